@@ -1,0 +1,1 @@
+namespace Knockabout.Bench; static class Program { static void Main() { } }

@@ -1,0 +1,1 @@
+namespace Knockabout; static class Program { static void Main() { } }
