@@ -1,0 +1,43 @@
+namespace Knockabout.Engine.Scenes;
+
+/// <summary>All times of the game. The loop drives it, so a test or a scripted run decides how fast it passes.</summary>
+public static class Clock
+{
+    public const float Step = 0.02f;
+
+    const double StepExactly = 0.02;
+
+    static DateTime wallAtStart = DateTime.Now;
+
+    /// <summary>Seconds that this tick lasts in the game; follows <see cref="TimeScale"/>.</summary>
+    public static float FrameTime => Step * TimeScale;
+
+    /// <summary>Seconds of the game; stands still while the game is paused.</summary>
+    public static double Time { get; private set; }
+
+    /// <summary>Seconds since the program started, whatever the game does.</summary>
+    public static double RealTime { get; private set; }
+
+    public static float TimeScale { get; set; } = 1;
+
+    public static long Frame { get; private set; }
+
+    /// <summary>The wall clock. It moves with the ticks, so that a season can be played through in a minute.</summary>
+    public static DateTime Now => wallAtStart.AddSeconds(RealTime);
+
+    internal static void Advance()
+    {
+        Frame++;
+        Time += StepExactly * TimeScale;
+        RealTime += StepExactly;
+    }
+
+    /// <summary>Lets real time pass without a tick, after the window was too slow to play them all.</summary>
+    public static void Skip(double seconds) => RealTime += seconds;
+
+    public static void Reset(DateTime? now = null)
+    {
+        (Time, RealTime, Frame, TimeScale) = (0, 0, 0, 1);
+        wallAtStart = now ?? DateTime.Now;
+    }
+}

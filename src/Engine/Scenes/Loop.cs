@@ -1,0 +1,87 @@
+namespace Knockabout.Engine.Scenes;
+
+/// <summary>The game's heartbeat: one tick is one physics step and one frame of the game.</summary>
+public static class Loop
+{
+    static readonly List<Action>[] hooks = [.. Enum.GetValues<Phase>().Select(_ => new List<Action>())];
+
+    /// <summary>Tests let a failing callback fail them; the game logs it and goes on.</summary>
+    public static bool IsStrict { get; set; }
+
+    public static bool IsTicking { get; private set; }
+
+    /// <summary>Adds a step to a phase, behind the components' own callbacks, until the handle is disposed.</summary>
+    public static IDisposable Add(Phase phase, Action step)
+    {
+        hooks[(int)phase].Add(step);
+        return new Hook(phase, step);
+    }
+
+    /// <summary>Plays that many seconds without waiting for the wall clock.</summary>
+    public static void Run(double seconds)
+    {
+        for (int left = (int)Math.Round(seconds / Clock.Step); left > 0; left--) Tick();
+    }
+
+    public static void Tick()
+    {
+        IsTicking = true;
+        Clock.Advance();
+        Smoothing.Remember();
+        Play(Phase.Input);
+        Play(Phase.BeforeUpdate);
+        Callbacks.Start();
+        Callbacks.Updates.Call();
+        Play(Phase.Update);
+        RoutineRunner.Step(Segment.Frame);
+        Play(Phase.Routines);
+        Callbacks.LateUpdates.Call();
+        Play(Phase.LateUpdate);
+        Play(Phase.Messages);
+        Graveyard.Bury();
+        SceneTree.ChangeScenes();
+        Play(Phase.Destroy);
+        Callbacks.Start();
+        Callbacks.PhysicsSteps.Call();
+        RoutineRunner.Step(Segment.Physics);
+        Play(Phase.PhysicsStep);
+        Play(Phase.Solve);
+        Play(Phase.Contacts);
+        RoutineRunner.Step(Segment.End);
+        Play(Phase.End);
+        IsTicking = false;
+    }
+
+    /// <summary>Forgets every object, routine and clock, as a fresh start does. Steps that were added stay.</summary>
+    public static void Reset(DateTime? now = null)
+    {
+        IsTicking = false;
+        SceneTree.Clear();
+        RoutineRunner.Clear();
+        Clock.Reset(now);
+    }
+
+    /// <summary>Calls something of the game's, whose failure must not stop the rest of the tick.</summary>
+    public static void Guard(Action step)
+    {
+        try
+        {
+            step();
+        }
+        catch (Exception e) when (!IsStrict)
+        {
+            Log.ErrorOnce($"{step.Method.DeclaringType?.Name}.{step.Method.Name}: {e}");
+        }
+    }
+
+    static void Play(Phase phase)
+    {
+        var steps = hooks[(int)phase];
+        for (int i = 0; i < steps.Count; i++) Guard(steps[i]);
+    }
+
+    sealed class Hook(Phase phase, Action step) : IDisposable
+    {
+        public void Dispose() => hooks[(int)phase].Remove(step);
+    }
+}
