@@ -1,3 +1,5 @@
+using Knockabout.Engine.Input;
+
 namespace Knockabout.Engine.Scenes;
 
 /// <summary>The game's heartbeat: one tick is one physics step and one frame of the game.</summary>
@@ -28,6 +30,7 @@ public static class Loop
         IsTicking = true;
         Clock.Advance();
         Smoothing.Remember();
+        Devices.Deliver();
         Play(Phase.Input);
         Play(Phase.BeforeUpdate);
         Callbacks.Start();

@@ -1,0 +1,107 @@
+using System.Numerics;
+
+namespace Knockabout.Engine.Input;
+
+/// <summary>What keyboard, pointers and gamepads do in this tick, whoever moves them: a hand or a script.</summary>
+public static class Devices
+{
+    static readonly Queue<InputEvent> posted = new();
+    static readonly List<InputEvent> events = [];
+    static readonly HashSet<Key> keysDown = [];
+    static readonly HashSet<(int, PadButton)> buttonsDown = [];
+    static readonly Dictionary<(int, PadAxis), float> axes = [];
+    static readonly Dictionary<int, Vector2> pointersDown = [];
+
+    /// <summary>All events of this tick, in order.</summary>
+    public static IReadOnlyList<InputEvent> Events => events;
+
+    /// <summary>The size of the window's picture in pixels.</summary>
+    public static Vector2 ScreenSize { get; set; } = new(1920, 1080);
+
+    public static Vector2 MousePosition { get; private set; }
+
+    /// <summary>Fingers on the screen and the pressed mouse, by pointer number.</summary>
+    public static IReadOnlyDictionary<int, Vector2> PointersDown => pointersDown;
+
+    /// <summary>True once a gamepad was used later than the mouse: screens then show where the focus is.</summary>
+    public static bool IsPadInUse { get; private set; }
+
+    public static void Post(InputEvent next) => posted.Enqueue(next);
+
+    public static bool IsDown(Key key) => keysDown.Contains(key);
+
+    public static bool WasPressed(Key key) => events.Any(e => e is KeyEvent { IsDown: true } press && press.Key == key);
+
+    public static bool WasReleased(Key key) => events.Any(e => e is KeyEvent { IsDown: false } release && release.Key == key);
+
+    public static bool IsDown(PadButton button, int pad = 0) => buttonsDown.Contains((pad, button));
+
+    public static bool WasPressed(PadButton button, int pad = 0) =>
+        events.Any(e => e is PadButtonEvent { IsDown: true } press && press.Button == button && press.Pad == pad);
+
+    public static float Axis(PadAxis axis, int pad = 0) => axes.GetValueOrDefault((pad, axis));
+
+    /// <summary>Lets go of everything, as when the window loses the focus.</summary>
+    public static void ReleaseAll()
+    {
+        foreach (var key in keysDown) Post(new KeyEvent(key, false));
+        foreach (var (pad, button) in buttonsDown) Post(new PadButtonEvent(pad, button, false));
+        foreach (var (pad, axis) in axes.Keys) Post(new PadAxisEvent(pad, axis, 0));
+        foreach (var (pointer, position) in pointersDown) Post(new PointerEvent(pointer, PointerMove.Released, position));
+    }
+
+    /// <summary>
+    /// Hands over what was posted since the last tick. A press and its release never share a tick:
+    /// whoever asks for the state once a tick would miss the shortest taps.
+    /// </summary>
+    internal static void Deliver()
+    {
+        events.Clear();
+        while (posted.TryPeek(out var next) && !IsReleaseOfThisTick(next))
+        {
+            posted.Dequeue();
+            events.Add(next);
+            Note(next);
+        }
+    }
+
+    static bool IsReleaseOfThisTick(InputEvent next) => next switch
+    {
+        KeyEvent { IsDown: false } key => events.Contains(new KeyEvent(key.Key, true)),
+        PadButtonEvent { IsDown: false } button => events.Contains(button with { IsDown = true }),
+        PointerEvent { Move: PointerMove.Released } up =>
+            events.Any(e => e is PointerEvent { Move: PointerMove.Pressed } down && (down.Pointer, down.Button) == (up.Pointer, up.Button)),
+        _ => false,
+    };
+
+    static void Note(InputEvent next)
+    {
+        switch (next)
+        {
+            case KeyEvent key:
+                if (key.IsDown) keysDown.Add(key.Key);
+                else keysDown.Remove(key.Key);
+                break;
+            case PadButtonEvent button:
+                IsPadInUse = true;
+                if (button.IsDown) buttonsDown.Add((button.Pad, button.Button));
+                else buttonsDown.Remove((button.Pad, button.Button));
+                break;
+            case PadAxisEvent axis:
+                axes[(axis.Pad, axis.Axis)] = axis.Value;
+                break;
+            case PointerEvent pointer:
+                Note(pointer);
+                break;
+        }
+    }
+
+    static void Note(PointerEvent pointer)
+    {
+        if (pointer.Pointer == 0) MousePosition = pointer.Position;
+        if (pointer.Button != 0) return;
+        IsPadInUse = false;
+        if (pointer.Move == PointerMove.Released) pointersDown.Remove(pointer.Pointer);
+        else if (pointer.Move == PointerMove.Pressed || pointersDown.ContainsKey(pointer.Pointer)) pointersDown[pointer.Pointer] = pointer.Position;
+    }
+}
