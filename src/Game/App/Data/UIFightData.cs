@@ -1,0 +1,38 @@
+using Knockabout.Game.Match;
+
+namespace Knockabout.Game.App;
+
+/// <summary>The running or last match, as the screens need it.</summary>
+public static partial class UIFightData
+{
+    static readonly Dictionary<uint, (int ScoreGoal, float TimeThreshold)> groups = [];
+
+    /// <summary>What this process is in the match. Settled when the match starts; nothing else decides who simulates.</summary>
+    public static MatchRole Role { get; set; }
+
+    public static bool IsServerOrLocalGame => Role != MatchRole.Client;
+
+    public static bool IsLocalGameOrTutorial => Role == MatchRole.Hosted;
+
+    public static GameManager.GameType RecentGameType { get; set; }
+
+    public static GameManager.GameState GameState { get; set; }
+
+    public static int ScoreGoal { get; set; }
+
+    /// <summary>The player only watches.</summary>
+    public static bool IsAudience { get; set; }
+
+    /// <summary>2 won, 1 draw, 0 lost.</summary>
+    public static int BattleResult { get; set; }
+
+    /// <summary>The fight buttons take input.</summary>
+    public static bool IsButtonActive { get; set; }
+
+    public static void SetInfo(uint groupID, int score, float timeThreshold) => groups[groupID] = (score, timeThreshold);
+
+    public static int GetScoreGoal(uint groupID) => groups.GetValueOrDefault(groupID).ScoreGoal;
+
+    /// <summary>How many seconds a hit still counts towards a kill in that match.</summary>
+    public static float GetTimeThreshold(uint groupID) => groups.GetValueOrDefault(groupID).TimeThreshold;
+}
