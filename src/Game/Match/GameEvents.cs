@@ -1,6 +1,7 @@
 using System.Numerics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Game.Actor;
+using Knockabout.Game.Protocol;
 
 namespace Knockabout.Game.Match;
 
@@ -23,6 +24,7 @@ public static partial class GameEvents
     public static Action<uint>? onStartKickBall;
     public static Action<uint, string, int>? onPlayerBattleResult;                      // group, player, result
     public static Action<uint, string, int, float>? onSyncCombatTimeToPlayer;           // group, player, state, seconds left
+    public static Action<uint, GameReport>? onLocalBattleCompleteRequest;
     public static Action<uint>? onSendMessageSequenceID;
     public static Func<uint, bool>? AllPlayersAreOffLine;
     public static Func<uint, int>? GetTargetSessionGameState;
