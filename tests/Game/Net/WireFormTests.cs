@@ -4,7 +4,7 @@ using Knockabout.Game.Protocol;
 namespace Knockabout.Game.Tests.Net;
 
 /// <summary>The bytes that other programs send and expect.</summary>
-public class WireForm
+public class WireFormTests
 {
     public static TheoryData<IMessage, string> Examples => new()
     {
