@@ -1,0 +1,43 @@
+using Knockabout.Engine.Scenes;
+using Knockabout.Game.Actor;
+using Knockabout.Game.App;
+using Knockabout.Game.Match;
+
+namespace Knockabout.Game.Tests.Actor;
+
+/// <summary>A hosted match of group 1 with nobody in it yet. The player in front of the screen is called "me".</summary>
+public abstract class ActorTest : FreshGame
+{
+    protected ActorTest()
+    {
+        UIFightData.Role = MatchRole.Hosted;
+        UIFightData.SetInfo(1, 0, GameSettings.EFFECTIVE_KILL_TIME_THRESHOLD);
+        HumanData.SetCurrentPlayerGroupIDAndUID(1, "me", 1);
+    }
+
+    public override void Dispose()
+    {
+        HumanData.Clear();
+        StatusManager.ReadStatus(null);
+        UIFightData.Role = MatchRole.Client;
+        base.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    /// <summary>Everybody is a team of their own unless said otherwise.</summary>
+    protected static HumanActor Join(string uid, uint team = 0, GameManager.GameType game = GameManager.GameType.Life)
+    {
+        var actor = new HumanActor(1, uid, uid, 10009, team, (int)game);
+        HumanData.AddPlayerData(actor, 1);
+        return actor;
+    }
+
+    /// <summary>A character without a body: rules and statuses work, nothing moves.</summary>
+    protected static HumanController Enter(HumanActor actor)
+    {
+        var character = SceneTree.Create(actor._uniqueID).Add<HumanController>();
+        character.Initialize(actor);
+        character.ReportTransform();
+        return character;
+    }
+}
