@@ -1,0 +1,7 @@
+namespace Knockabout.Game.Core;
+
+/// <summary>A row of a design table.</summary>
+public interface IRow
+{
+    int ID { get; }
+}

@@ -1,0 +1,38 @@
+using Knockabout.Game.Protocol;
+
+namespace Knockabout.Game.Core;
+
+/// <summary>Looks of the puppets in party mode: which role they play and what they wear.</summary>
+public sealed class RobotFightStaticData : BaseStaticData<RobotFightStaticData, RobotFightData>
+{
+    public override string TableName => "RobotFightData";
+
+    public static RobotFightData? GetRobotFightData(int id) => Instance.ById(id);
+
+    public static PuppetSkinView? GetSkinView(int id) => GetRobotFightData(id) is { } robot
+        ? new PuppetSkinView
+        {
+            Body1 = robot.body1, Body2 = robot.body2, Costume1 = robot.costume1, Costume2 = robot.costume2,
+            Decoration1 = robot.decoration1, Decoration2 = robot.decoration2, Decoration3 = robot.decoration3, Tail = robot.tail,
+        }
+        : null;
+}
+
+public sealed class RobotFightData : IRow
+{
+    public int ID { get; init; }
+    public string BT = "";
+    public string propPool = "";
+    public int fightRole;
+    public int animation;
+    public int emoticon;
+    public int body1;
+    public int body2;
+    public int costume1;
+    public int costume2;
+    public int decoration1;
+    public int decoration2;
+    public int decoration3;
+    public int tail;
+    public int extra;
+}
