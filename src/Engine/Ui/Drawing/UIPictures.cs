@@ -1,0 +1,35 @@
+using System.Collections.Concurrent;
+using SkiaSharp;
+
+namespace Knockabout.Engine.Ui;
+
+/// <summary>
+/// Rendered portraits and things by path, such as heads/Rusk. A screen asks and shows a drawn icon meanwhile;
+/// whoever can render takes the order and delivers the pixels.
+/// </summary>
+public static class UIPictures
+{
+    static readonly ConcurrentDictionary<string, SKImage?> pictures = new();
+    static readonly ConcurrentQueue<string> orders = new();
+
+    /// <summary>Raised on the thread that delivers.</summary>
+    public static event Action<string> Arrived = _ => { };
+
+    /// <summary>Null until it has been delivered.</summary>
+    public static SKImage? Find(string path)
+    {
+        if (pictures.TryGetValue(path, out var picture)) return picture;
+        if (pictures.TryAdd(path, null)) orders.Enqueue(path);
+        return null;
+    }
+
+    /// <summary>The next picture that a screen waits for.</summary>
+    public static bool TryTakeOrder(out string path) => orders.TryDequeue(out path!);
+
+    /// <summary>Red, green, blue and alpha, one byte each, colours multiplied by alpha, rows from the top.</summary>
+    public static void Deliver(string path, int width, int height, ReadOnlySpan<byte> pixels)
+    {
+        pictures[path] = SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), pixels);
+        Arrived(path);
+    }
+}
