@@ -1,0 +1,64 @@
+using System.Numerics;
+
+namespace Knockabout.Engine.Drawing;
+
+/// <summary>How a thing takes part in the shadows.</summary>
+public enum Standing
+{
+    Moving,
+
+    /// <summary>Never moves, so its shadow is kept.</summary>
+    Still,
+
+    /// <summary>Too far away to throw a shadow on anything.</summary>
+    Far,
+}
+
+/// <summary>What one picture shows: meshes, the bones that place them, and effects. Its memory is used again for the next.</summary>
+public sealed class DrawList
+{
+    public readonly record struct Item(Mesh Mesh, int FirstBone, int BoneCount, Standing Standing);
+
+    /// <summary>An effect at one moment and place.</summary>
+    /// <param name="Time">Seconds since it began.</param>
+    /// <param name="Velocity">Speed of what carries it; trails lie along it.</param>
+    public readonly record struct Show(Effect Effect, Matrix4x4 Place, float Time, float Seed, Vector3 Velocity);
+
+    /// <summary>Three rows a bone, as the shader takes them.</summary>
+    public List<Vector4> BoneRows { get; } = [];
+    public List<Item> Items { get; } = [];
+    public List<Show> Shows { get; } = [];
+
+    /// <summary>Tells one set of still things from another.</summary>
+    public int StillSet { get; private set; }
+
+    public void Clear()
+    {
+        BoneRows.Clear();
+        Items.Clear();
+        Shows.Clear();
+        StillSet = 0;
+    }
+
+    public void Add(Mesh mesh, in Matrix4x4 place, Standing standing = Standing.Moving) => Add(standing, [place], mesh);
+
+    /// <param name="standing">Still things must not change their bones.</param>
+    public void Add(Standing standing, ReadOnlySpan<Matrix4x4> bones, params ReadOnlySpan<Mesh> meshes)
+    {
+        int first = BoneRows.Count / 3;
+        foreach (ref readonly var m in bones)
+        {
+            BoneRows.Add(new(m.M11, m.M21, m.M31, m.M41));
+            BoneRows.Add(new(m.M12, m.M22, m.M32, m.M42));
+            BoneRows.Add(new(m.M13, m.M23, m.M33, m.M43));
+        }
+        foreach (var mesh in meshes)
+        {
+            Items.Add(new(mesh, first, bones.Length, standing));
+            if (standing == Standing.Still) StillSet = HashCode.Combine(StillSet, mesh);
+        }
+    }
+
+    public void Add(Effect effect, in Matrix4x4 place, float time, float seed = 0, Vector3 velocity = default) =>
+        Shows.Add(new(effect, place, time, seed, velocity));
+}

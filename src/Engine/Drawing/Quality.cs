@@ -1,0 +1,34 @@
+namespace Knockabout.Engine.Drawing;
+
+/// <summary>How much work a frame is worth. Players choose between Low, Medium and High.</summary>
+public sealed record Quality
+{
+    /// <summary>For pictures that are looked at for long.</summary>
+    public static readonly Quality Picture = new();
+
+    public static readonly Quality High = new() { Side = 1, Samples = 4, Hair = 3, ShadowSize = 2048, ContactPart = 2, BlurTaps = 3 };
+    public static readonly Quality Medium = High with { Samples = 1, Hair = 0, ContactPart = 0, CoarsePuppets = true };
+    public static readonly Quality Low = Medium with { ShadowSize = 1024, Plain = true };
+
+    /// <summary>Wholly painted samples along each side of a pixel.</summary>
+    public int Side { get; init; } = 2;
+
+    /// <summary>Samples that smooth edges, 1 or 4; with a single one edges are blurred a little.</summary>
+    public int Samples { get; init; } = 1;
+
+    /// <summary>Layers of hair on plush.</summary>
+    public int Hair { get; init; } = 8;
+
+    public int ShadowSize { get; init; } = 4096;
+
+    /// <summary>Darkness where things touch is found for one pixel in this many along each side; 0 for none.</summary>
+    public int ContactPart { get; init; } = 1;
+
+    /// <summary>Steps to each side when the distance and halos are blurred.</summary>
+    public int BlurTaps { get; init; } = 6;
+
+    /// <summary>No grain, no soft shadows, and nothing after the first drawing but its tone.</summary>
+    public bool Plain { get; init; }
+
+    public bool CoarsePuppets { get; init; }
+}
