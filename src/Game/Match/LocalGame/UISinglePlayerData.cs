@@ -1,0 +1,144 @@
+using Knockabout.Engine;
+using Knockabout.Engine.Settings;
+using Knockabout.Game.Actor;
+using Knockabout.Game.App;
+using Knockabout.Game.Core;
+using Knockabout.Game.Net;
+using Knockabout.Game.Protocol;
+
+namespace Knockabout.Game.Match;
+
+/// <summary>Sets up the matches that run on this machine: ordered by the lobby, party mode against eleven robots, and practice.</summary>
+public static class UISinglePlayerData
+{
+    public const uint Group = 1;
+    public const string LOCAL_PRACTICE_NPC_UID = "LocalPractice";
+    public const string PartyPlayerUID = "QR00001";
+
+    const int PracticeRole = 10002, PracticeDummyRole = 10001, PracticeProp = 10100, UsualDance = 10001;
+    const string LevelKey = "Level";
+
+    /// <summary>What the party level gains or loses by the place in a match.</summary>
+    static readonly int[] scoreArray = [50, 25, 10, -5, -10, -15, -20, -20, -20, -20, -20, -20];
+
+    public static string mapID = "Map501";
+
+    /// <summary>A <see cref="GameManager.GameType"/>. Developers may set another before a party match starts.</summary>
+    public static int gameType = GameSettings.DEFAULT_GAMETYPE;
+
+    /// <summary>Whom the next match has, in the order in which they appear.</summary>
+    public static readonly List<GameMultiSesssionModel.VerifyPlayer> verifyPlayers = [];
+
+    /// <summary>The lobby's order for the match being played; none in party mode and practice.</summary>
+    public static LocalBattleNotify? BattleNotify { get; private set; }
+
+    /// <summary>How the party player looks.</summary>
+    public static RoleBattleInitView PlayerInitView { get; set; } = new() { Account = PartyPlayerUID, RoleName = PartyPlayerUID, PuppetId = PracticeRole };
+
+    /// <summary>Flags of the party robots, by account.</summary>
+    public static Dictionary<string, string> PlayerFlagDic { get; } = [];
+
+    /// <summary>The last match on this machine from the first place to the last, kept after its players are gone.</summary>
+    public static List<HumanActor.MatchScore> ScoreList { get; private set; } = [];
+
+    public static bool IsGameOver => ScoreList.Count > 0;
+
+    public static int localPracticePlayerCharacterID, localPracticePropID, localPracticeNPCCharacterID;
+    public static bool localPracticeRunAI;
+
+    public static int Level
+    {
+        get => Preferences.GetInt(LevelKey, 100);
+        set => Preferences.Set(LevelKey, value);
+    }
+
+    /// <summary>A match against robots that the lobby ordered.</summary>
+    public static void InitVerifyPlayers(LocalBattleNotify message)
+    {
+        Clear((int)GameManager.GameType.TeamLife);
+        BattleNotify = message;
+        if (SceneStaticData.GetSceneByID(message.SceneId) is not { } scene)
+        {
+            Log.Error($"can't find scene, id is {message.SceneId}");
+            return;
+        }
+        mapID = scene.mapID;
+        foreach (var player in message.Players)
+            verifyPlayers.Add(new(player.Account, (uint)player.Camp, player.PuppetId, player.RoleName, player.ActionId, player.HappyTiger));
+    }
+
+    /// <summary>The player has chosen a puppet, and plays in person from here on.</summary>
+    public static void ResetSelf(string account)
+    {
+        int place = verifyPlayers.FindIndex(p => p.UID == account);
+        if (place < 0) return;
+        int role = UICommonData.CharacterID;
+        verifyPlayers[place] = verifyPlayers[place] with { characterID = role, aiStage = 0 };
+        foreach (var player in BattleNotify?.Players ?? [])
+            if (player.Account == account) player.PuppetId = role;
+        BecomeLocalPlayer(account, verifyPlayers[place].teamID, role);
+    }
+
+    public static void InitVerifyPlayersForLocalPractice(string account, string playerName, string dummyName)
+    {
+        Clear((int)GameManager.GameType.LocalPractice);
+        (localPracticePlayerCharacterID, localPracticePropID, localPracticeNPCCharacterID) = (PracticeRole, PracticeProp, PracticeDummyRole);
+        localPracticeRunAI = false;
+        verifyPlayers.Add(new(account, 1, PracticeRole, playerName, UsualDance, aiStage: 0));
+        verifyPlayers.Add(new(LOCAL_PRACTICE_NPC_UID, 2, PracticeDummyRole, dummyName, UsualDance, aiStage: 1));
+        BecomeLocalPlayer(account, 1, PracticeRole);
+    }
+
+    /// <summary>A party match: the player and eleven robots, each alone.</summary>
+    public static void InitPlayers()
+    {
+        Clear(gameType);
+        var me = PlayerInitView;
+        Enter(me, team: 1, UsualDance, aiStage: 0);
+        BecomeLocalPlayer(me.Account, 1, me.PuppetId);
+
+        uint team = 2;
+        foreach (var robot in PartyRobotStaticData.GetRandomPartyRobot(NetworkConstSettings.MAX_NUMBER_PLAYERS - 1, Chance.Source))
+        {
+            var look = Chance.Pick(RobotFightStaticData.Instance.Data);
+            var account = $"QR0000{team}";
+            Enter(new RoleBattleInitView
+            {
+                Account = account, RoleName = robot.robotName, PuppetId = look.fightRole, SkinView = RobotFightStaticData.GetSkinView(look.ID),
+            }, team++, look.animation, aiStage: 1);
+            PlayerFlagDic[account] = robot.country;
+        }
+    }
+
+    /// <summary>Keeps the places of a match that is over, since its players leave with it.</summary>
+    public static void KeepRanking() => ScoreList = [.. HumanData.GetPlayers(Group).Select(a => a.GetMatchScore()).OrderBy(s => s.deathRank)];
+
+    /// <summary>Counts the last match towards the party level.</summary>
+    public static void CalculateLevel()
+    {
+        int place = ScoreList.FindIndex(s => s.playerUID == HumanData.currentPlayerUID);
+        if (place >= 0 && place < scoreArray.Length) Level += scoreArray[place];
+    }
+
+    static void Clear(int type)
+    {
+        gameType = type;
+        BattleNotify = null;
+        ScoreList = [];
+        verifyPlayers.Clear();
+        PlayerFlagDic.Clear();
+        UIFightPrepareData.Players.Clear();
+    }
+
+    static void Enter(RoleBattleInitView player, uint team, int dance, int aiStage)
+    {
+        verifyPlayers.Add(new(player.Account, team, player.PuppetId, player.RoleName, dance, aiStage));
+        UIFightPrepareData.Players.Add(player);
+    }
+
+    static void BecomeLocalPlayer(string account, uint team, int role)
+    {
+        HumanData.SetCurrentPlayerGroupIDAndUID(Group, account, team);
+        HumanData.currentCharactorID = UICommonData.CharacterID = role;
+    }
+}
