@@ -1,0 +1,41 @@
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Engine.Sound;
+
+/// <summary>Everything that the game asks of sound. Names of events are those of content/Sounds; a machine without a sound card stays silent.</summary>
+public static class Audio
+{
+    static readonly MixingDesk desk = new();
+    static bool isHeard;
+
+    /// <summary>Tells every event's name, also on a silent machine.</summary>
+    public static event Action<string>? Posted;
+
+    /// <summary>For the one who has a sound card: hands out the desk from which its thread takes the sound.</summary>
+    public static MixingDesk Open()
+    {
+        if (!isHeard) Loop.Add(Phase.LateUpdate, () => desk.Place(SoundListener.Current));
+        isHeard = true;
+        return desk;
+    }
+
+    /// <summary>Starts or stops what the name stands for, on an object if it comes from somewhere.</summary>
+    public static void Post(string name, SceneObject? owner = null)
+    {
+        Posted?.Invoke(name);
+        if (Assets.Assets.Load<Cue>("Sounds/" + name) is not { } cue || !isHeard) return;
+
+        if (cue.Stops) desk.Stop(cue.Recording, owner);
+        else desk.Add(cue, owner);
+    }
+
+    public static void StopAll() => desk.StopAll();
+
+    /// <summary>Sets a fader, from 0 to 100, for the whole game.</summary>
+    public static void SetParameter(string name, float value) => desk.Set(name, value);
+
+    /// <summary>Holds every sound where it is, until <see cref="Wake"/>.</summary>
+    public static void Suspend() => desk.IsSuspended = true;
+
+    public static void Wake() => desk.IsSuspended = false;
+}

@@ -1,0 +1,51 @@
+using System.Security.Cryptography;
+using System.Text;
+using Knockabout.Engine;
+using Knockabout.Engine.Assets;
+using Knockabout.Engine.Settings;
+using Knockabout.Engine.Sound;
+
+namespace Knockabout.Toybox.Sounds;
+
+/// <summary>Keeps finished sounds as files. Changed recipes or changed code begin a new folder.</summary>
+static class SoundCache
+{
+    static readonly Lazy<string> folder = new(Open);
+
+    public static Samples Get(string name, Func<Samples> make)
+    {
+        string file = Path.Combine(folder.Value, name + ".wav");
+        try
+        {
+            if (File.Exists(file)) return Wav.Unpack(File.ReadAllBytes(file));
+            var samples = make();
+            Keep(file, Wav.Pack(samples));
+            return samples;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.ErrorOnce($"Sounds can't be kept in {folder.Value}: {e.Message}");
+            return make();
+        }
+    }
+
+    /// <summary>Nobody ever finds half a file.</summary>
+    static void Keep(string file, byte[] bytes)
+    {
+        string aside = $"{file}.{Environment.ProcessId}";
+        File.WriteAllBytes(aside, bytes);
+        File.Move(aside, file, overwrite: true);
+    }
+
+    static string Open()
+    {
+        string texts = string.Concat(Assets.Below("Sounds").Select(path => Assets.Text(path)));
+        string version = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(typeof(SoundCache).Module.ModuleVersionId + texts)))[..16];
+        string all = Path.Combine(Folders.Cache, "sounds"), current = Path.Combine(all, version);
+        if (Directory.Exists(current)) return current;
+
+        if (Directory.Exists(all)) Directory.Delete(all, recursive: true);
+        Directory.CreateDirectory(current);
+        return current;
+    }
+}

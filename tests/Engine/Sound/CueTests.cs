@@ -1,0 +1,50 @@
+using Knockabout.Engine.Sound;
+using Knockabout.Toybox.Sounds;
+
+namespace Knockabout.Engine.Tests.Sound;
+
+public class CueTests : FreshGame
+{
+    public CueTests() => CueBook.Register();
+
+    [Theory]
+    [InlineData("Play_Punch_1P", "Play_Punch", "PLAYER1", false)]
+    [InlineData("Play_Punch_3P", "Play_Punch", "PLAYER3", false)]
+    [InlineData("Stop_HammerUse_1P", "Play_HammerUse", "PLAYER1", true)]
+    [InlineData("STOP_BOMBUSE_1P_1P", "Play_Fuse", "PLAYER1", true)]
+    [InlineData("Play_UI_Click_Return", "Play_UI_Click_Close", "PLAYER1", false)]
+    [InlineData("Stop_UI_Main", "Play_UI_Main", "BGM_001_VOL", true)]
+    [InlineData("Play_Voice_Effort_fox", null, "", false)]
+    [InlineData("Voice_Effort_fox", "Voice_Effort_fox", "PLAYER1", false)]
+    public void Names_of_events_lead_to_recordings(string name, string? recording, string fader, bool stops)
+    {
+        var cue = Assets.Assets.Load<Cue>("Sounds/" + name);
+        Assert.Equal(recording, cue?.Recording.Name);
+        if (cue is not null) Assert.Equal((fader, stops), (cue.Fader, cue.Stops));
+    }
+
+    [Fact]
+    public void Every_recipe_can_be_heard_and_every_word_of_it_counts()
+    {
+        var faults = RecipeReader.Names("effects").AsParallel().SelectMany(name =>
+        {
+            var recipe = RecipeReader.Find("effects", name)!;
+            var samples = EffectMaker.Make(recipe, 0);
+            string[] silent = samples.Data.Max() > 300 ? [] : ["silence"];
+            return recipe.Unread.Except(["sound variants", "sound duck"]).Concat(silent).Select(fault => $"{name}: {fault}");
+        });
+        Assert.Empty(faults);
+    }
+
+    [Fact]
+    public void An_unknown_event_is_named_once()
+    {
+        var lines = new List<string>();
+        void Keep(string line, bool isError) => lines.Add(line);
+        Log.Written += Keep;
+        Audio.Post("Play_Moo");
+        Audio.Post("Play_Moo");
+        Log.Written -= Keep;
+        Assert.Contains("Play_Moo", Assert.Single(lines));
+    }
+}
