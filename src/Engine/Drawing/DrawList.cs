@@ -32,12 +32,26 @@ public sealed class DrawList
     /// <summary>Tells one set of still things from another.</summary>
     public int StillSet { get; private set; }
 
+    /// <summary>A picture that is kept waits for what is still being made; a frame leaves it out.</summary>
+    public bool Waits { get; set; }
+
+    /// <summary>Puppets with a third of the triangles, for slow machines.</summary>
+    public bool HasCoarsePuppets { get; set; }
+
     public void Clear()
     {
         BoneRows.Clear();
         Items.Clear();
         Shows.Clear();
         StillSet = 0;
+    }
+
+    /// <summary>Null while the mesh is being made, unless this picture waits for it.</summary>
+    public Mesh? Take(Model model) => Waits ? model.Mesh : model.Ready;
+
+    public void Add(Model model, in Matrix4x4 place)
+    {
+        if (Take(model) is { } mesh) Add(mesh, place);
     }
 
     public void Add(Mesh mesh, in Matrix4x4 place, Standing standing = Standing.Moving) => Add(standing, [place], mesh);

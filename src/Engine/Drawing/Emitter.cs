@@ -6,7 +6,7 @@ namespace Knockabout.Engine.Drawing;
 /// Particles of one shape. Everything about them follows from the time, so an effect can be drawn at any moment.
 /// Metres and seconds; the effect's own y is up, z ahead and x to its left, like everything from the toy box. Life 0 stays for ever.
 /// </summary>
-public sealed record Emitter(Lazy<Mesh> Shape, int Count, float Life)
+public sealed record Emitter(Model Shape, int Count, float Life)
 {
     /// <summary>Seconds until the last one starts.</summary>
     public float During { get; init; }

@@ -1,0 +1,16 @@
+namespace Knockabout.Engine.Drawing;
+
+/// <summary>A dressed puppet, ready to be seen in any pose.</summary>
+public interface IPuppet
+{
+    /// <summary>Begins to make all that it consists of.</summary>
+    void Prepare();
+
+    void AddTo(DrawList list, Pose pose, Mood mood = Mood.Normal);
+}
+
+/// <summary>Makes puppets; <c>Assets.Load&lt;IPuppetMaker&gt;("Puppets")</c> finds it.</summary>
+public interface IPuppetMaker
+{
+    IPuppet Make(PuppetLook look);
+}

@@ -1,0 +1,29 @@
+namespace Knockabout.Engine.Drawing;
+
+/// <summary>A mesh that a worker makes when it is first asked for.</summary>
+public class Model(Func<Mesh> make)
+{
+    readonly Lazy<Task<Mesh>> work = new(() => Task.Run(() => Make(make)));
+
+    /// <summary>Waits until it is made.</summary>
+    public Mesh Mesh => work.Value.Result;
+
+    /// <summary>Null while it is still being made.</summary>
+    public Mesh? Ready => work.Value is { IsCompleted: true } done ? done.Result : null;
+
+    /// <summary>Begins to make it, so that it is there when it is first seen.</summary>
+    public void Prepare() => _ = work.Value;
+
+    static Mesh Make(Func<Mesh> make)
+    {
+        try
+        {
+            return make();
+        }
+        catch (Exception e)
+        {
+            Log.Error($"A mesh can't be made: {e}");
+            return new Mesh([], []);
+        }
+    }
+}

@@ -1,0 +1,65 @@
+using System.Numerics;
+
+namespace Knockabout.Toybox.Arenas;
+
+/// <summary>An arena's meshes. Every piece hangs on a bone, so that one draw moves and places many.</summary>
+sealed class Scenery(IReadOnlyList<Piece> pieces, IReadOnlyList<Mover> movers, Vector4 shadowArea) : IScenery
+{
+    const int MostBones = 24, MostVertices = 60_000;
+
+    /// <param name="Movers">The number of each piece's mover, -1 for none.</param>
+    readonly record struct Batch(Mesh Mesh, Standing Standing, Matrix4x4[] Places, int[] Movers);
+
+    readonly Task<List<Batch>> work = Task.Run(() => Build(pieces, [.. movers], shadowArea));
+
+    public void AddTo(DrawList list, ReadOnlySpan<Matrix4x4> movers)
+    {
+        if (!list.Waits && !work.IsCompleted) return;
+        Span<Matrix4x4> bones = stackalloc Matrix4x4[MostBones];
+        foreach (var batch in work.Result)
+        {
+            for (int i = 0; i < batch.Places.Length; i++)
+                bones[i] = batch.Movers[i] < 0 ? batch.Places[i] : batch.Places[i] * movers[batch.Movers[i]];
+            list.Add(batch.Standing, bones[..batch.Places.Length], batch.Mesh);
+        }
+    }
+
+    static List<Batch> Build(IReadOnlyList<Piece> pieces, List<Mover> movers, Vector4 shadowArea)
+    {
+        var made = new Dictionary<string, MeshBuilder>();
+        var batches = new List<Batch>();
+        var inBatch = new List<Piece>();
+        var mesh = new MeshBuilder();
+        Standing standing = default;
+        foreach (var piece in pieces.OrderBy(p => StandingOf(p, shadowArea)))
+        {
+            var looks = PieceBook.Looks(piece.Element);
+            if (!made.TryGetValue(looks, out var form)) made[looks] = form = Workshop.Make(piece.Element);
+            if (form.Triangles == 0) continue;
+            if (inBatch.Count == MostBones || mesh.Vertices + form.Vertices > MostVertices || standing != StandingOf(piece, shadowArea)) Finish();
+            standing = StandingOf(piece, shadowArea);
+            mesh.Add(form, inBatch.Count);
+            inBatch.Add(piece);
+        }
+        Finish();
+        return batches;
+
+        void Finish()
+        {
+            if (inBatch.Count > 0)
+                batches.Add(new(mesh.BuildScenery(), standing, [.. inBatch.Select(p => p.Place)], [.. inBatch.Select(p => p.Mover is null ? -1 : movers.IndexOf(p.Mover))]));
+            mesh = new();
+            inBatch.Clear();
+        }
+    }
+
+    static Standing StandingOf(Piece piece, Vector4 shadowArea) =>
+        piece.Mover is not null ? Standing.Moving
+        : Vector3.Distance(piece.Place.Translation, shadowArea.AsVector3()) > shadowArea.W * 1.6f ? Standing.Far
+        : Standing.Still;
+}
+
+sealed class SceneryMaker : ISceneryMaker
+{
+    public IScenery Make(IReadOnlyList<Piece> pieces, IReadOnlyList<Mover> movers, Vector4 shadowArea) => new Scenery(pieces, movers, shadowArea);
+}

@@ -1,0 +1,17 @@
+namespace Knockabout.Toybox.Props;
+
+/// <summary>All props, in the order of the toy shop's shelves.</summary>
+public static class AllProps
+{
+    public static readonly Prop[] All =
+    [
+        Bombs.Bomb, Bombs.StickyBomb, Bombs.ConfusionBomb, Bombs.Cushion, Bombs.BananaPeel, Bombs.BeeHive,
+        Guns.FreezeGun, Guns.GloveGun, Guns.ArcGun, Guns.PlungerLauncher, Guns.SmallLauncher, Guns.BigLauncher,
+        Handy.Hammer, Handy.Pan, Handy.Shield, Handy.Fish, Handy.Cake, Handy.Duck, Handy.Balloon, Handy.PawBall,
+        Wear.StickyHat, Wear.JetPack, Wear.SpringShoe, Wear.Bike, Wear.AirBag, Wear.GrowBottle, Wear.ShrinkBottle,
+        Boxes.Surprise, .. Boxes.Power, Boxes.SmallChest, Boxes.MediumChest, Boxes.BigChest
+    ];
+
+    public static Prop Find(string name) =>
+        Array.Find(All, prop => prop.Name == name) ?? throw new KeyNotFoundException($"No prop is called {name}.");
+}

@@ -1,0 +1,78 @@
+using System.Numerics;
+using static Knockabout.Engine.Scenes.Place;
+
+namespace Knockabout.Toybox.Puppets;
+
+/// <summary>A dressed puppet: its parts may come from different species.</summary>
+sealed class Puppet : IPuppet
+{
+    readonly record struct Hung(Model Body, Bone Bone, Matrix4x4 Place);
+
+    readonly Parts fine, coarse;
+    readonly Hung[] things;
+
+    public Puppet(PuppetLook look)
+    {
+        var fur = Fur.Find(NameOf(look.Fur));
+        var head = look.Head == "" ? fur.Head : Cast.Find(NameOf(look.Head));
+        var worn = look.Things.Select(thing => (thing, Body: Things.Find(thing.Path))).ToArray();
+        bool hasHat = worn.Any(w => w.Body.Slot == Slot.Hat);
+        fine = new Parts(look, fur, head, hasHat, isCoarse: false);
+        coarse = new Parts(look, fur, head, hasHat, isCoarse: true);
+        things = [.. worn.Select(w => Hang(w.thing, w.Body, w.Body.Slot == Slot.Back ? fur.Upper : head))];
+    }
+
+    public void Prepare()
+    {
+        fine.Prepare();
+        foreach (var thing in things) thing.Body.Prepare();
+    }
+
+    public void AddTo(DrawList list, Pose pose, Mood mood)
+    {
+        if (!(list.HasCoarsePuppets ? coarse : fine).AddTo(list, pose, mood)) return;
+        foreach (var thing in things) list.Add(thing.Body, thing.Place * pose.FromRest(thing.Bone));
+    }
+
+    internal static string NameOf(string path) => path[(path.LastIndexOf('/') + 1)..];
+
+    static Hung Hang(WornThing worn, Thing thing, Species wearer)
+    {
+        if (worn.Place is { } place) return new(thing.Body, worn.Bone, place * Matrix4x4.CreateTranslation(Rig.Of(worn.Bone).Centre));
+        var fit = AcrossX(Fitting.Of(thing, wearer).Matrix);
+        if (thing.Slot is Slot.Hand or Slot.Foot && !worn.IsLeft) fit.M41 = -fit.M41;
+        return new(thing.Body, Fitting.BoneOf(thing.Slot, worn.IsLeft), fit);
+    }
+
+    /// <summary>The skinned meshes at one fineness.</summary>
+    sealed class Parts
+    {
+        readonly Model lower, upper, head;
+        readonly Model[] faces;
+
+        public Parts(PuppetLook look, Fur fur, Species face, bool hasHat, bool isCoarse)
+        {
+            bool isHeadDyed = fur.IsDyed && face == fur.Head;
+            lower = Wardrobe.Bottom(fur.Lower, look.Bottom == "" ? fur.Lower.Name : NameOf(look.Bottom), fur.IsDyed, isCoarse);
+            upper = Wardrobe.Top(fur.Upper, look.Top == "" ? fur.Upper.Name : NameOf(look.Top), fur.IsDyed, isCoarse);
+            head = Wardrobe.Head(face, hasHat, isHeadDyed, isCoarse);
+            faces = [.. Enum.GetValues<Mood>().Select(mood => Wardrobe.Face(face, mood, isHeadDyed, isCoarse))];
+        }
+
+        public void Prepare()
+        {
+            foreach (var part in faces.Prepend(lower).Prepend(upper).Prepend(head)) part.Prepare();
+        }
+
+        /// <summary>Appears whole or, while something is still being made, not at all. A face that isn't there yet leaves the usual one on.</summary>
+        public bool AddTo(DrawList list, Pose pose, Mood mood)
+        {
+            var face = list.Take(faces[(int)mood]) ?? list.Take(faces[0]);
+            if (list.Take(lower) is not { } below || list.Take(upper) is not { } above || list.Take(head) is not { } top || face is null) return false;
+            Span<Matrix4x4> bones = stackalloc Matrix4x4[Rig.Count];
+            pose.FillSkinBones(bones);
+            list.Add(Standing.Moving, bones, below, above, top, face);
+            return true;
+        }
+    }
+}

@@ -1,0 +1,30 @@
+using Knockabout.Toybox.Arenas;
+using Knockabout.Toybox.Effects;
+using Knockabout.Toybox.Props;
+using Knockabout.Toybox.Puppets;
+using AssetFiles = Knockabout.Engine.Assets.Assets;
+
+namespace Knockabout.Toybox;
+
+/// <summary>
+/// Every asset path that the toy box answers. Tables and templates name things by them:
+/// <list type="bullet">
+/// <item><c>Puppets</c>: the maker of puppets. A <see cref="PuppetLook"/> names their parts: <c>Puppets/Heads/</c> and <c>Puppets/Fur/</c>
+/// with a puppet's name, <c>Puppets/Tops/</c> and <c>Puppets/Bottoms/</c> with a puppet's or an outfit's, <c>Puppets/Things/</c>.</item>
+/// <item><c>props/</c>: props as a <see cref="Toy"/>, such as props/bomb. Puppets wear them by the same path.</item>
+/// <item><c>Effects/</c>: particles as an <see cref="Effect"/>, by the names in <see cref="AllEffects"/>.</item>
+/// <item><c>Arenas</c>: the maker of arenas' looks.</item>
+/// </list>
+/// </summary>
+public static class Toys
+{
+    public static void Register()
+    {
+        AssetFiles.Register<IPuppetMaker>("Puppets", _ => new PuppetMaker());
+        AssetFiles.Register<Toy>("props/", path => AllProps.Find(Last(path)).Finish());
+        AssetFiles.Register<Effect>("Effects/", path => AllEffects.Find(Last(path)));
+        AssetFiles.Register<ISceneryMaker>("Arenas", _ => new SceneryMaker());
+    }
+
+    static string Last(string path) => path[(path.LastIndexOf('/') + 1)..];
+}
