@@ -23,7 +23,15 @@ public static class LobbyMessages
     static readonly Dictionary<string, MessageParser> Parsers = Files.SelectMany(file => file.MessageTypes)
         .ToDictionary(type => type.Name, type => type.Parser.WithDiscardUnknownFields(true));
 
-    public static IReadOnlyCollection<string> Names => Parsers.Keys;
+    static readonly Dictionary<string, MessageDescriptor> Types = Files.SelectMany(file => file.MessageTypes).ToDictionary(type => type.Name);
 
-    public static MessageParser? ParserOf(string name) => Parsers.GetValueOrDefault(name);
+    public static IReadOnlyCollection<string> Names => Types.Keys;
+
+    /// <summary>Null for a name that is not ours; fails on data that make no sense.</summary>
+    public static IMessage? Read(string name, ReadOnlySpan<byte> data)
+    {
+        if (!Parsers.TryGetValue(name, out var parser)) return null;
+        if (data.Length > 0) WireCheck.Check(Types[name], data);
+        return parser.ParseFrom(data);
+    }
 }

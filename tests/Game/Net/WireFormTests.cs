@@ -85,6 +85,14 @@ public class WireFormTests
     public void What_others_may_send_is_read(string name, string received, string kept) =>
         Assert.Equal(kept.Replace(" ", ""), Convert.ToHexString(Read(name, received).ToByteArray()));
 
+    [Theory]
+    [InlineData("0E 01")]  // kinds of field that don't exist
+    [InlineData("12 02 0F 01")]
+    [InlineData("12 05 0A")]  // longer than the message
+    [InlineData("08 FF FF FF FF FF FF FF FF FF FF 01")]
+    [InlineData("12 04 12 02 0A FF")]
+    public void Nonsense_is_refused(string hex) => Assert.ThrowsAny<Exception>(() => Read("CreateTeamResponse", hex));
+
     [Fact]
     public void Every_message_can_travel()
     {
@@ -94,5 +102,5 @@ public class WireFormTests
     }
 
     static IMessage Read(string name, string hex) =>
-        LobbyMessages.ParserOf(name)!.ParseFrom(Convert.FromHexString(hex.Replace(" ", "")));
+        LobbyMessages.Read(name, Convert.FromHexString(hex.Replace(" ", "")))!;
 }

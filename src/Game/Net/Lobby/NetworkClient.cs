@@ -1,0 +1,76 @@
+using Google.Protobuf;
+using Knockabout.Engine;
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Game.Net;
+
+/// <summary>
+/// One player's connection to the lobby. Any number of them can live side by side; whoever owns one pumps it each tick.
+/// Socket threads only decode and queue: listeners run inside the pump.
+/// </summary>
+public sealed partial class NetworkClient : ConnectListener
+{
+    const int ReceiveInterval = 200;
+    const int PingInterval = 8000;
+
+    static readonly byte[] pingFrame = LobbyFrames.Wrap(nameof(Ping), new Ping());
+
+    readonly Lock gate = new();
+    readonly List<NetError> errors = [];
+    NCClient? client;
+    volatile bool isReady;
+
+    /// <summary>Asks the owner for another connection, after an error.</summary>
+    public Action? ConnectionLost { get; set; }
+
+    /// <summary>Gets the time from the last keep-alive to its answer, in milliseconds, on a socket thread.</summary>
+    public Action<int>? DelayMeasured { get; set; }
+
+    public bool ClientReady => isReady;
+
+    public DateTime LastGetMessageDateTime { get; set; } = Clock.Now;
+
+    public DateTime PingSendTime { get; private set; } = Clock.Now;
+
+    public void StartClient(string ip, int port)
+    {
+        Log.Info($"StartClient:{ip}:{port}");
+        SocketLog.IsOpen = false;
+        LastGetMessageDateTime = PingSendTime = Clock.Now;
+        client = new NCClient { Pinged = () => PingSendTime = Clock.Now };
+        client.SetPingData(pingFrame);
+        client.Connect(ip, port, this, ReceiveInterval, PingInterval);
+    }
+
+    public void CloseClient()
+    {
+        isReady = false;
+        client?.Close();
+        client = null;
+    }
+
+    public int GetErrorCount()
+    {
+        lock (gate) return errors.Count;
+    }
+
+    public void ClearError()
+    {
+        lock (gate) errors.Clear();
+    }
+
+    /// <summary>Reports the first error; one new connection answers them all.</summary>
+    public void PrintError()
+    {
+        if (Take(errors) is not [var first, ..]) return;
+        Log.Error(first.ErrorLog());
+        ConnectionLost?.Invoke();
+    }
+
+    void ConnectListener.OnConnectSuccess(SocketType type) => isReady = true;
+
+    void ConnectListener.OnError(Exception e, SocketError errorCode, SocketType type)
+    {
+        lock (gate) errors.Add(new NetError(errorCode, e.Message));
+    }
+}
