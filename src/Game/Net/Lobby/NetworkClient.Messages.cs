@@ -65,7 +65,6 @@ partial class NetworkClient
     /// <summary>Calls the listeners of everything that has arrived, in order.</summary>
     public void ExcuteMessages()
     {
-        client?.AwaitArrivals();
         foreach (var (listener, message) in Take(arrived)) Call(listener, message);
         foreach (var name in Take(sentNames)) OnSendSyncMessage?.Invoke(name);
         foreach (var name in Take(answeredNames)) OnGetSyncMessage?.Invoke(name);

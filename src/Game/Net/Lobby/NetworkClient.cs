@@ -20,8 +20,8 @@ public sealed partial class NetworkClient : ConnectListener
     NCClient? client;
     volatile bool isReady;
 
-    /// <summary>Asks the owner for another connection, after an error.</summary>
-    public Action? ConnectionLost { get; set; }
+    /// <summary>Called in the pump after an error; the owner makes another connection.</summary>
+    public Action<NetError>? ConnectionLost { get; set; }
 
     /// <summary>Gets the time from the last keep-alive to its answer, in milliseconds, on a socket thread.</summary>
     public Action<int>? DelayMeasured { get; set; }
@@ -49,6 +49,9 @@ public sealed partial class NetworkClient : ConnectListener
         client = null;
     }
 
+    /// <summary>Lets the tick wait for what a lobby in this very process has sent.</summary>
+    public void AwaitArrivals() => client?.AwaitArrivals();
+
     public int GetErrorCount()
     {
         lock (gate) return errors.Count;
@@ -64,7 +67,7 @@ public sealed partial class NetworkClient : ConnectListener
     {
         if (Take(errors) is not [var first, ..]) return;
         Log.Error(first.ErrorLog());
-        ConnectionLost?.Invoke();
+        ConnectionLost?.Invoke(first);
     }
 
     void ConnectListener.OnConnectSuccess(SocketType type) => isReady = true;

@@ -11,13 +11,13 @@ namespace Knockabout.Game.Net;
 /// </summary>
 public sealed class LocalLine
 {
-    static readonly TimeSpan longestWait = TimeSpan.FromSeconds(0.25);
+    static readonly TimeSpan longestWait = TimeSpan.FromSeconds(1);
     static readonly ConcurrentDictionary<int, bool> servedPorts = [];
     static readonly ConcurrentDictionary<int, LocalLine> lines = [];
 
     readonly int clientPort;
     readonly int serverPort;
-    volatile bool isAccepted, isOpen, isCut;
+    volatile bool isAccepted, isOpen, isClosedByClient, isClosedByServer;
     double restEnd;
     long toServer, toClient;
 
@@ -27,7 +27,11 @@ public sealed class LocalLine
 
     public static void StopServing(int port) => servedPorts.TryRemove(port, out _);
 
-    public static bool IsServed(string host, int port) => servedPorts.ContainsKey(port) && (host is "127.0.0.1" or "localhost");
+    /// <summary>Lets a tick wait for a web server in this very process.</summary>
+    public static void AwaitAnswer(Uri address, Task answer)
+    {
+        if (address.IsLoopback && servedPorts.ContainsKey(address.Port)) answer.Wait(longestWait);
+    }
 
     /// <summary>Before connecting: gives the socket its port, by which the server finds the line.</summary>
     internal static LocalLine? Begin(TcpSocket socket, IPAddress address, int port)
@@ -49,12 +53,12 @@ public sealed class LocalLine
     public static void AwaitClients(int port)
     {
         foreach (var (_, line) in lines)
-            if (line.serverPort == port) Await(() => line.isCut || line.isAccepted && Interlocked.Read(ref line.toServer) == 0);
+            if (line.serverPort == port) Await(() => line.isClosedByServer || line is { isAccepted: true, isClosedByClient: false } && Interlocked.Read(ref line.toServer) == 0);
     }
 
     /// <summary>Waits until everything that the server sent is there, unless the client makes a pause anyway.</summary>
     internal void AwaitServer() =>
-        Await(() => isCut || Clock.RealTime < Volatile.Read(ref restEnd) || isOpen && Interlocked.Read(ref toClient) == 0);
+        Await(() => isClosedByClient || Clock.RealTime < Volatile.Read(ref restEnd) || isOpen && !isClosedByServer && Interlocked.Read(ref toClient) == 0);
 
     /// <summary>The client reads nothing for that long, on the loop's clock.</summary>
     internal void Rest(int milliseconds)
@@ -67,10 +71,12 @@ public sealed class LocalLine
 
     internal void Arrived(bool atServer, int count) => Interlocked.Add(ref atServer ? ref toServer : ref toClient, -count);
 
-    internal void Cut()
+    /// <summary>The other end still has to notice.</summary>
+    internal void Close(bool byServer)
     {
-        isCut = true;
-        lines.TryRemove(new(clientPort, this));
+        if (byServer) isClosedByServer = true;
+        else isClosedByClient = true;
+        if (isClosedByClient && (isClosedByServer || !isAccepted)) lines.TryRemove(new(clientPort, this));
     }
 
     static void Await(Func<bool> condition)

@@ -1,37 +1,58 @@
+using System.Runtime.CompilerServices;
 using Knockabout.Engine.Scenes;
 
 namespace Knockabout.Game.Net;
 
-/// <summary>Lets work on other threads wait on the loop's clock, so that a scripted run keeps the same times at any speed.</summary>
-static class Pause
+/// <summary>
+/// Awaited, lets time pass on the loop's clock, so that a scripted run keeps the same times at any speed.
+/// What follows goes on inside the tick.
+/// </summary>
+public readonly struct Pause : INotifyCompletion
 {
     static readonly Lock gate = new();
-    static readonly PriorityQueue<TaskCompletionSource, double> waiting = new();
+    static readonly PriorityQueue<Action, double> waiting = new();
     static IDisposable? hook;
     static double lastRelease;
 
-    /// <summary>Must be called on the loop's own thread, before the first pause.</summary>
-    public static void FollowLoop() => hook ??= Loop.Add(Phase.Input, Release);
+    readonly double end;
 
-    public static Task For(int milliseconds)
+    Pause(double end) => this.end = end;
+
+    public bool IsCompleted => Clock.RealTime >= end;
+
+    public static Pause For(int milliseconds) => new(Clock.RealTime + milliseconds / 1000.0);
+
+    /// <summary>Must be called on the loop's own thread, before the first pause.</summary>
+    internal static void FollowLoop() => hook ??= Loop.Add(Phase.Input, Release);
+
+    public Pause GetAwaiter() => this;
+
+    public void GetResult() { }
+
+    public void OnCompleted(Action continuation)
     {
-        if (milliseconds <= 0) return Task.CompletedTask;
-        var over = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
-        lock (gate) waiting.Enqueue(over, Clock.RealTime + milliseconds / 1000.0);
-        return over.Task;
+        lock (gate) waiting.Enqueue(continuation, end);
     }
 
     static void Release()
     {
+        // After a restart of the clock nothing that waits would ever end.
+        bool hasRestarted = Clock.RealTime < lastRelease;
+        lastRelease = Clock.RealTime;
+        foreach (var next in TakeOver(hasRestarted)) next();
+    }
+
+    static List<Action> TakeOver(bool takesAll)
+    {
         lock (gate)
         {
-            bool hasRestarted = Clock.RealTime < lastRelease;
-            lastRelease = Clock.RealTime;
-            while (waiting.TryPeek(out var over, out double end) && (hasRestarted || end <= Clock.RealTime))
+            var over = new List<Action>();
+            while (waiting.TryPeek(out var next, out double end) && (takesAll || end <= Clock.RealTime))
             {
                 waiting.Dequeue();
-                over.SetResult();
+                over.Add(next);
             }
+            return over;
         }
     }
 }

@@ -25,7 +25,7 @@ partial class Socket
         catch (Exception e)
         {
             connected = false;
-            line?.Cut();
+            line?.Close(isServerEnd);
             listenner?.OpenFailedCallback(e, type);
             return;
         }
@@ -44,7 +44,7 @@ partial class Socket
             opening.Listen(backlog);
             if (listenner is { } told) await told.OpenCallback(type);
             var accepted = await opening.AcceptAsync();
-            if (listenner is { } served) Serve(served, accepted, 200);
+            if (listenner is { } served) Serve(served, accepted, receiveInterval: 200).Begin();
         }
         catch (Exception e)
         {
@@ -52,20 +52,27 @@ partial class Socket
         }
     }
 
-    /// <summary>Makes the server's end of a connection that a client has opened, and begins to receive.</summary>
+    /// <summary>The server's end of a connection that a client has opened. It hears nothing until <see cref="Begin"/>.</summary>
     public static Socket Serve(SocketListener listener, TcpSocket accepted, int receiveInterval)
     {
         SetUp(accepted);
-        var served = new Socket(listener, "", -1, SocketType.CLIENT, receiveInterval) { socket = accepted, connected = true, line = LocalLine.Accept(accepted), isServerEnd = true };
-        _ = served.Receive();
-        return served;
+        return new Socket(listener, "", -1, SocketType.CLIENT, receiveInterval)
+        {
+            socket = accepted,
+            line = LocalLine.Accept(accepted),
+            isServerEnd = true,
+            connected = true,
+        };
     }
+
+    public void Begin() => _ = Receive();
 
     static void SetUp(TcpSocket socket) => (socket.NoDelay, socket.SendTimeout) = (true, SendTimeout);
 
     async Task<IPAddress> Resolve()
     {
         var host = ip.Replace("http://", "", StringComparison.OrdinalIgnoreCase).Replace("https://", "", StringComparison.OrdinalIgnoreCase);
+        if (IPAddress.TryParse(host, out var address)) return address;
         var addresses = await Dns.GetHostAddressesAsync(host);
         return addresses.FirstOrDefault() ?? throw new IOException("ip address is null");
     }

@@ -6,7 +6,7 @@ partial class Socket
     const int LargestDelivery = 1 << 20;
 
     /// <summary>Waits on the loop's clock.</summary>
-    public Task Rest(int milliseconds)
+    public Pause Rest(int milliseconds)
     {
         if (!isServerEnd) line?.Rest(milliseconds);
         return Pause.For(milliseconds);

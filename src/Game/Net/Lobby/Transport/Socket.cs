@@ -32,7 +32,7 @@ public sealed partial class Socket
     {
         var (closing, told) = (Interlocked.Exchange(ref socket, null), Interlocked.Exchange(ref listenner, null));
         connected = false;
-        line?.Cut();
+        line?.Close(isServerEnd);
         if (closing is null) return;
         try
         {

@@ -1,0 +1,113 @@
+using System.Collections.Concurrent;
+using System.Net;
+using System.Net.Sockets;
+using Knockabout.DevLobby.Link;
+using Knockabout.DevLobby.Rules;
+using Knockabout.Engine.Scenes;
+using Knockabout.Game.Net;
+
+namespace Knockabout.DevLobby;
+
+/// <summary>A small lobby on this machine, so that one player has the whole game. Its rules run in the loop's ticks.</summary>
+public sealed class DevLobbyServer : IDisposable
+{
+    const double SaveInterval = 5;
+    const double LongestSilence = 30;
+
+    readonly ConcurrentQueue<Session> arrivals = [];
+    readonly List<Session> sessions = [];
+    readonly PlayerBook players;
+    readonly Entrance entrance;
+    readonly Lobby lobby;
+    readonly Door door;
+    readonly AccountDesk desk;
+    readonly IDisposable tick;
+    double lastSave;
+
+    DevLobbyServer(int port, string folder)
+    {
+        players = new PlayerBook(folder);
+        Neighbours.MoveIn(players);
+        lobby = new Lobby(Knobs, players);
+        entrance = new Entrance(lobby);
+        _ = new Matches(lobby, new Teams(lobby), new Results(lobby));
+        door = new Door(port + 1, arrivals.Enqueue);
+        desk = new AccountDesk(port, door.Port, players.Credentials);
+        tick = Loop.Add(Phase.Input, Tick);
+        Port = port;
+    }
+
+    public Knobs Knobs { get; } = new();
+
+    /// <summary>The account login over HTTP; the lobby itself listens on the next one.</summary>
+    public int Port { get; }
+
+    /// <param name="port">The account login's port; the lobby takes the next one. 0 chooses two that are free.</param>
+    /// <param name="folder">Keeps the players.</param>
+    public static DevLobbyServer Start(int port, string folder) => new(port == 0 ? FreePort() : port, folder);
+
+    /// <summary>Breaks a player's connection, as a bad network does.</summary>
+    public void Cut(string account) => players.Find(account)?.Session?.Close();
+
+    /// <summary>The player's connection stays but nothing comes through it any more.</summary>
+    public void Mute(string account)
+    {
+        if (players.Find(account)?.Session is { } session) session.IsMuted = true;
+    }
+
+    public void Dispose()
+    {
+        tick.Dispose();
+        desk.Dispose();
+        door.Dispose();
+        foreach (var session in sessions) session.Close();
+        players.Save();
+    }
+
+    void Tick()
+    {
+        LocalLine.AwaitClients(door.Port);
+        while (arrivals.TryDequeue(out var arrival)) sessions.Add(arrival);
+        foreach (var session in sessions)
+            while (session.TryTake(out var next)) Loop.Guard(() => entrance.Handle(session, next.Name, next.Message));
+        lobby.Tick();
+        foreach (var session in sessions) session.Flush(Knobs.AnswerDelay);
+        sessions.RemoveAll(IsGone);
+        Save();
+    }
+
+    bool IsGone(Session session)
+    {
+        if (session.IsOpen && Clock.RealTime - session.LastHeard < LongestSilence) return false;
+        session.Close();
+        entrance.Leave(session);
+        return true;
+    }
+
+    void Save()
+    {
+        if (Math.Abs(Clock.RealTime - lastSave) < SaveInterval) return;
+        lastSave = Clock.RealTime;
+        players.Save();
+    }
+
+    static int FreePort()
+    {
+        while (true)
+        {
+            using var first = new TcpListener(IPAddress.Any, 0);
+            first.Start();
+            int port = ((IPEndPoint)first.LocalEndpoint).Port;
+            using var second = new TcpListener(IPAddress.Any, port + 1);
+            try
+            {
+                second.Start();
+                return port;
+            }
+            catch (SocketException)
+            {
+                // The next one is taken: try another pair.
+            }
+        }
+    }
+}

@@ -1,0 +1,42 @@
+using Knockabout.DevLobby.Rules;
+
+namespace Knockabout.DevLobby;
+
+/// <summary>What tests and developers turn to see how the game takes it.</summary>
+public sealed class Knobs
+{
+    readonly Dictionary<string, int> codes = [];
+
+    /// <summary>Seconds by which everything that the lobby says comes late.</summary>
+    public double AnswerDelay { get; set; }
+
+    /// <summary>Seconds until opponents are found.</summary>
+    public double MatchSeconds { get; set; } = 5;
+
+    public double ConfirmSeconds { get; set; } = 15;
+
+    /// <summary>Seconds that robots take to confirm and to pick.</summary>
+    public double RobotSeconds { get; set; } = 2;
+
+    public double PickSeconds { get; set; } = 20;
+
+    /// <summary>Seconds after which a match ends for which nobody keeps a game server.</summary>
+    public double FightSeconds { get; set; } = 10;
+
+    /// <summary>Matches go through all stages here; otherwise the client plays alone against robots at once.</summary>
+    public bool IsOnline { get; set; }
+
+    /// <summary>The map of the next matches; 0 lets the tables choose.</summary>
+    public int Scene { get; set; }
+
+    /// <summary>The winner of matches without a game server; none lets chance decide.</summary>
+    public Camp Winner { get; set; }
+
+    /// <summary>The next answer to that request carries this code and nothing happens.</summary>
+    public void RefuseNext(string request, int code) => codes[request] = code;
+
+    internal void ThrowIfRefused(string request)
+    {
+        if (codes.Remove(request, out int code)) throw new Refusal(code);
+    }
+}

@@ -1,0 +1,78 @@
+using Google.Protobuf;
+using Knockabout.DevLobby.Link;
+
+namespace Knockabout.DevLobby.Rules;
+
+/// <summary>Lets players in and back in. Nobody else is heard.</summary>
+sealed class Entrance
+{
+    readonly Dictionary<Session, Player> inside = [];
+    readonly Lobby lobby;
+
+    public Entrance(Lobby lobby)
+    {
+        this.lobby = lobby;
+        lobby.Answer<SyncStateRequest, SyncStateResponse>((player, _) => Stages.Synced(player));
+        lobby.On<SyncTimeRequest>((player, _) => player.Send(new SyncTimeResponse { Time = Stamp.Now }));
+    }
+
+    public void Handle(Session session, string name, IMessage message)
+    {
+        switch (message)
+        {
+            case Ping:
+                session.Send(new Pong());
+                break;
+            case LoginRequest login:
+                session.Send(lobby.Try(() => LogIn(session, login), name));
+                break;
+            case ReconnectRequest reconnect:
+                session.Send(lobby.Try(() => Reconnect(session, reconnect), name));
+                break;
+            default:
+                if (inside.TryGetValue(session, out var player)) lobby.Handle(player, name, message);
+                break;
+        }
+    }
+
+    public void Leave(Session session)
+    {
+        if (!inside.Remove(session, out var player) || player.Session != session) return;
+        player.Session = null;
+        lobby.Lose(player);
+    }
+
+    LoginResponse LogIn(Session session, LoginRequest request)
+    {
+        if (!lobby.Players.Credentials.IsValid(request.Account, request.Pwd)) throw new Refusal(Codes.UnknownTicket);
+        var player = lobby.Players.Find(request.Account) ?? lobby.Players.Add(Newcomer.Make(request.Account));
+        player.ForgetTokens();
+        Enter(session, player);
+        return new() { RoleData = player.Role, ReconnectToken = player.OfferToken() };
+    }
+
+    ReconnectResponse Reconnect(Session session, ReconnectRequest request)
+    {
+        var player = lobby.Players.Find(request.Account);
+        if (player?.Accepts(request.ReconnectToken) != true) throw new Refusal(Codes.UnknownTicket);
+        Enter(session, player);
+        return new() { ReconnectToken = player.OfferToken(), Data = Stages.Restored(player) };
+    }
+
+    /// <summary>
+    /// Another connection of the same player is told and keeps its answers to keep-alives: closed, it would come back
+    /// and throw this one out, for ever.
+    /// </summary>
+    void Enter(Session session, Player player)
+    {
+        if (player.Session is { } older && older != session)
+        {
+            inside.Remove(older);
+            if (older.IsOpen) older.Send(new LogoutNotify { Reason = LogoutReason.OldSession });
+        }
+        inside[session] = player;
+        player.Session = session;
+        player.IsChanged = true;
+        lobby.Enter(player);
+    }
+}

@@ -1,0 +1,73 @@
+using Google.Protobuf;
+using Knockabout.DevLobby.Link;
+using Knockabout.Engine;
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.DevLobby.Rules;
+
+/// <summary>Calls the rule of every request, on the loop's clock. The features register theirs when they are made.</summary>
+sealed class Lobby(Knobs knobs, PlayerBook players)
+{
+    readonly Dictionary<string, Action<Player, IMessage>> rules = [];
+    readonly PriorityQueue<Action, (double, int)> later = new();
+    int laterCount;
+
+    public Knobs Knobs => knobs;
+
+    public PlayerBook Players => players;
+
+    public Random Chance { get; } = new();
+
+    /// <summary>A player is inside, after a login or a reconnect.</summary>
+    public event Action<Player> Entered = _ => { };
+
+    /// <summary>A player's connection is gone; perhaps it comes back.</summary>
+    public event Action<Player> Lost = _ => { };
+
+    /// <summary>For requests that have no answer, or more than one.</summary>
+    public void On<TRequest>(Action<Player, TRequest> rule) where TRequest : IMessage =>
+        rules[typeof(TRequest).Name] = (player, request) => rule(player, (TRequest)request);
+
+    /// <summary>A refusal becomes an answer with nothing but its code.</summary>
+    public void Answer<TRequest, TResponse>(Func<Player, TRequest, TResponse> rule) where TRequest : IMessage where TResponse : IMessage, new() =>
+        On<TRequest>((player, request) => player.Send(Try(() => rule(player, request), typeof(TRequest).Name)));
+
+    public void Answer<TRequest, TResponse>() where TRequest : IMessage where TResponse : IMessage, new() =>
+        Answer<TRequest, TResponse>((_, _) => new());
+
+    public TResponse Try<TResponse>(Func<TResponse> rule, string request) where TResponse : IMessage, new()
+    {
+        try
+        {
+            knobs.ThrowIfRefused(request);
+            return rule();
+        }
+        catch (Refusal refusal)
+        {
+            var response = new TResponse();
+            response.Descriptor.FindFieldByName("code")?.Accessor.SetValue(response, refusal.Code);
+            return response;
+        }
+    }
+
+    public void After(double seconds, Action action) => later.Enqueue(action, (Clock.RealTime + seconds, laterCount++));
+
+    public void Handle(Player player, string name, IMessage request)
+    {
+        if (rules.TryGetValue(name, out var rule)) rule(player, request);
+        else Log.ErrorOnce($"The lobby has no answer to {name}");
+    }
+
+    public void Enter(Player player) => Entered(player);
+
+    public void Lose(Player player) => Lost(player);
+
+    public void Tick()
+    {
+        while (later.TryPeek(out var action, out var due) && due.Item1 <= Clock.RealTime)
+        {
+            later.Dequeue();
+            Loop.Guard(action);
+        }
+    }
+}

@@ -1,0 +1,138 @@
+using System.Text.Json.Serialization;
+using Google.Protobuf;
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.DevLobby.Rules;
+
+enum MatchStage
+{
+    Search,
+    Confirm,
+    Pick,
+    Fight,
+}
+
+sealed partial class Player
+{
+    [JsonIgnore]
+    public Match? Match { get; set; }
+}
+
+/// <summary>Somebody's place in a match.</summary>
+sealed class Seat(Player player, Camp camp)
+{
+    public Player Player => player;
+    public Camp Camp => camp;
+    public bool HasConfirmed { get; set; }
+    public int PuppetId { get; set; }
+    public bool IsReady { get; set; }
+    public int VoiceId { get; set; }
+
+    /// <summary>Plays by itself: an invented player, or one who left after the choice of puppets had begun.</summary>
+    public bool IsRobot { get; set; } = player.IsInvented;
+
+    public PreMatchView Confirmation => new()
+    {
+        Account = player.Account,
+        Name = player.Role.Name,
+        HeadImage = player.Role.HeadImage,
+        HeadBorder = player.Role.HeadFrame,
+        Ok = HasConfirmed,
+        Camp = camp,
+    };
+
+    public BattlePuppetView Choice => new()
+    {
+        Account = player.Account,
+        RoleName = player.Role.Name,
+        PuppetId = PuppetId,
+        PuppetSelected = PuppetId != 0,
+        Ready = IsReady,
+    };
+
+    public RoleBattleInitView Start
+    {
+        get
+        {
+            var puppet = player.Role.Puppets.FirstOrDefault(p => p.TemplateId == PuppetId);
+            return new()
+            {
+                Account = player.Account,
+                RoleName = player.Role.Name,
+                PuppetId = PuppetId,
+                SkinView = puppet?.SkinView ?? new(),
+                ActionId = puppet?.ActionId ?? 0,
+                Camp = camp,
+                HappyTiger = IsRobot ? 1 : 0,
+                InitItemId = player.Role.PropId,
+            };
+        }
+    }
+}
+
+/// <summary>A match from the search for opponents to its result, as the lobby sees it.</summary>
+sealed class Match(int number, WarType type)
+{
+    double stageStart = Clock.RealTime;
+    double stageSeconds;
+
+    public string Id => $"G{number}";
+    public int RoomId => number;
+    public WarType Type => type;
+    public int SceneId { get; init; }
+    public List<Seat> Seats { get; } = [];
+    public MatchStage Stage { get; private set; }
+    public (string Address, int Port) Server { get; set; } = ("127.0.0.1", 0);
+
+    int SecondsLeft => Math.Max(0, (int)Math.Ceiling(stageStart + stageSeconds - Clock.RealTime));
+
+    public void Enter(MatchStage stage, double seconds) => (Stage, stageStart, stageSeconds) = (stage, Clock.RealTime, seconds);
+
+    public Seat? SeatOf(Player player) => Seats.Find(seat => seat.Player == player);
+
+    public void Tell(IMessage message)
+    {
+        foreach (var seat in Seats) seat.Player.Send(message);
+    }
+
+    public BeginMatchNotify SearchView => new() { GuessSeconds = (int)Math.Ceiling(stageSeconds), WaitSeconds = (int)(Clock.RealTime - stageStart) };
+
+    public PreMatchResultNotify ConfirmView => new()
+    {
+        GameId = Id,
+        RemainSeconds = SecondsLeft,
+        Players = { Seats.ToDictionary(seat => seat.Player.Account, seat => seat.Confirmation) },
+    };
+
+    /// <summary>The room, with the reader's own side.</summary>
+    public MatchResultNotify RoomView(Seat reader)
+    {
+        var side = Seats.Where(seat => seat.Camp == reader.Camp).ToList();
+        return new()
+        {
+            Ip = Server.Address,
+            Port = Server.Port,
+            SceneId = SceneId,
+            RemainSeconds = SecondsLeft,
+            Members = { side.ToDictionary(seat => seat.Player.Account, seat => seat.Choice) },
+            Type = type,
+            GameId = Id,
+            VoiceMembers = { side.Where(seat => seat.VoiceId != 0).ToDictionary(seat => seat.Player.Account, seat => seat.VoiceId) },
+            Camp = reader.Camp,
+            RoomId = RoomId,
+        };
+    }
+
+    public InitPlayerNotify FightView => new() { GameId = Id, RoomId = RoomId, Players = { Seats.Select(seat => seat.Start) } };
+
+    /// <summary>Only what belongs to the stage, as of now.</summary>
+    public MatchView ViewFor(Player player)
+    {
+        var view = new MatchView();
+        if (Stage == MatchStage.Search) view.MatchingMsg = SearchView;
+        if (Stage == MatchStage.Confirm) view.ConfirmMsg = ConfirmView;
+        if (Stage >= MatchStage.Pick) view.RoomMsg = RoomView(SeatOf(player)!);
+        if (Stage == MatchStage.Fight) view.GameMsg = FightView;
+        return view;
+    }
+}

@@ -1,0 +1,51 @@
+using System.Text.Json.Serialization;
+
+namespace Knockabout.DevLobby.Rules;
+
+sealed partial class Player
+{
+    /// <summary>The match that the client hosts itself, until it reports the end.</summary>
+    [JsonIgnore]
+    public LocalBattleNotify? LocalMatch { get; set; }
+
+    [JsonIgnore]
+    public WarType LocalMatchType { get; set; }
+}
+
+partial class Matches
+{
+    const int LocalSeconds = 15;
+
+    void BeginLocal(Player player, List<Player> people, WarType type)
+    {
+        var match = Make(people, type);
+        FillUp(match);
+        foreach (var seat in match.Seats) seat.PuppetId = FavouriteOf(seat.Player);
+        match.Enter(MatchStage.Confirm, LocalSeconds);
+        player.LocalMatchType = type;
+        player.LocalMatch = new LocalBattleNotify
+        {
+            ConfirmInfo = match.ConfirmView,
+            SceneId = match.SceneId,
+            WaitEnterBattleSeconds = LocalSeconds,
+            Players = { match.Seats.Select(seat => seat.Start) },
+        };
+        player.Send(player.LocalMatch);
+    }
+
+    /// <summary>Counts a match once, however often its end is reported, and only with the people who were in it.</summary>
+    void EndLocal(Player player, LocalBattleCompleteRequest request)
+    {
+        if (player.LocalMatch is not { } match || request.Report is not { } report) return;
+        var known = match.Players.Select(p => p.Account).ToHashSet();
+        if (!report.RecordsMap.ContainsKey(player.Account) || report.RecordsMap.Keys.Any(account => !known.Contains(account))) return;
+        player.LocalMatch = null;
+        results.Give(player, player.LocalMatchType, report);
+    }
+
+    void Like(Player player, GoodJobRequest request)
+    {
+        player.Send(new GoodJobResponse { Target = request.Target });
+        lobby.Players.Find(request.Target)?.Send(new GoodJobNotify { FromAccount = player.Account, ToAccount = request.Target });
+    }
+}

@@ -1,0 +1,50 @@
+using System.Text.Json.Serialization;
+using Google.Protobuf;
+using Knockabout.DevLobby.Link;
+
+namespace Knockabout.DevLobby.Rules;
+
+/// <summary>An account with all that it owns, and its connection while there is one. Each feature keeps its part in its own file.</summary>
+sealed partial class Player
+{
+    string acceptedToken = "";
+    string offeredToken = "";
+
+    public required string Account { get; init; }
+
+    /// <summary>What the client gets at its login; the truth about most of what the player has.</summary>
+    public required RoleInitView Role { get; init; }
+
+    /// <summary>One of those who only live here, to join teams and fill rankings.</summary>
+    public bool IsInvented { get; init; }
+
+    [JsonIgnore]
+    public Session? Session { get; set; }
+
+    [JsonIgnore]
+    public bool IsOnline => IsInvented || Session is { IsOpen: true };
+
+    /// <summary>Set by whoever changes something that must survive a restart.</summary>
+    [JsonIgnore]
+    public bool IsChanged { get; set; }
+
+    public void Send(IMessage message) => Session?.Send(message);
+
+    /// <summary>A new login makes older tokens worthless.</summary>
+    public void ForgetTokens() => acceptedToken = offeredToken = "";
+
+    /// <summary>The token for the next connection. The one before it holds until this one is used, as the answer may get lost.</summary>
+    public string OfferToken()
+    {
+        offeredToken = Credentials.Secret();
+        if (acceptedToken.Length == 0) acceptedToken = offeredToken;
+        return offeredToken;
+    }
+
+    public bool Accepts(string token)
+    {
+        if (token.Length == 0 || token != acceptedToken && token != offeredToken) return false;
+        acceptedToken = token;
+        return true;
+    }
+}

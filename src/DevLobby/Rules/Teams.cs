@@ -1,0 +1,175 @@
+using System.Text.Json.Serialization;
+
+namespace Knockabout.DevLobby.Rules;
+
+sealed partial class Player
+{
+    [JsonIgnore]
+    public Team? Team { get; set; }
+}
+
+/// <summary>Up to three who go into a match together. The first one leads.</summary>
+sealed class Team(string id, WarType type)
+{
+    public const int Size = 3;
+
+    public WarType Type => type;
+
+    public List<Player> Members { get; } = [];
+
+    public HashSet<Player> Ready { get; } = [];
+
+    public Player Leader => Members[0];
+
+    public TeamView View => new()
+    {
+        TeamId = id,
+        Members =
+        {
+            Members.Select(member => new TeamMemberView
+            {
+                Account = member.Account,
+                RoleName = member.Role.Name,
+                HeadImage = member.Role.HeadImage,
+                HeadFrame = member.Role.HeadFrame,
+                PvpLevel = member.Role.PvpLevel,
+                Ready = Ready.Contains(member),
+                Leader = member == Leader,
+            }),
+        },
+    };
+
+    public void Tell(Google.Protobuf.IMessage message)
+    {
+        foreach (var member in Members) member.Send(message);
+    }
+
+    public void TellChange() => Tell(new TeamChangeNotify { Team = View });
+}
+
+/// <summary>Forming teams. Invented players accept every invitation.</summary>
+sealed class Teams
+{
+    const double LongestAbsence = 30;
+    const double RefusalSeconds = 300;
+
+    readonly Dictionary<string, (Team Team, Player Host, Player Guest)> invitations = [];
+    readonly Dictionary<(Player Host, Player Guest), double> refusals = [];
+    readonly Lobby lobby;
+    int lastId;
+
+    public Teams(Lobby lobby)
+    {
+        this.lobby = lobby;
+        lobby.Answer<CreateTeamRequest, CreateTeamResponse>(Create);
+        lobby.Answer<InvitePlayerRequest, InvitePlayerResponse>(Invite);
+        lobby.Answer<AnswerTeamInviteRequest, AnswerTeamInviteResponse>(AnswerInvitation);
+        lobby.Answer<ExitTeamRequest, ExitTeamResponse>(Exit);
+        lobby.On<KickTeamMemberRequest>(Kick);
+        lobby.On<SetTeamReadyRequest>((player, request) => SetReady(player, request.Ready));
+        lobby.Lost += player => lobby.After(LongestAbsence, () => LeaveIfGone(player));
+    }
+
+    /// <summary>Raised before a member goes, so that a search for opponents can end first.</summary>
+    public event Action<Player> Leaving = _ => { };
+
+    CreateTeamResponse Create(Player player, CreateTeamRequest request)
+    {
+        if (player.Team is not null) throw new Refusal(Codes.InTeamAlready);
+        player.Team = new Team($"T{++lastId}", request.Type) { Members = { player } };
+        return new() { Team = player.Team.View };
+    }
+
+    InvitePlayerResponse Invite(Player player, InvitePlayerRequest request)
+    {
+        var team = player.Team ?? throw new Refusal(Codes.TeamGone);
+        var guest = lobby.Players.Find(request.Account) ?? throw new Refusal(Codes.UnknownPlayer);
+        if (team.Members.Count >= Team.Size) throw new Refusal(Codes.TeamFull);
+        if (guest.Team is not null || !guest.IsOnline) throw new Refusal(Codes.Busy);
+        if (refusals.GetValueOrDefault((player, guest)) > Engine.Scenes.Clock.RealTime) throw new Refusal(Codes.Busy);
+
+        var id = $"I{++lastId}";
+        invitations[id] = (team, player, guest);
+        guest.Send(new InvitePlayerNotify
+        {
+            InviteId = id,
+            Account = player.Account,
+            RoleName = player.Role.Name,
+            HeadImage = player.Role.HeadImage,
+            HeadFrame = player.Role.HeadFrame,
+            PvpLevel = player.Role.PvpLevel,
+            Type = team.Type,
+            Sex = player.Role.Sex,
+        });
+        if (guest.IsInvented) lobby.After(lobby.Knobs.RobotSeconds, () => lobby.Try(() => AnswerInvitation(guest, new() { InviteId = id, Accept = true }), ""));
+        return new() { Account = guest.Account };
+    }
+
+    AnswerTeamInviteResponse AnswerInvitation(Player player, AnswerTeamInviteRequest request)
+    {
+        if (!invitations.Remove(request.InviteId, out var invitation) || invitation.Guest != player) throw new Refusal(Codes.InvitationGone);
+        var (team, host, _) = invitation;
+        if (request.RefuseInMinitues) refusals[(host, player)] = Engine.Scenes.Clock.RealTime + RefusalSeconds;
+        if (!request.Accept)
+        {
+            host.Send(new RefuseInviteNotify { RoleName = player.Role.Name });
+            return new();
+        }
+        if (player.Team is not null) throw new Refusal(Codes.InTeamAlready);
+        if (team.Members.Count == 0) throw new Refusal(Codes.TeamGone);
+        if (team.Members.Count >= Team.Size) throw new Refusal(Codes.TeamFull);
+        if (team.Leader.Match is not null) throw new Refusal(Codes.Busy);
+
+        player.Team = team;
+        team.Members.Add(player);
+        if (player.IsInvented) team.Ready.Add(player);
+        team.TellChange();
+        return new() { Team = team.View };
+    }
+
+    ExitTeamResponse Exit(Player player, ExitTeamRequest _)
+    {
+        Leave(player);
+        return new();
+    }
+
+    void Kick(Player player, KickTeamMemberRequest request)
+    {
+        if (player.Team is not { } team || team.Leader != player) return;
+        if (team.Members.Find(member => member.Account == request.Account) is not { } member || member == player) return;
+        Leave(member);
+        member.Send(new RemoveFromTeamNotify());
+    }
+
+    void SetReady(Player player, bool isReady)
+    {
+        if (player.Team is not { } team) return;
+        if (isReady) team.Ready.Add(player);
+        else team.Ready.Remove(player);
+        team.TellChange();
+    }
+
+    /// <summary>A client can't take over the lead, so a team ends with its leader.</summary>
+    void Leave(Player player)
+    {
+        if (player.Team is not { } team) return;
+        Leaving(player);
+        bool wasLeader = team.Leader == player;
+        team.Members.Remove(player);
+        team.Ready.Remove(player);
+        player.Team = null;
+        if (!wasLeader)
+        {
+            team.TellChange();
+            return;
+        }
+        team.Tell(new DisbandTeamNotify());
+        foreach (var member in team.Members) member.Team = null;
+        team.Members.Clear();
+    }
+
+    void LeaveIfGone(Player player)
+    {
+        if (!player.IsOnline) Leave(player);
+    }
+}

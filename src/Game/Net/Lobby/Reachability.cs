@@ -1,0 +1,28 @@
+using System.Net.NetworkInformation;
+
+namespace Knockabout.Game.Net;
+
+/// <summary>Which kind of network the machine has.</summary>
+public enum NetworkReachability
+{
+    None,
+    MobileData,
+    LocalArea,
+}
+
+public static class Reachability
+{
+    /// <summary>Pretends a kind of network, to see what the game does when it changes.</summary>
+    public static NetworkReachability? Pretended { get; set; }
+
+    /// <summary>A lobby on this machine can be reached without any network.</summary>
+    public static NetworkReachability Of(string host)
+    {
+        if (Pretended is { } pretended) return pretended;
+        if (host is "127.0.0.1" or "localhost") return NetworkReachability.LocalArea;
+        var kinds = NetworkInterface.GetAllNetworkInterfaces()
+            .Where(i => i.OperationalStatus != OperationalStatus.Down && i.NetworkInterfaceType != NetworkInterfaceType.Loopback)
+            .Select(i => i.NetworkInterfaceType is NetworkInterfaceType.Wwanpp or NetworkInterfaceType.Wwanpp2 ? NetworkReachability.MobileData : NetworkReachability.LocalArea);
+        return kinds.DefaultIfEmpty().Max();
+    }
+}
