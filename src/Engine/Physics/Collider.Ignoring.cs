@@ -1,0 +1,25 @@
+namespace Knockabout.Engine.Physics;
+
+/// <summary>Colliders that pass through each other.</summary>
+public abstract partial class Collider
+{
+    HashSet<Collider>? ignored;
+
+    /// <summary>Colliders of different groups never touch; 0 touches all.</summary>
+    public uint Group { get; set; }
+
+    public void IgnoreCollision(Collider other, bool ignore = true)
+    {
+        Ignore(this, other, ignore);
+        Ignore(other, this, ignore);
+    }
+
+    internal bool Touches(Collider other) =>
+        (Group == other.Group || Group == 0 || other.Group == 0) && ignored?.Contains(other) != true;
+
+    static void Ignore(Collider a, Collider b, bool ignore)
+    {
+        if (ignore) (a.ignored ??= []).Add(b);
+        else a.ignored?.Remove(b);
+    }
+}

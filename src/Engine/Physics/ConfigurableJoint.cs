@@ -1,0 +1,81 @@
+using System.Numerics;
+using Jitter2.Dynamics;
+using Jitter2.Dynamics.Constraints;
+using Jitter2.LinearMath;
+
+namespace Knockabout.Engine.Physics;
+
+/// <summary>
+/// A ball socket with soft limits that may change at any time, in degrees from the pose in which it was made.
+/// The limb lies along x: it twists about x between two limits, and bends away from it to every side by the y limit.
+/// </summary>
+public sealed class ConfigurableJoint : Joint
+{
+    public JointMotion angularMotion = JointMotion.Limited;
+    public float lowAngularXLimit = -30, highAngularXLimit = 30, angularYLimit = 60;
+
+    BallSocket? socket;
+    ConeLimit? bend;
+    TwistAngle? twist;
+    Quaternion? rest;
+
+    public JointMotion AngularMotion
+    {
+        get => angularMotion;
+        set
+        {
+            if (angularMotion == value) return;
+            angularMotion = value;
+            Part();
+        }
+    }
+
+    public float LowAngularXLimit { get => lowAngularXLimit; set => (lowAngularXLimit, _) = (value, SetTwist(value, highAngularXLimit)); }
+
+    public float HighAngularXLimit { get => highAngularXLimit; set => (highAngularXLimit, _) = (value, SetTwist(lowAngularXLimit, value)); }
+
+    public float AngularYLimit
+    {
+        get => angularYLimit;
+        set
+        {
+            angularYLimit = value;
+            if (IsBuilt && bend is not null) bend.Limit = AngularLimit.FromDegree(0, value);
+        }
+    }
+
+    private protected override float Impulse => socket!.Impulse.ToPlain().Length();
+
+    private protected override void Build(RigidBody own, RigidBody other)
+    {
+        (bend, twist) = (null, null);
+        socket = Constrain<BallSocket>(other, own);
+        socket.Initialize(Owner.ToWorld(anchor).ToJitter());
+        socket.Softness = 0;
+        if (angularMotion == JointMotion.Free) return;
+
+        var (turn, otherTurn) = (own.Orientation, other.Orientation.ToPlain());
+        rest ??= Quaternion.Inverse(otherTurn) * turn.ToPlain();
+        bool isBent = MathF.Abs(Quaternion.Dot(otherTurn * rest.Value, turn.ToPlain())) < 0.99999f;
+        if (isBent) own.Orientation = (otherTurn * rest.Value).ToJitter(); // limits count from the pose in which they are made
+        if (angularMotion == JointMotion.Locked) Constrain<FixedAngle>(other, own).Initialize();
+        else Limit(own, other);
+        if (isBent) own.Orientation = turn;
+    }
+
+    void Limit(RigidBody own, RigidBody other)
+    {
+        var limb = Vector3.Transform(Vector3.UnitX, own.Orientation.ToPlain()).ToJitter();
+        bend = Constrain<ConeLimit>(other, own);
+        bend.Initialize(limb, AngularLimit.FromDegree(0, angularYLimit));
+        twist = Constrain<TwistAngle>(other, own);
+        twist.Initialize(limb, limb, AngularLimit.FromDegree(lowAngularXLimit, highAngularXLimit));
+    }
+
+    bool SetTwist(float low, float high)
+    {
+        if (!IsBuilt || twist is null) return false;
+        twist.Limit = AngularLimit.FromDegree(low, high);
+        return true;
+    }
+}

@@ -1,0 +1,101 @@
+using System.Numerics;
+using Jitter2.Collision;
+using Jitter2.Collision.Shapes;
+using Jitter2.LinearMath;
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Engine.Physics;
+
+/// <summary>Asks what is where. Masks hold a bit for each layer, see <see cref="Layers.Mask"/>; triggers are never found.</summary>
+public static class PhysicsQueries
+{
+    public const int AllLayers = -1;
+
+    static readonly List<IDynamicTreeProxy> near = [];
+
+    /// <summary>The nearest thing on the way. Whoever contains the start isn't hit.</summary>
+    public static bool Ray(Vector3 from, Vector3 direction, float length, int mask, out RayHit hit)
+    {
+        Span<RayHit> hits = new RayHit[1];
+        bool isHit = RayAll(from, direction, length, mask, hits) > 0;
+        hit = hits[0];
+        return isHit;
+    }
+
+    /// <summary>Fills in as many hits as there is room for, the nearest first, and returns their number.</summary>
+    public static int RayAll(Vector3 from, Vector3 direction, float length, int mask, Span<RayHit> hits)
+    {
+        var (start, way) = (from.ToJitter(), direction.Unit.ToJitter());
+        int count = 0;
+        Near(start, way);
+        foreach (var proxy in near)
+        {
+            if (ColliderOf(proxy, mask) is not { } collider) continue;
+            if (!((RigidBodyShape)proxy).RayCast(start, way, out var normal, out float distance) || distance > length || normal == JVector.Zero) continue;
+            Insert(hits, ref count, new RayHit(collider, from + direction.Unit * distance, normal.ToPlain(), distance));
+        }
+        return count;
+    }
+
+    /// <summary>Adds all that a ball touches.</summary>
+    public static void InSphere(Vector3 middle, float radius, int mask, List<Collider> found) =>
+        Inside(new SphereShape(radius), Quaternion.Identity, middle, mask, found);
+
+    /// <summary>Adds all that a box touches.</summary>
+    public static void InBox(Vector3 middle, Vector3 size, Quaternion turn, int mask, List<Collider> found) =>
+        Inside(new BoxShape(size.ToJitter()), turn, middle, mask, found);
+
+    /// <summary>Rolls a ball along and finds what stops it.</summary>
+    public static bool Sweep(Vector3 from, float radius, Vector3 direction, float length, int mask, out RayHit hit)
+    {
+        PhysicsWorld.Settle();
+        var way = direction.Unit;
+        bool isHit = PhysicsWorld.Jitter.DynamicTree.SweepCastSphere(radius, from.ToJitter(), way.ToJitter(), length,
+            proxy => ColliderOf(proxy, mask) is not null, null, out var found, out _, out var point, out var normal, out float distance);
+        hit = isHit ? new RayHit(ColliderOf(found!, mask)!, point.ToPlain(), -normal.ToPlain(), distance) : default;
+        return isHit;
+    }
+
+    internal static Vector3 ClosestPoint(Collider collider, Vector3 point)
+    {
+        PhysicsWorld.Settle();
+        if (collider.Shape is not { } shape) return collider.CentreInWorld;
+        var (turn, place) = shape.RigidBody is { } rigid ? (rigid.Orientation, rigid.Position) : (collider.ShapePlace.Turn.ToJitter(), collider.ShapePlace.Middle.ToJitter());
+        bool isOutside = NarrowPhase.Distance(new SphereShape(0.001f), shape, JQuaternion.Identity, turn, point.ToJitter(), place, out _, out var nearest, out _, out _);
+        return isOutside ? nearest.ToPlain() : point;
+    }
+
+    static void Inside(RigidBodyShape probe, Quaternion turn, Vector3 middle, int mask, List<Collider> found)
+    {
+        PhysicsWorld.Settle();
+        near.Clear();
+        probe.CalculateBoundingBox(turn.ToJitter(), middle.ToJitter(), out var box);
+        PhysicsWorld.Jitter.DynamicTree.Query(near, box);
+        foreach (var proxy in near)
+        {
+            if (ColliderOf(proxy, mask) is not { } collider) continue;
+            var shape = (RigidBodyShape)proxy;
+            if (NarrowPhase.Overlap(probe, shape, turn.ToJitter(), shape.RigidBody!.Orientation, middle.ToJitter(), shape.RigidBody.Position)) found.Add(collider);
+        }
+    }
+
+    static void Near(JVector start, JVector way)
+    {
+        PhysicsWorld.Settle();
+        near.Clear();
+        PhysicsWorld.Jitter.DynamicTree.Query(near, start, way);
+    }
+
+    static Collider? ColliderOf(IDynamicTreeProxy proxy, int mask) =>
+        proxy is RigidBodyShape shape && PhysicsWorld.Shapes.TryGetValue(shape.ShapeId, out var collider) && (mask >> collider.Owner.Layer & 1) != 0 ? collider : null;
+
+    static void Insert(Span<RayHit> hits, ref int count, RayHit hit)
+    {
+        int place = count;
+        while (place > 0 && hits[place - 1].Distance > hit.Distance) place--;
+        if (place == hits.Length) return;
+        if (count < hits.Length) count++;
+        for (int i = count - 1; i > place; i--) hits[i] = hits[i - 1];
+        hits[place] = hit;
+    }
+}
