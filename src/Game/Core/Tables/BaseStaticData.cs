@@ -9,9 +9,9 @@ namespace Knockabout.Game.Core;
 /// </summary>
 /// <typeparam name="T">The table class itself.</typeparam>
 /// <typeparam name="TRow">Its rows; their fields are the columns.</typeparam>
-public abstract class BaseStaticData<T, TRow> where T : BaseStaticData<T, TRow>, new() where TRow : class, IRow
+public abstract class BaseStaticData<T, TRow> : ITable where T : BaseStaticData<T, TRow>, new() where TRow : class, IRow
 {
-    static readonly JsonSerializerOptions columns = new() { IncludeFields = true };
+    static readonly JsonSerializerOptions columns = new() { IncludeFields = true, Converters = { new TextCell() } };
 
     List<TRow>? rows;
     Dictionary<int, TRow>? byId;
@@ -23,10 +23,15 @@ public abstract class BaseStaticData<T, TRow> where T : BaseStaticData<T, TRow>,
     /// <summary>In the file's order.</summary>
     public IReadOnlyList<TRow> Data => rows ??= Read($"StaticData/{TableName}");
 
+    IReadOnlyList<IRow> ITable.Rows => Data;
+
     /// <summary>Of two rows with one id the first counts.</summary>
     public TRow? ById(int id) => (byId ??= Index()).GetValueOrDefault(id);
 
-    public void ReloadData() => (rows, byId) = (null, null);
+    public virtual void ReloadData() => (rows, byId) = (null, null);
+
+    /// <summary>Fits a row to the day on which the game runs; false leaves it out.</summary>
+    protected virtual bool Take(TRow row) => true;
 
     Dictionary<int, TRow> Index()
     {
@@ -35,7 +40,7 @@ public abstract class BaseStaticData<T, TRow> where T : BaseStaticData<T, TRow>,
         return index;
     }
 
-    static List<TRow> Read(string path)
+    List<TRow> Read(string path)
     {
         var read = new List<TRow>();
         if (Assets.Text(path) is not { } text) return read;
@@ -53,17 +58,21 @@ public abstract class BaseStaticData<T, TRow> where T : BaseStaticData<T, TRow>,
     }
 
     /// <summary>A bad cell costs its row, not the table.</summary>
-    static TRow? ReadRow(string path, JsonElement element)
+    TRow? ReadRow(string path, JsonElement element)
     {
         try
         {
-            return element.Deserialize<TRow>(columns);
+            return element.Deserialize<TRow>(columns) is { } row && Take(row) ? row : null;
         }
-        catch (JsonException e)
+        catch (Exception e) when (e is JsonException or FormatException)
         {
-            var id = element.ValueKind == JsonValueKind.Object && element.TryGetProperty("ID", out var cell) ? cell.ToString() : "?";
-            Log.Error($"{path}: row {id}, column {e.Path?.TrimStart('$', '.')}: {e.Message}");
+            var column = e is JsonException { Path: { } cell } ? $", column {cell.TrimStart('$', '.')}" : "";
+            Log.Error($"{path}: row {Name(element)}{column}: {e.Message}");
             return null;
         }
     }
+
+    /// <summary>The first cell, which is the id or the level.</summary>
+    static string Name(JsonElement element) =>
+        element.ValueKind == JsonValueKind.Object ? element.EnumerateObject().FirstOrDefault().Value.ToString() : element.ToString();
 }

@@ -1,3 +1,5 @@
+using Knockabout.Game.App;
+
 namespace Knockabout.Game.Core;
 
 /// <summary>The puppets that one can play.</summary>
@@ -5,7 +7,17 @@ public sealed class RoleStaticData : BaseStaticData<RoleStaticData, Role>
 {
     public override string TableName => "Role";
 
+    public static IReadOnlyList<Role> RoleList => Instance.Data;
+
+    public static int GetTotalRoleCount => Instance.Data.Count;
+
     public static Role? GetRoleByID(int roleID) => Instance.ById(roleID);
+
+    /// <summary>The puppet that is sewn from such patches.</summary>
+    public static Role? GetRoleByPieceID(int pieceID) => Instance.Data.FirstOrDefault(role => role.Pieces?.ItemID == pieceID);
+
+    /// <summary>How many patches it takes; -1 when nobody is sewn from them.</summary>
+    public static int GetRolePieceCountByPieceID(int pieceID) => GetRoleByPieceID(pieceID)?.Pieces?.Count ?? -1;
 }
 
 public sealed class Role : IRow
@@ -30,4 +42,7 @@ public sealed class Role : IRow
     public int animNameInLobby;
     public string unlockType = "";
     public string unlockParameter = "";
+
+    public UnlockTypes Unlock => UICommonData.GetRoleUnlockType(unlockType);
+    public Pieces? Pieces => Core.Pieces.Parse(Unlock, unlockParameter);
 }

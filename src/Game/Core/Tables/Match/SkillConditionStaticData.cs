@@ -1,3 +1,5 @@
+using Knockabout.Game.Actor;
+
 namespace Knockabout.Game.Core;
 
 /// <summary>Steps of skills: whom a step reaches, and when.</summary>
@@ -26,4 +28,6 @@ public sealed class SkillCondition : IRow
     public float delayEffectTime;
     public int[] removeTasks = [];
     public bool conditionCancel;
+
+    public BaseStatus detectParamsEnum => BaseStatusHelper.Parse(detectParams);
 }

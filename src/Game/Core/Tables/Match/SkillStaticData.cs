@@ -1,3 +1,5 @@
+using Knockabout.Game.Actor;
+
 namespace Knockabout.Game.Core;
 
 /// <summary>What puppets and props can cast, in three phases: b before, o the deed, a after it.</summary>
@@ -40,4 +42,8 @@ public sealed class Skill : IRow
     public string aSkillStatus = "";
     public string aSkillSoundEventName = "";
     public string skillConditionTaskString = "";
+
+    public BaseStatus bSkillStatusEnum => BaseStatusHelper.Parse(bSkillStatus);
+    public BaseStatus oSkillStatusEnum => BaseStatusHelper.Parse(oSkillStatus);
+    public BaseStatus aSkillStatusEnum => BaseStatusHelper.Parse(aSkillStatus);
 }

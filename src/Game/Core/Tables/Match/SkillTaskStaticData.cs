@@ -1,3 +1,5 @@
+using Knockabout.Game.Actor;
+
 namespace Knockabout.Game.Core;
 
 /// <summary>Steps of skills: what happens to those reached.</summary>
@@ -22,4 +24,6 @@ public sealed class SkillTask : IRow
     public float duration;
     public string statusDurationModifier = "";
     public bool bCancel;
+
+    public BaseStatus actorStatusTypeEnum => BaseStatusHelper.Parse(actorStatusType);
 }

@@ -1,0 +1,20 @@
+namespace Knockabout.Game.App;
+
+public sealed partial class UIPlayRoleSkinsData
+{
+    /// <summary>What tables call the places on a puppet, in the order of <see cref="SkinSubTypes"/>.</summary>
+    static readonly string[] subTypes = ["", "body1", "body2", "costume1", "costume2", "decoration1", "decoration2", "decoration3", "tail", "extra", "suit"];
+
+    public static SkinTypes SkinTypeFromDataTypeToUIType(string? dataType) => dataType switch
+    {
+        "roleskin_body" => SkinTypes.Facade,
+        "roleskin_costume" => SkinTypes.Costume,
+        "roleskin_decoration" => SkinTypes.Decorate,
+        "roleskin_suit" => SkinTypes.Suit,
+        _ => SkinTypes.None,
+    };
+
+    public static SkinSubTypes SkinSubTypeFromDataTypeToUIType(string? dataType) => (SkinSubTypes)Math.Max(Array.IndexOf(subTypes, dataType), 0);
+
+    public static string SkinSubTypeFromUITypeToDataType(SkinSubTypes uiType) => subTypes.ElementAtOrDefault((int)uiType) ?? "";
+}

@@ -1,0 +1,48 @@
+using Knockabout.Game.App;
+
+namespace Knockabout.Game.Core;
+
+/// <summary>News on the notice board.</summary>
+public sealed class NoticeStaticData : BaseStaticData<NoticeStaticData, Notice>
+{
+    public override string TableName => "Notice";
+
+    public static IReadOnlyList<Notice> NoticeList => Instance.Data;
+
+    /// <summary>What hangs on the board today.</summary>
+    public static List<Notice> ActiveNoticeList
+    {
+        get
+        {
+            var now = UICommonData.GetCurrentDateTime;
+            return [.. Instance.Data.Where(row => TableDays.IsBetween(now, row.startTime, row.endTime))];
+        }
+    }
+
+    /// <summary>Those that open by themselves, in their order.</summary>
+    public static List<Notice> NeedPopNoticeList => [.. ActiveNoticeList.Where(row => row.autoDisplaySeq != 0).OrderBy(row => row.autoDisplaySeq)];
+
+    public static Notice? GetNoticeByID(int noticeID) => Instance.ById(noticeID);
+
+    /// <summary>News of the seasons come back each year.</summary>
+    protected override bool Take(Notice row)
+    {
+        (row.startTime, row.endTime) = (TableDays.ThisYear(row.startTime), TableDays.ThisYear(row.endTime));
+        return true;
+    }
+}
+
+public sealed class Notice : IRow
+{
+    public int ID { get; init; }
+    public int startTime;
+    public int endTime;
+    public int type;
+    public string title = "";
+    public int content;
+    public string img = "";
+    public string text = "";
+    public int jumpUI;
+    public string url = "";
+    public int autoDisplaySeq;
+}

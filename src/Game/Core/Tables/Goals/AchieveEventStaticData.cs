@@ -1,0 +1,36 @@
+namespace Knockabout.Game.Core;
+
+/// <summary>The trophies, a row for each of their steps.</summary>
+public sealed class AchieveEventStaticData : BaseStaticData<AchieveEventStaticData, AchieveEvent>
+{
+    public override string TableName => "AchieveEvent";
+
+    public static IReadOnlyList<AchieveEvent> AchieveEventList => Instance.Data;
+
+    public static AchieveEvent? GetAchieveEventByID(int id) => Instance.ById(id);
+
+    /// <summary>The trophies of a tab by what they count; each list holds a trophy's steps.</summary>
+    public static Dictionary<string, List<AchieveEvent>> GetAchieveEventsDicByType(int type) =>
+        Instance.Data.Where(e => e.type == type).GroupBy(e => e.eventType + e.eventParameter).ToDictionary(steps => steps.Key, steps => steps.ToList());
+}
+
+public sealed class AchieveEvent : IRow
+{
+    public int ID { get; init; }
+    public int type;
+    public string icon = "";
+    public string eventTxt = "";
+    public string eventType = "";
+    public string eventParameter = "";
+    public int eventTarget;
+    public string giftType1 = "";
+    public int giftID1;
+    public int giftNum1;
+    public string giftType2 = "";
+    public int giftID2;
+    public int giftNum2;
+    public string giftType3 = "";
+    public int giftID3;
+    public int giftNum3;
+    public int eventExp;
+}

@@ -1,0 +1,33 @@
+namespace Knockabout.Game.Core;
+
+/// <summary>Levels of the trophy cabinet: what each costs and gives.</summary>
+public sealed class AchieveExpStaticData : BaseStaticData<AchieveExpStaticData, AchieveExp>
+{
+    public override string TableName => "AchieveExp";
+
+    public static IReadOnlyList<AchieveExp> AchieveExpList => Instance.Data;
+
+    public static AchieveExp? GetAchieveExpByLevel(int level) => Instance.ById(level);
+
+    /// <summary>The next level with a gift.</summary>
+    public static AchieveExp? GetAchieveExpWhichContainGift(int latestLevel) => GetAchieveExpGiftList().Find(row => row.level > latestLevel);
+
+    public static List<AchieveExp> GetAchieveExpGiftList() => [.. Instance.Data.Where(row => row.giftType1 != "")];
+}
+
+public sealed class AchieveExp : IRow
+{
+    int IRow.ID => level;
+    public int level;
+    public int exp;
+    public string giftType1 = "";
+    public int giftID1;
+    public int giftNum1;
+    public string giftType2 = "";
+    public int giftID2;
+    public int giftNum2;
+    public string giftType3 = "";
+    public int giftID3;
+    public int giftNum3;
+    public string icon = "";
+}

@@ -1,0 +1,21 @@
+namespace Knockabout.Game.Core;
+
+/// <summary>Groups of ranks, from wood to legend.</summary>
+public sealed class BigGradingStaticData : BaseStaticData<BigGradingStaticData, BigGrading>
+{
+    public override string TableName => "BigGrading";
+
+    public static BigGrading? GetBigGradingByID(int id) => Instance.ById(id);
+}
+
+public sealed class BigGrading : IRow
+{
+    public int ID { get; init; }
+    public string gradingBigName = "";
+    public string gradingBigIcon = "";
+    public string gradingStar = "";
+    public string gradingStarEff = "";
+    public string giftType1 = "";
+    public int giftID1;
+    public int giftNum1;
+}

@@ -1,0 +1,19 @@
+namespace Knockabout.Game.Core;
+
+/// <summary>Which maps take turns in a kind of match.</summary>
+public sealed class MapPoolStaticData : BaseStaticData<MapPoolStaticData, MapPool>
+{
+    public override string TableName => "MapPool";
+
+    public static MapPool? GetMapPoolByID(int id) => Instance.ById(id);
+}
+
+public sealed class MapPool : IRow
+{
+    public int ID { get; init; }
+    public string mapPool = "";
+    public string mapList = "";
+    public int robotLevel;
+    public int robotProp;
+    public string robotRole = "";
+}

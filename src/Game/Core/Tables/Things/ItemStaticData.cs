@@ -1,0 +1,28 @@
+namespace Knockabout.Game.Core;
+
+/// <summary>Coins, tickets, chests, patches: everything that lies in the bag.</summary>
+public sealed class ItemStaticData : BaseStaticData<ItemStaticData, Item>
+{
+    public override string TableName => "Item";
+
+    public static Item? GetItem(int itemID) => Instance.ById(itemID);
+}
+
+public sealed class Item : IRow
+{
+    public int ID { get; init; }
+    public string itemName = "";
+    public string itemText = "";
+    public int quality;
+    public string gainMethods = "";
+    public string itemIcon = "";
+    public bool stackState;
+    public int maxStackNumber;
+    public int quantityLimit;
+    public string itemType = "";
+    public string typeParameter = "";
+    public string sellType = "";
+    public int packagePrice;
+    public bool visible;
+    public bool deleteWhileEmpty;
+}

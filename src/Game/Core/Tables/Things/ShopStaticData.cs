@@ -1,0 +1,66 @@
+using System.Globalization;
+using Knockabout.Game.App;
+
+namespace Knockabout.Game.Core;
+
+/// <summary>Everything that is for sale.</summary>
+public sealed class ShopStaticData : BaseStaticData<ShopStaticData, Shop>
+{
+    public override string TableName => "Shop";
+
+    public static Shop? GetShop(int shopID) => Instance.ById(shopID);
+
+    public static List<Shop> GetShopList(string goodsType, string subType) =>
+        [.. Instance.Data.Where(row => row.goodsType == goodsType && (subType == "" || row.goodsSubtype == subType))];
+
+    /// <summary>For how many more days the goods are cheaper, today included; 0 or less when they aren't.</summary>
+    public static int GetDisconuntDays(Shop goods)
+    {
+        if (goods.discountTime < 0 || !DateTime.TryParse(goods.startTime, CultureInfo.InvariantCulture, out var start)) return 0;
+        return (int)(start.AddDays(goods.discountTime) - UICommonData.GetCurrentDateTime.Date).TotalDays;
+    }
+
+    public static int GetRealPrice(Shop goods) => GetDisconuntDays(goods) > 0 ? goods.discountPrice : goods.price;
+
+    /// <summary>The goods' name in the platform's own store.</summary>
+    public static string GetStoreGoodsID(Shop? goods)
+    {
+        if (goods is null) return "";
+        return Util.ToObject<Dictionary<string, string>>(goods.iapID)?.GetValueOrDefault("android") ?? "android";
+    }
+
+    /// <summary>A sale comes back each year, and begins on its day, not before.</summary>
+    protected override bool Take(Shop row)
+    {
+        if (row.startTime == "") return true;
+
+        var start = TableDays.ThisYear(DateTime.Parse(row.startTime, CultureInfo.InvariantCulture));
+        row.startTime = $"{start:yyyy-MM-dd}";
+        if (start > UICommonData.GetCurrentDateTime) row.discountTime = -1;
+        return true;
+    }
+}
+
+public sealed class Shop : IRow
+{
+    public int ID { get; init; }
+    public string goodsName = "";
+    public string goodsText = "";
+    public string goodsType = "";
+    public string goodsSubtype = "";
+    public string thirdType = "";
+    public int itemID;
+    public int itemNum;
+    public string iapID = "";
+    public string goodsIcon = "";
+    public int priceType;
+    public int price;
+    public int discountPrice;
+    public int discount;
+    public string startTime = "";
+    public int discountTime;
+    public string limitType = "";
+    public int limitNumber;
+    public bool newGoods;
+    public bool sellingGoods;
+}

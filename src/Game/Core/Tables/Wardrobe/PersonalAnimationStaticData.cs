@@ -1,0 +1,20 @@
+namespace Knockabout.Game.Core;
+
+/// <summary>Moves that a puppet can show.</summary>
+public sealed class PersonalAnimationStaticData : BaseStaticData<PersonalAnimationStaticData, PersonalAnimation>
+{
+    public override string TableName => "PersonalAnimation";
+
+    public static PersonalAnimation? GetPersonalAnimationData(int id) => Instance.ById(id);
+}
+
+public sealed class PersonalAnimation : IRow
+{
+    public int ID { get; init; }
+    public string animationName = "";
+    public int quality;
+    public string animationIcon = "";
+    public string animation = "";
+    public string unlockType = "";
+    public string unlockParameter = "";
+}

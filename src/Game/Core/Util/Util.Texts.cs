@@ -1,0 +1,37 @@
+using System.Text.Json;
+
+namespace Knockabout.Game.Core;
+
+/// <summary>Small helpers that know nothing of the game.</summary>
+public static partial class Util
+{
+    static readonly JsonSerializerOptions members = new() { IncludeFields = true };
+
+    public static string ToJson(object obj) => JsonSerializer.Serialize(obj, obj.GetType(), members);
+
+    /// <summary>Nothing for a text that can't be read as such a thing.</summary>
+    public static T? ToObject<T>(string? json)
+    {
+        if (string.IsNullOrEmpty(json)) return default;
+        try
+        {
+            return JsonSerializer.Deserialize<T>(json, members);
+        }
+        catch (JsonException)
+        {
+            return default;
+        }
+    }
+
+    public static string[] ToArray(string? text, char separator) => string.IsNullOrEmpty(text) ? [] : text.Split(separator);
+
+    /// <summary>The whole numbers of a list like "3,5,8"; whatever else stands there is passed over.</summary>
+    public static IEnumerable<int> ToNumbers(string? text)
+    {
+        foreach (var part in ToArray(text, ','))
+            if (int.TryParse(part, out int number)) yield return number;
+    }
+
+    public static string ToString<T>(IReadOnlyCollection<T>? list, char separator) =>
+        string.Join(separator, (list ?? []).Select(item => item?.ToString() ?? "Null"));
+}
