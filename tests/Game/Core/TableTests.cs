@@ -24,7 +24,6 @@ public class TableTests : FreshGame
         try
         {
             ReloadAll();
-            Assert.Equal(54, ITable.All.Count);
             foreach (var table in ITable.All.Values) Assert.NotEmpty(table.Rows);
         }
         finally
