@@ -1,3 +1,4 @@
+using Knockabout.Game.Core;
 using Knockabout.Game.Match;
 
 namespace Knockabout.Game.App;
@@ -18,16 +19,35 @@ public static partial class UIFightData
 
     public static GameManager.GameState GameState { get; set; }
 
+    public static FightLoadState LoadState { get; set; }
+
+    public static int CurrentRound { get; set; }
+
     public static int ScoreGoal { get; set; }
 
     /// <summary>The player only watches.</summary>
     public static bool IsAudience { get; set; }
 
+    /// <summary>The fight buttons take input.</summary>
+    public static bool IsButtonActive { get; set; }
+
+    public static bool IsVoiceOpen { get; set; }
+
+    public static bool IsMICOpen { get; set; }
+
     /// <summary>2 won, 1 draw, 0 lost.</summary>
     public static int BattleResult { get; set; }
 
-    /// <summary>The fight buttons take input.</summary>
-    public static bool IsButtonActive { get; set; }
+    /// <summary>The lobby's report, and what came with it: rows of tables by id, each with a count.</summary>
+    public static GameOverNotify? GameResult { get; set; }
+    public static Dictionary<int, (Role Role, int Count)> GameResultGetRole { get; } = [];
+    public static Dictionary<int, (Item Item, int Count)> GameResultGetItem { get; } = [];
+    public static Dictionary<int, (RoleSkin Skin, int Count)> GameResultGetRoleSkin { get; } = [];
+    public static Dictionary<int, LimitedRewardView> GameResultLimitedReward { get; } = [];
+    public static float GameResultSeasonExpBuff { get; set; }
+
+    /// <summary>Seconds since the start of the program.</summary>
+    public static float ResultStartTime { get; set; }
 
     public static void SetInfo(uint groupID, int score, float timeThreshold) => groups[groupID] = (score, timeThreshold);
 
@@ -35,4 +55,24 @@ public static partial class UIFightData
 
     /// <summary>How many seconds a hit still counts towards a kill in that match.</summary>
     public static float GetTimeThreshold(uint groupID) => groups.GetValueOrDefault(groupID).TimeThreshold;
+
+    public static void ResetData()
+    {
+        (ScoreGoal, BattleResult, IsAudience, IsButtonActive) = (0, 0, false, false);
+        LoadState = FightLoadState.None;
+        groups.Clear();
+        GameResult = null;
+        GameResultGetRole.Clear();
+        GameResultGetItem.Clear();
+        GameResultGetRoleSkin.Clear();
+    }
+
+    /// <summary>How far the player has come on the way into an online match.</summary>
+    public enum FightLoadState
+    {
+        None,
+        SceneLoading,
+        Connecting,
+        Connected,
+    }
 }

@@ -1,0 +1,13 @@
+namespace Knockabout.Game.App;
+
+/// <summary>All stores together.</summary>
+public static class UIDataManager
+{
+    /// <summary>Forgets what belongs to the player who was logged in.</summary>
+    public static void ResetData()
+    {
+        UICommonData.ResetData();
+        UIFightPrepareData.ResetData();
+        UIFightData.ResetData();
+    }
+}
