@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Knockabout.Engine.Ui;
 
@@ -18,6 +19,9 @@ public sealed class UIDrawList
     readonly List<UIBatch> batches = [];
 
     public IReadOnlyList<UIVertex> Vertices => vertices;
+
+    /// <summary>The same without a copy, for the graphics card.</summary>
+    public ReadOnlySpan<UIVertex> Corners => CollectionsMarshal.AsSpan(vertices);
 
     public IReadOnlyList<UIBatch> Batches => batches;
 

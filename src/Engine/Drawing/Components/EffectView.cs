@@ -1,0 +1,49 @@
+using System.Numerics;
+using Knockabout.Engine.Scenes;
+using AssetFiles = Knockabout.Engine.Assets.Assets;
+
+namespace Knockabout.Engine.Drawing;
+
+/// <summary>Particles at an object's place. One that doesn't loop takes its object along when it is over.</summary>
+public sealed class EffectView : Visual
+{
+    /// <summary>Its name in the toy box, such as PunchHard.</summary>
+    public string effect = "";
+
+    /// <summary>Stays when it is over, to be switched on again.</summary>
+    public bool keep;
+
+    Effect? found;
+    double start;
+    Vector3 placeBefore, velocity;
+
+    protected override void OnCreate() => found = AssetFiles.Load<Effect>("Effects/" + effect);
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        start = Clock.Time;
+        placeBefore = Position;
+    }
+
+    /// <summary>Trails and running dust lie along the carrier's speed.</summary>
+    protected override void OnUpdate()
+    {
+        velocity = (Position - placeBefore) / Clock.Step;
+        placeBefore = Position;
+        if (found is { Loops: false } over && Clock.Time - start > over.Length) End();
+    }
+
+    protected internal override void AddTo(DrawList list, float blend)
+    {
+        if (found is null) return;
+        float time = (float)(Clock.Time - start) + (blend - 1) * Clock.FrameTime;
+        list.Add(found, Owner.DrawnMatrix(blend), MathF.Max(time, 0), Owner.Id % 97, velocity);
+    }
+
+    void End()
+    {
+        if (keep) Owner.Active = false;
+        else Owner.Destroy();
+    }
+}

@@ -1,0 +1,68 @@
+using System.Numerics;
+using Knockabout.Engine.Scenes;
+using AssetFiles = Knockabout.Engine.Assets.Assets;
+
+namespace Knockabout.Engine.Drawing;
+
+/// <summary>
+/// Shows a dressed puppet: one whose parts are bodies follows them, any other stands where its object is, in a pose
+/// that somebody makes up.
+/// </summary>
+public sealed class PuppetView : Visual
+{
+    readonly LivePose live = new();
+    readonly Pose posed = new();
+    PuppetLook look = new();
+    IPuppet? puppet;
+    IDisposable? ticks;
+
+    public PuppetLook Look
+    {
+        get => look;
+        set => (look, puppet) = (value, null);
+    }
+
+    public Mood Mood { get; set; }
+
+    /// <summary>While hands hold something, arms are drawn exactly where their bodies are.</summary>
+    public bool IsHolding { get; set; }
+
+    /// <summary>For puppets without bodies: how it stands, with its feet at its object's origin.</summary>
+    public PoseMaker Stance { get; set; } = new();
+
+    /// <summary>Names the object that carries a part, and the turn from that object's axes to those of the standing puppet. Tail and ears swing by themselves.</summary>
+    public void Attach(Bone bone, SceneObject body, Quaternion? turn = null) => live.Attach(bone, new(body, turn ?? Quaternion.Identity));
+
+    /// <summary>Begins to make it on a worker, so that it is there when it is first seen.</summary>
+    public void Prepare() => Puppet?.Prepare();
+
+    IPuppet? Puppet => puppet ??= AssetFiles.Load<IPuppetMaker>("Puppets")?.Make(look);
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        ticks?.Dispose();
+        ticks = null;
+    }
+
+    protected internal override void AddTo(DrawList list, float blend) =>
+        Puppet?.AddTo(list, live.IsComplete ? LivePoseAt(blend) : PoseAt(blend), Mood);
+
+    /// <summary>Follows its bodies from the first picture on.</summary>
+    Pose LivePoseAt(float blend)
+    {
+        if (ticks is null)
+        {
+            live.Snap();
+            ticks = Loop.Add(Phase.End, () => live.Remember(IsHolding));
+        }
+        return live.At(blend);
+    }
+
+    Pose PoseAt(float blend)
+    {
+        Stance.Fill(posed);
+        posed.Squash = Owner.DrawnMatrix(blend);
+        return posed;
+    }
+}

@@ -1,0 +1,42 @@
+using System.Numerics;
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Engine.Drawing;
+
+/// <summary>Everything that can be seen at the moment, from where, and in which light.</summary>
+public static class Stage
+{
+    static readonly List<Visual> visuals = [];
+    static readonly List<Camera> cameras = [];
+    static readonly Light daylight = new();
+
+    /// <summary>The camera that was switched on last; null while screens cover everything.</summary>
+    public static Camera? Camera => cameras.Count > 0 ? cameras[^1] : null;
+
+    public static Light Light { get; private set; } = daylight;
+
+    public static void Collect(DrawList list, float blend)
+    {
+        foreach (var visual in visuals)
+            if (visual.Owner.Layer != Layers.Hidden) visual.AddTo(list, blend);
+    }
+
+    /// <summary>Where a point of the world appears on the screen, in pixels from the upper left; null behind the camera.</summary>
+    public static Vector2? OnScreen(Vector3 point, float blend = 1)
+    {
+        if (Camera is not { } camera) return null;
+        var screen = Input.Devices.ScreenSize;
+        var seen = camera.View(blend).Project(point, screen.X / screen.Y);
+        return seen.Z > View.Near ? new Vector2(seen.X, seen.Y) * screen : null;
+    }
+
+    internal static void Enter(Visual visual) => visuals.Add(visual);
+
+    internal static void Leave(Visual visual) => visuals.Remove(visual);
+
+    internal static void Enter(Camera camera) => cameras.Add(camera);
+
+    internal static void Leave(Camera camera) => cameras.Remove(camera);
+
+    internal static void Illuminate(Light? light) => Light = light ?? daylight;
+}

@@ -1,0 +1,32 @@
+using AssetFiles = Knockabout.Engine.Assets.Assets;
+
+namespace Knockabout.Engine.Drawing;
+
+/// <summary>Shows a prop or another made thing where its object stands.</summary>
+public sealed class ToyView : Visual
+{
+    /// <summary>Such as props/bomb.</summary>
+    public string toy = "";
+
+    /// <summary>How far lids are open, 0 to 1; wheels go on turning beyond that.</summary>
+    public float open;
+
+    /// <summary>A launcher shows its next shot.</summary>
+    public bool loaded;
+
+    /// <summary>Fuses, nozzles and open chests give off their sparks.</summary>
+    public bool burning;
+
+    Toy? found;
+
+    public Toy? Toy => found ??= AssetFiles.Load<Toy>(toy);
+
+    protected internal override void AddTo(DrawList list, float blend)
+    {
+        if (Toy is not { } shown) return;
+        var place = Owner.DrawnMatrix(blend);
+        shown.AddTo(list, place, open, loaded);
+        if (burning && shown.Fire is { } fire)
+            list.Add(fire, System.Numerics.Matrix4x4.CreateTranslation(shown.GunPoint) * place, (float)Scenes.Clock.Time, Owner.Id % 97);
+    }
+}

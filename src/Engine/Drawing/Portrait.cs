@@ -1,0 +1,9 @@
+namespace Knockabout.Engine.Drawing;
+
+/// <summary>A picture of a puppet or a thing on a clear ground, which screens show. Whoever can render takes it.</summary>
+/// <param name="Compose">Sets the scene. It takes time, so it belongs on a worker.</param>
+/// <param name="File">Where the finished picture is kept, without an extension.</param>
+public sealed record Portrait(int Width, int Height, Func<Portrait.Scene> Compose, string File)
+{
+    public sealed record Scene(DrawList List, View View, Light Light);
+}

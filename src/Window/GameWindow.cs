@@ -1,0 +1,146 @@
+using System.Numerics;
+using Knockabout.Engine.Drawing;
+using Knockabout.Engine.Input;
+using Knockabout.Engine.Ui;
+using Knockabout.Window.Rendering;
+using Raylib_cs;
+
+namespace Knockabout.Window;
+
+/// <summary>
+/// The one window. The program polls it, plays the ticks that are due, and lets it draw:
+/// <code>
+/// using var window = new GameWindow("Knockabout", 1280, 720);
+/// while (!window.ShouldClose) { window.Poll(); Loop.Tick(); window.Draw(blend); window.Present(); }
+/// </code>
+/// </summary>
+public sealed class GameWindow : IDisposable
+{
+    readonly MeshShelf meshes = new();
+    readonly DrawList world = new();
+    readonly UIDrawList screens = new();
+    readonly ScreenPainter screenPainter;
+    readonly InputReader input = new();
+    readonly PortraitPainter portraits;
+    Quality quality = Quality.High;
+    Renderer? renderer;
+    Target? blank;
+    Target? drawn;
+    Vector2 size;
+
+    /// <param name="isHidden">Draws as usual, but shows nothing: for pictures and tests.</param>
+    public GameWindow(string title, int width, int height, bool isHidden = false)
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetConfigFlags(isHidden ? ConfigFlags.HiddenWindow : ConfigFlags.ResizableWindow);
+        Raylib.InitWindow(width, height, title);
+        Raylib.SetExitKey(KeyboardKey.Null);
+        screenPainter = new ScreenPainter();
+        portraits = new PortraitPainter(meshes);
+        Measure();
+    }
+
+    public bool ShouldClose => Raylib.WindowShouldClose();
+
+    public bool IsFocused => Raylib.IsWindowFocused();
+
+    /// <summary>Pictures a second at most; 0 for as many as the machine can.</summary>
+    public int FrameLimit { set => Raylib.SetTargetFPS(value); }
+
+    public Quality Quality
+    {
+        get => quality;
+        set
+        {
+            if (quality == value) return;
+            quality = value;
+            ForgetTargets();
+        }
+    }
+
+    public bool IsFullScreen
+    {
+        get => Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
+        set
+        {
+            if (value != IsFullScreen) Raylib.ToggleBorderlessWindowed();
+        }
+    }
+
+    /// <summary>Hands what happened at keyboard, mouse, fingers and gamepads to <see cref="Devices"/>.</summary>
+    public void Poll()
+    {
+        Measure();
+        input.Post();
+    }
+
+    /// <summary>Draws the stage, if a camera looks at it, and the screens on top.</summary>
+    /// <param name="blend">From the last tick (0) to this one (1).</param>
+    /// <param name="waits">For pictures that are kept: leaves nothing out that is still being made.</param>
+    public void Draw(float blend, bool waits = false)
+    {
+        portraits.Work(waits);
+        drawn = DrawWorld(blend, waits);
+        screens.Clear();
+        UIScreen.Draw(screens, blend);
+        screenPainter.Paint(screens, drawn);
+    }
+
+    public void Present()
+    {
+        Raylib.BeginDrawing();
+        drawn?.CopyToWindow((int)size.X, (int)size.Y);
+        Raylib.EndDrawing();
+    }
+
+    /// <summary>Writes the last drawn picture as a PNG.</summary>
+    public void Save(string file)
+    {
+        if (drawn is null) return;
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        var image = drawn.Read();
+        Raylib.ImageFormat(ref image, PixelFormat.UncompressedR8G8B8);
+        Raylib.ExportImage(image, file);
+        Raylib.UnloadImage(image);
+    }
+
+    public void Dispose()
+    {
+        ForgetTargets();
+        portraits.Dispose();
+        screenPainter.Dispose();
+        meshes.Dispose();
+        Raylib.CloseWindow();
+    }
+
+    Target DrawWorld(float blend, bool waits)
+    {
+        if (Stage.Camera is not { } camera)
+        {
+            blank ??= new Target((int)size.X, (int)size.Y, PixelFormat.UncompressedR8G8B8A8, depth: false);
+            blank.Clear();
+            return blank;
+        }
+        world.Clear();
+        (world.Waits, world.HasCoarsePuppets) = (waits, quality.CoarsePuppets);
+        Stage.Collect(world, blend);
+        renderer ??= new Renderer((int)size.X, (int)size.Y, quality, meshes);
+        renderer.Draw(world, camera.View(blend), Stage.Light);
+        return renderer.Picture;
+    }
+
+    void Measure()
+    {
+        var now = new Vector2(Math.Max(Raylib.GetRenderWidth(), 64), Math.Max(Raylib.GetRenderHeight(), 64));
+        if (now == size) return;
+        size = Devices.ScreenSize = now;
+        ForgetTargets();
+    }
+
+    void ForgetTargets()
+    {
+        renderer?.Dispose();
+        blank?.Dispose();
+        (renderer, blank, drawn) = (null, null, null);
+    }
+}

@@ -1,0 +1,124 @@
+using System.Numerics;
+using Knockabout.Engine.Input;
+using Raylib_cs;
+
+namespace Knockabout.Window;
+
+/// <summary>Turns what the window noticed since the last look into events.</summary>
+sealed class InputReader
+{
+    const int Pads = 4;
+    const float AxisStep = 0.01f;
+
+    static readonly MouseButton[] buttons = [MouseButton.Left, MouseButton.Right, MouseButton.Middle];
+
+    readonly HashSet<KeyboardKey> keysDown = [];
+    readonly List<KeyboardKey> released = [];
+    readonly bool[] buttonsDown = new bool[buttons.Length];
+    readonly Dictionary<int, Vector2> fingers = [];
+    readonly HashSet<int> seenFingers = [];
+    readonly bool[,] padDown = new bool[Pads, Enum.GetValues<PadButton>().Length];
+    readonly float[,] padAxes = new float[Pads, Enum.GetValues<PadAxis>().Length];
+    Vector2 mouse;
+    bool hadFocus = true;
+
+    public void Post()
+    {
+        bool hasFocus = Raylib.IsWindowFocused();
+        if (hadFocus && !hasFocus) LetGo();
+        hadFocus = hasFocus;
+        PostKeys();
+        PostMouse();
+        PostFingers();
+        for (int pad = 0; pad < Pads; pad++)
+            if (Raylib.IsGamepadAvailable(pad)) PostPad(pad);
+    }
+
+    void LetGo()
+    {
+        keysDown.Clear();
+        Array.Clear(buttonsDown);
+        Devices.ReleaseAll();
+    }
+
+    /// <summary>Presses come from a queue, so that a tap between two slow pictures counts, too.</summary>
+    void PostKeys()
+    {
+        for (int pressed = Raylib.GetKeyPressed(); pressed != 0; pressed = Raylib.GetKeyPressed())
+            if (keysDown.Add((KeyboardKey)pressed)) Post((KeyboardKey)pressed, true);
+        for (int letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
+            Devices.Post(new TextEvent(char.ConvertFromUtf32(letter)));
+
+        foreach (var key in keysDown)
+        {
+            if (Raylib.IsKeyUp(key)) released.Add(key);
+            else if (Raylib.IsKeyPressedRepeat(key) && KeyNames.Find(key) is var name and not Key.None) Devices.Post(new KeyRepeat(name));
+        }
+        foreach (var key in released)
+        {
+            keysDown.Remove(key);
+            Post(key, false);
+        }
+        released.Clear();
+    }
+
+    static void Post(KeyboardKey key, bool isDown)
+    {
+        if (KeyNames.Find(key) is var name and not Key.None) Devices.Post(new KeyEvent(name, isDown));
+    }
+
+    void PostMouse()
+    {
+        var place = Raylib.GetMousePosition();
+        if (place != mouse) Devices.Post(new PointerEvent(0, PointerMove.Moved, place));
+        mouse = place;
+        for (int i = 0; i < buttons.Length; i++)
+        {
+            bool isDown = Raylib.IsMouseButtonDown(buttons[i]);
+            if (isDown == buttonsDown[i]) continue;
+            buttonsDown[i] = isDown;
+            Devices.Post(new PointerEvent(0, isDown ? PointerMove.Pressed : PointerMove.Released, place, i));
+        }
+        var wheel = Raylib.GetMouseWheelMoveV();
+        if (wheel != default) Devices.Post(new ScrollEvent(place, wheel));
+    }
+
+    /// <summary>Only some systems tell fingers from the mouse.</summary>
+    void PostFingers()
+    {
+        seenFingers.Clear();
+        for (int i = 0; i < Raylib.GetTouchPointCount(); i++)
+        {
+            int finger = Raylib.GetTouchPointId(i) + 1;
+            var place = Raylib.GetTouchPosition(i);
+            seenFingers.Add(finger);
+            if (!fingers.TryGetValue(finger, out var before)) Devices.Post(new PointerEvent(finger, PointerMove.Pressed, place));
+            else if (before != place) Devices.Post(new PointerEvent(finger, PointerMove.Moved, place));
+            fingers[finger] = place;
+        }
+        foreach (var (finger, place) in fingers)
+        {
+            if (seenFingers.Contains(finger)) continue;
+            fingers.Remove(finger);
+            Devices.Post(new PointerEvent(finger, PointerMove.Released, place));
+        }
+    }
+
+    void PostPad(int pad)
+    {
+        for (int i = 0; i < padDown.GetLength(1); i++)
+        {
+            bool isDown = Raylib.IsGamepadButtonDown(pad, KeyNames.PadButtons[i]);
+            if (isDown == padDown[pad, i]) continue;
+            padDown[pad, i] = isDown;
+            Devices.Post(new PadButtonEvent(pad, (PadButton)i, isDown));
+        }
+        for (int i = 0; i < padAxes.GetLength(1); i++)
+        {
+            float value = Raylib.GetGamepadAxisMovement(pad, (GamepadAxis)i) * ((PadAxis)i is PadAxis.LeftY or PadAxis.RightY ? -1 : 1);
+            if (MathF.Abs(value - padAxes[pad, i]) < AxisStep) continue;
+            padAxes[pad, i] = value;
+            Devices.Post(new PadAxisEvent(pad, (PadAxis)i, value));
+        }
+    }
+}

@@ -1,0 +1,108 @@
+using System.Numerics;
+using Knockabout.Engine.Drawing;
+using Raylib_cs;
+
+namespace Knockabout.Window.Rendering;
+
+/// <summary>What happens to a picture after it is drawn: contact darkness, soft distance, halos, film look, smooth edges.</summary>
+sealed class Lens : IDisposable
+{
+    readonly Quality quality;
+    readonly Target between, soft, glow, picture, smooth;
+    readonly Target? contact;
+    readonly ShaderProgram contactShader = new("screen.vs", "contact.fs");
+    readonly ShaderProgram soften;
+    readonly ShaderProgram finish = new("screen.vs", "finish.fs");
+    readonly ShaderProgram edges = new("screen.vs", "edges.fs");
+
+    public Lens(int width, int height, Quality quality)
+    {
+        this.quality = quality;
+        soften = new("screen.vs", "soften.fs", $"TAPS {quality.BlurTaps}");
+        if (quality.ContactPart > 0) contact = new Target(width / quality.ContactPart, height / quality.ContactPart, PixelFormat.UncompressedGrayscale, depth: false);
+        between = new Target(width / 4, height / 4, PixelFormat.UncompressedR16G16B16A16, depth: false);
+        soft = new Target(width / 4, height / 4, PixelFormat.UncompressedR16G16B16A16, depth: false);
+        glow = new Target(width / 4, height / 4, PixelFormat.UncompressedR16G16B16A16, depth: false);
+        picture = new Target(width, height, PixelFormat.UncompressedR8G8B8A8, depth: false);
+        smooth = quality.Side > 1 || quality.Samples > 1 ? picture : new Target(width, height, PixelFormat.UncompressedR8G8B8A8, depth: false);
+    }
+
+    public Target Picture => smooth;
+
+    public void Develop(Target lit, View view, Light light, bool background)
+    {
+        Rlgl.DisableDepthTest();
+        if (contact is not null) DrawContact(contact, lit, view);
+        Soften(lit, soft, light, onlyGlow: false);
+        Soften(lit, glow, light, onlyGlow: true);
+        Finish(lit, light, background);
+        if (smooth != picture) SmoothEdges();
+    }
+
+    public void Dispose()
+    {
+        foreach (IDisposable item in new IDisposable[] { between, soft, glow, picture, contactShader, soften, finish, edges })
+            item.Dispose();
+        contact?.Dispose();
+        if (smooth != picture) smooth.Dispose();
+    }
+
+    void DrawContact(Target contact, Target lit, View view)
+    {
+        contact.Begin();
+        contactShader.Use();
+        contactShader.Set("slope", new Vector2(view.Slope * picture.Width / picture.Height, view.Slope));
+        contactShader.Set("range", new Vector2(View.Near, View.Far));
+        contactShader.SetTexture("depths", lit.Depth);
+        FullPicture.Fill();
+    }
+
+    /// <summary>Blurs what is far, or what glows, in two rounds across and down.</summary>
+    void Soften(Target lit, Target result, Light light, bool onlyGlow)
+    {
+        uint source = lit.Colour;
+        for (int pass = 0; pass < 4; pass++)
+        {
+            bool across = pass % 2 == 0;
+            Target target = across ? between : result;
+            float reach = pass < 2 ? 1 : onlyGlow ? 2.8f : 1.8f;
+            target.Begin();
+            soften.Use();
+            soften.Set("range", new Vector2(View.Near, View.Far));
+            soften.Set("blur", light.Blur);
+            soften.Set("stride", across ? new Vector2(reach / target.Width, 0) : new Vector2(0, reach / target.Height));
+            soften.Set("first", pass == 0 ? 1 : 0);
+            soften.Set("glow", onlyGlow ? 1 : 0);
+            soften.SetTexture("colours", source);
+            soften.SetTexture("depths", lit.Depth);
+            FullPicture.Fill();
+            source = target.Colour;
+        }
+    }
+
+    void Finish(Target lit, Light light, bool background)
+    {
+        picture.Begin();
+        finish.Use();
+        finish.Set("range", new Vector2(View.Near, View.Far));
+        finish.Set("blur", light.Blur);
+        finish.Set("exposure", light.Exposure);
+        finish.Set("background", background ? 1 : 0);
+        finish.Set("side", quality.Side);
+        finish.Set("touches", contact is null ? 0 : 1);
+        finish.SetTexture("colours", lit.Colour);
+        finish.SetTexture("depths", lit.Depth);
+        finish.SetTexture("soft", soft.Colour);
+        finish.SetTexture("glow", glow.Colour);
+        if (contact is not null) finish.SetTexture("contact", contact.Colour);
+        FullPicture.Fill();
+    }
+
+    void SmoothEdges()
+    {
+        smooth.Begin();
+        edges.Use();
+        edges.SetTexture("picture", picture.Colour);
+        FullPicture.Fill();
+    }
+}

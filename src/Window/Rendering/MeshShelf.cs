@@ -1,0 +1,63 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Knockabout.Engine.Drawing;
+
+namespace Knockabout.Window.Rendering;
+
+/// <summary>The meshes on the graphics card. What nobody has drawn for a while goes.</summary>
+sealed class MeshShelf : IDisposable
+{
+    const int KeptPictures = 2000;
+
+    readonly Dictionary<Mesh, GpuMesh> meshes = [];
+    readonly List<Mesh> unused = [];
+    long picture;
+
+    public GpuMesh Of(Mesh mesh)
+    {
+        if (!meshes.TryGetValue(mesh, out var copy)) meshes[mesh] = copy = new GpuMesh(mesh);
+        copy.LastPicture = picture;
+        return copy;
+    }
+
+    /// <summary>Call once a picture.</summary>
+    public void Tidy()
+    {
+        if (++picture % KeptPictures != 0) return;
+        foreach (var (mesh, copy) in meshes)
+            if (copy.LastPicture < picture - KeptPictures) unused.Add(mesh);
+        foreach (var mesh in unused)
+        {
+            meshes[mesh].Dispose();
+            meshes.Remove(mesh);
+        }
+        unused.Clear();
+    }
+
+    /// <summary>All things, roughly from near to far, so that little is painted over.</summary>
+    public void Draw(DrawList list, ShaderProgram shader, bool onlyPlush = false)
+    {
+        Draw(list, shader, Standing.Moving, onlyPlush);
+        Draw(list, shader, Standing.Still, onlyPlush);
+        Draw(list, shader, Standing.Far, onlyPlush);
+    }
+
+    public void Draw(DrawList list, ShaderProgram shader, Standing standing, bool onlyPlush = false)
+    {
+        ReadOnlySpan<Vector4> rows = CollectionsMarshal.AsSpan(list.BoneRows);
+        int bones = -1;
+        foreach (ref readonly var item in CollectionsMarshal.AsSpan(list.Items))
+        {
+            if (item.Standing != standing || (onlyPlush && item.Mesh.PlushIndices == 0)) continue;
+            if (item.FirstBone != bones) shader.Set("bones", rows.Slice(item.FirstBone * 3, item.BoneCount * 3));
+            bones = item.FirstBone;
+            Of(item.Mesh).Draw(onlyPlush);
+        }
+    }
+
+    public void Dispose()
+    {
+        foreach (var copy in meshes.Values) copy.Dispose();
+        meshes.Clear();
+    }
+}
