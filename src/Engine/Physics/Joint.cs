@@ -34,6 +34,9 @@ public abstract class Joint : Component
         }
     }
 
+    /// <summary>Takes over places and sizes that have changed.</summary>
+    public void Refresh() => Part();
+
     /// <summary>Newtons that it held in the last tick.</summary>
     public float Force { get; private set; }
 

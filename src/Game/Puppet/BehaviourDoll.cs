@@ -1,0 +1,58 @@
+using Knockabout.Engine.Scenes;
+using Knockabout.Game.Actor;
+using static Knockabout.Game.Actor.BaseStatus;
+
+namespace Knockabout.Game.Puppet;
+
+/// <summary>Reflexes of the body: who has lost balance lies for a while, gets up, and stands again.</summary>
+public sealed class BehaviourDoll : Component
+{
+    public float getUpDelay = 2, rebalanceDelay = 2;
+    public float currentRebalanceTimer, unbalanceTimer;
+
+    HumanController? human;
+
+    /// <summary>How strongly a dance or an animated skill holds the body in its pose; only on the ground.</summary>
+    public float dancingPinWeight { get; private set; }
+
+    public void RefreshBehaviourDoll() => (currentRebalanceTimer, unbalanceTimer, dancingPinWeight) = (0, 0, 0);
+
+    /// <summary>Hears of every status that begins.</summary>
+    public void SetDrive(BaseStatus status)
+    {
+        if (status is nsCastSkillAnimationDriven or bsDancing or nsEnlarge) dancingPinWeight = 0;
+    }
+
+    public void SetRootBehaviourToOffBalanceWithGettingUpDelay(float gettingUpDelay)
+    {
+        Human?.AddStatus(bsOffBalance);
+        unbalanceTimer = -gettingUpDelay;
+    }
+
+    HumanController? Human => human ??= Owner.GetInParents<PuppetRig>()?.humanControl;
+
+    protected override void OnUpdate()
+    {
+        if (Human is null) return;
+        if (Human.ContainStatus(bsUnconcious)) unbalanceTimer = 0;
+        if (Human.ContainStatus(bsOffBalance)) Lie();
+        else if (Human.ContainStatus(nsGettingUp)) GetUp();
+    }
+
+    void Lie()
+    {
+        unbalanceTimer += Clock.FrameTime;
+        if (unbalanceTimer < getUpDelay) return;
+        (unbalanceTimer, currentRebalanceTimer) = (0, 0);
+        Human!.AddStatus(nsGettingUp);
+        Human.RemoveStatus(bsOffBalance);
+    }
+
+    void GetUp()
+    {
+        currentRebalanceTimer += Clock.FrameTime;
+        if (currentRebalanceTimer <= rebalanceDelay) return;
+        Human!.RemoveStatus(nsGettingUp);
+        Human.AddStatus(bsNormal);
+    }
+}

@@ -1,0 +1,59 @@
+using System.Collections;
+using System.Numerics;
+using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Game.Puppet;
+
+/// <summary>Growing, shrinking and floating in a bubble.</summary>
+public sealed partial class PuppetRig
+{
+    const float UsualGrowth = 1.5f, SecondsToGrow = 2, SecondsBeforeShrinking = 2;
+
+    float size = 1;
+
+    /// <summary>Grows about its feet; the end is told once it has reached its size.</summary>
+    public void DoEnlarge(float targetScale, float inputEnlargeTime, float enlargeDuration, Action onComplete) =>
+        StartRoutine(Grow(targetScale > 0 ? targetScale : UsualGrowth, inputEnlargeTime > 0 ? inputEnlargeTime : SecondsToGrow, onComplete));
+
+    public void RestoreToNormalSize() => SetSize(1);
+
+    public void DelayedRestoreToNormalSize() => CallAfter(SecondsBeforeShrinking, RestoreToNormalSize);
+
+    public void SetPlayerInBubble() => Float(true);
+
+    public void CancelPlayerInBubble() => Float(false);
+
+    IEnumerator Grow(float target, float seconds, Action onComplete)
+    {
+        for (float time = 0; time < seconds; time += Clock.FrameTime)
+        {
+            SetSize(1 + (target - 1) * time / seconds);
+            yield return null;
+        }
+        SetSize(target);
+        onComplete();
+    }
+
+    void SetSize(float wanted)
+    {
+        if (wanted == size) return;
+        float growth = wanted / size;
+        size = wanted;
+        var feet = muscles[0].Position with { Y = ball.Position.Y - MuscleTable.All.Ball.Radius * size / growth };
+        foreach (var part in Parts())
+        {
+            part.Position = feet + (part.Position - feet) * growth;
+            part.Owner.LocalScale = new Vector3(size);
+            part.Get<Collider>()!.Refresh();
+        }
+        foreach (var muscle in muscles) muscle.joint?.Refresh();
+        strut.SetTravel(MuscleTable.All.Ball.Highest * size, MuscleTable.All.Ball.Lowest * size);
+    }
+
+    void Float(bool isFloating)
+    {
+        foreach (var body in ActingBodies) body.Gravity = !isFloating;
+        foreach (var part in Parts()) part.Get<Collider>()!.Enabled = !isFloating && (part != ball || !isFrozen);
+    }
+}
