@@ -66,6 +66,9 @@ public abstract class Component : IMortal
     protected virtual void OnPause(bool isPaused) { }
     protected virtual void OnQuit() { }
 
+    /// <summary>The object has got another parent or another place among its siblings.</summary>
+    internal virtual void FamilyChanged() { }
+
     internal void CallPhysicsStep() => OnPhysicsStep();
     internal void CallUpdate() => OnUpdate();
     internal void CallLateUpdate() => OnLateUpdate();

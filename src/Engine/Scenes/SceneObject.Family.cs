@@ -24,6 +24,7 @@ public sealed partial class SceneObject
             if (Parent is null) return;
             Parent.children.Remove(this);
             Parent.children.Insert(Math.Clamp(value, 0, Parent.children.Count), this);
+            foreach (var component in components) component.FamilyChanged();
         }
     }
 
@@ -54,6 +55,7 @@ public sealed partial class SceneObject
         }
         Snap();
         RefreshActive();
+        foreach (var component in components) component.FamilyChanged();
     }
 
     /// <summary>Lets the object outlive changes of scene.</summary>

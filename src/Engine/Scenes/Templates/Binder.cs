@@ -6,6 +6,11 @@ namespace Knockabout.Engine.Scenes;
 /// <summary>Fills a component's empty reference fields with the nearest descendants of the same names.</summary>
 public static class Binder
 {
+    static readonly Dictionary<Type, Func<SceneObject, Component?>> suppliers = [];
+
+    /// <summary>Makes a component on an object that a field names for it, so that templates need not mention every helper.</summary>
+    internal static void Supply<T>(Func<SceneObject, T?> make) where T : Component => suppliers[typeof(T)] = make;
+
     public static void Bind(Component component)
     {
         foreach (var field in Fields.Of(component.GetType()).All)
@@ -18,7 +23,7 @@ public static class Binder
 
     /// <summary>What stands for an object in a field of that type: itself, or its component of that kind.</summary>
     internal static object? Pick(SceneObject target, Type type) =>
-        type == typeof(SceneObject) ? target : target.Components.FirstOrDefault(type.IsInstanceOfType);
+        type == typeof(SceneObject) ? target : target.Components.FirstOrDefault(type.IsInstanceOfType) ?? suppliers.GetValueOrDefault(type)?.Invoke(target);
 
     /// <summary>Fields that must not stay empty and did; a test asks this of every template.</summary>
     public static IEnumerable<string> Unbound(Component component)

@@ -9,7 +9,7 @@ namespace Knockabout.Engine.Scenes;
 public static class Templates
 {
     static readonly ConcurrentDictionary<string, XElement?> roots = new();
-    static readonly List<ITemplateDialect> dialects = [new ObjectDialect()];
+    static readonly List<ITemplateDialect> dialects = [new Ui.ScreenDialect(), new ObjectDialect()];
 
     /// <summary>Teaches a further way to write templates; the latest is asked first.</summary>
     public static void Register(ITemplateDialect dialect) => dialects.Insert(0, dialect);

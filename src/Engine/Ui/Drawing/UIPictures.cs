@@ -12,14 +12,18 @@ public static class UIPictures
     static readonly ConcurrentDictionary<string, SKImage?> pictures = new();
     static readonly ConcurrentQueue<string> orders = new();
 
-    /// <summary>Raised on the thread that delivers.</summary>
-    public static event Action<string> Arrived = _ => { };
+    /// <summary>How many have been delivered: who painted without one looks again when this has grown.</summary>
+    internal static int Count { get; private set; }
+
+    /// <summary>Set when one was asked for that isn't there yet.</summary>
+    internal static bool HasMissed { get; set; }
 
     /// <summary>Null until it has been delivered.</summary>
     public static SKImage? Find(string path)
     {
-        if (pictures.TryGetValue(path, out var picture)) return picture;
+        if (pictures.TryGetValue(path, out var picture) && picture is not null) return picture;
         if (pictures.TryAdd(path, null)) orders.Enqueue(path);
+        HasMissed = true;
         return null;
     }
 
@@ -30,6 +34,6 @@ public static class UIPictures
     public static void Deliver(string path, int width, int height, ReadOnlySpan<byte> pixels)
     {
         pictures[path] = SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), pixels);
-        Arrived(path);
+        Count++;
     }
 }

@@ -1,0 +1,41 @@
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Engine.Ui;
+
+/// <summary>Calls whoever listens when it is clicked, or pressed by a key. Any element can be one.</summary>
+public class UIButton : UIControl, IPointerClick, ISubmit
+{
+    [Cloned] internal UICall? ClickCall, PressCall, ReleaseCall;
+
+    Action? clicked;
+
+    public event Action Clicked { add => clicked += value; remove => clicked -= value; }
+
+    /// <summary>Drops the listeners that code has added; the method that the template names stays.</summary>
+    public void RemoveAllListeners() => clicked = null;
+
+    /// <summary>Does what a click does.</summary>
+    public virtual void Click()
+    {
+        if (!CanBeUsed) return;
+        var listeners = clicked;
+        ClickCall?.Run(Owner, listeners, null);
+        if (listeners is not null) Loop.Guard(listeners);
+    }
+
+    public virtual void OnPointerClick(PointerData pointer) => Click();
+
+    public virtual void OnSubmit() => Click();
+
+    public override void OnPointerDown(PointerData pointer)
+    {
+        base.OnPointerDown(pointer);
+        if (CanBeUsed) PressCall?.Run(Owner, null, pointer);
+    }
+
+    public override void OnPointerUp(PointerData pointer)
+    {
+        base.OnPointerUp(pointer);
+        if (CanBeUsed) ReleaseCall?.Run(Owner, null, pointer);
+    }
+}

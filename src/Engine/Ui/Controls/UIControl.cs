@@ -1,0 +1,78 @@
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Engine.Ui;
+
+/// <summary>Something that players use: knows whether it is hovered, pressed, focused or out of use, and looks like it.</summary>
+public abstract class UIControl : Component, IPointerEnter, IPointerExit, IPointerDown, IPointerUp, ISelected
+{
+    [Cloned] bool interactable = true;
+
+    /// <summary>Where the focus starts on its screen.</summary>
+    [Cloned] internal bool IsFirst;
+
+    /// <summary>Closes its screen or goes back: Escape and B press it.</summary>
+    [Cloned] internal bool IsWayOut;
+
+    /// <summary>Invisible areas that only catch the pointer don't take the focus.</summary>
+    [Cloned] internal bool TakesFocus = true;
+
+    bool isHovered;
+    int presses;
+
+    public bool Interactable
+    {
+        get => interactable;
+        set
+        {
+            interactable = value;
+            Refresh();
+        }
+    }
+
+    public bool IsPressed => presses > 0;
+
+    internal bool CanBeUsed => IsOn && interactable && !IsFrozen();
+
+    internal Look Look =>
+        !interactable ? Look.Disabled
+        : IsPressed ? Look.Pressed
+        : UIFocus.Current == this && UIFocus.IsShown ? Look.Focused
+        : isHovered ? Look.Hover : Look.Normal;
+
+    public virtual void OnPointerEnter(PointerData pointer) => Hover(pointer.Id == 0);
+
+    public virtual void OnPointerExit(PointerData pointer) => Hover(false);
+
+    public virtual void OnPointerDown(PointerData pointer)
+    {
+        if (!CanBeUsed) return;
+        presses++;
+        Refresh();
+    }
+
+    public virtual void OnPointerUp(PointerData pointer)
+    {
+        presses = Math.Max(0, presses - 1);
+        Refresh();
+    }
+
+    public virtual void OnSelected() { }
+
+    protected override void OnDisable() => (isHovered, presses) = (false, 0);
+
+    /// <summary>Shows how it stands.</summary>
+    internal virtual void Refresh() => Get<UIGraphic>()?.Repaint();
+
+    void Hover(bool value)
+    {
+        isHovered = value;
+        Refresh();
+    }
+
+    bool IsFrozen()
+    {
+        for (var thing = Owner; thing is not null; thing = thing.Parent)
+            if (thing.Get<CanvasGroup>() is { interactable: false }) return true;
+        return false;
+    }
+}

@@ -1,0 +1,132 @@
+using System.Numerics;
+using Knockabout.Engine.Input;
+
+namespace Knockabout.Engine.Ui;
+
+/// <summary>The caret, what is selected, and what keys do with both.</summary>
+public sealed partial class UIInput
+{
+    int caret, mark;
+
+    public int CaretPosition => caret;
+
+    public string Selection => Text[Math.Min(caret, mark)..Math.Max(caret, mark)];
+
+    static bool IsShiftDown => Devices.IsDown(Key.LeftShift) || Devices.IsDown(Key.RightShift);
+
+    static bool IsControlDown => Devices.IsDown(Key.LeftControl) || Devices.IsDown(Key.RightControl);
+
+    public override void OnPointerDown(PointerData pointer)
+    {
+        base.OnPointerDown(pointer);
+        if (!CanBeUsed) return;
+        Begin();
+        caret = mark = IndexAt(Local(pointer.Position));
+        Refresh();
+    }
+
+    public void OnDragBegin(PointerData pointer) { }
+
+    public void OnDrag(PointerData pointer)
+    {
+        if (!isEditing) return;
+        caret = IndexAt(Local(pointer.Position));
+        Refresh();
+    }
+
+    public void Insert(string typed)
+    {
+        typed = new string([.. typed.Where(letter => (letter == '\n' ? isMultiline : !char.IsControl(letter)) && (allowed == "" || allowed.Contains(letter)))]);
+        var (from, to) = (Math.Min(caret, mark), Math.Max(caret, mark));
+        int room = characterLimit == 0 ? int.MaxValue : Math.Max(0, characterLimit - Text.Length + to - from);
+        if (typed.Length > room) typed = typed[..(room > 0 && char.IsHighSurrogate(typed[room - 1]) ? room - 1 : room)];
+        if (typed.Length == 0 && from == to) return;
+        var text = Text[..from] + typed + Text[to..];
+        caret = mark = from + typed.Length;
+        Text = text;
+    }
+
+    bool Press(Key key)
+    {
+        if (IsControlDown) return PressWithControl(key);
+        switch (key)
+        {
+            case Key.Left: Go(Step(-1)); break;
+            case Key.Right: Go(Step(1)); break;
+            case Key.Up when isMultiline: Go(Beside(-1)); break;
+            case Key.Down when isMultiline: Go(Beside(1)); break;
+            case Key.Home: Go(Lines()[LineOf(caret)].From); break;
+            case Key.End: Go(Lines()[LineOf(caret)].To); break;
+            case Key.Backspace: Remove(-1); break;
+            case Key.Delete: Remove(1); break;
+            case Key.Enter when isMultiline: Insert("\n"); break;
+            case Key.Enter or Key.PadEnter: End(); break;
+            case Key.Escape: Cancel(); break;
+            case Key.Tab or Key.Up or Key.Down: return false;
+        }
+        return true;
+    }
+
+    bool PressWithControl(Key key)
+    {
+        switch (key)
+        {
+            case Key.A: (mark, caret) = (0, Text.Length); break;
+            case Key.C: Copy(); break;
+            case Key.X:
+                Copy();
+                Insert("");
+                break;
+            case Key.V: Insert(UIClipboard.Read()); break;
+        }
+        Refresh();
+        return true;
+    }
+
+    void Copy()
+    {
+        if (Selection != "") UIClipboard.Write(Selection);
+    }
+
+    void Remove(int step)
+    {
+        if (caret == mark) mark = Step(step);
+        Insert("");
+    }
+
+    /// <summary>Gives back what stood there before.</summary>
+    void Cancel()
+    {
+        Text = textAtStart;
+        End();
+    }
+
+    void Go(int place)
+    {
+        caret = place;
+        if (!IsShiftDown) mark = place;
+        Refresh();
+    }
+
+    /// <summary>Letters of two units are passed at once.</summary>
+    int Step(int by)
+    {
+        int next = Math.Clamp(caret + by, 0, Text.Length);
+        return next > 0 && next < Text.Length && char.IsLowSurrogate(Text[next]) ? Math.Clamp(next + by, 0, Text.Length) : next;
+    }
+
+    int Beside(int lines)
+    {
+        var all = Lines();
+        int line = LineOf(caret);
+        if (line + lines < 0 || line + lines >= all.Count) return caret;
+        return IndexIn(all[line + lines], Lettering.Width(Text[all[line].From..caret], TypeSize));
+    }
+
+    Vector2 Local(Vector2 pixels)
+    {
+        var rect = Get<RectTransform>()!;
+        var place = Owner.ToLocal(UIScreen.ToWorld(pixels));
+        return new(place.X + rect.Pivot.X * rect.Size.X, (1 - rect.Pivot.Y) * rect.Size.Y - place.Y);
+    }
+}

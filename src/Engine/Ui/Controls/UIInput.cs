@@ -1,0 +1,101 @@
+using Knockabout.Engine.Input;
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Engine.Ui;
+
+/// <summary>A field to write in, of one line or several.</summary>
+public sealed partial class UIInput : UIControl, IDrag, IDragBegin, ISubmit, IDeselected, IWhileSelected
+{
+    [Cloned] internal UICall? ChangeCall, EndCall;
+
+    /// <summary>0 for any length.</summary>
+    public int characterLimit;
+
+    public bool isMultiline;
+
+    /// <summary>Only these characters are taken; empty for all.</summary>
+    public string allowed = "";
+
+    Action<string>? changed, ended;
+    string textAtStart = "";
+    bool isEditing;
+
+    /// <summary>Raised with every change that the player makes, or that code makes through <see cref="Text"/>.</summary>
+    public event Action<string> Changed { add => changed += value; remove => changed -= value; }
+
+    /// <summary>Raised when the player has finished: by the enter key, or by going elsewhere.</summary>
+    public event Action<string> Ended { add => ended += value; remove => ended -= value; }
+
+    public string Text
+    {
+        get => Get<UIGraphic>()!.Words;
+        set
+        {
+            if (Text == value) return;
+            SetSilently(value);
+            ChangeCall?.Run(Owner, changed, value);
+            changed?.Invoke(value);
+        }
+    }
+
+    /// <summary>True from the first click or key until the player goes elsewhere.</summary>
+    public bool IsEditing => isEditing;
+
+    public void SetSilently(string value)
+    {
+        Get<UIGraphic>()!.Words = value;
+        (caret, mark) = (Math.Min(caret, value.Length), Math.Min(mark, value.Length));
+        Refresh();
+    }
+
+    /// <summary>Lets the player write here at once.</summary>
+    public void Activate()
+    {
+        UIFocus.Select(this);
+        Begin();
+    }
+
+    public void OnSubmit()
+    {
+        if (CanBeUsed) Begin();
+    }
+
+    public void OnDeselected() => End();
+
+    public void WhileSelected()
+    {
+        if (isEditing && Clock.Frame % BlinkTicks == 0) Refresh();
+    }
+
+    /// <summary>What was typed; false leaves it to the rest of the screen.</summary>
+    internal bool Take(InputEvent next)
+    {
+        if (!isEditing) return false;
+        switch (next)
+        {
+            case TextEvent typed: Insert(typed.Text); return true;
+            case KeyEvent { IsDown: true } key: return Press(key.Key);
+            case KeyRepeat repeat: return Press(repeat.Key);
+            default: return false;
+        }
+    }
+
+    void Begin()
+    {
+        if (isEditing) return;
+        isEditing = true;
+        textAtStart = Text;
+        (mark, caret) = (0, Text.Length);
+        Refresh();
+    }
+
+    void End()
+    {
+        if (!isEditing) return;
+        isEditing = false;
+        mark = caret;
+        Refresh();
+        EndCall?.Run(Owner, ended, Text);
+        ended?.Invoke(Text);
+    }
+}

@@ -1,0 +1,56 @@
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Engine.Ui;
+
+/// <summary>A value from 0 to 1 that players drag, or that a bar only shows.</summary>
+public sealed class UISlider : UIControl, IDrag, IDragBegin, IMove
+{
+    const float KeyStep = 0.05f;
+
+    [Cloned] internal UICall? ChangeCall;
+
+    /// <summary>A bar that only shows how far something is.</summary>
+    [Cloned] internal bool IsGauge;
+
+    Action<float>? changed;
+
+    public event Action<float> Changed { add => changed += value; remove => changed -= value; }
+
+    public float Value
+    {
+        get => Get<UIGraphic>()!.Value;
+        set
+        {
+            if (Value == Math.Clamp(value, 0, 1)) return;
+            SetSilently(value);
+            ChangeCall?.Run(Owner, changed, Value);
+            changed?.Invoke(Value);
+        }
+    }
+
+    public void SetSilently(float value) => Get<UIGraphic>()!.Value = Math.Clamp(value, 0, 1);
+
+    public override void OnPointerDown(PointerData pointer)
+    {
+        base.OnPointerDown(pointer);
+        OnDrag(pointer);
+    }
+
+    public void OnDragBegin(PointerData pointer) { }
+
+    /// <summary>The knob's middle follows the pointer, so the ends lie half a knob inside.</summary>
+    public void OnDrag(PointerData pointer)
+    {
+        if (IsGauge || !CanBeUsed) return;
+        var rect = Get<RectTransform>()!;
+        float x = Owner.ToLocal(UIScreen.ToWorld(pointer.Position)).X + rect.Pivot.X * rect.Size.X;
+        Value = (x - rect.Size.Y / 2) / Math.Max(1, rect.Size.X - rect.Size.Y);
+    }
+
+    public bool OnMove(int right, int up)
+    {
+        if (IsGauge || right == 0) return false;
+        Value += right * KeyStep;
+        return true;
+    }
+}

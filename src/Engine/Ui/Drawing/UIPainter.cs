@@ -1,0 +1,94 @@
+using System.Numerics;
+using Knockabout.Engine.Drawing;
+using Knockabout.Engine.Scenes;
+using SkiaSharp;
+
+namespace Knockabout.Engine.Ui;
+
+/// <summary>Walks a screen from back to front and lists what is in sight.</summary>
+sealed class UIPainter(UIDrawList list, float blend)
+{
+    static readonly UITexture white = MakeWhite();
+
+    UIWindow? window;
+
+    /// <summary>Pixels of the window for one of the screen's.</summary>
+    public float Scale { get; } = UIScreen.Scale;
+
+    public void Draw(RectTransform rect, float alpha)
+    {
+        if (!rect.Owner.IsActive) return;
+        if (rect.Get<CanvasGroup>() is { } group) alpha *= group.Alpha;
+        if (alpha <= 0.002f) return;
+        rect.Graphic?.Draw(this, alpha);
+        if (rect.Get<UIScroll>() is { } scroll) DrawScrolled(rect, scroll, alpha);
+        else DrawChildren(rect, alpha);
+    }
+
+    /// <summary>What floats on its parent, like a badge, lies on top of its neighbours.</summary>
+    void DrawChildren(RectTransform rect, float alpha)
+    {
+        var children = rect.Owner.Children;
+        bool hasRiders = false;
+        foreach (var child in children)
+        {
+            if (child.Get<RectTransform>() is not { } next) continue;
+            if (next.Kind.Rides) hasRiders = true;
+            else Draw(next, alpha);
+        }
+        if (!hasRiders) return;
+        foreach (var child in children)
+            if (child.Get<RectTransform>() is { Kind.Rides: true } next) Draw(next, alpha);
+    }
+
+    void DrawScrolled(RectTransform rect, UIScroll scroll, float alpha)
+    {
+        var outer = window;
+        var matrix = rect.Owner.DrawnMatrix(blend);
+        var (low, high) = (-rect.Pivot * rect.CurrentSize, (Vector2.One - rect.Pivot) * rect.CurrentSize);
+        var (from, to) = (ToPixels(matrix, new(low.X, high.Y)), ToPixels(matrix, new(high.X, low.Y)));
+        window = new UIWindow(new(from.X, from.Y, to.X, to.Y), scroll.FadesRight ? 40 * Scale : 0, scroll.FadesDown ? 40 * Scale : 0).Within(outer);
+        if (!window.IsEmpty) DrawChildren(rect, alpha);
+        window = outer;
+        scroll.DrawBar(this, alpha);
+    }
+
+    /// <summary>Shows a texture that was painted for the graphic with so much margin around it.</summary>
+    public void Add(UITexture texture, UIGraphic graphic, float margin, float scale, Colour tint, float alpha) =>
+        Add(texture, graphic.Owner, graphic.FromCorner(-margin, -margin), new Vector2(texture.Width, texture.Height) / scale, tint, alpha);
+
+    public void Plain(UIGraphic graphic, Colour colour, float alpha) =>
+        Add(white, graphic.Owner, graphic.FromCorner(0, 0), graphic.Rect.CurrentSize, graphic.Colour ?? colour, alpha);
+
+    /// <summary>The corner is the upper left one, in the object's own space.</summary>
+    public void Add(UITexture texture, SceneObject thing, Vector2 corner, Vector2 size, Colour tint, float alpha)
+    {
+        var matrix = thing.DrawnMatrix(blend);
+        var at = ToPixels(matrix, corner);
+        var right = ToPixels(matrix, corner + new Vector2(size.X, 0)) - at;
+        var down = ToPixels(matrix, corner - new Vector2(0, size.Y)) - at;
+        // Straight and at full size, its pixels have to meet the window's.
+        if (right.Y == 0 && down.X == 0 && MathF.Abs(right.X - texture.Width) < 0.1f && MathF.Abs(down.Y - texture.Height) < 0.1f)
+            at = new(MathF.Round(at.X), MathF.Round(at.Y));
+
+        float opacity = alpha * tint.A / 255;
+        UIVertex Corner(Vector2 place, float u, float v) =>
+            new(place, new(u, v), (byte)(tint.R * opacity), (byte)(tint.G * opacity), (byte)(tint.B * opacity), (byte)(255 * opacity));
+        var (a, b, c, d) = (Corner(at, 0, 0), Corner(at + right, 1, 0), Corner(at + right + down, 1, 1), Corner(at + down, 0, 1));
+        if (window is null) list.Add(texture, a, b, c, d);
+        else window.Cut(list, texture, [a, b, c, d]);
+    }
+
+    Vector2 ToPixels(Matrix4x4 matrix, Vector2 point)
+    {
+        var place = Vector2.Transform(point, matrix);
+        return new Vector2(place.X + UIScreen.Size.X / 2, UIScreen.Size.Y / 2 - place.Y) * Scale;
+    }
+
+    static UITexture MakeWhite()
+    {
+        var texture = new UITexture(4, 4);
+        texture.Paint(canvas => canvas.Clear(SKColors.White));
+        return texture;
+    }
+}

@@ -1,0 +1,21 @@
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Engine.Ui;
+
+/// <summary>Writing. As the named part of another element, such as the label of a button, it writes there.</summary>
+public sealed class UIText : UIGraphic
+{
+    public string Text
+    {
+        get => Writer.Words;
+        set => Writer.Words = value;
+    }
+
+    /// <summary>How wide the text is when it stands on one line.</summary>
+    public float PreferredWidth => Labels.TextSize(Writer, new(float.MaxValue, float.MaxValue)).Width;
+
+    /// <summary>How high the text is within its present width.</summary>
+    public float PreferredHeight => Labels.TextSize(Writer, new(Rect.Size.X, float.MaxValue)).Height;
+
+    UIGraphic Writer => Rect.Kind.IsPart && Parent is { } whole ? whole : this;
+}

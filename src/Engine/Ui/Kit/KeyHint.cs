@@ -1,0 +1,36 @@
+using SkiaSharp;
+
+namespace Knockabout.Engine.Ui;
+
+/// <summary>Which key or gamepad button does the same as the control beside it.</summary>
+static class KeyHint
+{
+    /// <summary>The key and the button side by side, centred on (x, y).</summary>
+    public static void Pair(SKCanvas canvas, float x, float y, string key, string button, Tone tone)
+    {
+        var keyWidth = Width(key);
+        var left = x - (keyWidth + 38) / 2;
+        Key(canvas, left + keyWidth / 2, y, key);
+        Pad(canvas, left + keyWidth + 23, y, button, tone);
+    }
+
+    public static void Key(SKCanvas canvas, float x, float y, string key)
+    {
+        var width = Width(key);
+        var box = Brush.Box(x - width / 2, y - 16, width, 32);
+        canvas.Round(box.Grow(3), 11, Style.Plum);
+        canvas.Round(box, 8, Style.Cloud.Dark);
+        canvas.Round(new(box.Left, box.Top, box.Right, box.Bottom - 5), 8, SKColors.White);
+        Lettering.Draw(canvas, key, x, y - 2.5f, 17, Style.Plum, 0.5f);
+    }
+
+    public static void Pad(SKCanvas canvas, float x, float y, string button, Tone tone)
+    {
+        var box = Brush.Box(x - 15, y - 15, 30, 30);
+        canvas.Round(box.Grow(3), 18, Style.Plum);
+        canvas.Round(box, 15, tone.Light, tone.Base);
+        Lettering.Draw(canvas, button, x, y, 18, Style.Plum, 0.5f);
+    }
+
+    static float Width(string key) => Math.Max(30, Lettering.Width(key, 17) + 16);
+}

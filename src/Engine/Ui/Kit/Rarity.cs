@@ -1,0 +1,5 @@
+using SkiaSharp;
+
+namespace Knockabout.Engine.Ui;
+
+enum Rarity { Common, Uncommon, Rare, Epic, Legendary }

@@ -1,0 +1,108 @@
+using System.Text;
+using SkiaSharp;
+
+namespace Knockabout.Engine.Ui;
+
+/// <summary>
+/// Sets lines that may mix Latin and Chinese. Letters are drawn as shapes, so outlines and extra weight are ordinary strokes.
+/// `y` is always the middle of the capitals and `align` runs from 0 (left) to 1 (right).
+/// </summary>
+static class Lettering
+{
+    static readonly SKTypeface Latin = SKTypeface.FromFamilyName("Quicksand", SKFontStyle.Bold);
+    static readonly SKTypeface Han = SKTypeface.FromFamilyName("WenQuanYi Micro Hei");
+
+    const float HanScale = 1.02f, CapHeight = 0.7f;
+
+    public static void Draw(SKCanvas canvas, string line, float x, float y, float size, SKColor colour, float align = 0)
+    {
+        using var shape = Shape(line, size, 0, out var width);
+        canvas.Save();
+        canvas.Translate(x - width * align, y + size * CapHeight / 2);
+        canvas.Fill(shape, colour);
+        canvas.Restore();
+    }
+
+    /// <summary>Heavy lettering for scores, count-downs and shouts, readable over any picture.</summary>
+    public static void Display(SKCanvas canvas, string line, float x, float y, float size, Tone tone, float align = 0.5f)
+    {
+        // Big lettering gains weight; small Chinese would clog and loses some of what it has.
+        var big = Math.Clamp((size - 24) / 40, 0, 1);
+        using var shape = Shape(line, size, 0.07f * big - 0.02f, out var width);
+        var outline = size * (0.24f - 0.05f * big);
+        canvas.Save();
+        canvas.Translate(x - width * align, y + size * CapHeight / 2);
+        canvas.Translate(0, size * 0.07f);
+        canvas.Line(shape, Style.Plum, outline);
+        canvas.Translate(0, -size * 0.07f);
+        canvas.Line(shape, Style.Plum, outline);
+        using var paint = new SKPaint { IsAntialias = true };
+        using var blend = Brush.Down(new(0, -size * CapHeight, 0, 0), tone.Light, tone.Base);
+        paint.Shader = blend;
+        canvas.DrawPath(shape, paint);
+        canvas.Restore();
+    }
+
+    public static float Width(string line, float size)
+    {
+        var width = 0f;
+        foreach (var (run, face) in Runs(line))
+        {
+            using var font = Font(face, size);
+            width += font.MeasureText(run);
+        }
+        return width;
+    }
+
+    /// <summary>A line as one shape that begins at the origin; `weight` thickens it, as a part of its size.</summary>
+    public static SKPath Shape(string line, float size, float weight, out float width)
+    {
+        using var shape = new SKPathBuilder();
+        width = 0;
+        foreach (var (run, face) in Runs(line))
+        {
+            using var font = Font(face, size);
+            using var letters = font.GetTextPath(run, new SKPoint(width, 0));
+            using var bold = Widen(letters, size * (weight + (face == Han ? HanWeight(letters) : 0)));
+            shape.AddPath(bold);
+            width += font.MeasureText(run);
+        }
+        return shape.Detach();
+    }
+
+    /// <summary>
+    /// The Chinese face has one thin weight: a round stroke around each letter makes it as bold and soft as the Latin.
+    /// Letters of many strokes get less, or they would clog.
+    /// </summary>
+    static float HanWeight(SKPath letter) => 0.05f - 0.032f * Math.Clamp((letter.PointCount - 40) / 70f, 0, 1);
+
+    static SKPath Widen(SKPath letters, float by)
+    {
+        if (by <= 0) return new SKPath(letters);
+        using var paint = new SKPaint { Style = SKPaintStyle.StrokeAndFill, StrokeWidth = by, StrokeJoin = SKStrokeJoin.Round };
+        return paint.GetFillPath(letters);
+    }
+
+    static SKFont Font(SKTypeface face, float size) =>
+        new(face, face == Han ? size * HanScale : size) { Subpixel = true, Hinting = SKFontHinting.None };
+
+    /// <summary>Cuts a line into runs of what the Latin face has and single Chinese letters.</summary>
+    static IEnumerable<(string Run, SKTypeface Face)> Runs(string line)
+    {
+        using var latin = new SKFont(Latin);
+        var run = new StringBuilder();
+        var face = Latin;
+        foreach (var letter in line.EnumerateRunes())
+        {
+            var next = latin.ContainsGlyph(letter.Value) ? Latin : Han;
+            if ((next != face || next == Han) && run.Length > 0)
+            {
+                yield return (run.ToString(), face);
+                run.Clear();
+            }
+            face = next;
+            run.Append(letter);
+        }
+        if (run.Length > 0) yield return (run.ToString(), face);
+    }
+}

@@ -1,0 +1,37 @@
+using SkiaSharp;
+
+namespace Knockabout.Engine.Ui;
+
+/// <summary>Colours by the names that templates use.</summary>
+static class Tones
+{
+    public static readonly Dictionary<string, Tone> All = new()
+    {
+        ["sun"] = Style.Sun, ["coral"] = Style.Coral, ["mint"] = Style.Mint, ["sky"] = Style.Sky, ["grape"] = Style.Grape, ["rose"] = Style.Rose,
+        ["cream"] = Style.Cream, ["sand"] = Style.Sand, ["wood"] = Style.Wood, ["cloud"] = Style.Cloud, ["night"] = Style.Night,
+        ["primary"] = Style.Primary, ["secondary"] = Style.Secondary, ["danger"] = Style.Danger,
+    };
+
+    public static Tone Of(string name) => All.GetValueOrDefault(name, Style.Cream);
+
+    /// <summary>The colour of writing: its own, else what reads well on the surface below.</summary>
+    public static SKColor Ink(UIGraphic it) => it["tone"] switch
+    {
+        null or "plum" => OnDark(it) ? Style.Cream.Light : Style.Plum,
+        "soft" => OnDark(it) ? Style.Cloud.Base : OnColour(it) ? Style.Plum.WithAlpha(205) : Style.PlumSoft,
+        "light" => Style.Cream.Light,
+        var name => OnDark(it) ? Of(name).Light : Of(name).Dark,
+    };
+
+    static bool OnColour(UIGraphic it) => it.Parent is { } surface && (surface["tone"] is { } tone ? tone != "cream" : surface.Style is "primary" or "danger" || OnColour(surface));
+
+    static bool OnDark(UIGraphic it)
+    {
+        for (var surface = it.Parent; surface != null; surface = surface.Parent)
+        {
+            if (surface.Tag == "glass" || surface["tone"] == "night") return true;
+            if (surface.Tag is "panel" or "dialog" or "card" or "button") return false;
+        }
+        return false;
+    }
+}

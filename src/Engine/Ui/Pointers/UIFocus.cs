@@ -1,0 +1,200 @@
+using System.Numerics;
+using Knockabout.Engine.Input;
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Engine.Ui;
+
+/// <summary>
+/// The control that keys and gamepads act on. Arrows and sticks move it to the nearest control in their direction, as far as
+/// a pointer could reach that one, so a dialog keeps it to itself.
+/// </summary>
+public static class UIFocus
+{
+    const float FirstRepeat = 0.4f, NextRepeat = 0.12f, StickAt = 0.6f;
+
+    static Vector2 held;
+    static double nextStep;
+
+    /// <summary>A match switches it off, so that the keys belong to the puppet.</summary>
+    public static bool IsEnabled { get; set; } = true;
+
+    public static UIControl? Current { get; private set; }
+
+    /// <summary>The focus shows itself as soon as somebody uses keys, and hides when the mouse is used again.</summary>
+    internal static bool IsShown { get; private set; }
+
+    public static void Select(UIControl? control)
+    {
+        if (control == Current) return;
+        var before = Current;
+        Current = control;
+        if (before.Exists()) UIPointers.Tell<IDeselected>(before.Owner, h => h.OnDeselected());
+        before?.Refresh();
+        if (control is null) return;
+        UIPointers.Tell<ISelected>(control.Owner, h => h.OnSelected());
+        control.Refresh();
+    }
+
+    internal static void PointerPressed(SceneObject? over)
+    {
+        Show(false);
+        Select(UIPointers.Listener<ISelected>(over)?.Get<UIControl>());
+    }
+
+    internal static void Handle(InputEvent next)
+    {
+        if (!IsEnabled) return;
+        if (Current is UIInput { IsOn: true } field && field.Take(next)) return;
+        switch (next)
+        {
+            case KeyEvent { IsDown: true } key: Press(key.Key); break;
+            case KeyRepeat repeat when StepOf(repeat.Key) is { } step: Step(step); break;
+            case PadButtonEvent { IsDown: true } button: Press(button.Button); break;
+        }
+    }
+
+    internal static void Tick()
+    {
+        if (Current is not null && !Current.CanBeUsed) Select(null);
+        if (!IsEnabled) return;
+        if (Current is { } current) UIPointers.Tell<IWhileSelected>(current.Owner, h => h.WhileSelected());
+        FollowStick();
+    }
+
+    internal static void Reset() => (Current, IsShown, held, IsEnabled) = (null, false, default, true);
+
+    static void Press(Key key)
+    {
+        if (StepOf(key) is { } step) Step(step);
+        else if (key is Key.Enter or Key.PadEnter or Key.Space) Submit();
+        else if (key == Key.Tab) Cycle(Devices.IsDown(Key.LeftShift) || Devices.IsDown(Key.RightShift) ? -1 : 1);
+        else if (key == Key.Escape) Leave();
+    }
+
+    static void Press(PadButton button)
+    {
+        switch (button)
+        {
+            case PadButton.Up: Step(Vector2.UnitY); break;
+            case PadButton.Down: Step(-Vector2.UnitY); break;
+            case PadButton.Right: Step(Vector2.UnitX); break;
+            case PadButton.Left: Step(-Vector2.UnitX); break;
+            case PadButton.South: Submit(); break;
+            case PadButton.East: Leave(); break;
+        }
+    }
+
+    static Vector2? StepOf(Key key) => key switch
+    {
+        Key.Up => Vector2.UnitY,
+        Key.Down => -Vector2.UnitY,
+        Key.Right => Vector2.UnitX,
+        Key.Left => -Vector2.UnitX,
+        _ => null,
+    };
+
+    static void FollowStick()
+    {
+        var stick = new Vector2(Devices.Axis(PadAxis.LeftX), Devices.Axis(PadAxis.LeftY));
+        var step = MathF.Abs(stick.X) > MathF.Abs(stick.Y) ? new Vector2(MathF.Sign(stick.X), 0) : new Vector2(0, MathF.Sign(stick.Y));
+        if (stick.Length() < StickAt) step = default;
+        if (step == held && (step == default || Clock.RealTime < nextStep)) return;
+        nextStep = Clock.RealTime + (step == held ? NextRepeat : FirstRepeat);
+        held = step;
+        if (step != default) Step(step);
+    }
+
+    static void Submit()
+    {
+        if (Current is null) Begin();
+        else
+        {
+            Show(true);
+            UIPointers.Tell<ISubmit>(Current.Owner, h => h.OnSubmit());
+        }
+    }
+
+    /// <summary>Escape and B close what is open, or go back.</summary>
+    static void Leave()
+    {
+        if (Current is { } current && UIPointers.Tell<ICancel>(current.Owner, h => h.OnCancel()) is not null) return;
+        if (Reachable().LastOrDefault(control => control.IsWayOut) is { } way) UIPointers.Tell<ISubmit>(way.Owner, h => h.OnSubmit());
+    }
+
+    static void Begin()
+    {
+        var reachable = Reachable();
+        Show(true);
+        Select(reachable.Find(control => control.IsFirst) ?? reachable.FirstOrDefault());
+    }
+
+    static void Cycle(int by)
+    {
+        if (Current is null)
+        {
+            Begin();
+            return;
+        }
+        var reachable = Reachable();
+        Show(true);
+        if (reachable.Count > 0) Go(reachable[(Math.Max(0, reachable.IndexOf(Current)) + by + reachable.Count) % reachable.Count]);
+    }
+
+    static void Step(Vector2 way)
+    {
+        if (Current is null)
+        {
+            Begin();
+            return;
+        }
+        Show(true);
+        foreach (var component in Current.Owner.Components)
+            if (component is IMove mover && mover.OnMove((int)way.X, (int)way.Y)) return;
+        var from = Centre(Current);
+        var next = Reachable().Where(control => control != Current).Select(control => (Control: control, Far: Distance(Centre(control) - from, way)))
+            .Where(found => found.Far < float.MaxValue).OrderBy(found => found.Far).FirstOrDefault().Control;
+        if (next is not null) Go(next);
+    }
+
+    static void Go(UIControl control)
+    {
+        Select(control);
+        control.Owner.GetInParents<UIScroll>()?.Reveal(control.Get<RectTransform>()!);
+    }
+
+    /// <summary>What lies straight ahead is nearer than what lies aside.</summary>
+    static float Distance(Vector2 to, Vector2 way)
+    {
+        float ahead = Vector2.Dot(to, way), aside = (to - ahead * way).Length();
+        return ahead < 4 ? float.MaxValue : ahead + 2.5f * aside;
+    }
+
+    static Vector2 Centre(UIControl control) => control.Get<RectTransform>()!.WorldCentre is var c ? new(c.X, c.Y) : default;
+
+    static void Show(bool isShown)
+    {
+        if (IsShown == isShown) return;
+        IsShown = isShown;
+        Current?.Refresh();
+    }
+
+    /// <summary>In the order of the templates. What has scrolled out of a list counts as long as its list can be reached.</summary>
+    static List<UIControl> Reachable() =>
+        [.. UIScreen.Roots.SelectMany(root => root.Owner.GetAllInChildren<UIControl>()).Where(control => control.TakesFocus && control.CanBeUsed && IsReachable(control))];
+
+    static bool IsReachable(UIControl control)
+    {
+        var rect = control.Get<RectTransform>()!;
+        if (control.Owner.Parent?.GetInParents<UIScroll>() is { } scroll)
+        {
+            rect = scroll.Get<RectTransform>()!;
+            var window = UIHits.At(UIScreen.ToPixels(rect.WorldCentre));
+            return window == rect.Owner || window?.IsBelow(rect.Owner) == true;
+        }
+        // Something small, such as a badge, may lie on its middle.
+        var centre = rect.WorldCentre;
+        return IsHit(centre) || IsHit(centre - new Vector3(rect.Size.X * 0.4f, 0, 0)) || IsHit(centre + new Vector3(0, rect.Size.Y * 0.4f, 0));
+
+        bool IsHit(Vector3 place) => UIHits.At(UIScreen.ToPixels(place)) is { } hit && (hit == control.Owner || hit.IsBelow(control.Owner));
+    }
+}

@@ -1,0 +1,51 @@
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Engine.Ui;
+
+/// <summary>What can be done with elements, and the methods that they call.</summary>
+sealed partial class ScreenDialect
+{
+    static void AddControl(SceneObject thing, UINode node, UIKind kind)
+    {
+        if (Make(thing, node, kind) is not { } control) return;
+        if (control.Owner is null) thing.Add(control);
+        control.Interactable = node["state"] != "disabled";
+        control.IsFirst = node["first"] == "true";
+        control.IsWayOut = node["icon"] is "Back" or "Cross" && node["text"] is null || node["close"] is not null;
+        control.TakesFocus &= node["style"] != "clear";
+        var (change, click) = (Call(node, "change"), Call(node, "click"));
+        switch (control)
+        {
+            case ButtonToggle toggle:
+                toggle.ChangeCall = change;
+                toggle.Page = node["page"] ?? "";
+                toggle.IsLitByCode = node["onName"] is not null;
+                toggle.SetSilently(node["on"] == "true");
+                break;
+            case UIToggle toggle:
+                toggle.ChangeCall = change;
+                toggle.SetSilently(node["on"] == "true");
+                break;
+            case UISlider slider: slider.ChangeCall = change; break;
+            case UIDropDown box: box.ChangeCall = change; break;
+            case UIInput field:
+                (field.ChangeCall, field.EndCall) = (change, Call(node, "end"));
+                SetField(field, "isMultiline", node["lines"] == "many" ? "true" : "false", node);
+                break;
+        }
+        if (control is not UIButton button) return;
+        (button.ClickCall, button.PressCall, button.ReleaseCall) = (click, Call(node, "press"), Call(node, "release"));
+    }
+
+    /// <summary>Whatever has a method is a button, and what changes stays on.</summary>
+    static UIControl? Make(SceneObject thing, UINode node, UIKind kind)
+    {
+        if (thing.Get<UIControl>() is { } own) return own;
+        var made = kind.Control?.Invoke();
+        if (made is not (null or UIButton)) return made;
+        if (node["change"] is not null) return made as ButtonToggle ?? new ButtonToggle();
+        return made ?? (node["click"] is not null || node["press"] is not null ? new UIButton() : null);
+    }
+
+    static UICall? Call(UINode node, string attribute) => node[attribute] is { } method ? new UICall(method) : null;
+}

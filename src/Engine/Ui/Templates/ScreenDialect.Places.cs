@@ -1,0 +1,65 @@
+using System.Numerics;
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Engine.Ui;
+
+/// <summary>Where elements stand, as their attributes say.</summary>
+sealed partial class ScreenDialect
+{
+    static RectTransform Place(UINode node, UIKind kind)
+    {
+        var sizes = node["size"]?.Split(' ');
+        bool fills = node["fill"] == "true";
+        return new RectTransform
+        {
+            Kind = kind,
+            Width = fills ? new(UISizing.Fill) : UILength.Read(node["width"] ?? sizes?[0]),
+            Height = fills ? new(UISizing.Fill) : UILength.Read(node["height"] ?? sizes?[^1]),
+            Hangs = node["anchor"] is { } words ? new Vector2(Part(words) ?? 0.5f, PartDown(words) ?? 0.5f) : null,
+            At = node["at"] is { } steps ? Pair(steps) : null,
+            Place = Across(node["place"]),
+        };
+    }
+
+    static void AddFlow(SceneObject thing, UINode node, UIKind kind)
+    {
+        if (node["alpha"] is { } alpha) thing.Add(new CanvasGroup { Alpha = Values.Number(alpha) });
+        if (node["turn"] is { } turn) thing.LocalAngles = new(0, 0, -Values.Number(turn));
+        if (kind.Scrolls) thing.Add(new UIScroll());
+        if (node["order"] is { } order) thing.Add(new UICanvas { order = int.Parse(order) });
+        if (node["page"] is { } page && kind.Name != "tab") thing.Add(new UIPage { Name = page });
+        var (pad, gap) = (node["pad"] is { } room ? Pair(room) : new(kind.PadX, kind.PadY), node["gap"] is { } between ? Pair(between) : new(kind.Gap));
+        var flow = FlowOf(node, kind);
+        if (flow == Flow.Free && pad == default) return;
+        thing.Add(new UIFlow
+        {
+            Flow = flow, Pad = pad, Spacing = gap, Head = kind.Head, Foot = kind.Foot,
+            Align = Across(node["align"]) ?? kind.Align,
+            Pack = node["pack"] ?? "",
+            Columns = node["columns"] is { } columns ? int.Parse(columns) : 0,
+            CellSize = node["cell"] is { } cell ? Pair(cell.Replace("fill", "0")) : default,
+        });
+    }
+
+    static Flow FlowOf(UINode node, UIKind kind) => node["flow"] switch
+    {
+        "row" => Flow.Row,
+        "column" => Flow.Column,
+        "grid" => Flow.Grid,
+        "free" => Flow.Free,
+        _ => node["columns"] is not null ? Flow.Grid : kind.Flow,
+    };
+
+    static Vector2 Pair(string text)
+    {
+        var numbers = Values.Numbers(text, 2);
+        return new(numbers[0], numbers[1]);
+    }
+
+    static float? Part(string? words) => words is null ? null : words.Contains("left") ? 0 : words.Contains("right") ? 1 : null;
+
+    static float? PartDown(string? words) => words is null ? null : words.Contains("top") ? 0 : words.Contains("bottom") ? 1 : null;
+
+    /// <summary>A place across a line: left or top, center, right or bottom.</summary>
+    internal static float? Across(string? word) => word == "center" ? 0.5f : Part(word) ?? PartDown(word);
+}

@@ -1,0 +1,134 @@
+using Knockabout.Engine.Ui;
+using SkiaSharp;
+using static Knockabout.Engine.Ui.Style;
+using static Knockabout.Engine.Ui.Shapes;
+
+namespace Knockabout.Toybox.Icons;
+
+/// <summary>The heads of the cast, for places too small for a rendered portrait.</summary>
+static class PuppetIcons
+{
+    static readonly Tone Orange = Tone.Of("#FFB877", "#FF8A3D", "#D0552A");
+
+    static readonly Dictionary<string, Icon> heads = new(StringComparer.OrdinalIgnoreCase)
+    {
+        ["Rusk"] = Rusk, ["Mochi"] = Mochi, ["Quiff"] = Quiff, ["Plop"] = Plop, ["Adun"] = Adun, ["阿墩"] = Adun, ["Shabao"] = Shabao, ["鲨宝"] = Shabao,
+    };
+
+    /// <summary>Whoever has no drawing of its own looks like a bear from afar.</summary>
+    public static Icon Of(string puppet) => heads.GetValueOrDefault(puppet, Bramble);
+
+    static void Bramble(IconPen pen)
+    {
+        Bear(pen);
+        Eyes(pen, 32, 68, 46);
+    }
+
+    public static void Rusk(IconPen pen)
+    {
+        Fox(pen);
+        Eyes(pen, 33, 67, 50);
+    }
+
+    public static void Fox(IconPen pen)
+    {
+        pen.Add(Polygon(6, 14, 8, 46, 26, 18, 56), Orange);
+        pen.Add(Polygon(6, 86, 8, 54, 26, 82, 56), Orange);
+        pen.Add(Svg("M50 20 C76 20 90 40 92 62 C80 82 66 88 50 88 C34 88 20 82 8 62 C10 40 24 20 50 20 Z"), Orange);
+        pen.Mark(Svg("M50 56 C62 52 78 54 90 63 C78 82 66 87 50 87 C34 87 22 82 10 63 C22 54 38 52 50 56 Z"), Cream.Base);
+        pen.Mark(Oval(50, 65, 6.5f, 5), Plum);
+    }
+
+    public static void Mochi(IconPen pen)
+    {
+        Rabbit(pen);
+        Eyes(pen, 36, 64, 60);
+    }
+
+    public static void Rabbit(IconPen pen)
+    {
+        pen.Add(Svg("M40 46 C22 34 16 4 30 1 C45 -2 48 24 50 42 Z"), Cream);
+        pen.Add(Svg("M56 44 C54 22 62 3 77 4 C93 6 100 30 94 44 C90 52 81 50 80 40 C79 32 76 28 73 34 C70 40 70 42 68 46 Z"), Cream);
+        pen.Mark(Svg("M40 36 C29 26 27 12 32 10 C39 9 42 22 43 36 Z"), Rose.Base);
+        pen.Add(Oval(50, 65, 34, 28), Cream);
+        pen.Mark(Oval(50, 70, 4.5f, 3.5f), Rose.Dark);
+        pen.Mark(Oval(26, 73, 6, 4), Rose.Base);
+        pen.Mark(Oval(74, 73, 6, 4), Rose.Base);
+    }
+
+    public static void Quiff(IconPen pen)
+    {
+        Duck(pen);
+        Eyes(pen, 35, 65, 47);
+    }
+
+    public static void Duck(IconPen pen)
+    {
+        pen.Add(Svg("M46 26 C34 16 36 4 44 8 C46 -2 58 0 57 8 C66 4 68 16 56 26 Z"), Sun);
+        pen.Add(Circle(50, 54, 36), Sun);
+        pen.Add(Oval(50, 69, 22, 11), Orange);
+        pen.Mark(Tube("M34 69 Q50 76 66 69", 3), Plum);
+    }
+
+    public static void Plop(IconPen pen)
+    {
+        Frog(pen);
+        Eyes(pen, 27, 73, 27);
+        pen.Mark(Tube("M22 60 Q50 78 78 60", 5), Plum);
+    }
+
+    public static void Frog(IconPen pen)
+    {
+        pen.Add(Circle(27, 28, 18), Mint);
+        pen.Add(Circle(73, 28, 18), Mint);
+        pen.Add(Oval(50, 58, 44, 31), Mint);
+    }
+
+    public static void Adun(IconPen pen)
+    {
+        Bull(pen);
+        Eyes(pen, 32, 68, 44);
+    }
+
+    public static void Bull(IconPen pen)
+    {
+        pen.Add(Tube("M22 34 C10 30 8 20 12 12 M78 34 C90 30 92 20 88 12", 11), Cream);
+        pen.Add(Block(13, 20, 74, 60, 28), Wood);
+        pen.Add(Oval(50, 70, 30, 19), Sand);
+        pen.Mark(Oval(41, 66, 4, 4.5f), Plum);
+        pen.Mark(Oval(59, 66, 4, 4.5f), Plum);
+        pen.Mark(Tube("M42 76 A9 9 0 0 0 58 76", 5), Sun.Base);
+    }
+
+    public static void Shabao(IconPen pen)
+    {
+        Shark(pen);
+        Face.Grin(pen, new(Shark, 29, 71, 46, 72));
+        Eyes(pen, 29, 71, 46);
+    }
+
+    public static void Shark(IconPen pen)
+    {
+        pen.Add(Svg("M40 28 C42 12 52 4 64 4 C60 14 62 22 66 30 Z"), Sky);
+        pen.Add(Oval(50, 56, 41, 34), Sky);
+        pen.Mark(Svg("M12 62 C30 50 70 50 88 62 C80 84 64 89 50 89 C36 89 20 84 12 62 Z"), Cream.Light);
+    }
+
+    public static void Bear(IconPen pen)
+    {
+        pen.Add(Circle(20, 26, 16), Grape);
+        pen.Add(Circle(80, 26, 16), Grape);
+        pen.Add(Oval(50, 54, 42, 36), Grape);
+        pen.Mark(Oval(50, 70, 22, 17), Cloud.Light);
+        pen.Mark(Oval(50, 60, 7, 5), Plum);
+    }
+
+    static void Eyes(IconPen pen, float left, float right, float y)
+    {
+        foreach (var x in (ReadOnlySpan<float>)[left, right])
+        {
+            pen.Mark(Oval(x, y, 6.5f, 8.5f), Plum);
+            pen.Mark(Circle(x - 2, y - 3.5f, 2.5f), SKColors.White);
+        }
+    }
+}
