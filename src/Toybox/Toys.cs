@@ -1,5 +1,6 @@
 using Knockabout.Toybox.Arenas;
 using Knockabout.Toybox.Effects;
+using Knockabout.Toybox.Icons;
 using Knockabout.Toybox.Props;
 using Knockabout.Toybox.Puppets;
 using AssetFiles = Knockabout.Engine.Assets.Assets;
@@ -14,6 +15,7 @@ namespace Knockabout.Toybox;
 /// <item><c>props/</c>: props as a <see cref="Toy"/>, such as props/bomb. Puppets wear them by the same path.</item>
 /// <item><c>Effects/</c>: particles as an <see cref="Effect"/>, by the names in <see cref="AllEffects"/>.</item>
 /// <item><c>Arenas</c>: the maker of arenas' looks.</item>
+/// <item>All other names: drawn icons, such as Coin or emoji/Laugh; they also stand in for pictures that are still being rendered.</item>
 /// </list>
 /// </summary>
 public static class Toys
@@ -24,6 +26,7 @@ public static class Toys
         AssetFiles.Register<Toy>("props/", path => AllProps.Find(Last(path)).Finish());
         AssetFiles.Register<Effect>("Effects/", path => AllEffects.Find(Last(path)));
         AssetFiles.Register<ISceneryMaker>("Arenas", _ => new SceneryMaker());
+        IconBook.Register();
     }
 
     static string Last(string path) => path[(path.LastIndexOf('/') + 1)..];

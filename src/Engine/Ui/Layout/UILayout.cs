@@ -53,7 +53,9 @@ static class UILayout
         var room = Room(rect);
         Fill(rect, room);
         if (rect.Get<UIScroll>() is not { } scroll) return;
-        if (scroll.HasBar) Fill(rect, room with { Right = room.Right - BarRoom });
+        scroll.Settle();
+        if (!scroll.HasBar) return;
+        Fill(rect, room with { Right = room.Right - BarRoom });
         scroll.Settle();
     }
 

@@ -31,13 +31,14 @@ sealed partial class ScreenDialect
         var (pad, gap) = (node["pad"] is { } room ? Pair(room) : new(kind.PadX, kind.PadY), node["gap"] is { } between ? Pair(between) : new(kind.Gap));
         var flow = FlowOf(node, kind);
         if (flow == Flow.Free && pad == default) return;
-        thing.Add(new UIFlow
+        thing.Add<UIFlow>(line =>
         {
-            Flow = flow, Pad = pad, Spacing = gap, Head = kind.Head, Foot = kind.Foot,
-            Align = Across(node["align"]) ?? kind.Align,
-            Pack = node["pack"] ?? "",
-            Columns = node["columns"] is { } columns ? int.Parse(columns) : 0,
-            CellSize = node["cell"] is { } cell ? Pair(cell.Replace("fill", "0")) : default,
+            (line.Flow, line.Pad, line.Spacing) = (flow, pad, gap);
+            (line.Head, line.Foot) = (kind.Head, kind.Foot);
+            line.Align = Across(node["align"]) ?? kind.Align;
+            line.Pack = node["pack"] ?? "";
+            if (node["columns"] is { } columns) line.Columns = int.Parse(columns);
+            if (node["cell"] is { } cell) line.CellSize = Pair(cell.Replace("fill", "0"));
         });
     }
 
