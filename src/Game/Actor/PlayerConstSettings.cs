@@ -1,4 +1,5 @@
 using Knockabout.Game.App;
+using Knockabout.Game.Core;
 using static Knockabout.Game.Actor.HumanActor;
 
 namespace Knockabout.Game.Actor;
@@ -38,6 +39,12 @@ public static class PlayerConstSettings
     /// <summary>Whoever brought one of these over somebody gets the credit while it lasts.</summary>
     public static readonly BaseStatus[] allDangerousStatusList = [BaseStatus.ssFrozen, BaseStatus.ssConfuse, BaseStatus.ssFire, BaseStatus.ssBubble];
 
+    /// <summary>The role of a character that the table doesn't know.</summary>
+    public const int DEFAULT_ROLE = 10009;
+
+    public static Role GetRole(int characterID) =>
+        RoleStaticData.GetRoleByID(characterID) ?? RoleStaticData.GetRoleByID(DEFAULT_ROLE) ?? throw new InvalidOperationException("The role table is missing");
+
     /// <summary>Indexed by <see cref="HumanPart"/>.</summary>
     public static HumanBodyData[] GetHumanData(int roleBody)
     {
@@ -60,6 +67,9 @@ public static class PlayerConstSettings
 
     public static float GetHeadbuttCooldown() =>
         UICommonData.GameType == EGameType.Tutorial ? TUTORIAL_HEADBUTT_COOLDOWN : HEADBUTT_COOLDOWN;
+
+    /// <summary>In practice nobody wants to wait.</summary>
+    public static float GetSmallSkillCooldown(int characterID) => UICommonData.GameType == EGameType.LocalPractice ? 3.1f : GetRole(characterID).smallSkillCD;
 
     /// <summary>What a blow of that size gives to whom it hurts.</summary>
     public static float CalculateIncreaseEnergyValueWhenBeenDamaged(float knockOutValue, bool isEnviroment) =>

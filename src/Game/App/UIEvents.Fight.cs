@@ -27,7 +27,9 @@ public static partial class UIEvents
     public static Action? OnGrabbedPlayer;
     public static Action? OnCauseDamage;
 
-    // Buttons
+    // Buttons. A button is named by the status that can change it.
+    public static Action<BaseStatus, string>? ChangeFightButton;            // button, key map; empty for its usual look
+    public static Action<BaseStatus, ButtonState, float>? ChangeFightButtonState;   // button, state, seconds
     public static Action<bool>? OnActiveAction;                             // whether the fight buttons take input
     public static Action<int, int, string>? OnChangePropSlot;               // slot, prop, prop UID
     public static Action<int, bool, float>? OnSetItemSlotRefreshCoolDown;   // slot, show, seconds

@@ -2,6 +2,7 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Game.Actor;
 using Knockabout.Game.App;
 using Knockabout.Game.Match;
+using Knockabout.Game.Puppet;
 
 namespace Knockabout.Game.Tests.Actor;
 
@@ -32,12 +33,28 @@ public abstract class ActorTest : FreshGame
         return actor;
     }
 
-    /// <summary>A character without a body: rules and statuses work, nothing moves.</summary>
+    /// <summary>A character in the scene, with a body to be acted on.</summary>
     protected static HumanController Enter(HumanActor actor)
     {
-        var character = SceneTree.Create(actor._uniqueID).Add<HumanController>();
-        character.Initialize(actor);
-        character.ReportTransform();
-        return character;
+        var whole = SceneTree.Create(actor._uniqueID);
+        var rig = whole.AddChild("Puppet");
+        var puppet = rig.Add<PuppetRig>();
+        rig.Add<BehaviourDoll>();
+        var character = whole.AddChild("Character");
+        character.Add<CharacterInteraction>(driver => TakeBody(driver, puppet));
+        var controller = character.Add<HumanController>();
+        controller.Initialize(actor);
+        controller.ReportTransform();
+        return controller;
+    }
+
+    static void TakeBody(CharacterInteraction driver, PuppetRig puppet)
+    {
+        (driver.selfRagdoll, driver.ball, driver.hips, driver.spine, driver.head) =
+            (puppet, puppet.ball, puppet[DetailGroup.Hips], puppet[DetailGroup.Spine2], puppet[DetailGroup.Head]);
+        (driver.leftHand, driver.leftForeArm, driver.leftUpperArm) =
+            (puppet[DetailGroup.LeftHand], puppet[DetailGroup.LeftLowerArm], puppet[DetailGroup.LeftUpperArm]);
+        (driver.rightHand, driver.rightForeArm, driver.rightUpperArm) =
+            (puppet[DetailGroup.RightHand], puppet[DetailGroup.RightLowerArm], puppet[DetailGroup.RightUpperArm]);
     }
 }

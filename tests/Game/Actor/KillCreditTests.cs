@@ -6,7 +6,9 @@ namespace Knockabout.Game.Tests.Actor;
 
 public sealed class KillCreditTests : ActorTest
 {
-    readonly HumanActor victim = Join("victim", team: 3);
+    readonly HumanActor victim;
+
+    public KillCreditTests() => victim = Join("victim", team: 3);
 
     [Fact]
     public void The_last_blow_kills_and_the_one_before_helped()

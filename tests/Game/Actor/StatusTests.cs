@@ -5,7 +5,13 @@ namespace Knockabout.Game.Tests.Actor;
 
 public sealed class StatusTests : ActorTest
 {
-    readonly HumanController puppet = Enter(Join("puppet"));
+    readonly HumanController puppet;
+
+    public StatusTests()
+    {
+        puppet = Enter(Join("puppet"));
+        puppet.RemoveAllStatus();
+    }
 
     [Fact]
     public void One_refusal_saves_all_that_would_have_ended()

@@ -32,7 +32,7 @@ public sealed class VitalsTests : ActorTest
         var me = Enter(Join("me"));
         Strike(me, 100);
         Assert.Equal(10, SecondsAsleep(me, _ => { }, limit: 10), 1);
-        Assert.InRange(SecondsAsleep(me, tick => { if (tick % 10 == 0) me._humanActor.IncreaseRecoverRate(); }), 2, 5);
+        Assert.InRange(SecondsAsleep(me, tick => Press(me, tick)), 2, 5);
     }
 
     [Fact]
@@ -93,14 +93,19 @@ public sealed class VitalsTests : ActorTest
     static void Strike(HumanController victim, float size, string by = "rival") =>
         victim._humanActor.IncreaseKnockOutValue(size, false, by, false, false, GameSettings.KILL_TYPE_CHARACTER, "HIT", true);
 
+    /// <summary>Five times a second.</summary>
+    static void Press(HumanController who, int tick)
+    {
+        if (tick % 10 == 0) who.HumanActorMainActionDown();
+        if (tick % 10 == 5) who.HumanActorMainActionUp();
+    }
+
     static double SecondsAsleep(HumanController who, Action<int> eachTick, double limit = 60)
     {
         int tick = 0;
         for (; who.ContainStatus(BaseStatus.bsUnconcious) && tick < limit * 50; tick++)
         {
             eachTick(tick);
-            if (tick % 5 == 4) who._humanActor.UpdateVariables();
-            if (tick % 25 == 24) who._humanActor.DecreaseHumanInputValue(0.5f);
             Loop.Tick();
         }
         return tick * Clock.Step;

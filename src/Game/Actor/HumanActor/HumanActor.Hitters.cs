@@ -1,3 +1,4 @@
+using Knockabout.Engine.Scenes;
 using Knockabout.Game.App;
 using Knockabout.Game.Match;
 

@@ -1,4 +1,5 @@
 using Knockabout.Game.App;
+using Knockabout.Game.Match;
 
 namespace Knockabout.Game.Actor;
 
@@ -89,7 +90,7 @@ public sealed partial class HumanActor
     /// <summary>Robots and rivals wake by themselves. The player in front of the screen falls back asleep unless he fights it.</summary>
     void Sleep()
     {
-        if (!IsLocalPlayer) _knockOut -= (2 + 2 * Random.Shared.NextSingle()) * Math.Max(_sizeRatio, 0.8f);
+        if (!IsLocalPlayer) _knockOut -= (2 + 2 * Chance.Source.NextSingle()) * Math.Max(_sizeRatio, 0.8f);
         else
         {
             if (_currentHumanInputRate == 0) _knockOut = Math.Min(ASLEEP, _knockOut + FALLS_DEEPER_AGAIN);

@@ -1,4 +1,5 @@
 using Knockabout.Game.App;
+using Knockabout.Game.Core;
 using Knockabout.Game.Match;
 
 namespace Knockabout.Game.Actor;
@@ -109,7 +110,7 @@ public sealed partial class HumanActor
     {
         float hp = GetInBombMatch() ? GameSettings.PLAYERHP_FOR_TEAM_BOMB : 100;
         _hp = _maxHp = _originalMaxHP = playerPhysicalModifier.HPModifier * hp;
-        _maxEnergy = GetInBombMatch() ? ENERGY_IN_BOMB_MATCH : 100;
+        _maxEnergy = GetInBombMatch() ? ENERGY_IN_BOMB_MATCH : SkillStaticData.S_GetSkillData(PlayerConstSettings.GetRole(_characterID).skillID)?.cEnergy ?? 100;
     }
 
     /// <summary>Through the controller where there is one, since the body has to fall too.</summary>

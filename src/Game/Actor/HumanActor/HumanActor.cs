@@ -44,7 +44,8 @@ public sealed partial class HumanActor : BaseActor
     {
         (_groupID, _uniqueID, _userName, _characterID, _teamID) = (groupID, uniqueID, username, characterID, teamID);
         (_gameType, _aiStage, _actionID) = (inputGameType, aiStage, actionID);
-        _humanData = PlayerConstSettings.GetHumanData(characterID);
+        _roleBodyID = PlayerConstSettings.GetRole(characterID).roleBody;
+        _humanData = PlayerConstSettings.GetHumanData(_roleBodyID);
         InitModifier(playerBadgeLevel ?? new());
         InitVitals();
     }
@@ -61,6 +62,7 @@ public sealed partial class HumanActor : BaseActor
     public int GetRoleBodyID() => _roleBodyID;
     public uint GetTeamID() => _teamID;
     public int GetAIStage() => _aiStage;
+    public void SetAIStage(int aiStage) => _aiStage = aiStage;
     public float GetSizeRatio() => _sizeRatio;
     public void SetSizeRatio(float sizeRatio) => _sizeRatio = sizeRatio;
 

@@ -93,27 +93,17 @@ public sealed partial class HumanController
         if (!string.IsNullOrEmpty(added.fxPrefabName)) OnSkillFxAdded(added.fxPrefabName, added.bindTarget ?? "", added.duration);
         targetStatusCached.Add(added);
         OnSkillAdded(added.targetStatus, added.statusParam ?? "");
-        OnExpressionStart(added.targetStatus);
+        _humanBlendshapeController?.OnExpressionStart(added.targetStatus);
     }
 
     void RemoveState(AddStatusObject held)
     {
         if (!targetStatusCached.Remove(held)) return;
         if (!string.IsNullOrEmpty(held.fxPrefabName)) OnSkillFxRemoved(held.fxPrefabName, held.bindTarget ?? "");
-        OnExpressionEnd(held.targetStatus);
+        _humanBlendshapeController?.OnExpressionEnd(held.targetStatus);
         OnSkillRemoved(held.targetStatus);
         OnActorRemoveSkill(held.targetStatus);
     }
-
-    /// <summary>Prepares the body for what is about to begin.</summary>
-    partial void OnStatusBegins(BaseStatus status);
-
-    partial void OnSkillAdded(BaseStatus status, string statusParam);
-    partial void OnSkillRemoved(BaseStatus status);
-    partial void OnSkillFxAdded(string fxPrefabName, string bindTarget, float showTime);
-    partial void OnSkillFxRemoved(string fxPrefabName, string bindTarget);
-    partial void OnExpressionStart(BaseStatus status);
-    partial void OnExpressionEnd(BaseStatus status);
 
     /// <summary>Ends the skill that lived by this status.</summary>
     partial void OnActorRemoveSkill(BaseStatus status);

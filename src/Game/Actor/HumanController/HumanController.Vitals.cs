@@ -51,6 +51,8 @@ public sealed partial class HumanController
     public void OnKnockedOut()
     {
         LetGoOfEverything();
+        if (ContainStatus(BaseStatus.ssJetPack)) CastPropSkill(11601, default, 30500);
+        if (ContainStatus(BaseStatus.ssJetPackS)) CastPropSkill(111601, default, 130500);
         AddStatus(BaseStatus.bsUnconcious);
         GameEvents.onPlayerKnockedUnconscious?.Invoke(GetActorGroupID(), GetActorUID());
     }
@@ -60,7 +62,7 @@ public sealed partial class HumanController
         if (_humanActor._isDead) return;
         AddStatus(BaseStatus.bsDead);
         theUIPlayerHUD?.ShowPlayerHud(false);
-        StopSkillPose();
+        DoPhysicalSkillPose("", 0);
         _humanActor.OnCharacterDead();
     }
 
@@ -68,7 +70,4 @@ public sealed partial class HumanController
         isPropOrSkill ? GameEvents.onPlayerBeenHitBySkillOrProp
         : isEnvirnment ? GameEvents.onPlayerBeenHitByEnvironment
         : GameEvents.onPlayerBeenHitByPlayer;
-
-    partial void LetGoOfEverything();
-    partial void StopSkillPose();
 }

@@ -1,0 +1,11 @@
+namespace Knockabout.Game.Actor;
+
+public sealed partial class HumanController
+{
+    /// <summary>Falls over, and gets up after a while. Sleepers lie already.</summary>
+    public void SetIsOffBalance(float getUpDelayTime, bool forceTransition = false)
+    {
+        if (AllowCastingCommand(BaseStatus.bsOffBalance) && (forceTransition || !ContainStatus(BaseStatus.bsUnconcious)))
+            _ragdollControl.SetRootBehaviourToOffBalanceWithGettingUpDelay(getUpDelayTime);
+    }
+}

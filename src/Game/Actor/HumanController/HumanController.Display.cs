@@ -1,0 +1,31 @@
+using Knockabout.Game.App;
+
+namespace Knockabout.Game.Actor;
+
+public sealed partial class HumanController
+{
+    /// <summary>What floats over the head; whoever shows the match puts it there.</summary>
+    public IPlayerHud? theUIPlayerHUD;
+
+    int _lastNum = -1;
+
+    public void ShowHUD(bool isShow) => theUIPlayerHUD?.ShowPlayerHud(isShow);
+
+    /// <summary>The first in rank wears the crown.</summary>
+    public void ResetCrown(int RankNum)
+    {
+        if (RankNum == _lastNum) return;
+        _lastNum = RankNum;
+        theUIPlayerHUD?.ResetCrown(RankNum);
+    }
+
+    public void UpdateEnergyValueToUI(float energy)
+    {
+        if (IsLocalPlayer) UIEvents.OnSkillEnergyChanged?.Invoke(energy);
+    }
+
+    public void UpdateStaminaValueToUI(float stamina)
+    {
+        if (IsLocalPlayer) UIEvents.OnStaminaChanged?.Invoke(stamina);
+    }
+}

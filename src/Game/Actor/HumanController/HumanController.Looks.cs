@@ -1,0 +1,21 @@
+using System.Globalization;
+using Knockabout.Game.Match;
+
+namespace Knockabout.Game.Actor;
+
+public sealed partial class HumanController
+{
+    HumanFxController _humanFxController = null!;
+    HumanBlendshapeController? _humanBlendshapeController;
+
+    /// <summary>The match network brings a face that the authority has chosen.</summary>
+    public void PlayRoleExpression(int expressionID) => _humanBlendshapeController?.ForcePlayExpression(expressionID);
+
+    /// <summary>Shows it here, or tells those devices that do.</summary>
+    void ChangeFx(FxState state, bool isOn, float? amount = null)
+    {
+        string text = amount is { } number ? ((int)number).ToString(CultureInfo.InvariantCulture) : "";
+        if (ShowLocalEffect) _humanFxController.ChangeToFxState((uint)state, isOn, text, 0);
+        else EffectEvents.onChangePlayerFx?.Invoke(new(GetActorGroupID(), GetActorUID(), (uint)state, isOn, text, 0));
+    }
+}

@@ -1,0 +1,55 @@
+using Knockabout.Engine.Drawing;
+using Knockabout.Engine.Scenes;
+using Knockabout.Game.Actor;
+using Knockabout.Game.Match;
+using static Knockabout.Game.Actor.BaseStatus;
+
+namespace Knockabout.Game.Tests.Actor;
+
+public sealed class FaceTests : ActorTest
+{
+    readonly HumanController puppet;
+
+    public FaceTests() => puppet = Enter(Join("puppet"));
+
+    [Fact]
+    public void The_face_shows_the_worst_that_happens_and_then_calms_down()
+    {
+        puppet.AddStatus(bsNormal);
+        puppet.AddStatus(ssFire);
+        Assert.Equal(Mood.Scared, MoodAfter(0.2));
+        puppet.AddStatus(bsUnconcious);
+        Assert.Equal(Mood.Unconscious, MoodAfter(0.2));
+        puppet.AddStatus_only(bsNormal);
+        Assert.Equal(Mood.Normal, MoodAfter(0.5));
+    }
+
+    [Fact]
+    public void A_blow_hurts_for_a_moment()
+    {
+        puppet.AddStatus(bsNormal);
+        GameEvents.onPlayerGetThump!(1, "somebody else");
+        Assert.Equal(Mood.Normal, MoodAfter(0.1));
+        GameEvents.onPlayerGetThump!(1, "puppet");
+        Assert.Equal(Mood.Hit, MoodAfter(0.1));
+        Assert.Equal(Mood.Normal, MoodAfter(2));
+    }
+
+    /// <summary>A name that nobody finds would leave a puppet with the last face it made.</summary>
+    [Fact]
+    public void Every_status_has_its_face()
+    {
+        var faces = TestRoleStatusData.Instance;
+        foreach (var status in Enum.GetNames<BaseStatus>())
+            if (faces.GetGameRoleStatus(status) is { } row)
+                Assert.NotNull(Expression.Find(faces.GetGameExpressionStatus(row.expressionID)!.expression));
+        foreach (var status in new[] { "idle", "born", "mvp", "hooray", "snooze" })
+            Assert.NotNull(Expression.Find(faces.GetLobbyExpressionStatus(faces.GetLobbyRoleStatus(status)!.expressionID)!.expression));
+    }
+
+    Mood MoodAfter(double seconds)
+    {
+        Loop.Run(seconds);
+        return puppet.Owner.Get<ExpressionDriver>()!.Mood;
+    }
+}
