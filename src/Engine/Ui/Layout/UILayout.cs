@@ -9,8 +9,10 @@ namespace Knockabout.Engine.Ui;
 /// </summary>
 static class UILayout
 {
-    // How far a badge looks over the corner that it sits on, and how wide a list's scroll bar is with its margin.
-    const float RideOut = 10, BarRoom = 24;
+    // How far a badge looks over the corner that it sits on.
+    const float RideOut = 10;
+
+    public const float BarRoom = 24;
 
     const float Endless = 100000;
 

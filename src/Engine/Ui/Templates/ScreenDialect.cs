@@ -14,6 +14,7 @@ sealed partial class ScreenDialect : ITemplateDialect
         Binder.Supply(thing => IsShown(thing) ? thing.Add<UIToggleGroup>() : null);
         Binder.Supply(thing => IsShown(thing) && thing.Get<UIControl>() is null ? thing.Add<UIButton>() : null);
         Binder.Supply(thing => IsShown(thing) ? thing.Add<UIFlow>() : null);
+        Binder.Supply(thing => thing.Get<UIScroll>() is null ? null : thing.Add<DynamicScrollView>());
     }
 
     public bool Reads(XElement root) => UIKinds.Find(root.Name.LocalName) is not null;

@@ -1,0 +1,175 @@
+using System.Numerics;
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Engine.Ui;
+
+/// <summary>
+/// Shows any number of entries through a screenful of item views: those that leave the window on one side come back on the
+/// other, bound to the next entries. It stands on a list, whose direction, columns and gaps it follows; the first row is the prototype.
+/// </summary>
+public sealed class DynamicScrollView : Component
+{
+    /// <summary>How many entries there are; the owner sets it whenever that changes.</summary>
+    public int totalItemCount = 99;
+
+    public RectTransform? itemPrototype;
+
+    readonly LinkedList<RectTransform> views = [];
+
+    UIScroll scroll = null!;
+    Vector2 itemSize, gap, builtFor;
+    int perLine, firstIndex, shownCount;
+    bool isRow, forceMoveToEnd;
+
+    bool IsBuilt => views.Count > 0;
+
+    /// <summary>From the start of one line to the start of the next.</summary>
+    float LineStep => Along(itemSize + gap);
+
+    float Scrolled => Along(scroll.Offset);
+
+    /// <summary>Lines that may leave the window before their views are used elsewhere.</summary>
+    int SpareLines => perLine == 1 ? 2 : 1;
+
+    /// <summary>Goes to the last entry as soon as their number changes.</summary>
+    public void ForceMoveToEnd() => forceMoveToEnd = true;
+
+    /// <summary>The window shows the end of the list, to within half an item.</summary>
+    public bool IsBottom() => Scrolled + Along(scroll.ViewportSize) >= Along(scroll.ContentSize) - 0.5f * Along(itemSize);
+
+    public void MoveToEnd() => scroll.Offset = scroll.ContentSize;
+
+    /// <summary>Shows the entry as the first in the window, or as near to that as the end allows.</summary>
+    public void MoveTo(int index)
+    {
+        if (!IsBuilt) Build();
+        scroll.Offset = (isRow ? Vector2.UnitX : Vector2.UnitY) * (index / perLine * LineStep);
+    }
+
+    /// <summary>Binds all item views again, after the entries have changed.</summary>
+    public void Refresh()
+    {
+        if (!IsBuilt) return;
+        firstIndex = Math.Max(0, (int)(Scrolled / LineStep)) * perLine;
+        int index = firstIndex;
+        foreach (var view in views) Bind(view, index++);
+    }
+
+    public void ResizeContent()
+    {
+        float length = Math.Max(0, Lines(totalItemCount) * LineStep - Along(gap));
+        var pad = scroll.Get<UIFlow>()?.Pad ?? default;
+        scroll.Content!.Size = isRow ? new(length + 2 * pad.X, scroll.ViewportSize.Y) : new(scroll.ViewportSize.X, length + 2 * pad.Y);
+        _ = scroll.ContentSize;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!IsBuilt || builtFor != scroll.ViewportSize) Build();
+        if (totalItemCount != shownCount) FollowCount();
+        float first = firstIndex / perLine * LineStep;
+        if (MathF.Abs(Scrolled - first) > views.Count / perLine * LineStep) Refresh();
+        while (Scrolled - firstIndex / perLine * LineStep > SpareLines * LineStep) Recycle(isForward: true);
+        while (firstIndex > 0 && Scrolled < firstIndex / perLine * LineStep) Recycle(isForward: false);
+    }
+
+    void FollowCount()
+    {
+        shownCount = totalItemCount;
+        ResizeContent();
+        if (forceMoveToEnd || IsBottom()) MoveToEnd();
+        forceMoveToEnd = false;
+        Refresh();
+    }
+
+    void Recycle(bool isForward)
+    {
+        for (int i = 0; i < perLine; i++)
+        {
+            var view = isForward ? views.First!.Value : views.Last!.Value;
+            views.Remove(view);
+            if (isForward)
+            {
+                views.AddLast(view);
+                Bind(view, firstIndex++ + views.Count);
+            }
+            else
+            {
+                views.AddFirst(view);
+                Bind(view, --firstIndex);
+            }
+        }
+    }
+
+    void Bind(RectTransform view, int index)
+    {
+        bool isShown = index >= 0 && index < totalItemCount;
+        view.Owner.Active = isShown;
+        if (!isShown) return;
+        var pad = scroll.Get<UIFlow>()?.Pad ?? default;
+        var (line, place) = (index / perLine, index % perLine);
+        var cell = isRow ? new Vector2(line, place) : new(place, line);
+        view.AnchoredPosition = new Vector2(1, -1) * (pad + cell * (itemSize + gap));
+        foreach (var item in view.Owner.GetAll<IDynamicScrollViewItem>()) Loop.Guard(() => item.OnUpdateItem(index));
+    }
+
+    void Build()
+    {
+        scroll = Get<UIScroll>()!;
+        itemPrototype ??= Owner.Children[0].Get<RectTransform>()!;
+        Measure();
+        scroll.Content ??= MakeContent();
+        builtFor = scroll.ViewportSize;
+        int lines = (int)(Along(builtFor) / LineStep) + (perLine == 1 ? 3 : 2);
+        while (views.Count < lines * perLine) views.AddLast(MakeView());
+        foreach (var view in views) view.Size = itemSize;
+        shownCount = totalItemCount;
+        ResizeContent();
+        Refresh();
+    }
+
+    /// <summary>The prototype is as large as the list's layout makes it when it stands there alone.</summary>
+    void Measure()
+    {
+        var flow = Get<UIFlow>()!;
+        isRow = flow.Flow == Flow.Row;
+        gap = flow.Spacing;
+        var room = scroll.ViewportSize - 2 * flow.Pad - new Vector2(isRow ? 0 : UILayout.BarRoom, 0);
+        if (itemPrototype!.Owner.Active) itemSize = itemPrototype.Size;
+        if (flow.Flow == Flow.Grid)
+        {
+            perLine = flow.Columns > 0 ? flow.Columns : Math.Max(1, (int)((room.X + gap.X) / (itemSize.X + gap.X)));
+            itemSize.X = flow.CellSize.X > 0 ? flow.CellSize.X : (room.X - gap.X * (perLine - 1)) / perLine;
+            if (flow.CellSize.Y > 0) itemSize.Y = flow.CellSize.Y;
+        }
+        else
+        {
+            perLine = 1;
+            if (!isRow && UILayout.Fills(itemPrototype, 0)) itemSize.X = room.X;
+        }
+        itemPrototype.Owner.Active = false;
+    }
+
+    RectTransform MakeContent()
+    {
+        var holder = new SceneObject("content") { Layer = Owner.Layer };
+        var content = holder.Add<RectTransform>(rect => rect.Hangs = Vector2.Zero);
+        holder.SetParent(Owner, keepPlace: false);
+        content.AnchorMin = content.AnchorMax = content.Pivot = new(0, 1);
+        content.AnchoredPosition = Vector2.Zero;
+        return content;
+    }
+
+    RectTransform MakeView()
+    {
+        var view = Templates.Clone(itemPrototype!.Owner, scroll.Content!.Owner);
+        view.Name = $"{views.Count}";
+        var rect = view.Get<RectTransform>()!;
+        rect.AnchorMin = rect.AnchorMax = rect.Pivot = new(0, 1);
+        return rect;
+    }
+
+    int Lines(int count) => (count + perLine - 1) / perLine;
+
+    float Along(Vector2 size) => isRow ? size.X : size.Y;
+}
