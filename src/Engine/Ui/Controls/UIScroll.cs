@@ -8,7 +8,7 @@ namespace Knockabout.Engine.Ui;
 /// <summary>A window onto contents that are longer than it: dragged, thrown, wheeled, or moved by their bar.</summary>
 public class UIScroll : Component, IDrag, IDragBegin, IDragEnd, IPointerDown, IWheel
 {
-    const float BarWidth = 18, WheelStep = 90, Slowing = 4.5f, RevealMargin = 24;
+    const float BarWidth = 18, WheelStep = 90, Slowing = 4.5f, RevealMargin = 24, LeastThumb = 44;
 
     [Cloned] Vector2 offset;
 
@@ -142,7 +142,8 @@ public class UIScroll : Component, IDrag, IDragBegin, IDragEnd, IPointerDown, IW
     {
         if (!HasBar) return;
         float height = Rect.CurrentSize.Y - 16;
-        var next = (offset.Y / Length, Math.Min(1, (offset.Y + Rect.CurrentSize.Y) / Length), height, painter.Scale);
+        float thumb = Math.Max(LeastThumb / height, Rect.CurrentSize.Y / Length), from = offset.Y / Room.Y * (1 - thumb);
+        var next = (from, from + thumb, height, painter.Scale);
         if (next != painted || bar is null) PaintBar(next);
         var corner = new Vector2((1 - Rect.Pivot.X) * Rect.CurrentSize.X - BarWidth - 4, (1 - Rect.Pivot.Y) * Rect.CurrentSize.Y - 4);
         painter.Add(bar!, Owner, corner, new Vector2(bar!.Width, bar.Height) / painter.Scale, Colour.White, alpha);
@@ -166,7 +167,12 @@ public class UIScroll : Component, IDrag, IDragBegin, IDragEnd, IPointerDown, IW
         });
     }
 
-    void MoveBar(Vector2 place) => Offset = new(0, place.Y / Rect.CurrentSize.Y * Length - Rect.CurrentSize.Y / 2);
+    /// <summary>The middle of the thumb goes where the pointer is.</summary>
+    void MoveBar(Vector2 place)
+    {
+        float height = Rect.CurrentSize.Y, thumb = Math.Max(LeastThumb, height * height / Length);
+        Offset = new(0, (place.Y - thumb / 2) / (height - thumb) * Room.Y);
+    }
 
     /// <summary>From the upper left corner.</summary>
     Vector2 Local(Vector2 pixels)

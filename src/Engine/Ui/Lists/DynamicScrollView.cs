@@ -21,6 +21,9 @@ public sealed class DynamicScrollView : Component
     int perLine, firstIndex, shownCount;
     bool isRow, forceMoveToEnd;
 
+    /// <summary>The entry at the window's start.</summary>
+    public int FirstShown => IsBuilt ? (int)(Scrolled / LineStep) * perLine : 0;
+
     bool IsBuilt => views.Count > 0;
 
     /// <summary>From the start of one line to the start of the next.</summary>

@@ -9,6 +9,7 @@ sealed partial class ScreenDialect
     {
         if (Make(thing, node, kind) is not { } control) return;
         if (control.Owner is null) thing.Add(control);
+        foreach (var (attribute, value) in node.Attributes) SetField(control, attribute, value, node);
         control.Interactable = node["state"] != "disabled";
         control.IsFirst = node["first"] == "true";
         control.IsWayOut = node["icon"] is "Back" or "Cross" && node["text"] is null || node["close"] is not null;
@@ -30,7 +31,7 @@ sealed partial class ScreenDialect
             case UIDropDown box: box.ChangeCall = change; break;
             case UIInput field:
                 (field.ChangeCall, field.EndCall) = (change, Call(node, "end"));
-                SetField(field, "isMultiline", node["lines"] == "many" ? "true" : "false", node);
+                field.isMultiline = node["lines"] == "many";
                 break;
         }
         if (control is not UIButton button) return;

@@ -1,0 +1,179 @@
+using System.Numerics;
+using Knockabout.Engine.Input;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Engine.Tests.Ui;
+
+/// <summary>Uses the scene in which every widget can be tried.</summary>
+public sealed class WidgetTests : ScreenTest
+{
+    readonly WidgetScene scene;
+
+    public WidgetTests()
+    {
+        SceneTree.Load("widgets");
+        Loop.Tick();
+        scene = SceneTree.FindAny<WidgetScene>()!;
+    }
+
+    [Theory]
+    [InlineData("okButton", "You pressed “OK”.")]
+    [InlineData("leaveButton", "You pressed “Leave”.")]
+    [InlineData("offButton", "Press something!")]    // out of use
+    [InlineData("shakeToggle", "You pressed “Camera shake”.")]
+    public void A_click_calls_the_method_that_the_template_names(string button, string answer)
+    {
+        Hand.Press(button);
+        Assert.Equal(answer, scene.echoText.Text);
+    }
+
+    [Fact]
+    public void Two_fingers_press_two_buttons_at_once()
+    {
+        var (ok, leave) = (Hand.Find("okButton").Get<UIButton>()!, Hand.Find("leaveButton").Get<UIButton>()!);
+        Hand.Down(Hand.PlaceOf(ok.Owner), 1);
+        Hand.Down(Hand.PlaceOf(leave.Owner), 2);
+        Assert.True(ok.IsPressed && leave.IsPressed);
+        Hand.Up(Hand.PlaceOf(leave.Owner), 2);
+        Assert.True(ok.IsPressed);
+        Assert.Equal("You pressed “Leave”.", scene.echoText.Text);
+    }
+
+    [Fact]
+    public void A_slider_follows_the_pointer_and_the_arrow_keys()
+    {
+        Hand.Drag(scene.slider.Owner, new Vector2(400, 0));
+        Assert.Equal("100 %", scene.volumeText.Text);
+        Hand.Tap(Key.Left, Key.Left);
+        Assert.Equal("90 %", scene.volumeText.Text);
+        Assert.Equal(0.9f, scene.ring.FillAmount, 3);
+    }
+
+    [Fact]
+    public void Ten_thousand_rows_take_a_screenful_of_views()
+    {
+        var list = scene.rows;
+        int views = list.Get<UIScroll>()!.Content!.Owner.Children.Count;
+        Assert.InRange(views, 8, 14);
+
+        Hand.Drag(list.Owner, new Vector2(0, -400));
+        Assert.InRange(list.FirstShown, 3, 6);
+        Hand.Press("endButton");
+        Loop.Tick();
+        Assert.Contains("Player 10000", Shown());
+        Assert.Equal(views, list.Get<UIScroll>()!.Content!.Owner.Children.Count);
+
+        Hand.Press("rowInput");
+        Hand.Type("5x000");
+        Hand.Tap(Key.Enter);
+        Loop.Tick();
+        Assert.Contains("Player 5000", Shown());
+    }
+
+    [Fact]
+    public void A_chosen_row_stays_chosen_when_its_view_is_used_for_another()
+    {
+        var first = Rows()[2];
+        Hand.Press(first.nameText.Owner);
+        Assert.Equal(3, scene.ChosenRow);
+        scene.rows.MoveToEnd();
+        Loop.Tick();
+        Assert.DoesNotContain(Rows(), row => row.Get<ButtonToggle>()!.isOn);
+        scene.rows.MoveTo(0);
+        Loop.Tick();
+        Assert.Equal("Player 3", Assert.Single(Rows(), row => row.Get<ButtonToggle>()!.isOn).nameText.Text);
+    }
+
+    [Fact]
+    public void Writing_has_a_caret_a_selection_and_a_clipboard()
+    {
+        Hand.Press("nameInput");
+        Hand.Type("Rusk");
+        Assert.Equal("Hello, Rusk!", scene.nameEcho.Text);
+        Hand.Tap(Key.Home);
+        Hand.Type("Mr ");
+        Assert.Equal("Mr Rusk", scene.nameInput.Text);
+        Devices.Post(new KeyEvent(Key.LeftControl, true));
+        Hand.Tap(Key.A, Key.X, Key.V, Key.V);
+        Devices.Post(new KeyEvent(Key.LeftControl, false));
+        Assert.Equal("Mr RuskMr Rusk", scene.nameInput.Text);
+        Hand.Type("too long for it");
+        Assert.Equal("Mr RuskMr Ruskto", scene.nameInput.Text);
+        Hand.Tap(Key.Escape);
+        Assert.Equal("", scene.nameInput.Text);
+    }
+
+    [Fact]
+    public void A_letter_has_several_lines()
+    {
+        var letter = Hand.Find("letterInput").Get<UIInput>()!;
+        Hand.Press(letter.Owner);
+        Hand.Type("one");
+        Hand.Tap(Key.Enter);
+        Hand.Type("two");
+        Hand.Tap(Key.Up);
+        Hand.Type("!");
+        Assert.Equal("one!\ntwo", letter.Text);
+    }
+
+    [Fact]
+    public void A_drop_down_changes_the_language_of_the_scene()
+    {
+        Hand.Press("languageBox");
+        Loop.Tick();
+        Hand.Tap(Key.Down, Key.Enter);
+        Loop.Tick();
+        Assert.True(UITexts.IsChinese);
+        Assert.Equal("随便按一个吧！", SceneTree.FindAny<WidgetScene>()!.echoText.Text);
+        Assert.Null(SceneTree.FindAny<UIChoices>());
+    }
+
+    [Fact]
+    public void A_tab_shows_its_page()
+    {
+        var read = SceneTree.FindAll<ButtonToggle>().Single(tab => tab.Get<UIGraphic>()!.Words == "Read");
+        Hand.Press(read.Owner);
+        Assert.NotNull(SceneTree.FindAll<UIText>().Find(text => text.Text.StartsWith("Once upon a time", StringComparison.Ordinal)));
+        Assert.Null(SceneTree.FindObject("nameInput"));
+    }
+
+    [Fact]
+    public void Keys_alone_reach_everything_and_a_dialog_keeps_them()
+    {
+        Hand.Tap(Key.Enter);
+        Assert.Equal("okButton", UIFocus.Current!.Owner.Name);
+        Hand.Tap(Key.Left, Key.Enter);
+        Assert.Equal("You pressed “Cancel”.", scene.echoText.Text);
+
+        Hand.Press("dialogButton");
+        Hand.Tap(Key.Tab);
+        Loop.Tick();
+        for (int i = 0; i < 6; i++)
+        {
+            Hand.Tap(Key.Tab);
+            Assert.True(UIFocus.Current!.Owner.IsBelow(scene.dialogLayer));
+        }
+        Hand.Tap(Key.Escape);
+        Assert.False(scene.dialogLayer.Active);
+    }
+
+    [Theory]
+    [InlineData(1024, 768)]
+    [InlineData(2560, 1080)]
+    public void Everything_stays_within_narrow_and_wide_windows(int width, int height)
+    {
+        Devices.ScreenSize = new(width, height);
+        Loop.Tick();
+        foreach (var control in SceneTree.FindAll<UIControl>().Where(control => control.Owner.GetInParents<UIScroll>() is null))
+        {
+            var corners = control.Get<RectTransform>()!.WorldCorners();
+            var (low, high) = (UIScreen.ToPixels(corners[0]), UIScreen.ToPixels(corners[2]));
+            Assert.True(low.X >= 0 && low.Y >= 0 && high.X <= width && high.Y <= height, $"{control.Owner.Name} leaves the window");
+        }
+    }
+
+    List<WidgetRow> Rows() => [.. scene.rows.Owner.GetAllInChildren<WidgetRow>()];
+
+    IEnumerable<string> Shown() => Rows().Select(row => row.nameText.Text);
+}
