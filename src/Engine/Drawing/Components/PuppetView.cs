@@ -10,33 +10,42 @@ namespace Knockabout.Engine.Drawing;
 /// </summary>
 public sealed class PuppetView : Visual
 {
+    /// <summary>Who it is, in its own clothes; whoever dresses it sets the <see cref="Look"/>.</summary>
+    public string puppet = "Rusk";
+
+    public Mood mood;
+
+    /// <summary>How it stands if it has no bodies, from the <see cref="PoseBook"/>.</summary>
+    public string pose = "Stand";
+
     readonly LivePose live = new();
     readonly Pose posed = new();
-    PuppetLook look = new();
-    IPuppet? puppet;
+    PuppetLook? look;
+    IPuppet? dressed;
+    PoseMaker? stance;
     IDisposable? ticks;
 
     public PuppetLook Look
     {
-        get => look;
-        set => (look, puppet) = (value, null);
+        get => look ??= PuppetLook.Of(puppet);
+        set => (look, dressed) = (value, null);
     }
 
-    public Mood Mood { get; set; }
+    public Mood Mood { get => mood; set => mood = value; }
 
     /// <summary>While hands hold something, arms are drawn exactly where their bodies are.</summary>
     public bool IsHolding { get; set; }
 
-    /// <summary>For puppets without bodies: how it stands, with its feet at its object's origin.</summary>
-    public PoseMaker Stance { get; set; } = new();
+    /// <summary>For puppets without bodies, whose feet are at their object's origin.</summary>
+    public PoseMaker Stance { get => stance ??= PoseBook.Find(pose); set => stance = value; }
 
     /// <summary>Names the object that carries a part, and the turn from that object's axes to those of the standing puppet. Tail and ears swing by themselves.</summary>
     public void Attach(Bone bone, SceneObject body, Quaternion? turn = null) => live.Attach(bone, new(body, turn ?? Quaternion.Identity));
 
     /// <summary>Begins to make it on a worker, so that it is there when it is first seen.</summary>
-    public void Prepare() => Puppet?.Prepare();
+    public void Prepare() => Dressed?.Prepare();
 
-    IPuppet? Puppet => puppet ??= AssetFiles.Load<IPuppetMaker>("Puppets")?.Make(look);
+    IPuppet? Dressed => dressed ??= AssetFiles.Load<IPuppetMaker>("Puppets")?.Make(Look);
 
     protected override void OnDisable()
     {
@@ -46,7 +55,7 @@ public sealed class PuppetView : Visual
     }
 
     protected internal override void AddTo(DrawList list, float blend) =>
-        Puppet?.AddTo(list, live.IsComplete ? LivePoseAt(blend) : PoseAt(blend), Mood);
+        Dressed?.AddTo(list, live.IsComplete ? LivePoseAt(blend) : PoseAt(blend), Mood);
 
     /// <summary>Follows its bodies from the first picture on.</summary>
     Pose LivePoseAt(float blend)
