@@ -1,6 +1,7 @@
 using Knockabout.Toybox.Arenas;
 using Knockabout.Toybox.Effects;
 using Knockabout.Toybox.Icons;
+using Knockabout.Toybox.Portraits;
 using Knockabout.Toybox.Props;
 using Knockabout.Toybox.Puppets;
 using AssetFiles = Knockabout.Engine.Assets.Assets;
@@ -15,6 +16,8 @@ namespace Knockabout.Toybox;
 /// <item><c>props/</c>: props as a <see cref="Toy"/>, such as props/bomb. Puppets wear them by the same path.</item>
 /// <item><c>Effects/</c>: particles as an <see cref="Effect"/>, by the names in <see cref="AllEffects"/>.</item>
 /// <item><c>Arenas</c>: the maker of arenas' looks.</item>
+/// <item>Pictures for screens, as a <see cref="Portrait"/>: <c>heads/</c> and <c>bodies/</c> with a puppet's name (whole ones also as Rusk-dyed
+/// and Rusk-glad), <c>tops/</c>, <c>bottoms/</c>, <c>outfits/</c>, <c>things/</c> and <c>props/</c>.</item>
 /// <item>All other names: drawn icons, such as Coin or emoji/Laugh; they also stand in for pictures that are still being rendered.</item>
 /// </list>
 /// </summary>
@@ -27,6 +30,18 @@ public static class Toys
         AssetFiles.Register<Effect>("Effects/", path => AllEffects.Find(Last(path)));
         AssetFiles.Register<ISceneryMaker>("Arenas", _ => new SceneryMaker());
         IconBook.Register();
+        RegisterPortraits();
+    }
+
+    static void RegisterPortraits()
+    {
+        AssetFiles.Register<Portrait>("heads/", path => PuppetPortraits.Head(path, Last(path)));
+        AssetFiles.Register<Portrait>("bodies/", path => PuppetPortraits.Body(path, Last(path)));
+        AssetFiles.Register<Portrait>("tops/", path => PuppetPortraits.Top(path, Last(path)));
+        AssetFiles.Register<Portrait>("bottoms/", path => PuppetPortraits.Bottom(path, Last(path)));
+        AssetFiles.Register<Portrait>("outfits/", path => PuppetPortraits.Outfit(path, Last(path)));
+        AssetFiles.Register<Portrait>("things/", ThingPortraits.Thing);
+        AssetFiles.Register<Portrait>("props/", path => ThingPortraits.Prop(path, Last(path)));
     }
 
     static string Last(string path) => path[(path.LastIndexOf('/') + 1)..];

@@ -4,10 +4,10 @@ using Knockabout.Engine.Settings;
 
 namespace Knockabout.Toybox.Making;
 
-/// <summary>Keeps finished meshes as files. They hold for this build of the toy box; another build starts with an empty folder.</summary>
+/// <summary>Keeps finished meshes as files.</summary>
 static class MeshStore
 {
-    static readonly Lazy<string> folder = new(OpenFolder);
+    static readonly Lazy<string> folder = new(() => BuildCache.Folder("meshes", typeof(MeshStore).Assembly));
 
     public static Mesh Get(string name, Func<Mesh> make)
     {
@@ -54,14 +54,5 @@ static class MeshStore
         {
             Log.ErrorOnce($"Meshes can't be kept: {e.Message}");
         }
-    }
-
-    static string OpenFolder()
-    {
-        var all = Directory.CreateDirectory(Path.Combine(Folders.Cache, "meshes"));
-        var own = Path.Combine(all.FullName, typeof(MeshStore).Assembly.ManifestModule.ModuleVersionId.ToString("N"));
-        foreach (var old in all.GetDirectories())
-            if (old.FullName != own && DateTime.UtcNow - old.LastWriteTimeUtc > TimeSpan.FromDays(7)) old.Delete(recursive: true);
-        return Directory.CreateDirectory(own).FullName;
     }
 }
