@@ -1,0 +1,108 @@
+using System.Text.Json.Serialization;
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.DevLobby.Rules;
+
+sealed partial class Player
+{
+    [JsonIgnore]
+    public GameStatus Status => !IsOnline ? GameStatus.Offline
+        : Match is { Stage: >= MatchStage.Pick } || LocalMatch is not null ? GameStatus.Pvping
+        : Match is not null ? GameStatus.Matching
+        : Team is not null ? GameStatus.Teaming
+        : GameStatus.Online;
+
+    /// <summary>What the followers were told last.</summary>
+    [JsonIgnore]
+    public GameStatus ToldStatus { get; set; }
+}
+
+/// <summary>Writes player cards, each for the one who reads it.</summary>
+sealed class Cards
+{
+    const double StatusInterval = 1;
+    const int LastLikers = 9;
+
+    readonly Lobby lobby;
+
+    public Cards(Lobby lobby)
+    {
+        this.lobby = lobby;
+        lobby.After(StatusInterval, TellStatus);
+    }
+
+    public SocialUserInfo Make(Player player, Player reader)
+    {
+        var role = player.Role;
+        var follow = reader.Follows.GetValueOrDefault(player.Account);
+        return new()
+        {
+            Account = player.Account,
+            Name = role.Name,
+            Sex = role.Sex,
+            HeadImage = role.HeadImage,
+            HeadBorder = role.HeadFrame,
+            RankLevel = role.PvpLevel,
+            RankStar = role.PvpStar,
+            RankMaxLevel = Math.Max(role.PvpLevel, player.BestRank),
+            Level = role.Level,
+            Status = player.Status,
+            Remarks = reader.Remarks.GetValueOrDefault(player.Account, ""),
+            SocialStatusList = { Marks(player, reader) },
+            FollowNum = player.Follows.Count,
+            FunsNum = lobby.Players.All.Count(other => other.Follows.ContainsKey(player.Account)),
+            Intimacy = reader.Together.GetValueOrDefault(player.Account),
+            FollowDate = follow?.Date ?? "",
+            PullBlacklistDate = reader.Blocked.GetValueOrDefault(player.Account, ""),
+            SendEachFollowDate = reader.Asked.GetValueOrDefault(player.Account, ""),
+            Lng = player.Longitude,
+            Lat = player.Latitude,
+            Distance = (int)Earth.Metres(player, reader),
+            Location = player.Place,
+            IsShowLocation = player.Place.Length > 0,
+            Signature = player.Signature,
+            RecordFilePath = player.Greeting,
+            RecordDuration = player.GreetingSeconds,
+            RecordPlayedTimes = player.GreetingPlays,
+            OwnSupportedCount = player.Likes.Values.Sum(like => like.Total),
+            SupportedTimesForToday = player.Likes.GetValueOrDefault(reader.Account)?.TodayOn(Clock.Now) ?? 0,
+            LastSupportUserList = { Likers(player) },
+            LastChangeNameTime = role.RenameTime,
+        };
+    }
+
+    IEnumerable<SocialUserInfo> Likers(Player player) => player.Likes
+        .OrderByDescending(like => like.Value.Date, StringComparer.Ordinal).Take(LastLikers)
+        .Select(like => lobby.Players.Find(like.Key)).OfType<Player>()
+        .Select(liker => new SocialUserInfo { Account = liker.Account, HeadImage = liker.Role.HeadImage, HeadBorder = liker.Role.HeadFrame });
+
+    static IEnumerable<SocialStatus> Marks(Player player, Player reader)
+    {
+        if (player.Follows.GetValueOrDefault(reader.Account) is { } theirs)
+        {
+            yield return SocialStatus.Follow;
+            if (theirs.IsSpecial) yield return SocialStatus.Specialfollow;
+        }
+        if (reader.Follows.GetValueOrDefault(player.Account) is { } ours)
+        {
+            yield return SocialStatus.Followed;
+            if (ours.IsSpecial) yield return SocialStatus.Specialfollowed;
+        }
+        if (player.Blocked.ContainsKey(reader.Account)) yield return SocialStatus.Blacklist;
+        if (reader.Blocked.ContainsKey(player.Account)) yield return SocialStatus.Blacklisted;
+    }
+
+    /// <summary>Followers hear when somebody comes, goes or plays.</summary>
+    void TellStatus()
+    {
+        lobby.After(StatusInterval, TellStatus);
+        foreach (var player in lobby.Players.All)
+        {
+            if (player.Status == player.ToldStatus) continue;
+            player.ToldStatus = player.Status;
+            var news = new SyncFriendResponse { FriendInfo = new() { Account = player.Account, Status = player.Status } };
+            foreach (var other in lobby.Players.All)
+                if (other.Session is not null && other.Follows.ContainsKey(player.Account)) other.Send(news);
+        }
+    }
+}

@@ -1,0 +1,180 @@
+namespace Knockabout.DevLobby.Rules;
+
+sealed record Follow(string Date)
+{
+    public bool IsSpecial { get; set; }
+}
+
+sealed partial class Player
+{
+    public Dictionary<string, Follow> Follows { get; init; } = [];
+
+    /// <summary>Those whom the player has blocked, and since when.</summary>
+    public Dictionary<string, string> Blocked { get; init; } = [];
+
+    /// <summary>Those who asked to be followed back.</summary>
+    public HashSet<string> Applicants { get; init; } = [];
+
+    /// <summary>When the player last asked whom to follow back.</summary>
+    public Dictionary<string, string> Asked { get; init; } = [];
+
+    /// <summary>With whom the player was in a match, the latest first.</summary>
+    public List<string> Recent { get; init; } = [];
+
+    /// <summary>How many matches with each of them.</summary>
+    public Dictionary<string, int> Together { get; init; } = [];
+
+    public void Meet(string account)
+    {
+        const int longestMemory = 50;
+        Recent.Remove(account);
+        Recent.Insert(0, account);
+        if (Recent.Count > longestMemory) Recent.RemoveAt(longestMemory);
+        Together[account] = Together.GetValueOrDefault(account) + 1;
+    }
+}
+
+/// <summary>Who follows whom, and who has had enough of whom.</summary>
+sealed class Friends
+{
+    readonly Lobby lobby;
+    readonly Cards cards;
+
+    public Friends(Lobby lobby, Cards cards)
+    {
+        (this.lobby, this.cards) = (lobby, cards);
+        lobby.Answer<GetSocialUserListRequest, GetSocialUserListResponse>(List);
+        lobby.Answer<GetSocialUserNumRequest, GetSocialUserNumResponse>((player, _) => new()
+        {
+            FollowSumNum = player.Follows.Count,
+            FunSumNum = Fans(player).Count(),
+            RecentSumNum = player.Recent.Count,
+            BlacklistSumNum = player.Blocked.Count,
+        });
+        lobby.Answer<GetSocialUserInfoRequest, GetSocialUserInfoResponse>((player, request) => new() { UserInfo = cards.Make(Find(request.Account), player) });
+        lobby.Answer<GetBlacklistedAccountListRequest, GetBlacklistedAccountListResponse>((player, _) => new()
+        {
+            Accounts = { lobby.Players.All.Where(other => other.Blocked.ContainsKey(player.Account)).Select(other => other.Account) },
+        });
+        lobby.Answer<GetFollowApplyListRequest, GetFollowApplyListResponse>((player, _) => new()
+        {
+            SocialUserList = { player.Applicants.Select(account => cards.Make(Find(account), player)) },
+        });
+        lobby.Answer<AcceptFollowApplyRequest, AcceptFollowApplyResponse>(Follow);
+        lobby.Answer<CancelFollowRequest, CancelFollowResponse>(Unfollow);
+        lobby.Answer<SendFollowApplyRequest, SendFollowApplyResponse>(AskBack);
+        lobby.Answer<IgnoreFollowApplyRequest, IgnoreFollowApplyResponse>((player, request) =>
+        {
+            player.Applicants.Remove(request.Account);
+            return new() { Account = request.Account };
+        });
+        lobby.Answer<SpecialFollowApplyRequest, SpecialFollowApplyResponse>((player, request) => new() { Account = SetSpecial(player, request.Account, true) });
+        lobby.Answer<CancelSpecialFollowApplyRequest, CancelSpecialFollowApplyResponse>((player, request) => new() { Account = SetSpecial(player, request.Account, false) });
+        lobby.Answer<PullToBlacklistRequest, PullToBlacklistResponse>(Block);
+        lobby.Answer<RemoveBlacklistRequest, RemoveBlacklistResponse>(Unblock);
+    }
+
+    Player Find(string account) => lobby.Players.Find(account) ?? throw new Refusal(Codes.UnknownPlayer);
+
+    IEnumerable<Player> Fans(Player player) => lobby.Players.All.Where(other => other.Follows.ContainsKey(player.Account));
+
+    GetSocialUserListResponse List(Player player, GetSocialUserListRequest request)
+    {
+        var found = Members(player, request.SocialType)
+            .Where(other => request.Sex < 0 || (int)other.Role.Sex == request.Sex)
+            .Where(other => !request.OnlyEachFollow || other.Follows.ContainsKey(player.Account))
+            .Where(other => other.Role.Name.Contains(request.Keyword, StringComparison.OrdinalIgnoreCase) || other.Account == request.Keyword)
+            .Select(other => cards.Make(other, player))
+            .Where(card => request.GameStatus == GameStatus.All || card.Status == request.GameStatus);
+        var sorted = Sort(found, request.SortType).ToList();
+        var page = request.PageSize < 0 ? sorted : sorted.Skip(Math.Max(0, request.NextPage) * request.PageSize).Take(request.PageSize);
+        return new() { SocialType = request.SocialType, SocialUserList = { page }, Keyword = request.Keyword, SumNum = sorted.Count };
+    }
+
+    IEnumerable<Player> Members(Player player, SocialType list) => list switch
+    {
+        SocialType.Socialfollow => player.Follows.Keys.Select(Find),
+        SocialType.Socialfun => Fans(player),
+        SocialType.Socialblacklist => player.Blocked.Keys.Select(Find),
+        _ => player.Recent.Select(Find),
+    };
+
+    static IEnumerable<SocialUserInfo> Sort(IEnumerable<SocialUserInfo> found, SocialSortType order) => order switch
+    {
+        SocialSortType.Onlinestatus => found.OrderBy(card => card.Status == GameStatus.Offline).ThenBy(card => card.Status),
+        SocialSortType.Rank => found.OrderByDescending(card => card.RankLevel).ThenByDescending(card => card.RankStar),
+        SocialSortType.Followtime => found.OrderByDescending(card => card.FollowDate, StringComparer.Ordinal),
+        SocialSortType.Fanscount => found.OrderByDescending(card => card.FunsNum),
+        SocialSortType.Distance => found.OrderBy(card => card.Distance),
+        SocialSortType.Blacklisttimes => found.OrderByDescending(card => card.PullBlacklistDate, StringComparer.Ordinal),
+        _ => found,
+    };
+
+    AcceptFollowApplyResponse Follow(Player player, AcceptFollowApplyRequest request)
+    {
+        var target = Find(request.Account);
+        if (target == player) throw new Refusal(Codes.ThatIsYou);
+        if (player.Blocked.ContainsKey(target.Account)) throw new Refusal(Codes.Blocked);
+        if (target.Blocked.ContainsKey(player.Account)) throw new Refusal(Codes.WantsQuiet);
+        if (!player.Follows.TryAdd(target.Account, new(Stamp.Now))) throw new Refusal(Codes.FollowedAlready);
+
+        player.Applicants.Remove(target.Account);
+        player.IsChanged = true;
+        target.Send(new FansAddNotifyResponse { Account = player.Account, Source = request.Source, UserInfo = cards.Make(player, target) });
+        if (target.Follows.ContainsKey(player.Account))
+        {
+            target.Send(new FriendAddNotifyResponse { Account = player.Account, SocialUserInfo = cards.Make(player, target) });
+            player.Send(new FriendAddNotifyResponse { Account = target.Account, SocialUserInfo = cards.Make(target, player) });
+        }
+        else if (target.IsInvented)
+        {
+            lobby.After(lobby.Knobs.RobotSeconds, () => lobby.Try(() => Follow(target, new() { Account = player.Account }), ""));
+        }
+        return new() { Account = target.Account, SocialUserInfo = cards.Make(target, player) };
+    }
+
+    CancelFollowResponse Unfollow(Player player, CancelFollowRequest request)
+    {
+        if (player.Follows.Remove(request.Account)) Find(request.Account).Send(new FriendDelNotifyResponse { Account = player.Account });
+        player.IsChanged = true;
+        return new() { Account = request.Account };
+    }
+
+    SendFollowApplyResponse AskBack(Player player, SendFollowApplyRequest request)
+    {
+        var target = Find(request.Account);
+        if (target.Blocked.ContainsKey(player.Account)) throw new Refusal(Codes.WantsQuiet);
+        target.Applicants.Add(player.Account);
+        player.Asked[target.Account] = Stamp.Now;
+        player.IsChanged = target.IsChanged = true;
+        return new() { Account = target.Account };
+    }
+
+    static string SetSpecial(Player player, string account, bool isSpecial)
+    {
+        if (player.Follows.GetValueOrDefault(account) is not { } follow) throw new Refusal(Codes.UnknownPlayer);
+        follow.IsSpecial = isSpecial;
+        player.IsChanged = true;
+        return account;
+    }
+
+    PullToBlacklistResponse Block(Player player, PullToBlacklistRequest request)
+    {
+        var target = Find(request.Account);
+        if (target == player) throw new Refusal(Codes.ThatIsYou);
+        player.Blocked[target.Account] = Stamp.Now;
+        player.Follows.Remove(target.Account);
+        player.Applicants.Remove(target.Account);
+        target.Follows.Remove(player.Account);
+        player.IsChanged = target.IsChanged = true;
+        target.Send(new FriendDelNotifyResponse { Account = player.Account, IsPullBlackList = true });
+        return new() { Account = target.Account };
+    }
+
+    RemoveBlacklistResponse Unblock(Player player, RemoveBlacklistRequest request)
+    {
+        if (player.Blocked.Remove(request.Account)) Find(request.Account).Send(new RemoveBlacklistNotify { Account = player.Account });
+        player.IsChanged = true;
+        return new() { Account = request.Account };
+    }
+}

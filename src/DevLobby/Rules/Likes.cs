@@ -1,0 +1,86 @@
+using System.Globalization;
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.DevLobby.Rules;
+
+/// <summary>The hearts that one player has given another.</summary>
+sealed class Like
+{
+    public int Total { get; set; }
+    public int Week { get; set; }
+    public int Today { get; set; }
+
+    /// <summary>Of the last one.</summary>
+    public string Date { get; set; } = "";
+
+    public int TodayOn(DateTime now) => IsSince(now.Date) ? Today : 0;
+
+    public int WeekOn(DateTime now) => IsSince(WeekStart(now)) ? Week : 0;
+
+    public void Add(DateTime now)
+    {
+        (Today, Week, Total) = (TodayOn(now) + 1, WeekOn(now) + 1, Total + 1);
+        Date = Stamp.Of(now);
+    }
+
+    static DateTime WeekStart(DateTime now) => ISOWeek.ToDateTime(ISOWeek.GetYear(now), ISOWeek.GetWeekOfYear(now), DayOfWeek.Monday);
+
+    bool IsSince(DateTime start) => string.CompareOrdinal(Date, Stamp.Of(start)) >= 0;
+}
+
+sealed partial class Player
+{
+    /// <summary>By the account that gave them.</summary>
+    public Dictionary<string, Like> Likes { get; init; } = [];
+}
+
+/// <summary>Hearts for other players: the first of a day is free.</summary>
+sealed class Likes
+{
+    const int Coin = 10001;
+    const int Price = 10;
+    const int MostADay = 10;
+
+    readonly Lobby lobby;
+    readonly Cards cards;
+
+    public Likes(Lobby lobby, Cards cards)
+    {
+        (this.lobby, this.cards) = (lobby, cards);
+        lobby.Answer<SupportRequest, SupportResponse>(Give);
+        lobby.Answer<GetSupportRankListRequest, GetSupportRankListResponse>(List);
+    }
+
+    SupportResponse Give(Player player, SupportRequest request)
+    {
+        var target = lobby.Players.Find(request.Account) ?? throw new Refusal(Codes.UnknownPlayer);
+        if (target == player) throw new Refusal(Codes.ThatIsYou);
+        if (player.Blocked.ContainsKey(target.Account)) throw new Refusal(Codes.Blocked);
+        var like = target.Likes.GetValueOrDefault(player.Account) ?? new Like();
+        int today = like.TodayOn(Clock.Now);
+        if (today >= MostADay) throw new Refusal(Codes.NoLikesLeft);
+
+        if (today > 0) player.Spend(Coin, Price);
+        like.Add(Clock.Now);
+        target.Likes[player.Account] = like;
+        target.IsChanged = true;
+        return new() { ChangedData = player.TakeChanges() };
+    }
+
+    GetSupportRankListResponse List(Player reader, GetSupportRankListRequest request)
+    {
+        var player = lobby.Players.Find(request.Account) ?? throw new Refusal(Codes.UnknownPlayer);
+        bool isWeek = request.SupportRankType == SupportRankType.Weeksupport;
+        var likers = player.Likes
+            .Select(like => (Liker: lobby.Players.Find(like.Key)!, Week: like.Value.WeekOn(Clock.Now), like.Value.Total))
+            .Where(row => !isWeek || row.Week > 0)
+            .OrderByDescending(row => isWeek ? row.Week : row.Total).ToList();
+        var page = likers.Skip(Math.Max(0, request.NextPage) * request.PageSize).Take(request.PageSize).Select(row =>
+        {
+            var card = cards.Make(row.Liker, reader);
+            (card.SupportTimesForWeak, card.SupportTimesForSum) = (row.Week, row.Total);
+            return card;
+        });
+        return new() { SupportRankType = request.SupportRankType, SupportUserList = { page }, SumNum = likers.Count };
+    }
+}
