@@ -30,7 +30,7 @@ public sealed class DevLobbyServer : IDisposable
         Neighbours.MoveIn(players);
         lobby = new Lobby(Knobs, players);
         entrance = new Entrance(lobby);
-        _ = new Matches(lobby, new Teams(lobby), new Results(lobby));
+        Features.Open(lobby);
         door = new Door(port + 1, arrivals.Enqueue);
         desk = new AccountDesk(port, door.Port, players.Credentials);
         tick = Loop.Add(Phase.Input, Tick);

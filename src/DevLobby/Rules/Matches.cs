@@ -1,3 +1,5 @@
+using Knockabout.Game.Core;
+
 namespace Knockabout.DevLobby.Rules;
 
 /// <summary>
@@ -48,6 +50,7 @@ sealed partial class Matches
     BeginMatchNotify Admit(Player player, WarType type)
     {
         if (player.Match is not null) throw new Refusal(Codes.InMatchAlready);
+        Parties.Admit(player, type);
         if (player.Team is not { } team) return new();
         if (team.Leader != player) throw new Refusal(Codes.LeaderOnly);
         if (team.Members.Any(member => !team.Ready.Contains(member) && member != player)) throw new Refusal(Codes.NotReady);
@@ -65,9 +68,21 @@ sealed partial class Matches
 
     Match Make(List<Player> people, WarType type)
     {
-        var match = new Match(++lastNumber, type) { SceneId = lobby.Knobs.Scene != 0 ? lobby.Knobs.Scene : 501 };
+        var match = new Match(++lastNumber, type) { SceneId = ChooseMap(people[0], type) };
         match.Seats.AddRange(people.Select((member, i) => new Seat(member, type == WarType.Point ? (Camp)(i + 1) : Camp.Blue)));
         return match;
+    }
+
+    /// <summary>New players see one arena after the other; then all take turns.</summary>
+    int ChooseMap(Player player, WarType type)
+    {
+        const int rankedPool = 50002, pawBallPool = 50004;
+        if (lobby.Knobs.Scene != 0) return lobby.Knobs.Scene;
+        int matches = player.Role.BattleTimesMap.Values.Sum(times => times.WinTimes + times.LoseTimes + times.DrawTimes);
+        var list = type == WarType.Football ? MapPoolStaticData.GetMapPoolByID(pawBallPool)!.mapList
+            : RookieLevelSeqMapStaticData.GetRookieLevelSeqMapData(matches + 1)?.mapList ?? MapPoolStaticData.GetMapPoolByID(rankedPool)!.mapList;
+        var maps = Util.ToNumbers(list).ToArray();
+        return maps[lobby.Chance.Next(maps.Length)];
     }
 
     /// <summary>Fills the free places with players who only live here.</summary>

@@ -1,21 +1,62 @@
+using Knockabout.Engine.Scenes;
+using Knockabout.Game.Core;
+
 namespace Knockabout.DevLobby.Rules;
 
-/// <summary>Thirty players who only live here, so that lists, teams and matches are never empty.</summary>
+/// <summary>Thirty players who only live here, so that lists, rankings, teams and matches are never empty.</summary>
 static class Neighbours
 {
     static readonly string[] names =
     [
-        "Biscuit", "Marlow", "Pip", "Juniper", "Otto", "Clementine", "Figaro", "Noodle", "Wren", "Bartholomew",
+        "Biscuit", "Marlow", "Pippin", "Juniper", "Otto", "Clementine", "Figaro", "Noodle", "Wren", "Bartholomew",
         "Tilly", "Sprocket", "Maple", "Gus", "Peaches", "Rollo", "Saffron", "Dumpling", "Hazel", "Monty",
         "Olive", "Waffles", "Ziggy", "Poppy", "Barnaby", "Pickle", "Luna", "Crumpet", "Felix", "Button",
     ];
 
+    static readonly string[] signatures = ["Mind the banana peel.", "I only throw friends.", "Collecting hats since Tuesday.", "Looking for a team!", ""];
+
+    /// <summary>They are always the same, so only those who have met somebody are kept in files.</summary>
     public static void MoveIn(PlayerBook players)
     {
+        var accounts = names.Select((_, i) => $"QR{PlayerBook.LastInvented - names.Length + 1 + i}").ToArray();
         for (int i = 0; i < names.Length; i++)
         {
-            var account = $"QR{PlayerBook.LastInvented - names.Length + 1 + i}";
-            if (players.Find(account) is null) players.Add(Newcomer.Make(account, names[i], isInvented: true));
+            if (players.Find(accounts[i]) is not null) continue;
+            var player = players.Add(Invent(accounts[i], names[i], new Random(i)));
+            Befriend(player, accounts, new Random(i));
+            player.IsChanged = false;
+        }
+    }
+
+    static Player Invent(string account, string name, Random chance)
+    {
+        var player = Newcomer.Make(account, name, isInvented: true);
+        var roles = RoleStaticData.Instance.Data.Where(role => role.unlockType != "").ToArray();
+        var favourite = roles[chance.Next(roles.Length)].ID;
+        player.Welcome(favourite);
+        player.TakeChanges();
+
+        var role = player.Role;
+        role.ShowPuppet = favourite;
+        role.Sex = (Sex)chance.Next(2);
+        role.Level = chance.Next(2, 28);
+        role.PvpLevel = player.BestRank = chance.Next(1, 13);
+        role.PvpStar = chance.Next(4);
+        role.HeadImage = $"{chance.Next(1, 13)}";
+        player.PartyScore = chance.Next(900);
+        player.Signature = signatures[chance.Next(signatures.Length)];
+        (player.Longitude, player.Latitude) = (chance.NextSingle() / 10, chance.NextSingle() / 10);
+        return player;
+    }
+
+    static void Befriend(Player player, string[] accounts, Random chance)
+    {
+        foreach (var other in chance.GetItems(accounts, 6).Distinct())
+        {
+            if (other == player.Account) continue;
+            player.Follows[other] = new(Stamp.Now);
+            var like = player.Likes[other] = new();
+            for (int hearts = chance.Next(1, 5); hearts > 0; hearts--) like.Add(Clock.Now);
         }
     }
 }

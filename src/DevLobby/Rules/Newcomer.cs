@@ -2,29 +2,38 @@ using Knockabout.Game.Core;
 
 namespace Knockabout.DevLobby.Rules;
 
-/// <summary>What a player has on the first day.</summary>
+/// <summary>What a player has on the first day: all that the tables give away.</summary>
 static class Newcomer
 {
-    /// <summary>All lessons count as done: 10001 to 10012.</summary>
-    static readonly string lessons = $"[{string.Join(',', Enumerable.Range(10001, 12))}]";
+    /// <summary>The lessons and the guide count as done: 10001 to 10012.</summary>
+    static readonly string lessons = Numbers.Write(Enumerable.Range(10001, 12).Select(step => (long)step));
 
     public static Player Make(string account, string? name = null, bool isInvented = false)
     {
-        var role = new RoleInitView
+        var player = new Player
         {
-            Name = name ?? $"Player {account[2..]}",
-            HeadImage = "1",
-            HeadFrame = "1",
-            Level = 1,
-            PvpLevel = 1,
-            GuideStep = lessons,
-            ExtHeadImage = "[1]",
-            ExtHeadFrame = "[1]",
+            Account = account,
+            IsInvented = isInvented,
+            Role = new()
+            {
+                Name = name ?? $"Player {account[2..]}", HeadImage = "1", HeadFrame = "1", Level = 1, PvpLevel = 1, GuideStep = lessons,
+            },
         };
-        var player = new Player { Account = account, Role = role, IsInvented = isInvented, IsChanged = true };
-        foreach (var puppet in RoleStaticData.Instance.Data)
-            if (puppet.unlockType == "Default") role.Puppets.Add(new PuppetView { TemplateId = puppet.ID, SkinView = new() });
-        role.ShowPuppet = role.Puppets.FirstOrDefault()?.TemplateId ?? 0;
+        foreach (var row in RoleStaticData.Instance.Data.Where(row => row.Unlock == UnlockTypes.Default)) player.Welcome(row.ID);
+        foreach (var row in RoleSkinStaticData.RoleSkinList.Where(row => row.Unlock == UnlockTypes.Default)) player.GainSkin(row.ID);
+        Give("emoticon", EmoticonStaticData.Instance.Data.Where(row => row.unlockType == "Default").Select(row => row.ID));
+        Give("personalanimation", PersonalAnimationStaticData.Instance.Data.Where(row => row.unlockType == "Default").Select(row => row.ID));
+        Give("portrait", PortraitStaticData.Instance.Data.Where(row => row.unlockType == "Default").Select(row => row.ID));
+        Give("portraitframe", PortraitFrameStaticData.Instance.Data.Where(row => row.unlockType == "Default").Select(row => row.ID));
+        player.Gain(Items.Stamina, 10);
+        player.Role.EmoticonList.Add(player.Role.Emoticons.Take(3).Select(sticker => sticker.Id));
+        player.Role.ShowPuppet = player.Role.Puppets[0].TemplateId;
+        player.TakeChanges();
         return player;
+
+        void Give(string kind, IEnumerable<int> ids)
+        {
+            foreach (int id in ids) player.Give(kind, id, 1);
+        }
     }
 }

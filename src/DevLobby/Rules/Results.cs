@@ -1,8 +1,26 @@
+using Knockabout.Engine.Scenes;
+using Knockabout.Game.Core;
+
 namespace Knockabout.DevLobby.Rules;
 
-/// <summary>What a match brings.</summary>
-sealed class Results(Lobby lobby)
+sealed partial class Player
 {
+    /// <summary>What matches have brought of each limited currency on <see cref="EarnedDay"/>.</summary>
+    public Dictionary<int, int> Earned { get; init; } = [];
+
+    public string EarnedDay { get; set; } = "";
+}
+
+/// <summary>What a match brings, by the tables.</summary>
+sealed class Results(Lobby lobby, Chests chests)
+{
+    const int WinCoins = 40, LossCoins = 20;
+    const int Experience = 20, WinExperience = 10;
+    const int SeasonExperience = 60, WinSeasonExperience = 40;
+
+    /// <summary>More than anybody manages in a match.</summary>
+    const int MostDeeds = 200;
+
     /// <summary>A report for a match that nobody has played, with the rules' own numbers.</summary>
     public GameReport Invent(Match match)
     {
@@ -31,7 +49,94 @@ sealed class Results(Lobby lobby)
 
     public void Give(Player player, WarType type, GameReport report)
     {
+        bool isWon = report.WinCamp != Camp.None && report.WinCamp == report.RecordsMap[player.Account].Camp;
+        bool isFirst = player.Role.BattleTimesMap.Count == 0;
         player.Count(type, report);
-        player.Send(new GameOverNotify { Report = report, Type = type, Reward = new(), ChangedData = player.TakeChanges() });
+        Records.Add(player, type, report);
+        foreach (var account in report.RecordsMap.Keys)
+            if (account != player.Account) player.Meet(account);
+        CountDeeds(player, type, report.RecordsMap[player.Account], isWon);
+
+        var reward = new GameReward();
+        if (!report.IsNoReward) Pay(player, type, isWon, reward);
+        if (isFirst) player.Gain(Items.FirstParcel, 1);
+        player.Send(new GameOverNotify { Report = report, Type = type, Reward = reward, ChangedData = player.TakeChanges() });
+    }
+
+    void Pay(Player player, WarType type, bool isWon, GameReward reward)
+    {
+        Earn(player, 1, isWon ? WinCoins : LossCoins, reward);
+        Earn(player, 2, SeasonExperience + (isWon ? WinSeasonExperience : 0), reward);
+        GainExperience(player, Experience + (isWon ? WinExperience : 0));
+        if (type is WarType.Rank or WarType.RankNoviciate) reward.RankView = ChangeRank(player, isWon);
+        if (Parties.IsParty(type)) reward.EntertainmentScore = Parties.Count(player, type, isWon);
+        if (isWon) reward.ChestItemId = chests.Win(player);
+    }
+
+    /// <summary>As much as the day still allows; a magnet doubles it.</summary>
+    static void Earn(Player player, int limitId, int count, GameReward reward)
+    {
+        var limit = RestrictCurrencyStaticData.GetRestrictCurrency(limitId)!;
+        var today = $"{Clock.Now:yyyyMMdd}";
+        if (player.EarnedDay != today) player.Earned.Clear();
+        player.EarnedDay = today;
+
+        int earned = player.Earned.GetValueOrDefault(limitId);
+        if (player.HasBuff(limit.restrictItem)) count *= 2;
+        count = Math.Min(count, limit.restrictNum - earned);
+        if (count <= 0) return;
+        player.Earned[limitId] = earned + count;
+        player.Gain(limit.restrictItem, count);
+        reward.LimitedItems.Add(new LimitedRewardView { LimitId = limitId, ChangeNum = count, TotalNum = earned + count });
+    }
+
+    static void GainExperience(Player player, int count)
+    {
+        var role = player.Role;
+        role.Exp += count;
+        while (LevelExpStaticData.GetNextLevelExp(role.Level) is > 0 and var next && role.Exp >= next) role.Level++;
+        player.Set(RoleProperty.Exp, $"{role.Exp}");
+        player.Set(RoleProperty.Level, $"{role.Level}");
+    }
+
+    /// <summary>A victory brings a star; a full row of them the next rank, whose first one of a colour has its gift.</summary>
+    static RankChangeView ChangeRank(Player player, bool isWon)
+    {
+        var role = player.Role;
+        var view = new RankChangeView { OldLevel = role.PvpLevel, OldStar = role.PvpStar };
+        var grade = GradingStaticData.GetGradingByID(role.PvpLevel)!;
+        role.PvpStar += isWon ? 1 : -grade.loseStar;
+        if (role.PvpStar > grade.levelStar) (role.PvpLevel, role.PvpStar) = (role.PvpLevel + 1, 1);
+        if (role.PvpStar < 0 && GradingStaticData.GetGradingByID(role.PvpLevel - 1) is { loseStar: > 0 } lower) (role.PvpLevel, role.PvpStar) = (lower.ID, lower.levelStar - 1);
+        role.PvpStar = Math.Max(0, role.PvpStar);
+
+        if (role.PvpLevel > player.BestRank)
+        {
+            var colour = GradingStaticData.GetBigGradingByID(role.PvpLevel);
+            if (colour is not null && colour != GradingStaticData.GetBigGradingByID(player.BestRank)) player.Give(colour.giftType1, colour.giftID1, colour.giftNum1);
+            player.BestRank = role.PvpLevel;
+        }
+        (view.NewLevel, view.NewStar) = (role.PvpLevel, role.PvpStar);
+        return view;
+    }
+
+    static void CountDeeds(Player player, WarType type, RoleBattleRecord own, bool isWon)
+    {
+        bool isWithFriends = player.Team is { Members.Count: > 1 };
+        player.Progress("Match");
+        if (isWon) player.Progress("Win");
+        if (isWithFriends) player.Progress("TeamMatch");
+        if (isWithFriends && isWon) player.Progress("TeamWin");
+        if (Parties.IsParty(type)) player.Progress("Party");
+        (string Deed, int Count)[] deeds =
+        [
+            ("Kill", own.Kill), ("Assist", own.Assists), ("Fall", own.Dead), ("Star", own.Mvp ? 1 : 0), ("FirstKill", own.IsFirstBlood ? 1 : 0),
+            ("DoubleKill", own.DoubleKillNum), ("TripleKill", own.TripleKillNum), ("HeadKill", own.HeadKillTimes), ("HeadHit", own.HeadbutHitTimes),
+            ("TakeProp", own.GetPropNum), ("UseProp", own.ItemUsedTimesMap.Values.Sum()), ("SkillKill", own.SkillKilledTimesMap.Values.Sum()),
+            ("Jump", own.JumpTimes), ("Emoticon", own.UsedEmoticonTimes), ("Dance", (int)own.DanceTime), ("Sprint", (int)own.BoostingDistance),
+        ];
+        foreach (var (deed, count) in deeds) player.Progress(deed, Math.Min(count, MostDeeds));
+        foreach (var (prop, kills) in own.ItemKilledTimesMap) player.Progress("PropKill", Math.Min(kills, MostDeeds), $"{prop}");
+        foreach (int puppet in own.KilledPuppetIdList.Take(MostDeeds)) player.Progress("KillRole", 1, $"{puppet}");
     }
 }

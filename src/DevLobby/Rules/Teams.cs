@@ -76,6 +76,7 @@ sealed class Teams
     CreateTeamResponse Create(Player player, CreateTeamRequest request)
     {
         if (player.Team is not null) throw new Refusal(Codes.InTeamAlready);
+        Parties.Admit(player, request.Type);
         player.Team = new Team($"T{++lastId}", request.Type) { Members = { player } };
         return new() { Team = player.Team.View };
     }

@@ -1,0 +1,153 @@
+using Knockabout.Engine.Scenes;
+using Knockabout.Game.Core;
+
+namespace Knockabout.DevLobby.Rules;
+
+sealed partial class Player
+{
+    public int SuperChests { get; set; }
+
+    /// <summary>When the one chest that is being opened is done, by its stack.</summary>
+    public Dictionary<long, string> ChestEnds { get; init; } = [];
+
+    /// <summary>Won chests of each kind on the day of <see cref="ChestDay"/>.</summary>
+    public Dictionary<int, int> ChestsToday { get; init; } = [];
+
+    public string ChestDay { get; set; } = "";
+}
+
+/// <summary>Chests wait behind a lock; one at a time opens by itself.</summary>
+sealed class Chests
+{
+    public const int Places = 5;
+
+    const int SuperPrice = 100;
+    const int FreeEvery = 10;
+    const int LuckForChest = 100;
+    const int LuckyChest = 10017;
+    static readonly TimeSpan giftPause = TimeSpan.FromHours(4);
+
+    readonly Lobby lobby;
+    readonly Parcels parcels;
+
+    public Chests(Lobby lobby, Parcels parcels)
+    {
+        (this.lobby, this.parcels) = (lobby, parcels);
+        lobby.Answer<ChestListRequest, ChestListResponse>(List);
+        lobby.Answer<UnlockChestRequest, UnlockChestResponse>(Unlock);
+        lobby.Answer<QuerySpeedUpCostRequest, QuerySpeedUpCostResponse>((player, request) =>
+            new() { TemplateId = Items.Gem, Num = SpeedPrice(player, Find(player, request.Id)) });
+        lobby.Answer<SpeedUpChestRequest, SpeedUpChestResponse>(SpeedUp);
+        lobby.Answer<OpenChestRequest, OpenChestResponse>(Open);
+        lobby.Answer<BuyChestRequest, BuyChestResponse>(BuySuper);
+        lobby.Answer<ExchangeLuckyChestRequest, ExchangeLuckyChestResponse>(ExchangeLucky);
+        lobby.Answer<OpenMainGiftRequest, OpenMainGiftResponse>(TakeGift);
+    }
+
+    public static IEnumerable<ItemView> Of(Player player) => player.Role.Items.Where(stack => Kind(stack) is not null);
+
+    /// <summary>A victory's chest, while a place is free and the day allows it.</summary>
+    public int Win(Player player)
+    {
+        int kind = lobby.Chance.Next(100) switch { < 70 => 10014, < 95 => 10015, _ => 10016 };
+        var today = $"{Clock.Now:yyyyMMdd}";
+        if (player.ChestDay != today) player.ChestsToday.Clear();
+        player.ChestDay = today;
+        int won = player.ChestsToday.GetValueOrDefault(kind);
+        if (Of(player).Count() >= Places || won >= RewardStaticData.GetRewardByItemID(kind)!.dailyLimit) return 0;
+        player.ChestsToday[kind] = won + 1;
+        player.Gain(kind, 1);
+        return kind;
+    }
+
+    static Reward? Kind(ItemView stack) => RewardStaticData.GetRewardByItemID(stack.TemplateId);
+
+    static ItemView Find(Player player, long id) => Of(player).FirstOrDefault(stack => stack.Id == id) ?? throw new Refusal(Codes.NotOwned);
+
+    static double SecondsLeft(Player player, long id) =>
+        Stamp.Read(player.ChestEnds.GetValueOrDefault(id, "")) is { } end ? Math.Max(0, (end - Clock.Now).TotalSeconds) : double.PositiveInfinity;
+
+    static ChestItemView View(Player player, ItemView chest)
+    {
+        double left = SecondsLeft(player, chest.Id);
+        var status = double.IsInfinity(left) ? ChestStatus.Locked : left > 0 ? ChestStatus.Unlocking : ChestStatus.Unlocked;
+        return new() { Id = chest.Id, Status = status, RemainSeconds = status == ChestStatus.Unlocking ? (int)Math.Ceiling(left) : 0 };
+    }
+
+    static ChestListResponse List(Player player, ChestListRequest request)
+    {
+        var response = new ChestListResponse { Chests = { Of(player).Select(chest => View(player, chest)) }, FreeChestProgress = player.SuperChests % FreeEvery };
+        if (request.IncludeConfig) response.Config = new() { MaxCount = Places, FreeChestTarget = FreeEvery - 1, SuperChestPriceType = Items.Gem, SuperChestPrice = SuperPrice };
+        return response;
+    }
+
+    static UnlockChestResponse Unlock(Player player, UnlockChestRequest request)
+    {
+        var chest = Find(player, request.Id);
+        if (Of(player).Any(other => View(player, other).Status == ChestStatus.Unlocking)) throw new Refusal(Codes.AnotherChest);
+        if (double.IsInfinity(SecondsLeft(player, chest.Id))) player.ChestEnds[chest.Id] = Stamp.Of(Clock.Now.AddHours(Kind(chest)!.unlockTime));
+        player.IsChanged = true;
+        return new() { View = View(player, chest) };
+    }
+
+    /// <summary>The share of the whole price that the time left is worth.</summary>
+    static int SpeedPrice(Player player, ItemView chest)
+    {
+        var kind = Kind(chest)!;
+        double hours = SecondsLeft(player, chest.Id) / 3600;
+        return double.IsInfinity(hours) ? kind.totalUnlockPrice : (int)Math.Ceiling(kind.totalUnlockPrice * hours / kind.unlockTime);
+    }
+
+    static SpeedUpChestResponse SpeedUp(Player player, SpeedUpChestRequest request)
+    {
+        var chest = Find(player, request.Id);
+        if (View(player, chest).Status != ChestStatus.Unlocking) throw new Refusal(Codes.Useless);
+        player.Spend(Items.Gem, SpeedPrice(player, chest));
+        player.ChestEnds[chest.Id] = Stamp.Now;
+        return new() { ChangedData = player.TakeChanges() };
+    }
+
+    OpenChestResponse Open(Player player, OpenChestRequest request)
+    {
+        var chest = Find(player, request.Id);
+        if (View(player, chest).Status != ChestStatus.Unlocked) throw new Refusal(Codes.ChestNotReady);
+        player.Take(chest, 1);
+        player.ChestEnds.Remove(chest.Id);
+        var (items, patches) = Empty(player, chest.TemplateId);
+        return new() { Items = { items }, SkinPiece = { patches }, ChangedData = player.TakeChanges() };
+    }
+
+    BuyChestResponse BuySuper(Player player, BuyChestRequest _)
+    {
+        bool isFree = player.SuperChests % FreeEvery == FreeEvery - 1;
+        if (!isFree) player.Spend(Items.Gem, SuperPrice);
+        player.SuperChests++;
+        var (items, patches) = Empty(player, Items.SuperChest);
+        return new() { FreeChestProgress = player.SuperChests % FreeEvery, Items = { items }, SkinPiece = { patches }, ChangedData = player.TakeChanges() };
+    }
+
+    ExchangeLuckyChestResponse ExchangeLucky(Player player, ExchangeLuckyChestRequest _)
+    {
+        player.Spend(Items.Luck, LuckForChest);
+        var (items, _) = Empty(player, LuckyChest);
+        return new() { TemplateId = LuckyChest, Items = { items }, ChangedData = player.TakeChanges() };
+    }
+
+    /// <summary>A few coins for watching an advert, some times a day.</summary>
+    static OpenMainGiftResponse TakeGift(Player player, OpenMainGiftRequest _)
+    {
+        if (Clock.Now - Stamp.Read(player.Role.LastOpenMainGiftTime) < giftPause) throw new Refusal(Codes.TakenToday);
+        player.Role.LastOpenMainGiftTime = Stamp.Now;
+        player.Set(RoleProperty.OpenMainGiftTime, player.Role.LastOpenMainGiftTime);
+        player.Gain(Items.Coin, 50);
+        return new() { ChangedData = player.TakeChanges() };
+    }
+
+    (Dictionary<int, int> Items, Dictionary<int, int> Patches) Empty(Player player, int kind)
+    {
+        var chest = RewardStaticData.GetRewardByItemID(kind)!;
+        if (chest.parameterB > 0) player.Gain(Items.Luck, lobby.Chance.Next(chest.parameterA, chest.parameterB + 1));
+        player.Progress("OpenChest");
+        return (parcels.Open(player, ItemStaticData.GetItem(kind)!.typeParameter.Split(',')[1]), parcels.OpenPatches(player, chest));
+    }
+}

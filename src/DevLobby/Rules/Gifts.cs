@@ -1,0 +1,86 @@
+using Knockabout.Engine.Scenes;
+using Knockabout.Game.App;
+using Knockabout.Game.Core;
+
+namespace Knockabout.DevLobby.Rules;
+
+sealed partial class Player
+{
+    const int CoinsForSpare = 100;
+
+    /// <summary>Gives what a table's row promises. What the player has already becomes coins.</summary>
+    public void Give(string kind, int id, int count)
+    {
+        if (kind.Length == 0 || id <= 0 || count <= 0) return;
+        switch (UICommonData.GetGiftType(kind))
+        {
+            case GiftTypes.Item or GiftTypes.Badge:
+                Gain(id, count);
+                break;
+            case GiftTypes.Prop:
+                GainProp(id, count);
+                break;
+            case GiftTypes.Role when Owns(id):
+                Gain(Items.Coin, CoinsForSpare * 5);
+                break;
+            case GiftTypes.Role:
+                Welcome(id);
+                break;
+            case GiftTypes.RoleSkin when OwnsSkin(id):
+                Gain(Items.Coin, CoinsForSpare * (RoleSkinStaticData.GetRoleSkinByID(id)?.quality ?? 1));
+                break;
+            case GiftTypes.RoleSkin:
+                GainSkin(id);
+                break;
+            case GiftTypes.Emoticon:
+                GainSticker(id);
+                break;
+            case GiftTypes.PersonalAnimation:
+                GainMove(id);
+                break;
+            case GiftTypes.Portrait:
+                Role.ExtHeadImage = With(Role.ExtHeadImage, id);
+                Set(RoleProperty.ExtHeadImage, Role.ExtHeadImage);
+                break;
+            case GiftTypes.PortraitFrame:
+                Role.ExtHeadFrame = With(Role.ExtHeadFrame, id);
+                Set(RoleProperty.ExtHeadBorder, Role.ExtHeadFrame);
+                break;
+        }
+    }
+
+    /// <summary>Several gifts as tables write them in one cell: kind,id,number.</summary>
+    public void Give(string cell)
+    {
+        foreach (var gift in cell.Split(';'))
+            if (gift.Split(',') is [var kind, var id, var count]) Give(kind, int.Parse(id), int.Parse(count));
+    }
+
+    /// <summary>Doubles what matches bring of that item for a while.</summary>
+    public void Buff(int item, int minutes)
+    {
+        var running = Stamp.Read(Role.BuffMap.GetValueOrDefault($"{item}", ""));
+        Role.BuffMap[$"{item}"] = Stamp.Of((running > Clock.Now ? running.Value : Clock.Now).AddMinutes(minutes));
+        Set(RoleProperty.Buff, System.Text.Json.JsonSerializer.Serialize(Role.BuffMap));
+    }
+
+    public bool HasBuff(int item) => Stamp.Read(Role.BuffMap.GetValueOrDefault($"{item}", "")) > Clock.Now;
+
+    void GainSticker(int id)
+    {
+        if (Role.Emoticons.Any(owned => owned.TemplateId == id)) return;
+        var sticker = new EmoticonView { TemplateId = id, Id = ++LastId };
+        Role.Emoticons.Add(sticker);
+        Changes.Emoticons[sticker.Id] = sticker;
+    }
+
+    void GainMove(int id)
+    {
+        if (Role.Actions.Any(owned => owned.TemplateId == id)) return;
+        var move = new ActionView { TemplateId = id };
+        Role.Actions.Add(move);
+        Changes.ActionMap[id] = move;
+    }
+
+    static string With(string list, int id) => Numbers.Write(Numbers.Read(list).Append(id).Distinct());
+}

@@ -1,0 +1,77 @@
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.DevLobby.Rules;
+
+sealed partial class Player
+{
+    /// <summary>The latest matches, the newest first.</summary>
+    public List<BattleResultInfo> Matches { get; init; } = [];
+
+    public BattleOverview Battles { get; init; } = new();
+
+    public BattleOverview PartyGames { get; init; } = new();
+
+    public int BestRank { get; set; }
+}
+
+/// <summary>What players have done so far, for their profiles.</summary>
+sealed class Records
+{
+    const int LongestMemory = 20;
+
+    public Records(Lobby lobby)
+    {
+        Player Find(string account) => lobby.Players.Find(account) ?? throw new Refusal(Codes.UnknownPlayer);
+        lobby.Answer<GetUserGameInfoRequest, GetUserGameInfoResponse>((_, request) => new() { GameInfo = Summary(Find(request.Account)) });
+        lobby.Answer<GetBattleRecordRequest, GetBattleRecordResponse>((_, request) => new() { Records = { Find(request.Account).Matches } });
+    }
+
+    public static void Add(Player player, WarType type, GameReport report)
+    {
+        var own = report.RecordsMap[player.Account];
+        var result = report.WinCamp == Camp.None ? BattleResult.Draw : report.WinCamp == own.Camp ? BattleResult.Win : BattleResult.Lose;
+        player.Matches.Insert(0, new BattleResultInfo
+        {
+            PupetId = own.PupetId,
+            IsMvp = own.Mvp,
+            Result = result,
+            KillCount = own.Kill,
+            AssistsCount = own.Assists,
+            DeadCount = own.Dead,
+            WarType = type,
+            StartTime = Stamp.Of(Clock.Now.AddMilliseconds(-report.Duration)),
+            Score = own.Score,
+            Rank = own.Rank,
+        });
+        if (player.Matches.Count > LongestMemory) player.Matches.RemoveAt(LongestMemory);
+        Count(Parties.IsParty(type) ? player.PartyGames : player.Battles, own, result);
+    }
+
+    static void Count(BattleOverview sum, RoleBattleRecord own, BattleResult result)
+    {
+        sum.SumTimes++;
+        if (result == BattleResult.Win) sum.WinTimes++;
+        if (result == BattleResult.Lose) sum.LoseTimes++;
+        if (result == BattleResult.Draw) sum.DogfallTimes++;
+        if (own.Mvp && result == BattleResult.Win) sum.WinMvpTimes++;
+        if (own.Mvp && result == BattleResult.Lose) sum.LoseMvpTimes++;
+        sum.SumKillTimes += own.Kill;
+        sum.SumDeadTimes += own.Dead;
+        sum.SumAssistTimes += own.Assists;
+        sum.HightScore = Math.Max(sum.HightScore, own.Score);
+    }
+
+    static UserGameInfo Summary(Player player) => new()
+    {
+        Account = player.Account,
+        HeadImage = player.Role.HeadImage,
+        HeadBorder = player.Role.HeadFrame,
+        PuppetCount = player.Role.Puppets.Count(puppet => puppet.ExpireTime == ""),
+        PuppetSkinCount = player.Role.PuppetSkins.Count,
+        RankLevel = player.Role.PvpLevel,
+        RankStar = player.Role.PvpStar,
+        RankMaxLevel = Math.Max(player.BestRank, player.Role.PvpLevel),
+        MatchOverview = player.Battles,
+        EntertainmentOverview = player.PartyGames,
+    };
+}

@@ -1,0 +1,172 @@
+using System.Text.Json.Serialization;
+using Knockabout.Engine.Scenes;
+using Knockabout.Game.App;
+using Knockabout.Game.Core;
+
+namespace Knockabout.DevLobby.Rules;
+
+sealed partial class Player
+{
+    public Dictionary<int, RoleTaskView> DayTasks { get; init; } = [];
+    public Dictionary<int, RoleTaskView> WeekTasks { get; init; } = [];
+    public Dictionary<int, RoleTaskView> PassTasks { get; init; } = [];
+
+    /// <summary>The day that <see cref="DayTasks"/> belong to.</summary>
+    public string TaskDay { get; set; } = "";
+
+    /// <summary>Counts a deed for every goal that asks for it; set by <see cref="Tasks"/>.</summary>
+    [JsonIgnore]
+    public Action<string, int, string> Counter { get; set; } = (_, _, _) => { };
+
+    public void Progress(string deed, int amount = 1, string parameter = "") => Counter(deed, amount, parameter);
+}
+
+/// <summary>Challenges of the day, the week and the pass, first steps, trophies and events: they all count deeds.</summary>
+sealed class Tasks
+{
+    readonly Goals<RoleTaskView> day = new(
+        () => DailyChallengeStaticData.GetDailyChallengeByDayOfWeek(Clock.Now.DayOfWeek).Select(row => new Goal(row.ID, row.taskType, row.taskParameter, row.taskTarget)),
+        player => player.DayTasks, changes => changes.DayTaskMap);
+
+    readonly Goals<RoleTaskView> week = new(
+        () => WeeklyChallengeStaticData.Instance.Data.Where(row => row.startTime <= TableDays.Number(Clock.Now))
+            .Select(row => new Goal(row.ID, row.taskType, row.taskParameter, row.taskTarget)),
+        player => player.WeekTasks, changes => changes.WeekTaskMap);
+
+    readonly Goals<RoleTaskView> pass = new(
+        () => VIPChallengeStaticData.Instance.Data.Select(row => new Goal(row.ID, row.taskType, row.taskParameter, row.taskTarget)),
+        player => player.PassTasks, changes => changes.VipTaskMap);
+
+    readonly Goals<RoleTaskView> steps = new(
+        () => NewbieTaskStaticData.Instance.Data.Select(row => new Goal(row.ID, row.taskType, row.taskParameter, row.taskTarget)),
+        player => player.Role.NewbieTaskMap, changes => changes.NewbieTaskMap);
+
+    readonly Goals<RoleAchievement> trophies = new(
+        () => AchieveEventStaticData.Instance.Data.Select(row => new Goal(row.ID, row.eventType, row.eventParameter, row.eventTarget)),
+        player => player.Role.AchievementMap, changes => changes.Achievements);
+
+    readonly Goals<RoleActivity> events = new(
+        () => ActivityStaticData.Instance.Data.Where(row => row.type == EventTask && ActivityStaticData.IsActivityInDate(row.ID))
+            .Select(row => new Goal(row.ID, row.taskType, row.taskParameter, row.taskTarget)),
+        player => player.Role.ActivityMap, changes => changes.Activities);
+
+    const int EventTask = 2, EventSwap = 3;
+
+    public Tasks(Lobby lobby)
+    {
+        lobby.Entered += Begin;
+        lobby.Answer<GetDayTaskRewardsRequest, GetDayTaskRewardsResponse>((player, request) =>
+        {
+            day.Take(player, request.TaskId);
+            var row = DailyChallengeStaticData.GetDailyChallenge(request.TaskId)!;
+            player.Give(row.giftType1, row.giftID1, row.giftNum1);
+            player.Give(row.giftType2, row.giftID2, row.giftNum2);
+            player.Progress("Challenge");
+            return new() { TaskId = request.TaskId, ChangedData = player.TakeChanges() };
+        });
+        lobby.Answer<GetWeekTaskRewardsRequest, GetWeekTaskRewardsResponse>((player, request) =>
+        {
+            var row = WeeklyChallengeStaticData.GetWeeklyChallenge(request.TaskId) ?? throw new Refusal(Codes.EventOver);
+            if (row.ifVIP && !player.Season.IsVip) throw new Refusal(Codes.NeedsPass);
+            week.Take(player, request.TaskId);
+            player.Give(row.giftType1, row.giftID1, row.giftNum1);
+            week.Count(player, "Week", 1, $"{row.startTime}");
+            return new() { TaskId = request.TaskId, ChangedData = player.TakeChanges() };
+        });
+        lobby.Answer<GetVipTaskRewardsRequest, GetVipTaskRewardsResponse>((player, request) =>
+        {
+            if (!player.Season.IsVip) throw new Refusal(Codes.NeedsPass);
+            pass.Take(player, request.TaskId);
+            var row = VIPChallengeStaticData.GetVIPChallenge(request.TaskId)!;
+            player.Give(row.giftType1, row.giftID1, row.giftNum1);
+            foreach (var head in VIPChallengeStaticData.GetFatherVIPChallenges())
+                if (VIPChallengeStaticData.GetSeriesVIPChallenges(head.ID).Contains(row)) pass.Count(player, head.taskType, 1, head.taskParameter);
+            return new() { TaskId = request.TaskId, ChangedData = player.TakeChanges() };
+        });
+        lobby.Answer<GetNewbieTaskRewardsRequest, GetNewbieTaskRewardsResponse>((player, request) =>
+        {
+            steps.Take(player, request.TaskId);
+            var row = NewbieTaskStaticData.GetNewbieTaskByID(request.TaskId)!;
+            player.Give(row.giftType1, row.giftID1, row.giftNum1);
+            player.Give(row.giftType2, row.giftID2, row.giftNum2);
+            player.Give(row.giftType3, row.giftID3, row.giftNum3);
+            return new() { TaskId = request.TaskId, ChangedData = player.TakeChanges() };
+        });
+        lobby.Answer<GetAchievementRewardsRequest, GetAchievementRewardsResponse>(TakeTrophy);
+        lobby.Answer<GetAchievementLevelRewardsRequest, GetAchievementLevelRewardsResponse>(TakeTrophyLevel);
+        lobby.Answer<GetActivityProgressRequest, GetActivityProgressResponse>((player, _) => new() { Activities = { player.Role.ActivityMap } });
+        lobby.Answer<GetActivityRewardsRequest, GetActivityRewardsResponse>(TakeEvent);
+    }
+
+    void Begin(Player player)
+    {
+        player.Counter = (deed, amount, parameter) => Count(player, deed, amount, parameter);
+        RenewDay(player);
+    }
+
+    void Count(Player player, string deed, int amount, string parameter)
+    {
+        if (amount <= 0) return;
+        RenewDay(player);
+        foreach (IGoals goals in new IGoals[] { day, week, pass, steps, trophies, events }) goals.Count(player, deed, amount, parameter);
+    }
+
+    static void RenewDay(Player player)
+    {
+        var today = $"{Clock.Now:yyyyMMdd}";
+        if (player.TaskDay == today) return;
+        player.TaskDay = today;
+        player.DayTasks.Clear();
+        player.Progress("Login");
+        player.IsChanged = true;
+    }
+
+    GetAchievementRewardsResponse TakeTrophy(Player player, GetAchievementRewardsRequest request)
+    {
+        trophies.Take(player, request.AchievementId);
+        var row = AchieveEventStaticData.GetAchieveEventByID(request.AchievementId)!;
+        player.Give(row.giftType1, row.giftID1, row.giftNum1);
+        player.Give(row.giftType2, row.giftID2, row.giftNum2);
+        player.Give(row.giftType3, row.giftID3, row.giftNum3);
+        player.Role.AchievementExp += row.eventExp;
+        player.Set(RoleProperty.AchievementExp, $"{player.Role.AchievementExp}");
+        return new() { ChangedData = player.TakeChanges() };
+    }
+
+    static GetAchievementLevelRewardsResponse TakeTrophyLevel(Player player, GetAchievementLevelRewardsRequest _)
+    {
+        var row = AchieveExpStaticData.GetAchieveExpWhichContainGift(player.Role.LatestAchievementLevel) ?? throw new Refusal(Codes.TakenAlready);
+        int cost = AchieveExpStaticData.AchieveExpList.Where(level => level.level <= row.level).Sum(level => level.exp);
+        if (player.Role.AchievementExp < cost) throw new Refusal(Codes.NotDone);
+        player.Give(row.giftType1, row.giftID1, row.giftNum1);
+        player.Give(row.giftType2, row.giftID2, row.giftNum2);
+        player.Give(row.giftType3, row.giftID3, row.giftNum3);
+        player.Role.LatestAchievementLevel = row.level;
+        player.Set(RoleProperty.LatestAchievementLevel, $"{row.level}");
+        return new() { ChangedData = player.TakeChanges() };
+    }
+
+    GetActivityRewardsResponse TakeEvent(Player player, GetActivityRewardsRequest request)
+    {
+        var row = ActivityStaticData.GetActivityByID(request.ActivityId);
+        if (row is null || !ActivityStaticData.IsActivityInDate(row.ID)) throw new Refusal(Codes.EventOver);
+        if (row.type == EventSwap) Swap(player, row);
+        else events.Take(player, row.ID);
+        player.Give(row.giftType1, row.giftID1, row.giftNum1);
+        player.Give(row.giftType2, row.giftID2, row.giftNum2);
+        player.Give(row.giftType3, row.giftID3, row.giftNum3);
+        return new() { ChangedData = player.TakeChanges() };
+    }
+
+    static void Swap(Player player, Activity row)
+    {
+        int done = (int)Numbers.One(player.Role.ActivityMap.GetValueOrDefault(row.ID)?.Progress ?? "");
+        if (done >= row.exchangeTimes) throw new Refusal(Codes.NoSwapsLeft);
+        var price = row.exchangeReq.Split(';').Select(part => Util.ToNumbers(part).ToArray()).ToList();
+        if (price.Any(part => player.Count(part[0]) < part[1])) throw new Refusal(Codes.TooFewToSwap);
+        foreach (var part in price) player.Spend(part[0], part[1]);
+        var record = new RoleActivity { TemplateId = row.ID, Progress = $"{done + 1}", UpdateTime = Stamp.Now };
+        player.Role.ActivityMap[row.ID] = player.Changes.Activities[row.ID] = record;
+        player.Progress("Swap");
+    }
+}

@@ -1,0 +1,107 @@
+using Knockabout.Engine.Scenes;
+using Knockabout.Game.Core;
+
+namespace Knockabout.DevLobby.Rules;
+
+sealed partial class Player
+{
+    public PuppetView? Puppet(int role) => Role.Puppets.FirstOrDefault(puppet => puppet.TemplateId == role);
+
+    /// <summary>For good; a visitor counts only as <see cref="CanPlay"/>.</summary>
+    public bool Owns(int role) => Puppet(role) is { ExpireTime: "" };
+
+    public bool CanPlay(int role) => Puppet(role) is { } puppet && (puppet.ExpireTime == "" || Stamp.Read(puppet.ExpireTime) > Clock.Now);
+
+    public bool OwnsSkin(int skin) => Role.PuppetSkins.Any(owned => owned.TemplateId == skin);
+
+    /// <summary>A puppet stays, and brings its head and clothes along.</summary>
+    public void Welcome(int role)
+    {
+        var row = RoleStaticData.GetRoleByID(role) ?? throw new Refusal(Codes.NotForSale);
+        var puppet = Puppet(role) ?? Enter(row);
+        puppet.ExpireTime = "";
+        foreach (var skin in Util.ToNumbers(row.originalSkinList)) GainSkin(skin);
+        Changes.Puppets[role] = puppet;
+    }
+
+    /// <summary>A puppet comes for some days, or stays longer.</summary>
+    public void Lend(int role, int days)
+    {
+        if (Owns(role)) throw new Refusal(Codes.OwnedAlready);
+        var row = RoleStaticData.GetRoleByID(role) ?? throw new Refusal(Codes.NotForSale);
+        var puppet = Puppet(role) ?? Enter(row);
+        var start = Stamp.Read(puppet.ExpireTime) is { } end && end > Clock.Now ? end : Clock.Now;
+        puppet.ExpireTime = Stamp.Of(start.AddDays(days));
+        Changes.Puppets[role] = puppet;
+    }
+
+    /// <summary>An outfit brings its pieces.</summary>
+    public void GainSkin(int skin)
+    {
+        var row = RoleSkinStaticData.GetRoleSkinByID(skin);
+        foreach (int part in RoleSkinStaticData.GetSuitRoleSkinList(row).Select(piece => piece.ID).Prepend(skin))
+        {
+            if (OwnsSkin(part)) continue;
+            var view = new RolePuppetSkinView { TemplateId = part };
+            Role.PuppetSkins.Add(view);
+            Changes.PuppetSkins[part] = view;
+        }
+    }
+
+    PuppetView Enter(Role row)
+    {
+        var puppet = new PuppetView { TemplateId = row.ID, Id = $"{++LastId}", ActionId = row.animNameInLobby, SkinView = new() };
+        Role.Puppets.Add(puppet);
+        return puppet;
+    }
+}
+
+/// <summary>Which puppet is shown, what it wears and how it greets.</summary>
+sealed class Wardrobe
+{
+    public Wardrobe(Lobby lobby)
+    {
+        lobby.Answer<SetShowPuppetRequest, SetShowPuppetResponse>((player, request) =>
+        {
+            if (!player.Owns(request.TemplateId)) throw new Refusal(Codes.NotOwned);
+            player.Role.ShowPuppet = request.TemplateId;
+            player.IsChanged = true;
+            return new();
+        });
+        lobby.Answer<SetPuppetActionRequest, SetPuppetActionResponse>((player, request) =>
+        {
+            bool ownsMove = player.Role.Actions.Any(move => move.TemplateId == request.ActionId);
+            if (!ownsMove || player.Puppet(request.PuppetId) is not { } puppet) throw new Refusal(Codes.NotOwned);
+            puppet.ActionId = request.ActionId;
+            player.IsChanged = true;
+            return new();
+        });
+        lobby.Answer<SavePuppetSkinRequest, SavePuppetSkinResponse>(Dress);
+        lobby.Answer<SetEmoticonRequest, SetEmoticonResponse>(SetSticker);
+    }
+
+    static SavePuppetSkinResponse Dress(Player player, SavePuppetSkinRequest request)
+    {
+        var look = request.SkinView ?? new();
+        int[] worn = [look.Body1, look.Body2, look.Costume1, look.Costume2, look.Decoration1, look.Decoration2, look.Decoration3, look.Tail];
+        if (player.Puppet(request.PuppetSdtId) is not { } puppet) throw new Refusal(Codes.NotOwned);
+        if (worn.Any(skin => skin != 0 && !player.OwnsSkin(skin))) throw new Refusal(Codes.NotYourClothes);
+        puppet.SkinView = look;
+        player.Changes.Puppets[puppet.TemplateId] = puppet;
+        player.Progress("Wear");
+        return new() { ChangedData = player.TakeChanges() };
+    }
+
+    /// <summary>Slots count from 0; one sticker sits in one slot only.</summary>
+    static SetEmoticonResponse SetSticker(Player player, SetEmoticonRequest request)
+    {
+        const int slots = 3;
+        if (request.Index is < 0 or >= slots || player.Role.Emoticons.All(sticker => sticker.Id != request.UserEmoticonID)) throw new Refusal(Codes.NotOwned);
+        var list = player.Role.EmoticonList.Concat(new long[slots]).Take(slots).Select(id => id == request.UserEmoticonID ? 0 : id).ToArray();
+        list[request.Index] = request.UserEmoticonID;
+        player.Role.EmoticonList.Clear();
+        player.Role.EmoticonList.Add(list);
+        player.Set(RoleProperty.Emoticon, Numbers.Write(list));
+        return new() { ChangedData = player.TakeChanges() };
+    }
+}
