@@ -1,1 +1,54 @@
-namespace Knockabout; static class Program { static void Main() { } }
+using Knockabout.DevLobby;
+using Knockabout.Engine;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Settings;
+using Knockabout.Toybox;
+
+namespace Knockabout;
+
+static class Program
+{
+    static int Main(string[] words)
+    {
+        try
+        {
+            return Run(Options.Read(words));
+        }
+        catch (FormatException e)
+        {
+            Console.Error.WriteLine(e.Message);
+            return 2;
+        }
+    }
+
+    static int Run(Options options)
+    {
+        if (options.WantsHelp)
+        {
+            Console.WriteLine(Options.Help);
+            return 0;
+        }
+        if (options.Data is { } folder) Folders.Data = Path.GetFullPath(folder);
+        if (options.IsLobbyOnly) return RunLobby(options);
+
+        Toys.Register();
+        using var run = new GameRun(options);
+        SceneTree.Load(options.Scene ?? "yard");
+        run.Play();
+        return 0;
+    }
+
+    static int RunLobby(Options options)
+    {
+        using var lobby = DevLobbyServer.Start(options.Port, Folders.Data);
+        Log.Info($"The lobby is open: accounts on port {lobby.Port}, players on {lobby.Port + 1}. Ctrl+C closes it.");
+        var isOver = false;
+        Console.CancelKeyPress += (_, press) => press.Cancel = isOver = true;
+        while (!isOver)
+        {
+            Loop.Tick();
+            Thread.Sleep(TimeSpan.FromSeconds(Clock.Step));
+        }
+        return 0;
+    }
+}

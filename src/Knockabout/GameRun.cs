@@ -1,0 +1,106 @@
+using System.Diagnostics;
+using Knockabout.Engine;
+using Knockabout.Engine.Drawing;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Window;
+
+namespace Knockabout;
+
+/// <summary>The game in its window, until somebody closes it.</summary>
+public sealed class GameRun : IDisposable
+{
+    /// <summary>A machine too slow to play all ticks plays the game slower instead of drawing ever less often.</summary>
+    const int MostTicksForAPicture = 12;
+
+    readonly Options options;
+    readonly GameWindow window;
+    readonly SoundOutput? sound;
+    readonly Script? script;
+    readonly List<string> wanted = [];
+
+    public GameRun(Options options)
+    {
+        this.options = options;
+        var (width, height) = options.Size ?? (1280, 720);
+        window = new GameWindow("Knockabout", width, height);
+        window.Quality = options.Quality switch
+        {
+            "low" => Quality.Low,
+            "medium" => Quality.Medium,
+            "picture" => Quality.Picture,
+            _ => Quality.High,
+        };
+        if (!options.IsScripted) sound = new SoundOutput();
+        UITexts.IsChinese = options.Language == "zh";
+        if (options.Script is not { } file) return;
+        script = new Script(file);
+        script.PictureWanted += wanted.Add;
+    }
+
+    public void Play()
+    {
+        if (options.IsScripted) PlayScripted();
+        else PlayLive();
+        SceneTree.Quit();
+    }
+
+    public void Dispose()
+    {
+        script?.Dispose();
+        sound?.Dispose();
+        window.Dispose();
+    }
+
+    /// <summary>Counts ticks instead of waiting, and draws only the pictures that are kept.</summary>
+    void PlayScripted()
+    {
+        double end = options.QuitAt ?? (options.Screenshot is null ? double.PositiveInfinity : options.At);
+        while (Clock.RealTime < end && !(script?.IsOver == true && options.QuitAt is null && options.Screenshot is null))
+        {
+            Loop.Tick();
+            foreach (var file in wanted) Keep(file);
+            wanted.Clear();
+            if (options.Screenshot is { } picture && Clock.RealTime >= options.At && Clock.RealTime < options.At + Clock.Step) Keep(picture);
+        }
+    }
+
+    void PlayLive()
+    {
+        var watch = Stopwatch.StartNew();
+        double due = 0, last = 0;
+        while (!window.ShouldClose && Clock.RealTime < (options.QuitAt ?? double.PositiveInfinity))
+        {
+            double now = watch.Elapsed.TotalSeconds;
+            due += now - last;
+            last = now;
+            window.Poll();
+            due = PlayDue(due);
+            window.Draw((float)(due / Clock.Step));
+            window.Present();
+        }
+    }
+
+    /// <summary>Plays the ticks that fit into the time, and returns what is left of it.</summary>
+    static double PlayDue(double due)
+    {
+        for (int played = 0; due >= Clock.Step && played < MostTicksForAPicture; played++)
+        {
+            Loop.Tick();
+            due -= Clock.Step;
+        }
+        if (due < Clock.Step) return due;
+        double dropped = Math.Floor(due / Clock.Step) * Clock.Step;
+        Clock.Skip(dropped);
+        return due - dropped;
+    }
+
+    void Keep(string file)
+    {
+        // Layout and portraits need a picture to know what they lack.
+        window.Draw(1, waits: true);
+        window.Draw(1, waits: true);
+        window.Save(file);
+        Log.Info($"Wrote {file}");
+    }
+}

@@ -1,0 +1,85 @@
+using System.Globalization;
+
+namespace Knockabout;
+
+/// <summary>What the command line asks for.</summary>
+public sealed class Options
+{
+    public const string Help = """
+        ./play                        the game, with a lobby of its own
+        ./play --lobby HOST:PORT      the game on another lobby
+        ./play --lobby-only --port N  only the lobby: account login on N, players on N+1
+        ./play --scene NAME           opens content/Scenes/NAME.xml
+        ./play --table NAME [ID]      prints rows of a table; --text KEY a text, --prices the price list
+
+        --script FILE                 plays timed keys and clicks: see src/Knockabout/Script.cs
+        --screenshot FILE --at S      writes a picture after S seconds
+        --quit-at S                   ends after S seconds
+        --size WIDTHxHEIGHT           the window's size
+        --quality low|medium|high
+        --language en|zh
+        --data DIR                    keeps settings and progress there, for a second player on one machine
+        """;
+
+    public string? Scene { get; private set; }
+    public string? Script { get; private set; }
+    public string? Screenshot { get; private set; }
+    public double At { get; private set; } = 1;
+    public double? QuitAt { get; private set; }
+    public string? Data { get; private set; }
+    public string? Lobby { get; private set; }
+    public int Port { get; private set; } = 7700;
+    public bool IsLobbyOnly { get; private set; }
+    public (int Width, int Height)? Size { get; private set; }
+    public string? Quality { get; private set; }
+    public string? Language { get; private set; }
+
+    /// <summary>A question to the tables instead of a game, with its words.</summary>
+    public string[] Question { get; private set; } = [];
+
+    public bool WantsHelp { get; private set; }
+
+    /// <summary>Runs that a script steers or that end in a picture count ticks instead of waiting for the clock.</summary>
+    public bool IsScripted => Script is not null || Screenshot is not null;
+
+    public static Options Read(string[] words)
+    {
+        var options = new Options();
+        var queue = new Queue<string>(words);
+        while (queue.TryDequeue(out var word)) options.Take(word, queue);
+        return options;
+    }
+
+    void Take(string word, Queue<string> rest)
+    {
+        switch (word)
+        {
+            case "--scene": Scene = Next(); break;
+            case "--script": Script = Next(); break;
+            case "--screenshot": Screenshot = Next(); break;
+            case "--at": At = Number(Next()); break;
+            case "--quit-at": QuitAt = Number(Next()); break;
+            case "--data": Data = Next(); break;
+            case "--lobby": Lobby = Next(); break;
+            case "--port": Port = (int)Number(Next()); break;
+            case "--lobby-only": IsLobbyOnly = true; break;
+            case "--size": Size = ReadSize(Next()); break;
+            case "--quality": Quality = Next(); break;
+            case "--language": Language = Next(); break;
+            case "--help": WantsHelp = true; break;
+            case "--table" or "--text" or "--prices":
+                Question = [word[2..], .. rest];
+                rest.Clear();
+                break;
+            default: throw new FormatException($"{word} is no switch of the game; --help lists them");
+        }
+
+        string Next() => rest.TryDequeue(out var value) ? value : throw new FormatException($"{word} wants a value behind it");
+    }
+
+    static double Number(string text) =>
+        double.TryParse(text, CultureInfo.InvariantCulture, out double number) ? number : throw new FormatException($"{text} is no number");
+
+    static (int, int) ReadSize(string text) =>
+        text.Split('x') is [var width, var height] ? ((int)Number(width), (int)Number(height)) : throw new FormatException($"{text} is no size, such as 1280x720");
+}
