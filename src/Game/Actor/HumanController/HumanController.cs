@@ -132,6 +132,7 @@ public sealed partial class HumanController : Component
         _humanFxController = Owner.GetOrAdd<HumanFxController>();
         _humanBlendshapeController = Owner.GetOrAdd<HumanBlendshapeController>();
         _humanBlendshapeController.InitializeHumanBlendshapeController(GetActorGroupID(), GetActorUID());
+        Owner.GetOrAdd<CharacterView>().Dress(this, _puppet);
         _puppet.humanControl = _interactionSystem.humanControl = this;
         _puppet.OnPreMuscleCollision -= OnPreMuscleCollisionEnter;
         _puppet.OnPreMuscleCollision += OnPreMuscleCollisionEnter;
