@@ -38,6 +38,7 @@ public static partial class UIEvents
     public static Action? OnRefreshMailList;
     public static Action? OnGetChestList;
     public static Action? OnUserChestChanged;
+    public static Action<int>? OnBadgePageChanged;                          // page
     public static Action? OnUserActivityChanged;
     public static Action? OnUserNewbieTaskChanged;
     public static Action? OnUserShareDataChanged;

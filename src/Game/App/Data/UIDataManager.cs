@@ -9,5 +9,8 @@ public static class UIDataManager
         UICommonData.ResetData();
         UIFightPrepareData.ResetData();
         UIFightData.ResetData();
+        UIPlayerData.ResetData();
+        UIEntertainmentData.ResetData();
+        UISocialInfo.ResetData();
     }
 }

@@ -3,8 +3,10 @@ namespace Knockabout.Game.App;
 /// <summary>What the player has just been given: for each kind of thing how many of which.</summary>
 public sealed class RewardSummary : Dictionary<string, Dictionary<int, int>>
 {
-    public void Add(string kind, int id, int count)
+    /// <summary>Leaves out what the player didn't gain.</summary>
+    public void AddGain(string kind, int id, int count)
     {
+        if (count <= 0) return;
         if (!TryGetValue(kind, out var things)) this[kind] = things = [];
         things[id] = things.GetValueOrDefault(id) + count;
     }

@@ -14,6 +14,15 @@ public sealed partial class UIPlayRoleSkinsData
         _ => SkinTypes.None,
     };
 
+    public static string SkinTypeFromUITypeToDataType(SkinTypes uiType) => uiType switch
+    {
+        SkinTypes.Facade => "roleskin_body",
+        SkinTypes.Costume => "roleskin_costume",
+        SkinTypes.Decorate => "roleskin_decoration",
+        SkinTypes.Suit => "roleskin_suit",
+        _ => "",
+    };
+
     public static SkinSubTypes SkinSubTypeFromDataTypeToUIType(string? dataType) => (SkinSubTypes)Math.Max(Array.IndexOf(subTypes, dataType), 0);
 
     public static string SkinSubTypeFromUITypeToDataType(SkinSubTypes uiType) => subTypes.ElementAtOrDefault((int)uiType) ?? "";

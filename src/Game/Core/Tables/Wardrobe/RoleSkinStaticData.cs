@@ -17,6 +17,10 @@ public sealed class RoleSkinStaticData : BaseStaticData<RoleSkinStaticData, Role
 
     public static List<RoleSkin> GetSkinListByType(string skinType) => [.. Instance.Data.Where(skin => skin.skinType == skinType)];
 
+    /// <summary>What can be worn in one place. Pieces of suits that the player lacks show with their suit alone.</summary>
+    public static List<RoleSkin> GetSkinListBySubType(string skinSubType) =>
+        [.. Instance.Data.Where(skin => skin.skinSubtype == skinSubType && (skinSubType == "suit" || skin.Type != SkinTypes.Suit || IsOwned(skin)))];
+
     /// <summary>The skin with all that are unlocked together with it.</summary>
     public static List<RoleSkin> GetInheritRoleSkinList(RoleSkin? skin) => skin?.Unlock switch
     {
@@ -71,6 +75,8 @@ public sealed class RoleSkinStaticData : BaseStaticData<RoleSkinStaticData, Role
 
     public static bool IsDecorate(RoleSkin? skin) =>
         skin?.SubType is SkinSubTypes.Decorate_Head or SkinSubTypes.Decorate_Face or SkinSubTypes.Decorate_Handing;
+
+    static bool IsOwned(RoleSkin skin) => UIPlayerData.RoleSkinData.GetRoleSkinBySkinID(skin.ID) is not null;
 
     static List<RoleSkin> WithParameter(string parameter) => [.. Instance.Data.Where(skin => skin.unlockParameter == parameter)];
 

@@ -1,0 +1,34 @@
+using System.Globalization;
+
+namespace Knockabout.Game.Core;
+
+public static partial class Util
+{
+    static readonly DateTime epoch = DateTime.UnixEpoch.ToLocalTime();
+
+    public static int ToUnixSeconds(DateTime time) => (int)(time - epoch).TotalSeconds;
+
+    public static long ToUnixMilliseconds(DateTime time) => (long)(time - epoch).TotalMilliseconds;
+
+    public static DateTime ToDateTime(int unixSeconds) => epoch.AddSeconds(unixSeconds);
+
+    /// <summary>Ten digits are seconds, anything else milliseconds.</summary>
+    public static DateTime ToDateTime2(long time) => time is >= 1_000_000_000 and < 10_000_000_000 ? epoch.AddSeconds(time) : epoch.AddMilliseconds(time);
+
+    public static bool IsSameDay(DateTime one, DateTime other) => one.Date == other.Date;
+
+    public static bool IsSameMonth(DateTime one, DateTime other) => (one.Year, one.Month) == (other.Year, other.Month);
+
+    /// <summary>Weeks begin on Monday at midnight.</summary>
+    public static bool IsSameWeek(DateTime one, DateTime other) => Monday(one) == Monday(other);
+
+    /// <summary>When something was, for lists: a time for today, "yesterday" and a time, else a day.</summary>
+    public static string CustomConverTime(DateTime dateTime, DateTime currentTime) => (currentTime - dateTime).Days switch
+    {
+        > 1 => dateTime.ToString("MM-dd", CultureInfo.InvariantCulture),
+        1 => LanguageStaticData.GetInformationByCode("UI_Yesterday") + dateTime.ToString("HH:mm", CultureInfo.InvariantCulture),
+        _ => dateTime.ToString("HH:mm", CultureInfo.InvariantCulture),
+    };
+
+    static DateTime Monday(DateTime time) => time.Date.AddDays(-((int)time.DayOfWeek + 6) % 7);
+}

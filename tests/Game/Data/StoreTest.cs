@@ -1,0 +1,50 @@
+using System.Globalization;
+using System.Reflection;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Settings;
+using Knockabout.Game.App;
+using Knockabout.Game.Core;
+using Knockabout.Game.Protocol;
+
+namespace Knockabout.Game.Tests.Data;
+
+/// <summary>Empty stores, nobody who listens, and a Wednesday at noon.</summary>
+public abstract class StoreTest : FreshGame
+{
+    protected static readonly DateTime Now = new(2026, 12, 23, 12, 0, 0);
+
+    protected StoreTest()
+    {
+        Folders.Data = Path.Combine(Path.GetTempPath(), "knockabout-tests");
+        Preferences.Reload();
+        Preferences.DeleteAll();
+        Clock.Reset(Now);
+        UIDataManager.ResetData();
+        UIPlayerData.BaseData.UID = "QR1";
+    }
+
+    public override void Dispose()
+    {
+        foreach (var hook in typeof(UIEvents).GetFields(BindingFlags.Public | BindingFlags.Static)) hook.SetValue(null, null);
+        UIDataManager.ResetData();
+        Preferences.DeleteAll();
+        base.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    protected static string Before(double hours) => Now.AddHours(-hours).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+
+    /// <summary>A puppet, a hat, or whatever else fits.</summary>
+    protected static T Row<T>(IEnumerable<T> rows, Func<T, bool> fits) where T : IRow => rows.First(fits);
+
+    protected static RoleChangedData Items(params ItemView[] items)
+    {
+        var change = new RoleChangedData();
+        foreach (var item in items) change.Items[item.Id] = item;
+        return change;
+    }
+
+    protected static ItemView Item(long stack, int id, int count, string note = "") => new() { Id = stack, TemplateId = id, Count = count, AttachData = note };
+
+    protected static void Apply(RoleChangedData change) => UIPlayerData.ChangePlayerData(change, showReward: true, useEventShowRewards: false, showBattleStar: true);
+}
