@@ -1,0 +1,52 @@
+using System.Runtime.InteropServices;
+using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Engine.Navigation;
+
+/// <summary>The ground of a scene on which one type of agents walks. It follows whatever moves.</summary>
+public sealed class NavmeshSurface : Component
+{
+    static readonly List<NavmeshSurface> surfaces = [];
+
+    /// <summary>Each match of a process has a surface and agents of its own.</summary>
+    public int agentType;
+
+    /// <summary>Metres from the world's middle to the edges of what is measured.</summary>
+    public float reach = 12;
+
+    /// <summary>Seconds between two looks at what has moved.</summary>
+    public float interval = 0.5f;
+
+    readonly WalkGrid grid = new();
+    List<Block> blocks = [], before = [];
+    double nextLook;
+
+    public static NavmeshSurface? Of(int agentType) => surfaces.Find(s => s.agentType == agentType);
+
+    internal WalkGrid Grid
+    {
+        get
+        {
+            if (Clock.Time >= nextLook) Look();
+            return grid;
+        }
+    }
+
+    protected override void OnEnable() => surfaces.Add(this);
+
+    protected override void OnDisable() => surfaces.Remove(this);
+
+    void Look()
+    {
+        nextLook = Clock.Time + interval;
+        (blocks, before) = (before, blocks);
+        blocks.Clear();
+        PhysicsWorld.Settle();
+        foreach (var collider in PhysicsWorld.Shapes.Values)
+            if ((Ground >> collider.Owner.Layer & 1) != 0 && BlockOf(collider) is { } block) blocks.Add(block);
+        if (!CollectionsMarshal.AsSpan(blocks).SequenceEqual(CollectionsMarshal.AsSpan(before))) grid.Measure(blocks, reach);
+    }
+
+    static readonly int Ground = Layers.Mask("Ground", "Wall", "Static", "StaticGrab");
+}

@@ -1,0 +1,149 @@
+using System.Numerics;
+
+namespace Knockabout.Engine.Navigation;
+
+/// <summary>The shortest way between two places that keeps away from brinks.</summary>
+public sealed partial class WalkGrid
+{
+    /// <summary>How far up, down and across nothing a puppet jumps, in metres; from higher up it comes further.</summary>
+    const float MostUp = 0.6f, MostDown = 2.6f, MostGap = 1, GapForHeight = 0.6f, LongestLeap = 3.2f;
+
+    const int MostVisits = 3000;
+    const float LeapCost = 3, GapCost = 8;
+
+    static readonly float[] costs = [0, 3, 1.5f, 1];
+
+    readonly PriorityQueue<int, float> open = new();
+    readonly List<int> steps = [];
+    float[] travelled = [];
+    int[] origins = [], visits = [];
+    int visit;
+
+    /// <summary>Finds corners to walk by. Where the end can't be reached, they lead as near to it as possible.</summary>
+    public bool FindPath(Vector3 from, Vector3 to, int mask, List<Corner> corners)
+    {
+        corners.Clear();
+        int start = PlaceNear(from, 0.5f, -1), end = PlaceNear(to, 0.5f, mask);
+        if (start < 0 || end < 0) return false;
+
+        if (!IsClear(start, end)) end = Search(start, end, mask);
+        Straighten(start, end, corners);
+        return true;
+    }
+
+    void PrepareSearch()
+    {
+        travelled = new float[heights.Length];
+        origins = new int[heights.Length];
+        visits = new int[heights.Length];
+    }
+
+    /// <summary>Gives the end, or the reachable place nearest to it; the way back to the start lies in the origins.</summary>
+    int Search(int start, int end, int mask)
+    {
+        visit++;
+        open.Clear();
+        var goal = PointOf(end);
+        int best = start, left = MostVisits;
+        float nearest = float.MaxValue;
+        Reach(start, start, 0, goal);
+        while (open.TryDequeue(out int place, out float hope) && left > 0)
+        {
+            if (place == end) return end;
+            float distance = Vector3.Distance(PointOf(place), goal);
+            if (hope > travelled[place] + distance + 0.001f) continue; // a shorter way to it was found since
+            left--;
+            if (distance < nearest) (best, nearest) = (place, distance);
+            for (int way = 0; way < 8; way++)
+            {
+                int next = Neighbour(place, way);
+                if (next >= 0 && IsOpen(next, mask)) Reach(next, place, travelled[place] + StepLength(way) * costs[margins[next]], goal);
+                else if (Leap(place, way, mask, out float gap) is var landing and >= 0)
+                    Reach(landing, place, travelled[place] + Vector3.Distance(PointOf(place), PointOf(landing)) + LeapCost + gap * GapCost, goal);
+            }
+        }
+        return best;
+    }
+
+    void Reach(int place, int origin, float way, Vector3 goal)
+    {
+        if (visits[place] == visit && travelled[place] <= way) return;
+        (visits[place], travelled[place], origins[place]) = (visit, way, origin);
+        open.Enqueue(place, way + Vector3.Distance(PointOf(place), goal));
+    }
+
+    /// <summary>Where one lands who jumps straight over a brink: the first place on which there is room to stand.</summary>
+    int Leap(int place, int way, int mask, out float gap)
+    {
+        float height = heights[place], length = StepLength(way);
+        int column = place / Floors % width, row = place / Floors / width;
+        gap = 0;
+        for (float far = length; far <= LongestLeap; far += length)
+        {
+            (column, row) = (column + columns[way], row + rows[way]);
+            if (column < 0 || row < 0 || column >= width || row >= depth) return -1;
+            int top = TopFloor((row * width + column) * Floors);
+            float down = height - heights[top];
+            if (down < -MostUp) return -1;
+            if (!(down <= MostDown)) gap += length;
+            else if (IsOpen(top, mask)) return gap <= MostGap + down * GapForHeight ? top : -1;
+        }
+        return -1;
+    }
+
+    static float StepLength(int way) => way < 4 ? Cell : Cell * 1.414f;
+
+    int TopFloor(int cell)
+    {
+        int top = cell;
+        for (int floor = cell + 1; floor < cell + Floors; floor++)
+            if (heights[floor] > heights[top]) top = floor;
+        return top;
+    }
+
+    /// <summary>Leaves out the corners that can be cut.</summary>
+    void Straighten(int start, int end, List<Corner> corners)
+    {
+        steps.Clear();
+        if (IsClear(start, end)) steps.AddRange(end, start);
+        else
+        {
+            for (int place = end; place != start; place = origins[place]) steps.Add(place);
+            steps.Add(start);
+        }
+        corners.Add(new Corner(PointOf(start), false));
+        for (int i = steps.Count - 1; i > 0;)
+        {
+            int next = i - 1;
+            bool isLeap = !IsClear(steps[i], steps[next]);
+            while (!isLeap && next > 0 && IsClear(steps[i], steps[next - 1])) next--;
+            corners.Add(new Corner(PointOf(steps[next]), isLeap));
+            i = next;
+        }
+    }
+
+    /// <summary>Whether one can walk straight on without coming nearer to a brink than either end is.</summary>
+    bool IsClear(int from, int to)
+    {
+        Vector3 start = PointOf(from), way = PointOf(to) - start;
+        int margin = Math.Min(2, (int)Math.Min(margins[from], margins[to])), count = (int)(new Vector2(way.X, way.Z).Length() / Cell * 2) + 1;
+        float height = start.Y;
+        for (int i = 1; i <= count; i++)
+        {
+            var point = start + way * i / count;
+            int floor = FloorAt(point with { Y = height });
+            if (floor < 0 || margins[floor] < margin) return false;
+            height = heights[floor];
+        }
+        return MathF.Abs(height - heights[to]) < Stride;
+    }
+
+    int FloorAt(Vector3 point)
+    {
+        int cell = CellAt(point.X, point.Z);
+        if (cell < 0) return -1;
+        for (int floor = cell; floor < cell + Floors; floor++)
+            if (MathF.Abs(heights[floor] - point.Y) < Stride) return floor;
+        return -1;
+    }
+}

@@ -1,0 +1,142 @@
+using System.Numerics;
+
+namespace Knockabout.Engine.Navigation;
+
+/// <summary>
+/// Where puppets can stand and walk, measured with plumb lines a quarter of a metre apart. Each line keeps up to three
+/// floors above each other. A place's margin tells how many places lie between it and the nearest brink or wall; places
+/// without a margin can't be walked. A height is not a number where there is nothing, and infinite where there is no standing.
+/// </summary>
+public sealed partial class WalkGrid
+{
+    public const float Cell = 0.25f;
+
+    /// <summary>How much higher the next place may be to be reached in stride.</summary>
+    public const float Stride = 0.2f;
+
+    const int Floors = 3, MostMargin = 3, MostLayers = 32;
+    const float Headroom = 1.3f, Flat = 0.8f;
+
+    static readonly int[] columns = [1, -1, 0, 0, 1, 1, -1, -1], rows = [0, 0, 1, -1, 1, -1, 1, -1];
+
+    readonly List<Block> inRow = [];
+    float[] heights = [];
+    byte[] margins = [];
+    Vector2 corner;
+    int width, depth;
+
+    /// <summary>Measures everything anew.</summary>
+    /// <param name="reach">How far the grid may stretch from the world's middle, in metres.</param>
+    public void Measure(IReadOnlyList<Block> blocks, float reach)
+    {
+        Spread(blocks, reach);
+        for (int row = 0; row < depth; row++) MeasureRow(row, blocks);
+        BridgeGaps();
+        Array.Clear(margins);
+        for (int margin = 1; margin <= MostMargin; margin++) WidenMargins(margin);
+    }
+
+    void Spread(IReadOnlyList<Block> blocks, float reach)
+    {
+        Vector3 low = new(reach), high = new(-reach);
+        foreach (var block in blocks) (low, high) = (Vector3.Min(low, block.Low), Vector3.Max(high, block.High));
+        (low, high) = (Vector3.Max(low, new(-reach)), Vector3.Min(high, new(reach)));
+        corner = new Vector2(MathF.Floor(low.X / Cell), MathF.Floor(low.Z / Cell)) * Cell;
+        width = Math.Max(0, (int)((high.X - corner.X) / Cell) + 1);
+        depth = Math.Max(0, (int)((high.Z - corner.Y) / Cell) + 1);
+        if (heights.Length == width * depth * Floors) return;
+
+        heights = new float[width * depth * Floors];
+        margins = new byte[heights.Length];
+        PrepareSearch();
+    }
+
+    void MeasureRow(int row, IReadOnlyList<Block> blocks)
+    {
+        float z = corner.Y + (row + 0.5f) * Cell;
+        inRow.Clear();
+        foreach (var block in blocks)
+            if (block.Low.Z <= z && block.High.Z >= z) inRow.Add(block);
+
+        Span<Block.Layer> layers = stackalloc Block.Layer[MostLayers];
+        for (int column = 0; column < width; column++)
+        {
+            float x = corner.X + (column + 0.5f) * Cell;
+            int count = 0;
+            foreach (var block in inRow)
+                if (count < MostLayers && block.Cut(x, z, out var layer)) layers[count++] = layer;
+            var floors = heights.AsSpan((row * width + column) * Floors, Floors);
+            floors.Fill(float.NaN);
+            FindFloors(layers[..count], floors);
+        }
+    }
+
+    /// <summary>A floor is a flat top with nothing in the way of a head above it.</summary>
+    static void FindFloors(ReadOnlySpan<Block.Layer> layers, Span<float> floors)
+    {
+        int count = 0;
+        foreach (var layer in layers)
+        {
+            if (layer.Flatness < Flat || count == Floors || !IsFree(layer.Top, layers)) continue;
+            if (!floors[..count].Contains(layer.Top)) floors[count++] = layer.Top;
+        }
+        if (count == 0 && layers.Length > 0) floors[0] = float.PositiveInfinity;
+    }
+
+    static bool IsFree(float height, ReadOnlySpan<Block.Layer> layers)
+    {
+        foreach (var layer in layers)
+            if (layer.Top > height + 0.01f && layer.Bottom < height + Headroom) return false;
+        return true;
+    }
+
+    /// <summary>Nobody falls into a gap as wide as a foot.</summary>
+    void BridgeGaps()
+    {
+        for (int row = 1; row < depth - 1; row++)
+            for (int column = 1; column < width - 1; column++)
+            {
+                int place = (row * width + column) * Floors;
+                if (!float.IsNaN(heights[place])) continue;
+                if (!Bridge(place, Floors)) Bridge(place, width * Floors);
+            }
+    }
+
+    bool Bridge(int place, int step)
+    {
+        float one = heights[place - step], other = heights[place + step];
+        if (!(MathF.Abs(one - other) < Stride)) return false;
+        heights[place] = (one + other) / 2;
+        return true;
+    }
+
+    void WidenMargins(int margin)
+    {
+        for (int row = 1; row < depth - 1; row++)
+            for (int column = 1; column < width - 1; column++)
+                for (int floor = 0; floor < Floors; floor++)
+                {
+                    int place = (row * width + column) * Floors + floor;
+                    if (margins[place] == margin - 1 && float.IsFinite(heights[place]) && HasAllNeighbours(place, margin - 1)) margins[place] = (byte)margin;
+                }
+    }
+
+    /// <summary>The place one step further, if it can be reached in stride. Ways 0 to 3 go straight, 4 to 7 across.</summary>
+    int Neighbour(int place, int way)
+    {
+        int cell = place / Floors * Floors + (columns[way] + rows[way] * width) * Floors;
+        for (int floor = cell; floor < cell + Floors; floor++)
+            if (MathF.Abs(heights[floor] - heights[place]) < Stride) return floor;
+        return -1;
+    }
+
+    bool HasAllNeighbours(int place, int margin)
+    {
+        for (int way = 0; way < 8; way++)
+        {
+            int next = Neighbour(place, way);
+            if (next < 0 || margins[next] < margin) return false;
+        }
+        return true;
+    }
+}
