@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
@@ -7,6 +8,7 @@ namespace Knockabout.Engine.Navigation;
 /// <summary>The ground of a scene on which one type of agents walks. It follows whatever moves.</summary>
 public sealed class NavmeshSurface : Component
 {
+    static readonly int ground = Layers.Mask("Ground", "Wall", "Static", "StaticGrab");
     static readonly List<NavmeshSurface> surfaces = [];
 
     /// <summary>Each match of a process has a surface and agents of its own.</summary>
@@ -44,9 +46,21 @@ public sealed class NavmeshSurface : Component
         blocks.Clear();
         PhysicsWorld.Settle();
         foreach (var collider in PhysicsWorld.Shapes.Values)
-            if ((Ground >> collider.Owner.Layer & 1) != 0 && BlockOf(collider) is { } block) blocks.Add(block);
+            if ((ground >> collider.Owner.Layer & 1) != 0 && BlockOf(collider) is { } block) blocks.Add(block);
         if (!CollectionsMarshal.AsSpan(blocks).SequenceEqual(CollectionsMarshal.AsSpan(before))) grid.Measure(blocks, reach);
     }
 
-    static readonly int Ground = Layers.Mask("Ground", "Wall", "Static", "StaticGrab");
+    static Block? BlockOf(Collider collider)
+    {
+        if (collider.trigger) return null;
+        var scale = Vector3.Abs(collider.Owner.Scale);
+        var place = Matrix4x4.CreateFromQuaternion(collider.Rotation) * Matrix4x4.CreateTranslation(collider.CentreInWorld);
+        return collider switch
+        {
+            BoxCollider box => new Block(Form.Box, box.size * scale, place),
+            SphereCollider ball => new Block(Form.Ball, new(ball.radius * scale.X), place),
+            CapsuleCollider capsule => new Block(Form.Capsule, new Vector3(capsule.radius, capsule.height, 0) * scale.X, Matrix4x4.CreateFromQuaternion(capsule.along.FromY()) * place),
+            _ => null,
+        };
+    }
 }

@@ -31,7 +31,7 @@ public sealed partial class WalkGrid
     {
         Spread(blocks, reach);
         for (int row = 0; row < depth; row++) MeasureRow(row, blocks);
-        BridgeGaps();
+        BridgeGaps(blocks);
         Array.Clear(margins);
         for (int margin = 1; margin <= MostMargin; margin++) WidenMargins(margin);
     }
@@ -91,23 +91,32 @@ public sealed partial class WalkGrid
     }
 
     /// <summary>Nobody falls into a gap as wide as a foot.</summary>
-    void BridgeGaps()
+    void BridgeGaps(IReadOnlyList<Block> blocks)
     {
         for (int row = 1; row < depth - 1; row++)
             for (int column = 1; column < width - 1; column++)
             {
                 int place = (row * width + column) * Floors;
                 if (!float.IsNaN(heights[place])) continue;
-                if (!Bridge(place, Floors)) Bridge(place, width * Floors);
+                if (!Bridge(place, Floors, Vector3.UnitX, blocks)) Bridge(place, width * Floors, Vector3.UnitZ, blocks);
             }
     }
 
-    bool Bridge(int place, int step)
+    bool Bridge(int place, int step, Vector3 way, IReadOnlyList<Block> blocks)
     {
-        float one = heights[place - step], other = heights[place + step];
+        float one = heights[place - step], other = heights[place + step], between = (one + other) / 2;
         if (!(MathF.Abs(one - other) < Stride)) return false;
-        heights[place] = (one + other) / 2;
+        var middle = PointOf(place) with { Y = between };
+        if (!HasGround(middle - way * Cell / 2, blocks) && !HasGround(middle + way * Cell / 2, blocks)) return false;
+        heights[place] = between;
         return true;
+    }
+
+    static bool HasGround(Vector3 point, IReadOnlyList<Block> blocks)
+    {
+        foreach (var block in blocks)
+            if (block.Cut(point.X, point.Z, out var layer) && MathF.Abs(layer.Top - point.Y) < Stride) return true;
+        return false;
     }
 
     void WidenMargins(int margin)

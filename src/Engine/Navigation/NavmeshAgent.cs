@@ -1,0 +1,25 @@
+using System.Numerics;
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Engine.Navigation;
+
+/// <summary>Asks for ways on the surface of its type. It moves nobody. Masks have a bit for each kind of <see cref="Areas"/>.</summary>
+public sealed class NavmeshAgent : Component
+{
+    const float StandingRadius = 0.5f;
+
+    public int agentType;
+
+    public bool IsOnNavmesh => Sample(Position, StandingRadius, Areas.All, out _);
+
+    /// <summary>The nearest point on which one can stand.</summary>
+    public bool Sample(Vector3 point, float radius, int mask, out Vector3 found)
+    {
+        found = point;
+        return NavmeshSurface.Of(agentType)?.Grid.Nearest(point, radius, mask, out found) ?? false;
+    }
+
+    /// <summary>Corners to walk by. Where the end can't be reached, they lead as near to it as possible.</summary>
+    public bool FindPath(Vector3 from, Vector3 to, int mask, List<Corner> corners) =>
+        NavmeshSurface.Of(agentType)?.Grid.FindPath(from, to, mask, corners) ?? false;
+}

@@ -1,0 +1,85 @@
+using System.Numerics;
+using Knockabout.Engine.Navigation;
+using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Engine.Tests.Navigation;
+
+public class NavmeshTests : FreshGame
+{
+    readonly NavmeshAgent agent;
+    readonly List<Corner> corners = [];
+
+    public NavmeshTests()
+    {
+        SceneTree.Create("surface").Add<NavmeshSurface>().agentType = 1;
+        agent = SceneTree.Create("walker").Add<NavmeshAgent>();
+        agent.agentType = 1;
+        Box("floor", new(0, -0.5f, 0), new(10, 1, 10));
+    }
+
+    [Fact]
+    public void A_wall_is_walked_round()
+    {
+        Box("wall", new(-1, 1, 0), new(8, 2, 0.4f));
+        Assert.True(agent.FindPath(new(-3, 1, -3), new(-3, 1, 3), Areas.All, corners));
+        Assert.Contains(corners, c => c.Place.X > 3.2f);
+        Assert.DoesNotContain(corners, c => c.IsLeap);
+        Assert.InRange(Vector3.Distance(corners[^1].Place, new(-3, 0, 3)), 0, 0.3f);
+    }
+
+    [Fact]
+    public void A_ramp_leads_up_and_a_leap_leads_down()
+    {
+        Box("stage", new(3, 0.75f, 3), new(4, 1.5f, 4));
+        var ramp = Box("ramp", new(-1, 0.52f, 3), new(4.4f, 0.4f, 2));
+        ramp.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, 0.36f);
+
+        Assert.True(agent.FindPath(new(-4, 1, -4), new(3, 2.5f, 3), Areas.All, corners));
+        Assert.Equal(1.5f, corners[^1].Place.Y, 0.01f);
+        Assert.DoesNotContain(corners, c => c.IsLeap);
+
+        Assert.True(agent.FindPath(new(3, 2.5f, 2), new(3, 1, -3), Areas.All, corners));
+        Assert.Single(corners, c => c.IsLeap);
+    }
+
+    [Fact]
+    public void Ground_that_moves_takes_its_paths_along()
+    {
+        var raft = Box("raft", new(0, -0.5f, 8), new(4, 1, 4));
+        Assert.True(agent.Sample(new(0, 1, 9), 0.3f, Areas.All, out _));
+        Assert.False(agent.Sample(new(0, 1, 11), 0.3f, Areas.All, out _));
+
+        raft.LocalPosition += Vector3.UnitZ * 2;
+        Loop.Run(0.6);
+        Assert.True(agent.Sample(new(0, 1, 11), 0.3f, Areas.All, out _));
+    }
+
+    [Fact]
+    public void The_brink_can_be_left_out()
+    {
+        int inner = Areas.All & ~(1 << Areas.Number("Walkable2"));
+        Assert.True(agent.Sample(new(4.6f, 1, 0), 1, Areas.All, out var near));
+        Assert.True(agent.Sample(new(4.6f, 1, 0), 1, inner, out var safe));
+        Assert.True(safe.X < near.X);
+        Assert.False(agent.Sample(new(7, 1, 0), 1, Areas.All, out _));
+    }
+
+    [Fact]
+    public void Out_of_reach_means_as_near_as_possible()
+    {
+        Box("shelf", new(3, 2, 3), new(3, 0.5f, 3));
+        Assert.True(agent.FindPath(new(-4, 1, -4), new(3, 3, 3), Areas.All, corners));
+        Assert.Equal(0, corners[^1].Place.Y, 0.01f);
+        Assert.InRange(Vector3.Distance(corners[^1].Place, new(3, 0, 3)), 0, 2.5f);
+    }
+
+    static SceneObject Box(string name, Vector3 middle, Vector3 size)
+    {
+        var box = SceneTree.Create(name);
+        box.Layer = Layers.Ground;
+        box.LocalPosition = middle;
+        box.Add<BoxCollider>().size = size;
+        return box;
+    }
+}
