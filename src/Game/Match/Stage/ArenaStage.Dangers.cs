@@ -1,0 +1,46 @@
+using System.Numerics;
+using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Game.Actor;
+
+namespace Knockabout.Game.Match;
+
+/// <summary>What an arena does to those who stand in the wrong place.</summary>
+public sealed partial class ArenaStage
+{
+    /// <summary>Metres a second that a push adds in a second at most.</summary>
+    const float PushStrength = 60;
+
+    void ApplyDangers()
+    {
+        foreach (var warning in Plan.Warnings)
+            if (HasJustBegun(warning.When)) GameEvents.onArenaWarning?.Invoke(warning);
+        foreach (var group in HumanData.playerData.Values)
+            foreach (var actor in group)
+                if (!actor.GetIsDead() && actor.mHumanController is { } puppet && puppet.Exists()) Endanger(puppet);
+    }
+
+    void Endanger(HumanController puppet)
+    {
+        var place = puppet.Position;
+        foreach (var push in Plan.Pushes)
+            if (push.Holds(place) && push.When.Works(time)) Push(puppet, push.Speed);
+        foreach (var pit in Plan.DeadZones)
+        {
+            if (!pit.Holds(place)) continue;
+            puppet.OnCharacterDead();
+            return;
+        }
+    }
+
+    /// <summary>Brings the puppet up to the speed, quickly but not at once.</summary>
+    static void Push(HumanController puppet, Vector3 speed)
+    {
+        var missing = speed - puppet._interactionSystem.hips.body.Velocity;
+        var direction = Vector3.Normalize(speed);
+        float along = Vector3.Dot(missing, direction);
+        if (along > 0) puppet.AddForceOnAllRigidbody(direction * MathF.Min(along, PushStrength * Clock.Step), ForceMode.VelocityChange, onlyOnce: true);
+    }
+
+    bool HasJustBegun(Timing when) => when.Period > 0 && when.Works(time) && !when.Works(time - Clock.Step);
+}
