@@ -1,0 +1,9 @@
+using Knockabout.Game.Match;
+
+namespace Knockabout.Game.App;
+
+public static partial class UIEvents
+{
+    /// <summary>The player can be steered from now on; the fight's buttons report to this handler.</summary>
+    public static Action<HumanInputHandler>? OnHumanInputHandlerInitialized;
+}

@@ -1,0 +1,68 @@
+using System.Numerics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Game.Actor;
+using Knockabout.Game.App;
+
+namespace Knockabout.Game.Match;
+
+/// <summary>
+/// Where all controls of a player end: screen, keyboard and gamepad. In a match on this machine they move the character at
+/// once; of a match elsewhere they go to its authority.
+/// </summary>
+public sealed partial class HumanInputHandler : Component
+{
+    readonly KeyboardInput keyboard;
+    HumanController? _humanController;
+
+    public HumanInputHandler() => keyboard = new KeyboardInput(this);
+
+    /// <summary>Where the stick on the screen points. Keys and gamepad come first.</summary>
+    public byte ScreenStick { get; set; }
+
+    public void InitializeInput(HumanController humanActor)
+    {
+        _humanController = humanActor;
+        UIEvents.OnHumanInputHandlerInitialized?.Invoke(this);
+    }
+
+    public void OnGeneralBtnEvent(FightButton button, ButtonEvent what)
+    {
+        if (!_humanController.Exists()) return;
+        if (UIFightData.IsLocalGameOrTutorial) HumanInputExtention.HumanAction(_humanController, button, what);
+        else SendButton(button, what);
+    }
+
+    public void OnDirectionalUpdate(byte index)
+    {
+        if (!_humanController.Exists()) return;
+        _humanController.Inputindex = index;
+        _humanController.stickDir = DirectionHelper.GetGroundDirection(index);
+        if (!UIFightData.IsLocalGameOrTutorial) SendDirection(index);
+    }
+
+    /// <summary>Where a prop or an aimed skill is to go.</summary>
+    public void OnSetDirection(byte index)
+    {
+        if (!_humanController.Exists()) return;
+        if (UIFightData.IsLocalGameOrTutorial) _humanController._interactionSystem.propDirection = DirectionHelper.GetGroundDirection(index);
+        else SendAim(index);
+    }
+
+    /// <summary>How far a prop is to fly, as a share of the longest throw.</summary>
+    public void OnChangePropThrownDistance(float rate)
+    {
+        if (!_humanController.Exists()) return;
+        if (UIFightData.IsLocalGameOrTutorial) _humanController._interactionSystem.propDirectionLengthNormalize = Math.Clamp(rate, 0, 1);
+        else SendThrowDistance(rate);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_humanController.Exists()) keyboard.UpdateInput(ScreenStick);
+    }
+
+    partial void SendButton(FightButton button, ButtonEvent what);
+    partial void SendDirection(byte index);
+    partial void SendAim(byte index);
+    partial void SendThrowDistance(float rate);
+}
