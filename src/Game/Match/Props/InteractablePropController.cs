@@ -3,6 +3,7 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Game.Actor;
 using Knockabout.Game.App;
 using Knockabout.Game.Core;
+using Knockabout.Game.Puppet;
 
 namespace Knockabout.Game.Match;
 
@@ -22,6 +23,11 @@ public sealed class InteractablePropController : Component
     public string PropUID { get; private set; } = "";
 
     public bool IsAPowerProp => isAPowerProp;
+
+    protected override void OnCreate()
+    {
+        if (Get<CharacterInteractionTrigger>() is { } reach) reach.relatedInteractableProp = this;
+    }
 
     public void Init(uint groupID, string propUID, int propID, bool isAPowerProp)
     {

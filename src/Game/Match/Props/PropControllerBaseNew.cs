@@ -20,7 +20,7 @@ public abstract partial class PropControllerBaseNew : Component
     public int PropID => Identity?.PropID ?? 0;
 
     /// <summary>It lies in the hands and may be thrown.</summary>
-    public bool IsReadyToUse { get; set; }
+    public bool IsReadyToUse { get; private set; }
 
     /// <summary>The prop enters the world: in somebody's hands, or lying at its place.</summary>
     public virtual void Init(HumanController? holder) { }
@@ -33,6 +33,8 @@ public abstract partial class PropControllerBaseNew : Component
 
     /// <summary>The holder lets go.</summary>
     public virtual void ReleaseProp() { }
+
+    protected override void OnStart() => IsReadyToUse = true;
 
     protected override void OnDestroy()
     {

@@ -75,9 +75,10 @@ public sealed class PropSpawnPossibilityManager
         return ids[Chance.Draw(open, i => weights.Length == ids.Length ? weights[i] : 1)];
     }
 
+    /// <summary>A lot of 0 means that there is none.</summary>
     static int Missing(string table, int id)
     {
-        Log.ErrorOnce($"{table} has no row {id}");
+        if (id != 0) Log.ErrorOnce($"{table} has no row {id}");
         return 0;
     }
 
