@@ -1,28 +1,41 @@
 using System.Numerics;
-using Knockabout.Engine.Assets;
+using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
 using Knockabout.Game.Actor;
-using Knockabout.Game.App;
 
 namespace Knockabout.Game.Match;
 
 /// <summary>
 /// Shows the effects of a match and finds them again by their number. A scene without a screen has none, and then nothing is made.
 /// </summary>
-public sealed partial class EffectManager : QGSingleton<EffectManager>
+public sealed class EffectManager : QGSingleton<EffectManager>
 {
+    /// <summary>What the rules call otherwise than the toy box.</summary>
+    static readonly Dictionary<string, string> looks = new()
+    {
+        ["PunchHit"] = "PunchHard", ["Fx_EatProp"] = "Healing", ["PropEaten"] = "Glitter",
+        ["ItemSpawnParticle"] = "BoxArrives", ["PowerItemSpawnParticle"] = "BoxArrives", ["SpawnPositionParticle"] = "PuppetArrives",
+        ["Fx_EatPropS"] = "FullEnergy", ["PropEatenS"] = "Glitter",
+    };
+
     readonly Dictionary<uint, SceneObject> effectDic = [];
 
-    /// <summary>An effect that rides on an object.</summary>
-    public static SceneObject? Play(string effectName, SceneObject parent) =>
-        Exists && Assets.Exists(effectName) ? Templates.Create(effectName, parent) : null;
+    /// <param name="effectName">Only what stands behind the last slash counts.</param>
+    public static SceneObject? Play(string effectName, SceneObject parent, Vector3 offset = default)
+    {
+        if (!Exists || effectName == "") return null;
+        var name = effectName[(effectName.LastIndexOf('/') + 1)..];
+        var effect = parent.AddChild(name);
+        effect.LocalPosition = offset;
+        effect.Add<EffectView>(view => view.effect = looks.GetValueOrDefault(name, name));
+        return effect;
+    }
 
     public void PlayEffectAndChangeParameter(SkillParticleInfo info)
     {
         if (Play(info.prefabName, Owner) is not { } effect) return;
         effect.SetPlace(info.position, Turns.FromAngles(info.rotation));
         effect.LocalScale = new Vector3(info.size);
-        if (info.setColor) effect.Get<ITinted>()?.Tint(info.color);
         effectDic.TryAdd(info.effectUID, effect);
     }
 
@@ -30,11 +43,9 @@ public sealed partial class EffectManager : QGSingleton<EffectManager>
     public void PlaySkillTaskEffect(uint groupID, SkillTaskParticleInfo info)
     {
         var body = HumanData.GetActorTransform(groupID, info.playerUID);
-        var part = body?.FindDeep(info.bindMuscleName) ?? body;
-        if (part is null || Play(info.prefabName, info.setParent ? part : Owner) is not { } effect) return;
-        if (info.setParent) effect.LocalPosition = info.position;
-        else effect.Position = part.Position + info.position;
-        effectDic.TryAdd(info.effectUID, effect);
+        if ((body?.FindDeep(info.bindMuscleName) ?? body) is not { } part) return;
+        var effect = info.setParent ? Play(info.prefabName, part, info.position) : Play(info.prefabName, Owner, part.Position + info.position);
+        if (effect is not null) effectDic.TryAdd(info.effectUID, effect);
     }
 
     public void DestroyEffect(uint effectUID)

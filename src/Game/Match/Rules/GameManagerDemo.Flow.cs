@@ -1,0 +1,154 @@
+using System.Numerics;
+using Knockabout.Engine;
+using Knockabout.Game.Actor;
+using Knockabout.Game.App;
+
+namespace Knockabout.Game.Match;
+
+/// <summary>The steps of a match, from the first to the last.</summary>
+public sealed partial class GameManagerDemo
+{
+    const float SequenceInterval = 5;
+
+    float totalCountDownTime;
+    float totalCombatTimeDuration;
+    float totalSuddenDeathDuration;
+    float accumulatedTimeForSendingSequenceID;
+
+    public override void Init(uint groupID, GameType gameType, string mapName, bool isAuthority)
+    {
+        base.Init(groupID, gameType, mapName, isAuthority);
+        ReadLevelSettings();
+        InitLevelTreasureManager();
+    }
+
+    void ChangeToPreparation(uint groupID)
+    {
+        if (groupID != GroupID) return;
+        RecentGameState = GameState.Preparation;
+        HumanData.ResetAllPlayerDataInGroup(GroupID);
+    }
+
+    void ForceChangeToGameState(uint groupID, int state)
+    {
+        if (groupID == GroupID) RecentGameState = (GameState)state;
+    }
+
+    void ChangeToCountDown(uint groupID)
+    {
+        if (groupID != GroupID) return;
+        if (UIFightData.IsServerOrLocalGame) GameEvents.onCountDown.RaiseAll(listener => listener(GroupID));
+        totalCountDownTime = GameSettings.COUNT_DOWN_TIMER;
+        accumulatedTime = 0;
+        RecentGameState = GameState.CountDown;
+        HumanData.ResetAllPlayerDataInGroup(GroupID);
+        EnableButtons(false);
+        AllowInput(false);
+    }
+
+    void ChangeToLocalPractice(uint groupID)
+    {
+        if (groupID != GroupID) return;
+        RecentGameState = GameState.LocalPractice;
+        HumanData.ResetAllPlayerDataInGroup(GroupID);
+        UIFightData.GameState = RecentGameState;
+        EnableButtons(true);
+        AllowInput(true);
+    }
+
+    void StartCombat(uint groupID, uint combatTimer, int scoreGoal)
+    {
+        if (groupID != GroupID) return;
+        if (UIFightData.IsServerOrLocalGame) GameEvents.onGameStart?.Invoke(GroupID, combatTimer, scoreGoal);
+        UIFightData.ScoreGoal = scoreGoal;
+        StartPropManager();
+        ClearScoreRecord();
+        InitStatisticsDictionary();
+        totalCombatTimeDuration = combatTimer;
+        accumulatedTime = 0;
+        UIEvents.OnStartCombat?.Invoke(totalCombatTimeDuration);
+        RecentGameState = GameState.Combat;
+        UIFightData.GameState = RecentGameState;
+        EnableButtons(true);
+        if (!UIFightData.IsServerOrLocalGame) return;
+
+        AllowInput(true);
+        foreach (var controller in Controllers())
+            if (controller.GetAIStage() > 0) controller.RunAI(true);
+        if (recentGameType == GameType.TeamBounty) InitTeamBountyManager();
+    }
+
+    void StartCombatSuddenDeath(uint groupID, float suddenDeathDuration)
+    {
+        if (groupID != GroupID) return;
+        if (UIFightData.IsServerOrLocalGame) GameEvents.onStartCombatSuddenDeath?.Invoke(GroupID, suddenDeathDuration);
+        combatTimeBeforeSuddenDeath = accumulatedTime;
+        totalSuddenDeathDuration = suddenDeathDuration;
+        accumulatedTime = accumulatedWinCheckTime = 0;
+        RecentGameState = RecentGameState switch
+        {
+            GameState.CombatSpectator => GameState.CombatSuddenDeathSpectator,
+            GameState.CombatSpectatorAndCannotRevive => GameState.CombatSuddenDeathSpectatorAndCannotRevive,
+            _ => GameState.CombatSuddenDeath,
+        };
+    }
+
+    /// <summary>Ends the fight. 2: there is a winner, 1: draw, -1: the scores tell.</summary>
+    void BattleResult(uint groupID, string uniqueID, int battleResult, bool isNoReward)
+    {
+        if (groupID != GroupID) return;
+        if (IsOver)
+        {
+            Log.Error($"Group {GroupID} has its result already");
+            return;
+        }
+        bool isOvertime = IsInSuddenDeath;
+        gameReportDuration = (int)((accumulatedTime + combatTimeBeforeSuddenDeath) * 1000);
+        UIFightData.BattleResult = battleResult;
+        if (UIFightData.IsServerOrLocalGame) SettleResults(battleResult);
+        UIEvents.OnClearKillEvents?.Invoke();
+        RecentGameState = GameState.PreResult;
+        GameEvents.onGamePreResult?.Invoke(GroupID);
+        UICommonData.IsInGame = false;
+        if (!UIFightData.IsServerOrLocalGame) return;
+
+        StopPropManager();
+        CancelRespawns();
+        foreach (var controller in Controllers())
+        {
+            controller.CmdHumanActorMove(Vector3.Zero, true);
+            controller.RunAI(false);
+        }
+        CallAfter(GameSettings.RESULT_DISPLAYING_TIME, () => ShowResult(isOvertime, isNoReward));
+    }
+
+    void ShowResult(bool isOvertime, bool isNoReward)
+    {
+        accumulatedTime = 0;
+        RecentGameState = GameState.Result;
+        GameOverRequest(isOvertime, isNoReward);
+    }
+
+    /// <summary>Lets clients that come back ask for what they missed.</summary>
+    void UpdateSequenceID(float deltaTime)
+    {
+        accumulatedTimeForSendingSequenceID += deltaTime;
+        if (accumulatedTimeForSendingSequenceID < SequenceInterval) return;
+        accumulatedTimeForSendingSequenceID = 0;
+        GameEvents.onSendMessageSequenceID?.Invoke(GroupID);
+    }
+
+    List<HumanController> Controllers() => HumanData.GetAllHumanControllerInGroupID(GroupID);
+
+    void AllowInput(bool isAllowed)
+    {
+        if (!UIFightData.IsServerOrLocalGame) return;
+        foreach (var controller in Controllers()) controller.AllowInput = isAllowed;
+    }
+
+    static void EnableButtons(bool areEnabled)
+    {
+        UIFightData.IsButtonActive = areEnabled;
+        UIEvents.OnActiveAction?.Invoke(areEnabled);
+    }
+}

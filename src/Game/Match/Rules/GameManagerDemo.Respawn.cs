@@ -1,0 +1,99 @@
+using System.Numerics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Game.Actor;
+using Knockabout.Game.App;
+
+namespace Knockabout.Game.Match;
+
+/// <summary>Brings the dead back where the kind of match allows it, and knows where everybody's puppet is.</summary>
+public sealed partial class GameManagerDemo
+{
+    const float EdgeOfTheWorld = 100;
+
+    readonly Dictionary<string, Routine> pendingRespawns = [];
+
+    /// <summary>By team.</summary>
+    readonly Dictionary<uint, string> lastDeadOfTeam = [];
+
+    void RespawnLater(string uniqueID) => pendingRespawns[uniqueID] =
+        CallAfter(GameSettings.TIME_TO_COUNTDOWN_BEFORE_AUTO_RESPAWN, () => RespawnPlayer(GroupID, uniqueID));
+
+    void RespawnPlayer(uint groupID, string uniqueID)
+    {
+        if (groupID != GroupID) return;
+        if (UIFightData.IsServerOrLocalGame && !TryRespawn(uniqueID)) return;
+        if (HumanData.IsLocalPlayer(groupID, uniqueID)) ReturnToTheFight();
+    }
+
+    bool TryRespawn(string uniqueID)
+    {
+        if (IsOver || HumanData.GetPlayerData(uniqueID, GroupID) is not { } player || !player.GetIsDead()) return false;
+        if (pendingRespawns.Remove(uniqueID, out var pending)) pending.Stop();
+        player.SetHumanActorToAlive();
+        GameEvents.onGamePlayerRespawn?.Invoke(GroupID, uniqueID);
+        if (IsInPractice && player.IsLocalPlayer) ResetPracticeSupplies();
+        return true;
+    }
+
+    void ReturnToTheFight()
+    {
+        RecentGameState = RecentGameState switch
+        {
+            GameState.CombatSpectator => GameState.Combat,
+            GameState.CombatSuddenDeathSpectator => GameState.CombatSuddenDeath,
+            var state => state,
+        };
+        watchedUID = "";
+        foreach (var button in new[] { BaseStatus.ssChangeKeyMapButtonMain, BaseStatus.ssChangeKeyMapButtonGrab, BaseStatus.ssChangeKeyMapButtonJump })
+            UIEvents.ChangeFightButton?.Invoke(button, "");
+    }
+
+    void CancelRespawns()
+    {
+        foreach (var pending in pendingRespawns.Values) pending.Stop();
+        pendingRespawns.Clear();
+    }
+
+    /// <summary>A final whose last two fell together goes on with these two.</summary>
+    void ReviveTheLastTwo()
+    {
+        foreach (var uniqueID in lastDeadOfTeam.Values)
+        {
+            HumanData.GetPlayerData(uniqueID, GroupID)?.SetDeathScore(0, 0);
+            RespawnPlayer(GroupID, uniqueID);
+        }
+    }
+
+    void OnActorReportTransform(uint groupID, string uniqueID, uint netID, SceneObject transform)
+    {
+        if (groupID == GroupID) HumanData.AddActorTransformData(groupID, uniqueID, netID, transform);
+    }
+
+    void OnActorSetNetID(uint groupID, string uniqueID, uint netID)
+    {
+        if (groupID == GroupID) HumanData.UpdateNetID(groupID, uniqueID, netID);
+    }
+
+    /// <summary>What is no number isn't within any bounds either.</summary>
+    static bool OnCheckActorPositionOutOfBound(Vector3 position) =>
+        !(MathF.Abs(position.X) <= EdgeOfTheWorld && MathF.Abs(position.Y) <= EdgeOfTheWorld && MathF.Abs(position.Z) <= EdgeOfTheWorld);
+
+    void OnGamePlayerScoreChange(uint groupID, string uniqueID, HumanActor.MatchScore newScore)
+    {
+        if (groupID != GroupID) return;
+        HumanData.GetPlayerData(uniqueID, groupID)?.SetMatchScore(newScore);
+        isScoreBoardOld = true;
+    }
+
+    void OnSyncCombatTimeToPlayer(uint groupID, string uniqueID, int gameState, float restCombatTime)
+    {
+        if (groupID != GroupID) return;
+        accumulatedTime = 0;
+        if ((GameState)gameState == GameState.CountDown) totalCountDownTime = restCombatTime;
+        else
+        {
+            totalCombatTimeDuration = restCombatTime;
+            UIEvents.OnStartCombat?.Invoke(restCombatTime);
+        }
+    }
+}

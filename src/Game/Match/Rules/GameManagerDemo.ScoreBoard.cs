@@ -1,0 +1,49 @@
+using Knockabout.Game.Actor;
+using Knockabout.Game.App;
+
+namespace Knockabout.Game.Match;
+
+/// <summary>What the fight screens show of the scores, and the moment when the match gets tense.</summary>
+public sealed partial class GameManagerDemo
+{
+    const float BoardInterval = 1;
+
+    readonly List<HumanActor.MatchScore> scoreList = [];
+    bool isScoreBoardOld;
+    bool gameIsInClimax;
+    float scoreBoardAge;
+
+    /// <summary>Renewed when a score changed, and once a second for screens that opened since.</summary>
+    void UpdateScoreBoard(float deltaTime)
+    {
+        scoreBoardAge += deltaTime;
+        if (!isScoreBoardOld && scoreBoardAge < BoardInterval) return;
+        (isScoreBoardOld, scoreBoardAge) = (false, 0);
+
+        // Each death is a point for the other side.
+        int red = 0, blue = 0;
+        scoreList.Clear();
+        foreach (var actor in Actors)
+        {
+            scoreList.Add(actor.GetMatchScore());
+            if (actor.GetTeamID() == HumanData.currentPlayerTeamID) red += actor.GetDeathScore();
+            else blue += actor.GetDeathScore();
+        }
+        UIEvents.OnUpdateScores?.Invoke(scoreList);
+        UIEvents.onUpdateTeamScore?.Invoke(blue, red);
+        if (IsInCombat) CheckGameInClimax(red, blue);
+    }
+
+    void CheckGameInClimax(int redScore, int blueScore)
+    {
+        if (gameIsInClimax || UIFightData.ScoreGoal < 1) return;
+        int threshold = UIFightData.ScoreGoal - GameSettings.TEAM_NEAR_VICTORY_REST_POINT_THRESHOLD;
+        bool isTense = Math.Max(redScore, blueScore) >= threshold
+            || accumulatedTime >= totalCombatTimeDuration - GameSettings.GAME_TIME_FOR_CLIMAX;
+        if (!isTense) return;
+
+        gameIsInClimax = true;
+        GameEvents.onGameEnterClimax?.Invoke(GroupID);
+        UIEvents.OnGameEnterClimax?.Invoke();
+    }
+}

@@ -1,0 +1,46 @@
+using System.Numerics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Game.Actor;
+using Knockabout.Game.App;
+
+namespace Knockabout.Game.Net;
+
+/// <summary>Brings the players' puppets into the match and takes them out again.</summary>
+public sealed partial class GameNetworkManager
+{
+    /// <summary>Each life has its own record, which takes over what the one before has earned.</summary>
+    static HumanActor PushNewPlayerData(uint groupID, GameMultiSesssionModel.CurrentPlayer player)
+    {
+        var entry = player.Entry;
+        var actor = new HumanActor(groupID, entry.UID, entry.userName, player.CharacterID, entry.teamID, (int)UIFightData.RecentGameType,
+            aiStage: entry.aiStage, actionID: entry.actionID);
+        if (HumanData.GetPlayerData(entry.UID, groupID) is { } before) actor.CopyData(before);
+        else HumanData.AddPlayerData(actor, groupID);
+        return actor;
+    }
+
+    void SpawnCharacter(uint groupID, GameMultiSesssionModel.CurrentPlayer player)
+    {
+        if (!spawnManagers.TryGetValue(groupID, out var places)) return;
+        var actor = PushNewPlayerData(groupID, player);
+        var place = places.GetSpawnPoint(player.UID, player.TeamID);
+        player.CharacterObject = NetworkEntityManager.CreateCharacter(actor, place);
+        if (actor.IsLocalPlayer)
+        {
+            HumanData.currentCharacterObject = player.CharacterObject;
+            NetworkEventManager.onClientRegisteredSpawnPointPosition?.Invoke(groupID, player.UID, Vector3.Zero, false);
+        }
+    }
+
+    void DespawnCharacter(uint groupID, string uniqueID)
+    {
+        if (multiSessionModel.GetPlayerInSession(groupID, uniqueID) is not { CharacterObject: { } character } player) return;
+        if (character.Exists())
+        {
+            // Off at once: at the end of the tick the next puppet of the same player is there already.
+            character.Active = false;
+            character.Destroy();
+        }
+        player.CharacterObject = null;
+    }
+}

@@ -1,0 +1,33 @@
+using Knockabout.Game.Actor;
+using Knockabout.Game.App;
+using Knockabout.Game.Match;
+using static Knockabout.Game.Match.HubExtensions;
+
+namespace Knockabout.Game.Net;
+
+/// <summary>Of what concerns one player only, a match on this machine shows its own player's share.</summary>
+public sealed partial class GameNetworkManager
+{
+    void ListenToEffects(bool isOn)
+    {
+        Hook(ref GameEvents.onSendCameraOffset, (group, player, offset) =>
+        {
+            if (IsMyOwn(group, player)) NetworkEventManager.onClientCameraOffset?.Invoke(group, player, offset);
+        }, isOn);
+        Hook(ref GameEvents.onSendShakeCamera, (group, player, seconds) =>
+        {
+            if (IsMyOwn(group, player)) NetworkEventManager.onClientShakeCamera?.Invoke(group, player, seconds);
+        }, isOn);
+        Hook(ref GameEvents.onSendCameraFocusOntargetPlayer, (group, player, side) =>
+        {
+            if (UIFightData.IsLocalGameOrTutorial) NetworkEventManager.onClientCameraFocusOnTargetPlayer?.Invoke(group, player, side);
+        }, isOn);
+        Hook(ref EffectEvents.onSetPlayerPunchGrabTargetMark, (group, player, target, mark) =>
+        {
+            if (IsMyOwn(group, player)) NetworkEventManager.onSetPlayerPunchGrabTargetMark?.Invoke(group, target, mark);
+        }, isOn);
+        Hook(ref GameEvents.onStartKickBall, _ => UIEvents.OnStartKickBall?.Invoke(), isOn);
+    }
+
+    static bool IsMyOwn(uint groupID, string playerUID) => UIFightData.IsLocalGameOrTutorial && HumanData.IsLocalPlayer(groupID, playerUID);
+}

@@ -1,0 +1,71 @@
+using System.Collections;
+using System.Numerics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Game.Actor;
+using Knockabout.Game.App;
+using Knockabout.Game.Match;
+
+namespace Knockabout.Game.Net;
+
+/// <summary>What the steps of a match mean for its players' puppets and props.</summary>
+public sealed partial class GameNetworkManager
+{
+    /// <summary>How long a body lies about where nobody comes back.</summary>
+    const float TimeToLie = 4;
+
+    readonly Dictionary<uint, SpawnManager> spawnManagers = [];
+
+    void CreateSpawnManagers(uint groupID, SceneObject gameManager, GameManager.GameType gameType)
+    {
+        spawnManagers[groupID] = gameManager.AddChild($"Spawn Manager {groupID}").Add<SpawnManager>();
+        spawnManagers[groupID].Initialize(MapName, groupID);
+        propSpawnManagers[groupID] = gameManager.AddChild($"PropSpawnManager {groupID}").Add<PropSpawnManager>();
+        propSpawnManagers[groupID].Initialize(MapName, groupID, (int)gameType);
+    }
+
+    /// <summary>Clears away what was played with before the match.</summary>
+    void OnGameStartCountDown(uint groupID)
+    {
+        PropsOf(groupID)?.DestroyAllInteractablePropAndProp();
+        PropsOf(groupID)?.RefreshSpawnPoints();
+        spawnManagers.GetValueOrDefault(groupID)?.RefreshSpawnPoints();
+    }
+
+    void OnGamePlayerDead(uint groupID, string uniqueID, List<ActorEvents.KillerInfo> killers, bool canRevive)
+    {
+        if (multiSessionModel.GetPlayerInSession(groupID, uniqueID) is not { } player) return;
+        GameEvents.onPlayerBeenKilled?.Invoke(groupID, uniqueID);
+        if (multiSessionModel.GetGameSession(groupID)?.GameManager?.RecentGameState == GameManager.GameState.Preparation)
+            OnGamePlayerRespawn(groupID, uniqueID);
+        else if (canRevive) ShowWhereToReturn(groupID, player);
+        else StartRoutine(TakeAway(player.CharacterObject));
+    }
+
+    void ShowWhereToReturn(uint groupID, GameMultiSesssionModel.CurrentPlayer player)
+    {
+        bool isPractice = UICommonData.GameType == EGameType.LocalPractice;
+        if (isPractice || !HumanData.IsLocalPlayer(groupID, player.UID) || !spawnManagers.TryGetValue(groupID, out var places)) return;
+        var place = places.RegisterASpawnPoint(player.UID, player.TeamID);
+        NetworkEventManager.onClientRegisteredSpawnPointPosition?.Invoke(groupID, player.UID, place, true);
+    }
+
+    /// <summary>Whoever fell would fall for ever.</summary>
+    static IEnumerator TakeAway(SceneObject? body)
+    {
+        yield return Wait.Seconds(TimeToLie);
+        if (body.Exists()) body.Active = false;
+    }
+
+    void OnGamePlayerRespawn(uint groupID, string uniqueID)
+    {
+        if (multiSessionModel.GetPlayerInSession(groupID, uniqueID) is not { } player) return;
+        DespawnCharacter(groupID, uniqueID);
+        SpawnCharacter(groupID, player);
+        GameEvents.onPlayerRespawn?.Invoke(groupID, uniqueID);
+    }
+
+    void OnChangePlayerCharacterID(uint groupID, string uniqueID, int characterID)
+    {
+        if (multiSessionModel.GetPlayerInSession(groupID, uniqueID) is { } player) player.CharacterID = characterID;
+    }
+}

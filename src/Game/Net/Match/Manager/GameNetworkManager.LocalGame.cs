@@ -1,0 +1,64 @@
+using System.Collections;
+using Knockabout.Engine;
+using Knockabout.Engine.Scenes;
+using Knockabout.Game.Actor;
+using Knockabout.Game.App;
+using Knockabout.Game.Match;
+using Knockabout.Game.Protocol;
+
+namespace Knockabout.Game.Net;
+
+/// <summary>Hosts a match for the player in front of this machine: no connection, but the same rules.</summary>
+public sealed partial class GameNetworkManager
+{
+    IEnumerator StartLocalGameServer(GameManager.GameType gameType)
+    {
+        const uint group = UISinglePlayerData.Group;
+        yield return GenerateScene(MapName);
+
+        HumanData.Clear(group);
+        if (multiSessionModel.InitGameSession(group, MapName, gameType, MapName) is not { } manager) yield break;
+        CreateSpawnManagers(group, manager.Owner, gameType);
+        foreach (var player in UISinglePlayerData.verifyPlayers)
+        {
+            if (multiSessionModel.AddPlayerToSession(group, player) is not { } entered) continue;
+            SpawnCharacter(group, entered);
+            yield return null;
+        }
+        NetworkEventManager.OnSelfReady?.Invoke();
+
+        while (!IsEverybodyThere(group)) yield return null;
+        UICommonData.IsInGame = true;
+        foreach (var player in multiSessionModel.GetPlayersInSession(group)) NetworkEventManager.onPlayerGameReady?.Invoke(group, player.UID);
+        NetworkEventManager.OnClientReady?.Invoke();
+        if (gameType == GameManager.GameType.LocalPractice) GameEvents.onServerStartLocalPractice?.Invoke(group);
+        else NetworkEventManager.onServerStartToCountDown.RaiseAll(listener => listener(group));
+    }
+
+    /// <summary>As many as were ordered, whatever their number.</summary>
+    bool IsEverybodyThere(uint groupID) =>
+        HumanData.GetAllHumanControllerInGroupID(groupID).Count >= multiSessionModel.GetPlayersInSession(groupID).Count;
+
+    /// <summary>
+    /// Tells the lobby of a match that it ordered. The puppets stay until the scene is left, so that the winner can cheer.
+    /// </summary>
+    static void OnLocalBattleCompleteRequest(uint groupID, GameReport report)
+    {
+        UISinglePlayerData.KeepRanking();
+        if (UISinglePlayerData.BattleNotify is null) return;
+        var request = new LocalBattleCompleteRequest { SceneId = UIFightPrepareData.SceneID, Report = report };
+        LocalBattleCompleted?.Invoke(request);
+    }
+
+    /// <summary>The lobby link sends it.</summary>
+    public static event Action<LocalBattleCompleteRequest>? LocalBattleCompleted;
+
+    void EndLocalSession(uint groupID)
+    {
+        propSpawnManagers.GetValueOrDefault(groupID)?.DestroyAllInteractablePropAndProp();
+        multiSessionModel.EndSession(groupID, DespawnCharacter);
+        propSpawnManagers.Remove(groupID);
+        spawnManagers.Remove(groupID);
+        HumanData.Clear(groupID);
+    }
+}

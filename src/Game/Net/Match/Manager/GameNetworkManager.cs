@@ -1,0 +1,49 @@
+using System.Collections;
+using Knockabout.Engine.Scenes;
+using Knockabout.Game.App;
+using Knockabout.Game.Match;
+
+namespace Knockabout.Game.Net;
+
+/// <summary>
+/// Brings a match into the scene. A match on this machine is hosted right here; of a match elsewhere this is the client.
+/// Each concern has its own file.
+/// </summary>
+public sealed partial class GameNetworkManager : QGSingleton<GameNetworkManager>
+{
+    const string PracticeMap = "Map114_LeiT";
+
+    public GameMultiSesssionModel multiSessionModel = new(maxSession: 1);
+
+    public string MapName { get; private set; } = "";
+
+    bool isListening;
+
+    protected override void OnStart()
+    {
+        Listen(isListening = true);
+        if (UICommonData.GameType is not (EGameType.LocalGame or EGameType.LocalPractice)) return;
+
+        UIFightData.Role = MatchRole.Hosted;
+        MapName = UICommonData.GameType == EGameType.LocalPractice ? PracticeMap : UISinglePlayerData.mapID;
+        StartRoutine(StartLocalGameServer((GameManager.GameType)UISinglePlayerData.gameType));
+    }
+
+    protected override void OnDestroy()
+    {
+        if (isListening)
+        {
+            Listen(isListening = false);
+            EndLocalSession(UISinglePlayerData.Group);
+            UIFightData.Role = MatchRole.Client;
+        }
+        base.OnDestroy();
+    }
+
+    /// <summary>Loads the map beside the match's scene, unless somebody has done so already.</summary>
+    static IEnumerator GenerateScene(string mapName)
+    {
+        if (!SceneTree.Roots.Any(r => r.SceneName == mapName)) yield return SceneTree.LoadAdditive(mapName);
+        UICommonData.IsInGameScene = true;
+    }
+}
