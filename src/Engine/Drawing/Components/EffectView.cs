@@ -13,6 +13,9 @@ public sealed class EffectView : Visual
     /// <summary>Stays when it is over, to be switched on again.</summary>
     public bool keep;
 
+    /// <summary>Seconds after which it plays again; for looking at it.</summary>
+    public float every;
+
     Effect? found;
     double start;
     Vector3 placeBefore, velocity;
@@ -31,7 +34,7 @@ public sealed class EffectView : Visual
     {
         velocity = (Position - placeBefore) / Clock.Step;
         placeBefore = Position;
-        if (found is { Loops: false } over && Clock.Time - start > over.Length) End();
+        if (found is { Loops: false } over && Clock.Time - start > MathF.Max(over.Length, every)) End();
     }
 
     protected internal override void AddTo(DrawList list, float blend)
@@ -43,7 +46,8 @@ public sealed class EffectView : Visual
 
     void End()
     {
-        if (keep) Owner.Active = false;
+        if (every > 0) start = Clock.Time;
+        else if (keep) Owner.Active = false;
         else Owner.Destroy();
     }
 }

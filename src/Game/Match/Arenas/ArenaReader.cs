@@ -127,6 +127,7 @@ sealed class ArenaReader(Arena arena, string path)
             SkyFill = a.Vector("skyFill", usual.SkyFill), GroundFill = a.Vector("groundFill", usual.GroundFill), Rim = a.Vector("rim", usual.Rim),
             Zenith = a.Vector("zenith", usual.Zenith), Horizon = a.Vector("horizon", usual.Horizon), Below = a.Vector("below", usual.Below),
             Fog = a.Pair("fog", usual.Fog), Blur = a.Pair("blur", usual.Blur), ShadowArea = a.Four("shadows", usual.ShadowArea) * new Vector4(1, 1, -1, 1),
+            Bokeh = a.Number("bokeh"), Exposure = a.Number("exposure", usual.Exposure),
         };
     }
 }
