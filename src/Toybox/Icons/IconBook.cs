@@ -21,7 +21,23 @@ public static class IconBook
             "" => null,
             "heads" or "bodies" => PuppetIcons.Of(thing),
             "props" => icons.GetValueOrDefault(Plain(thing)) ?? PrizeIcons.Chest,
+            "badges" => Badge(thing),
+            "frames" => pen => pen.Add(Shapes.Join(Shapes.Tube("M50 6 A44 44 0 1 1 49.9 6", 9)), Tones.Of(thing)),
+            "tones" => pen => pen.Mark(Shapes.Block(0, 0, 100, 100, 0), Tones.Of(thing).Light),
             _ => MoreIcons.Gift,
+        };
+    }
+
+    /// <summary>A picture sewn on a patch, whose colour tells its grade from 1 to 5: "Fist 3".</summary>
+    static Icon Badge(string name)
+    {
+        var (picture, grade) = (name[..^2], name[^1] - '1');
+        Tone[] grades = [Style.Cloud, Style.Mint, Style.Sky, Style.Grape, Style.Sun];
+        var sign = icons.GetValueOrDefault(Plain(picture), PrizeIcons.Star);
+        return pen =>
+        {
+            pen.Add(Shapes.Circle(50, 50, 44), grades[Math.Clamp(grade, 0, 4)]);
+            pen.Part(sign, size: 0.62f);
         };
     }
 

@@ -6,11 +6,6 @@ namespace Knockabout.Engine.Scenes;
 /// <summary>Fills a component's empty reference fields with the nearest descendants of the same names.</summary>
 public static class Binder
 {
-    static readonly Dictionary<Type, Func<SceneObject, Component?>> suppliers = [];
-
-    /// <summary>Makes a component on an object that a field names for it, so that templates need not mention every helper.</summary>
-    internal static void Supply<T>(Func<SceneObject, T?> make) where T : Component => suppliers[typeof(T)] = make;
-
     public static void Bind(Component component)
     {
         foreach (var field in Fields.Of(component.GetType()).All)
@@ -23,7 +18,7 @@ public static class Binder
 
     /// <summary>What stands for an object in a field of that type: itself, or its component of that kind.</summary>
     internal static object? Pick(SceneObject target, Type type) =>
-        type == typeof(SceneObject) ? target : target.Components.FirstOrDefault(type.IsInstanceOfType) ?? suppliers.GetValueOrDefault(type)?.Invoke(target);
+        type == typeof(SceneObject) ? target : target.Components.FirstOrDefault(type.IsInstanceOfType) ?? Supply(target, type);
 
     /// <summary>Fields that must not stay empty and did; a test asks this of every template.</summary>
     public static IEnumerable<string> Unbound(Component component)
@@ -32,6 +27,14 @@ public static class Binder
         foreach (var field in Fields.Of(component.GetType()).All)
             if (Fields.IsReference(field.FieldType) && field.GetValue(component) is null
                 && nullability.Create(field).WriteState == NullabilityState.NotNull) yield return field.Name;
+    }
+
+    static Component? Supply(SceneObject target, Type type)
+    {
+        if (type.GetCustomAttribute<SuppliedAttribute>(inherit: false) is not { } supplied || !target.Components.Any(supplied.Needs.IsInstanceOfType)) return null;
+        var made = target.Add((Component)Activator.CreateInstance(type)!);
+        Bind(made);
+        return made;
     }
 
     static void BindOne(Component component, FieldInfo field)

@@ -7,6 +7,8 @@ public static class ComponentTypes
 {
     static readonly Lazy<Dictionary<string, Type>> byName = new(Collect);
 
+    public static IEnumerable<Type> All => byName.Value.Values;
+
     public static Type? Find(string name) => byName.Value.GetValueOrDefault(name);
 
     static Dictionary<string, Type> Collect()

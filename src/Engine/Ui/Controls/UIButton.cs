@@ -3,6 +3,7 @@ using Knockabout.Engine.Scenes;
 namespace Knockabout.Engine.Ui;
 
 /// <summary>Calls whoever listens when it is clicked, or pressed by a key. Any element can be one.</summary>
+[Supplied(typeof(RectTransform))]
 public class UIButton : UIControl, IPointerClick, ISubmit
 {
     [Cloned] internal UICall? ClickCall, PressCall, ReleaseCall;

@@ -3,6 +3,7 @@ using Knockabout.Engine.Scenes;
 namespace Knockabout.Engine.Ui;
 
 /// <summary>Of the toggles below it, only one is on.</summary>
+[Supplied(typeof(RectTransform))]
 public sealed class UIToggleGroup : Component
 {
     /// <summary>A click on the one that is on leaves none.</summary>

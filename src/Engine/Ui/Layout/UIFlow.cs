@@ -7,6 +7,7 @@ namespace Knockabout.Engine.Ui;
 public enum Flow { Free, Row, Column, Grid }
 
 /// <summary>Places the children of its object.</summary>
+[Supplied(typeof(RectTransform))]
 public sealed class UIFlow : Component
 {
     [Cloned] Flow flow;

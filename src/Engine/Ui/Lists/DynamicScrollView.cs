@@ -7,6 +7,7 @@ namespace Knockabout.Engine.Ui;
 /// Shows any number of entries through a screenful of item views: those that leave the window on one side come back on the
 /// other, bound to the next entries. It stands on a list, whose direction, columns and gaps it follows; the first row is the prototype.
 /// </summary>
+[Supplied(typeof(UIScroll))]
 public sealed class DynamicScrollView : Component
 {
     /// <summary>How many entries there are; the owner sets it whenever that changes.</summary>

@@ -4,6 +4,7 @@ namespace Knockabout.Engine.Ui;
 public static class Icons
 {
     static readonly Icon nothing = _ => { };
+    static readonly string[] rendered = ["heads/", "bodies/", "tops/", "bottoms/", "outfits/", "things/", "props/"];
 
     public static Icon? Find(string? name)
     {
@@ -21,5 +22,5 @@ public static class Icons
         return new(UIPictures.Find(path), Assets.Assets.Load<Icon>(path) ?? nothing);
     }
 
-    static bool IsRendered(string name) => name.Contains('/') && !name.StartsWith("emoji/", StringComparison.Ordinal);
+    static bool IsRendered(string name) => Array.Exists(rendered, folder => name.StartsWith(folder, StringComparison.Ordinal));
 }

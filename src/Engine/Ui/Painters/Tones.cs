@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Knockabout.Engine.Ui;
 
 /// <summary>Colours by the names that templates use.</summary>
-static class Tones
+public static class Tones
 {
     public static readonly Dictionary<string, Tone> All = new()
     {
@@ -15,7 +15,7 @@ static class Tones
     public static Tone Of(string name) => All.GetValueOrDefault(name, Style.Cream);
 
     /// <summary>The colour of writing: its own, else what reads well on the surface below.</summary>
-    public static SKColor Ink(UIGraphic it) => it["tone"] switch
+    internal static SKColor Ink(UIGraphic it) => it["tone"] switch
     {
         null or "plum" => OnDark(it) ? Style.Cream.Light : Style.Plum,
         "soft" => OnDark(it) ? Style.Cloud.Base : OnColour(it) ? Style.Plum.WithAlpha(205) : Style.PlumSoft,

@@ -8,20 +8,9 @@ sealed partial class ScreenDialect : ITemplateDialect
 {
     static readonly Dictionary<string, string> aliases = new() { ["layer"] = "UILayer" };
 
-    public ScreenDialect()
-    {
-        Binder.Supply(thing => IsShown(thing) ? thing.Add<CanvasGroup>() : null);
-        Binder.Supply(thing => IsShown(thing) ? thing.Add<UIToggleGroup>() : null);
-        Binder.Supply(thing => IsShown(thing) && thing.Get<UIControl>() is null ? thing.Add<UIButton>() : null);
-        Binder.Supply(thing => IsShown(thing) ? thing.Add<UIFlow>() : null);
-        Binder.Supply(thing => thing.Get<UIScroll>() is null ? null : thing.Add<DynamicScrollView>());
-    }
-
     public bool Reads(XElement root) => UIKinds.Find(root.Name.LocalName) is not null;
 
     public SceneObject Build(XElement root, TemplateBuild build) => Build(UISheets.Read(root, build.Path));
-
-    static bool IsShown(SceneObject thing) => thing.Get<RectTransform>() is not null;
 
     static SceneObject Build(UINode node)
     {
@@ -63,7 +52,12 @@ sealed partial class ScreenDialect : ITemplateDialect
     /// <summary>The class that the element stands for. Its fields take the attributes of their names.</summary>
     static void AddComponent(SceneObject thing, UINode node)
     {
-        if (node["component"] is not { } name || ComponentTypes.Find(name) is not { } type) return;
+        if (node["component"] is not { } name) return;
+        if (ComponentTypes.Find(name) is not { } type)
+        {
+            thing.Add(new UIUnwritten { Name = name });
+            return;
+        }
         var component = (Component)Activator.CreateInstance(type)!;
         thing.Add(component);
         foreach (var (attribute, value) in node.Attributes) SetField(component, aliases.GetValueOrDefault(attribute, attribute), value, node);

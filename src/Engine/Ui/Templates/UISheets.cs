@@ -18,6 +18,8 @@ static partial class UISheets
     /// <summary>Lists and texts show what the program would fill in.</summary>
     public static bool ShowsSamples { get; set; }
 
+    public static IEnumerable<string> Names => paths.Value.Keys;
+
     /// <summary>Where the template of that name lies; no two have one name.</summary>
     public static string? PathOf(string name) => paths.Value.GetValueOrDefault(name);
 
