@@ -22,6 +22,12 @@ public abstract partial class UIGraphic : Component
 
     public RectTransform Rect => rect ??= Get<RectTransform>()!;
 
+    /// <summary>The name of its element in templates.</summary>
+    public string Tag => Rect.Kind.Name;
+
+    /// <summary>Its template has a place for words, even if nothing stands there yet.</summary>
+    public bool HasLabel => attributes.ContainsKey("text");
+
     /// <summary>Its writing, with tags for colour, size and little pictures.</summary>
     public string Words { get => words; set => Change(ref words, value, mayResize: true); }
 
@@ -53,7 +59,6 @@ public abstract partial class UIGraphic : Component
         }
     }
 
-    internal string Tag => Rect.Kind.Name;
     internal string Style => this["style"] ?? "";
     internal Tone? Tone => this["tone"] is { } name ? Tones.Of(name) : null;
     internal Icon? Icon => Icons.Find(this["icon"]);

@@ -37,7 +37,8 @@ static class Labels
 
     public static void Icon(UIGraphic it, SKCanvas canvas)
     {
-        if ((it.Icon) is { } icon) IconPen.Paint(canvas, icon, Square(it.Box));
+        if (it.Icon is { } icon) IconPen.Paint(canvas, icon, Square(it.Box));
+        if (it.Is("piece")) IconPen.Paint(canvas, Icons.Of("Patch"), Brush.Box(it.Box.Right - 34, it.Box.Bottom - 34, 34, 34));
     }
 
     public static SKSize ImageSize(UIGraphic it, SKSize room) =>

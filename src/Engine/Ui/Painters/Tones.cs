@@ -9,6 +9,8 @@ public static class Tones
     {
         ["sun"] = Style.Sun, ["coral"] = Style.Coral, ["mint"] = Style.Mint, ["sky"] = Style.Sky, ["grape"] = Style.Grape, ["rose"] = Style.Rose,
         ["cream"] = Style.Cream, ["sand"] = Style.Sand, ["wood"] = Style.Wood, ["cloud"] = Style.Cloud, ["night"] = Style.Night,
+        ["bronze"] = Tone.Of("#F0B98A", "#C98250", "#8A4D2A"), ["silver"] = Tone.Of("#F4F6FF", "#C3C9E0", "#7F87A8"), ["gold"] = Tone.Of("#FFF0A8", "#FFD24A", "#C98A12"),
+        ["crystal"] = Tone.Of("#D6FBFF", "#7FE3F2", "#2F9FC4"), ["legend"] = Tone.Of("#FFC2F1", "#E86BD6", "#8C2FB0"),
         ["primary"] = Style.Primary, ["secondary"] = Style.Secondary, ["danger"] = Style.Danger,
     };
 

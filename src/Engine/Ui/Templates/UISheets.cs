@@ -32,7 +32,8 @@ static partial class UISheets
         foreach (var attribute in xml.Attributes())
         {
             var value = Fill(attribute.Value, values);
-            if (value != "" || attribute.Value == "") given[attribute.Name.LocalName] = value;
+            // A text that the program fills in later has its place already.
+            if (value != "" || attribute.Value == "" || attribute.Name == "text") given[attribute.Name.LocalName] = value;
         }
         var node = given.Remove("use", out var part) ? Use(part, given, values, file, line, depth) : new UINode(xml.Name.LocalName, file, line);
         node.Tag = xml.Name.LocalName;

@@ -18,5 +18,8 @@ public static class UITemplates
     public static SceneObject? Create(string name, SceneObject? parent = null) =>
         UISheets.PathOf(Last(name)) is { } path ? Templates.Create(path, parent) : null;
 
+    /// <summary>Reads the file ahead, on any thread.</summary>
+    public static bool Prepare(string name) => UISheets.PathOf(Last(name)) is { } path && Templates.Prepare(path);
+
     public static string Last(string name) => name[(name.LastIndexOf('/') + 1)..];
 }

@@ -23,7 +23,7 @@ public sealed class UIMessageTip : Component
 
     public static UIMessageTip Instance => m_instance.Exists() ? m_instance : m_instance = UITemplates.Create(UINames.UIMessageTip)!.Get<UIMessageTip>()!;
 
-    public static bool IsOn => m_instance.Exists() && m_instance.isOn;
+    public static new bool IsOn => m_instance.Exists() && m_instance.isOn;
 
     /// <param name="viewportPoint">From 0 to 1, from the lower left.</param>
     public static UIMessageTip Show(Vector2 viewportPoint, int quality, string tipIcon, bool isPiece, string tipName, string tipType, string tipOwnCount, string tipDescription, string gainMethods)
