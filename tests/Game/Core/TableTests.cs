@@ -3,6 +3,7 @@ using Knockabout.Engine;
 using Knockabout.Engine.Scenes;
 using Knockabout.Game.App;
 using Knockabout.Game.Core;
+using Knockabout.Game.Tools;
 using Xunit;
 
 namespace Knockabout.Game.Tests.Core;
@@ -16,21 +17,57 @@ public class TableTests : FreshGame
     }
 
     [Fact]
-    public void All_tables_load_without_a_complaint()
+    public void All_tables_load_without_a_complaint_and_lead_to_each_other()
     {
-        var complaints = new List<string>();
-        void Listen(string line, bool isError) { if (isError) complaints.Add(line); }
-        Log.Written += Listen;
-        try
+        var complaints = Listen(() =>
         {
             ReloadAll();
             foreach (var table in ITable.All.Values) Assert.NotEmpty(table.Rows);
-        }
-        finally
-        {
-            Log.Written -= Listen;
-        }
+        });
         Assert.Empty(complaints);
+        Assert.Empty(TableCheck.Run());
+    }
+
+    public static TheoryData<string, Action> Mistakes => new()
+    {
+        { "Shop 11004 price: 999999: nobody can earn that", () => ShopStaticData.GetShop(11004)!.price = 999999 },
+        { "Prop 10100 skillID: no Skill 7", () => PropStaticData.GetProp(10100)!.skillID = 7 },
+        { "Item 10003 itemName: no text Gmes", () => ItemStaticData.GetItem(10003)!.itemName = "Gmes" },
+        { "Role 10004 unlockParameter: Shop 11005: isn't sold there", () => RoleStaticData.GetRoleByID(10004)!.unlockParameter = "11005" },
+        { "add up to 1", () => RewardListStaticData.AllRewardList.First(row => row.randomType == 2).probability += 0.1f },
+        { "add up to 100", () => ChestRankStaticData.Instance.Data[0].prob++ },
+        { "isn't translated", () => LanguageStaticData.Instance.Data[0].ChineseSimplified = "" },
+        { "no SkillTask 999999", () => SkillStaticData.S_GetSkillData(10101)!.skillConditionTaskString += ";1:999999" },
+        { "Tutorial 10002 ID: can't be reached", () => TutorialStaticData.GetTutorial(10001)!.nextID = 10003 },
+    };
+
+    [Theory]
+    [MemberData(nameof(Mistakes))]
+    public void The_check_names_what_is_wrong(string expected, Action spoil)
+    {
+        spoil();
+        Assert.Contains(TableCheck.Run(), fault => fault.Contains(expected, StringComparison.Ordinal));
+    }
+
+    [Theory]
+    [InlineData("""{"ID":2,"price":"five"}""", "Test: row 2, column price")]
+    [InlineData("""{"ID":2,"price":2.5}""", "Test: row 2, column price")]
+    [InlineData("""{"ID":2,"newGoods":null}""", "Test: row 2, column newGoods")]
+    [InlineData("""{"ID":2,"startTime":"soon"}""", "Test: row 2")]
+    [InlineData("""{"ID":2,"goodsName:"Hat"}""", "Test:3: column 21")]
+    public void A_bad_cell_is_named_and_costs_its_row_alone(string bad, string expected)
+    {
+        List<Shop> rows = [];
+        var complaints = Listen(() => rows = ShopStaticData.Instance.Parse("Test", $$"""
+            [
+            {"ID":1,"price":5,"unknown":[1],"goodsName":null},
+            {{bad}},
+            {"ID":3}
+            ]
+            """));
+        Assert.Equal([1, 3], rows.Select(row => row.ID));
+        Assert.Equal((5, ""), (rows[0].price, rows[0].goodsName));
+        Assert.StartsWith(expected, Assert.Single(complaints), StringComparison.Ordinal);
     }
 
     [Theory]
@@ -57,6 +94,22 @@ public class TableTests : FreshGame
 
         Assert.Equal(4, ShopStaticData.Instance.Data.Count(goods => ShopStaticData.GetRealPrice(goods) < goods.price));
         Assert.Contains(NoticeStaticData.ActiveNoticeList, notice => notice.title == "Notice_Welcome");
+    }
+
+    static List<string> Listen(Action work)
+    {
+        var complaints = new List<string>();
+        void Hear(string line, bool isError) { if (isError) complaints.Add(line); }
+        Log.Written += Hear;
+        try
+        {
+            work();
+        }
+        finally
+        {
+            Log.Written -= Hear;
+        }
+        return complaints;
     }
 
     static void ReloadAll()

@@ -21,7 +21,7 @@ public abstract class BaseStaticData<T, TRow> : ITable where T : BaseStaticData<
     public abstract string TableName { get; }
 
     /// <summary>In the file's order.</summary>
-    public IReadOnlyList<TRow> Data => rows ??= Read($"StaticData/{TableName}");
+    public IReadOnlyList<TRow> Data => rows ??= Parse($"StaticData/{TableName}", Assets.Text($"StaticData/{TableName}") ?? "[]");
 
     IReadOnlyList<IRow> ITable.Rows => Data;
 
@@ -40,24 +40,39 @@ public abstract class BaseStaticData<T, TRow> : ITable where T : BaseStaticData<
         return index;
     }
 
-    List<TRow> Read(string path)
+    /// <summary>The rows of a table's text. Whatever is wrong in it costs the row where it stands, not the table.</summary>
+    public List<TRow> Parse(string path, string text) => [.. Elements(path, text).Select(element => ReadRow(path, element)).OfType<TRow>()];
+
+    static IEnumerable<JsonElement> Elements(string path, string text)
     {
-        var read = new List<TRow>();
-        if (Assets.Text(path) is not { } text) return read;
         try
         {
-            using var table = JsonDocument.Parse(text);
-            foreach (var element in table.RootElement.EnumerateArray())
-                if (ReadRow(path, element) is { } row) read.Add(row);
+            return JsonElement.Parse(text).EnumerateArray();
         }
         catch (Exception e) when (e is JsonException or InvalidOperationException)
         {
-            Log.Error($"{path}: {e.Message}");
+            return Lines(path, text);
         }
-        return read;
     }
 
-    /// <summary>A bad cell costs its row, not the table.</summary>
+    /// <summary>Rows stand in a line each, so that a missing quote can't spoil the next.</summary>
+    static IEnumerable<JsonElement> Lines(string path, string text)
+    {
+        var rows = new List<JsonElement>();
+        foreach (var (number, line) in text.Split('\n').Index())
+        {
+            try
+            {
+                if (line.Trim() is not ("" or "[" or "]")) rows.Add(JsonElement.Parse(line.Trim().TrimEnd(',')));
+            }
+            catch (JsonException e)
+            {
+                Log.Fault(path, number + 1, $"column {e.BytePositionInLine + 1}: {e.Message}");
+            }
+        }
+        return rows;
+    }
+
     TRow? ReadRow(string path, JsonElement element)
     {
         try

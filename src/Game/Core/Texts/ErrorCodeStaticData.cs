@@ -11,5 +11,5 @@ public sealed class ErrorCodeStaticData : BaseStaticData<ErrorCodeStaticData, Er
 public sealed class ErrorCode : IRow
 {
     public int ID { get; init; }
-    public string language = "";
+    [TextKey] public string language = "";
 }

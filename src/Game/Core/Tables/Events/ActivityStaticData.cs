@@ -55,26 +55,26 @@ public sealed class Activity : IRow
 {
     public int ID { get; init; }
     public int type;
-    public string title = "";
+    [TextKey] public string title = "";
     public int autoDisplaySeq;
     public int startTime;
     public int endTime;
     public string img = "";
-    public string taskIntro = "";
+    [TextKey] public string taskIntro = "";
     public int jumpUI;
     public string url = "";
     public string taskType = "";
     public string taskParameter = "";
     public int taskTarget;
-    public string taskTxt = "";
+    [TextKey] public string taskTxt = "";
     public string giftType1 = "";
-    public int giftID1;
+    [RowOfKind(nameof(giftType1))] public int giftID1;
     public int giftNum1;
     public string giftType2 = "";
-    public int giftID2;
+    [RowOfKind(nameof(giftType2))] public int giftID2;
     public int giftNum2;
     public string giftType3 = "";
-    public int giftID3;
+    [RowOfKind(nameof(giftType3))] public int giftID3;
     public int giftNum3;
     public string exchangeReq = "";
     public int exchangeTimes;

@@ -14,15 +14,15 @@ public sealed class Entertainment : IRow
 {
     public int ID { get; init; }
     public int type;
-    public string name = "";
+    [TextKey] public string name = "";
     public string availableDay = "";
     public string statTime = "";
     public string finishTime = "";
     public string tag = "";
-    public string description = "";
+    [TextKey] public string description = "";
     public string background = "";
     public string icon = "";
-    public int firstWinID;
+    [RowOf("Item")] public int firstWinID;
     public int firstWinNumber;
     public string gameRewardList = "";
     public bool isTeam;

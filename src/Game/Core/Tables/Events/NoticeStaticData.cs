@@ -38,11 +38,11 @@ public sealed class Notice : IRow
     public int startTime;
     public int endTime;
     public int type;
-    public string title = "";
+    [TextKey] public string title = "";
     public int content;
     public string img = "";
-    public string text = "";
+    [TextKey] public string text = "";
     public int jumpUI;
-    public string url = "";
+    [TextKey] public string url = "";
     public int autoDisplaySeq;
 }

@@ -35,7 +35,7 @@ public sealed class SeasonInfoStaticData : BaseStaticData<SeasonInfoStaticData, 
 public sealed class SeasonInfo : IRow
 {
     public int ID { get; init; }
-    public string Name = "";
+    [TextKey] public string Name = "";
     public int startTime;
     public int finishTime;
 }

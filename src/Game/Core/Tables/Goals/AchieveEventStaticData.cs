@@ -19,18 +19,18 @@ public sealed class AchieveEvent : IRow
     public int ID { get; init; }
     public int type;
     public string icon = "";
-    public string eventTxt = "";
+    [TextKey] public string eventTxt = "";
     public string eventType = "";
     public string eventParameter = "";
     public int eventTarget;
     public string giftType1 = "";
-    public int giftID1;
+    [RowOfKind(nameof(giftType1))] public int giftID1;
     public int giftNum1;
     public string giftType2 = "";
-    public int giftID2;
+    [RowOfKind(nameof(giftType2))] public int giftID2;
     public int giftNum2;
     public string giftType3 = "";
-    public int giftID3;
+    [RowOfKind(nameof(giftType3))] public int giftID3;
     public int giftNum3;
     public int eventExp;
 }

@@ -21,13 +21,13 @@ public sealed class AchieveExp : IRow
     public int level;
     public int exp;
     public string giftType1 = "";
-    public int giftID1;
+    [RowOfKind(nameof(giftType1))] public int giftID1;
     public int giftNum1;
     public string giftType2 = "";
-    public int giftID2;
+    [RowOfKind(nameof(giftType2))] public int giftID2;
     public int giftNum2;
     public string giftType3 = "";
-    public int giftID3;
+    [RowOfKind(nameof(giftType3))] public int giftID3;
     public int giftNum3;
     public string icon = "";
 }

@@ -24,18 +24,18 @@ public sealed class BattlePassExp : IRow
     public int level;
     public int star;
     public string freeGiftType1 = "";
-    public int freeGiftID1;
+    [RowOfKind(nameof(freeGiftType1))] public int freeGiftID1;
     public int freeGiftNum1;
     public string payGiftType1 = "";
-    public int payGiftID1;
+    [RowOfKind(nameof(payGiftType1))] public int payGiftID1;
     public int payGiftNum1;
     public string payGiftType2 = "";
-    public int payGiftID2;
+    [RowOfKind(nameof(payGiftType2))] public int payGiftID2;
     public int payGiftNum2;
     public string payGiftType3 = "";
-    public int payGiftID3;
+    [RowOfKind(nameof(payGiftType3))] public int payGiftID3;
     public int payGiftNum3;
     public string payGiftType4 = "";
-    public int payGiftID4;
+    [RowOfKind(nameof(payGiftType4))] public int payGiftID4;
     public int payGiftNum4;
 }

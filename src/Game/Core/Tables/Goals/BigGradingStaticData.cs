@@ -11,11 +11,11 @@ public sealed class BigGradingStaticData : BaseStaticData<BigGradingStaticData, 
 public sealed class BigGrading : IRow
 {
     public int ID { get; init; }
-    public string gradingBigName = "";
+    [TextKey] public string gradingBigName = "";
     public string gradingBigIcon = "";
     public string gradingStar = "";
     public string gradingStarEff = "";
     public string giftType1 = "";
-    public int giftID1;
+    [RowOfKind(nameof(giftType1))] public int giftID1;
     public int giftNum1;
 }

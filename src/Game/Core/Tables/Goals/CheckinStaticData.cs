@@ -17,10 +17,10 @@ public sealed class CheckinStaticData : BaseStaticData<CheckinStaticData, Checki
 public sealed class Checkin : IRow
 {
     public int ID { get; init; }
-    public string text = "";
+    [TextKey] public string text = "";
     public int days;
     public string giftType = "";
-    public int giftID;
+    [RowOfKind(nameof(giftType))] public int giftID;
     public int giftNum;
     public string img = "";
     public int loginType;

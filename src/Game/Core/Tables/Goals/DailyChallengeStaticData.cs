@@ -21,17 +21,17 @@ public sealed class DailyChallengeStaticData : BaseStaticData<DailyChallengeStat
 public sealed class DailyChallenge : IRow
 {
     public int ID { get; init; }
-    public string title = "";
+    [TextKey] public string title = "";
     public int jumpUI;
-    public int preTask;
+    [RowOf("DailyChallenge")] public int preTask;
     public string taskType = "";
     public string taskParameter = "";
     public int taskTarget;
-    public string taskTxt = "";
+    [TextKey] public string taskTxt = "";
     public string giftType1 = "";
-    public int giftID1;
+    [RowOfKind(nameof(giftType1))] public int giftID1;
     public int giftNum1;
     public string giftType2 = "";
-    public int giftID2;
+    [RowOfKind(nameof(giftType2))] public int giftID2;
     public int giftNum2;
 }

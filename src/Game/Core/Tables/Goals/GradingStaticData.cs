@@ -14,9 +14,9 @@ public sealed class GradingStaticData : BaseStaticData<GradingStaticData, Gradin
 public sealed class Grading : IRow
 {
     public int ID { get; init; }
-    public string gradingName = "";
+    [TextKey] public string gradingName = "";
     public string grading = "";
-    public int gradingNumber;
+    [RowOf("BigGrading")] public int gradingNumber;
     public int levelStar;
     public int loseStar;
     public string gradingIcon = "";

@@ -15,22 +15,22 @@ public sealed class NewbieTaskStaticData : BaseStaticData<NewbieTaskStaticData, 
 public sealed class NewbieTask : IRow
 {
     public int ID { get; init; }
-    public string title = "";
+    [TextKey] public string title = "";
     public string img = "";
-    public string taskIntro = "";
+    [TextKey] public string taskIntro = "";
     public int jumpUI;
-    public int preTask;
+    [RowOf("NewbieTask")] public int preTask;
     public string taskType = "";
     public string taskParameter = "";
     public int taskTarget;
-    public string taskTxt = "";
+    [TextKey] public string taskTxt = "";
     public string giftType1 = "";
-    public int giftID1;
+    [RowOfKind(nameof(giftType1))] public int giftID1;
     public int giftNum1;
     public string giftType2 = "";
-    public int giftID2;
+    [RowOfKind(nameof(giftType2))] public int giftID2;
     public int giftNum2;
     public string giftType3 = "";
-    public int giftID3;
+    [RowOfKind(nameof(giftType3))] public int giftID3;
     public int giftNum3;
 }

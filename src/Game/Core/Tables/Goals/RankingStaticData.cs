@@ -17,7 +17,7 @@ public sealed class Ranking : IRow
 {
     public int ID { get; init; }
     public string rankingList = "";
-    public string rankingName = "";
+    [TextKey] public string rankingName = "";
     public int rankingType;
     public int refreshCycle;
     public int rankingCapacity;

@@ -25,9 +25,9 @@ public sealed class RookieLevelSeqMapStaticData : BaseStaticData<RookieLevelSeqM
 public sealed class RookieLevelSeqMap : IRow
 {
     public int ID { get; init; }
-    public int map;
+    [RowOf("Scene")] public int map;
     public string unlock = "";
     public int startLevel;
     public int endLevel;
-    public string mapList = "";
+    [RowOf("Scene")] public string mapList = "";
 }

@@ -25,6 +25,6 @@ public sealed class SeasonLevelExp : IRow
     public int level;
     public int exp;
     public string giftType1 = "";
-    public int giftID1;
+    [RowOfKind(nameof(giftType1))] public int giftID1;
     public int giftNum1;
 }

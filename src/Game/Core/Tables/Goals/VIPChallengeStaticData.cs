@@ -26,16 +26,16 @@ public sealed class VIPChallengeStaticData : BaseStaticData<VIPChallengeStaticDa
 public sealed class VIPChallenge : IRow
 {
     public int ID { get; init; }
-    public string title = "";
+    [TextKey] public string title = "";
     public int jumpUI;
     public bool ifFatherTask;
-    public int preTask;
+    [RowOf("VIPChallenge")] public int preTask;
     public string taskType = "";
     public string taskParameter = "";
     public int taskTarget;
-    public string taskTxt = "";
+    [TextKey] public string taskTxt = "";
     public string giftType1 = "";
-    public int giftID1;
+    [RowOfKind(nameof(giftType1))] public int giftID1;
     public int giftNum1;
     public string unlockType = "";
     public string unlockParameter = "";

@@ -28,17 +28,17 @@ public sealed class WeeklyChallengeStaticData : BaseStaticData<WeeklyChallengeSt
 public sealed class WeeklyChallenge : IRow
 {
     public int ID { get; init; }
-    public string title = "";
+    [TextKey] public string title = "";
     public int startTime;
     public int jumpUI;
     public bool ifFatherTask;
     public bool ifVIP;
-    public int preTask;
+    [RowOf("WeeklyChallenge")] public int preTask;
     public string taskType = "";
     public string taskParameter = "";
     public int taskTarget;
-    public string taskTxt = "";
+    [TextKey] public string taskTxt = "";
     public string giftType1 = "";
-    public int giftID1;
+    [RowOfKind(nameof(giftType1))] public int giftID1;
     public int giftNum1;
 }

@@ -20,18 +20,18 @@ public sealed class LevelPropSetting : IRow
     public int ScoreGoal;
     public float EffectiveKillTimeThreshold;
     public int ScoreGoalInFreeForAll;
-    public int PowerPropLot;
+    [RowOf("PropLot")] public int PowerPropLot;
     public string MaxPoint = "";
     public string MaxTime = "";
     public string MinGenCD = "";
-    public int RareProp;
+    [RowOf("PropLot")] public int RareProp;
     public float RareGenProb;
     public int RareMaxNum;
-    public int NormalPropLot1;
+    [RowOf("PropLot")] public int NormalPropLot1;
     public float NormalGenProb1;
-    public int NormalPropLot2;
+    [RowOf("PropLot")] public int NormalPropLot2;
     public float NormalGenProb2;
-    public int NormalPropLot3;
+    [RowOf("PropLot")] public int NormalPropLot3;
     public float NormalGenProb3;
     public string ForbidProp = "";
 }

@@ -12,6 +12,6 @@ public sealed class PropGroup : IRow
 {
     public int ID { get; init; }
     public string PropIcon = "";
-    public string PropList = "";
+    [RowOf("Prop")] public string PropList = "";
     public string GenProb = "";
 }

@@ -11,6 +11,6 @@ public sealed class PropLotStaticData : BaseStaticData<PropLotStaticData, PropLo
 public sealed class PropLot : IRow
 {
     public int ID { get; init; }
-    public string PropList = "";
+    [RowOf("PropGroup")] public string PropList = "";
     public string GenProb = "";
 }

@@ -13,8 +13,8 @@ public sealed class PropStaticData : BaseStaticData<PropStaticData, Prop>
 public sealed class Prop : IRow
 {
     public int ID { get; init; }
-    public string propName = "";
-    public string propDescription = "";
+    [TextKey] public string propName = "";
+    [TextKey] public string propDescription = "";
     public bool AvailableInGame;
     public int UIPropType;
     public int propType;
@@ -22,7 +22,7 @@ public sealed class Prop : IRow
     public int AIPropType;
     public string propPrefab = "";
     public string propIcon = "";
-    public int skillID;
+    [RowOf("Skill")] public int skillID;
     public int propTimes;
     public int Duration;
     public string DurationModifier = "";

@@ -23,16 +23,16 @@ public sealed class RobotFightData : IRow
     public int ID { get; init; }
     public string BT = "";
     public string propPool = "";
-    public int fightRole;
-    public int animation;
-    public int emoticon;
-    public int body1;
-    public int body2;
-    public int costume1;
-    public int costume2;
-    public int decoration1;
-    public int decoration2;
-    public int decoration3;
-    public int tail;
-    public int extra;
+    [RowOf("Role")] public int fightRole;
+    [RowOf("PersonalAnimation")] public int animation;
+    [RowOf("Emoticon")] public int emoticon;
+    [RowOf("RoleSkin")] public int body1;
+    [RowOf("RoleSkin")] public int body2;
+    [RowOf("RoleSkin")] public int costume1;
+    [RowOf("RoleSkin")] public int costume2;
+    [RowOf("RoleSkin")] public int decoration1;
+    [RowOf("RoleSkin")] public int decoration2;
+    [RowOf("RoleSkin")] public int decoration3;
+    [RowOf("RoleSkin")] public int tail;
+    [RowOf("RoleSkin")] public int extra;
 }

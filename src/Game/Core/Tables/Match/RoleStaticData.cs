@@ -23,8 +23,8 @@ public sealed class RoleStaticData : BaseStaticData<RoleStaticData, Role>
 public sealed class Role : IRow
 {
     public int ID { get; init; }
-    public string roleName = "";
-    public string roleTitle = "";
+    [TextKey] public string roleName = "";
+    [TextKey] public string roleTitle = "";
     public int order;
     public string roleIcon = "";
     public string rolePortrait = "";
@@ -33,13 +33,13 @@ public sealed class Role : IRow
     public string roleBackground = "";
     public string roleModel = "";
     public int roleBody;
-    public int skillID;
-    public int smallSkillID;
+    [RowOf("Skill")] public int skillID;
+    [RowOf("Skill")] public int smallSkillID;
     public int smallSkillCD;
     public string fightModelPath = "";
     public string lobbyModelPath = "";
-    public string originalSkinList = "";
-    public int animNameInLobby;
+    [RowOf("RoleSkin")] public string originalSkinList = "";
+    [RowOf("PersonalAnimation")] public int animNameInLobby;
     public string unlockType = "";
     public string unlockParameter = "";
 

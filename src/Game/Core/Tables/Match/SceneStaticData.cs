@@ -14,8 +14,8 @@ public sealed class Scene : IRow
 {
     public int ID { get; init; }
     public string mapID = "";
-    public string mapName = "";
-    public string mapText = "";
+    [TextKey] public string mapName = "";
+    [TextKey] public string mapText = "";
     public string mapImage = "";
     public int normalMusic;
     public int nervousMusic;

@@ -15,12 +15,12 @@ public sealed class SkillStaticData : BaseStaticData<SkillStaticData, Skill>
 public sealed class Skill : IRow
 {
     public int ID { get; init; }
-    public string SkillName = "";
+    [TextKey] public string SkillName = "";
     public string skillPre = "";
     public string skillDirType = "";
     public string dirRadius = "";
     public string skillIcon = "";
-    public string skillText = "";
+    [TextKey] public string skillText = "";
     public int energyRiseSpeed;
     public float cEnergy;
     public string bAnimation = "";

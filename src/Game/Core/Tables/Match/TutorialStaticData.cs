@@ -14,11 +14,11 @@ public sealed class Tutorial : IRow
     public string TutorialType = "";
     public string TutorialType2 = "";
     public int PlaySound;
-    public string TextInfo = "";
+    [TextKey] public string TextInfo = "";
     public string Event = "";
     public string EventForFirstTutorial = "";
     public string Condition = "";
-    public int nextID;
+    [RowOf("Tutorial")] public int nextID;
     public string HightLightButton = "";
     public string AvailableButton = "";
     public string HighLightButtonInfo = "";

@@ -14,10 +14,10 @@ public sealed class BadgePrice : IRow
 {
     int IRow.ID => level;
     public int level;
-    public int buyID;
+    [RowOf("Item")] public int buyID;
     public int buyNum1;
     public int buyNum2;
     public int buyNum3;
-    public int sellID;
+    [RowOf("Item")] public int sellID;
     public int sellNum;
 }

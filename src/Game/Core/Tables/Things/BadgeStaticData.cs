@@ -16,7 +16,7 @@ public sealed class BadgeStaticData : BaseStaticData<BadgeStaticData, Badge>
 public sealed class Badge : IRow
 {
     public int ID { get; init; }
-    public string badgeName = "";
+    [TextKey] public string badgeName = "";
     public string badgeType = "";
     public int badgeLevel;
     public float patk;

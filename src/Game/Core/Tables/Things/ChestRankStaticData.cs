@@ -20,7 +20,7 @@ public sealed class ChestRankStaticData : BaseStaticData<ChestRankStaticData, Ch
 public sealed class ChestRank : IRow
 {
     public int ID { get; init; }
-    public int treasure;
+    [RowOf("Item")] public int treasure;
     public int quality;
     public int prob;
     public int minNum;

@@ -11,6 +11,6 @@ public sealed class ChestSkinStaticData : BaseStaticData<ChestSkinStaticData, Ch
 public sealed class ChestSkin : IRow
 {
     public int ID { get; init; }
-    public int pieceID;
-    public int skinID;
+    [RowOf("Item")] public int pieceID;
+    [RowOf("RoleSkin")] public int skinID;
 }

@@ -11,10 +11,10 @@ public sealed class ItemStaticData : BaseStaticData<ItemStaticData, Item>
 public sealed class Item : IRow
 {
     public int ID { get; init; }
-    public string itemName = "";
-    public string itemText = "";
+    [TextKey] public string itemName = "";
+    [TextKey] public string itemText = "";
     public int quality;
-    public string gainMethods = "";
+    [TextKey] public string gainMethods = "";
     public string itemIcon = "";
     public bool stackState;
     public int maxStackNumber;

@@ -12,7 +12,7 @@ public sealed class RestrictCurrency : IRow
 {
     public int ID { get; init; }
     public int restrictCycle;
-    public string text = "";
-    public int restrictItem;
+    [TextKey] public string text = "";
+    [RowOf("Item")] public int restrictItem;
     public int restrictNum;
 }

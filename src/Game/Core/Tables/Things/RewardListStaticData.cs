@@ -22,7 +22,7 @@ public sealed class RewardList : IRow
     public int ID { get; init; }
     public string rewardListName = "";
     public string itemType = "";
-    public int itemID;
+    [RowOfKind(nameof(itemType))] public int itemID;
     public int randomType;
     public float probability;
     public string itemQuantity = "";

@@ -11,7 +11,7 @@ public sealed class RewardStaticData : BaseStaticData<RewardStaticData, Reward>
 public sealed class Reward : IRow
 {
     public int ID { get; init; }
-    public int treasure;
+    [RowOf("Item")] public int treasure;
     public int unlockTime;
     public int totalUnlockPrice;
     public int dailyLimit;

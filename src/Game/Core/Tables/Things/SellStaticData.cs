@@ -14,6 +14,6 @@ public sealed class Selling : IRow
 {
     public int ID { get; init; }
     public string sellingType = "";
-    public int goodsID;
+    [RowOf("Shop")] public int goodsID;
     public string icon = "";
 }

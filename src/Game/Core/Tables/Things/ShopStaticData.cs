@@ -44,16 +44,16 @@ public sealed class ShopStaticData : BaseStaticData<ShopStaticData, Shop>
 public sealed class Shop : IRow
 {
     public int ID { get; init; }
-    public string goodsName = "";
-    public string goodsText = "";
+    [TextKey] public string goodsName = "";
+    [TextKey] public string goodsText = "";
     public string goodsType = "";
     public string goodsSubtype = "";
     public string thirdType = "";
-    public int itemID;
+    [RowOfKind(nameof(goodsType))] public int itemID;
     public int itemNum;
     public string iapID = "";
     public string goodsIcon = "";
-    public int priceType;
+    [RowOf("Item")] public int priceType;
     public int price;
     public int discountPrice;
     public int discount;

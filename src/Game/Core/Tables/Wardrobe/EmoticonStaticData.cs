@@ -13,10 +13,10 @@ public sealed class EmoticonStaticData : BaseStaticData<EmoticonStaticData, Emot
 public sealed class Emoticon : IRow
 {
     public int ID { get; init; }
-    public string emoticonName = "";
+    [TextKey] public string emoticonName = "";
     public string emoticonPath = "";
     public int quality;
-    public string emoticonText = "";
+    [TextKey] public string emoticonText = "";
     public string unlockType = "";
     public string unlockParameter = "";
 }

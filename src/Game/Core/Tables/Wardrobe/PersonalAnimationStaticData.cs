@@ -11,7 +11,7 @@ public sealed class PersonalAnimationStaticData : BaseStaticData<PersonalAnimati
 public sealed class PersonalAnimation : IRow
 {
     public int ID { get; init; }
-    public string animationName = "";
+    [TextKey] public string animationName = "";
     public int quality;
     public string animationIcon = "";
     public string animation = "";

@@ -11,7 +11,7 @@ public sealed class PortraitFrameStaticData : BaseStaticData<PortraitFrameStatic
 public sealed class PortraitFrame : IRow
 {
     public int ID { get; init; }
-    public string portraitFrameName = "";
+    [TextKey] public string portraitFrameName = "";
     public string portraitFrameIcon = "";
     public string unlockType = "";
     public string unlockParameter = "";

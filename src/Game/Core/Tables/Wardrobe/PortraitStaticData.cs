@@ -11,7 +11,7 @@ public sealed class PortraitStaticData : BaseStaticData<PortraitStaticData, Port
 public sealed class Portrait : IRow
 {
     public int ID { get; init; }
-    public string portraitName = "";
+    [TextKey] public string portraitName = "";
     public string portraitIcon = "";
     public string unlockType = "";
     public string unlockParameter = "";

@@ -86,15 +86,15 @@ public sealed class RoleSkinStaticData : BaseStaticData<RoleSkinStaticData, Role
 public sealed class RoleSkin : IRow
 {
     public int ID { get; init; }
-    public string skinName = "";
-    public string skinText = "";
+    [TextKey] public string skinName = "";
+    [TextKey] public string skinText = "";
     public int quality;
     public string skinType = "";
     public string skinSubtype = "";
     public string skinPath = "";
     public string skinTexture = "";
     public string skinIcon = "";
-    public string matchRole = "";
+    [RowOf("Role")] public string matchRole = "";
     public bool originalSkin;
     public string unlockType = "";
     public string unlockParameter = "";

@@ -1,0 +1,26 @@
+using System.Text.RegularExpressions;
+using Knockabout.Game.Core;
+
+namespace Knockabout.Game.Tools;
+
+/// <summary>Every text says the same in both languages, and nothing rude.</summary>
+public sealed partial class TableCheck
+{
+    void CheckTexts()
+    {
+        foreach (var twice in LanguageStaticData.Instance.Data.CountBy(row => row.Code).Where(code => code.Value > 1)) Fault("Language", null, twice.Key, "stands here twice");
+        foreach (var row in LanguageStaticData.Instance.Data)
+        {
+            if (row.English == "" || row.ChineseSimplified == "") Fault("Language", row.ID, row.Code, "isn't translated");
+            if (!Holes(row.English).SetEquals(Holes(row.ChineseSimplified))) Fault("Language", row.ID, row.Code, "other {0} in Chinese than in English");
+        }
+        foreach (var row in ErrorCodeStaticData.Instance.Data)
+            if (!HasText(row.language)) Fault("ErrorCode", row.ID, "language", $"no text {row.language}");
+        foreach (var row in PartyRobotStaticData.Instance.Data)
+            if (SensitiveWordsStaticData.CheckSensitiveWords(row.robotName)) Fault("PartyRobot", row.ID, "robotName", "is a rude word");
+        foreach (var row in RandomNameStaticData.Instance.Data)
+            if (new[] { row.Adjective, row.Noun_1, row.Noun_2 }.Any(SensitiveWordsStaticData.CheckSensitiveWords)) Fault("RandomName", row.ID, "", "is a rude word");
+    }
+
+    static HashSet<string> Holes(string text) => [.. Regex.Matches(text, @"\{\d\}").Select(hole => hole.Value)];
+}
