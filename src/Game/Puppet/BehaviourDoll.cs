@@ -1,3 +1,4 @@
+using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Game.Actor;
 using static Knockabout.Game.Actor.BaseStatus;
@@ -30,6 +31,14 @@ public sealed class BehaviourDoll : Component
     }
 
     HumanController? Human => human ??= Owner.GetInParents<PuppetRig>()?.humanControl;
+
+    /// <summary>The character's own object goes where its body is, and with it whatever it senses.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (Human is null) return;
+        var hips = Human._interactionSystem.hips;
+        Human.Owner.SetPlace(hips.ActingBody.Position, Turns.Look(hips.Up.Flat));
+    }
 
     protected override void OnUpdate()
     {

@@ -1,3 +1,4 @@
+using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Game.Actor;
 using Knockabout.Game.App;
@@ -14,6 +15,9 @@ public abstract class ActorTest : FreshGame
         UIFightData.Role = MatchRole.Hosted;
         UIFightData.SetInfo(1, 0, GameSettings.EFFECTIVE_KILL_TIME_THRESHOLD);
         HumanData.SetCurrentPlayerGroupIDAndUID(1, "me", 1);
+        var floor = SceneTree.Create("floor");
+        (floor.Position, floor.Layer) = (new(0, -0.5f, 0), Layers.Ground);
+        floor.Add<BoxCollider>(b => b.size = new(100, 1, 100));
     }
 
     public override void Dispose()
@@ -36,25 +40,9 @@ public abstract class ActorTest : FreshGame
     /// <summary>A character in the scene, with a body to be acted on.</summary>
     protected static HumanController Enter(HumanActor actor)
     {
-        var whole = SceneTree.Create(actor._uniqueID);
-        var rig = whole.AddChild("Puppet");
-        var puppet = rig.Add<PuppetRig>();
-        rig.Add<BehaviourDoll>();
-        var character = whole.AddChild("Character");
-        character.Add<CharacterInteraction>(driver => TakeBody(driver, puppet));
-        var controller = character.Add<HumanController>();
+        var controller = Templates.Create("Puppets/Puppet").GetInChildren<HumanController>()!;
         controller.Initialize(actor);
         controller.ReportTransform();
         return controller;
-    }
-
-    static void TakeBody(CharacterInteraction driver, PuppetRig puppet)
-    {
-        (driver.selfRagdoll, driver.ball, driver.hips, driver.spine, driver.head) =
-            (puppet, puppet.ball, puppet[DetailGroup.Hips], puppet[DetailGroup.Spine2], puppet[DetailGroup.Head]);
-        (driver.leftHand, driver.leftForeArm, driver.leftUpperArm) =
-            (puppet[DetailGroup.LeftHand], puppet[DetailGroup.LeftLowerArm], puppet[DetailGroup.LeftUpperArm]);
-        (driver.rightHand, driver.rightForeArm, driver.rightUpperArm) =
-            (puppet[DetailGroup.RightHand], puppet[DetailGroup.RightLowerArm], puppet[DetailGroup.RightUpperArm]);
     }
 }

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Numerics;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
@@ -6,65 +5,86 @@ using Knockabout.Game.Actor;
 
 namespace Knockabout.Game.Puppet;
 
-/// <summary>Moves a character's body by forces: it chooses a pose for each frame from the character's statuses and holds it.</summary>
+/// <summary>
+/// Moves a character's body by forces, where the match is simulated. Each frame it chooses a pose from the character's
+/// statuses and holds it; what a character is and may do is the controller's business.
+/// </summary>
 public partial class CharacterInteraction : Component
 {
     public PuppetRig selfRagdoll = null!;
     public HumanController humanControl = null!;
-    public readonly List<CharacterInteractionTrigger> characterTriggers = [];
-    public bool recentlyGrabRelease, isDoingContinousGrab, tryGrabLeft, tryGrabRight, grabbingProcess, isPunchInCoolDown, afterThrow, stepBackEffect, isCastAction, isHeadButtHitting, upperInterestColliderForGrabIsAnEnvironment, allowRunPose;
-    public float applyForce = 1, throwDelay, grabToThrowDelay, grabDelay, groundCheckDelay, LiftTimer, continuousPunchTimeThreshold = 1.5f, decayTime, propDirectionLengthNormalize;
-    public Vector3 direction = Vector3.UnitZ, inputDirection, splatDirection, propDirection, smallSkillDirection, skillDirection, lookDirection, upperInterestPosition;
-    public string upperInterestColliderPlayerUID = "";
-    public Collider? upperInterestCollider, upperInterestColliderForGrab, upperInterestEnemyCollider;
-    public Body? leftHandTargetMuscle, rightHandTargetMuscle;
-    public CharacterInteractionTrigger? leftHandGrabbedCIT, rightHandGrabbedCIT;
-    public Muscle head = null!, spine = null!, hips = null!, leftHand = null!, rightHand = null!, leftForeArm = null!, rightForeArm = null!, leftUpperArm = null!, rightUpperArm = null!;
+    public CharacterInteractionTrigger selfTrigger = null!;
+
+    /// <summary>Rolls below the hips and carries the puppet.</summary>
     public Body ball = null!;
 
+    /// <summary>The chest is "spine", the belly "spine1".</summary>
+    public Muscle hips = null!, spine = null!, spine1 = null!, head = null!,
+        leftUpperArm = null!, leftForeArm = null!, leftHand = null!, rightUpperArm = null!, rightForeArm = null!, rightHand = null!,
+        leftTigh = null!, leftLeg = null!, leftFoot = null!, rightTigh = null!, rightLeg = null!, rightFoot = null!;
+
+    readonly Body[] bodies = new Body[(int)DetailGroup.RightFoot + 1];
+    Vector3 _dir = Vector3.UnitZ;
+
+    /// <summary>Where the puppet turns.</summary>
+    public Vector3 direction
+    {
+        get => _dir;
+        set
+        {
+            if (_dir == value) return;
+            _dir = value;
+            humanControl?.OnDirectionChanged(value.X, value.Z);
+        }
+    }
+
+    /// <summary>Latest movement that the controller lets through.</summary>
+    public float moveSpeed;
+    public Vector3 inputDirection;
+
     public Vector3 GetBodyFront() => hips.Up;
+
     public Vector3 GetBodyRight() => -hips.Forward;
+
     public Vector3 GetBodyUp() => -hips.Right;
-    public void UpdateUserPhysicalMovement(float speed, Vector3 direction) => inputDirection = direction;
-    public void OnUpdatePhysics() { }
-    public void UpdateJumpStates() { }
-    public void UpdateUpperInterests() { }
-    public void RunCycleRotateBall(Vector3 direction, float speedRate, bool isBoosting) { }
-    public void ResetApplyForce() => applyForce = 1;
+
+    public void UpdateUserPhysicalMovement(float speed, Vector3 direction) => (moveSpeed, inputDirection) = (speed, direction);
+
     public void ResetStatus() => isPunchInCoolDown = false;
-    public void BeginRun() { }
-    public IEnumerator DoJumpUp(float duration) { yield break; }
-    public void DoQuickJump() { }
-    public void ArmActionGrabReady(bool isLeft) { }
-    public void ArmActionGrabbing(bool isLeft, Collider? grabTarget, float percent) { }
-    public bool IsStaticObject(Collider collider) => false;
-    public bool IsDynamicObject(Collider collider) => true;
-    public Body? GenerateStaticRigidbodyTarget(Vector3 position, SceneObject parent, bool isLeft) => null;
-    public bool OnCharacterGrab(Muscle selfMuscle, Body targetMuscle, bool staticGrabbing, Collider targetCollider) => false;
-    public void DoGrabRelease(out Body? left, out Body? right, bool releaseLeft, bool releaseRight) => left = right = null;
-    public void UpdateLiftReady(bool isLeft) { }
-    public void UpdateLifting(bool isLeft, float liftCounter, float duration) { }
-    public IEnumerator doAfterThrowPose(float duration, Vector3 direction, bool isLeftHandWave, bool isRightHandWave) { yield break; }
-    public void DoStaminaDamageToAllGrabber(float staminaDamage) { }
-    public int GetPunchOption(int preferredSide) => preferredSide;
-    public void SetPreviousPunchTime(float time) { }
-    public float GetPreviousPunchTime() => 0;
-    public IEnumerator DoPunching(bool isRightPunch, float punchDur, float punchCoolDown) { yield break; }
-    public void ArmActionElbowing(bool isLeft, float forceModifier, Collider? target, Vector3 targetPosition, bool punchAvail) { }
-    public void UpdatePhysicsElbowingReady(bool isLeft, Collider? target, bool punchAvail) { }
-    public void UpdatePhysicsPunchReady(bool isLeft, Collider? target, Vector3 targetPosition, bool needSlide, bool punchAvail) { }
-    public void UpdatePhysicsThrowPunch(bool isLeft, float forceModifier, Collider? target, Vector3 targetPosition, bool needSlide, Vector3 punchDir, bool punchAvail) { }
-    public bool GetRightHandHitting() => false;
-    public bool GetLeftHandHitting() => false;
-    public void SetRightHandHitting() { }
-    public void SetLeftHandHitting() { }
-    public void SetHeadButtHitting() { }
-    public IEnumerator DoHeadbutt(float duration, float coolDown) { yield break; }
-    public void UpdatePhysicsHeadbuttReady(float forceModifier, Collider? target) { }
-    public void UpdatePhysicsHeadbutt(float forceModifier, Collider? target) { }
-    public void DoDodge() { }
-    public void ApplyBeenHit(DetailGroup part, PuppetRig enemyRig, Muscle enemy, Contact contact, float knockOutValue, HumanController enemyController, bool isCritical) { }
-    public void ApplyBeenHitEnviornment(DetailGroup part, Contact contact, Body? item) { }
-    public Vector3 SetSkillDir(uint skillDirType, uint dirRadius) => direction;
-    public void DoCastAction() { }
+
+    internal Body BodyOf(DetailGroup part) => bodies[(int)part];
+
+    protected override void OnEnable()
+    {
+        if (selfRagdoll is null) FindBody();
+    }
+
+    protected override void OnStart() => StartSeeing();
+
+    protected override void OnDisable() => afterThrow = false;
+
+    void FindBody()
+    {
+        selfRagdoll = (Owner.Parent ?? Owner).GetInChildren<PuppetRig>(includeInactive: true) ?? throw new InvalidOperationException($"{Owner} has no body");
+        humanControl = Get<HumanController>() ?? throw new InvalidOperationException($"{Owner} has nobody to control it");
+        bodies[0] = ball = selfRagdoll.ball;
+        foreach (var muscle in selfRagdoll.muscles) bodies[(int)muscle.detailGroup] = muscle.body;
+        (hips, spine1, spine, head) = (selfRagdoll[DetailGroup.Hips], selfRagdoll[DetailGroup.Spine], selfRagdoll[DetailGroup.Spine2], selfRagdoll[DetailGroup.Head]);
+        (leftUpperArm, leftForeArm, leftHand) = (selfRagdoll[DetailGroup.LeftUpperArm], selfRagdoll[DetailGroup.LeftLowerArm], selfRagdoll[DetailGroup.LeftHand]);
+        (rightUpperArm, rightForeArm, rightHand) = (selfRagdoll[DetailGroup.RightUpperArm], selfRagdoll[DetailGroup.RightLowerArm], selfRagdoll[DetailGroup.RightHand]);
+        (leftTigh, leftLeg, leftFoot) = (selfRagdoll[DetailGroup.LeftUpperLeg], selfRagdoll[DetailGroup.LeftLowerLeg], selfRagdoll[DetailGroup.LeftFoot]);
+        (rightTigh, rightLeg, rightFoot) = (selfRagdoll[DetailGroup.RightUpperLeg], selfRagdoll[DetailGroup.RightLowerLeg], selfRagdoll[DetailGroup.RightFoot]);
+    }
+
+    /// <summary>Upper arm, forearm and hand of a side.</summary>
+    (Muscle Upper, Muscle Fore, Muscle Hand) Arm(bool isLeft) =>
+        isLeft ? (leftUpperArm, leftForeArm, leftHand) : (rightUpperArm, rightForeArm, rightHand);
+
+    bool Has(BaseStatus status) => humanControl.ContainStatus(status);
+
+    static void Push(Muscle muscle, Vector3 speed, bool onlyOnce = false) => muscle.body.AddForce2(speed, ForceMode.VelocityChange, onlyOnce);
+
+    /// <summary>Turns the face of a body part towards something.</summary>
+    static void Face(Muscle muscle, Vector3 target, float foresight, float speed) =>
+        muscle.body.AlignToVector(muscle.Up, target, foresight, speed, muscle.body.AngularVelocity);
 }

@@ -16,9 +16,10 @@ public sealed record MuscleTable(MuscleTable.BallRow Ball, float JointDamping, M
     /// <param name="Inertia">Kilogram square metres, the same about every axis.</param>
     /// <param name="Bend">Degrees to every side.</param>
     /// <param name="Twist">Degrees each way.</param>
+    /// <param name="MassWhileHolding">While a hand of that side holds something; 0 changes nothing.</param>
     /// <param name="Radius">Of a ball, or with a length of a capsule along the limb.</param>
     public sealed record Row(DetailGroup Part, Bone Bone, float Mass, float Inertia, float TopSpin, float Friction, float Bend, float Twist,
-        float Radius, float Length = 0, float[]? Offset = null);
+        float Radius, float Length = 0, float[]? Offset = null, float MassWhileHolding = 0);
 
     static readonly JsonSerializerOptions options = new(JsonSerializerDefaults.Web) { Converters = { new JsonStringEnumConverter() } };
 

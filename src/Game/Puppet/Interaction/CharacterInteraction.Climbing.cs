@@ -1,0 +1,52 @@
+using System.Numerics;
+using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
+using static Knockabout.Game.Actor.BaseStatus;
+
+namespace Knockabout.Game.Puppet;
+
+/// <summary>Hanging, pulling up and handstands: what is held is pressed down, and that lifts the body.</summary>
+public partial class CharacterInteraction
+{
+    /// <summary>Metres by which the hips must hang below the chest for the ball to roll them over an edge.</summary>
+    const float HangsBelow = 0.15f, SpinOverEdge = 40;
+
+    static readonly Pose climbSteer = Pose.Named("climbSteer"), climbKick = Pose.Named("climbKick");
+
+    void UpdateClimb()
+    {
+        bool isHandStand = Has(bsHandStand), isPullingUp = Has(bsLiftSelf);
+        float strength = isHandStand ? 0.4f * applyForceHandStand : isPullingUp ? 0.6f : 0.4f;
+        if (inputDirection != default) climbSteer.Hold(this, direction);
+        Push(isHandStand ? hips : head, new(0, 4 * strength, 0));
+        if (isHandStand || isPullingUp)
+        {
+            PressDown(left, rightTigh, rightFoot, isHandStand, strength, 2.5f);
+            PressDown(right, leftTigh, leftFoot, isHandStand, strength, 4.5f);
+        }
+        if (!isHandStand && (HangsOnScenery(left) || HangsOnScenery(right))) SwingOverEdge(isPullingUp);
+    }
+
+    /// <summary>The leg on the other side kicks.</summary>
+    void PressDown(Grip grip, Muscle thigh, Muscle foot, bool isHandStand, float strength, float handStandLift)
+    {
+        if (!grip.Joint.Exists()) return;
+        Push(foot, inputDirection / 4);
+        Push(thigh, -inputDirection / 4);
+        Push(isHandStand ? hips : head, new(0, strength * (isHandStand ? 1.2f * handStandLift : 2.8f * 2.5f), 0));
+        grip.Joint.ConnectedBody?.AddForce2(new(0, (isHandStand ? -32 : -24) * 3 * strength, 0), ForceMode.Impulse, onlyOnce: false);
+        climbKick.HoldSide(this, thigh.detailGroup.IsLeft);
+    }
+
+    void SwingOverEdge(bool isPullingUp)
+    {
+        Push(spine, inputDirection * -0.25f);
+        ball.AddForce2(inputDirection * 0.25f, ForceMode.VelocityChange, onlyOnce: false);
+        if (!isPullingUp || hips.Position.Y >= spine.Position.Y - HangsBelow) return;
+        (ball.topSpin, ball.AngularVelocity) = (SpinOverEdge, new Vector3(inputDirection.Z, 0, -inputDirection.X) * SpinOverEdge);
+        ball.AddForce2(inputDirection * 4, ForceMode.VelocityChange, onlyOnce: false);
+        Push(hips, inputDirection * -4);
+    }
+
+    static bool HangsOnScenery(Grip grip) => grip.Joint.Exists() && grip.Joint.ConnectedBody is null or { Kinematic: true };
+}
