@@ -3,7 +3,6 @@ using Knockabout.Engine;
 using Knockabout.Engine.Assets;
 using Knockabout.Engine.Scenes;
 using Knockabout.Game.Actor;
-using Knockabout.Game.Puppet;
 
 namespace Knockabout.Game.Net;
 
@@ -29,25 +28,11 @@ public static class NetworkEntityManager
     /// <summary>A puppet with its body, its reflexes and the controller that makes it the player's.</summary>
     public static SceneObject CreateCharacter(HumanActor actor, Vector3 position)
     {
-        var whole = new SceneObject(actor.GetUserName()) { LocalPosition = position };
-        var body = whole.AddChild("Puppet");
-        var rig = body.Add<PuppetRig>();
-        body.Add<BehaviourDoll>();
-        var character = whole.AddChild("Character");
-        var controller = character.Add<HumanController>();
-        character.Add<CharacterInteraction>(driver => TakeBody(driver, rig));
+        var whole = Templates.Build("Puppets/Puppet");
+        (whole.Name, whole.LocalPosition) = (actor.GetUserName(), position);
         SceneTree.Add(whole);
+        var controller = whole.GetInChildren<HumanController>()!;
         controller.Initialize(actor, onCharacterInitialized: controller.ReportTransform);
         return whole;
-    }
-
-    static void TakeBody(CharacterInteraction driver, PuppetRig body)
-    {
-        (driver.selfRagdoll, driver.ball, driver.hips, driver.spine, driver.head) =
-            (body, body.ball, body[DetailGroup.Hips], body[DetailGroup.Spine2], body[DetailGroup.Head]);
-        (driver.leftHand, driver.leftForeArm, driver.leftUpperArm) =
-            (body[DetailGroup.LeftHand], body[DetailGroup.LeftLowerArm], body[DetailGroup.LeftUpperArm]);
-        (driver.rightHand, driver.rightForeArm, driver.rightUpperArm) =
-            (body[DetailGroup.RightHand], body[DetailGroup.RightLowerArm], body[DetailGroup.RightUpperArm]);
     }
 }
