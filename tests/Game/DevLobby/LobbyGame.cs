@@ -1,7 +1,8 @@
-using System.Text.Json;
 using Google.Protobuf;
 using Knockabout.DevLobby;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Settings;
+using Knockabout.Game.Core;
 using Knockabout.Game.Net;
 using Knockabout.Game.Protocol;
 
@@ -12,7 +13,12 @@ public abstract class LobbyGame : FreshGame
 {
     readonly string folder = Directory.CreateTempSubdirectory("lobby").FullName;
 
-    protected LobbyGame() => Server = DevLobbyServer.Start(0, folder);
+    protected LobbyGame()
+    {
+        Folders.Data = folder;
+        Preferences.Reload();
+        Server = DevLobbyServer.Start(0, folder);
+    }
 
     protected DevLobbyServer Server { get; private set; }
 
@@ -45,19 +51,17 @@ public sealed class Guest(int port) : IDisposable
     NetworkClient client = new();
     IDisposable? pump;
 
-    public record Ticket(string account, string key, string sessionId, string ip, int port);
-
-    public Ticket Account { get; private set; } = null!;
+    public AccountResponse Account { get; private set; } = null!;
 
     public string Token { get; private set; } = "";
 
     public RoleInitView Role { get; private set; } = null!;
 
-    public void LogIn(Ticket? known = null)
+    public void LogIn(AccountResponse? known = null)
     {
-        var body = known is null ? "{\"register\":\"1\"}" : JsonSerializer.Serialize(new { known.account, known.key });
+        var body = known is null ? "{\"register\":\"1\"}" : Util.ToJson(new { known.account, known.key });
         FrameScheduler.Run(WebRequestManager.PostMethodToUrlCoroutine($"http://127.0.0.1:{port}/login", body, 5,
-            (_, response) => Account = JsonSerializer.Deserialize<Ticket>(response!.Text)!));
+            (_, response) => Account = Util.ToObject<AccountResponse>(response!.Text)!));
         Play.Until(() => Account is not null);
         Connect();
         var answer = Ask<LoginResponse>(new LoginRequest { Account = Account.account, Pwd = Account.sessionId, SdkCode = "12" });

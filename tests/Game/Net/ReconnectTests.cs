@@ -1,4 +1,5 @@
 using Knockabout.Engine.Scenes;
+using Knockabout.Game.App;
 using Knockabout.Game.Net;
 using Knockabout.Game.Protocol;
 using Knockabout.Game.Tests.DevLobby;
@@ -7,32 +8,35 @@ namespace Knockabout.Game.Tests.Net;
 
 public sealed class ReconnectTests : LobbyGame
 {
-    readonly FakeHost host = new();
+    readonly FakeScreens screens = new();
 
     public ReconnectTests()
     {
-        NetworkManager.Host = host;
+        NetworkManager.Screens = screens;
         using var guest = LogIn();
-        (host.Account, host.ReconnectToken, host.LobbyPort) = (guest.Account.account, guest.Token, guest.Account.port);
+        (UICommonData.LobbyServerIP, UICommonData.LobbyServerPort) = ("127.0.0.1", guest.Account.port);
+        (UIPlayerData.BaseData.UID, UICommonData.ReconnectToken) = (guest.Account.account, guest.Token);
         LogInWithToken();
     }
 
     static NetworkManager Link => NetworkManager.Instance;
 
+    static string Player => UIPlayerData.BaseData.UID;
+
     [Fact]
     public void A_broken_connection_comes_back_by_itself()
     {
-        Server.Cut(host.Account);
+        Server.Cut(Player);
         Play.Until(() => Link.IsReconnecting);
-        Assert.Contains("show waiting", host.Asked);
+        Assert.Contains("show waiting", screens.Asked);
         Play.Until(() => !Link.IsReconnecting, seconds: 2);
-        Assert.Equal(0, host.Asked.Count(asked => asked == "ask"));
+        Assert.Equal(0, screens.Asked.Count(asked => asked == NetworkManager.LostText));
     }
 
     [Fact]
     public void Silence_is_noticed_after_seventeen_seconds()
     {
-        Server.Mute(host.Account);
+        Server.Mute(Player);
         double start = Clock.RealTime;
         Play.Until(() => Link.IsReconnecting);
         Assert.InRange(Clock.RealTime - start, 16.5, 17.1);
@@ -47,13 +51,13 @@ public sealed class ReconnectTests : LobbyGame
         Engine.Log.Written += Count;
         Server.Dispose();
         double start = Clock.RealTime;
-        Play.Until(() => host.Asked.Contains("ask"));
+        Play.Until(() => screens.Asked.Contains(NetworkManager.LostText));
         Engine.Log.Written -= Count;
 
         Assert.InRange(Clock.RealTime - start, 19.9, 20.5);
         Assert.Equal(4, attempts);
-        host.LogIn();
-        Assert.Equal("account scene", host.Asked[^1]);
+        screens.Again();
+        Assert.Equal("account scene", screens.Asked[^1]);
     }
 
     [Fact]
@@ -62,13 +66,13 @@ public sealed class ReconnectTests : LobbyGame
         try
         {
             Reachability.Pretended = NetworkReachability.None;
-            Server.Cut(host.Account);
+            Server.Cut(Player);
             double start = Clock.RealTime;
-            Play.Until(() => host.Asked.Contains("ask"));
+            Play.Until(() => screens.Asked.Contains(NetworkManager.LostText));
             Assert.InRange(Clock.RealTime - start, 9.9, 10.5);
 
-            host.LogIn();
-            Assert.Equal("show waiting", host.Asked[^1]);
+            screens.Again();
+            Assert.Equal("show waiting", screens.Asked[^1]);
         }
         finally
         {
@@ -79,19 +83,20 @@ public sealed class ReconnectTests : LobbyGame
     [Fact]
     public void In_an_online_match_the_player_is_never_disturbed()
     {
-        host.IsInOnlineMatch = true;
+        UICommonData.IsConnectingGameServer = true;
         Server.Dispose();
         Loop.Run(60);
-        Assert.Empty(host.Asked);
+        UICommonData.IsConnectingGameServer = false;
+        Assert.Empty(screens.Asked);
         Assert.True(Link.IsReconnecting);
     }
 
     [Fact]
     public void A_refused_player_logs_in_anew()
     {
-        host.ReconnectToken = "stale";
-        Server.Cut(host.Account);
-        Play.Until(() => host.Asked.Contains("account scene"), seconds: 3);
+        UICommonData.ReconnectToken = "stale";
+        Server.Cut(Player);
+        Play.Until(() => screens.Asked.Contains("account scene"), seconds: 3);
         Assert.False(Link.IsLogin);
     }
 
@@ -106,13 +111,13 @@ public sealed class ReconnectTests : LobbyGame
                 Link.Reconnect(Link.DeltaSinceLastMessage, socketError: true, disconnected: true);
                 return;
             }
-            host.ReconnectToken = answer.ReconnectToken;
+            UICommonData.ReconnectToken = answer.ReconnectToken;
             Link.IsLogin = true;
             Link.Reconnected();
             ReconnectComponent.Instance.Reconnected();
         });
         Link.LoginWithToken();
         Play.Until(() => Link.IsLogin);
-        host.Asked.Clear();
+        screens.Asked.Clear();
     }
 }

@@ -1,9 +1,19 @@
+using System.Numerics;
 using Knockabout.Engine.Scenes;
+using Knockabout.Game.Actor;
+using Knockabout.Game.App;
 
 namespace Knockabout.Game.Net;
 
 partial class NetworkManager
 {
+    /// <summary>The key of the text that says that the lobby can't be reached.</summary>
+    public const string LostText = "MessageBox_100";
+
+    /// <summary>In a match on a game server, or on the way into it: the player must not be disturbed.</summary>
+    public static bool IsInOnlineMatch =>
+        UICommonData.IsConnectingGameServer || UICommonData.IsInGame && UIFightData.LoadState == UIFightData.FightLoadState.Connected;
+
     /// <summary>
     /// Decides how to get back: on a new socket with the token, which keeps the player where they are,
     /// or after too long a silence through a new login.
@@ -16,15 +26,15 @@ partial class NetworkManager
         if (!IsLogin) return;
 
         // In a match the retries go on at their own pace; a refusal must not start them again at once.
-        if (IsReconnecting && (!disconnected || Host.IsInOnlineMatch)) return;
+        if (IsReconnecting && (!disconnected || IsInOnlineMatch)) return;
 
         bool isBroken = socketError || deltaTime > RECONNECTINTERVAL || !client.ClientReady;
-        if (Host.IsInOnlineMatch) ReconnectSocket();
+        if (IsInOnlineMatch) ReconnectSocket();
         else if (disconnected || deltaTime > MESSAGEMAXINTERVAL) LogInAnew(disconnected);
         else if (isBroken)
         {
-            Host.HoldLocalMatch();
-            Host.ShowWaiting();
+            HoldLocalMatch();
+            Screens.ShowWaiting();
             ReconnectSocket();
         }
     }
@@ -32,15 +42,15 @@ partial class NetworkManager
     /// <summary>Connects and presents the token of the last login.</summary>
     public void LoginWithToken() => LoginLobby(() => SendMessage(nameof(ReconnectRequest), new ReconnectRequest
     {
-        Account = Host.Account,
-        ReconnectToken = Host.ReconnectToken,
+        Account = UIPlayerData.BaseData.UID,
+        ReconnectToken = UICommonData.ReconnectToken,
     }));
 
     void ReconnectSocket()
     {
         IsReconnecting = true;
         CloseConnect();
-        bool hasNetwork = Reachability.Of(Host.LobbyAddress) != NetworkReachability.None;
+        bool hasNetwork = Reachability.Current != NetworkReachability.None;
         if (hasNetwork) LoginWithToken();
         ReconnectComponent.Instance.StartReconnect(hasNetwork ? ReconnectComponent.ReconnetType.Reconnet : ReconnectComponent.ReconnetType.NotReachable);
     }
@@ -52,8 +62,19 @@ partial class NetworkManager
         IsLogin = false;
         CloseConnect();
         client.LastGetMessageDateTime = Clock.Now;
-        Host.HideWaiting();
-        if (atOnce) Host.ReturnToAccount();
-        else Host.AskAfterLoss(Host.ReturnToAccount, Host.Quit);
+        Screens.HideWaiting();
+        if (atOnce) Screens.ReturnToAccount();
+        else Screens.Ask(LostText, Screens.ReturnToAccount, Screens.Quit);
+    }
+
+    /// <summary>Everybody in a match that this process runs stands still until the lobby is back.</summary>
+    static void HoldLocalMatch()
+    {
+        if (!UICommonData.IsInGame || UICommonData.GameType != EGameType.LocalGame) return;
+        foreach (var controller in HumanData.GetAllHumanControllerInGroupID(HumanData.currentPlayerGroupID))
+        {
+            controller.CmdHumanActorMove(Vector3.Zero, AImove: true);
+            controller.RunAI(false);
+        }
     }
 }

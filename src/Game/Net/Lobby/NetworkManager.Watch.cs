@@ -43,7 +43,7 @@ partial class NetworkManager
     {
         if (Clock.RealTime - reachabilityTime < ReachabilityInterval) return false;
         reachabilityTime = Clock.RealTime;
-        var now = Reachability.Of(Host.LobbyAddress);
+        var now = Reachability.Current;
         if (now == reachability) return false;
         reachability = now;
         if (now == NetworkReachability.None) return false;

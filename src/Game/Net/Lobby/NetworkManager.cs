@@ -1,6 +1,7 @@
 using System.Collections;
 using Google.Protobuf;
 using Knockabout.Engine.Scenes;
+using Knockabout.Game.App;
 
 namespace Knockabout.Game.Net;
 
@@ -12,8 +13,8 @@ public sealed partial class NetworkManager : ComponentSingleton<NetworkManager>
     Routine? loginRoutine;
     IDisposable? pump;
 
-    /// <summary>Set once, by the program, before the first login.</summary>
-    public static ILinkHost Host { get; set; } = null!;
+    /// <summary>Set once, before the first login.</summary>
+    public static ILinkScreens Screens { get; set; } = null!;
 
     /// <summary>Raised when the connection breaks before the lobby has accepted the player.</summary>
     public event Action<NetError> LoginFailed = _ => { };
@@ -50,7 +51,7 @@ public sealed partial class NetworkManager : ComponentSingleton<NetworkManager>
         ConnetClient();
     }
 
-    public void ConnetClient() => client.StartClient(Host.LobbyAddress, Host.LobbyPort);
+    public void ConnetClient() => client.StartClient(UICommonData.LobbyServerIP, UICommonData.LobbyServerPort);
 
     public void CloseConnect()
     {
@@ -69,7 +70,7 @@ public sealed partial class NetworkManager : ComponentSingleton<NetworkManager>
     {
         State = Owner.Add<NetworkState>();
         client = MakeClient();
-        reachability = Reachability.Of(Host.LobbyAddress);
+        reachability = Reachability.Current;
         Owner.KeepAcrossScenes();
         pump = Loop.Add(Phase.Messages, Watch);
     }
@@ -90,13 +91,13 @@ public sealed partial class NetworkManager : ComponentSingleton<NetworkManager>
             Reconnect(DeltaSinceLastMessage, socketError: true, disconnected: false);
         },
         DelayMeasured = delay => State.Delay = delay,
-        OnSendSyncMessage = name => Host.OnSendSyncMessage(name),
-        OnGetSyncMessage = name => Host.OnGetSyncMessage(name),
+        OnSendSyncMessage = name => UIEvents.OnSendSyncMessage?.Invoke(name),
+        OnGetSyncMessage = name => UIEvents.OnGetSyncMessage?.Invoke(name),
     };
 
     IEnumerator Login()
     {
-        reachability = Reachability.Of(Host.LobbyAddress);
+        reachability = Reachability.Current;
         while (!client.ClientReady) yield return null;
         State.StartPing(NetworkState.State.Lobby);
         sendLoginMessage();

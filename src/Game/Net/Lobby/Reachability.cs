@@ -1,4 +1,5 @@
 using System.Net.NetworkInformation;
+using Knockabout.Game.App;
 
 namespace Knockabout.Game.Net;
 
@@ -16,13 +17,11 @@ public static class Reachability
     public static NetworkReachability? Pretended { get; set; }
 
     /// <summary>A lobby on this machine can be reached without any network.</summary>
-    public static NetworkReachability Of(string host)
-    {
-        if (Pretended is { } pretended) return pretended;
-        if (host is "127.0.0.1" or "localhost") return NetworkReachability.LocalArea;
-        var kinds = NetworkInterface.GetAllNetworkInterfaces()
-            .Where(i => i.OperationalStatus != OperationalStatus.Down && i.NetworkInterfaceType != NetworkInterfaceType.Loopback)
-            .Select(i => i.NetworkInterfaceType is NetworkInterfaceType.Wwanpp or NetworkInterfaceType.Wwanpp2 ? NetworkReachability.MobileData : NetworkReachability.LocalArea);
-        return kinds.DefaultIfEmpty().Max();
-    }
+    public static NetworkReachability Current =>
+        Pretended ?? (UICommonData.LobbyServerIP is "127.0.0.1" or "localhost" ? NetworkReachability.LocalArea : OfMachine());
+
+    static NetworkReachability OfMachine() => NetworkInterface.GetAllNetworkInterfaces()
+        .Where(i => i.OperationalStatus != OperationalStatus.Down && i.NetworkInterfaceType != NetworkInterfaceType.Loopback)
+        .Select(i => i.NetworkInterfaceType is NetworkInterfaceType.Wwanpp or NetworkInterfaceType.Wwanpp2 ? NetworkReachability.MobileData : NetworkReachability.LocalArea)
+        .DefaultIfEmpty().Max();
 }

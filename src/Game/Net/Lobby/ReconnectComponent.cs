@@ -22,9 +22,7 @@ public sealed class ReconnectComponent : ComponentSingleton<ReconnectComponent>
     int steps;
     double waitStart;
 
-    static ILinkHost Host => NetworkManager.Host;
-
-    static bool HasNetwork => Reachability.Of(Host.LobbyAddress) != NetworkReachability.None;
+    static ILinkScreens Screens => NetworkManager.Screens;
 
     public void StartReconnect(ReconnetType why)
     {
@@ -42,7 +40,7 @@ public sealed class ReconnectComponent : ComponentSingleton<ReconnectComponent>
     {
         if (!isRunning || !NetworkManager.Instance.IsLogin || Clock.RealTime - waitStart < RETRYTIME) return;
 
-        bool isInMatch = Host.IsInOnlineMatch;
+        bool isInMatch = NetworkManager.IsInOnlineMatch;
         if (isInMatch && steps >= StepsInMatch) return;
         if (!isInMatch && steps >= (int)type) GiveUp();
         else Retry(isInMatch || type == ReconnetType.Reconnet);
@@ -59,18 +57,18 @@ public sealed class ReconnectComponent : ComponentSingleton<ReconnectComponent>
     {
         ResetReconnect();
         NetworkManager.Instance.CloseConnect();
-        Host.HideWaiting();
-        Host.AskAfterLoss(LogIn, Host.Quit);
+        Screens.HideWaiting();
+        Screens.Ask(NetworkManager.LostText, LogIn, Screens.Quit);
     }
 
     void LogIn()
     {
-        if (HasNetwork)
+        if (Reachability.Current != NetworkReachability.None)
         {
-            Host.ReturnToAccount();
+            Screens.ReturnToAccount();
             return;
         }
-        Host.ShowWaiting();
+        Screens.ShowWaiting();
         StartReconnect(ReconnetType.NotReachable);
     }
 }

@@ -1,0 +1,89 @@
+using System.Collections.Concurrent;
+using System.Net;
+using System.Net.Sockets;
+using Knockabout.Engine;
+using Knockabout.Engine.Scenes;
+using Knockabout.Game.Net;
+using Knockabout.Game.Protocol;
+using Socket = Knockabout.Game.Net.Socket;
+using SocketError = Knockabout.Game.Net.SocketError;
+using SocketType = Knockabout.Game.Net.SocketType;
+
+namespace Knockabout.Game.Tests.Net;
+
+/// <summary>Two ends of a connection, without a lobby.</summary>
+public sealed class TransportTests : FreshGame
+{
+    readonly int port = FreePort();
+    readonly Ear server = new();
+    readonly Ear client = new();
+
+    sealed class Ear : ConnectListener
+    {
+        public ConcurrentQueue<string> Heard { get; } = [];
+
+        public void OnConnectSuccess(SocketType type) => Heard.Enqueue("open");
+
+        public void OnError(Exception e, SocketError errorCode, SocketType type) => Heard.Enqueue($"{errorCode}");
+
+        public void OnReceivedSuccess(Socket from, byte[] data, SocketType type)
+        {
+            Heard.Enqueue(Convert.ToHexString(data));
+            if (type == SocketType.SERVER) from.Send(data, closedAfterSend: true);
+        }
+    }
+
+    [Fact]
+    public void A_keep_alive_leaves_every_eight_seconds()
+    {
+        var listening = new NCServer();
+        listening.Connect("127.0.0.1", port, server, backlog: 1);
+        var connection = new NCClient();
+        connection.SetPingData(LobbyFrames.Wrap("Ping", new Ping()));
+        connection.Connect("http://127.0.0.1", port, client, receiveInterval: 200, pingInterval: 8000);
+        Run(until: () => client.Heard.Contains("open"));
+
+        double start = Clock.RealTime;
+        Run(until: () => server.Heard.Contains("060000000A0450696E67"));
+        Assert.InRange(Clock.RealTime - start, 7.5, 9);
+
+        // The other end answers and hangs up.
+        Run(until: () => client.Heard.Contains("ReceivedFailed"));
+        Assert.Equal(["open", "060000000A0450696E67", "ReceivedFailed"], client.Heard);
+        Assert.False(connection.SendSync([1]));
+    }
+
+    [Fact]
+    public void A_stubborn_client_waits_for_its_server()
+    {
+        var lines = new ConcurrentQueue<string>();
+        void Note(string line, bool isError) => lines.Enqueue(line);
+        Log.Written += Note;
+        SocketLog.IsOpen = true;
+        Client.getInstance().Connect("127.0.0.1", port, retryConnectInterval: 500);
+        Run(until: () => lines.Any(line => line.EndsWith("尝试连接服务器")));
+        Server.getInstance().Connect("127.0.0.1", port, backlog: 1);
+        Run(until: () => lines.Any(line => line.EndsWith(" 连接服务器成功")));
+        Client.getInstance().Close();
+        SocketLog.IsOpen = false;
+        Log.Written -= Note;
+    }
+
+    static int FreePort()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        return ((IPEndPoint)listener.LocalEndpoint).Port;
+    }
+
+    /// <summary>Gives the other threads a moment in each tick.</summary>
+    static void Run(Func<bool> until)
+    {
+        for (int ticks = 0; !until(); ticks++)
+        {
+            Assert.True(ticks < 2000);
+            Loop.Tick();
+            Thread.Sleep(1);
+        }
+    }
+}
