@@ -1,0 +1,75 @@
+using System.Numerics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Game.Actor;
+using Knockabout.Game.Net;
+
+namespace Knockabout.Game.Match;
+
+/// <summary>Whom or what the robot is after.</summary>
+public sealed partial class FirstAgent
+{
+    const float Near = 2.5f;
+
+    const int Enemy = 1, TeamMate = 2, PowerBox = 4, PropBox = 5, AwakeEnemy = 6;
+
+    readonly List<(SceneObject Thing, Vector3 Place, float Distance)> candidates = [];
+    SceneObject? _currentTargetTransform;
+
+    /// <summary>1 and 6 are enemies, 2 a team-mate, 4 the power box, 5 a box with a prop.</summary>
+    public int targetType { get; set; }
+
+    List<HumanController> Characters => HumanData.GetAllHumanControllerInGroupID(_groupID);
+
+    HumanController? TargetCharacter => _currentTargetTransform.Exists() ? _currentTargetTransform.Get<HumanController>() : null;
+
+    Vector3? TargetPlace => TargetCharacter is { } character ? PlaceOf(character) : _currentTargetTransform.Exists() ? _currentTargetTransform.Position : null;
+
+    /// <summary>Takes the nearest to which there is a way.</summary>
+    public TreeStatus SearchTarget(float searchRadius, int targetType)
+    {
+        candidates.Clear();
+        if (targetType is Enemy or TeamMate or AwakeEnemy) FindCharacters(targetType);
+        else if (targetType is PowerBox or PropBox) FindBoxes(targetType);
+        candidates.RemoveAll(c => c.Distance >= searchRadius);
+        candidates.Sort((a, b) => a.Distance.CompareTo(b.Distance));
+        foreach (var (thing, place, _) in candidates)
+        {
+            if (!SetTargetPosition(place, Near)) continue;
+            (_currentTargetTransform, this.targetType) = (thing, targetType);
+            return TreeStatus.Success;
+        }
+        return TreeStatus.Failure;
+    }
+
+    void FindCharacters(int wanted)
+    {
+        foreach (var other in Characters)
+        {
+            if (other == _humanControl || other.ContainStatus(BaseStatus.bsDead)) continue;
+            bool isTeamMate = other.GetTeamID() != 0 && other.GetTeamID() == _humanControl.GetTeamID();
+            if (isTeamMate != (wanted == TeamMate)) continue;
+            if (wanted != AwakeEnemy || !other.ContainStatus(BaseStatus.bsUnconcious)) Consider(other.Owner, PlaceOf(other));
+        }
+    }
+
+    void FindBoxes(int wanted)
+    {
+        if (GameNetworkManager.GetPropSpawnManager(_groupID) is not { } props) return;
+        if (wanted == PowerBox)
+        {
+            if (props.ActivePropPowerBox is { IsActive: true } box && box.Exists()) Consider(box, box.Position);
+            return;
+        }
+        foreach (var box in props.GetRegularActiveBoxes()) Consider(box.Owner, box.Position);
+    }
+
+    void Consider(SceneObject thing, Vector3 place) => candidates.Add((thing, place, Vector3.Distance(place, Spine)));
+
+    public TreeStatus ResetTarget()
+    {
+        _calculatedPath.Clear();
+        _currentTargetTransform = null;
+        (targetType, grabTarget, targetStatus) = (0, 0, TargetStatus.normal);
+        return TreeStatus.Success;
+    }
+}
