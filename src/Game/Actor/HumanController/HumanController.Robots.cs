@@ -1,10 +1,15 @@
 using Knockabout.Game.Core;
+using Knockabout.Game.App;
 using Knockabout.Game.Match;
+using Knockabout.Game.Net;
 
 namespace Knockabout.Game.Actor;
 
 public sealed partial class HumanController
 {
+    /// <summary>Milliseconds that a robot's tree is told to count with.</summary>
+    const float TreeStep = 33;
+
     IRobotBrain? brain;
 
     public int GetAIStage() => _humanActor._aiStage;
@@ -19,9 +24,16 @@ public sealed partial class HumanController
     public void InitAI(int intellgence)
     {
         _humanActor.SetAIStage(intellgence);
-        brain = Get<IRobotBrain>();
+        if (intellgence > 0)
+        {
+            var robot = Owner.GetOrAdd<FirstAgent>();
+            robot.InitializeAI(this, GetActorGroupID(), GetActorUID(), intellgence, TreeStep);
+            NetworkEventManager.onAgentAdded?.Invoke(GetActorGroupID(), robot);
+            brain = robot;
+        }
         bool isFighting = GameEvents.GetTargetSessionGameState?.Invoke(GetActorGroupID()) is null or > (int)GameManager.GameState.CountDown;
-        RunAI(intellgence > 0 && isFighting);
+        bool isIdleDummy = UICommonData.GameType == EGameType.LocalPractice && !UISinglePlayerData.localPracticeRunAI;
+        RunAI(intellgence > 0 && isFighting && !isIdleDummy);
     }
 
     public void RunAI(bool running) => brain?.RunAI(running);

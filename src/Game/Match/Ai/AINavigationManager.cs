@@ -12,7 +12,8 @@ public sealed class AINavigationManager : Component
 
     public void Initialize(string mapName, uint groupID)
     {
-        if (LevelDataRuntTime.GetMap(mapName) is { } level) SceneTree.FindAny<ThrowPointManager>()?.InitializeThrowPointManager(level.throwAIPoints);
+        if (LevelDataRuntTime.GetMap(mapName) is { } level)
+            (SceneTree.FindAny<ThrowPointManager>() ?? Owner.Add<ThrowPointManager>()).InitializeThrowPointManager(level.throwAIPoints);
         try
         {
             var surface = Templates.Create($"Navmesh/{mapName}/NavmeshSurface", Owner);

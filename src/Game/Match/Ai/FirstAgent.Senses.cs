@@ -1,7 +1,9 @@
 using System.Numerics;
+using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Physics;
 using Knockabout.Game.Actor;
 using Knockabout.Game.App;
+using Knockabout.Game.Puppet;
 
 namespace Knockabout.Game.Match;
 
@@ -42,15 +44,15 @@ public sealed partial class FirstAgent
     public TreeStatus IsUsingSkill() => If(_humanControl.IsUsingSkill);
 
     public TreeStatus CanCastSmallSkill() => If(UICommonData.GameType is not (EGameType.LocalPractice or EGameType.Tutorial)
-        && Engine.Scenes.Clock.Time - initTime >= smallSkillStartTime && _humanControl.CanCaskSmallSkill());
+        && Clock.Time - initTime >= smallSkillStartTime && _humanControl.CanCaskSmallSkill());
 
     /// <summary>Whether a crowd stands around the target, the robot itself included.</summary>
     public TreeStatus IsInDanger()
     {
         if (TargetPlace is not { } target) return TreeStatus.Failure;
         int near = 0;
-        foreach (var other in Characters)
-            if (!other.ContainStatus(BaseStatus.bsDead) && Vector3.Distance(PlaceOf(other), target) < CrowdRadius) near++;
+        foreach (var player in HumanData.GetPlayers(_groupID))
+            if (player.mHumanController is { } other && IsAlive(other) && Vector3.Distance(PlaceOf(other), target) < CrowdRadius) near++;
         return If(near >= Crowd);
     }
 
@@ -60,10 +62,13 @@ public sealed partial class FirstAgent
     public TreeStatus SetGrabTarget()
     {
         var body = _humanControl._interactionSystem;
-        int left = body.GetLeftHandGrabbingTargetType(_humanControl.GetTeamID()), right = body.GetRightHandGrabbingTargetType(_humanControl.GetTeamID());
-        grabTarget = Math.Max(left, right) switch { 3 => 3, 2 => 1, 1 => 2, _ => 0 }; // the hands count team-mates and enemies the other way round
+        int left = HoldOf(body.leftHandTargetMuscle, body.leftHandGrabbedCIT), right = HoldOf(body.rightHandTargetMuscle, body.rightHandGrabbedCIT);
+        grabTarget = left == Scenery || right == Scenery ? Scenery : left == Enemy || right == Enemy ? Enemy : Math.Max(left, right);
         return TreeStatus.Success;
     }
+
+    int HoldOf(Body? held, CharacterInteractionTrigger? puppet) =>
+        puppet?.humanController is { } other ? IsTeamMate(other) ? TeamMate : Enemy : held is { Kinematic: true } ? Scenery : 0;
 
     public TreeStatus SetSelfStatus()
     {

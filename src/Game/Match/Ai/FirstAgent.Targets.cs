@@ -10,15 +10,13 @@ public sealed partial class FirstAgent
 {
     const float Near = 2.5f;
 
-    const int Enemy = 1, TeamMate = 2, PowerBox = 4, PropBox = 5, AwakeEnemy = 6;
+    const int Enemy = 1, TeamMate = 2, Scenery = 3, PowerBox = 4, PropBox = 5, AwakeEnemy = 6;
 
     readonly List<(SceneObject Thing, Vector3 Place, float Distance)> candidates = [];
     SceneObject? _currentTargetTransform;
 
     /// <summary>1 and 6 are enemies, 2 a team-mate, 4 the power box, 5 a box with a prop.</summary>
     public int targetType { get; set; }
-
-    List<HumanController> Characters => HumanData.GetAllHumanControllerInGroupID(_groupID);
 
     HumanController? TargetCharacter => _currentTargetTransform.Exists() ? _currentTargetTransform.Get<HumanController>() : null;
 
@@ -43,18 +41,20 @@ public sealed partial class FirstAgent
 
     void FindCharacters(int wanted)
     {
-        foreach (var other in Characters)
+        var players = HumanData.GetPlayers(_groupID);
+        for (int i = 0; i < players.Count; i++)
         {
-            if (other == _humanControl || other.ContainStatus(BaseStatus.bsDead)) continue;
-            bool isTeamMate = other.GetTeamID() != 0 && other.GetTeamID() == _humanControl.GetTeamID();
-            if (isTeamMate != (wanted == TeamMate)) continue;
+            if (players[i].mHumanController is not { } other || other == _humanControl || !IsAlive(other)) continue;
+            if (IsTeamMate(other) != (wanted == TeamMate)) continue;
             if (wanted != AwakeEnemy || !other.ContainStatus(BaseStatus.bsUnconcious)) Consider(other.Owner, PlaceOf(other));
         }
     }
 
+    bool IsTeamMate(HumanController other) => _humanControl._humanActor.IsTeammateOf(other._humanActor);
+
     void FindBoxes(int wanted)
     {
-        if (GameNetworkManager.GetPropSpawnManager(_groupID) is not { } props) return;
+        if (GameNetworkManager.Instance.PropsOf(_groupID) is not { } props) return;
         if (wanted == PowerBox)
         {
             if (props.ActivePropPowerBox is { IsActive: true } box && box.Exists()) Consider(box, box.Position);
@@ -62,6 +62,8 @@ public sealed partial class FirstAgent
         }
         foreach (var box in props.GetRegularActiveBoxes()) Consider(box.Owner, box.Position);
     }
+
+    static bool IsAlive(HumanController other) => other.Exists() && other.Owner.IsActive && !other.ContainStatus(BaseStatus.bsDead);
 
     void Consider(SceneObject thing, Vector3 place) => candidates.Add((thing, place, Vector3.Distance(place, Spine)));
 

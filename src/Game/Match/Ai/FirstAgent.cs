@@ -2,6 +2,7 @@ using Knockabout.Engine.Navigation;
 using Knockabout.Engine.Scenes;
 using Knockabout.Game.Actor;
 using Knockabout.Game.App;
+using Knockabout.Game.Net;
 
 namespace Knockabout.Game.Match;
 
@@ -50,6 +51,13 @@ public sealed partial class FirstAgent : Component, IRobotBrain
     {
         ResetTarget();
         _navmeshLayerMask = Areas.All;
+    }
+
+    protected override void OnDisable()
+    {
+        RunAI(false);
+        ResetAI();
+        NetworkEventManager.onAgentRemoved?.Invoke(_groupID, this);
     }
 
     protected override void OnUpdate()

@@ -66,8 +66,10 @@ public static class NetworkEventManager
     public static Action<uint, string, bool>? onSetPlayerShowIndicator;
 
     // Services of a group
-    public static Action<uint, uint>? onAddAgentNavigationMask;
-    public static Action<uint, uint>? onRemoveAgentNavigationMask;
+    public static Action<uint, FirstAgent>? onAgentAdded;                                           // a robot takes part
+    public static Action<uint, FirstAgent>? onAgentRemoved;
+    public static Action<uint, string>? onAddAgentNavigationMask;                                   // kind of ground
+    public static Action<uint, string>? onRemoveAgentNavigationMask;
     public static Action<uint, uint>? OnChangeSpawnPointForFootballMatch;                           // kick-off side
     public static Func<uint, Vector3, int, SceneObject?>? OnSpawnLevelTreasure;                     // place, level
 }

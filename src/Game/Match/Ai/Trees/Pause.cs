@@ -2,15 +2,15 @@ using Knockabout.Engine.Scenes;
 
 namespace Knockabout.Game.Match;
 
-/// <summary>Lets some seconds of the game pass.</summary>
-sealed class Pause<T>(Func<T, float> seconds) : Node<T>
+/// <summary>Lets some time of the game pass.</summary>
+sealed class Pause<T>(Func<T, float> milliseconds) : Node<T>
 {
     double end = double.NaN;
 
     public override TreeStatus Run(T agent)
     {
-        if (double.IsNaN(end)) end = Clock.Time + seconds(agent);
-        if (Clock.Time < end) return TreeStatus.Running;
+        if (double.IsNaN(end)) end = Clock.Time + milliseconds(agent) / 1000;
+        if (Clock.Time < end - Clock.Step / 4) return TreeStatus.Running; // sums of ticks miss round numbers by a hair
         Reset();
         return TreeStatus.Success;
     }

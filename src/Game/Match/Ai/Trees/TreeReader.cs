@@ -28,7 +28,7 @@ public static class TreeReader<T>
         if (Assets.Text(path, ".xml") is not { } text) return null;
         try
         {
-            return Plan(XElement.Parse(text, LoadOptions.SetLineInfo));
+            return PlanAll(text);
         }
         catch (TreeFault fault)
         {
@@ -40,6 +40,10 @@ public static class TreeReader<T>
         }
         return null;
     }
+
+    public static Node<T> Parse(string text) => PlanAll(text)();
+
+    static Func<Node<T>> PlanAll(string text) => Plan(XElement.Parse(text, LoadOptions.SetLineInfo));
 
     static Func<Node<T>> Plan(XElement element)
     {
@@ -53,8 +57,8 @@ public static class TreeReader<T>
                 var weights = element.Elements().Select(e => Compile<float>(Value(e, e.Attribute("weight")?.Value ?? "1", typeof(float)))).ToArray();
                 return Several(element, children => new Draw<T>(children, weights));
             case "wait":
-                var seconds = Compile<float>(Value(element, element.Attribute("seconds")?.Value ?? "0", typeof(float)));
-                return () => new Pause<T>(seconds);
+                var milliseconds = Compile<float>(Value(element, element.Attribute("ms")?.Value ?? "0", typeof(float)));
+                return () => new Pause<T>(milliseconds);
             case "if": return Leaf(Status(element.Attributes().Select(a => Comparison(element, a)).Aggregate(AndAlso)));
             case "set": return Leaf(Block(element.Attributes().Select(a => Assignment(element, a)).Append(Constant(TreeStatus.Success))));
             default: return Leaf(Call(element));

@@ -33,6 +33,7 @@ public static class NetworkEntityManager
         SceneTree.Add(whole);
         var controller = whole.GetInChildren<HumanController>()!;
         controller.Initialize(actor, onCharacterInitialized: controller.ReportTransform);
+        controller.InitAI(actor._aiStage);
         return whole;
     }
 }

@@ -11,6 +11,7 @@ public sealed partial class GameNetworkManager
         ListenToFlow(isOn);
         ListenToProps(isOn);
         ListenToEffects(isOn);
+        ListenToRobots(isOn);
     }
 
     void ListenToFlow(bool isOn)
@@ -24,6 +25,14 @@ public sealed partial class GameNetworkManager
         Hook(ref GameEvents.GetTargetSessionGameType, groupID => (int)(multiSessionModel.GetGameSession(groupID)?.GameManager?.recentGameType ?? 0), isOn);
         Hook(ref GameEvents.OnChangeTargetPlayerCharacterID, OnChangePlayerCharacterID, isOn);
         Hook(ref NetworkEventManager.OnChangeSpawnPointForFootballMatch, (groupID, side) => spawnManagers.GetValueOrDefault(groupID)?.ChangeSpawnPoint(side), isOn);
+    }
+
+    void ListenToRobots(bool isOn)
+    {
+        Hook(ref NetworkEventManager.onAgentAdded, (groupID, agent) => aiNavigationManagers.GetValueOrDefault(groupID)?.AddAgent(agent), isOn);
+        Hook(ref NetworkEventManager.onAgentRemoved, (groupID, agent) => aiNavigationManagers.GetValueOrDefault(groupID)?.RemoveAgent(agent), isOn);
+        Hook(ref NetworkEventManager.onAddAgentNavigationMask, (groupID, area) => aiNavigationManagers.GetValueOrDefault(groupID)?.AddAINavigationMask(area), isOn);
+        Hook(ref NetworkEventManager.onRemoveAgentNavigationMask, (groupID, area) => aiNavigationManagers.GetValueOrDefault(groupID)?.RemoveAILayerMask(area), isOn);
     }
 
     void ListenToProps(bool isOn)

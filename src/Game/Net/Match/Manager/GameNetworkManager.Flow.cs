@@ -14,6 +14,7 @@ public sealed partial class GameNetworkManager
     const float TimeToLie = 4;
 
     readonly Dictionary<uint, SpawnManager> spawnManagers = [];
+    readonly Dictionary<uint, AINavigationManager> aiNavigationManagers = [];
 
     void CreateSpawnManagers(uint groupID, SceneObject gameManager, GameManager.GameType gameType)
     {
@@ -21,6 +22,8 @@ public sealed partial class GameNetworkManager
         spawnManagers[groupID].Initialize(MapName, groupID);
         propSpawnManagers[groupID] = gameManager.AddChild($"PropSpawnManager {groupID}").Add<PropSpawnManager>();
         propSpawnManagers[groupID].Initialize(MapName, groupID, (int)gameType);
+        aiNavigationManagers[groupID] = gameManager.AddChild($"AINavigationManager {groupID}").Add<AINavigationManager>();
+        aiNavigationManagers[groupID].Initialize(MapName, groupID);
     }
 
     /// <summary>Clears away what was played with before the match.</summary>

@@ -59,6 +59,7 @@ public sealed partial class GameNetworkManager
         multiSessionModel.EndSession(groupID, DespawnCharacter);
         propSpawnManagers.Remove(groupID);
         spawnManagers.Remove(groupID);
+        aiNavigationManagers.Remove(groupID);
         HumanData.Clear(groupID);
     }
 }

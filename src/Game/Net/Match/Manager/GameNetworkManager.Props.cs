@@ -17,7 +17,7 @@ public sealed partial class GameNetworkManager
 
     readonly Dictionary<uint, PropSpawnManager> propSpawnManagers = [];
 
-    PropSpawnManager? PropsOf(uint groupID) => propSpawnManagers.GetValueOrDefault(groupID);
+    public PropSpawnManager? PropsOf(uint groupID) => propSpawnManagers.GetValueOrDefault(groupID);
 
     void OnPropGenerated(uint groupID, string propUID, int propID)
     {
