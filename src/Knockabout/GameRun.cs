@@ -55,13 +55,13 @@ public sealed class GameRun : IDisposable
     /// <summary>Counts ticks instead of waiting, and draws only the pictures that are kept.</summary>
     void PlayScripted()
     {
-        double end = options.QuitAt ?? (options.Screenshot is null ? double.PositiveInfinity : options.At);
-        while (Clock.RealTime < end && !(script?.IsOver == true && options.QuitAt is null && options.Screenshot is null))
+        double at = Math.Max(options.At, Clock.Step), end = options.QuitAt ?? (options.Screenshot is null ? double.PositiveInfinity : at);
+        while (Clock.RealTime < end - Clock.Step / 2 && !(script?.IsOver == true && options.QuitAt is null && options.Screenshot is null))
         {
             Loop.Tick();
             foreach (var file in wanted) Keep(file);
             wanted.Clear();
-            if (options.Screenshot is { } picture && Clock.RealTime >= options.At && Clock.RealTime < options.At + Clock.Step) Keep(picture);
+            if (options.Screenshot is { } picture && Math.Abs(Clock.RealTime - at) < Clock.Step / 2) Keep(picture);
         }
     }
 

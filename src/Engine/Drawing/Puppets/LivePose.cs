@@ -16,9 +16,9 @@ sealed class LivePose
     sealed class Moment
     {
         public readonly Quaternion[] Turns = new Quaternion[Rig.Count];
-        public readonly Vector3[] Arms = new Vector3[LivePose.Arms]; // from the hips
+        public readonly Vector3[] Arms = new Vector3[LivePose.Arms]; // from the hips, at usual size
         public Vector3 Hips;
-        public float Squash, Upright;
+        public float Squash, Upright, Size;
     }
 
     readonly PuppetPart[] parts = new PuppetPart[FirstSprung];
@@ -58,9 +58,10 @@ sealed class LivePose
         }
         (before, now) = (now, before);
         now.Hips = parts[0].Body.Position;
+        now.Size = parts[0].Body.Scale.X;
         now.Squash = jelly.Step((now.Hips.Y - places[0].Y) / Clock.Step);
         for (int i = 0; i < parts.Length; i++) now.Turns[i] = parts[i].Turn;
-        for (int i = 0; i < Arms; i++) now.Arms[i] = parts[FirstArm + i].Body.Position - now.Hips;
+        for (int i = 0; i < Arms; i++) now.Arms[i] = (parts[FirstArm + i].Body.Position - now.Hips) / now.Size;
         foreach (var dangle in dangles) now.Turns[(int)dangle.Bone] = Swing(dangle);
         now.Upright = MathF.Max(Vector3.Transform(Vector3.UnitY, now.Turns[0]).Y, 0);
         for (int i = 0; i < parts.Length; i++) places[i] = parts[i].Body.Position;
@@ -78,7 +79,8 @@ sealed class LivePose
             ref var place = ref pose.Positions[FirstArm + i];
             place = Vector3.Lerp(place, hips + Vector3.Lerp(before.Arms[i], now.Arms[i], blend), hold);
         }
-        pose.Squash = Jelly.Press(float.Lerp(before.Squash, now.Squash, blend), hips - Vector3.UnitY * (0.2f + 0.4f * now.Upright));
+        pose.Squash = Jelly.Press(float.Lerp(before.Squash, now.Squash, blend), hips - Vector3.UnitY * (0.2f + 0.4f * now.Upright))
+            * Matrix4x4.CreateScale(float.Lerp(before.Size, now.Size, blend), hips);
         return pose;
     }
 

@@ -70,6 +70,7 @@ public sealed class ArenaLook : Visual
     void SetUp(Arena plan, SceneObject[] parts)
     {
         (this.plan, this.parts, shows) = (plan, parts, null);
+        foreach (var part in parts) part.Smooth = true;
         Owner.GetOrAdd<ArenaView>().Show(plan.Pieces, [.. plan.Movers.Zip(parts)], plan.Light.ShadowArea);
         Owner.Add<Daylight>(daylight => daylight.Light = plan.Light);
     }

@@ -31,8 +31,7 @@ public sealed partial class ArenaStage : Component
         Plan = new Arena(arena);
         foreach (var mover in Plan.Movers) parts[mover] = SetUp(mover);
         foreach (var solid in Plan.Solids) Place(solid, solid.Mover is null ? Owner : parts[solid.Mover]);
-        Owner.Add<Daylight>(d => d.Light = Plan.Light);
-        Owner.Add<ArenaView>().Show(Plan.Pieces, [.. parts.Select(p => (p.Key, p.Value))], Plan.Light.ShadowArea);
+        Owner.Add<ArenaLook>().Follow(Plan, Plan.Movers.Select(m => parts[m]), () => time);
     }
 
     protected override void OnDestroy()
