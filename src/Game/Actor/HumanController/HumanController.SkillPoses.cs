@@ -10,7 +10,7 @@ public sealed partial class HumanController
     /// <summary>Holds the body in a pose by forces; an empty name lets it go.</summary>
     void DoPhysicalSkillPose(string pose, float duration) => SetBaseStatus(nsCastSkillPhysicalDriven, pose is not "");
 
-    void DoAnimationSkillPose(string pose, float speed)
+    public void DoAnimationSkillPose(string pose, float speed)
     {
         AddStatus(nsCastSkillAnimationDriven);
         _humanAnimation.DoSkillAnimation(pose, speed);

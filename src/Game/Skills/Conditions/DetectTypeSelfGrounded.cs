@@ -1,0 +1,11 @@
+using Knockabout.Game.Actor;
+
+namespace Knockabout.Game.Skills;
+
+/// <summary>The caster, when it lands.</summary>
+public sealed class DetectTypeSelfGrounded : EdgeCondition
+{
+    protected override bool Holds(HumanController caster) =>
+        caster.IsGrounded(ignoreGroundCheckDelay: true)
+        && (!caster.IsDoingJump || caster.ContainStatus(BaseStatus.ssAutoJumpUp));
+}

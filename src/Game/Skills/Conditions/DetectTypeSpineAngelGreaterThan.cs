@@ -1,0 +1,13 @@
+using System.Numerics;
+using Knockabout.Game.Actor;
+
+namespace Knockabout.Game.Skills;
+
+/// <summary>Everybody, while the caster leans over further than some degrees.</summary>
+public sealed class DetectTypeSpineAngelGreaterThan : GateCondition
+{
+    protected override void PostInit() { }
+
+    protected override IEnumerable<HumanController> Find() =>
+        EverybodyIf(caster => Directions.Angle(Vector3.UnitY, caster.BodyUp()) > SkillText.Number(Row.detectParams));
+}

@@ -1,0 +1,27 @@
+using System.Numerics;
+using Knockabout.Game.Actor;
+
+namespace Knockabout.Game.Skills;
+
+/// <summary>A funnel round the caster that opens upwards: body part, angle from upright, radius at its foot.</summary>
+public sealed class DetectTypeTargetCircularCone : AimedCondition
+{
+    protected override Vector3 Follow(HumanController caster, Vector3 part) => part with { Y = executePosition.Y };
+
+    protected override bool EvaluateImpl(out Found found)
+    {
+        found = Found.Nothing;
+        if (Caster is null) return false;
+        found = Reach(Others.Where(h => h.MuscleBodies().Any(b => IsInside(b.Position))), LightPropsWhere(IsInside));
+        PlayParticleEffect(Vector3.UnitY);
+        return !found.IsEmpty;
+    }
+
+    bool IsInside(Vector3 point)
+    {
+        var (angle, radius) = (Params[1], Params[2]);
+        var flat = Directions.Flat(point - executePosition);
+        var rim = executePosition + Directions.Unit(flat) * radius;
+        return flat.Length() <= radius || Directions.Angle(Vector3.UnitY, point - rim) < angle;
+    }
+}

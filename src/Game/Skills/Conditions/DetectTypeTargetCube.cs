@@ -1,0 +1,15 @@
+using System.Numerics;
+using Knockabout.Game.Actor;
+
+namespace Knockabout.Game.Skills;
+
+/// <summary>The same box, turned towards the rival whom the caster has in view.</summary>
+public sealed class DetectTypeTargetCube : DetectTypeCube
+{
+    protected override float Scale => 1;
+
+    protected override Vector3 Aim(HumanController caster) =>
+        caster._interactionSystem.upperInterestEnemyCollider is { } enemy
+            ? Directions.Unit(Directions.Flat(enemy.Position - caster.HipsPoint()))
+            : base.Aim(caster);
+}
