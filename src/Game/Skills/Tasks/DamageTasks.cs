@@ -106,7 +106,7 @@ static class DamageTasks
     }
 
     /// <summary>Where a condition reports how fast somebody hit, slow touches don't count and fast ones count more.</summary>
-    public static float ImpactFactor(string conditionParam, float slowest, float full)
+    internal static float ImpactFactor(string conditionParam, float slowest, float full)
     {
         if (conditionParam is "") return 1;
         var report = SkillText.Numbers(conditionParam);

@@ -136,12 +136,12 @@ static class ForceTasks
         }
     }
 
-    public static void Push(ITask task, Func<HumanController, Vector3> force)
+    internal static void Push(ITask task, Func<HumanController, Vector3> force)
     {
         foreach (var human in task.Targets) human.Throw(force(human));
     }
 
-    public static void PushThings(ITask task, Func<Body, Vector3> force)
+    internal static void PushThings(ITask task, Func<Body, Vector3> force)
     {
         foreach (var thing in task.dynamicObjects)
             if (thing.Exists()) thing.AddForce2(force(thing), ForceMode.VelocityChange, onlyOnce: true);

@@ -1,0 +1,25 @@
+using System.Globalization;
+using Knockabout.Game.Actor;
+
+namespace Knockabout.Game.Skills;
+
+/// <summary>Whom somebody else touches, and how fast that one moves: a thrown puppet is a weapon.</summary>
+public sealed class DetectTypeTargetUIDCollision : ContactCondition
+{
+    HumanController? thrown;
+
+    protected override void PostInit() => Watch(thrown = HumanData.GetHumanController(groupID, extraParam));
+
+    protected override bool EvaluateImpl(out Found found)
+    {
+        base.EvaluateImpl(out found);
+        if (thrown is not null)
+        {
+            var velocity = thrown._interactionSystem.spine.ActingBody.Velocity;
+            var direction = Directions.Unit(velocity);
+            found = found with { ExtraParam = string.Create(CultureInfo.InvariantCulture,
+                $"{direction.X},{direction.Y},{direction.Z},{velocity.X},{velocity.Y},{velocity.Z}") };
+        }
+        return found.Targets.Count > 0;
+    }
+}
