@@ -63,7 +63,8 @@ public sealed partial class HumanActor
         // Whoever strikes a captive gets the kill, not who has been holding it for long.
         float EffectiveTime(HitterInfo hitter) => wasStruck && hitter.IsAContinuousEffect ? hitter.firstHitTime : hitter.hitTime;
 
-        bool CanKill(HitterInfo hitter) => hitter.hitType is 1 or 2 or 3 && Now - EffectiveTime(hitter) <= KillTime;
+        bool CanKill(HitterInfo hitter) => hitter.hitType is GameSettings.KILL_TYPE_CHARACTER or GameSettings.KILL_TYPE_SKILL or GameSettings.KILL_TYPE_PROP or GameSettings.KILL_TYPE_HEAD
+            && Now - EffectiveTime(hitter) <= KillTime;
 
         bool Helped(HitterInfo hitter) =>
             hitter.hitterUID != killer.hitterUID && !myTeamMateUIDList.Contains(hitter.hitterUID) &&

@@ -22,70 +22,59 @@ public sealed partial class HumanController
         set => _extraSkillDanceDamage = value;
     }
 
-    /// <summary>Somebody's hand, arm or head has hit this character.</summary>
+    /// <summary>Somebody else's body has hit this one: with a fist, with the head, or flying limply.</summary>
     void DamageCheck(Muscle muscle, Collision collision)
     {
-        if (collision.Collider.Owner.GetInParents<PuppetRig>() is not { humanControl: { } hitter } rival || hitter == this || hitter._isssNoAttack) return;
-        if (rival.MuscleOf(collision.Body) is not { group: MuscleGroup.Hand or MuscleGroup.Arm or MuscleGroup.Head } weapon) return;
-        if (!hitter.StrikeWith(weapon, out var strike)) return;
-
-        var contact = collision.Contacts[0];
-        var part = PartOf(muscle, contact);
-        if (IsInvulnerable) return;
-        if (!HitByThrownBody(part, contact.Point, hitter)) BeStruck(muscle, part, strike, collision, weapon, hitter);
+        if (collision.Collider.Get<Muscle>() is not { puppet.humanControl: { } hitter } weapon || hitter == this || hitter._isssNoAttack || IsInvulnerable) return;
+        var part = PartOf(muscle, collision.Contacts[0]);
+        if (hitter.ContainStatus(bsUnconcious) || hitter.ContainStatus(bsDead)) HitByThrownBody(part, collision.Contacts[0].Point, hitter);
+        else if (hitter.StrikeWith(weapon) is { } strike) BeStruck(muscle, part, strike, collision, weapon, hitter);
     }
 
-    /// <summary>One punch or head-butt counts once. Answers what strikes: a head only if it means to.</summary>
-    bool StrikeWith(Muscle weapon, out HumanPart strike)
+    /// <summary>What the character strikes with, unless that has hit already or means no harm.</summary>
+    HumanPart? StrikeWith(Muscle weapon)
     {
-        strike = HumanPart.Arm;
         var body = _interactionSystem;
-        if (_isRightHandPunching && (weapon == body.rightHand || weapon == body.rightForeArm || weapon == body.rightUpperArm))
-        {
-            if (body.GetRightHandHitting()) return false;
-            body.SetRightHandHitting();
-        }
-        else if (_isLeftHandPunching && (weapon == body.leftHand || weapon == body.leftForeArm || weapon == body.leftUpperArm))
-        {
-            if (body.GetLeftHandHitting()) return false;
-            body.SetLeftHandHitting();
-        }
-        else if (ContainStatus(bsHeadButting) && weapon == body.head)
-        {
-            if (body.isHeadButtHitting) return false;
-            body.SetHeadButtHitting();
-            strike = HumanPart.HeadFront;
-        }
-        return true;
+        if (weapon == body.head) return ContainStatus(bsHeadButting) && !body.isHeadButtHitting ? HumanPart.HeadFront : null;
+        if (weapon.group is not (MuscleGroup.Hand or MuscleGroup.Arm)) return null;
+        bool strikes = weapon.detailGroup.IsLeft ? _isLeftHandPunching && !body.GetLeftHandHitting() : _isRightHandPunching && !body.GetRightHandHitting();
+        return strikes ? HumanPart.Arm : null;
     }
 
+    /// <summary>One punch or head-butt counts once.</summary>
+    void CountStrike(Muscle weapon)
+    {
+        if (weapon == _interactionSystem.head) _interactionSystem.SetHeadButtHitting();
+        else if (weapon.detailGroup.IsLeft) _interactionSystem.SetLeftHandHitting();
+        else _interactionSystem.SetRightHandHitting();
+    }
+
+    /// <summary>The body gives way before the mind does: whom this blow sends to sleep isn't yet limp when it lands.</summary>
     void BeStruck(Muscle muscle, HumanPart part, HumanPart strike, Collision collision, Muscle weapon, HumanController hitter)
     {
         var contact = collision.Contacts[0];
         float impact = MathF.Abs(Vector3.Dot(contact.Normal, collision.RelativeVelocity));
-        float modifier = GetCriticalModifier(hitter, out bool isCritical);
         float damage = _humanActor.OnCharacterHit(part, strike, impact, hitter._humanActor, ContainStatus(bsUnconcious));
-        if (damage > 0) damage = (1 - DamageReductionRate) * damage * modifier + _extraSkillDanceDamage;
-        _extraSkillDanceDamage = 0;
-        if (damage == 0 && !hitter.IsAttacking()) return;
+        if (damage == 0) return;
 
+        hitter.CountStrike(weapon);
+        damage = (1 - DamageReductionRate) * damage * GetCriticalModifier(hitter, out bool isCritical) + _extraSkillDanceDamage;
+        _extraSkillDanceDamage = 0;
+        _interactionSystem.ApplyBeenHit(muscle.detailGroup, hitter._puppet, weapon, contact, damage / 100, hitter, isCritical);
         int killType = strike == HumanPart.HeadFront ? GameSettings.KILL_TYPE_HEAD : GameSettings.KILL_TYPE_CHARACTER;
         _humanActor.IncreaseKnockOutValue(damage, isCritical, hitter.GetActorUID(), false, false, killType, "HIT", popUpDamage: true);
-        _interactionSystem.ApplyBeenHit(muscle.detailGroup, hitter._puppet, weapon, contact, damage / 100, hitter, isCritical);
     }
 
     /// <summary>A limp body in the face hurts, and whoever threw it gets the credit. Nobody is hurt by their own throw.</summary>
-    bool HitByThrownBody(HumanPart part, Vector3 point, HumanController thrown)
+    void HitByThrownBody(HumanPart part, Vector3 point, HumanController thrown)
     {
-        if (part is not (HumanPart.HeadBack or HumanPart.HeadFront) || thrown.ContainStatus(bsBeenGrabbed)) return false;
-        if (!thrown.ContainStatus(bsDead) && !thrown.ContainStatus(bsUnconcious)) return false;
+        if (part is not (HumanPart.HeadBack or HumanPart.HeadFront) || thrown.ContainStatus(bsBeenGrabbed)) return;
         float speed = thrown._interactionSystem.spine.body.Velocity.Length();
-        if (speed <= HurtsTheFaceFrom || thrown._humanActor.hitterInfoList is not [.., var thrower] || thrower.hitterUID == GetActorUID()) return true;
+        if (speed <= HurtsTheFaceFrom || thrown._humanActor.hitterInfoList is not [.., var thrower] || thrower.hitterUID == GetActorUID()) return;
 
         _humanActor.SetHitter(thrower.hitterUID, "", GameSettings.KILL_TYPE_CHARACTER, "THROW");
         LoseLife(3 * speed, point);
         AddStatus(new AddStatusObject(thrown.GetActorUID(), ssKnockOutDemage, 0));
-        return true;
     }
 
     /// <summary>A hard hit that costs life, and sleep when it is very hard.</summary>
