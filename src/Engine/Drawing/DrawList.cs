@@ -17,7 +17,7 @@ public enum Standing
 /// <summary>What one picture shows: meshes, the bones that place them, and effects. Its memory is used again for the next.</summary>
 public sealed class DrawList
 {
-    public readonly record struct Item(Mesh Mesh, int FirstBone, int BoneCount, Standing Standing);
+    public readonly record struct Item(Mesh Mesh, int FirstBone, int BoneCount, Standing Standing, Tint Tint);
 
     /// <summary>An effect at one moment and place.</summary>
     /// <param name="Time">Seconds since it began.</param>
@@ -38,8 +38,12 @@ public sealed class DrawList
     /// <summary>Puppets with a third of the triangles, for slow machines.</summary>
     public bool HasCoarsePuppets { get; set; }
 
+    /// <summary>Lies over all that is added next.</summary>
+    public Tint Tint { get; set; }
+
     public void Clear()
     {
+        Tint = default;
         BoneRows.Clear();
         Items.Clear();
         Shows.Clear();
@@ -68,7 +72,7 @@ public sealed class DrawList
         }
         foreach (var mesh in meshes)
         {
-            Items.Add(new(mesh, first, bones.Length, standing));
+            Items.Add(new(mesh, first, bones.Length, standing, Tint));
             if (standing == Standing.Still) StillSet = HashCode.Combine(StillSet, mesh);
         }
     }

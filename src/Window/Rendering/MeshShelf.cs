@@ -34,7 +34,7 @@ sealed class MeshShelf : IDisposable
         unused.Clear();
     }
 
-    /// <summary>All things, roughly from near to far, so that little is painted over.</summary>
+    /// <summary>All things without a tint, roughly from near to far, so that little is painted over.</summary>
     public void Draw(DrawList list, ShaderProgram shader, bool onlyPlush = false)
     {
         Draw(list, shader, Standing.Moving, onlyPlush);
@@ -42,18 +42,47 @@ sealed class MeshShelf : IDisposable
         Draw(list, shader, Standing.Far, onlyPlush);
     }
 
-    public void Draw(DrawList list, ShaderProgram shader, Standing standing, bool onlyPlush = false)
+    /// <summary>Things in a tint; the shader has to know what to do with it.</summary>
+    public void DrawTinted(DrawList list, ShaderProgram shader)
     {
-        ReadOnlySpan<Vector4> rows = CollectionsMarshal.AsSpan(list.BoneRows);
+        foreach (ref readonly var item in CollectionsMarshal.AsSpan(list.Items))
+        {
+            if (item.Tint == default || item.Tint.Clearness >= 1) continue;
+            shader.Set("coat", [new(item.Tint.Colour, item.Tint.Strength)]);
+            shader.Set("coatGloss", item.Tint.Gloss);
+            shader.Set("clearness", item.Tint.Clearness);
+            shader.Set("bones", RowsOf(list, item));
+            Of(item.Mesh).Draw();
+        }
+    }
+
+    /// <summary>Whatever throws a shadow.</summary>
+    public void DrawShades(DrawList list, ShaderProgram shader, Standing standing)
+    {
         int bones = -1;
         foreach (ref readonly var item in CollectionsMarshal.AsSpan(list.Items))
         {
-            if (item.Standing != standing || (onlyPlush && item.Mesh.PlushIndices == 0)) continue;
-            if (item.FirstBone != bones) shader.Set("bones", rows.Slice(item.FirstBone * 3, item.BoneCount * 3));
+            if (item.Standing != standing || item.Tint.Clearness > 0.5f) continue;
+            if (item.FirstBone != bones) shader.Set("bones", RowsOf(list, item));
+            bones = item.FirstBone;
+            Of(item.Mesh).Draw();
+        }
+    }
+
+    void Draw(DrawList list, ShaderProgram shader, Standing standing, bool onlyPlush)
+    {
+        int bones = -1;
+        foreach (ref readonly var item in CollectionsMarshal.AsSpan(list.Items))
+        {
+            if (item.Standing != standing || item.Tint != default || (onlyPlush && item.Mesh.PlushIndices == 0)) continue;
+            if (item.FirstBone != bones) shader.Set("bones", RowsOf(list, item));
             bones = item.FirstBone;
             Of(item.Mesh).Draw(onlyPlush);
         }
     }
+
+    static ReadOnlySpan<Vector4> RowsOf(DrawList list, in DrawList.Item item) =>
+        CollectionsMarshal.AsSpan(list.BoneRows).Slice(item.FirstBone * 3, item.BoneCount * 3);
 
     public void Dispose()
     {

@@ -15,7 +15,7 @@ sealed class Renderer : IDisposable
     readonly Target lit;
     readonly Target? samples;
     readonly Lens? lens;
-    readonly ShaderProgram toy, particles, clearParticles, sky;
+    readonly ShaderProgram toy, tinted, particles, clearParticles, sky;
     readonly ShaderProgram? pile;
 
     public Renderer(int width, int height, Quality quality, MeshShelf meshes)
@@ -28,6 +28,7 @@ sealed class Renderer : IDisposable
 
         string[] words = quality.Plain ? ["PLAIN", "SIDE 1"] : [$"SIDE {quality.Side}"];
         toy = new("toy.vs", "toy.fs", words);
+        tinted = new("toy.vs", "toy.fs", [.. words, "TINTED"]);
         particles = new("swarm.vs", "toy.fs", words);
         clearParticles = new("swarm.vs", "toy.fs", [.. words, "CLEAR"]);
         sky = new("screen.vs", "sky.fs", words);
@@ -57,7 +58,7 @@ sealed class Renderer : IDisposable
 
     public void Dispose()
     {
-        foreach (IDisposable? item in new IDisposable?[] { shadows, lit, samples, lens, toy, particles, clearParticles, sky, pile })
+        foreach (IDisposable? item in new IDisposable?[] { shadows, lit, samples, lens, toy, tinted, particles, clearParticles, sky, pile })
             item?.Dispose();
     }
 
@@ -65,6 +66,8 @@ sealed class Renderer : IDisposable
     {
         UseToy(toy, view, light);
         meshes.Draw(list, toy);
+        UseToy(tinted, view, light);
+        meshes.DrawTinted(list, tinted);
         if (pile is null) return;
         UseToy(pile, view, light);
         for (int i = 1; i <= quality.Hair; i++)

@@ -39,7 +39,7 @@ sealed class ShadowMap(int size, MeshShelf meshes) : IDisposable
         if (standing == Standing.Still) Raylib_cs.Rlgl.ClearScreenBuffers();
         depthOnly.Use();
         depthOnly.Set("camera", sun);
-        meshes.Draw(list, depthOnly, standing);
+        meshes.DrawShades(list, depthOnly, standing);
     }
 
     static Matrix4x4 Look(Light light)

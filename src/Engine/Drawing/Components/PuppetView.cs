@@ -33,6 +33,9 @@ public sealed class PuppetView : Visual
 
     public Mood Mood { get => mood; set => mood = value; }
 
+    /// <summary>Ice, soot, stone, or nearly nothing to see.</summary>
+    public Tint Tint { get; set; }
+
     /// <summary>While hands hold something, arms are drawn exactly where their bodies are.</summary>
     public bool IsHolding { get; set; }
 
@@ -54,8 +57,12 @@ public sealed class PuppetView : Visual
         ticks = null;
     }
 
-    protected internal override void AddTo(DrawList list, float blend) =>
+    protected internal override void AddTo(DrawList list, float blend)
+    {
+        list.Tint = Tint;
         Dressed?.AddTo(list, live.IsComplete ? LivePoseAt(blend) : PoseAt(blend), Mood);
+        list.Tint = default;
+    }
 
     /// <summary>Follows its bodies from the first picture on.</summary>
     Pose LivePoseAt(float blend)

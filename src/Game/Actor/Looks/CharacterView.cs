@@ -25,5 +25,9 @@ public sealed class CharacterView : Component
         view.Look = PuppetLook.Of(model[(model.LastIndexOf('/') + 1)..]);
     }
 
-    protected override void OnLateUpdate() => (view.Mood, view.IsHolding) = (face.Mood, human.IsGrabbing());
+    protected override void OnLateUpdate()
+    {
+        (view.Mood, view.IsHolding) = (face.Mood, human.IsGrabbing());
+        view.Tint = human.Get<HumanFxController>()?.Coat.Tint ?? default;
+    }
 }

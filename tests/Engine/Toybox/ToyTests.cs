@@ -1,0 +1,81 @@
+using System.Numerics;
+using System.Text.Json;
+using Knockabout.Engine.Drawing;
+using Knockabout.Toybox;
+using AssetFiles = Knockabout.Engine.Assets.Assets;
+
+namespace Knockabout.Engine.Tests.Toybox;
+
+public class ToyTests
+{
+    public ToyTests()
+    {
+        Toys.Register();
+        AssetFiles.Forget();
+    }
+
+    [Fact]
+    public void Whatever_the_tables_dress_puppets_in_can_be_worn()
+    {
+        var maker = AssetFiles.Load<IPuppetMaker>("Puppets")!;
+        foreach (var path in Cells("RoleSkin", "skinPath"))
+        {
+            var look = path.Split('/')[1] switch
+            {
+                "Heads" => new PuppetLook { Head = path },
+                "Fur" => new PuppetLook { Fur = path },
+                "Tops" => new PuppetLook { Top = path },
+                "Bottoms" => new PuppetLook { Bottom = path },
+                _ => new PuppetLook { Things = [new WornThing(path)] },
+            };
+            var list = new DrawList { Waits = true, HasCoarsePuppets = true };
+
+            maker.Make(look).AddTo(list, PoseBook.Find("Stand").Make());
+
+            Assert.True(list.Items.Count >= 4 && list.Items.TrueForAll(i => i.Mesh.Triangles > 0), path);
+        }
+    }
+
+    [Theory]
+    [InlineData("RoleSkin", "skinIcon")]
+    [InlineData("Role", "roleIcon")]
+    [InlineData("Role", "rolePortrait")]
+    [InlineData("Role", "roleFullBodyIcon")]
+    public void Each_picture_that_a_table_names_can_be_taken(string table, string column)
+    {
+        foreach (var path in Cells(table, column)) Assert.True(AssetFiles.Load<Portrait>(path) is not null, path);
+    }
+
+    /// <summary>A window leaves out what turns its back: one mirrored mesh, and one looks into it.</summary>
+    [Theory]
+    [InlineData("props/bomb")]
+    [InlineData("props/toy-bike")]
+    [InlineData("props/fish")]
+    [InlineData("props/power-box-3")]
+    public void Toys_show_their_outside(string path)
+    {
+        var mesh = AssetFiles.Load<Toy>(path)!.Body.Mesh;
+        int outside = 0;
+        for (int i = 0; i < mesh.Indices.Length; i += 3)
+        {
+            var (a, b, c) = (mesh.Vertices[mesh.Indices[i]], mesh.Vertices[mesh.Indices[i + 1]], mesh.Vertices[mesh.Indices[i + 2]]);
+            if (Vector3.Dot(Vector3.Cross(b.Position - a.Position, c.Position - a.Position), a.Normal + b.Normal + c.Normal) <= 0) outside++;
+        }
+        Assert.True(outside > mesh.Triangles * 0.98f, $"{outside} of {mesh.Triangles}");
+    }
+
+    [Fact]
+    public void A_thing_for_the_hand_is_in_the_right_one()
+    {
+        var look = PuppetLook.Of("Rusk") with { Things = [new("Puppets/Things/lollipop"), new("Puppets/Things/balloon") { IsLeft = true }] };
+        var list = new DrawList { Waits = true };
+        AssetFiles.Load<IPuppetMaker>("Puppets")!.Make(look).AddTo(list, PoseBook.Find("Stand").Make());
+
+        float PlaceOf(int item) => list.BoneRows[list.Items[item].FirstBone * 3].W;
+        Assert.True(PlaceOf(4) > 0.2f && PlaceOf(5) < -0.2f);
+    }
+
+    static IEnumerable<string> Cells(string table, string column) =>
+        JsonDocument.Parse(AssetFiles.Text("StaticData/" + table, ".json")!).RootElement.EnumerateArray()
+            .Select(row => row.TryGetProperty(column, out var cell) ? cell.GetString()! : "").Where(text => text != "").Distinct();
+}
