@@ -76,13 +76,11 @@ public sealed partial class GameManagerDemo
         if (uniqueID == HumanData.currentPlayerUID) CameraManager.Current?.SwitchTarget(spawnPointEffect);
     }
 
-    partial void Cheer(HumanController winner);
-
     /// <summary>The winners cheer, and the camera goes close to the first of them.</summary>
     void ShowVictory(List<HumanActor> winners)
     {
         foreach (var winner in winners)
-            if (HumanData.GetHumanController(GroupID, winner.GetUID()) is { } controller) Cheer(controller);
+            if (HumanData.GetHumanController(GroupID, winner.GetUID()) is { } controller) controller._interactionSystem.isWin = true;
         if (winners.Count > 0 && HumanData.GetActorTransform(GroupID, winners[0].GetUID()) is { } hero) CameraManager.Current?.ShowHero(hero);
     }
 }

@@ -10,6 +10,7 @@ namespace Knockabout.Game.Net;
 public static class NetworkEntityManager
 {
     const string Folder = "Entities/";
+    const float TowardsViewers = 180;
 
     /// <summary>Nothing, and one line in the log, where no template has that name.</summary>
     public static SceneObject? ManualGenerateItem(string id, Vector3 position, Quaternion rotation, uint groupID)
@@ -25,15 +26,15 @@ public static class NetworkEntityManager
         return made;
     }
 
-    /// <summary>A puppet with its body, its reflexes and the controller that makes it the player's.</summary>
-    public static SceneObject CreateCharacter(HumanActor actor, Vector3 position)
+    /// <summary>A puppet that is the player's from here on.</summary>
+    public static HumanController CreateCharacter(HumanActor actor, Vector3 position)
     {
-        var whole = Templates.Build("Puppets/Puppet");
-        (whole.Name, whole.LocalPosition) = (actor.GetUserName(), position);
-        SceneTree.Add(whole);
-        var controller = whole.GetInChildren<HumanController>()!;
-        controller.Initialize(actor, onCharacterInitialized: controller.ReportTransform);
-        controller.InitAI(actor._aiStage);
-        return whole;
+        var whole = Templates.Create("Puppets/Puppet");
+        whole.Name = actor.GetUserName();
+        var puppet = whole.GetInChildren<HumanController>()!;
+        puppet.Initialize(actor, onCharacterInitialized: puppet.ReportTransform);
+        puppet._puppet.Stand(position, TowardsViewers);
+        puppet.InitAI(actor.GetAIStage());
+        return puppet;
     }
 }

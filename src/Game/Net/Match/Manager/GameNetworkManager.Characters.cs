@@ -2,6 +2,7 @@ using System.Numerics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Game.Actor;
 using Knockabout.Game.App;
+using Knockabout.Game.Match;
 
 namespace Knockabout.Game.Net;
 
@@ -24,12 +25,18 @@ public sealed partial class GameNetworkManager
         if (!spawnManagers.TryGetValue(groupID, out var places)) return;
         var actor = PushNewPlayerData(groupID, player);
         var place = places.GetSpawnPoint(player.UID, player.TeamID);
-        player.CharacterObject = NetworkEntityManager.CreateCharacter(actor, place);
-        if (actor.IsLocalPlayer)
-        {
-            HumanData.currentCharacterObject = player.CharacterObject;
-            NetworkEventManager.onClientRegisteredSpawnPointPosition?.Invoke(groupID, player.UID, Vector3.Zero, false);
-        }
+        var puppet = NetworkEntityManager.CreateCharacter(actor, place);
+        player.CharacterObject = puppet.Owner.Parent;
+        if (actor.IsLocalPlayer) TakeControl(puppet);
+    }
+
+    /// <summary>Hands the puppet to whoever sits in front of this machine.</summary>
+    static void TakeControl(HumanController puppet)
+    {
+        HumanData.currentCharacterObject = puppet.Owner.Parent;
+        NetworkEventManager.onClientRegisteredSpawnPointPosition?.Invoke(puppet.GetActorGroupID(), puppet.GetActorUID(), Vector3.Zero, false);
+        puppet.Owner.Add<HumanInputHandler>().InitializeInput(puppet);
+        ActorEvents.OnLocalPlayerBindPlayer?.Invoke(puppet.GetActorGroupID(), puppet.GetActorUID(), puppet.Owner);
     }
 
     void DespawnCharacter(uint groupID, string uniqueID)

@@ -15,6 +15,7 @@ public sealed partial class GameNetworkManager
     {
         const uint group = UISinglePlayerData.Group;
         yield return GenerateScene(MapName);
+        if (LevelDataRuntTime.GetMap(MapName) is { } level) CameraManager.Current?.ApplyScene(level.cameraSceneSetting);
 
         HumanData.Clear(group);
         if (multiSessionModel.InitGameSession(group, MapName, gameType, MapName) is not { } manager) yield break;
