@@ -8,7 +8,7 @@ using Knockabout.Window;
 namespace Knockabout;
 
 /// <summary>The game in its window, until somebody closes it.</summary>
-public sealed class GameRun : IDisposable
+public sealed partial class GameRun : IDisposable
 {
     /// <summary>A machine too slow to play all ticks plays the game slower instead of drawing ever less often.</summary>
     const int MostTicksForAPicture = 12;
@@ -24,15 +24,8 @@ public sealed class GameRun : IDisposable
         this.options = options;
         var (width, height) = options.Size ?? (1280, 720);
         window = new GameWindow("Knockabout", width, height);
-        window.Quality = options.Quality switch
-        {
-            "low" => Quality.Low,
-            "medium" => Quality.Medium,
-            "picture" => Quality.Picture,
-            _ => Quality.High,
-        };
+        FollowSettings();
         if (!options.IsScripted) sound = new SoundOutput();
-        UITexts.IsChinese = options.Language == "zh";
         if (options.Script is not { } file) return;
         script = new Script(file);
         script.PictureWanted += wanted.Add;
@@ -56,7 +49,7 @@ public sealed class GameRun : IDisposable
     void PlayScripted()
     {
         double at = Math.Max(options.At, Clock.Step), end = options.QuitAt ?? (options.Screenshot is null ? double.PositiveInfinity : at);
-        while (Clock.RealTime < end - Clock.Step / 2 && !(script?.IsOver == true && options.QuitAt is null && options.Screenshot is null))
+        while (!Loop.IsOver && Clock.RealTime < end - Clock.Step / 2 && !(script?.IsOver == true && options.QuitAt is null && options.Screenshot is null))
         {
             Loop.Tick();
             foreach (var file in wanted) Keep(file);
@@ -69,7 +62,7 @@ public sealed class GameRun : IDisposable
     {
         var watch = Stopwatch.StartNew();
         double due = 0, last = 0;
-        while (!window.ShouldClose && Clock.RealTime < (options.QuitAt ?? double.PositiveInfinity))
+        while (!window.ShouldClose && !Loop.IsOver && Clock.RealTime < (options.QuitAt ?? double.PositiveInfinity))
         {
             double now = watch.Elapsed.TotalSeconds;
             due += now - last;

@@ -67,6 +67,13 @@ public sealed class GameWindow : IDisposable
         }
     }
 
+    /// <summary>Pictures a second that the screen can show; virtual ones don't say.</summary>
+    public int RefreshRate => Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) is > 0 and var rate ? rate : 60;
+
+    public string ReadClipboard() => Raylib.GetClipboardText_();
+
+    public void WriteClipboard(string text) => Raylib.SetClipboardText(text);
+
     /// <summary>Hands what happened at keyboard, mouse, fingers and gamepads to <see cref="Devices"/>.</summary>
     public void Poll()
     {

@@ -12,6 +12,9 @@ public static class Loop
 
     public static bool IsTicking { get; private set; }
 
+    /// <summary>The player has asked to leave; whoever runs the loop ends.</summary>
+    public static bool IsOver { get; private set; }
+
     /// <summary>Adds a step to a phase, behind the components' own callbacks, until the handle is disposed.</summary>
     public static IDisposable Add(Phase phase, Action step)
     {
@@ -55,10 +58,12 @@ public static class Loop
         IsTicking = false;
     }
 
+    public static void End() => IsOver = true;
+
     /// <summary>Forgets every object, routine and clock, as a fresh start does. Steps that were added stay.</summary>
     public static void Reset(DateTime? now = null)
     {
-        IsTicking = false;
+        IsTicking = IsOver = false;
         SceneTree.Clear();
         RoutineRunner.Clear();
         Clock.Reset(now);

@@ -28,11 +28,23 @@ static class Controls
     {
         var tone = it.Tone ?? it.Style switch { _ when it.On => Sky, "primary" or "hero" => Primary, "danger" => Danger, _ => Secondary };
         if (it.Style == "clear") return;
+        if (it.Style == "choice")
+        {
+            Choice(it, canvas);
+            return;
+        }
         if (it.Style == "hero") Hero(it, canvas, tone);
         else if (it.Style == "tile") Tile.Paint(canvas, it.Box, it.Icon ?? Icons.Of("Plus"), it.Words, tone, it.Look);
         else if (it.Words != "") Ui.Button.Paint(canvas, it.Box, it.Words, tone, it.Look, it.Icon);
         else if (it.Icon != null) Ui.Button.Round(canvas, it.Box.MidX, it.Box.MidY, Math.Min(it.Box.Width, it.Box.Height) / 2, it.Icon, tone, it.Look);
         else Slab.Paint(canvas, it.Box, it.Number("radius", RadiusMedium + 4), tone, it.Look);
+    }
+
+    /// <summary>A line among others to choose from: only the chosen one and the one under the pointer stand out.</summary>
+    static void Choice(UIGraphic it, SKCanvas canvas)
+    {
+        if (it.On) canvas.Round(it.Box, RadiusSmall, Sky.Light);
+        else if (it.Look is Look.Hover or Look.Pressed or Look.Focused) canvas.Round(it.Box, RadiusSmall, Cream.Dark.WithAlpha(110));
     }
 
     /// <summary>The one button that a whole screen is about.</summary>

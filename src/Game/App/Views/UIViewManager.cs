@@ -80,6 +80,13 @@ public sealed partial class UIViewManager : Component
     /// <summary>Whether the screens listen for the sounds that the scene makes; in a match its camera does.</summary>
     public void SetUISound(bool flag) => Owner.GetOrAdd<SoundListener>().Enabled = flag;
 
+    /// <summary>Makes screens speak as the player has chosen.</summary>
+    public static void ReadLanguage()
+    {
+        UITexts.Otherwise = LanguageStaticData.GetInformationByCode;
+        UITexts.IsChinese = UICommonData.Language is SystemLanguage.Chinese or SystemLanguage.ChineseSimplified or SystemLanguage.ChineseTraditional;
+    }
+
     /// <summary>True while a click that started something slow is less than a second old. All such buttons ask here first.</summary>
     public bool ButtonYield()
     {
@@ -93,8 +100,7 @@ public sealed partial class UIViewManager : Component
 
     static UIViewManager Load()
     {
-        UITexts.Otherwise = LanguageStaticData.GetInformationByCode;
-        UITexts.IsChinese = UICommonData.Language is SystemLanguage.Chinese or SystemLanguage.ChineseSimplified or SystemLanguage.ChineseTraditional;
+        ReadLanguage();
         var root = UITemplates.Create("UIRoot")!;
         root.KeepAcrossScenes();
         return root.Get<UIViewManager>()!;
