@@ -22,7 +22,7 @@ public static class IconBook
             "heads" or "bodies" => PuppetIcons.Of(thing),
             "props" => icons.GetValueOrDefault(Plain(thing)) ?? PrizeIcons.Chest,
             "badges" => Badge(thing),
-            "frames" => pen => pen.Add(Shapes.Join(Shapes.Tube("M50 6 A44 44 0 1 1 49.9 6", 9)), Tones.Of(thing)),
+            "frames" => pen => pen.Add(Shapes.Tube("M50 9 A41 41 0 0 1 50 91 A41 41 0 0 1 50 9", 14), Tones.Of(thing)),
             "tones" => pen => pen.Mark(Shapes.Block(0, 0, 100, 100, 0), Tones.Of(thing).Light),
             _ => MoreIcons.Gift,
         };

@@ -27,6 +27,8 @@ public class ButtonToggle : UIButton
     /// <summary>Raised with the new value, and only when it is new.</summary>
     public event Action<bool>? onValueChanged;
 
+    internal override IEnumerable<UICall?> Calls => [.. base.Calls, ChangeCall];
+
     /// <summary>Before a button goes on, the others of its group go off.</summary>
     public bool isOn
     {

@@ -12,6 +12,8 @@ public class UIButton : UIControl, IPointerClick, ISubmit
 
     public event Action Clicked { add => clicked += value; remove => clicked -= value; }
 
+    internal override IEnumerable<UICall?> Calls => [ClickCall, PressCall, ReleaseCall];
+
     /// <summary>Drops the listeners that code has added; the method that the template names stays.</summary>
     public void RemoveAllListeners() => clicked = null;
 

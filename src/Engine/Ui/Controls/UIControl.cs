@@ -39,6 +39,9 @@ public abstract class UIControl : Component, IPointerEnter, IPointerExit, IPoint
         : UIFocus.Current == this && UIFocus.IsShown ? Look.Focused
         : isHovered ? Look.Hover : Look.Normal;
 
+    /// <summary>The methods that its template names.</summary>
+    internal virtual IEnumerable<UICall?> Calls => [];
+
     public virtual void OnPointerEnter(PointerData pointer) => Hover(pointer.Id == 0);
 
     public virtual void OnPointerExit(PointerData pointer) => Hover(false);

@@ -38,6 +38,8 @@ public sealed class UIDropDown : UIControl, IPointerClick, ISubmit
         }
     }
 
+    internal override IEnumerable<UICall?> Calls => [ChangeCall];
+
     public bool IsOpen => open.Exists();
 
     public void SetSilently(int value)

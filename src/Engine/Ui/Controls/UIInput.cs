@@ -41,6 +41,8 @@ public sealed partial class UIInput : UIControl, IDrag, IDragBegin, ISubmit, IDe
     /// <summary>True from the first click or key until the player goes elsewhere.</summary>
     public bool IsEditing => isEditing;
 
+    internal override IEnumerable<UICall?> Calls => [ChangeCall, EndCall];
+
     public void SetSilently(string value)
     {
         Get<UIGraphic>()!.Words = value;

@@ -28,6 +28,8 @@ public sealed class UISlider : UIControl, IDrag, IDragBegin, IMove
         }
     }
 
+    internal override IEnumerable<UICall?> Calls => [ChangeCall];
+
     public void SetSilently(float value) => Get<UIGraphic>()!.Value = Math.Clamp(value, 0, 1);
 
     public override void OnPointerDown(PointerData pointer)

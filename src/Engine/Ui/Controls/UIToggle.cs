@@ -14,6 +14,8 @@ public sealed class UIToggle : UIControl, IPointerClick, ISubmit
 
     public bool IsTicked { get => isOn; set => Set(value); }
 
+    internal override IEnumerable<UICall?> Calls => [ChangeCall];
+
     public void SetSilently(bool value)
     {
         isOn = value;

@@ -15,6 +15,7 @@ static class ItemFrame
         if (rarity >= Rarity.Epic) canvas.Rays(window, Style.RadiusMedium - 6, tone.Base.WithAlpha(110));
         var size = window.Height * 0.78f;
         IconPen.Paint(canvas, item, Brush.Box(window.MidX - size / 2, window.MidY - size / 2, size, size));
-        Lettering.Draw(canvas, name, face.MidX, face.Bottom - 16, 16, Style.Plum, 0.5f);
+        float type = Math.Min(16, 16 * (face.Width - 12) / Math.Max(1, Lettering.Width(name, 16)));
+        Lettering.Draw(canvas, name, face.MidX, face.Bottom - 16, type, Style.Plum, 0.5f);
     }
 }

@@ -79,6 +79,7 @@ static class UILayout
     {
         var before = child.CurrentSize;
         child.Follow(parent.CurrentSize);
+        if (child.IsStale) child.Fit(Measure(child, new(parent.CurrentSize.X, parent.CurrentSize.Y)));
         if (before != child.CurrentSize || child.IsStale) Arrange(child);
     }
 

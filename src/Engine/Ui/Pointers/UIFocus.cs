@@ -118,12 +118,12 @@ public static class UIFocus
     static void Leave()
     {
         if (Current is { } current && UIPointers.Tell<ICancel>(current.Owner, h => h.OnCancel()) is not null) return;
-        if (Reachable().LastOrDefault(control => control.IsWayOut) is { } way) UIPointers.Tell<ISubmit>(way.Owner, h => h.OnSubmit());
+        if (Reachable(control => control.IsWayOut).LastOrDefault() is { } way) UIPointers.Tell<ISubmit>(way.Owner, h => h.OnSubmit());
     }
 
     static void Begin()
     {
-        var reachable = Reachable();
+        var reachable = Reachable(control => control.TakesFocus);
         Show(true);
         Select(reachable.Find(control => control.IsFirst) ?? reachable.FirstOrDefault());
     }
@@ -135,7 +135,7 @@ public static class UIFocus
             Begin();
             return;
         }
-        var reachable = Reachable();
+        var reachable = Reachable(control => control.TakesFocus);
         Show(true);
         if (reachable.Count > 0) Go(reachable[(Math.Max(0, reachable.IndexOf(Current)) + by + reachable.Count) % reachable.Count]);
     }
@@ -151,7 +151,7 @@ public static class UIFocus
         foreach (var component in Current.Owner.Components)
             if (component is IMove mover && mover.OnMove((int)way.X, (int)way.Y)) return;
         var from = Centre(Current);
-        var next = Reachable().Where(control => control != Current).Select(control => (Control: control, Far: Distance(Centre(control) - from, way)))
+        var next = Reachable(control => control.TakesFocus && control != Current).Select(control => (Control: control, Far: Distance(Centre(control) - from, way)))
             .Where(found => found.Far < float.MaxValue).OrderBy(found => found.Far).FirstOrDefault().Control;
         if (next is not null) Go(next);
     }
@@ -179,8 +179,8 @@ public static class UIFocus
     }
 
     /// <summary>In the order of the templates. What has scrolled out of a list counts as long as its list can be reached.</summary>
-    static List<UIControl> Reachable() =>
-        [.. UIScreen.Roots.SelectMany(root => root.Owner.GetAllInChildren<UIControl>()).Where(control => control.TakesFocus && control.CanBeUsed && IsReachable(control))];
+    static List<UIControl> Reachable(Func<UIControl, bool> isWanted) =>
+        [.. UIScreen.Roots.SelectMany(root => root.Owner.GetAllInChildren<UIControl>()).Where(control => isWanted(control) && control.CanBeUsed && IsReachable(control))];
 
     static bool IsReachable(UIControl control)
     {

@@ -17,8 +17,9 @@ sealed partial class ScreenDialect
         foreach (var (attribute, value) in node.Attributes) SetField(control, attribute, value, node);
         control.Interactable = node["state"] != "disabled";
         control.IsFirst = node["first"] == "true";
-        control.IsWayOut = node["icon"] is "Back" or "Cross" && node["text"] is null || node["close"] is not null;
-        control.TakesFocus &= node["style"] != "clear";
+        bool isArea = node["style"] == "clear";
+        control.IsWayOut = node["icon"] is "Back" or "Cross" && node["text"] is null || isArea && node["fill"] == "true" && node["click"] is not null;
+        control.TakesFocus &= !isArea;
         var (change, click) = (Call(node, "change"), Call(node, "click"));
         switch (control)
         {

@@ -6,19 +6,15 @@ namespace Knockabout.Engine.Ui;
 /// <summary>Where elements stand, as their attributes say.</summary>
 sealed partial class ScreenDialect
 {
-    static RectTransform Place(UINode node, UIKind kind)
+    static void Place(RectTransform rect, UINode node)
     {
-        var sizes = node["size"]?.Split(' ');
+        var sizes = node["size"]?.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         bool fills = node["fill"] == "true";
-        return new RectTransform
-        {
-            Kind = kind,
-            Width = fills ? new(UISizing.Fill) : UILength.Read(node["width"] ?? sizes?[0]),
-            Height = fills ? new(UISizing.Fill) : UILength.Read(node["height"] ?? sizes?[^1]),
-            Hangs = node["anchor"] is { } words ? new Vector2(Part(words) ?? 0.5f, PartDown(words) ?? 0.5f) : null,
-            At = node["at"] is { } steps ? Pair(steps) : null,
-            Place = Across(node["place"]),
-        };
+        rect.Width = fills ? new(UISizing.Fill) : UILength.Read(node["width"] ?? sizes?[0]);
+        rect.Height = fills ? new(UISizing.Fill) : UILength.Read(node["height"] ?? sizes?[^1]);
+        if (node["anchor"] is { } words) rect.Hangs = new Vector2(Part(words) ?? 0.5f, PartDown(words) ?? 0.5f);
+        if (node["at"] is { } steps) rect.At = Pair(steps);
+        rect.Place = Across(node["place"]);
     }
 
     static void AddFlow(SceneObject thing, UINode node, UIKind kind)

@@ -20,9 +20,10 @@ sealed partial class ScreenDialect : ITemplateDialect
             kind = UIKind.Plain;
         }
         var thing = new SceneObject(node["name"] ?? node.Tag) { Layer = Layers.Number("UI"), Active = node["active"] != "false" };
+        var rect = thing.Add<RectTransform>(rect => rect.Kind = kind);
         try
         {
-            thing.Add(Place(node, kind));
+            Place(rect, node);
             AddFlow(thing, node, kind);
             AddGraphic(thing, node, kind);
             AddComponent(thing, node);
@@ -34,7 +35,7 @@ sealed partial class ScreenDialect : ITemplateDialect
             node.Fault(e.Message);
         }
         foreach (var child in node.Children) Build(child).SetParent(thing, keepPlace: false);
-        thing.Get<RectTransform>()!.Fasten();
+        rect.Fasten();
         return thing;
     }
 

@@ -8,7 +8,8 @@ static class UISamples
     /// <summary>"players", "players 3", "players 3 from 2", or a mere number of empty rows. The template's own area goes first.</summary>
     public static List<Dictionary<string, string>> Rows(string request, string template)
     {
-        var words = request.Split(' ');
+        var words = request.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (words.Length == 0) return [[]];
         if (int.TryParse(words[0], out int times)) return [.. Enumerable.Repeat(new Dictionary<string, string>(), times)];
         var table = AssetFiles.Below("Screens").Where(path => path.EndsWith($"/samples/{words[0]}", StringComparison.Ordinal))
             .OrderBy(path => path.Split('/')[1] != template.Split('/')[1]).FirstOrDefault();

@@ -33,7 +33,7 @@ static partial class UISheets
         {
             var value = Fill(attribute.Value, values);
             // A text that the program fills in later has its place already.
-            if (value != "" || attribute.Value == "" || attribute.Name == "text") given[attribute.Name.LocalName] = value;
+            if (value.Trim() != "" || attribute.Value == "" || attribute.Name == "text") given[attribute.Name.LocalName] = value;
         }
         var node = given.Remove("use", out var part) ? Use(part, given, values, file, line, depth) : new UINode(xml.Name.LocalName, file, line);
         node.Tag = xml.Name.LocalName;

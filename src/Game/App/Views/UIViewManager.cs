@@ -110,7 +110,7 @@ public sealed partial class UIViewManager : Component
     {
         if (UITemplates.Create(name) is not { } made)
         {
-            Log.Error($"{name}: there is no such template");
+            Log.Info($"{name} isn't drawn yet");
             return null;
         }
         if (made.Get<UIView>() is not { } view)

@@ -1,0 +1,18 @@
+using Knockabout.Engine.Input;
+using Knockabout.Engine.Settings;
+using Knockabout.Engine.Ui;
+using Knockabout.Toybox;
+
+namespace Knockabout.Game.Tests.App;
+
+/// <summary>A window of 1920 × 1080 in English, with settings of its own.</summary>
+public abstract class ScreenTest : FreshGame
+{
+    protected ScreenTest()
+    {
+        Toys.Register();
+        Devices.ScreenSize = new(1920, 1080);
+        Preferences.DeleteAll();
+        Knockabout.Game.Core.PlayerPrefsManager.SettingLanguage = 10;
+    }
+}
