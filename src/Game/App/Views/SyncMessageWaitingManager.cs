@@ -29,7 +29,7 @@ public sealed class SyncMessageWaitingManager : Component
     readonly List<string> awaited = [];
     Dictionary<string, string> answers = [];
     float waitingTime = PatientDelay;
-    double openedAt;
+    double? openedAt;
 
     /// <summary>The one overlay. It outlives every change of scene.</summary>
     public static SyncMessageWaitingManager Instance => m_instance.Exists() ? m_instance : m_instance = Load();
@@ -62,7 +62,7 @@ public sealed class SyncMessageWaitingManager : Component
     {
         waitingClearMask.blocksPointers = waitingDarkMask.blocksPointers = false;
         waitingDarkMask.Alpha = 0;
-        openedAt = 0;
+        openedAt = null;
         if (clearAll) awaited.Clear();
     }
 
@@ -81,8 +81,8 @@ public sealed class SyncMessageWaitingManager : Component
 
     protected override void OnUpdate()
     {
-        if (openedAt <= 0 || !IsOpen) return;
-        double waited = Clock.RealTime - openedAt;
+        if (openedAt is not { } start || !IsOpen) return;
+        double waited = Clock.RealTime - start;
         if (waited <= waitingTime) return;
         waitingIcon.LocalAngles += rotateSpeed * Clock.Step;
         waitingDarkMask.Alpha = 1;
