@@ -32,6 +32,9 @@ public sealed class Knobs
     /// <summary>The winner of matches without a game server; none lets chance decide.</summary>
     public Camp Winner { get; set; }
 
+    /// <summary>New players also get the letters that a load test looks for, and another one later.</summary>
+    public bool WritesTestMails { get; set; }
+
     /// <summary>The next answer to that request carries this code and nothing happens.</summary>
     public void RefuseNext(string request, int code) => codes[request] = code;
 

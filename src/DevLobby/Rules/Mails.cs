@@ -5,6 +5,9 @@ namespace Knockabout.DevLobby.Rules;
 sealed partial class Player
 {
     public List<UserMailInfo> Mails { get; init; } = [];
+
+    /// <summary>Got the first letter.</summary>
+    public bool IsWelcomed { get; set; }
 }
 
 /// <summary>Letters and what is attached to them.</summary>
@@ -13,8 +16,11 @@ sealed class Mails
     static readonly TimeSpan longestStay = TimeSpan.FromDays(30);
     static readonly string[] kinds = ["item", "role", "item", "item", "emoticon", "roleskin", "personalanimation", "prop"];
 
+    readonly Lobby lobby;
+
     public Mails(Lobby lobby)
     {
+        this.lobby = lobby;
         lobby.Entered += Welcome;
         lobby.Answer<GetMailListRequest, GetMailListResponse>((player, request) => new()
         {
@@ -54,13 +60,22 @@ sealed class Mails
         player.Send(new PushNewMailResponse { MailId = mail.MailId, Type = mail.Type });
     }
 
-    static void Welcome(Player player)
+    void Welcome(Player player)
     {
-        if (player.LastMailDay.Length > 0) return;
-        player.LastMailDay = Stamp.Now;
+        if (player.IsWelcomed) return;
+        player.IsWelcomed = true;
         Write(player, "Welcome to the toy box!", "Here is something to begin with. Throw well!",
             new MailAttachment { ItemType = AttachmentType.AttItem, ItemId = Items.Coin, Num = 300 },
             new MailAttachment { ItemType = AttachmentType.AttItem, ItemId = Items.Gem, Num = 20 });
+        if (lobby.Knobs.WritesTestMails) WriteTests(player);
+    }
+
+    void WriteTests(Player player)
+    {
+        const int manyGifts = 13;
+        Write(player, "Test", "Exp");
+        Write(player, "Test", "Gifts", [.. Enumerable.Repeat(new MailAttachment { ItemId = Items.Coin, Num = 1 }, manyGifts)]);
+        lobby.After(seconds: 10, () => Write(player, "Test", "Later"));
     }
 
     static void Read(Player player, UserMailInfo mail)
@@ -77,10 +92,4 @@ sealed class Mails
         player.IsChanged = true;
         return new();
     }
-}
-
-sealed partial class Player
-{
-    /// <summary>When the lobby wrote by itself the last time.</summary>
-    public string LastMailDay { get; set; } = "";
 }

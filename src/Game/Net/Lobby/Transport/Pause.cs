@@ -10,17 +10,17 @@ namespace Knockabout.Game.Net;
 public readonly struct Pause : INotifyCompletion
 {
     static readonly Lock gate = new();
-    static readonly PriorityQueue<Action, double> waiting = new();
+    static readonly PriorityQueue<(Action Continuation, double Start), double> waiting = new();
     static IDisposable? hook;
     static double lastRelease;
 
-    readonly double end;
+    readonly double start, end;
 
-    Pause(double end) => this.end = end;
+    Pause(double start, double length) => (this.start, end) = (start, start + length);
 
     public bool IsCompleted => Clock.RealTime >= end;
 
-    public static Pause For(int milliseconds) => new(Clock.RealTime + milliseconds / 1000.0);
+    public static Pause For(int milliseconds) => new(Clock.RealTime, milliseconds / 1000.0);
 
     /// <summary>Must be called on the loop's own thread, before the first pause.</summary>
     internal static void FollowLoop() => hook ??= Loop.Add(Phase.Input, Release);
@@ -31,28 +31,35 @@ public readonly struct Pause : INotifyCompletion
 
     public void OnCompleted(Action continuation)
     {
-        lock (gate) waiting.Enqueue(continuation, end);
+        lock (gate) waiting.Enqueue((continuation, start), end);
     }
 
     static void Release()
     {
-        // After a restart of the clock nothing that waits would ever end.
-        bool hasRestarted = Clock.RealTime < lastRelease;
-        lastRelease = Clock.RealTime;
-        foreach (var next in TakeOver(hasRestarted)) next();
+        foreach (var next in TakeOver()) next();
     }
 
-    static List<Action> TakeOver(bool takesAll)
+    static List<Action> TakeOver()
     {
         lock (gate)
         {
             var over = new List<Action>();
-            while (waiting.TryPeek(out var next, out double end) && (takesAll || end <= Clock.RealTime))
-            {
-                waiting.Dequeue();
-                over.Add(next);
-            }
+            if (Clock.RealTime < lastRelease) TakeStale(over);
+            lastRelease = Clock.RealTime;
+            while (waiting.TryPeek(out _, out double end) && end <= Clock.RealTime) over.Add(waiting.Dequeue().Continuation);
             return over;
+        }
+    }
+
+    /// <summary>After a restart of the clock, what waited before would wait too long.</summary>
+    static void TakeStale(List<Action> over)
+    {
+        var all = waiting.UnorderedItems.ToArray();
+        waiting.Clear();
+        foreach (var (pause, end) in all)
+        {
+            if (pause.Start > Clock.RealTime) over.Add(pause.Continuation);
+            else waiting.Enqueue(pause, end);
         }
     }
 }
