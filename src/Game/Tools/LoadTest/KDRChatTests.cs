@@ -38,6 +38,9 @@ public sealed class KDRChatTests : Component
     /// <summary>Set at the end: 0 if every client got all its answers. Whoever runs the scene ends with it.</summary>
     public int? ExitCode { get; private set; }
 
+    /// <summary>Clients that were refused, lost their connection or got no answer.</summary>
+    public int Lost => works.Count(work => !work.isReady || work.IsLost || workType != WorkType.Register && !work.CheckIsFinish);
+
     /// <summary>Answers that arrived, over all rounds.</summary>
     public int Answers { get; private set; }
 
@@ -95,8 +98,7 @@ public sealed class KDRChatTests : Component
         yield return LogIn();
         if (workType == WorkType.Register) yield return WaitForAll(start);
         else yield return Work();
-        int lost = works.Count(work => !work.isReady || work.IsLost || workType != WorkType.Register && !work.CheckIsFinish);
-        if (workType != WorkType.None) ExitCode = lost == 0 ? 0 : 1;
+        if (workType != WorkType.None) ExitCode = Lost == 0 ? 0 : 1;
     }
 
     /// <summary>New accounts all come at once; otherwise one after the other.</summary>
