@@ -4,6 +4,7 @@ using Knockabout.Toybox.Icons;
 using Knockabout.Toybox.Portraits;
 using Knockabout.Toybox.Props;
 using Knockabout.Toybox.Puppets;
+using Knockabout.Toybox.Sounds;
 using AssetFiles = Knockabout.Engine.Assets.Assets;
 
 namespace Knockabout.Toybox;
@@ -15,6 +16,7 @@ namespace Knockabout.Toybox;
 /// with a puppet's name, <c>Puppets/Tops/</c> and <c>Puppets/Bottoms/</c> with a puppet's or an outfit's, <c>Puppets/Things/</c>.</item>
 /// <item><c>props/</c>: props as a <see cref="Toy"/>, such as props/bomb. Puppets wear them by the same path.</item>
 /// <item><c>Effects/</c>: particles as an <see cref="Effect"/>, by the names in <see cref="AllEffects"/>.</item>
+/// <item><c>Sounds/</c>: what an event's name plays, as a <see cref="Engine.Sound.Cue"/>.</item>
 /// <item><c>Arenas</c>: the maker of arenas' looks.</item>
 /// <item>Pictures for screens, as a <see cref="Portrait"/>: <c>heads/</c> and <c>bodies/</c> with a puppet's name (whole ones also as Rusk-dyed
 /// and Rusk-glad), <c>tops/</c>, <c>bottoms/</c>, <c>outfits/</c>, <c>things/</c> and <c>props/</c>.</item>
@@ -30,6 +32,7 @@ public static class Toys
         AssetFiles.Register<Effect>("Effects/", path => AllEffects.Find(Last(path)));
         AssetFiles.Register<ISceneryMaker>("Arenas", _ => new SceneryMaker());
         IconBook.Register();
+        CueBook.Register();
         RegisterPortraits();
     }
 
