@@ -34,4 +34,8 @@ public static partial class Util
 
     public static string ToString<T>(IReadOnlyCollection<T>? list, char separator) =>
         string.Join(separator, (list ?? []).Select(item => item?.ToString() ?? "Null"));
+
+    public static bool CheckBinaryIndex(int resource, int index) => (resource >> index & 1) != 0;
+
+    public static int SetBinaryIndex(int resource, int index, bool flag) => flag ? resource | 1 << index : resource & ~(1 << index);
 }

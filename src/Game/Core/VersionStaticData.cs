@@ -1,0 +1,14 @@
+using Knockabout.Engine.Assets;
+
+namespace Knockabout.Game.Core;
+
+/// <summary>The game's version, as the login shows it.</summary>
+public static class VersionStaticData
+{
+    static readonly Lazy<VersionData?> data = new(() => Util.ToObject<VersionData>(Assets.Text("StaticData/Version")));
+
+    /// <summary>Missing when the file is.</summary>
+    public static VersionData? GetData() => data.Value;
+
+    public sealed record VersionData(string Version, int VersionID);
+}
