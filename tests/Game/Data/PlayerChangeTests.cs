@@ -104,4 +104,19 @@ public class PlayerChangeTests : StoreTest
         Clock.Skip(2 * 3600);
         Assert.False(owned.CanUse);
     }
+
+    [Fact]
+    public void The_end_of_a_match_fills_the_bag_first_and_then_the_result()
+    {
+        var gift = Row(RewardListStaticData.AllRewardList, row => UICommonData.GetGiftType(row.itemType) == GiftTypes.Item);
+        var limit = RestrictCurrencyStaticData.Instance.Data[0];
+        UIFightData.SetResult(new GameOverNotify
+        {
+            ChangedData = Items(Item(1, 10001, 40)),
+            Reward = new GameReward { Items = { [gift.ID] = 2 }, LimitedItems = { new LimitedRewardView { LimitId = limit.ID, ChangeNum = 40 } } },
+        });
+        Assert.Equal(40, UIPlayerData.BagData.GameCoin);
+        Assert.Equal(2, UIFightData.GameResultGetItem[gift.itemID].Count);
+        Assert.Equal(40, UIFightData.GameResultLimitedReward[limit.restrictItem].ChangeNum);
+    }
 }

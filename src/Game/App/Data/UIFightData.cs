@@ -1,4 +1,3 @@
-using Knockabout.Game.Core;
 using Knockabout.Game.Match;
 
 namespace Knockabout.Game.App;
@@ -38,17 +37,6 @@ public static partial class UIFightData
     /// <summary>2 won, 1 draw, 0 lost.</summary>
     public static int BattleResult { get; set; }
 
-    /// <summary>The lobby's report, and what came with it: rows of tables by id, each with a count.</summary>
-    public static GameOverNotify? GameResult { get; set; }
-    public static Dictionary<int, (Role Role, int Count)> GameResultGetRole { get; } = [];
-    public static Dictionary<int, (Item Item, int Count)> GameResultGetItem { get; } = [];
-    public static Dictionary<int, (RoleSkin Skin, int Count)> GameResultGetRoleSkin { get; } = [];
-    public static Dictionary<int, LimitedRewardView> GameResultLimitedReward { get; } = [];
-    public static float GameResultSeasonExpBuff { get; set; }
-
-    /// <summary>Seconds since the start of the program.</summary>
-    public static float ResultStartTime { get; set; }
-
     public static void SetInfo(uint groupID, int score, float timeThreshold) => groups[groupID] = (score, timeThreshold);
 
     public static int GetScoreGoal(uint groupID) => groups.GetValueOrDefault(groupID).ScoreGoal;
@@ -61,10 +49,7 @@ public static partial class UIFightData
         (ScoreGoal, BattleResult, IsAudience, IsButtonActive) = (0, 0, false, false);
         LoadState = FightLoadState.None;
         groups.Clear();
-        GameResult = null;
-        GameResultGetRole.Clear();
-        GameResultGetItem.Clear();
-        GameResultGetRoleSkin.Clear();
+        ClearResult();
     }
 
     /// <summary>How far the player has come on the way into an online match.</summary>
