@@ -71,7 +71,8 @@ public sealed partial class TableCheck
         return false;
     }
 
-    void Fault(string table, int? row, string column, string text) => faults.Add($"{table} {row} {column}: {text}".Replace("  ", " "));
+    void Fault(string table, int? row, string column, string text) =>
+        faults.Add(string.Join(' ', new[] { table, $"{row}", column }.Where(word => word != "")) + ": " + text);
 
     static bool Has(string table, int id) => ITable.All[table].Rows.Any(row => row.ID == id);
 
