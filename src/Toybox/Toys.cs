@@ -29,6 +29,7 @@ public static class Toys
     {
         AssetFiles.Register<IPuppetMaker>("Puppets", _ => new PuppetMaker());
         AssetFiles.Register<Toy>("props/", path => AllProps.Find(Last(path)).Finish());
+        AssetFiles.Register<Toy>("Puppets/Things/", path => new Toy(Things.Find(path).Body));
         AssetFiles.Register<Effect>("Effects/", path => AllEffects.Find(Last(path)));
         AssetFiles.Register<ISceneryMaker>("Arenas", _ => new SceneryMaker());
         IconBook.Register();

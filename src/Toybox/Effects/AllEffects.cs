@@ -85,6 +85,21 @@ public static class AllEffects
         new Emitter(Heart, 8, 1.2f) { During = 0.7f, Ring = 0.3f, Speed = new(0, 0.85f, 0), Sway = 0.06f, Size = 0.32f, Sizes = pop, Facing = Facing.Viewer,
             Colours = [0xFF5C86, Pink, Red] });
 
+    /// <summary>On somebody who burns.</summary>
+    public static readonly Effect Burning = new(
+        new Emitter(Flame, 14, 0.5f) { Ring = 0.26f, Room = new(0.05f, 0.35f, 0.05f), Speed = new(0, 1.5f, 0), Outward = -0.3f, Size = 0.42f, Sizes = new(0.5f, 1, 0.7f, 0),
+            Facing = Facing.Flight, Colours = [0xFFF3B0, Gold, 0xFF7A45], Fades = true },
+        Haze(6, 1.1f) with { Room = new(0.2f, 0, 0.2f), From = new(0, 0.7f, 0), Speed = new(0, 1.2f, 0), Size = 0.4f, Colours = [0x9A88A8, 0xD9CEF0], Fades = true }) { Loops = true };
+
+    /// <summary>Round those who have just arrived and can't be hurt yet; their middle is the middle of it.</summary>
+    public static readonly Effect Sheltered = new(
+        new Emitter(Particles.Bubble, 1, 0) { Vary = 0, Size = 1.9f, Sizes = Vector4.One, Facing = Facing.Still, Colours = [0xFFE9A8], Opacity = new(0.7f, 0.7f, 0.7f, 0.7f), Hollow = 1 },
+        new Emitter(Twinkle, 10, 0.9f) { From = new(0, -0.5f, 0), Ring = 0.85f, Speed = new(0, 1.1f, 0), Orbit = 0.35f, Size = 0.2f, Facing = Facing.Viewer, Colours = [Gold, White] }) { Loops = true };
+
+    /// <summary>At the feet of somebody whom a rope draws away.</summary>
+    public static readonly Effect Drawn = new(
+        new Emitter(Ring, 3, 0.8f) { Vary = 0, From = new(0, 0.05f, 0), Speed = new(0, 1.4f, 0), Size = 1.3f, Sizes = new(1, 0.9f, 0.7f, 0.4f), Facing = Facing.Still, Colours = [Red, White] }) { Loops = true };
+
     // Things of the world.
 
     /// <summary>Around the middle of what it carries.</summary>

@@ -8,18 +8,20 @@ sealed class Puppet : IPuppet
 {
     readonly record struct Hung(Model Body, Bone Bone, Matrix4x4 Place);
 
+    readonly Species head, upper;
     readonly Parts fine, coarse;
     readonly Hung[] things;
 
     public Puppet(PuppetLook look)
     {
         var fur = Fur.Find(NameOf(look.Fur));
-        var head = look.Head == "" ? fur.Head : Cast.Find(NameOf(look.Head));
+        head = look.Head == "" ? fur.Head : Cast.Find(NameOf(look.Head));
+        upper = fur.Upper;
         var worn = look.Things.Select(thing => (thing, Body: Things.Find(thing.Path))).ToArray();
         bool hasHat = worn.Any(w => w.Body.Slot == Slot.Hat);
         fine = new Parts(look, fur, head, hasHat, isCoarse: false);
         coarse = new Parts(look, fur, head, hasHat, isCoarse: true);
-        things = [.. worn.Select(w => Hang(w.thing, w.Body, w.Body.Slot == Slot.Back ? fur.Upper : head))];
+        things = [.. worn.Select(w => Hang(w.thing, w.Body, w.Body.Slot == Slot.Back ? upper : head))];
     }
 
     public void Prepare()
@@ -32,6 +34,13 @@ sealed class Puppet : IPuppet
     {
         if (!(list.HasCoarsePuppets ? coarse : fine).AddTo(list, pose, mood)) return;
         foreach (var thing in things) list.Add(thing.Body, thing.Place * pose.FromRest(thing.Bone));
+    }
+
+    public Matrix4x4 PlaceOf(string prop, Pose pose, bool isLeft)
+    {
+        var thing = Things.Find(prop);
+        var hung = Hang(new WornThing(prop) { IsLeft = isLeft }, thing, thing.Slot == Slot.Back ? upper : head);
+        return Matrix4x4.CreateTranslation(AcrossX(-Things.GripOf(prop))) * hung.Place * pose.FromRest(hung.Bone);
     }
 
     internal static string NameOf(string path) => path[(path.LastIndexOf('/') + 1)..];

@@ -88,5 +88,7 @@ public class PoseTests : FreshGame
         public void Prepare() { }
 
         public void AddTo(DrawList list, Pose pose, Mood mood) => seen = pose;
+
+        public Matrix4x4 PlaceOf(string prop, Pose pose, bool isLeft) => Matrix4x4.Identity;
     }
 }

@@ -10,6 +10,10 @@ public sealed class EffectView : Visual
     /// <summary>Its name in the toy box, such as PunchHard.</summary>
     public string effect = "";
 
+    /// <summary>Stands upright, however its carrier is turned, and so many metres above or below it.</summary>
+    public bool upright;
+    public float rise;
+
     /// <summary>Stays when it is over, to be switched on again.</summary>
     public bool keep;
 
@@ -41,7 +45,14 @@ public sealed class EffectView : Visual
     {
         if (found is null) return;
         float time = (float)(Clock.Time - start) + (blend - 1) * Clock.FrameTime;
-        list.Add(found, Owner.DrawnMatrix(blend), MathF.Max(time, 0), Owner.Id % 97, velocity);
+        list.Add(found, PlaceAt(blend), MathF.Max(time, 0), Owner.Id % 97, velocity);
+    }
+
+    Matrix4x4 PlaceAt(float blend)
+    {
+        var place = Owner.DrawnMatrix(blend);
+        float size = Owner.Scale.Y;
+        return upright ? Matrix4x4.CreateScale(size) * Matrix4x4.CreateTranslation(place.Translation + Vector3.UnitY * rise * size) : place;
     }
 
     void End()

@@ -13,6 +13,9 @@ public sealed class PuppetView : Visual
     /// <summary>Who it is, in its own clothes; whoever dresses it sets the <see cref="Look"/>.</summary>
     public string puppet = "Rusk";
 
+    /// <summary>Paths of what it has on besides.</summary>
+    public string[] wears = [];
+
     public Mood mood;
 
     /// <summary>How it stands if it has no bodies, from the <see cref="PoseBook"/>.</summary>
@@ -27,7 +30,7 @@ public sealed class PuppetView : Visual
 
     public PuppetLook Look
     {
-        get => look ??= PuppetLook.Of(puppet);
+        get => look ??= PuppetLook.Of(puppet) with { Things = [.. wears.Select(path => new WornThing(path))] };
         set => (look, dressed) = (value, null);
     }
 
@@ -47,6 +50,10 @@ public sealed class PuppetView : Visual
 
     /// <summary>Begins to make it on a worker, so that it is there when it is first seen.</summary>
     public void Prepare() => Dressed?.Prepare();
+
+    /// <summary>Where a prop is while this puppet wears it, from the prop's own origin to the world.</summary>
+    public Matrix4x4 PlaceOf(string prop, bool isLeft, float blend) =>
+        Dressed?.PlaceOf(prop, live.IsComplete ? LivePoseAt(blend) : PoseAt(blend), isLeft) ?? Owner.DrawnMatrix(blend);
 
     IPuppet? Dressed => dressed ??= AssetFiles.Load<IPuppetMaker>("Puppets")?.Make(Look);
 

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Knockabout.Engine.Drawing;
 
 /// <summary>A dressed puppet, ready to be seen in any pose.</summary>
@@ -7,6 +9,9 @@ public interface IPuppet
     void Prepare();
 
     void AddTo(DrawList list, Pose pose, Mood mood = Mood.Normal);
+
+    /// <summary>Where a prop is while this puppet wears it: from the prop's own origin to the world.</summary>
+    Matrix4x4 PlaceOf(string prop, Pose pose, bool isLeft);
 }
 
 /// <summary>Makes puppets; <c>Assets.Load&lt;IPuppetMaker&gt;("Puppets")</c> finds it.</summary>

@@ -58,9 +58,8 @@ public sealed partial class HumanController
     SceneObject? ShowFxPrefab(string name, string place)
     {
         int body = Math.Clamp(GetRoleBodyID(), 1, 4);
-        bool isJetPack = name is "FxPrefab/JetPack" or "FxPrefab/JetPackS";
         string[] items = place.Split(',');
-        if (EffectManager.Play(isJetPack ? $"Fx/{name}_body{body}" : $"Fx/{name}", HolderOf(items) ?? Owner) is not { } thing) return null;
+        if (EffectManager.Play($"Fx/{name}", HolderOf(items) ?? Owner) is not { } thing) return null;
         if (items[0] == "NoParent") PlaceFreely(thing, items);
         Fit(thing, name, body);
         return thing;
@@ -96,11 +95,6 @@ public sealed partial class HumanController
         if (name.StartsWith("FxPrefab/BoxingGlove", StringComparison.Ordinal)) scale = Of(1, 1.4f, 1.2f, 1.5f);
         else if (name.StartsWith("FxPrefab/SpringShoes", StringComparison.Ordinal)) scale = Of(1, 1.63f, 1.38f, 1.22f);
         else if (name.StartsWith("FxPrefab/Fx_EatProp", StringComparison.Ordinal)) scale = Of(0.8f, 1.12f, 0.96f, 0.92f);
-        else if (name.StartsWith("FxPrefab/JetPack", StringComparison.Ordinal))
-        {
-            thing.LocalPosition = new Vector3(Of(0.7f, 0.75f, 0.77f, 0.71f), Of(0, 0, 0, 0.07f), 0);
-            thing.LocalRotation = Turns.FromAngles(-90, 0, 90);
-        }
         if (scale > 0) thing.LocalScale = new Vector3(scale);
     }
 

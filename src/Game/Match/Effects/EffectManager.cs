@@ -1,4 +1,5 @@
 using System.Numerics;
+using Knockabout.Engine.Assets;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
 using Knockabout.Game.Actor;
@@ -20,14 +21,15 @@ public sealed class EffectManager : QGSingleton<EffectManager>
 
     readonly Dictionary<uint, SceneObject> effectDic = [];
 
+    /// <summary>What is more than particles has a template in content/Fx.</summary>
     /// <param name="effectName">Only what stands behind the last slash counts.</param>
     public static SceneObject? Play(string effectName, SceneObject parent, Vector3 offset = default)
     {
         if (!Exists || effectName == "") return null;
         var name = effectName[(effectName.LastIndexOf('/') + 1)..];
-        var effect = parent.AddChild(name);
+        var effect = Assets.Exists("Fx/" + name) ? Templates.Create("Fx/" + name, parent) : parent.AddChild(name);
         effect.LocalPosition = offset;
-        effect.Add<EffectView>(view => view.effect = looks.GetValueOrDefault(name, name));
+        if (effect.Components.Count == 0) effect.Add<EffectView>(view => view.effect = looks.GetValueOrDefault(name, name));
         return effect;
     }
 

@@ -1,7 +1,6 @@
 using System.Collections.Concurrent;
 using System.Numerics;
 using Knockabout.Toybox.Props;
-using static Knockabout.Engine.Scenes.Place;
 
 namespace Knockabout.Toybox.Puppets;
 
@@ -15,11 +14,13 @@ static class Things
     public static Thing Find(string path) => found.GetOrAdd(path, static path =>
     {
         var name = Puppet.NameOf(path);
-        if (path.StartsWith("props/", StringComparison.Ordinal)) return Wearable(AllProps.Find(name));
+        if (IsProp(path)) return new(name, AllProps.Find(name).Slot, AllProps.Find(name).Body.Moved(-GripOf(path)));
         return All.FirstOrDefault(thing => thing.Name == name) ?? throw new KeyNotFoundException($"Nothing to wear is called {path}.");
     });
 
-    /// <summary>Props stand on the floor; worn ones have their origin where they touch the wearer.</summary>
-    static Thing Wearable(Prop prop) =>
-        new(prop.Name, prop.Slot, prop.Grips.Length == 0 ? prop.Body : prop.Body.Moved(-prop.Grips[0]));
+    /// <summary>Where it touches its wearer. Props have their origin on the floor, things to wear at that very point.</summary>
+    public static Vector3 GripOf(string path) =>
+        IsProp(path) && AllProps.Find(Puppet.NameOf(path)).Grips is [var grip, ..] ? grip : default;
+
+    static bool IsProp(string path) => path.StartsWith("props/", StringComparison.Ordinal);
 }
