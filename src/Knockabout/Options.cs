@@ -10,7 +10,7 @@ public sealed class Options
         ./play --lobby HOST:PORT      the game on another lobby
         ./play --lobby-only --port N  only the lobby: account login on N, players on N+1
         ./play --scene NAME           opens content/Scenes/NAME.xml
-        ./play --table NAME [ID]      prints rows of a table; --text KEY a text, --prices the price list
+        ./play --table NAME [ID]      prints rows of a table, without a name checks all; --text KEY a text, --prices the price list
 
         --script FILE                 plays timed keys and clicks: see src/Knockabout/Script.cs
         --screenshot FILE --at S      writes a picture after S seconds

@@ -2,6 +2,7 @@ using Knockabout.DevLobby;
 using Knockabout.Engine;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Settings;
+using Knockabout.Game.Tools;
 using Knockabout.Toybox;
 
 namespace Knockabout;
@@ -30,6 +31,7 @@ static class Program
         }
         if (options.Data is { } folder) Folders.Data = Path.GetFullPath(folder);
         if (options.IsLobbyOnly) return RunLobby(options);
+        if (options.Question.Length > 0) return TablePrinter.Run(options.Question, Console.Out) ? 0 : 1;
 
         Toys.Register();
         using var run = new GameRun(options);

@@ -7,23 +7,16 @@ namespace Knockabout.Game.Tools;
 /// <summary>Answers what stands in the design tables: a row, a table, a text, all prices, all faults.</summary>
 public static class TablePrinter
 {
-    public const string Help = """
-        --table NAME [ID]   a row of a design table, or all of them
-        --text KEY          a text in all its languages
-        --prices            everything that is for sale today
-        --check             what is wrong in the tables
-        """;
-
-    /// <summary>False for words that ask for nothing here, or for what there isn't.</summary>
+    /// <summary>"table Item 10003", "text UI_Level", "prices", or just "table" for what is wrong in them. False when there is no such thing.</summary>
     public static bool Run(string[] words, TextWriter output)
     {
         var lines = words switch
         {
-            ["--table", var name] when ITable.All.TryGetValue(name, out var table) => table.Rows.Select(row => string.Join("  ", Cells(row).Take(6))),
-            ["--table", var name, var id] when ITable.All.TryGetValue(name, out var table) => table.Rows.Where(row => $"{row.ID}" == id).SelectMany(Cells),
-            ["--text", var key] when LanguageStaticData.Instance.GetLanguageByCode(key) is { } text => Cells(text),
-            ["--prices"] => ShopStaticData.Instance.Data.Select(Price),
-            ["--check"] => TableCheck.Run() is { Count: > 0 } faults ? faults : [$"{ITable.All.Count} tables, {ITable.All.Values.Sum(table => table.Rows.Count)} rows: all well"],
+            ["table", var name] when ITable.All.TryGetValue(name, out var table) => table.Rows.Select(row => string.Join("  ", Cells(row).Take(6))),
+            ["table", var name, var id] when ITable.All.TryGetValue(name, out var table) => table.Rows.Where(row => $"{row.ID}" == id).SelectMany(Cells),
+            ["text", var key] when LanguageStaticData.Instance.GetLanguageByCode(key) is { } text => Cells(text),
+            ["prices"] => ShopStaticData.Instance.Data.Select(Price),
+            ["table"] => TableCheck.Run() is { Count: > 0 } faults ? faults : [$"{ITable.All.Count} tables, {ITable.All.Values.Sum(table => table.Rows.Count)} rows: all well"],
             _ => [],
         };
         bool isFound = false;
@@ -55,6 +48,8 @@ public static class TablePrinter
 
     static string Price(Shop goods)
     {
+        if (goods.price == 0) return $"{goods.ID}  {LanguageStaticData.GetInformationByCode(goods.goodsName),-28}  money";
+
         string coin = ItemStaticData.GetItem(goods.priceType) is { } item ? LanguageStaticData.GetInformationByCode(item.itemName) : "";
         string sale = ShopStaticData.GetRealPrice(goods) < goods.price ? $"  instead of {goods.price}, {ShopStaticData.GetDisconuntDays(goods)} more days" : "";
         return $"{goods.ID}  {LanguageStaticData.GetInformationByCode(goods.goodsName),-28} {ShopStaticData.GetRealPrice(goods),6} {coin}{sale}";

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using Knockabout.Engine.Settings;
 using Knockabout.Game.App;
 using Knockabout.Game.Core;
 using Knockabout.Game.Tests.Data;
@@ -94,7 +95,7 @@ public class UtilTests : StoreTest
     [Fact]
     public void A_shorter_text_replaces_a_longer_one()
     {
-        var file = Path.Combine(Path.GetTempPath(), "knockabout-tests", "notes", "a.txt");
+        var file = Path.Combine(Folders.Data, "notes", "a.txt");
         Assert.True(Util.WriteTextToFile("a long text", file) && Util.WriteTextToFile("short", file));
         Assert.Equal("short", Util.ReadTextFromFile(file));
         Util.Rename(file, file + ".old");

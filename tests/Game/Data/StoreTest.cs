@@ -15,7 +15,6 @@ public abstract class StoreTest : FreshGame
 
     protected StoreTest()
     {
-        Folders.Data = Path.Combine(Path.GetTempPath(), "knockabout-tests");
         Preferences.Reload();
         Preferences.DeleteAll();
         Clock.Reset(Now);
