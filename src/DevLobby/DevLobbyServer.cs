@@ -16,23 +16,25 @@ public sealed class DevLobbyServer : IDisposable
 
     readonly ConcurrentQueue<Session> arrivals = [];
     readonly List<Session> sessions = [];
-    readonly PlayerBook players;
-    readonly Entrance entrance;
-    readonly Lobby lobby;
+    readonly Credentials credentials;
     readonly Door door;
     readonly AccountDesk desk;
     readonly IDisposable tick;
+
+    /// <summary>Players are read and neighbours move in while the window opens.</summary>
+    readonly Task<PlayerBook> opening;
+
+    Lobby? lobby;
+    Entrance? entrance;
     double lastSave;
 
     DevLobbyServer(int port, string folder)
     {
-        players = new PlayerBook(folder);
-        Neighbours.MoveIn(players);
-        lobby = new Lobby(Knobs, players);
-        entrance = new Entrance(lobby);
-        Features.Open(lobby);
+        Directory.CreateDirectory(folder);
+        opening = Task.Run(() => PlayerBook.Open(folder));
+        credentials = new Credentials(folder, PlayerBook.LastInvented + 1);
         door = new Door(port + 1, arrivals.Enqueue);
-        desk = new AccountDesk(port, door.Port, players.Credentials);
+        desk = new AccountDesk(port, door.Port, credentials);
         tick = Loop.Add(Phase.Input, Tick);
         Port = port;
     }
@@ -47,12 +49,12 @@ public sealed class DevLobbyServer : IDisposable
     public static DevLobbyServer Start(int port, string folder) => new(port == 0 ? FreePort() : port, folder);
 
     /// <summary>Breaks a player's connection, as a bad network does.</summary>
-    public void Cut(string account) => players.Find(account)?.Session?.Close();
+    public void Cut(string account) => opening.Result.Find(account)?.Session?.Close();
 
     /// <summary>The player's connection stays but nothing comes through it any more.</summary>
     public void Mute(string account)
     {
-        if (players.Find(account)?.Session is { } session) session.IsMuted = true;
+        if (opening.Result.Find(account)?.Session is { } session) session.IsMuted = true;
     }
 
     public void Dispose()
@@ -61,34 +63,43 @@ public sealed class DevLobbyServer : IDisposable
         desk.Dispose();
         door.Dispose();
         foreach (var session in sessions) session.Close();
-        players.Save();
+        Save();
     }
 
     void Tick()
     {
         LocalLine.AwaitClients(door.Port);
+        if (arrivals.IsEmpty && !opening.IsCompleted) return;
+        if (lobby is null || entrance is null) (lobby, entrance) = Open();
+
         while (arrivals.TryDequeue(out var arrival)) sessions.Add(arrival);
         foreach (var session in sessions)
             while (session.TryTake(out var next)) Loop.Guard(() => entrance.Handle(session, next.Name, next.Message));
         lobby.Tick();
         foreach (var session in sessions) session.Flush(Knobs.AnswerDelay);
         sessions.RemoveAll(IsGone);
-        Save();
+        if (Clock.RealTime - lastSave >= SaveInterval) Save();
+    }
+
+    (Lobby, Entrance) Open()
+    {
+        var made = new Lobby(Knobs, opening.Result, credentials);
+        Features.Open(made);
+        return (made, new Entrance(made));
     }
 
     bool IsGone(Session session)
     {
         if (session.IsOpen && Clock.RealTime - session.LastHeard < LongestSilence) return false;
         session.Close();
-        entrance.Leave(session);
+        entrance!.Leave(session);
         return true;
     }
 
     void Save()
     {
-        if (Math.Abs(Clock.RealTime - lastSave) < SaveInterval) return;
         lastSave = Clock.RealTime;
-        players.Save();
+        if (opening.Result.Save()) credentials.Save();
     }
 
     static int FreePort()

@@ -1,13 +1,26 @@
 using System.Security.Cryptography;
 using System.Text;
+using Knockabout.Engine.Settings;
 
 namespace Knockabout.DevLobby.Link;
 
 /// <summary>Who may log in. The one thing that the web desk's threads and the lobby's rules share.</summary>
-sealed class Credentials(Dictionary<string, string> keyHashes, int nextNumber)
+sealed class Credentials
 {
     readonly Lock gate = new();
+    readonly string file;
+    readonly Dictionary<string, string> keyHashes;
     readonly Dictionary<string, string> sessions = [];
+    int lastNumber;
+
+    /// <param name="firstNumber">Accounts of people begin here.</param>
+    public Credentials(string folder, int firstNumber)
+    {
+        file = Path.Combine(folder, "keys.txt");
+        keyHashes = File.Exists(file) ? File.ReadLines(file).Select(line => line.Split(' ')).Where(line => line.Length == 2).ToDictionary(line => line[0], line => line[1]) : [];
+        lastNumber = Directory.EnumerateFiles(folder, "QR*.json").Select(Path.GetFileNameWithoutExtension).Concat(keyHashes.Keys)
+            .Select(account => int.TryParse(account![2..], out int number) ? number : 0).Append(firstNumber - 1).Max();
+    }
 
     /// <summary>Makes a new account; its key is told once and only its hash is kept.</summary>
     public (string Account, string Key) Register()
@@ -15,7 +28,7 @@ sealed class Credentials(Dictionary<string, string> keyHashes, int nextNumber)
         var key = Secret();
         lock (gate)
         {
-            var account = $"QR{nextNumber++}";
+            var account = $"QR{++lastNumber}";
             keyHashes[account] = Hash(key);
             return (account, key);
         }
@@ -33,9 +46,9 @@ sealed class Credentials(Dictionary<string, string> keyHashes, int nextNumber)
         lock (gate) return session.Length > 0 && sessions.GetValueOrDefault(account) == session;
     }
 
-    public Dictionary<string, string> Copy()
+    public void Save()
     {
-        lock (gate) return new(keyHashes);
+        lock (gate) Folders.WriteSafely(file, string.Join('\n', keyHashes.Select(entry => $"{entry.Key} {entry.Value}")));
     }
 
     public static string Secret() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));

@@ -44,7 +44,7 @@ sealed class Entrance
 
     LoginResponse LogIn(Session session, LoginRequest request)
     {
-        if (!lobby.Players.Credentials.IsValid(request.Account, request.Pwd)) throw new Refusal(Codes.UnknownTicket);
+        if (!lobby.Credentials.IsValid(request.Account, request.Pwd)) throw new Refusal(Codes.UnknownTicket);
         var player = lobby.Players.Find(request.Account) ?? lobby.Players.Add(Newcomer.Make(request.Account));
         player.ForgetTokens();
         Enter(session, player);

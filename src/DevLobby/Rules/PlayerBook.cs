@@ -1,7 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using Google.Protobuf;
-using Knockabout.DevLobby.Link;
 using Knockabout.Engine;
 using Knockabout.Engine.Settings;
 
@@ -18,27 +17,28 @@ sealed class PlayerBook
     readonly Dictionary<string, Player> players = [];
     readonly string folder;
 
-    public PlayerBook(string folder)
+    PlayerBook(string folder)
     {
         this.folder = folder;
-        Directory.CreateDirectory(folder);
         foreach (var file in Directory.EnumerateFiles(folder, "QR*.json"))
-            if (Read<Player>(file) is { } player) players[player.Account] = player;
-        var keys = Read<Dictionary<string, string>>(KeyFile) ?? [];
-        Credentials = new(keys, players.Keys.Concat(keys.Keys).Select(account => int.Parse(account[2..])).Append(LastInvented).Max() + 1);
+            if (Read(file) is { } player) players[player.Account] = player;
     }
 
-    public Credentials Credentials { get; }
+    public static PlayerBook Open(string folder)
+    {
+        var book = new PlayerBook(folder);
+        Neighbours.MoveIn(book);
+        return book;
+    }
 
     public IReadOnlyCollection<Player> All => players.Values;
-
-    string KeyFile => Path.Combine(folder, "keys.json");
 
     public Player? Find(string account) => players.GetValueOrDefault(account);
 
     public Player Add(Player player) => players[player.Account] = player;
 
-    public void Save()
+    /// <returns>Whether there was anything to save.</returns>
+    public bool Save()
     {
         var changed = players.Values.Where(player => player.IsChanged).ToList();
         foreach (var player in changed)
@@ -46,10 +46,10 @@ sealed class PlayerBook
             Write(Path.Combine(folder, $"{player.Account}.json"), player);
             player.IsChanged = false;
         }
-        if (changed.Count > 0) Write(KeyFile, Credentials.Copy());
+        return changed.Count > 0;
     }
 
-    static void Write<T>(string file, T content)
+    static void Write(string file, Player content)
     {
         try
         {
@@ -62,12 +62,11 @@ sealed class PlayerBook
     }
 
     /// <summary>An unreadable file is put aside, and its player starts anew.</summary>
-    static T? Read<T>(string file) where T : class
+    static Player? Read(string file)
     {
-        if (!File.Exists(file)) return null;
         try
         {
-            return JsonSerializer.Deserialize<T>(File.ReadAllText(file), readable);
+            return JsonSerializer.Deserialize<Player>(File.ReadAllText(file), readable);
         }
         catch (Exception e) when (e is JsonException or InvalidProtocolBufferException or InvalidJsonException)
         {

@@ -9,9 +9,9 @@ partial class LoginDriver
     /// The lobby has taken the player in. All of this happens at each login, as a return to the account scene
     /// empties the stores and drops every listener.
     /// </summary>
-    void OnLogin(object message)
+    void OnLogin(LoginResponse response)
     {
-        answer = (LoginResponse)message;
+        answer = response;
         if (answer.Code != 0)
         {
             failure = ErrorCodeStaticData.GetErrorCode(answer.Code)?.language ?? NetworkManager.LostText;
@@ -24,18 +24,15 @@ partial class LoginDriver
         Link.IsLogin = true;
         Link.Reconnected();
         StartManagers();
-        Link.RemoveProtoListener(nameof(SyncStateResponse), OnState);
-        Link.AddProtoListener(nameof(SyncStateResponse), OnState);
-        Link.SendMessage(nameof(SyncTimeRequest), new SyncTimeRequest());
-        Link.SendMessage(nameof(SyncStateRequest), new SyncStateRequest());
+        Lobby.Send(new SyncTimeRequest());
+        Lobby.Request<SyncStateResponse>(new SyncStateRequest(), OnState);
         Show(90);
     }
 
-    void OnState(object message)
+    void OnState(SyncStateResponse state)
     {
-        Link.RemoveProtoListener(nameof(SyncStateResponse), OnState);
         Show(100);
-        EnterStage((SyncStateResponse)message);
+        EnterStage(state);
     }
 
     /// <summary>Opens the account scene's view.</summary>

@@ -82,13 +82,13 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
     IEnumerator EnterLobby()
     {
         bool isSent = false;
-        Link.RemoveProtoListener(nameof(LoginResponse), OnLogin);
-        Link.AddProtoListener(nameof(LoginResponse), OnLogin);
+        Lobby.Ignore<LoginResponse>(OnLogin);
+        Lobby.Listen<LoginResponse>(OnLogin);
         Link.LoginLobby(() =>
         {
             isSent = true;
             Show(70);
-            Link.SendMessage(nameof(LoginRequest), new LoginRequest { Account = ticket!.account, Pwd = ticket.sessionId, SdkCode = "12" });
+            Lobby.Send(new LoginRequest { Account = ticket!.account, Pwd = ticket.sessionId, SdkCode = "12" });
         });
         yield return Await(() => isSent);
         yield return Await(() => answer is not null);

@@ -22,6 +22,9 @@ public sealed partial class NetworkManager : ComponentSingleton<NetworkManager>
     /// <summary>While it is set, the link watches over itself and reconnects.</summary>
     public bool IsLogin { get; set; }
 
+    /// <summary>Without a connection, messages are dropped without a word.</summary>
+    public bool IsConnected => client.ClientReady;
+
     public NetworkState State { get; private set; } = null!;
 
     public int NetDelay => State.Exists() ? State.Delay : 99999;
@@ -40,6 +43,10 @@ public sealed partial class NetworkManager : ComponentSingleton<NetworkManager>
     public void AddProtoListener(string messageType, FunctionCallback function) => client.AddProtoListener(messageType, function);
 
     public void RemoveProtoListener(string messageType, FunctionCallback function) => client.RemoveProtoListener(messageType, function);
+
+    public void AddProtoListener<T>(Action<T> function) where T : IMessage => client.AddProtoListener(function);
+
+    public void RemoveProtoListener<T>(Action<T> function) where T : IMessage => client.RemoveProtoListener(function);
 
     /// <summary>Connects anew and sends the login as soon as the connection stands.</summary>
     public void LoginLobby(Action sendLogin)

@@ -15,6 +15,9 @@ public sealed class LocalLine
     static readonly ConcurrentDictionary<int, bool> servedPorts = [];
     static readonly ConcurrentDictionary<int, LocalLine> lines = [];
 
+    /// <summary>Live play is as slow as its messages and never waits for them.</summary>
+    public static bool IsLive { get; set; }
+
     readonly int clientPort;
     readonly int serverPort;
     volatile bool isAccepted, isOpen, isClosedByClient, isClosedByServer;
@@ -30,7 +33,7 @@ public sealed class LocalLine
     /// <summary>Lets a tick wait for a web server in this very process.</summary>
     public static void AwaitAnswer(Uri address, Task answer)
     {
-        if (address.IsLoopback && servedPorts.ContainsKey(address.Port)) answer.Wait(longestWait);
+        if (!IsLive && address.IsLoopback && servedPorts.ContainsKey(address.Port)) answer.Wait(longestWait);
     }
 
     /// <summary>Before connecting: gives the socket its port, by which the server finds the line.</summary>
@@ -81,6 +84,6 @@ public sealed class LocalLine
 
     static void Await(Func<bool> condition)
     {
-        if (!condition()) SpinWait.SpinUntil(condition, longestWait);
+        if (!IsLive && !condition()) SpinWait.SpinUntil(condition, longestWait);
     }
 }
