@@ -24,7 +24,7 @@ public sealed class DevLobbyServer : IDisposable
     /// <summary>Players are read and neighbours move in while the window opens.</summary>
     readonly Task<PlayerBook> opening;
 
-    Lobby? lobby;
+    LobbyRules? lobby;
     Entrance? entrance;
     double lastSave;
 
@@ -81,9 +81,9 @@ public sealed class DevLobbyServer : IDisposable
         if (Clock.RealTime - lastSave >= SaveInterval) Save();
     }
 
-    (Lobby, Entrance) Open()
+    (LobbyRules, Entrance) Open()
     {
-        var made = new Lobby(Knobs, opening.Result, credentials);
+        var made = new LobbyRules(Knobs, opening.Result, credentials);
         Features.Open(made);
         return (made, new Entrance(made));
     }

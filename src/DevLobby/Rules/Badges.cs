@@ -11,7 +11,7 @@ sealed class Badges
     const int ClosedSeat = -1;
     const int LongestName = 14;
 
-    public Badges(Lobby lobby)
+    public Badges(LobbyRules lobby)
     {
         lobby.Entered += OpenFirstPage;
         lobby.Answer<UnlockNewBadgePageRequest, UnlockNewBadgePageResponse>((player, request) =>

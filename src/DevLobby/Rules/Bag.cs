@@ -65,10 +65,10 @@ sealed partial class Player
 /// <summary>Using, selling and sewing together what lies in the bag.</summary>
 sealed class Bag
 {
-    readonly Lobby lobby;
+    readonly LobbyRules lobby;
     readonly Parcels parcels;
 
-    public Bag(Lobby lobby, Parcels parcels)
+    public Bag(LobbyRules lobby, Parcels parcels)
     {
         (this.lobby, this.parcels) = (lobby, parcels);
         lobby.Answer<UseItemRequest, UseItemResponse>(Use);

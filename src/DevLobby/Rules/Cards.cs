@@ -23,9 +23,9 @@ sealed class Cards
     const double StatusInterval = 1;
     const int LastLikers = 9;
 
-    readonly Lobby lobby;
+    readonly LobbyRules lobby;
 
-    public Cards(Lobby lobby)
+    public Cards(LobbyRules lobby)
     {
         this.lobby = lobby;
         lobby.After(StatusInterval, TellStatus);

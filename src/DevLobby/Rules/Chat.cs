@@ -12,9 +12,9 @@ sealed class Chat
     static readonly string[] smallTalk =
         ["Anyone for paw ball?", "My hat is gone again.", "Who threw that beehive?", "One more match, then bed.", "Mochi is the best.", "gg!", "Mind the banana peel."];
 
-    readonly Lobby lobby;
+    readonly LobbyRules lobby;
 
-    public Chat(Lobby lobby)
+    public Chat(LobbyRules lobby)
     {
         this.lobby = lobby;
         lobby.On<SendChatMsgRequest>((player, request) =>

@@ -14,7 +14,7 @@ sealed class Checkins
 {
     const int WelcomeWeek = 1, Calendar = 2;
 
-    public Checkins(Lobby lobby)
+    public Checkins(LobbyRules lobby)
     {
         lobby.Entered += player => player.Role.TodayCheckinId = Today(player).ID;
         lobby.Answer<GetTodayCheckinRequest, GetTodayCheckinResponse>((player, _) => new() { CheckinId = Today(player).ID });

@@ -27,10 +27,10 @@ sealed class Chests
     const int LuckyChest = 10017;
     static readonly TimeSpan giftPause = TimeSpan.FromHours(4);
 
-    readonly Lobby lobby;
+    readonly LobbyRules lobby;
     readonly Parcels parcels;
 
-    public Chests(Lobby lobby, Parcels parcels)
+    public Chests(LobbyRules lobby, Parcels parcels)
     {
         (this.lobby, this.parcels) = (lobby, parcels);
         lobby.Answer<ChestListRequest, ChestListResponse>(List);

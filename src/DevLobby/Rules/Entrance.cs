@@ -7,9 +7,9 @@ namespace Knockabout.DevLobby.Rules;
 sealed class Entrance
 {
     readonly Dictionary<Session, Player> inside = [];
-    readonly Lobby lobby;
+    readonly LobbyRules lobby;
 
-    public Entrance(Lobby lobby)
+    public Entrance(LobbyRules lobby)
     {
         this.lobby = lobby;
         lobby.Answer<SyncStateRequest, SyncStateResponse>((player, _) => Stages.Synced(player));

@@ -3,7 +3,7 @@ namespace Knockabout.DevLobby.Rules;
 /// <summary>Everything that the lobby can do. Each feature registers its own rules.</summary>
 static class Features
 {
-    public static void Open(Lobby lobby)
+    public static void Open(LobbyRules lobby)
     {
         var cards = new Cards(lobby);
         var parcels = new Parcels(lobby);

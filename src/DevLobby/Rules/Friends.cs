@@ -37,10 +37,10 @@ sealed partial class Player
 /// <summary>Who follows whom, and who has had enough of whom.</summary>
 sealed class Friends
 {
-    readonly Lobby lobby;
+    readonly LobbyRules lobby;
     readonly Cards cards;
 
-    public Friends(Lobby lobby, Cards cards)
+    public Friends(LobbyRules lobby, Cards cards)
     {
         (this.lobby, this.cards) = (lobby, cards);
         lobby.Answer<GetSocialUserListRequest, GetSocialUserListResponse>(List);

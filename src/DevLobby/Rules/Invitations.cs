@@ -3,7 +3,7 @@ namespace Knockabout.DevLobby.Rules;
 /// <summary>Inviting people from outside and sharing pictures: nobody does either on this machine, so there is nothing to take.</summary>
 sealed class Invitations
 {
-    public Invitations(Lobby lobby)
+    public Invitations(LobbyRules lobby)
     {
         lobby.Answer<GetShareInfoRequest, GetShareInfoResponse>((_, _) => new() { ShareData = new() });
         lobby.Answer<GetShareRewardsRequest, GetShareRewardsResponse>((_, _) => throw new Refusal(Codes.NotDone));

@@ -3,7 +3,7 @@ namespace Knockabout.DevLobby.Rules;
 /// <summary>Remembers which steps of the guide a player has seen, and what else the client only reports.</summary>
 sealed class Lessons
 {
-    public Lessons(Lobby lobby)
+    public Lessons(LobbyRules lobby)
     {
         lobby.Answer<SetGuideStepRequest, SetGuideStepResponse>((player, request) =>
         {

@@ -41,10 +41,10 @@ sealed class Likes
     const int Price = 10;
     const int MostADay = 10;
 
-    readonly Lobby lobby;
+    readonly LobbyRules lobby;
     readonly Cards cards;
 
-    public Likes(Lobby lobby, Cards cards)
+    public Likes(LobbyRules lobby, Cards cards)
     {
         (this.lobby, this.cards) = (lobby, cards);
         lobby.Answer<SupportRequest, SupportResponse>(Give);

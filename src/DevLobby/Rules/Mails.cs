@@ -16,9 +16,9 @@ sealed class Mails
     static readonly TimeSpan longestStay = TimeSpan.FromDays(30);
     static readonly string[] kinds = ["item", "role", "item", "item", "emoticon", "roleskin", "personalanimation", "prop"];
 
-    readonly Lobby lobby;
+    readonly LobbyRules lobby;
 
-    public Mails(Lobby lobby)
+    public Mails(LobbyRules lobby)
     {
         this.lobby = lobby;
         lobby.Entered += Welcome;

@@ -11,11 +11,11 @@ sealed partial class Matches
     const int SideSize = 3;
     const double LongestAbsence = 30;
 
-    readonly Lobby lobby;
+    readonly LobbyRules lobby;
     readonly Results results;
     int lastNumber;
 
-    public Matches(Lobby lobby, Teams teams, Results results)
+    public Matches(LobbyRules lobby, Teams teams, Results results)
     {
         (this.lobby, this.results) = (lobby, results);
         lobby.On<MatchRoomRequest>(Begin);

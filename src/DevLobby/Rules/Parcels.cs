@@ -9,7 +9,7 @@ sealed partial class Player
 }
 
 /// <summary>What is inside chests and bags, by the odds of the tables.</summary>
-sealed class Parcels(Lobby lobby)
+sealed class Parcels(LobbyRules lobby)
 {
     const int Legendary = 5;
 

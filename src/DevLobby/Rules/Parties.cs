@@ -22,9 +22,9 @@ sealed class Parties
     /// <summary>Places and what they bring: a row of the reward list.</summary>
     static readonly (int Rank, int Reward, int Count)[] tiers = [(1, 142, 100), (10, 142, 50), (50, 141, 1000), (100, 141, 500)];
 
-    readonly Lobby lobby;
+    readonly LobbyRules lobby;
 
-    public Parties(Lobby lobby)
+    public Parties(LobbyRules lobby)
     {
         this.lobby = lobby;
         lobby.Answer<EntertainmentViewRequest, EntertainmentViewResponse>((player, _) => View(player));

@@ -25,9 +25,9 @@ sealed class Profile
     const int LongestSignature = 36;
     static readonly TimeSpan renamePause = TimeSpan.FromDays(3);
 
-    readonly Lobby lobby;
+    readonly LobbyRules lobby;
 
-    public Profile(Lobby lobby)
+    public Profile(LobbyRules lobby)
     {
         this.lobby = lobby;
         lobby.Answer<ChangeNicknameRequest, ChangeNicknameResponse>(Rename);

@@ -22,7 +22,7 @@ sealed partial class Player
 /// <summary>The prop that a player takes into matches; each match uses one up.</summary>
 sealed class Props
 {
-    public Props(Lobby lobby)
+    public Props(LobbyRules lobby)
     {
         lobby.Answer<BindPropRequest, BindPropResponse>((player, request) =>
         {

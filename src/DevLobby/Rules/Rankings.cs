@@ -6,9 +6,9 @@ namespace Knockabout.DevLobby.Rules;
 /// <summary>The ranking lists: by rank, by fans, by hearts.</summary>
 sealed class Rankings
 {
-    readonly Lobby lobby;
+    readonly LobbyRules lobby;
 
-    public Rankings(Lobby lobby)
+    public Rankings(LobbyRules lobby)
     {
         this.lobby = lobby;
         lobby.Answer<RankListRequest, RankListResponse>((player, request) =>

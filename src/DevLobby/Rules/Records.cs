@@ -19,7 +19,7 @@ sealed class Records
 {
     const int LongestMemory = 20;
 
-    public Records(Lobby lobby)
+    public Records(LobbyRules lobby)
     {
         Player Find(string account) => lobby.Players.Find(account) ?? throw new Refusal(Codes.UnknownPlayer);
         lobby.Answer<GetUserGameInfoRequest, GetUserGameInfoResponse>((_, request) => new() { GameInfo = Summary(Find(request.Account)) });

@@ -12,7 +12,7 @@ sealed partial class Player
 }
 
 /// <summary>What a match brings, by the tables.</summary>
-sealed class Results(Lobby lobby, Chests chests)
+sealed class Results(LobbyRules lobby, Chests chests)
 {
     const int WinCoins = 40, LossCoins = 20;
     const int Experience = 20, WinExperience = 10;

@@ -23,10 +23,10 @@ sealed class Search
     static readonly string[] places = ["Button Lane", "Thimble Square", "Patchwork Park", "Needle Bridge", "Bobbin Station", "Felt Market", "Ribbon Quay", "Cotton Hill"];
 
     readonly HashSet<Player> radar = [];
-    readonly Lobby lobby;
+    readonly LobbyRules lobby;
     readonly Cards cards;
 
-    public Search(Lobby lobby, Cards cards)
+    public Search(LobbyRules lobby, Cards cards)
     {
         (this.lobby, this.cards) = (lobby, cards);
         lobby.On<FindFriendsRequest>(Find);

@@ -48,7 +48,7 @@ sealed partial class Player
 /// <summary>The season pass: its levels' gifts, and a fresh start with each season.</summary>
 sealed class Seasons
 {
-    public Seasons(Lobby lobby)
+    public Seasons(LobbyRules lobby)
     {
         lobby.Entered += Renew;
         lobby.Answer<GetSeasonInfoRequest, GetSeasonInfoResponse>((player, _) =>

@@ -24,7 +24,7 @@ sealed class Store
     /// <summary>What a player has bought of goods with a limit.</summary>
     sealed record Purchase(int goodsId, string lastBuyTime, int num);
 
-    public Store(Lobby lobby)
+    public Store(LobbyRules lobby)
     {
         lobby.Answer<BuyGoodsRequest, BuyGoodsResponse>(Buy);
         lobby.Answer<UseCdkRequest, UseCdkResponse>((player, request) =>

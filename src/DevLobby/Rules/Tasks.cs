@@ -52,7 +52,7 @@ sealed class Tasks
 
     const int EventTask = 2, EventSwap = 3;
 
-    public Tasks(Lobby lobby)
+    public Tasks(LobbyRules lobby)
     {
         lobby.Entered += Begin;
         lobby.Answer<GetDayTaskRewardsRequest, GetDayTaskRewardsResponse>((player, request) =>

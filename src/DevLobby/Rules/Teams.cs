@@ -55,10 +55,10 @@ sealed class Teams
 
     readonly Dictionary<string, (Team Team, Player Host, Player Guest)> invitations = [];
     readonly Dictionary<(Player Host, Player Guest), double> refusals = [];
-    readonly Lobby lobby;
+    readonly LobbyRules lobby;
     int lastId;
 
-    public Teams(Lobby lobby)
+    public Teams(LobbyRules lobby)
     {
         this.lobby = lobby;
         lobby.Answer<CreateTeamRequest, CreateTeamResponse>(Create);

@@ -59,7 +59,7 @@ sealed partial class Player
 /// <summary>Which puppet is shown, what it wears and how it greets.</summary>
 sealed class Wardrobe
 {
-    public Wardrobe(Lobby lobby)
+    public Wardrobe(LobbyRules lobby)
     {
         lobby.Answer<SetShowPuppetRequest, SetShowPuppetResponse>((player, request) =>
         {

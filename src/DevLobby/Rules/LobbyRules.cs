@@ -6,7 +6,7 @@ using Knockabout.Engine.Scenes;
 namespace Knockabout.DevLobby.Rules;
 
 /// <summary>Calls the rule of every request, on the loop's clock. The features register theirs when they are made.</summary>
-sealed class Lobby(Knobs knobs, PlayerBook players, Credentials credentials)
+sealed class LobbyRules(Knobs knobs, PlayerBook players, Credentials credentials)
 {
     readonly Dictionary<string, Action<Player, IMessage>> rules = [];
     readonly PriorityQueue<Action, (double, int)> later = new();
