@@ -1,0 +1,57 @@
+using Knockabout.Engine.Scenes;
+using Knockabout.Toybox;
+
+namespace Knockabout.Bench;
+
+/// <summary>Whole matches of twelve robots in all arenas: each must end by itself and have in it whatever makes a brawl.</summary>
+static class MatchBench
+{
+    /// <summary>The count-down, five minutes, sudden death and the result.</summary>
+    const int Matches = 100, MostSeconds = 380;
+
+    const int InARow = 10;
+
+    static readonly string[] maps = ["Map501", "Map605", "Map608", "Map604", "Map603"];
+
+    public static void Run(BenchTable table)
+    {
+        Toys.Register();
+        var played = new List<RobotMatch>();
+        var left = new List<(int Objects, long Bytes)>();
+        for (int i = 0; i < Matches; i++)
+        {
+            using (var match = new RobotMatch(maps[i % maps.Length], seed: i)) played.Add(match.Play(MostSeconds));
+            left.Add((SceneTree.FindAll<Component>(includeInactive: true).Count, GC.GetTotalMemory(forceFullCollection: true)));
+        }
+
+        table.AtLeast("matches that end by themselves", played.Count(m => m.IsOver), Matches);
+        table.Note($"they take {played.Min(m => m.Seconds):0} to {played.Max(m => m.Seconds):0} s, {played.Average(m => m.Seconds):0} on average");
+        AtLeastOne(table, "knock-outs", played, m => m.KnockOuts);
+        AtLeastOne(table, "throws", played, m => m.Throws);
+        AtLeastOne(table, "falls", played, m => m.Falls);
+        AtLeastOne(table, "props taken", played, m => m.PropsTaken);
+        AtLeastOne(table, "props used", played, m => m.PropsUsed);
+        ShowErrors(table, played);
+
+        int start = maps.Length, end = start + InARow;
+        table.AtMost("objects left over by ten matches", left[end].Objects - left[start].Objects, 0);
+        table.AtMost("memory left over by ten matches", (left[end].Bytes - left[start].Bytes) / 1e6, 1, "MB");
+
+        var warm = played.Skip(start).ToList();
+        table.AtMost("a tick against the bare solver", warm.Sum(m => m.RealSeconds) / warm.Sum(m => m.SolverSeconds), 1.5, "x");
+        table.AtLeast("faster than real time", warm.Sum(m => m.Ticks) * Clock.Step / warm.Sum(m => m.RealSeconds), 20, "x");
+        table.AtMost("allocated in a tick", warm.Sum(m => m.Allocated) / 1024.0 / warm.Sum(m => m.Ticks), 2, "KB");
+    }
+
+    static void AtLeastOne(BenchTable table, string what, List<RobotMatch> played, Func<RobotMatch, int> count)
+    {
+        table.AtLeast($"matches with {what}", played.Count(m => count(m) > 0), Matches);
+        table.Note($"{what}: {played.Average(count):0.0} a match");
+    }
+
+    static void ShowErrors(BenchTable table, List<RobotMatch> played)
+    {
+        table.AtMost("lines of errors", played.Sum(m => m.Errors.Count), 0);
+        foreach (var error in played.SelectMany(m => m.Errors).Distinct().Take(10)) table.Note(error);
+    }
+}

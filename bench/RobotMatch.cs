@@ -1,0 +1,110 @@
+using System.Diagnostics;
+using Jitter2;
+using Knockabout.Engine;
+using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Game.Actor;
+using Knockabout.Game.App;
+using Knockabout.Game.Match;
+using Knockabout.Game.Net;
+
+namespace Knockabout.Bench;
+
+/// <summary>A match of robots only, played as fast as the machine can, and a count of what happened in it.</summary>
+sealed class RobotMatch : IDisposable
+{
+    const int Players = 12;
+
+    readonly Stopwatch watch = new(), solver = new();
+    World? measured;
+
+    public RobotMatch(string map, int seed, int aiStage = 1)
+    {
+        Log.Written += Count;
+        ListenToPlayers(true);
+        HumanData.Clear();
+        Loop.Reset();
+        Chance.Seed(seed);
+        (UISinglePlayerData.mapID, UISinglePlayerData.gameType) = (map, (int)GameManager.GameType.Life);
+        UISinglePlayerData.InitPlayers();
+        UICommonData.GameType = EGameType.LocalGame;
+        for (int i = 0; i < Players; i++) UISinglePlayerData.verifyPlayers[i] = UISinglePlayerData.verifyPlayers[i] with { aiStage = aiStage };
+        SceneTree.Create("match").Add<GameNetworkManager>();
+    }
+
+    public int KnockOuts { get; private set; }
+    public int Throws { get; private set; }
+    public int Falls { get; private set; }
+    public int PropsTaken { get; private set; }
+    public int PropsUsed { get; private set; }
+    public List<string> Errors { get; } = [];
+    public double Seconds { get; private set; }
+
+    /// <summary>What was spent on the fight itself, without its preparation.</summary>
+    public double RealSeconds => watch.Elapsed.TotalSeconds;
+    public double SolverSeconds => solver.Elapsed.TotalSeconds;
+    public long Allocated { get; private set; }
+    public int Ticks { get; private set; }
+
+    public bool IsOver { get; private set; }
+
+    /// <summary>Until its end, or as long as a match may last.</summary>
+    public RobotMatch Play(double most)
+    {
+        for (; Seconds < most && !IsOver; Seconds += Clock.Step)
+        {
+            var state = SceneTree.FindAny<GameManagerDemo>()?.RecentGameState;
+            if (state == GameManager.GameState.Combat) TickMeasured();
+            else Loop.Tick();
+            IsOver = state == GameManager.GameState.Result;
+        }
+        return this;
+    }
+
+    void TickMeasured()
+    {
+        if (measured != PhysicsWorld.Jitter) Measure(PhysicsWorld.Jitter);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        watch.Start();
+        Loop.Tick();
+        watch.Stop();
+        Allocated += GC.GetAllocatedBytesForCurrentThread() - before;
+        Ticks++;
+    }
+
+    void Measure(World world)
+    {
+        measured = world;
+        world.PreStep += _ => solver.Start();
+        world.PostStep += _ => solver.Stop();
+    }
+
+    /// <summary>Leaves the match as a player does.</summary>
+    public void Dispose()
+    {
+        SceneTree.Load("Empty");
+        for (int i = 0; i < 5; i++) Loop.Tick();
+        ListenToPlayers(false);
+        Log.Written -= Count;
+    }
+
+    void ListenToPlayers(bool isOn)
+    {
+        HubExtensions.Hook(ref GameEvents.onPlayerKnockedUnconscious, OnKnockOut, isOn);
+        HubExtensions.Hook(ref GameEvents.onPlayerThrow, OnThrow, isOn);
+        HubExtensions.Hook(ref GameEvents.onPlayerBeenKilled, OnFall, isOn);
+        HubExtensions.Hook(ref GameEvents.onPlayerPickUpProp, OnTake, isOn);
+        HubExtensions.Hook(ref GameEvents.onPlayerUseProp, OnUse, isOn);
+    }
+
+    void OnKnockOut(uint group, string player) => KnockOuts++;
+    void OnThrow(uint group, string player, bool isFlung) => Throws++;
+    void OnFall(uint group, string player) => Falls++;
+    void OnTake(uint group, string player) => PropsTaken++;
+    void OnUse(uint group, string player, int prop) => PropsUsed++;
+
+    void Count(string line, bool isError)
+    {
+        if (isError) Errors.Add(line);
+    }
+}
