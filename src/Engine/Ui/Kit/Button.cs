@@ -4,7 +4,7 @@ namespace Knockabout.Engine.Ui;
 
 static class Button
 {
-    public static void Paint(SKCanvas canvas, SKRect box, string label, Tone tone, Look look = Look.Normal, Icon? icon = null)
+    public static void Paint(SKCanvas canvas, SKRect box, string label, Tone tone, Look look = Look.Normal, Icon? icon = null, SKColor? ink = null)
     {
         var face = Slab.Paint(canvas, box, Math.Min(box.Height * 0.36f, Style.RadiusLarge), tone, look);
         var size = face.Height * 0.45f;
@@ -12,7 +12,7 @@ static class Button
         var gap = icon == null ? 0 : size * 0.35f;
         var left = face.MidX - (iconSize + gap + Lettering.Width(label, size)) / 2;
         if (icon != null) IconPen.Paint(canvas, icon, Brush.Box(left, face.MidY - iconSize / 2, iconSize, iconSize));
-        Lettering.Draw(canvas, label, left + iconSize + gap, face.MidY, size, Ink(look));
+        Lettering.Draw(canvas, label, left + iconSize + gap, face.MidY, size, ink ?? Ink(look));
     }
 
     public static SKRect Round(SKCanvas canvas, float x, float y, float radius, Icon icon, Tone tone, Look look = Look.Normal)

@@ -4,8 +4,8 @@ namespace Knockabout.Engine.Ui;
 
 static class Stick
 {
-    /// <summary>The touch stick; `pushX` and `pushY` run from -1 to 1.</summary>
-    public static void Paint(SKCanvas canvas, float x, float y, float radius, float pushX, float pushY)
+    /// <summary>The ground of the touch stick; its knob is an element of its own, which moves.</summary>
+    public static void Paint(SKCanvas canvas, float x, float y, float radius)
     {
         var ring = new SKRect(x - radius, y - radius, x + radius, y + radius);
         canvas.Round(ring, radius, Style.Grape.Dark.WithAlpha(90));
@@ -18,6 +18,5 @@ static class Stick
             canvas.Fill(tip, SKColors.White.WithAlpha(200));
             canvas.Restore();
         }
-        Slab.Disc(canvas, x + pushX * radius * 0.5f, y + pushY * radius * 0.5f, radius * 0.48f, Style.Cream);
     }
 }

@@ -13,6 +13,8 @@ public static class Icons
         return Assets.Assets.Load<Icon>(name);
     }
 
+    public static bool Exists(string name) => Find(name) is not null;
+
     /// <summary>One that the kit itself needs.</summary>
     public static Icon Of(string name) => Find(name) ?? nothing;
 

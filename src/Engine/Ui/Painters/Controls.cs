@@ -35,7 +35,7 @@ static class Controls
         }
         if (it.Style == "hero") Hero(it, canvas, tone);
         else if (it.Style == "tile") Tile.Paint(canvas, it.Box, it.Icon ?? Icons.Of("Plus"), it.Words, tone, it.Look);
-        else if (it.Words != "") Ui.Button.Paint(canvas, it.Box, it.Words, tone, it.Look, it.Icon);
+        else if (it.Words != "") Ui.Button.Paint(canvas, it.Box, it.Words, tone, it.Look, it.Icon, it["ink"] is { } ink ? SKColor.Parse(ink) : null);
         else if (it.Icon != null) Ui.Button.Round(canvas, it.Box.MidX, it.Box.MidY, Math.Min(it.Box.Width, it.Box.Height) / 2, it.Icon, tone, it.Look);
         else Slab.Paint(canvas, it.Box, it.Number("radius", RadiusMedium + 4), tone, it.Look);
     }
@@ -119,7 +119,9 @@ static class Controls
         else Ui.Button.Round(canvas, x, y, radius, icon, tone, it.Look);
     }
 
-    public static void Stick(UIGraphic it, SKCanvas canvas) => Ui.Stick.Paint(canvas, it.Box.MidX, it.Box.MidY, it.Box.Width / 2, 0.6f, -0.5f);
+    public static void Stick(UIGraphic it, SKCanvas canvas) => Ui.Stick.Paint(canvas, it.Box.MidX, it.Box.MidY, it.Box.Width / 2);
+
+    public static void Knob(UIGraphic it, SKCanvas canvas) => Slab.Disc(canvas, it.Box.MidX, it.Box.MidY, it.Box.Width / 2, it.Tone ?? Cream);
 
     public static void Slider(UIGraphic it, SKCanvas canvas) => Ui.Slider.Paint(canvas, it.Box, it.ValueOr(0.5f), it.Look);
 

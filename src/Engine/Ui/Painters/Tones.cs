@@ -17,7 +17,7 @@ public static class Tones
     public static Tone Of(string name) => All.GetValueOrDefault(name, Style.Cream);
 
     /// <summary>The colour of writing: its own, else what reads well on the surface below.</summary>
-    internal static SKColor Ink(UIGraphic it) => it["tone"] switch
+    internal static SKColor Ink(UIGraphic it) => it is UIText && it.Colour is { } own ? new(own.R, own.G, own.B, own.A) : it["ink"] is { } ink ? SKColor.Parse(ink) : it["tone"] switch
     {
         null or "plum" => OnDark(it) ? Style.Cream.Light : Style.Plum,
         "soft" => OnDark(it) ? Style.Cloud.Base : OnColour(it) ? Style.Plum.WithAlpha(205) : Style.PlumSoft,

@@ -57,6 +57,7 @@ static class UIKinds
         new("item") { Fit = Always(116, 140), Paint = Controls.Item, Control = () => new UIButton() },
         new("action") { Fit = Always(112, 112), Paint = Controls.Action, Control = () => new UIButton { TakesFocus = false } },
         new("stick") { Fit = Always(244, 244), Paint = Controls.Stick, Catches = true },
+        new("knob") { Fit = Always(116, 116), Paint = Controls.Knob },
         new("toggle") { Fit = Controls.ToggleSize, Paint = Controls.Toggle, Control = () => new UIToggle() },
         new("slider") { IsWide = true, Fit = Always(320, 46), Paint = Controls.Slider, Control = () => new UISlider() },
         new("input") { IsWide = true, Fit = Always(360, 58), Paint = Controls.Input, Margin = 6, Control = () => new UIInput() },

@@ -43,6 +43,7 @@ static partial class UISheets
         foreach (var child in xml.Elements()) Repeat(node, child, file, values, depth);
         if (ShowsSamples && node["shows"] is { } page && Sheet(page).Root is { } shown) node.Children.Add(Read(shown, PathOf(page)!, [], depth + 1));
         if (node.Tag == "dialog") Frame(node);
+        if (node.Tag == "stick") AddKnob(node);
         return node;
     }
 
@@ -98,6 +99,13 @@ static partial class UISheets
             node.Add("ribbon", ("name", "title"), ("text", title), ("tone", node["tone"] ?? "coral"), ("anchor", "top"), ("at", "0 26"));
         if (node["close"] is { } close)
             node.Add("button", close == "true" ? ("name", "closeButton") : ("click", close), ("icon", "Cross"), ("size", "58"), ("anchor", "top right"), ("at", "7 9"));
+    }
+
+    /// <summary>The knob of a stick moves by itself; the stick's iconName is its name.</summary>
+    static void AddKnob(UINode node)
+    {
+        node.Add("knob", ("name", node["iconName"] ?? "knob"), ("anchor", "center"), ("size", "48%"));
+        node.Attributes.Remove("iconName");
     }
 
     static (XElement? Root, HashSet<string> Blanks) Sheet(string name)

@@ -1,0 +1,33 @@
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Game.Core;
+
+namespace Knockabout.Game.App;
+
+/// <summary>What something costs: red when the player can't afford it, with the old price beside a lower one.</summary>
+[Supplied(typeof(UIGraphic))]
+public sealed class UIItemPrice : Component
+{
+    const int NoDiscount = -1;
+    const string TooMuch = "#FF0000";
+
+    UIGraphic Face => Get<UIGraphic>()!;
+
+    /// <param name="priceType">The currency's item.</param>
+    /// <param name="discountPrice">-1 for goods that never get cheaper.</param>
+    public void SetPrice(int priceType, int originalPrice, int discountPrice)
+    {
+        bool isCheaper = discountPrice != NoDiscount && discountPrice != originalPrice;
+        SetPrice(isCheaper ? discountPrice : originalPrice, priceType);
+        if (isCheaper) Face["was"] = $"{originalPrice}";
+    }
+
+    public void SetPrice(int mPrice, int priceType)
+    {
+        bool isTooMuch = UIPlayerData.BagData.GetItemCount(priceType) < mPrice;
+        Face.Words = $"{mPrice}";
+        Face["ink"] = isTooMuch ? TooMuch : null;
+        Face["was"] = null;
+        Face.Picture = ItemStaticData.GetItem(priceType)?.itemIcon ?? "";
+    }
+}
