@@ -56,13 +56,15 @@ public abstract partial class UIGraphic : Component
             else attributes[name] = value;
             Repaint();
             Rect.Touch();
+            // Writing takes the colour that reads well on what lies below.
+            if (name == "tone") RepaintTexts();
         }
     }
 
     internal string Style => this["style"] ?? "";
     internal Tone? Tone => this["tone"] is { } name ? Tones.Of(name) : null;
     internal Icon? Icon => Icons.Find(this["icon"]);
-    internal UIGraphic? Parent => Rect.Parent?.Graphic;
+    internal UIGraphic? Parent => Around(Rect);
     internal Look Look => (control ??= Get<UIControl>())?.Look ?? Look.Normal;
     internal bool Has(string name) => attributes.ContainsKey(name);
     internal bool Is(string name) => this[name] == "true";
@@ -97,6 +99,19 @@ public abstract partial class UIGraphic : Component
         field = next;
         Repaint();
         if (mayResize) Rect.Touch();
+    }
+
+    /// <summary>The nearest element upwards that is painted.</summary>
+    static UIGraphic? Around(RectTransform rect)
+    {
+        for (var around = rect.Parent; around is not null; around = around.Parent)
+            if (around.Graphic is { } graphic) return graphic;
+        return null;
+    }
+
+    void RepaintTexts()
+    {
+        foreach (var text in Owner.GetAllInChildren<UIText>()) text.Repaint();
     }
 
     static float[] Numbers(string text) =>

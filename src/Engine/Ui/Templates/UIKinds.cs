@@ -8,7 +8,7 @@ static class UIKinds
     static readonly Dictionary<string, UIKind> all = new UIKind[]
     {
         // What holds others
-        new("view") { PadX = 36, PadY = 34 },
+        new("view") { PadX = 36, PadY = 34, IsBehind = true },
         new("layer"),
         new("row") { Flow = Flow.Row, IsWide = true },
         new("column") { Flow = Flow.Column, IsWide = true },

@@ -86,7 +86,8 @@ static partial class UISheets
     {
         if (node["on"] == "sample") node.Attributes["on"] = "true";
         if (node["sample"] is not { } sample) return;
-        node.Attributes.TryAdd(node.Tag is "icon" or "image" or "avatar" or "item" ? "icon" : "text", sample);
+        var shown = node.Tag is "icon" or "image" or "avatar" or "item" ? "icon" : "text";
+        if (string.IsNullOrEmpty(node[shown])) node.Attributes[shown] = sample;
     }
 
     /// <summary>

@@ -9,6 +9,8 @@ public sealed class RenderGraphicsManager
     const string FullScreenKey = "SettingFullScreen";
     const int Low = 30, High = 60;
 
+    int? lockedFrameRate;
+
     public static RenderGraphicsManager instance { get; } = new();
 
     /// <summary>Raised whenever one of the settings has changed.</summary>
@@ -19,7 +21,17 @@ public sealed class RenderGraphicsManager
 
     public bool IsHighQuality => GetQualitySetting() == 1;
 
-    public int FramesPerSecond => PlayerPrefsManager.SettingFPS == 1 ? High : Low;
+    public int FramesPerSecond => lockedFrameRate ?? (PlayerPrefsManager.SettingFPS == 1 ? High : Low);
+
+    /// <summary>Goes before the player's setting.</summary>
+    public int? LockedFrameRate
+    {
+        set
+        {
+            lockedFrameRate = value;
+            Changed();
+        }
+    }
 
     public bool IsFullScreen
     {
