@@ -83,34 +83,29 @@ static class PuppetBench
         table.Between("jumps: highest", heights.Max(), 0.8, 1.5, "m");
     }
 
+    /// <summary>Runs at it, jumps where it is too high, reaches, and pulls up.</summary>
     static void Climb(BenchTable table)
     {
-        foreach (float height in (float[])[1.3f, 1.6f, 2])
+        foreach (float height in (float[])[1.3f, 1.65f, 2])
         {
             int up = 0;
             foreach (var (yard, puppet) in Yards())
             {
-                PuppetYard.Block(new(0, height / 2, 5), new(8, height, 6));
-                var body = puppet._interactionSystem;
-                yard.Run(1);
+                PuppetYard.Block(new(0, height / 2, 9), new(8, height, 14));
+                var hips = puppet._interactionSystem.hips;
+                yard.Run(1 + yard.Spread(0.2f));
                 PuppetYard.Steer(puppet, ahead);
-                yard.Run(0.5);
+                yard.Run(height > 1.5f ? 0.3 : 0.5);
+                if (height > 1.5f) Tap(yard, puppet.HumanActorAction1Down, puppet.HumanActorAction1Up);
                 puppet.HumanActorAction2Down();
-                for (int tick = 0; tick < 150 && !puppet.IsGrabbing(); tick++)
-                {
-                    if (height > 1.7f && tick == 10) puppet.HumanActorAction1Down();
-                    if (height > 1.7f && tick == 13) puppet.HumanActorAction1Up();
-                    yard.Run(Clock.Step);
-                }
-                yard.Run(0.2);
+                for (int tick = 0; tick < 100 && !puppet.IsGrabbing(); tick++) yard.Run(Clock.Step);
+                yard.Run(0.1);
                 puppet.HumanActorAction1Down();
-                yard.Run(2.5, () =>
+                yard.Run(2, () =>
                 {
-                    if (body.hips.Position.Y < height + 0.25f || !puppet.IsGrabbing()) return;
-                    puppet.HumanActorAction2Up();
-                    puppet.DoReleaseGrabbedStuff(true, true, false);
+                    if (hips.Position.Y > height + 0.2f) puppet.HumanActorAction2Up();
                 });
-                if (body.hips.Position.Y > height + 0.3f) up++;
+                if (hips.Position.Y > height + 0.3f) up++;
             }
             table.AtLeast($"pulls itself onto a ledge of {height} m, of {Seeds}", up, Seeds);
         }
@@ -121,19 +116,17 @@ static class PuppetBench
         var (lifts, throws) = (new List<double>(), new List<double>());
         foreach (var (yard, puppet) in Yards())
         {
-            var rival = yard.Enter(new(0, 0, 0.8f), 180);
+            var rival = yard.Enter(new(0, 0, 0.85f + yard.Spread(0.1f)), 180 + yard.Spread(40));
             yard.Run(1);
-            rival._humanActor.KnockOut();
-            yard.Run(0.1);
             double pressed = Clock.Time, overhead = double.PositiveInfinity;
-            Tap(yard, puppet.HumanActorAction2Down, puppet.HumanActorAction2Up);
+            TapGrab(yard, puppet);
             yard.Run(2.5, () =>
             {
                 if (rival._interactionSystem.spine.Position.Y > puppet._interactionSystem.head.Position.Y) overhead = Math.Min(overhead, Clock.Time - pressed);
             });
             lifts.Add(overhead);
             var start = rival._interactionSystem.hips.Position;
-            Tap(yard, puppet.HumanActorAction2Down, puppet.HumanActorAction2Up);
+            TapGrab(yard, puppet);
             yard.Run(2.5);
             throws.Add((rival._interactionSystem.hips.Position - start).Flat.Length());
         }
@@ -169,23 +162,24 @@ static class PuppetBench
         var hits = new List<double>();
         foreach (var (yard, puppet) in Yards())
         {
-            var rival = yard.Enter(new(0, 0, 0.9f), 180);
+            var rival = yard.Enter(new(0, 0, 0.9f), 180 + yard.Spread(40));
+            float dazed = 0;
             int count = 0;
-            Knockabout.Game.Match.GameEvents.onPlayerPunchHit = (_, uid) => count += uid == puppet.GetActorUID() ? 1 : 0;
             yard.Run(1);
-            yard.Run(30, () =>
+            for (double end = Clock.Time + 30; Clock.Time < end && !rival.ContainStatus(bsUnconcious);)
             {
-                if (rival.ContainStatus(bsUnconcious)) return;
+                yard.Run(Clock.Step);
                 var way = (rival._interactionSystem.hips.Position - puppet._interactionSystem.hips.Position).Flat;
                 PuppetYard.Steer(puppet, way.Length() > 0.95f ? way.Unit : default);
                 if (way.Length() < 1.15f && Clock.Frame % 20 == 0) puppet.HumanActorMainActionDown();
                 if (Clock.Frame % 20 == 3) puppet.HumanActorMainActionUp();
-            });
+                if (rival.GetKnockOutValue() > dazed) count++;
+                dazed = rival.GetKnockOutValue();
+            }
             hits.Add(rival.ContainStatus(bsUnconcious) ? count : double.PositiveInfinity);
         }
-        table.Between("punches that knock a fresh rival out: fewest", hits.Min(), 3, 6);
-        table.Between("punches that knock a fresh rival out: most", hits.Max(), 3, 6);
-        table.Note(string.Join(" ", hits));
+        table.Between("hits that knock a fresh rival out: fewest", hits.Min(), 3, 6);
+        table.Between("hits that knock a fresh rival out: most", hits.Max(), 3, 6);
     }
 
     static IEnumerable<(PuppetYard, HumanController)> Yards()
@@ -204,6 +198,12 @@ static class PuppetBench
     }
 
     static float Tilt(HumanController puppet) => Directions.DegreesBetween(puppet._interactionSystem.GetBodyUp(), Vector3.UnitY);
+
+    static void TapGrab(PuppetYard yard, HumanController puppet) => Tap(yard, puppet.HumanActorAction2Down, () =>
+    {
+        puppet.Action2Function();
+        puppet.HumanActorAction2Up();
+    });
 
     static void Tap(PuppetYard yard, Action press, Action release)
     {

@@ -47,6 +47,9 @@ sealed class PuppetYard
 
     public static void Steer(HumanController puppet, Vector3 way) => puppet.Inputindex = DirectionHelper.GetIndex(new(way.X, way.Z));
 
+    /// <summary>Up to so much more or less, by the seed.</summary>
+    public float Spread(float most) => Chance.Between(-most, most);
+
     public void Run(double seconds, Action? eachTick = null)
     {
         for (double time = 0; time < seconds - 0.001; time += Clock.Step)

@@ -10,7 +10,7 @@ public sealed partial class HumanController
 
     Routine? doLiftCoroutineHandle;
 
-    bool Action2_LiftCondition() => IsGrabbing() && IsGrounded() && _interactionSystem.LiftTimer <= 0
+    bool Action2_LiftCondition() => _interactionSystem.HoldsLoad() && IsGrounded() && _interactionSystem.LiftTimer <= 0
         && !ContainStatus(bsPrepareThrowProp) && !ContainStatus(bsLifting) && ConditionStateCheck(bsLifting);
 
     void Action2_LiftExecute() => doLiftCoroutineHandle = FrameScheduler.Run(DoLift());

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Game.App;
@@ -12,8 +13,8 @@ public sealed partial class HumanController
 {
     const float SecondsToGetReady = 0.2f, SecondsOfBlindReach = 0.3f, SecondsOfAimedReach = 0.6f, SecondsForTheOtherHand = 1;
 
-    /// <summary>A big head keeps rivals a little farther away than the arms are long.</summary>
-    const float LengthOfFingers = 0.15f;
+    /// <summary>From the middle of the hand. A big head keeps rivals a little farther away than the arms are long.</summary>
+    const float LengthOfFingers = 0.23f;
 
     bool Action2_Grab_Condition() => !IsReaching && !IsGrabbing() && !IsPunchingProcess() && !_interactionSystem.isPunchInCoolDown
         && _interactionSystem.throwDelay <= 0 && !ContainStatus(bsPrepareThrowProp) && ConditionStateCheck(bsTryGrab);
@@ -70,9 +71,21 @@ public sealed partial class HumanController
         TakeWithFingers(_interactionSystem.leftHand, target);
     }
 
+    /// <summary>The nearest part of a rival will do, whichever the hand went for.</summary>
     void TakeWithFingers(Muscle hand, Collider target)
     {
-        var nearest = target.ClosestPoint(hand.Position);
-        if ((nearest - hand.Position).Length() <= LengthOfFingers) GrabCheck(hand, target, nearest);
+        if (!IsStretchedOut(hand)) return;
+        var (best, place, distance) = (target, default(Vector3), LengthOfFingers);
+        if (target.Get<Muscle>() is not { } aimed) Try(target);
+        else foreach (var muscle in aimed.puppet.muscles)
+            if (MayGrab(aimed.puppet.humanControl!, muscle.body)) Try(muscle.collider);
+        if (place != default) GrabCheck(hand, best, place);
+
+        void Try(Collider part)
+        {
+            var nearest = part.ClosestPoint(hand.Position);
+            float gap = (nearest - hand.Position).Length();
+            if (gap <= distance) (best, place, distance) = (part, nearest, gap);
+        }
     }
 }

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
@@ -10,6 +11,9 @@ public partial class CharacterInteraction
 {
     /// <summary>Metres by which the hips must hang below the chest for the ball to roll them over an edge.</summary>
     const float HangsBelow = 0.15f, SpinOverEdge = 40;
+
+    /// <summary>How far over the hands the hips have to be, and how the body then gets over the edge: metres, a second, and a second squared.</summary>
+    const float HipsOverEdge = 0.1f, RiseOfHeave = 3.4f, PushOfHeave = 7, SecondsToHeave = 0.5f;
 
     static readonly Pose climbSteer = Pose.Named("climbSteer"), climbKick = Pose.Named("climbKick");
 
@@ -24,7 +28,24 @@ public partial class CharacterInteraction
             PressDown(left, rightTigh, rightFoot, isHandStand, strength, 2.5f);
             PressDown(right, leftTigh, leftFoot, isHandStand, strength, 4.5f);
         }
-        if (!isHandStand && (HangsOnScenery(left) || HangsOnScenery(right))) SwingOverEdge(isPullingUp);
+        if (isHandStand || !HangsOnScenery(left) && !HangsOnScenery(right)) return;
+        bool isUp = isPullingUp && inputDirection != default && hips.Position.Y > MathF.Min(leftHand.Position.Y, rightHand.Position.Y) + HipsOverEdge;
+        if (isUp) FrameScheduler.Run(HeaveOver(inputDirection));
+        else SwingOverEdge(isPullingUp);
+    }
+
+    /// <summary>With the hips above the hands the puppet lets go and falls forward onto its feet.</summary>
+    IEnumerator HeaveOver(Vector3 ahead)
+    {
+        humanControl.DoReleaseGrabbedStuff(true, true, false);
+        humanControl.AddStatus(bsJump); // with legs drawn up
+        grabDelay = SecondsToHeave;
+        foreach (var muscle in selfRagdoll.muscles) muscle.body.Velocity = ahead + Vector3.UnitY * RiseOfHeave;
+        for (float time = 0; time < SecondsToHeave && !humanControl.IsGrounded(); time += Clock.FrameTime)
+        {
+            foreach (var muscle in selfRagdoll.muscles) muscle.body.AddForce2(ahead * PushOfHeave, ForceMode.Acceleration, onlyOnce: false);
+            yield return null;
+        }
     }
 
     /// <summary>The leg on the other side kicks.</summary>

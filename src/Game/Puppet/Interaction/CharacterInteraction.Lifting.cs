@@ -42,12 +42,17 @@ public partial class CharacterInteraction
 
     Body? Load(bool isLeft)
     {
-        if (JointOf(isLeft) is not { ConnectedBody: { } load } joint || !joint.Exists()) return null;
+        if (!HoldsLoad(isLeft)) return null;
         ball.AngularVelocity = default;
         if (isLeft) humanControl.IsLeftHandLifting = true;
         else humanControl.IsRightHandLifting = true;
-        return load;
+        return JointOf(isLeft)!.ConnectedBody;
     }
+
+    /// <summary>A hand holds something that can be lifted. Scenery can't: it lifts the puppet.</summary>
+    public bool HoldsLoad() => HoldsLoad(true) || HoldsLoad(false);
+
+    bool HoldsLoad(bool isLeft) => JointOf(isLeft) is { IsDestroyed: false, ConnectedBody: { Kinematic: false } };
 
     /// <summary>Nobody holds down a jet pack.</summary>
     bool IsFlyingOff(Body load)

@@ -19,9 +19,10 @@ public partial class CharacterInteraction
     {
         if (GripOf(isLeft).Joint is not null) return;
         var (upper, _, hand) = Arm(isLeft);
-        if (grabTarget.Exists())
+        bool isRival = grabTarget.Exists() && !upperInterestColliderForGrabIsAnEnvironment;
+        if ((isRival ? null : EdgeFor(isLeft)) is var edge && (edge is not null || grabTarget.Exists()))
         {
-            var way = (grabTarget.ClosestPoint(hand.Position) - hand.Position).Unit;
+            var way = ((edge ?? grabTarget!.ClosestPoint(hand.Position)) - hand.Position).Unit;
             upper.body.AddForce2(way * -PullOfReach, ForceMode.Impulse, onlyOnce: false);
             hand.body.AddForce2(way * PullOfReach, ForceMode.Impulse, onlyOnce: false);
             return;

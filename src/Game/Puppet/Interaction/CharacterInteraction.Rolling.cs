@@ -9,6 +9,9 @@ namespace Knockabout.Game.Puppet;
 /// <summary>What really moves a runner: a ball that rolls, and a trunk that is lifted off it and leans.</summary>
 public partial class CharacterInteraction
 {
+    /// <summary>Metres from the chest; whoever is farther away has to be walked up to.</summary>
+    const float ReachOfArms = 0.7f;
+
     static readonly Pose run = Pose.Named("run"), runLifting = Pose.Named("runLifting"), duckRun = Pose.Named("duckRun");
 
     /// <summary>From 0 to 1: how far a fast runner leans into the run.</summary>
@@ -80,7 +83,7 @@ public partial class CharacterInteraction
     Vector3 WayToTarget()
     {
         var way = (upperInterestColliderForGrab!.ClosestPoint(spine.Position) - spine.Position).Flat;
-        return way.LengthSquared() < 1 ? default : way.Unit;
+        return way.Length() < ReachOfArms ? default : way.Unit;
     }
 
     /// <summary>Radians a second, and the metres a second above which it only rolls along.</summary>

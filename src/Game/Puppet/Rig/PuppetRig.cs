@@ -19,7 +19,10 @@ public sealed partial class PuppetRig : Component
     public Body ball = null!;
     public HumanController? humanControl;
 
+    const float LimpFriction = 0.6f;
+
     SliderJoint strut = null!;
+    bool isLimp;
 
     /// <summary>A muscle touches something; the last argument tells that it did so before.</summary>
     public event Action<Muscle, Collision, bool> OnPreMuscleCollision = (_, _, _) => { };
@@ -52,6 +55,19 @@ public sealed partial class PuppetRig : Component
         foreach (var muscle in muscles) muscle.collider.IgnoreCollision(other, ignore);
     }
 
+    /// <summary>Limbs that somebody drives slide on whatever they touch, or they would brake a runner. Limp ones drag.</summary>
+    public bool IsLimp
+    {
+        get => isLimp;
+        set
+        {
+            if (isLimp == value) return;
+            isLimp = value;
+            foreach (var row in MuscleTable.All.Muscles)
+                if (row.Friction == 0) (this[row.Part].collider.Friction, this[row.Part].collider.Combine) = value ? (LimpFriction, FrictionCombine.Average) : (0, FrictionCombine.Minimum);
+        }
+    }
+
     /// <summary>Puts it on its feet at a place, as it was made.</summary>
     public void Stand(Vector3 place, float yaw)
     {
@@ -78,6 +94,7 @@ public sealed partial class PuppetRig : Component
         Collider skin = row.Length > 0
             ? part.Add<CapsuleCollider>(c => (c.radius, c.height, c.along, c.friction) = (row.Radius, row.Length + 2 * row.Radius, Axis.X, row.Friction))
             : part.Add<SphereCollider>(c => (c.radius, c.centre, c.friction) = (row.Radius, offset, row.Friction));
+        if (row.Friction == 0) skin.combine = FrictionCombine.Minimum;
         return part.Add<Muscle>(m =>
         {
             (m.detailGroup, m.group, m.bone, m.puppet, m.collider) = (row.Part, row.Part.Kind, row.Bone, this, skin);
