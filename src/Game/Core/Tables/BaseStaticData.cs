@@ -9,10 +9,8 @@ namespace Knockabout.Game.Core;
 /// </summary>
 /// <typeparam name="T">The table class itself.</typeparam>
 /// <typeparam name="TRow">Its rows; their fields are the columns.</typeparam>
-public abstract class BaseStaticData<T, TRow> : ITable where T : BaseStaticData<T, TRow>, new() where TRow : class, IRow
+public abstract class BaseStaticData<T, TRow> : ITable where T : BaseStaticData<T, TRow>, new() where TRow : class, IRow, new()
 {
-    static readonly JsonSerializerOptions columns = new() { IncludeFields = true, Converters = { new TextCell() } };
-
     List<TRow>? rows;
     Dictionary<int, TRow>? byId;
 
@@ -77,12 +75,12 @@ public abstract class BaseStaticData<T, TRow> : ITable where T : BaseStaticData<
     {
         try
         {
-            return element.Deserialize<TRow>(columns) is { } row && Take(row) ? row : null;
+            var row = RowReader<TRow>.Read(element);
+            return Take(row) ? row : null;
         }
-        catch (Exception e) when (e is JsonException or FormatException)
+        catch (Exception e) when (e is FormatException or InvalidOperationException)
         {
-            var column = e is JsonException { Path: { } cell } ? $", column {cell.TrimStart('$', '.')}" : "";
-            Log.Error($"{path}: row {Name(element)}{column}: {e.Message}");
+            Log.Error($"{path}: row {Name(element)}, {e.Message}");
             return null;
         }
     }
