@@ -46,6 +46,34 @@ sealed class Badges
             page.BadgeMap[request.BadgeIndex] = 0;
             return new() { ChangedData = player.TakeChanges() };
         });
+        lobby.Answer<BuyBadgeRequest, BuyBadgeResponse>((player, request) =>
+        {
+            var (badge, price) = Find(request.BadgeId);
+            player.Spend(price.buyID, badge.badgeType switch { "attack" => price.buyNum1, "defense" => price.buyNum2, _ => price.buyNum3 });
+            player.Gain(badge.ID, 1);
+            return new() { ChangedData = player.TakeChanges() };
+        });
+        lobby.Answer<SellBadgeRequest, SellBadgeResponse>(Sell);
+    }
+
+    static (Badge Badge, BadgePrice Price) Find(int id) =>
+        BadgeStaticData.GetBadgeByID(id) is { } badge && BadgePriceStaticData.GetBadgePriceByLevel(badge.badgeLevel) is { } price
+            ? (badge, price) : throw new Refusal(Codes.NotForSale);
+
+    /// <summary>What a page wears can't be sold.</summary>
+    static SellBadgeResponse Sell(Player player, SellBadgeRequest request)
+    {
+        foreach (var (id, count) in request.BadgeMap)
+        {
+            int worn = player.Role.BadgePageMap.Values.Max(page => page.BadgeMap.Values.Count(badge => badge == Find(id).Badge.ID));
+            if (count < 1 || player.Count(id) - worn < count) throw new Refusal(Codes.NotOwned);
+        }
+        foreach (var (id, count) in request.BadgeMap)
+        {
+            player.Spend(id, count);
+            player.Gain(Find(id).Price.sellID, Find(id).Price.sellNum * count);
+        }
+        return new() { ChangedData = player.TakeChanges() };
     }
 
     /// <summary>The page as part of the answer's changes.</summary>
