@@ -28,9 +28,9 @@ public sealed class DevLobbyServer : IDisposable
     Entrance? entrance;
     double lastSave;
 
-    DevLobbyServer(int port, string folder)
+    DevLobbyServer(int port, string data)
     {
-        Directory.CreateDirectory(folder);
+        var folder = Directory.CreateDirectory(Path.Combine(data, "lobby")).FullName;
         opening = Task.Run(() => PlayerBook.Open(folder));
         credentials = new Credentials(folder, PlayerBook.LastInvented + 1);
         door = new Door(port + 1, arrivals.Enqueue);
@@ -45,8 +45,8 @@ public sealed class DevLobbyServer : IDisposable
     public int Port { get; }
 
     /// <param name="port">The account login's port; the lobby takes the next one. 0 chooses two that are free.</param>
-    /// <param name="folder">Keeps the players.</param>
-    public static DevLobbyServer Start(int port, string folder) => new(port == 0 ? FreePort() : port, folder);
+    /// <param name="data">The players are kept below this folder.</param>
+    public static DevLobbyServer Start(int port, string data) => new(port == 0 ? FreePort() : port, data);
 
     /// <summary>Breaks a player's connection, as a bad network does.</summary>
     public void Cut(string account) => opening.Result.Find(account)?.Session?.Close();

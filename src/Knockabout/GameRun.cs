@@ -3,6 +3,7 @@ using Knockabout.Engine;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
+using Knockabout.Game.Net;
 using Knockabout.Window;
 
 namespace Knockabout;
@@ -60,6 +61,7 @@ public sealed partial class GameRun : IDisposable
 
     void PlayLive()
     {
+        LocalLine.IsLive = true;
         var watch = Stopwatch.StartNew();
         double due = 0, last = 0;
         while (!window.ShouldClose && !Loop.IsOver && Clock.RealTime < (options.QuitAt ?? double.PositiveInfinity))

@@ -35,7 +35,7 @@ public sealed class KDRChatTests : Component
     public string _serverIP = "127.0.0.1";
     public int _serverPort = 8888;
 
-    /// <summary>Set at the end: 0 if every client got all its answers. Whoever runs the scene ends with it.</summary>
+    /// <summary>Set at the end: 0 if every client got all its answers.</summary>
     public int? ExitCode { get; private set; }
 
     /// <summary>Clients that were refused, lost their connection or got no answer.</summary>
@@ -62,7 +62,7 @@ public sealed class KDRChatTests : Component
         catch (FormatException e)
         {
             Log.Error(e.Message);
-            ExitCode = 2;
+            End(2);
             return;
         }
         pump = Loop.Add(Phase.Messages, () => works.ForEach(work => work.Update()));
@@ -73,6 +73,12 @@ public sealed class KDRChatTests : Component
     {
         pump?.Dispose();
         works.ForEach(work => work.Close());
+    }
+
+    void End(int exitCode)
+    {
+        ExitCode = exitCode;
+        Loop.End();
     }
 
     void ReadOptions()
@@ -98,7 +104,7 @@ public sealed class KDRChatTests : Component
         yield return LogIn();
         if (workType == WorkType.Register) yield return WaitForAll(start);
         else yield return Work();
-        if (workType != WorkType.None) ExitCode = Lost == 0 ? 0 : 1;
+        if (workType != WorkType.None) End(Lost == 0 ? 0 : 1);
     }
 
     /// <summary>New accounts all come at once; otherwise one after the other.</summary>
