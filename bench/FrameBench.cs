@@ -1,0 +1,56 @@
+using System.Diagnostics;
+using Knockabout.Engine.Drawing;
+using Knockabout.Engine.Scenes;
+using Knockabout.Toybox;
+using Knockabout.Window;
+
+namespace Knockabout.Bench;
+
+/// <summary>A picture of a running match with its screen, as the player's window draws it. Without a display run it under a virtual one.</summary>
+static class FrameBench
+{
+    const int Width = 1280, Height = 720, Pictures = 60;
+    const double SecondsIntoTheMatch = 8;
+
+    public static void Run(BenchTable table)
+    {
+        Toys.Register();
+        Loop.Reset();
+        using var window = new GameWindow("Knockabout", Width, Height, isHidden: true);
+        SceneTree.Load("match");
+        Loop.Run(SecondsIntoTheMatch);
+        foreach (var (name, quality) in new[] { ("low", Quality.Low), ("medium", Quality.Medium), ("high", Quality.High) })
+        {
+            window.Quality = quality;
+            window.Draw(1, waits: true);
+            double[] times = [.. Enumerable.Range(0, Pictures).Select(_ => Picture(window))];
+            double typical = times.Order().ElementAt(Pictures / 4);
+            if (quality == Quality.Low) table.AtMost($"{Width}x{Height}, low, with software OpenGL", typical, 40, "ms");
+            else table.Note($"{name}: {typical:0} ms");
+        }
+        table.AtMost("to find out what to draw", Collecting(), 2, "ms");
+        Loop.Reset();
+    }
+
+    static double Picture(GameWindow window)
+    {
+        Loop.Tick();
+        var watch = Stopwatch.StartNew();
+        window.Draw(0.5f);
+        window.Present();
+        return watch.Elapsed.TotalMilliseconds;
+    }
+
+    static double Collecting()
+    {
+        const int Times = 500;
+        var list = new DrawList();
+        var watch = Stopwatch.StartNew();
+        for (int i = 0; i < Times; i++)
+        {
+            list.Clear();
+            Stage.Collect(list, 0.5f);
+        }
+        return watch.Elapsed.TotalMilliseconds / Times;
+    }
+}
