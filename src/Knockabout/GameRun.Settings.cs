@@ -1,4 +1,5 @@
 using Knockabout.Engine.Drawing;
+using Knockabout.Engine.Settings;
 using Knockabout.Engine.Ui;
 using Knockabout.Game.App;
 using Knockabout.Game.Core;
@@ -30,6 +31,7 @@ public sealed partial class GameRun
             "picture" => Quality.Picture,
             _ => Graphics.IsHighQuality ? Quality.High : Quality.Low,
         };
+        window.AdaptsQuality = options.Quality is null && !options.IsScripted && !Preferences.Has(PlayerPrefsManager.SettingQualityKey);
         window.FrameLimit = Graphics.FramesPerSecond;
         if (!options.IsScripted) window.IsFullScreen = Graphics.IsFullScreen;
     }

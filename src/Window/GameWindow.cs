@@ -21,6 +21,7 @@ public sealed class GameWindow : IDisposable
     readonly UIDrawList screens = new();
     readonly ScreenPainter screenPainter;
     readonly InputReader input = new();
+    readonly QualityKeeper keeper = new();
     readonly PortraitPainter portraits;
     Quality quality = Quality.High;
     Renderer? renderer;
@@ -57,6 +58,9 @@ public sealed class GameWindow : IDisposable
             ForgetTargets();
         }
     }
+
+    /// <summary>Steps down by itself while the machine is too slow for the quality.</summary>
+    public bool AdaptsQuality { get; set; }
 
     public bool IsFullScreen
     {
@@ -98,6 +102,7 @@ public sealed class GameWindow : IDisposable
         Raylib.BeginDrawing();
         drawn?.CopyToWindow((int)size.X, (int)size.Y);
         Raylib.EndDrawing();
+        if (AdaptsQuality && Stage.Camera is not null) Quality = keeper.Judge(quality);
     }
 
     /// <summary>Writes the last drawn picture as a PNG.</summary>
