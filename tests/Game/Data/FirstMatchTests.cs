@@ -1,0 +1,47 @@
+using Knockabout.Game.App;
+using Knockabout.Game.Core;
+using Knockabout.Game.Net;
+using Knockabout.Game.Protocol;
+using Knockabout.Game.Tests.DevLobby;
+using Knockabout.Game.Tests.Net;
+
+namespace Knockabout.Game.Tests.Data;
+
+public class FirstMatchTests : LobbyGame
+{
+    [Fact]
+    public void A_new_player_logs_in_wins_a_match_and_finds_everything_in_the_stores()
+    {
+        UIDataManager.ResetData();
+        NetworkManager.Screens = new FakeScreens();
+        LoginDriver.AccountServer = $"127.0.0.1:{Server.Port}";
+        LoginDriver.Instance.Begin();
+        Play.Until(() => UIPlayerData.PuppetData.PuppetList.Count > 0 && UICommonData.ServerTime != default);
+
+        Assert.Equal([10001, 10002, 10003], UIPlayerData.PuppetData.PuppetList.Select(puppet => puppet.ID));
+        Assert.Equal(10, UIPlayerData.BagData.Strength);
+        Assert.Equal(3, UIPlayerData.BaseData.UsedEmoticons.Count(id => UIPlayerData.EmoticonData.GetEmoticon(id) is not null));
+
+        Lobby.Request<LocalBattleNotify>(new MatchRoomRequest { Type = WarType.Free }, match => Lobby.Request<GameOverNotify>(Win(match), UIFightData.SetResult));
+        Play.Until(() => UIFightData.GameResult is not null);
+        Assert.Equal(UIPlayerData.BagData.GameCoin, UIFightData.GameResultLimitedReward[UIPlayerBagData.GameCoinID].ChangeNum);
+        Assert.Equal(1, UIPlayerData.BaseData.GetBattleTimes(WarType.Free));
+        Assert.NotEmpty(UIPlayerData.BagData.GetBagChests());
+    }
+
+    public override void Dispose()
+    {
+        UIDataManager.ResetData();
+        UICommonData.ServerTime = default;
+        base.Dispose();
+    }
+
+    static LocalBattleCompleteRequest Win(LocalBattleNotify match)
+    {
+        var report = new GameReport { Duration = 60000 };
+        foreach (var player in match.Players) report.RecordsMap[player.Account] = new RoleBattleRecord { Account = player.Account, Camp = player.Camp, PupetId = player.PuppetId };
+        var me = report.RecordsMap[UIPlayerData.BaseData.UID];
+        (report.WinCamp, me.Kill) = (me.Camp, 3);
+        return new LocalBattleCompleteRequest { SceneId = match.SceneId, Report = report };
+    }
+}
