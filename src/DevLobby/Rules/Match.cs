@@ -1,6 +1,7 @@
 using System.Text.Json.Serialization;
 using Google.Protobuf;
 using Knockabout.Engine.Scenes;
+using Knockabout.Game.Core;
 
 namespace Knockabout.DevLobby.Rules;
 
@@ -50,28 +51,22 @@ sealed class Seat(Player player, Camp camp)
         Ready = IsReady,
     };
 
-    public RoleBattleInitView Start
+    /// <param name="robotLevel">How well it plays if nobody steers it.</param>
+    public RoleBattleInitView Start(int robotLevel) => new()
     {
-        get
-        {
-            var puppet = player.Role.Puppets.FirstOrDefault(p => p.TemplateId == PuppetId);
-            return new()
-            {
-                Account = player.Account,
-                RoleName = player.Role.Name,
-                PuppetId = PuppetId,
-                SkinView = puppet?.SkinView ?? new(),
-                ActionId = puppet?.ActionId ?? 0,
-                Camp = camp,
-                HappyTiger = IsRobot ? 1 : 0,
-                InitItemId = player.Role.PropId,
-            };
-        }
-    }
+        Account = player.Account,
+        RoleName = player.Role.Name,
+        PuppetId = PuppetId,
+        SkinView = player.Puppet(PuppetId)?.SkinView ?? new(),
+        ActionId = player.Puppet(PuppetId)?.ActionId ?? 0,
+        Camp = camp,
+        HappyTiger = IsRobot ? robotLevel : 0,
+        InitItemId = player.Role.PropId,
+    };
 }
 
 /// <summary>A match from the search for opponents to its result, as the lobby sees it.</summary>
-sealed class Match(int number, WarType type)
+sealed class Match(int number, WarType type, MapPool pool)
 {
     double stageStart = Clock.RealTime;
     double stageSeconds;
@@ -82,7 +77,6 @@ sealed class Match(int number, WarType type)
     public int SceneId { get; init; }
     public List<Seat> Seats { get; } = [];
     public MatchStage Stage { get; private set; }
-    public (string Address, int Port) Server { get; set; } = ("127.0.0.1", 0);
 
     int SecondsLeft => Math.Max(0, (int)Math.Ceiling(stageStart + stageSeconds - Clock.RealTime));
 
@@ -110,8 +104,7 @@ sealed class Match(int number, WarType type)
         var side = Seats.Where(seat => seat.Camp == reader.Camp).ToList();
         return new()
         {
-            Ip = Server.Address,
-            Port = Server.Port,
+            Ip = "127.0.0.1",
             SceneId = SceneId,
             RemainSeconds = SecondsLeft,
             Members = { side.ToDictionary(seat => seat.Player.Account, seat => seat.Choice) },
@@ -123,7 +116,17 @@ sealed class Match(int number, WarType type)
         };
     }
 
-    public InitPlayerNotify FightView => new() { GameId = Id, RoomId = RoomId, Players = { Seats.Select(seat => seat.Start) } };
+    public IEnumerable<RoleBattleInitView> Fighters => Seats.Select(seat => seat.Start(pool.robotLevel));
+
+    public InitPlayerNotify FightView => new() { GameId = Id, RoomId = RoomId, Players = { Fighters } };
+
+    /// <summary>The puppet that somebody plays who doesn't choose: the one they show, where robots may have it.</summary>
+    public int FavouriteOf(Seat seat)
+    {
+        var allowed = Util.ToNumbers(pool.robotRole).ToArray();
+        int shown = seat.Player.Role.ShowPuppet;
+        return !seat.IsRobot || allowed.Contains(shown) ? shown : allowed[int.Parse(seat.Player.Account[2..]) % allowed.Length];
+    }
 
     /// <summary>Only what belongs to the stage, as of now.</summary>
     public MatchView ViewFor(Player player)

@@ -20,7 +20,7 @@ partial class Matches
     {
         var match = Make(people, type);
         FillUp(match);
-        foreach (var seat in match.Seats) seat.PuppetId = FavouriteOf(seat.Player);
+        foreach (var seat in match.Seats) seat.PuppetId = match.FavouriteOf(seat);
         match.Enter(MatchStage.Confirm, LocalSeconds);
         player.LocalMatchType = type;
         player.LocalMatch = new LocalBattleNotify
@@ -28,7 +28,7 @@ partial class Matches
             ConfirmInfo = match.ConfirmView,
             SceneId = match.SceneId,
             WaitEnterBattleSeconds = LocalSeconds,
-            Players = { match.Seats.Select(seat => seat.Start) },
+            Players = { match.Fighters },
         };
         player.Send(player.LocalMatch);
     }

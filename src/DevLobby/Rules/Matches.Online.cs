@@ -46,7 +46,7 @@ partial class Matches
         foreach (var seat in match.Seats.ToList())
         {
             if (!seat.IsRobot || seat.IsReady || match.Stage != MatchStage.Pick) continue;
-            if (seat.PuppetId == 0) seat.PuppetId = FavouriteOf(seat.Player);
+            if (seat.PuppetId == 0) seat.PuppetId = match.FavouriteOf(seat);
             LockIn(match, seat);
         }
     }
@@ -87,7 +87,7 @@ partial class Matches
     void Start(Match match)
     {
         foreach (var seat in match.Seats)
-            if (seat.PuppetId == 0) seat.PuppetId = FavouriteOf(seat.Player);
+            if (seat.PuppetId == 0) seat.PuppetId = match.FavouriteOf(seat);
         match.Enter(MatchStage.Fight, lobby.Knobs.FightSeconds);
         match.Tell(match.FightView);
         At(match, MatchStage.Fight, lobby.Knobs.FightSeconds, () => End(match, results.Invent(match)));
@@ -106,6 +106,4 @@ partial class Matches
         foreach (var mate in match.Seats)
             if (mate.Camp == seat.Camp) mate.Player.Send(change);
     }
-
-    static int FavouriteOf(Player player) => player.Role.ShowPuppet;
 }

@@ -66,23 +66,23 @@ sealed partial class Matches
         At(match, MatchStage.Search, lobby.Knobs.MatchSeconds, () => AskAll(match));
     }
 
-    Match Make(List<Player> people, WarType type)
+    /// <summary>Where such matches take place, and how good the robots are there.</summary>
+    static MapPool PoolOf(WarType type, bool isNewcomer)
     {
-        var match = new Match(++lastNumber, type) { SceneId = ChooseMap(people[0], type) };
-        match.Seats.AddRange(people.Select((member, i) => new Seat(member, type == WarType.Point ? (Camp)(i + 1) : Camp.Blue)));
-        return match;
+        const int ranked = 50002, firstMatches = 50003, pawBall = 50004;
+        return MapPoolStaticData.GetMapPoolByID(type == WarType.Football ? pawBall : isNewcomer ? firstMatches : ranked)!;
     }
 
     /// <summary>New players see one arena after the other; then all take turns.</summary>
-    int ChooseMap(Player player, WarType type)
+    Match Make(List<Player> people, WarType type)
     {
-        const int rankedPool = 50002, pawBallPool = 50004;
-        if (lobby.Knobs.Scene != 0) return lobby.Knobs.Scene;
-        int matches = player.Role.BattleTimesMap.Values.Sum(times => times.WinTimes + times.LoseTimes + times.DrawTimes);
-        var list = type == WarType.Football ? MapPoolStaticData.GetMapPoolByID(pawBallPool)!.mapList
-            : RookieLevelSeqMapStaticData.GetRookieLevelSeqMapData(matches + 1)?.mapList ?? MapPoolStaticData.GetMapPoolByID(rankedPool)!.mapList;
-        var maps = Util.ToNumbers(list).ToArray();
-        return maps[lobby.Chance.Next(maps.Length)];
+        int matches = people[0].Role.BattleTimesMap.Values.Sum(times => times.WinTimes + times.LoseTimes + times.DrawTimes);
+        var lesson = RookieLevelSeqMapStaticData.GetRookieLevelSeqMapData(matches + 1);
+        var pool = PoolOf(type, lesson is not null);
+        var maps = Util.ToNumbers(type == WarType.Football ? pool.mapList : lesson?.mapList ?? pool.mapList).ToArray();
+        var match = new Match(++lastNumber, type, pool) { SceneId = lobby.Knobs.Scene != 0 ? lobby.Knobs.Scene : maps[lobby.Chance.Next(maps.Length)] };
+        match.Seats.AddRange(people.Select((member, i) => new Seat(member, type == WarType.Point ? (Camp)(i + 1) : Camp.Blue)));
+        return match;
     }
 
     /// <summary>Fills the free places with players who only live here.</summary>

@@ -43,7 +43,7 @@ sealed class Results(LobbyRules lobby, Chests chests)
         }
         var best = report.RecordsMap.Values.Where(record => record.Camp == winner).MaxBy(record => record.Kill)!;
         best.Mvp = true;
-        report.MvpPlayer = match.Seats.First(seat => seat.Player.Account == best.Account).Start;
+        report.MvpPlayer = match.Fighters.First(player => player.Account == best.Account);
         return report;
     }
 

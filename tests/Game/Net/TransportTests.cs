@@ -22,6 +22,8 @@ public sealed class TransportTests : FreshGame
     {
         public ConcurrentQueue<string> Heard { get; } = [];
 
+        public Socket? Peer { get; private set; }
+
         public void OnConnectSuccess(SocketType type) => Heard.Enqueue("open");
 
         public void OnError(Exception e, SocketError errorCode, SocketType type) => Heard.Enqueue($"{errorCode}");
@@ -29,7 +31,7 @@ public sealed class TransportTests : FreshGame
         public void OnReceivedSuccess(Socket from, byte[] data, SocketType type)
         {
             Heard.Enqueue(Convert.ToHexString(data));
-            if (type == SocketType.SERVER) from.Send(data, closedAfterSend: true);
+            Peer = from;
         }
     }
 
@@ -47,10 +49,25 @@ public sealed class TransportTests : FreshGame
         Run(until: () => server.Heard.Contains("060000000A0450696E67"));
         Assert.InRange(Clock.RealTime - start, 7.5, 9);
 
-        // The other end answers and hangs up.
+        server.Peer!.Send([4, 0, 0, 0, 1, 2, 3, 4], closedAfterSend: true);
         Run(until: () => client.Heard.Contains("ReceivedFailed"));
-        Assert.Equal(["open", "060000000A0450696E67", "ReceivedFailed"], client.Heard);
+        Assert.Equal(["open", "0400000001020304", "ReceivedFailed"], client.Heard);
         Assert.False(connection.SendSync([1]));
+    }
+
+    [Fact]
+    public void Who_stops_reading_is_let_go()
+    {
+        new NCServer().Connect("127.0.0.1", port, server, backlog: 1);
+        var connection = new NCClient();
+        connection.Connect("127.0.0.1", port, client, receiveInterval: 60_000, pingInterval: 8000);
+        Run(until: () => client.Heard.Contains("open"));
+        connection.Send(LobbyFrames.Wrap("Ping", new Ping()));
+        Run(until: () => server.Peer is not null);
+
+        var much = new byte[1 << 20];
+        for (int sent = 0; sent < 64 && server.Peer!.Connected && !server.Heard.Contains("SendFailed"); sent++) server.Peer.Send(much);
+        Assert.Contains("SendFailed", server.Heard);
     }
 
     [Fact]
