@@ -95,7 +95,7 @@ static class PuppetBench
                 var hips = puppet._interactionSystem.hips;
                 yard.Run(1 + yard.Spread(0.2f));
                 PuppetYard.Steer(puppet, ahead);
-                yard.Run(height > 1.5f ? 0.3 : 0.5);
+                while (hips.Position.Z < (height > 1.5f ? 0.9f : 0.3f)) yard.Run(Clock.Step);
                 if (height > 1.5f) Tap(yard, puppet.HumanActorAction1Down, puppet.HumanActorAction1Up);
                 puppet.HumanActorAction2Down();
                 for (int tick = 0; tick < 100 && !puppet.IsGrabbing(); tick++) yard.Run(Clock.Step);
@@ -116,7 +116,7 @@ static class PuppetBench
         var (lifts, throws) = (new List<double>(), new List<double>());
         foreach (var (yard, puppet) in Yards())
         {
-            var rival = yard.Enter(new(0, 0, 0.85f + yard.Spread(0.1f)), 180 + yard.Spread(40));
+            var rival = yard.Enter(new(0, 0, 0.8f + yard.Spread(0.1f)), 180 + yard.Spread(40));
             yard.Run(1);
             double pressed = Clock.Time, overhead = double.PositiveInfinity;
             TapGrab(yard, puppet);

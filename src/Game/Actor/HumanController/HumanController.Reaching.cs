@@ -66,15 +66,17 @@ public sealed partial class HumanController
         reachMark.SetTarget(target.Exists() ? _interactionSystem.upperInterestColliderPlayerUID : "");
         _interactionSystem.ArmActionGrabbing(false, target, target.Exists() ? 1 : percent);
         _interactionSystem.ArmActionGrabbing(true, target, target.Exists() ? 1 : percent);
-        if (!target.Exists()) return;
         TakeWithFingers(_interactionSystem.rightHand, target);
         TakeWithFingers(_interactionSystem.leftHand, target);
     }
 
-    /// <summary>The nearest part of a rival will do, whichever the hand went for.</summary>
-    void TakeWithFingers(Muscle hand, Collider target)
+    /// <summary>The lip of a ledge, or the nearest part of a rival, whichever the hand went for.</summary>
+    void TakeWithFingers(Muscle hand, Collider? target)
     {
         if (!IsStretchedOut(hand)) return;
+        if (MayGrabThings && _interactionSystem.EdgeFor(IsLeft(hand)) is { } edge && (edge.Lip - hand.Position).Length() <= LengthOfFingers)
+            GrabCheck(hand, edge.Collider, edge.Lip);
+        if (!target.Exists()) return;
         var (best, place, distance) = (target, default(Vector3), LengthOfFingers);
         if (target.Get<Muscle>() is not { } aimed) Try(target);
         else foreach (var muscle in aimed.puppet.muscles)

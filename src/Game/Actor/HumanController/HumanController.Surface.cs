@@ -47,7 +47,7 @@ public sealed partial class HumanController
         var ball = _interactionSystem.ball.Owner.Get<Collider>()!;
         (ball.Friction, ball.Combine) = ContainStatus(ssFrozen) ? (OnIce, FrictionCombine.Minimum)
             : ContainStatus(ssSlowAction) ? (OnStone, FrictionCombine.Maximum)
-            : (FullGrip, ContainStatus(bsRun) ? FrictionCombine.Maximum : FrictionCombine.Average);
+            : (FullGrip, ContainStatus(bsRun) ? FrictionCombine.Maximum : ContainStatus(bsClimbing) ? FrictionCombine.Minimum : FrictionCombine.Average);
     }
 
     void UpdateWind()

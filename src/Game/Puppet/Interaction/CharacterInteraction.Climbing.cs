@@ -29,7 +29,7 @@ public partial class CharacterInteraction
             PressDown(right, leftTigh, leftFoot, isHandStand, strength, 4.5f);
         }
         if (isHandStand || !HangsOnScenery(left) && !HangsOnScenery(right)) return;
-        bool isUp = isPullingUp && inputDirection != default && hips.Position.Y > MathF.Min(leftHand.Position.Y, rightHand.Position.Y) + HipsOverEdge;
+        bool isUp = isPullingUp && inputDirection != default && hips.Position.Y > HighestHold + HipsOverEdge;
         if (isUp) FrameScheduler.Run(HeaveOver(inputDirection));
         else SwingOverEdge(isPullingUp);
     }
@@ -38,14 +38,17 @@ public partial class CharacterInteraction
     IEnumerator HeaveOver(Vector3 ahead)
     {
         humanControl.DoReleaseGrabbedStuff(true, true, false);
-        humanControl.AddStatus(bsJump); // with legs drawn up
         grabDelay = SecondsToHeave;
+        (humanControl.IsDoingJump, onceNotGrounded) = (true, false); // a jump with the legs drawn up, until it lands
+        humanControl.AddStatus(bsJump);
         foreach (var muscle in selfRagdoll.muscles) muscle.body.Velocity = ahead + Vector3.UnitY * RiseOfHeave;
-        for (float time = 0; time < SecondsToHeave && !humanControl.IsGrounded(); time += Clock.FrameTime)
+        for (float time = 0; time < SecondsToHeave && humanControl.IsDoingJump; time += Clock.FrameTime)
         {
+            onceNotGrounded |= !humanControl.IsGrounded(ignoreGroundCheckDelay: true);
             foreach (var muscle in selfRagdoll.muscles) muscle.body.AddForce2(ahead * PushOfHeave, ForceMode.Acceleration, onlyOnce: false);
             yield return null;
         }
+        EndJump();
     }
 
     /// <summary>The leg on the other side kicks.</summary>
@@ -63,11 +66,14 @@ public partial class CharacterInteraction
     {
         Push(spine, inputDirection * -0.25f);
         ball.AddForce2(inputDirection * 0.25f, ForceMode.VelocityChange, onlyOnce: false);
-        if (!isPullingUp || hips.Position.Y >= spine.Position.Y - HangsBelow) return;
+        bool wouldJamOnGround = humanControl._isBallGrounded;
+        if (!isPullingUp || wouldJamOnGround || hips.Position.Y >= spine.Position.Y - HangsBelow) return;
         (ball.topSpin, ball.AngularVelocity) = (SpinOverEdge, new Vector3(inputDirection.Z, 0, -inputDirection.X) * SpinOverEdge);
         ball.AddForce2(inputDirection * 4, ForceMode.VelocityChange, onlyOnce: false);
         Push(hips, inputDirection * -4);
     }
+
+    float HighestHold => MathF.Max(left.Joint is null ? float.MinValue : leftHand.Position.Y, right.Joint is null ? float.MinValue : rightHand.Position.Y);
 
     static bool HangsOnScenery(Grip grip) => grip.Joint.Exists() && grip.Joint.ConnectedBody is null or { Kinematic: true };
 }

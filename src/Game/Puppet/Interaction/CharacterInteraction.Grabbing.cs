@@ -44,7 +44,7 @@ public partial class CharacterInteraction
     public Body? GenerateStaticRigidbodyTarget(Vector3 position, SceneObject parent, bool isLeft)
     {
         var grip = GripOf(isLeft);
-        if (grip.Anchor.Exists() || EdgeFor(isLeft) is { } edge && position.Y < edge.Y - LipOfEdge) return null;
+        if (grip.Anchor.Exists() || EdgeFor(isLeft) is { } edge && position.Y < edge.Lip.Y - LipOfEdge) return null;
         var anchor = parent.AddChild("DynamicGrabObject");
         anchor.Position = position;
         return grip.Anchor = anchor.Add<Body>(b => (b.kinematic, b.gravity) = (true, false));

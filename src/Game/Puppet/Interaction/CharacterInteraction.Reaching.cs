@@ -22,7 +22,7 @@ public partial class CharacterInteraction
         bool isRival = grabTarget.Exists() && !upperInterestColliderForGrabIsAnEnvironment;
         if ((isRival ? null : EdgeFor(isLeft)) is var edge && (edge is not null || grabTarget.Exists()))
         {
-            var way = ((edge ?? grabTarget!.ClosestPoint(hand.Position)) - hand.Position).Unit;
+            var way = ((edge?.Lip ?? grabTarget!.ClosestPoint(hand.Position)) - hand.Position).Unit;
             upper.body.AddForce2(way * -PullOfReach, ForceMode.Impulse, onlyOnce: false);
             hand.body.AddForce2(way * PullOfReach, ForceMode.Impulse, onlyOnce: false);
             return;
