@@ -40,6 +40,7 @@ sealed partial class Player
         if (count < 0 || Count(item) < count) throw new Refusal(item is Items.Coin or Items.Gem ? Codes.TooExpensive : Codes.NotOwned);
         foreach (var stack in Role.Items.Where(stack => stack.TemplateId == item).ToList())
         {
+            if (count == 0) return;
             int taken = Math.Min(count, stack.Count);
             Take(stack, taken);
             count -= taken;

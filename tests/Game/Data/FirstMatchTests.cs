@@ -1,3 +1,4 @@
+using Google.Protobuf;
 using Knockabout.Game.App;
 using Knockabout.Game.Core;
 using Knockabout.Game.Net;
@@ -26,7 +27,27 @@ public class FirstMatchTests : LobbyGame
         Play.Until(() => UIFightData.GameResult is not null);
         Assert.Equal(UIPlayerData.BagData.GameCoin, UIFightData.GameResultLimitedReward[UIPlayerBagData.GameCoinID].ChangeNum);
         Assert.Equal(1, UIPlayerData.BaseData.GetBattleTimes(WarType.Free));
-        Assert.NotEmpty(UIPlayerData.BagData.GetBagChests());
+
+        // The welcome parcel opens at once, and its patches make a whole skin.
+        long parcel = UIPlayerData.BagData.GetItemByID(10023)!.DynamicID;
+        Ask<UnlockChestResponse>(new UnlockChestRequest { Id = parcel });
+        Ask<SpeedUpChestResponse>(new SpeedUpChestRequest { Id = parcel });
+        Ask<OpenChestResponse>(new OpenChestRequest { Id = parcel });
+        var skin = Assert.Single(RoleSkinStaticData.RoleSkinList, UIPlayRoleSkinsData.CheckSkinCanCombine);
+        Ask<CombinePieceResponse>(new CombinePieceRequest { Id = skin.ID, CombineType = CombineType.Puppetskin });
+        Assert.True(UIPlayerData.RoleSkinData.CheckIsNewSkin(skin.ID));
+    }
+
+    static void Ask<T>(IMessage request) where T : IMessage
+    {
+        bool isAnswered = false;
+        Lobby.Request<T>(request, answer =>
+        {
+            Assert.Equal(0, answer.Descriptor.FindFieldByName("code").Accessor.GetValue(answer));
+            UIPlayerData.ChangePlayerData(answer.Descriptor.FindFieldByName("changedData")?.Accessor.GetValue(answer) as RoleChangedData, false, false, true);
+            isAnswered = true;
+        });
+        Play.Until(() => isAnswered);
     }
 
     public override void Dispose()
