@@ -12,6 +12,7 @@ public static class AllProps
         Boxes.Surprise, .. Boxes.Power, Boxes.SmallChest, Boxes.MediumChest, Boxes.BigChest
     ];
 
+    /// <summary>Also what the guns shoot.</summary>
     public static Prop Find(string name) =>
-        Array.Find(All, prop => prop.Name == name) ?? throw new KeyNotFoundException($"No prop is called {name}.");
+        Array.Find(All, prop => prop.Name == name) ?? All.Select(prop => prop.Shot).FirstOrDefault(shot => shot?.Name == name) ?? throw new KeyNotFoundException($"No prop is called {name}.");
 }

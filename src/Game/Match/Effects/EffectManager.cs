@@ -14,7 +14,7 @@ public sealed class EffectManager : QGSingleton<EffectManager>
     /// <summary>What the rules call otherwise than the toy box.</summary>
     static readonly Dictionary<string, string> looks = new()
     {
-        ["PunchHit"] = "PunchLight", ["Fx_EatProp"] = "Healing", ["PropEaten"] = "Glitter",
+        ["PunchHit"] = "PunchLight", ["HammerHit"] = "PunchHuge", ["Fx_EatProp"] = "Healing", ["PropEaten"] = "Glitter",
         ["ItemSpawnParticle"] = "BoxArrives", ["PowerItemSpawnParticle"] = "BoxArrives", ["SpawnPositionParticle"] = "PuppetArrives",
         ["Fx_EatPropS"] = "FullEnergy", ["PropEatenS"] = "Glitter",
     };

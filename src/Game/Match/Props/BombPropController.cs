@@ -10,6 +10,7 @@ public class BombPropController : PropControllerBaseNew
 {
     const float LeastThrow = 3, MostRun = 7, ShareOfRun = 0.25f, Lift = 0.8f, TimeToLeaveTheHands = 0.2f;
 
+    /// <summary>Below zero it never goes off by itself.</summary>
     public float countDownTime = 3;
 
     /// <summary>Half the way from hand to hand.</summary>
@@ -50,7 +51,7 @@ public class BombPropController : PropControllerBaseNew
     {
         if (!IsActivated) return;
         accumulatedTime += Clock.FrameTime;
-        if (accumulatedTime < countDownTime) return;
+        if (accumulatedTime < countDownTime || countDownTime < 0) return;
         IsActivated = false;
         Explosion();
     }

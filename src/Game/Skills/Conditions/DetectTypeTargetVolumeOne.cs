@@ -14,7 +14,7 @@ public sealed class DetectTypeTargetVolumeOne : AimedCondition
         float angle = Params[1] * GetDetectParamModifier(1);
         var inFan = Others.SelectMany(h => h.MuscleBodies().Select(b => (Human: h, Offset: b.Position - executePosition)))
             .Where(part => IsInFan(part.Offset, axis, angle));
-        var nearest = inFan.MinBy(part => (part.Offset - Directions.Along(part.Offset, axis)).LengthSquared()).Human;
+        var nearest = inFan.OrderBy(part => (part.Offset - Directions.Along(part.Offset, axis)).LengthSquared()).FirstOrDefault().Human;
         return Finish(nearest is null ? [] : [nearest], axis, out found);
     }
 }

@@ -2,6 +2,7 @@ using System.Collections;
 using Knockabout.Engine.Scenes;
 using Knockabout.Game.App;
 using Knockabout.Game.Match;
+using Knockabout.Game.Skills;
 
 namespace Knockabout.Game.Net;
 
@@ -25,6 +26,7 @@ public sealed partial class GameNetworkManager : QGSingleton<GameNetworkManager>
         if (UICommonData.GameType is not (EGameType.LocalGame or EGameType.LocalPractice)) return;
 
         UIFightData.Role = MatchRole.Hosted;
+        if (!SkillManager.Exists) Owner.Add<SkillManager>();
         MapName = UICommonData.GameType == EGameType.LocalPractice ? PracticeMap : UISinglePlayerData.mapID;
         StartRoutine(StartLocalGameServer((GameManager.GameType)UISinglePlayerData.gameType));
     }
