@@ -1,5 +1,6 @@
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Settings;
+using Knockabout.Game.App;
 
 // Scenes, clocks, stores and event hubs belong to the whole process.
 [assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]
@@ -18,6 +19,7 @@ public abstract class FreshGame : IDisposable
     {
         Folders.Data = folder;
         Loop.IsStrict = true;
+        UICommonData.ServerTime = default; // other tests have heard the clock of a lobby
         Loop.Reset();
     }
 
