@@ -70,7 +70,7 @@ public sealed partial class HumanController
         TakeWithFingers(_interactionSystem.leftHand, target);
     }
 
-    /// <summary>The lip of a ledge, or the nearest part of a rival, whichever the hand went for.</summary>
+    /// <summary>The lip of a ledge, or the nearest part of a rival by which he can be lifted.</summary>
     void TakeWithFingers(Muscle hand, Collider? target)
     {
         if (!IsStretchedOut(hand)) return;
@@ -80,7 +80,7 @@ public sealed partial class HumanController
         var (best, place, distance) = (target, default(Vector3), LengthOfFingers);
         if (target.Get<Muscle>() is not { } aimed) Try(target);
         else foreach (var muscle in aimed.puppet.muscles)
-            if (MayGrab(aimed.puppet.humanControl!, muscle.body)) Try(muscle.collider);
+            if (muscle.group is not (MuscleGroup.Arm or MuscleGroup.Hand) && MayGrab(aimed.puppet.humanControl!, muscle.body)) Try(muscle.collider);
         if (place != default) GrabCheck(hand, best, place);
 
         void Try(Collider part)
