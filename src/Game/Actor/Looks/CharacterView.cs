@@ -20,6 +20,7 @@ public sealed class CharacterView : Component
         human = character;
         view = Owner.GetOrAdd<PuppetView>();
         face = Owner.GetOrAdd<ExpressionDriver>();
+        Owner.GetOrAdd<CharacterWake>().Follow(character, body);
         foreach (var muscle in body.muscles) view.Attach(muscle.bone, muscle.Owner, Quaternion.Inverse(Muscle.AxesOf(muscle.detailGroup)));
         string model = PlayerConstSettings.GetRole(character.GetCharacterID()).roleModel;
         view.Look = PuppetLook.Of(model[(model.LastIndexOf('/') + 1)..]);
