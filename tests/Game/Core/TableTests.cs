@@ -80,6 +80,7 @@ public class TableTests : FreshGame
     {
         var today = DateTime.Parse(day, CultureInfo.InvariantCulture);
         Clock.Reset(today);
+        UICommonData.ServerTime = default; // a login of another test may have set it
         ReloadAll();
 
         var season = SeasonInfoStaticData.Current;
