@@ -9,7 +9,7 @@ public sealed partial class WalkGrid
     const float MostUp = 0.6f, MostDown = 2.6f, MostGap = 1, GapForHeight = 0.6f, LongestLeap = 3.2f;
 
     const int MostVisits = 3000;
-    const float LeapCost = 3, GapCost = 8;
+    const float LeapCost = 3, GapCost = 8, RunUp = 1.2f;
 
     static readonly float[] costs = [0, 3, 1.5f, 1];
 
@@ -116,10 +116,23 @@ public sealed partial class WalkGrid
         {
             int next = i - 1;
             bool isLeap = !IsClear(steps[i], steps[next]);
+            if (isLeap) AddRunUp(steps[i], steps[next], corners);
             while (!isLeap && next > 0 && IsClear(steps[i], steps[next - 1])) next--;
             corners.Add(new Corner(PointOf(steps[next]), isLeap));
             i = next;
         }
+    }
+
+    /// <summary>Who leaps has to come from the right side: the way leads over a place a little further back.</summary>
+    void AddRunUp(int from, int to, List<Corner> corners)
+    {
+        var takeOff = PointOf(from);
+        var way = (PointOf(to) - takeOff) with { Y = 0 };
+        int start = FloorAt(takeOff - Vector3.Normalize(way) * RunUp);
+        if (start < 0 || margins[start] == 0 || !IsClear(start, from)) return;
+        corners.RemoveAt(corners.Count - 1);
+        corners.Add(new Corner(PointOf(start), false));
+        corners.Add(new Corner(takeOff, false));
     }
 
     /// <summary>Whether one can walk straight on without coming nearer to a brink than either end is.</summary>

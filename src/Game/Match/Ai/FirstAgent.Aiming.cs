@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Knockabout.Engine.Navigation;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 
@@ -8,7 +9,8 @@ namespace Knockabout.Game.Match;
 /// <summary>Aiming at the target, and throwing people off the map.</summary>
 public sealed partial class FirstAgent
 {
-    const float RunUp = 1;
+    /// <summary>Seconds of a run-up, and the metres in which one can stop.</summary>
+    const float RunUp = 1, Brake = 0.7f;
 
     AIThrowPoint? _currentAIThrowPoint;
     Routine? holdInputDirectionRoutine;
@@ -66,13 +68,16 @@ public sealed partial class FirstAgent
         return TreeStatus.Success;
     }
 
+    bool HasGroundAhead(Vector3 way) => _navmeshAgent.Sample(Feet + way.Unit * Brake, 0.1f, Areas.All, out _);
+
     IEnumerator KeepInputDirection(float holdseconds, Vector3 inputDir)
     {
-        for (float time = 0; time < holdseconds; time += Clock.FrameTime)
+        for (float time = 0; time < holdseconds && HasGroundAhead(inputDir); time += Clock.FrameTime)
         {
             Move(inputDir);
             yield return null;
         }
         _humanControl.Action2Function();
+        Stop();
     }
 }
