@@ -8,7 +8,7 @@ public sealed partial class WalkGrid
     /// <summary>How far up, down and across nothing a puppet jumps, in metres; from higher up it comes further.</summary>
     const float MostUp = 0.6f, MostDown = 2.6f, MostGap = 1, GapForHeight = 0.6f, LongestLeap = 3.2f;
 
-    const int MostVisits = 3000;
+    const int RoomToStop = 3, MostVisits = 3000;
     const float LeapCost = 3, GapCost = 8, RunUp = 1.2f;
 
     static readonly float[] costs = [0, 3, 1.5f, 1];
@@ -86,9 +86,20 @@ public sealed partial class WalkGrid
             float down = height - heights[top];
             if (down < -MostUp) return -1;
             if (!(down <= MostDown)) gap += length;
-            else if (IsOpen(top, mask)) return gap <= MostGap + down * GapForHeight ? top : -1;
+            else if (IsOpen(top, mask)) return gap <= MostGap + down * GapForHeight && HasRoom(top, way) ? top : -1;
         }
         return -1;
+    }
+
+    /// <summary>Nobody stops at once after a leap.</summary>
+    bool HasRoom(int place, int way)
+    {
+        for (int step = 0; step < RoomToStop; step++)
+        {
+            place = Neighbour(place, way);
+            if (place < 0 || margins[place] == 0) return false;
+        }
+        return true;
     }
 
     static float StepLength(int way) => way < 4 ? Cell : Cell * 1.414f;

@@ -48,6 +48,7 @@ public sealed partial class FirstAgent
     public TreeStatus SearchThrowPoint(float searchRadius)
     {
         if (_throwPointManager?.FindCloestThrowPoint(Spine) is not { } point || !SetTargetPosition(point.position, Near)) return TreeStatus.Failure;
+        if (_calculatedPath.Exists(c => c.IsLeap)) return TreeStatus.Failure; // nobody leaps with a rival overhead
         _currentAIThrowPoint = point;
         return TreeStatus.Success;
     }

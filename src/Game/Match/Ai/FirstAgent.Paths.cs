@@ -8,15 +8,17 @@ namespace Knockabout.Game.Match;
 /// <summary>Where the robot goes.</summary>
 public sealed partial class FirstAgent
 {
-    const float SpineHeight = 1, OffTheGround = 5, TakeOff = 0.35f, BackSearch = 10, TrackingTime = 2;
+    const float SpineHeight = 1, OffTheGround = 5, BackSearch = 10, TrackingTime = 2, LongestLeap = 4;
 
     readonly List<Corner> _calculatedPath = [];
     Vector3 _reverseTargetPoint;
     int _navmeshLayerMask = Areas.All;
+    bool isBoosting;
     float movingRunningTime, _movingBackTime, flyTimer;
 
     /// <summary>Where the target can be reached.</summary>
     public AIVector3 posVector3 { get; set; }
+
 
     Vector3 Feet => Spine - Vector3.UnitY * SpineHeight;
 
@@ -57,12 +59,13 @@ public sealed partial class FirstAgent
     public TreeStatus MoveToThrowPoint(bool boosting, float error, float runningTime) =>
         _currentAIThrowPoint is { } point ? MoveTo(point.position, boosting, error, runningTime) : TreeStatus.Failure;
 
-    /// <summary>Follows the path, until the time is up at the latest.</summary>
+    /// <summary>Follows the path, until the time is up at the latest. Nobody turns back in the middle of a leap.</summary>
     TreeStatus MoveTo(Vector3 goal, bool boosting, float error, float runningTime)
     {
         movingRunningTime += Elapsed;
         bool hasArrived = Vector3.Distance(Feet, goal) < error;
-        if (!hasArrived && _calculatedPath.Count > 0 && movingRunningTime <= runningTime)
+        bool isInTime = movingRunningTime <= runningTime || (IsLeaping && movingRunningTime <= runningTime + LongestLeap);
+        if (!hasArrived && _calculatedPath.Count > 0 && isInTime)
         {
             FollowPath(boosting, error);
             return TreeStatus.Running;
@@ -77,13 +80,13 @@ public sealed partial class FirstAgent
     void FollowPath(bool boosting, float error)
     {
         var corner = _calculatedPath[0];
-        _humanControl.HumanActoractionPressing(1, boosting);
-        Move(corner.Place - Feet);
-        bool isBeforeLeap = _calculatedPath.Count > 1 && _calculatedPath[1].IsLeap;
-        if (Vector3.Distance(Feet, corner.Place) >= (isBeforeLeap ? Math.Min(error, TakeOff) : error)) return;
-
-        _calculatedPath.RemoveAt(0);
-        if (isBeforeLeap) Jump();
+        isBoosting = boosting && !IsLeaping;
+        if (IsLeaping) FollowLeap(corner.Place);
+        else
+        {
+            Move(corner.Place - Feet);
+            if (Vector3.Distance(Feet, corner.Place) < error) _calculatedPath.RemoveAt(0);
+        }
     }
 
     /// <summary>Picks a place to fall back to, away from the target.</summary>
@@ -100,7 +103,7 @@ public sealed partial class FirstAgent
         if (_humanControl.ContainStatus(BaseStatus.bsDead)) return TreeStatus.Failure;
         if (Vector3.Distance(Feet, _reverseTargetPoint) > error && runningTime > _movingBackTime)
         {
-            _humanControl.HumanActoractionPressing(1, boosting);
+            isBoosting = boosting;
             Move(_reverseTargetPoint - Feet);
             _movingBackTime += Elapsed;
             return TreeStatus.Running;
@@ -126,5 +129,9 @@ public sealed partial class FirstAgent
 
     void Move(Vector3 way) => _humanControl.CmdHumanActorMove(way.Flat, AImove: true);
 
-    void Stop() => Move(Vector3.Zero);
+    void Stop()
+    {
+        isBoosting = false;
+        Move(Vector3.Zero);
+    }
 }

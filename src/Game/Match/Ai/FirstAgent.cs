@@ -63,6 +63,7 @@ public sealed partial class FirstAgent : Component, IRobotBrain
     protected override void OnUpdate()
     {
         if (!enableRunningAI || !_humanControl.Exists() || tree is null) return;
+        if (isBoosting) _humanControl.HumanActoractionPressing(1, true);
         if (UICommonData.GameType == EGameType.LocalGame && ++counter < FramesPerStep) return;
         counter = 0;
         Elapsed = Math.Min((float)(Clock.Time - lastStep), FramesPerStep * Clock.Step);
