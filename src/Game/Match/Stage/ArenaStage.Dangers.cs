@@ -22,9 +22,9 @@ public sealed partial class ArenaStage
 
     void Endanger(HumanController puppet)
     {
-        var place = puppet.Position;
+        Vector3 place = puppet.Position, feet = puppet._interactionSystem.ball.Position;
         foreach (var push in Plan.Pushes)
-            if (push.Holds(place) && push.When.Works(time)) Push(puppet, push.Speed);
+            if ((push.Holds(place) || push.Holds(feet)) && push.When.Works(time)) Push(puppet, push.Speed);
         foreach (var pit in Plan.DeadZones)
         {
             if (!pit.Holds(place)) continue;
