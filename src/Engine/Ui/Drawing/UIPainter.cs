@@ -10,10 +10,25 @@ sealed class UIPainter(UIDrawList list, float blend)
 {
     static readonly UITexture white = MakeWhite();
 
+    readonly List<Action> orders = [];
+
     UIWindow? window;
 
     /// <summary>Pixels of the window for one of the screen's.</summary>
     public float Scale { get; } = UIScreen.Scale;
+
+    /// <summary>Asks for a texture to be painted before the list counts.</summary>
+    public void Order(Action paint) => orders.Add(paint);
+
+    /// <summary>Paints what was ordered, on all cores at once: a new screen has dozens of pieces. False when nothing was.</summary>
+    public bool PaintOrders()
+    {
+        if (orders.Count == 0) return false;
+        if (orders.Count == 1) orders[0]();
+        else Parallel.ForEach(orders, paint => paint());
+        orders.Clear();
+        return true;
+    }
 
     public void Draw(RectTransform rect, float alpha)
     {
@@ -30,15 +45,15 @@ sealed class UIPainter(UIDrawList list, float blend)
     {
         var children = rect.Owner.Children;
         bool hasRiders = false;
-        foreach (var child in children)
+        for (int i = 0; i < children.Count; i++)
         {
-            if (child.Get<RectTransform>() is not { } next) continue;
+            if (children[i].Get<RectTransform>() is not { } next) continue;
             if (next.Kind.Rides) hasRiders = true;
             else Draw(next, alpha);
         }
         if (!hasRiders) return;
-        foreach (var child in children)
-            if (child.Get<RectTransform>() is { Kind.Rides: true } next) Draw(next, alpha);
+        for (int i = 0; i < children.Count; i++)
+            if (children[i].Get<RectTransform>() is { Kind.Rides: true } next) Draw(next, alpha);
     }
 
     void DrawScrolled(RectTransform rect, UIScroll scroll, float alpha)
@@ -75,7 +90,7 @@ sealed class UIPainter(UIDrawList list, float blend)
         UIVertex Corner(Vector2 place, float u, float v) =>
             new(place, new(u, v), (byte)(tint.R * opacity), (byte)(tint.G * opacity), (byte)(tint.B * opacity), (byte)(255 * opacity));
         var (a, b, c, d) = (Corner(at, 0, 0), Corner(at + right, 1, 0), Corner(at + right + down, 1, 1), Corner(at + down, 0, 1));
-        if (window is null) list.Add(texture, a, b, c, d);
+        if (window is null || window.Holds(a, b, c, d)) list.Add(texture, a, b, c, d);
         else window.Cut(list, texture, [a, b, c, d]);
     }
 

@@ -15,8 +15,8 @@ public static class UIPictures
     /// <summary>How many have been delivered: who painted without one looks again when this has grown.</summary>
     internal static int Count { get; private set; }
 
-    /// <summary>Set when one was asked for that isn't there yet.</summary>
-    internal static bool HasMissed { get; set; }
+    /// <summary>Set when this thread has asked for one that isn't there yet.</summary>
+    [ThreadStatic] internal static bool HasMissed;
 
     /// <summary>Null until it has been delivered.</summary>
     public static SKImage? Find(string path)

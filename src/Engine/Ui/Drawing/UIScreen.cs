@@ -28,10 +28,14 @@ public static class UIScreen
     /// <summary>Lists what to draw now, over the 3D picture; <paramref name="blend"/> runs from the last tick (0) to this one (1).</summary>
     public static void Draw(UIDrawList list, float blend)
     {
-        list.Clear();
         Refresh();
         var painter = new UIPainter(list, blend);
-        foreach (var root in roots) painter.Draw(root, 1);
+        do
+        {
+            list.Clear();
+            foreach (var root in roots) painter.Draw(root, 1);
+        }
+        while (painter.PaintOrders());
     }
 
     /// <summary>From window pixels, counted from the lower left, to where objects of screens stand.</summary>

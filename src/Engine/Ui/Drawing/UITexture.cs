@@ -5,7 +5,8 @@ namespace Knockabout.Engine.Ui;
 /// <summary>A painted piece of a screen. The window keeps a copy on the graphics card and renews it when <see cref="Version"/> has grown.</summary>
 public sealed class UITexture(int width, int height) : IDisposable
 {
-    readonly SKBitmap bitmap = new(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+    // In this order the painter is ten times as fast; afterwards red and blue change places.
+    readonly SKBitmap bitmap = new(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Premul));
 
     public int Width => width;
 
@@ -28,9 +29,12 @@ public sealed class UITexture(int width, int height) : IDisposable
 
     internal void Paint(Action<SKCanvas> paint)
     {
-        using var canvas = new SKCanvas(bitmap);
-        canvas.Clear(SKColors.Transparent);
-        paint(canvas);
+        using (var canvas = new SKCanvas(bitmap))
+        {
+            canvas.Clear(SKColors.Transparent);
+            paint(canvas);
+        }
+        SKSwizzle.SwapRedBlue(bitmap.GetPixels(), width * height);
         Version++;
     }
 }

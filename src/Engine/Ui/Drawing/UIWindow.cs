@@ -8,7 +8,12 @@ sealed record UIWindow(SKRect Box, float FadeRight, float FadeDown)
 {
     public bool IsEmpty => Box.Width <= 0 || Box.Height <= 0;
 
+    /// <summary>Nothing of the quad has to be cut or faded.</summary>
+    public bool Holds(UIVertex a, UIVertex b, UIVertex c, UIVertex d) => Holds(a) && Holds(b) && Holds(c) && Holds(d);
+
     public UIWindow Within(UIWindow? outer) => outer is null ? this : this with { Box = SKRect.Intersect(Box, outer.Box) };
+
+    bool Holds(UIVertex corner) => corner.Position is var p && p.X >= Box.Left && p.Y >= Box.Top && p.X <= Box.Right - FadeRight && p.Y <= Box.Bottom - FadeDown;
 
     /// <summary>Adds what is in sight of a quad, or of any other shape without dents.</summary>
     public void Cut(UIDrawList list, UITexture texture, List<UIVertex> shape)

@@ -30,7 +30,11 @@ public abstract partial class UIGraphic
         if (Rect.Kind.PlainColour is { } plain) painter.Plain(this, plain, alpha);
         if (Rect.Kind.Paint is not { } paint) return;
         float scale = painter.Scale * Rect.Kind.Sharpness;
-        if (IsOutdated(size, scale)) Paint(paint, size, scale);
+        if (IsOutdated(size, scale))
+        {
+            painter.Order(() => Paint(paint, size, scale));
+            return;
+        }
         var tint = this is UIText ? null : Colour;
         painter.Add(texture!, this, Rect.Kind.Margin, scale, tint ?? Drawing.Colour.White, alpha);
     }

@@ -6,7 +6,7 @@ static class ActionButton
 {
     /// <summary>
     /// A round touch button in the match, with the key and the gamepad button that do the same.
-    /// `ready` runs from 0 to 1 while a skill recovers.
+    /// ready runs from 0 to 1 while a skill recovers.
     /// </summary>
     public static void Paint(SKCanvas canvas, float x, float y, float radius, Icon icon, Tone tone, string key, string pad, Tone padTone, float ready = 1, Look look = Look.Normal)
     {

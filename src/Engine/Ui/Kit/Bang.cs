@@ -5,14 +5,6 @@ namespace Knockabout.Engine.Ui;
 /// <summary>A comic burst behind a word, for the moment of a knock-out.</summary>
 static class Bang
 {
-    public static void Paint(SKCanvas canvas, float x, float y, float size, string word, float degrees)
-    {
-        canvas.Save();
-        canvas.RotateDegrees(degrees, x, y);
-        Paint(canvas, Brush.Box(x - size * 1.75f, y - size * 1.26f, size * 3.5f, size * 2.52f), word, size, Style.Coral);
-        canvas.Restore();
-    }
-
     /// <summary>Fills a box with the burst; long words get wide boxes.</summary>
     public static void Paint(SKCanvas canvas, SKRect box, string word, float size, Tone tone)
     {

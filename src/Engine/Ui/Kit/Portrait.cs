@@ -8,7 +8,7 @@ readonly record struct Portrait(SKImage? Picture, Icon Drawing)
     // Rendered heads come with ears and shoulders: the face fills most of the middle.
     const float Face = 0.8f;
 
-    /// <summary>Paints the face so that it fills the circle within `box`.</summary>
+    /// <summary>Paints the face so that it fills the circle within box.</summary>
     public void Paint(SKCanvas canvas, SKRect box)
     {
         if (Picture == null) IconPen.Paint(canvas, Drawing, box);

@@ -4,7 +4,7 @@ namespace Knockabout.Engine.Ui;
 
 static class ScrollBar
 {
-    /// <summary>`from` and `to` say which part of the whole is in sight, from 0 to 1.</summary>
+    /// <summary>from and to say which part of the whole is in sight, from 0 to 1.</summary>
     public static void Paint(SKCanvas canvas, SKRect box, float from, float to, Look look = Look.Normal)
     {
         Groove.Paint(canvas, box, Style.Sand, box.Width / 2);

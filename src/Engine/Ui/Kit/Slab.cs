@@ -5,7 +5,7 @@ namespace Knockabout.Engine.Ui;
 /// <summary>The lacquered block that everything pressable is made of.</summary>
 static class Slab
 {
-    /// <summary>Paints the block into `box` and returns its face, where the label goes: a press moves it down.</summary>
+    /// <summary>Paints the block into box and returns its face, where the label goes: a press moves it down.</summary>
     public static SKRect Paint(SKCanvas canvas, SKRect box, float radius, Tone tone, Look look = Look.Normal, float edge = Style.Edge)
     {
         // A rounder block than this would bulge beyond its own outline.
@@ -27,7 +27,7 @@ static class Slab
         return face;
     }
 
-    /// <summary>A thick disc: its face is a true circle, and the edge below makes it as high as `radius` says.</summary>
+    /// <summary>A thick disc: its face is a true circle, and the edge below makes it as high as radius says.</summary>
     public static SKRect Disc(SKCanvas canvas, float x, float y, float radius, Tone tone, Look look = Look.Normal)
     {
         var edge = MathF.Round(radius * 0.16f);

@@ -5,7 +5,7 @@ namespace Knockabout.Engine.Ui;
 
 /// <summary>
 /// Sets lines that may mix Latin and Chinese. Letters are drawn as shapes, so outlines and extra weight are ordinary strokes.
-/// `y` is always the middle of the capitals and `align` runs from 0 (left) to 1 (right).
+/// y is always the middle of the capitals and align runs from 0 (left) to 1 (right).
 /// </summary>
 static class Lettering
 {
@@ -54,7 +54,7 @@ static class Lettering
         return width;
     }
 
-    /// <summary>A line as one shape that begins at the origin; `weight` thickens it, as a part of its size.</summary>
+    /// <summary>A line as one shape that begins at the origin; weight thickens it, as a part of its size.</summary>
     public static SKPath Shape(string line, float size, float weight, out float width)
     {
         using var shape = new SKPathBuilder();

@@ -5,7 +5,8 @@ using SkiaSharp;
 namespace Knockabout.Engine.Ui;
 
 /// <summary>
-/// Text broken into lines. It may hold `&lt;color=coral&gt;…&lt;/color&gt;` (or #RRGGBB, #RRGGBBAA), `&lt;size=28&gt;…&lt;/size&gt;` and pictures: `&lt;icon=Coin&gt;`, or `&lt;quad emoji=Laugh/&gt;` in what players write.
+/// Text broken into lines. Colours and sizes stand in tags, &lt;color=coral&gt;…&lt;/color&gt; (or #RRGGBB) and &lt;size=28&gt;…&lt;/size&gt;,
+/// and so do pictures: &lt;icon=Coin&gt;, or &lt;quad emoji=Laugh/&gt; in what players write.
 /// </summary>
 sealed partial class Paragraph
 {

@@ -38,7 +38,7 @@ public static class Shapes
         return path.Detach();
     }
 
-    /// <summary>A star, burst or cog: `points` tips at one radius, as many dips at the other.</summary>
+    /// <summary>A star, burst or cog: points tips at one radius, as many dips at the other.</summary>
     public static SKPath Burst(float x, float y, int points, float outer, float inner, float corner)
     {
         var xy = new float[points * 4];

@@ -110,7 +110,7 @@ static class Controls
 
     static bool Ticks(UIGraphic it) => it.Style == "tick";
 
-    /// <summary>A round touch button in the match; `value` runs from 0 to 1 while it recovers.</summary>
+    /// <summary>A round touch button in the match; value runs from 0 to 1 while it recovers.</summary>
     public static void Action(UIGraphic it, SKCanvas canvas)
     {
         var (x, y, radius) = (it.Box.MidX, it.Box.MidY, it.Box.Width / 2);

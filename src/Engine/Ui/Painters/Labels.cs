@@ -46,7 +46,7 @@ static class Labels
 
     /// <summary>
     /// A picture that fills its box, or stands in it whole with style="whole", or with style="stand" also throws a shadow at its feet;
-    /// `value` shows a part of it as a pie.
+    /// value shows a part of it as a pie.
     /// </summary>
     public static void Image(UIGraphic it, SKCanvas canvas)
     {
@@ -75,7 +75,7 @@ static class Labels
     public static void Avatar(UIGraphic it, SKCanvas canvas) =>
         Ui.Avatar.Paint(canvas, it.Box.MidX, it.Box.MidY, Math.Min(it.Box.Width, it.Box.Height) / 2 / 1.1f, Icons.Portrait(it["icon"] ?? "Rusk"), it.Tone ?? Sky, it["state"] == "disabled");
 
-    /// <summary>A picture of the currency and a number; `was` is the price before a sale.</summary>
+    /// <summary>A picture of the currency and a number; was is the price before a sale.</summary>
     public static void Price(UIGraphic it, SKCanvas canvas)
     {
         var size = PriceType(it);
@@ -136,7 +136,7 @@ static class Labels
 
     public static SKSize BubbleSize(UIGraphic it, SKSize room) => Lay(it, room.Width - 48).Size + new SKSize(48, 48);
 
-    /// <summary>With a text, or as a box for other elements. `tail` says at which side it points to who speaks: "bottom left", "top", "right" …</summary>
+    /// <summary>With a text, or as a box for other elements. tail says at which side it points to who speaks: "bottom left", "top", "right" …</summary>
     public static void Bubble(UIGraphic it, SKCanvas canvas)
     {
         var body = it.Box with { Bottom = it.Box.Bottom - 20 };
@@ -148,7 +148,7 @@ static class Labels
 
     public static void Toast(UIGraphic it, SKCanvas canvas) => Ui.Toast.Paint(canvas, it.Box.Left, it.Box.Top, it.Icon ?? Icons.Of("Bell"), it.Words);
 
-    /// <summary>A bar that fills up; its `icon`, if it has one, runs along at the end of what is full. style="health" is the thin bar over a puppet, style="fill" the same without its dark track, to lie on another bar.</summary>
+    /// <summary>A bar that fills up; its icon, if it has one, runs along at the end of what is full. style="health" is the thin bar over a puppet, style="fill" the same without its dark track, to lie on another bar.</summary>
     public static void Progress(UIGraphic it, SKCanvas canvas)
     {
         var (box, part) = (it.Box, it.ValueOr(0));

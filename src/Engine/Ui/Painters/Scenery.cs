@@ -7,7 +7,7 @@ namespace Knockabout.Engine.Ui;
 /// <summary>Paints what stands behind a screen.</summary>
 static class Scenery
 {
-    /// <summary>Fills a box with a picture, cut where it is too long, or shows it whole. `look` is the point of it that stays in the middle.</summary>
+    /// <summary>Fills a box with a picture, cut where it is too long, or shows it whole. look is the point of it that stays in the middle.</summary>
     public static void Cover(SKCanvas canvas, SKImage picture, SKRect box, bool whole, float zoom, (float X, float Y) look)
     {
         var (x, y) = (box.Width / picture.Width, box.Height / picture.Height);
@@ -51,7 +51,7 @@ static class Scenery
         return feet;
     }
 
-    /// <summary>Where a picture starts that is longer than its room, so that the point `look` of it is in the middle.</summary>
+    /// <summary>Where a picture starts that is longer than its room, so that the point look of it is in the middle.</summary>
     public static float Slide(float start, float room, float length, float look) =>
         length <= room ? start + (room - length) / 2 : Math.Clamp(start + room / 2 - length * look, start + room - length, start);
 
@@ -124,7 +124,7 @@ static class Scenery
         }
     }
 
-    /// <summary>Rings that spread from the middle, like sound or a search; `value` is how far round its beam is.</summary>
+    /// <summary>Rings that spread from the middle, like sound or a search; value is how far round its beam is.</summary>
     public static void Rings(UIGraphic it, SKCanvas canvas)
     {
         var (box, tone) = (it.Box, it.Tone ?? Mint);

@@ -88,7 +88,7 @@ static class Theatre
         canvas.Round(Brush.Box(width - 28, y - 16, 38, 32), 16, Sun.Light, Sun.Base);
     }
 
-    /// <summary>Velvet in folds of so many shades. `width` tells how far it reaches at each height from 0 to 1.</summary>
+    /// <summary>Velvet in folds of so many shades. width tells how far it reaches at each height from 0 to 1.</summary>
     static void Cloth(SKCanvas canvas, int folds, int shades, float height, Func<float, float> width)
     {
         var strips = folds * shades;

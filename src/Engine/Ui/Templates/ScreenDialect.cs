@@ -21,22 +21,28 @@ sealed partial class ScreenDialect : ITemplateDialect
         }
         var thing = new SceneObject(node["name"] ?? node.Tag) { Layer = Layers.Number("UI"), Active = node["active"] != "false" };
         var rect = thing.Add<RectTransform>(rect => rect.Kind = kind);
+        Try(node, () => Place(rect, node));
+        Try(node, () => AddFlow(thing, node, kind));
+        AddGraphic(thing, node, kind);
+        AddComponent(thing, node);
+        AddControl(thing, node, kind);
+        AddParts(thing, node);
+        foreach (var child in node.Children) Build(child).SetParent(thing, keepPlace: false);
+        rect.Fasten();
+        return thing;
+    }
+
+    /// <summary>A number that can't be read costs what it belongs to, and not the element.</summary>
+    static void Try(UINode node, Action read)
+    {
         try
         {
-            Place(rect, node);
-            AddFlow(thing, node, kind);
-            AddGraphic(thing, node, kind);
-            AddComponent(thing, node);
-            AddControl(thing, node, kind);
-            AddParts(thing, node);
+            read();
         }
         catch (FormatException e)
         {
             node.Fault(e.Message);
         }
-        foreach (var child in node.Children) Build(child).SetParent(thing, keepPlace: false);
-        rect.Fasten();
-        return thing;
     }
 
     static void AddGraphic(SceneObject thing, UINode node, UIKind kind)

@@ -1,0 +1,120 @@
+using System.Numerics;
+using System.Xml.Linq;
+using Knockabout.Engine.Input;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Engine.Tests.Ui;
+
+public sealed class LayoutTests : ScreenTest
+{
+    static SceneObject Build(string xml)
+    {
+        var build = new TemplateBuild("test");
+        var made = new ScreenDialect().Build(XElement.Parse(xml, LoadOptions.SetLineInfo), build);
+        build.Finish(made);
+        SceneTree.Add(made);
+        return made;
+    }
+
+    /// <summary>Left, top, width and height, counted from the window's upper left corner.</summary>
+    static string BoxOf(string name)
+    {
+        var corners = Hand.Find(name).Get<RectTransform>()!.WorldCorners();
+        var (left, top) = (corners[1].X + UIScreen.Size.X / 2, UIScreen.Size.Y / 2 - corners[1].Y);
+        return FormattableString.Invariant($"{left:0} {top:0} {corners[2].X - corners[0].X:0} {corners[2].Y - corners[0].Y:0}");
+    }
+
+    [Theory]
+    [InlineData("""<layer name="x" anchor="bottom right" at="-40 40" size="100 50"/>""", "1780 990 100 50")]
+    [InlineData("""<layer name="x" anchor="bottom right" size="100 50"/>""", "1784 996 100 50")]                        // keeps the safe margin
+    [InlineData("""<row width="1000" gap="10" height="80"><layer size="200 80"/><layer name="x" width="fill" height="40"/><layer size="90 80"/></row>""", "670 520 690 40")]
+    [InlineData("""<column size="400 600" gap="20"><layer height="100"/><layer name="x" fill="true"/></column>""", "760 360 400 480")]
+    [InlineData("""<grid columns="3" width="320" gap="10"><layer height="50"/><layer/><layer/><layer name="x"/></grid>""", "800 545 100 50")]
+    [InlineData("""<row width="600" pack="between" height="10"><layer size="100 10"/><layer size="100 10"/><layer name="x" size="100 10"/></row>""", "1160 535 100 10")]
+    public void Elements_stand_where_their_attributes_say(string element, string box)
+    {
+        Build($"<view>{element}</view>");
+        Assert.Equal(box, BoxOf("x"));
+    }
+
+    [Fact]
+    public void Neighbours_make_room_when_one_grows_hides_or_goes()
+    {
+        Build("""<view><row gap="10" width="fit" height="50" anchor="left" at="0 0"><layer name="a" size="100 50"/><layer name="b" size="50 50"/><layer name="c" size="50 50"/></row></view>""");
+        Assert.Equal("170 515 50 50", BoxOf("c"));
+        Hand.Find("a").Get<RectTransform>()!.Size = new(200, 50);
+        Assert.Equal("270 515 50 50", BoxOf("c"));
+        var b = Hand.Find("b");
+        b.Active = false;
+        Assert.Equal("210 515 50 50", BoxOf("c"));
+        Hand.Find("a").Destroy();
+        Loop.Tick();
+        Assert.Equal("0 515 50 50", BoxOf("c"));
+    }
+
+    [Fact]
+    public void What_code_has_placed_keeps_to_its_anchors_when_the_window_changes()
+    {
+        Build("""<view><layer name="x" size="100 50"/></view>""");
+        var rect = Hand.Find("x").Get<RectTransform>()!;
+        rect.AnchorMin = rect.AnchorMax = rect.Pivot = Vector2.One;
+        rect.AnchoredPosition = new(-10, -20);
+        Assert.Equal("1810 20 100 50", BoxOf("x"));
+        Devices.ScreenSize = new(2160, 1080);
+        Loop.Tick();
+        Assert.Equal("2050 20 100 50", BoxOf("x"));
+
+        rect.AnchorMin = Vector2.Zero;
+        (rect.OffsetMin, rect.OffsetMax) = (new(5, 5), new(-5, -5));
+        Assert.Equal("5 5 2150 1070", BoxOf("x"));
+        Assert.Equal(new Vector2(-10, -10), rect.SizeDelta);
+    }
+
+    [Fact]
+    public void A_clone_calls_its_own_methods_and_forgets_listeners_of_the_original()
+    {
+        var screen = Build("""<view><card name="row" component="WidgetRow" height="60"><text name="nameText"/><text name="noteText"/><icon name="head"/><button name="go"/></card></view>""");
+        var row = Hand.Find("row");
+        int clicks = 0;
+        row.Find("go")!.Get<UIButton>()!.Clicked += () => clicks++;
+        var copy = Templates.Clone(row, screen);
+        copy.Find("go")!.Get<UIButton>()!.Click();
+        Assert.Equal(0, clicks);
+        Assert.Same(copy.Find("nameText"), copy.Get<WidgetRow>()!.nameText.Owner);
+    }
+
+    [Fact]
+    public void A_broken_template_costs_a_line_and_leaves_the_rest()
+    {
+        var lines = new List<string>();
+        void Note(string line, bool isError) => lines.Add(line);
+        Log.Written += Note;
+        Build("<view>\n<buton/>\n<text name=\"x\" at=\"here\" text=\"Still here\"/>\n<row use=\"Nowhere\"/></view>");
+        Log.Written -= Note;
+        Assert.Equal(["test.xml:4", "test.xml:2", "test.xml:3"], lines.Select(line => line[..10]));
+        Assert.Equal("Still here", Hand.Find("x").Get<UIText>()!.Text);
+    }
+
+    [Theory]
+    [InlineData(false, "Leave")]
+    [InlineData(true, "离开")]
+    public void Texts_come_in_both_languages(bool isChinese, string expected)
+    {
+        UITexts.IsChinese = isChinese;
+        Build("""<view><text name="x" text="Elements_Leave"/></view>""");
+        Assert.Equal(expected, Hand.Find("x").Get<UIText>()!.Text);
+    }
+
+    [Fact]
+    public void Long_texts_wrap_and_make_their_box_higher()
+    {
+        Build("""<view><panel width="300" name="panel"><text name="x" text="Short"/></panel></view>""");
+        var panel = Hand.Find("panel").Get<RectTransform>()!;
+        float before = panel.Size.Y;
+        Hand.Find("x").Get<UIText>()!.Text = "A much longer text that has no room on a single line of this panel";
+        Assert.True(panel.Size.Y > before + 40);
+        Hand.Find("x").Get<UIText>()!.Text = "一二三四五六七八九十一二三四五六七八九十";
+        Assert.True(panel.Size.Y > before + 20);
+    }
+}

@@ -1,0 +1,160 @@
+using System.Numerics;
+using Knockabout.Engine.Input;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Engine.Tests.Ui;
+
+public sealed class PartsTests : ScreenTest
+{
+    [Theory]
+    [InlineData(MovieMode.Once, "0123 0")]       // a last call at the end, without a picture
+    [InlineData(MovieMode.Loop, "0123 012")]
+    [InlineData(MovieMode.Rewind, "3210 0")]
+    [InlineData(MovieMode.Pingpong, "3210 012")]
+    public void A_film_shows_its_pictures_in_the_order_of_its_kind(MovieMode mode, string expected)
+    {
+        var thing = Screen().AddChild("film");
+        thing.Add<RectTransform>();
+        var image = thing.Add<UIImage>();
+        var film = thing.Add<UMovie>(movie => (movie.movieMode, movie.spriteFrames, movie.frameRate, movie.setNativeSize) = (mode, ["0", "1", "2", "3"], 25, false));
+        var seen = new List<string>();
+        bool isAgain = false;
+        film.RegistMovieEvent(0, () => isAgain = seen.Count > 1);
+        for (int i = 0; i < 7; i++)
+        {
+            Loop.Tick();
+            if (i > 0) Loop.Tick();
+            if (i == 4) seen.Add(" ");
+            if (i < 4 || mode is MovieMode.Loop or MovieMode.Pingpong) seen.Add(image.Sprite);
+        }
+        if (mode is MovieMode.Once or MovieMode.Rewind) seen.Add(isAgain ? "0" : "-");
+        Assert.Equal(expected, string.Concat(seen));
+        Assert.Equal(1, film.myCanvasGroup.Alpha);
+    }
+
+    [Theory]
+    [InlineData(2436, 1125, 10)]
+    [InlineData(2150, 1000, 20)]   // exactly the limit is still an ordinary screen
+    [InlineData(1920, 1080, 20)]
+    public void Parts_keep_out_of_a_notch(int width, int height, float x)
+    {
+        Devices.ScreenSize = new(width, height);
+        var thing = Screen().AddChild("part");
+        var rect = thing.Add<RectTransform>();
+        thing.Add<DevicesAdapter>(adapter => adapter._adaptInfo =
+        [
+            Info(DeviceModel.NotchedPhone, 10), Info(DeviceModel.Standard, 20), new() { deviceModel = DeviceModel.Standard },
+        ]);
+        Assert.Equal(x, rect.OffsetMin.X, 2);
+
+        DevicesAdapter.AdaptInfo Info(DeviceModel model, float left) => new() { rectTransform = rect, deviceModel = model, offsetMin = new(left, 0), offsetMax = new(left + 50, 50) };
+    }
+
+    [Fact]
+    public void Pages_turn_by_buttons_and_by_themselves_and_are_used_again()
+    {
+        var show = UITemplates.Create("Slideshow", Screen())!.Get<Slideshow>()!;
+        show.m_autoSlide = false;
+        Slideshow.ChildData[] Pages(int count) => [.. Enumerable.Range(0, count).Select(i => new Slideshow.ChildData($"{i}"))];
+        string Shown() => show.Owner.GetAllInChildren<SlideShowItem>().Single().showText!.Text;
+
+        show.Init(Pages(3), null);
+        show.OnLastPageButtonClick();
+        Assert.Equal("2", Shown());
+        show.OnNextPageButtonClick();
+        Assert.Equal("0", Shown());
+
+        show.m_movement = Slideshow.MovementType.PingPong;
+        show.OnLastPageButtonClick();
+        Assert.Equal("0", Shown());
+
+        show.m_autoSlide = true;
+        Loop.Run(4.2);
+        Assert.Equal("2", Shown());
+        Loop.Run(2.1);
+        Assert.Equal("1", Shown());
+
+        show.Init(Pages(2), null);
+        Assert.Equal((2, 0), (show.ItemNum, show.CurPageIndex));
+        Assert.Equal(3, show.Owner.GetAllInChildren<SlideShowItem>(includeInactive: true).Count);
+    }
+
+    [Fact]
+    public void Of_a_group_one_button_is_on_and_the_others_hear_it_first()
+    {
+        var heard = new List<string>();
+        var screen = Screen();
+        var buttons = new[] { "a", "b", "c" }.Select(name =>
+        {
+            var thing = screen.AddChild(name);
+            thing.Add<RectTransform>();
+            var button = thing.Add<ButtonToggle>(toggle => toggle.groupKey = "PartsTests");
+            button.onValueChanged += isOn => heard.Add($"{name} {isOn} {button.isOn}");
+            return button;
+        }).ToArray();
+        buttons[0].isOn = true;
+        buttons[1].isOn = true;
+        buttons[1].isOn = true;
+        Assert.Equal(["a True True", "a False False", "b True True"], heard);
+        buttons[1].Owner.Destroy();
+        Loop.Tick();
+        buttons[2].isOn = true;
+        buttons[2].SetThisGroupAllOff();
+        Assert.Equal(["c True True", "c False False"], heard[3..]);
+    }
+
+    [Fact]
+    public void A_relay_hands_pointer_events_to_callbacks()
+    {
+        var thing = Screen().AddChild("pad");
+        thing.Add<RectTransform>().Size = new(200, 200);
+        var heard = new List<string>();
+        var relay = EventTriggerListener.Get(thing);
+        Assert.Same(relay, EventTriggerListener.Get(thing));
+        relay.onEnter = _ => heard.Add("enter");
+        relay.onDown = _ => heard.Add("down");
+        relay.onPointDown = pointer => heard.Add($"at {pointer.Position.X}");
+        relay.onDrag = _ => heard.Add("drag");
+        relay.onUp = _ => heard.Add("up");
+        relay.onClick = _ => heard.Add("click");
+        relay.onExit = _ => heard.Add("exit");
+        Loop.Tick();
+        Hand.Press(thing);
+        Hand.Down(new(960, 540));
+        Hand.Move(new(990, 540));
+        Hand.Up(new(990, 540));
+        Hand.Move(new(1500, 540));
+        Assert.Equal("enter down at 960 up click down at 960 drag up click exit", string.Join(' ', heard));
+    }
+
+    [Fact]
+    public void Movements_ease_follow_one_another_and_end_with_their_object()
+    {
+        var thing = Screen().AddChild("thing");
+        thing.ScaleTo(2, 0.2f).With(Easing.Linear).Then(() => thing.ScaleTo(1, 0.1f));
+        Loop.Run(0.1);
+        Assert.Equal(1.5f, thing.LocalScale.X, 3);
+        Loop.Run(0.1);
+        Assert.Equal(2, thing.LocalScale.X, 3);
+        Loop.Run(0.1);
+        Assert.Equal(1, thing.LocalScale.X, 3);
+
+        int steps = 0;
+        var there = new List<float>();
+        Tween.Run(thing, 0.04f, there.Add).With(Easing.Linear).Repeat(2, yoyo: true);
+        Loop.Run(0.1);
+        Assert.Equal([0.5f, 1, 0.5f, 0], there.Select(part => MathF.Round(part, 3)));
+        Tween.Run(thing, 1, _ => steps++);
+        thing.Destroy();
+        Loop.Run(0.2);
+        Assert.Equal(0, steps);
+    }
+
+    static SceneObject Screen()
+    {
+        var screen = SceneTree.Create("screen");
+        screen.Add<RectTransform>();
+        return screen;
+    }
+}
