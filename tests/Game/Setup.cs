@@ -1,4 +1,5 @@
 using Knockabout.Engine.Scenes;
+using Knockabout.Game.App;
 using Knockabout.Engine.Settings;
 using Knockabout.Game.App;
 
@@ -21,6 +22,7 @@ public abstract class FreshGame : IDisposable
         Loop.IsStrict = true;
         UICommonData.ServerTime = default; // other tests have heard the clock of a lobby
         Loop.Reset();
+        UICommonData.ServerTime = default;
     }
 
     public virtual void Dispose()
