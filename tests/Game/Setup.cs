@@ -1,5 +1,4 @@
 using Knockabout.Engine.Scenes;
-using Knockabout.Game.App;
 using Knockabout.Engine.Settings;
 using Knockabout.Game.App;
 
@@ -22,7 +21,6 @@ public abstract class FreshGame : IDisposable
         Loop.IsStrict = true;
         UICommonData.ServerTime = default; // other tests have heard the clock of a lobby
         Loop.Reset();
-        UICommonData.ServerTime = default;
     }
 
     public virtual void Dispose()
