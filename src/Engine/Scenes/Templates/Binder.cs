@@ -80,5 +80,5 @@ public static class Binder
     }
 
     static bool Carries(SceneObject thing, string name) =>
-        thing.IsNamed(name) || thing.Name.StartsWith('_') && Fields.Plain(thing.Name) == name;
+        thing.IsNamed(name) || thing.Name.Contains('_') && thing.Name.Split(' ').Any(own => Fields.Plain(own) == name);
 }

@@ -19,7 +19,7 @@ public static class UISinglePlayerData
     const string LevelKey = "Level";
 
     /// <summary>What the party level gains or loses by the place in a match.</summary>
-    static readonly int[] scoreArray = [50, 25, 10, -5, -10, -15, -20, -20, -20, -20, -20, -20];
+    public static readonly int[] ScoreArray = [50, 25, 10, -5, -10, -15, -20, -20, -20, -20, -20, -20];
 
     public static string mapID = "Map501";
 
@@ -117,7 +117,7 @@ public static class UISinglePlayerData
     public static void CalculateLevel()
     {
         int place = ScoreList.FindIndex(s => s.playerUID == HumanData.currentPlayerUID);
-        if (place >= 0 && place < scoreArray.Length) Level += scoreArray[place];
+        if (place >= 0 && place < ScoreArray.Length) Level += ScoreArray[place];
     }
 
     static void Clear(int type)

@@ -1,0 +1,63 @@
+using Knockabout.Game.Actor;
+using Knockabout.Game.App;
+using Knockabout.Game.Match;
+
+namespace Knockabout.Game.Screens;
+
+/// <summary>The buttons under the right thumb, the same in lessons and in matches. The puppet says what they show and whether they work.</summary>
+public abstract class FightControls : UIView
+{
+    public UIFightButton _mainAction = null!;
+    public UIFightButton _jumpAction = null!;
+    public UIFightButton _grabAction = null!;
+    public UIFightButton _headButtAction = null!;
+    public UISmallSkillButton _smallSkillAction = null!;
+
+    protected override void OnEnable()
+    {
+        UIEvents.ChangeFightButton += ChangeBtnImage;
+        UIEvents.ChangeFightButtonState += ChangeBtnState;
+        UIEvents.OnActiveAction += ActiveActions;
+        Bind(_jumpAction, FightButton.Jump);
+        Bind(_grabAction, FightButton.Grab);
+        Bind(_headButtAction, FightButton.HeadButt);
+        _smallSkillAction.ResetButton();
+    }
+
+    protected override void OnDisable()
+    {
+        UIEvents.ChangeFightButton -= ChangeBtnImage;
+        UIEvents.ChangeFightButtonState -= ChangeBtnState;
+        UIEvents.OnActiveAction -= ActiveActions;
+    }
+
+    protected virtual void ActiveActions(bool flag)
+    {
+        foreach (var button in (UIFightButton[])[_mainAction, _jumpAction, _grabAction, _headButtAction, _smallSkillAction.Button]) button.ActiveActions(flag);
+    }
+
+    /// <summary>As on a keyboard, a release is a click and then up.</summary>
+    static void Bind(UIFightButton button, FightButton number)
+    {
+        button.Pressed = _ => LocalPlayer.Press(number, ButtonEvent.Down);
+        button.Released = _ =>
+        {
+            LocalPlayer.Press(number, ButtonEvent.Click);
+            LocalPlayer.Press(number, ButtonEvent.Up);
+        };
+    }
+
+    void ChangeBtnImage(BaseStatus status, string changeBtnString) => ButtonOf(status)?.ChangeButtonImage(changeBtnString);
+
+    void ChangeBtnState(BaseStatus status, ButtonState state, float duration) => ButtonOf(status)?.ChangeButtonState(state, duration);
+
+    UIFightButton? ButtonOf(BaseStatus status) => status switch
+    {
+        BaseStatus.ssChangeKeyMapButtonMain => _mainAction,
+        BaseStatus.ssChangeKeyMapButtonJump => _jumpAction,
+        BaseStatus.ssChangeKeyMapButtonGrab => _grabAction,
+        BaseStatus.ssChangeKeyMapButtonHead => _headButtAction,
+        BaseStatus.ssChangeKeyMapButtonSmallSkill => _smallSkillAction.Button,
+        _ => null,
+    };
+}

@@ -1,0 +1,29 @@
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Game.Screens;
+
+/// <summary>A button for which pressing and letting go are two things, and which a finger can drag away from.</summary>
+public class HoldButton : UIButton, IDrag, IDragBegin
+{
+    public Action<PointerData>? Pressed, Dragged, Released;
+
+    public override void OnPointerDown(PointerData pointer)
+    {
+        base.OnPointerDown(pointer);
+        if (IsPressed) Pressed?.Invoke(pointer);
+    }
+
+    public void OnDragBegin(PointerData pointer) { }
+
+    public void OnDrag(PointerData pointer)
+    {
+        if (IsPressed) Dragged?.Invoke(pointer);
+    }
+
+    public override void OnPointerUp(PointerData pointer)
+    {
+        bool wasPressed = IsPressed;
+        base.OnPointerUp(pointer);
+        if (wasPressed) Released?.Invoke(pointer);
+    }
+}

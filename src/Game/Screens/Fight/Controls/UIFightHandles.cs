@@ -1,0 +1,31 @@
+using Knockabout.Engine.Scenes;
+using Knockabout.Game.App;
+
+namespace Knockabout.Game.Screens;
+
+/// <summary>Steers the player's puppet in a match: swipes at the left, buttons at the right.</summary>
+public sealed class UIFightHandles : FightControls
+{
+    public SceneObject _input = null!;
+
+    bool canMove;
+    SwipeArea swipes = null!;
+
+    protected override void OnCreate()
+    {
+        swipes = _input.GetOrAdd<SwipeArea>();
+        ActiveActions(UIFightData.IsButtonActive);
+    }
+
+    protected override void ActiveActions(bool flag)
+    {
+        base.ActiveActions(flag);
+        _input.Active = canMove = flag;
+        if (!flag) swipes.Stop();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (LocalPlayer.Input is { } input) input.ScreenStick = canMove ? swipes.Direction : (byte)0;
+    }
+}

@@ -1,0 +1,58 @@
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Game.App;
+using Knockabout.Game.Match;
+
+namespace Knockabout.Game.Screens;
+
+/// <summary>Punches. Once the puppet holds something that is thrown or shot, it aims: drag, and let go.</summary>
+public sealed class UIMainButton : Component
+{
+    public AimRing _totalMask = null!;
+
+    bool isAiming, hasCross;
+
+    protected override void OnEnable()
+    {
+        UIEvents.OnShowItemAnalogStick += OnShowIndicator;
+        var button = Owner.GetInChildren<HoldButton>(includeInactive: true)!;
+        (button.Pressed, button.Dragged, button.Released) = (OnDown, OnDrag, OnUp);
+        isAiming = false;
+    }
+
+    protected override void OnDisable() => UIEvents.OnShowItemAnalogStick -= OnShowIndicator;
+
+    void OnShowIndicator(bool isShow, bool showCancelArea, string indicatorString)
+    {
+        (isAiming, hasCross) = (isShow, showCancelArea);
+        if (isShow) LocalPlayer.Input?.OnSetDirection(0);
+        else _totalMask.Close();
+    }
+
+    void OnDown(PointerData pointer)
+    {
+        if (isAiming)
+        {
+            _totalMask.Open(isDraggable: true, hasCross);
+            LocalPlayer.Input?.OnSetDirection(0);
+        }
+        LocalPlayer.Press(isAiming ? FightButton.ItemStick : FightButton.Main, ButtonEvent.Down);
+    }
+
+    void OnDrag(PointerData pointer)
+    {
+        if (isAiming && _totalMask.Follow(pointer)) LocalPlayer.Input?.OnSetDirection(_totalMask.Direction);
+    }
+
+    void OnUp(PointerData pointer)
+    {
+        _totalMask.Close();
+        if (!isAiming) LocalPlayer.Press(FightButton.Main, ButtonEvent.Up);
+        else if (_totalMask.IsOverCross) LocalPlayer.Input?.OnSetDirection(0);
+        else
+        {
+            LocalPlayer.Input?.OnChangePropThrownDistance(_totalMask.Rate);
+            LocalPlayer.Press(FightButton.ItemStick, ButtonEvent.Up);
+        }
+    }
+}

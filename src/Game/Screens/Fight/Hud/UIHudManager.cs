@@ -1,0 +1,67 @@
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Game.Actor;
+using Knockabout.Game.App;
+
+namespace Knockabout.Game.Screens;
+
+/// <summary>Keeps names over puppets and seconds over bombs, the nearer ones in front.</summary>
+public sealed class UIHudManager : Component, IHudManager
+{
+    readonly List<UIHudBase> hudList = [];
+
+    /// <summary>Shows a template over an object until that is gone.</summary>
+    public T AddHud<T>(string template, SceneObject target) where T : UIHudBase
+    {
+        var hud = UITemplates.Create(template, Owner)!.Get<T>()!;
+        hud.Target = target;
+        hud.Owner.Smooth = true;
+        hudList.Add(hud);
+        return hud;
+    }
+
+    public void RemoveHud(UIHudBase hud)
+    {
+        hudList.Remove(hud);
+        if (hud.Exists()) hud.Owner.Destroy();
+    }
+
+    public void ClearHud()
+    {
+        foreach (var hud in hudList.ToArray()) RemoveHud(hud);
+    }
+
+    protected override void OnEnable() => ActorEvents.OnActorReportTransform += AddPlayerHud;
+
+    protected override void OnDisable() => ActorEvents.OnActorReportTransform -= AddPlayerHud;
+
+    protected override void OnLateUpdate()
+    {
+        for (int i = hudList.Count - 1; i >= 0; i--)
+            if (!hudList[i].Exists() || !hudList[i].IsValid) RemoveHud(hudList[i]);
+        foreach (var hud in hudList) hud.SyncPosition();
+        Sort();
+    }
+
+    /// <summary>Only where the order has changed, which it seldom does: the siblings' order is laid out anew each time.</summary>
+    void Sort()
+    {
+        for (int i = 1; i < hudList.Count; i++)
+        {
+            if (Depth(hudList[i - 1]) >= Depth(hudList[i])) continue;
+            hudList.Sort((a, b) => Depth(b).CompareTo(Depth(a)));
+            foreach (var hud in hudList) hud.Owner.SetAsLastSibling();
+            return;
+        }
+    }
+
+    static float Depth(UIHudBase hud) => hud.Target.Exists() ? hud.Target.Position.Z : float.MaxValue;
+
+    void AddPlayerHud(uint groupID, string uniqueID, uint netID, SceneObject character)
+    {
+        if (groupID != HumanData.currentPlayerGroupID || character.Get<HumanController>() is not { theUIPlayerHUD: null } human) return;
+        var hud = AddHud<UIPlayerHud>("UIPlayerHud", human._interactionSystem.hips.Owner);
+        hud.SetInformation(human);
+        human.theUIPlayerHUD = hud;
+    }
+}

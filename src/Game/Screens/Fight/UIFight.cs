@@ -1,0 +1,169 @@
+using System.Globalization;
+using System.Numerics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Game.Actor;
+using Knockabout.Game.App;
+using Knockabout.Game.Match;
+using static Knockabout.Game.Match.GameManager;
+
+namespace Knockabout.Game.Screens;
+
+/// <summary>Counts a match in, cheers the player on, and at the end tells how it went.</summary>
+public sealed class UIFight : UIView
+{
+    const int CountFrom = 4;
+
+    /// <summary>By what the player has just done: caught somebody, got free, hurt somebody, grown.</summary>
+    static readonly string[][] cheers =
+    [
+        ["<color=#ff6e6e>WOW!</color>", "<color=#6eafff>CHANCE!</color>", "<color=#7ffa6b>GOTCHA!</color>"],
+        ["<color=#6eafff>FREE!</color>", "<color=#ff6e6e>SURVIVE!</color>", "<color=#a664ff>JAIL BREAKER!</color>"],
+        ["<color=#7ffa6b>BRUTAL!</color>", "<color=#ff6e6e>CRITICAL!</color>", "<color=#6eafff>BRAVO!</color>"],
+        ["<color=#a664ff>BIGGER!</color>", "<color=#ff6e6e>MUSCLE!</color>", "<color=#6eafff>GROW!</color>"],
+    ];
+
+    const int Caught = 0, Free = 1, Hurt = 2, Grown = 3;
+
+    public SceneObject _startCountdownObject = null!;
+    public UIText _startText = null!;
+    public SceneObject _scoreObject = null!;
+    public UIText _score = null!;
+    public SceneObject _energyObject = null!;
+    public UISlider _energy = null!;
+    public UIText _information = null!;
+    public SceneObject _preResultObject = null!;
+    public UIText _kill = null!;
+    public UIText _rank = null!;
+    public UIText _finalScore = null!;
+    public UIText _addScore = null!;
+    public SceneObject suddenDeathBanner = null!;
+
+    float countDownTime;
+    int shownCheer = -1, lastScore, place = 1;
+    bool showFinal;
+
+    protected override void OnCreate()
+    {
+        UIEvents.OnChangeFightState += OnChangeState;
+        UIEvents.OnUpdateScores += UpdateScoreBoard;
+        UIEvents.OnSkillEnergyChanged += OnEnergeChange;
+        UIEvents.OnGrabbedPlayer += OnGrabberPlayer;
+        UIEvents.OnCauseDamage += OnCauseDamage;
+        foreach (var hidden in (SceneObject[])[_energyObject, _preResultObject, _startCountdownObject, _addScore.Owner, suddenDeathBanner]) hidden.Active = false;
+    }
+
+    protected override void OnDestroy()
+    {
+        UIEvents.OnChangeFightState -= OnChangeState;
+        UIEvents.OnUpdateScores -= UpdateScoreBoard;
+        UIEvents.OnSkillEnergyChanged -= OnEnergeChange;
+        UIEvents.OnGrabbedPlayer -= OnGrabberPlayer;
+        UIEvents.OnCauseDamage -= OnCauseDamage;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!_startCountdownObject.Active) return;
+        var number = Math.Max((int)countDownTime, 0).ToString(CultureInfo.InvariantCulture);
+        if (_startText.Text != number) Pop(number);
+        countDownTime -= Clock.FrameTime;
+    }
+
+    void OnChangeState(GameState state, GameType type)
+    {
+        UIFightData.GameState = state;
+        bool isOver = state is GameState.CombatSpectatorAndCannotRevive or GameState.CombatSuddenDeathSpectatorAndCannotRevive or GameState.PreResult;
+        bool isFight = state is GameState.CountDown or GameState.Combat or GameState.CombatSuddenDeath;
+        _startCountdownObject.Active = state == GameState.CountDown;
+        if (state == GameState.CountDown) countDownTime = CountFrom;
+        if (state == GameState.CombatSuddenDeath) Announce(suddenDeathBanner);
+        if (state is GameState.Preparation or GameState.Result) return;
+
+        _scoreObject.Active = !isOver && state != GameState.CountDown;
+        if (isFight || state == GameState.LocalPractice) UIViewManager.Instance.OpenUI(UINames.UIFightHandles);
+        else UIViewManager.Instance.HideUI(UINames.UIFightHandles);
+        if (isOver && !_preResultObject.Active) FinalAnimation();
+        _preResultObject.Active = isOver;
+        if (isOver) _energyObject.Active = false;
+    }
+
+    void UpdateScoreBoard(List<HumanActor.MatchScore> scoreList)
+    {
+        if (showFinal || scoreList.Find(s => s.playerUID == HumanData.currentPlayerUID) is not { } mine) return;
+        place = Math.Clamp(mine.deathRank, 1, UISinglePlayerData.ScoreArray.Length);
+        _score.Text = _kill.Text = Math.Max(mine.killScore, 0).ToString(CultureInfo.InvariantCulture);
+        _rank.Text = place.ToString(CultureInfo.InvariantCulture);
+        if (mine.killScore <= lastScore) return;
+        lastScore = mine.killScore;
+        ResetInformation(Grown);
+        if (UICommonData.GameType == EGameType.LocalGame) Reward();
+    }
+
+    /// <summary>In games on this machine a knock-out makes the player stronger.</summary>
+    static void Reward()
+    {
+        if (LocalPlayer.Character is not { } me) return;
+        me._humanActor.IncreaseHp(20);
+        me.theUIPlayerHUD?.PopUpDamage(-20, true);
+    }
+
+    void FinalAnimation()
+    {
+        int level = UISinglePlayerData.Level, gain = UISinglePlayerData.ScoreArray[place - 1];
+        Tween.Run(Owner, 2, part => _finalScore.Text = ((int)(level + gain * part)).ToString(CultureInfo.InvariantCulture));
+        _addScore.Text = gain > 0 ? $"+{gain}" : gain.ToString(CultureInfo.InvariantCulture);
+        Announce(_addScore.Owner);
+    }
+
+    void OnEnergeChange(float energyValue)
+    {
+        _energy.SetSilently(energyValue / 100);
+        if (energyValue >= 100) ResetInformation(Free);
+    }
+
+    void OnGrabberPlayer() => ResetInformation(Caught);
+
+    void OnCauseDamage() => ResetInformation(Hurt);
+
+    /// <summary>A cheer flies up and fades; one of the same kind has to wait until it is gone.</summary>
+    void ResetInformation(int textIndex)
+    {
+        if (textIndex == shownCheer) return;
+        shownCheer = textIndex;
+        _information.Text = Chance.Pick(cheers[textIndex]);
+        var banner = _information.Owner;
+        Tween.KillAll(banner);
+        banner.Active = true;
+        banner.LocalScale = Vector3.One;
+        var group = banner.GetOrAdd<CanvasGroup>();
+        group.Alpha = 1;
+        _information.Rect.AnchoredPosition = new Vector2(0, 300);
+        _information.Rect.MoveTo(new Vector2(0, 400), 0.5f).With(Easing.Linear);
+        banner.ScaleTo(1.3f, 0.5f).With(Easing.BounceOut);
+        group.FadeTo(0, 0.5f).With(Easing.CubicIn).Then(() => (banner.Active, shownCheer) = (false, -1));
+    }
+
+    void Pop(string number)
+    {
+        _startText.Text = number;
+        _startCountdownObject.LocalScale = new Vector3(0.6f, 0.6f, 1);
+        _startCountdownObject.ScaleTo(1, 0.35f).With(Easing.BackOut);
+    }
+
+    static void Announce(SceneObject banner)
+    {
+        var group = banner.GetOrAdd<CanvasGroup>();
+        (banner.Active, group.Alpha) = (true, 1);
+        banner.LocalScale = Vector3.One;
+        banner.ScaleTo(1.2f, 1).Then(() => group.FadeTo(0, 1).Then(() => banner.Active = false));
+    }
+
+    void OnReturnButtonClicked()
+    {
+        showFinal = true;
+        UISounds.Play(SoundEvents.UISoundType.Play_UI_Click_Button);
+        UISinglePlayerData.CalculateLevel();
+        SceneTree.Load(SceneTree.ActiveScene);
+    }
+}
