@@ -2,6 +2,7 @@ using Knockabout.DevLobby;
 using Knockabout.Engine;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Settings;
+using Knockabout.Game.Match;
 using Knockabout.Game.Tools;
 using Knockabout.Toybox;
 
@@ -34,6 +35,7 @@ static class Program
         if (options.Question.Length > 0) return TablePrinter.Run(options.Question, Console.Out) ? 0 : 1;
 
         Toys.Register();
+        ScenePictures.Register();
         using var run = new GameRun(options);
         SceneTree.Load(options.Scene ?? "yard");
         run.Play();

@@ -66,7 +66,7 @@ sealed unsafe class PortraitPainter(MeshShelf meshes) : IDisposable
         double start = rest.Elapsed.TotalSeconds;
         var (width, height) = (job.Portrait.Width, job.Portrait.Height);
         if (!renderers.TryGetValue((width, height), out var renderer)) renderers[(width, height)] = renderer = new Renderer(width, height, quality, meshes);
-        renderer.Draw(scene.List, scene.View, scene.Light, background: false);
+        renderer.Draw(scene.List, scene.View, scene.Light, background: job.Portrait.HasSky);
 
         var image = renderer.Picture.Read();
         Raylib.ImageAlphaPremultiply(ref image);

@@ -82,7 +82,7 @@ sealed class Renderer : IDisposable
     {
         const int One = 1, OneMinusAlpha = 0x0303, Add = 0x8006;
         UseToy(particles, view, light);
-        foreach (ref readonly var show in CollectionsMarshal.AsSpan(list.Shows)) EffectPainter.Draw(show, particles, meshes, clear: false);
+        foreach (ref readonly var show in CollectionsMarshal.AsSpan(list.Shows)) EffectPainter.Draw(list, show, particles, meshes, clear: false);
 
         // Colours come multiplied by their opacity. What is half clear adds to the alpha, which keeps it sharp and gives it a halo.
         Rlgl.SetBlendFactorsSeparate(One, OneMinusAlpha, OneMinusAlpha, One, Add, Add);
@@ -90,7 +90,7 @@ sealed class Renderer : IDisposable
         Rlgl.EnableColorBlend();
         Rlgl.DisableDepthMask();
         UseToy(clearParticles, view, light);
-        foreach (ref readonly var show in CollectionsMarshal.AsSpan(list.Shows)) EffectPainter.Draw(show, clearParticles, meshes, clear: true);
+        foreach (ref readonly var show in CollectionsMarshal.AsSpan(list.Shows)) EffectPainter.Draw(list, show, clearParticles, meshes, clear: true);
         Rlgl.EnableDepthMask();
         Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.DisableColorBlend();
