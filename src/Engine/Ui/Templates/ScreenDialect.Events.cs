@@ -1,4 +1,3 @@
-using System.Reflection;
 using Knockabout.Engine.Scenes;
 
 namespace Knockabout.Engine.Ui;
@@ -6,10 +5,6 @@ namespace Knockabout.Engine.Ui;
 /// <summary>What can be done with elements, and the methods that they call.</summary>
 sealed partial class ScreenDialect
 {
-    static readonly Lazy<Dictionary<string, Type>> controls = new(() => ComponentTypes.All
-        .Select(type => (Type: type, Of: type.GetCustomAttribute<ControlOfAttribute>(inherit: false))).Where(found => found.Of is not null)
-        .ToDictionary(found => found.Of!.Element, found => found.Type));
-
     static void AddControl(SceneObject thing, UINode node, UIKind kind)
     {
         if (Make(thing, node, kind) is not { } control) return;
@@ -48,7 +43,8 @@ sealed partial class ScreenDialect
     static UIControl? Make(SceneObject thing, UINode node, UIKind kind)
     {
         if (thing.Get<UIControl>() is { } own) return own;
-        var made = controls.Value.GetValueOrDefault(kind.Name) is { } special ? (UIControl)Activator.CreateInstance(special)! : kind.Control?.Invoke();
+        var made = companions.Value[kind.Name].FirstOrDefault(type => type.IsSubclassOf(typeof(UIControl))) is { } special
+            ? (UIControl)Activator.CreateInstance(special)! : kind.Control?.Invoke();
         if (made is not (null or UIButton)) return made;
         if (node["change"] is not null) return made as ButtonToggle ?? new ButtonToggle();
         return made ?? (node["click"] is not null || node["press"] is not null ? new UIButton() : null);

@@ -21,6 +21,7 @@ sealed partial class ScreenDialect
     {
         if (node["alpha"] is { } alpha) thing.Add(new CanvasGroup { Alpha = Values.Number(alpha) });
         if (node["turn"] is { } turn) thing.LocalAngles = new(0, 0, -Values.Number(turn));
+        if (node["spin"] is { } spin) thing.Add(new UISpin { speed = Values.Number(spin) });
         if (kind.Scrolls) thing.Add(new UIScroll());
         if (node["order"] is { } order) thing.Add(new UICanvas { order = int.Parse(order) });
         if (node["page"] is { } page && kind.Name != "tab") thing.Add(new UIPage { Name = page });

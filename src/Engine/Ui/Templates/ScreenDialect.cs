@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Xml.Linq;
 using Knockabout.Engine.Scenes;
 
@@ -7,6 +8,11 @@ namespace Knockabout.Engine.Ui;
 sealed partial class ScreenDialect : ITemplateDialect
 {
     static readonly Dictionary<string, string> aliases = new() { ["layer"] = "UILayer" };
+
+    /// <summary>The classes that come with an element, by its name.</summary>
+    static readonly Lazy<ILookup<string, Type>> companions = new(() => ComponentTypes.All
+        .Where(type => type.IsDefined(typeof(ComesWithAttribute), inherit: false))
+        .ToLookup(type => type.GetCustomAttribute<ComesWithAttribute>(inherit: false)!.Element));
 
     public bool Reads(XElement root) => UIKinds.Find(root.Name.LocalName) is not null;
 
@@ -25,6 +31,7 @@ sealed partial class ScreenDialect : ITemplateDialect
         Try(node, () => AddFlow(thing, node, kind));
         AddGraphic(thing, node, kind);
         AddComponent(thing, node);
+        AddCompanions(thing, kind);
         AddControl(thing, node, kind);
         AddParts(thing, node);
         foreach (var child in node.Children) Build(child).SetParent(thing, keepPlace: false);
@@ -75,6 +82,12 @@ sealed partial class ScreenDialect : ITemplateDialect
         if (Fields.Of(component.GetType()).Find(name) is not { } field || Fields.IsReference(field.FieldType)) return;
         if (Values.TryRead(value, field.FieldType, out var read)) field.SetValue(component, read);
         else node.Fault($"\"{value}\" is no {field.FieldType.Name} for {name}");
+    }
+
+    static void AddCompanions(SceneObject thing, UIKind kind)
+    {
+        foreach (var type in companions.Value[kind.Name])
+            if (!type.IsSubclassOf(typeof(UIControl))) thing.Add((Component)Activator.CreateInstance(type)!);
     }
 
     /// <summary>An element's own text, picture and light under names of their own.</summary>

@@ -4,7 +4,6 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Sound;
 using Knockabout.Engine.Ui;
 using Knockabout.Game.Core;
-using Knockabout.Game.Net;
 
 namespace Knockabout.Game.App;
 
@@ -104,14 +103,9 @@ public sealed partial class UIViewManager : Component
         ReadLanguage();
         var root = UITemplates.Create("UIRoot")!;
         root.KeepAcrossScenes();
-        NetworkManager.Screens = new LinkScreens();
-        UIEvents.OnLanguageChanged -= StartAnew;
-        UIEvents.OnLanguageChanged += StartAnew;
+        ListenToNews();
         return root.Get<UIViewManager>()!;
     }
-
-    /// <summary>Texts are read when a screen is made, so a new language begins at the login.</summary>
-    static void StartAnew() => SceneMgr.Instance.Reconnect();
 
     UIView? Create(string name)
     {

@@ -37,9 +37,7 @@ public sealed class UIMessageBoxReward : UIMessageBox
     public void OnClickClose()
     {
         CloseSelf();
-        if (UIPlayerData.NewRoleQueue.Count == 0) return;
-        UIViewManager.Instance.SetAllShowUIVisible(false, false);
-        UIViewManager.Instance.OpenUI(UINames.UIGetNewRole);
+        if (UIPlayerData.NewRoleQueue.Count > 0) UIViewManager.ShowNewPuppets();
     }
 
     void ShowGrid(List<UIMessageBoxRewardItemData> rewards)

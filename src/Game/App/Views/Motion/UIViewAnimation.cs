@@ -23,7 +23,8 @@ public class UIViewAnimation : Component
     }
 }
 
-/// <summary>The same for a dialog.</summary>
+/// <summary>The same for every dialog.</summary>
+[ComesWith("dialog")]
 public class UIMessageAnimation : UIViewAnimation;
 
 /// <summary>The same for a part of a dialog: its shade stays as it is.</summary>
@@ -36,7 +37,8 @@ public sealed class UIMessageAnimation2 : UIViewAnimation
     protected override float Seconds => 0.125f;
 }
 
-/// <summary>Drops a toast in from nothing.</summary>
+/// <summary>Lets a toast pop up from nothing.</summary>
+[ComesWith("toast")]
 public sealed class UIToasteAnimation : UIViewAnimation
 {
     public override void Init() => Owner.LocalScale = new(0, 0, 1);

@@ -9,7 +9,7 @@ namespace Knockabout.Game.App;
 public sealed class UIMessageBoxToast : UIMessageBox
 {
     const int UsualSeconds = 3;
-    const float FadeIn = 0.2f, FadeOut = 0.3f, Drop = 60;
+    const float FadeIn = 0.2f, FadeOut = 0.3f;
 
     public CanvasGroup thisAnim = null!;
 
@@ -38,23 +38,10 @@ public sealed class UIMessageBoxToast : UIMessageBox
     IEnumerator Live()
     {
         startT = Clock.RealTime;
-        DropIn();
+        thisAnim.FadeTo(1, FadeIn).InRealTime();
         while (Clock.RealTime - startT < duration) yield return null;
         thisAnim.FadeTo(0, FadeOut).InRealTime();
         yield return Wait.RealSeconds(FadeOut);
         CloseSelf();
     }
-
-    void DropIn()
-    {
-        var rect = thisAnim.Get<RectTransform>()!;
-        Tween.KillAll(thisAnim.Owner);
-        float top = home ??= rect.AnchoredPosition.Y;
-        thisAnim.Alpha = 0;
-        thisAnim.FadeTo(1, FadeIn).InRealTime();
-        rect.AnchoredPosition = rect.AnchoredPosition with { Y = top + Drop };
-        rect.MoveTo(rect.AnchoredPosition with { Y = top }, FadeIn).With(Easing.BackOut).InRealTime();
-    }
-
-    float? home;
 }

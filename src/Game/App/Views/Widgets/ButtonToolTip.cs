@@ -6,7 +6,7 @@ using Knockabout.Engine.Ui;
 namespace Knockabout.Game.App;
 
 /// <summary>A thing to press; held down, it tells what it is, and then the release is no click.</summary>
-[ControlOf("item")]
+[ComesWith("item")]
 public sealed class ButtonToolTip : UIButton
 {
     public float _delayTime = 0.1f;
