@@ -36,6 +36,7 @@ public sealed class GameWindow : IDisposable
         Raylib.SetConfigFlags(isHidden ? ConfigFlags.HiddenWindow : ConfigFlags.ResizableWindow);
         Raylib.InitWindow(width, height, title);
         Raylib.SetExitKey(KeyboardKey.Null);
+        FullPicture.Open();
         screenPainter = new ScreenPainter();
         portraits = new PortraitPainter(meshes);
         Measure();

@@ -4,7 +4,10 @@ namespace Knockabout.Window.Rendering;
 
 static class FullPicture
 {
-    static readonly uint noVertices = Rlgl.LoadVertexArray();
+    /// <summary>Belongs to the window that was opened last.</summary>
+    static uint noVertices;
+
+    public static void Open() => noVertices = Rlgl.LoadVertexArray();
 
     /// <summary>Runs the present shader on every pixel.</summary>
     public static void Fill()
