@@ -10,7 +10,7 @@ public sealed class CharacterInteractionTrigger : Component, ITriggerReceiver
 {
     public bool character, enviornment, isHighPriority, isProp, deadZone;
 
-    /// <summary>The scenery that the trigger stands for.</summary>
+    /// <summary>The scenery that the trigger stands for: unless said otherwise, what it hangs on, or itself.</summary>
     public Collider? environmentCollider;
     public InteractablePropController? relatedInteractableProp;
     public HumanController? humanController;
@@ -43,6 +43,6 @@ public sealed class CharacterInteractionTrigger : Component, ITriggerReceiver
             humanController = Owner.GetInParents<HumanController>();
             ragdollMaster = humanController?.Owner.Parent?.GetInChildren<PuppetRig>();
         }
-        else if (enviornment) environmentCollider ??= Get<Collider>();
+        else if (enviornment) environmentCollider ??= Owner.Parent?.Get<Collider>() ?? Get<Collider>();
     }
 }
