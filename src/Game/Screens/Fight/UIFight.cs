@@ -40,7 +40,7 @@ public sealed class UIFight : UIView
     public SceneObject suddenDeathBanner = null!;
 
     float countDownTime;
-    int shownCheer = -1, lastScore, place = 1;
+    int shownCheer = -1, lastScore;
     bool showFinal;
 
     protected override void OnCreate()
@@ -91,14 +91,15 @@ public sealed class UIFight : UIView
     void UpdateScoreBoard(List<HumanActor.MatchScore> scoreList)
     {
         if (showFinal || scoreList.Find(s => s.playerUID == HumanData.currentPlayerUID) is not { } mine) return;
-        place = Math.Clamp(mine.deathRank, 1, UISinglePlayerData.ScoreArray.Length);
         _score.Text = _kill.Text = Math.Max(mine.killScore, 0).ToString(CultureInfo.InvariantCulture);
-        _rank.Text = place.ToString(CultureInfo.InvariantCulture);
+        _rank.Text = PlaceOf(mine).ToString(CultureInfo.InvariantCulture);
         if (mine.killScore <= lastScore) return;
         lastScore = mine.killScore;
         ResetInformation(Grown);
         if (UICommonData.GameType == EGameType.LocalGame) Reward();
     }
+
+    static int PlaceOf(HumanActor.MatchScore? score) => Math.Clamp(score?.deathRank ?? 1, 1, UISinglePlayerData.ScoreArray.Length);
 
     /// <summary>In games on this machine a knock-out makes the player stronger.</summary>
     static void Reward()
@@ -110,7 +111,9 @@ public sealed class UIFight : UIView
 
     void FinalAnimation()
     {
-        int level = UISinglePlayerData.Level, gain = UISinglePlayerData.ScoreArray[place - 1];
+        // The place is settled by the very death that brought this up, later than the last score came in.
+        var mine = HumanData.GetPlayerData(HumanData.currentPlayerUID, HumanData.currentPlayerGroupID)?.GetMatchScore();
+        int gain = UISinglePlayerData.ScoreArray[PlaceOf(mine) - 1], level = UISinglePlayerData.Level;
         Tween.Run(Owner, 2, part => _finalScore.Text = ((int)(level + gain * part)).ToString(CultureInfo.InvariantCulture));
         _addScore.Text = gain > 0 ? $"+{gain}" : gain.ToString(CultureInfo.InvariantCulture);
         Announce(_addScore.Owner);

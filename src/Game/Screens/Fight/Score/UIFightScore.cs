@@ -37,11 +37,14 @@ public sealed class UIFightScore : UIView
     public SceneObject _pointRoot = null!;
     public SceneObject _point = null!;
     public UIText _pointInfoText = null!;
+    public RectTransform _selfHighLight = null!;
+    public RectTransform _pointSelf = null!;
     public SceneObject _scorePoolObject = null!;
     public UIFightScoreInfo _scoreInfoObject = null!;
     public SceneObject _pointScorePool = null!;
     public UIFightPointScoreInfo _pointScoreInfo = null!;
 
+    List<HumanActor.MatchScore> lastScores = [];
     readonly List<UIFightScoreInfo> scoreList = [];
     readonly List<UIFightPointScoreInfo> pointScoreList = [];
     int blueNum = -1, redNum = -1;
@@ -50,7 +53,9 @@ public sealed class UIFightScore : UIView
 
     static bool IsPointMatch => UIFightData.RecentGameType == GameType.Point;
 
-    static bool IsTeamMatch => UIFightData.RecentGameType is not (GameType.Life or GameType.Point or GameType.LocalPractice);
+    /// <summary>Where everyone fights alone, two totals would say nothing.</summary>
+    bool HasSides => UIFightData.RecentGameType is not (GameType.Life or GameType.Point or GameType.LocalPractice)
+        && lastScores.Select(s => s.teamID).Distinct().Count() <= 2;
 
     public override void OnShow()
     {
@@ -104,7 +109,7 @@ public sealed class UIFightScore : UIView
     void ShowLayout()
     {
         var type = UIFightData.RecentGameType;
-        _teamObject.Active = IsTeamMatch && type is not (GameType.TeamBounty or GameType.TeamFootBallMatch);
+        _teamObject.Active = HasSides && type is not (GameType.TeamBounty or GameType.TeamFootBallMatch);
         _teamBountyObject.Active = type == GameType.TeamBounty;
         _teamFootballObject.Active = type == GameType.TeamFootBallMatch;
         _pointObject.Active = IsPointMatch || isHeld || isEnd;
@@ -112,19 +117,32 @@ public sealed class UIFightScore : UIView
         _point.Active = UIFightData.ScoreGoal > 0;
         _teamTotalScore.Text = UIFightData.ScoreGoal.ToString(CultureInfo.InvariantCulture);
         _pointInfoText.Text = UITexts.Say($"Score_First|{UIFightData.ScoreGoal}");
+        ShowList();
     }
 
     void UpdateScoreBoard(List<HumanActor.MatchScore> scores)
     {
+        bool isFirst = lastScores.Count != scores.Count;
+        lastScores = scores;
+        if (isFirst) ShowLayout();
         if (IsPointMatch)
         {
             scores.Sort(HumanActor.SortMatchScoreForPointMatch);
             GiveCrowns(scores);
         }
-        if (IsTeamMatch) ShowTotals(scores);
+        if (HasSides) ShowTotals(scores);
+        ShowList();
+    }
+
+    void ShowList()
+    {
         if (!_pointObject.Active) return;
-        if (IsPointMatch) Fill(pointScoreList, _pointScoreInfo, _pointScorePool, scores, (row, score) => row.SetInformation(score));
-        else Fill(scoreList, _scoreInfoObject, _scorePoolObject, scores, (row, score) => row.SetInformation(score));
+        int own = lastScores.FindIndex(s => s.playerUID == HumanData.currentPlayerUID);
+        var highlight = IsPointMatch ? _pointSelf : _selfHighLight;
+        highlight.Owner.Active = own >= 0;
+        highlight.AnchoredPosition = new(0, -(own + 1 - highlight.Pivot.Y) * highlight.Size.Y);
+        if (IsPointMatch) Fill(pointScoreList, _pointScoreInfo, _pointScorePool, lastScores, (row, score) => row.SetInformation(score));
+        else Fill(scoreList, _scoreInfoObject, _scorePoolObject, lastScores, (row, score) => row.SetInformation(score));
     }
 
     static void GiveCrowns(List<HumanActor.MatchScore> scores)
