@@ -27,7 +27,7 @@ public sealed partial class WalkGrid
 
     /// <summary>Measures everything anew.</summary>
     /// <param name="reach">How far the grid may stretch from the world's middle, in metres.</param>
-    public void Measure(IReadOnlyList<Block> blocks, float reach)
+    public void Measure(List<Block> blocks, float reach)
     {
         Spread(blocks, reach);
         for (int row = 0; row < depth; row++) MeasureRow(row, blocks);
@@ -36,7 +36,7 @@ public sealed partial class WalkGrid
         for (int margin = 1; margin <= MostMargin; margin++) WidenMargins(margin);
     }
 
-    void Spread(IReadOnlyList<Block> blocks, float reach)
+    void Spread(List<Block> blocks, float reach)
     {
         Vector3 low = new(reach), high = new(-reach);
         foreach (var block in blocks) (low, high) = (Vector3.Min(low, block.Low), Vector3.Max(high, block.High));
@@ -51,7 +51,7 @@ public sealed partial class WalkGrid
         PrepareSearch();
     }
 
-    void MeasureRow(int row, IReadOnlyList<Block> blocks)
+    void MeasureRow(int row, List<Block> blocks)
     {
         float z = corner.Y + (row + 0.5f) * Cell;
         inRow.Clear();
@@ -91,7 +91,7 @@ public sealed partial class WalkGrid
     }
 
     /// <summary>Nobody falls into a gap as wide as a foot.</summary>
-    void BridgeGaps(IReadOnlyList<Block> blocks)
+    void BridgeGaps(List<Block> blocks)
     {
         for (int row = 1; row < depth - 1; row++)
             for (int column = 1; column < width - 1; column++)
@@ -102,7 +102,7 @@ public sealed partial class WalkGrid
             }
     }
 
-    bool Bridge(int place, int step, Vector3 way, IReadOnlyList<Block> blocks)
+    bool Bridge(int place, int step, Vector3 way, List<Block> blocks)
     {
         float one = heights[place - step], other = heights[place + step], between = (one + other) / 2;
         if (!(MathF.Abs(one - other) < Stride)) return false;
@@ -112,7 +112,7 @@ public sealed partial class WalkGrid
         return true;
     }
 
-    static bool HasGround(Vector3 point, IReadOnlyList<Block> blocks)
+    static bool HasGround(Vector3 point, List<Block> blocks)
     {
         foreach (var block in blocks)
             if (block.Cut(point.X, point.Z, out var layer) && MathF.Abs(layer.Top - point.Y) < Stride) return true;
