@@ -4,6 +4,7 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Settings;
 using Knockabout.Game.Match;
 using Knockabout.Game.Tools;
+using Knockabout.Game.Match;
 using Knockabout.Toybox;
 
 namespace Knockabout;
@@ -37,6 +38,7 @@ static class Program
         Toys.Register();
         ScenePictures.Register();
         using var run = new GameRun(options);
+        SceneTree.Create("SoundManager").Add<SoundManager>().Owner.KeepAcrossScenes();
         SceneTree.Load(options.Scene ?? "yard");
         run.Play();
         return 0;

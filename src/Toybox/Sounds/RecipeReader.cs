@@ -14,7 +14,7 @@ static class RecipeReader
     public static Dictionary<string, string> Pairs(string file) => Lines(Assets.Text("Sounds/" + file) ?? "")
         .Select(line => line.Split('=', 2, StringSplitOptions.TrimEntries)).ToDictionary(sides => sides[0], sides => sides[1]);
 
-    /// <summary>One recipe a file; a line "each fox duck" makes one for each word, put in place of EACH and behind the file's name.</summary>
+    /// <summary>One recipe a file; a line "each Rusk Mochi" makes one for each word, put in place of EACH and behind the file's name.</summary>
     public static Recipe? Find(string folder, string name)
     {
         if (Assets.Exists($"Sounds/{folder}/{name}")) return Parse(name, Assets.Text($"Sounds/{folder}/{name}")!);

@@ -14,8 +14,8 @@ public class CueTests : FreshGame
     [InlineData("STOP_BOMBUSE_1P_1P", "Play_Fuse", "PLAYER1", true)]
     [InlineData("Play_UI_Click_Return", "Play_UI_Click_Close", "PLAYER1", false)]
     [InlineData("Stop_UI_Main", "Play_UI_Main", "BGM_001_VOL", true)]
-    [InlineData("Play_Voice_Effort_fox", null, "", false)]
-    [InlineData("Voice_Effort_fox", "Voice_Effort_fox", "PLAYER1", false)]
+    [InlineData("Play_Voice_Effort_Rusk", null, "", false)]
+    [InlineData("Voice_Effort_Rusk", "Voice_Effort_Rusk", "PLAYER1", false)]
     public void Names_of_events_lead_to_recordings(string name, string? recording, string fader, bool stops)
     {
         var cue = Assets.Assets.Load<Cue>("Sounds/" + name);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Sound;
 using Knockabout.Game.App;
 
 namespace Knockabout.Game.Match;
@@ -58,6 +59,7 @@ public sealed partial class CameraManager : Component
     {
         Current = this;
         Owner.Smooth = true;
+        Owner.GetOrAdd<SoundListener>();
     }
 
     protected override void OnDisable()

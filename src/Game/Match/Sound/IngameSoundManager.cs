@@ -12,15 +12,18 @@ namespace Knockabout.Game.Match;
 public sealed class IngameSoundManager : Component
 {
     const string BattleMusic = "Play_GameBattleNormal_1";
+    const int Won = 2;
 
     readonly Dictionary<string, Action<uint, string>> actions = [];
+    string music = "";
 
     protected override void OnStart()
     {
         Owner.KeepAcrossScenes();
+        Owner.Add<PuppetVoices>();
         RegisterServerSoundEvents();
         RegisterClientSoundEvents();
-        Audio.Post(BattleMusic);
+        PlayMusic(BattleMusic);
         SoundManager.ApplySettings();
     }
 
@@ -56,6 +59,7 @@ public sealed class IngameSoundManager : Component
     {
         HubExtensions.Hook(ref NetworkEventManager.onServerStartToCountDown, OnStartToCountDown, isOn);
         HubExtensions.Hook(ref GameEvents.onStartCombatSuddenDeath, OnSuddenDeath, isOn);
+        HubExtensions.Hook(ref GameEvents.onGamePreResult, OnPreResult, isOn);
         HubExtensions.Hook(ref SoundEvents.onServerPostSoundEvent, ServerPostSoundEvent, isOn);
 
         HubExtensions.Hook(ref GameEvents.onPlayerPunch, Play("Punch"), isOn);
@@ -80,6 +84,7 @@ public sealed class IngameSoundManager : Component
         HubExtensions.Hook(ref GameEvents.onPlayerJetPackBoosting, OnJetPack, isOn);
         HubExtensions.Hook(ref GameEvents.onPlayerThrowBomb, OnThrowBomb, isOn);
 
+        HubExtensions.Hook(ref GameEvents.onArenaWarning, OnArenaWarning, isOn);
         HubExtensions.Hook(ref GameEvents.onNormalPropSpawned, OnNormalPropSpawned, isOn);
         HubExtensions.Hook(ref GameEvents.onPowerPropSpawned, OnPowerPropSpawned, isOn);
         HubExtensions.Hook(ref GameEvents.onPowerPropAboutToSpawn, OnPowerPropAboutToSpawn, isOn);
@@ -123,12 +128,22 @@ public sealed class IngameSoundManager : Component
 
     void OnPowerPropAboutToSpawn(uint groupID) => ServerPostSoundEvent(groupID, "Play_PowerPropAboutToSpawn", "");
 
+    static void OnArenaWarning(Warning warning) => Audio.Post("Warning_" + warning.Sound);
+
     /// <summary>Leaving a match stops all sound, so each count-down brings the music back.</summary>
     void OnStartToCountDown(uint groupID)
     {
         Audio.Post("Play_GameStart");
-        Audio.Post(BattleMusic);
+        PlayMusic(BattleMusic);
     }
+
+    void OnPreResult(uint groupID)
+    {
+        Audio.Post(music.Replace("Play_", "Stop_"));
+        Audio.Post(UIFightData.BattleResult == Won ? "Play_Victory" : "Play_Defeat");
+    }
+
+    void PlayMusic(string piece) => Audio.Post(music = piece);
 
     void OnSuddenDeath(uint groupID, float seconds)
     {
@@ -140,6 +155,6 @@ public sealed class IngameSoundManager : Component
         }
         if (scene.nervousMusic == scene.overtimeMusic) return;
         Audio.Post($"Stop_GameBattleNervous_{scene.nervousMusic}");
-        Audio.Post($"Play_GameBattleOvertime_{scene.overtimeMusic}");
+        PlayMusic($"Play_GameBattleOvertime_{scene.overtimeMusic}");
     }
 }

@@ -23,6 +23,7 @@ public sealed partial class GameNetworkManager : QGSingleton<GameNetworkManager>
     protected override void OnStart()
     {
         Listen(isListening = true);
+        if (SceneTree.FindAny<IngameSoundManager>() is null) SceneTree.Create("IngameSoundManager").Add<IngameSoundManager>();
         if (UICommonData.GameType is not (EGameType.LocalGame or EGameType.LocalPractice)) return;
 
         UIFightData.Role = MatchRole.Hosted;
