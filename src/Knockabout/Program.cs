@@ -4,7 +4,6 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Settings;
 using Knockabout.Game.Match;
 using Knockabout.Game.Tools;
-using Knockabout.Game.Match;
 using Knockabout.Toybox;
 
 namespace Knockabout;
