@@ -36,6 +36,7 @@ sealed class UIPainter(UIDrawList list, float blend)
         if (rect.Get<CanvasGroup>() is { } group) alpha *= group.Alpha;
         if (alpha <= 0.002f) return;
         rect.Graphic?.Draw(this, alpha);
+        UIFocusFrame.Draw(this, rect, alpha);
         if (rect.Get<UIScroll>() is { } scroll) DrawScrolled(rect, scroll, alpha);
         else DrawChildren(rect, alpha);
     }

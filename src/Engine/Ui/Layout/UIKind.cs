@@ -44,6 +44,9 @@ sealed record UIKind(string Name)
     /// <summary>A surface: what lies below it gets no pointer.</summary>
     public bool Catches { get; init; }
 
+    /// <summary>Paints itself in another way while it has the focus.</summary>
+    public bool ShowsFocus { get; init; }
+
     /// <summary>Writing, rather than a picture or a thing.</summary>
     public bool IsText { get; init; }
 

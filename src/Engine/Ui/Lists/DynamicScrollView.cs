@@ -23,7 +23,7 @@ public sealed class DynamicScrollView : Component
     bool isRow, forceMoveToEnd;
 
     /// <summary>The entry at the window's start.</summary>
-    public int FirstShown => IsBuilt ? (int)(Scrolled / LineStep) * perLine : 0;
+    public int FirstShown => IsBuilt ? (int)(Scrolled / LineStep + 0.01f) * perLine : 0;
 
     bool IsBuilt => views.Count > 0;
 

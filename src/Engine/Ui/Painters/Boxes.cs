@@ -18,7 +18,6 @@ static class Boxes
     {
         var tone = it.On ? new Tone(Sky.Light, Sky.Light, Sky.Base) : it.Tone is { } own ? own with { Base = own.Light } : new(SKColors.White, SKColors.White, Sand.Base);
         if (it.Style is "said" or "mine") Tail(canvas, it.Box, it.Style == "mine", tone);
-        if (it["state"] == "focused") canvas.Ring(it.Box.Grow(4), RadiusMedium + 4, Sky.Dark, 4);
         canvas.Round(new(it.Box.Left, it.Box.Top, it.Box.Right, it.Box.Bottom + 3), RadiusMedium, tone.Dark);
         canvas.Round(it.Box, RadiusMedium, tone.Light);
     }

@@ -63,9 +63,9 @@ static class Controls
 
     public static void Tab(UIGraphic it, SKCanvas canvas)
     {
-        var (box, on) = (it.Box, it.On);
-        if (Below(it)) box = Slab.Paint(canvas, box, RadiusMedium + 4, on ? Primary : Secondary, it.Look);
-        else if (on) box = Slab.Paint(canvas, box with { Bottom = box.Bottom + 1 }, box.Height / 2, Primary, it.Look, 6);
+        var (box, on, look) = (it.Box, it.On, it.Look == Look.Focused ? Look.Normal : it.Look);
+        if (Below(it)) box = Slab.Paint(canvas, box, RadiusMedium + 4, on ? Primary : Secondary, look);
+        else if (on) box = Slab.Paint(canvas, box with { Bottom = box.Bottom + 1 }, box.Height / 2, Primary, look, 6);
         if (it.Icon == null)
         {
             Lettering.Draw(canvas, it.Words, box.MidX, box.MidY, TabType, Plum, 0.5f);

@@ -150,8 +150,8 @@ public static class UIFocus
         Show(true);
         foreach (var component in Current.Owner.Components)
             if (component is IMove mover && mover.OnMove((int)way.X, (int)way.Y)) return;
-        var from = Centre(Current);
-        var next = Reachable(control => control.TakesFocus && control != Current).Select(control => (Control: control, Far: Distance(Centre(control) - from, way)))
+        var from = BoxOf(Current);
+        var next = Reachable(control => control.TakesFocus && control != Current).Select(control => (Control: control, Far: Distance(from, BoxOf(control), way)))
             .Where(found => found.Far < float.MaxValue).OrderBy(found => found.Far).FirstOrDefault().Control;
         if (next is not null) Go(next);
     }
@@ -162,14 +162,21 @@ public static class UIFocus
         control.Owner.GetInParents<UIScroll>()?.Reveal(control.Get<RectTransform>()!);
     }
 
-    /// <summary>What lies straight ahead is nearer than what lies aside.</summary>
-    static float Distance(Vector2 to, Vector2 way)
+    /// <summary>From edge to edge. What lies straight ahead is nearer than what lies aside.</summary>
+    static float Distance((Vector2 Low, Vector2 High) from, (Vector2 Low, Vector2 High) to, Vector2 way)
     {
-        float ahead = Vector2.Dot(to, way), aside = (to - ahead * way).Length();
-        return ahead < 4 ? float.MaxValue : ahead + 2.5f * aside;
+        var middles = (to.Low + to.High - from.Low - from.High) / 2;
+        if (Vector2.Dot(middles, way) < 4) return float.MaxValue;
+        var gap = Vector2.Max(Vector2.Zero, Vector2.Max(to.Low - from.High, from.Low - to.High));
+        float ahead = MathF.Abs(Vector2.Dot(gap, way)), aside = gap.X + gap.Y - ahead;
+        return ahead + 2.5f * aside + 0.1f * middles.Length();
     }
 
-    static Vector2 Centre(UIControl control) => control.Get<RectTransform>()!.WorldCentre is var c ? new(c.X, c.Y) : default;
+    static (Vector2 Low, Vector2 High) BoxOf(UIControl control)
+    {
+        var corners = control.Get<RectTransform>()!.WorldCorners();
+        return (new(corners[0].X, corners[0].Y), new(corners[2].X, corners[2].Y));
+    }
 
     static void Show(bool isShown)
     {

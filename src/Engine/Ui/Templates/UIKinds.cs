@@ -52,16 +52,16 @@ static class UIKinds
         new("progress") { IsWide = true, Fit = Always(280, 30), Paint = Labels.Progress, Control = () => new UISlider { IsGauge = true, TakesFocus = false } },
 
         // What is pressed
-        new("button") { Flow = Flow.Row, PadX = 22, PadY = 12, Foot = Style.Edge, Fit = Controls.ButtonSize, Paint = Controls.Button, Control = () => new UIButton() },
+        new("button") { ShowsFocus = true, Flow = Flow.Row, PadX = 22, PadY = 12, Foot = Style.Edge, Fit = Controls.ButtonSize, Paint = Controls.Button, Control = () => new UIButton() },
         new("tab") { Flow = Flow.Row, Fit = Controls.TabSize, Paint = Controls.Tab, Control = () => new ButtonToggle() },
-        new("item") { Fit = Always(116, 140), Paint = Controls.Item, Control = () => new UIButton() },
-        new("action") { Fit = Always(112, 112), Paint = Controls.Action, Control = () => new UIButton { TakesFocus = false } },
+        new("item") { ShowsFocus = true, Fit = Always(116, 140), Paint = Controls.Item, Control = () => new UIButton() },
+        new("action") { ShowsFocus = true, Fit = Always(112, 112), Paint = Controls.Action, Control = () => new UIButton { TakesFocus = false } },
         new("stick") { Fit = Always(244, 244), Paint = Controls.Stick, Catches = true },
         new("knob") { Fit = Always(116, 116), Paint = Controls.Knob },
-        new("toggle") { Fit = Controls.ToggleSize, Paint = Controls.Toggle, Control = () => new UIToggle() },
-        new("slider") { IsWide = true, Fit = Always(320, 46), Paint = Controls.Slider, Control = () => new UISlider() },
-        new("input") { IsWide = true, Fit = Always(360, 58), Paint = Controls.Input, Margin = 6, Control = () => new UIInput() },
-        new("dropdown") { Fit = Always(260, 62), Paint = Controls.DropDown, Control = () => new UIDropDown() },
+        new("toggle") { ShowsFocus = true, Fit = Controls.ToggleSize, Paint = Controls.Toggle, Control = () => new UIToggle() },
+        new("slider") { ShowsFocus = true, IsWide = true, Fit = Always(320, 46), Paint = Controls.Slider, Control = () => new UISlider() },
+        new("input") { ShowsFocus = true, IsWide = true, Fit = Always(360, 58), Paint = Controls.Input, Margin = 6, Control = () => new UIInput() },
+        new("dropdown") { ShowsFocus = true, Fit = Always(260, 62), Paint = Controls.DropDown, Control = () => new UIDropDown() },
     }.ToDictionary(kind => kind.Name);
 
     public static UIKind? Find(string name) => all.GetValueOrDefault(name);

@@ -82,6 +82,13 @@ public sealed class ScrollCircle : Component, IPointerDown, IPointerUp, IDragBeg
         if (freezeBg) LetGo();
     }
 
+    /// <summary>On a stick of a template it needs no telling what is what.</summary>
+    protected override void OnStart()
+    {
+        if (ground is null && Get<UIGraphic>() is { Tag: "stick" } stick && stick.Owner.Find("knob") is { } child)
+            SetHandler(stick.Rect, child.Get<RectTransform>()!, Vector2.Zero, new(UICommonData.ScreenWidth, UICommonData.ScreenHeight));
+    }
+
     protected override void OnDisable() => LetGo();
 
     byte Direction => Flat(knob!.WorldCentre - ground!.WorldCentre) is var way && way.Length() > DeadZone * Limit ? DirectionHelper.GetIndex(Vector2.Normalize(way)) : (byte)0;
