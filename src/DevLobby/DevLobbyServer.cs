@@ -28,13 +28,13 @@ public sealed class DevLobbyServer : IDisposable
     Entrance? entrance;
     double lastSave;
 
-    DevLobbyServer(int port, string data)
+    DevLobbyServer(int port, string data, IPAddress address)
     {
         var folder = Directory.CreateDirectory(Path.Combine(data, "lobby")).FullName;
         opening = Task.Run(() => PlayerBook.Open(folder));
         credentials = new Credentials(folder, PlayerBook.LastInvented + 1);
-        door = new Door(port + 1, arrivals.Enqueue);
-        desk = new AccountDesk(port, door.Port, credentials);
+        door = new Door(new IPEndPoint(address, port + 1), arrivals.Enqueue);
+        desk = new AccountDesk(new IPEndPoint(address, port), door.Port, credentials);
         tick = Loop.Add(Phase.Input, Tick);
         Port = port;
     }
@@ -46,7 +46,9 @@ public sealed class DevLobbyServer : IDisposable
 
     /// <param name="port">The account login's port; the lobby takes the next one. 0 chooses two that are free.</param>
     /// <param name="data">The players are kept below this folder.</param>
-    public static DevLobbyServer Start(int port, string data) => new(port == 0 ? FreePort() : port, data);
+    /// <param name="isPublic">Lets players of other machines in.</param>
+    public static DevLobbyServer Start(int port, string data, bool isPublic = false) =>
+        new(port == 0 ? FreePort() : port, data, isPublic ? IPAddress.Any : IPAddress.Loopback);
 
     /// <summary>Breaks a player's connection, as a bad network does.</summary>
     public void Cut(string account) => opening.Result.Find(account)?.Session?.Close();

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Knockabout.DevLobby;
 using Knockabout.Engine;
 using Knockabout.Engine.Scenes;
@@ -45,14 +46,16 @@ static class Program
 
     static int RunLobby(Options options)
     {
-        using var lobby = DevLobbyServer.Start(options.Port, Folders.Data);
+        using var lobby = DevLobbyServer.Start(options.Port, Folders.Data, isPublic: true);
         Log.Info($"The lobby is open: accounts on port {lobby.Port}, players on {lobby.Port + 1}. Ctrl+C closes it.");
         var isOver = false;
         Console.CancelKeyPress += (_, press) => press.Cancel = isOver = true;
+        var watch = Stopwatch.StartNew();
         while (!isOver)
         {
             Loop.Tick();
             Thread.Sleep(TimeSpan.FromSeconds(Clock.Step));
+            Clock.Skip(Math.Max(0, watch.Elapsed.TotalSeconds - Clock.RealTime));
         }
         return 0;
     }

@@ -12,21 +12,23 @@ sealed class AccountDesk : IDisposable
 
     readonly HttpListener listener = new();
     readonly Credentials credentials;
-    readonly int port;
+    readonly IPEndPoint place;
     readonly int lobbyPort;
 
-    public AccountDesk(int port, int lobbyPort, Credentials credentials)
+    public AccountDesk(IPEndPoint place, int lobbyPort, Credentials credentials)
     {
-        (this.port, this.lobbyPort, this.credentials) = (port, lobbyPort, credentials);
-        listener.Prefixes.Add($"http://*:{port}/");
+        (this.place, this.lobbyPort, this.credentials) = (place, lobbyPort, credentials);
+        foreach (var name in IsPublic ? ["*"] : new[] { "127.0.0.1", "localhost" }) listener.Prefixes.Add($"http://{name}:{place.Port}/");
         listener.Start();
-        LocalLine.Serve(port);
+        LocalLine.Serve(place.Port);
         _ = Serve();
     }
 
+    bool IsPublic => place.Address.Equals(IPAddress.Any);
+
     public void Dispose()
     {
-        LocalLine.StopServing(port);
+        LocalLine.StopServing(place.Port);
         listener.Close();
     }
 
@@ -50,7 +52,7 @@ sealed class AccountDesk : IDisposable
         try
         {
             visit.Response.StatusCode = visit.Request is { HttpMethod: "POST", Url.AbsolutePath: "/login" } ? 200 : 404;
-            if (visit.Response.StatusCode == 200) await JsonSerializer.SerializeAsync(visit.Response.OutputStream, LogIn(await Fields(visit.Request), visit.Request.LocalEndPoint.Address));
+            if (visit.Response.StatusCode == 200) await JsonSerializer.SerializeAsync(visit.Response.OutputStream, LogIn(await Fields(visit.Request), IsPublic ? visit.Request.LocalEndPoint.Address : place.Address));
             visit.Response.Close();
         }
         catch (Exception e)

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using Knockabout.Engine;
 using Knockabout.Game.Net;
 
 namespace Knockabout.DevLobby.Link;
@@ -10,10 +11,10 @@ sealed class Door : IDisposable
     readonly TcpListener listener;
     readonly Action<Session> onArrival;
 
-    public Door(int port, Action<Session> onArrival)
+    public Door(IPEndPoint place, Action<Session> onArrival)
     {
         this.onArrival = onArrival;
-        listener = new TcpListener(IPAddress.Any, port);
+        listener = new TcpListener(place);
         listener.Start(backlog: 1024);
         Port = ((IPEndPoint)listener.LocalEndpoint).Port;
         LocalLine.Serve(Port);
@@ -30,18 +31,25 @@ sealed class Door : IDisposable
 
     async Task Accept()
     {
-        try
+        while (true)
         {
-            while (true)
+            try
             {
                 var session = new Session(await listener.AcceptSocketAsync());
                 onArrival(session);
                 session.Begin();
             }
-        }
-        catch (Exception e) when (e is SocketException or ObjectDisposedException)
-        {
-            // Closed from here: the lobby ends.
+            catch (Exception e) when (e is InvalidOperationException or SocketException { SocketErrorCode: System.Net.Sockets.SocketError.OperationAborted })
+            {
+                // Closed from here: the lobby ends.
+                return;
+            }
+            catch (SocketException e)
+            {
+                // One who left while entering, or too many at once: the next may come in.
+                Log.ErrorOnce($"The lobby's door: {e.Message}");
+                await Task.Delay(10);
+            }
         }
     }
 }
