@@ -33,6 +33,12 @@ public static class Assets
         lock (made) makers[(prefix, typeof(T))] = maker;
     }
 
+    /// <summary>Whether somebody makes such things for paths like this one.</summary>
+    public static bool Makes<T>(string path) where T : class
+    {
+        lock (made) return makers.Keys.Any(maker => maker.Kind == typeof(T) && path.StartsWith(maker.Prefix, StringComparison.Ordinal));
+    }
+
     /// <summary>Makes the thing at first use and keeps it. Null, and one line in the log, where nobody can make it.</summary>
     public static T? Load<T>(string path) where T : class
     {

@@ -24,7 +24,7 @@ public sealed class UIImage : UIGraphic
     /// <summary>Makes the rectangle as large as the picture.</summary>
     public void SetNativeSize()
     {
-        if (UIPictures.Find(Sprite) is { } picture) Rect.Size = new(picture.Width, picture.Height);
+        if (Icons.Picture(Sprite) is { } picture) Rect.Size = new(picture.Width, picture.Height);
     }
 
     protected override void OnEnable()

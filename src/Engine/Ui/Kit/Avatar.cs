@@ -5,7 +5,7 @@ namespace Knockabout.Engine.Ui;
 static class Avatar
 {
     /// <summary>A round portrait in the colour of its team; whoever is out of the round is dimmed.</summary>
-    public static void Paint(SKCanvas canvas, float x, float y, float radius, Portrait portrait, Tone tone, bool dimmed = false)
+    public static void Paint(SKCanvas canvas, float x, float y, float radius, Face portrait, Tone tone, bool dimmed = false)
     {
         // Large portraits have no thicker frames than buttons.
         var (rim, line) = (Math.Clamp(radius * 0.1f, 2, 13), Math.Clamp(radius * 0.1f, 2, 5));

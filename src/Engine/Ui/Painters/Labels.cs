@@ -70,10 +70,10 @@ static class Labels
         canvas.Restore();
     }
 
-    static SKImage? Picture(UIGraphic it) => (it["icon"]) is { } name ? UIPictures.Find(name) : null;
+    static SKImage? Picture(UIGraphic it) => (it["icon"]) is { } name ? Icons.Picture(name) : null;
 
     public static void Avatar(UIGraphic it, SKCanvas canvas) =>
-        Ui.Avatar.Paint(canvas, it.Box.MidX, it.Box.MidY, Math.Min(it.Box.Width, it.Box.Height) / 2 / 1.1f, Icons.Portrait(it["icon"] ?? "Rusk"), it.Tone ?? Sky, it["state"] == "disabled");
+        Ui.Avatar.Paint(canvas, it.Box.MidX, it.Box.MidY, Math.Min(it.Box.Width, it.Box.Height) / 2 / 1.1f, Icons.Face(it["icon"] ?? "Rusk"), it.Tone ?? Sky, it["state"] == "disabled");
 
     /// <summary>A picture of the currency and a number; was is the price before a sale.</summary>
     public static void Price(UIGraphic it, SKCanvas canvas)

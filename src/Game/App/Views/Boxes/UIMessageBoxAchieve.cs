@@ -10,10 +10,9 @@ namespace Knockabout.Game.App;
 public sealed class UIMessageBoxAchieve : UIMessageBox
 {
     public UIScroll scrollRect = null!;
-    public SceneObject itemContent = null!;
     public UIMessageBoxAchieveItem orginalItem = null!;
 
-    readonly List<UIMessageBoxAchieveItem> itemList = [];
+    UIRows<UIMessageBoxAchieveItem>? rows;
 
     public static UIMessageBoxAchieve? Show() => Show<UIMessageBoxAchieve>(null, null, null, null, MessageBoxButtons.ConfirmClose);
 
@@ -22,14 +21,14 @@ public sealed class UIMessageBoxAchieve : UIMessageBox
         int reached = UIPlayerData.BaseData.LatestAchievementLevel;
         var gifts = AchieveExpStaticData.GetAchieveExpGiftList();
         int next = (AchieveExpStaticData.GetAchieveExpWhichContainGift(reached) ?? AchieveExpStaticData.GetAchieveExpByLevel(reached))?.level ?? -1;
-        for (int i = 0; i < gifts.Count; i++)
+        rows ??= new(orginalItem);
+        rows.Fill(gifts, (row, gift) =>
         {
-            if (i == itemList.Count) itemList.Add(i == 0 ? orginalItem : Templates.Clone(orginalItem.Owner, itemContent).Get<UIMessageBoxAchieveItem>()!);
-            itemList[i].Open(gifts[i]);
-            itemList[i].ShowGet(gifts[i].level <= reached);
-            itemList[i].ShowNext(gifts[i].level == next);
-        }
-        if (itemList.Find(item => item.achieveExp?.level == next) is { } stop) StartRoutine(CenterItem(stop.Get<RectTransform>()!));
+            row.Open(gift);
+            row.ShowGet(gift.level <= reached);
+            row.ShowNext(gift.level == next);
+        });
+        if (rows.Shown.FirstOrDefault(row => row.achieveExp?.level == next) is { } stop) StartRoutine(CenterItem(stop.Get<RectTransform>()!));
     }
 
     /// <summary>Waits until everything has its place.</summary>

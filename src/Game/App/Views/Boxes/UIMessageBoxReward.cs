@@ -13,7 +13,7 @@ public sealed class UIMessageBoxReward : UIMessageBox
     public SceneObject parentTransform = null!;
     public UIMessageBoxRewardItem originItem = null!;
 
-    readonly List<UIMessageBoxRewardItem> itemList = [];
+    UIRows<UIMessageBoxRewardItem>? rows;
 
     public static UIMessageBoxReward? Show(RewardSummary rewardDic, string rewardSound, Action<DialogResult>? mCallBack = null)
     {
@@ -30,7 +30,7 @@ public sealed class UIMessageBoxReward : UIMessageBox
         bool isList = rewards.Count > MostInGrid;
         (parentTransform.Active, loopScrollview.Owner.Active) = (!isList, isList);
         if (isList) ShowList(rewards);
-        else ShowGrid(rewards);
+        else (rows ??= new(originItem)).Fill(rewards, (row, reward) => row.Open(reward));
     }
 
     /// <summary>Bound to the button and to the area around the dialog.</summary>
@@ -38,17 +38,6 @@ public sealed class UIMessageBoxReward : UIMessageBox
     {
         CloseSelf();
         if (UIPlayerData.NewRoleQueue.Count > 0) UIViewManager.ShowNewPuppets();
-    }
-
-    void ShowGrid(List<UIMessageBoxRewardItemData> rewards)
-    {
-        for (int i = 0; i < rewards.Count; i++)
-        {
-            if (i == itemList.Count) itemList.Add(i == 0 ? originItem : Templates.Clone(originItem.Owner, parentTransform).Get<UIMessageBoxRewardItem>()!);
-            itemList[i].Open(rewards[i]);
-        }
-        for (int i = rewards.Count; i < itemList.Count; i++) itemList[i].Close();
-        if (rewards.Count == 0) originItem.Close();
     }
 
     void ShowList(List<UIMessageBoxRewardItemData> rewards)

@@ -3,15 +3,15 @@ using SkiaSharp;
 namespace Knockabout.Engine.Ui;
 
 /// <summary>A puppet's face: the rendered one where there is one, else the drawn one.</summary>
-readonly record struct Portrait(SKImage? Picture, Icon Drawing)
+readonly record struct Face(SKImage? Picture, Icon Drawing)
 {
     // Rendered heads come with ears and shoulders: the face fills most of the middle.
-    const float Face = 0.8f;
+    const float Part = 0.8f;
 
     /// <summary>Paints the face so that it fills the circle within box.</summary>
     public void Paint(SKCanvas canvas, SKRect box)
     {
         if (Picture == null) IconPen.Paint(canvas, Drawing, box);
-        else canvas.DrawImage(Picture, box.Grow(box.Width * (1 / Face - 1) / 2), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        else canvas.DrawImage(Picture, box.Grow(box.Width * (1 / Part - 1) / 2), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }
 }

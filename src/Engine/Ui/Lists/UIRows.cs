@@ -1,0 +1,23 @@
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Engine.Ui;
+
+/// <summary>Rows made from the first one, which stands in the template. They are used again, and hidden where there is nothing to show.</summary>
+public sealed class UIRows<TRow>(TRow original) where TRow : Component
+{
+    readonly List<TRow> rows = [original];
+
+    /// <summary>Those that show something.</summary>
+    public IEnumerable<TRow> Shown => rows.Where(row => row.Owner.Active);
+
+    public void Fill<T>(IReadOnlyList<T> items, Action<TRow, T> show)
+    {
+        for (int i = 0; i < items.Count; i++)
+        {
+            if (i == rows.Count) rows.Add(Templates.Clone(original.Owner, original.Owner.Parent).Get<TRow>()!);
+            rows[i].Owner.Active = true;
+            show(rows[i], items[i]);
+        }
+        for (int i = items.Count; i < rows.Count; i++) rows[i].Owner.Active = false;
+    }
+}
