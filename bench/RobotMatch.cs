@@ -53,10 +53,10 @@ sealed class RobotMatch : IDisposable
     {
         for (; Seconds < most && !IsOver; Seconds += Clock.Step)
         {
-            var state = SceneTree.FindAny<GameManagerDemo>()?.RecentGameState;
-            if (state == GameManager.GameState.Combat) TickMeasured();
+            var rules = SceneTree.FindAny<GameManagerDemo>();
+            if (rules is { IsOver: false, RecentGameState: > GameManager.GameState.CountDown }) TickMeasured();
             else Loop.Tick();
-            IsOver = state == GameManager.GameState.Result;
+            IsOver = rules?.RecentGameState == GameManager.GameState.Result;
         }
         return this;
     }
