@@ -20,9 +20,10 @@ public sealed record Expression(string name, float length, Dictionary<Mood, floa
     public float Strength(Mood mood, float part)
     {
         if (!moods.TryGetValue(mood, out var points)) return 0;
-        int next = Array.FindIndex(points, p => p[0] > part);
+        int next = 0;
+        while (next < points.Length && points[next][0] <= part) next++; // in every frame for every face: without a closure
         if (next == 0) return points[0][1];
-        if (next < 0) return points[^1][1];
+        if (next == points.Length) return points[^1][1];
         var (from, to) = (points[next - 1], points[next]);
         return from[1] + (to[1] - from[1]) * (part - from[0]) / (to[0] - from[0]);
     }

@@ -10,6 +10,9 @@ public sealed partial class GameManagerDemo
 {
     const float BoxCheckInterval = 0.1f;
 
+    /// <summary>The tables' intervals are made for so many; more players get more boxes at a time.</summary>
+    const int PlayersToABox = 6;
+
     float spawnTimeInterval = GameSettings.PROP_SPAWN_TIME_INTERVAL;
     float recentSpawnTimeInterval;
     bool isRunning;
@@ -45,7 +48,8 @@ public sealed partial class GameManagerDemo
     void UpdatePropManager(float deltaTime)
     {
         if (!isRunning) return;
-        if (IsDue(ref accumulatedTimeForSpawn, recentSpawnTimeInterval, deltaTime)) GenerateProp(-1);
+        if (IsDue(ref accumulatedTimeForSpawn, recentSpawnTimeInterval, deltaTime))
+            for (int players = 0; players < Actors.Count; players += PlayersToABox) GenerateProp(-1);
         if (IsDue(ref accumulatedTimeForSpeedUp, GameSettings.PROP_SPEEDUP_TIME_INTERVAL, deltaTime))
             recentSpawnTimeInterval *= GameSettings.PROP_SPEEDUP_FACTOR;
         if (IsDue(ref accumulatedTimeForBoxCheck, BoxCheckInterval, deltaTime)) TryToGenerateBoxProp();

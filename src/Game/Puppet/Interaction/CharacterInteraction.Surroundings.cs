@@ -12,6 +12,8 @@ public partial class CharacterInteraction
     /// <summary>Triggers inside the own one, in the order of their arrival.</summary>
     public readonly List<CharacterInteractionTrigger> characterTriggers = [];
 
+    readonly List<CharacterInteractionTrigger> reachable = [];
+
     /// <summary>Deadly places stay deadly after the puppet has flown through their edge.</summary>
     readonly List<BoxCollider> everFoundDeadZoneBoxColliderList = [];
 
@@ -38,13 +40,15 @@ public partial class CharacterInteraction
         return false;
     }
 
-    /// <summary>What can be seen and touched.</summary>
-    IEnumerable<CharacterInteractionTrigger> Reachable()
+    /// <summary>What can be seen and touched. The same list each time, since every puppet looks round in every frame.</summary>
+    List<CharacterInteractionTrigger> Reachable()
     {
         characterTriggers.RemoveAll(t => !t.Exists() || t.character && !t.humanController.Exists());
+        reachable.Clear();
         foreach (var trigger in characterTriggers)
             if (trigger.enviornment || trigger.character && !trigger.humanController!.ContainStatus(BaseStatus.ssInvisible) && !trigger.humanController.ContainStatus(BaseStatus.ssImmunity))
-                yield return trigger;
+                reachable.Add(trigger);
+        return reachable;
     }
 
     void StartSeeing()
