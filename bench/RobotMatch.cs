@@ -42,7 +42,9 @@ sealed class RobotMatch : IDisposable
 
     /// <summary>What was spent on the fight itself, without its preparation.</summary>
     public double RealSeconds => watch.Elapsed.TotalSeconds;
-    public double SolverSeconds => solver.Elapsed.TotalSeconds;
+
+    /// <summary>While all were in the fight: whole ticks, and the solver's part in them.</summary>
+    public (double All, double Solver) Crowded { get; private set; }
     public long Allocated { get; private set; }
     public int Ticks { get; private set; }
 
@@ -68,6 +70,7 @@ sealed class RobotMatch : IDisposable
         watch.Start();
         Loop.Tick();
         watch.Stop();
+        if (Falls == 0) Crowded = (watch.Elapsed.TotalSeconds, solver.Elapsed.TotalSeconds);
         Allocated += GC.GetAllocatedBytesForCurrentThread() - before;
         Ticks++;
     }

@@ -79,6 +79,13 @@ public static class Handy
         m.In(Matrix4x4.Identity).Tube(0.008f, _ => Green, new(0, 0.36f, 0), new(0.01f, 0.41f, 0), new(0.04f, 0.45f, 0));
     })) { Grips = [new(0, 0.02f, 0)] }.Sized(1.2f);
 
+    /// <summary>Thrown by one who bakes. Its middle is at the origin.</summary>
+    public static readonly Prop Toast = new("toast", new(m =>
+    {
+        m.Box(new(0.36f, 0.36f, 0.07f), 0.03f, Oak);
+        m.Box(new(0.30f, 0.30f, 0.08f), 0.02f, Cream);
+    })) { Grips = [new(0, 0, 0)] };
+
     public static readonly Prop Duck = new Prop("rubber-duck", new(m =>
     {
         m.Knead(0.03f, Gold, Egg(0, 0.145f, -0.01f, 0.175f, 0.145f, 0.215f), Ball(0, 0.355f, 0.085f, 0.13f), Cone(new(0, 0.19f, -0.17f), 0.075f, new(0, 0.30f, -0.27f), 0.022f),

@@ -33,6 +33,9 @@ public sealed class EffectManager : QGSingleton<EffectManager>
         return effect;
     }
 
+    /// <summary>Free in the scene.</summary>
+    public static SceneObject? PlayAt(string effectName, Vector3 place) => Exists ? Play(effectName, Instance.Owner, place - Instance.Position) : null;
+
     public void PlayEffectAndChangeParameter(SkillParticleInfo info)
     {
         if (Play(info.prefabName, Owner) is not { } effect) return;

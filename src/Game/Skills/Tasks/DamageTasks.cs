@@ -109,7 +109,7 @@ static class DamageTasks
     internal static float ImpactFactor(string conditionParam, float slowest, float full)
     {
         if (conditionParam is "") return 1;
-        var report = SkillText.Numbers(conditionParam);
+        var report = SkillText.Numbers(string.Join(',', conditionParam.Split(',').Take(6))); // the first hit's; its last word isn't a number
         float speed = new Vector3(report[3], report[4], report[5]).Length();
         return speed < slowest ? 0 : speed / full;
     }

@@ -28,6 +28,7 @@ public sealed partial class GameNetworkManager : QGSingleton<GameNetworkManager>
 
         UIFightData.Role = MatchRole.Hosted;
         if (!SkillManager.Exists) Owner.Add<SkillManager>();
+        if (!MultiTagSystem.Exists) Owner.Add<MultiTagSystem>();
         MapName = UICommonData.GameType == EGameType.LocalPractice ? PracticeMap : UISinglePlayerData.mapID;
         StartRoutine(StartLocalGameServer((GameManager.GameType)UISinglePlayerData.gameType));
     }
