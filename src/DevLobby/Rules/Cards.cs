@@ -71,9 +71,8 @@ sealed class Cards
         };
     }
 
-    IEnumerable<SocialUserInfo> Likers(Player player) => player.Likes
-        .OrderByDescending(like => like.Value.Date, StringComparer.Ordinal).Take(LastLikers)
-        .Select(like => lobby.Players.Find(like.Key)).OfType<Player>()
+    IEnumerable<SocialUserInfo> Likers(Player player) => lobby.Players.Find(player.Likes.Keys)
+        .OrderByDescending(liker => player.Likes[liker.Account].Date, StringComparer.Ordinal).Take(LastLikers)
         .Select(liker => new SocialUserInfo { Account = liker.Account, HeadImage = liker.Role.HeadImage, HeadBorder = liker.Role.HeadFrame });
 
     static IEnumerable<SocialStatus> Marks(Player player, Player reader)

@@ -47,6 +47,7 @@ sealed class Entrance
         if (!lobby.Credentials.IsValid(request.Account, request.Pwd)) throw new Refusal(Codes.UnknownTicket);
         var player = lobby.Players.Find(request.Account) ?? lobby.Players.Add(Newcomer.Make(request.Account));
         player.ForgetTokens();
+        player.LocalMatch = null;
         Enter(session, player);
         return new() { RoleData = player.Role, ReconnectToken = player.OfferToken() };
     }

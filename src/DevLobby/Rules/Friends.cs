@@ -58,7 +58,7 @@ sealed class Friends
         });
         lobby.Answer<GetFollowApplyListRequest, GetFollowApplyListResponse>((player, _) => new()
         {
-            SocialUserList = { player.Applicants.Select(account => cards.Make(Find(account), player)) },
+            SocialUserList = { lobby.Players.Find(player.Applicants).Select(other => cards.Make(other, player)) },
         });
         lobby.Answer<AcceptFollowApplyRequest, AcceptFollowApplyResponse>(Follow);
         lobby.Answer<CancelFollowRequest, CancelFollowResponse>(Unfollow);
@@ -66,6 +66,7 @@ sealed class Friends
         lobby.Answer<IgnoreFollowApplyRequest, IgnoreFollowApplyResponse>((player, request) =>
         {
             player.Applicants.Remove(request.Account);
+            player.IsChanged = true;
             return new() { Account = request.Account };
         });
         lobby.Answer<SpecialFollowApplyRequest, SpecialFollowApplyResponse>((player, request) => new() { Account = SetSpecial(player, request.Account, true) });
@@ -93,10 +94,10 @@ sealed class Friends
 
     IEnumerable<Player> Members(Player player, SocialType list) => list switch
     {
-        SocialType.Socialfollow => player.Follows.Keys.Select(Find),
+        SocialType.Socialfollow => lobby.Players.Find(player.Follows.Keys),
         SocialType.Socialfun => Fans(player),
-        SocialType.Socialblacklist => player.Blocked.Keys.Select(Find),
-        _ => player.Recent.Select(Find),
+        SocialType.Socialblacklist => lobby.Players.Find(player.Blocked.Keys),
+        _ => lobby.Players.Find(player.Recent),
     };
 
     static IEnumerable<SocialUserInfo> Sort(IEnumerable<SocialUserInfo> found, SocialSortType order) => order switch
@@ -135,7 +136,7 @@ sealed class Friends
 
     CancelFollowResponse Unfollow(Player player, CancelFollowRequest request)
     {
-        if (player.Follows.Remove(request.Account)) Find(request.Account).Send(new FriendDelNotifyResponse { Account = player.Account });
+        if (player.Follows.Remove(request.Account)) lobby.Players.Find(request.Account)?.Send(new FriendDelNotifyResponse { Account = player.Account });
         player.IsChanged = true;
         return new() { Account = request.Account };
     }
@@ -173,7 +174,7 @@ sealed class Friends
 
     RemoveBlacklistResponse Unblock(Player player, RemoveBlacklistRequest request)
     {
-        if (player.Blocked.Remove(request.Account)) Find(request.Account).Send(new RemoveBlacklistNotify { Account = player.Account });
+        if (player.Blocked.Remove(request.Account)) lobby.Players.Find(request.Account)?.Send(new RemoveBlacklistNotify { Account = player.Account });
         player.IsChanged = true;
         return new() { Account = request.Account };
     }

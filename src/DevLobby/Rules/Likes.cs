@@ -1,4 +1,3 @@
-using System.Globalization;
 using Knockabout.Engine.Scenes;
 
 namespace Knockabout.DevLobby.Rules;
@@ -15,15 +14,13 @@ sealed class Like
 
     public int TodayOn(DateTime now) => IsSince(now.Date) ? Today : 0;
 
-    public int WeekOn(DateTime now) => IsSince(WeekStart(now)) ? Week : 0;
+    public int WeekOn(DateTime now) => IsSince(Days.WeekStart(now)) ? Week : 0;
 
     public void Add(DateTime now)
     {
         (Today, Week, Total) = (TodayOn(now) + 1, WeekOn(now) + 1, Total + 1);
         Date = Stamp.Of(now);
     }
-
-    static DateTime WeekStart(DateTime now) => ISOWeek.ToDateTime(ISOWeek.GetYear(now), ISOWeek.GetWeekOfYear(now), DayOfWeek.Monday);
 
     bool IsSince(DateTime start) => string.CompareOrdinal(Date, Stamp.Of(start)) >= 0;
 }
@@ -37,7 +34,6 @@ sealed partial class Player
 /// <summary>Hearts for other players: the first of a day is free.</summary>
 sealed class Likes
 {
-    const int Coin = 10001;
     const int Price = 10;
     const int MostADay = 10;
 
@@ -60,7 +56,7 @@ sealed class Likes
         int today = like.TodayOn(Clock.Now);
         if (today >= MostADay) throw new Refusal(Codes.NoLikesLeft);
 
-        if (today > 0) player.Spend(Coin, Price);
+        if (today > 0) player.Spend(Items.Coin, Price);
         like.Add(Clock.Now);
         target.Likes[player.Account] = like;
         target.IsChanged = true;
@@ -71,8 +67,8 @@ sealed class Likes
     {
         var player = lobby.Players.Find(request.Account) ?? throw new Refusal(Codes.UnknownPlayer);
         bool isWeek = request.SupportRankType == SupportRankType.Weeksupport;
-        var likers = player.Likes
-            .Select(like => (Liker: lobby.Players.Find(like.Key)!, Week: like.Value.WeekOn(Clock.Now), like.Value.Total))
+        var likers = lobby.Players.Find(player.Likes.Keys)
+            .Select(liker => (Liker: liker, Week: player.Likes[liker.Account].WeekOn(Clock.Now), player.Likes[liker.Account].Total))
             .Where(row => !isWeek || row.Week > 0)
             .OrderByDescending(row => isWeek ? row.Week : row.Total).ToList();
         var page = likers.Skip(Math.Max(0, request.NextPage) * request.PageSize).Take(request.PageSize).Select(row =>

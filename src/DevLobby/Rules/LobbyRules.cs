@@ -8,6 +8,8 @@ namespace Knockabout.DevLobby.Rules;
 /// <summary>Calls the rule of every request, on the loop's clock. The features register theirs when they are made.</summary>
 sealed class LobbyRules(Knobs knobs, PlayerBook players, Credentials credentials)
 {
+    const double LongestAbsence = 30;
+
     readonly Dictionary<string, Action<Player, IMessage>> rules = [];
     readonly PriorityQueue<Action, (double, int)> later = new();
     int laterCount;
@@ -25,6 +27,9 @@ sealed class LobbyRules(Knobs knobs, PlayerBook players, Credentials credentials
 
     /// <summary>A player's connection is gone; perhaps it comes back.</summary>
     public event Action<Player> Lost = _ => { };
+
+    /// <summary>A player has been away for too long: others no longer wait.</summary>
+    public event Action<Player> Gone = _ => { };
 
     /// <summary>For requests that have no answer, or more than one.</summary>
     public void On<TRequest>(Action<Player, TRequest> rule) where TRequest : IMessage =>
@@ -62,7 +67,15 @@ sealed class LobbyRules(Knobs knobs, PlayerBook players, Credentials credentials
 
     public void Enter(Player player) => Entered(player);
 
-    public void Lose(Player player) => Lost(player);
+    public void Lose(Player player)
+    {
+        Lost(player);
+        int absence = ++player.Absences;
+        After(LongestAbsence, () =>
+        {
+            if (!player.IsOnline && player.Absences == absence) Gone(player);
+        });
+    }
 
     public void Tick()
     {

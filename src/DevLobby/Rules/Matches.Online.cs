@@ -54,7 +54,7 @@ partial class Matches
     void Choose(Player player, SelectBattlePuppetRequest request)
     {
         if (player.Match is not { Stage: MatchStage.Pick } match || match.SeatOf(player) is not { IsReady: false } seat) return;
-        bool isOwned = player.Role.Puppets.Any(puppet => puppet.TemplateId == request.PuppetId);
+        bool isOwned = player.CanPlay(request.PuppetId);
         player.Send(new SelectBattlePuppetResponse { Code = isOwned ? 0 : Codes.NotOwned });
         if (!isOwned) return;
         seat.PuppetId = request.PuppetId;

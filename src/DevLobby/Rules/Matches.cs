@@ -9,7 +9,6 @@ namespace Knockabout.DevLobby.Rules;
 sealed partial class Matches
 {
     const int SideSize = 3;
-    const double LongestAbsence = 30;
 
     readonly LobbyRules lobby;
     readonly Results results;
@@ -26,7 +25,7 @@ sealed partial class Matches
         lobby.On<SetVoiceMemberIdRequest>(SetVoice);
         lobby.On<LocalBattleCompleteRequest>(EndLocal);
         lobby.On<GoodJobRequest>(Like);
-        lobby.Lost += player => lobby.After(LongestAbsence, () => LeaveIfGone(player));
+        lobby.Gone += Leave;
         teams.Leaving += Leave;
     }
 
@@ -122,11 +121,6 @@ sealed partial class Matches
         if (match.Stage == MatchStage.Search) match.Tell(new CancelMatchResponse { FromAccount = player.Account, FromName = player.Role.Name });
         else match.Tell(new OpenRoomFailNotify { Code = Codes.NotConfirmed });
         Dissolve(match);
-    }
-
-    void LeaveIfGone(Player player)
-    {
-        if (!player.IsOnline) Leave(player);
     }
 
     static void Dissolve(Match match)

@@ -24,6 +24,10 @@ sealed partial class Player
     [JsonIgnore]
     public bool IsOnline => IsInvented || Session is { IsOpen: true };
 
+    /// <summary>How often the connection was lost.</summary>
+    [JsonIgnore]
+    public int Absences { get; set; }
+
     /// <summary>Set by whoever changes something that must survive a restart.</summary>
     [JsonIgnore]
     public bool IsChanged { get; set; }

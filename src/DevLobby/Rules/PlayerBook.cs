@@ -35,6 +35,9 @@ sealed class PlayerBook
 
     public Player? Find(string account) => players.GetValueOrDefault(account);
 
+    /// <summary>Leaves out those whose file was lost.</summary>
+    public IEnumerable<Player> Find(IEnumerable<string> accounts) => accounts.Select(Find).OfType<Player>();
+
     public Player Add(Player player) => players[player.Account] = player;
 
     /// <returns>Whether there was anything to save.</returns>

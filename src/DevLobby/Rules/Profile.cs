@@ -47,6 +47,7 @@ sealed class Profile
         lobby.Answer<ChangeRemarkRequest, ChangeRemarkResponse>((player, request) =>
         {
             if (lobby.Players.Find(request.Account) is null) throw new Refusal(Codes.UnknownPlayer);
+            if (request.Remark.Length > LongestSignature) throw new Refusal(Codes.BadName);
             player.Remarks[request.Account] = request.Remark;
             return Changed<ChangeRemarkResponse>(player);
         });

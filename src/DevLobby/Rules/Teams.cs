@@ -50,7 +50,6 @@ sealed class Team(string id, WarType type)
 /// <summary>Forming teams. Invented players accept every invitation.</summary>
 sealed class Teams
 {
-    const double LongestAbsence = 30;
     const double RefusalSeconds = 300;
 
     readonly Dictionary<string, (Team Team, Player Host, Player Guest)> invitations = [];
@@ -67,7 +66,7 @@ sealed class Teams
         lobby.Answer<ExitTeamRequest, ExitTeamResponse>(Exit);
         lobby.On<KickTeamMemberRequest>(Kick);
         lobby.On<SetTeamReadyRequest>((player, request) => SetReady(player, request.Ready));
-        lobby.Lost += player => lobby.After(LongestAbsence, () => LeaveIfGone(player));
+        lobby.Gone += Leave;
     }
 
     /// <summary>Raised before a member goes, so that a search for opponents can end first.</summary>
@@ -167,10 +166,5 @@ sealed class Teams
         team.Tell(new DisbandTeamNotify());
         foreach (var member in team.Members) member.Team = null;
         team.Members.Clear();
-    }
-
-    void LeaveIfGone(Player player)
-    {
-        if (!player.IsOnline) Leave(player);
     }
 }

@@ -130,6 +130,11 @@ public sealed class Guest(int port) : IDisposable
 
 static class Play
 {
+    public static void For(double seconds)
+    {
+        for (double end = Clock.RealTime + seconds; Clock.RealTime < end;) Loop.Tick();
+    }
+
     /// <summary>Lets the game run until something has happened.</summary>
     public static void Until(Func<bool> condition, double seconds = 30, string what = "it")
     {

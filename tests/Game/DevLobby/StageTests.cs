@@ -68,10 +68,7 @@ public sealed class StageTests : LobbyGame
     {
         using var leader = LogIn();
         using var member = LogIn();
-        GoTo(leader, "team");
-        leader.Send(new InvitePlayerRequest { Account = member.Account.account });
-        var invitation = member.Hear<InvitePlayerNotify>();
-        member.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = invitation.InviteId, Accept = true });
+        Team(leader, member);
         Assert.Equal(204, leader.Ask<BeginMatchNotify>(new MatchRoomRequest { Type = WarType.Rank }).Code);
 
         member.Send(new SetTeamReadyRequest { Ready = true });
@@ -81,6 +78,40 @@ public sealed class StageTests : LobbyGame
         leader.Send(new ExitTeamRequest());
         Assert.Equal(2004, member.Hear<OpenRoomFailNotify>().Code);
         member.Hear<DisbandTeamNotify>();
+    }
+
+    [Fact]
+    public void A_team_waits_half_a_minute_for_who_is_cut_off_each_time()
+    {
+        using var leader = LogIn();
+        using var member = LogIn();
+        Team(leader, member);
+        for (int cut = 0; cut < 2; cut++)
+        {
+            Server.Cut(member.Account.account);
+            Wait(20);
+            Assert.Equal(2, member.Reconnect().Data.TeamView.Members.Count);
+        }
+        Server.Cut(member.Account.account);
+        Wait(31);
+        Assert.Null(member.Reconnect().Data.TeamView);
+
+        void Wait(int seconds)
+        {
+            for (int second = 0; second < seconds; second++)
+            {
+                leader.Ask<Pong>(new Ping());
+                Play.For(1);
+            }
+        }
+    }
+
+    static void Team(Guest leader, Guest member)
+    {
+        GoTo(leader, "team");
+        leader.Send(new InvitePlayerRequest { Account = member.Account.account });
+        var invitation = member.Hear<InvitePlayerNotify>();
+        member.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = invitation.InviteId, Accept = true });
     }
 
     static void GoTo(Guest guest, string stage)
