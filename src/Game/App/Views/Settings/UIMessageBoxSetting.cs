@@ -27,45 +27,25 @@ public sealed class UIMessageBoxSetting : UIMessageBox
     int quality
     {
         get => PlayerPrefsManager.SettingQuality;
-        set
-        {
-            PlayerPrefsManager.SettingQuality = value;
-            qualitySwitch.Show(value);
-            UIEvents.OnSettingQualityChanged?.Invoke(value == 1);
-        }
+        set => Keep(PlayerPrefsManager.SettingQuality = value, UIEvents.OnSettingQualityChanged, qualitySwitch);
     }
 
     int fps
     {
         get => PlayerPrefsManager.SettingFPS;
-        set
-        {
-            PlayerPrefsManager.SettingFPS = value;
-            fpsSwitch.Show(value);
-            UIEvents.OnSettingFPSChanged?.Invoke(value == 1);
-        }
+        set => Keep(PlayerPrefsManager.SettingFPS = value, UIEvents.OnSettingFPSChanged, fpsSwitch);
     }
 
     int musicSwitch
     {
         get => PlayerPrefsManager.SettingMusic;
-        set
-        {
-            PlayerPrefsManager.SettingMusic = value;
-            Show(value, gameMusicSwitch, gameMusicValue, gameMusicSlider);
-            UIEvents.OnSettingMusicSwitchChanged?.Invoke(value == 1);
-        }
+        set => Keep(PlayerPrefsManager.SettingMusic = value, UIEvents.OnSettingMusicSwitchChanged, gameMusicSwitch, gameMusicValue, gameMusicSlider);
     }
 
     int soundSwitch
     {
         get => PlayerPrefsManager.SettingSound;
-        set
-        {
-            PlayerPrefsManager.SettingSound = value;
-            Show(value, gameSoundSwitch, gameSoundValue, gameSoundSlider);
-            UIEvents.OnSettingSoundSwitchChanged?.Invoke(value == 1);
-        }
+        set => Keep(PlayerPrefsManager.SettingSound = value, UIEvents.OnSettingSoundSwitchChanged, gameSoundSwitch, gameSoundValue, gameSoundSlider);
     }
 
     float musicValue
@@ -180,11 +160,13 @@ public sealed class UIMessageBoxSetting : UIMessageBox
 
     void ShowLanguage() => languageSwitch.Show(language == SystemLanguage.ChineseSimplified ? 1 : language == SystemLanguage.English ? 0 : -1);
 
-    static void Show(int value, SwitchLight choice, SwitchLight light, UISlider slider)
+    /// <summary>Shows what was kept, and tells whoever wants to know.</summary>
+    static void Keep(int value, Action<bool>? tell, SwitchLight choice, SwitchLight? light = null, UISlider? slider = null)
     {
         choice.Show(value);
-        light.Show(value);
-        slider.Interactable = value == 1;
+        light?.Show(value);
+        if (slider is not null) slider.Interactable = value == 1;
+        tell?.Invoke(value == 1);
     }
 
     /// <summary>Hands the four values to whoever plays the sounds.</summary>

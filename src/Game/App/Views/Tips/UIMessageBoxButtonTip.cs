@@ -6,10 +6,8 @@ using Knockabout.Engine.Ui;
 namespace Knockabout.Game.App;
 
 /// <summary>A bubble that points at what it is about.</summary>
-public sealed class UIMessageBoxButtonTip : UIMessageBox
+public sealed class UIMessageBoxButtonTip : UIPassingMessage
 {
-    const int UsualSeconds = 3;
-
     /// <summary>Where the bubble lies, seen from what it is about.</summary>
     public enum Direction { Top, Bottom, Left, Right, TopLeft, TopRight, BottomLeft, BottomRight }
 
@@ -21,9 +19,7 @@ public sealed class UIMessageBoxButtonTip : UIMessageBox
 
     public UIGraphic thisAnim = null!;
 
-    Routine? showing;
     Action? closeCallBack;
-    int duration = UsualSeconds;
 
     public static UIMessageBoxButtonTip? Show(string mMessage, RectTransform? target, Direction dir, int mDuration = 0, Action? closeCallBack = null) =>
         Show(mMessage, target?.WorldCentre, dir, mDuration, closeCallBack);
@@ -38,16 +34,7 @@ public sealed class UIMessageBoxButtonTip : UIMessageBox
         return tip;
     }
 
-    public override void SetData(object? data) => duration = data is int seconds and >= 1 ? seconds : UsualSeconds;
-
-    public override void AfterOpen()
-    {
-        base.AfterOpen();
-        showing?.Stop();
-        showing = StartRoutine(Live());
-    }
-
-    IEnumerator Live()
+    protected override IEnumerator Pass()
     {
         double start = Clock.RealTime;
         yield return null;

@@ -5,17 +5,12 @@ using Knockabout.Game.Match;
 
 namespace Knockabout.Game.App;
 
-/// <summary>A line that says what happened and goes by itself. A new one takes the place of the old.</summary>
-public sealed class UIMessageBoxToast : UIMessageBox
+/// <summary>A line that says what happened. There is one at a time.</summary>
+public sealed class UIMessageBoxToast : UIPassingMessage
 {
-    const int UsualSeconds = 3;
     const float FadeIn = 0.2f, FadeOut = 0.3f;
 
     public CanvasGroup thisAnim = null!;
-
-    Routine? showing;
-    double startT;
-    int duration = UsualSeconds;
 
     /// <param name="mMessage">A text or its key.</param>
     /// <param name="mDuration">Seconds; below 1 for the usual time.</param>
@@ -25,21 +20,13 @@ public sealed class UIMessageBoxToast : UIMessageBox
         return Show<UIMessageBoxToast>(mMessage, null, mDuration, null, MessageBoxButtons.None);
     }
 
-    public override void SetData(object? data) => duration = data is int seconds and >= 1 ? seconds : UsualSeconds;
-
-    public override void AfterOpen()
-    {
-        base.AfterOpen();
-        showing?.Stop();
-        showing = StartRoutine(Live());
-    }
-
     /// <summary>In real time, so that it goes even while the game stands still.</summary>
-    IEnumerator Live()
+    protected override IEnumerator Pass()
     {
-        startT = Clock.RealTime;
+        double start = Clock.RealTime;
         thisAnim.FadeTo(1, FadeIn).InRealTime();
-        while (Clock.RealTime - startT < duration) yield return null;
+        yield return null;
+        while (Clock.RealTime - start < duration) yield return null;
         thisAnim.FadeTo(0, FadeOut).InRealTime();
         yield return Wait.RealSeconds(FadeOut);
         CloseSelf();

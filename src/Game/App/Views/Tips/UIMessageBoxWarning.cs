@@ -4,25 +4,13 @@ using Knockabout.Engine.Scenes;
 namespace Knockabout.Game.App;
 
 /// <summary>A ribbon across the stage, for what concerns everybody.</summary>
-public sealed class UIMessageBoxWarning : UIMessageBox
+public sealed class UIMessageBoxWarning : UIPassingMessage
 {
-    const int UsualSeconds = 4;
+    protected override int Usual => 4;
 
-    Routine? showing;
-    int duration = UsualSeconds;
+    public static UIMessageBoxWarning? Show(string mMessage) => Show<UIMessageBoxWarning>(mMessage, null, null, null, MessageBoxButtons.None);
 
-    public static UIMessageBoxWarning? Show(string mMessage) => Show<UIMessageBoxWarning>(mMessage, null, UsualSeconds, null, MessageBoxButtons.None);
-
-    public override void SetData(object? data) => duration = data is int seconds and >= 1 ? seconds : UsualSeconds;
-
-    public override void AfterOpen()
-    {
-        base.AfterOpen();
-        showing?.Stop();
-        showing = StartRoutine(Live());
-    }
-
-    IEnumerator Live()
+    protected override IEnumerator Pass()
     {
         yield return null;
         yield return Wait.Seconds(duration);
