@@ -16,7 +16,7 @@ namespace Knockabout.Window;
 /// </summary>
 public sealed class GameWindow : IDisposable
 {
-    readonly MeshShelf meshes = new();
+    readonly Depot depot = new();
     readonly DrawList world = new();
     readonly UIDrawList screens = new();
     readonly ScreenPainter screenPainter;
@@ -38,7 +38,7 @@ public sealed class GameWindow : IDisposable
         Raylib.SetExitKey(KeyboardKey.Null);
         FullPicture.Open();
         screenPainter = new ScreenPainter();
-        portraits = new PortraitPainter(meshes);
+        portraits = new PortraitPainter(depot);
         Measure();
     }
 
@@ -91,6 +91,7 @@ public sealed class GameWindow : IDisposable
     /// <param name="waits">For pictures that are kept: leaves nothing out that is still being made.</param>
     public void Draw(float blend, bool waits = false)
     {
+        portraits.IsCoarse = quality.CoarsePuppets;
         portraits.Work(waits);
         drawn = DrawWorld(blend, waits);
         screens.Clear();
@@ -112,6 +113,7 @@ public sealed class GameWindow : IDisposable
         if (drawn is null) return;
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         var image = drawn.Read();
+        Raylib.ImageFlipVertical(ref image);
         Raylib.ImageFormat(ref image, PixelFormat.UncompressedR8G8B8);
         Raylib.ExportImage(image, file);
         Raylib.UnloadImage(image);
@@ -122,7 +124,7 @@ public sealed class GameWindow : IDisposable
         ForgetTargets();
         portraits.Dispose();
         screenPainter.Dispose();
-        meshes.Dispose();
+        depot.Dispose();
         Raylib.CloseWindow();
     }
 
@@ -137,7 +139,7 @@ public sealed class GameWindow : IDisposable
         world.Clear();
         (world.Waits, world.HasCoarsePuppets) = (waits, quality.CoarsePuppets);
         Stage.Collect(world, blend);
-        renderer ??= new Renderer((int)size.X, (int)size.Y, quality, meshes);
+        renderer ??= new Renderer((int)size.X, (int)size.Y, quality, depot);
         renderer.Draw(world, camera.View(blend), Stage.Light);
         return renderer.Picture;
     }

@@ -9,26 +9,29 @@ using AssetFiles = Knockabout.Engine.Assets.Assets;
 namespace Knockabout.Window;
 
 /// <summary>
-/// Renders the portraits that screens ask for, at most one a frame. Workers set their scenes and read those that were
-/// painted in an earlier session.
+/// Renders the pictures that screens ask for. The window's thread only paints, at most one a frame; workers set the
+/// scenes, finish the pictures, and read those that were painted in an earlier session.
 /// </summary>
-sealed unsafe class PortraitPainter(MeshShelf meshes) : IDisposable
+sealed unsafe class PortraitPainter(Depot depot) : IDisposable
 {
-    static readonly Quality quality = new() { Hair = 6, ShadowSize = 1024, BlurTaps = 3 };
+    static readonly Quality fine = new() { Hair = 4, ShadowSize = 1024, BlurTaps = 3 };
 
     /// <param name="Next">What the window's thread does when the worker is done.</param>
     readonly record struct Job(string Path, Portrait Portrait, Task<Action<Job>> Next);
 
     readonly Queue<Job> jobs = new();
-    readonly Dictionary<(int, int), Renderer> renderers = [];
+    readonly Dictionary<(int Width, int Height, bool IsCoarse), Renderer> renderers = [];
     readonly Stopwatch rest = Stopwatch.StartNew();
     double pause;
 
-    /// <param name="finishes">Paints all that is asked for before it returns.</param>
+    /// <summary>Slow machines paint as plainly as they play, with shaders that they have at hand.</summary>
+    public bool IsCoarse { get; set; }
+
+    /// <param name="finishes">Delivers all that is asked for before it returns.</param>
     public void Work(bool finishes)
     {
         while (UIPictures.TryTakeOrder(out var path))
-            if (AssetFiles.Load<Portrait>(path) is { } portrait) jobs.Enqueue(new(path, portrait, Task.Run(() => Prepare(portrait))));
+            if (AssetFiles.Load<Portrait>(path) is { } portrait) Start(new(path, portrait, null!), () => Prepare(portrait));
 
         while (jobs.TryPeek(out var job) && (finishes || job.Next.IsCompleted && rest.Elapsed.TotalSeconds > pause))
         {
@@ -42,39 +45,50 @@ sealed unsafe class PortraitPainter(MeshShelf meshes) : IDisposable
         foreach (var renderer in renderers.Values) renderer.Dispose();
     }
 
+    void Start(Job job, Func<Action<Job>> work) => jobs.Enqueue(job with { Next = Task.Run(work) });
+
     Action<Job> Prepare(Portrait portrait)
     {
-        if (ReadKept(portrait) is { } pixels) return job => UIPictures.Deliver(job.Path, portrait.Width, portrait.Height, pixels);
+        if (ReadKept(portrait) is { } pixels) return job => Deliver(job, pixels);
         var scene = portrait.Compose();
         return job => Paint(job, scene);
     }
 
-    static byte[]? ReadKept(Portrait portrait)
+    /// <summary>On slow machines the game goes on for as long as the painting took, before the next one.</summary>
+    void Paint(Job job, Portrait.Scene scene)
     {
-        var file = portrait.File + ".png";
-        if (!File.Exists(file)) return null;
-        var image = Raylib.LoadImage(file);
+        double start = rest.Elapsed.TotalSeconds;
+        var kind = (job.Portrait.Width, job.Portrait.Height, IsCoarse);
+        if (!renderers.TryGetValue(kind, out var renderer)) renderers[kind] = renderer = new Renderer(kind.Width, kind.Height, IsCoarse ? Quality.Low : fine, depot);
+        renderer.Draw(scene.List, scene.View, scene.Light, job.Portrait.HasSky);
+        var image = renderer.Picture.Read();
+        Start(job, () => Finish(job.Portrait, image));
+        pause = rest.Elapsed.TotalSeconds - start;
+        rest.Restart();
+    }
+
+    Action<Job> Finish(Portrait portrait, Image image)
+    {
+        Raylib.ImageFlipVertical(ref image);
+        Raylib.ImageAlphaPremultiply(ref image);
+        Keep(image, FileOf(portrait));
+        var pixels = new ReadOnlySpan<byte>(image.Data, image.Width * image.Height * 4).ToArray();
+        Raylib.UnloadImage(image);
+        return job => Deliver(job, pixels);
+    }
+
+    static void Deliver(Job job, byte[] pixels) => UIPictures.Deliver(job.Path, job.Portrait.Width, job.Portrait.Height, pixels);
+
+    string FileOf(Portrait portrait) => $"{portrait.File}{(IsCoarse ? "-coarse" : "")}.png";
+
+    byte[]? ReadKept(Portrait portrait)
+    {
+        if (!File.Exists(FileOf(portrait))) return null;
+        var image = Raylib.LoadImage(FileOf(portrait));
         bool isWhole = image.Width == portrait.Width && image.Height == portrait.Height;
         var pixels = isWhole ? new ReadOnlySpan<byte>(image.Data, image.Width * image.Height * 4).ToArray() : null;
         Raylib.UnloadImage(image);
         return pixels;
-    }
-
-    /// <summary>On slow machines the game goes on for as long as the portrait took, before the next one.</summary>
-    void Paint(Job job, Portrait.Scene scene)
-    {
-        double start = rest.Elapsed.TotalSeconds;
-        var (width, height) = (job.Portrait.Width, job.Portrait.Height);
-        if (!renderers.TryGetValue((width, height), out var renderer)) renderers[(width, height)] = renderer = new Renderer(width, height, quality, meshes);
-        renderer.Draw(scene.List, scene.View, scene.Light, background: job.Portrait.HasSky);
-
-        var image = renderer.Picture.Read();
-        Raylib.ImageAlphaPremultiply(ref image);
-        UIPictures.Deliver(job.Path, width, height, new ReadOnlySpan<byte>(image.Data, width * height * 4));
-        Keep(image, job.Portrait.File + ".png");
-        Raylib.UnloadImage(image);
-        pause = rest.Elapsed.TotalSeconds - start;
-        rest.Restart();
     }
 
     static void Keep(Image image, string file)
@@ -88,7 +102,7 @@ sealed unsafe class PortraitPainter(MeshShelf meshes) : IDisposable
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Log.ErrorOnce($"Portraits can't be kept: {e.Message}");
+            Log.ErrorOnce($"Pictures can't be kept: {e.Message}");
         }
     }
 }

@@ -6,14 +6,14 @@ namespace Knockabout.Window.Rendering;
 /// <summary>Draws an effect with one call for each emitter; the shader does the rest.</summary>
 static class EffectPainter
 {
-    public static void Draw(DrawList list, in DrawList.Show show, ShaderProgram shader, MeshShelf meshes, bool clear)
+    public static void Draw(DrawList list, in DrawList.Show show, ShaderProgram shader, Depot depot, bool clear)
     {
         foreach (var emitter in show.Effect.Emitters)
         {
             if (emitter.Opacity.HasValue != clear || (!show.Effect.Loops && show.Time > emitter.End)) continue;
             if (list.Take(emitter.Shape) is not { } shape) continue;
             Describe(show, emitter, shader);
-            meshes.Of(shape).DrawMany(emitter.Count);
+            depot.Of(shape).DrawMany(emitter.Count);
         }
     }
 

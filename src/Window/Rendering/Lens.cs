@@ -10,15 +10,15 @@ sealed class Lens : IDisposable
     readonly Quality quality;
     readonly Target between, soft, glow, picture, smooth;
     readonly Target? contact;
-    readonly ShaderProgram contactShader = new("screen.vs", "contact.fs");
-    readonly ShaderProgram soften;
-    readonly ShaderProgram finish = new("screen.vs", "finish.fs");
-    readonly ShaderProgram edges = new("screen.vs", "edges.fs");
+    readonly ShaderProgram contactShader, soften, finish, edges;
 
-    public Lens(int width, int height, Quality quality)
+    public Lens(int width, int height, Quality quality, Depot depot)
     {
         this.quality = quality;
-        soften = new("screen.vs", "soften.fs", $"TAPS {quality.BlurTaps}");
+        contactShader = depot.Shader("screen.vs", "contact.fs");
+        soften = depot.Shader("screen.vs", "soften.fs", $"TAPS {quality.BlurTaps}");
+        finish = depot.Shader("screen.vs", "finish.fs");
+        edges = depot.Shader("screen.vs", "edges.fs");
         if (quality.ContactPart > 0) contact = new Target(width / quality.ContactPart, height / quality.ContactPart, PixelFormat.UncompressedGrayscale, depth: false);
         between = new Target(width / 4, height / 4, PixelFormat.UncompressedR16G16B16A16, depth: false);
         soft = new Target(width / 4, height / 4, PixelFormat.UncompressedR16G16B16A16, depth: false);
@@ -41,7 +41,7 @@ sealed class Lens : IDisposable
 
     public void Dispose()
     {
-        foreach (IDisposable item in new IDisposable[] { between, soft, glow, picture, contactShader, soften, finish, edges })
+        foreach (IDisposable item in new IDisposable[] { between, soft, glow, picture })
             item.Dispose();
         contact?.Dispose();
         if (smooth != picture) smooth.Dispose();

@@ -10,7 +10,7 @@ sealed class Renderer : IDisposable
 {
     readonly int width, height;
     readonly Quality quality;
-    readonly MeshShelf meshes;
+    readonly Depot depot;
     readonly ShadowMap shadows;
     readonly Target lit;
     readonly Target? samples;
@@ -18,21 +18,21 @@ sealed class Renderer : IDisposable
     readonly ShaderProgram toy, tinted, particles, clearParticles, sky;
     readonly ShaderProgram? pile;
 
-    public Renderer(int width, int height, Quality quality, MeshShelf meshes)
+    public Renderer(int width, int height, Quality quality, Depot depot)
     {
-        (this.width, this.height, this.quality, this.meshes) = (width, height, quality, meshes);
-        shadows = new ShadowMap(quality.ShadowSize, meshes);
+        (this.width, this.height, this.quality, this.depot) = (width, height, quality, depot);
+        shadows = new ShadowMap(quality.ShadowSize, depot);
         lit = new Target(width * quality.Side, height * quality.Side, quality.Plain ? PixelFormat.UncompressedR8G8B8A8 : PixelFormat.UncompressedR16G16B16A16, depth: true);
         if (quality.Samples > 1) samples = new Target(width, height, quality.Samples);
-        if (!quality.Plain) lens = new Lens(width, height, quality);
+        if (!quality.Plain) lens = new Lens(width, height, quality, depot);
 
         string[] words = quality.Plain ? ["PLAIN", "SIDE 1"] : [$"SIDE {quality.Side}"];
-        toy = new("toy.vs", "toy.fs", words);
-        tinted = new("toy.vs", "toy.fs", [.. words, "TINTED"]);
-        particles = new("swarm.vs", "toy.fs", words);
-        clearParticles = new("swarm.vs", "toy.fs", [.. words, "CLEAR"]);
-        sky = new("screen.vs", "sky.fs", words);
-        if (quality.Hair > 0) pile = new("toy.vs", "toy.fs", [.. words, "PILE"]);
+        toy = depot.Shader("toy.vs", "toy.fs", words);
+        tinted = depot.Shader("toy.vs", "toy.fs", [.. words, "TINTED"]);
+        particles = depot.Shader("swarm.vs", "toy.fs", words);
+        clearParticles = depot.Shader("swarm.vs", "toy.fs", [.. words, "CLEAR"]);
+        sky = depot.Shader("screen.vs", "sky.fs", words);
+        if (quality.Hair > 0) pile = depot.Shader("toy.vs", "toy.fs", [.. words, "PILE"]);
     }
 
     /// <summary>The finished picture; screens may be painted over it.</summary>
@@ -53,27 +53,27 @@ sealed class Renderer : IDisposable
         samples?.CopyTo(lit);
         lens?.Develop(lit, view, light, background);
         Rlgl.DisableDepthTest();
-        meshes.Tidy();
+        depot.Tidy();
     }
 
     public void Dispose()
     {
-        foreach (IDisposable? item in new IDisposable?[] { shadows, lit, samples, lens, toy, tinted, particles, clearParticles, sky, pile })
+        foreach (IDisposable? item in new IDisposable?[] { shadows, lit, samples, lens })
             item?.Dispose();
     }
 
     void DrawThings(DrawList list, View view, Light light)
     {
         UseToy(toy, view, light);
-        meshes.Draw(list, toy);
+        depot.Draw(list, toy);
         UseToy(tinted, view, light);
-        meshes.DrawTinted(list, tinted);
+        depot.DrawTinted(list, tinted);
         if (pile is null) return;
         UseToy(pile, view, light);
         for (int i = 1; i <= quality.Hair; i++)
         {
             pile.Set("layer", (float)i / quality.Hair);
-            meshes.Draw(list, pile, onlyPlush: true);
+            depot.Draw(list, pile, onlyPlush: true);
         }
     }
 
@@ -82,7 +82,7 @@ sealed class Renderer : IDisposable
     {
         const int One = 1, OneMinusAlpha = 0x0303, Add = 0x8006;
         UseToy(particles, view, light);
-        foreach (ref readonly var show in CollectionsMarshal.AsSpan(list.Shows)) EffectPainter.Draw(list, show, particles, meshes, clear: false);
+        foreach (ref readonly var show in CollectionsMarshal.AsSpan(list.Shows)) EffectPainter.Draw(list, show, particles, depot, clear: false);
 
         // Colours come multiplied by their opacity. What is half clear adds to the alpha, which keeps it sharp and gives it a halo.
         Rlgl.SetBlendFactorsSeparate(One, OneMinusAlpha, OneMinusAlpha, One, Add, Add);
@@ -90,7 +90,7 @@ sealed class Renderer : IDisposable
         Rlgl.EnableColorBlend();
         Rlgl.DisableDepthMask();
         UseToy(clearParticles, view, light);
-        foreach (ref readonly var show in CollectionsMarshal.AsSpan(list.Shows)) EffectPainter.Draw(list, show, clearParticles, meshes, clear: true);
+        foreach (ref readonly var show in CollectionsMarshal.AsSpan(list.Shows)) EffectPainter.Draw(list, show, clearParticles, depot, clear: true);
         Rlgl.EnableDepthMask();
         Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.DisableColorBlend();

@@ -14,7 +14,7 @@ sealed unsafe class ScreenPainter : IDisposable
 
     readonly Dictionary<UITexture, Copy> textures = [];
     readonly List<UITexture> gone = [];
-    readonly ShaderProgram shader = new("quad.vs", "quad.fs");
+    readonly ShaderProgram shader = new("quad.vs", "quad.fs", []);
     readonly uint array, vertexBuffer, indexBuffer;
 
     public ScreenPainter()

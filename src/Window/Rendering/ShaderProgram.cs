@@ -14,7 +14,7 @@ sealed unsafe class ShaderProgram : IDisposable
     int textures;
 
     /// <param name="defines">Words that the shaders ask for with #ifdef, or a word and its value.</param>
-    public ShaderProgram(string vertexFile, string fragmentFile, params IEnumerable<string> defines)
+    public ShaderProgram(string vertexFile, string fragmentFile, IEnumerable<string> defines)
     {
         string head = "#version 330\n" + string.Concat(defines.Select(define => $"#define {define}\n"));
         uint id = Rlgl.LoadShaderProgram(Compile(vertexFile, head, VertexShader), Compile(fragmentFile, head + Read("common.fs"), FragmentShader));

@@ -4,11 +4,11 @@ using Knockabout.Engine.Drawing;
 namespace Knockabout.Window.Rendering;
 
 /// <summary>How far the sun sees. What never moves is drawn once and copied from then on.</summary>
-sealed class ShadowMap(int size, MeshShelf meshes) : IDisposable
+sealed class ShadowMap(int size, Depot depot) : IDisposable
 {
     readonly Target map = new(size, size, Raylib_cs.PixelFormat.UncompressedGrayscale, depth: true);
     readonly Target still = new(size, size, Raylib_cs.PixelFormat.UncompressedGrayscale, depth: true);
-    readonly ShaderProgram depthOnly = new("toy.vs", "depth.fs");
+    readonly ShaderProgram depthOnly = depot.Shader("toy.vs", "depth.fs");
     int drawnStill;
 
     public uint Depth => map.Depth;
@@ -30,7 +30,6 @@ sealed class ShadowMap(int size, MeshShelf meshes) : IDisposable
     {
         map.Dispose();
         still.Dispose();
-        depthOnly.Dispose();
     }
 
     void Draw(DrawList list, Target target, Matrix4x4 sun, Standing standing)
@@ -39,7 +38,7 @@ sealed class ShadowMap(int size, MeshShelf meshes) : IDisposable
         if (standing == Standing.Still) Raylib_cs.Rlgl.ClearScreenBuffers();
         depthOnly.Use();
         depthOnly.Set("camera", sun);
-        meshes.DrawShades(list, depthOnly, standing);
+        depot.DrawShades(list, depthOnly, standing);
     }
 
     static Matrix4x4 Look(Light light)

@@ -83,13 +83,9 @@ sealed unsafe partial class Target : IDisposable
         Rlgl.DisableFramebuffer();
     }
 
-    /// <summary>The colours, rows from the top. The caller unloads them.</summary>
-    public Image Read()
-    {
-        var image = Raylib.LoadImageFromTexture(new Texture2D { Id = Colour, Width = Width, Height = Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 });
-        Raylib.ImageFlipVertical(ref image);
-        return image;
-    }
+    /// <summary>The colours, rows from the bottom. The caller unloads them.</summary>
+    public Image Read() =>
+        Raylib.LoadImageFromTexture(new Texture2D { Id = Colour, Width = Width, Height = Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 });
 
     /// <summary>Raylib lets go of the depth texture together with the frame buffer.</summary>
     public void Dispose()

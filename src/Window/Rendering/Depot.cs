@@ -4,8 +4,8 @@ using Knockabout.Engine.Drawing;
 
 namespace Knockabout.Window.Rendering;
 
-/// <summary>The meshes on the graphics card. What nobody has drawn for a while goes.</summary>
-sealed class MeshShelf : IDisposable
+/// <summary>What lies on the graphics card. Meshes that nobody has drawn for a while go.</summary>
+sealed partial class Depot : IDisposable
 {
     const int KeptPictures = 2000;
 
@@ -88,5 +88,6 @@ sealed class MeshShelf : IDisposable
     {
         foreach (var copy in meshes.Values) copy.Dispose();
         meshes.Clear();
+        DisposeShaders();
     }
 }
