@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Knockabout.Engine.Navigation;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 
@@ -69,11 +68,9 @@ public sealed partial class FirstAgent
         return TreeStatus.Success;
     }
 
-    bool HasGroundAhead(Vector3 way) => _navmeshAgent.Sample(Feet + way.Unit * Brake, 0.1f, Areas.All, out _);
-
     IEnumerator KeepInputDirection(float holdseconds, Vector3 inputDir)
     {
-        for (float time = 0; time < holdseconds && HasGroundAhead(inputDir); time += Clock.FrameTime)
+        for (float time = 0; time < holdseconds && HasGroundAhead(inputDir, Brake); time += Clock.FrameTime)
         {
             Move(inputDir);
             yield return null;

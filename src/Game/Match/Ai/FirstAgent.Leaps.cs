@@ -10,7 +10,7 @@ public sealed partial class FirstAgent
     /// <summary>Metres that a jump goes up, and from which height on a step over the edge does.</summary>
     const float JumpHeight = 1, HighEnough = 0.7f;
 
-    const float Gravity = 9.81f, RunUpLength = 1.2f, TakeOff = 0.35f, Beyond = 0.6f, CarefulSpeed = 2, Askew = 1;
+    const float Gravity = 9.81f, RunUpLength = 1.2f, TakeOff = 0.35f, Beyond = 0.6f, CarefulSpeed = 2, EasySpeed = 3, Askew = 1, LeastFlight = 0.4f;
 
     float leapSpeed;
 
@@ -22,7 +22,8 @@ public sealed partial class FirstAgent
     void FollowLeap(Vector3 corner)
     {
         MoveAtSpeed(corner - Feet, IsLeapAt(2) ? CarefulSpeed : leapSpeed);
-        if (Vector3.Distance(Feet, corner) >= TakeOff) return;
+        bool hasLanded = IsLeapAt(0) && movingRunningTime > LeastFlight && _humanControl.IsGrounded();
+        if (!hasLanded && Vector3.Distance(Feet, corner) >= TakeOff) return;
         if (IsLeapAt(1)) LeapOrTryAgain(corner, _calculatedPath[1].Place);
         else _calculatedPath.RemoveAt(0);
         if (IsLeapAt(1)) leapSpeed = SpeedFor(_calculatedPath[0].Place, _calculatedPath[1].Place, out _);
@@ -54,9 +55,9 @@ public sealed partial class FirstAgent
     static float SpeedFor(Vector3 from, Vector3 to, out bool needsJump)
     {
         float down = from.Y - to.Y;
-        needsJump = down < HighEnough;
-        float time = needsJump ? FallTime(JumpHeight) + FallTime(Math.Max(JumpHeight + down, 0)) : FallTime(down);
-        return ((to - from).Flat.Length() + Beyond) / time;
+        float distance = (to - from).Flat.Length() + Beyond;
+        needsJump = down < HighEnough || distance > FallTime(down) * EasySpeed;
+        return distance / (needsJump ? FallTime(JumpHeight) + FallTime(Math.Max(JumpHeight + down, 0)) : FallTime(down));
     }
 
     void MoveAtSpeed(Vector3 way, float speed)

@@ -69,5 +69,6 @@ public sealed partial class FirstAgent : Component, IRobotBrain
         Elapsed = Math.Min((float)(Clock.Time - lastStep), FramesPerStep * Clock.Step);
         lastStep = Clock.Time;
         if (_status == TreeStatus.Running) _status = tree.Run(this);
+        KeepOffTheEdge();
     }
 }

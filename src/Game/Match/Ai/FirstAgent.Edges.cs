@@ -1,0 +1,26 @@
+using System.Numerics;
+using Knockabout.Engine.Navigation;
+using Knockabout.Engine.Physics;
+
+namespace Knockabout.Game.Match;
+
+/// <summary>Robots look where they are going, also when they were pushed there.</summary>
+public sealed partial class FirstAgent
+{
+    /// <summary>Metres a second squared by which a running puppet slows down, and the metres that it keeps from the edge.</summary>
+    const float Braking = 5, KeepAway = 0.35f;
+
+    const float Slow = 1;
+
+    /// <summary>Runs against its own speed where the ground ends before it can stop.</summary>
+    void KeepOffTheEdge()
+    {
+        if (IsLeapAt(0) || IsLeapAt(1) || !_humanControl.IsGrounded()) return;
+        var speed = _humanControl._interactionSystem.hips.body.Velocity.Flat;
+        if (speed.Length() < Slow || HasGroundAhead(speed, speed.LengthSquared() / (2 * Braking) + KeepAway)) return;
+        isBoosting = false;
+        Move(-speed);
+    }
+
+    bool HasGroundAhead(Vector3 way, float distance) => _navmeshAgent.Sample(Feet + way.Flat.Unit * distance, 0.1f, Areas.All, out _);
+}
