@@ -4,6 +4,7 @@ using Knockabout.Engine;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Settings;
 using Knockabout.Game.Match;
+using Knockabout.Game.Net;
 using Knockabout.Game.Tools;
 using Knockabout.Toybox;
 
@@ -37,9 +38,12 @@ static class Program
 
         Toys.Register();
         ScenePictures.Register();
+        using var lobby = options.Scene is null && options.Lobby is null ? DevLobbyServer.Start(0, Folders.Data) : null;
         using var run = new GameRun(options);
         SceneTree.Create("SoundManager").Add<SoundManager>().Owner.KeepAcrossScenes();
-        SceneTree.Load(options.Scene ?? "yard");
+        LoginDriver.AccountServer = options.Lobby ?? $"127.0.0.1:{lobby?.Port}";
+        if (lobby is not null) LoginDriver.AccountName = "home";
+        SceneTree.Load(options.Scene ?? "Account");
         run.Play();
         return 0;
     }

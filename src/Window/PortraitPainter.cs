@@ -36,7 +36,9 @@ sealed unsafe class PortraitPainter(Depot depot) : IDisposable
         while (jobs.TryPeek(out var job) && (finishes || job.Next.IsCompleted && rest.Elapsed.TotalSeconds > pause))
         {
             jobs.Dequeue();
-            job.Next.Result(job);
+            if (finishes) ((IAsyncResult)job.Next).AsyncWaitHandle.WaitOne();
+            if (job.Next.Exception is { } fault) Log.ErrorOnce($"{job.Path} can't be painted: {fault.GetBaseException().Message}");
+            else job.Next.Result(job);
         }
     }
 

@@ -11,6 +11,7 @@ public sealed class LoginDriverTests : LobbyGame
 
     public LoginDriverTests()
     {
+        _ = UIViewManager.Instance; // brings screens of its own
         NetworkManager.Screens = screens;
         LoginDriver.AccountServer = $"127.0.0.1:{Server.Port}";
         UIEvents.OnLoadingPercentChange += Show;

@@ -56,6 +56,17 @@ public sealed class PoseMaker
         return Point(first, upper).Point(first + 2, lower ?? upper).Point(first + 4, lower ?? upper);
     }
 
+    /// <summary>Becomes what lies between two others, from 0 to 1.</summary>
+    public PoseMaker Blend(PoseMaker from, PoseMaker to, float part)
+    {
+        place = Vector3.Lerp(from.place, to.place, part);
+        facing = Quaternion.Slerp(from.facing, to.facing, part);
+        for (int i = 0; i < turns.Length; i++)
+            turns[i] = from.turns[i] is null && to.turns[i] is null ? null
+                : Quaternion.Slerp(from.turns[i] ?? Quaternion.Identity, to.turns[i] ?? Quaternion.Identity, part);
+        return this;
+    }
+
     public Pose Make() => Fill(new Pose());
 
     /// <summary>Writes into a pose that is used again.</summary>

@@ -40,17 +40,18 @@ public sealed partial class SceneMgr : ComponentSingleton<SceneMgr>
     public void AfterFight(Action? afterSceneLoaded = null)
     {
         FrameScheduler.KillAll();
-        Begin(Through(Transit, () => ReturnFrom(afterSceneLoaded, clearsHud: true, showsHud: true)));
+        Begin(Through(Transit, () => ReturnFrom(afterSceneLoaded, clearsHud: true, showsHud: true, keepsResult: false)));
     }
 
-    /// <summary>From a match's result, without the empty scene between.</summary>
-    public void AfterFightNew(Action? afterSceneLoaded = null)
+    /// <summary>From a match that is over, without the empty scene between. The result stays until the next match.</summary>
+    public void ShowResult(Action afterSceneLoaded)
     {
         FrameScheduler.KillAll();
-        Begin(ReturnFrom(afterSceneLoaded, clearsHud: false, showsHud: false));
+        Begin(ReturnFrom(afterSceneLoaded, clearsHud: true, showsHud: true, keepsResult: true));
     }
 
-    public void AfterTutorial(Action? afterSceneLoaded = null) => Begin(Through(Transit, () => ReturnFrom(afterSceneLoaded, clearsHud: true, showsHud: false)));
+    public void AfterTutorial(Action? afterSceneLoaded = null) =>
+        Begin(Through(Transit, () => ReturnFrom(afterSceneLoaded, clearsHud: true, showsHud: false, keepsResult: false)));
 
     protected override void OnCreate() => Owner.KeepAcrossScenes();
 
@@ -91,7 +92,7 @@ public sealed partial class SceneMgr : ComponentSingleton<SceneMgr>
         yield return Load(Fight, after);
     }
 
-    static IEnumerator ReturnFrom(Action? after, bool clearsHud, bool showsHud)
+    static IEnumerator ReturnFrom(Action? after, bool clearsHud, bool showsHud, bool keepsResult)
     {
         Audio.StopAll();
         if (clearsHud) Views.ClearHud();
@@ -103,6 +104,6 @@ public sealed partial class SceneMgr : ComponentSingleton<SceneMgr>
         UICommonData.IsInGameScene = false;
         // Who comes back still wants to know how the match went.
         after?.Invoke();
-        UIFightData.ResetData();
+        if (!keepsResult) UIFightData.ResetData();
     }
 }

@@ -17,6 +17,17 @@ public static class UIUtilities
         else UIMessageBoxToast.Show($"未知错误，错误码{errorCode}", ToastSeconds);
     }
 
+    /// <summary>The text of a key with its {0}, {1} and so on filled in. Names of players can't bring their own tags.</summary>
+    public static string Say(string key, params ReadOnlySpan<object> parts)
+    {
+        var text = UITexts.Say(key);
+        for (int i = 0; i < parts.Length; i++) text = text.Replace($"{{{i}}}", Plain($"{parts[i]}"));
+        return text;
+    }
+
+    /// <summary>What somebody has typed, safe to stand in a text with tags.</summary>
+    public static string Plain(string name) => name.Replace('<', '‹').Replace('>', '›');
+
     /// <summary>Says why nothing can be started now.</summary>
     public static void ShowGameState(EGameType state)
     {

@@ -32,4 +32,18 @@ public static class Lobby
     public static void Listen<T>(Action<T> listener) where T : IMessage => Link.AddProtoListener(listener);
 
     public static void Ignore<T>(Action<T> listener) where T : IMessage => Link.RemoveProtoListener(listener);
+
+    /// <summary>For screens, which listen only while they are shown.</summary>
+    public static void Hook<T>(Action<T> listener, bool isOn) where T : IMessage
+    {
+        if (isOn) Listen(listener);
+        else Ignore(listener);
+    }
+
+    /// <summary>Listens from now on, and once only, however often the player logs in.</summary>
+    public static void Keep<T>(Action<T> listener) where T : IMessage
+    {
+        Ignore(listener);
+        Listen(listener);
+    }
 }

@@ -24,6 +24,9 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
     /// <summary>Host and port of the account service.</summary>
     public static string AccountServer { get; set; } = "127.0.0.1:7700";
 
+    /// <summary>The name under which this machine keeps its account at that service, where the address says nothing.</summary>
+    public static string? AccountName { get; set; }
+
     /// <summary>Brings the game's files up to date before the login.</summary>
     public static Func<IEnumerator?> UpdateAssets { get; set; } = () => null;
 
@@ -55,7 +58,7 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
     /// <summary>Takes the account that this machine has at that service, else a new one.</summary>
     IEnumerator OpenAccount()
     {
-        var place = $"Account@{AccountServer}";
+        var place = $"Account@{AccountName ?? AccountServer}";
         if (Preferences.GetText(place).Split(' ') is [var account, var key]) yield return Ask(new { account, key });
         if (failure is null && ticket is not { code: 0 }) yield return Ask(new { register = "1" });
         if (ticket is not { code: 0 })

@@ -1,0 +1,34 @@
+using Knockabout.Game.App;
+using Knockabout.Game.Match;
+using Knockabout.Game.Net;
+
+namespace Knockabout.Game.Screens;
+
+/// <summary>Against robots nobody but this screen knows when everybody is ready.</summary>
+public sealed partial class UISelectRole
+{
+    readonly Dictionary<string, bool> playerReady = [];
+
+    void OnReadyForGame(string account)
+    {
+        if (playerReady.ContainsKey(account)) playerReady[account] = true;
+    }
+
+    /// <summary>The prop in the pocket is paid for now.</summary>
+    void GetReady()
+    {
+        UIEvents.OnPlayerSelectRole?.Invoke(Me, _roleID, true);
+        var prop = UIPlayerData.PropData.GetUIPlayerPropByIndex(UIPlayerData.BaseData.PropID);
+        bool isAsked = prop.count > 0 && Lobby.Send(new UsePropRequest { Id = prop.ID, Count = 1 });
+        if (!isAsked) OnReadyForGame(Me);
+    }
+
+    /// <summary>Who hasn't chosen when the time is up gets any of their puppets.</summary>
+    void StartWhenReady()
+    {
+        if (TimeLeft > 0 && playerReady.ContainsValue(false)) return;
+        var own = UIPlayerData.PuppetData.PuppetList.FindAll(puppet => puppet.CanUse);
+        if (_roleID == None && own.Count > 0) _roleID = Chance.Pick(own).ID;
+        LocalMatch.Start(_roleID);
+    }
+}

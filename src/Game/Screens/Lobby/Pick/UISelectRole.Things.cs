@@ -1,0 +1,93 @@
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Game.App;
+using Knockabout.Game.Core;
+using Knockabout.Game.Net;
+
+namespace Knockabout.Game.Screens;
+
+/// <summary>What the puppet brings along: its skills and a prop.</summary>
+public sealed partial class UISelectRole
+{
+    public SceneObject skillPanel = null!;
+    public UIImage skillImage = null!;
+    public UIText skillName = null!;
+    public SceneObject skillInfo = null!;
+    public UIText skillText = null!;
+    public SceneObject smallSkillPanel = null!;
+    public UIImage smallSkillImage = null!;
+    public UIText smallSkillName = null!;
+    public SceneObject smallSkillInfo = null!;
+    public UIText smallSkillText = null!;
+    public SceneObject propIconButton = null!;
+    public UIImage propIcon = null!;
+    public SceneObject emptyIcon = null!;
+    public SceneObject unequipButton = null!;
+
+    SkillLine skill = null!, smallSkill = null!;
+
+    public SceneObject GetPropButton() => propIconButton;
+
+    protected override void OnCreate()
+    {
+        skill = new(skillPanel, skillImage, skillName, skillInfo, skillText);
+        smallSkill = new(smallSkillPanel, smallSkillImage, smallSkillName, smallSkillInfo, smallSkillText);
+    }
+
+    void HideSkills()
+    {
+        skill.Hide();
+        smallSkill.Hide();
+    }
+
+    void ShowSkills(Role role)
+    {
+        skill.Show(role.skillID);
+        smallSkill.Show(role.smallSkillID);
+    }
+
+    /// <summary>Some arenas forbid some props.</summary>
+    void ShowProp()
+    {
+        propIconButton.Active = RookieLevelSeqMapStaticData.CheckUnlockedColumnWithLevel(UIPlayerData.BaseData.GetAllBattleTimes(), LimitedFunctions.Prop, out _);
+        var prop = PropStaticData.GetProp(UIPlayerData.BaseData.PropID);
+        bool isTaken = prop is not null && !ForbiddenProps().Contains(prop.ID);
+        (propIcon.Owner.Active, emptyIcon.Active, unequipButton.Active) = (isTaken, !isTaken, isTaken);
+        if (isTaken) propIcon.Owner.GetOrAdd<UISpecialIcon>().SetPropIcon(prop!.quality, UISpecialIcon.PropIcon(prop.propIcon));
+    }
+
+    static IEnumerable<int> ForbiddenProps()
+    {
+        var map = SceneStaticData.GetSceneByID(UIFightPrepareData.SceneID)?.mapID ?? "";
+        return Util.ToNumbers(LevelPropSettingStaticData.GetLevelPropSetting(map, (int)UIFightPrepareData.ViewFightType)?.ForbidProp);
+    }
+
+    void OnClickProp() => UIViewManager.Instance.OpenUI(UINames.UIMessageBoxProp);
+
+    void OnClickUnequipProp() => FlowScreens.Ask(new UnbindPropRequest());
+
+    void ListenToProps(bool isOn)
+    {
+        Lobby.Hook<UnbindPropResponse>(OnUnbindProp, isOn);
+        Lobby.Hook<BindPropResponse>(OnBindProp, isOn);
+        Lobby.Hook<UsePropResponse>(OnUseProp, isOn);
+    }
+
+    void OnUnbindProp(UnbindPropResponse answer) => Take(answer.Code, answer.ChangedData);
+
+    void OnBindProp(BindPropResponse answer) => Take(answer.Code, answer.ChangedData);
+
+    /// <summary>Also without the prop the match begins.</summary>
+    void OnUseProp(UsePropResponse answer)
+    {
+        Take(answer.Code, answer.ChangedData);
+        OnReadyForGame(Me);
+    }
+
+    void Take(int code, RoleChangedData? change)
+    {
+        if (code != 0) UIUtilities.ShowError(code);
+        else UIPlayerData.ChangePlayerData(change, showReward: false, useEventShowRewards: false, showBattleStar: false);
+        ShowProp();
+    }
+}

@@ -1,0 +1,63 @@
+using Knockabout.Engine.Drawing;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Game.App;
+using Knockabout.Game.Core;
+using Knockabout.Game.Match;
+
+namespace Knockabout.Game.Screens;
+
+/// <summary>A member of the own side and the puppet that they take. In matches against robots it chooses for itself.</summary>
+public sealed class UITeamMemberIcon : Component
+{
+    const int SoonestChoice = 3, LatestChoice = 9;
+
+    static readonly Colour own = new(255, 192, 0);
+
+    public UIImage portrait = null!;
+    public SceneObject emptyMark = null!;
+    public SceneObject selectedFrame = null!;
+    public UIText nameText = null!;
+    public UIText stateText = null!;
+    public SceneObject voiceIcon = null!;
+
+    string _userID = "";
+    int _puppetID = -1;
+
+    public void SetInformation(string account, BattlePuppetView view)
+    {
+        StopAllRoutines();
+        bool isMe = account == UIPlayerData.BaseData.UID;
+        (_userID, _puppetID, Owner.Active) = (account, -1, true);
+        nameText.Text = UIUtilities.Plain(view.RoleName);
+        if (isMe) nameText.Colour = own;
+        voiceIcon.Active = false;
+        Show(0, false);
+        if (!isMe && LocalMatch.IsOn) CallAfter(Chance.Source.Next(SoonestChoice, LatestChoice + 1), () => Choose(view.PuppetId));
+        else if (view.PuppetSelected || view.Ready) Show(view.PuppetId, view.Ready);
+    }
+
+    protected override void OnCreate() => UIEvents.OnPlayerSelectRole += OnPlayerSelectRole;
+
+    protected override void OnDestroy() => UIEvents.OnPlayerSelectRole -= OnPlayerSelectRole;
+
+    void Choose(int puppet)
+    {
+        Show(puppet, true);
+        UIEvents.ReadyForGame?.Invoke(_userID);
+    }
+
+    void OnPlayerSelectRole(string account, int puppet, bool isReady)
+    {
+        if (account == _userID) Show(puppet, isReady);
+    }
+
+    void Show(int puppet, bool isReady)
+    {
+        if (puppet != _puppetID && RoleStaticData.GetRoleByID(puppet) is { } role) portrait.Sprite = role.roleIcon;
+        _puppetID = puppet;
+        bool hasChosen = RoleStaticData.GetRoleByID(puppet) is not null;
+        (portrait.Owner.Active, emptyMark.Active, selectedFrame.Active) = (hasChosen, !hasChosen, isReady);
+        stateText.Text = UITexts.Say(isReady ? "Select_Ready" : "Select_Choosing");
+    }
+}
