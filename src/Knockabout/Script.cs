@@ -17,26 +17,30 @@ namespace Knockabout;
 /// 5.5    stick LeftX 0.8
 /// 6      text Hello
 /// 7      picture out/main.png
+/// +1     await _returnButton       until it is on the screen; the clock of the lines below starts anew
 /// </code>
 /// </summary>
 public sealed class Script : IDisposable
 {
-    readonly Queue<(double Time, Action Act)> acts = new();
+    const double LongestWait = 600;
+
+    readonly record struct Act(double Time, bool IsRelative, string[] Words, int Line);
+
+    readonly Queue<Act> acts = new();
     readonly IDisposable step;
     readonly string file;
+    double last;
+    string? awaited;
 
     public Script(string file)
     {
         this.file = file;
-        double time = 0;
         var lines = File.ReadAllLines(file);
         for (int i = 0; i < lines.Length; i++)
         {
             var words = lines[i].Split('#')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
             if (words.Length == 0) continue;
-            time = Number(words[0]) + (words[0][0] == '+' ? time : 0);
-            int line = i + 1;
-            acts.Enqueue((time, () => Play(words, line)));
+            acts.Enqueue(new(Number(words[0]), words[0][0] == '+', words, i + 1));
         }
         step = Loop.Add(Phase.End, PlayDue);
     }
@@ -44,13 +48,29 @@ public sealed class Script : IDisposable
     /// <summary>Asked for a picture, by its file.</summary>
     public event Action<string> PictureWanted = _ => { };
 
-    public bool IsOver => acts.Count == 0;
+    public bool IsOver => acts.Count == 0 && awaited is null;
 
     public void Dispose() => step.Dispose();
 
     void PlayDue()
     {
-        while (acts.TryPeek(out var next) && next.Time <= Clock.RealTime) acts.Dequeue().Act();
+        while (!IsWaiting() && acts.TryPeek(out var next) && Due(next) <= Clock.RealTime)
+        {
+            acts.Dequeue();
+            last = Due(next);
+            Play(next.Words, next.Line);
+        }
+    }
+
+    double Due(Act act) => act.Time + (act.IsRelative ? last : 0);
+
+    bool IsWaiting()
+    {
+        if (awaited is null) return false;
+        if (SceneTree.FindObject(awaited) is null && Clock.RealTime - last < LongestWait) return true;
+        if (SceneTree.FindObject(awaited) is null) Log.Error($"{file}: {awaited} never came");
+        (awaited, last) = (null, Clock.RealTime);
+        return false;
     }
 
     void Play(string[] words, int line)
@@ -80,6 +100,7 @@ public sealed class Script : IDisposable
             case "tap": Post(words[0], true); Post(words[0], false); break;
             case "stick": Devices.Post(new PadAxisEvent(0, Enum.Parse<PadAxis>(words[0]), Number(words[1]))); break;
             case "text": Devices.Post(new TextEvent(string.Join(' ', words))); break;
+            case "await": awaited = words[0]; break;
             case "picture": PictureWanted(words[0]); break;
             default: throw new FormatException($"nobody can {act}");
         }

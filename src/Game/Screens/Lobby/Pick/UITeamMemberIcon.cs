@@ -1,4 +1,3 @@
-using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Game.App;
@@ -11,8 +10,6 @@ namespace Knockabout.Game.Screens;
 public sealed class UITeamMemberIcon : Component
 {
     const int SoonestChoice = 3, LatestChoice = 9;
-
-    static readonly Colour own = new(255, 192, 0);
 
     public UIImage portrait = null!;
     public SceneObject emptyMark = null!;
@@ -30,7 +27,6 @@ public sealed class UITeamMemberIcon : Component
         bool isMe = account == UIPlayerData.BaseData.UID;
         (_userID, _puppetID, Owner.Active) = (account, -1, true);
         nameText.Text = UIUtilities.Plain(view.RoleName);
-        if (isMe) nameText.Colour = own;
         voiceIcon.Active = false;
         Show(0, false);
         if (!isMe && LocalMatch.IsOn) CallAfter(Chance.Source.Next(SoonestChoice, LatestChoice + 1), () => Choose(view.PuppetId));
