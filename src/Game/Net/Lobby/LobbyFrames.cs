@@ -43,7 +43,8 @@ public static class LobbyFrames
         }
         catch (Exception e)
         {
-            Log.ErrorOnce($"A lobby message was dropped: {name}: {e.Message}");
+            // The reason has numbers in it that the other side chooses: it would fill the log.
+            Log.ErrorOnce($"A damaged lobby message was dropped: {name} ({e.GetType().Name})");
             return null;
         }
     }
