@@ -87,6 +87,7 @@ sealed class RobotMatch : IDisposable
     {
         SceneTree.Load("Empty");
         for (int i = 0; i < 5; i++) Loop.Tick();
+        measured = null;
         ListenToPlayers(false);
         Log.Written -= Count;
     }
