@@ -45,11 +45,18 @@ sealed class Entrance
     LoginResponse LogIn(Session session, LoginRequest request)
     {
         if (!lobby.Credentials.IsValid(request.Account, request.Pwd)) throw new Refusal(Codes.UnknownTicket);
-        var player = lobby.Players.Find(request.Account) ?? lobby.Players.Add(Newcomer.Make(request.Account));
+        var player = lobby.Players.Find(request.Account) ?? Welcome(request.Account);
         player.ForgetTokens();
         player.LocalMatch = null;
         Enter(session, player);
         return new() { RoleData = player.Role, ReconnectToken = player.OfferToken() };
+    }
+
+    Player Welcome(string account)
+    {
+        var player = lobby.Players.Add(Newcomer.Make(account));
+        Neighbours.Greet(player, lobby.Players.All);
+        return player;
     }
 
     ReconnectResponse Reconnect(Session session, ReconnectRequest request)

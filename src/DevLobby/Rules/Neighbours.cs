@@ -49,6 +49,19 @@ static class Neighbours
         return player;
     }
 
+    /// <summary>Some make friends with whoever is new, so that nobody has to play alone.</summary>
+    public static void Greet(Player newcomer, IEnumerable<Player> players)
+    {
+        const int friends = 4;
+        Player[] neighbours = [.. players.Where(player => player.IsInvented)];
+        Random.Shared.Shuffle(neighbours);
+        foreach (var friend in neighbours.Take(friends))
+        {
+            friend.Follows[newcomer.Account] = newcomer.Follows[friend.Account] = new(Stamp.Now);
+            friend.IsChanged = true;
+        }
+    }
+
     static void Befriend(Player player, string[] accounts, Random chance)
     {
         foreach (var other in chance.GetItems(accounts, 6).Distinct())

@@ -87,6 +87,7 @@ sealed class Results(LobbyRules lobby, Chests chests)
         if (count <= 0) return;
         player.Earned[limitId] = earned + count;
         player.Gain(limit.restrictItem, count);
+        if (RewardListStaticData.GetRewardListByName("Match").Find(row => row.itemID == limit.restrictItem) is { } gift) reward.Items[gift.ID] = count;
         reward.LimitedItems.Add(new LimitedRewardView { LimitId = limitId, ChangeNum = count, TotalNum = earned + count });
     }
 

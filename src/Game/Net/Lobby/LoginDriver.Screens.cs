@@ -12,6 +12,7 @@ partial class LoginDriver
     {
         SyncMessageWaitingManager.Instance.Init();
         UIMessageReceiver.Instance.SetNetworkProto();
+        AskForNews();
     }
 
     partial void EnterStage(SyncStateResponse state) => ReconnectManager.SyncConnectState(state);

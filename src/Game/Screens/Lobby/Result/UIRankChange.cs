@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Knockabout.Engine;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
@@ -90,7 +91,9 @@ public sealed class UIRankChange : UIView
         if (ChangedStar() is { } star)
         {
             var effect = isGain ? _starGet : _starLose;
-            effect.Position = star.Owner.Get<RectTransform>()!.WorldCentre;
+            var place = effect.Get<RectTransform>()!;
+            var way = star.Owner.Get<RectTransform>()!.WorldCentre - place.WorldCentre;
+            place.AnchoredPosition += new Vector2(way.X, way.Y);
             effect.Active = true;
         }
         else if (GradingStaticData.GetGradingByID(change.NewLevel) is { levelStar: > EndlessStars }) yield return Wait.Seconds(1);
@@ -139,7 +142,7 @@ public sealed class UIRankChange : UIView
         bool isEndless = row.levelStar > EndlessStars;
         (_threeStarsObject.Active, _fourStarsObject.Active, _fiveStarsObject.Active) = (row.levelStar == 3, row.levelStar == 4, row.levelStar == 5);
         (_kingObject.Active, _levelText.Owner.Active) = (isEndless, !isEndless);
-        (_kingStar.Sprite, _kingStarCount.Text, _levelText.Text) = (row.gradingStar, $"X{count}", $"{UITexts.Say(row.gradingName)} {row.grading}");
+        (_kingStar.Sprite, _kingStarCount.Text, _levelText.Text) = (row.gradingStar, $"X{count}", UITexts.Say(row.gradingName));
         var stars = StarsOf(level);
         for (int i = 0; i < stars.Length; i++)
         {
