@@ -48,7 +48,7 @@ public sealed class SocialTests : LobbyGame
         Assert.Equal(30, near.SocialUserList.Count);
         foreach (int id in new[] { 1, 36, 41 }) Assert.NotEmpty(guest.Ask<RankListResponse>(new RankListRequest { RankId = id, Size = 100 }).Items);
 
-        foreach (var card in near.SocialUserList.Take(13)) guest.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = card.Account });
+        foreach (var card in near.SocialUserList.Where(card => card.SocialStatusList.Count == 0).Take(9)) guest.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = card.Account });
         var last = guest.Ask<GetSocialUserListResponse>(new GetSocialUserListRequest { NextPage = 3, PageSize = 4, Sex = -1 });
         Assert.Equal((1, 13), (last.SocialUserList.Count, last.SumNum));
     }
