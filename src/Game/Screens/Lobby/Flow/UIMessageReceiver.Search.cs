@@ -48,8 +48,8 @@ public sealed partial class UIMessageReceiver
             return;
         }
         if (FlowScreens.Phase != FlowPhase.Search) return;
-        if (answer.FromAccount != "" && answer.FromAccount != Me) UIMessageBoxToast.Show(UIUtilities.Say("Match_007", answer.FromName));
         FlowScreens.GoBack();
+        if (answer.FromAccount != "" && answer.FromAccount != Me) UIMessageBoxToast.Show(UIUtilities.Say("Match_007", answer.FromName));
     }
 
     static void OnReceiveSuccessMatch(PreMatchResultNotify news)

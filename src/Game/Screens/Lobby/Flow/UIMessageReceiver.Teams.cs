@@ -68,8 +68,8 @@ public sealed partial class UIMessageReceiver
     {
         if (UIFightPrepareData.TeamInformation is null) return;
         (UIFightPrepareData.TeamInformation, UIFightPrepareData.IsTeamLeader) = (null, false);
-        if (why != "") UIMessageBoxToast.Show(why);
         if (!IsPlaying) FlowScreens.GoTo(FlowPhase.Lobby);
+        if (why != "") UIMessageBoxToast.Show(why);
     }
 
     /// <summary>Only who is free, or alone in a queue, is asked.</summary>

@@ -39,7 +39,7 @@ public sealed class UIFightLoading : UIView
     /// <summary>Whoever has got a piece further says so here; without a curtain nobody listens.</summary>
     public static void StaticOnLoadingProcessAdd(float Addpercent)
     {
-        if (nowUIFightLoading is not { } now) return;
+        if (nowUIFightLoading is not { } now || !now.Exists()) return;
         now.m_currentPercent = Math.Min(1, now.m_currentPercent + Addpercent);
         now.OnLoadingProcess(now.m_currentPercent);
     }

@@ -1,0 +1,42 @@
+using Knockabout.Engine.Scenes;
+using Knockabout.Game.App;
+using Knockabout.Game.Tests.DevLobby;
+
+namespace Knockabout.Game.Tests.Screens;
+
+/// <summary>From the lobby into a match and back.</summary>
+public sealed class FlowTests : FlowGame
+{
+    [Fact]
+    public void Quick_start_leads_into_a_match_against_robots_and_back_with_its_coins()
+    {
+        Press("quickStartObject");
+        Await(UINames.UIMatchConfirm, "_okButton");
+        Press("_okButton");
+        TakePuppet();
+        EndFight();
+        LeaveResults();
+        AwaitLobby();
+        Assert.Equal(EGameType.Lobby, Stage);
+        Assert.True(UIPlayerData.BagData.GameCoin > 0);
+        Assert.Equal(1, UIPlayerData.BaseData.GetAllBattleTimes());
+    }
+
+    [Fact]
+    public void The_lobby_leads_through_every_stage()
+    {
+        Server.Knobs.IsOnline = true;
+        var stages = new List<EGameType>();
+        using var watch = Loop.Add(Phase.End, () =>
+        {
+            if (stages.Count == 0 || stages[^1] != Stage) stages.Add(Stage);
+        });
+        Press("quickStartObject");
+        Await(UINames.UIMatchConfirm, "_okButton");
+        Press("_okButton");
+        TakePuppet();
+        LeaveResults();
+        AwaitLobby();
+        Assert.Equal([EGameType.Lobby, EGameType.MatchRankSolo, EGameType.MatchConfirmRankSolo, EGameType.SelectRole, EGameType.FightLoading, EGameType.Fight, EGameType.Lobby], stages);
+    }
+}

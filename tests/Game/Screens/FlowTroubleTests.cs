@@ -1,0 +1,108 @@
+using Knockabout.Engine.Scenes;
+using Knockabout.Game.App;
+using Knockabout.Game.Protocol;
+using Knockabout.Game.Tests.DevLobby;
+
+namespace Knockabout.Game.Tests.Screens;
+
+/// <summary>Whatever goes wrong on the way into a match, the player hears why and can go on.</summary>
+public sealed class FlowTroubleTests : FlowGame
+{
+    public FlowTroubleTests() => Server.Knobs.IsOnline = true;
+
+    public static TheoryData<EGameType> Stages =>
+        [EGameType.Lobby, EGameType.MatchRankSolo, EGameType.MatchConfirmRankSolo, EGameType.SelectRole];
+
+    [Theory]
+    [MemberData(nameof(Stages))]
+    public void A_lost_connection_brings_the_player_back_to_the_same_stage(EGameType stage)
+    {
+        Server.Knobs.MatchSeconds = 12;
+        GoTo(stage);
+        var token = UICommonData.ReconnectToken;
+        Server.Cut(Me);
+        Play.Until(() => UICommonData.ReconnectToken != token, what: "the lobby");
+        Assert.Equal(stage, Stage);
+        Loop.Run(0.2);
+        Assert.True(IsOpen(ScreenOf(stage)));
+    }
+
+    [Theory]
+    [InlineData(nameof(MatchRoomRequest), 111, UINames.UIMessageBoxGetStrength)]
+    [InlineData(nameof(MatchRoomRequest), 203, UINames.UIMessageBoxToast)]
+    public void A_refused_start_says_why(string request, int code, string answer)
+    {
+        Server.Knobs.RefuseNext(request, code);
+        Press("quickStartObject");
+        Play.Until(() => IsOpen(answer));
+        Assert.Equal(EGameType.Lobby, Stage);
+    }
+
+    [Fact]
+    public void Who_is_asleep_when_rivals_are_found_lands_in_the_lobby()
+    {
+        GoTo(EGameType.MatchConfirmRankSolo);
+        Play.Until(() => IsOpen(UINames.UIMessageBoxToast));
+        Assert.Contains("weren't ready", Toast, StringComparison.Ordinal);
+        AwaitLobby();
+        Assert.Equal(EGameType.Lobby, Stage);
+    }
+
+    [Theory]
+    [InlineData(EGameType.TeamingRank)]
+    [InlineData(EGameType.MatchRank)]
+    [InlineData(EGameType.MatchConfirmRank)]
+    public void When_the_leader_goes_the_others_are_back_in_the_lobby(EGameType stage)
+    {
+        using var leader = LogIn();
+        leader.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        leader.Send(new InvitePlayerRequest { Account = Me });
+        Await(UINames.UIMatchInvite, "acceptButton");
+        Press("acceptButton");
+        Play.Until(() => IsOpen(UINames.UIMatchTeam));
+        Assert.Equal(EGameType.TeamingRank, Stage);
+        Loop.Run(1);
+
+        if (stage != EGameType.TeamingRank) leader.Send(new MatchRoomRequest { Type = WarType.Rank });
+        Play.Until(() => Stage == stage, what: $"{stage}");
+        leader.Send(new ExitTeamRequest());
+        AwaitLobby();
+        Assert.Equal((EGameType.Lobby, null), (Stage, UIFightPrepareData.TeamInformation));
+        Assert.NotEqual("", Toast);
+    }
+
+    [Fact]
+    public void A_match_that_ends_without_a_connection_is_counted_later()
+    {
+        Server.Knobs.IsOnline = false;
+        Press("quickStartObject");
+        Await(UINames.UIMatchConfirm, "_okButton");
+        Press("_okButton");
+        TakePuppet();
+        EndFight();
+        Server.Cut(Me);
+        LeaveResults();
+        AwaitLobby();
+        Assert.Equal(1, UIPlayerData.BaseData.GetAllBattleTimes());
+    }
+
+    static string ScreenOf(EGameType stage) => FlowStage.PhaseOf(stage) switch
+    {
+        FlowPhase.Search => UINames.UIMatchCountdown,
+        FlowPhase.Confirm => UINames.UIMatchConfirm,
+        FlowPhase.Pick => UINames.UISelectRole,
+        _ => UINames.UIMain,
+    };
+
+    static void GoTo(EGameType stage)
+    {
+        if (stage == EGameType.Lobby) return;
+        Press("quickStartObject");
+        if (stage == EGameType.SelectRole)
+        {
+            Await(UINames.UIMatchConfirm, "_okButton");
+            Press("_okButton");
+        }
+        Play.Until(() => Stage == stage, what: $"{stage}");
+    }
+}
