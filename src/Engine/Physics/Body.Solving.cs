@@ -61,17 +61,10 @@ public sealed partial class Body
         FollowObject(seconds);
         if (kinematic) return;
         SpeedBeforePushes = Velocity;
-        SetSpeeds((Velocity + push) * MathF.Max(0, 1 - drag * seconds), WithinTopSpin(AngularVelocity + twist) * MathF.Max(0, 1 - angularDrag * seconds));
+        Velocity = (Velocity + push) * MathF.Max(0, 1 - drag * seconds);
+        AngularVelocity = WithinTopSpin(AngularVelocity + twist) * MathF.Max(0, 1 - angularDrag * seconds);
         push = twist = default;
         Rigid!.EnableCcd = SpeedBeforePushes.LengthSquared() > FastFrom * FastFrom;
-    }
-
-    /// <summary>Straight into the solver's data: its own setters look for new neighbours every time, which took a quarter of a match.</summary>
-    void SetSpeeds(Vector3 velocity, Vector3 spin)
-    {
-        if (!velocity.IsAllFinite || !spin.IsAllFinite) return;
-        ref var data = ref Rigid!.Data;
-        (data.Velocity, data.AngularVelocity) = (velocity.ToJitter(), spin.ToJitter());
     }
 
     /// <summary>What others hit it with: taken before the solver stops it.</summary>
@@ -82,7 +75,7 @@ public sealed partial class Body
         if (!kinematic)
         {
             var spin = AngularVelocity;
-            if (spin.LengthSquared() > topSpin * topSpin) SetSpeeds(Velocity, WithinTopSpin(spin));
+            if (spin.LengthSquared() > topSpin * topSpin) AngularVelocity = WithinTopSpin(spin);
             var turn = Rigid!.Orientation.ToPlain();
             Owner.Rotation = turn;
             Owner.Position = Rigid.Position.ToPlain() - Vector3.Transform(centre, turn);

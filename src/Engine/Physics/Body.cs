@@ -81,7 +81,9 @@ public sealed partial class Body : Component
         get => Rigid is null ? default : Rigid.Velocity.ToPlain();
         set
         {
-            if (Rigid is not null && value.IsAllFinite) Rigid.Velocity = value.ToJitter();
+            if (Rigid is null || !value.IsAllFinite) return;
+            if (kinematic) Rigid.Velocity = value.ToJitter();
+            else Rigid.Data.Velocity = value.ToJitter(); // the solver's own property looks for new neighbours each time: a quarter of a match
         }
     }
 
@@ -91,7 +93,9 @@ public sealed partial class Body : Component
         get => Rigid is null ? default : Rigid.AngularVelocity.ToPlain();
         set
         {
-            if (Rigid is not null && value.IsAllFinite) Rigid.AngularVelocity = value.ToJitter();
+            if (Rigid is null || !value.IsAllFinite) return;
+            if (kinematic) Rigid.AngularVelocity = value.ToJitter();
+            else Rigid.Data.AngularVelocity = value.ToJitter();
         }
     }
 

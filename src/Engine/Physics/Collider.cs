@@ -18,6 +18,9 @@ public abstract partial class Collider : Component
     /// <summary>Lets everything through and reports it.</summary>
     public bool trigger;
 
+    /// <summary>A trigger that only looks for other triggers, which costs far less in a crowd.</summary>
+    public bool ignoresSolids;
+
     public float Friction { get => friction; set => friction = value; }
 
     public FrictionCombine Combine { get => combine; set => combine = value; }

@@ -34,7 +34,7 @@ sealed class TriggerBook
             var (turn, middle) = trigger.ShapePlace;
             trigger.Shape!.CalculateBoundingBox(turn.ToJitter(), middle.ToJitter(), out var box);
             trigger.Box = box;
-            ReadSolid(trigger, turn.ToJitter(), middle.ToJitter());
+            if (!trigger.ignoresSolids) ReadSolid(trigger, turn.ToJitter(), middle.ToJitter());
             for (int j = 0; j < i; j++) ReadTrigger(trigger, triggers[j], turn.ToJitter(), middle.ToJitter());
         }
     }
