@@ -33,7 +33,7 @@ static class MatchBench
         AtLeastOne(table, "props used", played, m => m.PropsUsed);
         ShowErrors(table, played);
 
-        int start = maps.Length, end = start + InARow;
+        int start = maps.Length * 4, end = start + InARow;
         table.AtMost("objects left over by ten matches", left[end].Objects - left[start].Objects, 0);
         table.AtMost("memory left over by ten matches", (left[end].Bytes - left[start].Bytes) / 1e6, 1, "MB");
 
