@@ -158,6 +158,24 @@ public sealed class WidgetTests : ScreenTest
         Assert.False(scene.dialogLayer.Active);
     }
 
+    [Fact]
+    public void Keys_belong_to_who_plays_until_a_screen_covers_the_scene()
+    {
+        bool mayPlay = false;
+        using var player = Loop.Add(Phase.Update, () => mayPlay = UIFocus.MayPlay());
+        foreach (var part in scene.Owner.Children) part.Active = part.Name != "backdrop" && part != scene.rows.Owner.Parent!.Parent;
+        scene.dialogLayer.Active = false;
+        Loop.Tick();
+        Hand.Tap(Key.Enter);
+        Assert.True(mayPlay);
+        Assert.Null(UIFocus.Current);
+        scene.dialogLayer.Active = true;
+        Loop.Tick();
+        Hand.Tap(Key.Enter);
+        Assert.False(mayPlay);
+        Assert.True(UIFocus.Current!.Owner.IsBelow(scene.dialogLayer));
+    }
+
     [Theory]
     [InlineData(1024, 768)]
     [InlineData(2560, 1080)]

@@ -62,7 +62,11 @@ public class ButtonToggle : UIButton
         Show();
     }
 
-    protected override void OnDestroy() => Group().Remove(this);
+    protected override void OnDestroy()
+    {
+        Group().Remove(this);
+        if (Group().Count == 0) groups.Remove(key!);
+    }
 
     internal void SetSilently(bool isOn) => value = isOn;
 

@@ -14,14 +14,22 @@ public static class UIFocus
 
     static Vector2 held;
     static double nextStep;
-
-    /// <summary>A match switches it off, so that the keys belong to the puppet.</summary>
-    public static bool IsEnabled { get; set; } = true;
+    static long playedAt = long.MinValue / 2;
 
     public static UIControl? Current { get; private set; }
 
     /// <summary>The focus shows itself as soon as somebody uses keys, and hides when the mouse is used again.</summary>
     internal static bool IsShown { get; private set; }
+
+    /// <summary>
+    /// Asked each tick by whoever plays by keys. Screens then leave them alone, unless something lies over the scene
+    /// or somebody writes: then the keys are theirs, and this says no.
+    /// </summary>
+    public static bool MayPlay()
+    {
+        playedAt = Clock.Frame;
+        return !HasKeys();
+    }
 
     public static void Select(UIControl? control)
     {
@@ -43,7 +51,7 @@ public static class UIFocus
 
     internal static void Handle(InputEvent next)
     {
-        if (!IsEnabled) return;
+        if (IsPlayed && !HasKeys()) return;
         if (Current is UIInput { IsOn: true } field && field.Take(next)) return;
         switch (next)
         {
@@ -56,12 +64,14 @@ public static class UIFocus
     internal static void Tick()
     {
         if (Current is not null && !Current.CanBeUsed) Select(null);
-        if (!IsEnabled) return;
+        if (IsPlayed && !HasKeys()) return;
         if (Current is { } current) UIPointers.Tell<IWhileSelected>(current.Owner, h => h.WhileSelected());
         FollowStick();
     }
 
-    internal static void Reset() => (Current, IsShown, held, IsEnabled) = (null, false, default, true);
+    static bool IsPlayed => Clock.Frame - playedAt is 0 or 1;
+
+    static bool HasKeys() => Current is UIInput { IsEditing: true } || UIHits.At(Devices.ScreenSize / 2) is not null;
 
     static void Press(Key key)
     {

@@ -31,8 +31,6 @@ public static class UIPointers
         }
     }
 
-    internal static void Reset() => pointers.Clear();
-
     /// <summary>The nearest object upwards that has a component for the event.</summary>
     internal static SceneObject? Listener<T>(SceneObject? thing) where T : class
     {

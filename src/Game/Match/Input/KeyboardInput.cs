@@ -1,5 +1,6 @@
 using System.Numerics;
 using Knockabout.Engine.Input;
+using Knockabout.Engine.Ui;
 using Knockabout.Game.Core;
 
 namespace Knockabout.Game.Match;
@@ -11,11 +12,13 @@ public sealed class KeyboardInput(HumanInputHandler handler)
 
     public void UpdateInput(byte screenStick)
     {
-        var stick = Keys();
-        if (stick == default) stick = new Vector2(Devices.Axis(PadAxis.LeftX), Devices.Axis(PadAxis.LeftY));
+        bool mayPlay = UIFocus.MayPlay();
+        var stick = mayPlay ? Keys() : default;
+        if (stick == default && mayPlay) stick = new Vector2(Devices.Axis(PadAxis.LeftX), Devices.Axis(PadAxis.LeftY));
         bool isMoved = stick.Length() > DeadZone;
         handler.OnDirectionalUpdate(isMoved ? DirectionHelper.GetIndex(Vector2.Normalize(stick)) : screenStick);
-        foreach (var press in Devices.Events) Press(press);
+        foreach (var press in Devices.Events)
+            if (mayPlay || press is KeyEvent { IsDown: false } or PadButtonEvent { IsDown: false }) Press(press);
     }
 
     static Vector2 Keys() => new(
