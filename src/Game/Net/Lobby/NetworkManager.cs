@@ -53,8 +53,8 @@ public sealed partial class NetworkManager : ComponentSingleton<NetworkManager>
     {
         client.CloseClient();
         sendLoginMessage = sendLogin;
-        FrameScheduler.Kill(loginRoutine);
-        loginRoutine = FrameScheduler.Run(Login());
+        loginRoutine?.Stop();
+        loginRoutine = StartRoutine(Login());
         ConnetClient();
     }
 
@@ -63,7 +63,7 @@ public sealed partial class NetworkManager : ComponentSingleton<NetworkManager>
     public void CloseConnect()
     {
         client.CloseClient();
-        FrameScheduler.Kill(loginRoutine);
+        loginRoutine?.Stop();
     }
 
     /// <summary>Also forgets every listener and all that waits to be handled.</summary>
