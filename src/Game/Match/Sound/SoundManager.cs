@@ -1,12 +1,15 @@
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Settings;
 using Knockabout.Engine.Sound;
+using Knockabout.Game.Core;
 
 namespace Knockabout.Game.Match;
 
 /// <summary>Plays what screens and the match's server ask for, as loud as the player likes it.</summary>
 public sealed class SoundManager : QGSingleton<SoundManager>
 {
+    const float Middle = 0.5f;
+
     protected override void OnStart()
     {
         ApplySettings();
@@ -23,10 +26,14 @@ public sealed class SoundManager : QGSingleton<SoundManager>
 
     public void UnrigisterClientSoundEvents() => Hook(false);
 
-    /// <summary>Sets the volumes that the player has chosen, or the middle.</summary>
-    public static void ApplySettings() => OnAdjustSoundAccordingToValues(
-        Preferences.GetFloat("SettingSoundValue", 0.5f), Preferences.GetFloat("SettingMusicValue", 0.5f),
-        Preferences.GetInt("SettingSound", 1), Preferences.GetInt("SettingMusic", 1));
+    /// <summary>Sets the volumes that the player has chosen. Until then it is the middle, which is kept, so that the settings show what is heard.</summary>
+    public static void ApplySettings()
+    {
+        if (!Preferences.Has(PlayerPrefsManager.SettingSoundValueKey)) PlayerPrefsManager.SettingSoundValue = Middle;
+        if (!Preferences.Has(PlayerPrefsManager.SettingMusicValueKey)) PlayerPrefsManager.SettingMusicValue = Middle;
+        OnAdjustSoundAccordingToValues(PlayerPrefsManager.SettingSoundValue, PlayerPrefsManager.SettingMusicValue,
+            PlayerPrefsManager.SettingSound, PlayerPrefsManager.SettingMusic);
+    }
 
     public static void OnAdjustSoundAccordingToValues(float soundValue, float musicValue, int soundSwitch, int musicSwitch)
     {
