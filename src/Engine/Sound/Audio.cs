@@ -23,7 +23,7 @@ public static class Audio
     public static void Post(string name, SceneObject? owner = null)
     {
         Posted?.Invoke(name);
-        if (Assets.Assets.Load<Cue>("Sounds/" + name) is not { } cue || !isHeard) return;
+        if (!isHeard || Assets.Assets.Load<Cue>("Sounds/" + name) is not { } cue) return;
 
         if (cue.Stops) desk.Stop(cue.Recording, owner);
         else desk.Add(cue, owner);

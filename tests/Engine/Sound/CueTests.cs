@@ -39,6 +39,7 @@ public class CueTests : FreshGame
     [Fact]
     public void An_unknown_event_is_named_once()
     {
+        Audio.Open();
         var lines = new List<string>();
         void Keep(string line, bool isError) => lines.Add(line);
         Log.Written += Keep;
