@@ -12,13 +12,13 @@ public static class PhysicsQueries
     public const int AllLayers = -1;
 
     static readonly List<IDynamicTreeProxy> near = [];
+    static readonly RayHit[] nearest = new RayHit[1];
 
     /// <summary>The nearest thing on the way. Whoever contains the start isn't hit.</summary>
     public static bool Ray(Vector3 from, Vector3 direction, float length, int mask, out RayHit hit)
     {
-        Span<RayHit> hits = new RayHit[1];
-        bool isHit = RayAll(from, direction, length, mask, hits) > 0;
-        hit = hits[0];
+        bool isHit = RayAll(from, direction, length, mask, nearest) > 0;
+        hit = isHit ? nearest[0] : default;
         return isHit;
     }
 
@@ -61,8 +61,8 @@ public static class PhysicsQueries
         PhysicsWorld.Settle();
         if (collider.Shape is not { } shape) return collider.CentreInWorld;
         var (turn, place) = shape.RigidBody is { } rigid ? (rigid.Orientation, rigid.Position) : (collider.ShapePlace.Turn.ToJitter(), collider.ShapePlace.Middle.ToJitter());
-        bool isOutside = NarrowPhase.Distance(new SphereShape(0.001f), shape, JQuaternion.Identity, turn, point.ToJitter(), place, out _, out var nearest, out _, out _);
-        return isOutside ? nearest.ToPlain() : point;
+        bool isOutside = NarrowPhase.Distance(new SphereShape(0.001f), shape, JQuaternion.Identity, turn, point.ToJitter(), place, out _, out var surface, out _, out _);
+        return isOutside ? surface.ToPlain() : point;
     }
 
     static void Inside(RigidBodyShape probe, Quaternion turn, Vector3 middle, int mask, List<Collider> found)
