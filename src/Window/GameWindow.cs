@@ -140,7 +140,7 @@ public sealed class GameWindow : IDisposable
         (world.Waits, world.HasCoarsePuppets) = (waits, quality.CoarsePuppets);
         Stage.Collect(world, blend);
         renderer ??= new Renderer((int)size.X, (int)size.Y, quality, depot);
-        renderer.Draw(world, camera.View(blend), Stage.Light);
+        renderer.Draw(world, camera.View(blend), Stage.Light.Dazzling(Stage.Dazzle));
         return renderer.Picture;
     }
 

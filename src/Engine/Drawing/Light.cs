@@ -29,4 +29,12 @@ public sealed record Light
     public Vector4 ShadowArea { get; init; } = new(0, 0.5f, 0, 9.5f);
 
     public float Exposure { get; init; } = 0.88f;
+
+    /// <summary>The same scene to somebody who is dazzled: 0 sees as usual, 1 only white.</summary>
+    public Light Dazzling(float part)
+    {
+        if (part <= 0) return this;
+        Vector3 Whiten(Vector3 colour) => Vector3.Lerp(colour, new(2), part);
+        return this with { Fog = Vector2.Lerp(Fog, new(-30, -28), part), Zenith = Whiten(Zenith), Horizon = Whiten(Horizon), Below = Whiten(Below) };
+    }
 }

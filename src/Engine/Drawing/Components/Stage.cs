@@ -15,6 +15,9 @@ public static class Stage
 
     public static Light Light { get; private set; } = daylight;
 
+    /// <summary>How dazzled the player is whose eyes the camera lends, from 0 to 1.</summary>
+    public static float Dazzle { get; set; }
+
     public static void Collect(DrawList list, float blend)
     {
         foreach (var visual in visuals)

@@ -29,6 +29,8 @@ public sealed class CharacterView : Component
     protected override void OnLateUpdate()
     {
         (view.Mood, view.IsHolding) = (face.Mood, human.IsGrabbing());
-        view.Tint = human.Get<HumanFxController>()?.Coat.Tint ?? default;
+        if (human.Get<HumanFxController>() is not { } effects) return;
+        view.Tint = effects.Coat.Tint;
+        if (HumanData.IsLocalPlayer(human.GetActorGroupID(), human.GetActorUID())) Stage.Dazzle = effects.Blindness;
     }
 }
