@@ -143,7 +143,6 @@ static class Play
         {
             if (Clock.RealTime > end) Assert.Fail($"Waited {seconds} s in vain for {what}");
             Loop.Tick();
-            if (Clock.Frame % 2 == 0) Thread.Sleep(1); // ticks must not outrun what comes over the wire
         }
     }
 }

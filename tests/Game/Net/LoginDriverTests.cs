@@ -1,3 +1,4 @@
+using Knockabout.Engine.Scenes;
 using Knockabout.Game.App;
 using Knockabout.Game.Net;
 using Knockabout.Game.Tests.DevLobby;
@@ -31,6 +32,8 @@ public sealed class LoginDriverTests : LobbyGame
         Assert.True(NetworkManager.Instance.IsLogin);
         Assert.NotEqual("", UICommonData.ReconnectToken);
         var account = UIPlayerData.BaseData.UID;
+        Play.Until(() => SceneTree.ActiveScene == "LobbyBgDisplay", what: "the lobby's scene, which ends all that runs");
+        Play.For(0.1);
 
         NetworkManager.Instance.IsLogin = false;
         NetworkManager.Instance.CloseNet();
