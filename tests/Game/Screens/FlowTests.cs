@@ -26,10 +26,10 @@ public sealed class FlowTests : FlowGame
     public void The_lobby_leads_through_every_stage()
     {
         Server.Knobs.IsOnline = true;
-        var stages = new List<EGameType>();
+        var stages = new List<EGameType> { Stage };
         using var watch = Loop.Add(Phase.End, () =>
         {
-            if (stages.Count == 0 || stages[^1] != Stage) stages.Add(Stage);
+            if (stages[^1] != Stage) stages.Add(Stage);
         });
         Press("quickStartObject");
         Await(UINames.UIMatchConfirm, "_okButton");
