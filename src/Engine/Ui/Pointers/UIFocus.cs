@@ -63,8 +63,10 @@ public static class UIFocus
 
     internal static void Tick()
     {
-        if (Current is not null && !Current.CanBeUsed) Select(null);
+        if (Current is not null && !(Current.Exists() && Current.CanBeUsed && (!IsShown || IsReachable(Current)))) Select(null);
         if (IsPlayed && !HasKeys()) return;
+        // Who uses keys goes on with them on the next screen.
+        if (Current is null && IsShown) Begin();
         if (Current is { } current) UIPointers.Tell<IWhileSelected>(current.Owner, h => h.WhileSelected());
         FollowStick();
     }

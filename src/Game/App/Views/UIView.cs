@@ -47,6 +47,8 @@ public abstract class UIView : Component
     {
         action?.Invoke();
         OnClose();
+        // It hears nothing any more from here on, though it only goes at the end of the tick.
+        Hide();
         Owner.Destroy();
     }
 }
