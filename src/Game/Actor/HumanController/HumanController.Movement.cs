@@ -88,7 +88,15 @@ public sealed partial class HumanController
 
     void DoDance()
     {
+        if (!ContainStatus(bsDancing)) FrameScheduler.Run(Dance());
+    }
+
+    /// <summary>Until it is over or something else begins.</summary>
+    IEnumerator Dance()
+    {
         AddStatus(bsDancing);
-        FrameScheduler.Run(_humanAnimation.DoDance(_humanActor._actionID));
+        var moves = _humanAnimation.DoDance(_humanActor._actionID);
+        while (ContainStatus(bsDancing) && moves.MoveNext()) yield return null;
+        RemoveStatus(bsDancing);
     }
 }

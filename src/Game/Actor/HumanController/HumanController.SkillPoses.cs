@@ -1,3 +1,5 @@
+using System.Collections;
+using Knockabout.Engine.Scenes;
 using Knockabout.Game.Puppet;
 using static Knockabout.Game.Actor.BaseStatus;
 
@@ -5,10 +7,28 @@ namespace Knockabout.Game.Actor;
 
 public sealed partial class HumanController
 {
-    readonly HumanAnimation _humanAnimation = new();
+    HumanAnimation _humanAnimation = null!;
+
+    Routine? skillPose;
 
     /// <summary>Holds the body in a pose by forces; an empty name lets it go.</summary>
-    void DoPhysicalSkillPose(string pose, float duration) => SetBaseStatus(nsCastSkillPhysicalDriven, pose is not "");
+    void DoPhysicalSkillPose(string pose, float duration)
+    {
+        skillPose?.Stop();
+        _interactionSystem.EndSkillPose();
+        SetBaseStatus(nsCastSkillPhysicalDriven, pose is not "");
+        skillPose = pose is "" ? null : FrameScheduler.Run(HoldSkillPose(pose, duration));
+    }
+
+    IEnumerator HoldSkillPose(string pose, float duration)
+    {
+        var aim = _interactionSystem.StartSkillPose(pose);
+        for (float time = 0; time < duration; time += Clock.FrameTime)
+        {
+            _interactionSystem.HoldSkillPose(pose, aim, time, duration);
+            yield return null;
+        }
+    }
 
     public void DoAnimationSkillPose(string pose, float speed)
     {
@@ -16,9 +36,9 @@ public sealed partial class HumanController
         _humanAnimation.DoSkillAnimation(pose, speed);
     }
 
-    void DoStopSkillAnimationPose(string pose)
+    void DoStopSkillAnimationPose()
     {
         RemoveStatus(nsCastSkillAnimationDriven);
-        _humanAnimation.StopSkillAnimation(pose);
+        _humanAnimation.StopSkillAnimation();
     }
 }

@@ -109,7 +109,7 @@ public sealed partial class HumanController
     {
         string[] items = phase.animation.Split(',');
         if (items[0] == "Physical") DoPhysicalSkillPose("", 0);
-        if (items[0] == "Animation") DoStopSkillAnimationPose(items[1]);
+        if (items[0] == "Animation") DoStopSkillAnimationPose();
         if (phase is { sound: not "", time: > 0 }) PostSound("Stop_" + phase.sound);
     }
 

@@ -66,7 +66,7 @@ public sealed partial class HumanController
             case ssAutoJumpUp: RefreshDirectionIndicatorVisibility(); break;
             case ssHoldHammer: DropWeapon(status); IsSpinningHammer = false; break;
             case ssHoldGun or ssHoldRocket: DropWeapon(status); break;
-            case ssSkillDance: _extraSkillDanceDamage = 0; DoStopSkillAnimationPose(""); break;
+            case ssSkillDance: _extraSkillDanceDamage = 0; DoStopSkillAnimationPose(); break;
             case ssBlind: CancelPlayerBlind(); break;
             case ssImmunity: HideImmunityEffect(); break;
             case ssJetPack or ssJetPackS: JetPackBoosting = false; RefreshDirectionIndicatorVisibility(); break;

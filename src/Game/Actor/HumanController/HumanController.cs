@@ -129,6 +129,7 @@ public sealed partial class HumanController : Component
         _interactionSystem = Get<CharacterInteraction>() ?? throw new InvalidOperationException($"{Owner} has nothing that moves it");
         _puppet = whole.GetInChildren<PuppetRig>(includeInactive: true) ?? throw new InvalidOperationException($"{Owner} has no body");
         _ragdollControl = whole.GetInChildren<BehaviourDoll>(includeInactive: true) ?? throw new InvalidOperationException($"{Owner} has no reflexes");
+        _humanAnimation = new(_interactionSystem);
         _humanFxController = Owner.GetOrAdd<HumanFxController>();
         _humanBlendshapeController = Owner.GetOrAdd<HumanBlendshapeController>();
         _humanBlendshapeController.InitializeHumanBlendshapeController(GetActorGroupID(), GetActorUID());

@@ -29,7 +29,7 @@ public partial class CharacterInteraction
         }
         fallTimer = humanControl.CanClimb() ? 0 : fallTimer + Clock.FrameTime;
         if (Has(bsFall)) return;
-        if (fallTimer is > JumpsFrom and < JumpsUntil && !Has(bsBeenGrabbed)) humanControl.AddStatus(bsJump);
+        if (fallTimer is > JumpsFrom and < JumpsUntil && !Has(bsBeenGrabbed) && !Has(bsDancing)) humanControl.AddStatus(bsJump);
         if (fallTimer >= FallsFrom) humanControl.AddStatus(bsFall);
     }
 

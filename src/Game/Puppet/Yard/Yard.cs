@@ -38,6 +38,7 @@ public sealed class Yard : Component
     {
         for (int i = 0; i < puppets.Length; i++)
             if (HumanData.GetPlayerData(NameOf(i), Group) is { _isDead: true } fallen) BringBack(i, fallen);
+        HumanData.GetPlayerData(NameOf(0), Group)?.IncreaseEnergy(float.MaxValue); // skills cost nothing here
     }
 
     protected override void OnDestroy() => HumanData.Clear();

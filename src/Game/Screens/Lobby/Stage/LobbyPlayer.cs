@@ -5,6 +5,7 @@ using Knockabout.Game.Actor;
 using Knockabout.Game.App;
 using Knockabout.Game.Core;
 using Knockabout.Game.Match;
+using Knockabout.Game.Puppet;
 using PuppetView = Knockabout.Engine.Drawing.PuppetView;
 
 namespace Knockabout.Game.Screens;

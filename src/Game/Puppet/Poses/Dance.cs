@@ -2,9 +2,9 @@ using System.Text.Json;
 using Knockabout.Engine;
 using Knockabout.Engine.Assets;
 
-namespace Knockabout.Game.Screens;
+namespace Knockabout.Game.Puppet;
 
-/// <summary>What a puppet does on the lobby's stage, pose after pose. The dances stand in content/Puppets/Dances.json.</summary>
+/// <summary>What a puppet shows on the lobby's stage and in a fight, pose after pose. The dances stand in content/Puppets/Dances.json.</summary>
 sealed record Dance(string dance, Dance.Step[] steps)
 {
     const string File = "Puppets/Dances";
