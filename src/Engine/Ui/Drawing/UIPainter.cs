@@ -17,6 +17,9 @@ sealed class UIPainter(UIDrawList list, float blend)
     /// <summary>Pixels of the window for one of the screen's.</summary>
     public float Scale { get; } = UIScreen.Scale;
 
+    /// <summary>The moment that is shown, between two ticks.</summary>
+    public float Time { get; } = (float)(Clock.RealTime - (1 - blend) * Clock.Step);
+
     /// <summary>Asks for a texture to be painted before the list counts.</summary>
     public void Order(Action paint) => orders.Add(paint);
 
@@ -60,7 +63,7 @@ sealed class UIPainter(UIDrawList list, float blend)
     void DrawScrolled(RectTransform rect, UIScroll scroll, float alpha)
     {
         var outer = window;
-        var matrix = rect.Owner.DrawnMatrix(blend);
+        var matrix = SpaceOf(rect.Owner);
         var (low, high) = (-rect.Pivot * rect.CurrentSize, (Vector2.One - rect.Pivot) * rect.CurrentSize);
         var (from, to) = (ToPixels(matrix, new(low.X, high.Y)), ToPixels(matrix, new(high.X, low.Y)));
         window = new UIWindow(new(from.X, from.Y, to.X, to.Y), scroll.FadesRight ? 40 * Scale : 0, scroll.FadesDown ? 40 * Scale : 0).Within(outer);
@@ -77,12 +80,16 @@ sealed class UIPainter(UIDrawList list, float blend)
         Add(white, graphic.Owner, graphic.FromCorner(0, 0), graphic.Rect.CurrentSize, graphic.Colour ?? colour, alpha);
 
     /// <summary>The corner is the upper left one, in the object's own space.</summary>
-    public void Add(UITexture texture, SceneObject thing, Vector2 corner, Vector2 size, Colour tint, float alpha)
+    public void Add(UITexture texture, SceneObject thing, Vector2 corner, Vector2 size, Colour tint, float alpha) =>
+        Add(texture, SpaceOf(thing), corner, size, tint, alpha);
+
+    public Matrix4x4 SpaceOf(SceneObject thing) => thing.DrawnMatrix(blend);
+
+    public void Add(UITexture texture, Matrix4x4 space, Vector2 corner, Vector2 size, Colour tint, float alpha)
     {
-        var matrix = thing.DrawnMatrix(blend);
-        var at = ToPixels(matrix, corner);
-        var right = ToPixels(matrix, corner + new Vector2(size.X, 0)) - at;
-        var down = ToPixels(matrix, corner - new Vector2(0, size.Y)) - at;
+        var at = ToPixels(space, corner);
+        var right = ToPixels(space, corner + new Vector2(size.X, 0)) - at;
+        var down = ToPixels(space, corner - new Vector2(0, size.Y)) - at;
         // Straight and at full size, its pixels have to meet the window's.
         if (right.Y == 0 && down.X == 0 && MathF.Abs(right.X - texture.Width) < 0.1f && MathF.Abs(down.Y - texture.Height) < 0.1f)
             at = new(MathF.Round(at.X), MathF.Round(at.Y));

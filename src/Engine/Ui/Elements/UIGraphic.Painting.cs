@@ -28,6 +28,7 @@ public abstract partial class UIGraphic
         var size = new SKSize(Rect.CurrentSize.X, Rect.CurrentSize.Y);
         if (size.Width < 0.5f || size.Height < 0.5f || size.Width > 8192 || size.Height > 8192) return;
         if (Rect.Kind.PlainColour is { } plain) painter.Plain(this, plain, alpha);
+        Rect.Kind.Show?.Invoke(this, painter, alpha);
         if (Rect.Kind.Paint is not { } paint) return;
         float scale = painter.Scale * Rect.Kind.Sharpness;
         if (IsOutdated(size, scale))

@@ -55,6 +55,9 @@ sealed record UIKind(string Name)
 
     public Action<UIGraphic, SKCanvas>? Paint { get; init; }
 
+    /// <summary>Puts it together from small pictures for every frame: for what moves within itself.</summary>
+    public Action<UIGraphic, UIPainter, float>? Show { get; init; }
+
     /// <summary>How far outlines, shadows and tails reach over the edge.</summary>
     public float Margin { get; init; } = 26;
 
@@ -63,6 +66,8 @@ sealed record UIKind(string Name)
 
     /// <summary>One colour all over, which needs no painting.</summary>
     public Colour? PlainColour { get; init; }
+
+    public bool IsSeen => Paint is not null || Show is not null || PlainColour is not null;
 
     /// <summary>Makes the component that handles it.</summary>
     public Func<UIControl>? Control { get; init; }

@@ -106,24 +106,6 @@ static class Scenery
         for (var angle = 0; angle < 360; angle += 24) canvas.DrawArc(Brush.Box(box.MidX - reach, box.MidY - reach, 2 * reach, 2 * reach), angle, 12, true, paint);
     }
 
-    /// <summary>Scraps of paper in the air, for something to celebrate. They fall in the game.</summary>
-    public static void Confetti(UIGraphic it, SKCanvas canvas)
-    {
-        var chance = new Random(11);
-        Tone[] tones = [Sun, Coral, Mint, Sky, Grape, Rose];
-        for (var i = 0; i < 90; i++)
-        {
-            var (x, y) = (it.Box.Left + chance.NextSingle() * it.Box.Width, it.Box.Top + chance.NextSingle() * it.Box.Height);
-            // The middle belongs to whoever is celebrated.
-            if (Math.Abs(x - it.Box.MidX) < it.Box.Width * 0.16f && chance.Next(4) > 0) continue;
-            var (tone, size) = (tones[i % tones.Length], chance.Next(9, 20));
-            canvas.Save();
-            canvas.RotateDegrees(chance.Next(360), x, y);
-            canvas.Round(Brush.Box(x - size, y - size * 0.45f, size * 2, size * 0.9f), i % 3 == 0 ? size * 0.45f : 4, tone.Light, tone.Base);
-            canvas.Restore();
-        }
-    }
-
     /// <summary>Rings that spread from the middle, like sound or a search; value is how far round its beam is.</summary>
     public static void Rings(UIGraphic it, SKCanvas canvas)
     {

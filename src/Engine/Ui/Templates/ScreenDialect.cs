@@ -54,7 +54,7 @@ sealed partial class ScreenDialect : ITemplateDialect
 
     static void AddGraphic(SceneObject thing, UINode node, UIKind kind)
     {
-        if (kind.Paint is null && kind.PlainColour is null) return;
+        if (!kind.IsSeen) return;
         UIGraphic graphic = kind.IsText ? new UIText() : new UIImage();
         thing.Add(graphic);
         var given = new Dictionary<string, string>(node.Attributes);
