@@ -1,6 +1,7 @@
 using Knockabout.Engine.Scenes;
 using Knockabout.Game.Actor;
 using Knockabout.Game.App;
+using Knockabout.Game.Core;
 
 namespace Knockabout.Game.Match;
 
@@ -14,11 +15,15 @@ public sealed class FightController : Component
     /// <summary>A dummy, and no end.</summary>
     public bool isPractice;
 
+    static string Partner => PartyRobotStaticData.GetRandomPartyRobot(1, Chance.Source).First().robotName;
+
     protected override void OnCreate()
     {
         if (map is not null) UISinglePlayerData.mapID = map;
         if (gameType >= 0) UISinglePlayerData.gameType = gameType;
-        if (isPractice) UISinglePlayerData.InitVerifyPlayersForLocalPractice(UISinglePlayerData.PartyPlayerUID, "You", "Dummy");
+        var me = UISinglePlayerData.PlayerInitView;
+        if (me.RoleName == me.Account) me.RoleName = LanguageStaticData.GetInformationByCode("Tutorial_MyName");
+        if (isPractice) UISinglePlayerData.InitVerifyPlayersForLocalPractice(me.Account, me.RoleName, Partner);
         else UISinglePlayerData.InitPlayers();
         UICommonData.GameType = isPractice ? EGameType.LocalPractice : EGameType.LocalGame;
     }
