@@ -1,4 +1,5 @@
 using Knockabout.Engine.Scenes;
+using Knockabout.Game.Match;
 using Knockabout.Toybox;
 
 namespace Knockabout.Bench;
@@ -33,6 +34,8 @@ static class MatchBench
         AtLeastOne(table, "props used", played, m => m.PropsUsed);
         ShowErrors(table, played);
 
+        PlayOtherKinds(table);
+
         int start = maps.Length * 4, end = start + InARow;
         table.AtMost("objects left over by ten matches", left[end].Objects - left[start].Objects, 0);
         table.AtMost("memory left over by ten matches", (left[end].Bytes - left[start].Bytes) / 1e6, 1, "MB");
@@ -41,6 +44,21 @@ static class MatchBench
         table.AtMost("a tick of twelve against the bare solver", warm.Sum(m => m.Crowded.All) / warm.Sum(m => m.Crowded.Solver), 1.5, "x");
         table.AtLeast("faster than real time", warm.Sum(m => m.Ticks) * Clock.Step / warm.Sum(m => m.RealSeconds), 20, "x");
         table.AtMost("allocated in a tick", warm.Sum(m => m.Allocated) / 1024.0 / warm.Sum(m => m.Ticks), 2, "KB");
+    }
+
+    static void PlayOtherKinds(BenchTable table)
+    {
+        var kinds = Enum.GetValues<GameManager.GameType>().Where(t => t is not (GameManager.GameType.Life or GameManager.GameType.LocalPractice)).ToArray();
+        int ended = 0;
+        foreach (var kind in kinds)
+        {
+            string map = kind == GameManager.GameType.TeamFootBallMatch ? "Map502" : maps[ended % maps.Length];
+            using var match = new RobotMatch(map, seed: 1, kind).Play(MostSeconds);
+            if (match.IsOver) ended++;
+            table.Note($"{kind}: {match.Seconds:0} s, {match.KnockOuts} knock-outs, {match.Throws} throws, {match.Falls} falls, {match.PropsTaken} props taken, {match.PropsUsed} used");
+            foreach (var error in match.Errors.Distinct().Take(5)) table.Note(error);
+        }
+        table.AtLeast("other kinds of match that end by themselves", ended, kinds.Length);
     }
 
     static void AtLeastOne(BenchTable table, string what, List<RobotMatch> played, Func<RobotMatch, int> count)

@@ -18,17 +18,19 @@ sealed class RobotMatch : IDisposable
     readonly Stopwatch watch = new(), solver = new();
     World? measured;
 
-    public RobotMatch(string map, int seed, int aiStage = 1)
+    public RobotMatch(string map, int seed, GameManager.GameType type = GameManager.GameType.Life, int aiStage = 1)
     {
         Log.Written += Count;
         ListenToPlayers(true);
         HumanData.Clear();
         Loop.Reset();
         Chance.Seed(seed);
-        (UISinglePlayerData.mapID, UISinglePlayerData.gameType) = (map, (int)GameManager.GameType.Life);
+        (UISinglePlayerData.mapID, UISinglePlayerData.gameType) = (map, (int)type);
         UISinglePlayerData.InitPlayers();
         UICommonData.GameType = EGameType.LocalGame;
-        for (int i = 0; i < Players; i++) UISinglePlayerData.verifyPlayers[i] = UISinglePlayerData.verifyPlayers[i] with { aiStage = aiStage };
+        bool isTeamGame = type is not (GameManager.GameType.Life or GameManager.GameType.Point);
+        var players = UISinglePlayerData.verifyPlayers;
+        for (int i = 0; i < Players; i++) players[i] = players[i] with { aiStage = aiStage, teamID = isTeamGame ? (uint)(i % 2 + 1) : players[i].teamID };
         SceneTree.Create("match").Add<GameNetworkManager>();
     }
 

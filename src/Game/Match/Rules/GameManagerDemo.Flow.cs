@@ -76,6 +76,7 @@ public sealed partial class GameManagerDemo
         foreach (var controller in Controllers())
             if (controller.GetAIStage() > 0) controller.RunAI(true);
         if (recentGameType == GameType.TeamBounty) InitTeamBountyManager();
+        BringFootball();
     }
 
     void StartCombatSuddenDeath(uint groupID, float suddenDeathDuration)

@@ -14,6 +14,14 @@ public sealed partial class GameManagerDemo
     /// <summary>The ball is dead between a goal and the next kick-off.</summary>
     bool isKickingOff;
 
+    void BringFootball()
+    {
+        if (recentGameType != GameType.TeamFootBallMatch || ArenaStage.Current is not { Plan.Goals.Count: > 0 } stage) return;
+        var ball = NetworkEntityManager.ManualGenerateItem("Football", stage.Plan.KickOff, Quaternion.Identity, GroupID);
+        ball?.SetParent(Owner);
+        ball?.Get<Football>()?.Init(GroupID, stage.Plan);
+    }
+
     /// <param name="goalSide">The team that the goal counts for.</param>
     void OnPlayerFootballMatchScoreAGoal(uint groupID, string playerUID, uint goalSide)
     {

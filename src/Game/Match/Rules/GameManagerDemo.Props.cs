@@ -34,12 +34,13 @@ public sealed partial class GameManagerDemo
         UIFightData.ScoreGoal = scoreGoal;
     }
 
+    /// <summary>The first boxes are on their way when the fight begins.</summary>
     void StartPropManager()
     {
         isRunning = true;
         recentSpawnTimeInterval = spawnTimeInterval;
         recentPropUID = 0;
-        accumulatedTimeForSpawn = GameSettings.PROP_SPAWN_EFFECT_TIME;
+        accumulatedTimeForSpawn = spawnTimeInterval;
         accumulatedTimeForSpeedUp = 0;
     }
 
