@@ -7,9 +7,10 @@ using Knockabout.Engine.Sound;
 
 namespace Knockabout.Toybox.Sounds;
 
-/// <summary>Keeps finished sounds as files. Changed recipes or changed code begin a new folder.</summary>
+/// <summary>Keeps finished sounds as files. Changed recipes or changed code begin a new folder; old ones go after a week.</summary>
 static class SoundCache
 {
+    static readonly TimeSpan longUnused = TimeSpan.FromDays(7);
     static readonly Lazy<string> folder = new(Open);
 
     public static Samples Get(string name, Func<Samples> make)
@@ -42,10 +43,10 @@ static class SoundCache
         string texts = string.Concat(Assets.Below("Sounds").Select(path => Assets.Text(path)));
         string version = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(typeof(SoundCache).Module.ModuleVersionId + texts)))[..16];
         string all = Path.Combine(Folders.Cache, "sounds"), current = Path.Combine(all, version);
-        if (Directory.Exists(current)) return current;
-
-        if (Directory.Exists(all)) Directory.Delete(all, recursive: true);
         Directory.CreateDirectory(current);
+        Directory.SetLastWriteTimeUtc(current, DateTime.UtcNow);
+        foreach (var folder in Directory.GetDirectories(all))
+            if (DateTime.UtcNow - Directory.GetLastWriteTimeUtc(folder) > longUnused) Directory.Delete(folder, recursive: true);
         return current;
     }
 }
