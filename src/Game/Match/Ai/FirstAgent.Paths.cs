@@ -20,6 +20,9 @@ public sealed partial class FirstAgent
     public AIVector3 posVector3 { get; set; }
 
 
+    /// <summary>Under a rival on a shelf one can wait, under a box not.</summary>
+    bool IsWayComplete => _calculatedPath.Count > 0 && Vector3.Distance(_calculatedPath[^1].Place, posVector3) < Near / 2;
+
     Vector3 Feet => Spine - Vector3.UnitY * SpineHeight;
 
     public void SetAILayer(int layerMask) => _navmeshLayerMask = layerMask;

@@ -32,7 +32,7 @@ public sealed partial class FirstAgent
         candidates.Sort((a, b) => a.Distance.CompareTo(b.Distance));
         foreach (var (thing, place, _) in candidates)
         {
-            if (!SetTargetPosition(place, Near)) continue;
+            if (!SetTargetPosition(place, Near) || (targetType is PowerBox or PropBox && !IsWayComplete)) continue;
             (_currentTargetTransform, this.targetType) = (thing, targetType);
             return TreeStatus.Success;
         }
