@@ -41,9 +41,11 @@ public sealed class DrawList
     /// <summary>Lies over all that is added next.</summary>
     public Tint Tint { get; set; }
 
+    public bool HasTints { get; private set; }
+
     public void Clear()
     {
-        Tint = default;
+        (Tint, HasTints) = (default, false);
         BoneRows.Clear();
         Items.Clear();
         Shows.Clear();
@@ -70,6 +72,7 @@ public sealed class DrawList
             BoneRows.Add(new(m.M12, m.M22, m.M32, m.M42));
             BoneRows.Add(new(m.M13, m.M23, m.M33, m.M43));
         }
+        HasTints |= Tint != default;
         foreach (var mesh in meshes)
         {
             Items.Add(new(mesh, first, bones.Length, standing, Tint));

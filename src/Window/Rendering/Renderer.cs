@@ -15,8 +15,9 @@ sealed class Renderer : IDisposable
     readonly Target lit;
     readonly Target? samples;
     readonly Lens? lens;
-    readonly ShaderProgram toy, tinted, particles, clearParticles, sky;
+    readonly ShaderProgram toy, sky;
     readonly ShaderProgram? pile;
+    readonly Lazy<ShaderProgram> tinted, particles, clearParticles;
 
     public Renderer(int width, int height, Quality quality, Depot depot)
     {
@@ -28,9 +29,9 @@ sealed class Renderer : IDisposable
 
         string[] words = quality.Plain ? ["PLAIN", "SIDE 1"] : [$"SIDE {quality.Side}"];
         toy = depot.Shader("toy.vs", "toy.fs", words);
-        tinted = depot.Shader("toy.vs", "toy.fs", [.. words, "TINTED"]);
-        particles = depot.Shader("swarm.vs", "toy.fs", words);
-        clearParticles = depot.Shader("swarm.vs", "toy.fs", [.. words, "CLEAR"]);
+        tinted = new(() => depot.Shader("toy.vs", "toy.fs", [.. words, "TINTED"]));
+        particles = new(() => depot.Shader("swarm.vs", "toy.fs", words));
+        clearParticles = new(() => depot.Shader("swarm.vs", "toy.fs", [.. words, "CLEAR"]));
         sky = depot.Shader("screen.vs", "sky.fs", words);
         if (quality.Hair > 0) pile = depot.Shader("toy.vs", "toy.fs", [.. words, "PILE"]);
     }
@@ -66,8 +67,11 @@ sealed class Renderer : IDisposable
     {
         UseToy(toy, view, light);
         depot.Draw(list, toy);
-        UseToy(tinted, view, light);
-        depot.DrawTinted(list, tinted);
+        if (list.HasTints)
+        {
+            UseToy(tinted.Value, view, light);
+            depot.DrawTinted(list, tinted.Value);
+        }
         if (pile is null) return;
         UseToy(pile, view, light);
         for (int i = 1; i <= quality.Hair; i++)
@@ -81,16 +85,16 @@ sealed class Renderer : IDisposable
     void DrawEffects(DrawList list, View view, Light light)
     {
         const int One = 1, OneMinusAlpha = 0x0303, Add = 0x8006;
-        UseToy(particles, view, light);
-        foreach (ref readonly var show in CollectionsMarshal.AsSpan(list.Shows)) EffectPainter.Draw(list, show, particles, depot, clear: false);
+        UseToy(particles.Value, view, light);
+        foreach (ref readonly var show in CollectionsMarshal.AsSpan(list.Shows)) EffectPainter.Draw(list, show, particles.Value, depot, clear: false);
 
         // Colours come multiplied by their opacity. What is half clear adds to the alpha, which keeps it sharp and gives it a halo.
         Rlgl.SetBlendFactorsSeparate(One, OneMinusAlpha, OneMinusAlpha, One, Add, Add);
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);
         Rlgl.EnableColorBlend();
         Rlgl.DisableDepthMask();
-        UseToy(clearParticles, view, light);
-        foreach (ref readonly var show in CollectionsMarshal.AsSpan(list.Shows)) EffectPainter.Draw(list, show, clearParticles, depot, clear: true);
+        UseToy(clearParticles.Value, view, light);
+        foreach (ref readonly var show in CollectionsMarshal.AsSpan(list.Shows)) EffectPainter.Draw(list, show, clearParticles.Value, depot, clear: true);
         Rlgl.EnableDepthMask();
         Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.DisableColorBlend();
