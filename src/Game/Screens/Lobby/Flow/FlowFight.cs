@@ -3,6 +3,7 @@ using Knockabout.Engine.Sound;
 using Knockabout.Game.Actor;
 using Knockabout.Game.App;
 using Knockabout.Game.Match;
+using Knockabout.Game.Net;
 
 namespace Knockabout.Game.Screens;
 
@@ -33,6 +34,22 @@ static class FlowFight
     {
         DrawCurtain();
         SceneMgr.Instance.GotoTutorial();
+    }
+
+    public static void EnterPractice()
+    {
+        Views.ClearUI();
+        Views.OpenUI(UINames.UITutorialLoading);
+        NetworkEventManager.OnClientReady += BeginPractice;
+        SceneMgr.Instance.GotoTutorial(Audio.StopAll);
+    }
+
+    static void BeginPractice()
+    {
+        NetworkEventManager.OnClientReady -= BeginPractice;
+        Views.ClearUI();
+        Views.OpenUI(UINames.UIFight);
+        Views.OpenUI(UINames.UIFightLocalPractice);
     }
 
     /// <summary>Back on the lobby's stage, where the results are shown.</summary>

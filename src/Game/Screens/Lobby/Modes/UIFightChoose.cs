@@ -1,5 +1,4 @@
 using Knockabout.Engine.Scenes;
-using Knockabout.Engine.Sound;
 using Knockabout.Engine.Ui;
 using Knockabout.Game.App;
 using Knockabout.Game.Core;
@@ -50,13 +49,7 @@ public sealed class UIFightChoose : UIView
         if (Views.ButtonYield() || IsBusy()) return;
         UICommonData.GameType = EGameType.LocalPractice;
         UISinglePlayerData.InitVerifyPlayersForLocalPractice(UIPlayerData.BaseData.UID, UIPlayerData.BaseData.UserName, UITexts.Say("Practice_Dummy"));
-        Views.ClearUI();
-        Views.OpenUI(UINames.UITutorialLoading);
-        SceneMgr.Instance.GotoTutorial(() =>
-        {
-            Audio.StopAll();
-            Views.DestroyUI(UINames.UITutorialLoading);
-        });
+        FlowFight.EnterPractice();
     }
 
     public void OnClickTutorialButton()

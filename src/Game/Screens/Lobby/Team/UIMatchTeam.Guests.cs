@@ -1,3 +1,4 @@
+using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Game.App;
 using Knockabout.Game.Core;
@@ -13,6 +14,7 @@ public sealed partial class UIMatchTeam
 
     public DynamicScrollView _friendsScrollRect = null!;
     public DynamicScrollView _nearScrollRect = null!;
+    public SceneObject nobody = null!;
 
     List<SocialUserInfo> friends = [], near = [];
     bool showsRecent;
@@ -89,8 +91,9 @@ public sealed partial class UIMatchTeam
     static IOrderedEnumerable<SocialUserInfo> InOrder(IEnumerable<SocialUserInfo> cards) =>
         cards.OrderBy(card => card.Status == GameStatus.Offline).ThenByDescending(card => card.Status == GameStatus.Online);
 
-    static void Fill(DynamicScrollView list, int count)
+    void Fill(DynamicScrollView list, int count)
     {
+        nobody.Active = count == 0;
         list.totalItemCount = count;
         list.Refresh();
     }
