@@ -11,9 +11,6 @@ public class Model(Func<Mesh> make)
     /// <summary>Null while it is still being made.</summary>
     public Mesh? Ready => work.Value is { IsCompleted: true } done ? done.Result : null;
 
-    /// <summary>Begins to make it, so that it is there when it is first seen.</summary>
-    public void Prepare() => _ = work.Value;
-
     static Mesh Make(Func<Mesh> make)
     {
         try

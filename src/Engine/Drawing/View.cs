@@ -35,7 +35,4 @@ public readonly record struct View(Vector3 Eye, Vector3 Target, float Degrees)
         var up = Vector3.Cross(Forward, Right);
         return Vector3.Normalize(Forward + Right * ((place.X * 2 - 1) * Slope * aspect) + up * ((1 - place.Y * 2) * Slope));
     }
-
-    public static View Lerp(View a, View b, float part) =>
-        new(Vector3.Lerp(a.Eye, b.Eye, part), Vector3.Lerp(a.Target, b.Target, part), float.Lerp(a.Degrees, b.Degrees, part));
 }

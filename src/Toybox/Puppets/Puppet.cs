@@ -24,12 +24,6 @@ sealed class Puppet : IPuppet
         things = [.. worn.Select(w => Hang(w.thing, w.Body, w.Body.Slot == Slot.Back ? upper : head))];
     }
 
-    public void Prepare()
-    {
-        fine.Prepare();
-        foreach (var thing in things) thing.Body.Prepare();
-    }
-
     public void AddTo(DrawList list, Pose pose, Mood mood)
     {
         if (!(list.HasCoarsePuppets ? coarse : fine).AddTo(list, pose, mood)) return;
@@ -66,11 +60,6 @@ sealed class Puppet : IPuppet
             upper = Wardrobe.Top(fur.Upper, look.Top == "" ? fur.Upper.Name : NameOf(look.Top), fur.IsDyed, isCoarse);
             head = Wardrobe.Head(face, hasHat, isHeadDyed, isCoarse);
             faces = [.. Enum.GetValues<Mood>().Select(mood => Wardrobe.Face(face, mood, isHeadDyed, isCoarse))];
-        }
-
-        public void Prepare()
-        {
-            foreach (var part in faces.Prepend(lower).Prepend(upper).Prepend(head)) part.Prepare();
         }
 
         /// <summary>Appears whole or, while something is still being made, not at all. A face that isn't there yet leaves the usual one on.</summary>

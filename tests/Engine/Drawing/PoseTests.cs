@@ -85,8 +85,6 @@ public class PoseTests : FreshGame
     {
         public IPuppet Make(PuppetLook look) => this;
 
-        public void Prepare() { }
-
         public void AddTo(DrawList list, Pose pose, Mood mood) => seen = pose;
 
         public Matrix4x4 PlaceOf(string prop, Pose pose, bool isLeft) => Matrix4x4.Identity;

@@ -48,9 +48,6 @@ public sealed class PuppetView : Visual
     /// <summary>Names the object that carries a part, and the turn from that object's axes to those of the standing puppet. Tail and ears swing by themselves.</summary>
     public void Attach(Bone bone, SceneObject body, Quaternion? turn = null) => live.Attach(bone, new(body, turn ?? Quaternion.Identity));
 
-    /// <summary>Begins to make it on a worker, so that it is there when it is first seen.</summary>
-    public void Prepare() => Dressed?.Prepare();
-
     /// <summary>Where a prop is while this puppet wears it, from the prop's own origin to the world.</summary>
     public Matrix4x4 PlaceOf(string prop, bool isLeft, float blend) =>
         Dressed?.PlaceOf(prop, live.IsComplete ? LivePoseAt(blend) : PoseAt(blend), isLeft) ?? Owner.DrawnMatrix(blend);

@@ -5,9 +5,6 @@ namespace Knockabout.Engine.Drawing;
 /// <summary>A dressed puppet, ready to be seen in any pose.</summary>
 public interface IPuppet
 {
-    /// <summary>Begins to make all that it consists of.</summary>
-    void Prepare();
-
     void AddTo(DrawList list, Pose pose, Mood mood = Mood.Normal);
 
     /// <summary>Where a prop is while this puppet wears it: from the prop's own origin to the world.</summary>

@@ -17,8 +17,6 @@ public static class PoseBook
     /// <param name="LeftArm">Where the upper and the lower part point; the lower one follows unless told.</param>
     sealed record Row(string Pose, Dictionary<Bone, float[]>? Bend, float[][]? LeftArm, float[][]? RightArm, float[][]? LeftLeg, float[][]? RightLeg);
 
-    public static IEnumerable<string> Names => rows.Value.Keys;
-
     public static PoseMaker Find(string name)
     {
         var pose = new PoseMaker();

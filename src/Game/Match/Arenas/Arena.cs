@@ -9,22 +9,12 @@ namespace Knockabout.Game.Match;
 /// <summary>An arena as its file below content/Arenas describes it: what stands where, what is solid, and the places that a match needs. It needs no window.</summary>
 public sealed class Arena
 {
-    public static readonly string[] Names = ["Sky", "Kitchen", "Bath", "Train", "Yard", "Pitch"];
-
-    public string Title { get; internal set; } = "";
     public View Camera { get; internal set; }
     public Light Light { get; internal set; } = new();
-
-    /// <summary>What the camera may show, as a box's middle and size.</summary>
-    public (Vector3 Middle, Vector3 Size) Frame { get; internal set; }
 
     public Vector3[] Spawns { get; internal set; } = [];
     public Vector3[] Teams { get; internal set; } = [];
     public Vector3[] Props { get; internal set; } = [];
-    public Vector3 PowerBox { get; internal set; }
-
-    /// <summary>Where robots throw rivals off.</summary>
-    public Vector3[] Throws { get; internal set; } = [];
 
     /// <summary>Only where ball games are played.</summary>
     public List<Goal> Goals { get; } = [];

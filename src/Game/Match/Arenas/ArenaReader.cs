@@ -16,7 +16,6 @@ sealed class ArenaReader(Arena arena, string path)
 {
     public void Read(XElement file)
     {
-        arena.Title = new Attributes(file).Text("title") ?? "";
         foreach (var element in file.Elements()) Read(element, Matrix4x4.Identity, null);
     }
 
@@ -40,14 +39,12 @@ sealed class ArenaReader(Arena arena, string path)
         {
             case "camera":
                 arena.Camera = new View(AcrossZ(a.Vector("eye")), AcrossZ(a.Vector("target")), a.Number("angle"));
-                arena.Frame = (AcrossZ(a.Vector("at")), a.Vector("frame"));
                 return true;
             case "light": arena.Light = ReadLight(a); return true;
             case "spawns": arena.Spawns = Points(a); return true;
             case "teams": arena.Teams = Points(a); return true;
             case "props": arena.Props = Points(a); return true;
-            case "throws": arena.Throws = Points(a); return true;
-            case "power": arena.PowerBox = AcrossZ(a.Vector("at")); return true;
+            case "throws" or "power": return true; // make/SpawnPoints.cs takes them into the list of places
             case "kickoff": arena.KickOff = AcrossZ(a.Vector("at")); return true;
             case "goal": arena.Goals.Add(new((int)a.Number("team"), AcrossZ(a.Vector("at")), a.Vector("size"))); return true;
             case "dead": arena.DeadZones.Add(ReadZone(a)); return true;
