@@ -12,6 +12,9 @@ public sealed class FightController : Component
     public string? map;
     public int gameType = -1;
 
+    /// <summary>Seconds for the winner and the result; then the next match begins.</summary>
+    public float pause = 12;
+
     /// <summary>A dummy, and no end.</summary>
     public bool isPractice;
 
@@ -27,4 +30,10 @@ public sealed class FightController : Component
         else UISinglePlayerData.InitPlayers();
         UICommonData.GameType = isPractice ? EGameType.LocalPractice : EGameType.LocalGame;
     }
+
+    protected override void OnEnable() => GameEvents.onGamePreResult += PlayAgain;
+
+    protected override void OnDisable() => GameEvents.onGamePreResult -= PlayAgain;
+
+    void PlayAgain(uint group) => CallAfter(pause, () => SceneTree.Load(SceneTree.ActiveScene));
 }

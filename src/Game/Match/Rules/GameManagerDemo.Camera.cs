@@ -8,6 +8,7 @@ namespace Knockabout.Game.Match;
 /// <summary>Whom the camera follows: the player, then whoever is worth watching.</summary>
 public sealed partial class GameManagerDemo
 {
+    const float AboveTheHero = 3.5f;
     const string SpawnMarkerPath = "Fx/ExplosionParticle/SpawnPositionParticle";
 
     /// <summary>Who is being watched instead of the player; empty while the player is in the fight.</summary>
@@ -81,6 +82,8 @@ public sealed partial class GameManagerDemo
     {
         foreach (var winner in winners)
             if (HumanData.GetHumanController(GroupID, winner.GetUID()) is { } controller) controller._interactionSystem.isWin = true;
-        if (winners.Count > 0 && HumanData.GetActorTransform(GroupID, winners[0].GetUID()) is { } hero) CameraManager.Current?.ShowHero(hero);
+        if (winners.Count == 0 || HumanData.GetActorTransform(GroupID, winners[0].GetUID()) is not { } hero) return;
+        CameraManager.Current?.ShowHero(hero);
+        EffectManager.PlayAt("ConfettiRain", hero.Position + new Vector3(0, AboveTheHero, 0));
     }
 }

@@ -29,9 +29,17 @@ public sealed partial class GameManagerDemo
             if (actor.GetTeamID() == HumanData.currentPlayerTeamID) red += actor.GetDeathScore();
             else blue += actor.GetDeathScore();
         }
+        scoreList.Sort(ByPlace);
         UIEvents.OnUpdateScores?.Invoke(scoreList);
         UIEvents.onUpdateTeamScore?.Invoke(blue, red);
         if (IsInCombat) CheckGameInClimax(red, blue);
+    }
+
+    /// <summary>The dead stand in the order of their places, below the living; those by their kills.</summary>
+    int ByPlace(HumanActor.MatchScore a, HumanActor.MatchScore b)
+    {
+        int byPlace = DeadComeBack ? 0 : a.deathRank.CompareTo(b.deathRank), byKills = b.killScore.CompareTo(a.killScore);
+        return byPlace != 0 ? byPlace : byKills != 0 ? byKills : a.deathScore.CompareTo(b.deathScore);
     }
 
     void CheckGameInClimax(int redScore, int blueScore)
