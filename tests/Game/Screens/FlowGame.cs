@@ -15,6 +15,7 @@ public abstract class FlowGame : LobbyGame
     protected FlowGame()
     {
         Toys.Register();
+        UIDataManager.ResetData();
         Devices.ScreenSize = new(1920, 1080);
         Knockabout.Game.Core.PlayerPrefsManager.SettingLanguage = 10;
         LoginDriver.AccountServer = $"127.0.0.1:{Server.Port}";
@@ -64,10 +65,12 @@ public abstract class FlowGame : LobbyGame
         Press("okButton");
     }
 
+    protected static void AwaitFight() => Play.Until(() => UICommonData.IsInGame && IsOpen(UINames.UIFight), what: "the fight");
+
     /// <summary>The bell rings early, and the player's side has won.</summary>
     protected static void EndFight()
     {
-        Play.Until(() => UICommonData.IsInGame, what: "the fight");
+        AwaitFight();
         NetworkEventManager.onClientPlayerBattleResult?.Invoke(UISinglePlayerData.Group, Me, 2, false);
     }
 

@@ -1,4 +1,5 @@
 using Knockabout.Engine.Scenes;
+using Knockabout.Game.Actor;
 using Knockabout.Game.App;
 using Knockabout.Game.Tests.DevLobby;
 
@@ -10,10 +11,14 @@ public sealed class FlowTests : FlowGame
     [Fact]
     public void Quick_start_leads_into_a_match_against_robots_and_back_with_its_coins()
     {
+        const int crown = 100501;
+        foreach (var puppet in UIPlayerData.PuppetData.PuppetList) puppet.skins[SkinSubTypes.Decorate_Head] = crown;
         Press("quickStartObject");
         Await(UINames.UIMatchConfirm, "_okButton");
         Press("_okButton");
         TakePuppet();
+        AwaitFight();
+        Assert.Single(SceneTree.FindAll<CharacterView>(), view => view.Look.Things.Any(thing => thing.Path.EndsWith("crown", StringComparison.Ordinal)));
         EndFight();
         LeaveResults();
         AwaitLobby();

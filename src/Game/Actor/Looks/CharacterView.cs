@@ -1,6 +1,7 @@
 using System.Numerics;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
+using Knockabout.Game.App;
 using Knockabout.Game.Puppet;
 using PuppetView = Knockabout.Engine.Drawing.PuppetView;
 
@@ -24,6 +25,9 @@ public sealed class CharacterView : Component
         foreach (var muscle in body.muscles) view.Attach(muscle.bone, muscle.Owner, Quaternion.Inverse(Muscle.AxesOf(muscle.detailGroup)));
         string model = PlayerConstSettings.GetRole(character.GetCharacterID()).roleModel;
         view.Look = PuppetLook.Of(model[(model.LastIndexOf('/') + 1)..]);
+        if (UIFightPrepareData.GetRoleBattleSkinView(character.GetActorUID()) is not { } clothes) return;
+        Owner.GetOrAdd<CostumeDummyPoints>();
+        CostumeDummyPoints.EquipAllSkins(Owner, clothes, character.GetCharacterID());
     }
 
     protected override void OnLateUpdate()

@@ -91,10 +91,10 @@ public sealed class UIRankChange : UIView
         if (ChangedStar() is { } star)
         {
             var effect = isGain ? _starGet : _starLose;
+            effect.Active = true;
             var place = effect.Get<RectTransform>()!;
             var way = star.Owner.Get<RectTransform>()!.WorldCentre - place.WorldCentre;
             place.AnchoredPosition += new Vector2(way.X, way.Y);
-            effect.Active = true;
         }
         else if (GradingStaticData.GetGradingByID(change.NewLevel) is { levelStar: > EndlessStars }) yield return Wait.Seconds(1);
         ShowStars(change.NewLevel, change.NewStar);
