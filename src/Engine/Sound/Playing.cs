@@ -78,7 +78,7 @@ sealed class Playing(Cue cue, SceneObject? owner)
     {
         waited += frames;
         if (IsReady && !Recording.IsMusic) Begin();
-        else if (made.IsFaulted || (Recording.Kind == RecordingKind.Effect && waited > MostDelay)) IsOver = true;
+        else if (Recording.Kind == RecordingKind.Effect && waited > MostDelay) IsOver = true;
     }
 
     void AddSamples(Span<float> mix, float leftStep, float rightStep, float step)

@@ -21,6 +21,8 @@ public sealed class Recording(string name, RecordingKind kind, int variants, Fun
     /// <summary>Pieces of music take a lot of memory while they are made.</summary>
     static readonly SemaphoreSlim oneByOne = new(1);
 
+    static readonly Samples silence = new(new short[Samples.Rate], 1);
+
     readonly Task<Samples>?[] made = new Task<Samples>?[variants];
     readonly Shuffle shuffle = new(variants);
 
@@ -46,15 +48,19 @@ public sealed class Recording(string name, RecordingKind kind, int variants, Fun
 
     Samples Make(int variant)
     {
-        if (!IsMusic) return make(variant);
-        oneByOne.Wait();
+        if (IsMusic) oneByOne.Wait();
         try
         {
             return make(variant);
         }
+        catch (Exception e)
+        {
+            Log.Error($"The sound {name} can't be made: {e.Message}");
+            return silence;
+        }
         finally
         {
-            oneByOne.Release();
+            if (IsMusic) oneByOne.Release();
         }
     }
 }

@@ -96,6 +96,18 @@ public class MixingTests : FreshGame
     }
 
     [Fact]
+    public void A_sound_that_fails_is_named_and_silent()
+    {
+        var lines = new List<string>();
+        void Keep(string line, bool isError) => lines.Add(line);
+        Log.Written += Keep;
+        desk.Add(Made(new Recording("Moo", RecordingKind.Loop, 1, _ => throw new FormatException("there is no cow"))), null);
+        Log.Written -= Keep;
+        Assert.Equal(0, Hear(2));
+        Assert.Contains("no cow", Assert.Single(lines));
+    }
+
+    [Fact]
     public void However_much_happens_at_once_nothing_distorts()
     {
         for (int i = 0; i < 20; i++) desk.Add(Steady(RecordingKind.Effect, .6f), null);
@@ -109,7 +121,11 @@ public class MixingTests : FreshGame
     {
         short value = (short)(level / .7f * short.MaxValue);
         var samples = new Samples([.. Enumerable.Repeat(value, 2 * Samples.Rate)], 1);
-        var recording = new Recording($"{kind} {level}", kind, 1, _ => samples) { Bar = .5f };
+        return Made(new Recording($"{kind} {level}", kind, 1, _ => samples) { Bar = .5f });
+    }
+
+    static Cue Made(Recording recording)
+    {
         recording.Next().Wait();
         return new Cue(recording);
     }
