@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Text.Json;
+using System.Xml.Linq;
 using Knockabout.Engine.Drawing;
 using Knockabout.Toybox;
 using AssetFiles = Knockabout.Engine.Assets.Assets;
@@ -44,6 +45,18 @@ public class ToyTests
     public void Each_picture_that_a_table_names_can_be_taken(string table, string column)
     {
         foreach (var path in Cells(table, column)) Assert.True(AssetFiles.Load<Portrait>(path) is not null, path);
+    }
+
+    [Fact]
+    public void Templates_show_only_what_the_toy_box_has()
+    {
+        foreach (var file in Directory.EnumerateFiles(AssetFiles.Folder, "*.xml", SearchOption.AllDirectories))
+        {
+            var root = XElement.Load(file);
+            foreach (var toy in root.DescendantsAndSelf().Attributes("toy")) Assert.True(AssetFiles.Load<Toy>(toy.Value) is not null, $"{file}: {toy}");
+            var effects = root.DescendantsAndSelf("EffectView").Attributes("effect").Concat(root.Descendants("effect").Attributes("use"));
+            foreach (var effect in effects) Assert.True(AssetFiles.Load<Effect>("Effects/" + effect.Value) is not null, $"{file}: {effect}");
+        }
     }
 
     /// <summary>A window leaves out what turns its back: one mirrored mesh, and one looks into it.</summary>

@@ -6,16 +6,25 @@ namespace Knockabout.Engine.Drawing;
 /// <summary>Looks along its object's z. The one that was switched on last makes the picture.</summary>
 public sealed class Camera : Component
 {
-    /// <summary>Degrees between the picture's upper and lower edge.</summary>
+    const float NarrowestAspect = 4f / 3;
+
+    /// <summary>Degrees between the picture's upper and lower edge. Narrow windows see more above and below instead of less to the sides.</summary>
     public float angle = 29;
 
     public View View(float blend)
     {
         var place = Owner.DrawnMatrix(blend);
-        return new View(place.Translation, place.Translation + new Vector3(place.M31, place.M32, place.M33), angle);
+        return new View(place.Translation, place.Translation + new Vector3(place.M31, place.M32, place.M33), FittingAngle());
     }
 
     protected override void OnEnable() => Stage.Enter(this);
 
     protected override void OnDisable() => Stage.Leave(this);
+
+    float FittingAngle()
+    {
+        var screen = Input.Devices.ScreenSize;
+        float widening = MathF.Max(NarrowestAspect * screen.Y / screen.X, 1);
+        return widening == 1 ? angle : MathF.Atan(MathF.Tan(angle * MathF.PI / 360) * widening) * 360 / MathF.PI;
+    }
 }
