@@ -1,5 +1,9 @@
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Settings;
+using Knockabout.Engine.Ui;
 using Knockabout.Game.App;
+using Knockabout.Game.Core;
+using Knockabout.Game.Net;
 using Knockabout.Game.Protocol;
 using Knockabout.Game.Tests.DevLobby;
 
@@ -25,6 +29,41 @@ public sealed class FlowTroubleTests : FlowGame
         Assert.Equal(stage, Stage);
         Loop.Run(0.2);
         Assert.True(IsOpen(ScreenOf(stage)));
+    }
+
+    /// <summary>The connection stands, but nothing comes through it any more.</summary>
+    [Theory]
+    [MemberData(nameof(Stages))]
+    public void A_silent_lobby_is_left_and_found_again(EGameType stage)
+    {
+        GoTo(stage);
+        var token = UICommonData.ReconnectToken;
+        Server.Mute(Me);
+        Play.Until(() => UICommonData.ReconnectToken != token, what: "the lobby");
+        Play.Until(() => !SyncMessageWaitingManager.Instance.IsOpen, what: "the overlay to go");
+        if (FlowStage.PhaseOf(Stage) >= FlowPhase.Pick) LeaveResults();
+        AwaitLobby();
+    }
+
+    [Fact]
+    public void Another_machine_with_the_same_ticket_is_told_and_the_player_can_come_back()
+    {
+        using var other = new Guest(Server.Port);
+        var ticket = Preferences.GetText($"Account@{LoginDriver.AccountServer}").Split(' ');
+        other.LogIn(new AccountResponse { account = ticket[0], key = ticket[1] });
+        Await(UINames.UIMessageBox, "rightButton");
+        Press("rightButton");
+        Play.Until(() => IsOpen(UINames.UILogin), what: "the login");
+        AwaitLobby();
+    }
+
+    [Fact]
+    public void A_new_language_begins_at_the_login_and_ends_in_the_lobby()
+    {
+        UICommonData.Language = SystemLanguage.ChineseSimplified;
+        Play.Until(() => IsOpen(UINames.UILogin), what: "the login");
+        AwaitLobby();
+        Assert.True(UITexts.IsChinese);
     }
 
     [Theory]
