@@ -16,6 +16,7 @@ public sealed class UIFightResultAward : UIView
     public SceneObject _lose = null!;
     public SceneObject _draw = null!;
     public UIImage[] puppetImages = [];
+    public SceneObject pointRoot = null!;
     public UIImage _rank = null!;
     public UIImage[] _ranks = [];
     public UIHeadIcon _playerIcon = null!;
@@ -62,7 +63,9 @@ public sealed class UIFightResultAward : UIView
         var own = result.Report.RecordsMap.GetValueOrDefault(UIPlayerData.BaseData.UID);
         bool isEachAlone = result.Type == WarType.Point, isDraw = result.Report.WinCamp == Camp.None, isWon = own?.Camp == result.Report.WinCamp;
         (_win.Active, _lose.Active, _draw.Active) = (!isEachAlone && !isDraw && isWon, !isEachAlone && !isDraw && !isWon && own is not null, !isEachAlone && isDraw);
-        var badge = _ranks.ElementAtOrDefault(own?.Rank ?? 0);
+        int place = result.Report.RecordsMap.Values.Count(record => record.Rank <= own?.Rank);
+        var badge = _ranks.ElementAtOrDefault(place);
+        pointRoot.Active = isEachAlone;
         _rank.Owner.Active = isEachAlone && badge is not null;
         if (badge is not null) _rank.Sprite = badge.Sprite;
         if (RoleStaticData.GetRoleByID(own?.PupetId ?? 0) is not { } role) return;

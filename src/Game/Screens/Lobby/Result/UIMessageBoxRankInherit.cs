@@ -17,8 +17,9 @@ public sealed class UIMessageBoxRankInherit : UIMessageBox
     public override void SetData(object? data)
     {
         int grading = UIPlayerData.BaseData.Grading;
-        _icon.Sprite = GradingStaticData.GetBigGradingByID(grading)?.gradingBigIcon ?? "";
-        if (GradingStaticData.GetGradingByID(grading) is { } row) (_level.Text, _rank.Text) = (row.grading, UITexts.Say(row.gradingName));
+        var colour = GradingStaticData.GetBigGradingByID(grading);
+        (_icon.Sprite, _rank.Text) = (colour?.gradingBigIcon ?? "", colour is null ? "" : UITexts.Say(colour.gradingBigName));
+        _level.Text = GradingStaticData.GetGradingByID(grading)?.grading ?? "";
     }
 
     void OnClickButton() => CloseSelf();
