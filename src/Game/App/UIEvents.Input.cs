@@ -6,4 +6,7 @@ public static partial class UIEvents
 {
     /// <summary>The player can be steered from now on; the fight's buttons report to this handler.</summary>
     public static Action<HumanInputHandler>? OnHumanInputHandlerInitialized;
+
+    /// <summary>A key or a gamepad's button works that button of the fight; true when it goes down.</summary>
+    public static Action<FightButton, bool>? OnFightKey;
 }

@@ -15,6 +15,7 @@ public static class UIFocus
     static Vector2 held;
     static double nextStep;
     static long playedAt = long.MinValue / 2;
+    static bool isLent;
 
     public static UIControl? Current { get; private set; }
 
@@ -29,6 +30,18 @@ public static class UIFocus
     {
         playedAt = Clock.Frame;
         return !HasKeys();
+    }
+
+    /// <summary>A bar beside the scene has the keys, until it gives them back to who plays.</summary>
+    public static bool IsLent
+    {
+        get => isLent;
+        set
+        {
+            isLent = value;
+            Select(null);
+            Show(value);
+        }
     }
 
     public static void Select(UIControl? control)
@@ -73,7 +86,7 @@ public static class UIFocus
 
     static bool IsPlayed => Clock.Frame - playedAt is 0 or 1;
 
-    static bool HasKeys() => Current is UIInput { IsEditing: true } || UIHits.At(Devices.ScreenSize / 2) is not null;
+    static bool HasKeys() => isLent || Current is UIInput { IsEditing: true } || UIHits.At(Devices.ScreenSize / 2) is not null;
 
     static void Press(Key key)
     {

@@ -73,6 +73,9 @@ public sealed partial class UIViewManager : Component
 
     public void ClearHud() => _hudTransform.Get<IHudManager>()?.ClearHud();
 
+    /// <summary>Something lies over the screen and waits for an answer.</summary>
+    public bool HasDialog => _middleTransform.Children.Any(view => view.Active);
+
     public bool IsViewOpen(string strName) => GetUIView(strName)?.IsShow == true;
 
     public UIView? GetUIView(string strName) => opened.GetValueOrDefault(strName) is { } view && view.Exists() ? view : null;

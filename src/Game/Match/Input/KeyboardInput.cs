@@ -1,6 +1,7 @@
 using System.Numerics;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Ui;
+using Knockabout.Game.App;
 using Knockabout.Game.Core;
 
 namespace Knockabout.Game.Match;
@@ -36,6 +37,7 @@ public sealed class KeyboardInput(HumanInputHandler handler)
             _ => (null, false),
         };
         if (button is not { } pressed) return;
+        UIEvents.OnFightKey?.Invoke(pressed, isDown);
         if (!isDown) handler.OnGeneralBtnEvent(pressed, ButtonEvent.Click);
         handler.OnGeneralBtnEvent(pressed, isDown ? ButtonEvent.Down : ButtonEvent.Up);
     }

@@ -9,10 +9,13 @@ public sealed class FightScreens : Component
 {
     static readonly string[] screens = [UINames.UIFightScore, UINames.UIFightKillEvent, UINames.UIFight];
 
-    protected override void OnCreate()
+    /// <summary>Nobody counts in a practice.</summary>
+    public static void Open()
     {
-        foreach (var screen in screens) UIViewManager.Instance.OpenUI(screen);
+        foreach (var screen in UICommonData.GameType == EGameType.LocalPractice ? [UINames.UIFight] : screens) UIViewManager.Instance.OpenUI(screen);
     }
+
+    protected override void OnCreate() => Open();
 
     protected override void OnDestroy() => UIViewManager.Instance.ClearUI();
 }

@@ -80,9 +80,10 @@ public sealed class UIFight : UIView
         if (state == GameState.CombatSuddenDeath) Announce(suddenDeathBanner);
         if (state is GameState.Preparation or GameState.Result) return;
 
-        _scoreObject.Active = !isOver && state != GameState.CountDown;
+        _scoreObject.Active = !isOver && state is not (GameState.CountDown or GameState.LocalPractice);
         if (isFight || state == GameState.LocalPractice) UIViewManager.Instance.OpenUI(UINames.UIFightHandles);
         else UIViewManager.Instance.HideUI(UINames.UIFightHandles);
+        if (state == GameState.LocalPractice) UIViewManager.Instance.OpenUI(UINames.UIFightLocalPractice);
         if (isOver && !_preResultObject.Active) FinalAnimation();
         _preResultObject.Active = isOver;
         if (isOver) _energyObject.Active = false;

@@ -18,6 +18,7 @@ public abstract class FightControls : UIView
         UIEvents.ChangeFightButton += ChangeBtnImage;
         UIEvents.ChangeFightButtonState += ChangeBtnState;
         UIEvents.OnActiveAction += ActiveActions;
+        UIEvents.OnResetButtons += _smallSkillAction.ResetButton;
         Bind(_jumpAction, FightButton.Jump);
         Bind(_grabAction, FightButton.Grab);
         Bind(_headButtAction, FightButton.HeadButt);
@@ -29,6 +30,7 @@ public abstract class FightControls : UIView
         UIEvents.ChangeFightButton -= ChangeBtnImage;
         UIEvents.ChangeFightButtonState -= ChangeBtnState;
         UIEvents.OnActiveAction -= ActiveActions;
+        UIEvents.OnResetButtons -= _smallSkillAction.ResetButton;
     }
 
     protected virtual void ActiveActions(bool flag)

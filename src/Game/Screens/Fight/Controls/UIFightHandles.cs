@@ -1,4 +1,5 @@
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
 using Knockabout.Game.App;
 
 namespace Knockabout.Game.Screens;
@@ -24,8 +25,10 @@ public sealed class UIFightHandles : FightControls
         if (!flag) swipes.Stop();
     }
 
+    /// <summary>While another bar has the keys, they pass these buttons by.</summary>
     protected override void OnUpdate()
     {
+        Owner.GetOrAdd<CanvasGroup>().interactable = !UIFocus.IsLent;
         if (LocalPlayer.Input is { } input) input.ScreenStick = canMove ? swipes.Direction : (byte)0;
     }
 }

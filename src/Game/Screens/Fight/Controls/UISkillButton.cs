@@ -28,6 +28,7 @@ public sealed class UISkillButton : Component
         UIEvents.OnShowProgressBarOnJumpBtn += ShowEnergy;
         UIEvents.OnUpdateProgressBarOnJumpBtn += UpdateEnergy;
         UIEvents.OnActorDead += _totalMask.Close;
+        UIEvents.OnResetButtons += Init;
         Init();
     }
 
@@ -37,6 +38,7 @@ public sealed class UISkillButton : Component
         UIEvents.OnShowProgressBarOnJumpBtn -= ShowEnergy;
         UIEvents.OnUpdateProgressBarOnJumpBtn -= UpdateEnergy;
         UIEvents.OnActorDead -= _totalMask.Close;
+        UIEvents.OnResetButtons -= Init;
     }
 
     void Init()

@@ -1,3 +1,4 @@
+using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Game.Actor;
@@ -7,8 +8,11 @@ using Knockabout.Game.Match;
 
 namespace Knockabout.Game.Screens;
 
-/// <summary>The practice ground's own buttons: another puppet, any prop, a dummy that stands still or fights back, and the way home.</summary>
-public sealed class UIFightLocalPractice : UIView
+/// <summary>
+/// The bar over a practice: another puppet, any prop, and a dummy that can be woken. Keys and gamepad belong to the puppet;
+/// Escape or Start lends them to the bar until something is chosen.
+/// </summary>
+public sealed class UIFightLocalPractice : UIView, ICancel
 {
     public UIImage playerIcon = null!;
     public UIImage propIcon = null!;
@@ -16,49 +20,93 @@ public sealed class UIFightLocalPractice : UIView
     public SceneObject puseNPCAIMark = null!;
     public SceneObject runNPCAIMark = null!;
 
-    public override void BeforeOpen()
+    bool hadDialog;
+
+    static UIViewManager Views => UIViewManager.Instance;
+
+    /// <summary>The keys that open the bar close it as well.</summary>
+    public void OnCancel() { }
+
+    protected override void OnEnable()
     {
-        ShowPlayer();
-        ShowProp();
-        NPCIcon.Sprite = IconOf(UISinglePlayerData.localPracticeNPCCharacterID);
-        ShowBrain();
+        hadDialog = false;
+        OnChangePlayerResult(UISinglePlayerData.localPracticePlayerCharacterID, callEvent: false);
+        OnChangePropResult(UISinglePlayerData.localPracticePropID, callEvent: false);
+        OnChangeNPCResult(UISinglePlayerData.localPracticeNPCCharacterID, callEvent: false);
+        ShowDummysBrain();
     }
 
-    void OnResetPlayerBtnClicked() => GameEvents.onLocalPracticeKillTargetPlayer?.Invoke(HumanData.currentPlayerUID);
+    protected override void OnDisable() => UIFocus.IsLent = false;
 
-    void OnResetNPCBtnClicked() => GameEvents.onLocalPracticeKillTargetPlayer?.Invoke(UISinglePlayerData.LOCAL_PRACTICE_NPC_UID);
+    protected override void OnUpdate()
+    {
+        bool isAsked = Devices.WasPressed(Key.Escape) || Devices.WasPressed(PadButton.Start) || UIFocus.IsLent && Devices.WasPressed(PadButton.East);
+        if (isAsked && !hadDialog) UIFocus.IsLent = !UIFocus.IsLent;
+        hadDialog = Views.HasDialog;
+    }
+
+    void OnResetPlayerBtnClicked() => Reset(HumanData.currentPlayerUID);
+
+    void OnResetNPCBtnClicked() => Reset(UISinglePlayerData.LOCAL_PRACTICE_NPC_UID);
 
     void OnChangeNPCBtnClicked()
     {
         UISinglePlayerData.localPracticeRunAI = !UISinglePlayerData.localPracticeRunAI;
         GameEvents.OnLocalPracticeChangeNPCAIState?.Invoke(UISinglePlayerData.localPracticeRunAI);
-        ShowBrain();
+        ShowDummysBrain();
+        UIFocus.IsLent = false;
     }
 
-    void OnChangePlayerBtnClicked() => UIMessageBoxLocalPractice.ShowChangePlayer(UISinglePlayerData.localPracticePlayerCharacterID, puppet =>
-    {
-        UISinglePlayerData.localPracticePlayerCharacterID = puppet;
-        ShowPlayer();
-        GameEvents.OnLocalPracticePlayerCharacterIDChanged?.Invoke(puppet);
-    });
+    void OnChangePlayerBtnClicked() => UIMessageBoxLocalPractice.ShowChangePlayer(UISinglePlayerData.localPracticePlayerCharacterID, OnChangePlayerResult);
 
-    void OnPropBtnClicked() => UIMessageBoxLocalPractice.ShowChangeProp(UISinglePlayerData.localPracticePropID, prop =>
-    {
-        UISinglePlayerData.localPracticePropID = prop;
-        ShowProp();
-        GameEvents.OnLocalPracticePropIDChanged?.Invoke(prop);
-    });
+    void OnPropBtnClicked() => UIMessageBoxLocalPractice.ShowChangeProp(UISinglePlayerData.localPracticePropID, OnChangePropResult);
 
-    void OnPauseBtnClicked() => UIMessageBox.Show("LocalPractice_ConfirmExit", null, null, answer =>
+    void OnPauseBtnClicked() => UIMessageBox.Show("LocalPractice_ConfirmExit", null, null, result =>
     {
-        if (answer == DialogResult.Confirm) FlowScreens.GoTo(FlowPhase.Lobby);
+        if (result == DialogResult.Confirm) ExitToUIMain();
     }, MessageBoxButtons.ConfirmCancel);
 
-    void ShowPlayer() => playerIcon.Sprite = IconOf(UISinglePlayerData.localPracticePlayerCharacterID);
+    void OnChangePlayerResult(int result, bool callEvent)
+    {
+        playerIcon.Sprite = RoleStaticData.GetRoleByID(result)?.roleIcon ?? "";
+        UISinglePlayerData.localPracticePlayerCharacterID = result;
+        if (callEvent) Take(GameEvents.OnLocalPracticePlayerCharacterIDChanged, result);
+    }
 
-    void ShowProp() => propIcon.Sprite = UISpecialIcon.PropIcon(PropStaticData.GetProp(UISinglePlayerData.localPracticePropID)?.propIcon ?? "");
+    void OnChangePropResult(int result, bool callEvent)
+    {
+        propIcon.Sprite = FightIcons.OfProp(result);
+        UISinglePlayerData.localPracticePropID = result;
+        if (callEvent) Take(GameEvents.OnLocalPracticePropIDChanged, result);
+    }
 
-    void ShowBrain() => (puseNPCAIMark.Active, runNPCAIMark.Active) = (UISinglePlayerData.localPracticeRunAI, !UISinglePlayerData.localPracticeRunAI);
+    void OnChangeNPCResult(int result, bool callEvent)
+    {
+        NPCIcon.Sprite = RoleStaticData.GetRoleByID(result)?.roleIcon ?? "";
+        UISinglePlayerData.localPracticeNPCCharacterID = result;
+        if (callEvent) Take(GameEvents.OnLocalPracticeNPCCharacterIDChanged, result);
+    }
 
-    static string IconOf(int puppet) => RoleStaticData.GetRoleByID(puppet)?.roleIcon ?? "";
+    void Take(Action<int>? listeners, int choice)
+    {
+        UIFocus.IsLent = false;
+        listeners?.Invoke(choice);
+    }
+
+    void Reset(string who)
+    {
+        UIFocus.IsLent = false;
+        GameEvents.onLocalPracticeKillTargetPlayer?.Invoke(who);
+    }
+
+    /// <summary>The button offers what the dummy doesn't do yet.</summary>
+    void ShowDummysBrain() =>
+        (puseNPCAIMark.Active, runNPCAIMark.Active) = (UISinglePlayerData.localPracticeRunAI, !UISinglePlayerData.localPracticeRunAI);
+
+    /// <summary>Whoever came without a lobby begins anew.</summary>
+    static void ExitToUIMain()
+    {
+        if (UICommonData.IsNormal) FlowScreens.GoTo(FlowPhase.Lobby);
+        else SceneTree.Load(SceneTree.ActiveScene);
+    }
 }

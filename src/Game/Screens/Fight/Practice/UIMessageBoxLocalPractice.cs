@@ -5,92 +5,72 @@ using Knockabout.Game.Core;
 
 namespace Knockabout.Game.Screens;
 
-/// <summary>All puppets, or all props by their kinds, to practise with.</summary>
+/// <summary>Picks a puppet or a prop to practise with.</summary>
 public sealed class UIMessageBoxLocalPractice : UIMessageBox
 {
-    const int Puppets = 0, FirstKind = 1;
-
-    public ButtonToggle[] leftToggles = [];
+    /// <summary>The puppets, then the kinds of prop by their number.</summary>
+    public ButtonToggle[] leftToggles = null!;
     public SceneObject changePlayerRoot = null!;
     public SceneObject changePlayerTitle = null!;
+    public UIMessageBoxLocalPracticeItem originalItemInChangePlayer = null!;
     public SceneObject changePropRoot = null!;
     public SceneObject changePropTitle = null!;
-    public SceneObject itemParent = null!;
     public UIMessageBoxLocalPracticeItem originalItem = null!;
-    public SceneObject itemParentInChangePlayer = null!;
-    public UIMessageBoxLocalPracticeItem originalItemInChangePlayer = null!;
 
-    readonly List<UIMessageBoxLocalPracticeItem> items = [];
-    Action<int>? onChangeConfirm;
-    int selectValue, current;
+    UIRows<UIMessageBoxLocalPracticeItem>? puppets, props;
+    Action<int, bool>? onChangeConfirm;
+    int current, selectValue;
 
-    public static UIMessageBoxLocalPractice? ShowChangePlayer(int puppet, Action<int> confirm) => Open(puppet, confirm, isProp: false);
+    public static void ShowChangePlayer(int current, Action<int, bool> onConfirm) => Open(current, onConfirm)?.ShowPuppets();
 
-    public static UIMessageBoxLocalPractice? ShowChangeProp(int prop, Action<int> confirm) => Open(prop, confirm, isProp: true);
-
-    static UIMessageBoxLocalPractice? Open(int current, Action<int> confirm, bool isProp)
+    /// <summary>Opens on the kind that the present prop is of.</summary>
+    public static void ShowChangeProp(int current, Action<int, bool> onConfirm)
     {
-        var box = Show<UIMessageBoxLocalPractice>(null, null, null, null, MessageBoxButtons.None);
-        if (box is null) return null;
-        (box.current, box.onChangeConfirm) = (current, confirm);
-        (box.changePropRoot.Active, box.changePropTitle.Active) = (isProp, isProp);
-        (box.changePlayerRoot.Active, box.changePlayerTitle.Active) = (!isProp, !isProp);
-        for (int i = FirstKind; i < box.leftToggles.Length; i++) box.leftToggles[i].Owner.Active = isProp;
-        box.leftToggles[Puppets].Owner.Active = !isProp;
-        if (isProp) box.ShowProps(PropStaticData.GetProp(current)?.UIPropType ?? FirstKind);
-        else box.OnCharacterToggleChanged(true);
-        return box;
+        if (Open(current, onConfirm) is not { } box) return;
+        box.ShowPage(isForProps: true);
+        int kind = PropStaticData.GetProp(current)?.UIPropType ?? 1;
+        box.leftToggles[kind].isOn = true;
+        box.ShowProps(kind);
     }
 
-    void OnCharacterToggleChanged(bool isOn) =>
-        Draw(RoleStaticData.RoleList.Select(role => (role.ID, role.roleIcon)), originalItemInChangePlayer, itemParentInChangePlayer);
+    /// <summary>Called by its tab. What was chosen on another one is forgotten.</summary>
+    void ShowProps(int kind) => Fill(props ??= new(originalItem),
+        [.. PropStaticData.Instance.Data.Where(p => p.AvailableInGame && p.UIPropType == kind).Select(p => (p.ID, FightIcons.OfProp(p.ID)))]);
 
-    void OnBombToggleChanged(bool isOn) => DrawProps(1, isOn);
-
-    void OnTrapToggleChanged(bool isOn) => DrawProps(2, isOn);
-
-    void OnGunToggleChanged(bool isOn) => DrawProps(3, isOn);
-
-    void OnEquipmentToggleChanged(bool isOn) => DrawProps(4, isOn);
-
-    void OnBuffToggleChanged(bool isOn) => DrawProps(5, isOn);
+    void ShowPuppets()
+    {
+        ShowPage(isForProps: false);
+        Fill(puppets ??= new(originalItemInChangePlayer), [.. RoleStaticData.RoleList.Select(r => (r.ID, r.roleIcon))]);
+    }
 
     void OnClickConfirm()
     {
-        onChangeConfirm?.Invoke(selectValue);
+        onChangeConfirm?.Invoke(selectValue, true);
         CloseSelf();
     }
 
-    void ShowProps(int kind)
+    static UIMessageBoxLocalPractice? Open(int current, Action<int, bool> onConfirm)
     {
-        leftToggles[kind].isOn = true;
-        DrawProps(kind, true);
+        if (Show<UIMessageBoxLocalPractice>(null, null, null, null, MessageBoxButtons.None) is not { } box) return null;
+        (box.current, box.onChangeConfirm) = (current, onConfirm);
+        return box;
     }
 
-    void DrawProps(int kind, bool isOn)
+    void ShowPage(bool isForProps)
     {
-        if (!isOn) return;
-        Draw(PropStaticData.Instance.Data.Where(prop => prop.AvailableInGame && prop.UIPropType == kind).Select(prop => (prop.ID, UISpecialIcon.PropIcon(prop.propIcon))),
-            originalItem, itemParent);
+        (changePropRoot.Active, changePropTitle.Active) = (isForProps, isForProps);
+        (changePlayerRoot.Active, changePlayerTitle.Active) = (!isForProps, !isForProps);
+        for (int i = 0; i < leftToggles.Length; i++) leftToggles[i].Owner.Active = i > 0 == isForProps;
+        leftToggles[0].isOn = !isForProps;
     }
 
-    void Draw(IEnumerable<(int ID, string Icon)> things, UIMessageBoxLocalPracticeItem template, SceneObject parent)
+    void Fill(UIRows<UIMessageBoxLocalPracticeItem> rows, IReadOnlyList<(int Value, string Icon)> choices)
     {
-        foreach (var item in items) item.Owner.Destroy();
-        items.Clear();
-        template.Owner.Active = false;
-        foreach (var (id, icon) in things)
+        selectValue = current;
+        rows.Fill(choices, (row, choice) => row.Show(choice.Value, choice.Icon, choice.Value == current, value =>
         {
-            var item = Templates.Clone(template.Owner, parent).Get<UIMessageBoxLocalPracticeItem>()!;
-            item.Show(id, icon, Select);
-            items.Add(item);
-        }
-        Select(current);
-    }
-
-    void Select(int id)
-    {
-        selectValue = id;
-        foreach (var item in items) item.Mark(id);
+            selectValue = value;
+            foreach (var other in rows.Shown) other.IsSelected = other.Value == value;
+        }));
     }
 }

@@ -3,22 +3,24 @@ using Knockabout.Engine.Ui;
 
 namespace Knockabout.Game.Screens;
 
-/// <summary>A puppet or a prop to practise with.</summary>
+/// <summary>A puppet or prop that one can practise with.</summary>
 public sealed class UIMessageBoxLocalPracticeItem : Component
 {
     public UIImage iconImage = null!;
     public SceneObject selectBorder = null!;
 
     Action<int>? onSelectThis;
-    int valueCache;
 
-    public void Show(int id, string icon, Action<int> onSelect)
+    public int Value { get; private set; }
+
+    public bool IsSelected { set => selectBorder.Active = value; }
+
+    public void Show(int value, string icon, bool isSelected, Action<int> onSelect)
     {
-        (valueCache, onSelectThis, Owner.Active) = (id, onSelect, true);
+        (Value, onSelectThis) = (value, onSelect);
         iconImage.Sprite = icon;
+        IsSelected = isSelected;
     }
 
-    public void Mark(int chosen) => selectBorder.Active = valueCache == chosen;
-
-    void OnClick() => onSelectThis?.Invoke(valueCache);
+    void OnClick() => onSelectThis?.Invoke(Value);
 }

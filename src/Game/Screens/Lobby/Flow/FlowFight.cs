@@ -48,8 +48,7 @@ static class FlowFight
     {
         NetworkEventManager.OnClientReady -= BeginPractice;
         Views.ClearUI();
-        Views.OpenUI(UINames.UIFight);
-        Views.OpenUI(UINames.UIFightLocalPractice);
+        FightScreens.Open();
     }
 
     /// <summary>Back on the lobby's stage, where the results are shown.</summary>

@@ -11,8 +11,6 @@ namespace Knockabout.Game.Screens;
 /// <summary>The curtain before a match: who plays, where, and how far everybody is. It opens when the player is in.</summary>
 public sealed class UIFightLoading : UIView
 {
-    static readonly string[] screens = [UINames.UIFightScore, UINames.UIFightKillEvent, UINames.UIFight];
-
     static UIFightLoading? nowUIFightLoading;
 
     public UISlider _slider = null!;
@@ -159,7 +157,7 @@ public sealed class UIFightLoading : UIView
     {
         if (UICommonData.GameType != EGameType.LocalGame) UICommonData.GameType = EGameType.Fight;
         var views = UIViewManager.Instance;
-        foreach (var screen in screens) views.OpenUI(screen);
+        FightScreens.Open();
         views.DestroyUI(UINames.UIFightLoading);
         views.DestroyUI(UINames.UIFightLoading_PAD);
     }

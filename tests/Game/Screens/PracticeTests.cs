@@ -1,0 +1,74 @@
+using Knockabout.Engine.Input;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Game.Actor;
+using Knockabout.Game.App;
+using Knockabout.Game.Match;
+using Knockabout.Game.Screens;
+using Knockabout.Game.Tests.App;
+using Knockabout.Game.Tests.DevLobby;
+
+namespace Knockabout.Game.Tests.Screens;
+
+/// <summary>The practice ground as ./play --scene practice opens it, worked by keys alone.</summary>
+public sealed class PracticeTests : ScreenTest
+{
+    const int Hammer = 30100;
+
+    static HumanController? Me => HumanData.GetHumanController(HumanData.currentPlayerGroupID, HumanData.currentPlayerUID);
+
+    public PracticeTests()
+    {
+        SceneTree.Load("practice");
+        Play.Until(() => UIViewManager.Instance.IsViewOpen(UINames.UIFightLocalPractice) && Me is not null);
+        Loop.Run(0.5);
+    }
+
+    public override void Dispose()
+    {
+        UIViewManager.Instance.ClearUI();
+        HumanData.Clear();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void Keys_choose_another_puppet_and_then_steer_it()
+    {
+        Tap(Key.Escape, Key.Enter);
+        Assert.True(UIViewManager.Instance.IsViewOpen(UINames.UIMessageBoxLocalPractice));
+        SceneTree.FindAny<UIMessageBoxLocalPractice>()!.Owner.GetAllInChildren<UIMessageBoxLocalPracticeItem>()[5].Owner.GetInChildren<UIButton>()!.Click();
+        Tap(Key.Down, Key.Enter);
+        Loop.Run(0.5);
+        Assert.Equal(UISinglePlayerData.localPracticePlayerCharacterID, Me!.GetCharacterID());
+        Assert.NotEqual(10002, Me.GetCharacterID());
+
+        Devices.Post(new KeyEvent(Key.D, true));
+        Loop.Run(0.1);
+        byte steered = Me.Inputindex;
+        Devices.Post(new KeyEvent(Key.D, false));
+        Loop.Run(0.1);
+        Assert.NotEqual(0, steered);
+    }
+
+    [Fact]
+    public void The_chosen_prop_is_in_the_pocket_at_once()
+    {
+        Tap(Key.Escape, Key.Right, Key.Enter);
+        var picker = SceneTree.FindAny<UIMessageBoxLocalPractice>()!;
+        picker.leftToggles[4].Click();
+        var hammer = picker.Owner.GetAllInChildren<UIMessageBoxLocalPracticeItem>().First(item => item.Value == Hammer);
+        hammer.Owner.GetInChildren<UIButton>()!.Click();
+        Tap(Key.Down, Key.Enter);
+        Assert.Equal(Hammer, Me!.PropSlot(1).propID);
+    }
+
+    static void Tap(params Key[] keys)
+    {
+        foreach (var key in keys)
+        {
+            Devices.Post(new KeyEvent(key, true));
+            Devices.Post(new KeyEvent(key, false));
+            Loop.Run(0.1);
+        }
+    }
+}
