@@ -14,7 +14,7 @@ namespace Knockabout.Game.Skills;
 [SkillTasks]
 static class ThingTasks
 {
-    const float SecondsOfDecoy = 3, FeetBelowHips = 0.55f;
+    const float SecondsOfDecoy = 3, SecondsOfSmoke = 1, FeetBelowHips = 0.55f;
 
     static readonly DetailGroup[] limbs = [DetailGroup.RightLowerLeg, DetailGroup.LeftLowerLeg, DetailGroup.RightHand, DetailGroup.LeftHand, DetailGroup.Hips];
 
@@ -41,7 +41,7 @@ static class ThingTasks
             FrameScheduler.CallAfter(SecondsOfDecoy, () =>
             {
                 if (!decoy.Exists()) return;
-                EffectManager.PlayAt("Smoke", decoy.Position);
+                EffectManager.PlayAt("Smoke", decoy.Position)?.Destroy(SecondsOfSmoke);
                 decoy.Destroy();
             });
         }
