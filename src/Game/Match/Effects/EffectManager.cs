@@ -14,9 +14,9 @@ public sealed class EffectManager : QGSingleton<EffectManager>
     /// <summary>What the rules call otherwise than the toy box.</summary>
     static readonly Dictionary<string, string> looks = new()
     {
-        ["PunchHit"] = "PunchLight", ["HammerHit"] = "PunchHuge", ["Fx_EatProp"] = "Healing", ["PropEaten"] = "Glitter",
+        ["PunchHit"] = "PunchLight", ["HammerHit"] = "PunchHuge", ["Fx_EatProp"] = "Healing", ["PropEaten"] = "BubblePops",
         ["ItemSpawnParticle"] = "BoxArrives", ["PowerItemSpawnParticle"] = "BoxArrives", ["SpawnPositionParticle"] = "PuppetArrives",
-        ["Fx_EatPropS"] = "FullEnergy", ["PropEatenS"] = "Glitter",
+        ["Fx_EatPropS"] = "FullEnergy", ["PropEatenS"] = "BubblePops",
     };
 
     readonly Dictionary<uint, SceneObject> effectDic = [];
