@@ -1,5 +1,4 @@
 // Writes StaticData/Language.json from the files in Texts and the texts.tsv of each folder of screens (key, English, Chinese).
-// Where both know a key, Texts wins.
 //   dotnet run make/Language.cs
 
 using System.Text;
@@ -10,8 +9,8 @@ var quoting = JavaScriptEncoder.UnsafeRelaxedJsonEscaping;
 var rows = new Dictionary<string, (string English, string Chinese, string File)>();
 var faults = 0;
 
-foreach (var file in Directory.GetFiles("Texts", "*.tsv").Order(StringComparer.Ordinal)) Read(file, mayRepeat: false);
-foreach (var file in Directory.GetFiles("Screens", "texts.tsv", SearchOption.AllDirectories).Order(StringComparer.Ordinal)) Read(file, mayRepeat: true);
+foreach (var file in Directory.GetFiles("Texts", "*.tsv").Order(StringComparer.Ordinal)) Read(file);
+foreach (var file in Directory.GetFiles("Screens", "texts.tsv", SearchOption.AllDirectories).Order(StringComparer.Ordinal)) Read(file);
 if (faults > 0) return 1;
 
 var json = new StringBuilder("[\n");
@@ -22,7 +21,7 @@ File.WriteAllText("StaticData/Language.json", json.Append("\n]\n").ToString());
 Console.WriteLine($"{id} texts");
 return 0;
 
-void Read(string file, bool mayRepeat)
+void Read(string file)
 {
     var number = 0;
     foreach (var line in File.ReadLines(file))
@@ -31,7 +30,7 @@ void Read(string file, bool mayRepeat)
         if (line.Length == 0) continue;
         var cells = line.Split('\t');
         if (cells.Length != 3 || cells.Any(cell => cell.Length == 0)) Fault($"{file}:{number}: needs a key, English and Chinese");
-        else if (!rows.TryAdd(cells[0], (Broken(cells[1]), Broken(cells[2]), file)) && !mayRepeat) Fault($"{file}:{number}: {cells[0]} stands in {rows[cells[0]].File} too");
+        else if (!rows.TryAdd(cells[0], (Broken(cells[1]), Broken(cells[2]), file))) Fault($"{file}:{number}: {cells[0]} stands in {rows[cells[0]].File} too");
     }
 }
 

@@ -82,7 +82,7 @@ public sealed class FlowTroubleTests : FlowGame
     {
         GoTo(EGameType.MatchConfirmRankSolo);
         Play.Until(() => IsOpen(UINames.UIMessageBoxToast));
-        Assert.Contains("weren't ready", Toast, StringComparison.Ordinal);
+        Assert.Equal(UITexts.Say("Match_014"), Toast);
         AwaitLobby();
         Assert.Equal(EGameType.Lobby, Stage);
     }

@@ -2,15 +2,12 @@ using AssetFiles = Knockabout.Engine.Assets.Assets;
 
 namespace Knockabout.Engine.Ui;
 
-/// <summary>What screens say: every texts.tsv beside their templates, with a key, English and Chinese on a line.</summary>
+/// <summary>What players read: the files in Texts and the texts.tsv beside each folder of screens, with a key, English and Chinese on a line.</summary>
 public static class UITexts
 {
     static readonly Lazy<Dictionary<string, (string English, string Chinese)>> lines = new(Read);
 
     public static bool IsChinese { get; set; }
-
-    /// <summary>Knows the texts that don't stand beside the screens.</summary>
-    public static Func<string, string> Otherwise { get; set; } = key => key;
 
     public static bool Has(string key) => lines.Value.ContainsKey(key);
 
@@ -18,7 +15,7 @@ public static class UITexts
     public static string Say(string key)
     {
         var parts = key.Split('|');
-        if (!lines.Value.TryGetValue(parts[0], out var entry)) return Broken(Otherwise(key));
+        if (!lines.Value.TryGetValue(parts[0], out var entry)) return Broken(key);
         var text = IsChinese ? entry.Chinese : entry.English;
         for (int i = 1; i < parts.Length; i++) text = text.Replace($"{{{i - 1}}}", parts[i]);
         return Broken(text);
@@ -29,7 +26,8 @@ public static class UITexts
     static Dictionary<string, (string, string)> Read()
     {
         var found = new Dictionary<string, (string, string)>();
-        foreach (var path in AssetFiles.Below("Screens").Where(path => path.EndsWith("/texts", StringComparison.Ordinal)))
+        var besideScreens = AssetFiles.Below("Screens").Where(path => path.EndsWith("/texts", StringComparison.Ordinal));
+        foreach (var path in AssetFiles.Below("Texts").Where(path => AssetFiles.File(path, ".tsv") is not null).Concat(besideScreens))
         {
             int number = 0;
             foreach (var line in (AssetFiles.Text(path, ".tsv") ?? "").Split('\n'))

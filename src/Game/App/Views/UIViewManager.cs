@@ -84,11 +84,8 @@ public sealed partial class UIViewManager : Component
     public void SetUISound(bool flag) => Owner.GetOrAdd<SoundListener>().Enabled = flag;
 
     /// <summary>Makes screens speak as the player has chosen.</summary>
-    public static void ReadLanguage()
-    {
-        UITexts.Otherwise = LanguageStaticData.GetInformationByCode;
+    public static void ReadLanguage() =>
         UITexts.IsChinese = UICommonData.Language is SystemLanguage.Chinese or SystemLanguage.ChineseSimplified or SystemLanguage.ChineseTraditional;
-    }
 
     /// <summary>True while a click that started something slow is less than a second old. All such buttons ask here first.</summary>
     public bool ButtonYield()
