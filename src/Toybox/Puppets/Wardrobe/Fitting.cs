@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Numerics;
 
 namespace Knockabout.Toybox.Puppets;
@@ -13,14 +14,10 @@ public static class Fitting
         [(Hats.Headphones, Cast.Melba)] = new(new(0, 1.700f, 0), 1.04f)
     };
 
-    static readonly Dictionary<(Thing, Species), Fit> found = [];
+    static readonly ConcurrentDictionary<(Thing, Species), Fit> found = [];
 
-    public static Fit Of(Thing thing, Species species)
-    {
-        if (!found.TryGetValue((thing, species), out Fit fit))
-            found[(thing, species)] = fit = exceptions.TryGetValue((thing, species), out Fit own) ? own : Find(thing.Slot, species);
-        return fit;
-    }
+    public static Fit Of(Thing thing, Species species) =>
+        found.GetOrAdd((thing, species), static pair => exceptions.TryGetValue(pair, out var own) ? own : Find(pair.Item1.Slot, pair.Item2));
 
     public static Bone BoneOf(Slot slot, bool left) => slot switch
     {
