@@ -11,8 +11,11 @@ sealed class Brawl
 {
     public const uint Group = UISinglePlayerData.Group;
 
-    public Brawl(GameManager.GameType type, params uint[] teams)
+    public Brawl(GameManager.GameType type, params uint[] teams) : this("Map501", type, teams) { }
+
+    public Brawl(string map, GameManager.GameType type, params uint[] teams)
     {
+        UISinglePlayerData.mapID = map;
         UICommonData.GameType = type == GameManager.GameType.LocalPractice ? EGameType.LocalPractice : EGameType.LocalGame;
         Chance.Seed(1);
         UISinglePlayerData.gameType = (int)type;

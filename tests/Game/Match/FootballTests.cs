@@ -10,8 +10,7 @@ public class FootballTests : FreshGame
     [Fact]
     public void A_ball_in_the_goal_counts_for_the_goals_team_and_comes_back_for_the_kick_off()
     {
-        UISinglePlayerData.mapID = "Map502";
-        var brawl = new Brawl(GameManager.GameType.TeamFootBallMatch, 1, 2).Until(GameManager.GameState.Combat);
+        var brawl = new Brawl("Map502", GameManager.GameType.TeamFootBallMatch, 1, 2).Until(GameManager.GameState.Combat);
         var ball = SceneTree.FindAny<Football>()!;
         var scored = new List<(string, uint)>();
         void Count(uint group, string player, uint team) => scored.Add((player, team));

@@ -106,4 +106,36 @@ public class MatchFlowTests : FreshGame
         Assert.DoesNotContain(hubs.SelectMany(h => h.GetFields()), f => f.GetValue(null) is Delegate);
         Assert.Empty(Knockabout.Game.Actor.HumanData.playerData);
     }
+
+    [Theory]
+    [InlineData("Map501")]
+    [InlineData("Map502")]
+    [InlineData("Map603")]
+    [InlineData("Map604")]
+    [InlineData("Map605")]
+    [InlineData("Map608")]
+    public void Twelve_players_stand_apart_and_safe_until_the_fight(string map)
+    {
+        var brawl = new Brawl(map, GameManager.GameType.Life, [.. Enumerable.Range(1, 12).Select(i => (uint)i)]);
+        for (float time = 0; time < 3; time += Clock.Step) Loop.Tick();
+        var places = Enumerable.Range(0, 12).Select(i => brawl.Puppet(i)._interactionSystem.hips.Position).ToList();
+        foreach (var place in places)
+        {
+            Assert.InRange(place.Y, 0.3f, 3);
+            Assert.Single(places, other => (other - place).Length() < 0.8f);
+        }
+    }
+
+    [Fact]
+    public void Who_dies_before_the_fight_is_back_at_once_and_has_lost_nothing()
+    {
+        var brawl = new Brawl(GameManager.GameType.Life, 0, 0).Until(GameManager.GameState.CountDown);
+        brawl.Kill(0);
+        Loop.Tick();
+        Assert.False(brawl[0].GetIsDead());
+        Assert.Equal(0, brawl[0].GetDeathScore());
+        Assert.False(brawl.Puppet(0).AllowInput);
+        brawl.Until(GameManager.GameState.Combat);
+        Assert.True(brawl.Puppet(0).AllowInput);
+    }
 }

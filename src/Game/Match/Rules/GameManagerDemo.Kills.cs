@@ -24,7 +24,7 @@ public sealed partial class GameManagerDemo
         if (HumanData.GetPlayerData(uniqueID, GroupID) is not { } dead) return;
 
         bool comesBack = DeadComeBack && IsPlaying;
-        if (RecentGameState != GameState.Preparation) dead.SetHumanActorToDead();
+        if (RecentGameState > GameState.CountDown) dead.SetHumanActorToDead();
         if (IsPlaying) ScoreDeath(dead, killerInfoList);
         FollowSurvivor(dead, killerInfoList);
         if (dead.IsLocalPlayer) BecomeSpectator(comesBack);

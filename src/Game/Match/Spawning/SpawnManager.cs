@@ -2,13 +2,14 @@ using System.Numerics;
 using Knockabout.Engine;
 using Knockabout.Engine.Scenes;
 using Knockabout.Game.Actor;
+using Knockabout.Game.App;
 
 namespace Knockabout.Game.Match;
 
 /// <summary>Chooses where the players of a match appear.</summary>
 public sealed class SpawnManager : Component
 {
-    const float RoomForOne = 1, RoomAbove = 2, StackingStep = 0.5f, HoldTime = 0.1f;
+    const float RoomForOne = 1, RoomAbove = 1.4f, StackingStep = 0.5f, HoldTime = 0.1f;
     const int StackingSteps = 10;
     const float FarFromKickOff = 6, NearKickOff = 1;
 
@@ -83,11 +84,14 @@ public sealed class SpawnManager : Component
         }
     }
 
+    /// <summary>Where nobody stands; a crowd would rather borrow a team's place than pile up.</summary>
     SpawnPoint? Choose(uint teamID)
     {
-        var open = spawnPoints.FindAll(p => p.IsOpen && p.IsFor(teamID) && !reserved.ContainsValue(p) && !IsBlockedByBox(p));
+        bool isEachAlone = UIFightData.RecentGameType is GameManager.GameType.Life or GameManager.GameType.Point;
+        bool IsMine(SpawnPoint p) => p.TeamID == 0 || !isEachAlone && p.TeamID == teamID;
+        var open = spawnPoints.FindAll(p => p.IsOpen && !reserved.ContainsValue(p) && !IsBlockedByBox(p));
         var free = open.FindAll(p => !p.IsHeld && !IsAnyoneNear(p.Position, RoomForOne, isFlat: true));
-        foreach (var choice in new[] { free, open, spawnPoints.FindAll(p => p.Object.IsActive) })
+        foreach (var choice in new[] { free.FindAll(IsMine), isEachAlone ? free : [], open.FindAll(IsMine), spawnPoints.FindAll(p => p.Object.IsActive) })
             if (choice.Count > 0) return Chance.Pick(choice);
         Log.Error($"Nowhere to appear in group {groupID}");
         return null;
@@ -115,7 +119,5 @@ public sealed class SpawnManager : Component
         level.spawnPositions[index], LevelSpawnPointData.CarrierOf(level.spawnParentIDs, index), level.useSpawnPositionsAsLocalPosition.ElementAtOrDefault(index))
     {
         public int TeamID { get; } = level.spawnPointsBelongingTeamID.ElementAtOrDefault(index);
-
-        public bool IsFor(uint teamID) => TeamID == 0 || TeamID == teamID;
     }
 }

@@ -27,6 +27,7 @@ public sealed partial class GameNetworkManager
         var place = places.GetSpawnPoint(player.UID, player.TeamID);
         var puppet = NetworkEntityManager.CreateCharacter(actor, place);
         player.CharacterObject = puppet.Owner.Parent;
+        puppet.AllowInput = StateOf(groupID) != GameManager.GameState.CountDown;
         if (actor.IsLocalPlayer) TakeControl(puppet);
     }
 

@@ -38,11 +38,12 @@ public sealed partial class GameNetworkManager
     {
         if (multiSessionModel.GetPlayerInSession(groupID, uniqueID) is not { } player) return;
         GameEvents.onPlayerBeenKilled?.Invoke(groupID, uniqueID);
-        if (multiSessionModel.GetGameSession(groupID)?.GameManager?.RecentGameState == GameManager.GameState.Preparation)
-            OnGamePlayerRespawn(groupID, uniqueID);
+        if (StateOf(groupID) <= GameManager.GameState.CountDown) OnGamePlayerRespawn(groupID, uniqueID);
         else if (canRevive) ShowWhereToReturn(groupID, player);
         else StartRoutine(TakeAway(player.CharacterObject));
     }
+
+    GameManager.GameState? StateOf(uint groupID) => multiSessionModel.GetGameSession(groupID)?.GameManager?.RecentGameState;
 
     void ShowWhereToReturn(uint groupID, GameMultiSesssionModel.CurrentPlayer player)
     {
