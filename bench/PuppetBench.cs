@@ -25,6 +25,7 @@ static class PuppetBench
         LiftAndThrow(table);
         KnockOut(table);
         Punches(table);
+        Brawl(table);
         table.AtMost("fastest body of all", fastest, 60, "m/s");
     }
 
@@ -180,6 +181,14 @@ static class PuppetBench
         }
         table.Between("hits that knock a fresh rival out: fewest", hits.Min(), 3, 6);
         table.Between("hits that knock a fresh rival out: most", hits.Max(), 3, 6);
+    }
+
+    static void Brawl(BenchTable table)
+    {
+        int seed = 0;
+        List<string> stuck = [.. Yards().SelectMany(y => new PuppetBrawl(y.Item1, ++seed).Fight())];
+        table.AtMost("stuck after a brawl by random buttons, of 100", stuck.Count, 0);
+        foreach (var who in stuck) Console.WriteLine("  stuck " + who);
     }
 
     static IEnumerable<(PuppetYard, HumanController)> Yards()

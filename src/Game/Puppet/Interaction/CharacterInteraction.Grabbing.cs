@@ -40,11 +40,14 @@ public partial class CharacterInteraction
 
     public bool IsDynamicObject(Collider collider) => collider.Body is { Kinematic: false };
 
-    /// <summary>A point on the scenery for a hand to hang on; a hand has one at most. Who can reach an edge doesn't cling to the wall below it.</summary>
+    /// <summary>
+    /// A point on the scenery for a hand to hang on; a hand has one at most. Nobody holds on to the floor, and who can reach an
+    /// edge doesn't cling to the wall below it.
+    /// </summary>
     public Body? GenerateStaticRigidbodyTarget(Vector3 position, SceneObject parent, bool isLeft)
     {
         var grip = GripOf(isLeft);
-        if (grip.Anchor.Exists() || EdgeFor(isLeft) is { } edge && position.Y < edge.Lip.Y - LipOfEdge) return null;
+        if (grip.Anchor.Exists() || position.Y < ball.Position.Y || EdgeFor(isLeft) is { } edge && position.Y < edge.Lip.Y - LipOfEdge) return null;
         var anchor = parent.AddChild("DynamicGrabObject");
         anchor.Position = position;
         return grip.Anchor = anchor.Add<Body>(b => (b.kinematic, b.gravity) = (true, false));
