@@ -43,11 +43,8 @@ public partial class CharacterInteraction
     public void UpdatePhysicsHeadbutt(float forceModifier, Collider? target)
     {
         Push(spine, WayOfHead * -2 * forceModifier);
-        Push(head, WayOfHead * (humanControl.IsGrounded() ? HeadSpeed : HeadSpeed - 2) * forceModifier);
+        Push(head, WayOfHead * (humanControl.IsGrounded() ? 8 : 6) * forceModifier);
     }
-
-    /// <summary>Metres a second that the head gains in each tick of the strike.</summary>
-    protected virtual float HeadSpeed => 8;
 
     Vector3 WayOfHead => (spine.Position - spine.Right / 2 - head.Position + (inputDirection != default ? inputDirection : spine.Up)).Unit;
 

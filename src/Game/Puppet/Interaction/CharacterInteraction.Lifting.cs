@@ -38,7 +38,7 @@ public partial class CharacterInteraction
         upper.body.AddForce2(way * -progress * (strength + 10), ForceMode.Impulse, onlyOnce: false);
     }
 
-    protected virtual void UpdateRaiseTwoHands() => raiseHands.Hold(this);
+    void UpdateRaiseTwoHands() => raiseHands.Hold(this);
 
     Body? Load(bool isLeft)
     {

@@ -34,13 +34,10 @@ public partial class CharacterInteraction
         var face = head.collider.CentreInWorld;
         if (humanControl.IsGrabbing() || tryGrabLeft || tryGrabRight || throwDelay > 0)
             return (upperInterestColliderForGrab.Exists() ? upperInterestPositionForGrab : upperInterestPosition) - face;
-        if (!upperInterestColliderIsAnEnvironment) return upperInterestPosition - face + new Vector3(0, LooksHigherBy, 0);
+        if (!upperInterestColliderIsAnEnvironment) return upperInterestPosition - face;
         if (humanControl.IsPunchingProcess()) direction = upperInterestPosition - face;
         return direction;
     }
-
-    /// <summary>Body types with a large head look at others a little lower.</summary>
-    protected virtual float LooksHigherBy => 0;
 
     Vector3 WithinReachOfNeck(Vector3 wanted)
     {

@@ -11,6 +11,9 @@ public partial class CharacterInteraction
 {
     const float HighestPunch = 0.3f, ShoulderOffset = 0.5f;
 
+    /// <summary>Metres a second that a fist gains in each tick of the strike.</summary>
+    const float FistSpeed = 15;
+
     static readonly Pose punchReady = Pose.Named("punchReady"), punch = Pose.Named("punch"), faceClosely = Pose.Named("faceClosely"), turnChest = Pose.Named("turnChest");
 
     public bool isPunchInCoolDown;
@@ -85,9 +88,6 @@ public partial class CharacterInteraction
         NotePunchTarget(target, targetPosition, punchAvail);
         FaceClosely(target);
     }
-
-    /// <summary>Metres a second that a fist gains in each tick of the strike.</summary>
-    protected virtual float FistSpeed => 15;
 
     Vector3 SwingIntoAir(Muscle hand, bool isLeft)
     {
