@@ -166,6 +166,8 @@ public sealed class WidgetTests : ScreenTest
         foreach (var part in scene.Owner.Children) part.Active = part.Name != "backdrop" && part != scene.rows.Owner.Parent!.Parent;
         scene.dialogLayer.Active = false;
         Loop.Tick();
+        Hand.Down(default); // the mouse hides what a test before has left selected
+        Hand.Up(default);
         Hand.Tap(Key.Enter);
         Assert.True(mayPlay);
         Assert.Null(UIFocus.Current);
