@@ -96,12 +96,14 @@ public sealed partial class HumanController
     /// <summary>Without an aim the character's own pick counts, which the ground shows.</summary>
     Vector3 DirectionOf(Vector2 aim) => aim == default ? _interactionSystem.splatDirection : Vector3.Normalize(new Vector3(aim.X, 0, aim.Y));
 
-    Vector2 Aim(int skillID)
+    /// <summary>Where the player points, or at whom the skill is meant for.</summary>
+    public Vector3 AimOf(Skill skill)
     {
-        if (SkillStaticData.S_GetSkillData(skillID) is not { } skill) return default;
-        var direction = _interactionSystem.SetSkillDir(Number(skill.skillDirType), Number(skill.dirRadius));
-        return new Vector2(direction.X, direction.Z);
+        if (_interactionSystem.propDirection != default) return _interactionSystem.splatDirection = _interactionSystem.propDirection;
+        return _interactionSystem.SetSkillDir(Number(skill.skillDirType), Number(skill.dirRadius));
 
         static uint Number(string text) => uint.TryParse(text, CultureInfo.InvariantCulture, out uint number) ? number : 0;
     }
+
+    Vector2 Aim(int skillID) => SkillStaticData.S_GetSkillData(skillID) is { } skill && AimOf(skill) is var way ? new Vector2(way.X, way.Z) : default;
 }

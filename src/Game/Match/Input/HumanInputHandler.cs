@@ -22,12 +22,14 @@ public sealed partial class HumanInputHandler : Component
     public void InitializeInput(HumanController humanActor)
     {
         _humanController = humanActor;
+        Owner.GetOrAdd<AimMark>();
         UIEvents.OnHumanInputHandlerInitialized?.Invoke(this);
     }
 
     public void OnGeneralBtnEvent(FightButton button, ButtonEvent what)
     {
         if (!_humanController.Exists()) return;
+        Hold(button, what);
         if (UIFightData.IsLocalGameOrTutorial) HumanInputExtention.HumanAction(_humanController, button, what);
         else SendButton(button, what);
     }
@@ -44,6 +46,7 @@ public sealed partial class HumanInputHandler : Component
     public void OnSetDirection(byte index)
     {
         if (!_humanController.Exists()) return;
+        Aim = index;
         if (UIFightData.IsLocalGameOrTutorial) _humanController._interactionSystem.propDirection = DirectionHelper.GetGroundDirection(index);
         else SendAim(index);
     }
@@ -52,13 +55,16 @@ public sealed partial class HumanInputHandler : Component
     public void OnChangePropThrownDistance(float rate)
     {
         if (!_humanController.Exists()) return;
+        Reach = rate;
         if (UIFightData.IsLocalGameOrTutorial) _humanController._interactionSystem.propDirectionLengthNormalize = Math.Clamp(rate, 0, 1);
         else SendThrowDistance(rate);
     }
 
     protected override void OnUpdate()
     {
-        if (_humanController.Exists()) keyboard.UpdateInput(ScreenStick);
+        if (!_humanController.Exists()) return;
+        keyboard.UpdateInput(ScreenStick);
+        PullFarther();
     }
 
     partial void SendButton(FightButton button, ButtonEvent what);

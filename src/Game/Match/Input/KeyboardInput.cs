@@ -38,6 +38,11 @@ public sealed class KeyboardInput(HumanInputHandler handler)
         };
         if (button is not { } pressed) return;
         UIEvents.OnFightKey?.Invoke(pressed, isDown);
+        if (pressed == FightButton.Main)
+        {
+            handler.PressMain(isDown);
+            return;
+        }
         if (!isDown) handler.OnGeneralBtnEvent(pressed, ButtonEvent.Click);
         handler.OnGeneralBtnEvent(pressed, isDown ? ButtonEvent.Down : ButtonEvent.Up);
     }

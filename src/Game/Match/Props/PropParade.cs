@@ -32,9 +32,10 @@ public sealed class PropParade : Component
             yield return Wait.Seconds(0.5f);
             puppet.CmdHumanActorAction6();
             yield return Wait.Seconds(seconds / 2);
-            puppet.HumanActorMainActionDown();
-            yield return Wait.Seconds(0.2f);
-            puppet.HumanActorMainActionUp();
+            var keys = puppet.Get<HumanInputHandler>();
+            keys?.PressMain(true);
+            yield return Wait.Seconds(0.5f);
+            keys?.PressMain(false);
             yield return Wait.Seconds(seconds / 2);
             puppet.ReleaseAllPropControllerBaseNew();
             puppet.RemoveAllStatus();

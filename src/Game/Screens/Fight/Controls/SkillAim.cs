@@ -1,4 +1,3 @@
-using System.Numerics;
 using Knockabout.Engine.Ui;
 using Knockabout.Game.Core;
 using Knockabout.Game.Match;
@@ -9,7 +8,6 @@ namespace Knockabout.Game.Screens;
 sealed class SkillAim(HoldButton button, AimRing ring, FightButton number)
 {
     Skill? skill;
-    byte ahead;
 
     /// <summary>"0" takes no aim; "3" reaches all around, so there is nothing to drag.</summary>
     bool IsDraggable => skill?.skillPre.Split(',')[0] is not (null or "" or "0" or "3");
@@ -24,22 +22,26 @@ sealed class SkillAim(HoldButton button, AimRing ring, FightButton number)
     void Press(PointerData pointer)
     {
         if (IsDraggable) ring.Open(isDraggable: true, hasCross: true);
-        var facing = LocalPlayer.Character?._interactionSystem.direction ?? Vector3.UnitZ;
-        ahead = DirectionHelper.GetIndex(Vector2.Normalize(new Vector2(facing.X, facing.Z)));
         LocalPlayer.Press(number, ButtonEvent.Down);
     }
 
     void Drag(PointerData pointer)
     {
-        if (IsDraggable && ring.Follow(pointer)) LocalPlayer.Input?.OnSetDirection(ring.Direction);
+        if (!IsDraggable || LocalPlayer.Input is not { } input) return;
+        if (ring.Follow(pointer)) input.OnSetDirection(ring.Direction);
+        input.CallsOff = ring.IsOverCross;
     }
 
     void Release(PointerData pointer)
     {
         bool isCancelled = IsDraggable && ring.IsOverCross;
         ring.Close();
-        if (isCancelled) return;
-        LocalPlayer.Input?.OnSetDirection(IsDraggable && ring.Direction > 0 ? ring.Direction : ahead);
+        if (isCancelled)
+        {
+            LocalPlayer.Input?.CallOff();
+            return;
+        }
+        LocalPlayer.Input?.OnSetDirection(IsDraggable ? ring.Direction : (byte)0);
         LocalPlayer.Press(number, ButtonEvent.Up);
         LocalPlayer.Input?.OnSetDirection(0);
     }

@@ -41,14 +41,16 @@ public sealed class UIMainButton : Component
 
     void OnDrag(PointerData pointer)
     {
-        if (isAiming && _totalMask.Follow(pointer)) LocalPlayer.Input?.OnSetDirection(_totalMask.Direction);
+        if (!isAiming || LocalPlayer.Input is not { } input) return;
+        if (_totalMask.Follow(pointer)) input.OnSetDirection(_totalMask.Direction);
+        (input.Reach, input.CallsOff) = (_totalMask.Rate, _totalMask.IsOverCross);
     }
 
     void OnUp(PointerData pointer)
     {
         _totalMask.Close();
         if (!isAiming) LocalPlayer.Press(FightButton.Main, ButtonEvent.Up);
-        else if (_totalMask.IsOverCross) LocalPlayer.Input?.OnSetDirection(0);
+        else if (_totalMask.IsOverCross) LocalPlayer.Input?.CallOff();
         else
         {
             LocalPlayer.Input?.OnChangePropThrownDistance(_totalMask.Rate);
