@@ -6,6 +6,7 @@ namespace Knockabout.DevLobby;
 public sealed class Knobs
 {
     readonly Dictionary<string, int> codes = [];
+    readonly HashSet<string> lost = [];
 
     /// <summary>Seconds by which everything that the lobby says comes late.</summary>
     public double AnswerDelay { get; set; }
@@ -37,6 +38,11 @@ public sealed class Knobs
 
     /// <summary>The next answer to that request carries this code and nothing happens.</summary>
     public void RefuseNext(string request, int code) => codes[request] = code;
+
+    /// <summary>The next such request never arrives.</summary>
+    public void LoseNext(string request) => lost.Add(request);
+
+    internal bool IsLost(string request) => lost.Remove(request);
 
     internal void ThrowIfRefused(string request)
     {

@@ -61,6 +61,7 @@ sealed class LobbyRules(Knobs knobs, PlayerBook players, Credentials credentials
 
     public void Handle(Player player, string name, IMessage request)
     {
+        if (knobs.IsLost(name)) return;
         if (rules.TryGetValue(name, out var rule)) rule(player, request);
         else Log.ErrorOnce($"The lobby has no answer to {name}");
     }

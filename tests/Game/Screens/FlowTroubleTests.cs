@@ -78,6 +78,18 @@ public sealed class FlowTroubleTests : FlowGame
     }
 
     [Fact]
+    public void A_start_that_is_never_answered_can_be_tried_again()
+    {
+        Server.Knobs.LoseNext(nameof(MatchRoomRequest));
+        Press("quickStartObject");
+        Assert.True(SyncMessageWaitingManager.Instance.IsOpen);
+        Play.Until(() => IsOpen(UINames.UIMessageBoxToast));
+        AwaitLobby();
+        Press("quickStartObject");
+        Play.Until(() => IsOpen(UINames.UIMatchCountdown));
+    }
+
+    [Fact]
     public void Who_is_asleep_when_rivals_are_found_lands_in_the_lobby()
     {
         GoTo(EGameType.MatchConfirmRankSolo);
@@ -123,6 +135,24 @@ public sealed class FlowTroubleTests : FlowGame
         LeaveResults();
         AwaitLobby();
         Assert.Equal(1, UIPlayerData.BaseData.GetAllBattleTimes());
+    }
+
+    [Theory]
+    [InlineData("rightButton")]
+    [InlineData("leftButton")]
+    public void An_end_that_the_lobby_has_missed_keeps_nobody_in_the_arena(string answer)
+    {
+        Server.Knobs.IsOnline = false;
+        Press("quickStartObject");
+        Await(UINames.UIMatchConfirm, "_okButton");
+        Press("_okButton");
+        TakePuppet();
+        Server.Knobs.LoseNext(nameof(LocalBattleCompleteRequest));
+        EndFight();
+        Await(UINames.UIMessageBox, answer);
+        Press(answer);
+        if (answer == "rightButton") LeaveResults();
+        AwaitLobby();
     }
 
     static string ScreenOf(EGameType stage) => FlowStage.PhaseOf(stage) switch

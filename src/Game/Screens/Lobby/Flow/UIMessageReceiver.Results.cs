@@ -6,6 +6,8 @@ namespace Knockabout.Game.Screens;
 /// <summary>The end of a match.</summary>
 public sealed partial class UIMessageReceiver
 {
+    const float Patience = 15;
+
     /// <summary>The end of a match on this machine, until the lobby has counted it.</summary>
     static LocalBattleCompleteRequest? uncounted;
 
@@ -21,6 +23,24 @@ public sealed partial class UIMessageReceiver
     {
         uncounted = end;
         Lobby.Send(end);
+        Instance.CallAfter(Patience, AskAgain);
+    }
+
+    /// <summary>Nobody stays in the arena because the lobby has lost a message.</summary>
+    static void AskAgain()
+    {
+        if (uncounted is not { } end) return;
+        UIMessageBox.Show("Result_Lost", "Result_Again", "Load_Leave", null, null, answer =>
+        {
+            if (uncounted is null) return;
+            if (answer != DialogResult.Cancel)
+            {
+                Report(end);
+                return;
+            }
+            uncounted = null;
+            FlowScreens.GoTo(FlowPhase.Lobby);
+        });
     }
 
     static void OnGetBattleResult(GameOverNotify result)

@@ -11,6 +11,9 @@ namespace Knockabout.Game.Screens;
 /// <summary>The curtain before a match: who plays, where, and how far everybody is. It opens when the player is in.</summary>
 public sealed class UIFightLoading : UIView
 {
+    /// <summary>After so long somebody should ask the player.</summary>
+    const double Patience = 40;
+
     static UIFightLoading? nowUIFightLoading;
 
     public UISlider _slider = null!;
@@ -33,6 +36,7 @@ public sealed class UIFightLoading : UIView
     readonly List<UIFightLoadingPlayer> _loadingPlayerList = [];
     float m_currentPercent;
     bool _isSelfReady, _isReconnect;
+    double patienceStart;
 
     /// <summary>Whoever has got a piece further says so here; without a curtain nobody listens.</summary>
     public static void StaticOnLoadingProcessAdd(float Addpercent)
@@ -51,6 +55,7 @@ public sealed class UIFightLoading : UIView
     public override void BeforeOpen()
     {
         m_currentPercent = 0;
+        patienceStart = Clock.RealTime;
         OnLoadingProcess(0);
         ShowScene();
         _loadTipsText.Text = UITipsData.GetTips();
@@ -73,6 +78,17 @@ public sealed class UIFightLoading : UIView
     {
         if (nowUIFightLoading == this) nowUIFightLoading = null;
         Listen(false);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Clock.RealTime - patienceStart < Patience) return;
+        patienceStart = double.PositiveInfinity;
+        UIMessageBox.Show("Load_Lost", "Load_Wait", "Load_Leave", null, null, answer =>
+        {
+            patienceStart = Clock.RealTime;
+            if (answer == DialogResult.Cancel) FlowScreens.GoTo(FlowPhase.Lobby);
+        });
     }
 
     void Listen(bool isOn)
