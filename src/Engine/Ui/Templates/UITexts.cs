@@ -34,8 +34,9 @@ public static class UITexts
             {
                 number++;
                 var cells = line.TrimEnd('\r').Split('\t');
-                if (cells.Length == 3) found.TryAdd(cells[0], (cells[1], cells[2]));
-                else if (line != "") Log.Fault(path + ".tsv", number, "needs a key, English and Chinese");
+                if (line == "") continue;
+                if (cells.Length != 3) Log.Fault(path + ".tsv", number, "needs a key, English and Chinese");
+                else if (!found.TryAdd(cells[0], (cells[1], cells[2]))) Log.Fault(path + ".tsv", number, $"{cells[0]} stands elsewhere, too");
             }
         }
         return found;

@@ -2,6 +2,7 @@ using Knockabout.Engine;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Game.App;
+using Knockabout.Game.Core;
 
 namespace Knockabout.Game.Tests.App;
 
@@ -47,4 +48,9 @@ public sealed class TemplateTests : ScreenTest
             Loop.Tick();
         }
     }
+
+    /// <summary>If not, run content/make/Language.cs.</summary>
+    [Fact]
+    public void Tables_and_screens_say_the_same() =>
+        Assert.All(LanguageStaticData.Instance.Data, row => Assert.Equal(row.English, UITexts.Say(row.Code)));
 }
