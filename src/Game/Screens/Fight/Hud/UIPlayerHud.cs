@@ -70,6 +70,9 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
         trail = DelaySlider.Get<UIGraphic>()!.FillTo(_slider.Value, 0.5f).With(Easing.QuadIn).Then(() => ShowBars(false));
     }
 
+    /// <summary>A blow that was dealt before the match ended may land after it.</summary>
+    protected override void OnDestroy() => human?.theUIPlayerHUD = null;
+
     void ShowBars(bool areShown) => (_slider.Owner.Active, DelaySlider.Owner.Active) = (areShown, areShown);
 
     static bool IsFriend(HumanController whose) =>
