@@ -46,12 +46,14 @@ sealed unsafe class ScreenPainter : IDisposable
         Rlgl.EnableVertexArray(array);
         fixed (UIVertex* data = corners) Rlgl.UpdateVertexBuffer(vertexBuffer, data, corners.Length * sizeof(UIVertex), 0);
         Rlgl.EnableVertexBufferElement(indexBuffer);
-        foreach (var batch in list.Batches)
+        shader.Use();
+        shader.Set("size", new Vector2(target.Width, target.Height));
+        shader.SetTexture("picture", 0);
+        for (int i = 0; i < list.Batches.Count; i++)
         {
+            var batch = list.Batches[i];
             if (batch.First + batch.Count > corners.Length) break;
-            shader.Use();
-            shader.Set("size", new Vector2(target.Width, target.Height));
-            shader.SetTexture("picture", CopyOf(batch.Texture));
+            Rlgl.EnableTexture(CopyOf(batch.Texture));
             Rlgl.DrawVertexArrayElements(batch.First / 4 * 6, batch.Count / 4 * 6, null);
         }
         Rlgl.DisableVertexArray();

@@ -15,6 +15,7 @@ public readonly record struct Coat(float Ice, float Flame, float Stone, float Op
     {
         get
         {
+            if (this == None) return default;
             var look = Stone > 0 && Stone >= Ice ? new Tint(stone, Stone) : Ice >= Flame ? new Tint(ice, Ice * 0.7f, 1) : new Tint(flame, Flame * 0.6f);
             return look with { Clearness = 1 - Opacity };
         }
