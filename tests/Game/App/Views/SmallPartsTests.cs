@@ -196,4 +196,18 @@ public sealed class SmallPartsTests : ScreenTest
         thing.Add<RectTransform>();
         return thing.Add<UIText>();
     }
+
+    [Fact]
+    public void A_button_with_a_pause_takes_the_next_click_half_a_second_later()
+    {
+        int clicks = 0;
+        var button = SceneTree.Create("button").Add<ClickCDButton>();
+        button.Clicked += () => clicks++;
+        button.Click();
+        button.Click();
+        Assert.Equal(1, clicks);
+        Loop.Run(0.6);
+        button.Click();
+        Assert.Equal(2, clicks);
+    }
 }

@@ -6,7 +6,7 @@ using Knockabout.Game.Net;
 namespace Knockabout.Game.Screens;
 
 /// <summary>Who says well done to the player: others, and robots who know their manners.</summary>
-public sealed partial class UIFightRankResult
+public partial class UIFightRankResult
 {
     public SceneObject _likePool = null!;
 

@@ -7,7 +7,7 @@ using Knockabout.Game.Match;
 namespace Knockabout.Game.Screens;
 
 /// <summary>The whole match in numbers, with its best puppet beside them. From here it goes back to the lobby.</summary>
-public sealed partial class UIFightRankResult : UIView
+public partial class UIFightRankResult : UIView
 {
     public UIFightResultItem _itemObject = null!;
     public UIFightResultItem _pointItemObject = null!;
@@ -135,7 +135,9 @@ public sealed partial class UIFightRankResult : UIView
             UIFightMVP.ShowMVP(role, UIPlayerPuppet.PuppetSkinViewToFullSkinDic(dressed?.SkinView));
     }
 
-    void OnClickReturnToLobby()
+    void OnClickReturnToLobby() => Leave();
+
+    protected virtual void Leave()
     {
         UIFightPrepareData.ResetData();
         UIFightData.ResetData();
