@@ -9,11 +9,12 @@ namespace Knockabout.Game.Actor;
 
 public sealed partial class HumanController
 {
-    const float HurtsTheFaceFrom = 5, KnocksOutFrom = 20;
+    const float HurtsTheFaceFrom = 5, KnocksOutFrom = 20, SecondsOfACrash = 1;
 
     /// <summary>In a dodge the character neither hurts nor is hurt.</summary>
     bool _isssNoAttack;
 
+    double lastHitByBody = double.NegativeInfinity;
     float _extraSkillDanceDamage;
 
     /// <summary>What dancing to somebody else's tune adds to the next blow.</summary>
@@ -65,13 +66,16 @@ public sealed partial class HumanController
         _humanActor.IncreaseKnockOutValue(damage, isCritical, hitter.GetActorUID(), false, false, killType, "HIT", popUpDamage: true);
     }
 
-    /// <summary>A limp body in the face hurts, and whoever threw it gets the credit. Nobody is hurt by their own throw.</summary>
+    /// <summary>
+    /// A limp body in the face hurts, and whoever threw it gets the credit. Nobody is hurt by their own throw, nor by each of the body's limbs.
+    /// </summary>
     void HitByThrownBody(HumanPart part, Vector3 point, HumanController thrown)
     {
-        if (part is not (HumanPart.HeadBack or HumanPart.HeadFront) || thrown.ContainStatus(bsBeenGrabbed)) return;
+        if (part is not (HumanPart.HeadBack or HumanPart.HeadFront) || thrown.ContainStatus(bsBeenGrabbed) || Clock.Time < lastHitByBody + SecondsOfACrash) return;
         float speed = thrown._interactionSystem.spine.body.Velocity.Length();
         if (speed <= HurtsTheFaceFrom || thrown._humanActor.hitterInfoList is not [.., var thrower] || thrower.hitterUID == GetActorUID()) return;
 
+        lastHitByBody = Clock.Time;
         _humanActor.SetHitter(thrower.hitterUID, "", GameSettings.KILL_TYPE_CHARACTER, "THROW");
         LoseLife(3 * speed, point);
         AddStatus(new AddStatusObject(thrown.GetActorUID(), ssKnockOutDemage, 0));
