@@ -24,6 +24,9 @@ public sealed class EffectView : Visual
     double start;
     Vector3 placeBefore, velocity;
 
+    /// <summary>Goes on until somebody ends it.</summary>
+    public bool Loops => found is { Loops: true };
+
     protected override void OnCreate() => found = AssetFiles.Load<Effect>("Effects/" + effect);
 
     protected override void OnEnable()

@@ -53,9 +53,10 @@ public sealed class EffectManager : QGSingleton<EffectManager>
         if (effect is not null) effectDic.TryAdd(info.effectUID, effect);
     }
 
+    /// <summary>What ends by itself may do so: a bang lasts longer than its bomb.</summary>
     public void DestroyEffect(uint effectUID)
     {
-        if (effectDic.Remove(effectUID, out var effect)) effect.Destroy();
+        if (effectDic.Remove(effectUID, out var effect) && effect.Exists() && effect.Get<EffectView>() is not { Loops: false }) effect.Destroy();
     }
 
     protected override void OnEnable() => Listen(true);

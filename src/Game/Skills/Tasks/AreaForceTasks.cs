@@ -38,7 +38,7 @@ static class AreaForceTasks
             human.ClearVelocityOfAllRigidbody();
             human.Throw((Unit(Flat(Unit(offset))) + Up(0.25f * near + 0.7f)) * (strength * 0.12f * near));
             human.TriggerStickyBomb();
-            if (human.GetInBombMatch()) human.SetIsOffBalance(Math.Max(radius - distance, 0) * 0.1f + 0.3f, forceTransition: false);
+            human.SetIsOffBalance(Math.Max(radius - distance, 0) * 0.1f + 0.3f, forceTransition: false);
         }
         foreach (var thing in task.dynamicObjects)
             if (thing.Exists())
