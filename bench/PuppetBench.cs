@@ -22,6 +22,7 @@ static class PuppetBench
         Runs(table, isBoosted: true, 4.5, 5.1);
         Jump(table);
         Climb(table);
+        Grab(table);
         LiftAndThrow(table);
         KnockOut(table);
         Punches(table);
@@ -109,6 +110,24 @@ static class PuppetBench
                 if (hips.Position.Y > height + 0.3f) up++;
             }
             table.AtLeast($"pulls itself onto a ledge of {height} m, of {Seeds}", up, Seeds);
+        }
+    }
+
+    /// <summary>By a tap, from a stand.</summary>
+    static void Grab(BenchTable table)
+    {
+        foreach (float distance in (float[])[0.8f, 1.2f])
+        {
+            int held = 0;
+            foreach (var (yard, puppet) in Yards())
+            {
+                yard.Enter(new(0, 0, distance), yard.Spread(180));
+                yard.Run(1);
+                TapGrab(yard, puppet);
+                yard.Run(2);
+                if (puppet.IsGrabbing()) held++;
+            }
+            table.AtLeast($"takes hold of a rival {distance} m away, of {Seeds}", held, Seeds);
         }
     }
 

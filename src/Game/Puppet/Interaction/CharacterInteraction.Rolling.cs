@@ -43,7 +43,7 @@ public partial class CharacterInteraction
     Vector3 Approach()
     {
         var way = (upperInterestColliderForGrab!.Position - spine.Position).Flat;
-        run.Hold(this, aim: 4 * way.Unit);
+        run.Hold(this, aim: 3 * way.Unit);
         return Vector3.Dot(way.Unit, GetBodyFront()) < -0.707f ? -way : way;
     }
 
