@@ -62,6 +62,27 @@ public sealed class PracticeTests : ScreenTest
         Assert.Equal(Hammer, Me!.PropSlot(1).propID);
     }
 
+    [Fact]
+    public void A_bomb_counts_its_seconds_for_all_to_see_until_it_goes_off()
+    {
+        Tap(Key.O);
+        var seconds = SceneTree.FindAny<UIBombPropHud>();
+        Assert.Equal("3", seconds?.countdownText.Text);
+        Loop.Run(3.2);
+        Assert.False(seconds.Exists());
+    }
+
+    [Fact]
+    public void Names_in_a_scuffle_climb_above_each_other()
+    {
+        var names = SceneTree.FindAny<UIHudManager>()!;
+        UIPlayerHud[] scuffle = [.. Enumerable.Range(0, 3).Select(_ => names.AddHud<UIPlayerHud>("UIPlayerHud", Me!.Owner))];
+        foreach (var name in scuffle) name.SetInformation(Me!);
+        Loop.Run(1);
+        float[] heights = [.. scuffle.Select(name => name.Get<RectTransform>()!.WorldCentre.Y).Order()];
+        Assert.All(heights.Skip(1).Zip(heights), pair => Assert.True(pair.First - pair.Second > 25));
+    }
+
     static void Tap(params Key[] keys)
     {
         foreach (var key in keys)

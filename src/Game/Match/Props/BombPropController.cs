@@ -33,6 +33,7 @@ public class BombPropController : PropControllerBaseNew
         IsActivated = true;
         accumulatedTime = 0;
         if (holder is not null) TakeInto(holder);
+        Tick();
     }
 
     public override void SetDuration(float seconds) => countDownTime = seconds;
@@ -60,6 +61,12 @@ public class BombPropController : PropControllerBaseNew
     {
         DropFromHands();
         GoOff(OwnSkill, Root);
+    }
+
+    /// <summary>Everybody may see how long it takes.</summary>
+    protected virtual void Tick()
+    {
+        if (countDownTime > 0) GameEvents.onBombTicks?.Invoke(Root, countDownTime);
     }
 
     /// <summary>Whoever held it too long has free hands again.</summary>

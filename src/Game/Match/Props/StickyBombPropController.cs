@@ -54,6 +54,7 @@ public sealed class StickyBombPropController : BombPropController, HumanControll
         {
             explodesAt = Clock.Time + countDownTime;
             IsActivated = true;
+            base.Tick();
             if (stickyBombParticle is not null) stickyBombParticle.Active = true;
         }
         puppet.AddStatus(new AddStatusObject(Identity?.PlayerUID ?? "", BaseStatus.ssStickyHat, (float)(explodesAt - Clock.Time)));
@@ -68,6 +69,9 @@ public sealed class StickyBombPropController : BombPropController, HumanControll
         IsActivated = false;
         Explosion();
     }
+
+    /// <summary>It doesn't, before it sticks.</summary>
+    protected override void Tick() { }
 
     protected override void OnUpdate()
     {

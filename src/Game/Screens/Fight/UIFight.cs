@@ -38,6 +38,7 @@ public sealed class UIFight : UIView
     public UIText _finalScore = null!;
     public UIText _addScore = null!;
     public SceneObject suddenDeathBanner = null!;
+    public SceneObject wakeUpHint = null!;
 
     float countDownTime;
     int shownCheer = -1, lastScore;
@@ -50,7 +51,8 @@ public sealed class UIFight : UIView
         UIEvents.OnSkillEnergyChanged += OnEnergeChange;
         UIEvents.OnGrabbedPlayer += OnGrabberPlayer;
         UIEvents.OnCauseDamage += OnCauseDamage;
-        foreach (var hidden in (SceneObject[])[_energyObject, _preResultObject, _startCountdownObject, _addScore.Owner, suddenDeathBanner]) hidden.Active = false;
+        UIEvents.OnSetWakeUpWarningVisibility += ShowWakeUpHint;
+        foreach (var hidden in (SceneObject[])[_energyObject, _preResultObject, _startCountdownObject, _addScore.Owner, suddenDeathBanner, wakeUpHint]) hidden.Active = false;
     }
 
     protected override void OnDestroy()
@@ -60,6 +62,7 @@ public sealed class UIFight : UIView
         UIEvents.OnSkillEnergyChanged -= OnEnergeChange;
         UIEvents.OnGrabbedPlayer -= OnGrabberPlayer;
         UIEvents.OnCauseDamage -= OnCauseDamage;
+        UIEvents.OnSetWakeUpWarningVisibility -= ShowWakeUpHint;
     }
 
     protected override void OnUpdate()
@@ -86,7 +89,7 @@ public sealed class UIFight : UIView
         if (state == GameState.LocalPractice) UIViewManager.Instance.OpenUI(UINames.UIFightLocalPractice);
         if (isOver && !_preResultObject.Active) FinalAnimation();
         _preResultObject.Active = isOver;
-        if (isOver) _energyObject.Active = false;
+        if (isOver) _energyObject.Active = wakeUpHint.Active = false;
     }
 
     void UpdateScoreBoard(List<HumanActor.MatchScore> scoreList)
@@ -124,6 +127,13 @@ public sealed class UIFight : UIView
     {
         _energy.SetSilently(energyValue / 100);
         if (energyValue >= 100) ResetInformation(Free);
+    }
+
+    /// <summary>Sleepers get up sooner if they fight it.</summary>
+    void ShowWakeUpHint(bool isShown)
+    {
+        wakeUpHint.Active = isShown;
+        if (isShown) wakeUpHint.ScaleTo(1.08f, 0.3f).Repeat(yoyo: true);
     }
 
     void OnGrabberPlayer() => ResetInformation(Caught);

@@ -32,7 +32,8 @@ public static class NetworkEntityManager
         var whole = Templates.Create("Puppets/Puppet");
         whole.Name = actor.GetUserName();
         var puppet = whole.GetInChildren<HumanController>()!;
-        puppet.Initialize(actor, onCharacterInitialized: puppet.ReportTransform);
+        puppet.Initialize(actor, onCharacterInitialized: puppet.ReportTransform,
+            onCharacterEnergyChanged: puppet.UpdateEnergyValueToUI, onCharacterStaminaChanged: puppet.UpdateStaminaValueToUI);
         puppet._puppet.Stand(position, TowardsViewers);
         puppet.InitAI(actor.GetAIStage());
         return puppet;

@@ -1,3 +1,5 @@
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
 using Knockabout.Game.Actor;
 using Knockabout.Game.App;
 using Knockabout.Game.Match;
@@ -12,12 +14,16 @@ public abstract class FightControls : UIView
     public UIFightButton _grabAction = null!;
     public UIFightButton _headButtAction = null!;
     public UISmallSkillButton _smallSkillAction = null!;
+    public SceneObject _skillBtn = null!;
+    public SceneObject _itemSlot1Btn = null!;
+    public SceneObject? _itemSlot2Btn;
 
     protected override void OnEnable()
     {
         UIEvents.ChangeFightButton += ChangeBtnImage;
         UIEvents.ChangeFightButtonState += ChangeBtnState;
         UIEvents.OnActiveAction += ActiveActions;
+        UIEvents.OnFightKey += ShowKey;
         UIEvents.OnResetButtons += _smallSkillAction.ResetButton;
         Bind(_jumpAction, FightButton.Jump);
         Bind(_grabAction, FightButton.Grab);
@@ -30,6 +36,7 @@ public abstract class FightControls : UIView
         UIEvents.ChangeFightButton -= ChangeBtnImage;
         UIEvents.ChangeFightButtonState -= ChangeBtnState;
         UIEvents.OnActiveAction -= ActiveActions;
+        UIEvents.OnFightKey -= ShowKey;
         UIEvents.OnResetButtons -= _smallSkillAction.ResetButton;
     }
 
@@ -48,6 +55,22 @@ public abstract class FightControls : UIView
             LocalPlayer.Press(number, ButtonEvent.Up);
         };
     }
+
+    /// <summary>Whoever plays by keys sees the button that they press, too.</summary>
+    void ShowKey(FightButton pressed, bool isDown) => ButtonOf(pressed)?.ScaleTo(isDown ? 0.88f : 1, 0.07f);
+
+    SceneObject? ButtonOf(FightButton number) => number switch
+    {
+        FightButton.Main => _mainAction.Owner,
+        FightButton.Jump => _jumpAction.Owner,
+        FightButton.Grab => _grabAction.Owner,
+        FightButton.HeadButt => _headButtAction.Owner,
+        FightButton.Skill => _skillBtn,
+        FightButton.SmallSkill => _smallSkillAction.Owner,
+        FightButton.ItemSlot1 => _itemSlot1Btn,
+        FightButton.ItemSlot2 => _itemSlot2Btn,
+        _ => null,
+    };
 
     void ChangeBtnImage(BaseStatus status, string changeBtnString) => ButtonOf(status)?.ChangeButtonImage(changeBtnString);
 

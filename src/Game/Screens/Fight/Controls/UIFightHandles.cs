@@ -1,6 +1,7 @@
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Game.App;
+using Knockabout.Game.Match;
 
 namespace Knockabout.Game.Screens;
 
@@ -17,6 +18,9 @@ public sealed class UIFightHandles : FightControls
         swipes = _input.GetOrAdd<SwipeArea>();
         ActiveActions(UIFightData.IsButtonActive);
     }
+
+    /// <summary>In bomb matches one carries two.</summary>
+    public override void BeforeOpen() => _itemSlot2Btn!.Active = UIFightData.RecentGameType == GameManager.GameType.TeamBombMatch;
 
     protected override void ActiveActions(bool flag)
     {

@@ -46,7 +46,7 @@ public sealed class UISkillButton : Component
         var skill = SkillStaticData.S_GetSkillData(RoleStaticData.GetRoleByID(UICommonData.CharacterID)?.skillID ?? 0);
         (aim ??= new SkillAim(_icon, _totalMask, FightButton.Skill)).Prepare(skill);
         _icon.Get<UIImage>()!.Sprite = _iconGray.Sprite = skill?.skillIcon ?? "Star";
-        OnEnergeChange(LocalPlayer.Character?.GetEnergy() ?? 0);
+        OnEnergeChange(LocalPlayer.Character is { } me ? me.GetEnergy() / me._humanActor._maxEnergy * Full : 0);
         ShowEnergy(SkillRing, false);
     }
 

@@ -15,11 +15,27 @@ public abstract class UIHudBase : Component
 
     public virtual bool IsValid => Target.Exists();
 
-    /// <summary>Behind the camera there is no place for it.</summary>
+    /// <summary>Its width and height on the screen, which no other one may cover; 0 for those that may overlap.</summary>
+    public virtual Vector2 Room => default;
+
+    /// <summary>In pixels from the upper left; none behind the camera.</summary>
+    public Vector2? Place { get; private set; }
+
+    /// <summary>How far it should move up to make room for those before it.</summary>
+    public float Lift { get; set; }
+
+    /// <summary>The part of its way that it climbs in a tick.</summary>
+    const float Calmness = 0.2f;
+
+    float height;
+
+    public void FindPlace() => Place = Target.Exists() ? Stage.OnScreen(Target.Position + Offset) : null;
+
     public void SyncPosition()
     {
-        if (!Target.Exists() || Stage.OnScreen(Target.Position + Offset) is not { } pixels) return;
-        var place = UIScreen.ToWorld(pixels with { Y = Devices.ScreenSize.Y - pixels.Y });
+        if (Place is not { } pixels) return;
+        height += (Lift - height) * Calmness;
+        var place = UIScreen.ToWorld(pixels with { Y = Devices.ScreenSize.Y - pixels.Y + height });
         Owner.Position = place with { Z = Owner.Position.Z };
     }
 }

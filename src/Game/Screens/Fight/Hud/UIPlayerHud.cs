@@ -10,19 +10,27 @@ namespace Knockabout.Game.Screens;
 /// <summary>A puppet's name, the leader's crown, and after a hit for a moment how much it can still take.</summary>
 public sealed class UIPlayerHud : UIHudBase, IPlayerHud
 {
-    const float TrailWaits = 1;
+    const float TrailWaits = 1, NameHeight = 30;
+    const float PopUpTime = 0.8f, PopUpGrows = 0.2f, PopUpRise = 90;
 
     public UIText _userName = null!;
     public UIImage _flag = null!;
     public SceneObject Crown = null!;
     public UISlider _slider = null!;
     public UISlider DelaySlider = null!;
+    public SceneObject _bountyStar = null!;
+    public UIText damageTextPrefab = null!;
+    public UIText RecoverText = null!;
 
     HumanController? human;
+    Vector2 room;
     float trailTime;
+    bool carriesBounty;
     Tween? trail;
 
     protected override Vector3 Offset => new(0, 1.35f, 0);
+
+    public override Vector2 Room => _userName.Owner.Active ? room * UIScreen.Scale : default;
 
     /// <summary>A frozen puppet has another body, and the mark stays with it.</summary>
     public override bool IsValid => human.Exists();
@@ -31,6 +39,7 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     {
         human = whose;
         _userName.Text = whose.GetPlayerName();
+        room = new Vector2(_userName.PreferredWidth, NameHeight);
         _userName["tone"] = whose.IsLocalPlayer ? "mint" : IsFriend(whose) ? "sky" : "cream";
         _slider.Get<UIGraphic>()!["tone"] = whose.IsLocalPlayer ? "mint" : IsFriend(whose) ? "sky" : "coral";
         _slider.SetSilently(1);
@@ -39,7 +48,11 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
         Crown.Active = false;
     }
 
-    public void ShowPlayerHud(bool isShow) => _userName.Owner.Active = isShow;
+    public void ShowPlayerHud(bool isShow)
+    {
+        _userName.Owner.Active = isShow;
+        if (!isShow) ShowBars(false);
+    }
 
     public void ResetCrown(int RankNum) => Crown.Active = RankNum == 0;
 
@@ -55,14 +68,23 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     public void PopUpDamage(float damage, bool isACriticalHit)
     {
         if (!isACriticalHit) return;
+        PopUp(RecoverText, $"+{(int)-damage}", 1);
         ShowBars(true);
         _slider.Get<UIGraphic>()!.FillTo(Math.Min(_slider.Value - damage / 100, 1), 1).Then(() => ShowBars(false));
     }
 
+    protected override void OnEnable() => ActorEvents.OnActorStaminaChanged += ShowBlow;
+
+    protected override void OnDisable() => ActorEvents.OnActorStaminaChanged -= ShowBlow;
+
     protected override void OnUpdate()
     {
-        if (human.Exists()) Target = human._interactionSystem.hips.ActingBody.Owner;
-        if (DelaySlider.Value <= _slider.Value || trail is { IsOver: false }) return;
+        if (human.Exists())
+        {
+            Target = human._interactionSystem.hips.ActingBody.Owner;
+            ShowBounty(human._humanActor.GetBountyValue() > 0);
+        }
+        if (!_userName.Owner.Active || DelaySlider.Value <= _slider.Value || trail is { IsOver: false }) return;
         ShowBars(true);
         trailTime += Clock.FrameTime;
         if (trailTime < TrailWaits) return;
@@ -72,6 +94,37 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
 
     /// <summary>A blow that was dealt before the match ended may land after it.</summary>
     protected override void OnDestroy() => human?.theUIPlayerHUD = null;
+
+    void ShowBounty(bool isCarried)
+    {
+        if (isCarried == carriesBounty) return;
+        _bountyStar.Active = carriesBounty = isCarried;
+    }
+
+    void ShowBlow(uint groupID, string uniqueID, ActorEvents.PlayerStaminaChangeInfo blow)
+    {
+        if (blow.damagedStamina < 1 || !human.Exists() || human.GetActorUID() != uniqueID || human.GetActorGroupID() != groupID) return;
+        var number = PopUp(damageTextPrefab, $"-{(int)blow.damagedStamina}", blow.isACriticalHit ? 1.5f : 1);
+        if (blow.isACriticalHit) number["tone"] = "sun";
+    }
+
+    /// <summary>A number that jumps up, grows, and fades on its way.</summary>
+    static UIText PopUp(UIText template, string words, float size)
+    {
+        var number = Templates.Clone(template.Owner, template.Owner.Parent).Get<UIText>()!;
+        (number.Owner.Active, number.Text, number.Owner.Smooth) = (true, words, true);
+        var group = number.Owner.GetOrAdd<CanvasGroup>();
+        var from = number.Rect.AnchoredPosition;
+        Tween.Run(number.Owner, PopUpTime, part =>
+        {
+            float time = part * PopUpTime, fading = MathF.Max(0, (time - PopUpGrows) / (PopUpTime - PopUpGrows));
+            float scale = size * (time < PopUpGrows ? 0.5f + time / PopUpGrows / 2 : 1 - fading);
+            number.Owner.LocalScale = new Vector3(scale, scale, 1);
+            number.Rect.AnchoredPosition = from + new Vector2(0, PopUpRise * part);
+            group.Alpha = 1 - fading;
+        }).With(Easing.Linear).Then(number.Owner.Destroy);
+        return number;
+    }
 
     void ShowBars(bool areShown) => (_slider.Owner.Active, DelaySlider.Owner.Active) = (areShown, areShown);
 

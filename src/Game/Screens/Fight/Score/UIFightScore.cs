@@ -96,6 +96,7 @@ public sealed class UIFightScore : UIView
     void Hold(bool isOn)
     {
         isHeld = isOn;
+        if (isOn) Owner.SetAsLastSibling(); // over banners
         ShowLayout();
     }
 
