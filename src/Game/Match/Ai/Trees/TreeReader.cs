@@ -54,13 +54,13 @@ public static class TreeReader<T>
             case "parallel": return Several(element, children => new Together<T>(children));
             case "loop": return Several(element, children => new Again<T>(new Row<T>(children, TreeStatus.Failure)));
             case "random":
-                var weights = element.Elements().Select(e => Compile<float>(Value(e, e.Attribute("weight")?.Value ?? "1", typeof(float)))).ToArray();
+                var weights = element.Elements().Select(e => Number(e, "weight", "1")).ToArray();
                 return Several(element, children => new Draw<T>(children, weights));
             case "wait":
-                var milliseconds = Compile<float>(Value(element, element.Attribute("ms")?.Value ?? "0", typeof(float)));
+                var milliseconds = Number(element, "ms", "0");
                 return () => new Pause<T>(milliseconds);
-            case "if": return Leaf(Status(element.Attributes().Select(a => Comparison(element, a)).Aggregate(AndAlso)));
-            case "set": return Leaf(Block(element.Attributes().Select(a => Assignment(element, a)).Append(Constant(TreeStatus.Success))));
+            case "if": return Leaf(Compile<TreeStatus>(Status(element.Attributes().Select(a => Comparison(element, a)).Aggregate(AndAlso))));
+            case "set": return Leaf(Compile<TreeStatus>(Block(element.Attributes().Select(a => Assignment(element, a)).Append(Constant(TreeStatus.Success)))));
             default: return Leaf(Call(element));
         }
     }
@@ -71,24 +71,26 @@ public static class TreeReader<T>
         return () => make(Array.ConvertAll(plans, plan => plan()));
     }
 
-    static Func<Node<T>> Leaf(Expression act)
-    {
-        var compiled = Compile<TreeStatus>(act);
-        return () => new Act<T>(compiled);
-    }
+    static Func<Node<T>> Leaf(Func<T, TreeStatus> act) => () => new Act<T>(act);
+
+    static Func<T, float> Number(XElement element, string name, string otherwise) =>
+        Value(element, element.Attribute(name)?.Value ?? otherwise, typeof(float)) is var value && value is ConstantExpression { Value: float constant }
+            ? _ => constant
+            : Compile<float>(value);
 
     static Func<T, TResult> Compile<TResult>(Expression body) => Lambda<Func<T, TResult>>(body, agent).Compile();
 
     static Expression Status(Expression isTrue) => Condition(isTrue, Constant(TreeStatus.Success), Constant(TreeStatus.Failure));
 
-    static Expression Call(XElement element)
+    static Func<T, TreeStatus> Call(XElement element)
     {
         var method = typeof(T).GetMethod(element.Name.LocalName);
         if (method?.ReturnType != typeof(TreeStatus)) throw new TreeFault(element, $"nothing is called {element.Name}");
+        if (method.GetParameters().Length == 0) return method.CreateDelegate<Func<T, TreeStatus>>();
         var arguments = method.GetParameters().Select(p => element.Attribute(p.Name!) is { } given
             ? Value(element, given.Value, p.ParameterType)
             : throw new TreeFault(element, $"{method.Name} needs \"{p.Name}\""));
-        return Expression.Call(agent, method, arguments);
+        return Compile<TreeStatus>(Expression.Call(agent, method, arguments));
     }
 
     /// <summary>"below 2", "above 2", "not 2", or just "2".</summary>
