@@ -35,6 +35,23 @@ public class RobotMatchTests : FreshGame
         Assert.Equal(["grab", "hit", "knock-out", "punch"], seen.Order());
     }
 
+    [Fact]
+    public void Robots_score_goals()
+    {
+        int goals = 0;
+        void Count(uint group, string player, uint team) => goals++;
+        GameEvents.onPlayerFootballMatchScoreAGoal += Count;
+        string map = UISinglePlayerData.mapID;
+        UISinglePlayerData.mapID = "Map502";
+
+        _ = new Brawl(GameManager.GameType.TeamFootBallMatch, 1, 1, 2, 2);
+        for (float time = 0; time < 200 && goals == 0; time += Clock.Step) Loop.Tick();
+
+        UISinglePlayerData.mapID = map;
+        GameEvents.onPlayerFootballMatchScoreAGoal -= Count;
+        Assert.Equal(1, goals);
+    }
+
     [Theory]
     [InlineData(3, 2, 300)]     // a rival's robot plays as ordered
     [InlineData(3, 1, 200)]     // one at the player's side plays its best
