@@ -61,13 +61,13 @@ public sealed partial class GameManagerDemo
             actor.SetHumanActorToDead();
             RespawnPlayer(GroupID, actor.GetUID());
         }
+        AllowInput(false);
         GameEvents.onStartKickBall?.Invoke(GroupID);
         yield return Wait.Seconds(PropReturnTime);
 
         foreach (var controller in Controllers())
         {
             if (held.TryGetValue(controller.GetActorUID(), out var prop) && !prop.IsEmptyOrWaitingRefresh()) controller.PickUpTargetProp(prop.propID, prop.propUID);
-            controller.AllowInput = false;
             controller.CmdHumanActorMove(Vector3.Zero, true);
         }
         yield return Wait.Seconds(KickOffTime);
