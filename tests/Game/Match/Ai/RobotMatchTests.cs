@@ -41,13 +41,10 @@ public class RobotMatchTests : FreshGame
         int goals = 0;
         void Count(uint group, string player, uint team) => goals++;
         GameEvents.onPlayerFootballMatchScoreAGoal += Count;
-        string map = UISinglePlayerData.mapID;
-        UISinglePlayerData.mapID = "Map502";
 
-        _ = new Brawl(GameManager.GameType.TeamFootBallMatch, 1, 1, 2, 2);
+        _ = new Brawl("Map502", GameManager.GameType.TeamFootBallMatch, 1, 1, 2, 2);
         for (float time = 0; time < 200 && goals == 0; time += Clock.Step) Loop.Tick();
 
-        UISinglePlayerData.mapID = map;
         GameEvents.onPlayerFootballMatchScoreAGoal -= Count;
         Assert.Equal(1, goals);
     }
