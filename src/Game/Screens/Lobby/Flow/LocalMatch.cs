@@ -24,6 +24,8 @@ static class LocalMatch
     {
         UICommonData.GameType = EGameType.LocalGame;
         UISinglePlayerData.InitVerifyPlayers(order);
+        UIFightPrepareData.SetViewFightType(UIFightPrepareData.FightType);
+        UISinglePlayerData.gameType = (int)UIFightPrepareData.ViewFightType;
         UIFightPrepareData.Players = [.. order.Players];
         (UIFightPrepareData.MatchGuessWaitTime, UIFightPrepareData.MatchWaitTime) = (GuessSeconds, 0);
         Views.OpenUI(UINames.UIMatchCountdown);

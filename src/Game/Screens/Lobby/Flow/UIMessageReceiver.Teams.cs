@@ -1,4 +1,5 @@
 using Knockabout.Game.App;
+using Knockabout.Game.Core;
 using Knockabout.Game.Net;
 
 namespace Knockabout.Game.Screens;
@@ -56,7 +57,9 @@ public sealed partial class UIMessageReceiver
         }
         bool wasLeader = UIFightPrepareData.IsTeamLeader;
         LeaveTeam("");
-        if (wasLeader && FlowScreens.Phase == FlowPhase.Lobby) FlowScreens.Switch(UINames.UIMain, UINames.UIFightChoose);
+        if (!wasLeader || FlowScreens.Phase != FlowPhase.Lobby) return;
+        bool isParty = EntertainmentStaticData.GetEntertainmentByType((int)UIFightPrepareData.FightType) is not null;
+        FlowScreens.Switch(UINames.UIMain, isParty ? UINames.UIEntertainment : UINames.UIFightChoose);
     }
 
     static void OnRemoveFromTeam(RemoveFromTeamNotify news) => LeaveTeam("Team_Remove");

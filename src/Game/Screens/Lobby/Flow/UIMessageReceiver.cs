@@ -52,7 +52,9 @@ public sealed partial class UIMessageReceiver : ComponentSingleton<UIMessageRece
             return;
         }
         (UIEntertainmentData.Awards, UIEntertainmentData.LastWeekAward) = ([.. answer.Awards], answer.LastWeek);
-        if (answer.LastWeek is not null) UIEvents.OnEntertainmentRankAwardGet?.Invoke();
+        if (answer.LastWeek is not { } won) return;
+        UIPlayerData.ChangePlayerData(won.ChangeData, showReward: false, useEventShowRewards: false, showBattleStar: true);
+        UIEvents.OnEntertainmentRankAwardGet?.Invoke();
     }
 
     /// <summary>A refused start: without breath the player can buy some.</summary>
