@@ -1,4 +1,5 @@
 using System.Numerics;
+using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Game.Actor;
 using Knockabout.Game.App;
@@ -49,5 +50,16 @@ public sealed class AimingTests : ActorTest
         Assert.InRange(Vector3.Dot(puppet.AimOf(skill), puppet._interactionSystem.GetBodyFront()), 0.99f, 1.01f);
         input.OnSetDirection(DirectionHelper.GetIndex(new(1, 0)));
         Assert.Equal(Vector3.UnitX, puppet.AimOf(skill));
+    }
+
+    [Fact]
+    public void The_right_stick_points_as_long_as_it_is_tilted()
+    {
+        Devices.Post(new PadAxisEvent(0, PadAxis.RightX, -1));
+        Loop.Tick();
+        Assert.Equal(-Vector3.UnitX, puppet._interactionSystem.propDirection);
+        Devices.Post(new PadAxisEvent(0, PadAxis.RightX, 0));
+        Loop.Tick();
+        Assert.Equal(default, puppet._interactionSystem.propDirection);
     }
 }

@@ -11,16 +11,26 @@ public sealed class KeyboardInput(HumanInputHandler handler)
 {
     const float DeadZone = 0.15f;
 
+    byte aim;
+
     public void UpdateInput(byte screenStick)
     {
         bool mayPlay = UIFocus.MayPlay();
         var stick = mayPlay ? Keys() : default;
         if (stick == default && mayPlay) stick = new Vector2(Devices.Axis(PadAxis.LeftX), Devices.Axis(PadAxis.LeftY));
-        bool isMoved = stick.Length() > DeadZone;
-        handler.OnDirectionalUpdate(isMoved ? DirectionHelper.GetIndex(Vector2.Normalize(stick)) : screenStick);
+        handler.OnDirectionalUpdate(WayOf(stick) is > 0 and var way ? way : screenStick);
+        AimAt(mayPlay ? WayOf(new Vector2(Devices.Axis(PadAxis.RightX), Devices.Axis(PadAxis.RightY))) : (byte)0);
         foreach (var press in Devices.Events)
             if (mayPlay || press is KeyEvent { IsDown: false } or PadButtonEvent { IsDown: false }) Press(press);
     }
+
+    /// <summary>The right stick points skills and throws, unless a finger on the screen does.</summary>
+    void AimAt(byte way)
+    {
+        if (way != aim) handler.OnSetDirection(aim = way);
+    }
+
+    static byte WayOf(Vector2 stick) => stick.Length() > DeadZone ? DirectionHelper.GetIndex(Vector2.Normalize(stick)) : (byte)0;
 
     static Vector2 Keys() => new(
         Pull(Key.D, Key.Right) - Pull(Key.A, Key.Left),
