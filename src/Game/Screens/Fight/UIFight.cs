@@ -173,11 +173,22 @@ public sealed class UIFight : UIView
         banner.ScaleTo(1.2f, 1).Then(() => group.FadeTo(0, 1).Then(() => banner.Active = false));
     }
 
+    /// <summary>Party mode begins anew; a match that the lobby ordered is given up.</summary>
     void OnReturnButtonClicked()
     {
-        showFinal = true;
         UISounds.Play(SoundEvents.UISoundType.Play_UI_Click_Button);
+        if (UISinglePlayerData.BattleNotify is not null)
+        {
+            UIMessageBox.Show("Message_LeaveText", "Message_Leave", null, GiveUp, MessageBoxButtons.ConfirmCancel);
+            return;
+        }
+        showFinal = true;
         UISinglePlayerData.CalculateLevel();
         SceneTree.Load(SceneTree.ActiveScene);
+    }
+
+    static void GiveUp(DialogResult answer)
+    {
+        if (answer == DialogResult.Confirm) FlowScreens.GoTo(FlowPhase.Lobby);
     }
 }

@@ -96,7 +96,6 @@ public sealed class UIFightScore : UIView
     void Hold(bool isOn)
     {
         isHeld = isOn;
-        if (isOn) Owner.SetAsLastSibling(); // over banners
         ShowLayout();
     }
 

@@ -1,0 +1,34 @@
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Game.Actor;
+using Knockabout.Game.App;
+using Knockabout.Game.Match;
+using Knockabout.Game.Tests.DevLobby;
+
+namespace Knockabout.Game.Tests.Screens;
+
+public sealed class LeaveFightTests : FlowGame
+{
+    [Fact]
+    public void Whoever_is_out_may_leave_for_the_lobby_and_play_again()
+    {
+        Enter();
+        Play.Until(() => HumanData.GetHumanController(UISinglePlayerData.Group, Me) is { AllowInput: true }, what: "the fight's start");
+        HumanData.GetHumanController(UISinglePlayerData.Group, Me)!.OnCharacterDead();
+        Loop.Run(0.2);
+        SceneTree.FindObject("_preResultObject")!.GetInChildren<UIButton>()!.Click();
+        Loop.Tick();
+        Press("rightButton");
+        AwaitLobby();
+        Enter();
+    }
+
+    static void Enter()
+    {
+        Press("quickStartObject");
+        Await(UINames.UIMatchConfirm, "_okButton");
+        Press("_okButton");
+        TakePuppet();
+        AwaitFight();
+    }
+}
