@@ -116,7 +116,7 @@ static class PuppetBench
     /// <summary>By a tap, from a stand.</summary>
     static void Grab(BenchTable table)
     {
-        foreach (float distance in (float[])[0.8f, 1.2f])
+        foreach (float distance in (float[])[0.8f, 1.6f])
         {
             int held = 0;
             foreach (var (yard, puppet) in Yards())

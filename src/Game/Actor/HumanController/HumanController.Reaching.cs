@@ -11,7 +11,7 @@ namespace Knockabout.Game.Actor;
 
 public sealed partial class HumanController
 {
-    const float SecondsToGetReady = 0.2f, SecondsOfBlindReach = 0.3f, SecondsOfAimedReach = 0.6f, SecondsForTheOtherHand = 1;
+    const float SecondsToGetReady = 0.2f, SecondsOfBlindReach = 0.3f, SecondsOfAimedReach = 0.8f, SecondsForTheOtherHand = 0.4f;
 
     /// <summary>From the middle of the hand. A big head keeps rivals a little farther away than the arms are long.</summary>
     const float LengthOfFingers = 0.23f;
