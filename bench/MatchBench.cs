@@ -36,11 +36,14 @@ static class MatchBench
 
         PlayOtherKinds(table);
 
-        int start = maps.Length * 4, end = start + InARow;
-        table.AtMost("objects left over by ten matches", left[end].Objects - left[start].Objects, 0);
-        table.AtMost("memory left over by ten matches", (left[end].Bytes - left[start].Bytes) / 1e6, 1, "MB");
+        // Single figures say little: the solver keeps the last match's world until the next one begins.
+        var early = left.Skip(InARow).Take(InARow).ToList();
+        var late = left.TakeLast(InARow).ToList();
+        double tens = Matches / (double)InARow - 2;
+        table.AtMost("objects left over by ten matches", (late.Average(l => l.Objects) - early.Average(l => l.Objects)) / tens, 0);
+        table.AtMost("memory left over by ten matches", (late.Average(l => l.Bytes) - early.Average(l => l.Bytes)) / tens / 1e6, 1, "MB");
 
-        var warm = played.Skip(start).ToList();
+        var warm = played.Skip(InARow).ToList();
         table.AtMost("a tick of twelve against the bare solver", warm.Sum(m => m.Crowded.All) / warm.Sum(m => m.Crowded.Solver), 1.5, "x");
         table.AtLeast("faster than real time", warm.Sum(m => m.Ticks) * Clock.Step / warm.Sum(m => m.RealSeconds), 20, "x");
         table.AtMost("allocated in a tick", warm.Sum(m => m.Allocated) / 1024.0 / warm.Sum(m => m.Ticks), 2, "KB");

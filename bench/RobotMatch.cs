@@ -13,12 +13,13 @@ namespace Knockabout.Bench;
 /// <summary>A match of robots only, played as fast as the machine can, and a count of what happened in it.</summary>
 sealed class RobotMatch : IDisposable
 {
-    const int Players = 12;
+    /// <summary>The first of the players, who is one of the robots unless somebody else plays it.</summary>
+    public const string Me = UISinglePlayerData.PartyPlayerUID;
 
     readonly Stopwatch watch = new(), solver = new();
     World? measured;
 
-    public RobotMatch(string map, int seed, GameManager.GameType type = GameManager.GameType.Life, int aiStage = 1)
+    public RobotMatch(string map, int seed, GameManager.GameType type = GameManager.GameType.Life, int aiStage = 1, int players = 12, bool isMeARobot = true)
     {
         Log.Written += Count;
         ListenToPlayers(true);
@@ -29,8 +30,10 @@ sealed class RobotMatch : IDisposable
         UISinglePlayerData.InitPlayers();
         UICommonData.GameType = EGameType.LocalGame;
         bool isTeamGame = type is not (GameManager.GameType.Life or GameManager.GameType.Point);
-        var players = UISinglePlayerData.verifyPlayers;
-        for (int i = 0; i < Players; i++) players[i] = players[i] with { aiStage = aiStage, teamID = isTeamGame ? (uint)(i % 2 + 1) : players[i].teamID };
+        var entries = UISinglePlayerData.verifyPlayers;
+        entries.RemoveRange(players, entries.Count - players);
+        for (int i = 0; i < players; i++)
+            entries[i] = entries[i] with { aiStage = i > 0 || isMeARobot ? aiStage : 0, teamID = isTeamGame ? (uint)(i % 2 + 1) : entries[i].teamID };
         SceneTree.Create("match").Add<GameNetworkManager>();
     }
 
@@ -53,13 +56,14 @@ sealed class RobotMatch : IDisposable
     public bool IsOver { get; private set; }
 
     /// <summary>Until its end, or as long as a match may last.</summary>
-    public RobotMatch Play(double most)
+    public RobotMatch Play(double most, Action? eachTick = null)
     {
         for (; Seconds < most && !IsOver; Seconds += Clock.Step)
         {
             var rules = SceneTree.FindAny<GameManagerDemo>();
             if (rules is { IsOver: false, RecentGameState: > GameManager.GameState.CountDown }) TickMeasured();
             else Loop.Tick();
+            eachTick?.Invoke();
             IsOver = rules?.RecentGameState == GameManager.GameState.Result;
         }
         return this;

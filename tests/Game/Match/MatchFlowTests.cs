@@ -1,4 +1,6 @@
+using System.Numerics;
 using Knockabout.Engine.Scenes;
+using Knockabout.Game.Actor;
 using Knockabout.Game.App;
 using Knockabout.Game.Match;
 using Xunit;
@@ -137,5 +139,15 @@ public class MatchFlowTests : FreshGame
         Assert.False(brawl.Puppet(0).AllowInput);
         brawl.Until(GameManager.GameState.Combat);
         Assert.True(brawl.Puppet(0).AllowInput);
+    }
+
+    [Fact]
+    public void Whoever_runs_when_the_count_down_begins_stops()
+    {
+        var brawl = new Brawl(GameManager.GameType.Life, 0, 0);
+        while (HumanData.GetHumanController(Brawl.Group, "A") is null) Loop.Tick();
+        brawl.Puppet(0).CmdHumanActorMove(Vector3.UnitX, true);
+        for (float time = 0; time < 2; time += Clock.Step) Loop.Tick();
+        Assert.Equal(0, brawl.Puppet(0)._interactionSystem.moveSpeed);
     }
 }

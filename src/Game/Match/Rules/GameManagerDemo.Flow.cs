@@ -144,7 +144,11 @@ public sealed partial class GameManagerDemo
     void AllowInput(bool isAllowed)
     {
         if (!UIFightData.IsServerOrLocalGame) return;
-        foreach (var controller in Controllers()) controller.AllowInput = isAllowed;
+        foreach (var controller in Controllers())
+        {
+            if (!isAllowed) controller.CmdHumanActorMove(Vector3.Zero, true); // else whoever runs would run on
+            controller.AllowInput = isAllowed;
+        }
     }
 
     static void EnableButtons(bool areEnabled)

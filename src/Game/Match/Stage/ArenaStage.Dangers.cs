@@ -11,13 +11,17 @@ public sealed partial class ArenaStage
     /// <summary>Metres a second that a push adds in a second at most.</summary>
     const float PushStrength = 60;
 
+    readonly List<HumanController> inDanger = [];
+
     void ApplyDangers()
     {
         foreach (var warning in Plan.Warnings)
             if (HasJustBegun(warning.When)) GameEvents.onArenaWarning?.Invoke(warning);
+        inDanger.Clear(); // a death may change who takes part
         foreach (var group in HumanData.playerData.Values)
             foreach (var actor in group)
-                if (!actor.GetIsDead() && actor.mHumanController is { } puppet && puppet.Exists()) Endanger(puppet);
+                if (!actor.GetIsDead() && actor.mHumanController is { } puppet && puppet.Exists()) inDanger.Add(puppet);
+        foreach (var puppet in inDanger) Endanger(puppet);
     }
 
     void Endanger(HumanController puppet)
