@@ -53,6 +53,8 @@ public sealed partial class GameRun : IDisposable
         while (!Loop.IsOver && Clock.RealTime < end - Clock.Step / 2 && !(script?.IsOver == true && options.QuitAt is null && options.Screenshot is null))
         {
             Loop.Tick();
+            // A lobby in another process lives by the clock on the wall.
+            if (options.Lobby is not null) Thread.Sleep(TimeSpan.FromSeconds(Clock.Step));
             foreach (var file in wanted) Keep(file);
             wanted.Clear();
             if (options.Screenshot is { } picture && Math.Abs(Clock.RealTime - at) < Clock.Step / 2) Keep(picture);

@@ -40,6 +40,7 @@ static class FlowFight
     {
         Views.ClearUI();
         Views.OpenUI(UINames.UITutorialLoading);
+        NetworkEventManager.OnClientReady -= BeginPractice;
         NetworkEventManager.OnClientReady += BeginPractice;
         SceneMgr.Instance.GotoTutorial(Audio.StopAll);
     }
@@ -47,6 +48,7 @@ static class FlowFight
     static void BeginPractice()
     {
         NetworkEventManager.OnClientReady -= BeginPractice;
+        if (UICommonData.GameType != EGameType.LocalPractice) return; // the player has gone elsewhere meanwhile
         Views.ClearUI();
         FightScreens.Open();
     }
