@@ -3,6 +3,7 @@ using Knockabout.Engine.Ui;
 using Knockabout.Game.Actor;
 using Knockabout.Game.App;
 using Knockabout.Game.Match;
+using Knockabout.Game.Screens;
 using Knockabout.Game.Tests.DevLobby;
 
 namespace Knockabout.Game.Tests.Screens;
@@ -21,6 +22,20 @@ public sealed class LeaveFightTests : FlowGame
         Press("rightButton");
         AwaitLobby();
         Enter();
+    }
+
+    [Fact]
+    public void Practice_begins_in_the_lobby_and_ends_there()
+    {
+        ((UIFightChoose)UIViewManager.Instance.OpenUI(UINames.UIFightChoose)!).OnClickExercise();
+        Play.Until(() => IsOpen(UINames.UIFightLocalPractice), what: "the practice");
+        Assert.False(IsOpen(UINames.UIFightScore));
+        Loop.Run(0.2);
+        SceneTree.FindAny<UIFightLocalPractice>()!.Owner.GetInChildren<UIButton>()!.Click();
+        Loop.Tick();
+        Press("rightButton");
+        AwaitLobby();
+        Assert.Equal(EGameType.Lobby, Stage);
     }
 
     static void Enter()

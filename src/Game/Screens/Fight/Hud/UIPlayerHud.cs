@@ -10,7 +10,7 @@ namespace Knockabout.Game.Screens;
 /// <summary>A puppet's name, the leader's crown, and after a hit for a moment how much it can still take.</summary>
 public sealed class UIPlayerHud : UIHudBase, IPlayerHud
 {
-    const float TrailWaits = 1, NameHeight = 30;
+    const float TrailWaits = 1, NameHeight = 30, BarHeight = 22;
     const float PopUpTime = 0.8f, PopUpGrows = 0.2f, PopUpRise = 90;
 
     public UIText _userName = null!;
@@ -23,14 +23,14 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     public UIText RecoverText = null!;
 
     HumanController? human;
-    Vector2 room;
+    float nameWidth;
     float trailTime;
     bool carriesBounty;
     Tween? trail;
 
     protected override Vector3 Offset => new(0, 1.35f, 0);
 
-    public override Vector2 Room => _userName.Owner.Active ? room * UIScreen.Scale : default;
+    public override Vector2 Room => _userName.Owner.Active ? new Vector2(nameWidth, _slider.Owner.Active ? NameHeight + BarHeight : NameHeight) * UIScreen.Scale : default;
 
     /// <summary>A frozen puppet has another body, and the mark stays with it.</summary>
     public override bool IsValid => human.Exists();
@@ -39,7 +39,7 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     {
         human = whose;
         _userName.Text = whose.GetPlayerName();
-        room = new Vector2(_userName.PreferredWidth, NameHeight);
+        nameWidth = _userName.PreferredWidth;
         _userName["tone"] = whose.IsLocalPlayer ? "mint" : IsFriend(whose) ? "sky" : "cream";
         _slider.Get<UIGraphic>()!["tone"] = whose.IsLocalPlayer ? "mint" : IsFriend(whose) ? "sky" : "coral";
         _slider.SetSilently(1);
