@@ -20,9 +20,6 @@ public static class HumanData
     /// <summary>The role that the player has chosen.</summary>
     public static int currentCharactorID;
 
-    /// <summary>On a client, the player's connection and the character that it steers.</summary>
-    public static SceneObject? currentPlayerObject, currentCharacterObject;
-
     /// <summary>A new name for an effect with each reading.</summary>
     public static uint EffectUID => ++effectUID;
 

@@ -34,7 +34,6 @@ public sealed partial class GameNetworkManager
     /// <summary>Hands the puppet to whoever sits in front of this machine.</summary>
     static void TakeControl(HumanController puppet)
     {
-        HumanData.currentCharacterObject = puppet.Owner.Parent;
         NetworkEventManager.onClientRegisteredSpawnPointPosition?.Invoke(puppet.GetActorGroupID(), puppet.GetActorUID(), Vector3.Zero, false);
         puppet.Owner.Add<HumanInputHandler>().InitializeInput(puppet);
         ActorEvents.OnLocalPlayerBindPlayer?.Invoke(puppet.GetActorGroupID(), puppet.GetActorUID(), puppet.Owner);
