@@ -15,8 +15,9 @@ public sealed partial class FirstAgent
     /// <summary>Round the ball first, then through it towards the goal.</summary>
     public TreeStatus PlayBall(float runningTime)
     {
+        if (ArenaStage.Current is not { Plan.Goals: { Count: > 0 } goals }) return TreeStatus.Failure;
         if (!ball.Exists()) ball = SceneTree.FindAny<Football>();
-        if (!ball.Exists() || ArenaStage.Current?.Plan.Goals.Find(g => g.Team == _humanControl.GetTeamID()) is not { } goal) return TreeStatus.Failure;
+        if (!ball.Exists() || goals.Find(g => g.Team == _humanControl.GetTeamID()) is not { } goal) return TreeStatus.Failure;
         if ((ballTimer += Elapsed) > runningTime)
         {
             ballTimer = 0;
