@@ -6,7 +6,7 @@ namespace Knockabout.Engine.Navigation;
 public sealed partial class WalkGrid
 {
     /// <summary>How far up, down and across nothing a puppet jumps, in metres; from higher up it comes further.</summary>
-    const float MostUp = 0.8f, MostDown = 2.6f, MostGap = 1, GapForHeight = 0.6f, LongestLeap = 3.2f;
+    const float MostUp = 0.8f, MostDown = 2.6f, MostGap = 1.5f, GapForHeight = 0.6f, LongestLeap = 3.2f;
 
     const int RoomToStop = 3, MostVisits = 3000;
     const float LeapCost = 3, GapCost = 8, RunUp = 1.2f;
