@@ -60,7 +60,7 @@ public sealed partial class GameManagerDemo
     {
         if (groupID != GroupID) return;
         if (UIFightData.IsServerOrLocalGame) GameEvents.onGameStart?.Invoke(GroupID, combatTimer, scoreGoal);
-        UIFightData.ScoreGoal = scoreGoal;
+        UIFightData.ScoreGoal = GoalToShow(scoreGoal);
         StartPropManager();
         ClearScoreRecord();
         InitStatisticsDictionary();

@@ -31,7 +31,6 @@ public sealed partial class GameManagerDemo
             ? settings.EffectiveKillTimeThreshold : GameSettings.EFFECTIVE_KILL_TIME_THRESHOLD;
         if (settings is { PropSpawnInterval: > 0 }) spawnTimeInterval = settings.PropSpawnInterval;
         UIFightData.SetInfo(GroupID, scoreGoal, killWindow);
-        UIFightData.ScoreGoal = scoreGoal;
     }
 
     /// <summary>The first boxes are on their way when the fight begins.</summary>

@@ -7,6 +7,7 @@ namespace Knockabout.Game.Match;
 public sealed partial class GameManagerDemo
 {
     const float BoardInterval = 1;
+    const int FewAlive = 2;
 
     readonly List<HumanActor.MatchScore> scoreList = [];
     bool isScoreBoardOld;
@@ -42,11 +43,19 @@ public sealed partial class GameManagerDemo
         return byPlace != 0 ? byPlace : byKills != 0 ? byKills : a.deathScore.CompareTo(b.deathScore);
     }
 
+    /// <summary>What the screens call the goal: kills that win, or how many of a side have to fall.</summary>
+    int GoalToShow(int scoreGoal) => recentGameType switch
+    {
+        GameType.Point or GameType.TeamBounty => scoreGoal,
+        GameType.TeamFootBallMatch => 0,
+        _ => HasTwoCamps ? Actors.GroupBy(a => a.GetTeamID()).Max(team => team.Count()) : 0,
+    };
+
     void CheckGameInClimax(int redScore, int blueScore)
     {
-        if (gameIsInClimax || UIFightData.ScoreGoal < 1) return;
+        if (gameIsInClimax) return;
         int threshold = UIFightData.ScoreGoal - GameSettings.TEAM_NEAR_VICTORY_REST_POINT_THRESHOLD;
-        bool isTense = Math.Max(redScore, blueScore) >= threshold
+        bool isTense = (DeadComeBack ? UIFightData.ScoreGoal > 0 && Math.Max(redScore, blueScore) >= threshold : CountAlive() <= FewAlive)
             || accumulatedTime >= totalCombatTimeDuration - GameSettings.GAME_TIME_FOR_CLIMAX;
         if (!isTense) return;
 
