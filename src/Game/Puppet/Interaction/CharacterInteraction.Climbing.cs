@@ -13,7 +13,7 @@ public partial class CharacterInteraction
     const float HangsBelow = 0.15f, SpinOverEdge = 40;
 
     /// <summary>How far over the hands the hips have to be, and how the body then gets over the edge: metres, a second, and a second squared.</summary>
-    const float HipsOverEdge = 0.1f, RiseOfHeave = 3.4f, PushOfHeave = 7, SecondsToHeave = 0.5f;
+    const float HipsOverEdge = 0.1f, RiseOfHeave = 3.4f, PushOfHeave = 7, SecondsToHeave = 0.5f, PastEdge = 0.3f, SlowsTo = 0.9f;
 
     static readonly Pose climbSteer = Pose.Named("climbSteer"), climbKick = Pose.Named("climbKick");
 
@@ -37,6 +37,7 @@ public partial class CharacterInteraction
     /// <summary>With the hips above the hands the puppet lets go and falls forward onto its feet.</summary>
     IEnumerator HeaveOver(Vector3 ahead)
     {
+        var edge = (leftHand.Position + rightHand.Position) / 2;
         humanControl.DoReleaseGrabbedStuff(true, true, false);
         grabDelay = SecondsToHeave;
         (humanControl.IsDoingJump, onceNotGrounded) = (true, false); // a jump with the legs drawn up, until it lands
@@ -45,7 +46,10 @@ public partial class CharacterInteraction
         for (float time = 0; time < SecondsToHeave && humanControl.IsDoingJump; time += Clock.FrameTime)
         {
             onceNotGrounded |= !humanControl.IsGrounded(ignoreGroundCheckDelay: true);
-            foreach (var muscle in selfRagdoll.muscles) muscle.body.AddForce2(ahead * PushOfHeave, ForceMode.Acceleration, onlyOnce: false);
+            bool isOver = Vector3.Dot(hips.Position - edge, ahead) > PastEdge;
+            foreach (var muscle in selfRagdoll.muscles)
+                if (isOver) muscle.body.Velocity *= new Vector3(SlowsTo, 1, SlowsTo); // or it would fly on over a narrow wall
+                else muscle.body.AddForce2(ahead * PushOfHeave, ForceMode.Acceleration, onlyOnce: false);
             yield return null;
         }
         EndJump();
