@@ -78,6 +78,19 @@ public sealed class FlowTroubleTests : FlowGame
     }
 
     [Fact]
+    public void A_lost_connection_leaves_the_result_on_the_screen()
+    {
+        GoTo(EGameType.SelectRole);
+        TakePuppet();
+        Await(UINames.UIRankChange, "_background");
+        var token = UICommonData.ReconnectToken;
+        Server.Cut(Me);
+        Play.Until(() => UICommonData.ReconnectToken != token, what: "the lobby");
+        LeaveResults();
+        AwaitLobby();
+    }
+
+    [Fact]
     public void A_start_that_is_never_answered_can_be_tried_again()
     {
         Server.Knobs.LoseNext(nameof(MatchRoomRequest));

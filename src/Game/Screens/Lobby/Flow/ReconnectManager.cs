@@ -42,6 +42,8 @@ public static class ReconnectManager
             if (UIFightData.LoadState != UIFightData.FightLoadState.Connected) UIEvents.OnStartClient?.Invoke();
             return;
         }
+        // Whoever looks at a result goes on from there.
+        if (UIFightData.GameResult is not null && phase <= FlowPhase.Team) return;
         Enter(phase);
         if (before == FlowPhase.Confirm && phase < FlowPhase.Confirm) UIMessageBoxToast.Show(UIMessageReceiver.WhoWasAsleep());
     }
