@@ -24,6 +24,7 @@ public class UIButton : UIControl, IPointerClick, ISubmit
         var listeners = clicked;
         ClickCall?.Run(Owner, listeners, null);
         if (listeners is not null) Loop.Guard(listeners);
+        NoteUse();
     }
 
     public virtual void OnPointerClick(PointerData pointer) => Click();

@@ -29,6 +29,9 @@ public abstract class UIControl : Component, IPointerEnter, IPointerExit, IPoint
         }
     }
 
+    /// <summary>Raised once a click on any control has been answered, so that it can be heard.</summary>
+    public static event Action<UIControl>? Used;
+
     public bool IsPressed => presses > 0;
 
     internal bool CanBeUsed => IsOn && interactable && !IsFrozen();
@@ -60,6 +63,8 @@ public abstract class UIControl : Component, IPointerEnter, IPointerExit, IPoint
     }
 
     public virtual void OnSelected() { }
+
+    protected void NoteUse() => Used?.Invoke(this);
 
     protected override void OnDisable() => (isHovered, presses) = (false, 0);
 

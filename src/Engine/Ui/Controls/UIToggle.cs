@@ -29,6 +29,7 @@ public sealed class UIToggle : UIControl, IPointerClick, ISubmit
         if (!CanBeUsed) return;
         bool mayGoOff = Owner.GetInParents<UIToggleGroup>() is null or { allowSwitchOff: true };
         if (!isOn || mayGoOff) Set(!isOn);
+        NoteUse();
     }
 
     void Set(bool value)

@@ -104,6 +104,7 @@ public sealed partial class UIViewManager : Component
         var root = UITemplates.Create("UIRoot")!;
         root.KeepAcrossScenes();
         ListenToNews();
+        UISounds.FollowClicks();
         return root.Get<UIViewManager>()!;
     }
 

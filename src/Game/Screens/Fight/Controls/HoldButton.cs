@@ -13,6 +13,9 @@ public class HoldButton : UIButton, IDrag, IDragBegin
         if (IsPressed) Pressed?.Invoke(pointer);
     }
 
+    /// <summary>Letting go says it all, and a punch has a sound of its own.</summary>
+    public override void OnPointerClick(PointerData pointer) { }
+
     public void OnDragBegin(PointerData pointer) { }
 
     public void OnDrag(PointerData pointer)

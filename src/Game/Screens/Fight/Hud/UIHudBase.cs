@@ -9,6 +9,11 @@ namespace Knockabout.Game.Screens;
 /// <summary>Something on the screen that hovers over a point of the scene.</summary>
 public abstract class UIHudBase : Component
 {
+    /// <summary>The part of its way up that it climbs in a tick.</summary>
+    const float Calmness = 0.2f;
+
+    float height;
+
     protected virtual Vector3 Offset => Vector3.UnitY;
 
     public SceneObject? Target { get; set; }
@@ -23,11 +28,6 @@ public abstract class UIHudBase : Component
 
     /// <summary>How far it should move up to make room for those before it.</summary>
     public float Lift { get; set; }
-
-    /// <summary>The part of its way that it climbs in a tick.</summary>
-    const float Calmness = 0.2f;
-
-    float height;
 
     public void FindPlace() => Place = Target.Exists() ? Stage.OnScreen(Target.Position + Offset) : null;
 

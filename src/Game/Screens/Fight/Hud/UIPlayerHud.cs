@@ -10,6 +10,7 @@ namespace Knockabout.Game.Screens;
 /// <summary>A puppet's name, the leader's crown, and after a hit for a moment how much it can still take.</summary>
 public sealed class UIPlayerHud : UIHudBase, IPlayerHud
 {
+    const float HeadOverHips = 1.35f;
     const float TrailWaits = 1, NameHeight = 30, BarHeight = 22;
     const float PopUpTime = 0.8f, PopUpGrows = 0.2f, PopUpRise = 90;
 
@@ -28,7 +29,8 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     bool carriesBounty;
     Tween? trail;
 
-    protected override Vector3 Offset => new(0, 1.35f, 0);
+    /// <summary>Over the head of a grown puppet, too.</summary>
+    protected override Vector3 Offset => new(0, HeadOverHips * (Target?.LocalScale.Y ?? 1), 0);
 
     public override Vector2 Room => _userName.Owner.Active ? new Vector2(nameWidth, _slider.Owner.Active ? NameHeight + BarHeight : NameHeight) * UIScreen.Scale : default;
 
@@ -58,7 +60,7 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
 
     public void SetSlider(float num)
     {
-        float share = num / Math.Max(human?.GetMaxHp() ?? 100, 1);
+        float share = Math.Clamp(num / Math.Max(human?.GetMaxHp() ?? 100, 1), 0, 1);
         _slider.SetSilently(share);
         _userName.Colour = new Colour(255, (byte)(255 * share), (byte)(255 * share));
         if (DelaySlider.Value < share) DelaySlider.SetSilently(share);
