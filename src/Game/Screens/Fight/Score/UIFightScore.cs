@@ -55,7 +55,7 @@ public sealed class UIFightScore : UIView
 
     /// <summary>Where everyone fights alone, two totals would say nothing.</summary>
     bool HasSides => UIFightData.RecentGameType is not (GameType.Life or GameType.Point or GameType.LocalPractice)
-        && lastScores.Select(s => s.teamID).Distinct().Count() <= 2;
+        && lastScores.Select(s => s.teamID).Distinct().Count() is 1 or 2; // nobody is known before the first scores
 
     public override void OnShow()
     {
@@ -116,6 +116,7 @@ public sealed class UIFightScore : UIView
         (_pointRoot.Active, _teamRoot.Active) = (IsPointMatch, !IsPointMatch);
         _point.Active = UIFightData.ScoreGoal > 0;
         _teamTotalScore.Text = UIFightData.ScoreGoal.ToString(CultureInfo.InvariantCulture);
+        _teamTotalScore.Owner.Parent!.Active = UIFightData.ScoreGoal > 0;
         _pointInfoText.Text = UITexts.Say($"Score_First|{UIFightData.ScoreGoal}");
         ShowList();
     }
