@@ -34,6 +34,8 @@ public sealed class UIFightScore : UIView
     public HoldButton _scoreButton = null!;
     public SceneObject _pointObject = null!;
     public SceneObject _teamRoot = null!;
+    public SceneObject _heads = null!;
+    public SceneObject _footballHeads = null!;
     public SceneObject _pointRoot = null!;
     public SceneObject _point = null!;
     public UIText _pointInfoText = null!;
@@ -111,7 +113,8 @@ public sealed class UIFightScore : UIView
         var type = UIFightData.RecentGameType;
         _teamObject.Active = HasSides && type is not (GameType.TeamBounty or GameType.TeamFootBallMatch);
         _teamBountyObject.Active = type == GameType.TeamBounty;
-        _teamFootballObject.Active = type == GameType.TeamFootBallMatch;
+        _teamFootballObject.Active = _footballHeads.Active = type == GameType.TeamFootBallMatch;
+        _heads.Active = type != GameType.TeamFootBallMatch;
         _pointObject.Active = IsPointMatch || isHeld || isEnd;
         (_pointRoot.Active, _teamRoot.Active) = (IsPointMatch, !IsPointMatch);
         _point.Active = UIFightData.ScoreGoal > 0;
