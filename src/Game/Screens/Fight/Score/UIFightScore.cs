@@ -34,6 +34,7 @@ public sealed class UIFightScore : UIView
     public HoldButton _scoreButton = null!;
     public SceneObject _pointObject = null!;
     public SceneObject _teamRoot = null!;
+    public SceneObject _goal = null!;
     public SceneObject _heads = null!;
     public SceneObject _footballHeads = null!;
     public SceneObject _pointRoot = null!;
@@ -117,7 +118,7 @@ public sealed class UIFightScore : UIView
         _heads.Active = type != GameType.TeamFootBallMatch;
         _pointObject.Active = IsPointMatch || isHeld || isEnd;
         (_pointRoot.Active, _teamRoot.Active) = (IsPointMatch, !IsPointMatch);
-        _point.Active = UIFightData.ScoreGoal > 0;
+        _goal.Active = _point.Active = UIFightData.ScoreGoal > 0;
         _teamTotalScore.Text = UIFightData.ScoreGoal.ToString(CultureInfo.InvariantCulture);
         _teamTotalScore.Owner.Parent!.Active = UIFightData.ScoreGoal > 0;
         _pointInfoText.Text = UITexts.Say($"Score_First|{UIFightData.ScoreGoal}");
