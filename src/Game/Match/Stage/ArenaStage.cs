@@ -103,5 +103,4 @@ public sealed partial class ArenaStage : Component
             _ => new SphereCollider { radius = solid.Size.X, friction = friction, combine = combine },
         };
     }
-
 }
