@@ -9,7 +9,7 @@ namespace Knockabout.Game.Puppet;
 /// <summary>Pulls whatever the pointer has taken by a rubber band.</summary>
 public sealed class MouseGrip : Component
 {
-    const float LongestReach = 60, Pull = 12, Most = 3;
+    const float LongestReach = 60, Pull = 8, Most = 4, LimpFor = 0.5f;
 
     Body? held;
     Vector3 grip;
@@ -34,11 +34,17 @@ public sealed class MouseGrip : Component
         (held, distance, grip) = (body, hit.Distance, body.Owner.ToLocal(hit.Point));
     }
 
-    /// <summary>By the speed that is missing, so that a hand and a whole puppet follow alike.</summary>
+    /// <summary>By the speed that is missing. A puppet goes limp in the hand, and all of it comes along.</summary>
     void Drag(Vector3 goal)
     {
         var point = held!.Owner.ToWorld(grip);
         var push = (goal - point) * Pull - held.VelocityAt(point);
-        held.AddForce2(push.Unit * MathF.Min(push.Length(), Most), ForceMode.VelocityChange, onlyOnce: false);
+        push = push.Unit * MathF.Min(push.Length(), Most);
+        if (held.Get<Muscle>()?.puppet.humanControl is { } puppet)
+        {
+            puppet.SetIsOffBalance(LimpFor);
+            puppet.AddForceOnAllRigidbody(push / 4, ForceMode.VelocityChange, onlyOnce: false);
+        }
+        held.AddForce2(push, ForceMode.VelocityChange, onlyOnce: false);
     }
 }
