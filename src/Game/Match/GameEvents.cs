@@ -15,9 +15,7 @@ public static partial class GameEvents
     // The match's course
     public static Action<uint, uint, int>? onGameStart;                                 // group, combat seconds, score goal
     public static Action<uint>? onGamePreResult;
-    public static Action<uint, float, float>? onAdjustNavmesh;                          // group, height, turn
     public static Action<uint, float>? onStartCombatSuddenDeath;                        // group, seconds
-    public static Action<uint>? onGameRefresh;
     public static Action<uint>? onCountDown;
     public static Action<uint>? onGameEnterClimax;
     public static Action<uint>? onServerStartLocalPractice;
@@ -25,7 +23,6 @@ public static partial class GameEvents
     public static Action<Warning>? onArenaWarning;                                      // a danger of the arena is about to strike
     public static Action<uint>? onStartKickBall;
     public static Action<uint, string, int>? onPlayerBattleResult;                      // group, player, result
-    public static Action<uint, string, int, float>? onSyncCombatTimeToPlayer;           // group, player, state, seconds left
     public static Action<uint, GameReport>? onLocalBattleCompleteRequest;
     public static Action<uint>? onSendMessageSequenceID;
     public static Func<uint, bool>? AllPlayersAreOffLine;
@@ -35,7 +32,6 @@ public static partial class GameEvents
 
     // Lives and scores
     public static Action<uint, string, List<ActorEvents.KillerInfo>, bool>? onGamePlayerDead;  // group, player, killers, can revive
-    public static Action<uint, string>? onGamePlayerDespawn;
     public static Action<uint, string>? onGamePlayerRespawn;
     public static Action<uint, string, HumanActor.MatchScore>? onGamePlayerScoreChange;
     public static Action<uint, int, int>? onTeamNearVictoryInfo;                        // group, team, points missing
@@ -45,21 +41,16 @@ public static partial class GameEvents
     public static Func<uint, string, bool>? onDebugForcePlayerDead;                     // answers whether the player was killed
 
     // Controls and camera of one player
-    public static Action<uint, string, uint>? onActorSetNetID;
     public static Action<uint, string, int, float>? onStartBtnCoolDown;                 // group, player, button, seconds
     public static Action<uint, string, string>? onChangeBtnState;
     public static Action<uint, string, ShowItemAnalogStickInfo>? onShowItemAnalogStick;
     public static Action<uint, string, int, PackagePropData>? onSetItemSlotData;        // group, player, slot, what it holds
-    public static Action<uint, string, ShowCoolDownInfo>? onSetItemSlotRefreshCoolDown;
     public static Action<uint, string, int, string>? onSetBtnImage;                     // group, player, status, key map
     public static Action<uint, string, int, bool>? onShowProgressBarOnJumpBtn;          // group, player, button, show
     public static Action<uint, string, int, float>? onUpdateProgressBarOnJumpBtn;       // group, player, button, progress
-    public static Action<uint, string, bool, bool>? onSetWakeUpWarningVisibility;       // group, player, show, in any game type
-    public static Action<uint, string, bool>? onChangePlayerToAI;
     public static Action<uint, string, float>? onSendShakeCamera;                       // group, player, seconds
     public static Action<uint, string, float>? onSendCameraOffset;                      // group, player, offset
     public static Action<uint, string, uint>? onSendCameraFocusOntargetPlayer;          // group, player, goal side
-    public static Action<uint, string, ActorEvents.PlayerStaminaChangeInfo>? onSendPlayerStamina;
 
     // Props
     public static Action<uint, string, int>? onPropGenerated;                           // group, prop UID, prop
@@ -113,7 +104,6 @@ public static partial class GameEvents
     public static Action<uint, string>? onPlayerReleaseHammer;
     public static Action<uint, string, bool>? onPlayerSpinHammer;
     public static Action<uint, string>? onPlayerThrowBomb;
-    public static Action<uint, string, string>? onServerPostSoundEvent;                 // group, sound, player
 
     // Practice and developer requests
     public static Action<int>? OnLocalPracticePlayerCharacterIDChanged;
@@ -123,5 +113,4 @@ public static partial class GameEvents
     public static Action<bool>? OnLocalPracticeChangeNPCAIState;
     public static Action<uint, string, int>? OnChangeTargetPlayerCharacterID;
     public static Action<int>? onRequestServerGenerateProp;
-    public static Action<int>? onRequestServerCastSkill;
 }

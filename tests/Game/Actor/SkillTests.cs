@@ -29,6 +29,20 @@ public sealed class SkillTests : ActorTest
     }
 
     [Fact]
+    public void A_skill_is_heard_as_long_as_it_lasts()
+    {
+        var heard = new List<string>();
+        SoundEvents.onServerPostSoundEvent += Hear;
+        var windy = SkillStaticData.Instance.Data.First(s => s.oSkillSoundEventName == "Wind");
+        Cast(windy);
+        Loop.Run(windy.bTime + windy.oTime + 0.2);
+        SoundEvents.onServerPostSoundEvent -= Hear;
+        Assert.Equal(["Play_Wind", "Stop_Wind"], heard);
+
+        void Hear(uint group, string sound, string uid) => heard.Add(sound);
+    }
+
+    [Fact]
     public void Whoever_falls_in_the_wind_up_does_nothing()
     {
         Cast(Punchy);

@@ -113,7 +113,7 @@ public sealed partial class HumanController
         if (phase is { sound: not "", time: > 0 }) PostSound("Stop_" + phase.sound);
     }
 
-    void PostSound(string name) => GameEvents.onServerPostSoundEvent?.Invoke(GetActorGroupID(), name, GetActorUID());
+    void PostSound(string name) => SoundEvents.onServerPostSoundEvent?.Invoke(GetActorGroupID(), name, GetActorUID());
 
     /// <summary>Hands the skill's conditions and tasks to those who run them.</summary>
     partial void PushSkill(SkillCast cast, bool isBSkill);

@@ -51,7 +51,7 @@ public sealed class ActivityStaticData : BaseStaticData<ActivityStaticData, Acti
     static int Event(int id) => id / 100;
 }
 
-public sealed class Activity : IRow
+public sealed class Activity : ThreeGiftsRow, IRow
 {
     public int ID { get; init; }
     public int type;
@@ -67,15 +67,6 @@ public sealed class Activity : IRow
     public string taskParameter = "";
     public int taskTarget;
     [TextKey] public string taskTxt = "";
-    public string giftType1 = "";
-    [RowOfKind(nameof(giftType1))] public int giftID1;
-    public int giftNum1;
-    public string giftType2 = "";
-    [RowOfKind(nameof(giftType2))] public int giftID2;
-    public int giftNum2;
-    public string giftType3 = "";
-    [RowOfKind(nameof(giftType3))] public int giftID3;
-    public int giftNum3;
     public string exchangeReq = "";
     public int exchangeTimes;
     public int seq;

@@ -14,7 +14,7 @@ public sealed class AchieveEventStaticData : BaseStaticData<AchieveEventStaticDa
         Instance.Data.Where(e => e.type == type).GroupBy(e => e.eventType + e.eventParameter).ToDictionary(steps => steps.Key, steps => steps.ToList());
 }
 
-public sealed class AchieveEvent : IRow
+public sealed class AchieveEvent : ThreeGiftsRow, IRow
 {
     public int ID { get; init; }
     public int type;
@@ -23,14 +23,5 @@ public sealed class AchieveEvent : IRow
     public string eventType = "";
     public string eventParameter = "";
     public int eventTarget;
-    public string giftType1 = "";
-    [RowOfKind(nameof(giftType1))] public int giftID1;
-    public int giftNum1;
-    public string giftType2 = "";
-    [RowOfKind(nameof(giftType2))] public int giftID2;
-    public int giftNum2;
-    public string giftType3 = "";
-    [RowOfKind(nameof(giftType3))] public int giftID3;
-    public int giftNum3;
     public int eventExp;
 }

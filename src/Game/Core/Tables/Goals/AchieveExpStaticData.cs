@@ -15,19 +15,10 @@ public sealed class AchieveExpStaticData : BaseStaticData<AchieveExpStaticData, 
     public static List<AchieveExp> GetAchieveExpGiftList() => [.. Instance.Data.Where(row => row.giftType1 != "")];
 }
 
-public sealed class AchieveExp : IRow
+public sealed class AchieveExp : ThreeGiftsRow, IRow
 {
     int IRow.ID => level;
     public int level;
     public int exp;
-    public string giftType1 = "";
-    [RowOfKind(nameof(giftType1))] public int giftID1;
-    public int giftNum1;
-    public string giftType2 = "";
-    [RowOfKind(nameof(giftType2))] public int giftID2;
-    public int giftNum2;
-    public string giftType3 = "";
-    [RowOfKind(nameof(giftType3))] public int giftID3;
-    public int giftNum3;
     public string icon = "";
 }

@@ -8,14 +8,11 @@ public sealed class BigGradingStaticData : BaseStaticData<BigGradingStaticData, 
     public static BigGrading? GetBigGradingByID(int id) => Instance.ById(id);
 }
 
-public sealed class BigGrading : IRow
+public sealed class BigGrading : GiftRow, IRow
 {
     public int ID { get; init; }
     [TextKey] public string gradingBigName = "";
     public string gradingBigIcon = "";
     public string gradingStar = "";
     public string gradingStarEff = "";
-    public string giftType1 = "";
-    [RowOfKind(nameof(giftType1))] public int giftID1;
-    public int giftNum1;
 }

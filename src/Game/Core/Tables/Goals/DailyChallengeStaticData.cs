@@ -18,7 +18,7 @@ public sealed class DailyChallengeStaticData : BaseStaticData<DailyChallengeStat
     public static DailyChallenge? GetFatherDailyChallenge(int id) => id == -1 ? null : Instance.Data.FirstOrDefault(row => row.preTask == id);
 }
 
-public sealed class DailyChallenge : IRow
+public sealed class DailyChallenge : GiftRow, IRow
 {
     public int ID { get; init; }
     [TextKey] public string title = "";
@@ -28,9 +28,6 @@ public sealed class DailyChallenge : IRow
     public string taskParameter = "";
     public int taskTarget;
     [TextKey] public string taskTxt = "";
-    public string giftType1 = "";
-    [RowOfKind(nameof(giftType1))] public int giftID1;
-    public int giftNum1;
     public string giftType2 = "";
     [RowOfKind(nameof(giftType2))] public int giftID2;
     public int giftNum2;

@@ -12,7 +12,7 @@ public sealed class NewbieTaskStaticData : BaseStaticData<NewbieTaskStaticData, 
     public static IReadOnlyList<NewbieTask> GetNewbieTaskList() => Instance.Data;
 }
 
-public sealed class NewbieTask : IRow
+public sealed class NewbieTask : ThreeGiftsRow, IRow
 {
     public int ID { get; init; }
     [TextKey] public string title = "";
@@ -24,13 +24,4 @@ public sealed class NewbieTask : IRow
     public string taskParameter = "";
     public int taskTarget;
     [TextKey] public string taskTxt = "";
-    public string giftType1 = "";
-    [RowOfKind(nameof(giftType1))] public int giftID1;
-    public int giftNum1;
-    public string giftType2 = "";
-    [RowOfKind(nameof(giftType2))] public int giftID2;
-    public int giftNum2;
-    public string giftType3 = "";
-    [RowOfKind(nameof(giftType3))] public int giftID3;
-    public int giftNum3;
 }

@@ -19,12 +19,9 @@ public sealed class SeasonLevelExpStaticData : BaseStaticData<SeasonLevelExpStat
     public static int GetCurrentSeasonLevelExp(int level) => Instance.Data.Where(row => row.level <= level).Sum(row => row.exp);
 }
 
-public sealed class SeasonLevelExp : IRow
+public sealed class SeasonLevelExp : GiftRow, IRow
 {
     int IRow.ID => level;
     public int level;
     public int exp;
-    public string giftType1 = "";
-    [RowOfKind(nameof(giftType1))] public int giftID1;
-    public int giftNum1;
 }

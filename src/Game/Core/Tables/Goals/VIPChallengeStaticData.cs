@@ -23,7 +23,7 @@ public sealed class VIPChallengeStaticData : BaseStaticData<VIPChallengeStaticDa
     public static VIPChallenge? GetFatherVIPChallenge(int id) => id == -1 ? null : Instance.Data.FirstOrDefault(row => row.preTask == id);
 }
 
-public sealed class VIPChallenge : IRow
+public sealed class VIPChallenge : GiftRow, IRow
 {
     public int ID { get; init; }
     [TextKey] public string title = "";
@@ -34,9 +34,6 @@ public sealed class VIPChallenge : IRow
     public string taskParameter = "";
     public int taskTarget;
     [TextKey] public string taskTxt = "";
-    public string giftType1 = "";
-    [RowOfKind(nameof(giftType1))] public int giftID1;
-    public int giftNum1;
     public string unlockType = "";
     public string unlockParameter = "";
 }

@@ -25,7 +25,7 @@ public sealed class WeeklyChallengeStaticData : BaseStaticData<WeeklyChallengeSt
     }
 }
 
-public sealed class WeeklyChallenge : IRow
+public sealed class WeeklyChallenge : GiftRow, IRow
 {
     public int ID { get; init; }
     [TextKey] public string title = "";
@@ -38,7 +38,4 @@ public sealed class WeeklyChallenge : IRow
     public string taskParameter = "";
     public int taskTarget;
     [TextKey] public string taskTxt = "";
-    public string giftType1 = "";
-    [RowOfKind(nameof(giftType1))] public int giftID1;
-    public int giftNum1;
 }
