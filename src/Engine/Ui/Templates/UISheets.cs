@@ -86,7 +86,7 @@ static partial class UISheets
     {
         if (node["on"] == "sample") node.Attributes["on"] = "true";
         if (node["sample"] is not { } sample) return;
-        var shown = node.Tag is "icon" or "image" or "avatar" or "item" ? "icon" : "text";
+        var shown = node.Tag is "icon" or "image" or "avatar" or "item" ? "icon" : node.Tag == "dialog" ? "title" : "text";
         if (string.IsNullOrEmpty(node[shown])) node.Attributes[shown] = sample;
     }
 

@@ -30,6 +30,7 @@ public sealed class SyncMessageWaitingManager : Component
     Dictionary<string, string> answers = [];
     float waitingTime = PatientDelay;
     double? openedAt;
+    bool isLinkDown;
 
     /// <summary>The one overlay. It outlives every change of scene.</summary>
     public static SyncMessageWaitingManager Instance => m_instance.Exists() ? m_instance : m_instance = Load();
@@ -51,18 +52,29 @@ public sealed class SyncMessageWaitingManager : Component
     {
         if (!Enum.IsDefined(type)) return;
         waitingTime = type is ViewType.WaitingSyncMessage or ViewType.Disconnect ? PatientDelay : 0;
-        Open();
+        if (type is ViewType.Disconnect or ViewType.DisconnectImmediately) OpenDisconnectView();
+        else OpenSyncMessageView();
     }
 
-    public void OpenSyncMessageView() => Open();
+    public void OpenSyncMessageView()
+    {
+        waitingClearMask.blocksPointers = true;
+        openedAt = Clock.RealTime;
+    }
 
-    public void OpenDisconnectView() => Open();
+    /// <summary>Stays until whoever restores the connection closes it.</summary>
+    public void OpenDisconnectView()
+    {
+        isLinkDown = true;
+        OpenSyncMessageView();
+    }
 
     public void CloseView(bool clearAll)
     {
         waitingClearMask.blocksPointers = waitingDarkMask.blocksPointers = false;
         waitingDarkMask.Alpha = 0;
         openedAt = null;
+        isLinkDown = false;
         if (clearAll) awaited.Clear();
     }
 
@@ -86,8 +98,7 @@ public sealed class SyncMessageWaitingManager : Component
         if (waited <= waitingTime) return;
         waitingIcon.LocalAngles += rotateSpeed * Clock.Step;
         waitingDarkMask.Alpha = 1;
-        // Without a connection somebody else decides how it goes on.
-        if (waited > GiveUp && awaited.Count > 0) StopWaiting();
+        if (waited > GiveUp && awaited.Count > 0 && !isLinkDown) StopWaiting();
     }
 
     static SyncMessageWaitingManager Load()
@@ -112,12 +123,6 @@ public sealed class SyncMessageWaitingManager : Component
             Log.Fault(table + ".json", (int)(e.LineNumber ?? 0) + 1, e.Message);
             return [];
         }
-    }
-
-    void Open()
-    {
-        waitingClearMask.blocksPointers = true;
-        openedAt = Clock.RealTime;
     }
 
     void StopWaiting()

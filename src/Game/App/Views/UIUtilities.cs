@@ -14,7 +14,7 @@ public static class UIUtilities
     public static void ShowError(int errorCode, int duration = ToastSeconds)
     {
         if (ErrorCodeStaticData.GetErrorCode(errorCode) is { } row) UIMessageBoxToast.Show(LanguageStaticData.GetInformationByCode(row.language), duration);
-        else UIMessageBoxToast.Show($"未知错误，错误码{errorCode}", ToastSeconds);
+        else UIMessageBoxToast.Show(Say("未知错误，错误码{0}", errorCode), ToastSeconds);
     }
 
     /// <summary>The text of a key with its {0}, {1} and so on filled in. Names of players can't bring their own tags.</summary>

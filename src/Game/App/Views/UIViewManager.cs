@@ -35,7 +35,7 @@ public sealed partial class UIViewManager : Component
         var view = GetUIView(strUIName) ?? Create(strUIName);
         if (view is null)
         {
-            UIMessageBoxToast.Show("View_NotYet", 0);
+            if (strUIName != UINames.UIMessageBoxToast) UIMessageBoxToast.Show("View_NotYet");
             return null;
         }
         view.Owner.SetAsLastSibling();

@@ -84,6 +84,36 @@ public sealed class DialogTests : ScreenTest
         Assert.False(Views.IsViewOpen(UINames.UIMessageBoxToast));
     }
 
+    /// <summary>While it fades, or after something else had the whole screen.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_toast_that_comes_back_is_seen_and_goes(bool wasHidden)
+    {
+        UIMessageBoxToast.Show("One", 1);
+        Loop.Run(wasHidden ? 0.5 : 1.08);
+        if (wasHidden)
+        {
+            Views.SetAllShowUIVisible(false, false);
+            Loop.Run(1);
+            Views.SetAllShowUIVisible(true, false);
+        }
+        else UIMessageBoxToast.Show("Two", 1);
+        Loop.Run(0.8);
+        Assert.Equal(1, ((UIMessageBoxToast)Views.GetUIView(UINames.UIMessageBoxToast)!).thisAnim.Alpha);
+        Loop.Run(1);
+        Assert.False(Views.IsViewOpen(UINames.UIMessageBoxToast));
+    }
+
+    [Fact]
+    public void A_question_without_a_title_shows_none()
+    {
+        var box = UIMessageBox.Show("First", "About this", null, null, MessageBoxButtons.Confirm)!;
+        Assert.Equal(("About this", true), (box.title!.Text, box.title.Owner.Active));
+        UIMessageBox.Show("Second", null, null, null, MessageBoxButtons.Confirm);
+        Assert.Equal(("Second", false), (box.message!.Text, box.title.Owner.Active));
+    }
+
     [Theory]
     [InlineData(3, false)]
     [InlineData(15, false)]
@@ -176,6 +206,13 @@ public sealed class DialogTests : ScreenTest
         overlay.OnSendSyncMessage("CheckinRequest");
         Loop.Run(16);
         Assert.False(overlay.IsOpen);
+
+        // A lost connection is somebody else's to restore.
+        overlay.OnSendSyncMessage("CheckinRequest");
+        overlay.OpenView(SyncMessageWaitingManager.ViewType.DisconnectImmediately);
+        Loop.Run(16);
+        Assert.True(overlay.IsOpen);
+        overlay.CloseView(clearAll: true);
     }
 
     static SceneObject Tab(UIMessageBoxSetting box, string text) =>

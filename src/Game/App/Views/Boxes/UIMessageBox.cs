@@ -21,6 +21,7 @@ public class UIMessageBox : UIView
 
     Action<DialogResult>? callBack;
     string openName = "";
+    string? ownTitle, ownMessage;
     int timesShown;
 
     public override string UIName => GetType().Name;
@@ -50,11 +51,12 @@ public class UIMessageBox : UIView
         if (shown == timesShown) UIViewManager.Instance.DestroyUI(openName);
     }
 
-    /// <summary>Keys or plain texts; nothing keeps the template's own words.</summary>
+    /// <summary>Keys or plain texts; nothing leaves the template's own words.</summary>
     public void SetText(string? mMessage, string? mTitle)
     {
-        if (title is not null && !string.IsNullOrEmpty(mTitle)) title.Text = UITexts.Say(mTitle);
-        if (message is not null && !string.IsNullOrEmpty(mMessage)) message.Text = UITexts.Say(mMessage);
+        Write(title, mTitle, ref ownTitle);
+        Write(message, mMessage, ref ownMessage);
+        if (title is not null) title.Owner.Active = title.Text != "";
     }
 
     public void SetUpButtons(MessageBoxButtons buttons)
@@ -81,6 +83,13 @@ public class UIMessageBox : UIView
         box.SetText(message, title);
         box.SetData(data);
         return box;
+    }
+
+    static void Write(UIText? place, string? words, ref string? own)
+    {
+        if (place is null) return;
+        own ??= place.Text;
+        place.Text = string.IsNullOrEmpty(words) ? own : UITexts.Say(words);
     }
 
     static MessageBoxButtons Unless(string? label) => string.IsNullOrEmpty(label) ? MessageBoxButtons.None : MessageBoxButtons.ConfirmCancel;

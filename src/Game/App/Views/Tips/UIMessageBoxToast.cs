@@ -12,6 +12,8 @@ public sealed class UIMessageBoxToast : UIPassingMessage
 
     public CanvasGroup thisAnim = null!;
 
+    Tween? fade;
+
     /// <param name="mMessage">A text or its key.</param>
     /// <param name="mDuration">Seconds; below 1 for the usual time.</param>
     public static UIMessageBoxToast? Show(string mMessage, int mDuration = 0)
@@ -24,11 +26,18 @@ public sealed class UIMessageBoxToast : UIPassingMessage
     protected override IEnumerator Pass()
     {
         double start = Clock.RealTime;
-        thisAnim.FadeTo(1, FadeIn).InRealTime();
+        Fade(1, FadeIn);
         yield return null;
         while (Clock.RealTime - start < duration) yield return null;
-        thisAnim.FadeTo(0, FadeOut).InRealTime();
+        Fade(0, FadeOut);
         yield return Wait.RealSeconds(FadeOut);
         CloseSelf();
+    }
+
+    /// <summary>A toast that comes while the last one goes must not go with it.</summary>
+    void Fade(float alpha, float seconds)
+    {
+        fade?.Kill();
+        fade = thisAnim.FadeTo(alpha, seconds).InRealTime();
     }
 }

@@ -18,9 +18,9 @@ public abstract class UIPassingMessage : UIMessageBox
 
     public override void SetData(object? data) => duration = data is int seconds and >= 1 ? seconds : Usual;
 
-    public override void AfterOpen()
+    /// <summary>Also when it comes back after everything was hidden.</summary>
+    public override void OnShow()
     {
-        base.AfterOpen();
         showing?.Stop();
         showing = StartRoutine(Pass());
     }
