@@ -120,12 +120,12 @@ sealed class Match(int number, WarType type, MapPool pool)
 
     public InitPlayerNotify FightView => new() { GameId = Id, RoomId = RoomId, Players = { Fighters } };
 
-    /// <summary>The puppet that somebody plays who doesn't choose: the one they show, where robots may have it.</summary>
+    /// <summary>The puppet that somebody plays who doesn't choose: the one they show. Robots rather take what nobody has yet.</summary>
     public int FavouriteOf(Seat seat)
     {
-        var allowed = Util.ToNumbers(pool.robotRole).ToArray();
         int shown = seat.Player.Role.ShowPuppet;
-        return !seat.IsRobot || allowed.Contains(shown) ? shown : allowed[int.Parse(seat.Player.Account[2..]) % allowed.Length];
+        if (!seat.IsRobot) return shown;
+        return Util.ToNumbers(pool.robotRole).OrderBy(role => Seats.Count(other => other.PuppetId == role)).ThenByDescending(role => role == shown).First();
     }
 
     /// <summary>Only what belongs to the stage, as of now.</summary>

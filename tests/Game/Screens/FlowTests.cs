@@ -1,6 +1,10 @@
 using Knockabout.Engine.Scenes;
 using Knockabout.Game.Actor;
 using Knockabout.Game.App;
+using Knockabout.Game.Match;
+using Knockabout.Game.Net;
+using Knockabout.Game.Protocol;
+using Knockabout.Game.Screens;
 using Knockabout.Game.Tests.DevLobby;
 
 namespace Knockabout.Game.Tests.Screens;
@@ -43,5 +47,24 @@ public sealed class FlowTests : FlowGame
         LeaveResults();
         AwaitLobby();
         Assert.Equal([EGameType.Lobby, EGameType.MatchRankSolo, EGameType.MatchConfirmRankSolo, EGameType.SelectRole, EGameType.FightLoading, EGameType.Fight, EGameType.Lobby], stages);
+    }
+
+    [Fact]
+    public void A_prop_from_the_pocket_is_paid_for_and_comes_along_into_the_match()
+    {
+        const int hive = 10500;
+        Lobby.Request<UseCdkResponse>(new UseCdkRequest { Cdk = "BEEHIVE" }, answer => UIPlayerData.ChangePlayerData(answer.ChangedData, false, false, false));
+        Press("quickStartObject");
+        Await(UINames.UIMatchConfirm, "_okButton");
+        Press("_okButton");
+        Play.Until(() => IsOpen(UINames.UISelectRole));
+        UIMessageBoxProp.Show(_ => { }); // its button comes after some matches
+        Press("equipButton");
+        Play.Until(() => UIPlayerData.BaseData.PropID == hive, what: "the prop");
+        Assert.False(IsOpen(UINames.UIMessageBoxProp));
+        TakePuppet();
+        AwaitFight();
+        Assert.Equal(hive, HumanData.GetHumanController(UISinglePlayerData.Group, Me)!.PropSlot(1).propID);
+        Assert.Equal(4, UIPlayerData.PropData.GetUIPlayerPropByIndex(hive).count);
     }
 }

@@ -40,7 +40,7 @@ static class Boxes
         if (it.Style == "rays") canvas.Rays(it.Box, radius, tone.Base.WithAlpha(90));
     }
 
-    public static void Glass(UIGraphic it, SKCanvas canvas) => Ui.Panel.Glass(canvas, it.Box, Math.Min(it.Box.Height / 2, RadiusLarge));
+    public static void Glass(UIGraphic it, SKCanvas canvas) => Ui.Panel.Glass(canvas, it.Box, Math.Min(it.Box.Height / 2, it.Number("radius", RadiusLarge)));
 
     /// <summary>Tabs side by side share a groove; tabs below one another are ordinary blocks.</summary>
     public static void Tabs(UIGraphic it, SKCanvas canvas)

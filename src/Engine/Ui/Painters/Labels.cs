@@ -152,11 +152,13 @@ static class Labels
     public static void Progress(UIGraphic it, SKCanvas canvas)
     {
         var (box, part) = (it.Box, it.ValueOr(0));
+        // Whoever runs along the bar needs most of the height.
+        if (it.Icon is not null) box.Top = box.Bottom - box.Height * 0.4f;
         if (it.Style is "health" or "fill") ProgressBar.Health(canvas, box, part, it.Tone ?? Coral, it.Style == "health");
         else ProgressBar.Paint(canvas, box, part, it.Tone ?? Mint, it.Words);
         if (it.Icon is not { } runner) return;
-        var size = box.Height * 2.6f;
-        IconPen.Paint(canvas, runner, Brush.Box(box.Left + box.Width * part - size / 2, box.Bottom - 3 - size, size, size));
+        var size = it.Box.Height;
+        IconPen.Paint(canvas, runner, Brush.Box(box.Left + (box.Width - size) * part, box.Bottom - 3 - size, size, size));
     }
 
     /// <summary>A gauge around a round button.</summary>

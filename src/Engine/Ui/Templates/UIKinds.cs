@@ -45,7 +45,7 @@ static class UIKinds
         new("badge") { IsText = true, Fit = Labels.BadgeSize, Rides = true, Paint = Labels.Badge, Margin = 5 },
         new("key") { IsText = true, Fit = Labels.KeySize, Paint = Labels.Key, Margin = 4 },
         new("bubble") { IsText = true, Flow = Flow.Column, PadX = 24, PadY = 14, Foot = 20, Align = 0.5f, Fit = Labels.BubbleSize, Paint = Labels.Bubble },
-        new("logo") { Fit = Always(620, 340), Paint = (it, canvas) => Logo.Paint(canvas, it.Box) },
+        new("logo") { Fit = Always(620, 340), Paint = (it, canvas) => Logo.Paint(canvas, it.Box), Margin = 110 },
         new("toast") { IsText = true, Fit = Labels.ToastSize, Paint = Labels.Toast },
         new("ring") { Fit = Always(120, 120), Paint = Labels.Ring, Margin = 1 },
         new("burst") { IsText = true, Fit = Labels.BurstSize, Paint = Labels.Burst },

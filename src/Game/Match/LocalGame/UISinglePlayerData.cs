@@ -68,12 +68,13 @@ public static class UISinglePlayerData
     }
 
     /// <summary>The player has chosen a puppet, and plays in person from here on.</summary>
-    public static void ResetSelf(string account)
+    /// <param name="prop">What they have paid for to bring along; 0 for nothing.</param>
+    public static void ResetSelf(string account, int prop = 0)
     {
         int place = verifyPlayers.FindIndex(p => p.UID == account);
         if (place < 0) return;
         int role = UICommonData.CharacterID;
-        verifyPlayers[place] = verifyPlayers[place] with { characterID = role, aiStage = 0 };
+        verifyPlayers[place] = verifyPlayers[place] with { characterID = role, aiStage = 0, InitItemId = prop };
         foreach (var player in BattleNotify?.Players ?? [])
             if (player.Account == account) player.PuppetId = role;
         BecomeLocalPlayer(account, verifyPlayers[place].teamID, role);

@@ -23,6 +23,10 @@ partial class LoginDriver
         Lobby.Keep<GetBlacklistedAccountListResponse>(OnBlacklisted);
         Lobby.Keep<GetFollowApplyListResponse>(OnApplications);
         Lobby.Keep<GetSocialUserListResponse>(OnPeople);
+        Lobby.Keep<SyncFriendResponse>(OnFriendStatus);
+        Lobby.Keep<FriendAddNotifyResponse>(OnNewFriend);
+        Lobby.Keep<FriendDelNotifyResponse>(OnFriendGone);
+        Lobby.Keep<AcceptFollowApplyResponse>(OnFollowed);
         Lobby.Keep<GetMailListResponse>(OnMail);
         foreach (var question in questions) Lobby.Send(question);
         Lobby.Send(new GetMailListRequest { LastReceiveTime = long.TryParse(UIPlayerData.MailData.GetLastMailReceiveTime, out long last) ? last : 0 });
@@ -60,5 +64,27 @@ partial class LoginDriver
             if (answer.SocialType == SocialType.Socialfollow) friends.AddFollowed(card);
             else if (answer.SocialType == SocialType.Socialblacklist) friends.AddBlackList(card);
         }
+    }
+
+    static void OnFriendStatus(SyncFriendResponse news)
+    {
+        if (news.FriendInfo is { } card) UIPlayerData.FriendData.UpdateFriendStatus(card.Account, card.Status);
+    }
+
+    static void OnNewFriend(FriendAddNotifyResponse news)
+    {
+        if (news.SocialUserInfo is { } card) UIPlayerData.FriendData.AddEachFollow(card);
+    }
+
+    static void OnFriendGone(FriendDelNotifyResponse news)
+    {
+        if (news.Account == "") return;
+        if (news.IsPullBlackList) UIPlayerData.FriendData.AddBlackMeList(news.Account);
+        UIPlayerData.FriendData.RemoveFollow(news.Account);
+    }
+
+    static void OnFollowed(AcceptFollowApplyResponse answer)
+    {
+        if (answer is { Code: 0, SocialUserInfo: { } card }) UIPlayerData.FriendData.AddFollowed(card);
     }
 }

@@ -47,6 +47,7 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
         Link.LoginFailed += OnLoginFailed;
         OpenView();
         UIEvents.OnSetSliderVisiable?.Invoke(true);
+        UIEvents.OnLoadingTipsChange?.Invoke(LanguageStaticData.GetInformationByCode("Login_Tip1"), UITipsData.GetTips());
         Show(0);
         yield return UpdateAssets();
         Show(30);

@@ -34,6 +34,10 @@ public sealed partial class GameNetworkManager
         NetworkEventManager.OnClientReady?.Invoke();
         if (gameType == GameManager.GameType.LocalPractice) GameEvents.onServerStartLocalPractice?.Invoke(group);
         else NetworkEventManager.onServerStartToCountDown.RaiseAll(listener => listener(group));
+
+        // The count-down clears away what there was before.
+        foreach (var player in UISinglePlayerData.verifyPlayers)
+            if (player.InitItemId > 0) HumanData.GetHumanController(group, player.UID)?.PickUpTargetProp(player.InitItemId, $"{player.UID}_");
     }
 
     /// <summary>As many as were ordered, whatever their number.</summary>

@@ -4,8 +4,8 @@ namespace Knockabout.Game.Net;
 
 public sealed partial class GameMultiSesssionModel
 {
-    /// <summary>Who may enter a match. The stage says how well a robot plays; people have 0.</summary>
-    public sealed record VerifyPlayer(string UID, uint teamID, int characterID, string userName, int actionID, int aiStage);
+    /// <summary>Who may enter a match. The stage says how well a robot plays; people have 0. The item is the prop that somebody brings along.</summary>
+    public sealed record VerifyPlayer(string UID, uint teamID, int characterID, string userName, int actionID, int aiStage, int InitItemId = 0);
 
     /// <summary>A player in a session.</summary>
     public sealed class CurrentPlayer(VerifyPlayer player, byte cid)

@@ -57,10 +57,10 @@ static class LocalMatch
     }
 
     /// <summary>The player's puppet goes in as it is dressed now.</summary>
-    public static void Start(int role)
+    public static void Start(int role, int prop)
     {
         UICommonData.CharacterID = role;
-        UISinglePlayerData.ResetSelf(Me);
+        UISinglePlayerData.ResetSelf(Me, prop);
         if (Order.Players.FirstOrDefault(player => player.Account == Me) is { } me && UIPlayerData.GetUIPlayerPuppetByRoleID(role) is { } puppet)
             me.SkinView = UIPlayerPuppet.PuppetSkinViewToFullSkinDic(puppet.skins);
         UIFightPrepareData.Players = [.. Order.Players];

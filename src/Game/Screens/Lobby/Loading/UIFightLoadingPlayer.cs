@@ -11,13 +11,12 @@ namespace Knockabout.Game.Screens;
 /// <summary>A player on the way into the match: dark until everything is there.</summary>
 public sealed class UIFightLoadingPlayer : Component
 {
-    static readonly Colour own = new(255, 192, 0), rival = new(255, 112, 112);
+    static readonly Colour own = new(255, 192, 0);
 
     public UIImage _roleImage = null!;
     public UIText _playerNameText = null!;
     public UIText _roleNameText = null!;
     public SceneObject _loadMask = null!;
-    public UIImage _roleBackImage = null!;
     public SceneObject? _noPlayerObj;
 
     public string UserID { get; private set; } = "";
@@ -26,12 +25,7 @@ public sealed class UIFightLoadingPlayer : Component
     {
         UserID = uid;
         _playerNameText.Text = UIUtilities.Plain(username);
-        bool isMe = uid == UIPlayerData.BaseData.UID;
-        if (isMe || UIFightPrepareData.FightType == WarType.Point)
-        {
-            _playerNameText.Colour = isMe ? own : rival;
-            _roleBackImage["tone"] = isMe ? "sky" : "coral";
-        }
+        if (uid == UIPlayerData.BaseData.UID) (_playerNameText.Colour, _playerNameText["outline"]) = (own, "true");
         var role = RoleStaticData.GetRoleByID(characterID);
         _roleNameText.Owner.Active = _roleImage.Owner.Active = role is not null;
         if (_noPlayerObj is not null) _noPlayerObj.Active = role is null;

@@ -24,7 +24,7 @@ public sealed class UILogin : UIView
         UIEvents.OnLoadingPercentChange += OnLoadPercentChange;
         UIEvents.OnLoadingTipsChange += OnLoadingTipsChange;
         UIEvents.OnSetSliderVisiable += OnSetSliderVisiable;
-        OnLoadingTipsChange(UITipsData.GetTips(), "");
+        OnLoadingTipsChange("", "");
         Show(0);
         _version.Text = VersionStaticData.GetData() is { } version ? $"App v{version.Version} Res v{version.VersionID}" : "";
     }

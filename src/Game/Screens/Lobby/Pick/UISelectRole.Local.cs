@@ -9,6 +9,9 @@ public sealed partial class UISelectRole
 {
     readonly Dictionary<string, bool> playerReady = [];
 
+    /// <summary>The prop that comes along.</summary>
+    int _propID;
+
     void OnReadyForGame(string account)
     {
         if (playerReady.ContainsKey(account)) playerReady[account] = true;
@@ -18,9 +21,8 @@ public sealed partial class UISelectRole
     void GetReady()
     {
         UIEvents.OnPlayerSelectRole?.Invoke(Me, _roleID, true);
-        var prop = UIPlayerData.PropData.GetUIPlayerPropByIndex(UIPlayerData.BaseData.PropID);
-        bool isAsked = prop.count > 0 && Lobby.Send(new UsePropRequest { Id = prop.ID, Count = 1 });
-        if (!isAsked) OnReadyForGame(Me);
+        if (PropInPocket() is { } prop && Lobby.Send(new UsePropRequest { Id = prop.ID, Count = 1 })) _propID = prop.ID;
+        else OnReadyForGame(Me);
     }
 
     /// <summary>Who hasn't chosen when the time is up gets any of their puppets.</summary>
@@ -29,6 +31,6 @@ public sealed partial class UISelectRole
         if (TimeLeft > 0 && playerReady.ContainsValue(false)) return;
         var own = UIPlayerData.PuppetData.PuppetList.FindAll(puppet => puppet.CanUse);
         if (_roleID == None && own.Count > 0) _roleID = Chance.Pick(own).ID;
-        LocalMatch.Start(_roleID);
+        LocalMatch.Start(_roleID, _propID);
     }
 }

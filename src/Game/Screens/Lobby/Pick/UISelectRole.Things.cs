@@ -46,40 +46,43 @@ public sealed partial class UISelectRole
         smallSkill.Show(role.smallSkillID);
     }
 
-    /// <summary>Some arenas forbid some props.</summary>
     void ShowProp()
     {
         propIconButton.Active = RookieLevelSeqMapStaticData.CheckUnlockedColumnWithLevel(UIPlayerData.BaseData.GetAllBattleTimes(), LimitedFunctions.Prop, out _);
-        var prop = PropStaticData.GetProp(UIPlayerData.BaseData.PropID);
-        bool isTaken = prop is not null && !ForbiddenProps().Contains(prop.ID);
-        (propIcon.Owner.Active, emptyIcon.Active, unequipButton.Active) = (isTaken, !isTaken, isTaken);
-        if (isTaken) propIcon.Owner.GetOrAdd<UISpecialIcon>().SetPropIcon(prop!.quality, UISpecialIcon.PropIcon(prop.propIcon));
+        var prop = PropInPocket();
+        (propIcon.Owner.Active, emptyIcon.Active, unequipButton.Active) = (prop is not null, prop is null, prop is not null);
+        if (prop is not null) propIcon.Owner.GetOrAdd<UISpecialIcon>().SetPropIcon(prop.quality, UISpecialIcon.PropIcon(prop.propIcon));
     }
 
-    static IEnumerable<int> ForbiddenProps()
+    /// <summary>None where the arena forbids it, or when the last one is used up.</summary>
+    static Prop? PropInPocket()
+    {
+        var held = UIPlayerData.PropData.GetUIPlayerPropByIndex(UIPlayerData.BaseData.PropID);
+        return held.count > 0 && !ForbiddenProps().Contains(held.ID) ? held.prop : null;
+    }
+
+    internal static IEnumerable<int> ForbiddenProps()
     {
         var map = SceneStaticData.GetSceneByID(UIFightPrepareData.SceneID)?.mapID ?? "";
         return Util.ToNumbers(LevelPropSettingStaticData.GetLevelPropSetting(map, (int)UIFightPrepareData.ViewFightType)?.ForbidProp);
     }
 
-    void OnClickProp() => UIViewManager.Instance.OpenUI(UINames.UIMessageBoxProp);
+    void OnClickProp() => UIMessageBoxProp.Show(_ => ShowProp());
 
     void OnClickUnequipProp() => FlowScreens.Ask(new UnbindPropRequest());
 
     void ListenToProps(bool isOn)
     {
         Lobby.Hook<UnbindPropResponse>(OnUnbindProp, isOn);
-        Lobby.Hook<BindPropResponse>(OnBindProp, isOn);
         Lobby.Hook<UsePropResponse>(OnUseProp, isOn);
     }
 
     void OnUnbindProp(UnbindPropResponse answer) => Take(answer.Code, answer.ChangedData);
 
-    void OnBindProp(BindPropResponse answer) => Take(answer.Code, answer.ChangedData);
-
     /// <summary>Also without the prop the match begins.</summary>
     void OnUseProp(UsePropResponse answer)
     {
+        if (answer.Code != 0) _propID = 0;
         Take(answer.Code, answer.ChangedData);
         OnReadyForGame(Me);
     }

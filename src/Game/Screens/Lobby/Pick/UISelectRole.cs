@@ -33,7 +33,7 @@ public sealed partial class UISelectRole : UIView
 
     public override void BeforeOpen()
     {
-        (_roleID, shownRole) = (None, None);
+        (_roleID, shownRole, _propID) = (None, None, 0);
         playerReady.Clear();
         HideSkills();
         ShowMap();

@@ -31,7 +31,8 @@ public sealed class UIMatchTeamPlayerIcon : Component
         var rank = GradingStaticData.GetGradingByID(member.PvpLevel);
         (_rankImage.Sprite, _rankImage.Owner.Active) = (rank?.gradingIcon ?? "", rank is { gradingIcon: not "" });
         _rankText.Text = rank is null ? "" : UITexts.Say(rank.gradingName);
-        (_readyTag.Active, _waitObj.Active) = (!_teamLeader && member.Ready, !_teamLeader && !member.Ready);
+        bool isReady = _teamLeader || member.Ready;
+        (_readyTag.Active, _waitObj.Active) = (isReady, !isReady);
         _removeButton.Owner.Active = !_teamLeader && UIFightPrepareData.IsTeamLeader;
     }
 
