@@ -25,9 +25,12 @@ public sealed partial class GameManagerDemo
         WatchNext();
     }
 
+    /// <summary>A new puppet of the player's own ends all watching.</summary>
     void OnLocalPlayerBindPlayer(uint groupID, string uniqueID, SceneObject target)
     {
-        if (groupID == GroupID && watchedUID == "") CameraManager.Current?.SwitchTarget(target);
+        if (groupID != GroupID) return;
+        watchedUID = "";
+        CameraManager.Current?.SwitchTarget(target);
     }
 
     /// <summary>When the one in the picture dies, the camera goes to who killed them, else to any survivor.</summary>

@@ -39,11 +39,10 @@ public sealed partial class GameManagerDemo
     {
         RecentGameState = RecentGameState switch
         {
-            GameState.CombatSpectator => GameState.Combat,
-            GameState.CombatSuddenDeathSpectator => GameState.CombatSuddenDeath,
+            GameState.CombatSpectator or GameState.CombatSpectatorAndCannotRevive => GameState.Combat,
+            GameState.CombatSuddenDeathSpectator or GameState.CombatSuddenDeathSpectatorAndCannotRevive => GameState.CombatSuddenDeath,
             var state => state,
         };
-        watchedUID = "";
         foreach (var button in new[] { BaseStatus.ssChangeKeyMapButtonMain, BaseStatus.ssChangeKeyMapButtonGrab, BaseStatus.ssChangeKeyMapButtonJump })
             UIEvents.ChangeFightButton?.Invoke(button, "");
     }

@@ -1,0 +1,22 @@
+using Knockabout.Engine.Scenes;
+using Knockabout.Game.Match;
+using Xunit;
+using static Knockabout.Game.Match.GameManager;
+
+namespace Knockabout.Game.Tests.Match;
+
+public class CameraTests : FreshGame
+{
+    [Fact]
+    public void Who_comes_back_is_in_the_picture_again()
+    {
+        var camera = SceneTree.Create("camera").Add<CameraManager>(c => c.smoothTime = 0);
+        var brawl = new Brawl(GameType.Point, 1, 2, 3).Until(GameState.Combat);
+        camera.useAACubeLimit = false;
+        brawl.Kill(0, 1);
+        Loop.Run(4.9);
+        Assert.Equal(brawl.Puppet(1).Position.X, camera.Position.X, 0.1f);
+        Loop.Run(0.2);
+        Assert.Equal(brawl.Puppet(0).Position.X, camera.Position.X, 0.1f);
+    }
+}
