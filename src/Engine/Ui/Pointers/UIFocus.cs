@@ -12,6 +12,9 @@ public static class UIFocus
 {
     const float FirstRepeat = 0.4f, NextRepeat = 0.12f, StickAt = 0.6f;
 
+    /// <summary>What had the focus until something was laid over it, the latest last. It gets it back.</summary>
+    static readonly List<UIControl> covered = [];
+
     static Vector2 held;
     static double nextStep;
     static long playedAt = long.MinValue / 2;
@@ -76,12 +79,21 @@ public static class UIFocus
 
     internal static void Tick()
     {
-        if (Current is not null && !(Current.Exists() && Current.CanBeUsed && (!IsShown || IsReachable(Current)))) Select(null);
+        LetGoOfCovered();
         if (IsPlayed && !HasKeys()) return;
         // Who uses keys goes on with them on the next screen.
         if (Current is null && IsShown) Begin();
         if (Current is { } current) UIPointers.Tell<IWhileSelected>(current.Owner, h => h.WhileSelected());
         FollowStick();
+    }
+
+    /// <summary>A dialog may have opened, or the control may be gone or out of use.</summary>
+    static void LetGoOfCovered()
+    {
+        if (Current is null || Current.Exists() && Current.CanBeUsed && IsReachable(Current)) return;
+        covered.RemoveAll(control => control == Current || !control.Exists());
+        if (Current.Exists()) covered.Add(Current);
+        Select(null);
     }
 
     static bool IsPlayed => Clock.Frame - playedAt is 0 or 1;
@@ -150,7 +162,7 @@ public static class UIFocus
     {
         var reachable = Reachable(control => control.TakesFocus);
         Show(true);
-        Select(reachable.Find(control => control.IsFirst) ?? reachable.FirstOrDefault());
+        Select(covered.FindLast(reachable.Contains) ?? reachable.Find(control => control.IsFirst) ?? reachable.FirstOrDefault());
     }
 
     static void Cycle(int by)

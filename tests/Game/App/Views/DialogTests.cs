@@ -39,6 +39,23 @@ public sealed class DialogTests : ScreenTest
         Assert.Equal([DialogResult.Confirm, DialogResult.Close], answers);
     }
 
+    /// <summary>Asked by the mouse, answered by keys, asked again by keys.</summary>
+    [Fact]
+    public void Keys_go_to_the_question_and_then_back_to_where_it_was_asked()
+    {
+        SceneTree.Load("dialogs");
+        Loop.Tick();
+        Hand.Press(SceneTree.FindAll<ButtonToggle>().Single(tab => tab.Owner.Name == "realTab").Owner);
+        Hand.Press("realFew");
+        Loop.Run(0.3);
+        Hand.Tap(Key.Enter, Key.Enter);
+        Loop.Tick();
+        Assert.False(Views.IsViewOpen(UINames.UIMessageBoxReward));
+        Assert.Equal("realFew", UIFocus.Current!.Owner.Name);
+        Hand.Tap(Key.Enter);
+        Assert.True(Views.IsViewOpen(UINames.UIMessageBoxReward));
+    }
+
     [Fact]
     public void An_answer_may_ask_the_next_question()
     {
