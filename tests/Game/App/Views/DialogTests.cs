@@ -1,5 +1,6 @@
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Settings;
 using Knockabout.Engine.Tests.Ui;
 using Knockabout.Engine.Ui;
 using Knockabout.Game.App;
@@ -175,6 +176,7 @@ public sealed class DialogTests : ScreenTest
     {
         var box = UIMessageBoxSetting.Show()!;
         Loop.Run(0.3);
+        Assert.False(Preferences.Has(PlayerPrefsManager.SettingQualityKey));
         int changes = 0;
         RenderGraphicsManager.instance.Changed += () => changes++;
         Hand.Press(box.qualitySwitch.OFF.Owner.Parent!);

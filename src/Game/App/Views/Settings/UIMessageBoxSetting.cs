@@ -82,8 +82,9 @@ public sealed class UIMessageBoxSetting : UIMessageBox
 
     public override void SetData(object? data)
     {
-        (quality, fps) = (quality, fps);
-        (musicSwitch, soundSwitch) = (musicSwitch, soundSwitch);
+        // Until somebody chooses a quality, the window finds out what the machine can do. A look at the settings must not end that.
+        qualitySwitch.Show(quality);
+        (fps, musicSwitch, soundSwitch) = (fps, musicSwitch, soundSwitch);
         (musicValue, soundValue) = (musicValue, soundValue);
         ShowLanguage();
         gameMusicSlider.SetSilently(musicValue);
