@@ -139,6 +139,22 @@ public sealed class WidgetTests : ScreenTest
     }
 
     [Fact]
+    public void Keys_walk_through_the_rows_and_leaf_through_a_text()
+    {
+        UIFocus.Select(Rows()[0].Owner.GetInChildren<UIButton>());
+        for (int i = 0; i < 40; i++) Hand.Tap(Key.Down);
+        Loop.Tick();
+        Assert.Equal("Player 41", UIFocus.Current!.Owner.GetInParents<WidgetRow>()!.nameText.Text);
+
+        Hand.Press(SceneTree.FindAll<ButtonToggle>().Single(tab => tab.Get<UIGraphic>()!.Words == "Read").Owner);
+        var text = SceneTree.FindAll<UIText>().Single(text => text.Text.StartsWith("Once upon a time", StringComparison.Ordinal)).Owner.GetInParents<UIScroll>()!;
+        Hand.Tap(Key.PageDown, Key.PageDown, Key.PageDown, Key.PageDown);
+        Assert.Equal(0, text.NormalizedPosition.Y);
+        Hand.Tap(Key.PageUp);
+        Assert.InRange(text.NormalizedPosition.Y, 0.1f, 0.9f);
+    }
+
+    [Fact]
     public void Keys_alone_reach_everything_and_a_dialog_keeps_them()
     {
         Hand.Tap(Key.Enter);

@@ -23,7 +23,9 @@ public sealed class UIChoices : Component
 
     internal void Close()
     {
-        if (this.Exists()) Owner.Destroy();
+        if (!this.Exists()) return;
+        Owner.Destroy();
+        asker!.Refresh();
     }
 
     void Fill(UIDropDown asker)

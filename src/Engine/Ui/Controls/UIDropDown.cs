@@ -68,6 +68,5 @@ public sealed class UIDropDown : UIControl, IPointerClick, ISubmit
     {
         Value = value;
         UIFocus.Select(this);
-        Refresh();
     }
 }

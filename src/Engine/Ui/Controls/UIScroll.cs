@@ -61,6 +61,9 @@ public class UIScroll : Component, IDrag, IDragBegin, IDragEnd, IPointerDown, IW
         set => Offset = new Vector2(value.X, 1 - value.Y) * Fresh().Room;
     }
 
+    /// <summary>Longer than its window.</summary>
+    internal bool HasMore => Room != Vector2.Zero;
+
     internal bool HasBar => !IsRow && Length > Rect.CurrentSize.Y + 1;
 
     internal bool FadesRight => IsRow && offset.X < Room.X - 1;
@@ -82,6 +85,9 @@ public class UIScroll : Component, IDrag, IDragBegin, IDragEnd, IPointerDown, IW
             low < from + RevealMargin ? low - from - RevealMargin : high > to - RevealMargin ? high - to + RevealMargin : 0;
         Offset += new Vector2(Step(corners[0].X, corners[2].X, window[0].X, window[2].X), -Step(corners[0].Y, corners[2].Y, window[0].Y, window[2].Y));
     }
+
+    /// <summary>Moves on by so many windows, backwards below 0.</summary>
+    internal void Leaf(float pages) => Offset += (IsRow ? Vector2.UnitX : Vector2.UnitY) * pages * Rect.CurrentSize;
 
     public void OnPointerDown(PointerData pointer)
     {

@@ -12,6 +12,9 @@ public static class UIFocus
 {
     const float FirstRepeat = 0.4f, NextRepeat = 0.12f, StickAt = 0.6f;
 
+    /// <summary>How much of a window a key leafs on, and a stick in a second.</summary>
+    const float PageStep = 0.8f, PageSpeed = 2;
+
     /// <summary>What had the focus until something was laid over it, the latest last. It gets it back.</summary>
     static readonly List<UIControl> covered = [];
 
@@ -73,6 +76,7 @@ public static class UIFocus
         {
             case KeyEvent { IsDown: true } key: Press(key.Key); break;
             case KeyRepeat repeat when StepOf(repeat.Key) is { } step: Step(step); break;
+            case KeyRepeat { Key: Key.PageUp or Key.PageDown } repeat: Press(repeat.Key); break;
             case PadButtonEvent { IsDown: true } button: Press(button.Button); break;
         }
     }
@@ -85,6 +89,7 @@ public static class UIFocus
         if (Current is null && IsShown) Begin();
         if (Current is { } current) UIPointers.Tell<IWhileSelected>(current.Owner, h => h.WhileSelected());
         FollowStick();
+        if (Devices.Axis(PadAxis.RightY) is var tilt && MathF.Abs(tilt) > StickAt) Leaf(-tilt * PageSpeed * Clock.Step);
     }
 
     /// <summary>A dialog may have opened, or the control may be gone or out of use.</summary>
@@ -106,6 +111,7 @@ public static class UIFocus
         else if (key is Key.Enter or Key.PadEnter or Key.Space) Submit();
         else if (key == Key.Tab) Cycle(Devices.IsDown(Key.LeftShift) || Devices.IsDown(Key.RightShift) ? -1 : 1);
         else if (key == Key.Escape) Leave();
+        else if (key is Key.PageUp or Key.PageDown) Leaf(key == Key.PageDown ? PageStep : -PageStep);
     }
 
     static void Press(PadButton button)
@@ -199,6 +205,18 @@ public static class UIFocus
         control.Owner.GetInParents<UIScroll>()?.Reveal(control.Get<RectTransform>()!);
     }
 
+    /// <summary>Moves the list or the long text that lies nearest to the focus.</summary>
+    static void Leaf(float pages)
+    {
+        if (Current is null) Begin();
+        for (var around = Current?.Owner; around is not null; around = around.Parent)
+        {
+            if (around.GetAllInChildren<UIScroll>().Find(scroll => scroll.HasMore && IsUncovered(scroll)) is not { } found) continue;
+            found.Leaf(pages);
+            return;
+        }
+    }
+
     /// <summary>From edge to edge. What lies straight ahead is nearer than what lies aside.</summary>
     static float Distance((Vector2 Low, Vector2 High) from, (Vector2 Low, Vector2 High) to, Vector2 way)
     {
@@ -226,15 +244,13 @@ public static class UIFocus
     static List<UIControl> Reachable(Func<UIControl, bool> isWanted) =>
         [.. UIScreen.Roots.SelectMany(root => root.Owner.GetAllInChildren<UIControl>()).Where(control => isWanted(control) && control.CanBeUsed && IsReachable(control))];
 
+    static bool IsUncovered(UIScroll scroll) =>
+        UIHits.At(UIScreen.ToPixels(scroll.Get<RectTransform>()!.WorldCentre)) is { } hit && (hit == scroll.Owner || hit.IsBelow(scroll.Owner));
+
     static bool IsReachable(UIControl control)
     {
         var rect = control.Get<RectTransform>()!;
-        if (control.Owner.Parent?.GetInParents<UIScroll>() is { } scroll)
-        {
-            rect = scroll.Get<RectTransform>()!;
-            var window = UIHits.At(UIScreen.ToPixels(rect.WorldCentre));
-            return window == rect.Owner || window?.IsBelow(rect.Owner) == true;
-        }
+        if (control.Owner.Parent?.GetInParents<UIScroll>() is { } scroll) return IsUncovered(scroll);
         // Something small, such as a badge, may lie on its middle.
         var centre = rect.WorldCentre;
         return IsHit(centre) || IsHit(centre - new Vector3(rect.Size.X * 0.4f, 0, 0)) || IsHit(centre + new Vector3(0, rect.Size.Y * 0.4f, 0));

@@ -40,18 +40,18 @@ public sealed partial class SceneMgr : ComponentSingleton<SceneMgr>
     public void AfterFight(Action? afterSceneLoaded = null)
     {
         FrameScheduler.KillAll();
-        Begin(Through(Transit, () => ReturnFrom(afterSceneLoaded, clearsHud: true, showsHud: true, keepsResult: false)));
+        Begin(Through(Transit, () => ReturnFrom(afterSceneLoaded, showsHud: true, keepsResult: false)));
     }
 
     /// <summary>From a match that is over, without the empty scene between. The result stays until the next match.</summary>
-    public void ShowResult(Action afterSceneLoaded)
+    public void AfterFightNew(Action afterSceneLoaded)
     {
         FrameScheduler.KillAll();
-        Begin(ReturnFrom(afterSceneLoaded, clearsHud: true, showsHud: true, keepsResult: true));
+        Begin(ReturnFrom(afterSceneLoaded, showsHud: true, keepsResult: true));
     }
 
     public void AfterTutorial(Action? afterSceneLoaded = null) =>
-        Begin(Through(Transit, () => ReturnFrom(afterSceneLoaded, clearsHud: true, showsHud: false, keepsResult: false)));
+        Begin(Through(Transit, () => ReturnFrom(afterSceneLoaded, showsHud: false, keepsResult: false)));
 
     protected override void OnCreate() => Owner.KeepAcrossScenes();
 
@@ -92,10 +92,10 @@ public sealed partial class SceneMgr : ComponentSingleton<SceneMgr>
         yield return Load(Fight, after);
     }
 
-    static IEnumerator ReturnFrom(Action? after, bool clearsHud, bool showsHud, bool keepsResult)
+    static IEnumerator ReturnFrom(Action? after, bool showsHud, bool keepsResult)
     {
         Audio.StopAll();
-        if (clearsHud) Views.ClearHud();
+        Views.ClearHud();
         if (showsHud) Views.HudRoot.Active = true;
         Views.SetUISound(true);
         UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_Main);

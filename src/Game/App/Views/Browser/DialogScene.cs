@@ -8,7 +8,8 @@ namespace Knockabout.Game.App;
 /// <summary>A browser of all screens: filled with samples, in both languages and three shapes of window. Its second page opens dialogs for real.</summary>
 public sealed partial class DialogScene : Component
 {
-    static readonly Vector2[] shapes = [new(1920, 1080), new(1440, 1080), new(2520, 1080)];
+    /// <summary>What <see cref="UIScreen.Size"/> is in windows of 16:9, 4:3 and 21:9.</summary>
+    static readonly Vector2[] shapes = [new(1920, 1080), new(1920, 1440), new(2520, 1080)];
 
     /// <summary>They belong to the toolkit, not to the game.</summary>
     static readonly string[] hidden = ["Choices"];

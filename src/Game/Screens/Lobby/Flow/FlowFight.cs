@@ -58,7 +58,7 @@ static class FlowFight
     {
         UIEvents.OnDisconnetNet?.Invoke();
         Views.ClearUI();
-        SceneMgr.Instance.ShowResult(showResult);
+        SceneMgr.Instance.AfterFightNew(showResult);
     }
 
     static void DrawCurtain()
