@@ -25,6 +25,7 @@ public static class TablePrinter
             output.WriteLine(line);
             isFound = true;
         }
+        if (!isFound) output.WriteLine($"There is no {string.Join(' ', words)}.");
         return isFound;
     }
 

@@ -53,7 +53,7 @@ public class TableTests : FreshGame
     [InlineData("""{"ID":2,"price":"five"}""", "Test: row 2, column price")]
     [InlineData("""{"ID":2,"price":2.5}""", "Test: row 2, column price")]
     [InlineData("""{"ID":2,"newGoods":null}""", "Test: row 2, column newGoods")]
-    [InlineData("""{"ID":2,"startTime":"soon"}""", "Test: row 2")]
+    [InlineData("""{"ID":2,"startTime":"soon"}""", "Test: row 2, column startTime")]
     [InlineData("""{"ID":2,"goodsName:"Hat"}""", "Test:3: column 21")]
     public void A_bad_cell_is_named_and_costs_its_row_alone(string bad, string expected)
     {
@@ -70,7 +70,28 @@ public class TableTests : FreshGame
         Assert.StartsWith(expected, Assert.Single(complaints), StringComparison.Ordinal);
     }
 
+    [Fact]
+    public void Who_plays_into_the_new_season_finds_its_challenges_and_events()
+    {
+        Clock.Reset(new DateTime(2027, 1, 3, 23, 59, 0));
+        Assert.NotEqual(20270104, WeeklyChallengeStaticData.HowManyWeeks()[0]);
+        Clock.Skip(120);
+        Assert.Equal(20270104, WeeklyChallengeStaticData.HowManyWeeks()[0]);
+        Clock.Reset(new DateTime(2026, 6, 1));
+        Assert.NotEmpty(ActivityStaticData.ActiveActivityList);
+    }
+
+    [Fact]
+    public void A_key_that_stands_twice_has_the_first_text()
+    {
+        var texts = LanguageStaticData.Instance;
+        texts.ReloadData();
+        texts.Data[1].Code = texts.Data[0].Code;
+        Assert.Same(texts.Data[0], texts.GetLanguageByCode(texts.Data[0].Code));
+    }
+
     [Theory]
+    [InlineData("2025-07-01")]    // a machine whose clock is slow
     [InlineData("2026-12-23")]
     [InlineData("2027-01-03")]    // the last day of the tables' year
     [InlineData("2027-01-04")]    // the first of the next
@@ -80,8 +101,6 @@ public class TableTests : FreshGame
     {
         var today = DateTime.Parse(day, CultureInfo.InvariantCulture);
         Clock.Reset(today);
-        UICommonData.ServerTime = default; // a login of another test may have set it
-        ReloadAll();
 
         var season = SeasonInfoStaticData.Current;
         Assert.InRange(today, TableDays.Date(season.startTime), TableDays.Date(season.finishTime).AddTicks(-1));

@@ -1,6 +1,7 @@
 using System.Text.Json;
 using Knockabout.Engine;
 using Knockabout.Engine.Assets;
+using Knockabout.Game.App;
 
 namespace Knockabout.Game.Core;
 
@@ -13,28 +14,44 @@ public abstract class BaseStaticData<T, TRow> : ITable where T : BaseStaticData<
 {
     List<TRow>? rows;
     Dictionary<int, TRow>? byId;
+    DateTime readOn;
 
     public static T Instance { get; } = new();
 
     public abstract string TableName { get; }
 
-    /// <summary>In the file's order.</summary>
-    public IReadOnlyList<TRow> Data => rows ??= Parse($"StaticData/{TableName}", Assets.Text($"StaticData/{TableName}") ?? "[]");
+    /// <summary>In the file's order. Rows that name days are fitted to today, so they are read anew after midnight.</summary>
+    public IReadOnlyList<TRow> Data
+    {
+        get
+        {
+            if (RowReader<TRow>.HasDays && readOn != UICommonData.GetCurrentDateTime.Date)
+            {
+                ReloadData();
+                readOn = UICommonData.GetCurrentDateTime.Date;
+            }
+            return rows ??= Parse($"StaticData/{TableName}", Assets.Text($"StaticData/{TableName}") ?? "[]");
+        }
+    }
 
     IReadOnlyList<IRow> ITable.Rows => Data;
 
     /// <summary>Of two rows with one id the first counts.</summary>
-    public TRow? ById(int id) => (byId ??= Index()).GetValueOrDefault(id);
+    public TRow? ById(int id)
+    {
+        var current = Data;
+        return (byId ??= Index(current)).GetValueOrDefault(id);
+    }
 
     public virtual void ReloadData() => (rows, byId) = (null, null);
 
-    /// <summary>Fits a row to the day on which the game runs; false leaves it out.</summary>
+    /// <summary>A last look at a row; false leaves it out.</summary>
     protected virtual bool Take(TRow row) => true;
 
-    Dictionary<int, TRow> Index()
+    static Dictionary<int, TRow> Index(IEnumerable<TRow> rows)
     {
         var index = new Dictionary<int, TRow>();
-        foreach (var row in Data) index.TryAdd(row.ID, row);
+        foreach (var row in rows) index.TryAdd(row.ID, row);
         return index;
     }
 

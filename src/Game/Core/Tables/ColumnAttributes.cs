@@ -4,6 +4,10 @@ namespace Knockabout.Game.Core;
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class TextKeyAttribute : Attribute;
 
+/// <summary>The column holds a day, which comes back each year: the row says when it is this year.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class DayAttribute : Attribute;
+
 /// <summary>The column names a row of another table, or a list of them as "1,2,3". 0 and -1 are none.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class RowOfAttribute(string table) : Attribute

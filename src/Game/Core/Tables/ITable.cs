@@ -15,5 +15,5 @@ public interface ITable
     static IReadOnlyDictionary<string, ITable> All { get; } = typeof(ITable).Assembly.GetTypes()
         .Where(type => type.IsAssignableTo(typeof(ITable)) && type is { IsClass: true, IsAbstract: false })
         .Select(type => (ITable)type.GetProperty("Instance", BindingFlags.Public | BindingFlags.Static | BindingFlags.FlattenHierarchy)!.GetValue(null)!)
-        .ToDictionary(table => table.TableName);
+        .ToDictionary(table => table.TableName, StringComparer.OrdinalIgnoreCase);
 }

@@ -20,6 +20,8 @@ public static class TableDays
 
     public static int ThisYear(int day) => Number(ThisYear(Date(day)));
 
+    public static string ThisYear(string time) => $"{ThisYear(DateTime.Parse(time, CultureInfo.InvariantCulture)):yyyy-MM-dd HH:mm:ss}";
+
     public static DateTime Move(DateTime date, int years) => date.AddDays(years * DaysOfYear);
 
     public static int Move(int day, int years) => Number(Move(Date(day), years));

@@ -16,7 +16,7 @@ public sealed class LanguageStaticData : BaseStaticData<LanguageStaticData, Lang
 
     public Language? GetLanguageByCode(string code)
     {
-        byCode ??= Data.Reverse().ToDictionary(row => row.Code);
+        byCode ??= Data.DistinctBy(row => row.Code).ToDictionary(row => row.Code);
         return byCode.GetValueOrDefault(code);
     }
 

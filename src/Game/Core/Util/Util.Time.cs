@@ -12,8 +12,12 @@ public static partial class Util
 
     public static DateTime ToDateTime(int unixSeconds) => epoch.AddSeconds(unixSeconds);
 
-    /// <summary>Ten digits are seconds, anything else milliseconds.</summary>
-    public static DateTime ToDateTime2(long time) => time is >= 1_000_000_000 and < 10_000_000_000 ? epoch.AddSeconds(time) : epoch.AddMilliseconds(time);
+    /// <summary>Ten digits are seconds, anything else milliseconds. What lies beyond the calendar is its last day.</summary>
+    public static DateTime ToDateTime2(long time)
+    {
+        long milliseconds = time is >= 1_000_000_000 and < 10_000_000_000 ? time * 1000 : time;
+        return epoch.AddMilliseconds(Math.Clamp(milliseconds, 0, (DateTime.MaxValue - epoch).TotalMilliseconds - 1));
+    }
 
     public static bool IsSameDay(DateTime one, DateTime other) => one.Date == other.Date;
 

@@ -26,6 +26,7 @@ public sealed partial class TableCheck
     void CheckTask(string table, int id, int jumpUI, int preTask, int target)
     {
         if (jumpUI == 0 || preTask == 0) Fault(table, id, "jumpUI preTask", "write -1 for none");
+        if (preTask >= id) Fault(table, id, "preTask", "must stand before it, or the two wait for each other");
         if (target < 1) Fault(table, id, "taskTarget", "is done from the start");
     }
 

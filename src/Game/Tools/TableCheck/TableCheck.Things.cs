@@ -19,9 +19,9 @@ public sealed partial class TableCheck
 
         foreach (var row in RoleStaticData.RoleList) CheckUnlock("Role", row.ID, row.unlockType, row.unlockParameter);
         foreach (var row in RoleSkinStaticData.RoleSkinList) CheckUnlock("RoleSkin", row.ID, row.unlockType, row.unlockParameter);
-        foreach (var row in PropStaticData.Instance.Data) CheckUnlock("Prop", row.ID, row.unlockType, row.unlockParameter);
+        foreach (var row in PropStaticData.PropList) CheckUnlock("Prop", row.ID, row.unlockType, row.unlockParameter);
         foreach (var row in EmoticonStaticData.EmoticonList) CheckUnlock("Emoticon", row.ID, row.unlockType, row.unlockParameter);
-        foreach (var row in PersonalAnimationStaticData.Instance.Data) CheckUnlock("PersonalAnimation", row.ID, row.unlockType, row.unlockParameter);
+        foreach (var row in PersonalAnimationStaticData.AnimList) CheckUnlock("PersonalAnimation", row.ID, row.unlockType, row.unlockParameter);
         foreach (var row in PortraitStaticData.Instance.Data) CheckUnlock("Portrait", row.ID, row.unlockType, row.unlockParameter);
         foreach (var row in PortraitFrameStaticData.Instance.Data) CheckUnlock("PortraitFrame", row.ID, row.unlockType, row.unlockParameter);
         foreach (var row in VIPChallengeStaticData.Instance.Data) CheckUnlock("VIPChallenge", row.ID, row.unlockType, row.unlockParameter);

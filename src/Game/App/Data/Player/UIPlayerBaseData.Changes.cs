@@ -23,10 +23,10 @@ public sealed partial class UIPlayerBaseData
         (PortraitList, PortraitFrameList) = (ToList<int>(data.ExtHeadImage), ToList<int>(data.ExtHeadFrame));
     }
 
-    /// <summary>Takes changes over, each under its number.</summary>
+    /// <summary>Takes changes over, in the order of their numbers: who hears of new experience finds the new level.</summary>
     public void ChangeData(IDictionary<int, string> changes)
     {
-        foreach (var (key, text) in changes) Change((RoleProperty)key, text);
+        foreach (var (key, text) in changes.OrderBy(change => change.Key)) Change((RoleProperty)key, text);
     }
 
     public void ChangeCheckinData(RoleCheckin? checkin)
@@ -66,8 +66,9 @@ public sealed partial class UIPlayerBaseData
     /// <summary>The lobby counts trophies' experience in all; level and rest follow from the table.</summary>
     void ChangeAchievementExp(int total)
     {
-        int reached = Levels.Reached(AchieveExpStaticData.AchieveExpList.Select(row => (row.level, row.exp)), total, out int left);
-        (AchevementLevel, AchevementExp) = (Math.Max(reached, 1), left);
+        int reached = 1;
+        foreach (var row in AchieveExpStaticData.AchieveExpList.Where(row => total >= row.exp)) (reached, total) = (Math.Max(row.level, 1), total - row.exp);
+        (AchevementLevel, AchevementExp) = (reached, total);
     }
 
     void ChangeBuffDic(IEnumerable<KeyValuePair<string, string>> buffs)

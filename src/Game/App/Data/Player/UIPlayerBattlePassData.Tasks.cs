@@ -21,6 +21,18 @@ public sealed partial class UIPlayerBattlePassData
 
     public UIPlayerBattlePassTaskVIP? GetPlayerVipTask(int id) => vipTasks.Find(task => task.ID == id);
 
+    public bool CheckPlayerDayTask(int id) => GetPlayerDayTask(id) is { isDone: true };
+
+    public bool CheckPlayerWeekTask(int id) => GetPlayerWeekTask(id) is { isDone: true };
+
+    public bool CheckPlayerVipTask(int id) => GetPlayerVipTask(id) is { isDone: true };
+
+    public bool CheckPlayerDayTaskDonwAndGetReward(int id) => GetPlayerDayTask(id) is { isDone: true, isGetRewards: true };
+
+    public bool CheckPlayerWeekTaskDoneAndGetReward(int id) => GetPlayerWeekTask(id) is { isDone: true, isGetRewards: true };
+
+    public bool CheckPlayerVipTaskDoneAndGetReward(int id) => GetPlayerVipTask(id) is { isDone: true, isGetRewards: true };
+
     public bool CanRequestTaskRewards() => CanRequestDailyTaskRewards() || CanRequestWeeklyTaskRewards() || CanRequestVipTaskRewards();
 
     public bool CanRequestDailyTaskRewards() => dayTasks.Exists(task => task.CanGetRewards);

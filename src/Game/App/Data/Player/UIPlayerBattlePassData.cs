@@ -1,3 +1,4 @@
+using Knockabout.Engine;
 using Knockabout.Game.Core;
 
 namespace Knockabout.Game.App;
@@ -21,7 +22,12 @@ public sealed partial class UIPlayerBattlePassData
 
     public void Init(GetSeasonInfoResponse info)
     {
-        season = new UIPlayerBattlePassSeason(info.Season ?? new RoleSeasonView());
+        if (info.Season is null)
+        {
+            Log.Error("赛季信息为空");
+            return;
+        }
+        season = new UIPlayerBattlePassSeason(info.Season);
         dayTasks.Clear();
         weekTasks.Clear();
         vipTasks.Clear();

@@ -28,6 +28,8 @@ public sealed class UIPlayerChest
 
     public int RemaindTime => Math.Max(0, (int)Math.Ceiling(openTime - Clock.RealTime));
 
+    public string GetRemaindTimeStr => UIUtilities.GetTime2(RemaindTime);
+
     public bool IsUnlocked => status == ChestStatus.Unlocked || status == ChestStatus.Unlocking && RemaindTime == 0;
 
     /// <summary>What it costs to open it now: the less, the less time is left.</summary>

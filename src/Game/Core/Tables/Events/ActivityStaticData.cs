@@ -41,13 +41,6 @@ public sealed class ActivityStaticData : BaseStaticData<ActivityStaticData, Acti
 
     public static List<Activity> GetActiveNeedAutoShowActivities(int type) => [.. NeedPopActivityList.Where(row => row.type == type && row.autoDisplaySeq > 0)];
 
-    /// <summary>Greetings of the seasons come back each year.</summary>
-    protected override bool Take(Activity row)
-    {
-        (row.startTime, row.endTime) = (TableDays.ThisYear(row.startTime), TableDays.ThisYear(row.endTime));
-        return true;
-    }
-
     static int Event(int id) => id / 100;
 }
 
@@ -57,8 +50,8 @@ public sealed class Activity : ThreeGiftsRow, IRow
     public int type;
     [TextKey] public string title = "";
     public int autoDisplaySeq;
-    public int startTime;
-    public int endTime;
+    [Day] public int startTime;
+    [Day] public int endTime;
     public string img = "";
     [TextKey] public string taskIntro = "";
     public int jumpUI;

@@ -23,20 +23,13 @@ public sealed class NoticeStaticData : BaseStaticData<NoticeStaticData, Notice>
     public static List<Notice> NeedPopNoticeList => [.. ActiveNoticeList.Where(row => row.autoDisplaySeq != 0).OrderBy(row => row.autoDisplaySeq)];
 
     public static Notice? GetNoticeByID(int noticeID) => Instance.ById(noticeID);
-
-    /// <summary>News of the seasons come back each year.</summary>
-    protected override bool Take(Notice row)
-    {
-        (row.startTime, row.endTime) = (TableDays.ThisYear(row.startTime), TableDays.ThisYear(row.endTime));
-        return true;
-    }
 }
 
 public sealed class Notice : IRow
 {
     public int ID { get; init; }
-    public int startTime;
-    public int endTime;
+    [Day] public int startTime;
+    [Day] public int endTime;
     public int type;
     [TextKey] public string title = "";
     public int content;

@@ -29,7 +29,7 @@ public sealed class WeeklyChallenge : GiftRow, IRow
 {
     public int ID { get; init; }
     [TextKey] public string title = "";
-    public int startTime;
+    [Day] public int startTime;
     public int jumpUI;
     public bool ifFatherTask;
     public bool ifVIP;

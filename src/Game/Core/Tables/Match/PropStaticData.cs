@@ -5,6 +5,8 @@ public sealed class PropStaticData : BaseStaticData<PropStaticData, Prop>
 {
     public override string TableName => "Prop";
 
+    public static IReadOnlyList<Prop> PropList => Instance.Data;
+
     public static Prop? GetProp(int propID) => Instance.ById(propID);
 
     public static Prop? GetPropByPrefabName(string prefabName) => Instance.Data.FirstOrDefault(p => p.propPrefab == prefabName);

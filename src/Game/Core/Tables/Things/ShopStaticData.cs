@@ -13,10 +13,10 @@ public sealed class ShopStaticData : BaseStaticData<ShopStaticData, Shop>
     public static List<Shop> GetShopList(string goodsType, string subType) =>
         [.. Instance.Data.Where(row => row.goodsType == goodsType && (subType == "" || row.goodsSubtype == subType))];
 
-    /// <summary>For how many more days the goods are cheaper, today included; 0 or less when they aren't.</summary>
+    /// <summary>For how many more days the goods are cheaper, today included; 0 or less when they aren't, or not yet.</summary>
     public static int GetDisconuntDays(Shop goods)
     {
-        if (goods.discountTime < 0 || !DateTime.TryParse(goods.startTime, CultureInfo.InvariantCulture, out var start)) return 0;
+        if (goods.discountTime < 0 || !DateTime.TryParse(goods.startTime, CultureInfo.InvariantCulture, out var start) || start > UICommonData.GetCurrentDateTime) return 0;
         return (int)(start.AddDays(goods.discountTime) - UICommonData.GetCurrentDateTime.Date).TotalDays;
     }
 
@@ -27,17 +27,6 @@ public sealed class ShopStaticData : BaseStaticData<ShopStaticData, Shop>
     {
         if (goods is null) return "";
         return Util.ToObject<Dictionary<string, string>>(goods.iapID)?.GetValueOrDefault("android") ?? "android";
-    }
-
-    /// <summary>A sale comes back each year, and begins on its day, not before.</summary>
-    protected override bool Take(Shop row)
-    {
-        if (row.startTime == "") return true;
-
-        var start = TableDays.ThisYear(DateTime.Parse(row.startTime, CultureInfo.InvariantCulture));
-        row.startTime = $"{start:yyyy-MM-dd}";
-        if (start > UICommonData.GetCurrentDateTime) row.discountTime = -1;
-        return true;
     }
 }
 
@@ -57,7 +46,7 @@ public sealed class Shop : IRow
     public int price;
     public int discountPrice;
     public int discount;
-    public string startTime = "";
+    [Day] public string startTime = "";
     public int discountTime;
     public string limitType = "";
     public int limitNumber;

@@ -5,6 +5,8 @@ public sealed class PersonalAnimationStaticData : BaseStaticData<PersonalAnimati
 {
     public override string TableName => "PersonalAnimation";
 
+    public static IReadOnlyList<PersonalAnimation> AnimList => Instance.Data;
+
     public static PersonalAnimation? GetPersonalAnimationData(int id) => Instance.ById(id);
 }
 
