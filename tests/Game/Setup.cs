@@ -1,6 +1,7 @@
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Settings;
 using Knockabout.Game.App;
+using Knockabout.Game.Match;
 
 // Scenes, clocks, stores and event hubs belong to the whole process.
 [assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]
@@ -19,6 +20,7 @@ public abstract class FreshGame : IDisposable
     {
         Folders.Data = folder;
         Loop.IsStrict = true;
+        Chance.Seed(1); // or a test fails once in a hundred runs
         UICommonData.ServerTime = default; // other tests have heard the clock of a lobby
         Loop.Reset();
     }

@@ -13,6 +13,9 @@ public static class PhysicsCollisionSetting
 
     const float Deadly = 100, MovingFactor = 25, ThrownFactor = MovingFactor / 3;
 
+    /// <summary>Things that are thrown hurt only parts that suffer as much as a head does.</summary>
+    const float TenderFrom = 1.5f;
+
     /// <summary>What moving things weigh in a crash, by their tag. Others don't hurt.</summary>
     public static readonly IReadOnlyDictionary<string, float> MassMultiplier = new Dictionary<string, float>
     {
@@ -20,7 +23,7 @@ public static class PhysicsCollisionSetting
         ["MovablePlantform"] = 0.003f, ["AerialObject"] = 0.05f, ["Ship"] = 0.0002f, ["Throwable"] = 0.15f,
     };
 
-    /// <summary>A thrown prop spares its thrower, and hurts only the first whom it hits.</summary>
+    /// <summary>A thrown prop spares its thrower, and hurts only the first whose head it hits.</summary>
     public static float CalculateRelativeForceEnvironment(float multiplier, Collision collision, string playerUID, bool isUnconcious)
     {
         string tag = collision.Body?.Owner.Tag ?? "", touched = collision.Collider.Owner.Tag;
@@ -31,6 +34,7 @@ public static class PhysicsCollisionSetting
 
         float mass = MassMultiplier.GetValueOrDefault(tag);
         if (touched != "Throwable") return speed < MIN_DYNAMIC_COLLISION_SPEED ? 0 : speed * mass * MovingFactor * multiplier;
+        if (multiplier < TenderFrom) return 0;
         return Thrown(body, collision.RelativeVelocity.Length(), playerUID, isUnconcious) * mass * ThrownFactor * multiplier;
     }
 

@@ -17,4 +17,9 @@ public sealed partial class HumanController
     {
         if (SkillManager.Exists) SkillManager.Instance.OnActorRemoveSkill(GetActorUID(), status);
     }
+
+    partial void EndCasts()
+    {
+        if (SkillManager.Exists) SkillManager.Instance.RemoveConditionOfTargetCasterID(GetActorUID());
+    }
 }

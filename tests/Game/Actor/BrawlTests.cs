@@ -66,6 +66,38 @@ public sealed class BrawlTests : ActorTest
         Assert.Equal(height, puppet._interactionSystem.head.Position.Y, 0.1f);
     }
 
+    [Fact]
+    public void A_jet_pack_put_on_in_a_run_flies_off_with_the_next_press()
+    {
+        puppet.HumanActorAction1Down();
+        Loop.Run(0.5);
+        puppet.AddStatus(ssJetPack);
+        Loop.Run(0.2);
+        puppet.HumanActorAction1Up();
+        Assert.False(puppet.JetPackBoosting);
+        Loop.Run(0.1);
+        puppet.HumanActorAction1Down();
+        Loop.Run(0.1);
+        puppet.HumanActorAction1Up();
+        Assert.True(puppet.JetPackBoosting);
+    }
+
+    /// <summary>Also when the runner stands so close that the box is rather below than ahead.</summary>
+    [Theory]
+    [InlineData(0.55f)]
+    [InlineData(0.8f)]
+    public void A_box_at_ones_feet_is_lifted(float distance)
+    {
+        var box = Templates.Create("Props/Crate");
+        box.Position = new(0, 0.1f, distance);
+        Loop.Run(0.3);
+        puppet.Inputindex = DirectionHelper.GetIndex(new(0, 1));
+        Loop.Run(0.1);
+        puppet.Action2Function();
+        Loop.Run(2);
+        Assert.True(box.Position.Y > 1.2f);
+    }
+
     static HumanController Enter(string uid, Vector3 place, float yaw)
     {
         var human = Enter(Join(uid));

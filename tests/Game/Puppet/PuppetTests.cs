@@ -17,7 +17,6 @@ public sealed class PuppetTests : ActorTest
 
     public PuppetTests()
     {
-        Chance.Seed(1);
         (puppet, body) = Enter("puppet", default, 0);
         Loop.Run(1);
     }

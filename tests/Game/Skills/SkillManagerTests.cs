@@ -47,7 +47,7 @@ public sealed class SkillManagerTests : ActorTest
     {
         Push(Blast);
         Assert.NotEmpty(SkillManager.Instance.Running);
-        SkillManager.Instance.RemoveConditionOfTargetCasterID("caster");
+        caster.Owner.Active = false;
         Loop.Tick();
         Assert.Empty(SkillManager.Instance.Running);
     }

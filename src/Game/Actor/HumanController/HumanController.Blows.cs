@@ -28,6 +28,7 @@ public sealed partial class HumanController
     {
         if (collision.Collider.Get<Muscle>() is not { puppet.humanControl: { } hitter } weapon || hitter == this || hitter._isssNoAttack || IsInvulnerable) return;
         var part = PartOf(muscle, collision.Contacts[0]);
+        if (weapon.group is not (MuscleGroup.Head or MuscleGroup.Arm or MuscleGroup.Hand)) return;
         if (hitter.ContainStatus(bsUnconcious) || hitter.ContainStatus(bsDead)) HitByThrownBody(part, collision.Contacts[0].Point, hitter);
         else if (hitter.StrikeWith(weapon) is { } strike) BeStruck(muscle, part, strike, collision, weapon, hitter);
     }
@@ -37,7 +38,6 @@ public sealed partial class HumanController
     {
         var body = _interactionSystem;
         if (weapon == body.head) return ContainStatus(bsHeadButting) && !body.isHeadButtHitting ? HumanPart.HeadFront : null;
-        if (weapon.group is not (MuscleGroup.Hand or MuscleGroup.Arm)) return null;
         bool strikes = weapon.detailGroup.IsLeft ? _isLeftHandPunching && !body.GetLeftHandHitting() : _isRightHandPunching && !body.GetRightHandHitting();
         return strikes ? HumanPart.Arm : null;
     }

@@ -14,9 +14,9 @@ public sealed partial class HumanController
     /// <summary>The first in rank wears the crown.</summary>
     public void ResetCrown(int RankNum)
     {
-        if (RankNum == _lastNum) return;
+        if (theUIPlayerHUD is null || RankNum == _lastNum) return;
         _lastNum = RankNum;
-        theUIPlayerHUD?.ResetCrown(RankNum);
+        theUIPlayerHUD.ResetCrown(RankNum);
     }
 
     public void UpdateEnergyValueToUI(float energy)

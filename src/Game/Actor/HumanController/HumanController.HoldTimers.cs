@@ -12,7 +12,7 @@ public sealed partial class HumanController
     void ActionDown_Update()
     {
         float time = Clock.FrameTime;
-        if (!WearsJetPack) UpdateBoost(time);
+        UpdateBoost(time);
         grabButton.Pass(time);
         mainButton.Pass(time);
         headButton.Pass(time);
@@ -23,10 +23,11 @@ public sealed partial class HumanController
         RefreshHitters();
     }
 
+    /// <summary>With a jet pack on the button only switches that.</summary>
     void UpdateBoost(float time)
     {
         jumpButton.Pass(time);
-        if (jumpButton.IsHeld) IsBoosting = true;
+        if (jumpButton.IsHeld && !WearsJetPack) IsBoosting = true;
         else if (jumpButton.IsDown || jumpButton.ReleasedFor > PlayerConstSettings.STOP_BOOSTING_TIME) HumanActoractionPressing(1, false);
     }
 

@@ -29,8 +29,9 @@ public sealed partial class HumanController
     float ImpactOf(Collision collision, HumanPart part)
     {
         if (_isssNoAttack || ContainStatus(ssAutoJumpUp)) return 0;
-        float multiplier = _humanActor._humanData[(int)part].hitMultiEnvir * (1 - DamageReductionRate);
+        float multiplier = _humanActor._humanData[(int)part].hitMultiEnvir;
         float damage = PhysicsCollisionSetting.CalculateRelativeForceEnvironment(multiplier, collision, GetActorUID(), ContainStatus(bsUnconcious));
+        damage *= 1 - DamageReductionRate;
         return isWeak ? damage * Math.Clamp((_puppet.ball.Position - throwStartPoint).Length(), 2.5f, 10) / 5 : damage;
     }
 

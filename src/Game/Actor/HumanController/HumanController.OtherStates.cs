@@ -32,7 +32,7 @@ public sealed partial class HumanController
     void CancelPlayerBlind() => ShowBlindness(false, null);
 
     /// <summary>Until the stick is touched, a poisoned character staggers off anywhere.</summary>
-    public void PoisonPlayer() => defaultInputDirection = new Vector3(2 * Chance.Source.NextSingle() - 1, 0, 2 * Random.Shared.NextSingle() - 1);
+    public void PoisonPlayer() => defaultInputDirection = new Vector3(Chance.Between(-1, 1), 0, Chance.Between(-1, 1));
 
     public void ShowImmunityEffect(float effectDuration) => OnSkillFxAdded("FxPrefab/Fx_State_Birth", "Spine", effectDuration);
 

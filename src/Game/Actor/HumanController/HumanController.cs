@@ -27,9 +27,6 @@ public sealed partial class HumanController : Component
     /// <summary>Master switch of everything that steers the character.</summary>
     public bool AllowInput = true;
 
-    /// <summary>Dust behind a running character.</summary>
-    public SceneObject? walkTrail;
-
     Action<float, float, float>? _onCharacterEnlarge;
     Action<float, float>? _oncharaterDirectionChanged;
     float _updateVariablesTime, _updateHumanIputRecoveryTime;
@@ -90,7 +87,6 @@ public sealed partial class HumanController : Component
         TryToPickUpProp();
         UpdateStates(Clock.FrameTime);
         UpdateRecord(Clock.FrameTime);
-        if (walkTrail.Exists()) walkTrail.Active = ContainStatus(BaseStatus.bsRun) && IsGrounded();
     }
 
     protected override void OnPhysicsStep()
@@ -111,6 +107,7 @@ public sealed partial class HumanController : Component
         DiscardPropPrefab(packagePropSlot1);
         packagePropSlot1 = packagePropSlot2 = PackagePropData.Empty;
         RemoveAllStatus();
+        EndCasts();
         ForceOutOfDateForAllShowBtnID(-1);
         ForgetButtons();
         _interactionSystem.characterTriggers.Clear();

@@ -114,7 +114,7 @@ public partial class CharacterInteraction
         if (!trigger.environmentCollider.Exists()) return false;
         var way = trigger.environmentCollider.ClosestPoint(spine.Position) - spine.Position;
         var ahead = inputDirection != default ? inputDirection : GetBodyFront().Flat.Unit;
-        return way.Length() < (trigger.isHighPriority ? NearPriorityScenery : NearScenery) && Vector3.Dot(ahead, way.Unit) > 0.5f;
+        return way.Length() < (trigger.isHighPriority ? NearPriorityScenery : NearScenery) && Vector3.Dot(ahead, way.Flat.Unit) > 0.5f;
     }
 
     CharacterInteractionTrigger? Nearer(CharacterInteractionTrigger? enemy, CharacterInteractionTrigger? friend)
