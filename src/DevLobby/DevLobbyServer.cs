@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using System.Net;
-using System.Net.Sockets;
 using Knockabout.DevLobby.Link;
 using Knockabout.DevLobby.Rules;
 using Knockabout.Engine.Scenes;
@@ -30,25 +29,25 @@ public sealed class DevLobbyServer : IDisposable
 
     DevLobbyServer(int port, string data, IPAddress address)
     {
+        SocketLog.IsOpen = false;
         var folder = Directory.CreateDirectory(Path.Combine(data, "lobby")).FullName;
         opening = Task.Run(() => PlayerBook.Open(folder));
         credentials = new Credentials(folder, PlayerBook.LastInvented + 1);
-        door = new Door(new IPEndPoint(address, port + 1), arrivals.Enqueue);
+        door = new Door(new IPEndPoint(address, port == 0 ? 0 : port + 1), arrivals.Enqueue);
         desk = new AccountDesk(new IPEndPoint(address, port), door.Port, credentials);
         tick = Loop.Add(Phase.Input, Tick);
-        Port = port;
     }
 
     public Knobs Knobs { get; } = new();
 
-    /// <summary>The account login over HTTP; the lobby itself listens on the next one.</summary>
-    public int Port { get; }
+    /// <summary>The account login over HTTP; its answer tells where the lobby itself listens.</summary>
+    public int Port => desk.Port;
 
-    /// <param name="port">The account login's port; the lobby takes the next one. 0 chooses two that are free.</param>
+    /// <param name="port">The account login's port; the lobby takes the next one. 0 chooses any that are free.</param>
     /// <param name="data">The players are kept below this folder.</param>
     /// <param name="isPublic">Lets players of other machines in.</param>
     public static DevLobbyServer Start(int port, string data, bool isPublic = false) =>
-        new(port == 0 ? FreePort() : port, data, isPublic ? IPAddress.Any : IPAddress.Loopback);
+        new(port, data, isPublic ? IPAddress.Any : IPAddress.Loopback);
 
     /// <summary>Breaks a player's connection, as a bad network does.</summary>
     public void Cut(string account) => opening.Result.Find(account)?.Session?.Close();
@@ -102,25 +101,5 @@ public sealed class DevLobbyServer : IDisposable
     {
         lastSave = Clock.RealTime;
         if (opening.Result.Save()) credentials.Save();
-    }
-
-    static int FreePort()
-    {
-        while (true)
-        {
-            using var first = new TcpListener(IPAddress.Any, 0);
-            first.Start();
-            int port = ((IPEndPoint)first.LocalEndpoint).Port;
-            using var second = new TcpListener(IPAddress.Any, port + 1);
-            try
-            {
-                second.Start();
-                return port;
-            }
-            catch (SocketException)
-            {
-                // The next one is taken: try another pair.
-            }
-        }
     }
 }

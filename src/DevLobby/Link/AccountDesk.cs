@@ -1,6 +1,8 @@
 using System.Net;
+using System.Net.Sockets;
 using System.Text.Json;
 using Knockabout.Engine;
+using Knockabout.Game.Core;
 using Knockabout.Game.Net;
 
 namespace Knockabout.DevLobby.Link;
@@ -10,26 +12,56 @@ sealed class AccountDesk : IDisposable
 {
     const int LongestBody = 4096;
 
-    readonly HttpListener listener = new();
+    readonly HttpListener listener;
     readonly Credentials credentials;
-    readonly IPEndPoint place;
+    readonly IPAddress address;
     readonly int lobbyPort;
 
+    /// <param name="place">Port 0 chooses a free one.</param>
     public AccountDesk(IPEndPoint place, int lobbyPort, Credentials credentials)
     {
-        (this.place, this.lobbyPort, this.credentials) = (place, lobbyPort, credentials);
-        foreach (var name in IsPublic ? ["*"] : new[] { "127.0.0.1", "localhost" }) listener.Prefixes.Add($"http://{name}:{place.Port}/");
-        listener.Start();
-        LocalLine.Serve(place.Port);
+        (address, this.lobbyPort, this.credentials) = (place.Address, lobbyPort, credentials);
+        (listener, Port) = place.Port == 0 ? OpenAnywhere() : (Open(place.Port), place.Port);
+        LocalLine.Serve(Port);
         _ = Serve();
     }
 
-    bool IsPublic => place.Address.Equals(IPAddress.Any);
+    public int Port { get; }
+
+    bool IsPublic => address.Equals(IPAddress.Any);
 
     public void Dispose()
     {
-        LocalLine.StopServing(place.Port);
+        LocalLine.StopServing(Port);
         listener.Close();
+    }
+
+    HttpListener Open(int port)
+    {
+        var opening = new HttpListener();
+        foreach (var name in IsPublic ? ["*"] : new[] { "127.0.0.1", "localhost" }) opening.Prefixes.Add($"http://{name}:{port}/");
+        opening.Start();
+        return opening;
+    }
+
+    /// <summary>A web server can't ask the system for a port, and another program may take the one that was free a moment ago.</summary>
+    (HttpListener, int) OpenAnywhere()
+    {
+        while (true)
+        {
+            using var probe = new TcpListener(address, 0);
+            probe.Start();
+            int port = ((IPEndPoint)probe.LocalEndpoint).Port;
+            probe.Stop();
+            try
+            {
+                return (Open(port), port);
+            }
+            catch (Exception e) when (e is HttpListenerException or SocketException { SocketErrorCode: System.Net.Sockets.SocketError.AddressAlreadyInUse })
+            {
+                Log.Info($"Port {port} was taken in the meantime");
+            }
+        }
     }
 
     async Task Serve()
@@ -51,13 +83,14 @@ sealed class AccountDesk : IDisposable
     {
         try
         {
-            visit.Response.StatusCode = visit.Request is { HttpMethod: "POST", Url.AbsolutePath: "/login" } ? 200 : 404;
-            if (visit.Response.StatusCode == 200) await JsonSerializer.SerializeAsync(visit.Response.OutputStream, LogIn(await Fields(visit.Request), IsPublic ? visit.Request.LocalEndPoint.Address : place.Address));
+            if (visit.Request is not { HttpMethod: "POST", Url.AbsolutePath: "/login" }) visit.Response.StatusCode = 404;
+            else if (await Fields(visit.Request) is not { } fields) visit.Response.StatusCode = 400;
+            else await JsonSerializer.SerializeAsync(visit.Response.OutputStream, LogIn(fields, IsPublic ? visit.Request.LocalEndPoint.Address : address));
             visit.Response.Close();
         }
         catch (Exception e)
         {
-            Log.ErrorOnce($"Account login: {e.Message}");
+            Log.ErrorOnce($"An account login broke off ({e.GetType().Name})");
             visit.Response.Abort();
         }
     }
@@ -72,15 +105,14 @@ sealed class AccountDesk : IDisposable
             : new { code = 1001, errorMsg = "Unknown account or wrong key" };
     }
 
-    /// <summary>A form, or an object as JSON; the game's own web requests escape the latter.</summary>
-    static async Task<Dictionary<string, string>> Fields(HttpListenerRequest request)
+    /// <summary>A form, or an object of texts as JSON; the game's own web requests escape the latter. Null for anything else.</summary>
+    static async Task<Dictionary<string, string>?> Fields(HttpListenerRequest request)
     {
         var buffer = new char[LongestBody];
         using var reader = new StreamReader(request.InputStream);
         int length = await reader.ReadBlockAsync(buffer);
         var text = Uri.UnescapeDataString(new string(buffer, 0, length));
-        return text.StartsWith('{')
-            ? JsonSerializer.Deserialize<Dictionary<string, string>>(text)!
-            : text.Split('&', StringSplitOptions.RemoveEmptyEntries).Select(pair => pair.Split('=', 2)).ToDictionary(pair => pair[0], pair => pair.ElementAtOrDefault(1) ?? "");
+        if (text.StartsWith('{')) return Util.ToObject<Dictionary<string, string>>(text);
+        return text.Split('&').Select(pair => pair.Split('=', 2)).DistinctBy(pair => pair[0]).ToDictionary(pair => pair[0], pair => pair.ElementAtOrDefault(1) ?? "");
     }
 }

@@ -8,6 +8,9 @@ namespace Knockabout.DevLobby.Link;
 /// <summary>One client's connection, from its arrival until it is gone.</summary>
 sealed class Session : SocketListenerImpl
 {
+    /// <summary>No client has so much to say in a tick: whoever does would keep the lobby from everybody else.</summary>
+    const int MostWaiting = 1000;
+
     readonly ConcurrentQueue<(string Name, IMessage Message)> inbox = [];
     readonly Queue<(double Time, byte[] Frame)> outbox = [];
     readonly Socket socket;
@@ -46,8 +49,11 @@ sealed class Session : SocketListenerImpl
 
     public void Close() => socket.Close();
 
-    public override void ReceivedCallback(Socket client, byte[] data, SocketType type) =>
+    public override void ReceivedCallback(Socket client, byte[] data, SocketType type)
+    {
         LobbyFrames.Split(data, (name, message) => inbox.Enqueue((name, message)));
+        if (inbox.Count > MostWaiting) Close();
+    }
 
     public override void ReceiveFailedCallback(Exception e, SocketType type) => Close();
 

@@ -78,6 +78,7 @@ sealed class Entrance
             inside.Remove(older);
             if (older.IsOpen) older.Send(new LogoutNotify { Reason = LogoutReason.OldSession });
         }
+        if (inside.TryGetValue(session, out var other) && other != player) Leave(session);
         inside[session] = player;
         player.Session = session;
         player.IsChanged = true;

@@ -129,14 +129,14 @@ sealed class Results(LobbyRules lobby, Chests chests)
         if (isWithFriends) player.Progress("TeamMatch");
         if (isWithFriends && isWon) player.Progress("TeamWin");
         if (Parties.IsParty(type)) player.Progress("Party");
-        (string Deed, int Count)[] deeds =
+        (string Deed, long Count)[] deeds =
         [
             ("Kill", own.Kill), ("Assist", own.Assists), ("Fall", own.Dead), ("Star", own.Mvp ? 1 : 0), ("FirstKill", own.IsFirstBlood ? 1 : 0),
             ("DoubleKill", own.DoubleKillNum), ("TripleKill", own.TripleKillNum), ("HeadKill", own.HeadKillTimes), ("HeadHit", own.HeadbutHitTimes),
-            ("TakeProp", own.GetPropNum), ("UseProp", own.ItemUsedTimesMap.Values.Sum()), ("SkillKill", own.SkillKilledTimesMap.Values.Sum()),
+            ("TakeProp", own.GetPropNum), ("UseProp", own.ItemUsedTimesMap.Values.Sum(times => (long)times)), ("SkillKill", own.SkillKilledTimesMap.Values.Sum(times => (long)times)),
             ("Jump", own.JumpTimes), ("Emoticon", own.UsedEmoticonTimes), ("Dance", (int)own.DanceTime), ("Sprint", (int)own.BoostingDistance),
         ];
-        foreach (var (deed, count) in deeds) player.Progress(deed, Math.Min(count, MostDeeds));
+        foreach (var (deed, count) in deeds) player.Progress(deed, (int)Math.Clamp(count, 0, MostDeeds));
         foreach (var (prop, kills) in own.ItemKilledTimesMap) player.Progress("PropKill", Math.Min(kills, MostDeeds), $"{prop}");
         foreach (int puppet in own.KilledPuppetIdList.Take(MostDeeds)) player.Progress("KillRole", 1, $"{puppet}");
     }

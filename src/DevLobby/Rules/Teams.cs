@@ -75,6 +75,7 @@ sealed class Teams
     CreateTeamResponse Create(Player player, CreateTeamRequest request)
     {
         if (player.Team is not null) throw new Refusal(Codes.InTeamAlready);
+        if (player.Match is not null) throw new Refusal(Codes.InMatchAlready);
         Parties.Admit(player, request.Type);
         player.Team = new Team($"T{++lastId}", request.Type) { Members = { player } };
         return new() { Team = player.Team.View };
@@ -107,7 +108,8 @@ sealed class Teams
 
     AnswerTeamInviteResponse AnswerInvitation(Player player, AnswerTeamInviteRequest request)
     {
-        if (!invitations.Remove(request.InviteId, out var invitation) || invitation.Guest != player) throw new Refusal(Codes.InvitationGone);
+        if (!invitations.TryGetValue(request.InviteId, out var invitation) || invitation.Guest != player) throw new Refusal(Codes.InvitationGone);
+        invitations.Remove(request.InviteId);
         var (team, host, _) = invitation;
         if (request.RefuseInMinitues) refusals[(host, player)] = Engine.Scenes.Clock.RealTime + RefusalSeconds;
         if (!request.Accept)
@@ -118,7 +120,7 @@ sealed class Teams
         if (player.Team is not null) throw new Refusal(Codes.InTeamAlready);
         if (team.Members.Count == 0) throw new Refusal(Codes.TeamGone);
         if (team.Members.Count >= Team.Size) throw new Refusal(Codes.TeamFull);
-        if (team.Leader.Match is not null) throw new Refusal(Codes.Busy);
+        if (team.Leader.Match is not null || player.Match is not null) throw new Refusal(Codes.Busy);
 
         player.Team = team;
         team.Members.Add(player);

@@ -38,8 +38,8 @@ public abstract class LobbyGame : FreshGame
     public override void Dispose()
     {
         Server.Dispose();
-        Directory.Delete(folder, recursive: true);
         base.Dispose();
+        Directory.Delete(folder, recursive: true);
     }
 }
 
@@ -79,6 +79,9 @@ public sealed class Guest(int port) : IDisposable
         if (answer.Code == 0) Token = answer.ReconnectToken;
         return answer;
     }
+
+    /// <summary>The connection broke, from whichever side.</summary>
+    public bool IsCutOff => client.GetErrorCount() > 0;
 
     public void Send(IMessage message) => client.SendMessage(message.Descriptor.Name, message);
 

@@ -7,11 +7,11 @@ public sealed class LoginTests : LobbyGame
     [Fact]
     public void Whoever_comes_back_finds_what_they_left()
     {
-        var guest = LogIn();
+        using var guest = LogIn();
         Assert.NotEmpty(guest.Role.Puppets);
 
         Restart();
-        var again = new Guest(Server.Port);
+        using var again = new Guest(Server.Port);
         again.LogIn(guest.Account);
         Assert.Equal(guest.Role, again.Role);
     }
@@ -21,7 +21,17 @@ public sealed class LoginTests : LobbyGame
     [InlineData("QR10001", "guessed")]
     public void Nobody_gets_in_without_a_ticket(string account, string session)
     {
-        var guest = LogIn();
+        using var guest = LogIn();
         Assert.Equal(101, guest.Ask<LoginResponse>(new LoginRequest { Account = account, Pwd = session }).Code);
+    }
+
+    [Fact]
+    public void Who_never_stops_talking_is_thrown_out()
+    {
+        using var guest = LogIn();
+        using var babbler = LogIn();
+        for (int i = 0; i < 20_000 && !babbler.IsCutOff; i++) babbler.Send(new Ping());
+        Play.Until(() => babbler.IsCutOff);
+        guest.Ask<Pong>(new Ping());
     }
 }
