@@ -18,6 +18,7 @@ public sealed partial class NetworkClient : ConnectListener
     readonly Lock gate = new();
     readonly List<NetError> errors = [];
     NCClient? client;
+    Action<SocketType>? onClientConnectSuccess;
     volatile bool isReady;
 
     /// <summary>Called in the pump after an error; the owner makes another connection.</summary>
@@ -41,6 +42,9 @@ public sealed partial class NetworkClient : ConnectListener
         client.SetPingData(pingFrame);
         client.Connect(ip, port, this, ReceiveInterval, PingInterval);
     }
+
+    /// <summary>Called on a socket thread as soon as a connection stands.</summary>
+    public void AddNetworkListeners(Action<SocketType> onConnectSuccess) => onClientConnectSuccess = onConnectSuccess;
 
     public void CloseClient()
     {
@@ -70,7 +74,11 @@ public sealed partial class NetworkClient : ConnectListener
         ConnectionLost?.Invoke(first);
     }
 
-    void ConnectListener.OnConnectSuccess(SocketType type) => isReady = true;
+    void ConnectListener.OnConnectSuccess(SocketType type)
+    {
+        isReady = true;
+        onClientConnectSuccess?.Invoke(type);
+    }
 
     void ConnectListener.OnError(Exception e, SocketError errorCode, SocketType type)
     {

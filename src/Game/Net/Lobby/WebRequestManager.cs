@@ -35,23 +35,33 @@ public sealed class WebRequestManager : ComponentSingleton<WebRequestManager>
     static IEnumerator Send(HttpRequestMessage request, int seconds, Action<bool, WebResponse?>? onFinished)
     {
         using var sent = request;
-        using var timeout = new CancellationTokenSource(TimeSpan.FromSeconds(seconds));
-        var answer = Receive(request, timeout.Token);
-        while (!answer.IsCompleted)
+        using var patience = new CancellationTokenSource();
+        double end = Clock.RealTime + seconds;
+        var answer = Receive(request, patience.Token);
+        try
         {
-            LocalLine.AwaitAnswer(request.RequestUri!, answer);
-            if (!answer.IsCompleted) yield return null;
+            while (!answer.IsCompleted)
+            {
+                LocalLine.AwaitAnswer(request.RequestUri!, answer);
+                if (Clock.RealTime > end) patience.Cancel();
+                if (!answer.IsCompleted) yield return null;
+            }
+        }
+        finally
+        {
+            // Also for whoever is stopped and no longer waits.
+            patience.Cancel();
         }
         onFinished?.Invoke(answer.Result is not null, answer.Result);
     }
 
     /// <summary>Null for everything that is not a good answer in time.</summary>
-    static async Task<WebResponse?> Receive(HttpRequestMessage request, CancellationToken timeout)
+    static async Task<WebResponse?> Receive(HttpRequestMessage request, CancellationToken patience)
     {
         try
         {
-            using var response = await client.SendAsync(request, timeout);
-            return response.IsSuccessStatusCode ? new(await response.Content.ReadAsByteArrayAsync(timeout)) : null;
+            using var response = await client.SendAsync(request, patience);
+            return response.IsSuccessStatusCode ? new(await response.Content.ReadAsByteArrayAsync(patience)) : null;
         }
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException or IOException)
         {

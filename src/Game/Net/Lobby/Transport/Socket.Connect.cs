@@ -14,6 +14,7 @@ partial class Socket
         try
         {
             var address = await Resolve();
+            if (listenner is null) return;
             var opening = new TcpSocket(address.AddressFamily, System.Net.Sockets.SocketType.Stream, ProtocolType.Tcp);
             socket = opening;
             SetUp(opening);

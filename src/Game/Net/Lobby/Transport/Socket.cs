@@ -45,5 +45,9 @@ public sealed partial class Socket
             closing.Dispose();
             SocketLog.Error(e.Message);
         }
+        catch (Exception e)
+        {
+            told?.DisconnectFailedCallback(e, type);
+        }
     }
 }
