@@ -9,6 +9,7 @@ public sealed class Options
         ./play                        the game, with a lobby of its own
         ./play --lobby HOST:PORT      the game on another lobby
         ./play --lobby-only --port N  only the lobby: account login on N, players on N+1
+        ./play --load-test -ip HOST -port N -num CLIENTS -type WORK -seconds S    tries a lobby with many clients
         ./play --scene NAME           opens content/Scenes/NAME.xml
         ./play --table NAME [ID]      prints rows of a table, without a name checks all; --text KEY a text, --prices the price list
 
@@ -30,6 +31,10 @@ public sealed class Options
     public string? Lobby { get; private set; }
     public int Port { get; private set; } = 7700;
     public bool IsLobbyOnly { get; private set; }
+
+    /// <summary>The load test reads the words behind the switch itself.</summary>
+    public bool IsLoadTest { get; private set; }
+
     public (int Width, int Height)? Size { get; private set; }
     public string? Quality { get; private set; }
     public string? Language { get; private set; }
@@ -60,9 +65,13 @@ public sealed class Options
             case "--at": At = Number(Next()); break;
             case "--quit-at": QuitAt = Number(Next()); break;
             case "--data": Data = Next(); break;
-            case "--lobby": Lobby = Next(); break;
-            case "--port": Port = (int)Number(Next()); break;
+            case "--lobby": Lobby = ReadPlace(Next()); break;
+            case "--port": Port = ReadPort(Next()); break;
             case "--lobby-only": IsLobbyOnly = true; break;
+            case "--load-test":
+                IsLoadTest = true;
+                rest.Clear();
+                break;
             case "--size": Size = ReadSize(Next()); break;
             case "--quality": Quality = Next(); break;
             case "--language": Language = Next(); break;
@@ -79,6 +88,13 @@ public sealed class Options
 
     static double Number(string text) =>
         double.TryParse(text, CultureInfo.InvariantCulture, out double number) ? number : throw new FormatException($"{text} is no number");
+
+    /// <summary>The port behind it has to exist, too.</summary>
+    static int ReadPort(string text) =>
+        int.TryParse(text, out int port) && port is > 0 and < ushort.MaxValue ? port : throw new FormatException($"{text} is no port");
+
+    static string ReadPlace(string text) =>
+        Uri.TryCreate($"http://{text}/", UriKind.Absolute, out var place) && place.PathAndQuery == "/" ? text : throw new FormatException($"{text} is no place, such as 127.0.0.1:7700");
 
     static (int, int) ReadSize(string text) =>
         text.Split('x') is [var width, var height] ? ((int)Number(width), (int)Number(height)) : throw new FormatException($"{text} is no size, such as 1280x720");

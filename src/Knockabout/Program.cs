@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
 using Knockabout.DevLobby;
 using Knockabout.Engine;
 using Knockabout.Engine.Scenes;
@@ -23,6 +25,11 @@ static class Program
             Console.Error.WriteLine(e.Message);
             return 2;
         }
+        catch (Exception e) when (e is SocketException or HttpListenerException)
+        {
+            Console.Error.WriteLine($"The lobby can't open its ports: {e.Message}");
+            return 1;
+        }
     }
 
     static int Run(Options options)
@@ -34,6 +41,7 @@ static class Program
         }
         if (options.Data is { } folder) Folders.Data = Path.GetFullPath(folder);
         if (options.IsLobbyOnly) return RunLobby(options);
+        if (options.IsLoadTest) return RunLoadTest();
         if (options.Question.Length > 0) return TablePrinter.Run(options.Question, Console.Out) ? 0 : 1;
 
         Toys.Register();
@@ -52,15 +60,32 @@ static class Program
     {
         using var lobby = DevLobbyServer.Start(options.Port, Folders.Data, isPublic: true);
         Log.Info($"The lobby is open: accounts on port {lobby.Port}, players on {lobby.Port + 1}. Ctrl+C closes it.");
-        var isOver = false;
-        Console.CancelKeyPress += (_, press) => press.Cancel = isOver = true;
+        Console.CancelKeyPress += (_, press) =>
+        {
+            press.Cancel = true;
+            Loop.End();
+        };
+        KeepTime();
+        return 0;
+    }
+
+    static int RunLoadTest()
+    {
+        var test = SceneTree.Create("Load test").Add<KDRChatTests>();
+        KeepTime();
+        return test.ExitCode ?? 0;
+    }
+
+    /// <summary>Ticks without a window, as fast as the clock on the wall.</summary>
+    static void KeepTime()
+    {
+        LocalLine.IsLive = true;
         var watch = Stopwatch.StartNew();
-        while (!isOver)
+        while (!Loop.IsOver)
         {
             Loop.Tick();
             Thread.Sleep(TimeSpan.FromSeconds(Clock.Step));
             Clock.Skip(Math.Max(0, watch.Elapsed.TotalSeconds - Clock.RealTime));
         }
-        return 0;
     }
 }

@@ -72,7 +72,7 @@ public class BaseTestsWork
         if (Clock.RealTime - currentPingTime >= PINGDELTA)
         {
             currentPingTime = Clock.RealTime;
-            SendMessage(new Ping());
+            client.SendPing();
         }
         client.ExcuteMessages();
     }

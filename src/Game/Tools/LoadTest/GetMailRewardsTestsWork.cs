@@ -11,6 +11,7 @@ public sealed class GetMailRewardsTestsWork : RequestTestsWork<ReadMailResponse>
     {
         Hear<GetMailListResponse>(list =>
         {
+            Works.CountMail(list);
             targetMailInfo = list.UserMailList.FirstOrDefault(mail => settings.UsedData == 0 || mail.Attachments.Count == settings.UsedData);
             workData.isPreSuccess = targetMailInfo is not null;
         });
@@ -19,7 +20,7 @@ public sealed class GetMailRewardsTestsWork : RequestTestsWork<ReadMailResponse>
     public override void SendPreRequest(float lat)
     {
         havePrework = true;
-        SendMessage(new GetMailListRequest());
+        SendMessage(Works.AskForMail());
     }
 
     public override string GetResultInfo() => account?.account + base.GetResultInfo();

@@ -169,7 +169,7 @@ public sealed class KDRChatTests : Component
         Log.Info($"模拟{workType}通讯结束，准备输出信息......");
         Log.Info("开始输出信息：");
         for (int i = 0; i < works.Count; i++) Log.Info($"{i}.{works[i].GetResultInfo()}");
-        var costs = works.Where(work => work.CheckIsFinish).Select(work => work.GetCostTime).DefaultIfEmpty().ToList();
+        var costs = works.Select(work => Math.Max(0, work.GetCostTime)).ToList();
         if (workType != WorkType.ReceiveBoardCast) Log.Info($"总计发出{works.Count}条，最短耗时{costs.Min()}毫秒，最长耗时{costs.Max()}毫秒。");
     }
 

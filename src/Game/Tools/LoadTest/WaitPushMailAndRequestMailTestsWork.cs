@@ -12,12 +12,22 @@ public sealed class WaitPushMailAndRequestMailTestsWork : RequestTestsWork<GetMa
         settings, new("向服务器请求邮件列表时间：", "收到邮件列表时间：", null, null, "请求到接收邮件共花费了："),
         null, (record, answer) => Works.Found(record, answer.UserMailList.Count))
     {
-        Hear<PushNewMailResponse>(_ => FrameScheduler.CallAfter(Random.Shared.Next(LongestDelay), RequestGetMailList));
+        Hear<PushNewMailResponse>(_ =>
+        {
+            int seconds = Random.Shared.Next(LongestDelay);
+            Log.Info("OnPushNewMailResponse。");
+            Log.Info($"wait for seconds{seconds}");
+            FrameScheduler.CallAfter(seconds, RequestGetMailList);
+        });
     }
 
     public override void SendRequest(float lat) => Log.Info("等待服务器推送邮件。");
 
     protected override Google.Protobuf.IMessage Request(float lat) => new GetMailListRequest();
 
-    void RequestGetMailList() => base.SendRequest(0);
+    void RequestGetMailList()
+    {
+        base.SendRequest(0);
+        Log.Info("向服务器请求邮件列表。");
+    }
 }

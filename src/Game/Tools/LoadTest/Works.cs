@@ -1,4 +1,5 @@
 using Google.Protobuf;
+using Knockabout.Engine;
 
 namespace Knockabout.Game.Tools;
 
@@ -24,7 +25,7 @@ public static class Works
         WorkType.SupportPlayer => new RequestTestsWork<SupportResponse>(
             s, new("向服务器提交点赞时间：", "收到点赞回调时间：", "点赞：", null, Cost), _ => new SupportRequest { Account = FirstTarget(s) }, (record, answer) => Success(record, answer.Code == 0)),
         WorkType.OnlyGetMailList => new RequestTestsWork<GetMailListResponse>(
-            s, new("向服务器获取邮件列表时间：", "收到邮件列表时间：", null, null, "请求到接收邮件列表共花费了："), _ => new GetMailListRequest(), (record, answer) => Found(record, answer.UserMailList.Count)),
+            s, new("向服务器获取邮件列表时间：", "收到邮件列表时间：", null, null, "请求到接收邮件列表共花费了："), _ => AskForMail(), (record, answer) => Found(record, CountMail(answer))),
         WorkType.GetMailRewards => new GetMailRewardsTestsWork(s),
         WorkType.WaitPushMailAndRequestMail => new WaitPushMailAndRequestMailTestsWork(s),
         WorkType.GetSocialUserList => new GetSocialUserListTestsWork(s),
@@ -32,6 +33,18 @@ public static class Works
         WorkType.ReceiveBoardCast => new ReceiveBoardCastTestsWork(s),
         _ => new BaseTestsWork(s),
     };
+
+    public static GetMailListRequest AskForMail()
+    {
+        Log.Info("获取邮件列表:");
+        return new();
+    }
+
+    public static int CountMail(GetMailListResponse list)
+    {
+        Log.Info($"获取邮件列表成功 :{list.UserMailList.Count}");
+        return list.UserMailList.Count;
+    }
 
     public static bool Found(SendRecord record, int count)
     {
