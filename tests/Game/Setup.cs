@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Settings;
 using Knockabout.Game.App;
@@ -11,10 +12,17 @@ namespace Knockabout.Game.Tests;
 /// <summary>Gives each test an empty scene tree and a clock at zero, and lets no failure hide in the log.</summary>
 public abstract class FreshGame : IDisposable
 {
+    /// <summary>A Wednesday: rules and tables that follow the day, the week or the season are the same in every run.</summary>
+    protected static readonly DateTime Now = new(2026, 12, 23, 12, 0, 0);
+
     /// <summary>Tests save settings, too, and must not touch those of whoever runs them.</summary>
     static readonly string folder = Directory.CreateTempSubdirectory("knockabout-tests").FullName;
 
     static FreshGame() => AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(folder, recursive: true);
+
+    /// <summary>Tables take their dates from the first who reads them, perhaps a test that needs no game.</summary>
+    [ModuleInitializer]
+    internal static void SetClock() => Clock.Reset(Now);
 
     protected FreshGame()
     {
@@ -22,12 +30,12 @@ public abstract class FreshGame : IDisposable
         Loop.IsStrict = true;
         Chance.Seed(1); // or a test fails once in a hundred runs
         UICommonData.ServerTime = default; // other tests have heard the clock of a lobby
-        Loop.Reset();
+        Loop.Reset(Now);
     }
 
     public virtual void Dispose()
     {
-        Loop.Reset();
+        Loop.Reset(Now);
         GC.SuppressFinalize(this);
     }
 }

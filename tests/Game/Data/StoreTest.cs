@@ -8,27 +8,30 @@ using Knockabout.Game.Protocol;
 
 namespace Knockabout.Game.Tests.Data;
 
-/// <summary>Empty stores, nobody who listens, and a Wednesday at noon.</summary>
+/// <summary>Empty stores and nobody who listens.</summary>
 public abstract class StoreTest : FreshGame
 {
-    protected static readonly DateTime Now = new(2026, 12, 23, 12, 0, 0);
-
     protected StoreTest()
     {
+        SilenceHub(); // screens of other tests have listened
         Preferences.Reload();
         Preferences.DeleteAll();
-        Clock.Reset(Now);
         UIDataManager.ResetData();
         UIPlayerData.BaseData.UID = "QR1";
     }
 
     public override void Dispose()
     {
-        foreach (var hook in typeof(UIEvents).GetFields(BindingFlags.Public | BindingFlags.Static)) hook.SetValue(null, null);
+        SilenceHub();
         UIDataManager.ResetData();
         Preferences.DeleteAll();
         base.Dispose();
         GC.SuppressFinalize(this);
+    }
+
+    static void SilenceHub()
+    {
+        foreach (var hook in typeof(UIEvents).GetFields(BindingFlags.Public | BindingFlags.Static)) hook.SetValue(null, null);
     }
 
     protected static string Before(double hours) => Now.AddHours(-hours).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);

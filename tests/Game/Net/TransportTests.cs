@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using Knockabout.Engine;
@@ -22,6 +23,7 @@ public sealed class TransportTests : FreshGame
     {
         public ConcurrentQueue<string> Heard { get; } = [];
 
+        /// <summary>Whoever spoke last; there as soon as the words are heard.</summary>
         public Socket? Peer { get; private set; }
 
         public void OnConnectSuccess(SocketType type) => Heard.Enqueue("open");
@@ -30,8 +32,8 @@ public sealed class TransportTests : FreshGame
 
         public void OnReceivedSuccess(Socket from, byte[] data, SocketType type)
         {
-            Heard.Enqueue(Convert.ToHexString(data));
             Peer = from;
+            Heard.Enqueue(Convert.ToHexString(data));
         }
     }
 
@@ -40,14 +42,15 @@ public sealed class TransportTests : FreshGame
     {
         var listening = new NCServer();
         listening.Connect("127.0.0.1", port, server, backlog: 1);
-        var connection = new NCClient();
+        double pinged = 0;
+        var connection = new NCClient { Pinged = () => pinged = Clock.RealTime };
         connection.SetPingData(LobbyFrames.Wrap("Ping", new Ping()));
         connection.Connect("http://127.0.0.1", port, client, receiveInterval: 200, pingInterval: 8000);
         Run(until: () => client.Heard.Contains("open"));
 
         double start = Clock.RealTime;
         Run(until: () => server.Heard.Contains("060000000A0450696E67"));
-        Assert.InRange(Clock.RealTime - start, 7.5, 9);
+        Assert.InRange(pinged - start, 7.8, 8);
 
         server.Peer!.Send([4, 0, 0, 0, 1, 2, 3, 4], closedAfterSend: true);
         Run(until: () => client.Heard.Contains("ReceivedFailed"));
@@ -86,19 +89,31 @@ public sealed class TransportTests : FreshGame
         Log.Written -= Note;
     }
 
+    /// <summary>Below those that systems give to outgoing connections: nobody takes it before the test does.</summary>
     static int FreePort()
     {
-        using var listener = new TcpListener(IPAddress.Loopback, 0);
-        listener.Start();
-        return ((IPEndPoint)listener.LocalEndpoint).Port;
+        while (true)
+        {
+            using var listener = new TcpListener(IPAddress.Loopback, Random.Shared.Next(15000, 30000));
+            try
+            {
+                listener.Start();
+                return ((IPEndPoint)listener.LocalEndpoint).Port;
+            }
+            catch (SocketException)
+            {
+                // Taken: another one.
+            }
+        }
     }
 
-    /// <summary>Gives the other threads a moment in each tick.</summary>
+    /// <summary>Gives the other threads a moment in each tick, and a busy machine a minute.</summary>
     static void Run(Func<bool> until)
     {
-        for (int ticks = 0; !until(); ticks++)
+        var watch = Stopwatch.StartNew();
+        while (!until())
         {
-            Assert.True(ticks < 2000);
+            Assert.True(watch.Elapsed.TotalMinutes < 1);
             Loop.Tick();
             Thread.Sleep(1);
         }
