@@ -14,7 +14,7 @@ static class BodyPoints
 
     /// <summary>Where the face looks, level with the ground.</summary>
     public static Vector3 HeadFront(this HumanController human) =>
-        Directions.Unit(Directions.Flat(Vector3.Transform(Vector3.UnitY, human._interactionSystem.head.Rotation)));
+        Vector3.Transform(Vector3.UnitY, human._interactionSystem.head.Rotation).Flat.Unit;
 
     public static Body FirstBody(this HumanController human) => human._interactionSystem.hips.ActingBody;
     public static Vector3 BodyFront(this HumanController human) => human._interactionSystem.GetBodyFront();

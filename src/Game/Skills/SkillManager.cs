@@ -72,9 +72,23 @@ public sealed partial class SkillManager : QGSingleton<SkillManager>
     protected override void OnUpdate()
     {
         // Tasks push further skills; those are handled in the same pass.
-        for (int i = 0; i < conditionTaskData.Count; i++) Play(conditionTaskData[i]);
+        for (int i = 0; i < conditionTaskData.Count; i++) PlaySafely(conditionTaskData[i]);
         foreach (var step in skillsToRemove) Remove(step);
         skillsToRemove.Clear();
+    }
+
+    /// <summary>A step that fails costs itself, never the other casts.</summary>
+    void PlaySafely(CastingConditionsTask step)
+    {
+        try
+        {
+            Play(step);
+        }
+        catch (Exception e) when (!Loop.IsStrict || e is FormatException or IndexOutOfRangeException)
+        {
+            Log.ErrorOnce($"Skill {step.skillData.ID} ends early: {e.Message}");
+            End(step);
+        }
     }
 
     void Play(CastingConditionsTask step)

@@ -43,6 +43,9 @@ public static class Guns
         m.In(Matrix4x4.Identity).Tube(0.013f, _ => Rope, [.. Steps(12, 0, 1).Select(t => new Vector3(0, 0.125f + 0.175f * t * t - 0.12f * t * (1 - t), 0.10f + 0.30f * t))]);
     })) { GunPoint = new(0, 0.32f, 0.34f), Grips = [grip, new(0, 0.24f, 0.14f)], Shot = Plunger }.Sized(1.4f);
 
+    /// <summary>A metre of it, to be stretched between the two.</summary>
+    public static readonly Prop PlungerRope = new("plunger-rope", new(m => m.Tube(0.018f, _ => Rope, [.. Steps(4, 0, 1).Select(t => Vector3.UnitZ * t)])));
+
     public static readonly Prop SmallRocket = new("small-rocket", new(m => Rocket(m, 0.62f, Blue)));
     public static readonly Prop BigRocket = new("big-rocket", new(m => Rocket(m, 0.98f, Green)));
 
@@ -96,6 +99,10 @@ public static class Guns
             m.Bolt(Scale(0.2f) * Turn(side * 90) * Move(side * 0.115f, 0.345f, -0.10f), Dark);
         m.Knead(0.02f, Gold, Cone(new(0, 0.44f, -0.14f), 0.03f, new(0, 0.53f, -0.24f), 0.012f));
     })) { GunPoint = new(0, 0.34f, 0.38f), Grips = [grip], Fire = AllEffects.Arcs }.Sized(1.4f);
+
+    /// <summary>A metre of lightning, likewise.</summary>
+    public static readonly Prop Lightning = new("lightning", new(m => m.Tube(0.05f, _ => Surface.Glow(0xFFF06A, 1),
+        [new(0, 0, 0), new(0.07f, 0.05f, 0.16f), new(-0.09f, 0.02f, 0.3f), new(0.05f, -0.08f, 0.47f), new(-0.06f, 0.09f, 0.62f), new(0.08f, -0.03f, 0.81f), new(0, 0, 1)])));
 
     /// <summary>A firework that looks where it flies, its tail at the back.</summary>
     static void Rocket(MeshBuilder m, float size, Surface tone)

@@ -10,13 +10,13 @@ namespace Knockabout.Game.Tests.Match;
 
 public class PropTests : FreshGame
 {
-    readonly HumanController puppet;
+    readonly HumanController puppet, dummy;
 
     public PropTests()
     {
         var brawl = new Brawl(GameManager.GameType.LocalPractice, 1, 2);
         Run(2);
-        brawl.Puppet(1).RunAI(false);
+        (dummy = brawl.Puppet(1)).RunAI(false);
         (puppet = brawl.Puppet(0)).RunAI(false);
         puppet.CmdHumanActorMove(default, true);
         Run(0.5f);
@@ -65,6 +65,87 @@ public class PropTests : FreshGame
     }
 
     [Fact]
+    public void A_hammer_bats_away_whoever_is_too_near()
+    {
+        StandBeside(6);
+        Use(30100);
+        Run(2); // until it flies
+        dummy._puppet.Stand(puppet._interactionSystem.ball.Position + new Vector3(1.4f, 0, 0), 0);
+        float hurt = 0, pace = 0;
+        Run(2, () => (hurt, pace) = (MathF.Max(hurt, dummy._humanActor._knockOut), MathF.Max(pace, dummy._interactionSystem.hips.ActingBody.Velocity.Flat.Length())));
+        Assert.InRange(hurt, 15, 100);
+        Assert.InRange(pace, 3, 12);
+    }
+
+    [Fact]
+    public void A_plunger_pulls_in_even_those_who_are_near()
+    {
+        StandBeside(2);
+        Use(30900);
+        Run(0.5f);
+        Aim(Vector3.UnitX);
+        bool isPulled = false;
+        Run(1, () => isPulled |= dummy.ContainStatus(BaseStatus.ssPluged));
+        Assert.True(isPulled);
+    }
+
+    [Fact]
+    public void A_sticky_bomb_gets_its_thrower_too_but_not_at_once()
+    {
+        Use(10700);
+        Run(0.5f);
+        var bomb = SceneTree.FindAny<StickyBombPropController>()!;
+        Aim(Vector3.UnitX);
+        Run(0.3f, Hold);
+        Assert.False(puppet.ContainStatus(BaseStatus.ssStickyHat));
+        Run(0.6f, Hold);
+        Assert.True(puppet.ContainStatus(BaseStatus.ssStickyHat));
+
+        void Hold() => bomb.Owner.Position = puppet._interactionSystem.spine.Position;
+    }
+
+    [Fact]
+    public void A_sticky_bomb_that_nobody_throws_leaves_free_hands()
+    {
+        Use(10700);
+        Run(10.5f);
+        Assert.Null(SceneTree.FindAny<StickyBombPropController>());
+        Assert.False(puppet.ContainStatus(BaseStatus.bsPrepareThrowProp) || puppet.ContainStatus(BaseStatus.ssCameraOffset));
+    }
+
+    [Fact]
+    public void A_sticky_hat_stays_on_as_long_as_it_blinds()
+    {
+        StandBeside(2);
+        Use(10400);
+        Run(0.5f);
+        var hat = SceneTree.FindAny<StickyHatPropController>()!;
+        Aim(Vector3.UnitX);
+        Run(0.2f);
+        hat.Owner.Position = dummy._interactionSystem.head.Position;
+        Run(2);
+        Assert.True(hat.Exists() && dummy.ContainStatus(BaseStatus.ssBlind));
+        Run(3);
+        Assert.False(hat.Exists() || dummy.ContainStatus(BaseStatus.ssBlind));
+    }
+
+    [Fact]
+    public void Of_those_who_reach_for_a_box_the_nearest_gets_it()
+    {
+        StandBeside(1.2f);
+        var box = SceneTree.Create("box").Add<InteractablePropController>();
+        box.Owner.Add<LocalInteractableProp>(local => local.propID = 10100);
+        box.Owner.Position = puppet.Position;
+        Loop.Tick();
+        var winners = new List<string>();
+        box.TryToPickUp(dummy, _ => winners.Add("dummy"));
+        box.TryToPickUp(puppet, taken => winners.Add($"puppet {taken.CreatePackagePropData().propID}"));
+        box.TryToPickUp(dummy, _ => winners.Add("dummy"));
+        Loop.Tick();
+        Assert.Equal(["puppet 10100"], winners);
+    }
+
+    [Fact]
     public void Every_prop_can_be_taken_and_used()
     {
         foreach (var prop in PropStaticData.Instance.Data)
@@ -87,8 +168,28 @@ public class PropTests : FreshGame
         puppet.CmdHumanActorAction6();
     }
 
-    static void Run(float seconds)
+    void Aim(Vector3 way)
     {
-        for (float time = 0; time < seconds; time += Clock.Step) Loop.Tick();
+        puppet.HumanActorAction10Down();
+        puppet._interactionSystem.propDirection = way;
+        Run(0.1f);
+        puppet.HumanActorAction10Up();
+    }
+
+    /// <summary>Both on the meadow, the dummy so many metres to the right.</summary>
+    void StandBeside(float distance)
+    {
+        puppet._puppet.Stand(new Vector3(-4, 0.05f, -2), 90);
+        dummy._puppet.Stand(new Vector3(-4 + distance, 0.05f, -2), -90);
+        Run(0.3f);
+    }
+
+    static void Run(float seconds, Action? each = null)
+    {
+        for (float time = 0; time < seconds; time += Clock.Step)
+        {
+            Loop.Tick();
+            each?.Invoke();
+        }
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Game.Actor;
 using Knockabout.Game.Core;
@@ -77,6 +78,22 @@ public sealed class SkillManagerTests : ActorTest
         Assert.Empty(TagEvents.GetGameObjectsWithTag("bomb_1"));
 
         void Note(string tag, string tagger, SceneObject thing) => ended.Add($"{tag} {tagger}");
+    }
+
+    [Fact]
+    public void A_listener_hears_the_phase_that_it_asked_for()
+    {
+        var heard = new List<string>();
+        TriggerManager.AddListener(Note, TriggerManager.TriggerType.Enter);
+        var volume = SceneTree.Create("rails").Add<EnhancedTrigger>(trigger => trigger.tagID = "TrainTrigger");
+        var collider = near._interactionSystem.head.collider;
+        volume.OnTriggerStay(collider);
+        volume.OnTriggerEnter(collider);
+        TriggerManager.RemoveListener(Note, TriggerManager.TriggerType.Enter);
+        volume.OnTriggerEnter(collider);
+        Assert.Equal(["TrainTrigger"], heard);
+
+        void Note(Collider touched, SceneObject where) => heard.Add(where.Get<EnhancedTrigger>()!.tagID);
     }
 
     static void Push(Skill skill) => SkillManager.Instance.PushSkill(

@@ -27,6 +27,21 @@ public sealed class EffectView : Visual
     /// <summary>Goes on until somebody ends it.</summary>
     public bool Loops => found is { Loops: true };
 
+    /// <summary>Gives all its particles one colour.</summary>
+    public void Paint(Vector4 colour)
+    {
+        uint tone = (uint)(colour.X * 255) << 16 | (uint)(colour.Y * 255) << 8 | (uint)(colour.Z * 255);
+        if (found is not null) found = new Effect([.. found.Emitters.Select(e => e with { Colours = [tone] })]) { Loops = found.Loops };
+    }
+
+    /// <summary>What has only just begun still plays once.</summary>
+    public void Finish()
+    {
+        if (found is not { Loops: true }) return;
+        if (Clock.Time - start < found.Length) found = found with { Loops = false };
+        else Owner.Destroy();
+    }
+
     protected override void OnCreate() => found = AssetFiles.Load<Effect>("Effects/" + effect);
 
     protected override void OnEnable()

@@ -12,6 +12,7 @@ public sealed partial class HumanController
 {
     readonly List<PropControllerBaseNew> heldProps = [];
     readonly List<(Component Joint, SceneObject Bomb)> stickyBombs = [];
+    readonly List<SceneObject> stickyHats = [];
 
     int holdingPropID;
 
@@ -100,6 +101,14 @@ public sealed partial class HumanController
             foreach (var collider in bomb.GetAllInChildren<Collider>(includeInactive: true)) _puppet.IgnoreCollisionsForAllRigidbody(collider, false);
         }
         stickyBombs.Clear();
+    }
+
+    public void StickHat(SceneObject hat) => stickyHats.Add(hat);
+
+    void DestroyAllStickyHats()
+    {
+        foreach (var hat in stickyHats) hat.Destroy();
+        stickyHats.Clear();
     }
 
     public interface IStickyBomb

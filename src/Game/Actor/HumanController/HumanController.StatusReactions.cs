@@ -67,7 +67,7 @@ public sealed partial class HumanController
             case ssHoldHammer: DropWeapon(status); IsSpinningHammer = false; break;
             case ssHoldGun or ssHoldRocket: DropWeapon(status); break;
             case ssSkillDance: _extraSkillDanceDamage = 0; DoStopSkillAnimationPose(); break;
-            case ssBlind: CancelPlayerBlind(); break;
+            case ssBlind: CancelPlayerBlind(); DestroyAllStickyHats(); break;
             case ssImmunity: HideImmunityEffect(); break;
             case ssJetPack or ssJetPackS: JetPackBoosting = false; RefreshDirectionIndicatorVisibility(); break;
             case ssBubble: CancelPlayerBubble(); break;

@@ -53,9 +53,9 @@ public sealed partial class HumanController
 
     void TakeBomb(Prop prop, string uid)
     {
+        if (!TakeIntoHands(uid)) return;
         RemoveStatus(ssControlBall);
         AddStatus(bsPrepareThrowProp);
-        if (!TakeIntoHands(uid)) return;
         ChangeBtnImage(ssChangeKeyMapButtonMain, $"1,{prop.propIcon},-1,-1");
         if (!_humanActor.GetInBombMatch())
             AddStatus(new AddStatusObject(GetActorUID(), ssCameraOffset, AddStatusObject.NoLimit, false, 0, "", CameraOffsetWithBomb, "", ""));
@@ -67,22 +67,15 @@ public sealed partial class HumanController
         float distance = ContainStatus(bsRun) ? 0.2f : 1.5f;
         var place = Owner.Position - (_interactionSystem.GetBodyFront() with { Y = 0 }) * distance + Vector3.UnitY * 2;
         FrameScheduler.Run(DoCastAction(0.4f));
-        if (GameEvents.onUsePropAndCreatePrefabAtPosition?.Invoke(GetActorGroupID(), GetActorUID(), uid, place) is { } mine) Bring(mine, 0.2f);
+        GameEvents.onUsePropAndCreatePrefabAtPosition?.Invoke(GetActorGroupID(), GetActorUID(), uid, place);
     }
 
     bool TakeIntoHands(string uid)
     {
         if (GameEvents.onUsePropAndCreatePrefabNew?.Invoke(GetActorGroupID(), GetActorUID(), uid, this) is not { } thing) return false;
         foreach (var collider in thing.GetAllInChildren<Engine.Physics.Collider>(includeInactive: true)) _puppet.IgnoreCollisionsForAllRigidbody(collider, true);
-        Bring(thing, 0.1f);
         return true;
     }
-
-    /// <summary>A prop that was made ahead sleeps until the hands are where it will be.</summary>
-    static void Bring(SceneObject thing, float delay) => FrameScheduler.CallAfter(delay, () =>
-    {
-        if (thing.Exists()) thing.Active = true;
-    });
 
     IEnumerator DoCastAction(float seconds)
     {

@@ -33,18 +33,22 @@ public class BombPropController : PropControllerBaseNew
         IsActivated = true;
         accumulatedTime = 0;
         if (holder is not null) TakeInto(holder);
-        Tick();
+        ShowCountDown(GetCountDownTime());
     }
 
     public override void SetDuration(float seconds) => countDownTime = seconds;
 
+    /// <summary>Seconds to show while it is in the hands; 0 for none.</summary>
+    public virtual float GetCountDownTime() => countDownTime;
+
     /// <summary>A runner throws farther.</summary>
     public override void ReleaseProp()
     {
-        if (Holder is null || IsThrown) return;
+        if (!Holder.Exists() || IsThrown) return;
         IsThrown = true;
         foreach (var joint in Root.GetAllInChildren<ConfigurableJoint>()) joint.Destroy();
         if (Body is { } body) body.Velocity = ThrowVelocity(Holder);
+        Holder.RemoveStatus(BaseStatus.bsPrepareThrowProp);
         CallAfter(TimeToLeaveTheHands, () => PassThroughHolder(false));
     }
 
@@ -57,22 +61,16 @@ public class BombPropController : PropControllerBaseNew
         Explosion();
     }
 
+    /// <summary>Whoever held it too long has free hands again.</summary>
     protected virtual void Explosion()
     {
-        DropFromHands();
+        ReleaseProp();
         GoOff(OwnSkill, Root);
     }
 
-    /// <summary>Everybody may see how long it takes.</summary>
-    protected virtual void Tick()
+    protected void ShowCountDown(float seconds)
     {
-        if (countDownTime > 0) GameEvents.onBombTicks?.Invoke(Root, countDownTime);
-    }
-
-    /// <summary>Whoever held it too long has free hands again.</summary>
-    protected void DropFromHands()
-    {
-        if (!IsThrown && Holder.Exists()) Holder.RemoveStatus(BaseStatus.bsPrepareThrowProp);
+        if (seconds > 0) GameEvents.onBombTicks?.Invoke(Root, seconds);
     }
 
     static Vector3 ThrowVelocity(HumanController thrower)

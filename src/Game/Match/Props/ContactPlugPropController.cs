@@ -29,6 +29,16 @@ public sealed class ContactPlugPropController : PropControllerBaseNew, HumanCont
         if (Identity is { } identity) caster = HumanData.GetHumanController(identity.GroupID, identity.PlayerUID);
     }
 
+    /// <summary>On a rope, as long as it is out.</summary>
+    protected override void OnStart()
+    {
+        base.OnStart();
+        if (caster?.GetPropControllerBaseNew(propID)?.Root.FindDeep("GunPoint") is not { } muzzle) return;
+        uint rope = HumanData.EffectUID;
+        EffectEvents.onCreateMagnetParticle?.Invoke(rope, muzzle);
+        EffectEvents.onCreateMagnetParticle?.Invoke(rope, Root);
+    }
+
     public void OnCollisionEnter(Collision collision) => OnCollisionStay(collision);
 
     public void OnCollisionStay(Collision collision)

@@ -1,16 +1,14 @@
 using System.Numerics;
-using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Game.Actor;
-using Knockabout.Game.Skills;
 
 namespace Knockabout.Game.Match;
 
 /// <summary>A weapon goes with the hands for a while. Whoever lets go throws it, and soon after that it is gone.</summary>
 public abstract class HeldWeapon : PropControllerBaseNew, ICollisionReceiver
 {
-    const float TimeAfterThrow = 5, TimeAfterHit = 1, TimeToBlink = 3, BlinksPerSecond = 4, Lift = 2;
+    const float TimeAfterThrow = 5, TimeAfterHit = 1, TimeToBlink = 3, Lift = 2;
 
     public float countDownTime = 20;
 
@@ -31,7 +29,6 @@ public abstract class HeldWeapon : PropControllerBaseNew, ICollisionReceiver
     {
         Holder = holder;
         if (countDownTime > 0) endsAt = Clock.Time + countDownTime;
-        foreach (var trigger in Root.GetAllInChildren<ConditionTrigger>(includeInactive: true)) trigger.myRigidbody ??= Root.Get<Body>();
         if (skin is not null) skin.Active = false;
         GoWithHands();
         Root.Snap();
@@ -72,7 +69,7 @@ public abstract class HeldWeapon : PropControllerBaseNew, ICollisionReceiver
     protected override void OnUpdate()
     {
         double left = endsAt - Clock.Time;
-        if (left < TimeToBlink && Root.Get<ToyView>() is { } view) view.Enabled = left * BlinksPerSecond % 1 > 0.3;
+        Blink(left, TimeToBlink);
         if (left > 0) return;
         if (!IsThrown && Holder.Exists()) FreeArms(Holder);
         Root.Destroy();

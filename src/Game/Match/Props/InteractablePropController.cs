@@ -14,31 +14,27 @@ public sealed class InteractablePropController : Component
     Action<InteractablePropController>? pickUp;
 
     /// <summary>Below 0 the box decides when it is opened.</summary>
-    public int propID = -1;
-
-    public bool isAPowerProp;
+    int propID = -1;
 
     public uint GroupID { get; private set; }
 
     public string PropUID { get; private set; } = "";
 
-    public bool IsAPowerProp => isAPowerProp;
+    public bool IsAPowerProp { get; private set; }
 
     protected override void OnCreate()
     {
         if (Get<CharacterInteractionTrigger>() is { } reach) reach.relatedInteractableProp = this;
     }
 
-    public void Init(uint groupID, string propUID, int propID, bool isAPowerProp)
-    {
-        (GroupID, PropUID, this.propID, this.isAPowerProp) = (groupID, propUID, propID, isAPowerProp);
-    }
+    public void Init(uint groupID, string propUID, int propID, bool isAPowerProp) =>
+        (GroupID, PropUID, this.propID, IsAPowerProp) = (groupID, propUID, propID, isAPowerProp);
 
     /// <param name="pickUp">Takes the prop; called for the winner only.</param>
     public void TryToPickUp(HumanController player, Action<InteractablePropController> pickUp)
     {
         if (!IsAwake(player)) return;
-        float distance = Vector3.Distance(player.Position, Position);
+        float distance = Vector3.Distance(player._interactionSystem.ball.Position, Position);
         if (distance < closestDistance) (closestDistance, this.pickUp) = (distance, pickUp);
     }
 

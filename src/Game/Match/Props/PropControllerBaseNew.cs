@@ -1,3 +1,4 @@
+using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
 using Knockabout.Game.Actor;
 
@@ -9,6 +10,8 @@ namespace Knockabout.Game.Match;
 /// </summary>
 public abstract partial class PropControllerBaseNew : Component
 {
+    const float SecondsToBeReady = 0.2f, BlinksPerSecond = 4;
+
     /// <summary>The whole prop, where the controller sits on a part of it.</summary>
     public SceneObject? rootGameObject;
 
@@ -34,7 +37,13 @@ public abstract partial class PropControllerBaseNew : Component
     /// <summary>The holder lets go.</summary>
     public virtual void ReleaseProp() { }
 
-    protected override void OnStart() => IsReadyToUse = true;
+    protected override void OnStart() => CallAfter(SecondsToBeReady, () => IsReadyToUse = true);
+
+    /// <summary>It will be gone soon.</summary>
+    protected void Blink(double secondsLeft, float lastSeconds)
+    {
+        if (secondsLeft < lastSeconds) Root.Get<ToyView>()?.Enabled = secondsLeft * BlinksPerSecond % 1 > 0.3;
+    }
 
     protected override void OnDestroy()
     {

@@ -1,4 +1,6 @@
 using System.Collections;
+using System.Numerics;
+using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Game.Actor;
 using Knockabout.Game.App;
@@ -9,6 +11,8 @@ namespace Knockabout.Game.Match;
 /// <summary>For whoever works on props: the player's puppet takes and uses one after the other.</summary>
 public sealed class PropParade : Component
 {
+    const float DummyAhead = 2, Sideways = 90;
+
     public float seconds = 4;
 
     /// <summary>Only this one, again and again.</summary>
@@ -28,10 +32,12 @@ public sealed class PropParade : Component
                 yield return null;
                 continue;
             }
+            puppet._puppet.Stand(new Vector3(-4, 0.1f, -2), Sideways);
             puppet.PickUpTargetProp(prop.ID, $"parade{i}_");
             yield return Wait.Seconds(0.5f);
             puppet.CmdHumanActorAction6();
             yield return Wait.Seconds(seconds / 2);
+            PutDummyBefore(puppet);
             var keys = puppet.Get<HumanInputHandler>();
             keys?.PressMain(true);
             yield return Wait.Seconds(0.5f);
@@ -41,5 +47,12 @@ public sealed class PropParade : Component
             puppet.RemoveAllStatus();
             puppet.AddStatus(BaseStatus.bsNormal);
         }
+    }
+
+    static void PutDummyBefore(HumanController puppet)
+    {
+        var front = puppet._interactionSystem.GetBodyFront().Flat.Unit;
+        if (HumanData.GetAllHumanControllerInGroupID(UISinglePlayerData.Group).FirstOrDefault(h => h != puppet) is { } dummy)
+            dummy._puppet.Stand(puppet._interactionSystem.ball.Position + front * DummyAhead, 0);
     }
 }

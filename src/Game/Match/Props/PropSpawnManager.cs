@@ -1,4 +1,5 @@
 using System.Numerics;
+using Knockabout.Engine;
 using Knockabout.Engine.Scenes;
 using Knockabout.Game.Core;
 
@@ -44,6 +45,7 @@ public sealed class PropSpawnManager : Component
     /// <summary>A free place for a box: special ones for power boxes only.</summary>
     public LevelPlace? SpawnProp(bool isSpecial)
     {
+        if (propSpawnPoints.Count == 0) Log.ErrorOnce("Error spawning: Unable to find spawn points");
         var free = propSpawnPoints.FindAll(p => p.IsSpecial == isSpecial && p.IsOpen && !p.IsHeld && !IsTaken(p.Position));
         return free.Count > 0 ? Chance.Pick(free) : null;
     }

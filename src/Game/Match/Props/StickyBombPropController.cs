@@ -5,39 +5,17 @@ using Knockabout.Game.Actor;
 
 namespace Knockabout.Game.Match;
 
-/// <summary>Flies towards puppets near it, sticks to everyone whom it touches, and only then begins to tick.</summary>
-public sealed class StickyBombPropController : BombPropController, HumanController.IStickyBomb, IStickyProp
+/// <summary>Flies towards puppets near it and sticks to everyone whom it touches.</summary>
+public sealed class StickyBombPropController : StickyPropController, HumanController.IStickyBomb
 {
-    const float TimeToStick = 0.1f, TimeToFindThrower = 0.6f, Pull = 0.1f;
+    const float TimeToFindThrower = 0.6f, Pull = 0.1f;
 
     readonly List<HumanController> potentialTargetList = [];
-
-    public float existTimeIfNotTriggered = 10;
 
     /// <summary>Shown once it ticks.</summary>
     public SceneObject? stickyBombParticle;
 
-    double thrownAt = double.PositiveInfinity, explodesAt;
-    float looseTime;
-
-    public bool CanStick => Clock.Time > thrownAt + TimeToStick;
-
-    bool IsSticked => explodesAt > 0;
-
-    bool CanFindThrower => Clock.Time > thrownAt + TimeToFindThrower;
-
-    public override void Init(HumanController? holder)
-    {
-        base.Init(holder);
-        IsActivated = false;
-        if (stickyBombParticle is not null) stickyBombParticle.Active = false;
-    }
-
-    public override void ReleaseProp()
-    {
-        base.ReleaseProp();
-        thrownAt = Clock.Time;
-    }
+    double explodesAt;
 
     public void FindAPotentialTarget(HumanController puppet)
     {
@@ -47,18 +25,11 @@ public sealed class StickyBombPropController : BombPropController, HumanControll
     }
 
     /// <summary>Later victims get what is left of the time.</summary>
-    public bool OnSticked(HumanController puppet, Component joint)
+    public override bool OnSticked(HumanController puppet)
     {
         if (!IsFairGame(puppet)) return false;
-        if (!IsSticked)
-        {
-            explodesAt = Clock.Time + countDownTime;
-            IsActivated = true;
-            base.Tick();
-            if (stickyBombParticle is not null) stickyBombParticle.Active = true;
-        }
+        if (!IsSticked) explodesAt = Clock.Time + countDownTime;
         puppet.AddStatus(new AddStatusObject(Identity?.PlayerUID ?? "", BaseStatus.ssStickyHat, (float)(explodesAt - Clock.Time)));
-        puppet.StickBombAndSetIgnoreCollisions(joint, Root);
         return true;
     }
 
@@ -70,15 +41,11 @@ public sealed class StickyBombPropController : BombPropController, HumanControll
         Explosion();
     }
 
-    /// <summary>It doesn't, before it sticks.</summary>
-    protected override void Tick() { }
-
-    protected override void OnUpdate()
+    protected override void BeginToTick()
     {
-        base.OnUpdate();
-        if (IsSticked) return;
-        looseTime += Clock.FrameTime;
-        if (looseTime >= existTimeIfNotTriggered) GiveUp();
+        base.BeginToTick();
+        ShowCountDown(countDownTime);
+        if (stickyBombParticle is not null) stickyBombParticle.Active = true;
     }
 
     protected override void OnPhysicsStep()
@@ -94,11 +61,5 @@ public sealed class StickyBombPropController : BombPropController, HumanControll
         if (nearest is { } target) body.AddForce(((target - Position) / Clock.Step - body.Velocity) * Pull, ForceMode.VelocityChange);
     }
 
-    bool IsFairGame(HumanController puppet) => !puppet.ContainStatus(BaseStatus.ssImmunity) && (puppet != Holder || CanFindThrower);
-
-    void GiveUp()
-    {
-        if (!IsThrown && Holder.Exists()) Holder.ReleaseAllPropControllerBaseNew();
-        Root.Destroy();
-    }
+    bool IsFairGame(HumanController puppet) => !puppet.ContainStatus(BaseStatus.ssImmunity) && (puppet != Holder || SinceThrow > TimeToFindThrower);
 }

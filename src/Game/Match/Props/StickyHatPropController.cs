@@ -3,34 +3,22 @@ using Knockabout.Game.Actor;
 
 namespace Knockabout.Game.Match;
 
-/// <summary>Sticks to the first puppet that it touches, and works on that one.</summary>
-public sealed class StickyHatPropController : BombPropController, IStickyProp
+/// <summary>Sticks to the first puppet that it touches, and works on that one, which wears it as long as it sees nothing.</summary>
+public sealed class StickyHatPropController : StickyPropController
 {
-    const float TimeToStick = 0.1f;
-
-    double thrownAt = double.PositiveInfinity;
     HumanController? wearer;
 
-    public bool CanStick => wearer is null && Clock.Time > thrownAt + TimeToStick;
-
-    public override void Init(HumanController? holder)
+    public override bool OnSticked(HumanController puppet)
     {
-        base.Init(holder);
-        IsActivated = false;
-    }
-
-    public override void ReleaseProp()
-    {
-        base.ReleaseProp();
-        thrownAt = Clock.Time;
-    }
-
-    public bool OnSticked(HumanController puppet, Component joint)
-    {
+        if (wearer is not null) return false;
         wearer = puppet;
-        IsActivated = true;
         return true;
     }
 
-    protected override void Explosion() => GoOff(OwnSkill, extraParam: wearer?.GetActorUID() ?? "");
+    protected override void Explosion()
+    {
+        if (!wearer.Exists()) return;
+        wearer.StickHat(Root);
+        GoOff(OwnSkill, extraParam: wearer.GetActorUID());
+    }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Knockabout.Engine.Physics;
 using Knockabout.Game.Actor;
 
 namespace Knockabout.Game.Skills;
@@ -28,7 +29,7 @@ public abstract class AimedCondition : VolumeCondition
 
     protected static bool IsInFan(Vector3 offset, Vector3 axis, float angle)
     {
-        var flat = Directions.Flat(offset);
-        return Directions.Angle(axis, flat) < angle && flat.LengthSquared() <= axis.LengthSquared() && MathF.Abs(offset.Y) <= Height;
+        var flat = offset.Flat;
+        return Directions.DegreesBetween(axis, flat) < angle && flat.LengthSquared() <= axis.LengthSquared() && MathF.Abs(offset.Y) <= Height;
     }
 }

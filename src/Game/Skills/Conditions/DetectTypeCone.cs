@@ -1,4 +1,5 @@
 using System.Numerics;
+using Knockabout.Engine.Physics;
 
 namespace Knockabout.Game.Skills;
 
@@ -10,11 +11,11 @@ public sealed class DetectTypeCone : VolumeCondition
         found = Found.Nothing;
         if (Caster is not { } caster) return false;
         var (range, angle) = (Params[0], Params[1]);
-        var axis = Directions.Unit(executePosition - caster.SpinePoint());
+        var axis = (executePosition - caster.SpinePoint()).Unit;
         found = Reach(Everybody.Where(h => IsInside(h.SpinePoint())), PropsWhere(IsInside));
         PlayParticleEffect();
         return true;
 
-        bool IsInside(Vector3 point) => IsNear(point, range) && Directions.Angle(axis, point - executePosition) < angle;
+        bool IsInside(Vector3 point) => IsNear(point, range) && Directions.DegreesBetween(axis, point - executePosition) < angle;
     }
 }

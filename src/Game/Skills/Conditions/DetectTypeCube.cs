@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Game.Actor;
 
@@ -22,7 +23,7 @@ public class DetectTypeCube : VolumeCondition
 
         // A running caster arrives where the box is only after the blow.
         var body = caster.FirstBody();
-        float lead = (caster._puppet.GetPuppetMass() + 20) / body.Mass * Directions.Flat(body.Velocity).Length() * Clock.Step;
+        float lead = (caster._puppet.GetPuppetMass() + 20) / body.Mass * body.Velocity.Flat.Length() * Clock.Step;
         centre = body.Position + front * (Params[2] * Scale + lead) + Vector3.UnitY * Params[1];
         PlayParticleEffect(centre, new Vector3(0, Turns.ToAngles(Turns.Look(front)).Y, 0));
     }

@@ -1,3 +1,4 @@
+using Knockabout.Engine.Physics;
 using Knockabout.Game.Actor;
 
 namespace Knockabout.Game.Skills;
@@ -18,8 +19,8 @@ public sealed class DetectTypeEyeCone : VolumeCondition
         {
             var offset = other.SpinePoint() - caster.SpinePoint();
             return offset.Length() < Params[0]
-                && Directions.Angle(gaze, other.HeadFront()) > Params[1]
-                && Directions.Angle(caster.MoveDirection(), offset) <= Params[2];
+                && Directions.DegreesBetween(gaze, other.HeadFront()) > Params[1]
+                && Directions.DegreesBetween(caster.MoveDirection(), offset) <= Params[2];
         }
     }
 }

@@ -1,3 +1,4 @@
+using Knockabout.Engine.Physics;
 using Knockabout.Game.Actor;
 
 namespace Knockabout.Game.Skills;
@@ -15,6 +16,6 @@ public sealed class DetectTypeInTargetEyeCone : VolumeCondition
     bool Sees(HumanController human)
     {
         var (axis, offset) = (human.HeadFront() * Params[1], executePosition - human.HeadPoint());
-        return Directions.Angle(axis, offset) < Params[0] && Directions.Along(offset, axis).Length() < Params[1];
+        return Directions.DegreesBetween(axis, offset) < Params[0] && offset.Along(axis).Length() < Params[1];
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Knockabout.Engine.Physics;
 using Knockabout.Game.Actor;
 
 namespace Knockabout.Game.Skills;
@@ -16,10 +17,10 @@ public class DetectTypeMoveSphere : VolumeCondition
     {
         base.PostInit();
         if (Caster is not { } caster) return;
-        var aim = Directions.Unit(Directions.Flat(Aim(caster)));
+        var aim = Aim(caster).Flat.Unit;
         direction = aim;
         var up = Vector3.UnitY * (caster.BodyUp().Y >= 0 ? 1 : -1);
-        executePosition += Vector3.Cross(up, aim) * Params[0] + up * Params[1] + aim * (Params[2] * Scale);
+        executePosition += Vector3.Cross(aim, up) * Params[0] + up * Params[1] + aim * (Params[2] * Scale);
     }
 
     protected virtual Vector3 Aim(HumanController caster) => caster.BodyFront();
@@ -32,5 +33,5 @@ public class DetectTypeMoveSphere : VolumeCondition
         return true;
     }
 
-    protected bool Touches(HumanController human) => human.MuscleBodies().Any(b => IsNear(b.Position, Radius));
+    protected virtual bool Touches(HumanController human) => human.MuscleBodies().Any(b => IsNear(b.Position, Radius));
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Knockabout.Engine.Physics;
 using Knockabout.Game.Actor;
 
 namespace Knockabout.Game.Skills;
@@ -9,5 +10,5 @@ public sealed class DetectTypeSpineAngelGreaterThan : GateCondition
     protected override void PostInit() { }
 
     protected override IEnumerable<HumanController> Find() =>
-        EverybodyIf(caster => Directions.Angle(Vector3.UnitY, caster.BodyUp()) > SkillText.Number(Row.detectParams));
+        EverybodyIf(caster => Directions.DegreesBetween(Vector3.UnitY, caster.BodyUp()) > SkillText.Number(Row.detectParams));
 }

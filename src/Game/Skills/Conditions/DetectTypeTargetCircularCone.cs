@@ -1,4 +1,5 @@
 using System.Numerics;
+using Knockabout.Engine.Physics;
 using Knockabout.Game.Actor;
 
 namespace Knockabout.Game.Skills;
@@ -20,8 +21,8 @@ public sealed class DetectTypeTargetCircularCone : AimedCondition
     bool IsInside(Vector3 point)
     {
         var (angle, radius) = (Params[1], Params[2]);
-        var flat = Directions.Flat(point - executePosition);
-        var rim = executePosition + Directions.Unit(flat) * radius;
-        return flat.Length() <= radius || Directions.Angle(Vector3.UnitY, point - rim) < angle;
+        var flat = (point - executePosition).Flat;
+        var rim = executePosition + flat.Unit * radius;
+        return flat.Length() <= radius || Directions.DegreesBetween(Vector3.UnitY, point - rim) < angle;
     }
 }

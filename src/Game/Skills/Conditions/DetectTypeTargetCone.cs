@@ -1,4 +1,5 @@
 using System.Numerics;
+using Knockabout.Engine.Physics;
 using Knockabout.Game.Actor;
 
 namespace Knockabout.Game.Skills;
@@ -15,6 +16,6 @@ public sealed class DetectTypeTargetCone : AimedCondition
         var axis = (caster.PropAim().LengthSquared() > 0 ? caster.PropAim() : caster.LookDirection()) * Params[2];
         return Finish(Others.Where(h => h.MuscleBodies().Any(b => IsInside(b.Position - executePosition))), axis, out found);
 
-        bool IsInside(Vector3 offset) => Directions.Angle(axis, offset) < Params[1] && Directions.Along(offset, axis).Length() < axis.Length();
+        bool IsInside(Vector3 offset) => Directions.DegreesBetween(axis, offset) < Params[1] && offset.Along(axis).Length() < axis.Length();
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Knockabout.Engine.Physics;
 using Knockabout.Game.Actor;
 
 namespace Knockabout.Game.Skills;
@@ -10,6 +11,6 @@ public sealed class DetectTypeTargetCube : DetectTypeCube
 
     protected override Vector3 Aim(HumanController caster) =>
         caster._interactionSystem.upperInterestEnemyCollider is { } enemy
-            ? Directions.Unit(Directions.Flat(enemy.Position - caster.HipsPoint()))
+            ? (enemy.Position - caster.HipsPoint()).Flat.Unit
             : base.Aim(caster);
 }

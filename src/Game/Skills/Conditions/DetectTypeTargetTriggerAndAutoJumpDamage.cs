@@ -1,8 +1,24 @@
+using System.Numerics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Game.Net;
+
 namespace Knockabout.Game.Skills;
 
 /// <summary>Whom the caster lands on, once for each jump.</summary>
 public sealed class DetectTypeTargetTriggerAndAutoJumpDamage : TriggerCondition
 {
+    const float SolesBelowHips = 0.6f;
+
+    SceneObject? soles;
+
+    protected override void PostInit()
+    {
+        if (Caster is not { } caster) return;
+        soles = NetworkEntityManager.ManualGenerateItem("SpringShoes", caster.Position, Quaternion.Identity, groupID);
+        soles?.SetParent(caster.Owner);
+        soles?.LocalPosition = new Vector3(0, -SolesBelowHips, 0);
+    }
+
     protected override bool EvaluateImpl(out Found found)
     {
         string[] hit = [.. TakeHits().Where(h => h.Human is not null).Select(h => h.Human!.GetActorUID())];
@@ -11,4 +27,6 @@ public sealed class DetectTypeTargetTriggerAndAutoJumpDamage : TriggerCondition
         found = counts ? new Found(hit, []) : Found.Nothing;
         return true;
     }
+
+    public override void OnConditionDestroy() => soles?.Destroy();
 }

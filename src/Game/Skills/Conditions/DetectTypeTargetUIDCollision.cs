@@ -1,4 +1,5 @@
 using System.Globalization;
+using Knockabout.Engine.Physics;
 using Knockabout.Game.Actor;
 
 namespace Knockabout.Game.Skills;
@@ -16,7 +17,7 @@ public sealed class DetectTypeTargetUIDCollision : ContactCondition
         if (thrown is not null)
         {
             var velocity = thrown._interactionSystem.spine.ActingBody.Velocity;
-            var direction = Directions.Unit(velocity);
+            var direction = velocity.Unit;
             found = found with { ExtraParam = string.Create(CultureInfo.InvariantCulture,
                 $"{direction.X},{direction.Y},{direction.Z},{velocity.X},{velocity.Y},{velocity.Z}") };
         }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Knockabout.Engine.Physics;
 
 namespace Knockabout.Game.Skills;
 
@@ -14,7 +15,7 @@ public sealed class DetectTypeTargetVolumeOne : AimedCondition
         float angle = Params[1] * GetDetectParamModifier(1);
         var inFan = Others.SelectMany(h => h.MuscleBodies().Select(b => (Human: h, Offset: b.Position - executePosition)))
             .Where(part => IsInFan(part.Offset, axis, angle));
-        var nearest = inFan.OrderBy(part => (part.Offset - Directions.Along(part.Offset, axis)).LengthSquared()).FirstOrDefault().Human;
+        var nearest = inFan.OrderBy(part => (part.Offset - part.Offset.Along(axis)).LengthSquared()).FirstOrDefault().Human;
         return Finish(nearest is null ? [] : [nearest], axis, out found);
     }
 }

@@ -3,7 +3,7 @@ using Knockabout.Engine.Physics;
 using Knockabout.Game.Actor;
 using Knockabout.Game.App;
 using Knockabout.Game.Match;
-using static Knockabout.Game.Skills.Directions;
+using static Knockabout.Engine.Physics.Directions;
 
 namespace Knockabout.Game.Skills;
 
@@ -16,18 +16,18 @@ static class AimedForceTasks
     {
         if (task.Caster is not { } caster) return;
         var (push, lift) = (task.Scaled(1), task.Scaled(2));
-        var (skill, aim) = (Unit(Flat(caster.SkillDirection())), Flat(task.targetPosDir));
+        var (skill, aim) = (caster.SkillDirection().Flat.Unit, task.targetPosDir.Flat);
         ForceTasks.Push(task, human => Force(human.BallPoint()));
         ForceTasks.PushThings(task, thing => Force(thing.Position));
 
         Vector3 Force(Vector3 point)
         {
-            var away = Unit(Flat(point - task.castingPosition));
-            if (Angle(skill, away) > 90) away = skill;
-            var side = Along(away, new Vector3(aim.Z, 0, -aim.X));
+            var away = (point - task.castingPosition).Flat.Unit;
+            if (DegreesBetween(skill, away) > 90) away = skill;
+            var side = away.Along(new Vector3(aim.Z, 0, -aim.X));
             float sweep = 0.8f;
             if (side.Length() < 0.1f) (side, sweep) = (Vector3.Zero, 0);
-            return push * (1 - sweep / 2) * (side + Along(away, aim)) + push * sweep * Unit(side) + Up(lift);
+            return push * (1 - sweep / 2) * (side + away.Along(aim)) + push * sweep * side.Unit + Up(lift);
         }
     }
 
@@ -38,16 +38,16 @@ static class AimedForceTasks
     public static void CasterDamagePercentAndForce(ITask task)
     {
         if (task.Caster is not { } caster) return;
-        var front = Unit(Flat(caster.BodyFront()));
+        var front = caster.BodyFront().Flat.Unit;
         if (front == Vector3.Zero) return;
         var (mode, push, lift, damage) = (task.Whole(0), task.Scaled(1, modifier: 1), task.Scaled(2, modifier: 1), task.Scaled(3));
         foreach (var human in task.Targets)
         {
-            var away = Flat(human.BallPoint() - caster.SpinePoint());
+            var away = (human.BallPoint() - caster.SpinePoint()).Flat;
             var blow = mode switch
             {
                 2 => AcrossAim(InFan(away, front), task.targetPosDir),
-                3 => Unit(away),
+                3 => away.Unit,
                 _ => InFan(away, front),
             };
             human.AddForceOnHip(blow * push + Up(lift), ForceMode.VelocityChange, onlyOnce: true);
@@ -65,7 +65,7 @@ static class AimedForceTasks
         if (UICommonData.GameType == EGameType.Tutorial) (speed, force) = (fastest, 30);
 
         bool isHard = speed > 15;
-        var push = Unit(Unit(direction) with { Y = 1 }) * speed * force / (isHard ? 28 : 38);
+        var push = (direction.Unit with { Y = 1 }).Unit * speed * force / (isHard ? 28 : 38);
         foreach (var human in task.Targets)
         {
             if (isHard && UIFightData.IsLocalGameOrTutorial) ShowHit(task, contact);
@@ -75,15 +75,15 @@ static class AimedForceTasks
 
     static Vector3 InFan(Vector3 away, Vector3 front)
     {
-        float angle = Angle(away, front);
-        var blow = angle > 120 ? Vector3.Zero : Along(front, away) * (angle > 90 ? -1 : 1);
-        return away.Length() < 0.3f ? Unit(away) * 0.3f : blow;
+        float angle = DegreesBetween(away, front);
+        var blow = angle > 120 ? Vector3.Zero : front.Along(away) * (angle > 90 ? -1 : 1);
+        return away.Length() < 0.3f ? away.Unit * 0.3f : blow;
     }
 
     static Vector3 AcrossAim(Vector3 blow, Vector3 aim)
     {
-        var across = blow - Along(blow, aim);
-        return Unit(across) * 2 * Math.Max(0.5f - across.Length(), 0);
+        var across = blow - blow.Along(aim);
+        return across.Unit * 2 * Math.Max(0.5f - across.Length(), 0);
     }
 
     static void ShowHit(ITask task, Vector3 contact) => EffectEvents.onCreateEffectAtPopsition?.Invoke(task.groupID, task.casterID,

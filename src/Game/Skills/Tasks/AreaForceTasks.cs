@@ -5,7 +5,7 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Game.Actor;
 using Knockabout.Game.App;
 using Knockabout.Game.Match;
-using static Knockabout.Game.Skills.Directions;
+using static Knockabout.Engine.Physics.Directions;
 
 namespace Knockabout.Game.Skills;
 
@@ -36,9 +36,9 @@ static class AreaForceTasks
             float distance = offset.Length();
             float near = UICommonData.GameType == EGameType.Tutorial ? 4 : Math.Clamp(radius - distance + 2, 2, 5);
             human.ClearVelocityOfAllRigidbody();
-            human.Throw((Unit(Flat(Unit(offset))) + Up(0.25f * near + 0.7f)) * (strength * 0.12f * near));
+            human.Throw((offset.Unit.Flat.Unit + Up(0.25f * near + 0.7f)) * (strength * 0.12f * near));
             human.TriggerStickyBomb();
-            human.SetIsOffBalance(Math.Max(radius - distance, 0) * 0.1f + 0.3f, forceTransition: false);
+            if (human.GetInBombMatch()) human.SetIsOffBalance(Math.Max((radius - distance) * 0.1f + 0.3f, 0), forceTransition: false);
         }
         foreach (var thing in task.dynamicObjects)
             if (thing.Exists())
@@ -64,7 +64,7 @@ static class AreaForceTasks
             if (human.ContainStatus(BaseStatus.ssImmunity)) continue;
             human.BlowOn();
             int steps = human.windCounter;
-            var away = Unit(human.Position - caster.Position) * push;
+            var away = (human.Position - caster.Position).Unit * push;
             if (steps < 120 * patience) human.Throw(away + Up(Chance.Between(-lift, lift)));
             else if (steps < 220 * patience) human.Throw((away * (steps / 100 + 1) + Up(Chance.Between(0, lift + steps / 100))) / 1.5f);
             else
@@ -73,7 +73,7 @@ static class AreaForceTasks
                 human.Throw(away * (steps / 200 * 3 + 1) + Up(0.5f * lift + steps / 70));
             }
         }
-        ForceTasks.PushThings(task, thing => Unit(thing.Position - caster.Position) * push + Up(Chance.Between(-lift, lift)));
+        ForceTasks.PushThings(task, thing => (thing.Position - caster.Position).Unit * push + Up(Chance.Between(-lift, lift)));
     }
 
     /// <summary>Keeps bystanders away from the targets for a while.</summary>
@@ -86,7 +86,7 @@ static class AreaForceTasks
     public static void TimeForce(ITask task)
     {
         var direction = task.targetPosDir.Length() < 0.00001f ? task.Caster?.MoveDirection() ?? Vector3.Zero : task.targetPosDir;
-        var drift = (Flat(direction) * task.Scaled(2) + Up(0.5f)) / Clock.Step;
+        var drift = (direction.Flat * task.Scaled(2) + Up(0.5f)) / Clock.Step;
         foreach (var human in task.Targets)
             human.AddFromToForceOnHip(drift, 1, ForceMode.VelocityChange);
         foreach (var thing in task.dynamicObjects)
@@ -113,8 +113,8 @@ static class AreaForceTasks
     /// <summary>Strongest within two metres; never down into the ground.</summary>
     static Vector3 Blast(Vector3 centre, Vector3 point)
     {
-        var away = Unit(point - centre);
-        if (away.Y < 0) away = Unit(Flat(away));
+        var away = (point - centre).Unit;
+        if (away.Y < 0) away = away.Flat.Unit;
         return (away + Up(0.2f)) * Math.Clamp(6 - Vector3.Distance(centre, point), 2, 6);
     }
 
@@ -122,8 +122,8 @@ static class AreaForceTasks
     {
         var inward = centre - point;
         var tangent = Vector3.Cross(Vector3.UnitY, inward);
-        var force = Unit(inward) * pull;
-        if (Along(velocity, tangent).Length() < spinLimit) force += Unit(tangent) * 9;
+        var force = inward.Unit * pull;
+        if (velocity.Along(tangent).Length() < spinLimit) force += tangent.Unit * 9;
         if (velocity.Y < 1) force += Up(Chance.Between(1.2f, 1.5f) * 3);
         return force;
     }

@@ -18,7 +18,7 @@ static class BikeTasks
     {
         foreach (var human in task.Targets)
         {
-            if (MathF.Abs(Directions.Angle(human.BodyFront(), Vector3.UnitY) - 90) <= task.Number(0)) continue;
+            if (MathF.Abs(Directions.DegreesBetween(human.BodyFront(), Vector3.UnitY) - 90) <= task.Number(0)) continue;
             human.RemoveStatus(BaseStatus.ssCastSkill2);
             human._humanActor.IncreaseEnergy(100);
         }
@@ -31,7 +31,7 @@ static class BikeTasks
         {
             foreach (var other in HumanData.GetAllHumanControllerInGroupID(task.groupID))
                 if (other != rider && Vector3.Distance(other.Position, rider.Position) < RoomToMount)
-                    other.Throw((Directions.Unit(Directions.Flat(other.Position - rider.Position)) + Vector3.UnitY) * 3);
+                    other.Throw(((other.Position - rider.Position).Flat.Unit + Vector3.UnitY) * 3);
             FrameScheduler.CallAfter(SecondsToMount, () => Mount(task, rider));
         }
     }
@@ -56,7 +56,6 @@ static class BikeTasks
         if (!rider.Exists() || rider.ContainStatus(BaseStatus.bsDead) || rider.Owner.FindDeep(Bike) is not null) return;
         if (NetworkEntityManager.ManualGenerateItem(task.Text(0), rider.Position, rider.Owner.Rotation, task.groupID) is not { } bike) return;
         foreach (var collider in bike.GetAllInChildren<Collider>()) rider._puppet.IgnoreCollisionsForAllRigidbody(collider, true);
-        foreach (var trigger in bike.GetAllInChildren<BikeTrigger>()) trigger.myRigidbody = bike.Get<Body>();
         bike.SetParent(rider.Owner);
         (bike.LocalPosition, bike.LocalRotation) = (new Vector3(0, -SaddleBelowHips, 0), Quaternion.Identity);
     }

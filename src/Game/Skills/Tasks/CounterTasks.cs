@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Game.Actor;
 using Knockabout.Game.Net;
@@ -79,7 +80,7 @@ static class CounterTasks
         foreach (var uid in task.targetActors) SkillManager.Instance.OnCancelSkillCondition(task.groupID, uid, task.Whole(0));
     }
 
-    public static void CreateRange(ITask task) => ShowRange(task, human => Directions.Flat(human.SmallSkillDirection()));
+    public static void CreateRange(ITask task) => ShowRange(task, human => human.SmallSkillDirection().Flat);
 
     public static void CreateSkillRange(ITask task) => ShowRange(task, human => human.SkillDirection());
 

@@ -4,7 +4,7 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Game.Actor;
 using Knockabout.Game.App;
 using Knockabout.Game.Puppet;
-using static Knockabout.Game.Skills.Directions;
+using static Knockabout.Engine.Physics.Directions;
 
 namespace Knockabout.Game.Skills;
 
@@ -20,8 +20,8 @@ static class ForceTasks
     {
         if (task.Caster is not { } caster) return;
         float speed = task.Number(0);
-        Push(task, human => Unit(caster.BallPoint() - human.BallPoint()) * speed);
-        PushThings(task, thing => Unit(caster.BallPoint() - thing.Position) * speed);
+        Push(task, human => (caster.BallPoint() - human.BallPoint()).Unit * speed);
+        PushThings(task, thing => (caster.BallPoint() - thing.Position).Unit * speed);
     }
 
     /// <summary>Away from the caster, and up.</summary>
@@ -29,8 +29,8 @@ static class ForceTasks
     {
         if (task.Caster is not { } caster) return;
         var (push, lift) = (task.Scaled(0), task.Scaled(1));
-        Push(task, human => Unit(human.Position - caster.Position) * push + Up(lift));
-        PushThings(task, thing => Unit(thing.Position - caster.Position) * push + Up(lift));
+        Push(task, human => (human.Position - caster.Position).Unit * push + Up(lift));
+        PushThings(task, thing => (thing.Position - caster.Position).Unit * push + Up(lift));
     }
 
     /// <summary>Drives heads down and away; with a value below zero it lifts and pushes the whole body.</summary>
@@ -39,7 +39,7 @@ static class ForceTasks
         if (task.Caster is not { } caster) return;
         float value = task.Scaled(0);
         foreach (var human in task.Targets)
-            human.AddGaoJieMagicForce(Unit(Flat(Unit(human.Position - caster.Position))), value, onlyOnce: true);
+            human.AddGaoJieMagicForce((human.Position - caster.Position).Unit.Flat.Unit, value, onlyOnce: true);
         PushThings(task, _ => Up(-value));
     }
 
@@ -81,8 +81,8 @@ static class ForceTasks
         foreach (var human in task.Targets)
         {
             human.ClearVelocityOfAllRigidbody();
-            var direction = Angle(human.SkillDirection(), human.LookDirection()) > 90 ? human.SkillDirection() : human.LookDirection();
-            human.Throw(Flat(direction) * speed);
+            var direction = DegreesBetween(human.SkillDirection(), human.LookDirection()) > 90 ? human.SkillDirection() : human.LookDirection();
+            human.Throw(direction.Flat * speed);
         }
     }
 

@@ -4,7 +4,7 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Game.Actor;
 using Knockabout.Game.Match;
 using Knockabout.Game.Net;
-using static Knockabout.Game.Skills.Directions;
+using static Knockabout.Engine.Physics.Directions;
 
 namespace Knockabout.Game.Skills;
 
@@ -50,7 +50,7 @@ static class ShotTasks
         {
             var place = MuzzleOf(human, task.Whole(4)) ?? human.SpinePoint();
             var marked = TagEvents.GetGameObjectsWithTag(tag, task.casterID).Find(o => o.Exists())?.GetInChildren<HumanController>();
-            var way = marked is null ? AimOf(human) : Unit(marked.FirstBody().Position - place);
+            var way = marked is null ? AimOf(human) : (marked.FirstBody().Position - place).Unit;
             Launch(task, human, place, way * task.Scaled(2), task.Whole(3), task.Whole(4));
             TagEvents.RemoveGameObjectsWithTag(tag, task.casterID);
         }
@@ -62,7 +62,7 @@ static class ShotTasks
         foreach (var human in task.Targets)
         {
             var hands = (human._interactionSystem.leftHand.Position + human._interactionSystem.rightHand.Position) / 2;
-            var way = Unit(Flat(human.SmallSkillDirection()));
+            var way = human.SmallSkillDirection().Flat.Unit;
             if (Launch(task, human, hands, way * 20 + Up(5), task.Whole(2), 0) is not { } thrown) continue;
             thrown.GetInChildren<ThrowItemDestroy>()?.SetParam(way, human, seconds: 1);
             FrameScheduler.CallAfter(task.Number(2), thrown.Destroy);
@@ -71,8 +71,8 @@ static class ShotTasks
 
     static Vector3 AimOf(HumanController human)
     {
-        var aim = Unit(Flat(human.PropAim().LengthSquared() > 0 ? human.PropAim() : human.LookDirection()));
-        return aim != default ? aim : Unit(Flat(human.BodyFront())) is var front && front != default ? front : Vector3.UnitZ;
+        var aim = (human.PropAim().LengthSquared() > 0 ? human.PropAim() : human.LookDirection()).Flat.Unit;
+        return aim != default ? aim : human.BodyFront().Flat.Unit is var front && front != default ? front : Vector3.UnitZ;
     }
 
     static Vector3? MuzzleOf(HumanController human, int propID) => human.GetPropControllerBaseNew(propID)?.Root.FindDeep("GunPoint")?.Position;

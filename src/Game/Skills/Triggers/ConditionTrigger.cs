@@ -11,11 +11,12 @@ namespace Knockabout.Game.Skills;
 /// </summary>
 public abstract class ConditionTrigger : Component, ITriggerReceiver
 {
-    /// <summary>Whose speed a hit has; without one hits have none.</summary>
-    public Body? myRigidbody;
+    /// <summary>What is left of a swing after a tick.</summary>
+    const float Momentum = 0.94f;
 
     readonly List<Hit> hits = [];
-    Vector3 speedBefore, speed;
+    Vector3? placeBefore;
+    Vector3 speed;
 
     public IReadOnlyList<Hit> Hits => hits;
 
@@ -25,14 +26,22 @@ public abstract class ConditionTrigger : Component, ITriggerReceiver
     {
         if (!UIFightData.IsServerOrLocalGame || other.trigger || Get<Collider>() is not { } own) return;
         var away = other.CentreInWorld - own.CentreInWorld;
-        var direction = Directions.Unit(away);
+        var direction = away.Unit;
         int known = hits.FindIndex(h => h.Collider == other);
         if (known >= 0) hits[known] = hits[known] with { Direction = direction };
-        else hits.Add(new Hit(other, direction, speedBefore.Length() > 0 ? speedBefore : speed, own.ClosestPoint(other.Position) + direction / 3));
+        else hits.Add(new Hit(other, direction, speed, own.ClosestPoint(other.Position) + direction / 3));
     }
 
-    /// <summary>When something enters, the solver has already slowed the volume down.</summary>
-    protected override void OnPhysicsStep() => (speedBefore, speed) = (speed, myRigidbody?.Velocity ?? Vector3.Zero);
+    /// <summary>
+    /// Measured, since most volumes go with a hand or a rider, whose pace their own body doesn't know.
+    /// Whoever swings a hammer turns in jerks, and a blow between two of them is still a blow.
+    /// </summary>
+    protected override void OnPhysicsStep()
+    {
+        var now = placeBefore is { } place ? (Position - place) / Clock.Step : default;
+        speed = now.Length() > speed.Length() * Momentum ? now : speed * Momentum;
+        placeBefore = Position;
+    }
 
     public sealed record Hit(Collider Collider, Vector3 Direction, Vector3 SelfVelocity, Vector3 ContactPoint)
     {
