@@ -10,6 +10,10 @@ sealed partial class Player
 
     [JsonIgnore]
     public WarType LocalMatchType { get; set; }
+
+    /// <summary>What the player was told of the last match.</summary>
+    [JsonIgnore]
+    public GameOverNotify? LastResult { get; set; }
 }
 
 partial class Matches
@@ -33,9 +37,10 @@ partial class Matches
         player.Send(player.LocalMatch);
     }
 
-    /// <summary>Counts a match once, however often its end is reported, and only with the people who were in it.</summary>
+    /// <summary>Counts a match once, and only with the people who were in it. Who reports its end again has missed the answer.</summary>
     void EndLocal(Player player, LocalBattleCompleteRequest request)
     {
+        if (player.LastResult is { } told && told.Report.Equals(request.Report)) player.Send(told);
         if (player.LocalMatch is not { } match || request.Report is not { } report) return;
         var known = match.Players.Select(p => p.Account).ToHashSet();
         if (!report.RecordsMap.ContainsKey(player.Account) || report.RecordsMap.Keys.Any(account => !known.Contains(account))) return;

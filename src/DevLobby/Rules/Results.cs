@@ -60,7 +60,8 @@ sealed class Results(LobbyRules lobby, Chests chests)
         var reward = new GameReward();
         if (!report.IsNoReward) Pay(player, type, isWon, reward);
         if (isFirst) player.Gain(Items.FirstParcel, 1);
-        player.Send(new GameOverNotify { Report = report, Type = type, Reward = reward, ChangedData = player.TakeChanges() });
+        player.LastResult = new GameOverNotify { Report = report, Type = type, Reward = reward, ChangedData = player.TakeChanges() };
+        player.Send(player.LastResult);
     }
 
     void Pay(Player player, WarType type, bool isWon, GameReward reward)

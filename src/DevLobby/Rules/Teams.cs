@@ -137,7 +137,7 @@ sealed class Teams
 
     void Kick(Player player, KickTeamMemberRequest request)
     {
-        if (player.Team is not { } team || team.Leader != player) return;
+        if (player.Team is not { } team || team.Leader != player || player.Match is { Stage: >= MatchStage.Pick }) return;
         if (team.Members.Find(member => member.Account == request.Account) is not { } member || member == player) return;
         Leave(member);
         member.Send(new RemoveFromTeamNotify());

@@ -150,6 +150,23 @@ public sealed class FlowTroubleTests : FlowGame
         Assert.Equal(1, UIPlayerData.BaseData.GetAllBattleTimes());
     }
 
+    /// <summary>The lobby has heard of the end and counted it, but its answer never came.</summary>
+    [Fact]
+    public void A_result_that_got_lost_on_its_way_is_told_again()
+    {
+        Server.Knobs.IsOnline = false;
+        Press("quickStartObject");
+        Await(UINames.UIMatchConfirm, "_okButton");
+        Press("_okButton");
+        TakePuppet();
+        AwaitFight();
+        Server.Mute(Me);
+        EndFight();
+        LeaveResults();
+        AwaitLobby();
+        Assert.Equal(1, UIPlayerData.BaseData.GetAllBattleTimes());
+    }
+
     [Theory]
     [InlineData("rightButton")]
     [InlineData("leftButton")]

@@ -10,6 +10,7 @@ public sealed partial class UIMessageReceiver
     static void ListenToPick()
     {
         Lobby.Keep<MatchResultNotify>(OnRoomOpened);
+        Lobby.Keep<SelectBattlePuppetResponse>(OnPuppetRefused);
         Lobby.Keep<BattlePuppetChangeNotify>(OnPuppetSelect);
         Lobby.Keep<VoiceMemberIdChangeNotify>(OnVoiceMember);
         Lobby.Keep<InitPlayerNotify>(OnEverybodyReady);
@@ -35,6 +36,11 @@ public sealed partial class UIMessageReceiver
         UIFightPrepareData.TeamInfo = new(room.Members);
         UIFightPrepareData.VoiceMembers = new(room.VoiceMembers);
         UIFightData.CurrentRound = room.CurrentRound;
+    }
+
+    static void OnPuppetRefused(SelectBattlePuppetResponse answer)
+    {
+        if (answer.Code != 0) UIUtilities.ShowError(answer.Code);
     }
 
     static void OnPuppetSelect(BattlePuppetChangeNotify news)

@@ -46,7 +46,7 @@ public sealed partial class UIMessageReceiver
     static void OnGetBattleResult(GameOverNotify result)
     {
         uncounted = null;
-        if (result.Report is null) return;
+        result.Report ??= new();
         UIFightData.SetResult(result);
         FlowFight.Leave(() => Views.OpenUI(result.Type is WarType.Rank or WarType.RankNoviciate ? UINames.UIRankChange : UINames.UIFightResultAward));
     }
