@@ -27,7 +27,7 @@ sealed class Puppet : IPuppet
     public void AddTo(DrawList list, Pose pose, Mood mood)
     {
         if (!(list.HasCoarsePuppets ? coarse : fine).AddTo(list, pose, mood)) return;
-        foreach (var thing in things) list.Add(thing.Body, thing.Place * pose.FromRest(thing.Bone));
+        foreach (var thing in things) list.Add(thing.Body, Carry(thing, pose));
     }
 
     public Matrix4x4 PlaceOf(string prop, Pose pose, bool isLeft)
@@ -37,14 +37,22 @@ sealed class Puppet : IPuppet
         return Matrix4x4.CreateTranslation(AcrossX(-Things.GripOf(prop))) * hung.Place * pose.FromRest(hung.Bone);
     }
 
+    /// <summary>What is held stays upright however the arm swings, or an umbrella would hide its owner.</summary>
+    static Matrix4x4 Carry(Hung thing, Pose pose)
+    {
+        var place = thing.Place * pose.FromRest(thing.Bone);
+        if (thing.Bone is not (Bone.HandLeft or Bone.HandRight)) return place;
+        return (thing.Place * pose.FromRest(Bone.UpperTrunk)) with { Translation = place.Translation };
+    }
+
     internal static string NameOf(string path) => path[(path.LastIndexOf('/') + 1)..];
 
     static Hung Hang(WornThing worn, Thing thing, Species wearer)
     {
         if (worn.Place is { } place) return new(thing.Body, worn.Bone, place * Matrix4x4.CreateTranslation(Rig.Of(worn.Bone).Centre));
-        var fit = AcrossX(Fitting.Of(thing, wearer).Matrix);
-        if (thing.Slot is Slot.Hand or Slot.Foot && !worn.IsLeft) fit.M41 = -fit.M41;
-        return new(thing.Body, Fitting.BoneOf(thing.Slot, worn.IsLeft), fit);
+        var fit = Fitting.Of(thing, wearer).Matrix;
+        bool isOnTheRight = thing.Slot is Slot.Hand or Slot.Foot && !worn.IsLeft;
+        return new(thing.Body, Fitting.BoneOf(thing.Slot, worn.IsLeft), isOnTheRight ? fit : AcrossX(fit));
     }
 
     /// <summary>The skinned meshes at one fineness.</summary>

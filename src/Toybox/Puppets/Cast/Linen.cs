@@ -15,9 +15,11 @@ public static partial class Cast
         [
             new(sheet,
                 Egg(Bone.Head, 0, 1.34f, 0, 0.325f, 0.300f, 0.29f),
+                Egg(Bone.Head, 0, 1.16f, 0.01f, 0.345f, 0.13f, 0.29f).Soft(0.08f)) { Cell = 0.042f },
+            new(sheet,
+                Egg(Bone.Head, 0, 1.46f, -0.01f, 0.255f, 0.178f, 0.222f),
                 Cone(Bone.Head, new(0, 1.55f, 0), 0.130f, new(0.055f, 1.765f, -0.02f), 0.040f).Soft(0.12f),
-                Cone(Bone.Head, new(0.055f, 1.765f, -0.02f), 0.040f, new(0.165f, 1.745f, -0.02f), 0.022f).Soft(0.03f),
-                Egg(Bone.Head, 0, 1.16f, 0.01f, 0.345f, 0.13f, 0.29f).Soft(0.08f)) { Cell = 0.042f }
+                Cone(Bone.Head, new(0.055f, 1.765f, -0.02f), 0.040f, new(0.165f, 1.745f, -0.02f), 0.022f).Soft(0.03f)) { Cell = 0.042f, UnderHat = true }
         ],
         Face = new(Eye: new(0.120f, 1.385f), EyeSize: 0.088f, Mouth: new(0, 1.215f), MouthSize: 0.045f)
         {

@@ -45,9 +45,9 @@ public static class Fitting
             case Slot.Back:
                 return new(new(0, 0.90f, -0.185f * species.Build.Girth));
             case Slot.Foot:
-                return new(Dummy.Centre(Bone.FootLeft) with { Y = 0 });
+                return new(Dummy.Centre(Bone.FootLeft) with { Y = 0 }, 1.4f);
             default:
-                return new(new(0.285f, 0.58f, 0), Pitch: 90);
+                return new(new(0.285f, 0.58f, 0), Pitch: 15, Roll: -40);
         }
     }
 }
