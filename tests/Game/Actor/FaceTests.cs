@@ -35,6 +35,18 @@ public sealed class FaceTests : ActorTest
         Assert.Equal(Mood.Normal, MoodAfter(2));
     }
 
+    [Fact]
+    public void Whoever_is_struck_and_whoever_strikes_show_it()
+    {
+        puppet.AddStatus(bsNormal);
+        puppet._humanActor.IncreaseKnockOutValue(12, false, "", false, false, 0, "HIT", popUpDamage: false);
+        Assert.Equal(Mood.Hit, MoodAfter(0.1));
+        Loop.Run(2);
+        puppet.StartRoutine(puppet.DoPunching());
+        Assert.Equal(Mood.Angry, MoodAfter(0.2));
+        Assert.Equal(Mood.Normal, MoodAfter(2));
+    }
+
     /// <summary>A name that nobody finds would leave a puppet with the last face it made.</summary>
     [Fact]
     public void Every_status_has_its_face()

@@ -44,7 +44,7 @@ public sealed class ExpressionDriver : Component
         if (isOver && mode == WrapMode.Loop && now.length > 0) time = 0;
         float part = now.length > 0 ? Math.Min(time / now.length, 1) : 0;
         foreach (var mood in moods) weights[(int)mood] = now.Strength(mood, part);
-        if (isOver && mode == WrapMode.Once) Array.Clear(weights);
+        if (isOver && mode == WrapMode.Once && now.length > 0) Array.Clear(weights);
         if (isOver && mode != WrapMode.Loop) playing = null;
         ChooseMood();
     }

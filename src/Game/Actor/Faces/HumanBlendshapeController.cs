@@ -52,14 +52,20 @@ public sealed class HumanBlendshapeController : Component
     void Listen(bool isOn)
     {
         HubExtensions.Hook(ref GameEvents.onPlayerUseProp, OnUseProp, isOn);
+        HubExtensions.Hook(ref GameEvents.onPlayerPunch, OnPunch, isOn);
         HubExtensions.Hook(ref GameEvents.onPlayerGetThump, OnGetThump, isOn);
+        HubExtensions.Hook(ref GameEvents.onPlayerBeenHitByPlayer, OnBeenHit, isOn);
         HubExtensions.Hook(ref GameEvents.onPlayerCastingSkill, OnCastingSkill, isOn);
         HubExtensions.Hook(ref GameEvents.onGameStart, OnGameStart, isOn);
     }
 
     void OnUseProp(uint group, string uid, int prop) => ExpressionOnce(group, uid, "useProp");
 
+    void OnPunch(uint group, string uid) => ExpressionOnce(group, uid, nameof(BaseStatus.bsPunching));
+
     void OnGetThump(uint group, string uid) => ExpressionOnce(group, uid, "getThump");
+
+    void OnBeenHit(uint group, string uid, float knockOutValue) => OnGetThump(group, uid);
 
     void OnCastingSkill(uint group, string uid, int skill) => ExpressionOnce(group, uid, "castingSkill");
 

@@ -11,6 +11,13 @@ public sealed partial class HumanController
     /// <summary>The match network brings a face that the authority has chosen.</summary>
     public void PlayRoleExpression(int expressionID) => _humanBlendshapeController?.ForcePlayExpression(expressionID);
 
+    /// <summary>With both hands up, and with the face of a dancer.</summary>
+    public void Cheer()
+    {
+        _interactionSystem.isWin = true;
+        _humanBlendshapeController?.OnExpressionStart(BaseStatus.bsDancing);
+    }
+
     /// <summary>Shows it here, or tells those devices that do.</summary>
     void ChangeFx(FxState state, bool isOn, float? amount = null)
     {

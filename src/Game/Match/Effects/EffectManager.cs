@@ -14,7 +14,8 @@ public sealed class EffectManager : QGSingleton<EffectManager>
     /// <summary>What the rules call otherwise than the toy box.</summary>
     static readonly Dictionary<string, string> looks = new()
     {
-        ["PunchHit"] = "PunchLight", ["HammerHit"] = "PunchHuge", ["Fx_EatProp"] = "Healing", ["PropEaten"] = "BubblePops",
+        ["PunchHit"] = "PunchLight", ["PunchHitC"] = "PunchHard", ["PunchHitS"] = "PunchHuge", ["HammerHit"] = "PunchHuge",
+        ["Fx_EatProp"] = "Healing", ["PropEaten"] = "BubblePops",
         ["ItemSpawnParticle"] = "BoxArrives", ["PowerItemSpawnParticle"] = "BoxArrives", ["SpawnPositionParticle"] = "PuppetArrives",
         ["Fx_EatPropS"] = "FullEnergy", ["PropEatenS"] = "BubblePops",
     };

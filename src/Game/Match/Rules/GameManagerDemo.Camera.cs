@@ -84,7 +84,7 @@ public sealed partial class GameManagerDemo
     void ShowVictory(List<HumanActor> winners)
     {
         foreach (var winner in winners)
-            if (HumanData.GetHumanController(GroupID, winner.GetUID()) is { } controller) controller._interactionSystem.isWin = true;
+            HumanData.GetHumanController(GroupID, winner.GetUID())?.Cheer();
         if (winners.Count == 0 || HumanData.GetActorTransform(GroupID, winners[0].GetUID()) is not { } hero) return;
         CameraManager.Current?.ShowHero(hero);
         EffectManager.PlayAt("ConfettiRain", hero.Position + new Vector3(0, AboveTheHero, 0));

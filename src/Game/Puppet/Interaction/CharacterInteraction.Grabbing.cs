@@ -10,7 +10,7 @@ public partial class CharacterInteraction
 {
     /// <summary>Newtons that tear a grip.</summary>
     const float StrongestGrip = 30000;
-    const float SecondsToThrow = 1, AnchorRadius = 0.1f;
+    const float SecondsToThrow = 1;
 
     public bool tryGrabLeft, tryGrabRight, grabbingProcess, isDoingContinousGrab, recentlyGrabRelease;
 

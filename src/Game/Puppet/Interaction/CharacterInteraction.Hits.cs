@@ -35,7 +35,7 @@ public partial class CharacterInteraction
         bool isPowered = enemyController.ContainStatus(ssPowerUp);
         if (!isPowered && UICommonData.GameType == EGameType.Tutorial) knockOutValue = MathF.Max(knockOutValue, LeastInTutorial);
         bool isFlung = isPowered && KnockBack(knockOutValue, enemyController);
-        if (!isFlung && knockOutValue > Felt) ShowBlow(isCritical, attacker, enemy, contact, knockOutValue);
+        if (knockOutValue > Felt) ShowBlow(isFlung ? "PunchHitS" : isCritical ? "PunchHitC" : "PunchHit", attacker, enemy, contact, knockOutValue);
         if (Has(bsUnconcious)) knockOutValue = TossSleeper(knockOutValue);
         else if (!isPowered && knockOutValue > Felt && !stepBackEffect && !attacker.stepBackEffect && quickJumpCounter <= 13) StartSteppingBack(knockOutValue);
         if (IsMovedByBlow(detailGroup) && selfRagdoll[detailGroup] is { } struck)
@@ -128,13 +128,13 @@ public partial class CharacterInteraction
         (spine.body.Velocity, head.body.Velocity) = (speed * 1.2f, speed * 1.4f);
     }
 
-    void ShowBlow(bool isCritical, CharacterInteraction attacker, Muscle enemy, Contact contact, float knockOutValue)
+    void ShowBlow(string effect, CharacterInteraction attacker, Muscle enemy, Contact contact, float knockOutValue)
     {
         var from = enemy.group == MuscleGroup.Head ? attacker.spine : enemy.group is MuscleGroup.Hand or MuscleGroup.Arm ? attacker.Arm(enemy.detailGroup.IsLeft).Upper : null;
         if (from is null) return;
         EffectEvents.onCreateEffectAtPopsition?.Invoke(humanControl.GetActorGroupID(), humanControl.GetActorUID(), new SkillParticleInfo
         {
-            prefabName = "Fx/ExplosionParticle/" + (isCritical ? "PunchHitC" : "PunchHit"), size = Math.Clamp(knockOutValue * 12, 1.3f, 2.2f),
+            prefabName = "Fx/ExplosionParticle/" + effect, size = Math.Clamp(knockOutValue * 12, 1.3f, 2.2f),
             position = contact.Point + (enemy.Position - from.Position) / 2, effectUID = HumanData.EffectUID,
         });
     }
