@@ -96,10 +96,10 @@ public sealed partial class Body
         bool hasMoved = Position != lastPosition || Rotation != lastRotation;
         if (!kinematic && hasMoved) PlaceAtObject();
         if (!kinematic) return;
-        var (way, turn) = (Position - lastPosition, Rotation * Quaternion.Inverse(lastRotation));
+        var before = lastPosition + Vector3.Transform(centre, lastRotation);
+        var (way, turn) = (CentreOfMass - before, Rotation * Quaternion.Inverse(lastRotation));
         bool leaps = way.LengthSquared() > Leap * Leap;
-        (Rigid!.Orientation, Rigid.Position) = leaps ? (Rotation.ToJitter(), CentreOfMass.ToJitter())
-            : (lastRotation.ToJitter(), (lastPosition + Vector3.Transform(centre, lastRotation)).ToJitter());
+        (Rigid!.Orientation, Rigid.Position) = leaps ? (Rotation.ToJitter(), CentreOfMass.ToJitter()) : (lastRotation.ToJitter(), before.ToJitter());
         Velocity = leaps ? default : way / seconds;
         AngularVelocity = leaps ? default : SpinOf(turn, seconds);
         SpeedBeforePushes = Velocity;

@@ -100,6 +100,21 @@ public sealed class BodyTests : Playground
     }
 
     [Fact]
+    public void A_swung_hammer_strikes_with_the_speed_of_its_head()
+    {
+        var hinge = SceneTree.Create("hinge");
+        hinge.Add<Body>(b => b.kinematic = true);
+        hinge.AddChild("head").Add<SphereCollider>(s => (s.radius, s.centre) = (0.5f, new(0, -2, 0)));
+        var struck = Floating(new(1.5f, -2, 0));
+        for (float angle = -0.5f; angle < 1; angle += 0.06f) // 3 a second, on an arm of 2 m
+        {
+            hinge.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, angle);
+            Loop.Tick();
+        }
+        Assert.InRange(struck.Velocity.X, 4, 8);
+    }
+
+    [Fact]
     public void Whoever_sets_the_objects_place_moves_the_body()
     {
         var body = Floating(default);

@@ -8,7 +8,7 @@ public sealed class CombatStatistics(HumanActor player)
 {
     const int UsualBounty = 4;
 
-    int assistTimes, killTeamMateTimes, bountyExtraPoints, ownGoals, frozenInARow;
+    int assistTimes, killTeamMateTimes, bountyExtraPoints, ownGoals;
     readonly int[] announcements = new int[Enum.GetValues<GameManager.SpecialKillEvent>().Length];
 
     /// <summary>Who was hit by one prop or skill so far; a new one starts afresh.</summary>
@@ -50,11 +50,10 @@ public sealed class CombatStatistics(HumanActor player)
     /// <summary>Three frozen by one gun are a feat.</summary>
     public void RecordAFrozenPlayer()
     {
-        Record.FrozenGunFrozenPlayerTimes = ++frozenInARow;
-        if (frozenInARow == 3) Record.FrozenGun3Times++;
+        if (++Record.FrozenGunFrozenPlayerTimes == 3) Record.FrozenGun3Times++;
     }
 
-    public void ClearFrozenPlayers() => frozenInARow = 0;
+    public void ClearFrozenPlayers() => Record.FrozenGunFrozenPlayerTimes = 0;
 
     /// <param name="parameter">"kind,first id,second id;keys that end it", as the skill's step says.</param>
     public void RecordHits(string parameter, IEnumerable<string> targets, bool isProp)

@@ -33,13 +33,12 @@ public sealed partial class GameManagerDemo
         UIFightData.SetInfo(GroupID, scoreGoal, killWindow);
     }
 
-    /// <summary>The first boxes are on their way when the fight begins.</summary>
     void StartPropManager()
     {
         isRunning = true;
         recentSpawnTimeInterval = spawnTimeInterval;
         recentPropUID = 0;
-        accumulatedTimeForSpawn = spawnTimeInterval;
+        accumulatedTimeForSpawn = GameSettings.PROP_SPAWN_EFFECT_TIME; // the first boxes arrive after one interval
         accumulatedTimeForSpeedUp = 0;
     }
 

@@ -60,10 +60,10 @@ public sealed partial class GameManagerDemo
         report.WinCamp = (Camp)scores[0].teamID;
     }
 
-    /// <summary>The best of each camp; where sides fight for points, of the winning one only.</summary>
+    /// <summary>The best of each side; where they fight for points or everybody stands alone, only the winners'.</summary>
     void ChooseBestPlayers(GameReport report)
     {
-        bool isWinnersOnly = recentGameType is GameType.TeamBounty or GameType.TeamBombMatch or GameType.TeamFootBallMatch;
+        bool isWinnersOnly = !HasTwoCamps || recentGameType is GameType.TeamBounty or GameType.TeamBombMatch or GameType.TeamFootBallMatch;
         report.WinCamp = winCamp;
         var best = report.RecordsMap.Values.GroupBy(r => r.Camp).Select(camp => camp.MaxBy(r => r.Score)!).ToList();
         foreach (var record in best) record.Mvp = !isWinnersOnly || record.Camp == winCamp;

@@ -87,12 +87,15 @@ public sealed partial class GameManagerDemo
     void OnSyncCombatTimeToPlayer(uint groupID, string uniqueID, int gameState, float restCombatTime)
     {
         if (groupID != GroupID) return;
-        accumulatedTime = 0;
-        if ((GameState)gameState == GameState.CountDown) totalCountDownTime = restCombatTime;
-        else
+        switch ((GameState)gameState)
         {
-            totalCombatTimeDuration = restCombatTime;
-            UIEvents.OnStartCombat?.Invoke(restCombatTime);
+            case GameState.CountDown:
+                (totalCountDownTime, accumulatedTime) = (restCombatTime, 0);
+                break;
+            case GameState.Combat or GameState.CombatSpectator or GameState.CombatSpectatorAndCannotRevive:
+                (totalCombatTimeDuration, accumulatedTime) = (restCombatTime, 0);
+                UIEvents.OnStartCombat?.Invoke(restCombatTime);
+                break;
         }
     }
 }

@@ -23,7 +23,11 @@ public class ArenaTests
         Log.Written -= Note;
 
         Assert.Empty(faults);
-        Assert.All(arena.Spawns.Concat(arena.Teams).Concat(arena.Props), place => Assert.Contains(arena.Solids, solid => Carries(solid, place)));
+        Assert.All(arena.Spawns.Concat(arena.Teams).Concat(arena.Props), place =>
+        {
+            Assert.Contains(arena.Solids, solid => Carries(solid, place));
+            Assert.DoesNotContain(arena.Solids, solid => solid.Mover is null && Holds(solid, place + Vector3.UnitY * 0.4f));
+        });
         Assert.True(arena.Camera.Eye.Z < arena.Camera.Target.Z, "the camera looks along z");
     }
 
@@ -40,13 +44,16 @@ public class ArenaTests
     /// <summary>A ray from a little above goes down into it.</summary>
     static bool Carries(Solid solid, Vector3 place)
     {
+        for (float down = -0.1f; down < 0.8f; down += 0.02f)
+            if (Holds(solid, place - Vector3.UnitY * down)) return true;
+        return false;
+    }
+
+    static bool Holds(Solid solid, Vector3 place)
+    {
         Matrix4x4.Invert(solid.Place * (solid.Mover?.Home ?? Matrix4x4.Identity), out var inverse);
         var half = solid.Form == Form.Box ? solid.Size / 2 : new Vector3(solid.Size.X, solid.Size.Y / 2, solid.Size.X);
-        for (float down = -0.1f; down < 0.8f; down += 0.02f)
-        {
-            var inside = Vector3.Abs(Vector3.Transform(place - Vector3.UnitY * down, inverse));
-            if (inside.X <= half.X && inside.Y <= half.Y && inside.Z <= half.Z) return true;
-        }
-        return false;
+        var inside = Vector3.Abs(Vector3.Transform(place, inverse));
+        return inside.X <= half.X && inside.Y <= half.Y && inside.Z <= half.Z;
     }
 }
