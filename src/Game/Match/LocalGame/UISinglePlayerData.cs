@@ -90,7 +90,7 @@ public static class UISinglePlayerData
         BecomeLocalPlayer(account, 1, PracticeRole);
     }
 
-    /// <summary>A party match: the player and eleven robots, each alone.</summary>
+    /// <summary>A party match: the player and eleven robots, each alone, or on two sides where developers chose goals or bounties.</summary>
     public static void InitPlayers()
     {
         Clear(gameType);
@@ -98,16 +98,18 @@ public static class UISinglePlayerData
         Enter(me, team: 1, UsualDance, aiStage: 0);
         BecomeLocalPlayer(me.Account, 1, me.PuppetId);
 
-        uint team = 2;
+        int place = 2;
+        bool hasSides = (GameManager.GameType)gameType is GameManager.GameType.TeamBounty or GameManager.GameType.TeamFootBallMatch;
         foreach (var robot in PartyRobotStaticData.GetRandomPartyRobot(NetworkConstSettings.MAX_NUMBER_PLAYERS - 1, Chance.Source))
         {
             var look = Chance.Pick(RobotFightStaticData.Instance.Data);
-            var account = $"QR0000{team}";
+            var account = $"QR0000{place}";
             Enter(new RoleBattleInitView
             {
                 Account = account, RoleName = robot.robotName, PuppetId = look.fightRole, SkinView = RobotFightStaticData.GetSkinView(look.ID),
-            }, team++, look.animation, aiStage: 1);
+            }, (uint)(hasSides ? (place - 1) % 2 + 1 : place), look.animation, aiStage: 1);
             PlayerFlagDic[account] = robot.country;
+            place++;
         }
     }
 

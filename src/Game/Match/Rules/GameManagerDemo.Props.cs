@@ -33,12 +33,13 @@ public sealed partial class GameManagerDemo
         UIFightData.SetInfo(GroupID, scoreGoal, killWindow);
     }
 
+    /// <summary>The first boxes are on their way when the fight begins: some matches are short.</summary>
     void StartPropManager()
     {
         isRunning = true;
         recentSpawnTimeInterval = spawnTimeInterval;
         recentPropUID = 0;
-        accumulatedTimeForSpawn = GameSettings.PROP_SPAWN_EFFECT_TIME; // the first boxes arrive after one interval
+        accumulatedTimeForSpawn = spawnTimeInterval;
         accumulatedTimeForSpeedUp = 0;
     }
 

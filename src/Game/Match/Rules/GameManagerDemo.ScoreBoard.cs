@@ -46,8 +46,8 @@ public sealed partial class GameManagerDemo
     /// <summary>What the screens call the goal: kills that win, or how many of a side have to fall.</summary>
     int GoalToShow(int scoreGoal) => recentGameType switch
     {
-        GameType.Point or GameType.TeamBounty => scoreGoal,
-        GameType.TeamFootBallMatch => 0,
+        GameType.Point => scoreGoal,
+        GameType.TeamBounty or GameType.TeamFootBallMatch => 0,
         _ => HasTwoCamps ? Actors.GroupBy(a => a.GetTeamID()).Max(team => team.Count()) : 0,
     };
 
