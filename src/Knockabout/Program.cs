@@ -5,6 +5,7 @@ using Knockabout.DevLobby;
 using Knockabout.Engine;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Settings;
+using Knockabout.Game.Core;
 using Knockabout.Game.Match;
 using Knockabout.Game.Net;
 using Knockabout.Game.Tools;
@@ -46,6 +47,7 @@ static class Program
 
         Toys.Register();
         ScenePictures.Register();
+        HotUpdateParamStaticData.InitParam();
         using var lobby = options.Scene is null && options.Lobby is null ? DevLobbyServer.Start(0, Folders.Data) : null;
         using var run = new GameRun(options);
         SceneTree.Create("SoundManager").Add<SoundManager>().Owner.KeepAcrossScenes();

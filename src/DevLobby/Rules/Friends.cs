@@ -121,6 +121,8 @@ sealed class Friends
 
         player.Applicants.Remove(target.Account);
         player.IsChanged = true;
+        player.Progress("Follow");
+        target.Progress("Fans");
         target.Send(new FansAddNotifyResponse { Account = player.Account, Source = request.Source, UserInfo = cards.Make(player, target) });
         if (target.Follows.ContainsKey(player.Account))
         {

@@ -60,6 +60,8 @@ sealed class Likes
         like.Add(Clock.Now);
         target.Likes[player.Account] = like;
         target.IsChanged = true;
+        player.Progress("Like");
+        target.Progress("Liked");
         return new() { ChangedData = player.TakeChanges() };
     }
 

@@ -37,6 +37,7 @@ public class TableTests : FreshGame
         { "add up to 1", () => RewardListStaticData.AllRewardList.First(row => row.randomType == 2).probability += 0.1f },
         { "add up to 100", () => ChestRankStaticData.Instance.Data[0].prob++ },
         { "isn't translated", () => LanguageStaticData.Instance.Data[0].ChineseSimplified = "" },
+        { "SkillTask 10205 taskParam: no Skill", () => SkillTaskStaticData.GetSkillTaskData(10205)!.taskParam = "x" },
         { "no SkillTask 999999", () => SkillStaticData.S_GetSkillData(10101)!.skillConditionTaskString += ";1:999999" },
         { "Tutorial 10002 ID: can't be reached", () => TutorialStaticData.GetTutorial(10001)!.nextID = 10003 },
     };
@@ -68,6 +69,7 @@ public class TableTests : FreshGame
         Assert.Equal([1, 3], rows.Select(row => row.ID));
         Assert.Equal((5, ""), (rows[0].price, rows[0].goodsName));
         Assert.StartsWith(expected, Assert.Single(complaints), StringComparison.Ordinal);
+        Assert.Contains(complaints[0], TableCheck.Run());
     }
 
     [Fact]

@@ -12,6 +12,7 @@ namespace Knockabout.Game.Core;
 /// <typeparam name="TRow">Its rows; their fields are the columns.</typeparam>
 public abstract class BaseStaticData<T, TRow> : ITable where T : BaseStaticData<T, TRow>, new() where TRow : class, IRow, new()
 {
+    readonly List<string> faults = [];
     List<TRow>? rows;
     Dictionary<int, TRow>? byId;
     DateTime readOn;
@@ -30,11 +31,13 @@ public abstract class BaseStaticData<T, TRow> : ITable where T : BaseStaticData<
                 ReloadData();
                 readOn = UICommonData.GetCurrentDateTime.Date;
             }
-            return rows ??= Parse($"StaticData/{TableName}", Assets.Text($"StaticData/{TableName}") ?? "[]");
+            return rows ??= Load();
         }
     }
 
     IReadOnlyList<IRow> ITable.Rows => Data;
+
+    IReadOnlyList<string> ITable.Faults => faults;
 
     /// <summary>Of two rows with one id the first counts.</summary>
     public TRow? ById(int id)
@@ -43,10 +46,27 @@ public abstract class BaseStaticData<T, TRow> : ITable where T : BaseStaticData<
         return (byId ??= Index(current)).GetValueOrDefault(id);
     }
 
-    public virtual void ReloadData() => (rows, byId) = (null, null);
+    public virtual void ReloadData()
+    {
+        (rows, byId) = (null, null);
+        faults.Clear();
+    }
 
     /// <summary>A last look at a row; false leaves it out.</summary>
     protected virtual bool Take(TRow row) => true;
+
+    List<TRow> Load()
+    {
+        if (Assets.Text($"StaticData/{TableName}") is { } text) return Parse($"StaticData/{TableName}.json", text);
+        Complain("解析出错：" + TableName);
+        return [];
+    }
+
+    void Complain(string fault)
+    {
+        faults.Add(fault);
+        Log.Error(fault);
+    }
 
     static Dictionary<int, TRow> Index(IEnumerable<TRow> rows)
     {
@@ -58,7 +78,7 @@ public abstract class BaseStaticData<T, TRow> : ITable where T : BaseStaticData<
     /// <summary>The rows of a table's text. Whatever is wrong in it costs the row where it stands, not the table.</summary>
     public List<TRow> Parse(string path, string text) => [.. Elements(path, text).Select(element => ReadRow(path, element)).OfType<TRow>()];
 
-    static IEnumerable<JsonElement> Elements(string path, string text)
+    IEnumerable<JsonElement> Elements(string path, string text)
     {
         try
         {
@@ -71,7 +91,7 @@ public abstract class BaseStaticData<T, TRow> : ITable where T : BaseStaticData<
     }
 
     /// <summary>Rows stand in a line each, so that a missing quote can't spoil the next.</summary>
-    static IEnumerable<JsonElement> Lines(string path, string text)
+    IEnumerable<JsonElement> Lines(string path, string text)
     {
         var rows = new List<JsonElement>();
         foreach (var (number, line) in text.Split('\n').Index())
@@ -82,7 +102,7 @@ public abstract class BaseStaticData<T, TRow> : ITable where T : BaseStaticData<
             }
             catch (JsonException e)
             {
-                Log.Fault(path, number + 1, $"column {e.BytePositionInLine + 1}: {e.Message}");
+                Complain($"{path}:{number + 1}: column {e.BytePositionInLine + 1}: {e.Message.Split(" LineNumber")[0]}");
             }
         }
         return rows;
@@ -97,7 +117,7 @@ public abstract class BaseStaticData<T, TRow> : ITable where T : BaseStaticData<
         }
         catch (Exception e) when (e is FormatException or InvalidOperationException)
         {
-            Log.Error($"{path}: row {Name(element)}, {e.Message}");
+            Complain($"{path}: row {Name(element)}, {e.Message}");
             return null;
         }
     }

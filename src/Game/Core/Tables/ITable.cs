@@ -9,6 +9,9 @@ public interface ITable
 
     IReadOnlyList<IRow> Rows { get; }
 
+    /// <summary>What was wrong in its file.</summary>
+    IReadOnlyList<string> Faults { get; }
+
     void ReloadData();
 
     /// <summary>Every table of the game by its name.</summary>

@@ -14,8 +14,6 @@ public sealed partial class TableCheck
         foreach (var lot in PropLotStaticData.Instance.Data) CheckOdds("PropLot", lot, "PropGroup", lot.PropList, lot.GenProb);
         foreach (var row in LevelPropSettingStaticData.Instance.Data) CheckBoxes(row);
         foreach (var prop in PropStaticData.PropList) CheckProp(prop);
-        foreach (var pool in MapPoolStaticData.Instance.Data)
-            foreach (int map in Numbers(pool.mapList)) CheckRow("MapPool", pool, "mapList", "Scene", map);
         CheckMaps();
         CheckSkills();
         CheckLessons();

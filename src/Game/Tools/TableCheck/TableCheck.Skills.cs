@@ -97,19 +97,19 @@ public sealed partial class TableCheck
         switch (task.taskType)
         {
             case "ConsumeCounter" or "ConsumeCounterByTime" or "SkillCasterConsumeCounter" or "CancelCounter": CheckCounter(task, cells[0]); break;
-            case "CreateCounter": CheckRow("SkillTask", task, "taskParam", "Skill", int.Parse(cells[1])); break;
-            case "CastSkillWithParam": CheckRow("SkillTask", task, "taskParam", "Skill", int.Parse(cells[0])); break;
+            case "CreateCounter": CheckRow("SkillTask", task, "taskParam", "Skill", Number(cells.ElementAtOrDefault(1))); break;
+            case "CastSkillWithParam": CheckRow("SkillTask", task, "taskParam", "Skill", Number(cells[0])); break;
             case "CancelStatus": CheckWords("SkillTask", task.ID, "status", task.taskParam.Split(';')); break;
         }
         if (!task.actorStatusType.StartsWith("ssChangeKeyMap", StringComparison.Ordinal)) return;
         var map = task.actorStatusTypeParam.Split(',');
-        CheckRow("SkillTask", task, "actorStatusTypeParam", "Skill", int.Parse(map[2].Split(':')[0]));
-        if (map[3] != "-1") CheckCounter(task, map[3]);
+        if (map.Length < 4) Fault("SkillTask", task.ID, "actorStatusTypeParam", "needs a skill and a counter");
+        else if (CheckRow("SkillTask", task, "actorStatusTypeParam", "Skill", Number(map[2].Split(':')[0])) && map[3] != "-1") CheckCounter(task, map[3]);
     }
 
     void CheckCounter(SkillTask task, string id)
     {
-        if (SkillTaskStaticData.GetSkillTaskData(uint.Parse(id)) is not { taskType: "CreateCounter" }) Fault("SkillTask", task.ID, "taskParam", $"{id} is no counter");
+        if (SkillTaskStaticData.GetSkillTaskData((uint)Number(id)) is not { taskType: "CreateCounter" }) Fault("SkillTask", task.ID, "taskParam", $"{id} is no counter");
     }
 
     void CheckStates()

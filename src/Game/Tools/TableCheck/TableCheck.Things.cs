@@ -88,6 +88,17 @@ public sealed partial class TableCheck
             if (ranks.Sum(rank => rank.minNum) > chest.totalNum) Fault("Reward", chest.ID, "totalNum", "fewer than ChestRank promises");
         }
         foreach (var item in ItemStaticData.Instance.Data)
+        {
             if (item.typeParameter.Split(',') is ["treasure", var list] && RewardListStaticData.GetRewardListByName(list).Count == 0) Fault("Item", item.ID, "typeParameter", "no such reward list");
+            CheckNamed("Item", item, "typeParameter", item.typeParameter);
+        }
+        foreach (var game in EntertainmentStaticData.Instance.Data) CheckNamed("Entertainment", game, "gameRewardList", game.gameRewardList);
+        foreach (var gift in EntertainmentWinRewardStaticData.Instance.Data) CheckNamed("EntertainmentWinReward", gift, "gameRewardList", gift.gameRewardList);
+    }
+
+    /// <summary>Some cells name a row with its kind, as in "role,10008,3".</summary>
+    void CheckNamed(string table, IRow row, string column, string cell)
+    {
+        if (cell.Split(',') is [("item" or "buff" or "role") and var kind, var id, ..]) CheckRow(table, row, column, kind == "role" ? "Role" : "Item", Number(id));
     }
 }

@@ -32,7 +32,8 @@ public sealed partial class TableCheck
     {
         foreach (var table in ITable.All.Values)
         {
-            CheckColumns(table);
+            if (table.Rows.Count > 0 && table.Faults.Count == 0) CheckColumns(table);
+            faults.AddRange(table.Faults);
             foreach (var twice in table.Rows.CountBy(row => row.ID).Where(id => id.Value > 1)) Fault(table.TableName, twice.Key, "ID", "stands here twice");
             foreach (var row in table.Rows)
                 foreach (var column in row.GetType().GetFields()) CheckCell(table.TableName, row, column);
@@ -42,8 +43,8 @@ public sealed partial class TableCheck
     /// <summary>The game passes over a column that it doesn't know, so a misspelt one would go unnoticed.</summary>
     void CheckColumns(ITable table)
     {
-        using var file = JsonDocument.Parse(Assets.Text($"StaticData/{table.TableName}") ?? "[]");
-        var known = table.Rows.FirstOrDefault()?.GetType().GetMembers().Select(member => member.Name).ToHashSet() ?? [];
+        using var file = JsonDocument.Parse(Assets.Text($"StaticData/{table.TableName}")!);
+        var known = table.Rows[0].GetType().GetMembers().Select(member => member.Name).ToHashSet();
         foreach (var name in file.RootElement.EnumerateArray().SelectMany(row => row.EnumerateObject()).Select(cell => cell.Name).Distinct())
             if (!known.Contains(name)) Fault(table.TableName, null, name, "no such column");
     }
@@ -80,6 +81,8 @@ public sealed partial class TableCheck
 
     static string TableOf(GiftTypes type) => type == GiftTypes.VipChallenge ? "VIPChallenge" : $"{type}";
 
+    static IEnumerable<int> Numbers(string list) => list.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(Number);
+
     /// <summary>What is no number becomes one that no row has.</summary>
-    static IEnumerable<int> Numbers(string list) => list.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(part => int.TryParse(part, out int id) ? id : int.MinValue);
+    static int Number(string? text) => int.TryParse(text, out int id) ? id : int.MinValue;
 }

@@ -22,23 +22,27 @@ public sealed class SeasonInfoStaticData : BaseStaticData<SeasonInfoStaticData, 
     /// <summary>Where the table lacks one, the one before it lasts on.</summary>
     public static SeasonInfo At(DateTime date)
     {
-        var season = Instance.Data.LastOrDefault(season => TableDays.Move(season.startTime, TableDays.Year(date)) <= TableDays.Number(date));
-        return InYear(season ?? Instance.Data[0], TableDays.Year(date));
+        var seasons = Instance.Data.Select(season => InYear(season, TableDays.Year(date))).ToList();
+        return seasons.FindLast(season => season.startTime <= TableDays.Number(date)) ?? seasons[0];
     }
 
-    static SeasonInfo InYear(SeasonInfo season, int year) => new()
+    static SeasonInfo InYear(SeasonInfo season, int year)
     {
-        ID = season.ID + year * PerYear,
-        Name = season.Name,
-        startTime = TableDays.Move(season.startTime, year),
-        finishTime = TableDays.Move(season.finishTime, year),
-    };
+        int fromNow = year - TableDays.Year(UICommonData.GetCurrentDateTime);
+        return new()
+        {
+            ID = season.ID + year * PerYear,
+            Name = season.Name,
+            startTime = TableDays.Move(season.startTime, fromNow),
+            finishTime = TableDays.Move(season.finishTime, fromNow),
+        };
+    }
 }
 
 public sealed class SeasonInfo : IRow
 {
     public int ID { get; init; }
     [TextKey] public string Name = "";
-    public int startTime;
-    public int finishTime;
+    [Day] public int startTime;
+    [Day] public int finishTime;
 }

@@ -33,5 +33,5 @@ public sealed class LevelPropSetting : IRow
     public float NormalGenProb2;
     [RowOf("PropLot")] public int NormalPropLot3;
     public float NormalGenProb3;
-    public string ForbidProp = "";
+    [RowOf("Prop")] public string ForbidProp = "";
 }

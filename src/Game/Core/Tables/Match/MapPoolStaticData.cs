@@ -12,8 +12,8 @@ public sealed class MapPool : IRow
 {
     public int ID { get; init; }
     public string mapPool = "";
-    public string mapList = "";
+    [RowOf("Scene")] public string mapList = "";
     public int robotLevel;
     public int robotProp;
-    public string robotRole = "";
+    [RowOf("Role")] public string robotRole = "";
 }

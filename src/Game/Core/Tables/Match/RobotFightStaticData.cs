@@ -22,7 +22,7 @@ public sealed class RobotFightData : IRow
 {
     public int ID { get; init; }
     public string BT = "";
-    public string propPool = "";
+    [RowOf("Prop")] public string propPool = "";
     [RowOf("Role")] public int fightRole;
     [RowOf("PersonalAnimation")] public int animation;
     [RowOf("Emoticon")] public int emoticon;
