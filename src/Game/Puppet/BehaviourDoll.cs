@@ -13,21 +13,13 @@ public sealed class BehaviourDoll : Component
 
     HumanController? human;
 
-    /// <summary>How strongly a dance or an animated skill holds the body in its pose; only on the ground.</summary>
-    public float dancingPinWeight { get; private set; }
+    public void RefreshBehaviourDoll() => (currentRebalanceTimer, unbalanceTimer) = (0, 0);
 
-    public void RefreshBehaviourDoll() => (currentRebalanceTimer, unbalanceTimer, dancingPinWeight) = (0, 0, 0);
-
-    /// <summary>Hears of every status that begins.</summary>
-    public void SetDrive(BaseStatus status)
-    {
-        if (status is nsCastSkillAnimationDriven or bsDancing or nsEnlarge) dancingPinWeight = 0;
-    }
-
+    /// <summary>Who is struck down lies for the usual time; the delay comes on top for whoever lies already.</summary>
     public void SetRootBehaviourToOffBalanceWithGettingUpDelay(float gettingUpDelay)
     {
-        Human?.AddStatus(bsOffBalance);
         unbalanceTimer = -gettingUpDelay;
+        Human?.AddStatus(bsOffBalance); // begins to count anew if it is new
     }
 
     HumanController? Human => human ??= Owner.GetInParents<PuppetRig>()?.humanControl;

@@ -53,6 +53,18 @@ public sealed class BrawlTests : ActorTest
     }
 
     [Fact]
+    public void Who_loses_his_balance_lies_for_two_seconds_and_needs_two_more_to_stand()
+    {
+        puppet.SetIsOffBalance(2);
+        Loop.Run(1.9);
+        Assert.True(puppet.ContainStatus(bsOffBalance));
+        Loop.Run(0.2);
+        Assert.True(puppet.ContainStatus(nsGettingUp));
+        Loop.Run(2);
+        Assert.True(puppet.ContainStatus(bsNormal));
+    }
+
+    [Fact]
     public void Who_ducks_bends_down_and_straightens_up_again()
     {
         float height = puppet._interactionSystem.head.Position.Y;

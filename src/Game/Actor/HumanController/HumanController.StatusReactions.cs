@@ -10,7 +10,6 @@ public sealed partial class HumanController
 {
     void OnStatusBegins(BaseStatus status)
     {
-        _ragdollControl.SetDrive(status);
         switch (status)
         {
             case bsRun: _interactionSystem.BeginRun(); break;
