@@ -22,7 +22,7 @@ public sealed partial class UISelectRole
     public SceneObject propIconButton = null!;
     public UIImage propIcon = null!;
     public SceneObject emptyIcon = null!;
-    public SceneObject unequipButton = null!;
+    public UIButton unequipButton = null!;
 
     SkillLine skill = null!, smallSkill = null!;
 
@@ -49,8 +49,8 @@ public sealed partial class UISelectRole
     void ShowProp()
     {
         propIconButton.Active = RookieLevelSeqMapStaticData.CheckUnlockedColumnWithLevel(UIPlayerData.BaseData.GetAllBattleTimes(), LimitedFunctions.Prop, out _);
-        var prop = PropInPocket();
-        (propIcon.Owner.Active, emptyIcon.Active, unequipButton.Active) = (prop is not null, prop is null, prop is not null);
+        var prop = PropStaticData.GetProp(_propID) ?? PropInPocket();
+        (propIcon.Owner.Active, emptyIcon.Active, unequipButton.Owner.Active) = (prop is not null, prop is null, prop is not null);
         if (prop is not null) propIcon.Owner.GetOrAdd<UISpecialIcon>().SetPropIcon(prop.quality, UISpecialIcon.PropIcon(prop.propIcon));
     }
 

@@ -83,13 +83,14 @@ public sealed partial class UISelectRole : UIView
         else ShowPuppet(_roleID);
     }
 
-    /// <summary>The faces and the big button; after the last word neither can be pressed.</summary>
+    /// <summary>The faces, the pocket and the big button; after the last word none can be pressed.</summary>
     void Refresh(bool isReady)
     {
         Roles = PuppetRole.GetRoleList(_roleID, isReady);
         roleScroll.totalItemCount = Roles.Count;
         roleScroll.Refresh();
         okButton.Interactable = !isReady && _roleID != None;
+        propIconButton.Get<UIControl>()!.Interactable = unequipButton.Interactable = !isReady;
     }
 
     void OnSelectPuppet(int puppet)

@@ -48,11 +48,9 @@ public sealed class UIMatchTeamPlayerIcon : Component
     void Show(bool isTaken)
     {
         _emptyObj.Active = !isTaken;
+        Get<UIControl>()!.Interactable = isTaken && UserID != UIPlayerData.BaseData.UID;
         _playerIcon.Owner.Active = _userName.Owner.Active = _rankImage.Owner.Active = _rankText.Owner.Active = isTaken;
     }
 
-    void OnClickSelf()
-    {
-        if (UserID != "" && UserID != UIPlayerData.BaseData.UID) UIViewManager.Instance.OpenUI(UINames.UIMessageBoxCard);
-    }
+    void OnClickSelf() => UIViewManager.Instance.OpenUI(UINames.UIMessageBoxCard);
 }
