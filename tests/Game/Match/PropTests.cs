@@ -130,6 +130,27 @@ public class PropTests : FreshGame
     }
 
     [Fact]
+    public void A_jet_pack_lifts_who_wears_it()
+    {
+        Use(30500);
+        Run(0.5f);
+        puppet.HumanActorAction1Down();
+        Run(0.1f);
+        puppet.HumanActorAction1Up();
+        Run(2);
+        Assert.InRange(puppet._interactionSystem.hips.Position.Y, 1.8f, 4);
+    }
+
+    [Fact]
+    public void The_end_of_one_potion_does_not_undo_the_next()
+    {
+        puppet._puppet.DelayedRestoreToNormalSize();
+        puppet.ExecuteEnlargeEffect(0.6f, 0.2f, 9);
+        Run(3);
+        Assert.Equal(0.6f, puppet._interactionSystem.hips.Owner.LocalScale.X, 0.01f);
+    }
+
+    [Fact]
     public void Of_those_who_reach_for_a_box_the_nearest_gets_it()
     {
         StandBeside(1.2f);

@@ -11,6 +11,7 @@ public sealed partial class PuppetRig
     const float UsualGrowth = 1.5f, SecondsToGrow = 2, SecondsBeforeShrinking = 2;
 
     float size = 1;
+    int growths;
 
     /// <summary>Grows about its feet; the end is told once it has reached its size.</summary>
     public void DoEnlarge(float targetScale, float inputEnlargeTime, float enlargeDuration, Action onComplete) =>
@@ -18,7 +19,15 @@ public sealed partial class PuppetRig
 
     public void RestoreToNormalSize() => SetSize(1);
 
-    public void DelayedRestoreToNormalSize() => CallAfter(SecondsBeforeShrinking, RestoreToNormalSize);
+    /// <summary>Unless it has begun to grow again meanwhile.</summary>
+    public void DelayedRestoreToNormalSize()
+    {
+        int growth = growths;
+        CallAfter(SecondsBeforeShrinking, () =>
+        {
+            if (growth == growths) RestoreToNormalSize();
+        });
+    }
 
     public void SetPlayerInBubble() => Float(true);
 
@@ -26,9 +35,11 @@ public sealed partial class PuppetRig
 
     IEnumerator Grow(float target, float seconds, Action onComplete)
     {
+        float from = size;
+        growths++;
         for (float time = 0; time < seconds; time += Clock.FrameTime)
         {
-            SetSize(1 + (target - 1) * time / seconds);
+            SetSize(from + (target - from) * time / seconds);
             yield return null;
         }
         SetSize(target);
