@@ -86,4 +86,20 @@ public class MatchSoundTests : FreshGame
         string[] names = [.. Enum.GetNames<SoundEvents.UISoundType>(), .. Enum.GetNames<SoundEvents.UISoundTypeEx>()];
         Assert.DoesNotContain(names, name => Engine.Assets.Assets.Load<Cue>("Sounds/" + name) is null);
     }
+    [Fact]
+    public void Every_sound_of_a_match_can_be_played()
+    {
+        Toybox.Sounds.CueBook.Register();
+        Engine.Assets.Assets.Forget();
+        foreach (var hub in typeof(GameEvents).GetFields())
+        {
+            if (hub.GetValue(null) is Action<uint, string> deed) deed(1, "me");
+            if (hub.GetValue(null) is Action<uint, string, bool> stage) stage(1, "me", true);
+        }
+        foreach (var arena in new[] { "Sky", "Kitchen", "Bath", "Train", "Yard", "Pitch" })
+            heard.AddRange(new Arena(arena).Warnings.Select(warning => "Warning_" + warning.Sound));
+        heard.AddRange(["Play_GameStart", "Play_GameBattleNormal_1", "Play_GameBattleOvertime_1", "Play_Victory", "Play_Defeat"]);
+        Assert.True(heard.Count > 25);
+        Assert.DoesNotContain(heard, name => !name.StartsWith("S", StringComparison.Ordinal) && Engine.Assets.Assets.Load<Cue>("Sounds/" + name) is null);
+    }
 }
