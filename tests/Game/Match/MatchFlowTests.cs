@@ -100,6 +100,21 @@ public class MatchFlowTests : FreshGame
     }
 
     [Fact]
+    public void Where_points_count_kills_make_the_places()
+    {
+        uint usual = GameSettings.GAME_TIME_FOR_POINT;
+        GameSettings.GAME_TIME_FOR_POINT = 1;
+        var brawl = new Brawl(GameType.Point, 1, 2, 3, 4).Until(GameState.Combat);
+        GameSettings.GAME_TIME_FOR_POINT = usual;
+        brawl.Kill(3, 2);
+        brawl.Kill(0, 2);
+        brawl.Kill(1, 0);
+        brawl.Until(GameState.Result, 4.1f);
+        Assert.Equal(["C", "A", "B", "D"], UISinglePlayerData.ScoreList.Select(s => s.playerUID));
+        Assert.Equal(2, UIFightData.BattleResult);
+    }
+
+    [Fact]
     public void Leaving_the_match_leaves_nothing_behind()
     {
         new Brawl(GameType.TeamLife, 1, 2, 3).Until(GameState.Combat);

@@ -99,7 +99,8 @@ public static class UISinglePlayerData
         BecomeLocalPlayer(me.Account, 1, me.PuppetId);
 
         int place = 2;
-        bool hasSides = (GameManager.GameType)gameType is GameManager.GameType.TeamBounty or GameManager.GameType.TeamFootBallMatch;
+        bool hasSides = (GameManager.GameType)gameType is GameManager.GameType.RankingFinalRound or GameManager.GameType.TeamBounty
+            or GameManager.GameType.TeamFootBallMatch;
         foreach (var robot in PartyRobotStaticData.GetRandomPartyRobot(NetworkConstSettings.MAX_NUMBER_PLAYERS - 1, Chance.Source))
         {
             var look = Chance.Pick(RobotFightStaticData.Instance.Data);

@@ -64,19 +64,18 @@ public sealed partial class GameManagerDemo
 
     List<HumanActor> BetterHalf()
     {
-        var ranking = Actors.Select(a => (Actor: a, Score: a.GetMatchScore())).ToList();
-        ranking.Sort((a, b) => HumanActor.SortMatchScoreForPointMatch(a.Score, b.Score));
-        var best = ranking[0].Score;
-        bool areEqual = ranking.Count > 1 && ranking.All(r => r.Score.killScore == best.killScore && r.Score.deathScore == best.deathScore);
-        return areEqual ? [] : [.. ranking.Take(Math.Max(ranking.Count / 2, 1)).Select(r => r.Actor)];
+        var ranking = Actors.OrderBy(a => a.GetMatchScore().deathRank).ToList();
+        var best = ranking[0];
+        bool areEqual = ranking.Count > 1 && ranking.All(a => a.GetKillScore() == best.GetKillScore() && a.GetDeathScore() == best.GetDeathScore());
+        return areEqual ? [] : ranking[..Math.Max(ranking.Count / 2, 1)];
     }
 
-    /// <summary>The dead have their places; who still stands shares the first ones by kills.</summary>
+    /// <summary>The dead have their places, unless they come back; all others share the first ones by kills.</summary>
     void RankSurvivors()
     {
-        if (DeadComeBack) return;
+        var byKills = Comparer<HumanActor>.Create((a, b) => HumanActor.SortMatchScoreForPointMatch(a.GetMatchScore(), b.GetMatchScore()));
         int rank = 1;
-        foreach (var actor in Actors.Where(a => !a.GetIsDead()).OrderByDescending(a => a.GetKillScore()))
+        foreach (var actor in Actors.Where(a => DeadComeBack || !a.GetIsDead()).Order(byKills))
             actor.SetDeathScore(actor.GetDeathScore(), rank++);
     }
 }
