@@ -75,9 +75,14 @@ public class MatchFlowTests : FreshGame
     [InlineData(GameType.TeamFootBallMatch, 300, 1)]
     public void A_match_in_which_nobody_fights_ends_in_a_draw(GameType type, float seconds, int result)
     {
+        float shown = 0;
+        void Count(float clock) => shown += clock;
+        UIEvents.OnStartCombat += Count;
         var brawl = new Brawl(type, 1, 1, 2, 2).Until(GameState.Combat);
         Loop.Run(seconds - 1);
+        UIEvents.OnStartCombat -= Count;
         Assert.False(brawl.Rules.IsOver);
+        Assert.Equal(seconds, shown);
         brawl.Until(GameState.PreResult, 2);
         Assert.Equal(result, UIFightData.BattleResult);
     }

@@ -86,6 +86,7 @@ public sealed partial class GameManagerDemo
         combatTimeBeforeSuddenDeath = accumulatedTime;
         totalSuddenDeathDuration = suddenDeathDuration;
         accumulatedTime = accumulatedWinCheckTime = 0;
+        UIEvents.OnStartCombat?.Invoke(suddenDeathDuration); // the clock runs once more
         RecentGameState = RecentGameState switch
         {
             GameState.CombatSpectator => GameState.CombatSuddenDeathSpectator,
