@@ -13,7 +13,6 @@ public sealed partial class GameRun
 
     void FollowSettings()
     {
-        if (options.Language is { } language) PlayerPrefsManager.SettingLanguage = (int)(language == "zh" ? SystemLanguage.ChineseSimplified : SystemLanguage.English);
         UIViewManager.ReadLanguage();
         Graphics.RefreshRate = window.RefreshRate;
         (UIClipboard.Read, UIClipboard.Write) = (window.ReadClipboard, window.WriteClipboard);

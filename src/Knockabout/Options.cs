@@ -77,8 +77,8 @@ public sealed class Options
             case "--language": Language = Next(); break;
             case "--help": WantsHelp = true; break;
             case "--table" or "--text" or "--prices":
-                Question = [word[2..], .. rest];
-                rest.Clear();
+                Question = [word[2..]];
+                while (rest.TryPeek(out var next) && !next.StartsWith("--", StringComparison.Ordinal)) Question = [.. Question, rest.Dequeue()];
                 break;
             default: throw new FormatException($"{word} is no switch of the game; --help lists them");
         }

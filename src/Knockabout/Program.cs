@@ -41,6 +41,7 @@ static class Program
             return 0;
         }
         if (options.Data is { } folder) Folders.Data = Path.GetFullPath(folder);
+        if (options.Language is { } language) PlayerPrefsManager.SettingLanguage = (int)(language == "zh" ? SystemLanguage.ChineseSimplified : SystemLanguage.English);
         if (options.IsLobbyOnly) return RunLobby(options);
         if (options.IsLoadTest) return RunLoadTest();
         if (options.Question.Length > 0) return TablePrinter.Run(options.Question, Console.Out) ? 0 : 1;

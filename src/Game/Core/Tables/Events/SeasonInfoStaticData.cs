@@ -10,13 +10,16 @@ public sealed class SeasonInfoStaticData : BaseStaticData<SeasonInfoStaticData, 
     /// <summary>The season that runs today.</summary>
     public static SeasonInfo Current => At(UICommonData.GetCurrentDateTime);
 
+    /// <summary>Another lobby may count its seasons in another way.</summary>
+    const int MostYears = 1000;
+
     static int PerYear => Instance.Data[^1].ID;
 
     /// <summary>The table has the seasons of one year; they come back each year under new numbers. Before that year these are below 1.</summary>
     public static SeasonInfo? GetSeasonInfo(int id)
     {
         int year = (int)Math.Floor((id - 1.0) / PerYear);
-        return Instance.ById(id - year * PerYear) is { } season ? InYear(season, year) : null;
+        return Math.Abs(year) < MostYears && Instance.ById(id - year * PerYear) is { } season ? InYear(season, year) : null;
     }
 
     /// <summary>Where the table lacks one, the one before it lasts on.</summary>
