@@ -30,6 +30,8 @@ public sealed partial class TableCheck
         string[] groups = [.. new[] { row.RareProp, row.NormalPropLot1, row.NormalPropLot2, row.NormalPropLot3 }.SelectMany(lot => PropLotStaticData.GetPropLot(lot)?.PropList.Split(',') ?? [])];
         if (groups.Distinct().Count() != groups.Length) Fault("LevelPropSetting", row.ID, "NormalPropLot", "its lots share a group, so that one may be drawn twice");
 
+        if (Math.Abs(row.NormalGenProb1 + row.NormalGenProb2 + row.NormalGenProb3 - 100) > 0.001) Fault("LevelPropSetting", row.ID, "NormalGenProb", "the odds don't add up to 100");
+
         int times = Numbers(row.MaxTime).Count();
         if (Numbers(row.MaxPoint).Count() != times || Numbers(row.MinGenCD).Count() != times - 1) Fault("LevelPropSetting", row.ID, "MaxPoint MaxTime MinGenCD", "differ in length");
     }

@@ -79,6 +79,7 @@ public sealed partial class TableCheck
 
     void CheckChests()
     {
+        foreach (var gift in RewardListStaticData.AllRewardList.Where(row => row.probability is <= 0 or > 1)) Fault("RewardList", gift.ID, "probability", "is no chance from 0 to 1");
         foreach (var odds in RewardListStaticData.AllRewardList.Where(row => row.randomType == 2).GroupBy(row => (row.rewardListName, row.rewardGroup)))
             if (Math.Abs(odds.Sum(row => row.probability) - 1) > 0.001) Fault("RewardList", odds.First().ID, "probability", $"the odds of {odds.Key} don't add up to 1");
         foreach (var chest in RewardStaticData.Instance.Data)
