@@ -47,6 +47,14 @@ public sealed class FaceTests : ActorTest
         Assert.Equal(Mood.Normal, MoodAfter(2));
     }
 
+    [Fact]
+    public void A_leap_is_fun_until_it_turns_out_to_be_a_fall()
+    {
+        puppet._puppet.Stand(new(0, 30, 0), 0);
+        Assert.Equal(Mood.Laughing, MoodAfter(0.8));
+        Assert.Equal(Mood.Scared, MoodAfter(0.8));
+    }
+
     /// <summary>A name that nobody finds would leave a puppet with the last face it made.</summary>
     [Fact]
     public void Every_status_has_its_face()
