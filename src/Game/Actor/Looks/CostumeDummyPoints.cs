@@ -56,10 +56,20 @@ public sealed class CostumeDummyPoints : Component
         {
             Head = Path(SkinSubTypes.Facade_Head), Fur = Path(SkinSubTypes.Facade_Skin),
             Top = Path(SkinSubTypes.Costume_Upper), Bottom = Path(SkinSubTypes.Costume_Lower),
-            Things = [.. things.Select(place => equipped.GetValueOrDefault(place)).OfType<RoleSkin>().Select(skin => new WornThing(skin.skinPath))],
+            Things = [.. things.Select(place => equipped.GetValueOrDefault(place)).OfType<RoleSkin>().Select(Hang)],
         };
     }
 
-    string Path(SkinSubTypes place) =>
-        (equipped.GetValueOrDefault(place) ?? RoleSkinStaticData.GetRoleSkinByID(RoleSkinStaticData.GetDefaultSkinOfRole(role, place)))?.skinPath ?? "";
+    /// <summary>Who wears another's head wears hats and glasses as that puppet does.</summary>
+    WornThing Hang(RoleSkin thing)
+    {
+        var wearer = thing.SubType == SkinSubTypes.Decorate_Handing ? role
+            : RoleStaticData.RoleList.FirstOrDefault(other => RoleSkinStaticData.CheckIsDefaultSkinOf(SkinAt(SkinSubTypes.Facade_Head), other)) ?? role;
+        return SkinModelData.GetOffsetInfo(wearer!.ID, thing.ID) is { } place ? new(thing.skinPath, place.Bone, place.Matrix) : new(thing.skinPath);
+    }
+
+    string Path(SkinSubTypes place) => SkinAt(place)?.skinPath ?? "";
+
+    RoleSkin? SkinAt(SkinSubTypes place) =>
+        equipped.GetValueOrDefault(place) ?? RoleSkinStaticData.GetRoleSkinByID(RoleSkinStaticData.GetDefaultSkinOfRole(role, place));
 }
