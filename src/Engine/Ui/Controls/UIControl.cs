@@ -11,7 +11,7 @@ public abstract class UIControl : Component, IPointerEnter, IPointerExit, IPoint
     [Cloned] internal bool IsFirst;
 
     /// <summary>Closes its screen or goes back: Escape and B press it.</summary>
-    [Cloned] internal bool IsWayOut;
+    [Cloned] public bool IsWayOut;
 
     /// <summary>Invisible areas that only catch the pointer don't take the focus.</summary>
     [Cloned] internal bool TakesFocus = true;

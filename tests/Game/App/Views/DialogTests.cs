@@ -29,15 +29,24 @@ public sealed class DialogTests : ScreenTest
     [Fact]
     public void Keys_alone_answer_a_question()
     {
-        var answers = new List<DialogResult>();
-        for (int i = 0; i < 2; i++)
-        {
-            UIMessageBox.Show("Really?", "", null, answers.Add, MessageBoxButtons.ConfirmCancelClose);
-            Loop.Run(0.3);
-            if (i == 0) Hand.Tap(Key.Enter, Key.Enter);
-            else Hand.Tap(Key.Escape);
-        }
-        Assert.Equal([DialogResult.Confirm, DialogResult.Close], answers);
+        DialogResult? answer = null;
+        UIMessageBox.Show("Really?", "", null, result => answer = result, MessageBoxButtons.ConfirmCancelClose);
+        Loop.Run(0.3);
+        Hand.Tap(Key.Enter, Key.Enter);
+        Assert.Equal(DialogResult.Confirm, answer);
+    }
+
+    [Theory]
+    [InlineData(MessageBoxButtons.ConfirmCancelClose, DialogResult.Close)]
+    [InlineData(MessageBoxButtons.ConfirmCancel, DialogResult.Cancel)]
+    [InlineData(MessageBoxButtons.Confirm, DialogResult.Confirm)]
+    public void Escape_gives_the_mildest_answer(MessageBoxButtons buttons, DialogResult expected)
+    {
+        DialogResult? answer = null;
+        UIMessageBox.Show("Really?", "", null, result => answer = result, buttons);
+        Loop.Run(0.3);
+        Hand.Tap(Key.Escape);
+        Assert.Equal(expected, answer);
     }
 
     /// <summary>Asked by the mouse, answered by keys, asked again by keys.</summary>

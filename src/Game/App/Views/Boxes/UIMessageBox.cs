@@ -64,6 +64,7 @@ public class UIMessageBox : UIView
         SetButtonState(leftButton, leftButtonText, DialogResult.Cancel, buttons, "Btn_Cancel");
         SetButtonState(rightButton, rightButtonText, DialogResult.Confirm, buttons, "Btn_Confirm");
         SetButtonState(closeButton, null, DialogResult.Close, buttons, "");
+        LeadOut(byCancel: true, byConfirm: buttons == MessageBoxButtons.Confirm);
     }
 
     public void SetUpButtons(string? okName, string? cancelName)
@@ -71,6 +72,7 @@ public class UIMessageBox : UIView
         SetButtonState(leftButton, leftButtonText, DialogResult.Cancel, Unless(cancelName), cancelName);
         SetButtonState(rightButton, rightButtonText, DialogResult.Confirm, Unless(okName), okName);
         SetButtonState(closeButton, null, DialogResult.Close, MessageBoxButtons.ConfirmCancel, "");
+        LeadOut(byCancel: false, byConfirm: string.IsNullOrEmpty(cancelName));
     }
 
     static T? Show<T>(string? message, string? title, object? data, Action<DialogResult>? callBack, Action<T> setUpButtons) where T : UIMessageBox
@@ -83,6 +85,13 @@ public class UIMessageBox : UIView
         box.SetText(message, title);
         box.SetData(data);
         return box;
+    }
+
+    /// <summary>What Escape answers where there is no cross. Of two buttons with words of their own, neither is harmless.</summary>
+    void LeadOut(bool byCancel, bool byConfirm)
+    {
+        if (leftButton is not null) leftButton.IsWayOut = byCancel;
+        if (rightButton is not null) rightButton.IsWayOut = byConfirm;
     }
 
     static void Write(UIText? place, string? words, ref string? own)
