@@ -30,7 +30,10 @@ static class Codes
     public const int ChestNotReady = 522;
     public const int SeatClosed = 531;
     public const int WrongSeat = 532;
-    public const int NotYourClothes = 541;
+
+    /// <summary>The only refusal that a wardrobe takes for one.</summary>
+    public const int NotYourClothes = -1;
+
     public const int TooFewPatches = 542;
     public const int NotDone = 602;
     public const int TakenAlready = 603;

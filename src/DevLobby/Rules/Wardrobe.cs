@@ -84,7 +84,7 @@ sealed class Wardrobe
     {
         var look = request.SkinView ?? new();
         int[] worn = [look.Body1, look.Body2, look.Costume1, look.Costume2, look.Decoration1, look.Decoration2, look.Decoration3, look.Tail];
-        if (player.Puppet(request.PuppetSdtId) is not { } puppet) throw new Refusal(Codes.NotOwned);
+        if (player.Puppet(request.PuppetSdtId) is not { } puppet) throw new Refusal(Codes.NotYourClothes);
         if (worn.Any(skin => skin != 0 && !player.OwnsSkin(skin))) throw new Refusal(Codes.NotYourClothes);
         puppet.SkinView = look;
         player.Changes.Puppets[puppet.TemplateId] = puppet;

@@ -90,7 +90,7 @@ public sealed class ProgressTests : LobbyGame
         using var guest = LogIn();
         var puppet = guest.Role.Puppets[0].TemplateId;
         var hat = RoleSkinStaticData.RoleSkinList.First(skin => skin.skinSubtype == "decoration1" && guest.Role.PuppetSkins.All(owned => owned.TemplateId != skin.ID)).ID;
-        Assert.Equal(541, guest.Ask<SavePuppetSkinResponse>(new SavePuppetSkinRequest { PuppetSdtId = puppet, SkinView = new() { Decoration1 = hat } }).Code);
+        Assert.Equal(-1, guest.Ask<SavePuppetSkinResponse>(new SavePuppetSkinRequest { PuppetSdtId = puppet, SkinView = new() { Decoration1 = hat } }).Code);
         Assert.Equal(0, guest.Ask<SavePuppetSkinResponse>(new SavePuppetSkinRequest { PuppetSdtId = puppet, SkinView = new() }).Code);
     }
 

@@ -19,6 +19,12 @@ public sealed class ReconnectTests : LobbyGame
         LogInWithToken();
     }
 
+    public override void Dispose()
+    {
+        Reachability.Pretended = null;
+        base.Dispose();
+    }
+
     static NetworkManager Link => NetworkManager.Instance;
 
     static string Player => UIPlayerData.BaseData.UID;
@@ -63,21 +69,26 @@ public sealed class ReconnectTests : LobbyGame
     [Fact]
     public void Without_a_network_nothing_is_tried()
     {
-        try
-        {
-            Reachability.Pretended = NetworkReachability.None;
-            Server.Cut(Player);
-            double start = Clock.RealTime;
-            Play.Until(() => screens.Asked.Contains(NetworkManager.LostText));
-            Assert.InRange(Clock.RealTime - start, 9.9, 10.5);
+        Reachability.Pretended = NetworkReachability.None;
+        Server.Cut(Player);
+        double start = Clock.RealTime;
+        Play.Until(() => screens.Asked.Contains(NetworkManager.LostText));
+        Assert.InRange(Clock.RealTime - start, 9.9, 10.5);
 
-            screens.Again();
-            Assert.Equal("show waiting", screens.Asked[^1]);
-        }
-        finally
-        {
-            Reachability.Pretended = null;
-        }
+        screens.Again();
+        Assert.Equal("show waiting", screens.Asked[^1]);
+    }
+
+    [Fact]
+    public void Another_network_means_another_connection()
+    {
+        var heard = new List<bool>();
+        Link.OnConnectTypeChanged += heard.Add;
+        Reachability.Pretended = NetworkReachability.MobileData;
+        Play.Until(() => Link.IsReconnecting, seconds: 2.1);
+        Assert.Equal([false], heard);
+        Assert.Equal(["show waiting"], screens.Asked);
+        Play.Until(() => !Link.IsReconnecting, seconds: 2);
     }
 
     [Fact]
