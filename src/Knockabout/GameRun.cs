@@ -19,6 +19,7 @@ public sealed partial class GameRun : IDisposable
     readonly SoundOutput? sound;
     readonly Script? script;
     readonly List<string> wanted = [];
+    bool isInBackground;
 
     public GameRun(Options options)
     {
@@ -72,10 +73,18 @@ public sealed partial class GameRun : IDisposable
             due += now - last;
             last = now;
             window.Poll();
+            FollowWindow();
             due = PlayDue(due);
             window.Draw((float)(due / Clock.Step));
             window.Present();
         }
+    }
+
+    void FollowWindow()
+    {
+        if (window.IsMinimised == isInBackground) return;
+        isInBackground = !isInBackground;
+        SceneTree.Pause(isInBackground);
     }
 
     /// <summary>Plays the ticks that fit into the time, and returns what is left of it.</summary>

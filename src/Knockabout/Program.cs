@@ -5,6 +5,7 @@ using Knockabout.DevLobby;
 using Knockabout.Engine;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Settings;
+using Knockabout.Game.App;
 using Knockabout.Game.Core;
 using Knockabout.Game.Match;
 using Knockabout.Game.Net;
@@ -51,6 +52,7 @@ static class Program
         HotUpdateParamStaticData.InitParam();
         using var lobby = options.Scene is null && options.Lobby is null ? DevLobbyServer.Start(0, Folders.Data) : null;
         using var run = new GameRun(options);
+        SceneTree.Create("LifeTimeAction").Add<LifeTimeAction>();
         SceneTree.Create("SoundManager").Add<SoundManager>().Owner.KeepAcrossScenes();
         LoginDriver.AccountServer = options.Lobby ?? $"127.0.0.1:{lobby?.Port}";
         if (lobby is not null) LoginDriver.AccountName = "home";

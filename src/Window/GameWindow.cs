@@ -44,6 +44,8 @@ public sealed class GameWindow : IDisposable
 
     public bool ShouldClose => Raylib.WindowShouldClose();
 
+    public bool IsMinimised => Raylib.IsWindowMinimized();
+
     /// <summary>Pictures a second at most; 0 for as many as the machine can.</summary>
     public int FrameLimit { set => Raylib.SetTargetFPS(value); }
 

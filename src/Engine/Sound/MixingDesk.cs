@@ -15,7 +15,7 @@ public sealed class MixingDesk
     readonly Duck duck = new();
     float limit = 1;
 
-    internal bool IsSuspended { get; set; }
+    public bool IsSuspended { get; internal set; }
 
     /// <summary>Fills a buffer with the next frames, left and right in turn, each from -1 to 1.</summary>
     public void Fill(Span<float> buffer)

@@ -33,12 +33,6 @@ public sealed class IngameSoundManager : Component
         UnrigisterClientSoundEvents();
     }
 
-    protected override void OnPause(bool isPaused)
-    {
-        if (isPaused) Audio.Suspend();
-        else Audio.Wake();
-    }
-
     /// <summary>Plays what a puppet of this machine's player does; blows that hit are heard whoever lands them.</summary>
     public void ServerPostSoundEvent(uint groupID, string soundEvent, string playerUID)
     {
