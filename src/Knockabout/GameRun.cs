@@ -64,7 +64,7 @@ public sealed partial class GameRun : IDisposable
 
     void PlayLive()
     {
-        LocalLine.IsLive = true;
+        Loop.IsLive = true;
         var watch = Stopwatch.StartNew();
         double due = 0, last = 0;
         while (!window.ShouldClose && !Loop.IsOver && Clock.RealTime < (options.QuitAt ?? double.PositiveInfinity))

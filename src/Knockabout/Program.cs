@@ -84,7 +84,7 @@ static class Program
     /// <summary>Ticks without a window, as fast as the clock on the wall.</summary>
     static void KeepTime()
     {
-        LocalLine.IsLive = true;
+        Loop.IsLive = true;
         var watch = Stopwatch.StartNew();
         while (!Loop.IsOver)
         {

@@ -10,6 +10,9 @@ public static class Loop
     /// <summary>Tests let a failing callback fail them; the game logs it and goes on.</summary>
     public static bool IsStrict { get; set; }
 
+    /// <summary>Ticks keep pace with the clock on the wall. All others, in tests and scripts, would outrun what is under way beside them, and wait for it.</summary>
+    public static bool IsLive { get; set; }
+
     public static bool IsTicking { get; private set; }
 
     /// <summary>The player has asked to leave; whoever runs the loop ends.</summary>

@@ -15,7 +15,7 @@ public static class SceneTree
     public static IReadOnlyList<SceneObject> Roots => roots;
 
     /// <summary>The scene that new objects join.</summary>
-    public static string ActiveScene { get; private set; } = "Empty";
+    public static string ActiveScene { get; set; } = "Empty";
 
     public static SceneObject Create(string name)
     {
@@ -86,10 +86,11 @@ public static class SceneTree
 
     internal static void ChangeScenes()
     {
-        while (loads.Count > 0 && loads[0].IsReady)
+        while (loads.Count > 0 && (loads[0].IsReady || !Loop.IsLive))
         {
             var load = loads[0];
             loads.RemoveAt(0);
+            load.WaitUntilRead();
             Change(load);
         }
     }

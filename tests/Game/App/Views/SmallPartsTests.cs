@@ -5,6 +5,7 @@ using Knockabout.Engine.Ui;
 using Knockabout.Game.App;
 using Knockabout.Game.Core;
 using Knockabout.Game.Protocol;
+using Knockabout.Game.Tests.DevLobby;
 
 namespace Knockabout.Game.Tests.App;
 
@@ -209,5 +210,17 @@ public sealed class SmallPartsTests : ScreenTest
         Loop.Run(0.6);
         button.Click();
         Assert.Equal(2, clicks);
+    }
+
+    [Fact]
+    public void A_scene_opens_beside_another_that_closes_then()
+    {
+        SceneTree.ActiveScene = "Old";
+        var old = SceneTree.Create("curtain");
+        LoadScene.Instance.Load("Empty", "Old", "New");
+        Assert.True(old.Exists());
+        Play.Until(() => SceneTree.ActiveScene == "New");
+        Assert.False(old.Exists());
+        Assert.NotNull(SceneTree.FindObject("Empty"));
     }
 }

@@ -15,9 +15,6 @@ public sealed class LocalLine
     static readonly ConcurrentDictionary<int, bool> servedPorts = [];
     static readonly ConcurrentDictionary<int, LocalLine> lines = [];
 
-    /// <summary>Live play is as slow as its messages and never waits for them.</summary>
-    public static bool IsLive { get; set; }
-
     readonly int clientPort;
     readonly int serverPort;
     volatile bool isAccepted, isOpen, isClosedByClient, isClosedByServer;
@@ -33,7 +30,7 @@ public sealed class LocalLine
     /// <summary>Lets a tick wait for a web server in this very process.</summary>
     public static void AwaitAnswer(Uri address, Task answer)
     {
-        if (!IsLive && address.IsLoopback && servedPorts.ContainsKey(address.Port)) answer.Wait(longestWait);
+        if (!Loop.IsLive && address.IsLoopback && servedPorts.ContainsKey(address.Port)) answer.Wait(longestWait);
     }
 
     /// <summary>Before connecting: gives the socket its port, by which the server finds the line.</summary>
@@ -84,6 +81,6 @@ public sealed class LocalLine
 
     static void Await(Func<bool> condition)
     {
-        if (!IsLive && !condition()) SpinWait.SpinUntil(condition, longestWait);
+        if (!Loop.IsLive && !condition()) SpinWait.SpinUntil(condition, longestWait);
     }
 }
