@@ -18,15 +18,13 @@ public sealed class FightController : Component
     /// <summary>A dummy, and no end.</summary>
     public bool isPractice;
 
-    static string Partner => PartyRobotStaticData.GetRandomPartyRobot(1, Chance.Source).First().robotName;
-
     protected override void OnCreate()
     {
         if (map is not null) UISinglePlayerData.mapID = map;
         if (gameType >= 0) UISinglePlayerData.gameType = gameType;
         var me = UISinglePlayerData.PlayerInitView;
         if (me.RoleName == me.Account) me.RoleName = LanguageStaticData.GetInformationByCode("Tutorial_MyName");
-        if (isPractice) UISinglePlayerData.InitVerifyPlayersForLocalPractice(me.Account, me.RoleName, Partner);
+        if (isPractice) UISinglePlayerData.InitVerifyPlayersForLocalPractice(me.Account);
         else UISinglePlayerData.InitPlayers();
         UICommonData.GameType = isPractice ? EGameType.LocalPractice : EGameType.LocalGame;
     }

@@ -80,13 +80,13 @@ public static class UISinglePlayerData
         BecomeLocalPlayer(account, verifyPlayers[place].teamID, role);
     }
 
-    public static void InitVerifyPlayersForLocalPractice(string account, string playerName, string dummyName)
+    public static void InitVerifyPlayersForLocalPractice(string account)
     {
         Clear((int)GameManager.GameType.LocalPractice);
         (localPracticePlayerCharacterID, localPracticePropID, localPracticeNPCCharacterID) = (PracticeRole, PracticeProp, PracticeDummyRole);
         localPracticeRunAI = false;
-        verifyPlayers.Add(new(account, 1, PracticeRole, playerName, UsualDance, aiStage: 0));
-        verifyPlayers.Add(new(LOCAL_PRACTICE_NPC_UID, 2, PracticeDummyRole, dummyName, UsualDance, aiStage: 1));
+        verifyPlayers.Add(new(account, 1, PracticeRole, LanguageStaticData.GetInformationByCode("Tutorial_MyName"), UsualDance, aiStage: 0));
+        verifyPlayers.Add(new(LOCAL_PRACTICE_NPC_UID, 2, PracticeDummyRole, LanguageStaticData.GetInformationByCode("LocalPractice_EnemyName"), UsualDance, aiStage: 1));
         BecomeLocalPlayer(account, 1, PracticeRole);
     }
 

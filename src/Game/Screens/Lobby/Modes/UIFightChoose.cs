@@ -48,7 +48,7 @@ public sealed class UIFightChoose : UIView
     {
         if (Views.ButtonYield() || IsBusy()) return;
         UICommonData.GameType = EGameType.LocalPractice;
-        UISinglePlayerData.InitVerifyPlayersForLocalPractice(UIPlayerData.BaseData.UID, UIPlayerData.BaseData.UserName, UITexts.Say("Practice_Dummy"));
+        UISinglePlayerData.InitVerifyPlayersForLocalPractice(UIPlayerData.BaseData.UID);
         FlowFight.EnterPractice();
     }
 
