@@ -16,7 +16,7 @@ public sealed class EffectManager : QGSingleton<EffectManager>
     {
         ["PunchHit"] = "PunchLight", ["PunchHitC"] = "PunchHard", ["PunchHitS"] = "PunchHuge", ["HammerHit"] = "PunchHuge",
         ["Fx_EatProp"] = "Healing", ["PropEaten"] = "BubblePops",
-        ["ItemSpawnParticle"] = "BoxArrives", ["PowerItemSpawnParticle"] = "BoxArrives", ["SpawnPositionParticle"] = "PuppetArrives",
+        ["ItemSpawnParticle"] = "BoxArrives", ["PowerItemSpawnParticle"] = "BoxArrives",
         ["Fx_EatPropS"] = "FullEnergy", ["PropEatenS"] = "BubblePops",
     };
 
