@@ -9,6 +9,9 @@ namespace Knockabout.Game.Actor;
 public sealed partial class HumanController
 {
     const float getPropDistance = 0.8f;
+    const int DefaultBomb = 210100;
+
+    int defaultBombs;
 
     /// <summary>What the character carries. The second slot is there in bomb matches only.</summary>
     PackagePropData packagePropSlot1 = PackagePropData.Empty, packagePropSlot2 = PackagePropData.Empty;
@@ -47,6 +50,22 @@ public sealed partial class HumanController
         if (PropStaticData.GetProp(propID) is null || !AddToPackage(prop)) return false;
         CreatePropPrefab(prop);
         return true;
+    }
+
+    /// <summary>The first pocket, if it is empty, has a bomb after a while.</summary>
+    public void AddAWaitingForRefreshProp()
+    {
+        if (!packagePropSlot1.IsEmpty()) return;
+        packagePropSlot1 = PackagePropData.Waiting(GameSettings.DEFAULT_BOMB_REFRESH_TIME);
+        if (IsLocalPlayer) UIEvents.OnSetItemSlotRefreshCoolDown?.Invoke(1, true, GameSettings.DEFAULT_BOMB_REFRESH_TIME);
+    }
+
+    /// <summary>In bomb matches nobody stays without one.</summary>
+    void UpdateWaitingForRefreshProp(float deltaTime)
+    {
+        if (_humanActor.GetInBombMatch()) AddAWaitingForRefreshProp();
+        if (packagePropSlot1.IsWaitingForRefresh() && packagePropSlot1.UpdateWaitingForRefreshTime(deltaTime))
+            PickUpTargetProp(DefaultBomb, $"default{defaultBombs++}_");
     }
 
     /// <summary>In practice the new prop replaces the old one.</summary>

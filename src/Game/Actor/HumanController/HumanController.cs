@@ -85,6 +85,7 @@ public sealed partial class HumanController : Component
         UpdatePunchGrabTarget();
         _interactionSystem.OnUpdatePhysics();
         TryToPickUpProp();
+        UpdateWaitingForRefreshProp(Clock.FrameTime);
         UpdateStates(Clock.FrameTime);
         UpdateRecord(Clock.FrameTime);
     }
