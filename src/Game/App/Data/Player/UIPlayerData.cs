@@ -40,7 +40,7 @@ public static partial class UIPlayerData
         (MailData, FriendData, EmoticonData, RoleSkinData) = (new(), new(), new(), new());
         (ActivitiesData, ChestData, AchieveData, ShareAndInviteData) = (new(), new(), new(), new());
         (BadgeData, PropData, BattlePassData, NewbieTaskData) = (new(), new(), new(), new());
-        NewRoleQueue = [];
+        (NewRoleQueue, IsWardrobeOpen) = ([], false);
     }
 
     /// <summary>Takes over what the lobby tells at a login. The account has to be known by then, since marks are kept for each.</summary>

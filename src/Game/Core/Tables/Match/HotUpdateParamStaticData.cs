@@ -36,7 +36,7 @@ public sealed class HotUpdateParamStaticData : BaseStaticData<HotUpdateParamStat
         foreach (var (id, set) in settings)
         {
             if (Instance.ById(id) is { } row) set(row.num);
-            else Log.Error($"HotUpdateParam InitParam Exception: there is no row {id}");
+            else Log.Error($"HotUpdateParam InitParam Exception no row {id}");
         }
     }
 

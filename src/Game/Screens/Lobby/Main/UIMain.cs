@@ -20,6 +20,7 @@ public sealed partial class UIMain : UIView
     public SceneObject _rankObject = null!;
     public UIImage _rankIconImage = null!;
     public UIText _rankText = null!;
+    public UIText _seasonText = null!;
     public SceneObject _entertainmentShow = null!;
     public UIText _entertainmentInfoText = null!;
     public UIImage _entertainmentIcon = null!;
@@ -73,6 +74,7 @@ public sealed partial class UIMain : UIView
 
     void ShowPlayer()
     {
+        _seasonText.Text = UITexts.Say(SeasonInfoStaticData.Current.Name);
         _nameText.Text = UIUtilities.Plain(Player.UserName);
         ShowUserIcon(Player.UserIcon, Player.UserFrame);
         ShowUserRank(Player.Grading);
