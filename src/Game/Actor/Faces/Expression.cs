@@ -1,7 +1,7 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
-using Knockabout.Engine.Assets;
 using Knockabout.Engine.Drawing;
+using Knockabout.Game.Core;
 
 namespace Knockabout.Game.Actor;
 
@@ -12,10 +12,9 @@ public sealed record Expression(string name, float length, Dictionary<Mood, floa
 {
     static readonly JsonSerializerOptions names = new() { Converters = { new JsonStringEnumConverter() } };
 
-    static readonly Lazy<Dictionary<string, Expression>> all = new(() =>
-        JsonSerializer.Deserialize<List<Expression>>(Assets.Text("Expressions/Faces") ?? "[]", names)!.ToDictionary(e => e.name));
+    static readonly Lazy<List<Expression>> all = new(() => Util.ReadContent<List<Expression>>("Expressions/Faces", names));
 
-    public static Expression? Find(string name) => all.Value.GetValueOrDefault(name);
+    public static Expression? Find(string name) => all.Value.Find(e => e.name == name);
 
     public float Strength(Mood mood, float part)
     {

@@ -1,7 +1,7 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
-using Knockabout.Engine.Assets;
 using Knockabout.Engine.Scenes;
+using Knockabout.Game.Core;
 
 namespace Knockabout.Game.Actor;
 
@@ -25,7 +25,7 @@ public sealed class TestRoleStatusData : Singleton<TestRoleStatusData>
 
     public RoleAnimation? GetAnimationStatus(int animationID) => animations.Find(a => a.animID == animationID);
 
-    static List<T> Read<T>(string list) => JsonSerializer.Deserialize<List<T>>(Assets.Text("Expressions/" + list) ?? "[]", names)!;
+    static List<T> Read<T>(string list) => Util.ReadContent<List<T>>("Expressions/" + list, names);
 
     public sealed record RoleStatus(string statusID, int expressionID, int animID = 0);
 

@@ -1,9 +1,8 @@
 using System.Numerics;
-using System.Text.Json;
 using Knockabout.Engine;
-using Knockabout.Engine.Assets;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
+using Knockabout.Game.Core;
 
 namespace Knockabout.Game.App;
 
@@ -41,7 +40,7 @@ public sealed class SyncMessageWaitingManager : Component
     public void Init()
     {
         CloseView(clearAll: false);
-        answers = ReadAnswers();
+        answers = Util.ReadContent<Dictionary<string, string>>("StaticData/SyncMessages");
         UIEvents.OnSendSyncMessage -= OnSendSyncMessage;
         UIEvents.OnSendSyncMessage += OnSendSyncMessage;
         UIEvents.OnGetSyncMessage -= OnGetSyncMessage;
@@ -109,20 +108,6 @@ public sealed class SyncMessageWaitingManager : Component
         var overlay = made.Get<SyncMessageWaitingManager>()!;
         overlay.CloseView(clearAll: true);
         return overlay;
-    }
-
-    static Dictionary<string, string> ReadAnswers()
-    {
-        const string table = "StaticData/SyncMessages";
-        try
-        {
-            return JsonSerializer.Deserialize<Dictionary<string, string>>(Assets.Text(table) ?? "{}") ?? [];
-        }
-        catch (JsonException e)
-        {
-            Log.Fault(table + ".json", (int)(e.LineNumber ?? 0) + 1, e.Message);
-            return [];
-        }
     }
 
     void StopWaiting()

@@ -1,7 +1,5 @@
 using System.Numerics;
 using System.Text.Json;
-using Knockabout.Engine;
-using Knockabout.Engine.Assets;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
 
@@ -10,27 +8,12 @@ namespace Knockabout.Game.Core;
 /// <summary>Where hats, glasses and what is carried sit on each puppet, by skin and then by role.</summary>
 public static class SkinModelData
 {
-    const string File = "StaticData/SkinModelData";
-
     static readonly JsonSerializerOptions vectors = new() { IncludeFields = true, PropertyNameCaseInsensitive = true };
-    static readonly Lazy<Dictionary<int, Dictionary<int, OffsetInfo>>> all = new(Read);
+    static readonly Lazy<Dictionary<int, Dictionary<int, OffsetInfo>>> all =
+        new(() => Util.ReadContent<Dictionary<int, Dictionary<int, OffsetInfo>>>("StaticData/SkinModelData", vectors));
 
     /// <summary>None for what has no place of its own on that puppet.</summary>
     public static OffsetInfo? GetOffsetInfo(int roleID, int skinID) => all.Value.GetValueOrDefault(skinID)?.GetValueOrDefault(roleID);
-
-    /// <summary>A broken table costs the places, not the match.</summary>
-    static Dictionary<int, Dictionary<int, OffsetInfo>> Read()
-    {
-        try
-        {
-            return JsonSerializer.Deserialize<Dictionary<int, Dictionary<int, OffsetInfo>>>(Assets.Text(File) ?? "{}", vectors)!;
-        }
-        catch (JsonException e)
-        {
-            Log.Error($"{File}: {e.Message}");
-            return [];
-        }
-    }
 
     /// <param name="pos">From the middle of the bone.</param>
     /// <param name="eulerAngle">Degrees.</param>
