@@ -115,6 +115,13 @@ public sealed class WidgetTests : ScreenTest
         Hand.Tap(Key.Up);
         Hand.Type("!");
         Assert.Equal("one!\ntwo", letter.Text);
+
+        // The field is too low for three lines, and shows the last.
+        Hand.Tap(Key.Down, Key.End, Key.Enter);
+        Hand.Type("three");
+        Hand.Press(letter.Owner);
+        Hand.Type("?");
+        Assert.Equal("one!\ntwo\nthree?", letter.Text);
     }
 
     [Fact]

@@ -95,8 +95,9 @@ public static class UIFocus
     /// <summary>A dialog may have opened, or the control may be gone or out of use.</summary>
     static void LetGoOfCovered()
     {
+        covered.RemoveAll(control => !control.Exists());
         if (Current is null || Current.Exists() && Current.CanBeUsed && IsReachable(Current)) return;
-        covered.RemoveAll(control => control == Current || !control.Exists());
+        covered.Remove(Current);
         if (Current.Exists()) covered.Add(Current);
         Select(null);
     }

@@ -160,6 +160,17 @@ public sealed class DialogTests : ScreenTest
     }
 
     [Fact]
+    public void The_road_of_gifts_rolls_until_a_stop_is_in_the_middle()
+    {
+        var box = UIMessageBoxAchieve.Show()!;
+        Loop.Run(0.3);
+        var stop = box.Owner.GetAllInChildren<UIMessageBoxAchieveItem>()[4].Get<RectTransform>()!;
+        box.CenterOnItem(stop);
+        Loop.Run(1.1);
+        Assert.Equal(box.scrollRect.Get<RectTransform>()!.WorldCentre.X, stop.WorldCentre.X, 1f);
+    }
+
+    [Fact]
     public void A_held_thing_tells_what_it_is_and_then_is_not_clicked()
     {
         var rewards = new RewardSummary();
