@@ -34,7 +34,7 @@ public sealed class FightScreenTests : ScreenTest
         Loop.Run(5.1);
         Assert.Empty(Victims());
 
-        string[] Victims() => [.. feed.Owner.GetAllInChildren<UIFightNormalKillEventInfo>().Select(row => row.killedUIDText.Text)];
+        string[] Victims() => [.. feed.Owner.GetAllInChildren<UIFightNormalKillEventInfo>().Select(row => row.killerUIDText.Text)];
     }
 
     [Fact]

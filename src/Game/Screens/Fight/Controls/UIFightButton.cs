@@ -61,6 +61,7 @@ public class UIFightButton : HoldButton
         {
             case ButtonState.Normal:
                 isDisabled = false;
+                StopCoolDown();
                 Show("");
                 Face.On = false;
                 Interactable = true;

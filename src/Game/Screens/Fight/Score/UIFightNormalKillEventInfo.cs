@@ -20,22 +20,24 @@ public sealed class UIFightNormalKillEventInfo : Component
     public UIImage killerHead = null!;
     public UIImage killedHead = null!;
 
+    /// <summary>Whoever fell without help stands alone before the skull.</summary>
     public void SetInformation(GameEvents.SpecialKillEventInfo info)
     {
-        var victim = HumanData.GetPlayerData(info.killedPlayerUID, info.groupID);
-        var killer = info.killerInfoList.Count > 0 ? HumanData.GetPlayerData(info.killerInfoList[0].killerUID, info.groupID) : null;
-        Show(killerUIDText, killerHead, killer);
-        Show(killedUIDText, killedHead, victim);
-        killIcon.Sprite = killer is null ? Skull : IconOf(info.killerInfoList[0]);
+        bool hasKiller = info.killerInfoList.Count > 0;
+        Show(killerUIDText, killerHead, hasKiller ? info.killerInfoList[0].killerUID : info.killedPlayerUID, info.groupID);
+        Show(killedUIDText, killedHead, hasKiller ? info.killedPlayerUID : "", info.groupID);
+        killIcon.Sprite = hasKiller ? IconOf(info.killerInfoList[0]) : Skull;
         bountyStarRoot.Active = info.bountyValue > 0;
         bountyValueText.Text = info.bountyValue.ToString(CultureInfo.InvariantCulture);
     }
 
-    static void Show(UIText name, UIImage head, HumanActor? actor)
+    /// <summary>Who has left since has no name any more.</summary>
+    static void Show(UIText name, UIImage head, string uid, uint groupID)
     {
-        (name.Owner.Active, head.Owner.Active) = (actor is not null, actor is not null);
+        var actor = HumanData.GetPlayerData(uid, groupID);
+        (name.Owner.Active, head.Owner.Active) = (uid != "", actor is not null);
+        name.Text = actor?.GetUserName() ?? "UNKNOWN";
         if (actor is null) return;
-        name.Text = actor.GetUserName();
         name["tone"] = FightColours.InkOf(actor);
         head.Sprite = FightColours.HeadOf(actor);
         head["tone"] = FightColours.ToneOf(actor);
