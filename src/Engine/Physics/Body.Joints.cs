@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Knockabout.Engine.Physics;
 
 /// <summary>Bodies that a joint holds together; they pass through each other.</summary>
@@ -5,12 +7,22 @@ public sealed partial class Body
 {
     List<Body>? joined;
 
+    /// <summary>How readily it moves; nothing for what only its object moves.</summary>
+    internal float Lightness => kinematic ? 0 : 1 / mass;
+
     internal bool IsJoinedTo(Body other) => joined is not null && joined.Contains(other);
 
     internal void JoinTo(Body other)
     {
         (joined ??= []).Add(other);
         (other.joined ??= []).Add(this);
+    }
+
+    internal void Shift(Vector3 way, float distance, float speed)
+    {
+        if (kinematic) return;
+        Rigid!.Position += (way * distance).ToJitter();
+        Velocity += way * speed;
     }
 
     internal void PartFrom(Body other)

@@ -14,6 +14,9 @@ public sealed class ConfigurableJoint : Joint
     public JointMotion angularMotion = JointMotion.Limited;
     public float lowAngularXLimit = -30, highAngularXLimit = 30, angularYLimit = 60;
 
+    /// <summary>Metres; farther apart, a limb would look torn off.</summary>
+    const float WidestGap = 0.1f;
+
     BallSocket? socket;
     ConeLimit? bend;
     TwistAngle? twist;
@@ -61,6 +64,19 @@ public sealed class ConfigurableJoint : Joint
         if (angularMotion == JointMotion.Locked) Constrain<FixedAngle>(other, own).Initialize();
         else Limit(own, other);
         if (isBent) own.Orientation = turn;
+    }
+
+    /// <summary>The lighter body comes farther, and they stop flying apart.</summary>
+    internal override void Close()
+    {
+        if (!IsBuilt) return;
+        var gap = (socket!.Anchor1 - socket.Anchor2).ToPlain();
+        float excess = gap.Length() - WidestGap, own = OwnBody!.Lightness, other = connectedBody?.Lightness ?? 0;
+        if (excess <= 0 || own + other == 0) return;
+        var way = gap.Unit;
+        float speed = MathF.Max(0, Vector3.Dot((connectedBody?.Velocity ?? default) - OwnBody.Velocity, way));
+        OwnBody.Shift(way * (own / (own + other)), excess, speed);
+        connectedBody?.Shift(way * (-other / (own + other)), excess, speed);
     }
 
     void Limit(RigidBody own, RigidBody other)

@@ -80,6 +80,9 @@ public abstract class Joint : Component
         if (damping > 0 && connectedBody is not null) Damp(OwnBody!, connectedBody, seconds);
     }
 
+    /// <summary>Puts together what a hard blow or pull has drawn apart in one step.</summary>
+    internal virtual void Close() { }
+
     internal void BreakIfTorn(float seconds)
     {
         if (!IsBuilt) return;

@@ -88,6 +88,7 @@ static class PhysicsWorld
         for (int i = Joints.Count - 1; i >= 0; i--) Joints[i].Prepare(seconds);
         foreach (var body in bodies) body.Remember();
         Jitter.Step(seconds, multiThread: false);
+        foreach (var joint in Joints) joint.Close();
         foreach (var body in bodies) body.WriteBack();
         foreach (var body in bodies) body.NotePlace();
         for (int i = Joints.Count - 1; i >= 0; i--) Joints[i].BreakIfTorn(seconds);

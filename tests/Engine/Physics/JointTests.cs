@@ -50,6 +50,19 @@ public sealed class JointTests : Playground
     }
 
     [Fact]
+    public void A_hard_blow_does_not_pull_a_limb_off()
+    {
+        var joint = Limb(_ => { });
+        Loop.Tick();
+        joint.Owner.Get<Body>()!.AddForce(new(0, 40, 0), ForceMode.VelocityChange);
+        for (int tick = 0; tick < 20; tick++)
+        {
+            Loop.Tick();
+            Near(new(-0.5f, 0, 0), joint.Owner.ToWorld(joint.anchor), 0.11f);
+        }
+    }
+
+    [Fact]
     public void A_joint_tears_above_its_force()
     {
         var holds = Limb(j => (j.angularMotion, j.breakForce) = (JointMotion.Free, 400), mass: 10);
