@@ -18,11 +18,9 @@ public sealed partial class Body
         (other.joined ??= []).Add(this);
     }
 
-    internal void Shift(Vector3 way, float distance, float speed)
+    internal void Shift(Vector3 way)
     {
-        if (kinematic) return;
-        Rigid!.Position += (way * distance).ToJitter();
-        Velocity += way * speed;
+        if (!kinematic) Rigid!.Position += way.ToJitter();
     }
 
     internal void PartFrom(Body other)

@@ -66,17 +66,16 @@ public sealed class ConfigurableJoint : Joint
         if (isBent) own.Orientation = turn;
     }
 
-    /// <summary>The lighter body comes farther, and they stop flying apart.</summary>
+    /// <summary>The lighter body comes farther.</summary>
     internal override void Close()
     {
         if (!IsBuilt) return;
         var gap = (socket!.Anchor1 - socket.Anchor2).ToPlain();
         float excess = gap.Length() - WidestGap, own = OwnBody!.Lightness, other = connectedBody?.Lightness ?? 0;
         if (excess <= 0 || own + other == 0) return;
-        var way = gap.Unit;
-        float speed = MathF.Max(0, Vector3.Dot((connectedBody?.Velocity ?? default) - OwnBody.Velocity, way));
-        OwnBody.Shift(way * (own / (own + other)), excess, speed);
-        connectedBody?.Shift(way * (-other / (own + other)), excess, speed);
+        var way = gap.Unit * (excess / (own + other));
+        OwnBody.Shift(way * own);
+        connectedBody?.Shift(way * -other);
     }
 
     void Limit(RigidBody own, RigidBody other)

@@ -84,7 +84,7 @@ public class PropTests : FreshGame
         StandBeside(6);
         Use(30100);
         Run(2); // until it flies
-        dummy._puppet.Stand(puppet._interactionSystem.ball.Position + new Vector3(1.4f, 0, 0), 0);
+        dummy._puppet.Stand(puppet._interactionSystem.ball.Position + new Vector3(1.1f, 0, 0), 0);
         float hurt = 0, pace = 0;
         Run(2, () => (hurt, pace) = (MathF.Max(hurt, dummy._humanActor._knockOut), MathF.Max(pace, dummy._interactionSystem.hips.ActingBody.Velocity.Flat.Length())));
         Assert.InRange(hurt, 15, 100);
