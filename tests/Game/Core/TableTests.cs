@@ -1,5 +1,4 @@
 using System.Globalization;
-using Knockabout.Engine;
 using Knockabout.Engine.Scenes;
 using Knockabout.Game.App;
 using Knockabout.Game.Core;
@@ -19,12 +18,8 @@ public class TableTests : FreshGame
     [Fact]
     public void All_tables_load_without_a_complaint_and_lead_to_each_other()
     {
-        var complaints = Listen(() =>
-        {
-            ReloadAll();
-            foreach (var table in ITable.All.Values) Assert.NotEmpty(table.Rows);
-        });
-        Assert.Empty(complaints);
+        ReloadAll();
+        Assert.All(ITable.All.Values, table => Assert.NotEmpty(table.Rows));
         Assert.Empty(TableCheck.Run());
     }
 
@@ -58,18 +53,16 @@ public class TableTests : FreshGame
     [InlineData("""{"ID":2,"goodsName:"Hat"}""", "Test:3: column 21")]
     public void A_bad_cell_is_named_and_costs_its_row_alone(string bad, string expected)
     {
-        List<Shop> rows = [];
-        var complaints = Listen(() => rows = ShopStaticData.Instance.Parse("Test", $$"""
+        var rows = ShopStaticData.Instance.Parse("Test", $$"""
             [
             {"ID":1,"price":5,"unknown":[1],"goodsName":null},
             {{bad}},
             {"ID":3}
             ]
-            """));
+            """);
         Assert.Equal([1, 3], rows.Select(row => row.ID));
         Assert.Equal((5, ""), (rows[0].price, rows[0].goodsName));
-        Assert.StartsWith(expected, Assert.Single(complaints), StringComparison.Ordinal);
-        Assert.Contains(complaints[0], TableCheck.Run());
+        Assert.StartsWith(expected, Assert.Single(TableCheck.Run()), StringComparison.Ordinal);
     }
 
     [Fact]
@@ -116,22 +109,6 @@ public class TableTests : FreshGame
 
         Assert.Equal(4, ShopStaticData.Instance.Data.Count(goods => ShopStaticData.GetRealPrice(goods) < goods.price));
         Assert.Contains(NoticeStaticData.ActiveNoticeList, notice => notice.title == "Notice_Welcome");
-    }
-
-    static List<string> Listen(Action work)
-    {
-        var complaints = new List<string>();
-        void Hear(string line, bool isError) { if (isError) complaints.Add(line); }
-        Log.Written += Hear;
-        try
-        {
-            work();
-        }
-        finally
-        {
-            Log.Written -= Hear;
-        }
-        return complaints;
     }
 
     static void ReloadAll()
