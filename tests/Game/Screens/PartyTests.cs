@@ -1,9 +1,11 @@
+using Knockabout.Engine.Scenes;
+using Knockabout.Game.App;
 using Knockabout.Game.Protocol;
 using Knockabout.Game.Screens;
 
 namespace Knockabout.Game.Tests.Screens;
 
-public sealed class PartyTests
+public sealed class PartyTests : FreshGame
 {
     [Theory]
     [InlineData("2026-12-21 10:00", "6")]   // Monday
@@ -18,4 +20,20 @@ public sealed class PartyTests
         {
             ValidWeekDays = "1,2,3,4,5,6,7", BeginTimes = "10:00:00,20:00:00", EndTimes = "12:00:00,22:00:00",
         }), StringComparison.Ordinal);
+
+    [Fact]
+    public void Screens_hear_when_a_game_closes()
+    {
+        UIEntertainmentData.SetData(new() { SubViews = { new SubEntertainmentView { Id = 1, ValidWeekDays = "1,2,3,4,5,6,7", BeginTimes = "10:00:00", EndTimes = "12:01:30" } } });
+        Loop.Run(61);
+        UIEntertainmentData.UpdateEntertainmentData();
+        int heard = 0;
+        UIEvents.OnEntertainmentChanged += () => heard++;
+        foreach (int expected in (int[])[0, 1, 1])
+        {
+            UIEntertainmentData.UpdateEntertainmentData();
+            Assert.Equal(expected, heard);
+            Loop.Run(61);
+        }
+    }
 }

@@ -6,6 +6,8 @@ namespace Knockabout.Game.App;
 /// <summary>The party games of the week: which are open now, and how the player stands.</summary>
 public static class UIEntertainmentData
 {
+    static (int Minute, string Open) told;
+
     public static int Score { get; private set; }
     public static int WinCount { get; private set; }
     public static List<EntertainmentWeeklyRewardView> WeeklyReward { get; private set; } = [];
@@ -27,6 +29,16 @@ public static class UIEntertainmentData
         (Score, WinCount) = (view.Score, view.WinCount);
         (WeeklyReward, SubView) = ([.. view.WeeklyRewards], [.. view.SubViews]);
         UIEvents.OnEntertainmentChanged?.Invoke();
+    }
+
+    /// <summary>Called each frame: tells the screens when a game opens or closes.</summary>
+    public static void UpdateEntertainmentData()
+    {
+        int minute = UICommonData.GetCurrentDateTime.Minute;
+        if (minute == told.Minute) return;
+        var (before, now) = (told.Open, string.Join(',', OpenedView.Select(game => game.Id)));
+        told = (minute, now);
+        if (now != before) UIEvents.OnEntertainmentChanged?.Invoke();
     }
 
     /// <summary>Any open game, for the button that leads to them; empty texts when all are closed.</summary>

@@ -31,6 +31,8 @@ public sealed partial class UIMessageReceiver : ComponentSingleton<UIMessageRece
 
     protected override void OnCreate() => Owner.KeepAcrossScenes();
 
+    protected override void OnUpdate() => UIEntertainmentData.UpdateEntertainmentData();
+
     static void OnGetRoleChangedDataResponse(GetRoleChangedDataResponse answer)
     {
         UIPlayerData.ChangePlayerData(answer.ChangedData, showReward: false, useEventShowRewards: false, showBattleStar: true);
