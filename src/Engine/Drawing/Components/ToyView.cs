@@ -17,6 +17,9 @@ public sealed class ToyView : Visual
     /// <summary>Fuses, nozzles and open chests give off their sparks.</summary>
     public bool burning;
 
+    /// <summary>Covers its own colours.</summary>
+    public Tint Tint { get; set; }
+
     Toy? found;
 
     public Toy? Toy => found ??= AssetFiles.Load<Toy>(toy);
@@ -25,7 +28,9 @@ public sealed class ToyView : Visual
     {
         if (Toy is not { } shown) return;
         var place = Owner.DrawnMatrix(blend);
+        list.Tint = Tint;
         shown.AddTo(list, place, open, loaded);
+        list.Tint = default;
         if (burning && shown.Fire is { } fire)
             list.Add(fire, System.Numerics.Matrix4x4.CreateTranslation(shown.GunPoint) * place, (float)Scenes.Clock.Time, Owner.Id % 97);
     }

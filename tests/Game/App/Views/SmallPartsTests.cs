@@ -133,6 +133,17 @@ public sealed class SmallPartsTests : ScreenTest
     }
 
     [Fact]
+    public void A_mark_floats_upright_over_what_it_marks()
+    {
+        var target = SceneTree.Create("target");
+        target.SetPlace(new(1, 2, 3), Turns.FromAngles(30, 40, 50));
+        target.LocalScale = new(2);
+        var mark = SceneTree.Create("mark").Add<ThreeDHud>(hud => (hud._target, hud._scaleRate) = (target, 0.5f));
+        Loop.Tick();
+        Assert.Equal((new Vector3(1, 3.5f, 3), Quaternion.Identity, Vector3.One), (mark.Position, mark.Rotation, mark.Owner.LocalScale));
+    }
+
+    [Fact]
     public void A_counter_stops_at_999_and_hides_at_nothing()
     {
         var badge = UITemplates.Create("ChatFriend", Screen())!.GetAllInChildren<UIButtonWithPoint>(includeInactive: true)[0];
