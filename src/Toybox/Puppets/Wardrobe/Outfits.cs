@@ -38,8 +38,8 @@ public static class Outfits
             new Lump(Surface.Felt(Red),
                 Ball(Bone.UpperTrunk, 0, 1.015f, 0.225f, 0.040f),
                 Cone(Bone.UpperTrunk, new(0.02f, 1.01f, 0.225f), 0.022f, new(0.085f, 0.945f, 0.245f), 0.040f).Flat(0.5f).Soft(0.01f).Twin) { Cell = 0.028f }),
-        Trousers(Surface.Felt(0x54618F), Surface.Felt(White), 0.16f, boots: Surface.Felt(0x3B3050), more:
-            new Lump(Surface.Felt(White), Egg(Bone.Hips, 0, 0.50f, 0.225f, 0.190f, 0.185f, 0.055f))));
+        Trousers(Surface.Felt(0x54618F), Surface.Felt(White), 0.16f, boots: Surface.Felt(0x3B3050))
+            with { Trim = sewn => sewn.Fill(new(0, 0.51f), a => new(0.165f * MathF.Cbrt(MathF.Cos(a)), 0.51f + 0.15f * MathF.Cbrt(MathF.Sin(a))), 0.012f, Surface.Felt(White)) });
 
     public static readonly Outfit Hero = new("super-hero",
         Shirt(Surface.Felt(0x2F7FE6), 0.645f, sewn =>
@@ -83,7 +83,7 @@ public static class Outfits
             new Lump(Surface.Felt(Yellow), Egg(Bone.UpperArmLeft, 0.250f, 0.930f, 0, 0.118f, 0.036f, 0.122f).Twin) { Cell = 0.036f },
             new Lump(Surface.Felt(Steel), Egg(Bone.UpperArmLeft, 0.240f, 0.975f, 0, 0.120f, 0.085f, 0.125f).Twin)),
         Trousers(Surface.Felt(Steel), Surface.Felt(Yellow), 0.20f, boots: Surface.Felt(0x7F9FD8), more:
-            new Lump(Surface.Felt(Yellow), Egg(Bone.LegLeft, 0.112f, 0.330f, 0.085f, 0.072f, 0.066f, 0.054f).Twin)));
+            new Lump(Surface.Felt(Yellow), Egg(Bone.LegLeft, 0.112f, 0.330f, 0.100f, 0.072f, 0.066f, 0.054f).Twin)));
 
     public static readonly Outfit[] All = [Sailor, Chef, Hero, Raincoat, Pyjamas, Knight];
 
