@@ -62,6 +62,34 @@ public sealed class SkillManagerTests : ActorTest
                 Assert.Equal(SkillText.Read(step).Conditions.Length - 1, SkillText.Read(step).Operators.Length);
     }
 
+    /// <summary>Each letter is somebody reached; null is a condition that doesn't hold.</summary>
+    [Theory]
+    [InlineData("", new[] { "AB" }, "AB")]
+    [InlineData("&", new[] { "AB", "BC" }, "B")]
+    [InlineData("&", new[] { null, "BC" }, null)]
+    [InlineData("|", new[] { "AB", "BC" }, "AB")]
+    [InlineData("|", new[] { null, "BC" }, "BC")]
+    [InlineData("&&", new[] { "AB", "BC", "D" }, "B")]       // from the third on only a gate
+    [InlineData("&&", new[] { "AB", "BC", null }, null)]
+    [InlineData("&|", new[] { "AB", "BC", null }, "B")]
+    public void The_conditions_of_a_step_work_together(string operators, string?[] reached, string? expected)
+    {
+        var cast = new PushSkillParameter(1, "caster", (uint)Blast.ID, isBSkill: false, default, default, PushSkillParameter.NoHit, "");
+        ICondition[] conditions = [.. reached.Select(letters => new Reaches(letters))];
+        foreach (var condition in conditions) condition.Init(new SkillCondition(), cast);
+        bool holds = new CastingConditionsTask(Blast, cast, conditions, operators, []).GetTargetsFromConditions(out var found);
+        Assert.Equal(expected, holds ? string.Concat(found.Targets) : null);
+    }
+
+    sealed class Reaches(string? letters) : ICondition
+    {
+        protected override bool EvaluateImpl(out Found found)
+        {
+            found = new Found([.. (letters ?? "").Select(letter => $"{letter}")], []);
+            return letters is not null;
+        }
+    }
+
     [Fact]
     public void A_tag_lasts_whole_ticks_and_is_announced_while_its_thing_lives()
     {

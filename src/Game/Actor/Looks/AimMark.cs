@@ -39,7 +39,7 @@ public sealed class AimMark : Visual
     {
         FightButton.Skill when human.EnergyIsFull() => Skill(PlayerConstSettings.GetRole(human.GetCharacterID()).skillID),
         FightButton.SmallSkill when human.canCastSmallSkill => Skill(PlayerConstSettings.GetRole(human.GetCharacterID()).smallSkillID),
-        FightButton.ItemStick => (PropShape(), input.Aim == 0 ? human._interactionSystem.direction : DirectionHelper.GetGroundDirection(input.Aim)),
+        FightButton.ItemStick => (PropShape(), input.Aim == 0 ? human._interactionSystem.lookDirection : DirectionHelper.GetGroundDirection(input.Aim)),
         _ => null,
     };
 
