@@ -80,11 +80,7 @@ public static class Handy
     })) { Grips = [new(0, 0.02f, 0)] }.Sized(1.2f);
 
     /// <summary>Thrown by one who bakes. Its middle is at the origin.</summary>
-    public static readonly Prop Toast = new("toast", new(m =>
-    {
-        m.Box(new(0.36f, 0.36f, 0.07f), 0.03f, Oak);
-        m.Box(new(0.30f, 0.30f, 0.08f), 0.02f, Cream);
-    })) { Grips = [new(0, 0, 0)] };
+    public static readonly Prop Toast = Slice("toast", Cream), JamToast = Slice("jam-toast", Surface.Lacquer(0xD93A5B)), BurntToast = Slice("burnt-toast", Dark);
 
     public static readonly Prop Duck = new Prop("rubber-duck", new(m =>
     {
@@ -134,4 +130,10 @@ public static class Handy
         m.In(Move(0, 0.31f, 0)).Ball(0.035f, Red);
         m.In(Move(0, 0.33f, 0)).Lathe([new(0, -0.03f), new(0.05f, 0.02f), new(0.045f, 0.06f), new(0.02f, 0.13f), new(0, 0.18f)], Surface.Glow(0xFFB23A, 2));
     }));
+
+    static Prop Slice(string name, Surface spread) => new(name, new(m =>
+    {
+        m.Box(new(0.36f, 0.36f, 0.07f), 0.03f, Oak);
+        m.Box(new(0.30f, 0.30f, 0.08f), 0.02f, spread);
+    })) { Grips = [new(0, 0, 0)] };
 }
