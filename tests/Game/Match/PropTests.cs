@@ -4,6 +4,7 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Game.Actor;
 using Knockabout.Game.Core;
 using Knockabout.Game.Match;
+using Knockabout.Game.Skills;
 using Xunit;
 
 namespace Knockabout.Game.Tests.Match;
@@ -141,6 +142,21 @@ public class PropTests : FreshGame
         Assert.True(hat.Exists() && dummy.ContainStatus(BaseStatus.ssBlind));
         Run(3);
         Assert.False(hat.Exists() || dummy.ContainStatus(BaseStatus.ssBlind));
+    }
+
+    [Theory]
+    [InlineData(801, BaseStatus.bsNormal)]       // nose first
+    [InlineData(803, BaseStatus.ssSkillDance)]   // whoever looks at the bow dances along
+    [InlineData(811, BaseStatus.bsUnconcious)]   // a hot slice in the face
+    public void Small_skills_reach_whoever_stands_before_the_puppet(int skill, BaseStatus effect)
+    {
+        StandBeside(1.2f);
+        puppet._interactionSystem.smallSkillDirection = Vector3.UnitX;
+        puppet.CastSkill((uint)skill, Vector3.UnitX, PushSkillParameter.SkillHit, "");
+        bool isReached = false;
+        float hurt = 0;
+        Run(2, () => (isReached, hurt) = (isReached || dummy.ContainStatus(effect), MathF.Max(hurt, dummy._humanActor._knockOut)));
+        Assert.True(isReached && (hurt > 0 || effect == BaseStatus.ssSkillDance));
     }
 
     [Fact]

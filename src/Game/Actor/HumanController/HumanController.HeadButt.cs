@@ -25,6 +25,7 @@ public sealed partial class HumanController
     /// <summary>Head back, and into whoever stands there. Skills use it without the rest.</summary>
     public IEnumerator DoHeadButtAction()
     {
+        _interactionSystem.isHeadButtHitting = false;
         Collider? target = _interactionSystem.upperInterestCollider;
         for (float time = 0; time < HeadButtEnd; time += Clock.FrameTime)
         {

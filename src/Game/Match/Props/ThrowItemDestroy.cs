@@ -8,7 +8,7 @@ namespace Knockabout.Game.Match;
 /// <summary>A light missile: it hurts the first rival that it meets on its way, and nobody else.</summary>
 public sealed class ThrowItemDestroy : Component, ICollisionReceiver
 {
-    const float Damage = 100, Push = 4;
+    const float Damage = 100, Push = 20;
 
     HumanController? thrower;
     Vector3 way;
@@ -20,7 +20,11 @@ public sealed class ThrowItemDestroy : Component, ICollisionReceiver
     {
         if (Clock.Time >= harmlessFrom || thrower is null || collision.Body?.Get<Puppet.Muscle>()?.puppet.humanControl is not { } hit || hit == thrower) return;
         harmlessFrom = 0;
-        hit.OnCharacterIncreaseKnockOutValue(Damage, false, thrower.GetActorUID(), GameSettings.KILL_TYPE_SKILL, "");
-        hit.AddForceOnAllRigidbody(way * Push, ForceMode.VelocityChange, onlyOnce: true);
+        hit.OnCharacterIncreaseKnockOutValue(Damage, true, thrower.GetActorUID(), GameSettings.KILL_TYPE_SKILL, "");
+        hit.AddGaoJieMagicForce(way, Push, onlyOnce: true);
+        EffectEvents.onCreateEffectAtPopsition?.Invoke(hit.GetActorGroupID(), hit.GetActorUID(), new SkillParticleInfo
+        {
+            prefabName = "Fx/ExplosionParticle/PunchHit", position = collision.Contacts[0].Point, size = 2, effectUID = HumanData.EffectUID,
+        });
     }
 }
