@@ -37,6 +37,7 @@ public sealed class UIFight : UIView
     public UIText _rank = null!;
     public UIText _finalScore = null!;
     public UIText _addScore = null!;
+    public SceneObject watchButton = null!;
     public SceneObject suddenDeathBanner = null!;
     public SceneObject wakeUpHint = null!;
 
@@ -89,6 +90,7 @@ public sealed class UIFight : UIView
         if (state == GameState.LocalPractice) UIViewManager.Instance.OpenUI(UINames.UIFightLocalPractice);
         if (isOver && !_preResultObject.Active) FinalAnimation();
         _preResultObject.Active = isOver;
+        watchButton.Active = state != GameState.PreResult;
         if (isOver) _energyObject.Active = wakeUpHint.Active = false;
     }
 
@@ -171,6 +173,13 @@ public sealed class UIFight : UIView
         (banner.Active, group.Alpha) = (true, 1);
         banner.LocalScale = Vector3.One;
         banner.ScaleTo(1.2f, 1).Then(() => group.FadeTo(0, 1).Then(() => banner.Active = false));
+    }
+
+    /// <summary>Who is out looks at the others in turn.</summary>
+    void OnWatchButtonClicked()
+    {
+        UISounds.Play(SoundEvents.UISoundType.Play_UI_Click_Button);
+        UIEvents.OnChangeCameraTarget?.Invoke();
     }
 
     /// <summary>Party mode begins anew; a match that the lobby ordered is given up.</summary>
