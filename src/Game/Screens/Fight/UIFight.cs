@@ -80,7 +80,7 @@ public sealed class UIFight : UIView
         bool isOver = state is GameState.CombatSpectatorAndCannotRevive or GameState.CombatSuddenDeathSpectatorAndCannotRevive or GameState.PreResult;
         bool isFight = state is GameState.CountDown or GameState.Combat or GameState.CombatSuddenDeath;
         _startCountdownObject.Active = state == GameState.CountDown;
-        if (state == GameState.CountDown) countDownTime = CountFrom;
+        if (state == GameState.CountDown) (countDownTime, lastScore) = (CountFrom, 0);
         if (state == GameState.CombatSuddenDeath) Announce(suddenDeathBanner);
         if (state is GameState.Preparation or GameState.Result) return;
 
@@ -128,6 +128,7 @@ public sealed class UIFight : UIView
     void OnEnergeChange(float energyValue)
     {
         _energy.SetSilently(energyValue / 100);
+        _energyObject.Active = energyValue < 100 && !_preResultObject.Active;
         if (energyValue >= 100) ResetInformation(Free);
     }
 
