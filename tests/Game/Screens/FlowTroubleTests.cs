@@ -113,10 +113,13 @@ public sealed class FlowTroubleTests : FlowGame
     }
 
     [Theory]
-    [InlineData(EGameType.TeamingRank)]
-    [InlineData(EGameType.MatchRank)]
-    [InlineData(EGameType.MatchConfirmRank)]
-    public void When_the_leader_goes_the_others_are_back_in_the_lobby(EGameType stage)
+    [InlineData(EGameType.TeamingRank, false)]
+    [InlineData(EGameType.MatchRank, false)]
+    [InlineData(EGameType.MatchConfirmRank, false)]
+    [InlineData(EGameType.TeamingRank, true)]
+    [InlineData(EGameType.MatchRank, true)]
+    [InlineData(EGameType.MatchConfirmRank, true)]
+    public void When_the_leader_goes_or_sends_them_away_the_others_are_back_in_the_lobby(EGameType stage, bool isSentAway)
     {
         using var leader = LogIn();
         leader.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
@@ -129,7 +132,7 @@ public sealed class FlowTroubleTests : FlowGame
 
         if (stage != EGameType.TeamingRank) leader.Send(new MatchRoomRequest { Type = WarType.Rank });
         Play.Until(() => Stage == stage, what: $"{stage}");
-        leader.Send(new ExitTeamRequest());
+        leader.Send(isSentAway ? new KickTeamMemberRequest { Account = Me } : new ExitTeamRequest());
         AwaitLobby();
         Assert.Equal((EGameType.Lobby, null), (Stage, UIFightPrepareData.TeamInformation));
         Assert.NotEqual("", Toast);
