@@ -15,7 +15,9 @@ public sealed class Applique(Relief ground, Func<Vector3, Vector3, Surface, Vert
     readonly float thickness = coarse ? 0.005f : 0.0025f;
 
     readonly List<Dome> domes = [];
-    float lift = coarse ? 0.004f : 0;
+
+    /// <summary>How high the layers lie so far. Whoever goes on beside them sets it back, or the last things would float.</summary>
+    public float Lift { get; set; } = coarse ? 0.004f : 0;
 
     /// <summary>A bulging oval, such as an eye.</summary>
     public void Oval(Vector2 centre, Vector2 radii, float height, Surface surface)
@@ -27,7 +29,7 @@ public sealed class Applique(Relief ground, Func<Vector3, Vector3, Surface, Vert
     /// <summary>A shape around a centre; outline takes angles from 0 to 2π.</summary>
     public void Fill(Vector2 centre, Func<float, Vector2> outline, float height, Surface surface)
     {
-        lift += thickness;
+        Lift += thickness;
         float size = MathF.Max(Vector2.Distance(centre, outline(0)), Vector2.Distance(centre, outline(MathF.PI / 2)));
         int steps = Math.Clamp((int)(size * 300), 9, 28), rings = Math.Clamp((int)(size * 24 + height * 110) + 1, 1, 4);
         if (coarse) (steps, rings) = (Math.Max(steps / 2, 6), (rings + 1) / 2);
@@ -57,7 +59,7 @@ public sealed class Applique(Relief ground, Func<Vector3, Vector3, Surface, Vert
     public void Thread(float width, Surface surface, params Vector2[] points)
     {
         int sides = coarse ? 3 : 5;
-        lift += thickness * 0.5f;
+        Lift += thickness * 0.5f;
         if (coarse && points.Length > 4) points = [.. points.Where((_, i) => i % 2 == 0 || i == points.Length - 1)];
         int last = points.Length - 1;
         int[]? previous = null;
@@ -103,7 +105,7 @@ public sealed class Applique(Relief ground, Func<Vector3, Vector3, Surface, Vert
     (Vector3 Place, Vector3 Normal) Ground(Vector2 point)
     {
         var (place, normal) = ground.At(point);
-        float height = lift;
+        float height = Lift;
         Vector3 tilt = default;
         foreach (Dome dome in domes)
         {

@@ -5,6 +5,9 @@ namespace Knockabout.Toybox.Puppets;
 /// <summary>Sews one mood's face. The moods' meshes are swapped whole, since a face is small.</summary>
 public static class FaceMaker
 {
+    /// <summary>Snouts bend so much that a mouth would sink into them here and there.</summary>
+    const float ClearOfFur = 0.012f;
+
     static readonly Surface dark = new(Colour.Rgb(0x2A1B33), Gloss: 0.9f);
     static readonly Surface yarn = Surface.Felt(0x3A2434);
     static readonly Surface tooth = Surface.Glow(0xFFFFFF, 0.3f);
@@ -18,12 +21,15 @@ public static class FaceMaker
         Face face = species.Face;
         Applique sewn = new(new Relief(species.Head), (point, normal, surface) => new Vertex(point, normal, surface, (int)Bone.Head), mesh, coarse);
         face.Marks?.Invoke(sewn);
+        float ground = sewn.Lift;
         foreach (int side in new[] { 1, -1 })
         {
+            sewn.Lift = ground;
             if (face.Blush is { } blush) sewn.Oval(blush * new Vector2(side, 1), new(0.050f, 0.032f), 0.006f, Surface.Felt(0xFF9AA6));
             Eye(sewn, face, mood, side);
         }
-        Mouth(sewn, face, mood);
+        sewn.Lift = ground + ClearOfFur;
+        if (face.Smile != Smile.Bill) Mouth(sewn, face, mood); // a bill is a mouth already
         return mesh.Dye(dyes).BuildToy();
     }
 
@@ -112,8 +118,6 @@ public static class FaceMaker
         const float Thin = 0.014f;
         switch (smile)
         {
-            case Smile.Bill:
-                break;
             case Smile.Teeth:
                 Grin(sewn, at, size);
                 break;
