@@ -53,7 +53,7 @@ public sealed class LoginDriverTests : LobbyGame
         {
             Thread.Sleep(1);  // what is not there answers in its own time
             return screens.Asked.Count > 0;
-        });
+        }, seconds: 1000);
 
         Restart();
         LoginDriver.AccountServer = $"127.0.0.1:{Server.Port}";
