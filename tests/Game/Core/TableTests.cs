@@ -53,6 +53,7 @@ public class TableTests : FreshGame
     [InlineData("""{"ID":2,"goodsName:"Hat"}""", "Test:3: column 21")]
     public void A_bad_cell_is_named_and_costs_its_row_alone(string bad, string expected)
     {
+        Assert.NotEmpty(ShopStaticData.Instance.Data); // its first reading would forget the complaint
         var rows = ShopStaticData.Instance.Parse("Test", $$"""
             [
             {"ID":1,"price":5,"unknown":[1],"goodsName":null},
