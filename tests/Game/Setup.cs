@@ -29,7 +29,7 @@ public abstract class FreshGame : IDisposable
         Folders.Data = folder;
         Loop.IsStrict = true;
         Chance.Seed(1); // or a test fails once in a hundred runs
-        UICommonData.ServerTime = default; // other tests have heard the clock of a lobby
+        (UICommonData.GameType, UICommonData.ServerTime) = (default, default); // as other tests have left them
         Loop.Reset(Now);
     }
 
