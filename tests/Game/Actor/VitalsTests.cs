@@ -19,6 +19,17 @@ public sealed class VitalsTests : ActorTest
     }
 
     [Fact]
+    public void Two_potions_make_nobody_tougher_for_good()
+    {
+        var robot = Enter(Join("robot"));
+        float usual = robot.GetMaxHp();
+        robot._humanActor.IncreaseMaxHP(1.5f);
+        robot._humanActor.IncreaseMaxHP(1.5f);
+        robot._humanActor.RecoverMaxHP();
+        Assert.Equal(usual, robot.GetMaxHp());
+    }
+
+    [Fact]
     public void A_robot_wakes_by_itself_within_five_seconds()
     {
         var robot = Enter(Join("robot"));

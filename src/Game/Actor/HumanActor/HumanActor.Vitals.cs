@@ -78,13 +78,13 @@ public sealed partial class HumanActor
     {
         _hp += num;
         _maxHp += num;
+        _originalMaxHP += num;
         mHumanController?.theUIPlayerHUD?.SetSlider(_hp);
     }
 
     /// <summary>For a while; <see cref="RecoverMaxHP"/> ends it.</summary>
     public void IncreaseMaxHP(float multiplier)
     {
-        _originalMaxHP = _maxHp;
         _hp = _maxHp *= multiplier;
         _knockOut = 0;
     }

@@ -14,7 +14,7 @@ namespace Knockabout.Game.Actor;
 /// </summary>
 public sealed class AimMark : Visual
 {
-    const float AboveGround = 0.05f, DeepestFall = 30, RingRadius = 0.5f, ShotLength = 6, ShortestThrow = 2, LongestThrow = 7;
+    const float AboveGround = 0.05f, DeepestFall = 30, RingRadius = 0.5f, ShotLength = 6, ThrowLength = 4.5f, LongestArc = 9;
     const uint Blue = 0x27C4FF, Red = 0xFF5454, White = 0xFFFFFF;
 
     static readonly int ground = Layers.Mask("Ground", "Static", "StaticGrab", "Wall");
@@ -46,7 +46,9 @@ public sealed class AimMark : Visual
     (GroundShape, Vector3)? Skill(int id) =>
         SkillStaticData.S_GetSkillData(id) is { } skill && ShapeOf(skill.skillPre.Split(',')) is { } shape ? (shape, human.AimOf(skill)) : null;
 
-    GroundShape PropShape() => ShapeOf(input.PropMark.Split('_')) ?? GroundShape.Arrow(0.3f, MathF.Round(float.Lerp(ShortestThrow, LongestThrow, input.Reach), 1));
+    /// <summary>A bomb flies as far as its thrower runs fast, a rocket as far as the player pulls.</summary>
+    GroundShape PropShape() => human.ContainStatus(BaseStatus.bsPrepareThrowProp) ? GroundShape.Arrow(0.3f, ThrowLength)
+        : ShapeOf(input.PropMark.Split('_')) ?? GroundShape.Arrow(0.4f, MathF.Round(LongestArc * MathF.Max(input.Reach, 0.55f), 1));
 
     /// <summary>A kind with its sizes: cones have an angle and a radius, circles a radius, shots a width. All else is an arrow.</summary>
     static GroundShape? ShapeOf(string[] words)
