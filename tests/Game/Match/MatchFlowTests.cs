@@ -114,7 +114,12 @@ public class MatchFlowTests : FreshGame
         brawl.Kill(3, 2);
         brawl.Kill(0, 2);
         brawl.Kill(1, 0);
+        List<int> places = [];
+        void Note(List<HumanActor.MatchScore> scores) => places = [.. scores.Select(s => s.deathRank)];
+        UIEvents.OnUpdateScores += Note;
         brawl.Until(GameState.Result, 4.1f);
+        UIEvents.OnUpdateScores -= Note;
+        Assert.Equal([1, 2, 3, 4], places);
         Assert.Equal(["C", "A", "B", "D"], UISinglePlayerData.ScoreList.Select(s => s.playerUID));
         Assert.Equal(2, UIFightData.BattleResult);
     }

@@ -110,6 +110,7 @@ public sealed partial class GameManagerDemo
         if (UIFightData.IsServerOrLocalGame) SettleResults(battleResult);
         UIEvents.OnClearKillEvents?.Invoke();
         RecentGameState = GameState.PreResult;
+        ShowScores();
         GameEvents.onGamePreResult?.Invoke(GroupID);
         UICommonData.IsInGame = false;
         if (!UIFightData.IsServerOrLocalGame) return;

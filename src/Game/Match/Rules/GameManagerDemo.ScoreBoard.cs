@@ -19,9 +19,14 @@ public sealed partial class GameManagerDemo
     {
         scoreBoardAge += deltaTime;
         if (!isScoreBoardOld && scoreBoardAge < BoardInterval) return;
-        (isScoreBoardOld, scoreBoardAge) = (false, 0);
+        var (red, blue) = ShowScores();
+        if (IsInCombat) CheckGameInClimax(red, blue);
+    }
 
-        // Each death is a point for the other side.
+    /// <summary>Each death is a point for the other side.</summary>
+    (int Red, int Blue) ShowScores()
+    {
+        (isScoreBoardOld, scoreBoardAge) = (false, 0);
         int red = 0, blue = 0;
         scoreList.Clear();
         foreach (var actor in Actors)
@@ -33,7 +38,7 @@ public sealed partial class GameManagerDemo
         scoreList.Sort(ByPlace);
         UIEvents.OnUpdateScores?.Invoke(scoreList);
         UIEvents.onUpdateTeamScore?.Invoke(blue, red);
-        if (IsInCombat) CheckGameInClimax(red, blue);
+        return (red, blue);
     }
 
     /// <summary>The dead stand in the order of their places, below the living; those by their kills.</summary>
