@@ -37,7 +37,7 @@ public sealed partial class GameManagerDemo
     void FollowSurvivor(HumanActor dead, List<ActorEvents.KillerInfo> killers)
     {
         bool isInPicture = watchedUID == dead.GetUID() || watchedUID == "" && dead.IsLocalPlayer;
-        if (!isInPicture || CameraManager.Current is null) return;
+        if (!isInPicture || IsOver || CameraManager.Current is null) return;
         var killer = killers.Count > 0 ? HumanData.GetPlayerData(killers[0].killerUID, GroupID) : null;
         if (killer is { } && !killer.GetIsDead()) Watch(killer);
         else WatchNext();
