@@ -12,7 +12,7 @@ static class MatchBench
 
     const int InARow = 10;
 
-    static readonly string[] maps = ["Map501", "Map605", "Map608", "Map604", "Map603"];
+    static readonly string[] maps = ["Map501", "Map605", "Map608", "Map604", "Map603", "Map502"];
 
     public static void Run(BenchTable table)
     {
