@@ -73,6 +73,31 @@ public sealed class PracticeTests : ScreenTest
     }
 
     [Fact]
+    public void A_bomb_that_bursts_in_the_hands_leaves_no_aim_behind()
+    {
+        Tap(Key.O);
+        var main = SceneTree.FindObject("_mainAction")!.Get<HoldButton>()!;
+        main.OnPointerDown(new PointerData(0));
+        var hands = Me!.Get<HumanInputHandler>()!;
+        Assert.Equal(FightButton.ItemStick, hands.Held);
+        Loop.Run(3.2);
+        main.OnPointerUp(new PointerData(0));
+        Assert.Null(hands.Held);
+    }
+
+    [Fact]
+    public void A_reward_fills_the_bar_to_what_the_puppet_can_take()
+    {
+        var mark = (UIPlayerHud)Me!.theUIPlayerHUD!;
+        Me._humanActor.DecreaseHp(50);
+        Me._humanActor.IncreaseHp(20);
+        mark.PopUpDamage(-20, true);
+        Assert.Equal(50f / 120, mark._slider.Value, 0.01f);
+        Loop.Run(1.1);
+        Assert.Equal(70f / 120, mark._slider.Value, 0.01f);
+    }
+
+    [Fact]
     public void Names_in_a_scuffle_climb_above_each_other()
     {
         var names = SceneTree.FindAny<UIHudManager>()!;

@@ -119,7 +119,7 @@ static class Controls
         else Ui.Button.Round(canvas, x, y, radius, icon, tone, it.Look);
     }
 
-    public static void Stick(UIGraphic it, SKCanvas canvas) => Ui.Stick.Paint(canvas, it.Box.MidX, it.Box.MidY, it.Box.Width / 2);
+    public static void Stick(UIGraphic it, SKCanvas canvas) => Ui.Stick.Paint(canvas, it.Box.MidX, it.Box.MidY, it.Box.Width / 2, it.Tone ?? Grape);
 
     public static void Knob(UIGraphic it, SKCanvas canvas) => Slab.Disc(canvas, it.Box.MidX, it.Box.MidY, it.Box.Width / 2, it.Tone ?? Cream);
 

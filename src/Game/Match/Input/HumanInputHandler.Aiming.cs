@@ -52,6 +52,7 @@ public sealed partial class HumanInputHandler
     public void CallOff()
     {
         Held = null;
+        if (_humanController.Exists()) _humanController.IsUsingItemAnalogStick = false;
         OnSetDirection(0);
     }
 

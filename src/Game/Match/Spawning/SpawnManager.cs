@@ -97,7 +97,7 @@ public sealed class SpawnManager : Component
         return null;
     }
 
-    Vector3 AboveTheCrowd(Vector3 place)
+    public Vector3 AboveTheCrowd(Vector3 place)
     {
         for (int i = 1; i < StackingSteps && IsAnyoneNear(place, RoomAbove, isFlat: false); i++) place.Y += StackingStep;
         return place;

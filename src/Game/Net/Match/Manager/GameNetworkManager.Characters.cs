@@ -9,6 +9,9 @@ namespace Knockabout.Game.Net;
 /// <summary>Brings the players' puppets into the match and takes them out again.</summary>
 public sealed partial class GameNetworkManager
 {
+    /// <summary>In practice the two stand a few steps apart, after each new start, too.</summary>
+    static readonly Vector3 practicePlace = new(-3.6f, 0, -3), dummyPlace = new(0, 0, -3);
+
     /// <summary>Each life has its own record, which takes over what the one before has earned.</summary>
     static HumanActor PushNewPlayerData(uint groupID, GameMultiSesssionModel.CurrentPlayer player)
     {
@@ -24,7 +27,9 @@ public sealed partial class GameNetworkManager
     {
         if (!spawnManagers.TryGetValue(groupID, out var places)) return;
         var actor = PushNewPlayerData(groupID, player);
-        var place = places.GetSpawnPoint(player.UID, player.TeamID);
+        var place = UIFightData.RecentGameType == GameManager.GameType.LocalPractice
+            ? places.AboveTheCrowd(actor.IsLocalPlayer ? practicePlace : dummyPlace)
+            : places.GetSpawnPoint(player.UID, player.TeamID);
         var puppet = NetworkEntityManager.CreateCharacter(actor, place);
         player.CharacterObject = puppet.Owner.Parent;
         puppet.AllowInput = StateOf(groupID) != GameManager.GameState.CountDown;

@@ -20,7 +20,7 @@ public sealed partial class GameNetworkManager
         }, isOn);
         Hook(ref GameEvents.onSendCameraFocusOntargetPlayer, (group, player, side) =>
         {
-            if (UIFightData.IsLocalGameOrTutorial) NetworkEventManager.onClientCameraFocusOnTargetPlayer?.Invoke(group, player, side);
+            if (IsMyOwn(group, player)) NetworkEventManager.onClientCameraFocusOnTargetPlayer?.Invoke(group, player, side);
         }, isOn);
         Hook(ref EffectEvents.onSetPlayerPunchGrabTargetMark, (group, player, target, mark) =>
         {

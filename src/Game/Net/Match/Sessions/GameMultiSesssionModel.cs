@@ -40,13 +40,14 @@ public sealed partial class GameMultiSesssionModel
         return manager;
     }
 
+    /// <summary>None where the session doesn't exist or has the player already.</summary>
     public CurrentPlayer? AddPlayerToSession(uint groupID, VerifyPlayer player)
     {
         if (GetGameSession(groupID) is not { } session) return null;
-        if (GetPlayerInSession(groupID, player.UID) is { } known)
+        if (GetPlayerInSession(groupID, player.UID) is not null)
         {
             Log.Error($"{player.UID} is in session {groupID} already");
-            return known;
+            return null;
         }
         cid = cid >= LastCID ? (byte)1 : (byte)(cid + 1);
         var entered = new CurrentPlayer(player, cid);

@@ -27,7 +27,8 @@ public sealed class AimRing : Component
         Owner.Active = true;
         handle.Parent!.Active = isDraggable;
         _cancelButton.Owner.Active = hasCross;
-        (Rate, Direction, IsOverCross) = (0, 0, false);
+        (Rate, Direction) = (0, 0);
+        ShowCross(false);
         handle.LocalPosition = Vector3.Zero;
     }
 
@@ -40,11 +41,17 @@ public sealed class AimRing : Component
         if (flat.Length() > Reach) flat *= Reach / flat.Length();
         handle.LocalPosition = new Vector3(flat, 0);
         Rate = flat.Length() / Reach;
-        IsOverCross = _cancelButton.Owner.IsActive && pointer.Over is { } over && (over == _cancelButton.Owner || over.IsBelow(_cancelButton.Owner));
+        ShowCross(_cancelButton.Owner.IsActive && pointer.Over is { } over && (over == _cancelButton.Owner || over.IsBelow(_cancelButton.Owner)));
         var before = Direction;
         Direction = Rate > 0 ? DirectionHelper.GetIndex(Vector2.Normalize(flat)) : (byte)0;
         return Direction != before;
     }
 
     public void Close() => Owner.Active = false;
+
+    void ShowCross(bool isOver)
+    {
+        IsOverCross = isOver;
+        handle.Parent!.Get<UIGraphic>()!["tone"] = isOver ? "coral" : null;
+    }
 }

@@ -12,6 +12,9 @@ public sealed class UIMainButton : Component
 
     bool isAiming, hasCross;
 
+    /// <summary>As what the button was pressed: by the time it is let go, a bomb may have burst or a gun come along.</summary>
+    FightButton pressed;
+
     protected override void OnEnable()
     {
         UIEvents.OnShowItemAnalogStick += OnShowIndicator;
@@ -31,17 +34,18 @@ public sealed class UIMainButton : Component
 
     void OnDown(PointerData pointer)
     {
+        pressed = isAiming ? FightButton.ItemStick : FightButton.Main;
         if (isAiming)
         {
             _totalMask.Open(isDraggable: true, hasCross);
             LocalPlayer.Input?.OnSetDirection(0);
         }
-        LocalPlayer.Press(isAiming ? FightButton.ItemStick : FightButton.Main, ButtonEvent.Down);
+        LocalPlayer.Press(pressed, ButtonEvent.Down);
     }
 
     void OnDrag(PointerData pointer)
     {
-        if (!isAiming || LocalPlayer.Input is not { } input) return;
+        if (!isAiming || pressed == FightButton.Main || LocalPlayer.Input is not { } input) return;
         if (_totalMask.Follow(pointer)) input.OnSetDirection(_totalMask.Direction);
         (input.Reach, input.CallsOff) = (_totalMask.Rate, _totalMask.IsOverCross);
     }
@@ -49,12 +53,12 @@ public sealed class UIMainButton : Component
     void OnUp(PointerData pointer)
     {
         _totalMask.Close();
-        if (!isAiming) LocalPlayer.Press(FightButton.Main, ButtonEvent.Up);
+        if (pressed == FightButton.Main) LocalPlayer.Press(pressed, ButtonEvent.Up);
         else if (_totalMask.IsOverCross) LocalPlayer.Input?.CallOff();
         else
         {
             LocalPlayer.Input?.OnChangePropThrownDistance(_totalMask.Rate);
-            LocalPlayer.Press(FightButton.ItemStick, ButtonEvent.Up);
+            LocalPlayer.Press(pressed, ButtonEvent.Up);
         }
     }
 }

@@ -27,7 +27,7 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     float nameWidth;
     float trailTime;
     bool carriesBounty;
-    Tween? trail;
+    Tween? trail, reward;
 
     /// <summary>Over the head of a grown puppet, too.</summary>
     protected override Vector3 Offset => new(0, HeadOverHips * (Target?.LocalScale.Y ?? 1), 0);
@@ -60,19 +60,22 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
 
     public void SetSlider(float num)
     {
+        reward?.Kill();
         float share = Math.Clamp(num / Math.Max(human?.GetMaxHp() ?? 100, 1), 0, 1);
         _slider.SetSilently(share);
         _userName.Colour = new Colour(255, (byte)(255 * share), (byte)(255 * share));
         if (DelaySlider.Value < share) DelaySlider.SetSilently(share);
     }
 
-    /// <summary>A reward that fills the bar again.</summary>
+    /// <summary>A reward, which the bar has counted already, is seen filling it.</summary>
     public void PopUpDamage(float damage, bool isACriticalHit)
     {
         if (!isACriticalHit) return;
         PopUp(RecoverText, $"+{(int)-damage}", 1);
         ShowBars(true);
-        _slider.Get<UIGraphic>()!.FillTo(Math.Min(_slider.Value - damage / 100, 1), 1).Then(() => ShowBars(false));
+        float full = _slider.Value;
+        _slider.SetSilently(full + damage / (human?.GetMaxHp() ?? 100));
+        reward = _slider.Get<UIGraphic>()!.FillTo(full, 1).Then(() => ShowBars(false));
     }
 
     protected override void OnEnable() => ActorEvents.OnActorStaminaChanged += ShowBlow;
