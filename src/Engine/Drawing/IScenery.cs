@@ -6,6 +6,9 @@ namespace Knockabout.Engine.Drawing;
 /// <summary>An arena as it is seen.</summary>
 public interface IScenery
 {
+    /// <summary>Until then nothing of it is drawn.</summary>
+    bool IsBuilt { get; }
+
     /// <param name="movers">Where the movers are now, in the order in which they were given to the maker.</param>
     void AddTo(DrawList list, ReadOnlySpan<Matrix4x4> movers);
 }

@@ -12,9 +12,11 @@ sealed class Scenery(IReadOnlyList<Piece> pieces, IReadOnlyList<Mover> movers, V
 
     readonly Task<List<Batch>> work = Task.Run(() => Build(pieces, [.. movers], shadowArea));
 
+    public bool IsBuilt => work.IsCompleted;
+
     public void AddTo(DrawList list, ReadOnlySpan<Matrix4x4> movers)
     {
-        if (!list.Waits && !work.IsCompleted) return;
+        if (!list.Waits && !IsBuilt) return;
         Span<Matrix4x4> bones = stackalloc Matrix4x4[MostBones];
         foreach (var batch in work.Result)
         {

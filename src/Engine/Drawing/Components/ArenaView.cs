@@ -12,6 +12,18 @@ public sealed class ArenaView : Visual
     IScenery? scenery;
     Func<IScenery?>? make;
 
+    /// <summary>Who asks sets the builders to work, if nobody has drawn it yet.</summary>
+    public bool IsBuilt => Scenery is null or { IsBuilt: true };
+
+    IScenery? Scenery
+    {
+        get
+        {
+            if (make is not null) (scenery, make) = (make(), null);
+            return scenery;
+        }
+    }
+
     /// <param name="movers">Each with the object that moves; an object's place is the mover's.</param>
     /// <param name="shadowArea">Centre and radius of what throws and takes shadows.</param>
     public void Show(IReadOnlyList<Piece> pieces, IReadOnlyList<(Mover Mover, SceneObject Object)> movers, Vector4 shadowArea)
@@ -25,8 +37,7 @@ public sealed class ArenaView : Visual
 
     protected internal override void AddTo(DrawList list, float blend)
     {
-        if (make is not null) (scenery, make) = (make(), null);
         for (int i = 0; i < movers.Length; i++) places[i] = movers[i].DrawnMatrix(blend);
-        scenery?.AddTo(list, places);
+        Scenery?.AddTo(list, places);
     }
 }

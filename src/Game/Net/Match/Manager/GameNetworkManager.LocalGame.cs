@@ -1,5 +1,6 @@
 using System.Collections;
 using Knockabout.Engine;
+using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
 using Knockabout.Game.Actor;
 using Knockabout.Game.App;
@@ -28,7 +29,7 @@ public sealed partial class GameNetworkManager
         }
         NetworkEventManager.OnSelfReady?.Invoke();
 
-        while (!IsEverybodyThere(group)) yield return null;
+        while (!IsEverybodyThere(group) || !IsArenaBuilt()) yield return null;
         UICommonData.IsInGame = true;
         foreach (var player in multiSessionModel.GetPlayersInSession(group)) NetworkEventManager.onPlayerGameReady?.Invoke(group, player.UID);
         NetworkEventManager.OnClientReady?.Invoke();
@@ -43,6 +44,9 @@ public sealed partial class GameNetworkManager
     /// <summary>As many as were ordered, whatever their number.</summary>
     bool IsEverybodyThere(uint groupID) =>
         HumanData.GetAllHumanControllerInGroupID(groupID).Count >= multiSessionModel.GetPlayersInSession(groupID).Count;
+
+    /// <summary>The curtain doesn't open on an empty stage. Where nobody watches, nothing needs to be built.</summary>
+    static bool IsArenaBuilt() => !Loop.IsLive || SceneTree.FindAny<ArenaView>() is not { IsBuilt: false };
 
     /// <summary>
     /// Tells the lobby of a match that it ordered. The puppets stay until the scene is left, so that the winner can cheer.
