@@ -25,7 +25,7 @@ public sealed partial class HumanActor
             return !byRobot && _aiStage == 100 ? 1.2f : !isRobot && hitter._aiStage == 100 ? hitter.AIDamageRatio : 1;
         if (IsTeammateOf(hitter)) return 1;
         if (!isRobot) return hitter.AIDamageRatio;
-        if (byRobot) return _teamID == HumanData.currentPlayerTeamID ? 0.8f : 1;
+        if (byRobot) return IsOnPlayersSide ? 0.8f : 1;
         return _aiStage switch { <= 5 => 1.7f - _aiStage / 10f, < 100 => 1.2f, _ => 1 };
     }
 }

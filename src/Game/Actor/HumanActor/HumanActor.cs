@@ -74,6 +74,9 @@ public sealed partial class HumanActor : BaseActor
     /// <summary>On the same side; team 0 means that everybody fights alone.</summary>
     public bool IsTeammateOf(HumanActor other) => _teamID != 0 && _teamID == other._teamID;
 
+    /// <summary>With whoever sits in front of this machine.</summary>
+    public bool IsOnPlayersSide => _teamID != 0 && _teamID == HumanData.currentPlayerTeamID;
+
     /// <summary>For log lines.</summary>
     public string GetIdentity() => $"GroupID {_groupID} UID {_uniqueID} NetID {_netID} TeamID {_teamID}";
 

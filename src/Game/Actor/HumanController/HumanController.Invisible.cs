@@ -13,7 +13,7 @@ public sealed partial class HumanController
     /// <summary>Team mates still see a shimmer.</summary>
     public void SetPlayerToInvisible()
     {
-        bool isFriend = ShowLocalEffect && _humanActor._teamID != 0 && _humanActor._teamID == HumanData.currentPlayerTeamID || IsLocalPlayer;
+        bool isFriend = ShowLocalEffect && _humanActor.IsOnPlayersSide || IsLocalPlayer;
         ChangeFx(ShowLocalEffect && isFriend ? FxState.HalfInvis : FxState.Invis, true);
         if (ShowLocalEffect && !isFriend) theUIPlayerHUD?.ShowPlayerHud(false);
     }

@@ -21,8 +21,7 @@ public sealed partial class FirstAgent
     void SetAILevelData(int aiStage)
     {
         int number = aiStage is > RobotLevel.Best and < RobotLevel.FirstSpecial ? RobotLevel.Best : aiStage;
-        bool isOnPlayersSide = _humanControl.GetTeamID() == HumanData.currentPlayerTeamID;
-        if (aiStage != 0 && isOnPlayersSide && number < RobotLevel.FirstSpecial) number = RobotLevel.Best;
+        if (aiStage != 0 && _humanControl._humanActor.IsOnPlayersSide && number < RobotLevel.FirstSpecial) number = RobotLevel.Best;
         characterID = (CharacterID)_humanControl.GetCharacterID();
         level = RobotLevel.Of(number);
         _humanControl.SetSkillAIRatio(_humanControl.GetInBombMatch() ? 0 : level.SkillRatio);

@@ -50,7 +50,7 @@ public sealed partial class GameManagerDemo
     {
         if (InMyGroup(fx.groupID, fx.playerUID) is not { } controller) return;
         var state = (FxState)fx.stateEnum;
-        bool isFriend = HumanData.GetPlayerData(fx.playerUID, GroupID)?.GetTeamID() == HumanData.currentPlayerTeamID;
+        bool isFriend = HumanData.GetPlayerData(fx.playerUID, GroupID) is { IsLocalPlayer: true } or { IsOnPlayersSide: true };
         if (state == FxState.Blind && !isFriend) return;
         if (state == FxState.Invis && isFriend) state = FxState.HalfInvis;
         controller.Get<HumanFxController>()?.ChangeToFxState((uint)state, fx.showFx, fx.extraParam, fx.createTimeDelta);

@@ -50,14 +50,15 @@ public class RobotMatchTests : FreshGame
     }
 
     [Theory]
-    [InlineData(3, 2, 300)]     // a rival's robot plays as ordered
-    [InlineData(3, 1, 200)]     // one at the player's side plays its best
-    [InlineData(42, 2, 200)]
-    [InlineData(888, 1, 800)]
-    public void The_stage_decides_how_quick_a_robot_is(int stage, uint team, float pause)
+    [InlineData(3, 2, 1, 300)]     // a rival's robot plays as ordered
+    [InlineData(3, 1, 1, 200)]     // one at the player's side plays its best
+    [InlineData(3, 0, 0, 300)]     // without teams nobody is
+    [InlineData(42, 2, 1, 200)]
+    [InlineData(888, 1, 1, 800)]
+    public void The_stage_decides_how_quick_a_robot_is(int stage, uint team, uint mine, float pause)
     {
         UIFightData.Role = MatchRole.Hosted;
-        HumanData.SetCurrentPlayerGroupIDAndUID(1, "me", 1);
+        HumanData.SetCurrentPlayerGroupIDAndUID(1, "me", mine);
         NetworkEntityManager.CreateCharacter(new HumanActor(1, "robot", "robot", 10001, team, 2, aiStage: stage), default);
         Assert.Equal(pause, SceneTree.FindAny<FirstAgent>()!.levelActionCD);
         UIFightData.Role = MatchRole.Client;

@@ -4,6 +4,7 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Game.Actor;
 using Knockabout.Game.App;
+using Knockabout.Game.Match;
 
 namespace Knockabout.Game.Screens;
 
@@ -11,7 +12,7 @@ namespace Knockabout.Game.Screens;
 public sealed class UIPlayerHud : UIHudBase, IPlayerHud
 {
     const float HeadOverHips = 1.35f;
-    const float TrailWaits = 1, NameHeight = 30, BarHeight = 22;
+    const float TrailWaits = 1, NameHeight = 30, BarHeight = 22, FlagWidth = 34;
     const float PopUpTime = 0.8f, PopUpGrows = 0.2f, PopUpRise = 90;
 
     public UIText _userName = null!;
@@ -25,6 +26,7 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
 
     HumanController? human;
     float nameWidth;
+    bool hasFlag;
     float trailTime;
     bool carriesBounty;
     Tween? trail, reward;
@@ -41,7 +43,9 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     {
         human = whose;
         _userName.Text = whose.GetPlayerName();
-        nameWidth = _userName.PreferredWidth;
+        _flag.Owner.Active = hasFlag = UISinglePlayerData.PlayerFlagDic.TryGetValue(whose.GetActorUID(), out var flag);
+        _flag.Sprite = flag ?? "";
+        nameWidth = _userName.PreferredWidth + (hasFlag ? FlagWidth : 0);
         _userName["tone"] = whose.IsLocalPlayer ? "mint" : IsFriend(whose) ? "sky" : "cream";
         _slider.Get<UIGraphic>()!["tone"] = whose.IsLocalPlayer ? "mint" : IsFriend(whose) ? "sky" : "coral";
         _slider.SetSilently(1);
@@ -53,6 +57,7 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     public void ShowPlayerHud(bool isShow)
     {
         _userName.Owner.Active = isShow;
+        _flag.Owner.Active = isShow && hasFlag;
         if (!isShow) ShowBars(false);
     }
 
