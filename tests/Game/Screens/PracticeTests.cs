@@ -73,6 +73,19 @@ public sealed class PracticeTests : ScreenTest
     }
 
     [Fact]
+    public void Keys_pressed_in_the_bar_are_not_the_puppets_when_they_come_up()
+    {
+        Tap(Key.Escape, Key.O);
+        Assert.Null(SceneTree.FindAny<UIBombPropHud>());
+        Devices.Post(new KeyEvent(Key.O, true));
+        Loop.Run(0.1);
+        Tap(Key.Escape);
+        Devices.Post(new KeyEvent(Key.O, false));
+        Loop.Run(0.1);
+        Assert.Null(SceneTree.FindAny<UIBombPropHud>());
+    }
+
+    [Fact]
     public void A_bomb_that_bursts_in_the_hands_leaves_no_aim_behind()
     {
         Tap(Key.O);

@@ -11,6 +11,9 @@ public sealed class KeyboardInput(HumanInputHandler handler)
 {
     const float DeadZone = 0.15f;
 
+    /// <summary>Went down for the puppet. What a dialog or a text was pressed for comes up without it.</summary>
+    readonly HashSet<FightButton> held = [];
+
     byte aim;
 
     public void UpdateInput(byte screenStick)
@@ -20,8 +23,7 @@ public sealed class KeyboardInput(HumanInputHandler handler)
         if (stick == default && mayPlay) stick = new Vector2(Devices.Axis(PadAxis.LeftX), Devices.Axis(PadAxis.LeftY));
         handler.OnDirectionalUpdate(WayOf(stick) is > 0 and var way ? way : screenStick);
         AimAt(mayPlay ? WayOf(new Vector2(Devices.Axis(PadAxis.RightX), Devices.Axis(PadAxis.RightY))) : (byte)0);
-        foreach (var press in Devices.Events)
-            if (mayPlay || press is KeyEvent { IsDown: false } or PadButtonEvent { IsDown: false }) Press(press);
+        foreach (var press in Devices.Events) Press(press, mayPlay);
     }
 
     /// <summary>The right stick points skills and throws, unless a finger on the screen does.</summary>
@@ -38,7 +40,7 @@ public sealed class KeyboardInput(HumanInputHandler handler)
 
     static float Pull(Key key, Key other) => Devices.IsDown(key) || Devices.IsDown(other) ? 1 : 0;
 
-    void Press(InputEvent input)
+    void Press(InputEvent input, bool mayPlay)
     {
         var (button, isDown) = input switch
         {
@@ -46,8 +48,9 @@ public sealed class KeyboardInput(HumanInputHandler handler)
             PadButtonEvent pad => (KeyMapStaticData.Find(pad.Button), pad.IsDown),
             _ => (null, false),
         };
-        if (button is not { } pressed) return;
+        if (button is not { } pressed || (isDown && !mayPlay)) return;
         UIEvents.OnFightKey?.Invoke(pressed, isDown);
+        if (!(isDown ? held.Add(pressed) : held.Remove(pressed))) return;
         if (pressed == FightButton.Main)
         {
             handler.PressMain(isDown);
