@@ -73,6 +73,19 @@ public sealed class PracticeTests : ScreenTest
     }
 
     [Fact]
+    public void A_hammer_shows_on_the_main_button_until_it_is_dropped()
+    {
+        var main = SceneTree.FindObject("_mainAction")!.Get<UIGraphic>()!;
+        Me!.PickUpTargetProp(Hammer, "hammer_");
+        Tap(Key.O);
+        Loop.Run(0.5);
+        Assert.Equal(("props/swing-hammer", true), (main.Picture, main.On));
+        Tap(Key.K);
+        Loop.Run(0.5);
+        Assert.Equal(("Fist", false), (main.Picture, main.On));
+    }
+
+    [Fact]
     public void Keys_pressed_in_the_bar_are_not_the_puppets_when_they_come_up()
     {
         Tap(Key.Escape, Key.O);

@@ -115,7 +115,7 @@ static class Controls
     {
         var (x, y, radius) = (it.Box.MidX, it.Box.MidY, it.Box.Width / 2);
         var (icon, tone, ready) = (it.Icon ?? Icons.Of("Fist"), it.Tone ?? Cream, it.ValueOr(1));
-        if (it["key"] is { } key) ActionButton.Paint(canvas, x, y, radius, icon, tone, key, it["gamepad"] ?? "A", Labels.PadTone(it["gamepad"] ?? "A"), ready, it.Look);
+        if (it["key"] is { } key) ActionButton.Paint(canvas, x, y, radius, icon, tone, key, it["gamepad"] ?? "A", Labels.PadTone(it["gamepad"] ?? "A"), ready, it.Look, it.On);
         else Ui.Button.Round(canvas, x, y, radius, icon, tone, it.Look);
     }
 

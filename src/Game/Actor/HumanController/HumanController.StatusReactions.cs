@@ -33,6 +33,7 @@ public sealed partial class HumanController
             case ssSlowAction: BecomeStiff(FxState.Petrified); break;
             case ssConfuse: IsSpinningHammer = false; break;
             case ssChangeKeyMapButtonMain or ssChangeKeyMapButtonJump or ssChangeKeyMapButtonGrab: ChangeButton(status, statusParam); break;
+            case ssHoldHammer: ChangeBtnImage(ssChangeKeyMapButtonMain, Hammer); break;
             case ssPowerUp: LockHands(true); break;
             case ssFire: StartPlayerFireFx(); break;
             case ssAutoJumpUp or ssJetPack or ssJetPackS: RefreshDirectionIndicatorVisibility(); break;
@@ -63,7 +64,7 @@ public sealed partial class HumanController
             case ssChangeFriction: CancelChangeFriction(); break;
             case ssFire: CancelPlayerFire(); break;
             case ssAutoJumpUp: RefreshDirectionIndicatorVisibility(); break;
-            case ssHoldHammer: DropWeapon(status); IsSpinningHammer = false; break;
+            case ssHoldHammer: DropWeapon(status); IsSpinningHammer = false; ChangeBtnImage(ssChangeKeyMapButtonMain, ""); break;
             case ssHoldGun or ssHoldRocket: DropWeapon(status); break;
             case ssSkillDance: _extraSkillDanceDamage = 0; DoStopSkillAnimationPose(); break;
             case ssBlind: CancelPlayerBlind(); DestroyAllStickyHats(); break;

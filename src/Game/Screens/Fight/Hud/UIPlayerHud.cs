@@ -68,7 +68,7 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
         reward?.Kill();
         float share = Math.Clamp(num / Math.Max(human?.GetMaxHp() ?? 100, 1), 0, 1);
         _slider.SetSilently(share);
-        _userName.Colour = new Colour(255, (byte)(255 * share), (byte)(255 * share));
+        _userName.Colour = share < 1 ? new Colour(255, (byte)(255 * share), (byte)(255 * share)) : null; // unhurt, it tells friend from foe
         if (DelaySlider.Value < share) DelaySlider.SetSilently(share);
     }
 
