@@ -90,7 +90,12 @@ public sealed class UIFightScore : UIView
         if (Devices.WasReleased(Key.Tab) || isHeld && !Devices.IsDown(Key.Tab) && !Devices.IsDown(PadButton.Select) && !_scoreButton.IsPressed) Hold(false);
         if (secondsLeft <= 0 || isEnd) return;
         secondsLeft = Math.Max(secondsLeft - Clock.FrameTime, 0);
-        int whole = (int)MathF.Ceiling(secondsLeft);
+        ShowTime(secondsLeft);
+    }
+
+    void ShowTime(float seconds)
+    {
+        int whole = (int)MathF.Ceiling(seconds);
         clockText.Text = $"{whole / 60}:{whole % 60:00}";
     }
 
@@ -106,6 +111,7 @@ public sealed class UIFightScore : UIView
     {
         isEnd = state is GameState.PreResult or GameState.Result;
         isHeld = false;
+        if (state == GameState.CountDown) ShowTime(GetCombatTime(type));
         ShowLayout();
     }
 
