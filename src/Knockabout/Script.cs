@@ -17,7 +17,7 @@ namespace Knockabout;
 /// 5.5    stick LeftX 0.8
 /// 6      text Hello
 /// 7      picture out/main.png
-/// +1     await _returnButton       until it is on the screen; the clock of the lines below starts anew
+/// +1     await _returnButton       until it is on the screen; a + in the next line counts from then
 /// </code>
 /// </summary>
 public sealed class Script : IDisposable
