@@ -24,6 +24,9 @@ static class PuppetPortraits
         return isGlad ? Whole(path, PuppetLook.Of(name[..^Glad.Length]), Pose("Cheer", -8), Mood.Laughing) : Whole(path, PuppetLook.Of(name), Pose("Greet", -12));
     }
 
+    /// <summary>A moment of a dance, by its pose.</summary>
+    public static Portrait Move(string path, string pose) => Whole(path, PuppetLook.Of("Rusk"), Pose(pose, 0), Mood.Laughing);
+
     /// <summary>The bear shows it.</summary>
     public static Portrait Outfit(string path, string name) => Whole(path, PuppetLook.Of("Bramble") with { Top = name, Bottom = name }, Pose("Greet", -12));
 
