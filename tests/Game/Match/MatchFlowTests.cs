@@ -33,7 +33,7 @@ public class MatchFlowTests : FreshGame
 
         Assert.Equal([GameState.CountDown, GameState.Combat, GameState.CombatSpectatorAndCannotRevive, GameState.PreResult, GameState.Result], states);
         Assert.Equal(["D", "C", "B", "A"], UISinglePlayerData.ScoreList.Select(s => s.playerUID));
-        Assert.Equal([1, 10, 11, 12], UISinglePlayerData.ScoreList.Select(s => s.deathRank));
+        Assert.Equal([1, 2, 3, 4], UISinglePlayerData.ScoreList.Select(s => s.deathRank));
         Assert.Equal(0, UIFightData.BattleResult);
         UIEvents.OnChangeFightState -= Note;
     }

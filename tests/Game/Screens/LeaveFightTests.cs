@@ -1,3 +1,4 @@
+using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Game.Actor;
@@ -22,6 +23,21 @@ public sealed class LeaveFightTests : FlowGame
         Press("rightButton");
         AwaitLobby();
         Enter();
+    }
+
+    [Fact]
+    public void Whoever_dies_hammering_on_the_keys_stays_in_the_match()
+    {
+        Enter();
+        Play.Until(() => HumanData.GetHumanController(UISinglePlayerData.Group, Me) is { AllowInput: true }, what: "the fight's start");
+        HumanData.GetHumanController(UISinglePlayerData.Group, Me)!.OnCharacterDead();
+        for (int i = 0; i < 24; i++)
+        {
+            Devices.Post(new KeyEvent(Key.Space, true));
+            Devices.Post(new KeyEvent(Key.Space, false));
+            Loop.Run(0.2);
+        }
+        Assert.True(IsOpen(UINames.UIFight));
     }
 
     [Fact]

@@ -6,14 +6,10 @@ namespace Knockabout.Game.Match;
 /// <summary>Settles a death: who loses, who earns, what everybody hears of it.</summary>
 public sealed partial class GameManagerDemo
 {
-    const int FirstDeathRank = 12;
     const float GrowingTime = 0.1f;
 
     /// <summary>Sizes of a puppet after its first, second … kill.</summary>
     static readonly float[] enlargeRoleArray = [1.1f, 1.2f, 1.3f, 1.4f, 1.5f, 1.55f, 1.6f, 1.65f, 1.7f, 1.75f, 1.8f];
-
-    /// <summary>The place of whoever dies next.</summary>
-    int deathRank = FirstDeathRank;
 
     /// <summary>In football only goals count.</summary>
     bool DeathsCount => recentGameType != GameType.TeamFootBallMatch;
@@ -37,7 +33,8 @@ public sealed partial class GameManagerDemo
 
     void ScoreDeath(HumanActor dead, List<ActorEvents.KillerInfo> killers)
     {
-        if (DeathsCount) dead.SetDeathScore(dead.GetDeathScore() + 1, DeadComeBack ? 1 : Math.Max(deathRank--, 1));
+        // Everybody who is still in the match comes before the dead.
+        if (DeathsCount) dead.SetDeathScore(dead.GetDeathScore() + 1, DeadComeBack ? 1 : CountAlive() + 1);
         dead.SetScore(dead.GetScore() + GameSettings.DEATH_SCORE);
         RaiseScoreChange(dead);
         for (int i = 0; i < killers.Count; i++)

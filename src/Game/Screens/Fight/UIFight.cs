@@ -37,9 +37,13 @@ public sealed class UIFight : UIView
     public UIText _rank = null!;
     public UIText _finalScore = null!;
     public UIText _addScore = null!;
+    public SceneObject levelObject = null!;
+    public SceneObject leaveButton = null!;
     public SceneObject watchButton = null!;
     public SceneObject suddenDeathBanner = null!;
     public SceneObject wakeUpHint = null!;
+
+    static bool IsFromLobby => UISinglePlayerData.BattleNotify is not null;
 
     float countDownTime;
     int shownCheer = -1, lastScore;
@@ -90,7 +94,10 @@ public sealed class UIFight : UIView
         if (state == GameState.LocalPractice) UIViewManager.Instance.OpenUI(UINames.UIFightLocalPractice);
         if (isOver && !_preResultObject.Active) FinalAnimation();
         _preResultObject.Active = isOver;
+        // The lobby's matches go on to their result by themselves, and don't count towards the party level.
         watchButton.Active = state != GameState.PreResult;
+        leaveButton.Active = watchButton.Active || !IsFromLobby;
+        levelObject.Active = !IsFromLobby;
         if (isOver) _energyObject.Active = wakeUpHint.Active = false;
     }
 
@@ -187,7 +194,7 @@ public sealed class UIFight : UIView
     void OnReturnButtonClicked()
     {
         UISounds.Play(SoundEvents.UISoundType.Play_UI_Click_Button);
-        if (UISinglePlayerData.BattleNotify is not null)
+        if (IsFromLobby)
         {
             UIMessageBox.Show("Message_LeaveText", "Message_Leave", null, GiveUp, MessageBoxButtons.ConfirmCancel);
             return;
