@@ -106,7 +106,7 @@ public sealed partial class GameRun : IDisposable
         // Layout and portraits need a picture to know what they lack.
         window.Draw(1, waits: true);
         window.Draw(1, waits: true);
-        window.Save(file);
-        Log.Info($"Wrote {file}");
+        if (window.Save(file)) Log.Info($"Wrote {file}");
+        else Log.Error($"{file}: the picture can't be written");
     }
 }

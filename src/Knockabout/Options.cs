@@ -60,7 +60,7 @@ public sealed class Options
         switch (word)
         {
             case "--scene": Scene = Next(); break;
-            case "--script": Script = Next(); break;
+            case "--script": Script = ReadFile(Next()); break;
             case "--screenshot": Screenshot = Next(); break;
             case "--at": At = Number(Next()); break;
             case "--quit-at": QuitAt = Number(Next()); break;
@@ -73,8 +73,8 @@ public sealed class Options
                 rest.Clear();
                 break;
             case "--size": Size = ReadSize(Next()); break;
-            case "--quality": Quality = Next(); break;
-            case "--language": Language = Next(); break;
+            case "--quality": Quality = OneOf(Next(), "low", "medium", "high", "picture"); break;
+            case "--language": Language = OneOf(Next(), "en", "zh"); break;
             case "--help": WantsHelp = true; break;
             case "--table" or "--text" or "--prices":
                 Question = [word[2..]];
@@ -87,7 +87,12 @@ public sealed class Options
     }
 
     static double Number(string text) =>
-        double.TryParse(text, CultureInfo.InvariantCulture, out double number) ? number : throw new FormatException($"{text} is no number");
+        double.TryParse(text, CultureInfo.InvariantCulture, out double number) && number >= 0 ? number : throw new FormatException($"{text} is no number of seconds");
+
+    static string OneOf(string text, params string[] known) =>
+        known.Contains(text) ? text : throw new FormatException($"{text} is none of {string.Join(", ", known)}");
+
+    static string ReadFile(string text) => File.Exists(text) ? text : throw new FormatException($"{text}: there is no such file");
 
     /// <summary>The port behind it has to exist, too.</summary>
     static int ReadPort(string text) =>
@@ -97,5 +102,10 @@ public sealed class Options
         Uri.TryCreate($"http://{text}/", UriKind.Absolute, out var place) && place.PathAndQuery == "/" ? text : throw new FormatException($"{text} is no place, such as 127.0.0.1:7700");
 
     static (int, int) ReadSize(string text) =>
-        text.Split('x') is [var width, var height] ? ((int)Number(width), (int)Number(height)) : throw new FormatException($"{text} is no size, such as 1280x720");
+        text.Split('x') is [var width, var height] && int.TryParse(width, out int wide) && int.TryParse(height, out int high) && IsSide(wide) && IsSide(high)
+            ? (wide, high)
+            : throw new FormatException($"{text} is no size, such as 1280x720");
+
+    /// <summary>Graphics cards draw no larger pictures, and a window without an inside crashes its library.</summary>
+    static bool IsSide(int pixels) => pixels is >= 100 and <= 8192;
 }

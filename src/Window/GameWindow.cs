@@ -108,15 +108,17 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>Writes the last drawn picture as a PNG.</summary>
-    public void Save(string file)
+    /// <summary>Writes the last picture. False where that isn't possible.</summary>
+    public bool Save(string file)
     {
-        if (drawn is null) return;
+        if (drawn is null) return false;
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         var image = drawn.Read();
         Raylib.ImageFlipVertical(ref image);
         Raylib.ImageFormat(ref image, PixelFormat.UncompressedR8G8B8);
-        Raylib.ExportImage(image, file);
+        bool isWritten = Raylib.ExportImage(image, file);
         Raylib.UnloadImage(image);
+        return isWritten;
     }
 
     public void Dispose()

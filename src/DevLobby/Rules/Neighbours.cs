@@ -18,6 +18,7 @@ static class Neighbours
     /// <summary>They are always the same, so only those who have met somebody are kept in files.</summary>
     public static void MoveIn(PlayerBook players)
     {
+        if (RoleStaticData.Instance.Data.Count == 0) return; // its table is broken, and has said so
         var accounts = names.Select((_, i) => $"QR{PlayerBook.LastInvented - names.Length + 1 + i}").ToArray();
         for (int i = 0; i < names.Length; i++)
         {

@@ -27,7 +27,7 @@ static class Newcomer
         Give("portraitframe", PortraitFrameStaticData.Instance.Data.Where(row => row.unlockType == "Default").Select(row => row.ID));
         player.Gain(Items.Stamina, 10);
         player.Role.EmoticonList.Add(player.Role.Emoticons.Take(3).Select(sticker => sticker.Id));
-        player.Role.ShowPuppet = player.Role.Puppets[0].TemplateId;
+        player.Role.ShowPuppet = player.Role.Puppets.FirstOrDefault()?.TemplateId ?? 0;
         player.TakeChanges();
         return player;
 

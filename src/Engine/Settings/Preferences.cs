@@ -82,5 +82,10 @@ public static class Preferences
             File.Move(FileName, FileName + ".broken", overwrite: true);
             return [];
         }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"{FileName}: {e.Message}");
+            return [];
+        }
     }
 }

@@ -1,5 +1,7 @@
 using System.Numerics;
+using System.Xml;
 using System.Xml.Linq;
+using Knockabout.Engine;
 using static Knockabout.Toybox.Making.Solids;
 
 namespace Knockabout.Toybox.Arenas;
@@ -40,17 +42,30 @@ public static class Workshop
         string? last = null;
         foreach (var (form, place) in PieceBook.Forms(element))
         {
-            if (!forms.TryGetValue(form.Name.LocalName, out var make))
-            {
-                if (form.Name == "solid") continue;
-                throw new InvalidDataException($"Arenas know no <{form.Name}>.");
-            }
+            if (form.Name == "solid") continue;
             string looks = PieceBook.Looks(form);
-            if (looks != last) make(one = new(), new Attributes(form));
+            if (looks != last) one = MakeForm(form);
             last = looks;
             all.In(place).Add(one);
         }
         return all;
+    }
+
+    /// <summary>What can't be made is a pink box, so that its author sees where.</summary>
+    static MeshBuilder MakeForm(XElement form)
+    {
+        try
+        {
+            if (!forms.TryGetValue(form.Name.LocalName, out var make)) throw new FormatException("there is no such piece");
+            var mesh = new MeshBuilder();
+            make(mesh, new Attributes(form));
+            return mesh;
+        }
+        catch (Exception e) when (e is FormatException or ArgumentException or IndexOutOfRangeException or OverflowException)
+        {
+            Log.Fault("Arenas", ((IXmlLineInfo)form).LineNumber, $"<{form.Name}>: {e.Message}");
+            return MakeForm(XElement.Parse("<box size='1 1 1' felt='D05CC0'/>"));
+        }
     }
 
     static void Lathe(MeshBuilder mesh, Attributes a)

@@ -7,12 +7,14 @@ sealed class Line
 
     readonly Dictionary<string, Setting> settings = [];
 
+    public string Text { get; }
     public string Name { get; }
     public string Kind { get; } = "";
 
     public Line(string text)
     {
         string[] words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        Text = text;
         Name = words[0];
         int first = 1;
         if (words.Length % 2 == 0) Kind = words[first++];

@@ -55,7 +55,14 @@ static class Mixer
         foreach (Line line in steps)
         {
             if (!Blocks.TryGetValue(line.Name, out var block)) throw new FormatException($"there is no block '{line.Name}'");
-            block(samples, new Step(line, take, length));
+            try
+            {
+                block(samples, new Step(line, take, length));
+            }
+            catch (FormatException e)
+            {
+                throw new FormatException($"'{line.Text}': {e.Message}", e);
+            }
         }
     }
 

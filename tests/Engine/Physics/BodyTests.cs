@@ -39,6 +39,22 @@ public sealed class BodyTests : Playground
     }
 
     [Fact]
+    public void A_heavier_body_is_harder_to_turn()
+    {
+        var body = Floating(default);
+        Loop.Tick();
+        body.AddTorque(new(0, 1, 0), ForceMode.Impulse);
+        Loop.Tick();
+        float light = body.AngularVelocity.Y;
+
+        (body.Mass, body.AngularVelocity) = (4, default);
+        Assert.Equal(default, body.AngularVelocity); // what is set counts at once
+        body.AddTorque(new(0, 1, 0), ForceMode.Impulse);
+        Loop.Tick();
+        Assert.Equal(light / 4, body.AngularVelocity.Y, 0.001f);
+    }
+
+    [Fact]
     public void A_push_that_is_no_number_is_refused()
     {
         var body = Floating(default);
@@ -51,10 +67,11 @@ public sealed class BodyTests : Playground
     [Fact]
     public void Air_takes_a_tenth_of_the_speed_in_a_second()
     {
-        var body = Floating(default, setUp: b => b.drag = 0.1f);
-        body.Velocity = new(10, 0, 0);
+        var body = Floating(default, setUp: b => (b.drag, b.angularDrag) = (0.1f, 0.1f));
+        (body.Velocity, body.AngularVelocity) = (new(10, 0, 0), new(0, 10, 0));
         Loop.Run(1);
         Assert.Equal(10 * MathF.Pow(1 - 0.1f * Clock.Step, 50), body.Velocity.X, 0.01f);
+        Assert.Equal(body.Velocity.X, body.AngularVelocity.Y, 0.01f);
     }
 
     [Fact]

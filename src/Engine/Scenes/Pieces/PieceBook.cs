@@ -1,6 +1,5 @@
 using System.Numerics;
 using System.Xml.Linq;
-using AssetFiles = Knockabout.Engine.Assets.Assets;
 using static Knockabout.Engine.Scenes.Place;
 
 namespace Knockabout.Engine.Scenes;
@@ -43,7 +42,7 @@ public static class PieceBook
         element.Name + string.Concat(element.Attributes().Where(a => !placing.Contains(a.Name.LocalName)).Select(a => $" {a}")) + string.Concat(element.Elements());
 
     static Dictionary<string, XElement> Read() =>
-        XElement.Parse(AssetFiles.Text("Arenas/Pieces", ".xml") ?? "<pieces/>").Elements().ToDictionary(p => p.Name.LocalName);
+        (Templates.RootOf("Arenas/Pieces")?.Elements() ?? []).ToDictionary(p => p.Name.LocalName);
 
     static IEnumerable<(XElement, Matrix4x4)> Inside(XElement element) =>
         from child in element.Elements() from place in Places(child) from form in Forms(child) select (form.Form, form.Place * place);

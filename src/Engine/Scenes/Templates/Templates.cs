@@ -63,7 +63,8 @@ public static class Templates
 
     static SceneObject Missing(string path) => new(path[(path.LastIndexOf('/') + 1)..]);
 
-    static XElement? RootOf(string path) => roots.GetOrAdd(path, static path =>
+    /// <summary>What the file holds. Null, after one line in the log, where it can't be read.</summary>
+    public static XElement? RootOf(string path) => roots.GetOrAdd(path, static path =>
     {
         if (AssetFiles.Text(path, ".xml") is not { } text) return null;
         try

@@ -2,13 +2,23 @@ using System.Numerics;
 using System.Xml.Linq;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
-using AssetFiles = Knockabout.Engine.Assets.Assets;
 
 namespace Knockabout.Game.Match;
 
 /// <summary>An arena as its file below content/Arenas describes it: what stands where, what is solid, and the places that a match needs. It needs no window.</summary>
 public sealed class Arena
 {
+    /// <summary>Stands in for an arena whose file can't be read.</summary>
+    const string BareFloor = """
+        <arena>
+          <camera eye="0 4.4 14.2" target="0 1 1.2" angle="31"/>
+          <spawns>-6 0 3, -3.6 0 3, -1.2 0 3, 1.2 0 3, 3.6 0 3, 6 0 3, -6 0 -3, -3.6 0 -3, -1.2 0 -3, 1.2 0 -3, 3.6 0 -3, 6 0 -3</spawns>
+          <teams>-5 0 0, 5 0 0</teams>
+          <dead at="0 -7 0" size="80 6 80"/>
+          <box at="0 -0.5 0" size="16 1 10" felt="D05CC0" solid="yes"/>
+        </arena>
+        """;
+
     public View Camera { get; internal set; }
     public Light Light { get; internal set; } = new();
 
@@ -33,7 +43,7 @@ public sealed class Arena
     public List<Ambience> Ambiences { get; } = [];
 
     /// <param name="name">"Yard" for content/Arenas/Yard.xml.</param>
-    public Arena(string name) : this(XElement.Parse(AssetFiles.Text($"Arenas/{name}", ".xml") ?? "<arena/>", LoadOptions.SetLineInfo), $"Arenas/{name}") { }
+    public Arena(string name) : this(Templates.RootOf($"Arenas/{name}") ?? XElement.Parse(BareFloor), $"Arenas/{name}") { }
 
     public Arena(XElement file, string path) => new ArenaReader(this, path).Read(file);
 }

@@ -1,6 +1,6 @@
 using System.Text.Json;
 using Knockabout.Engine;
-using Knockabout.Engine.Assets;
+using Knockabout.Game.Core;
 
 namespace Knockabout.Game.Puppet;
 
@@ -10,7 +10,7 @@ sealed record Dance(string dance, Dance.Step[] steps)
     const string File = "Puppets/Dances";
 
     static readonly Lazy<Dictionary<string, Dance>> all = new(() =>
-        JsonSerializer.Deserialize<Dance[]>(Assets.Text(File) ?? "[]")!.ToDictionary(row => row.dance));
+        Util.ReadContent<List<Dance>>(File, JsonSerializerOptions.Default).ToDictionary(row => row.dance));
 
     /// <param name="pose">From the pose book; own is how this puppet likes to stand.</param>
     /// <param name="seconds">Until the pose is reached.</param>

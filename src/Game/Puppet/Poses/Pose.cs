@@ -1,7 +1,7 @@
 using System.Collections.Frozen;
 using System.Numerics;
 using System.Text.Json;
-using AssetFiles = Knockabout.Engine.Assets.Assets;
+using Knockabout.Game.Core;
 
 namespace Knockabout.Game.Puppet;
 
@@ -44,8 +44,7 @@ public sealed class Pose
 
     static FrozenDictionary<string, Pose> Read()
     {
-        var text = AssetFiles.Text(File, ".json") ?? throw new FileNotFoundException($"Puppets can't do without {File}.json.");
-        var poses = JsonSerializer.Deserialize<Dictionary<string, string[]>>(text, new JsonSerializerOptions { ReadCommentHandling = JsonCommentHandling.Skip })!;
+        var poses = Util.ReadContent<Dictionary<string, string[]>>(File, new JsonSerializerOptions { ReadCommentHandling = JsonCommentHandling.Skip });
         return poses.ToFrozenDictionary(p => p.Key, p => new Pose(p.Value.SelectMany(PoseRow.Read)));
     }
 }

@@ -7,6 +7,14 @@ namespace Knockabout.Game.Tests.Match;
 
 public class ArenaTests
 {
+    [Fact]
+    public void An_arena_that_is_not_there_is_a_bare_floor()
+    {
+        var arena = new Arena("Nowhere");
+        Assert.NotEmpty(arena.Spawns);
+        Assert.All(arena.Spawns, place => Assert.Contains(arena.Solids, solid => Carries(solid, place)));
+    }
+
     [Theory]
     [InlineData("Sky")]
     [InlineData("Kitchen")]

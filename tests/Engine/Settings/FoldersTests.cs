@@ -1,0 +1,25 @@
+using Knockabout.Engine.Settings;
+
+namespace Knockabout.Engine.Tests.Settings;
+
+public class FoldersTests
+{
+    [Fact]
+    public void Where_nothing_can_be_written_the_run_gets_another_folder()
+    {
+        string before = Folders.Data, file = Path.GetTempFileName(), spare = "";
+        try
+        {
+            Folders.Data = Path.Combine(file, "knockabout"); // below a file there can't be a folder
+            spare = Folders.Data;
+            Folders.WriteSafely(Path.Combine(spare, "settings.json"), "{}");
+            Assert.Equal(spare, Folders.Data);
+        }
+        finally
+        {
+            Folders.Data = before;
+            File.Delete(file);
+            if (spare != "") Directory.Delete(spare, recursive: true);
+        }
+    }
+}
