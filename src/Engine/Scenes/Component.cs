@@ -48,8 +48,6 @@ public abstract class Component : IMortal
     /// <summary>Runs the first step at once. On an inactive object it waits until that becomes active.</summary>
     public Routine StartRoutine(IEnumerator steps) => RoutineRunner.Start(steps, Segment.Frame, this);
 
-    public void StopRoutine(Routine? routine) => routine?.Stop();
-
     public void StopAllRoutines() => RoutineRunner.StopAll(this);
 
     /// <summary>Calls later, in game time, unless the object goes before.</summary>

@@ -64,8 +64,6 @@ public sealed partial class SceneObject
 
     public Vector3 DirectionToLocal(Vector3 direction) => Vector3.Transform(direction, Quaternion.Inverse(Rotation));
 
-    public void LookAt(Vector3 point) => Rotation = Turns.Look(point - Position);
-
     void MarkMoved()
     {
         if (!isWorldKnown) return;

@@ -15,8 +15,6 @@ sealed unsafe class GpuMesh : IDisposable
     /// <summary>When it was last drawn.</summary>
     public long LastPicture { get; set; }
 
-    public bool HasPlush => plushCount > 0;
-
     public GpuMesh(Mesh mesh)
     {
         (indexCount, plushCount) = (mesh.Indices.Length, mesh.PlushIndices);

@@ -8,8 +8,6 @@ public sealed partial class UIInput
 {
     int caret, mark;
 
-    public int CaretPosition => caret;
-
     public string Selection => Text[Math.Min(caret, mark)..Math.Max(caret, mark)];
 
     static bool IsShiftDown => Devices.IsDown(Key.LeftShift) || Devices.IsDown(Key.RightShift);

@@ -14,8 +14,5 @@ public sealed class UIText : UIGraphic
     /// <summary>How wide the text is when it stands on one line.</summary>
     public float PreferredWidth => Labels.TextSize(Writer, new(float.MaxValue, float.MaxValue)).Width;
 
-    /// <summary>How high the text is within its present width.</summary>
-    public float PreferredHeight => Labels.TextSize(Writer, new(Rect.Size.X, float.MaxValue)).Height;
-
     UIGraphic Writer => Rect.Kind.IsPart && Parent is { } whole ? whole : this;
 }

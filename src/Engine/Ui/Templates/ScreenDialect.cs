@@ -69,7 +69,7 @@ sealed partial class ScreenDialect : ITemplateDialect
         if (node["component"] is not { } name) return;
         if (ComponentTypes.Find(name) is not { } type)
         {
-            thing.Add(new UIUnwritten { Name = name });
+            thing.Add(new UIUnwritten());
             return;
         }
         var component = (Component)Activator.CreateInstance(type)!;

@@ -3,9 +3,4 @@ using Knockabout.Engine.Scenes;
 namespace Knockabout.Engine.Ui;
 
 /// <summary>Stands for a component that a template names and that no class is written for yet.</summary>
-public sealed class UIUnwritten : Component
-{
-    [Cloned] internal string Name = "";
-
-    public string ClassName => Name;
-}
+public sealed class UIUnwritten : Component;

@@ -32,9 +32,6 @@ public sealed class Muscle : Component, ICollisionReceiver
     public Vector3 Up => Owner.Up;
     public Vector3 Forward => Owner.Forward;
 
-    /// <summary>The turn of its bone, which stands upright at rest and looks ahead.</summary>
-    public Quaternion BoneTurn => Rotation * Quaternion.Inverse(AxesOf(detailGroup));
-
     public void OnCollisionEnter(Collision collision) => puppet.Tell(this, collision, isPersisting: false);
 
     public void OnCollisionStay(Collision collision) => puppet.Tell(this, collision, isPersisting: true);

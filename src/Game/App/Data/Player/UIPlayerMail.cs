@@ -26,9 +26,6 @@ public sealed class UIPlayerMail
     [JsonIgnore]
     public DateTime ExpireDateTime => Util.ToDateTime2(expireTime);
 
-    [JsonIgnore]
-    public bool HaveAttachments => attachments.Count > 0;
-
     public static UIPlayerMail From(UserMailInfo mail) => new()
     {
         mailID = mail.MailId, type = mail.Type, title = mail.Title, content = mail.Content,
