@@ -115,12 +115,6 @@ public sealed partial class HumanController
 
     void PostSound(string name) => SoundEvents.onServerPostSoundEvent?.Invoke(GetActorGroupID(), name, GetActorUID());
 
-    /// <summary>Hands the skill's conditions and tasks to those who run them.</summary>
-    partial void PushSkill(SkillCast cast, bool isBSkill);
-
-    /// <summary>Whatever the character has set going ends with it.</summary>
-    partial void EndCasts();
-
     /// <summary>One use of a skill: where it aims, and how its victims remember it.</summary>
     public readonly record struct SkillCast(uint SkillID, Vector3 Direction, int HitType, string HitTypeParam);
 }

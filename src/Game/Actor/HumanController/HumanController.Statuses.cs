@@ -104,7 +104,4 @@ public sealed partial class HumanController
         OnSkillRemoved(held.targetStatus);
         OnActorRemoveSkill(held.targetStatus);
     }
-
-    /// <summary>Ends the skill that lived by this status.</summary>
-    partial void OnActorRemoveSkill(BaseStatus status);
 }

@@ -5,10 +5,7 @@ using Knockabout.Game.App;
 
 namespace Knockabout.Game.Match;
 
-/// <summary>
-/// Where all controls of a player end: screen, keyboard and gamepad. In a match on this machine they move the character at
-/// once; of a match elsewhere they go to its authority.
-/// </summary>
+/// <summary>Where all controls of a player end: screen, keyboard and gamepad. They move the character in matches on this machine.</summary>
 public sealed partial class HumanInputHandler : Component
 {
     readonly KeyboardInput keyboard;
@@ -31,7 +28,6 @@ public sealed partial class HumanInputHandler : Component
         if (!_humanController.Exists()) return;
         Hold(button, what);
         if (UIFightData.IsLocalGameOrTutorial) HumanInputExtention.HumanAction(_humanController, button, what);
-        else SendButton(button, what);
     }
 
     public void OnDirectionalUpdate(byte index)
@@ -39,7 +35,6 @@ public sealed partial class HumanInputHandler : Component
         if (!_humanController.Exists()) return;
         _humanController.Inputindex = index;
         _humanController.stickDir = DirectionHelper.GetGroundDirection(index);
-        if (!UIFightData.IsLocalGameOrTutorial) SendDirection(index);
     }
 
     /// <summary>Where a prop or an aimed skill is to go.</summary>
@@ -48,7 +43,6 @@ public sealed partial class HumanInputHandler : Component
         if (!_humanController.Exists()) return;
         Aim = index;
         if (UIFightData.IsLocalGameOrTutorial) _humanController._interactionSystem.propDirection = DirectionHelper.GetGroundDirection(index);
-        else SendAim(index);
     }
 
     /// <summary>How far a prop is to fly, as a share of the longest throw.</summary>
@@ -57,7 +51,6 @@ public sealed partial class HumanInputHandler : Component
         if (!_humanController.Exists()) return;
         Reach = rate;
         if (UIFightData.IsLocalGameOrTutorial) _humanController._interactionSystem.propDirectionLengthNormalize = Math.Clamp(rate, 0, 1);
-        else SendThrowDistance(rate);
     }
 
     protected override void OnUpdate()
@@ -66,9 +59,4 @@ public sealed partial class HumanInputHandler : Component
         keyboard.UpdateInput(ScreenStick);
         PullFarther();
     }
-
-    partial void SendButton(FightButton button, ButtonEvent what);
-    partial void SendDirection(byte index);
-    partial void SendAim(byte index);
-    partial void SendThrowDistance(float rate);
 }

@@ -1,5 +1,6 @@
 using Knockabout.Game.App;
 using Knockabout.Game.Core;
+using Knockabout.Game.Screens;
 
 namespace Knockabout.Game.Net;
 
@@ -29,21 +30,29 @@ partial class LoginDriver
         Show(90);
     }
 
-    void OnState(SyncStateResponse state)
+    /// <summary>Into the lobby, the first lesson, or back to where the player was.</summary>
+    static void OnState(SyncStateResponse state)
     {
         Show(100);
-        EnterStage(state);
+        ReconnectManager.SyncConnectState(state);
     }
 
-    /// <summary>Opens the account scene's view.</summary>
-    partial void OpenView();
-
-    /// <summary>Registers the player's stores and fills them.</summary>
-    partial void FillStores(RoleInitView role);
+    static void FillStores(RoleInitView role)
+    {
+        UIPlayerData.SetPlayerBaseData(role);
+        Lobby.Keep<SyncTimeResponse>(OnTime);
+        Lobby.Keep<GetProvinceCodeResponse>(OnProvince);
+    }
 
     /// <summary>Lets everybody listen who listens as long as the login lasts.</summary>
-    partial void StartManagers();
+    static void StartManagers()
+    {
+        SyncMessageWaitingManager.Instance.Init();
+        UIMessageReceiver.Instance.SetNetworkProto();
+        AskForNews();
+    }
 
-    /// <summary>Into the lobby, the first lesson, or back to where the player was.</summary>
-    partial void EnterStage(SyncStateResponse state);
+    static void OnTime(SyncTimeResponse answer) => UICommonData.SetServerTime(answer.Time);
+
+    static void OnProvince(GetProvinceCodeResponse answer) => UIPlayerData.BaseData.Pcode = answer.ProvinceCode;
 }

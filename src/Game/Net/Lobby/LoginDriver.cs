@@ -45,7 +45,7 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
         (ticket, answer, failure) = (null, null, null);
         Link.LoginFailed -= OnLoginFailed;
         Link.LoginFailed += OnLoginFailed;
-        OpenView();
+        UIViewManager.Instance.OpenUI(UINames.UILogin);
         UIEvents.OnSetSliderVisiable?.Invoke(true);
         UIEvents.OnLoadingTipsChange?.Invoke(LanguageStaticData.GetInformationByCode("Login_Tip1"), UITipsData.GetTips());
         Show(0);
