@@ -43,6 +43,12 @@ public sealed partial class UISelectRole : UIView
         ShowProp();
     }
 
+    /// <summary>The puppet on the stage counts as chosen, so that nobody has to press its face as well.</summary>
+    public override void OnShow()
+    {
+        if (_roleID == None) OnSelectPuppet(UIPlayerData.BaseData.ShowPuppet);
+    }
+
     protected override void OnEnable() => Listen(true);
 
     protected override void OnDisable() => Listen(false);
