@@ -101,6 +101,7 @@ public class UtilTests : StoreTest
         Util.Rename(file, file + ".old");
         Assert.True(Util.ReadFileToBytes(file + ".old", out var bytes) && bytes[0] == 0xEF);
         Assert.False(Util.ReadFileToBytes(file, out _));
+        Assert.False(Util.WriteTextToFile("below a file", Path.Combine(file + ".old", "b.txt")));
     }
 
     [Theory]

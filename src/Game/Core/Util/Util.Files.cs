@@ -27,7 +27,6 @@ public static partial class Util
             Log.Error("路经不合法:" + filePath);
             return false;
         }
-        CheckFilePath(filePath);
         return SaveFile([.. Encoding.UTF8.Preamble, .. Encoding.UTF8.GetBytes(text)], filePath);
     }
 
@@ -36,6 +35,7 @@ public static partial class Util
     {
         try
         {
+            CheckFilePath(filePath);
             File.WriteAllBytes(filePath + ".new", bytes);
             File.Move(filePath + ".new", filePath, overwrite: true);
             return true;

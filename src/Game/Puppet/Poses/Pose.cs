@@ -1,6 +1,7 @@
 using System.Collections.Frozen;
 using System.Numerics;
 using System.Text.Json;
+using Knockabout.Engine;
 using Knockabout.Game.Core;
 
 namespace Knockabout.Game.Puppet;
@@ -21,7 +22,13 @@ public sealed class Pose
 
     public static IEnumerable<string> Names => all.Keys;
 
-    public static Pose Named(string name) => all.TryGetValue(name, out var pose) ? pose : throw new KeyNotFoundException($"{File}.json has no pose {name}");
+    /// <summary>One that the file lacks moves nothing.</summary>
+    public static Pose Named(string name)
+    {
+        if (all.TryGetValue(name, out var pose)) return pose;
+        Log.ErrorOnce($"{File}.json has no pose {name}");
+        return new Pose([]);
+    }
 
     /// <summary>Holds the pose for this frame.</summary>
     /// <param name="ahead">What the rows call "ahead".</param>
