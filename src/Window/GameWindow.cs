@@ -107,8 +107,7 @@ public sealed class GameWindow : IDisposable
         if (AdaptsQuality && Stage.Camera is not null) Quality = keeper.Judge(quality);
     }
 
-    /// <summary>Writes the last drawn picture as a PNG.</summary>
-    /// <summary>Writes the last picture. False where that isn't possible.</summary>
+    /// <summary>Writes the last drawn picture as a PNG. False where that isn't possible.</summary>
     public bool Save(string file)
     {
         if (drawn is null) return false;

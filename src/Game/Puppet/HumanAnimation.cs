@@ -8,7 +8,10 @@ namespace Knockabout.Game.Puppet;
 /// <summary>What a character dances in a fight. The dance says where each part of the body should be, and forces turn it there.</summary>
 public sealed class HumanAnimation(CharacterInteraction body)
 {
-    const string UsualDance = "hooray", OwnStand = "own", Stand = "Stand";
+    /// <summary>In a list of poses: the one in which the character always stands.</summary>
+    public const string OwnStand = "own";
+
+    const string UsualDance = "hooray", Stand = "Stand";
 
     readonly PoseMaker from = new(), shown = new();
     readonly Engine.Drawing.Pose goal = new();

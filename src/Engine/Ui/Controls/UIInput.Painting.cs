@@ -7,7 +7,7 @@ namespace Knockabout.Engine.Ui;
 public sealed partial class UIInput
 {
     const int BlinkTicks = 25;
-    const float Side = 20, IconRoom = 38, LineHeight = 1.32f, Top = 14, Foot = 8;
+    const float Side = 20, IconRoom = 38, Top = 14, Foot = 8;
 
     UIGraphic Face => Get<UIGraphic>()!;
 
@@ -21,7 +21,7 @@ public sealed partial class UIInput
     float Slide => isMultiline || !isEditing ? 0 : Math.Max(0, Lettering.Width(Text[..caret], TypeSize) - Room);
 
     /// <summary>And so do many lines.</summary>
-    float Rise => !isMultiline || !isEditing ? 0 : Math.Max(0, Top + TypeSize * LineHeight * (LineOf(caret) + 1) + Foot - Get<RectTransform>()!.CurrentSize.Y);
+    float Rise => !isMultiline || !isEditing ? 0 : Math.Max(0, Top + TypeSize * Paragraph.LineHeight * (LineOf(caret) + 1) + Foot - Get<RectTransform>()!.CurrentSize.Y);
 
     internal void Paint(SKCanvas canvas, SKRect box)
     {
@@ -47,7 +47,7 @@ public sealed partial class UIInput
         if (isEditing && isLit && Lines()[LineOf(caret)] == line) canvas.Round(Brush.Box(At(caret), y - TypeSize * 0.65f, 3, TypeSize * 1.35f), 1.5f, Style.Sky.Dark);
     }
 
-    float Middle(SKRect box, int line) => isMultiline ? box.Top + Top + TypeSize * LineHeight * (line + 0.5f) - Rise : box.MidY + 1;
+    float Middle(SKRect box, int line) => isMultiline ? box.Top + Top + TypeSize * Paragraph.LineHeight * (line + 0.5f) - Rise : box.MidY + 1;
 
     /// <summary>Where each line starts and ends. Long ones break after a blank, or wherever the room ends.</summary>
     List<(int From, int To)> Lines()
@@ -80,7 +80,7 @@ public sealed partial class UIInput
     int IndexAt(Vector2 place)
     {
         var lines = Lines();
-        int line = isMultiline ? Math.Clamp((int)((place.Y - Top + Rise) / (TypeSize * LineHeight)), 0, lines.Count - 1) : 0;
+        int line = isMultiline ? Math.Clamp((int)((place.Y - Top + Rise) / (TypeSize * Paragraph.LineHeight)), 0, lines.Count - 1) : 0;
         return IndexIn(lines[line], place.X - Left + Slide);
     }
 

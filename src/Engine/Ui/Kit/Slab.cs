@@ -12,7 +12,7 @@ static class Slab
         radius = Math.Min(radius, (box.Height - edge) / 2);
         var disabled = look == Look.Disabled;
         if (disabled) tone = new(Style.Sand.Light, Style.Sand.Base, Style.Sand.Dark);
-        if (look == Look.Hover) tone = tone with { Base = Mix(tone.Base, tone.Light, 0.5f), Light = Mix(tone.Light, SKColors.White, 0.4f) };
+        if (look == Look.Hover) tone = tone with { Base = tone.Base.Towards(tone.Light, 0.5f), Light = tone.Light.Towards(SKColors.White, 0.4f) };
 
         var sunk = look switch { Look.Pressed => edge - 2, Look.Hover => -3, _ => 0 };
         var block = box with { Top = box.Top + sunk };
@@ -53,9 +53,4 @@ static class Slab
         canvas.Round(box.Grow(Style.Outline + 8), radius + Style.Outline + 8, Style.Sky.Dark);
         canvas.Round(box.Grow(Style.Outline + 5), radius + Style.Outline + 5, SKColors.White);
     }
-
-    static SKColor Mix(SKColor a, SKColor b, float part) => new(
-        (byte)(a.Red + (b.Red - a.Red) * part),
-        (byte)(a.Green + (b.Green - a.Green) * part),
-        (byte)(a.Blue + (b.Blue - a.Blue) * part));
 }

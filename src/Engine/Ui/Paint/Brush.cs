@@ -5,6 +5,9 @@ namespace Knockabout.Engine.Ui;
 /// <summary>The few strokes that every painter needs, as short calls on the canvas.</summary>
 public static class Brush
 {
+    public static SKColor Towards(this SKColor from, SKColor to, float part) => new(
+        (byte)(from.Red + (to.Red - from.Red) * part), (byte)(from.Green + (to.Green - from.Green) * part), (byte)(from.Blue + (to.Blue - from.Blue) * part));
+
     public static void Fill(this SKCanvas canvas, SKPath shape, SKColor colour)
     {
         using var paint = new SKPaint { Color = colour, IsAntialias = true };

@@ -15,7 +15,8 @@ sealed partial class Paragraph
         public float Width => Icon != null ? Size * 1.3f : Lettering.Width(Letters, Size);
     }
 
-    const float LineHeight = 1.32f;
+    /// <summary>From line to line, in sizes of the type.</summary>
+    public const float LineHeight = 1.32f;
 
     readonly List<List<Piece>> lines = [[]];
     readonly float size;

@@ -59,14 +59,14 @@ static class Scenery
     public static void Backdrop(UIGraphic it, SKCanvas canvas)
     {
         var (box, tone) = (it.Box, it.Tone ?? Sky);
-        canvas.Round(box, 0, Mix(tone.Base, tone.Light, 0.55f), Mix(tone.Light, SKColor.Parse("#FFEEDD"), 0.8f));
+        canvas.Round(box, 0, tone.Base.Towards(tone.Light, 0.55f), tone.Light.Towards(SKColor.Parse("#FFEEDD"), 0.8f));
         canvas.Save();
         canvas.ClipRect(box);
         using (var glow = SKShader.CreateRadialGradient(new(box.Left + box.Width * 0.2f, box.Top), box.Width * 0.6f, [SKColors.White.WithAlpha(170), SKColors.White.WithAlpha(0)], SKShaderTileMode.Clamp))
         using (var light = new SKPaint { Shader = glow }) canvas.DrawRect(box, light);
         Lanterns(canvas, box, tone);
-        Hill(canvas, box, 0.80f, 0.10f, Mix(tone.Light, SKColors.White, 0.35f).WithAlpha(190));
-        Hill(canvas, box, 0.90f, -0.07f, Mix(tone.Light, SKColor.Parse("#FFF3DD"), 0.65f));
+        Hill(canvas, box, 0.80f, 0.10f, tone.Light.Towards(SKColors.White, 0.35f).WithAlpha(190));
+        Hill(canvas, box, 0.90f, -0.07f, tone.Light.Towards(SKColor.Parse("#FFF3DD"), 0.65f));
         canvas.Restore();
     }
 
@@ -129,7 +129,4 @@ static class Scenery
 
     /// <summary>Dims what a dialog stands on.</summary>
     public static readonly Colour Dimmed = new(Plum.Red, Plum.Green, Plum.Blue, 150);
-
-    static SKColor Mix(SKColor a, SKColor b, float part) => new(
-        (byte)(a.Red + (b.Red - a.Red) * part), (byte)(a.Green + (b.Green - a.Green) * part), (byte)(a.Blue + (b.Blue - a.Blue) * part));
 }

@@ -101,7 +101,7 @@ static class Theatre
             for (var step = 0; step <= Samples; step++) Go(strip, width(step / (float)Samples) * from, height * step / Samples, step == 0);
             for (var step = Samples; step >= 0; step--) Go(strip, width(step / (float)Samples) * to, height * step / Samples, false);
             using var shape = strip.Detach();
-            canvas.Fill(shape, lit < 0.5f ? Mix(Red.Dark, Red.Base, lit * 2) : Mix(Red.Base, Red.Light, lit * 2 - 1));
+            canvas.Fill(shape, lit < 0.5f ? Red.Dark.Towards(Red.Base, lit * 2) : Red.Base.Towards(Red.Light, lit * 2 - 1));
         }
     }
 
@@ -130,7 +130,4 @@ static class Theatre
     }
 
     static float Ease(float from, float to, float part) => from + (to - from) * (0.5f - 0.5f * MathF.Cos(MathF.PI * Math.Clamp(part, 0, 1)));
-
-    static SKColor Mix(SKColor a, SKColor b, float part) => new(
-        (byte)(a.Red + (b.Red - a.Red) * part), (byte)(a.Green + (b.Green - a.Green) * part), (byte)(a.Blue + (b.Blue - a.Blue) * part));
 }

@@ -1,12 +1,13 @@
 using System.Collections;
 using Knockabout.Engine.Scenes;
+using Knockabout.Game.Puppet;
 using static Knockabout.Game.Actor.BaseStatus;
 
 namespace Knockabout.Game.Actor;
 
 public sealed partial class HumanController
 {
-    const float SecondsToReachUp = 0.05f, SecondsToRaise = 0.2f;
+    const float SecondsToReachUp = 0.05f;
 
     Routine? doLiftCoroutineHandle;
 
@@ -17,7 +18,7 @@ public sealed partial class HumanController
 
     IEnumerator DoLift()
     {
-        for (; _interactionSystem.LiftTimer < SecondsToReachUp + SecondsToRaise; _interactionSystem.LiftTimer += Clock.Step)
+        for (; _interactionSystem.LiftTimer < SecondsToReachUp + CharacterInteraction.SecondsToRaise; _interactionSystem.LiftTimer += Clock.Step)
         {
             LiftArm(true);
             LiftArm(false);
@@ -31,7 +32,7 @@ public sealed partial class HumanController
     {
         float raised = _interactionSystem.LiftTimer - SecondsToReachUp;
         if (raised < 0) _interactionSystem.UpdateLiftReady(isLeft);
-        else _interactionSystem.UpdateLifting(isLeft, raised, SecondsToRaise);
+        else _interactionSystem.UpdateLifting(isLeft, raised, CharacterInteraction.SecondsToRaise);
     }
 
     void StopLifting()

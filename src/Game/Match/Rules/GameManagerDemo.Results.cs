@@ -6,7 +6,8 @@ namespace Knockabout.Game.Match;
 /// <summary>Asks every tick of the fight whether it is over. Each kind of match has its own rule.</summary>
 public sealed partial class GameManagerDemo
 {
-    const int Won = 2, Draw = 1, Lost = 0, ScoresTell = -1;
+    internal const int Won = 2;
+    const int Draw = 1, Lost = 0, ScoresTell = -1;
     const float OfflineTimeToEndGame = 10;
 
     /// <summary>How long the situation that would end the match has lasted.</summary>

@@ -12,7 +12,6 @@ namespace Knockabout.Game.Match;
 public sealed class IngameSoundManager : Component
 {
     const string BattleMusic = "Play_GameBattleNormal_1";
-    const int Won = 2;
 
     readonly Dictionary<string, Action<uint, string>> actions = [];
     string music = "";
@@ -134,7 +133,7 @@ public sealed class IngameSoundManager : Component
     void OnPreResult(uint groupID)
     {
         Audio.Post(music.Replace("Play_", "Stop_"));
-        Audio.Post(UIFightData.BattleResult == Won ? "Play_Victory" : "Play_Defeat");
+        Audio.Post(UIFightData.BattleResult == GameManagerDemo.Won ? "Play_Victory" : "Play_Defeat");
     }
 
     void PlayMusic(string piece) => Audio.Post(music = piece);

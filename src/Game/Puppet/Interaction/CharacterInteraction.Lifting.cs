@@ -8,7 +8,8 @@ namespace Knockabout.Game.Puppet;
 /// <summary>Over the head with it: the load is pushed up, and the upper arms take the reaction.</summary>
 public partial class CharacterInteraction
 {
-    const float SecondsToRaise = 0.2f, HeaviestLoad = 100;
+    public const float SecondsToRaise = 0.2f;
+    const float HeaviestLoad = 100;
 
     static readonly Pose liftReady = Pose.Named("liftReady"), lift = Pose.Named("lift"), raiseHands = Pose.Named("raiseHands");
 

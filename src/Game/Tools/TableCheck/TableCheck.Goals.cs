@@ -1,3 +1,4 @@
+using Knockabout.Game.App;
 using Knockabout.Game.Core;
 
 namespace Knockabout.Game.Tools;
@@ -5,7 +6,7 @@ namespace Knockabout.Game.Tools;
 /// <summary>Challenges, events and trophies can be done, and give what the season needs.</summary>
 public sealed partial class TableCheck
 {
-    const int Star = 10026, WeeksOfSeason = 8;
+    const int WeeksOfSeason = 8;
 
     void CheckGoals()
     {
@@ -57,8 +58,8 @@ public sealed partial class TableCheck
     /// <summary>The pass can be finished without buying stars.</summary>
     void CheckSeason()
     {
-        int stars = WeeksOfSeason * DailyChallengeStaticData.Instance.Data.Where(task => task.giftID1 == Star).Sum(task => task.giftNum1)
-            + WeeklyChallengeStaticData.Instance.Data.Where(task => task.giftID1 == Star && !task.ifVIP).Sum(task => task.giftNum1);
+        int stars = WeeksOfSeason * DailyChallengeStaticData.Instance.Data.Where(task => task.giftID1 == UIPlayerBagData.StarID).Sum(task => task.giftNum1)
+            + WeeklyChallengeStaticData.Instance.Data.Where(task => task.giftID1 == UIPlayerBagData.StarID && !task.ifVIP).Sum(task => task.giftNum1);
         if (BattlePassExpStaticData.Instance.Data.Sum(row => row.star) > stars) Fault("BattlePassExp", null, "star", $"a season gives only {stars}");
         foreach (int week in WeeklyChallengeStaticData.HowManyWeeks())
             if (WeeklyChallengeStaticData.GetWeeklyChallengeByWeekNum(week).Count(row => row.ifFatherTask) != 1) Fault("WeeklyChallenge", null, "ifFatherTask", $"the week of {week} needs one head");

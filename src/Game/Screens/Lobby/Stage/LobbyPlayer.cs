@@ -13,7 +13,6 @@ namespace Knockabout.Game.Screens;
 /// <summary>Brings a puppet on the lobby's stage to life: it breathes, fidgets, and plays the statuses that screens ask for.</summary>
 public sealed class LobbyPlayer : Component
 {
-    const string OwnStand = "own";
     const int IdleDances = 5;
     const float Breath = 0.012f, BreathsPerSecond = 0.35f;
 
@@ -31,7 +30,7 @@ public sealed class LobbyPlayer : Component
     public void SetRoleID(int roleID)
     {
         _roleID = roleID;
-        to = PoseOf(OwnStand);
+        to = PoseOf(HumanAnimation.OwnStand);
         shown.Blend(to, to, 0);
     }
 
@@ -121,7 +120,7 @@ public sealed class LobbyPlayer : Component
 
     PoseMaker PoseOf(string pose)
     {
-        if (pose != OwnStand) return PoseBook.Find(pose);
+        if (pose != HumanAnimation.OwnStand) return PoseBook.Find(pose);
         var model = RoleStaticData.GetRoleByID(_roleID)?.roleModel ?? "Stand";
         return PoseBook.Find(model[(model.LastIndexOf('/') + 1)..]);
     }
