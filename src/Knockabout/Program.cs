@@ -3,12 +3,14 @@ using System.Net;
 using System.Net.Sockets;
 using Knockabout.DevLobby;
 using Knockabout.Engine;
+using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Settings;
 using Knockabout.Game.App;
 using Knockabout.Game.Core;
 using Knockabout.Game.Match;
 using Knockabout.Game.Net;
+using Knockabout.Game.Puppet;
 using Knockabout.Game.Tools;
 using Knockabout.Toybox;
 
@@ -32,6 +34,11 @@ static class Program
             Console.Error.WriteLine($"The lobby can't open its ports: {e.Message}");
             return 1;
         }
+        catch (TypeInitializationException e) when (e.GetBaseException() is InvalidDataException lack)
+        {
+            Console.Error.WriteLine(lack.Message);
+            return 1;
+        }
     }
 
     static int Run(Options options)
@@ -47,6 +54,7 @@ static class Program
         if (options.IsLoadTest) return RunLoadTest();
         if (options.Question.Length > 0) return TablePrinter.Run(options.Question, Console.Out) ? 0 : 1;
 
+        CheckPuppets();
         Toys.Register();
         ScenePictures.Register();
         HotUpdateParamStaticData.InitParam();
@@ -59,6 +67,13 @@ static class Program
         SceneTree.Load(options.Scene ?? "Account");
         run.Play();
         return 0;
+    }
+
+    /// <summary>Reads what no puppet can do without, so that a broken file is told here and not by every puppet.</summary>
+    static void CheckPuppets()
+    {
+        Rig.Of(Bone.Hips);
+        _ = MuscleTable.All;
     }
 
     static int RunLobby(Options options)

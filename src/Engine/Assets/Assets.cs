@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Knockabout.Engine.Assets;
 
 /// <summary>The one way to everything that the game reads: files below content/ by their path without the extension, and what makers make of a name.</summary>
@@ -26,6 +28,20 @@ public static class Assets
     public static string? Text(string path, string extension = "") => Read(path, extension, System.IO.File.ReadAllText);
 
     public static byte[]? Bytes(string path, string extension = "") => Read(path, extension, System.IO.File.ReadAllBytes);
+
+    /// <summary>What a .json file holds. One that can't be read is reported with its line and counts as missing.</summary>
+    public static T? Json<T>(string path, JsonSerializerOptions options) where T : class
+    {
+        try
+        {
+            return Text(path, ".json") is { } text ? JsonSerializer.Deserialize<T>(text, options) : null;
+        }
+        catch (JsonException e)
+        {
+            Log.Fault(path + ".json", (int)(e.LineNumber ?? 0) + 1, e.Message);
+            return null;
+        }
+    }
 
     /// <summary>Says who makes the things of one kind whose path starts like this: "heads/", or "" for all.</summary>
     public static void Register<T>(string prefix, Func<string, T?> maker) where T : class

@@ -11,7 +11,7 @@ public static class PoseBook
     static readonly JsonSerializerOptions options = new(JsonSerializerDefaults.Web) { Converters = { new JsonStringEnumConverter() } };
 
     static readonly Lazy<Dictionary<string, Row>> rows = new(() =>
-        JsonSerializer.Deserialize<Row[]>(AssetFiles.Text("Puppets/Poses", ".json") ?? "[]", options)!.ToDictionary(row => row.Pose));
+        (AssetFiles.Json<Row[]>("Puppets/Poses", options) ?? []).ToDictionary(row => row.Pose));
 
     /// <param name="Bend">Yaw, pitch and roll of trunk and head.</param>
     /// <param name="LeftArm">Where the upper and the lower part point; the lower one follows unless told.</param>

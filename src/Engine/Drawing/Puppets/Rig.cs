@@ -23,9 +23,9 @@ public static class Rig
     static Link[] Read()
     {
         var options = new JsonSerializerOptions(JsonSerializerDefaults.Web) { Converters = { new System.Text.Json.Serialization.JsonStringEnumConverter() } };
-        var text = AssetFiles.Text("Puppets/Rig", ".json") ?? throw new FileNotFoundException("Puppets can't do without Puppets/Rig.json.");
+        var rows = AssetFiles.Json<Row[]>("Puppets/Rig", options) ?? throw new InvalidDataException("Puppets can't do without Puppets/Rig.json.");
         var read = new Link[Count];
-        foreach (var row in JsonSerializer.Deserialize<Row[]>(text, options)!)
+        foreach (var row in rows)
         {
             var flip = new Vector3(-1, 1, 1);
             var link = new Link(row.Parent, new(row.Centre), new(row.Joint), row.Sewn is null ? default : Vector3.Normalize(new(row.Sewn)));

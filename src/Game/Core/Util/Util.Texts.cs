@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Knockabout.Engine;
 using Knockabout.Engine.Assets;
 
 namespace Knockabout.Game.Core;
@@ -25,19 +24,8 @@ public static partial class Util
         }
     }
 
-    /// <summary>A file of the content. One that can't be read is reported with its line and counts as empty.</summary>
-    public static T ReadContent<T>(string path, JsonSerializerOptions? options = null) where T : new()
-    {
-        try
-        {
-            return Assets.Text(path) is { } text ? JsonSerializer.Deserialize<T>(text, options ?? members) ?? new() : new();
-        }
-        catch (JsonException e)
-        {
-            Log.Fault(path + ".json", (int)(e.LineNumber ?? 0) + 1, e.Message);
-            return new();
-        }
-    }
+    /// <summary>A file of the content. One that can't be read counts as empty.</summary>
+    public static T ReadContent<T>(string path, JsonSerializerOptions? options = null) where T : class, new() => Assets.Json<T>(path, options ?? members) ?? new();
 
     public static string[] ToArray(string? text, char separator) => string.IsNullOrEmpty(text) ? [] : text.Split(separator);
 

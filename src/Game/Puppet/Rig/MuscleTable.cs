@@ -24,6 +24,6 @@ public sealed record MuscleTable(MuscleTable.BallRow Ball, float JointDamping, M
     static readonly JsonSerializerOptions options = new(JsonSerializerDefaults.Web) { Converters = { new JsonStringEnumConverter() } };
 
     /// <summary>In the order of the muscles, whose numbers rules and messages name.</summary>
-    public static MuscleTable All { get; } = JsonSerializer.Deserialize<MuscleTable>(
-        AssetFiles.Text(File, ".json") ?? throw new FileNotFoundException($"Puppets can't do without {File}.json."), options)!;
+    public static MuscleTable All { get; } =
+        AssetFiles.Json<MuscleTable>(File, options) ?? throw new InvalidDataException($"Puppets can't do without {File}.json.");
 }
