@@ -12,7 +12,7 @@ public sealed partial class FirstAgent
 
     const int Enemy = 1, TeamMate = 2, Scenery = 3, PowerBox = 4, PropBox = 5, AwakeEnemy = 6;
 
-    readonly List<(SceneObject Thing, Vector3 Place, float Distance)> candidates = [];
+    readonly List<(SceneObject Thing, Vector3 Place, float Distance, float Effort)> candidates = [];
     SceneObject? _currentTargetTransform;
 
     /// <summary>1 and 6 are enemies, 2 a team-mate, 4 the power box, 5 a box with a prop.</summary>
@@ -22,15 +22,15 @@ public sealed partial class FirstAgent
 
     Vector3? TargetPlace => TargetCharacter is { } character ? PlaceOf(character) : _currentTargetTransform.Exists() ? _currentTargetTransform.Position : null;
 
-    /// <summary>Takes the nearest to which there is a way.</summary>
+    /// <summary>Takes the nearest to which there is a way; bad robots would rather go for each other than for people.</summary>
     public TreeStatus SearchTarget(float searchRadius, int targetType)
     {
         candidates.Clear();
         if (targetType is Enemy or TeamMate or AwakeEnemy) FindCharacters(targetType);
         else if (targetType is PowerBox or PropBox) FindBoxes(targetType);
         candidates.RemoveAll(c => c.Distance >= searchRadius);
-        candidates.Sort((a, b) => a.Distance.CompareTo(b.Distance));
-        foreach (var (thing, place, _) in candidates)
+        candidates.Sort((a, b) => a.Effort.CompareTo(b.Effort));
+        foreach (var (thing, place, _, _) in candidates)
         {
             if (!SetTargetPosition(place, Near) || (targetType is PowerBox or PropBox && !IsWayComplete)) continue;
             (_currentTargetTransform, this.targetType) = (thing, targetType);
@@ -46,7 +46,7 @@ public sealed partial class FirstAgent
         {
             if (players[i].mHumanController is not { } other || other == _humanControl || !IsAlive(other)) continue;
             if (IsTeamMate(other) != (wanted == TeamMate)) continue;
-            if (wanted != AwakeEnemy || !other.ContainStatus(BaseStatus.bsUnconcious)) Consider(other.Owner, PlaceOf(other));
+            if (wanted != AwakeEnemy || !other.ContainStatus(BaseStatus.bsUnconcious)) Consider(other.Owner, PlaceOf(other), other.GetAIStage() == 0 ? level.Respect : 1);
         }
     }
 
@@ -65,7 +65,11 @@ public sealed partial class FirstAgent
 
     static bool IsAlive(HumanController other) => other.Exists() && other.Owner.IsActive && !other.ContainStatus(BaseStatus.bsDead);
 
-    void Consider(SceneObject thing, Vector3 place) => candidates.Add((thing, place, Vector3.Distance(place, Spine)));
+    void Consider(SceneObject thing, Vector3 place, float effort = 1)
+    {
+        float distance = Vector3.Distance(place, Spine);
+        candidates.Add((thing, place, distance, distance * effort));
+    }
 
     public TreeStatus ResetTarget()
     {

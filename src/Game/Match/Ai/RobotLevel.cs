@@ -5,6 +5,9 @@ public sealed record RobotLevel(float ActionCD, int HeadbuttWeight, float Bullet
 {
     public const int Best = 5, FirstSpecial = 100;
 
+    /// <summary>How many times as far as another robot a person seems to be away. Who begins has time to look around.</summary>
+    public float Respect => (1 + Math.Max(1, ThrowFailWeight)) / 2f;
+
     public static RobotLevel Of(int level) => level switch
     {
         >= 1 and <= Best => new(450 - 50 * level, 2 * level + 8, 1760 - 160 * level, 6 - level, level / 10f, level / 10f + 0.3f),

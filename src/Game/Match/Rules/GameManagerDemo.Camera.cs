@@ -80,12 +80,12 @@ public sealed partial class GameManagerDemo
         if (uniqueID == HumanData.currentPlayerUID) CameraManager.Current?.SwitchTarget(spawnPointEffect);
     }
 
-    /// <summary>The winners cheer, and the camera goes close to the first of them.</summary>
+    /// <summary>The winners cheer, and the camera goes close to one who is still there to do so.</summary>
     void ShowVictory(List<HumanActor> winners)
     {
         foreach (var winner in winners)
             HumanData.GetHumanController(GroupID, winner.GetUID())?.Cheer();
-        if (winners.Count == 0 || HumanData.GetActorTransform(GroupID, winners[0].GetUID()) is not { } hero) return;
+        if (winners.Find(w => !w.GetIsDead()) is not { } survivor || HumanData.GetActorTransform(GroupID, survivor.GetUID()) is not { } hero) return;
         CameraManager.Current?.ShowHero(hero);
         EffectManager.PlayAt("ConfettiRain", hero.Position + new Vector3(0, AboveTheHero, 0));
     }

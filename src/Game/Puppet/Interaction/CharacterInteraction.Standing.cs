@@ -16,6 +16,9 @@ public partial class CharacterInteraction
     static readonly Pose upright = Pose.Named("upright"), support = Pose.Named("support"), supportLifting = Pose.Named("supportLifting"),
         standstill = Pose.Named("standstill"), duck = Pose.Named("duck"), faceWithLegs = Pose.Named("faceWithLegs"), crazyTrunk = Pose.Named("runCrazy");
 
+    /// <summary>The camera looks from there at whoever cheers.</summary>
+    static readonly Vector3 toViewers = -Vector3.UnitZ;
+
     /// <summary>Seconds since the last step; for the first one the body comes to rest.</summary>
     public float decayTime = 1;
 
@@ -58,7 +61,8 @@ public partial class CharacterInteraction
     void FaceFromStand()
     {
         float strength = Posture * Strength(PoseGain.Body);
-        if (humanControl.IsPunchingProcess() && !punchTargetNull) FacePunched(strength);
+        if (isWin) Face(toViewers, strength);
+        else if (humanControl.IsPunchingProcess() && !punchTargetNull) Face(targetIsEnemy ? (punchTarget - spine.Position).Flat : direction, strength);
         else if (humanControl.IsUsingItemAnalogStick && !Has(ssControlBall)) FaceAimed();
         else FaceOwnHips(strength);
     }
@@ -66,9 +70,8 @@ public partial class CharacterInteraction
     /// <summary>Lifting takes all the strength, stepping back leaves less.</summary>
     float Posture => !Has(bsLifting) && stepBackEffect ? 0.6f : 1;
 
-    void FacePunched(float strength)
+    void Face(Vector3 target, float strength)
     {
-        var target = targetIsEnemy ? (punchTarget - spine.Position).Flat : direction;
         bool chestFaces = Vector3.Dot(spine.Up, target.Unit) > 0.5f, hipsFace = Vector3.Dot(hips.Up, target.Unit) > 0.5f;
         if (chestFaces) hips.body.AngularVelocity = default;
         Turn(spine, target, chestFaces, strength, 3 * strength);
