@@ -3,7 +3,6 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Game.App;
 using Knockabout.Game.Core;
 using Knockabout.Game.Tools;
-using Xunit;
 
 namespace Knockabout.Game.Tests.Core;
 

@@ -4,7 +4,6 @@ using Knockabout.Engine.Settings;
 using Knockabout.Game.App;
 using Knockabout.Game.Core;
 using Knockabout.Game.Tests.Data;
-using Xunit;
 
 namespace Knockabout.Game.Tests.Core;
 

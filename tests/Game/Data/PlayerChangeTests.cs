@@ -2,7 +2,6 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Game.App;
 using Knockabout.Game.Core;
 using Knockabout.Game.Protocol;
-using Xunit;
 
 namespace Knockabout.Game.Tests.Data;
 

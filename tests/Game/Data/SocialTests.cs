@@ -1,7 +1,6 @@
 using Knockabout.Game.App;
 using Knockabout.Game.Core;
 using Knockabout.Game.Protocol;
-using Xunit;
 
 namespace Knockabout.Game.Tests.Data;
 

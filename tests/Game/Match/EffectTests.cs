@@ -3,7 +3,6 @@ using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
 using Knockabout.Game.Match;
 using Knockabout.Toybox;
-using Xunit;
 
 namespace Knockabout.Game.Tests.Match;
 

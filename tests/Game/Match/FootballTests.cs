@@ -1,7 +1,6 @@
 using System.Numerics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Game.Match;
-using Xunit;
 
 namespace Knockabout.Game.Tests.Match;
 

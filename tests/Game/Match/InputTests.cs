@@ -1,6 +1,5 @@
 using System.Numerics;
 using Knockabout.Game.Match;
-using Xunit;
 
 namespace Knockabout.Game.Tests.Match;
 

@@ -1,7 +1,6 @@
 using Knockabout.Engine.Scenes;
 using Knockabout.Game.Match;
 using Knockabout.Game.Protocol;
-using Xunit;
 using static Knockabout.Game.Match.GameManager;
 
 namespace Knockabout.Game.Tests.Match;

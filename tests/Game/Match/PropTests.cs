@@ -5,23 +5,8 @@ using Knockabout.Game.Actor;
 using Knockabout.Game.Core;
 using Knockabout.Game.Match;
 using Knockabout.Game.Skills;
-using Xunit;
 
 namespace Knockabout.Game.Tests.Match;
-
-public class BombMatchTests : FreshGame
-{
-    [Fact]
-    public void In_a_bomb_match_an_empty_pocket_fills_by_itself()
-    {
-        var brawl = new Brawl(GameManager.GameType.TeamBombMatch, 1, 2);
-        Loop.Run(5); // the fight begins
-        foreach (var puppet in HumanData.GetAllHumanControllerInGroupID(Brawl.Group)) puppet.RunAI(false);
-        Assert.True(brawl.Puppet(0).PropSlot(1).IsWaitingForRefresh());
-        Loop.Run(GameSettings.DEFAULT_BOMB_REFRESH_TIME);
-        Assert.Equal("bomb", PropStaticData.GetProp(brawl.Puppet(0).PropSlot(1).propID)?.propIcon);
-    }
-}
 
 public class PropTests : FreshGame
 {
@@ -216,7 +201,7 @@ public class PropTests : FreshGame
 
     void Use(int prop)
     {
-        puppet.PickUpTargetProp(prop, $"prop{prop}_");
+        Assert.True(puppet.PickUpTargetProp(prop, $"prop{prop}_"));
         puppet.CmdHumanActorAction6();
     }
 

@@ -2,7 +2,6 @@ using System.Numerics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Game.Core;
 using Knockabout.Game.Match;
-using Xunit;
 
 namespace Knockabout.Game.Tests.Match;
 

@@ -1,6 +1,5 @@
 using Knockabout.Engine.Scenes;
 using Knockabout.Game.Match;
-using Xunit;
 using static Knockabout.Game.Match.GameManager;
 
 namespace Knockabout.Game.Tests.Match;

@@ -14,6 +14,7 @@ public sealed partial class HumanController
 {
     /// <summary>These are cast when the stick is touched, all others when it is let go.</summary>
     const int FreezeGun = 12101, PowerFreezeGun = 112101;
+    const int Mochi = 10002, Soot = 10009, Hugs = 10010, Melba = 10011, Linen = 10012;
 
     public bool canCastSmallSkill = true;
 
@@ -56,11 +57,11 @@ public sealed partial class HumanController
     /// <summary>Some small skills need firm ground, an upright body or an empty back.</summary>
     public bool CanCaskSmallSkill() => canCastSmallSkill && ConditionStateCheck(bsSmallSkilling) && GetCharacterID() switch
     {
-        10002 => IsGrounded(),
-        10009 => !WearsJetPack || IsGrounded() && !JetPackBoosting,
-        10010 => !WearsJetPack && !ContainStatus(ssPowerUp),
-        10011 => !WearsJetPack && !ContainStatus(ssEnlarge),
-        10012 => IsBodyStraight(),
+        Mochi => IsGrounded(),
+        Soot => !WearsJetPack || IsGrounded() && !JetPackBoosting,
+        Hugs => !WearsJetPack && !ContainStatus(ssPowerUp),
+        Melba => !WearsJetPack && !ContainStatus(ssEnlarge),
+        Linen => IsBodyStraight(),
         _ => true,
     };
 

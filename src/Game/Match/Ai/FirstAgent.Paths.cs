@@ -19,7 +19,6 @@ public sealed partial class FirstAgent
     /// <summary>Where the target can be reached.</summary>
     public AIVector3 posVector3 { get; set; }
 
-
     /// <summary>Under a rival on a shelf one can wait, under a box not.</summary>
     bool IsWayComplete => _calculatedPath.Count > 0 && Vector3.Distance(_calculatedPath[^1].Place, posVector3) < Near / 2;
 

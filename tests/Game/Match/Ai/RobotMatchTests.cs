@@ -3,7 +3,6 @@ using Knockabout.Game.Actor;
 using Knockabout.Game.App;
 using Knockabout.Game.Match;
 using Knockabout.Game.Net;
-using Xunit;
 
 namespace Knockabout.Game.Tests.Match;
 

@@ -1,6 +1,5 @@
 using Knockabout.Engine.Scenes;
 using Knockabout.Game.Match;
-using Xunit;
 
 namespace Knockabout.Game.Tests.Match;
 
