@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Knockabout.Engine;
-using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Game.Net;

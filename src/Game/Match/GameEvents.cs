@@ -1,7 +1,6 @@
 using System.Numerics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Game.Actor;
-using Knockabout.Game.Protocol;
 
 namespace Knockabout.Game.Match;
 

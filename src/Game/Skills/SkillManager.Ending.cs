@@ -1,5 +1,4 @@
 using Knockabout.Game.Actor;
-using Knockabout.Game.Core;
 using Knockabout.Game.Match;
 
 namespace Knockabout.Game.Skills;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;

@@ -3,7 +3,6 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Game.Actor;
 using Knockabout.Game.App;
 using Knockabout.Game.Match;
-using Knockabout.Game.Puppet;
 
 namespace Knockabout.Game.Tests.Actor;
 

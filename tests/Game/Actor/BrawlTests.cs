@@ -1,5 +1,4 @@
 using System.Numerics;
-using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Game.Actor;
 using Knockabout.Game.Match;

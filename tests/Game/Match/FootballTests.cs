@@ -1,4 +1,3 @@
-using System.Numerics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Game.Match;
 

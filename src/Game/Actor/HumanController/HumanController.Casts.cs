@@ -1,4 +1,3 @@
-using Knockabout.Engine.Scenes;
 using Knockabout.Game.Skills;
 
 namespace Knockabout.Game.Actor;

@@ -1,7 +1,5 @@
-using System.Numerics;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
-using Knockabout.Game.Core;
 using Knockabout.Game.Match;
 using static Knockabout.Game.Actor.BaseStatus;
 

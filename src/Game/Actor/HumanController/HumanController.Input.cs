@@ -1,4 +1,3 @@
-using System.Numerics;
 using static Knockabout.Game.Actor.ActionType;
 using static Knockabout.Game.Actor.BaseStatus;
 

@@ -1,5 +1,4 @@
 using Knockabout.Engine.Scenes;
-using Knockabout.Game.App;
 using Knockabout.Game.Match;
 using static Knockabout.Game.Actor.BaseStatus;
 

@@ -2,7 +2,6 @@ using System.Numerics;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Ui;
 using Knockabout.Game.App;
-using Knockabout.Game.Core;
 
 namespace Knockabout.Game.Match;
 

@@ -4,7 +4,6 @@ using Knockabout.Game.Actor;
 using Knockabout.Game.App;
 using Knockabout.Game.Core;
 using Knockabout.Game.Net;
-using Knockabout.Game.Protocol;
 
 namespace Knockabout.Game.Match;
 

@@ -3,7 +3,6 @@ using System.Numerics;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Game.Actor;
-using Knockabout.Game.App;
 using Knockabout.Game.Core;
 
 namespace Knockabout.Game.Match;

@@ -1,5 +1,4 @@
 using Knockabout.Game.Actor;
-using Knockabout.Game.Protocol;
 
 namespace Knockabout.Game.Match;
 

@@ -1,6 +1,5 @@
 using Knockabout.Game.Actor;
 using Knockabout.Game.App;
-using Knockabout.Game.Protocol;
 
 namespace Knockabout.Game.Match;
 

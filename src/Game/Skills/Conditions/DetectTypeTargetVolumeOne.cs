@@ -1,4 +1,3 @@
-using System.Numerics;
 using Knockabout.Engine.Physics;
 
 namespace Knockabout.Game.Skills;

@@ -3,7 +3,6 @@ using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Game.Actor;
 using Knockabout.Game.Match;
-using Knockabout.Game.Net;
 
 namespace Knockabout.Game.Skills;
 

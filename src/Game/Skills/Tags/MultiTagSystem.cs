@@ -1,6 +1,5 @@
 using System.Collections;
 using Knockabout.Engine.Scenes;
-using Knockabout.Game.Core;
 
 namespace Knockabout.Game.Skills;
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using static Knockabout.Toybox.Making.Shape;
 
 namespace Knockabout.Toybox.Puppets;

@@ -1,6 +1,5 @@
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Settings;
-using Knockabout.Engine.Ui;
 using Knockabout.Toybox;
 
 namespace Knockabout.Game.Tests.App;

@@ -1,4 +1,3 @@
-using Knockabout.Game.Protocol;
 
 namespace Knockabout.Game.Core;
 

@@ -1,6 +1,5 @@
 using Knockabout.Engine.Scenes;
 using Knockabout.Game.App;
-using Knockabout.Game.Core;
 using Knockabout.Game.Match;
 using Knockabout.Game.Net;
 

@@ -1,6 +1,5 @@
 using Knockabout.Game.App;
 using Knockabout.Game.Core;
-using Knockabout.Game.Net;
 
 namespace Knockabout.Game.Screens;
 

@@ -4,7 +4,6 @@ using Knockabout.Game.Actor;
 using Knockabout.Game.App;
 using Knockabout.Game.Core;
 using Knockabout.Game.Match;
-using Knockabout.Game.Net;
 
 namespace Knockabout.Game.Screens;
 

@@ -1,7 +1,6 @@
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Game.App;
-using Knockabout.Game.Core;
 using Knockabout.Game.Net;
 using static Knockabout.Game.Match.HubExtensions;
 
