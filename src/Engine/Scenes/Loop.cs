@@ -69,6 +69,7 @@ public static class Loop
         IsTicking = IsOver = false;
         SceneTree.Clear();
         RoutineRunner.Clear();
+        Ui.UIFocus.Reset();
         Clock.Reset(now);
     }
 

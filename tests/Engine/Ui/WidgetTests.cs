@@ -189,15 +189,17 @@ public sealed class WidgetTests : ScreenTest
         foreach (var part in scene.Owner.Children) part.Active = part.Name != "backdrop" && part != scene.rows.Owner.Parent!.Parent;
         scene.dialogLayer.Active = false;
         Loop.Tick();
-        Hand.Down(default); // the mouse hides what a test before has left selected
-        Hand.Up(default);
         Hand.Tap(Key.Enter);
         Assert.True(mayPlay);
         Assert.Null(UIFocus.Current);
         scene.dialogLayer.Active = true;
         Loop.Tick();
         Hand.Tap(Key.Enter);
+        Hand.Tap(Key.Enter);
         Assert.False(mayPlay);
+        Assert.Null(UIFocus.Current); // who hammers the key since the fight doesn't mean the dialog
+        Loop.Run(0.5);
+        Hand.Tap(Key.Enter);
         Assert.True(UIFocus.Current!.Owner.IsBelow(scene.dialogLayer));
     }
 

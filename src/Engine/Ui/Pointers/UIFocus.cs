@@ -10,7 +10,7 @@ namespace Knockabout.Engine.Ui;
 /// </summary>
 public static class UIFocus
 {
-    const float FirstRepeat = 0.4f, NextRepeat = 0.12f, StickAt = 0.6f;
+    const float FirstRepeat = 0.4f, NextRepeat = 0.12f, StickAt = 0.6f, Pause = 0.4f;
 
     /// <summary>How much of a window a key leafs on, and a stick in a second.</summary>
     const float PageStep = 0.8f, PageSpeed = 2;
@@ -22,6 +22,8 @@ public static class UIFocus
     static double nextStep;
     static long playedAt = long.MinValue / 2;
     static bool isLent;
+    static double lastPress;
+    static bool isHammering;
 
     public static UIControl? Current { get; private set; }
 
@@ -62,6 +64,14 @@ public static class UIFocus
         control.Refresh();
     }
 
+    /// <summary>For a game that begins anew.</summary>
+    internal static void Reset()
+    {
+        covered.Clear();
+        (Current, IsShown, isLent, isHammering) = (null, false, false, false);
+        (held, nextStep, playedAt, lastPress) = (default, 0, long.MinValue / 2, 0);
+    }
+
     internal static void PointerPressed(SceneObject? over)
     {
         Show(false);
@@ -70,7 +80,8 @@ public static class UIFocus
 
     internal static void Handle(InputEvent next)
     {
-        if (IsPlayed && !HasKeys()) return;
+        bool isPlayed = IsPlayed && !HasKeys();
+        if (IsHammered(next, isPlayed) || isPlayed) return;
         if (Current is UIInput { IsOn: true } field && field.Take(next)) return;
         switch (next)
         {
@@ -79,6 +90,15 @@ public static class UIFocus
             case KeyRepeat { Key: Key.PageUp or Key.PageDown } repeat: Press(repeat.Key); break;
             case PadButtonEvent { IsDown: true } button: Press(button.Button); break;
         }
+    }
+
+    /// <summary>Whoever hammers a key in a fight doesn't mean the screen that comes up meanwhile, until there is a pause.</summary>
+    static bool IsHammered(InputEvent next, bool isPlayed)
+    {
+        if (next is not (KeyEvent { IsDown: true, Key: Key.Enter or Key.PadEnter or Key.Space } or PadButtonEvent { IsDown: true, Button: PadButton.South })) return false;
+        bool goesOn = Clock.RealTime - lastPress < Pause;
+        lastPress = Clock.RealTime;
+        return isHammering = isPlayed || isHammering && goesOn;
     }
 
     internal static void Tick()
