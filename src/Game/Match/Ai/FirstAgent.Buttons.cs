@@ -12,6 +12,7 @@ public sealed partial class FirstAgent
 
     public TreeStatus Punch()
     {
+        if (!CanLunge()) return TreeStatus.Failure;
         _humanControl.HumanActorMainActionDown();
         return Press(_humanControl.HumanActorMainActionUp);
     }
@@ -29,7 +30,7 @@ public sealed partial class FirstAgent
         return Press(_humanControl.Action2Function);
     }
 
-    public TreeStatus Headbutt() => _humanControl.canHeadButt ? Press(_humanControl.CmdHumanActorAction3) : TreeStatus.Failure;
+    public TreeStatus Headbutt() => _humanControl.canHeadButt && CanLunge() ? Press(_humanControl.CmdHumanActorAction3) : TreeStatus.Failure;
 
     public TreeStatus Dance() => Press(_humanControl.CmdHumanActorAction4);
 

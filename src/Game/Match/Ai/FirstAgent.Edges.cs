@@ -10,7 +10,7 @@ public sealed partial class FirstAgent
     /// <summary>Metres a second squared by which a running puppet slows down, and the metres that it keeps from the edge.</summary>
     const float Braking = 5, KeepAway = 0.35f;
 
-    const float Slow = 1;
+    const float Slow = 1, Lunge = 1.7f;
 
     /// <summary>Runs against its own speed where the ground ends before it can stop.</summary>
     void KeepOffTheEdge()
@@ -21,6 +21,9 @@ public sealed partial class FirstAgent
         isBoosting = false;
         Move(-speed);
     }
+
+    /// <summary>A blow carries whoever deals it along.</summary>
+    bool CanLunge() => TargetCharacter is not { } rival || HasGroundAhead(rival.Position - Feet, Lunge);
 
     bool HasGroundAhead(Vector3 way, float distance) => _navmeshAgent.Sample(Feet + way.Flat.Unit * distance, 0.1f, Areas.All, out _);
 }
