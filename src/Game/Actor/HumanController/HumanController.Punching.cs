@@ -9,7 +9,7 @@ namespace Knockabout.Game.Actor;
 
 public sealed partial class HumanController
 {
-    const float WindUp = 0.2f, Strike = 0.3f, ArmsRestFrom = 0.32f, ArmsRestTo = 0.42f, PunchEnd = 0.5f;
+    const float WindUp = 0.12f, Strike = 0.22f, ArmsRestFrom = 0.24f, ArmsRestTo = 0.34f, PunchEnd = 0.5f;
 
     public bool IsPunchingProcess() => _isLeftHandPunching || _isRightHandPunching;
 

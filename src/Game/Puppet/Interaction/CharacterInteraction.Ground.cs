@@ -17,7 +17,7 @@ public partial class CharacterInteraction
     public float groundCheckDelay;
 
     readonly RayHit[] hits = new RayHit[16];
-    float ballCheckInteveral;
+    float ballCheckInteveral, secondsBelow;
 
     void CheckBallOnGround()
     {
@@ -35,10 +35,19 @@ public partial class CharacterInteraction
         humanControl.SetBaseStatus(BaseStatus.bsGrounded, isOnGround || humanControl._isLeftLegGrounded || humanControl._isRightLegGrounded);
     }
 
+    /// <summary>Below the stage one falls. Who stays there with nothing in the hands is caught by a limb, and out.</summary>
+    bool IsCaughtBelow()
+    {
+        const float BelowStage = -0.7f, Patience = 3;
+        bool hangs = hips.Position.Y < BelowStage && !humanControl.IsGrabbing() && !Has(BaseStatus.bsBeenGrabbed);
+        secondsBelow = hangs ? secondsBelow + Clock.FrameTime : 0;
+        return secondsBelow > Patience;
+    }
+
     bool CheckPlayerDead()
     {
         var place = spine.ActingBody.Position;
-        if (!CheckDeadZoneInInteraction(place) && ActorEvents.OnCheckActorPositionOutOfBound?.Invoke(place) != true) return false;
+        if (!IsCaughtBelow() && !CheckDeadZoneInInteraction(place) && ActorEvents.OnCheckActorPositionOutOfBound?.Invoke(place) != true) return false;
         humanControl.OnCharacterDead();
         return true;
     }

@@ -14,8 +14,14 @@ public partial class CharacterInteraction
 
     static readonly Pose run = Pose.Named("run"), runLifting = Pose.Named("runLifting"), duckRun = Pose.Named("duckRun");
 
+    /// <summary>Pushed with full strength at once, a standing puppet hops before it runs.</summary>
+    const float FirstPush = 0.4f;
+    const int TicksToFullPush = 4;
+
     /// <summary>From 0 to 1: how far a fast runner leans into the run.</summary>
     float boostingForce;
+
+    int ticksOfRun;
 
     /// <summary>Reaching hands pull the whole puppet towards their target.</summary>
     bool IsApproaching => grabbingProcess && upperInterestColliderForGrab.Exists();
@@ -51,10 +57,12 @@ public partial class CharacterInteraction
     {
         if (afterThrow) return default;
         if (Has(bsLifting) || humanControl.IsLeftHandLifting && humanControl.IsRightHandLifting) runLifting.Hold(this, direction);
-        else run.Hold(this, aim: boostingForce * direction);
+        else run.Hold(this, aim: boostingForce * direction, weight: PushOff());
         upright.Hold(this);
         return IsAiming ? propDirection : direction;
     }
+
+    float PushOff() => MathF.Min(FirstPush + (1 - FirstPush) * ticksOfRun++ / TicksToFullPush, 1);
 
     void TurnRunner(Muscle part, Vector3 facing)
     {

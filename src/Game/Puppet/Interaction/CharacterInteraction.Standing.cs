@@ -11,7 +11,7 @@ namespace Knockabout.Game.Puppet;
 /// </summary>
 public partial class CharacterInteraction
 {
-    const float SettlesTo = 0.85f;
+    const float SettlesTo = 0.85f, BrakesTo = 0.65f, SecondsOfBraking = 0.25f;
 
     static readonly Pose upright = Pose.Named("upright"), support = Pose.Named("support"), supportLifting = Pose.Named("supportLifting"),
         standstill = Pose.Named("standstill"), duck = Pose.Named("duck"), faceWithLegs = Pose.Named("faceWithLegs"), crazyTrunk = Pose.Named("runCrazy");
@@ -51,10 +51,12 @@ public partial class CharacterInteraction
     {
         decayTime = MathF.Min(decayTime + Clock.FrameTime, 1);
         if (decayTime >= 1 || !humanControl.IsGrounded() || Has(bsHeadButting)) return;
+        bool brakes = decayTime <= SecondsOfBraking;
+        if (brakes) ball.Velocity *= BrakesTo;
         foreach (var part in (ReadOnlySpan<Muscle>)[head, hips, spine])
         {
             part.body.AngularVelocity *= SettlesTo;
-            part.body.Velocity *= SettlesTo;
+            part.body.Velocity *= brakes ? BrakesTo : SettlesTo;
         }
     }
 
@@ -101,6 +103,14 @@ public partial class CharacterInteraction
     static void Turn(Muscle part, Vector3 target, bool isNear, float speed, float speedFromAfar)
     {
         if (isNear) Face(part, target, 0.001f, speed);
-        else Face(part, part.Up + target, 0.01f, speedFromAfar);
+        else Face(part, SideTowards(part.Up, target), 0.01f, speedFromAfar);
+    }
+
+    /// <summary>As strong for what is right behind, where the two directions cancel each other.</summary>
+    static Vector3 SideTowards(Vector3 front, Vector3 target)
+    {
+        const float Opposite = 0.3f;
+        var between = front + target.Unit;
+        return between.Length() > Opposite ? between.Unit : Vector3.Cross(Vector3.UnitY, front).Unit;
     }
 }
