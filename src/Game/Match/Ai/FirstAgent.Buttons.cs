@@ -23,10 +23,11 @@ public sealed partial class FirstAgent
         return Press(_humanControl.HumanActorAction1Up);
     }
 
-    /// <summary>Whoever hangs in somebody's hands already is left alone.</summary>
+    /// <summary>Whoever hangs in somebody's hands already is left alone. Hands that mean a sleeper don't take who stands beside him.</summary>
     public TreeStatus Grab()
     {
         if (TargetCharacter is { } target && target.ContainStatus(BaseStatus.bsBeenGrabbed)) return TreeStatus.Failure;
+        if (targetType == Sleeper && _humanControl._interactionSystem.upperInterestColliderPlayerUID != TargetCharacter?.GetActorUID()) return TreeStatus.Failure;
         return Press(_humanControl.Action2Function);
     }
 

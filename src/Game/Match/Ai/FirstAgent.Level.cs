@@ -1,3 +1,4 @@
+using Knockabout.Engine.Scenes;
 using Knockabout.Game.Actor;
 
 namespace Knockabout.Game.Match;
@@ -5,7 +6,10 @@ namespace Knockabout.Game.Match;
 /// <summary>How good the robot is.</summary>
 public sealed partial class FirstAgent
 {
-    const int Never = 99999, Always = 999;
+    const int Never = 99999, Always = 999, UsualWeight = 30;
+
+    /// <summary>Robots wait before each blow as long as a beginner is in the fight, and for so many seconds at most.</summary>
+    const float BeforeBlow = 1300, SecondsOfPatience = 100;
 
     RobotLevel level = RobotLevel.Of(0);
 
@@ -16,6 +20,14 @@ public sealed partial class FirstAgent
     public float levelEscapeValue => Always;
     public int levelGroupWeight => 0;
     public int levelWanderBanWeight => Never;
+
+    public float beginnersPause => IsPatient ? BeforeBlow : 0;
+
+    /// <summary>Who is held falls asleep, so beginners are only grabbed when they sleep already.</summary>
+    public int grabWeight => UISinglePlayerData.IsForBeginner ? 0 : UsualWeight;
+
+    bool IsPatient => UISinglePlayerData.IsForBeginner && Clock.Time - initTime < SecondsOfPatience
+        && HumanData.GetPlayerData(HumanData.currentPlayerUID, _groupID) is { _isDead: false };
 
     /// <summary>Robots at the player's side are always good ones.</summary>
     void SetAILevelData(int aiStage)

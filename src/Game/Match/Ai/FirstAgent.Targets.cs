@@ -10,12 +10,12 @@ public sealed partial class FirstAgent
 {
     const float Near = 2.5f;
 
-    const int Enemy = 1, TeamMate = 2, Scenery = 3, PowerBox = 4, PropBox = 5, AwakeEnemy = 6;
+    const int Enemy = 1, TeamMate = 2, Scenery = 3, PowerBox = 4, PropBox = 5, AwakeEnemy = 6, Sleeper = 7;
 
     readonly List<(SceneObject Thing, Vector3 Place, float Distance, float Effort)> candidates = [];
     SceneObject? _currentTargetTransform;
 
-    /// <summary>1 and 6 are enemies, 2 a team-mate, 4 the power box, 5 a box with a prop.</summary>
+    /// <summary>1 and 6 are enemies, 7 one who sleeps and lies free, 2 a team-mate, 4 the power box, 5 a box with a prop.</summary>
     public int targetType { get; set; }
 
     HumanController? TargetCharacter => _currentTargetTransform.Exists() ? _currentTargetTransform.Get<HumanController>() : null;
@@ -26,7 +26,7 @@ public sealed partial class FirstAgent
     public TreeStatus SearchTarget(float searchRadius, int targetType)
     {
         candidates.Clear();
-        if (targetType is Enemy or TeamMate or AwakeEnemy) FindCharacters(targetType);
+        if (targetType is Enemy or TeamMate or AwakeEnemy or Sleeper) FindCharacters(targetType);
         else if (targetType is PowerBox or PropBox) FindBoxes(targetType);
         candidates.RemoveAll(c => c.Distance >= searchRadius);
         candidates.Sort((a, b) => a.Effort.CompareTo(b.Effort));
@@ -46,6 +46,7 @@ public sealed partial class FirstAgent
         {
             if (players[i].mHumanController is not { } other || other == _humanControl || !IsAlive(other)) continue;
             if (IsTeamMate(other) != (wanted == TeamMate)) continue;
+            if (wanted == Sleeper && (!other.ContainStatus(BaseStatus.bsUnconcious) || other.ContainStatus(BaseStatus.bsBeenGrabbed))) continue;
             if (wanted != AwakeEnemy || !other.ContainStatus(BaseStatus.bsUnconcious)) Consider(other.Owner, PlaceOf(other), other.GetAIStage() == 0 ? level.Respect : 1);
         }
     }
