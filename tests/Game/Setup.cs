@@ -29,7 +29,8 @@ public abstract class FreshGame : IDisposable
         Folders.Data = folder;
         Loop.IsStrict = true;
         Chance.Seed(1); // or a test fails once in a hundred runs
-        (UICommonData.GameType, UICommonData.ServerTime) = (default, default); // as other tests have left them
+        // As other tests have left them.
+        (UICommonData.GameType, UICommonData.ServerTime, UISinglePlayerData.IsForBeginner) = (default, default, false);
         Loop.Reset(Now);
     }
 

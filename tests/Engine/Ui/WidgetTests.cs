@@ -199,7 +199,7 @@ public sealed class WidgetTests : ScreenTest
         Assert.False(mayPlay);
         Assert.Null(UIFocus.Current); // who hammers the key since the fight doesn't mean the dialog
         Loop.Run(0.5);
-        Hand.Tap(Key.Enter);
+        Hand.Tap(Key.Tab);
         Assert.True(UIFocus.Current!.Owner.IsBelow(scene.dialogLayer));
     }
 

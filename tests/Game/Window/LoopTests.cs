@@ -37,7 +37,6 @@ public class LoopTests
     const string ByKeys = """
         0 await quickStartObject
         +1 tap Enter
-        +0.2 tap Enter
         +0 await _okButton
         +0.5 tap Enter
         +0 await okButton

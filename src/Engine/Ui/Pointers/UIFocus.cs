@@ -170,12 +170,11 @@ public static class UIFocus
 
     static void Submit()
     {
+        bool isKnown = Current is not null;
+        // The button that a screen is about needs no looking for.
         if (Current is null) Begin();
-        else
-        {
-            Show(true);
-            UIPointers.Tell<ISubmit>(Current.Owner, h => h.OnSubmit());
-        }
+        else Show(true);
+        if (Current is { } current && (isKnown || current.IsFirst)) UIPointers.Tell<ISubmit>(current.Owner, h => h.OnSubmit());
     }
 
     /// <summary>Escape and B close what is open, or go back.</summary>

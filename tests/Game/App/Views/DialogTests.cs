@@ -58,7 +58,7 @@ public sealed class DialogTests : ScreenTest
         Hand.Press(SceneTree.FindAll<ButtonToggle>().Single(tab => tab.Owner.Name == "realTab").Owner);
         Hand.Press("realFew");
         Loop.Run(0.3);
-        Hand.Tap(Key.Enter, Key.Enter);
+        Hand.Tap(Key.Enter);
         Loop.Tick();
         Assert.False(Views.IsViewOpen(UINames.UIMessageBoxReward));
         Assert.Equal("realFew", UIFocus.Current!.Owner.Name);

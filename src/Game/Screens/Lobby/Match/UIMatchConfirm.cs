@@ -11,6 +11,9 @@ public sealed class UIMatchConfirm : UIView
     /// <summary>Robots say yes when so many seconds are left.</summary>
     const int EarliestRobot = 8, LatestRobot = 5;
 
+    /// <summary>Once the player has, they follow one after the other.</summary>
+    const float BetweenRobots = 0.2f;
+
     public string CountDownTextCode = "";
     public UIButton _okButton = null!;
     public SceneObject _playerRoot = null!;
@@ -23,6 +26,7 @@ public sealed class UIMatchConfirm : UIView
     readonly Dictionary<string, UIMatchConfirmPlayerIcon> _playerDictionary = [];
     readonly HashSet<string> _readyList = [];
     readonly List<(int Time, string UID)> _confirmTime = [];
+    double nextRobot;
     float _startTime;
     int _lastCountDown;
 
@@ -68,10 +72,11 @@ public sealed class UIMatchConfirm : UIView
     {
         if (_readyList.Count >= _playerDictionary.Count) LocalMatch.ChoosePuppets();
         else if (left <= 0) LocalMatch.Cancel("Match_014");
-        else if (_confirmTime.Count > 0 && _confirmTime[0].Time >= left)
+        else if (_confirmTime.Count > 0 && (_confirmTime[0].Time >= left || _readyList.Contains(Me) && Clock.RealTime >= nextRobot))
         {
             Confirm(_confirmTime[0].UID);
             _confirmTime.RemoveAt(0);
+            nextRobot = Clock.RealTime + BetweenRobots;
         }
     }
 

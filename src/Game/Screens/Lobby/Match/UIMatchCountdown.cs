@@ -27,7 +27,7 @@ public sealed class UIMatchCountdown : UIView
     public override void BeforeOpen()
     {
         _startTime = (float)Clock.RealTime;
-        _newUserMatchTime = Chance.Source.Next(ShortestLocal, LongestLocal + 1);
+        _newUserMatchTime = UISinglePlayerData.IsForBeginner ? ShortestLocal : Chance.Source.Next(ShortestLocal, LongestLocal + 1);
         _closeButton.Interactable = true;
         _totalCountdownText.Text = Guess();
         ShowTime();

@@ -94,7 +94,9 @@ public sealed partial class UISelectRole : UIView
         Roles = PuppetRole.GetRoleList(_roleID, isReady);
         roleScroll.totalItemCount = Roles.Count;
         roleScroll.Refresh();
+        bool wasOff = !okButton.Interactable;
         okButton.Interactable = !isReady && _roleID != None;
+        if (wasOff && okButton.Interactable) UIFocus.Select(okButton);
         propIconButton.Get<UIControl>()!.Interactable = unequipButton.Interactable = !isReady;
     }
 

@@ -11,6 +11,9 @@ public sealed class UITeamMemberIcon : Component
 {
     const int SoonestChoice = 3, LatestChoice = 9;
 
+    /// <summary>Seconds in which robots make up their minds when only they are waited for.</summary>
+    const float LastMoment = 0.8f;
+
     public UIImage portrait = null!;
     public SceneObject emptyMark = null!;
     public SceneObject selectedFrame = null!;
@@ -21,6 +24,9 @@ public sealed class UITeamMemberIcon : Component
     string _userID = "";
     int _puppetID = -1;
 
+    /// <summary>What a robot will choose.</summary>
+    int? plan;
+
     public void SetInformation(string account, BattlePuppetView view)
     {
         StopAllRoutines();
@@ -29,7 +35,8 @@ public sealed class UITeamMemberIcon : Component
         nameText.Text = UIUtilities.Plain(view.RoleName);
         voiceIcon.Active = false;
         Show(0, false);
-        if (!isMe && LocalMatch.IsOn) CallAfter(Chance.Source.Next(SoonestChoice, LatestChoice + 1), () => Choose(view.PuppetId));
+        plan = !isMe && LocalMatch.IsOn ? view.PuppetId : null;
+        if (plan is not null) CallAfter(Chance.Source.Next(SoonestChoice, LatestChoice + 1), Choose);
         else if (view.PuppetSelected || view.Ready) Show(view.PuppetId, view.Ready);
     }
 
@@ -37,8 +44,10 @@ public sealed class UITeamMemberIcon : Component
 
     protected override void OnDestroy() => UIEvents.OnPlayerSelectRole -= OnPlayerSelectRole;
 
-    void Choose(int puppet)
+    void Choose()
     {
+        if (plan is not { } puppet) return;
+        plan = null;
         Show(puppet, true);
         UIEvents.ReadyForGame?.Invoke(_userID);
     }
@@ -46,6 +55,7 @@ public sealed class UITeamMemberIcon : Component
     void OnPlayerSelectRole(string account, int puppet, bool isReady)
     {
         if (account == _userID) Show(puppet, isReady);
+        else if (isReady && account == UIPlayerData.BaseData.UID) CallAfter(Chance.Between(0, LastMoment), Choose);
     }
 
     void Show(int puppet, bool isReady)
