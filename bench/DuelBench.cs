@@ -1,9 +1,9 @@
 using System.Numerics;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
-using Knockabout.Game.Actor;
-using Knockabout.Game.App;
-using Knockabout.Game.Match;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Robots;
+using Knockabout.Match.Rules;
 
 namespace Knockabout.Bench;
 

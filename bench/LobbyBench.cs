@@ -1,7 +1,8 @@
 using System.Diagnostics;
-using Knockabout.Game.Net;
-using Knockabout.Game.Protocol;
-using Knockabout.Game.Tools;
+using Knockabout.Client.Link;
+using Knockabout.Client.Tools;
+using Knockabout.Protocol;
+using Knockabout.Protocol.Wire;
 
 namespace Knockabout.Bench;
 

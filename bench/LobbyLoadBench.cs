@@ -1,7 +1,7 @@
 using System.Diagnostics;
+using Knockabout.Client.Tools;
 using Knockabout.DevLobby;
 using Knockabout.Engine.Scenes;
-using Knockabout.Game.Tools;
 
 namespace Knockabout.Bench;
 

@@ -1,5 +1,5 @@
 using Knockabout.Engine.Scenes;
-using Knockabout.Game.Match;
+using Knockabout.Match.Rules;
 using Knockabout.Toybox;
 
 namespace Knockabout.Bench;

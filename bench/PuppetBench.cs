@@ -1,8 +1,8 @@
 using System.Numerics;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
-using Knockabout.Game.Actor;
-using static Knockabout.Game.Actor.BaseStatus;
+using Knockabout.Match.Actor;
+using static Knockabout.Data.Tables.BaseStatus;
 
 namespace Knockabout.Bench;
 

@@ -1,10 +1,8 @@
 using System.Numerics;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
-using Knockabout.Game.Actor;
-using Knockabout.Game.App;
-using Knockabout.Game.Match;
-using Knockabout.Game.Puppet;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Rules;
 
 namespace Knockabout.Bench;
 

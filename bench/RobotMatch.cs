@@ -1,12 +1,13 @@
 using System.Diagnostics;
 using Jitter2;
+using Knockabout.Client.Stores;
 using Knockabout.Engine;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
-using Knockabout.Game.Actor;
-using Knockabout.Game.App;
-using Knockabout.Game.Match;
-using Knockabout.Game.Net;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
+using Knockabout.Match.Net;
+using Knockabout.Match.Rules;
 
 namespace Knockabout.Bench;
 

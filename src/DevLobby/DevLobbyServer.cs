@@ -3,7 +3,7 @@ using System.Net;
 using Knockabout.DevLobby.Link;
 using Knockabout.DevLobby.Rules;
 using Knockabout.Engine.Scenes;
-using Knockabout.Game.Net;
+using Knockabout.Protocol.Wire;
 
 namespace Knockabout.DevLobby;
 

@@ -1,8 +1,8 @@
+using Knockabout.Client.Views;
+using Knockabout.Data.Helpers;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Settings;
 using Knockabout.Engine.Ui;
-using Knockabout.Game.App;
-using Knockabout.Game.Core;
 
 namespace Knockabout;
 

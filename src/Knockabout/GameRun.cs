@@ -1,8 +1,6 @@
 using System.Diagnostics;
 using Knockabout.Engine;
 using Knockabout.Engine.Scenes;
-using Knockabout.Engine.Ui;
-using Knockabout.Game.Net;
 using Knockabout.Window;
 
 namespace Knockabout;

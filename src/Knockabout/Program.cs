@@ -1,17 +1,21 @@
 using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
+using Knockabout.Client.Screens;
+using Knockabout.Client.Tools;
+using Knockabout.Client.Views;
+using Knockabout.Data.Check;
+using Knockabout.Data.Helpers;
+using Knockabout.Data.Texts;
 using Knockabout.DevLobby;
 using Knockabout.Engine;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Settings;
-using Knockabout.Game.App;
-using Knockabout.Game.Core;
-using Knockabout.Game.Match;
-using Knockabout.Game.Net;
-using Knockabout.Game.Puppet;
-using Knockabout.Game.Tools;
+using Knockabout.Match.Arenas;
+using Knockabout.Match.Presentation;
+using Knockabout.Match.Puppet;
+using Knockabout.Match.Rules;
 using Knockabout.Toybox;
 
 namespace Knockabout;
@@ -57,7 +61,7 @@ static class Program
         CheckPuppets();
         Toys.Register();
         ScenePictures.Register();
-        HotUpdateParamStaticData.InitParam();
+        GameSettings.InitParam();
         using var lobby = options.Scene is null && options.Lobby is null ? DevLobbyServer.Start(0, Folders.Data) : null;
         using var run = new GameRun(options);
         SceneTree.Create("LifeTimeAction").Add<LifeTimeAction>();

@@ -1,9 +1,9 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Text.Json;
+using Knockabout.Data.Helpers;
 using Knockabout.Engine;
-using Knockabout.Game.Core;
-using Knockabout.Game.Net;
+using Knockabout.Protocol.Wire;
 
 namespace Knockabout.DevLobby.Link;
 

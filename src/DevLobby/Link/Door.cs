@@ -1,7 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using Knockabout.Engine;
-using Knockabout.Game.Net;
+using Knockabout.Protocol.Wire;
 
 namespace Knockabout.DevLobby.Link;
 

@@ -1,7 +1,7 @@
 using System.Collections.Concurrent;
 using Google.Protobuf;
 using Knockabout.Engine.Scenes;
-using Knockabout.Game.Net;
+using Knockabout.Protocol.Wire;
 
 namespace Knockabout.DevLobby.Link;
 

@@ -1,4 +1,4 @@
-using Knockabout.Game.Core;
+using Knockabout.Data.Tables;
 
 namespace Knockabout.DevLobby.Rules;
 

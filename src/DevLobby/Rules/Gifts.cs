@@ -1,6 +1,5 @@
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
-using Knockabout.Game.App;
-using Knockabout.Game.Core;
 
 namespace Knockabout.DevLobby.Rules;
 
@@ -12,7 +11,7 @@ sealed partial class Player
     public void Give(string kind, int id, int count)
     {
         if (kind.Length == 0 || id <= 0 || count <= 0) return;
-        switch (UICommonData.GetGiftType(kind))
+        switch (Kinds.GetGiftType(kind))
         {
             case GiftTypes.Item or GiftTypes.Badge:
                 Gain(id, count);

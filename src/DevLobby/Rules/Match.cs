@@ -1,7 +1,8 @@
 using System.Text.Json.Serialization;
 using Google.Protobuf;
+using Knockabout.Data.Helpers;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
-using Knockabout.Game.Core;
 
 namespace Knockabout.DevLobby.Rules;
 

@@ -1,4 +1,5 @@
-using Knockabout.Game.Core;
+using Knockabout.Data.Helpers;
+using Knockabout.Data.Tables;
 
 namespace Knockabout.DevLobby.Rules;
 

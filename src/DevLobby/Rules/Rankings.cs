@@ -1,5 +1,5 @@
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
-using Knockabout.Game.Core;
 
 namespace Knockabout.DevLobby.Rules;
 

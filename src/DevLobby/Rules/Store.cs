@@ -1,6 +1,6 @@
 using System.Text.Json;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
-using Knockabout.Game.Core;
 
 namespace Knockabout.DevLobby.Rules;
 

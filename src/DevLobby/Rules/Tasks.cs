@@ -1,7 +1,7 @@
 using System.Text.Json.Serialization;
+using Knockabout.Data.Helpers;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
-using Knockabout.Game.App;
-using Knockabout.Game.Core;
 
 namespace Knockabout.DevLobby.Rules;
 

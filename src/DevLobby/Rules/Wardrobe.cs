@@ -1,5 +1,6 @@
+using Knockabout.Data.Helpers;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
-using Knockabout.Game.Core;
 
 namespace Knockabout.DevLobby.Rules;
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Jitter2.Dynamics;
-using Jitter2.LinearMath;
 using Knockabout.Engine.Scenes;
 
 namespace Knockabout.Engine.Physics;

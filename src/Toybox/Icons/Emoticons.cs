@@ -1,5 +1,4 @@
 using Knockabout.Engine.Ui;
-using SkiaSharp;
 using static Knockabout.Toybox.Icons.Face;
 
 namespace Knockabout.Toybox.Icons;

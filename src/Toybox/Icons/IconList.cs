@@ -1,5 +1,4 @@
 using Knockabout.Engine.Ui;
-using SkiaSharp;
 
 namespace Knockabout.Toybox.Icons;
 

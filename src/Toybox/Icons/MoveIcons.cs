@@ -1,5 +1,4 @@
 using Knockabout.Engine.Ui;
-using SkiaSharp;
 using static Knockabout.Engine.Ui.Style;
 using static Knockabout.Engine.Ui.Shapes;
 

@@ -1,5 +1,3 @@
-using Knockabout.Engine.Scenes;
-
 namespace Knockabout.Engine.Ui;
 
 /// <summary>Writing. As the named part of another element, such as the label of a button, it writes there.</summary>

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Knockabout.Engine.Ui;
 
 /// <summary>How something that can be pressed looks right now. Focused is for gamepad and keyboard.</summary>

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Knockabout.Engine.Ui;
 
 enum Rarity { Common, Uncommon, Rare, Epic, Legendary }

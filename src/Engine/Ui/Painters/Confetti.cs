@@ -1,6 +1,5 @@
 using System.Numerics;
 using Knockabout.Engine.Drawing;
-using Knockabout.Engine.Scenes;
 using SkiaSharp;
 
 namespace Knockabout.Engine.Ui;

@@ -1,0 +1,20 @@
+namespace Knockabout.Client.Link;
+
+/// <summary>The account service's answer: who the player is, and where the lobby awaits them.</summary>
+public sealed class AccountResponse
+{
+    public int code;
+    public string errorMsg = "";
+    public string account = "";
+
+    /// <summary>Opens the account the next time; told once, when the account is made.</summary>
+    public string key = "";
+
+    /// <summary>The password of the lobby's login that follows.</summary>
+    public string sessionId = "";
+
+    public string ip = "";
+    public int port;
+    public string uploadFileUrl = "";
+    public string downloadFileUrl = "";
+}

@@ -1,0 +1,81 @@
+using System.Numerics;
+using Knockabout.Client.Stores;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Client.Link;
+
+partial class NetworkManager
+{
+    /// <summary>The key of the text that says that the lobby can't be reached.</summary>
+    public const string LostText = "MessageBox_100";
+
+    /// <summary>In a match on a game server, or on the way into it: the player must not be disturbed.</summary>
+    public static bool IsInOnlineMatch =>
+        UICommonData.IsConnectingGameServer || UICommonData.IsInGame && UIFightData.LoadState == UIFightData.FightLoadState.Connected;
+
+    /// <summary>
+    /// Decides how to get back: on a new socket with the token, which keeps the player where they are,
+    /// or after too long a silence through a new login.
+    /// </summary>
+    /// <param name="deltaTime">Seconds of silence.</param>
+    /// <param name="disconnected">The lobby does not take this login back.</param>
+    public void Reconnect(float deltaTime, bool socketError, bool disconnected)
+    {
+        // Before the login there is nothing to go back to; whoever logs in hears of the error.
+        if (!IsLogin) return;
+
+        // In a match the retries go on at their own pace; a refusal must not start them again at once.
+        if (IsReconnecting && (!disconnected || IsInOnlineMatch)) return;
+
+        bool isBroken = socketError || deltaTime > RECONNECTINTERVAL || !client.ClientReady;
+        if (IsInOnlineMatch) ReconnectSocket();
+        else if (disconnected || deltaTime > MESSAGEMAXINTERVAL) LogInAnew(disconnected);
+        else if (isBroken)
+        {
+            HoldLocalMatch();
+            Screens.ShowWaiting();
+            ReconnectSocket();
+        }
+    }
+
+    /// <summary>Connects and presents the token of the last login.</summary>
+    public void LoginWithToken() => LoginLobby(() => SendMessage(nameof(ReconnectRequest), new ReconnectRequest
+    {
+        Account = UIPlayerData.BaseData.UID,
+        ReconnectToken = UICommonData.ReconnectToken,
+    }));
+
+    void ReconnectSocket()
+    {
+        IsReconnecting = true;
+        CloseConnect();
+        bool hasNetwork = Reachability.Current != NetworkReachability.None;
+        if (hasNetwork) LoginWithToken();
+        ReconnectComponent.Instance.StartReconnect(hasNetwork ? ReconnectComponent.ReconnetType.Reconnet : ReconnectComponent.ReconnetType.NotReachable);
+    }
+
+    void LogInAnew(bool atOnce)
+    {
+        IsReconnecting = true;
+        ReconnectComponent.Instance.ResetReconnect();
+        IsLogin = false;
+        CloseConnect();
+        client.LastGetMessageDateTime = Clock.Now;
+        Screens.HideWaiting();
+        if (atOnce) Screens.ReturnToAccount();
+        else Screens.Ask(LostText, Screens.ReturnToAccount, Screens.Quit);
+    }
+
+    /// <summary>Everybody in a match that this process runs stands still until the lobby is back.</summary>
+    static void HoldLocalMatch()
+    {
+        if (!UICommonData.IsInGame || UICommonData.GameType != EGameType.LocalGame) return;
+        foreach (var controller in HumanData.GetAllHumanControllerInGroupID(HumanData.currentPlayerGroupID))
+        {
+            controller.CmdHumanActorMove(Vector3.Zero, AImove: true);
+            controller.RunAI(false);
+        }
+    }
+}

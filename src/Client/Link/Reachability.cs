@@ -1,0 +1,27 @@
+using System.Net.NetworkInformation;
+using Knockabout.Client.Stores;
+
+namespace Knockabout.Client.Link;
+
+/// <summary>Which kind of network the machine has.</summary>
+public enum NetworkReachability
+{
+    None,
+    MobileData,
+    LocalArea,
+}
+
+public static class Reachability
+{
+    /// <summary>Pretends a kind of network, to see what the game does when it changes.</summary>
+    public static NetworkReachability? Pretended { get; set; }
+
+    /// <summary>A lobby on this machine can be reached without any network.</summary>
+    public static NetworkReachability Current =>
+        Pretended ?? (UICommonData.LobbyServerIP is "127.0.0.1" or "localhost" ? NetworkReachability.LocalArea : OfMachine());
+
+    static NetworkReachability OfMachine() => NetworkInterface.GetAllNetworkInterfaces()
+        .Where(i => i.OperationalStatus != OperationalStatus.Down && i.NetworkInterfaceType != NetworkInterfaceType.Loopback)
+        .Select(i => i.NetworkInterfaceType is NetworkInterfaceType.Wwanpp or NetworkInterfaceType.Wwanpp2 ? NetworkReachability.MobileData : NetworkReachability.LocalArea)
+        .DefaultIfEmpty().Max();
+}

@@ -1,0 +1,47 @@
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>How a skill's button is used: pressed, for some skills dragged, and let go. The skill's row says which.</summary>
+sealed class SkillAim(HoldButton button, AimRing ring, FightButton number)
+{
+    Skill? skill;
+
+    /// <summary>"0" takes no aim; "3" reaches all around, so there is nothing to drag.</summary>
+    bool IsDraggable => skill?.skillPre.Split(',')[0] is not (null or "" or "0" or "3");
+
+    public void Prepare(Skill? next)
+    {
+        skill = next;
+        ring.Close();
+        (button.Pressed, button.Dragged, button.Released) = (Press, Drag, Release);
+    }
+
+    void Press(PointerData pointer)
+    {
+        if (IsDraggable) ring.Open(isDraggable: true, hasCross: true);
+        LocalPlayer.Press(number, ButtonEvent.Down);
+    }
+
+    void Drag(PointerData pointer)
+    {
+        if (!IsDraggable || LocalPlayer.Input is not { } input) return;
+        if (ring.Follow(pointer)) input.OnSetDirection(ring.Direction);
+        input.CallsOff = ring.IsOverCross;
+    }
+
+    void Release(PointerData pointer)
+    {
+        bool isCancelled = IsDraggable && ring.IsOverCross;
+        ring.Close();
+        if (isCancelled)
+        {
+            LocalPlayer.Input?.CallOff();
+            return;
+        }
+        LocalPlayer.Input?.OnSetDirection(IsDraggable ? ring.Direction : (byte)0);
+        LocalPlayer.Press(number, ButtonEvent.Up);
+        LocalPlayer.Input?.OnSetDirection(0);
+    }
+}

@@ -1,0 +1,44 @@
+using Knockabout.Client.Stores;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Shows round the jump button how much breath is left, or how long a jet pack still burns.</summary>
+public sealed class UIJumpButton : Component
+{
+    const int JumpRing = 3;
+
+    public UIImage _energy = null!;
+    public UIImage _radialSlider = null!;
+
+    protected override void OnEnable()
+    {
+        UIEvents.OnShowProgressBarOnJumpBtn += ShowEnergy;
+        UIEvents.OnUpdateProgressBarOnJumpBtn += UpdateEnergy;
+        UIEvents.OnStaminaChanged += ShowStaminaValue;
+        ShowEnergy(JumpRing, false);
+        _radialSlider.FillAmount = 1;
+    }
+
+    protected override void OnDisable()
+    {
+        UIEvents.OnShowProgressBarOnJumpBtn -= ShowEnergy;
+        UIEvents.OnUpdateProgressBarOnJumpBtn -= UpdateEnergy;
+        UIEvents.OnStaminaChanged -= ShowStaminaValue;
+    }
+
+    void ShowEnergy(int btnID, bool toShow)
+    {
+        if (btnID != JumpRing) return;
+        (_energy.Owner.Active, _radialSlider.Owner.Active) = (toShow, !toShow);
+        _energy.FillAmount = 1;
+    }
+
+    void UpdateEnergy(int btnID, float progress)
+    {
+        if (btnID == JumpRing) _energy.FillAmount = progress;
+    }
+
+    void ShowStaminaValue(float staminaValue) => _radialSlider.FillAmount = staminaValue / 100;
+}

@@ -1,0 +1,72 @@
+using Knockabout.Client.Stores;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>The puppet's great skill: blows fill its ring, and once that is full, it glows and can be pressed.</summary>
+public sealed class UISkillButton : Component
+{
+    const int SkillRing = 8;
+    const float Full = 100;
+
+    public HoldButton _icon = null!;
+    public UIImage _iconGray = null!;
+    public SceneObject _readyObject = null!;
+    public UIImage _energy = null!;
+    public UIImage _progress = null!;
+    public AimRing _totalMask = null!;
+
+    SkillAim? aim;
+    Tween? filling;
+
+    protected override void OnEnable()
+    {
+        UIEvents.OnSkillEnergyChanged += OnEnergeChange;
+        UIEvents.OnShowProgressBarOnJumpBtn += ShowEnergy;
+        UIEvents.OnUpdateProgressBarOnJumpBtn += UpdateEnergy;
+        UIEvents.OnActorDead += _totalMask.Close;
+        UIEvents.OnResetButtons += Init;
+        Init();
+    }
+
+    protected override void OnDisable()
+    {
+        UIEvents.OnSkillEnergyChanged -= OnEnergeChange;
+        UIEvents.OnShowProgressBarOnJumpBtn -= ShowEnergy;
+        UIEvents.OnUpdateProgressBarOnJumpBtn -= UpdateEnergy;
+        UIEvents.OnActorDead -= _totalMask.Close;
+        UIEvents.OnResetButtons -= Init;
+    }
+
+    void Init()
+    {
+        var skill = SkillStaticData.S_GetSkillData(RoleStaticData.GetRoleByID(UICommonData.CharacterID)?.skillID ?? 0);
+        (aim ??= new SkillAim(_icon, _totalMask, FightButton.Skill)).Prepare(skill);
+        _icon.Get<UIImage>()!.Sprite = _iconGray.Sprite = skill?.skillIcon ?? "Star";
+        OnEnergeChange(LocalPlayer.Character is { } me ? me.GetEnergy() / me._humanActor._maxEnergy * Full : 0);
+        ShowEnergy(SkillRing, false);
+    }
+
+    void OnEnergeChange(float energyValue)
+    {
+        bool isFull = energyValue >= Full;
+        (_icon.Owner.Active, _readyObject.Active, _iconGray.Owner.Active) = (isFull, isFull, !isFull);
+        filling?.Kill();
+        if (isFull || energyValue < 5) _energy.FillAmount = energyValue / Full;
+        else filling = _energy.FillTo(energyValue / Full, 0.5f);
+    }
+
+    void ShowEnergy(int btnID, bool toShow)
+    {
+        if (btnID != SkillRing) return;
+        _progress.Owner.Active = toShow;
+        _progress.FillAmount = 1;
+    }
+
+    void UpdateEnergy(int btnID, float progress)
+    {
+        if (btnID == SkillRing) _progress.FillAmount = progress;
+    }
+}

@@ -1,0 +1,22 @@
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Opens what belongs on the screen during a match, and clears it away afterwards.</summary>
+public sealed class FightScreens : Component
+{
+    static readonly string[] screens = [UINames.UIFightScore, UINames.UIFightKillEvent, UINames.UIFight];
+
+    /// <summary>Nobody counts in a practice.</summary>
+    public static void Open()
+    {
+        foreach (var screen in UICommonData.GameType == EGameType.LocalPractice ? [UINames.UIFight] : screens) UIViewManager.Instance.OpenUI(screen);
+    }
+
+    protected override void OnCreate() => Open();
+
+    protected override void OnDestroy() => UIViewManager.Instance.ClearUI();
+}

@@ -1,0 +1,41 @@
+using System.Numerics;
+using Knockabout.Engine.Drawing;
+using Knockabout.Engine.Input;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Something on the screen that hovers over a point of the scene.</summary>
+public abstract class UIHudBase : Component
+{
+    /// <summary>The part of its way up that it climbs in a tick.</summary>
+    const float Calmness = 0.2f;
+
+    float height;
+
+    protected virtual Vector3 Offset => Vector3.UnitY;
+
+    public SceneObject? Target { get; set; }
+
+    public virtual bool IsValid => Target.Exists();
+
+    /// <summary>Its width and height on the screen, which no other one may cover; 0 for those that may overlap.</summary>
+    public virtual Vector2 Room => default;
+
+    /// <summary>In pixels from the upper left; none behind the camera.</summary>
+    public Vector2? Place { get; private set; }
+
+    /// <summary>How far it should move up to make room for those before it.</summary>
+    public float Lift { get; set; }
+
+    public void FindPlace() => Place = Target.Exists() ? Stage.OnScreen(Target.Position + Offset) : null;
+
+    public void SyncPosition()
+    {
+        if (Place is not { } pixels) return;
+        height += (Lift - height) * Calmness;
+        var place = UIScreen.ToWorld(pixels with { Y = Devices.ScreenSize.Y - pixels.Y + height });
+        Owner.Position = place with { Z = Owner.Position.Z };
+    }
+}

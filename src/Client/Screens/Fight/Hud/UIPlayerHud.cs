@@ -1,0 +1,143 @@
+using System.Numerics;
+using Knockabout.Engine.Drawing;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>A puppet's name, the leader's crown, and after a hit for a moment how much it can still take.</summary>
+public sealed class UIPlayerHud : UIHudBase, IPlayerHud
+{
+    const float HeadOverHips = 1.35f;
+    const float TrailWaits = 1, NameHeight = 30, BarHeight = 22, FlagWidth = 34;
+    const float PopUpTime = 0.8f, PopUpGrows = 0.2f, PopUpRise = 90;
+
+    public UIText _userName = null!;
+    public UIImage _flag = null!;
+    public SceneObject Crown = null!;
+    public UISlider _slider = null!;
+    public UISlider DelaySlider = null!;
+    public SceneObject _bountyStar = null!;
+    public UIText damageTextPrefab = null!;
+    public UIText RecoverText = null!;
+
+    HumanController? human;
+    float nameWidth;
+    bool hasFlag;
+    float trailTime;
+    bool carriesBounty;
+    Tween? trail, reward;
+
+    /// <summary>Over the head of a grown puppet, too.</summary>
+    protected override Vector3 Offset => new(0, HeadOverHips * (Target?.LocalScale.Y ?? 1), 0);
+
+    public override Vector2 Room => _userName.Owner.Active ? new Vector2(nameWidth, _slider.Owner.Active ? NameHeight + BarHeight : NameHeight) * UIScreen.Scale : default;
+
+    /// <summary>A frozen puppet has another body, and the mark stays with it.</summary>
+    public override bool IsValid => human.Exists();
+
+    public void SetInformation(HumanController whose)
+    {
+        human = whose;
+        _userName.Text = whose.GetPlayerName();
+        _flag.Owner.Active = hasFlag = UISinglePlayerData.PlayerFlagDic.TryGetValue(whose.GetActorUID(), out var flag);
+        _flag.Sprite = flag ?? "";
+        nameWidth = _userName.PreferredWidth + (hasFlag ? FlagWidth : 0);
+        _userName["tone"] = whose.IsLocalPlayer ? "mint" : IsFriend(whose) ? "sky" : "cream";
+        _slider.Get<UIGraphic>()!["tone"] = whose.IsLocalPlayer ? "mint" : IsFriend(whose) ? "sky" : "coral";
+        _slider.SetSilently(1);
+        DelaySlider.SetSilently(1);
+        ShowBars(false);
+        Crown.Active = false;
+    }
+
+    public void ShowPlayerHud(bool isShow)
+    {
+        _userName.Owner.Active = isShow;
+        _flag.Owner.Active = isShow && hasFlag;
+        if (!isShow) ShowBars(false);
+    }
+
+    public void ResetCrown(int RankNum) => Crown.Active = RankNum == 0;
+
+    public void SetSlider(float num)
+    {
+        reward?.Kill();
+        float share = Math.Clamp(num / Math.Max(human?.GetMaxHp() ?? 100, 1), 0, 1);
+        _slider.SetSilently(share);
+        _userName.Colour = share < 1 ? new Colour(255, (byte)(255 * share), (byte)(255 * share)) : null; // unhurt, it tells friend from foe
+        if (DelaySlider.Value < share) DelaySlider.SetSilently(share);
+    }
+
+    /// <summary>A reward, which the bar has counted already, is seen filling it.</summary>
+    public void PopUpDamage(float damage, bool isACriticalHit)
+    {
+        if (!isACriticalHit) return;
+        PopUp(RecoverText, $"+{(int)-damage}", 1);
+        ShowBars(true);
+        float full = _slider.Value;
+        _slider.SetSilently(full + damage / (human?.GetMaxHp() ?? 100));
+        reward = _slider.Get<UIGraphic>()!.FillTo(full, 1).Then(() => ShowBars(false));
+    }
+
+    protected override void OnEnable() => ActorEvents.OnActorStaminaChanged += ShowBlow;
+
+    protected override void OnDisable() => ActorEvents.OnActorStaminaChanged -= ShowBlow;
+
+    protected override void OnUpdate()
+    {
+        if (human.Exists())
+        {
+            Target = human._interactionSystem.hips.ActingBody.Owner;
+            ShowBounty(human._humanActor.GetBountyValue() > 0);
+        }
+        if (!_userName.Owner.Active || DelaySlider.Value <= _slider.Value || trail is { IsOver: false }) return;
+        ShowBars(true);
+        trailTime += Clock.FrameTime;
+        if (trailTime < TrailWaits) return;
+        trailTime = 0;
+        trail = DelaySlider.Get<UIGraphic>()!.FillTo(_slider.Value, 0.5f).With(Easing.QuadIn).Then(() => ShowBars(false));
+    }
+
+    /// <summary>A blow that was dealt before the match ended may land after it.</summary>
+    protected override void OnDestroy() => human?.theUIPlayerHUD = null;
+
+    void ShowBounty(bool isCarried)
+    {
+        if (isCarried == carriesBounty) return;
+        _bountyStar.Active = carriesBounty = isCarried;
+    }
+
+    void ShowBlow(uint groupID, string uniqueID, ActorEvents.PlayerStaminaChangeInfo blow)
+    {
+        if (blow.damagedStamina < 1 || !human.Exists() || human.GetActorUID() != uniqueID || human.GetActorGroupID() != groupID) return;
+        var number = PopUp(damageTextPrefab, $"-{(int)blow.damagedStamina}", blow.isACriticalHit ? 1.5f : 1);
+        if (blow.isACriticalHit) number["tone"] = "sun";
+    }
+
+    /// <summary>A number that jumps up, grows, and fades on its way.</summary>
+    static UIText PopUp(UIText template, string words, float size)
+    {
+        var number = Templates.Clone(template.Owner, template.Owner.Parent).Get<UIText>()!;
+        (number.Owner.Active, number.Text, number.Owner.Smooth) = (true, words, true);
+        var group = number.Owner.GetOrAdd<CanvasGroup>();
+        var from = number.Rect.AnchoredPosition;
+        Tween.Run(number.Owner, PopUpTime, part =>
+        {
+            float time = part * PopUpTime, fading = MathF.Max(0, (time - PopUpGrows) / (PopUpTime - PopUpGrows));
+            float scale = size * (time < PopUpGrows ? 0.5f + time / PopUpGrows / 2 : 1 - fading);
+            number.Owner.LocalScale = new Vector3(scale, scale, 1);
+            number.Rect.AnchoredPosition = from + new Vector2(0, PopUpRise * part);
+            group.Alpha = 1 - fading;
+        }).With(Easing.Linear).Then(number.Owner.Destroy);
+        return number;
+    }
+
+    void ShowBars(bool areShown) => (_slider.Owner.Active, DelaySlider.Owner.Active) = (areShown, areShown);
+
+    static bool IsFriend(HumanController whose) =>
+        HumanData.GetPlayerData(HumanData.currentPlayerUID, HumanData.currentPlayerGroupID) is { } me && me.IsTeammateOf(whose._humanActor);
+}

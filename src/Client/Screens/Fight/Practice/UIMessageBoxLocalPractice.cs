@@ -1,0 +1,76 @@
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Picks a puppet or a prop to practise with.</summary>
+public sealed class UIMessageBoxLocalPractice : UIMessageBox
+{
+    /// <summary>The puppets, then the kinds of prop by their number.</summary>
+    public ButtonToggle[] leftToggles = null!;
+    public SceneObject changePlayerRoot = null!;
+    public SceneObject changePlayerTitle = null!;
+    public UIMessageBoxLocalPracticeItem originalItemInChangePlayer = null!;
+    public SceneObject changePropRoot = null!;
+    public SceneObject changePropTitle = null!;
+    public UIMessageBoxLocalPracticeItem originalItem = null!;
+
+    UIRows<UIMessageBoxLocalPracticeItem>? puppets, props;
+    Action<int, bool>? onChangeConfirm;
+    int current, selectValue;
+
+    public static void ShowChangePlayer(int current, Action<int, bool> onConfirm) => Open(current, onConfirm)?.ShowPuppets();
+
+    /// <summary>Opens on the kind that the present prop is of.</summary>
+    public static void ShowChangeProp(int current, Action<int, bool> onConfirm)
+    {
+        if (Open(current, onConfirm) is not { } box) return;
+        box.ShowPage(isForProps: true);
+        int kind = PropStaticData.GetProp(current)?.UIPropType ?? 1;
+        box.leftToggles[kind].isOn = true;
+        box.ShowProps(kind);
+    }
+
+    /// <summary>Called by its tab. What was chosen on another one is forgotten.</summary>
+    void ShowProps(int kind) => Fill(props ??= new(originalItem),
+        [.. PropStaticData.Instance.Data.Where(p => p.AvailableInGame && p.UIPropType == kind).Select(p => (p.ID, FightIcons.OfProp(p.ID)))]);
+
+    void ShowPuppets()
+    {
+        ShowPage(isForProps: false);
+        Fill(puppets ??= new(originalItemInChangePlayer), [.. RoleStaticData.RoleList.Select(r => (r.ID, r.roleIcon))]);
+    }
+
+    void OnClickConfirm()
+    {
+        onChangeConfirm?.Invoke(selectValue, true);
+        CloseSelf();
+    }
+
+    static UIMessageBoxLocalPractice? Open(int current, Action<int, bool> onConfirm)
+    {
+        if (Show<UIMessageBoxLocalPractice>(null, null, null, null, MessageBoxButtons.None) is not { } box) return null;
+        (box.current, box.onChangeConfirm) = (current, onConfirm);
+        return box;
+    }
+
+    void ShowPage(bool isForProps)
+    {
+        (changePropRoot.Active, changePropTitle.Active) = (isForProps, isForProps);
+        (changePlayerRoot.Active, changePlayerTitle.Active) = (!isForProps, !isForProps);
+        for (int i = 0; i < leftToggles.Length; i++) leftToggles[i].Owner.Active = i > 0 == isForProps;
+        leftToggles[0].isOn = !isForProps;
+    }
+
+    void Fill(UIRows<UIMessageBoxLocalPracticeItem> rows, IReadOnlyList<(int Value, string Icon)> choices)
+    {
+        selectValue = current;
+        rows.Fill(choices, (row, choice) => row.Show(choice.Value, choice.Icon, choice.Value == current, value =>
+        {
+            selectValue = value;
+            foreach (var other in rows.Shown) other.IsSelected = other.Value == value;
+        }));
+    }
+}

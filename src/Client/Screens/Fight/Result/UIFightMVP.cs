@@ -1,0 +1,20 @@
+using Knockabout.Client.Stores;
+using Knockabout.Data.Tables;
+using Knockabout.Match.Actor;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Puts the best puppet of a match on the winner's stand, left of the lists.</summary>
+static class UIFightMVP
+{
+    const string Stand = "Stage/resultSet";
+    const float ToTheLeft = -0.287f, Distance = 9.2f;
+
+    public static void ShowMVP(Role role, IReadOnlyDictionary<SkinSubTypes, int>? skins)
+    {
+        UIEvents.OnChange2DBgAndPuppetPos?.Invoke(Stand, true, new(ToTheLeft, 0, 1, 1), Distance, false);
+        UIEvents.OnChangePuppet?.Invoke(role.lobbyModelPath, role.ID);
+        CostumeDummyPoints.EquipAllSkins(UIEvents.OnGetCurrentPuppet?.Invoke(), skins, role.ID);
+        UIEvents.OnNpcStatusChanged?.Invoke("mvp");
+    }
+}

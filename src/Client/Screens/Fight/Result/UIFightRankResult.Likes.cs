@@ -1,0 +1,41 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Who says well done to the player: others, and robots who know their manners.</summary>
+public partial class UIFightRankResult
+{
+    public SceneObject _likePool = null!;
+
+    protected override void OnEnable() => Lobby.Listen<GoodJobNotify>(OnGoodJobNotify);
+
+    protected override void OnDisable() => Lobby.Ignore<GoodJobNotify>(OnGoodJobNotify);
+
+    /// <summary>One robot likes the player, unless that one was the best: then nobody after a defeat, and every second time after a victory.</summary>
+    void PrepareLikes()
+    {
+        foreach (var bubble in Bubbles) bubble.Owner.Active = false;
+        if (UICommonData.GameType != EGameType.LocalGame || Own is not { } own) return;
+        if (own.Mvp && (own.Camp != result.Report.WinCamp || Luck.Source.Next(2) == 0)) return;
+        RoleBattleRecord[] others = [.. Records.Where(record => record != own && (result.Type == WarType.Point || record.Camp == result.Report.WinCamp))];
+        if (others.Length > 0) CallAfter(Luck.Source.Next(1, 3), () => ShowLike(Luck.Pick(others)));
+    }
+
+    IEnumerable<UIFightResultLikeItem> Bubbles => _likePool.GetAllInChildren<UIFightResultLikeItem>(includeInactive: true);
+
+    void OnGoodJobNotify(GoodJobNotify news)
+    {
+        if (news.ToAccount == Me && result.Report.RecordsMap.TryGetValue(news.FromAccount, out var sender)) ShowLike(sender);
+    }
+
+    void ShowLike(RoleBattleRecord from)
+    {
+        var text = from.Camp == OwnSide ? "FightResultLike_Mate" : "FightResultLike_Rival";
+        var name = UIFightResultItem.Name(from, OwnSide, isEachAlone: false);
+        Bubbles.FirstOrDefault(bubble => !bubble.Owner.Active)?.Show(Engine.Ui.UITexts.Say(text).Replace("{0}", name));
+    }
+}

@@ -1,0 +1,153 @@
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Presentation;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>The whole match in numbers, with its best puppet beside them. From here it goes back to the lobby.</summary>
+public partial class UIFightRankResult : UIView
+{
+    public UIFightResultItem _itemObject = null!;
+    public UIFightResultItem _pointItemObject = null!;
+    public SceneObject _mvpObject = null!;
+    public UIText _mvpNameText = null!;
+    public SceneObject _team = null!;
+    public SceneObject _teamNormal = null!;
+    public SceneObject _teamFootball = null!;
+    public SceneObject _loseObject = null!;
+    public SceneObject _drawObject = null!;
+    public SceneObject _winObject = null!;
+    public UIText _blueCountText = null!;
+    public UIText _redCountText = null!;
+    public SceneObject _blueRootTransform = null!;
+    public SceneObject _redRootTransform = null!;
+    public SceneObject _rewardRoot = null!;
+    public SceneObject _normalRoot = null!;
+    public UIText _redRewardText = null!;
+    public UIText _blueRewardText = null!;
+    public UIText _rewardScore = null!;
+    public UIImage _blueIconImage = null!;
+    public UIImage _redIconImage = null!;
+    public UIImage _footballIcon = null!;
+    public UIImage _starIcon = null!;
+    public SceneObject _point = null!;
+    public SceneObject _pointRootTransform = null!;
+    public UIText _rewardPointScore = null!;
+    public UIText _pointFightTime = null!;
+    public UIImage _pointRank = null!;
+    public UIImage[] _pointRanks = [];
+
+    readonly List<UIFightResultItem> rows = [];
+    GameOverNotify result = new();
+
+    static string Me => UIPlayerData.BaseData.UID;
+
+    IEnumerable<RoleBattleRecord> Records => result.Report.RecordsMap.Values;
+
+    RoleBattleRecord? Own => result.Report.RecordsMap.GetValueOrDefault(Me);
+
+    /// <summary>The record knows the player's side even after the way into the match is forgotten.</summary>
+    Camp OwnSide => Own?.Camp ?? Camp.Blue;
+
+    public override void BeforeOpen()
+    {
+        if (UIResultData.GameResult is not { } over) return;
+        result = over;
+        foreach (var row in rows) row.Owner.Destroy();
+        rows.Clear();
+        _itemObject.Owner.Active = _pointItemObject.Owner.Active = false;
+        bool isEachAlone = result.Type == WarType.Point;
+        (_team.Active, _point.Active) = (!isEachAlone, isEachAlone);
+        if (isEachAlone) ShowPlaces();
+        else ShowSides();
+        ShowBest();
+        PrepareLikes();
+        UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_FightResult);
+    }
+
+    string PartyScore => $"{(result.Reward?.EntertainmentScore < 0 ? "-" : "+")}{Math.Abs(result.Reward?.EntertainmentScore ?? 0)}";
+
+    void ShowPlaces()
+    {
+        int place = 0;
+        foreach (var record in Records.OrderBy(record => record.Rank))
+        {
+            Add(_pointItemObject, _pointRootTransform, record, ++place);
+            if (record.Account != Me) continue;
+            var badge = _pointRanks.ElementAtOrDefault(place - 1);
+            _pointRank.Owner.Active = badge is not null;
+            if (badge is not null) _pointRank.Sprite = badge.Sprite;
+        }
+        _pointFightTime.Text = UIUtilities.GetTime1(result.Report.Duration / 1000);
+        _rewardPointScore.Text = PartyScore;
+    }
+
+    void ShowSides()
+    {
+        var (type, winner) = (result.Type, result.Report.WinCamp);
+        foreach (var record in Records.OrderByDescending(record => record.Score))
+            Add(_itemObject, record.Camp == OwnSide ? _blueRootTransform : _redRootTransform, record, 0);
+
+        int blue = PointsOf(isOwn: true), red = PointsOf(isOwn: false);
+        (_blueCountText.Text, _redCountText.Text) = ($"{blue}", $"{red}");
+        (_blueRewardText.Text, _redRewardText.Text) = ($"{blue}", $"{red}");
+        (_winObject.Active, _loseObject.Active, _drawObject.Active) = (winner != Camp.None && winner == OwnSide, winner != Camp.None && winner != OwnSide, winner == Camp.None);
+        bool isFootball = type == WarType.Football, isParty = type is WarType.Bounty or WarType.Football or WarType.Bomb;
+        (_teamFootball.Active, _teamNormal.Active) = (isFootball, !isFootball);
+        (_rewardRoot.Active, _normalRoot.Active) = (isFootball || type == WarType.Bounty, !isFootball && type != WarType.Bounty);
+        _blueIconImage.Sprite = _redIconImage.Sprite = (isFootball ? _footballIcon : _starIcon).Sprite;
+        _rewardScore.Owner.Parent!.Active = isParty;
+        _rewardScore.Text = UIUtilities.Say("Fight_022", PartyScore);
+    }
+
+    /// <summary>A side has what the other one lost; in football its goals and the other's mishaps.</summary>
+    int PointsOf(bool isOwn)
+    {
+        var (mine, others) = (Records.Where(r => r.Camp == OwnSide == isOwn), Records.Where(r => r.Camp == OwnSide != isOwn));
+        return result.Type switch
+        {
+            WarType.Football => mine.Sum(r => r.Kill) + others.Sum(r => r.Dead),
+            WarType.Bounty => others.Sum(r => r.BountyLost),
+            _ => others.Sum(r => r.Dead),
+        };
+    }
+
+    void Add(UIFightResultItem template, SceneObject root, RoleBattleRecord record, int place)
+    {
+        var row = Templates.Clone(template.Owner, root).Get<UIFightResultItem>()!;
+        row.Owner.Active = true;
+        row.SetInformation(record, OwnSide, place);
+        rows.Add(row);
+    }
+
+    /// <summary>Without a best one the player's own puppet stands there.</summary>
+    void ShowBest()
+    {
+        var winner = result.Report.WinCamp;
+        var best = result.Type == WarType.Point ? Records.MinBy(r => r.Rank) : Records.FirstOrDefault(r => r.Mvp && (r.Camp == winner || winner == Camp.None && r.Score > 0));
+        _mvpObject.Active = best is not null;
+        if (best is not null) _mvpNameText.Text = UIFightResultItem.Name(best, OwnSide, result.Type == WarType.Point);
+        var shown = best ?? Own;
+        var dressed = result.Report.MvpPlayer is { } mvp && mvp.Account == shown?.Account ? mvp : UIFightData.GetBattleInitView(shown?.Account ?? Me);
+        if (RoleStaticData.GetRoleByID(shown?.PupetId ?? UICommonData.CharacterID) is { } role)
+            UIFightMVP.ShowMVP(role, Clothes.PuppetSkinViewToFullSkinDic(dressed?.SkinView));
+    }
+
+    void OnClickReturnToLobby() => Leave();
+
+    protected virtual void Leave()
+    {
+        UIFightPrepareData.ResetData();
+        UIFightData.ResetData();
+        UIResultData.ResetData();
+        bool isParty = result.Type == WarType.Point;
+        UIViewManager.Instance.ClearUI();
+        FlowScreens.GoBack();
+        if (isParty && !FlowScreens.HasTeam) FlowScreens.Switch(UINames.UIMain, UINames.UIEntertainment);
+    }
+}

@@ -1,0 +1,9 @@
+using Knockabout.Client.Views;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>The last match once more, as a window over whatever is open.</summary>
+public sealed class UIFightResult : UIFightRankResult
+{
+    protected override void Leave() => UIViewManager.Instance.DestroyUI(UINames.UIFightResult);
+}

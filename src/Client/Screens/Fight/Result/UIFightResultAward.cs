@@ -1,0 +1,132 @@
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>How the match went for the player, and what it has brought.</summary>
+public sealed class UIFightResultAward : UIView
+{
+    const int SeasonExp = ItemStaticData.SeasonExpID, Coins = ItemStaticData.GameCoinID;
+
+    public SceneObject _normalRoot = null!;
+    public SceneObject _entertainmentRoot = null!;
+    public SceneObject _win = null!;
+    public SceneObject _lose = null!;
+    public SceneObject _draw = null!;
+    public UIImage[] puppetImages = [];
+    public SceneObject pointRoot = null!;
+    public UIImage _rank = null!;
+    public UIImage[] _ranks = [];
+    public UIHeadIcon _playerIcon = null!;
+    public UIText _playerName = null!;
+    public UIText _playerLevel = null!;
+    public UIText _playerExpAdd = null!;
+    public UIText _playerExpBuffAdd = null!;
+    public SceneObject _expFull = null!;
+    public UISlider _playerExp = null!;
+    public UIText _playerExpText = null!;
+    public UIImage _normalItemIcon = null!;
+    public UIText _normalItemAdd = null!;
+    public UIText _normalItemAddInfo = null!;
+    public UISlider _normalItemSlider = null!;
+    public SceneObject _normalExceptRoot = null!;
+    public UIImage _normalExceptIcon = null!;
+    public UIImage _entertainmentItemIcon = null!;
+    public UIText _entertainmentItemAdd = null!;
+    public UIText _entertainmentItemAddInfo = null!;
+    public UISlider _entertainmentItemSlider = null!;
+    public SceneObject _entertainmentExceptRoot = null!;
+    public UIImage _entertainmentExceptIcon = null!;
+    public UIText _entertainmentExcetpAdd = null!;
+
+    public override void OnShow()
+    {
+        if (UIResultData.GameResult is not { } result) return;
+        ShowOutcome(result);
+        ShowPlayer();
+        ShowSeason();
+        if (result.Type is WarType.Bounty or WarType.Bomb or WarType.Football or WarType.Point) ShowParty(result);
+        else ShowUsual(result.Reward);
+    }
+
+    void GotoNextPage()
+    {
+        UIViewManager.Instance.ClearUI();
+        UIViewManager.Instance.OpenUI(UINames.UIFightRankResult);
+    }
+
+    /// <summary>Who only watched has no record, and neither won nor lost.</summary>
+    void ShowOutcome(GameOverNotify result)
+    {
+        var own = result.Report.RecordsMap.GetValueOrDefault(UIPlayerData.BaseData.UID);
+        bool isEachAlone = result.Type == WarType.Point, isDraw = result.Report.WinCamp == Camp.None, isWon = own?.Camp == result.Report.WinCamp;
+        (_win.Active, _lose.Active, _draw.Active) = (!isEachAlone && !isDraw && isWon, !isEachAlone && !isDraw && !isWon && own is not null, !isEachAlone && isDraw);
+        int place = result.Report.RecordsMap.Values.Count(record => record.Rank <= own?.Rank);
+        var badge = _ranks.ElementAtOrDefault(place);
+        pointRoot.Active = isEachAlone;
+        _rank.Owner.Active = isEachAlone && badge is not null;
+        if (badge is not null) _rank.Sprite = badge.Sprite;
+        if (RoleStaticData.GetRoleByID(own?.PupetId ?? 0) is not { } role) return;
+        foreach (var image in puppetImages) image.Sprite = isWon ? role.rolePortrait : role.roleFullBodyIcon;
+    }
+
+    void ShowPlayer()
+    {
+        var player = UIPlayerData.BaseData;
+        _playerIcon.SetHeadIcon(player.UserIcon, player.UserFrame);
+        _playerName.Text = UIUtilities.Plain(player.UserName);
+        _playerLevel.Text = $"Lv.{UIPlayerData.BattlePassData.PlayerSeasonLevel()}";
+    }
+
+    /// <summary>The bonus of the season's badge is told apart.</summary>
+    void ShowSeason()
+    {
+        var season = UIPlayerData.BattlePassData;
+        int gained = UIResultData.GameResultGetItem.GetValueOrDefault(SeasonExp).Count;
+        float bonus = UIResultData.GameResultSeasonExpBuff;
+        int usual = (int)(gained / (1 + bonus));
+        var next = SeasonLevelExpStaticData.GetSeasonLevelExp(season.PlayerSeasonLevel() + 1) is { } row && row.level > season.PlayerSeasonLevel() ? row : null;
+        _playerExp.SetSilently(next is null ? 1 : (float)season.PlayerSeasonExp() / next.exp);
+        _playerExpText.Text = next is null ? "" : $"{season.PlayerSeasonExp()}/{next.exp}";
+        _playerExpAdd.Text = next is null ? "" : $"+{usual}";
+        _playerExpBuffAdd.Text = next is null || gained - usual < 1 ? "" : UIUtilities.Say("搏击勋章奖励({0}%)+{1}", (int)(bonus * 100), gained - usual);
+        _expFull.Active = LimitOf(SeasonExp) is var (total, most) && total == most;
+    }
+
+    void ShowUsual(GameReward? reward)
+    {
+        (_normalRoot.Active, _entertainmentRoot.Active) = (true, false);
+        ShowCoins(_normalItemIcon, _normalItemAdd, _normalItemAddInfo, _normalItemSlider);
+        var chest = ItemStaticData.GetItem(reward?.ChestItemId ?? 0);
+        _normalExceptRoot.Active = chest is not null;
+        if (chest is not null) _normalExceptIcon.Sprite = chest.itemIcon;
+    }
+
+    void ShowParty(GameOverNotify result)
+    {
+        (_normalRoot.Active, _entertainmentRoot.Active) = (false, true);
+        ShowCoins(_entertainmentItemIcon, _entertainmentItemAdd, _entertainmentItemAddInfo, _entertainmentItemSlider);
+        var party = result.Reward?.FirstWinEntertainment == true ? EntertainmentStaticData.GetEntertainmentByType((int)result.Type) : null;
+        var gift = ItemStaticData.GetItem(party?.firstWinID ?? 0);
+        _entertainmentExceptRoot.Active = gift is not null;
+        if (gift is not null) (_entertainmentExceptIcon.Sprite, _entertainmentExcetpAdd.Text) = (gift.itemIcon, $"+{party!.firstWinNumber}");
+    }
+
+    static void ShowCoins(UIImage icon, UIText add, UIText info, UISlider bar)
+    {
+        icon.Sprite = ItemStaticData.GetItem(Coins)?.itemIcon ?? "";
+        add.Text = $"+{UIResultData.GameResultGetItem.GetValueOrDefault(Coins).Count}";
+        var limit = LimitOf(Coins);
+        bar.Owner.Active = limit is not null;
+        info.Text = limit is var (total, most) ? $"{total}/{most}" : "";
+        if (limit is var (had, all)) bar.SetSilently((float)had / all);
+    }
+
+    /// <summary>How much of it the day has brought, and how much it may.</summary>
+    static (int Total, int Most)? LimitOf(int item) =>
+        UIResultData.GameResultLimitedReward.GetValueOrDefault(item) is { } limited && RestrictCurrencyStaticData.GetRestrictCurrency(limited.LimitId) is { restrictNum: > 0 } row
+            ? (limited.TotalNum, row.restrictNum) : null;
+}

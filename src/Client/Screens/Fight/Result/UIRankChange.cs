@@ -1,0 +1,154 @@
+using System.Collections;
+using System.Numerics;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Engine;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Plays what a ranked match has done to the player's rank, from the old stars to the new ones.</summary>
+public sealed class UIRankChange : UIView
+{
+    const int EndlessStars = 100;
+
+    public UIImage _icon = null!;
+    public SceneObject _threeStarsObject = null!;
+    public SceneObject _fourStarsObject = null!;
+    public SceneObject _fiveStarsObject = null!;
+    public UIRankChangeStar[] _threeStars = [];
+    public UIRankChangeStar[] _fourStars = [];
+    public UIRankChangeStar[] _fiveStars = [];
+    public UIText _levelText = null!;
+    public SceneObject _kingObject = null!;
+    public UIImage _kingStar = null!;
+    public UIText _kingStarCount = null!;
+    public UIButton _background = null!;
+    public SceneObject _tips = null!;
+    public SceneObject _levelUp = null!;
+    public SceneObject _rankUpEffect = null!;
+    public SceneObject _rankDownEffect = null!;
+    public SceneObject _starGet = null!;
+    public SceneObject _starLose = null!;
+    public SceneObject _rankChangeAnimator = null!;
+
+    RankChangeView change = new();
+
+    bool IsUp => change.OldLevel < change.NewLevel;
+
+    bool IsDown => change.NewLevel < change.OldLevel;
+
+    public override void OnShow()
+    {
+        StopAllRoutines();
+        _background.Interactable = _tips.Active = false;
+        foreach (var effect in (SceneObject[])[_starGet, _starLose, _rankUpEffect, _rankDownEffect]) effect.Active = false;
+        var player = UIPlayerData.BaseData;
+        change = UIResultData.GameResult?.Reward?.RankView ?? new() { OldLevel = player.Grading, OldStar = player.GradingStar, NewLevel = player.Grading, NewStar = player.GradingStar };
+        (player.Grading, player.GradingStar) = (change.NewLevel, change.NewStar);
+        _levelUp.Active = IsUp;
+        ShowRank(change.OldLevel);
+        ShowStars(change.OldLevel, change.OldStar);
+        StartRoutine(Play());
+    }
+
+    void GotoNextPage() => FlowScreens.Switch(UINames.UIRankChange, UINames.UIFightResultAward);
+
+    /// <summary>Whatever the tables lack, in the end the player can go on.</summary>
+    IEnumerator Play()
+    {
+        if (change.OldLevel == 0 && IsUp) yield return ShowFirstRank();
+        else if (IsUp || IsDown) yield return ChangeRank();
+        else yield return Wait.Seconds(0.5f);
+        yield return ChangeStars();
+        _background.Interactable = _tips.Active = true;
+    }
+
+    IEnumerator ShowFirstRank()
+    {
+        ShowRank(change.NewLevel);
+        _rankUpEffect.Active = true;
+        ComeIn();
+        yield return Wait.Seconds(0.5f);
+    }
+
+    IEnumerator ChangeRank()
+    {
+        _rankChangeAnimator.ScaleTo(0, 1.5f).With(Easing.CubicIn);
+        yield return Wait.Seconds(1.5f);
+        ShowRank(change.NewLevel);
+        ShowStars(change.NewLevel, IsUp ? change.NewStar - 1 : change.NewStar + 1);
+        ComeIn();
+        yield return Wait.Seconds(0.2f);
+        (IsUp ? _rankUpEffect : _rankDownEffect).Active = true;
+        yield return Wait.Seconds(0.66f);
+    }
+
+    IEnumerator ChangeStars()
+    {
+        bool isGain = IsUp || !IsDown && change.OldStar < change.NewStar;
+        if (ChangedStar() is { } star)
+        {
+            var effect = isGain ? _starGet : _starLose;
+            effect.Active = true;
+            var place = effect.Get<RectTransform>()!;
+            var way = star.Owner.Get<RectTransform>()!.WorldCentre - place.WorldCentre;
+            place.AnchoredPosition += new Vector2(way.X, way.Y);
+        }
+        else if (GradingStaticData.GetGradingByID(change.NewLevel) is { levelStar: > EndlessStars }) yield return Wait.Seconds(1);
+        ShowStars(change.NewLevel, change.NewStar);
+        yield return Wait.Seconds(0.5f);
+    }
+
+    UIRankChangeStar? ChangedStar()
+    {
+        var row = StarsOf(change.NewLevel);
+        int place = IsUp ? 0 : IsDown ? row.Length - 1 : change.OldStar == change.NewStar ? -1 : Math.Max(change.OldStar, change.NewStar) - 1;
+        return row.ElementAtOrDefault(place);
+    }
+
+    UIRankChangeStar[] StarsOf(int level) => GradingStaticData.GetGradingByID(level)?.levelStar switch
+    {
+        3 => _threeStars,
+        4 => _fourStars,
+        5 => _fiveStars,
+        _ => [],
+    };
+
+    void ComeIn()
+    {
+        _rankChangeAnimator.LocalScale = new(1.6f, 1.6f, 1);
+        _rankChangeAnimator.ScaleTo(1, 0.35f).With(Easing.BounceOut);
+    }
+
+    void ShowRank(int level)
+    {
+        var (group, row) = (GradingStaticData.GetBigGradingByID(level), GradingStaticData.GetGradingByID(level));
+        if (row is null) Log.Error($"Can't find rank data, id is {level}");
+        else if (group is null && level > 0) Log.Error($"木有id为{level}段位对应的大段位！！查表！！！");
+        _icon.Owner.Active = group is { gradingBigIcon: not "" } && row is not null;
+        if (_icon.Owner.Active) _icon.Sprite = group!.gradingBigIcon;
+    }
+
+    void ShowStars(int level, int count)
+    {
+        if (GradingStaticData.GetGradingByID(level) is not { } row) return;
+        if (row.levelStar < count)
+        {
+            Log.Error($"当前段位{level}，升星需要{row.levelStar}，当前星数{count}，请检查前后端配置是否相同！");
+            return;
+        }
+        bool isEndless = row.levelStar > EndlessStars;
+        (_threeStarsObject.Active, _fourStarsObject.Active, _fiveStarsObject.Active) = (row.levelStar == 3, row.levelStar == 4, row.levelStar == 5);
+        (_kingObject.Active, _levelText.Owner.Active) = (isEndless, !isEndless);
+        (_kingStar.Sprite, _kingStarCount.Text, _levelText.Text) = (row.gradingStar, $"X{count}", UITexts.Say(row.gradingName));
+        var stars = StarsOf(level);
+        for (int i = 0; i < stars.Length; i++)
+        {
+            stars[i].Reset();
+            if (i < count) stars[i].Show(row.gradingStar);
+        }
+    }
+}

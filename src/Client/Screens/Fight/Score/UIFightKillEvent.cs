@@ -1,0 +1,132 @@
+using System.Globalization;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Who sent whom off the stage: a row for each, and a banner for great moments, one after the other.</summary>
+public sealed class UIFightKillEvent : UIView
+{
+    const int Ordinary = -1, Goal = 8, OwnGoal = 9, FirstPropID = 1000, MostRows = 3, Crowd = 5;
+
+    public SceneObject _normalKillEventObject = null!;
+    public UIFightNormalKillEventInfo _normalKillEventRoots = null!;
+    public SceneObject _specialKillEventObject = null!;
+    public SceneObject _rightRoot = null!;
+    public UIImage _leftBackground = null!;
+    public UIImage _rightBackground = null!;
+    public UIImage _leftIcon = null!;
+    public UIImage _rightIcon = null!;
+    public UIText _leftName = null!;
+    public UIText _rightName = null!;
+    public UIText _eventImage = null!;
+    public UIImage _propImage = null!;
+    public SceneObject _bountyStarRoot = null!;
+    public UIText _bountyValueText = null!;
+
+    readonly List<Entry> normalKillEventInfoList = [];
+    readonly Queue<Entry> specialKillEventInfoQueue = new();
+    readonly List<UIFightNormalKillEventInfo> rows = [];
+    Entry? shown;
+
+    /// <summary>An event, and for how long it has been on the screen.</summary>
+    sealed class Entry(GameEvents.SpecialKillEventInfo info)
+    {
+        public readonly GameEvents.SpecialKillEventInfo Info = info;
+        public float Time;
+    }
+
+    protected override void OnCreate()
+    {
+        UIEvents.OnAddSpecialKillEvent += AddSpecialKillEvent;
+        UIEvents.OnClearKillEvents += Clear;
+        rows.Add(_normalKillEventRoots);
+        while (rows.Count < MostRows)
+            rows.Add(Templates.Clone(_normalKillEventRoots.Owner, _normalKillEventObject).Get<UIFightNormalKillEventInfo>()!);
+        ShowRows();
+        _specialKillEventObject.Active = false;
+    }
+
+    protected override void OnDestroy()
+    {
+        UIEvents.OnAddSpecialKillEvent -= AddSpecialKillEvent;
+        UIEvents.OnClearKillEvents -= Clear;
+    }
+
+    protected override void OnUpdate()
+    {
+        PlayBanner();
+        foreach (var entry in normalKillEventInfoList) entry.Time += Clock.FrameTime;
+        if (normalKillEventInfoList.RemoveAll(e => e.Time >= GameSettings.NORMALKILLEVENT_DISPLALYING_TIME) > 0) ShowRows();
+    }
+
+    void AddSpecialKillEvent(GameEvents.SpecialKillEventInfo info)
+    {
+        if (info.specialEventID != Ordinary) specialKillEventInfoQueue.Enqueue(new Entry(info));
+        else if (UIFightData.RecentGameType is not (GameManager.GameType.Point or GameManager.GameType.TeamFootBallMatch))
+        {
+            normalKillEventInfoList.Add(new Entry(info));
+            if (normalKillEventInfoList.Count > MostRows) normalKillEventInfoList.RemoveAt(0);
+            ShowRows();
+        }
+    }
+
+    void Clear()
+    {
+        normalKillEventInfoList.Clear();
+        specialKillEventInfoQueue.Clear();
+        ShowRows();
+    }
+
+    void ShowRows()
+    {
+        for (int i = 0; i < rows.Count; i++)
+        {
+            rows[i].Owner.Active = i < normalKillEventInfoList.Count;
+            if (i < normalKillEventInfoList.Count) rows[i].SetInformation(normalKillEventInfoList[i].Info);
+        }
+    }
+
+    /// <summary>The more wait, the shorter each is shown.</summary>
+    void PlayBanner()
+    {
+        _specialKillEventObject.Active = specialKillEventInfoQueue.Count > 0;
+        if (!specialKillEventInfoQueue.TryPeek(out var first)) return;
+        if (first != shown) ApplySpecialKillEventInfoOnUI(shown = first);
+        first.Time += Clock.FrameTime;
+        float longest = GameSettings.SPECIALKILLEVENT_MAX_DISPLAYING_TIME, shortest = GameSettings.SPECIALKILLEVENT_MIN_DISPLAYING_TIME;
+        int waiting = Math.Min(specialKillEventInfoQueue.Count, Crowd);
+        if (first.Time >= longest - (longest - shortest) * waiting / Crowd) specialKillEventInfoQueue.Dequeue();
+    }
+
+    void ApplySpecialKillEventInfoOnUI(Entry entry)
+    {
+        var info = entry.Info;
+        bool isProp = info.specialEventID > FirstPropID, isGoal = info.specialEventID is Goal or OwnGoal;
+        var killer = info.killerInfoList.Count > 0 ? HumanData.GetPlayerData(info.killerInfoList[0].killerUID, info.groupID) : null;
+        var victim = HumanData.GetPlayerData(info.killedPlayerUID, info.groupID);
+        ShowSide(_leftBackground, _leftIcon, _leftName, killer ?? victim);
+        ShowSide(_rightBackground, _rightIcon, _rightName, victim);
+        _rightRoot.Active = !isProp && !isGoal;
+        _propImage.Owner.Active = isProp;
+        if (isProp) _propImage.Sprite = FightIcons.OfProp(info.specialEventID);
+        _eventImage.Text = UITexts.Say(isProp ? "Kill_1000" : $"Kill_{info.specialEventID}");
+        _bountyStarRoot.Active = info.bountyValue > 0;
+        _bountyValueText.Text = info.bountyValue.ToString(CultureInfo.InvariantCulture);
+        _specialKillEventObject.LocalScale = new(0.5f, 0.5f, 1);
+        _specialKillEventObject.ScaleTo(1, 0.25f).With(Easing.BackOut);
+    }
+
+    static void ShowSide(UIImage background, UIImage icon, UIText name, HumanActor? actor)
+    {
+        if (actor is null) return;
+        background["tone"] = icon["tone"] = FightColours.ToneOf(actor);
+        icon.Sprite = FightColours.HeadOf(actor);
+        name.Text = actor.GetUserName();
+    }
+}

@@ -1,0 +1,20 @@
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>A player in the list of a match for points.</summary>
+public sealed class UIFightPointScoreInfo : Component
+{
+    public UIText _name = null!;
+    public UIText _kill = null!;
+
+    public void SetInformation(HumanActor.MatchScore score)
+    {
+        _name.Text = score.userName;
+        _kill.Text = $"{Math.Max(score.killScore, 0)}/{UIFightData.ScoreGoal}";
+        _name["tone"] = _kill["tone"] = FightColours.InkOf(HumanData.GetPlayerData(score.playerUID, HumanData.currentPlayerGroupID));
+    }
+}

@@ -1,0 +1,208 @@
+using System.Globalization;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Input;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Rules;
+using static Knockabout.Match.Rules.GameManager;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>How the match stands: the clock, the two sides' totals, and everybody's list while the clock is held.</summary>
+public sealed class UIFightScore : UIView
+{
+    /// <summary>A flag goes up when a side is so near to the goal.</summary>
+    const int NearGoal = 5;
+
+    public SceneObject _team = null!;
+    public SceneObject _teamObject = null!;
+    public SceneObject _teamBountyObject = null!;
+    public SceneObject _teamFootballObject = null!;
+    public SceneObject _blueLight = null!;
+    public SceneObject _redLight = null!;
+    public UISlider _blueSlider = null!;
+    public UISlider _redSlider = null!;
+    public UIText _teamBlueScore = null!;
+    public UIText _teamRedScore = null!;
+    public UIText _teamBountyBlueScore = null!;
+    public UIText _teamBountyRedScore = null!;
+    public UIText _team1FootballScore = null!;
+    public UIText _team2FootballScore = null!;
+    public UIText _teamTotalScore = null!;
+    public UIText clockText = null!;
+    public HoldButton _scoreButton = null!;
+    public SceneObject _pointObject = null!;
+    public SceneObject _teamRoot = null!;
+    public SceneObject _goal = null!;
+    public SceneObject _heads = null!;
+    public SceneObject _footballHeads = null!;
+    public SceneObject _pointRoot = null!;
+    public SceneObject _point = null!;
+    public UIText _pointInfoText = null!;
+    public RectTransform _selfHighLight = null!;
+    public RectTransform _pointSelf = null!;
+    public SceneObject _scorePoolObject = null!;
+    public UIFightScoreInfo _scoreInfoObject = null!;
+    public SceneObject _pointScorePool = null!;
+    public UIFightPointScoreInfo _pointScoreInfo = null!;
+
+    List<HumanActor.MatchScore> lastScores = [];
+    readonly List<UIFightScoreInfo> scoreList = [];
+    readonly List<UIFightPointScoreInfo> pointScoreList = [];
+    int blueNum = -1, redNum = -1;
+    float secondsLeft;
+    bool isHeld, isEnd;
+
+    static bool IsPointMatch => UIFightData.RecentGameType == GameType.Point;
+
+    /// <summary>Where everyone fights alone, two totals would say nothing.</summary>
+    bool HasSides => UIFightData.RecentGameType is not (GameType.Life or GameType.Point or GameType.LocalPractice)
+        && lastScores.Select(s => s.teamID).Distinct().Count() is 1 or 2; // nobody is known before the first scores
+
+    public override void OnShow()
+    {
+        (blueNum, redNum) = (-1, -1);
+        (_blueLight.Active, _redLight.Active) = (false, false);
+        ShowLayout();
+    }
+
+    protected override void OnEnable()
+    {
+        UIEvents.OnUpdateScores += UpdateScoreBoard;
+        UIEvents.OnChangeFightState += OnChangeState;
+        UIEvents.OnStartCombat += StartClock;
+        _scoreButton.Pressed = _ => Hold(true);
+        _scoreButton.Released = _ => Hold(false);
+        (_scoreInfoObject.Owner.Active, _pointScoreInfo.Owner.Active) = (false, false);
+    }
+
+    protected override void OnDisable()
+    {
+        UIEvents.OnUpdateScores -= UpdateScoreBoard;
+        UIEvents.OnChangeFightState -= OnChangeState;
+        UIEvents.OnStartCombat -= StartClock;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Devices.WasPressed(Key.Tab) || Devices.WasPressed(PadButton.Select)) Hold(true);
+        if (Devices.WasReleased(Key.Tab) || isHeld && !Devices.IsDown(Key.Tab) && !Devices.IsDown(PadButton.Select) && !_scoreButton.IsPressed) Hold(false);
+        if (secondsLeft <= 0 || isEnd) return;
+        secondsLeft = Math.Max(secondsLeft - Clock.FrameTime, 0);
+        ShowTime(secondsLeft);
+    }
+
+    void ShowTime(float seconds)
+    {
+        int whole = (int)MathF.Ceiling(seconds);
+        clockText.Text = $"{whole / 60}:{whole % 60:00}";
+    }
+
+    void StartClock(float seconds) => secondsLeft = seconds;
+
+    void Hold(bool isOn)
+    {
+        isHeld = isOn;
+        ShowLayout();
+    }
+
+    void OnChangeState(GameState state, GameType type)
+    {
+        isEnd = state is GameState.PreResult or GameState.Result;
+        isHeld = false;
+        if (state == GameState.CountDown) ShowTime(GetCombatTime(type));
+        ShowLayout();
+    }
+
+    void ShowLayout()
+    {
+        var type = UIFightData.RecentGameType;
+        _teamObject.Active = HasSides && type is not (GameType.TeamBounty or GameType.TeamFootBallMatch);
+        _teamBountyObject.Active = type == GameType.TeamBounty;
+        _teamFootballObject.Active = _footballHeads.Active = type == GameType.TeamFootBallMatch;
+        _heads.Active = type != GameType.TeamFootBallMatch;
+        _pointObject.Active = IsPointMatch || isHeld || isEnd;
+        (_pointRoot.Active, _teamRoot.Active) = (IsPointMatch, !IsPointMatch);
+        _goal.Active = _point.Active = UIFightData.ScoreGoal > 0;
+        _teamTotalScore.Text = UIFightData.ScoreGoal.ToString(CultureInfo.InvariantCulture);
+        _teamTotalScore.Owner.Parent!.Active = UIFightData.ScoreGoal > 0;
+        _pointInfoText.Text = UITexts.Say($"Score_First|{UIFightData.ScoreGoal}");
+        ShowList();
+    }
+
+    void UpdateScoreBoard(List<HumanActor.MatchScore> scores)
+    {
+        bool isFirst = lastScores.Count != scores.Count;
+        lastScores = scores;
+        if (isFirst) ShowLayout();
+        if (IsPointMatch)
+        {
+            scores.Sort(HumanActor.SortMatchScoreForPointMatch);
+            GiveCrowns(scores);
+        }
+        if (HasSides) ShowTotals(scores);
+        ShowList();
+    }
+
+    void ShowList()
+    {
+        if (!_pointObject.Active) return;
+        int own = lastScores.FindIndex(s => s.playerUID == HumanData.currentPlayerUID);
+        var highlight = IsPointMatch ? _pointSelf : _selfHighLight;
+        highlight.Owner.Active = own >= 0;
+        highlight.AnchoredPosition = new(0, -(own + 1 - highlight.Pivot.Y) * highlight.Size.Y);
+        if (IsPointMatch) Fill(pointScoreList, _pointScoreInfo, _pointScorePool, lastScores, (row, score) => row.SetInformation(score));
+        else Fill(scoreList, _scoreInfoObject, _scorePoolObject, lastScores, (row, score) => row.SetInformation(score));
+    }
+
+    static void GiveCrowns(List<HumanActor.MatchScore> scores)
+    {
+        if (scores.Count == 0 || scores[0].score <= 0) return;
+        for (int i = 0; i < scores.Count; i++) HumanData.GetHumanController(HumanData.currentPlayerGroupID, scores[i].playerUID)?.ResetCrown(i);
+    }
+
+    static void Fill<T>(List<T> rows, T first, SceneObject pool, List<HumanActor.MatchScore> scores, Action<T, HumanActor.MatchScore> show) where T : Component
+    {
+        while (rows.Count < scores.Count) rows.Add(Templates.Clone(first.Owner, pool).Get<T>()!);
+        for (int i = 0; i < rows.Count; i++)
+        {
+            rows[i].Owner.Active = i < scores.Count;
+            if (i < scores.Count) show(rows[i], scores[i]);
+        }
+    }
+
+    void ShowTotals(List<HumanActor.MatchScore> scores)
+    {
+        var (mine, theirs) = Totals(scores);
+        if (mine != blueNum) ShowTotal(blueNum = mine, _blueSlider, _blueLight, _teamBlueScore, _teamBountyBlueScore, _team1FootballScore);
+        if (theirs != redNum) ShowTotal(redNum = theirs, _redSlider, _redLight, _teamRedScore, _teamBountyRedScore, _team2FootballScore);
+    }
+
+    /// <summary>A side gains by what the other one loses; in football by goals, whoever kicked them.</summary>
+    static (int Mine, int Theirs) Totals(List<HumanActor.MatchScore> scores)
+    {
+        uint team = HumanData.currentPlayerTeamID;
+        int Sum(bool own, Func<HumanActor.MatchScore, int> part) => scores.Where(s => s.teamID == team == own).Sum(s => Math.Max(part(s), 0));
+        return UIFightData.RecentGameType switch
+        {
+            GameType.TeamBounty => (Sum(false, s => s.bountyLost), Sum(true, s => s.bountyLost)),
+            GameType.TeamFootBallMatch => (Sum(true, s => s.killScore) + Sum(false, s => s.deathScore), Sum(false, s => s.killScore) + Sum(true, s => s.deathScore)),
+            _ => (Sum(false, s => s.deathScore), Sum(true, s => s.deathScore)),
+        };
+    }
+
+    static void ShowTotal(int total, UISlider slider, SceneObject light, params UIText[] texts)
+    {
+        foreach (var text in texts)
+        {
+            text.Text = total.ToString(CultureInfo.InvariantCulture);
+            text.Owner.LocalScale = new(1.5f, 1.5f, 1);
+            text.Owner.ScaleTo(1, 0.3f);
+        }
+        int goal = UIFightData.ScoreGoal;
+        slider.SetSilently(goal > 0 ? (float)total / goal : 0);
+        light.Active |= goal > 0 && goal - total <= NearGoal;
+    }
+}

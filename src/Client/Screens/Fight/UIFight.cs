@@ -1,0 +1,203 @@
+using System.Globalization;
+using System.Numerics;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Presentation;
+using Knockabout.Match.Rules;
+using static Knockabout.Match.Rules.GameManager;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Counts a match in, cheers the player on, and at the end tells how it went.</summary>
+public sealed class UIFight : UIView
+{
+    const int CountFrom = 4;
+
+    /// <summary>By what the player has just done: caught somebody, got free, hurt somebody, grown.</summary>
+    static readonly string[][] cheers =
+    [
+        ["<color=#ff6e6e>WOW!</color>", "<color=#6eafff>CHANCE!</color>", "<color=#7ffa6b>GOTCHA!</color>"],
+        ["<color=#6eafff>FREE!</color>", "<color=#ff6e6e>SURVIVE!</color>", "<color=#a664ff>JAIL BREAKER!</color>"],
+        ["<color=#7ffa6b>BRUTAL!</color>", "<color=#ff6e6e>CRITICAL!</color>", "<color=#6eafff>BRAVO!</color>"],
+        ["<color=#a664ff>BIGGER!</color>", "<color=#ff6e6e>MUSCLE!</color>", "<color=#6eafff>GROW!</color>"],
+    ];
+
+    const int Caught = 0, Free = 1, Hurt = 2, Grown = 3;
+
+    public SceneObject _startCountdownObject = null!;
+    public UIText _startText = null!;
+    public SceneObject _scoreObject = null!;
+    public UIText _score = null!;
+    public SceneObject _energyObject = null!;
+    public UISlider _energy = null!;
+    public UIText _information = null!;
+    public SceneObject _preResultObject = null!;
+    public UIText _kill = null!;
+    public UIText _rank = null!;
+    public UIText _finalScore = null!;
+    public UIText _addScore = null!;
+    public SceneObject levelObject = null!;
+    public SceneObject leaveButton = null!;
+    public SceneObject watchButton = null!;
+    public SceneObject suddenDeathBanner = null!;
+    public SceneObject wakeUpHint = null!;
+
+    static bool IsFromLobby => UISinglePlayerData.BattleNotify is not null;
+
+    float countDownTime;
+    int shownCheer = -1, lastScore;
+    bool showFinal;
+
+    protected override void OnCreate()
+    {
+        UIEvents.OnChangeFightState += OnChangeState;
+        UIEvents.OnUpdateScores += UpdateScoreBoard;
+        UIEvents.OnSkillEnergyChanged += OnEnergeChange;
+        UIEvents.OnGrabbedPlayer += OnGrabberPlayer;
+        UIEvents.OnCauseDamage += OnCauseDamage;
+        UIEvents.OnSetWakeUpWarningVisibility += ShowWakeUpHint;
+        foreach (var hidden in (SceneObject[])[_energyObject, _preResultObject, _startCountdownObject, _addScore.Owner, suddenDeathBanner, wakeUpHint]) hidden.Active = false;
+    }
+
+    protected override void OnDestroy()
+    {
+        UIEvents.OnChangeFightState -= OnChangeState;
+        UIEvents.OnUpdateScores -= UpdateScoreBoard;
+        UIEvents.OnSkillEnergyChanged -= OnEnergeChange;
+        UIEvents.OnGrabbedPlayer -= OnGrabberPlayer;
+        UIEvents.OnCauseDamage -= OnCauseDamage;
+        UIEvents.OnSetWakeUpWarningVisibility -= ShowWakeUpHint;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!_startCountdownObject.Active) return;
+        var number = Math.Max((int)countDownTime, 0).ToString(CultureInfo.InvariantCulture);
+        if (_startText.Text != number) Pop(number);
+        countDownTime -= Clock.FrameTime;
+    }
+
+    void OnChangeState(GameState state, GameType type)
+    {
+        bool isOver = state is GameState.CombatSpectatorAndCannotRevive or GameState.CombatSuddenDeathSpectatorAndCannotRevive or GameState.PreResult;
+        bool isFight = state is GameState.CountDown or GameState.Combat or GameState.CombatSuddenDeath;
+        _startCountdownObject.Active = state == GameState.CountDown;
+        if (state == GameState.CountDown) (countDownTime, lastScore) = (CountFrom, 0);
+        if (state == GameState.CombatSuddenDeath) Announce(suddenDeathBanner);
+        if (state is GameState.Preparation or GameState.Result) return;
+
+        _scoreObject.Active = !isOver && state is not (GameState.CountDown or GameState.LocalPractice);
+        if (isFight || state == GameState.LocalPractice) UIViewManager.Instance.OpenUI(UINames.UIFightHandles);
+        else UIViewManager.Instance.HideUI(UINames.UIFightHandles);
+        if (state == GameState.LocalPractice) UIViewManager.Instance.OpenUI(UINames.UIFightLocalPractice);
+        if (isOver && !_preResultObject.Active) FinalAnimation();
+        _preResultObject.Active = isOver;
+        // The lobby's matches go on to their result by themselves, and don't count towards the party level.
+        watchButton.Active = state != GameState.PreResult;
+        leaveButton.Active = watchButton.Active || !IsFromLobby;
+        levelObject.Active = !IsFromLobby;
+        if (isOver) _energyObject.Active = wakeUpHint.Active = false;
+    }
+
+    void UpdateScoreBoard(List<HumanActor.MatchScore> scoreList)
+    {
+        if (showFinal || scoreList.Find(s => s.playerUID == HumanData.currentPlayerUID) is not { } mine) return;
+        _score.Text = _kill.Text = Math.Max(mine.killScore, 0).ToString(CultureInfo.InvariantCulture);
+        _rank.Text = PlaceOf(mine).ToString(CultureInfo.InvariantCulture);
+        if (mine.killScore <= lastScore) return;
+        lastScore = mine.killScore;
+        ResetInformation(Grown);
+    }
+
+    static int PlaceOf(HumanActor.MatchScore? score) => Math.Clamp(score?.deathRank ?? 1, 1, UISinglePlayerData.ScoreArray.Length);
+
+    void FinalAnimation()
+    {
+        // The place is settled by the very death that brought this up, later than the last score came in.
+        var mine = HumanData.GetPlayerData(HumanData.currentPlayerUID, HumanData.currentPlayerGroupID)?.GetMatchScore();
+        int gain = UISinglePlayerData.ScoreArray[PlaceOf(mine) - 1], level = UISinglePlayerData.Level;
+        Tween.Run(Owner, 2, part => _finalScore.Text = ((int)(level + gain * part)).ToString(CultureInfo.InvariantCulture));
+        _addScore.Text = gain > 0 ? $"+{gain}" : gain.ToString(CultureInfo.InvariantCulture);
+        Announce(_addScore.Owner);
+    }
+
+    void OnEnergeChange(float energyValue)
+    {
+        _energy.SetSilently(energyValue / 100);
+        _energyObject.Active = energyValue < 100 && !_preResultObject.Active;
+        if (energyValue >= 100) ResetInformation(Free);
+    }
+
+    /// <summary>Sleepers get up sooner if they fight it.</summary>
+    void ShowWakeUpHint(bool isShown)
+    {
+        wakeUpHint.Active = isShown;
+        if (isShown) wakeUpHint.ScaleTo(1.08f, 0.3f).Repeat(yoyo: true);
+    }
+
+    void OnGrabberPlayer() => ResetInformation(Caught);
+
+    void OnCauseDamage() => ResetInformation(Hurt);
+
+    /// <summary>A cheer flies up and fades; one of the same kind has to wait until it is gone.</summary>
+    void ResetInformation(int textIndex)
+    {
+        if (textIndex == shownCheer) return;
+        shownCheer = textIndex;
+        _information.Text = Luck.Pick(cheers[textIndex]);
+        var banner = _information.Owner;
+        Tween.KillAll(banner);
+        banner.Active = true;
+        banner.LocalScale = Vector3.One;
+        var group = banner.GetOrAdd<CanvasGroup>();
+        group.Alpha = 1;
+        _information.Rect.AnchoredPosition = new Vector2(0, 300);
+        _information.Rect.MoveTo(new Vector2(0, 400), 0.5f).With(Easing.Linear);
+        banner.ScaleTo(1.3f, 0.5f).With(Easing.BounceOut);
+        group.FadeTo(0, 0.5f).With(Easing.CubicIn).Then(() => (banner.Active, shownCheer) = (false, -1));
+    }
+
+    void Pop(string number)
+    {
+        _startText.Text = number;
+        _startCountdownObject.LocalScale = new Vector3(0.6f, 0.6f, 1);
+        _startCountdownObject.ScaleTo(1, 0.35f).With(Easing.BackOut);
+    }
+
+    static void Announce(SceneObject banner)
+    {
+        var group = banner.GetOrAdd<CanvasGroup>();
+        (banner.Active, group.Alpha) = (true, 1);
+        banner.LocalScale = Vector3.One;
+        banner.ScaleTo(1.2f, 1).Then(() => group.FadeTo(0, 1).Then(() => banner.Active = false));
+    }
+
+    /// <summary>Who is out looks at the others in turn.</summary>
+    void OnWatchButtonClicked()
+    {
+        UISounds.Play(SoundEvents.UISoundType.Play_UI_Click_Button);
+        UIEvents.OnChangeCameraTarget?.Invoke();
+    }
+
+    /// <summary>Party mode begins anew; a match that the lobby ordered is given up.</summary>
+    void OnReturnButtonClicked()
+    {
+        UISounds.Play(SoundEvents.UISoundType.Play_UI_Click_Button);
+        if (IsFromLobby)
+        {
+            UIMessageBox.Show("Message_LeaveText", "Message_Leave", null, GiveUp, MessageBoxButtons.ConfirmCancel);
+            return;
+        }
+        showFinal = true;
+        UISinglePlayerData.CalculateLevel();
+        SceneTree.Load(SceneTree.ActiveScene);
+    }
+
+    static void GiveUp(DialogResult answer)
+    {
+        if (answer == DialogResult.Confirm) FlowScreens.GoTo(FlowPhase.Lobby);
+    }
+}

@@ -1,0 +1,60 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Helpers;
+using Knockabout.Data.Texts;
+
+namespace Knockabout.Client.Screens;
+
+partial class LoginDriver
+{
+    /// <summary>
+    /// The lobby has taken the player in. All of this happens at each login, as a return to the account scene
+    /// empties the stores and drops every listener.
+    /// </summary>
+    void OnLogin(LoginResponse response)
+    {
+        answer = response;
+        if (answer.Code != 0)
+        {
+            failure = ErrorCodeStaticData.GetErrorCode(answer.Code)?.language ?? NetworkManager.LostText;
+            return;
+        }
+        UICommonData.ReconnectToken = answer.ReconnectToken;
+        var role = answer.RoleData ?? new();
+        UICommonData.IsNewSeason = role.NewRankSeason;
+        FillStores(role);
+        Link.IsLogin = true;
+        Link.Reconnected();
+        StartManagers();
+        Lobby.Send(new SyncTimeRequest());
+        Lobby.Request<SyncStateResponse>(new SyncStateRequest(), OnState);
+        Show(90);
+    }
+
+    /// <summary>Into the lobby, the first lesson, or back to where the player was.</summary>
+    static void OnState(SyncStateResponse state)
+    {
+        Show(100);
+        ReconnectManager.SyncConnectState(state);
+    }
+
+    static void FillStores(RoleInitView role)
+    {
+        UIPlayerData.SetPlayerBaseData(role);
+        Lobby.Keep<SyncTimeResponse>(OnTime);
+        Lobby.Keep<GetProvinceCodeResponse>(OnProvince);
+    }
+
+    /// <summary>Lets everybody listen who listens as long as the login lasts.</summary>
+    static void StartManagers()
+    {
+        SyncMessageWaitingManager.Instance.Init();
+        UIMessageReceiver.Instance.SetNetworkProto();
+        AskForNews();
+    }
+
+    static void OnTime(SyncTimeResponse answer) => LobbyTime.SetServerTime(answer.Time);
+
+    static void OnProvince(GetProvinceCodeResponse answer) => UIPlayerData.BaseData.Pcode = answer.ProvinceCode;
+}

@@ -1,0 +1,118 @@
+using System.Collections;
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Helpers;
+using Knockabout.Data.Texts;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Settings;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>
+/// Leads the player from the account scene into the lobby: once at the start and after each full re-login,
+/// when the scene calls <see cref="Begin"/> again.
+/// </summary>
+public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
+{
+    const int AccountSeconds = 5;
+
+    /// <summary>For the connection, and again for the answer.</summary>
+    const double Patience = 10;
+
+    AccountResponse? ticket;
+    LoginResponse? answer;
+    string? failure;
+
+    /// <summary>Host and port of the account service.</summary>
+    public static string AccountServer { get; set; } = "127.0.0.1:7700";
+
+    /// <summary>The name under which this machine keeps its account at that service, where the address says nothing.</summary>
+    public static string? AccountName { get; set; }
+
+    /// <summary>Brings the game's files up to date before the login.</summary>
+    public static Func<IEnumerator?> UpdateAssets { get; set; } = () => null;
+
+    static NetworkManager Link => NetworkManager.Instance;
+
+    public void Begin()
+    {
+        StopAllRoutines();
+        StartRoutine(Run());
+    }
+
+    protected override void OnCreate() => Owner.KeepAcrossScenes();
+
+    IEnumerator Run()
+    {
+        (ticket, answer, failure) = (null, null, null);
+        Link.LoginFailed -= OnLoginFailed;
+        Link.LoginFailed += OnLoginFailed;
+        UIViewManager.Instance.OpenUI(UINames.UILogin);
+        UIEvents.OnSetSliderVisiable?.Invoke(true);
+        UIEvents.OnLoadingTipsChange?.Invoke(LanguageStaticData.GetInformationByCode("Login_Tip1"), UITipsData.GetTips());
+        Show(0);
+        yield return UpdateAssets();
+        Show(30);
+        yield return OpenAccount();
+        if (failure is null) yield return EnterLobby();
+        if (failure is not null) NetworkManager.Screens.Ask(failure, Begin, NetworkManager.Screens.Quit);
+    }
+
+    /// <summary>Takes the account that this machine has at that service, else a new one.</summary>
+    IEnumerator OpenAccount()
+    {
+        var place = $"Account@{AccountName ?? AccountServer}";
+        if (Preferences.GetText(place).Split(' ') is [var account, var key]) yield return Ask(new { account, key });
+        if (failure is null && ticket is not { code: 0 }) yield return Ask(new { register = "1" });
+        if (ticket is not { code: 0 })
+        {
+            failure = NetworkManager.LostText;
+            yield break;
+        }
+        Preferences.Set(place, $"{ticket.account} {ticket.key}");
+        Preferences.Save();
+        UIPlayerData.BaseData.UID = ticket.account;
+        (UICommonData.LobbyServerIP, UICommonData.LobbyServerPort) = (ticket.ip, ticket.port);
+        (UICommonData.URL_UploadFile, UICommonData.URL_DownloadFile) = (ticket.uploadFileUrl, ticket.downloadFileUrl);
+        UICommonData.IsNormal = true;
+        Show(50);
+    }
+
+    IEnumerator Ask(object question) => WebRequestManager.PostMethodToUrlCoroutine($"http://{AccountServer}/login", Util.ToJson(question), AccountSeconds,
+        (isAnswered, response) =>
+        {
+            ticket = Util.ToObject<AccountResponse>(response?.Text);
+            if (!isAnswered) failure = NetworkManager.LostText;
+        });
+
+    IEnumerator EnterLobby()
+    {
+        bool isSent = false;
+        Lobby.Ignore<LoginResponse>(OnLogin);
+        Lobby.Listen<LoginResponse>(OnLogin);
+        Link.LoginLobby(() =>
+        {
+            isSent = true;
+            Show(70);
+            Lobby.Send(new LoginRequest { Account = ticket!.account, Pwd = ticket.sessionId, SdkCode = "12" });
+        });
+        yield return Await(() => isSent);
+        yield return Await(() => answer is not null);
+        if (failure is not null) Link.CloseConnect();
+    }
+
+    IEnumerator Await(Func<bool> condition)
+    {
+        double end = Clock.RealTime + Patience;
+        while (failure is null && !condition())
+        {
+            if (Clock.RealTime > end) failure = NetworkManager.LostText;
+            yield return null;
+        }
+    }
+
+    void OnLoginFailed(NetError error) => failure = NetworkManager.LostText;
+
+    static void Show(int percent) => UIEvents.OnLoadingPercentChange?.Invoke(percent, false);
+}

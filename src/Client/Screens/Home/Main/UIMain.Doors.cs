@@ -1,0 +1,68 @@
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Where its buttons lead.</summary>
+public sealed partial class UIMain
+{
+    /// <summary>Straight into the queue for a ranked match.</summary>
+    public void OnClickQuickStart()
+    {
+        if (FlowScreens.Phase > FlowPhase.Team)
+        {
+            UIUtilities.ShowGameState(UICommonData.GameType);
+            return;
+        }
+        UIFightPrepareData.FightType = WarType.Rank;
+        FlowScreens.Ask(new MatchRoomRequest { Type = WarType.Rank });
+    }
+
+    public void OnClickMatch()
+    {
+        if (FlowScreens.Phase > FlowPhase.Team && UICommonData.GameType != EGameType.MatchTeam) UIUtilities.ShowGameState(UICommonData.GameType);
+        else GoTo(UINames.UIFightChoose);
+    }
+
+    public void OnClickRank()
+    {
+        if (!RookieLevelSeqMapStaticData.CheckUnlockedColumnWithLevel(Player.GetAllBattleTimes(), LimitedFunctions.FunnyMode, out int opens))
+            UIMessageBoxToast.Show(UIUtilities.Say("MatchNumLimit_01", opens));
+        else GoTo(UINames.UIEntertainment);
+    }
+
+    void OnClickHeadIcon() => Views.OpenUI(UINames.UIPlayerInfo);
+
+    void OnClickRoleMain() => GoTo(UINames.UIRoleMain);
+
+    void OnClickSocialization() => GoTo(UINames.UISocialization);
+
+    void OnClickBag() => GoTo(UINames.UIBag);
+
+    public void OnClickShopBtn() => GoTo(UINames.UIShop);
+
+    void OnClickBadgeBtn() => GoTo(UINames.UIBadge);
+
+    void OnClickRankingList() => GoTo(UINames.UIRanking);
+
+    void OnClickAchieve() => GoTo(UINames.UIAchieve);
+
+    void OnClickBattlePass()
+    {
+        if (UIPlayerData.BattlePassData.season is not { } season) UIMessageBoxToast.Show("缺少赛季的玩家动态数据");
+        else if (SeasonInfoStaticData.GetSeasonInfo(season.ID) is null) UIMessageBoxToast.Show($"缺少赛季数据:{season.ID}");
+        else GoTo(UINames.UIBattlePass);
+    }
+
+    void OnClickNotice() => Views.OpenUI(UINames.UINotice);
+
+    void OnClickMail() => Views.OpenUI(UINames.UIMail);
+
+    void OnClickChat() => Views.OpenUI(UINames.UIChat);
+
+    void OnClickSetting() => UIMessageBoxSetting.Show();
+
+    static void GoTo(string screen) => FlowScreens.Switch(UINames.UIMain, screen);
+}

@@ -1,0 +1,132 @@
+using System.Collections;
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Match.Actor;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>The lobby's home: the player's puppet on its stage, and a door to everything else.</summary>
+public sealed partial class UIMain : UIView
+{
+    /// <summary>Who comes to the stage when the player shows nobody.</summary>
+    const int Understudy = 10003;
+
+    public CanvasGroup canvasGroup = null!;
+    public UIText _nameText = null!;
+    public UIHeadIcon _headIcon = null!;
+    public SceneObject _rankObject = null!;
+    public UIImage _rankIconImage = null!;
+    public UIText _rankText = null!;
+    public UIText _seasonText = null!;
+    public SceneObject _entertainmentShow = null!;
+    public UIText _entertainmentInfoText = null!;
+    public UIImage _entertainmentIcon = null!;
+    public SceneObject quickStartObject = null!;
+    public SceneObject noticeButtonObject = null!;
+    public SceneObject roleSkinButtonObject = null!;
+
+    Routine? loading;
+    bool _popsOver, _needShowEntertainmentRankAward;
+
+    static UIPlayerBaseData Player => UIPlayerData.BaseData;
+
+    static UIViewManager Views => UIViewManager.Instance;
+
+    static bool IsPartyOpen => RookieLevelSeqMapStaticData.CheckUnlockedColumnWithLevel(Player.GetAllBattleTimes(), LimitedFunctions.FunnyMode, out _);
+
+    public SceneObject GetQuickStart() => quickStartObject;
+
+    public SceneObject GetActivityButton() => noticeButtonObject;
+
+    public SceneObject GetRoleSkinButton() => roleSkinButtonObject;
+
+    public override void BeforeOpen() => UIEvents.OnSetLobbyCamera?.Invoke();
+
+    public override void OnShow()
+    {
+        loading?.Stop();
+        loading = StartRoutine(LoadLobbyAsync());
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!_popsOver || !_needShowEntertainmentRankAward) return;
+        _needShowEntertainmentRankAward = false;
+        Views.OpenUI(UINames.UIEntertainmentRankAward);
+    }
+
+    /// <summary>Nothing can be pressed until everything is there.</summary>
+    IEnumerator LoadLobbyAsync()
+    {
+        canvasGroup.interactable = false;
+        ShowPlayer();
+        ShowRedNode();
+        ShowParties();
+        yield return ShowPuppet();
+        CheckPopWindow();
+        if (UICommonData.StartBattleImmediate) OnClickQuickStart();
+        yield return null;
+        canvasGroup.interactable = true;
+    }
+
+    void ShowPlayer()
+    {
+        _seasonText.Text = UITexts.Say(SeasonInfoStaticData.Current.Name);
+        _nameText.Text = UIUtilities.Plain(Player.UserName);
+        ShowUserIcon(Player.UserIcon, Player.UserFrame);
+        ShowUserRank(Player.Grading);
+    }
+
+    void ShowUserIcon(string portrait, string frame) => _headIcon.SetHeadIcon(portrait, frame);
+
+    void ShowUserRank(int grading)
+    {
+        var row = GradingStaticData.GetGradingByID(grading);
+        _rankObject.Active = row is not null;
+        if (row is null) return;
+        (_rankIconImage.Sprite, _rankIconImage.Owner.Active) = (row.gradingIcon, row.gradingIcon != "");
+        _rankText.Text = UITexts.Say(row.gradingName);
+    }
+
+    void ShowParties()
+    {
+        _entertainmentShow.Active = false;
+        if (!IsPartyOpen) return;
+        if (UIEntertainmentData.SubView.Count > 0) ShowTeaser();
+        else Lobby.Send(new EntertainmentViewRequest());
+        if (UIEntertainmentData.Awards.Count == 0) Lobby.Send(new ReceiveEntertainmentRankRewardRequest());
+    }
+
+    void ShowTeaser()
+    {
+        UIEntertainmentData.GetEntertainmentOpenInfo(out var text, out var icon);
+        _entertainmentShow.Active = text != "";
+        _entertainmentInfoText.Text = text;
+        if (icon != "") _entertainmentIcon.Sprite = icon;
+    }
+
+    static IEnumerator? ShowPuppet()
+    {
+        if (UIPlayerData.GetUIPlayerPuppetByRoleID(Player.ShowPuppet) is { GetStaticData: { } role } puppet)
+            return UIEvents.OnChangePuppetAsync?.Invoke(role.lobbyModelPath, role.ID, () =>
+            {
+                CostumeDummyPoints.EquipAllSkins(UIEvents.OnGetCurrentPuppet?.Invoke(), puppet.skins, puppet.ID);
+                UIEvents.OnNpcStatusChanged?.Invoke("born");
+            });
+        return UIEvents.OnChangePuppetAsync?.Invoke(RoleStaticData.GetRoleByID(Understudy)?.lobbyModelPath ?? "", Understudy, null);
+    }
+
+    /// <summary>What greets players opens once after each login, one after the other.</summary>
+    void CheckPopWindow()
+    {
+        bool isDue = RookieLevelSeqMapStaticData.CheckUnlockedColumnWithLevel(Player.GetAllBattleTimes(), LimitedFunctions.PopWindow, out _)
+            && ReconnectManager.IsCheckPopWindow && !UICommonData.StartBattleImmediate && !UICommonData.IsPopUp;
+        if (isDue) UICommonData.IsPopUp = true;
+        if (isDue && UICommonData.IsNewSeason) UIMessageBoxRankInherit.Show(null, _ => (UICommonData.IsNewSeason, _popsOver) = (false, true));
+        else _popsOver = true;
+    }
+}

@@ -1,0 +1,184 @@
+using System.Collections;
+using System.Drawing;
+using System.Numerics;
+using Knockabout.Client.Stores;
+using Knockabout.Data.Tables;
+using Knockabout.Engine;
+using Knockabout.Engine.Drawing;
+using Knockabout.Engine.Input;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>
+/// The stage behind the lobby's screens. They never touch it: they say through <see cref="UIEvents"/> who should stand
+/// there and how much of the picture they leave free.
+/// </summary>
+public sealed class LobbyBgDisplay : Component
+{
+    const string PuppetTemplate = "Puppets/Lobby";
+
+    /// <summary>The distance at which the camera stands where its mount is.</summary>
+    const float UsualDistance = 10;
+
+    readonly record struct Place(StageSet Set, RectangleF Part, float Distance);
+
+    readonly record struct Snapshot(Place Place, string Path, int Role, IReadOnlyDictionary<SkinSubTypes, int>? Skins, Quaternion Turn);
+
+    public StageSet mainSet = null!;
+    public StageSet selectRoleSet = null!;
+    public StageSet resultSet = null!;
+    public Camera _3DCamera = null!;
+
+    Place place;
+    Snapshot? snapshot;
+    LobbyPlayer? _puppet;
+    string path = "";
+
+    protected override void OnCreate()
+    {
+        Hook(true);
+        SetLobby();
+    }
+
+    protected override void OnDestroy() => Hook(false);
+
+    protected override void OnUpdate() => PlaceCamera();
+
+    void Hook(bool isOn)
+    {
+        HubExtensions.Hook(ref UIEvents.OnSetLobbyCamera, SetLobby, isOn);
+        HubExtensions.Hook(ref UIEvents.OnSelectRoleCamera, SetSelectRole, isOn);
+        HubExtensions.Hook(ref UIEvents.OnClearPuppet, ClearPuppet, isOn);
+        HubExtensions.Hook(ref UIEvents.OnChangePuppet, ChangePuppet, isOn);
+        HubExtensions.Hook(ref UIEvents.OnChangePuppetAsync, ChangePuppetAsync, isOn);
+        HubExtensions.Hook(ref UIEvents.OnGetCurrentPuppet, OnGetCurrentPuppet, isOn);
+        HubExtensions.Hook(ref UIEvents.OnNpcStatusChanged, OnStatusChanged, isOn);
+        HubExtensions.Hook(ref UIEvents.OnChange2DBgAndPuppetPos, OnChange2DBgAndPuppetPos, isOn);
+        HubExtensions.Hook(ref UIEvents.OnChange2DCameraPos, OnChange2DCameraPos, isOn);
+        HubExtensions.Hook(ref UIEvents.OnChange2DPuppetRotation, OnChange2DPuppetRotation, isOn);
+        HubExtensions.Hook(ref UIEvents.OnGet2DPuppetRotation, OnGet2DPuppetRotation, isOn);
+        HubExtensions.Hook(ref UIEvents.OnLobbyBgDisplaySnapShot, OnSnapShot, isOn);
+        HubExtensions.Hook(ref UIEvents.OnLobbyBgDisplayShow2DCamera, OnShow2DCamera, isOn);
+    }
+
+    void SetLobby()
+    {
+        GoTo(mainSet);
+        ShowFriends();
+    }
+
+    void SetSelectRole() => GoTo(selectRoleSet);
+
+    void GoTo(StageSet set)
+    {
+        ClearPuppet();
+        ClearFriends();
+        foreach (var other in (StageSet[])[mainSet, selectRoleSet, resultSet]) other.Owner.Active = other == set;
+        place = new(set, new(0, 0, 1, 1), UsualDistance);
+        set.puppetRoot.LocalRotation = Quaternion.Identity;
+        PlaceCamera();
+    }
+
+    /// <summary>The picture moves by a part of its width, so the puppet stands where the screen has room for it.</summary>
+    void PlaceCamera()
+    {
+        var mount = place.Set.cameraRoot;
+        float distance = Vector3.Distance(mount.Position, place.Set.puppetRoot.Position);
+        float width = 2 * distance * MathF.Tan(_3DCamera.angle * MathF.PI / 360) * Devices.ScreenSize.X / Math.Max(1, Devices.ScreenSize.Y);
+        var right = Vector3.Transform(Vector3.UnitX, mount.Rotation);
+        var ahead = Vector3.Transform(Vector3.UnitZ, mount.Rotation);
+        _3DCamera.Owner.SetPlace(mount.Position - right * place.Part.X * width + ahead * distance * (1 - place.Distance / UsualDistance), mount.Rotation);
+    }
+
+    void ClearPuppet()
+    {
+        if (_puppet.Exists()) _puppet.Owner.Destroy();
+        (_puppet, path) = (null, "");
+    }
+
+    void ChangePuppet(string path, int roleID)
+    {
+        ClearPuppet();
+        if (path == "") return;
+        _puppet = Put(place.Set.puppetRoot, roleID, null);
+        if (_puppet is null) Log.Error($"找不到当前路经下模型:{path}");
+        else this.path = path;
+    }
+
+    IEnumerator ChangePuppetAsync(string path, int roleID, Action? onPuppetChanged)
+    {
+        ChangePuppet(path, roleID);
+        if (_puppet is not null) onPuppetChanged?.Invoke();
+        yield return null;
+    }
+
+    /// <summary>Null for a puppet that there isn't.</summary>
+    static LobbyPlayer? Put(SceneObject root, int roleID, IReadOnlyDictionary<SkinSubTypes, int>? skins)
+    {
+        if (RoleStaticData.GetRoleByID(roleID) is null) return null;
+        var puppet = Templates.Create(PuppetTemplate, root);
+        CostumeDummyPoints.EquipAllSkins(puppet, skins, roleID);
+        var player = puppet.Get<LobbyPlayer>()!;
+        player.SetRoleID(roleID);
+        return player;
+    }
+
+    /// <summary>The player's other puppets wait behind the one on show.</summary>
+    void ShowFriends()
+    {
+        var others = UIPlayerData.PuppetData.PuppetList.Where(puppet => puppet.CanUse && puppet.ID != UIPlayerData.BaseData.ShowPuppet);
+        foreach (var (root, puppet) in mainSet.friendRoots.Zip(others)) Put(root, puppet.ID, puppet.skins);
+    }
+
+    void ClearFriends()
+    {
+        foreach (var friend in mainSet.friendRoots.SelectMany(root => root.Children).ToArray()) friend.Destroy();
+    }
+
+    SceneObject? OnGetCurrentPuppet() => _puppet.Exists() ? _puppet.Owner : null;
+
+    void OnStatusChanged(string status)
+    {
+        if (_puppet.Exists()) _puppet.SetNpcStatus(status);
+    }
+
+    /// <param name="bgPath">The winners have a set of their own; everybody else shares the lobby's.</param>
+    void OnChange2DBgAndPuppetPos(string bgPath, bool showPuppet, RectangleF camRect, float camDis, bool activeChestMask)
+    {
+        GoTo(bgPath.EndsWith(nameof(resultSet), StringComparison.Ordinal) ? resultSet : mainSet);
+        OnChange2DCameraPos(camRect, camDis);
+    }
+
+    void OnChange2DCameraPos(RectangleF camRect, float camDis)
+    {
+        place = place with { Part = camRect, Distance = camDis };
+        PlaceCamera();
+    }
+
+    void OnChange2DPuppetRotation(Quaternion rotation) => place.Set.puppetRoot.LocalRotation = rotation;
+
+    Quaternion OnGet2DPuppetRotation() => place.Set.puppetRoot.LocalRotation;
+
+    void OnShow2DCamera(bool isShown) => _3DCamera.Owner.Active = isShown;
+
+    /// <summary>For a window that borrows the stage and gives it back.</summary>
+    void OnSnapShot(bool takes)
+    {
+        if (takes)
+        {
+            int role = _puppet.Exists() ? _puppet.GetRoleID() : 0;
+            snapshot = new(place, path, role, UIPlayerData.GetUIPlayerPuppetByRoleID(role)?.skins, OnGet2DPuppetRotation());
+            return;
+        }
+        if (snapshot is not { } kept) return;
+        snapshot = null;
+        GoTo(kept.Place.Set);
+        place = kept.Place;
+        ChangePuppet(kept.Path, kept.Role);
+        CostumeDummyPoints.EquipAllSkins(OnGetCurrentPuppet(), kept.Skins, kept.Role);
+        OnChange2DPuppetRotation(kept.Turn);
+    }
+}

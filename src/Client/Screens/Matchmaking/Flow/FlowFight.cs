@@ -1,0 +1,73 @@
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Input;
+using Knockabout.Engine.Sound;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
+using Knockabout.Match.Presentation;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>The way from the choice of puppets into a match, and out of it.</summary>
+static class FlowFight
+{
+    /// <summary>Squarer windows have a curtain of their own.</summary>
+    const float Square = 0.67f;
+
+    static UIViewManager Views => UIViewManager.Instance;
+
+    public static void EnterOnline()
+    {
+        UICommonData.GameType = EGameType.FightLoading;
+        UIFightData.LoadState = UIFightData.FightLoadState.SceneLoading;
+        HumanData.SetCurrentPlayerGroupIDAndUID((uint)UIFightPrepareData.GroupID, UIPlayerData.BaseData.UID, (uint)UIFightPrepareData.TeamType);
+        DrawCurtain();
+        SceneMgr.Instance.GotoFight(() =>
+        {
+            UIFightLoading.StaticOnLoadingProcessAdd(0.1f);
+            (UIFightData.LoadState, UICommonData.GameType) = (UIFightData.FightLoadState.Connecting, EGameType.Fight);
+            UIEvents.OnStartClient?.Invoke();
+        });
+    }
+
+    public static void EnterLocal()
+    {
+        DrawCurtain();
+        SceneMgr.Instance.GotoTutorial();
+    }
+
+    public static void EnterPractice()
+    {
+        Views.ClearUI();
+        Views.OpenUI(UINames.UITutorialLoading);
+        NetworkEventManager.OnClientReady -= BeginPractice;
+        NetworkEventManager.OnClientReady += BeginPractice;
+        SceneMgr.Instance.GotoTutorial(Audio.StopAll);
+    }
+
+    static void BeginPractice()
+    {
+        NetworkEventManager.OnClientReady -= BeginPractice;
+        if (UICommonData.GameType != EGameType.LocalPractice) return; // the player has gone elsewhere meanwhile
+        Views.ClearUI();
+        FightScreens.Open();
+    }
+
+    /// <summary>Back on the lobby's stage, where the results are shown.</summary>
+    public static void Leave(Action showResult)
+    {
+        UIEvents.OnDisconnetNet?.Invoke();
+        Views.ClearUI();
+        SceneMgr.Instance.AfterFightNew(showResult);
+    }
+
+    static void DrawCurtain()
+    {
+        Views.ClearUI();
+        Audio.StopAll();
+        UISounds.Play(SoundEvents.UISoundTypeEx.Stop_UI_Main);
+        Views.OpenUI(Devices.ScreenSize.Y / Devices.ScreenSize.X > Square ? UINames.UIFightLoading_PAD : UINames.UIFightLoading);
+        UIFightLoading.StaticOnLoadingProcessAdd(0.1f);
+    }
+}

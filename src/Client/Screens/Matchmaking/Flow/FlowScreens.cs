@@ -1,0 +1,95 @@
+using Google.Protobuf;
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>
+/// Brings scene and screens to where the player is. Whatever step came before, and however often a message arrives,
+/// the same step always looks the same.
+/// </summary>
+static class FlowScreens
+{
+    static UIViewManager Views => UIViewManager.Instance;
+
+    public static FlowPhase Phase => FlowStage.PhaseOf(UICommonData.GameType);
+
+    public static bool HasTeam => UIFightPrepareData.TeamInformation is not null;
+
+    static bool IsInLobby => SceneTree.ActiveScene == SceneMgr.LobbyScene && !UICommonData.IsInGameScene;
+
+    /// <summary>Up to the choice of puppets; from there on <see cref="FlowFight"/> leads.</summary>
+    public static void GoTo(FlowPhase phase)
+    {
+        UICommonData.GameType = FlowStage.Of(phase, UIFightPrepareData.FightType, HasTeam);
+        if (IsInLobby)
+        {
+            Show(phase);
+            return;
+        }
+        UIEvents.OnDisconnetNet?.Invoke();
+        Views.ClearUI();
+        Views.OpenUI(UINames.UITutorialLoading);
+        SceneMgr.Instance.AfterFight(() =>
+        {
+            Views.ClearUI();
+            Show(Phase);
+        });
+    }
+
+    /// <summary>Out of a search or a confirmation: to the team, or to the lobby.</summary>
+    public static void GoBack() => GoTo(HasTeam ? FlowPhase.Team : FlowPhase.Lobby);
+
+    /// <summary>Without a connection nothing leaves, and the player hears of it.</summary>
+    public static void Ask(IMessage request)
+    {
+        if (!Lobby.Send(request)) UIMessageBoxToast.Show("View_NoAnswer");
+    }
+
+    /// <summary>Changes from one full screen of the lobby to another. Where that one isn't there yet, the player stays.</summary>
+    public static bool Switch(string from, string to)
+    {
+        if (Views.OpenUI(to) is null) return false;
+        if (from != to) Views.DestroyUI(from);
+        return true;
+    }
+
+    static void Show(FlowPhase phase)
+    {
+        switch (phase)
+        {
+            case FlowPhase.Pick:
+                Views.ClearUI();
+                UIEvents.OnSelectRoleCamera?.Invoke();
+                Views.OpenUI(UINames.UISelectRole);
+                break;
+            case FlowPhase.Search:
+                ShowHome();
+                Views.OpenUI(UINames.UIMatchCountdown);
+                break;
+            case FlowPhase.Confirm:
+                ShowHome();
+                Views.OpenUI(UINames.UIMatchConfirm);
+                break;
+            default:
+                ShowHome();
+                break;
+        }
+    }
+
+    /// <summary>The screen from which a search begins stays below it.</summary>
+    static void ShowHome()
+    {
+        bool wasWaiting = Views.GetUIView(UINames.UIMatchCountdown) is not null || Views.GetUIView(UINames.UIMatchConfirm) is not null;
+        Views.DestroyUI(UINames.UIMatchCountdown);
+        Views.DestroyUI(UINames.UIMatchConfirm);
+        bool showsTeam = Views.GetUIView(UINames.UIMatchTeam) is not null;
+        if (showsTeam == HasTeam && (showsTeam || wasWaiting || Views.GetUIView(UINames.UIMain) is not null)) return;
+
+        Views.ClearUI();
+        UIEvents.OnSetLobbyCamera?.Invoke();
+        Views.OpenUI(HasTeam ? UINames.UIMatchTeam : UINames.UIMain);
+    }
+}

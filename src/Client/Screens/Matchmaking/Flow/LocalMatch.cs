@@ -1,0 +1,71 @@
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>
+/// Plays the lobby's part on the way into a match against robots: the same steps and screens, but nobody else decides.
+/// </summary>
+static class LocalMatch
+{
+    const int GuessSeconds = 10;
+
+    public static bool IsOn => UICommonData.GameType == EGameType.LocalGame;
+
+    /// <summary>The lobby's order.</summary>
+    public static LocalBattleNotify Order => UISinglePlayerData.BattleNotify!;
+
+    static UIViewManager Views => UIViewManager.Instance;
+
+    static string Me => UIPlayerData.BaseData.UID;
+
+    public static void Begin(LocalBattleNotify order)
+    {
+        UICommonData.GameType = EGameType.LocalGame;
+        UISinglePlayerData.InitVerifyPlayers(order, UIPlayerData.BaseData.GetAllBattleTimes());
+        UIFightPrepareData.SetViewFightType(UIFightPrepareData.FightType);
+        UISinglePlayerData.gameType = (int)UIFightPrepareData.ViewFightType;
+        UIFightData.Players = [.. order.Players];
+        (UIFightPrepareData.MatchGuessWaitTime, UIFightPrepareData.MatchWaitTime) = (GuessSeconds, 0);
+        Views.OpenUI(UINames.UIMatchCountdown);
+    }
+
+    public static void Cancel(string why = "")
+    {
+        FlowScreens.GoBack();
+        if (why != "") UIMessageBoxToast.Show(why);
+    }
+
+    public static void FindRivals()
+    {
+        UIMessageReceiver.TakeConfirmation(Order.ConfirmInfo);
+        Views.DestroyUI(UINames.UIMatchCountdown);
+        Views.OpenUI(UINames.UIMatchConfirm);
+    }
+
+    public static void ChoosePuppets()
+    {
+        (UIFightPrepareData.SceneID, UIFightPrepareData.GroupID) = (Order.SceneId, 0);
+        (UIFightPrepareData.SelectRoleTime, UIFightPrepareData.SelectRoleStartTime) = (Order.WaitEnterBattleSeconds, (float)Clock.RealTime);
+        UIFightPrepareData.TeamInfo = Order.Players.Where(player => player.Camp == UIFightPrepareData.TeamType)
+            .ToDictionary(player => player.Account, player => new BattlePuppetView { Account = player.Account, PuppetId = player.PuppetId, RoleName = player.RoleName });
+        UIFightPrepareData.VoiceMembers = [];
+        Views.ClearUI();
+        UIEvents.OnSelectRoleCamera?.Invoke();
+        Views.OpenUI(UINames.UISelectRole);
+    }
+
+    /// <summary>The player's puppet goes in as it is dressed now.</summary>
+    public static void Start(int role, int prop)
+    {
+        UICommonData.CharacterID = role;
+        UISinglePlayerData.ResetSelf(Me, prop);
+        if (Order.Players.FirstOrDefault(player => player.Account == Me) is { } me && UIPlayerData.GetUIPlayerPuppetByRoleID(role) is { } puppet)
+            me.SkinView = Clothes.PuppetSkinViewToFullSkinDic(puppet.skins);
+        UIFightData.Players = [.. Order.Players];
+        FlowFight.EnterLocal();
+    }
+}

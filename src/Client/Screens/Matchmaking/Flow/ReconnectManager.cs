@@ -1,0 +1,88 @@
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Presentation;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Takes players who come back to where the lobby says that they are.</summary>
+public static class ReconnectManager
+{
+    /// <summary>The lobby has been reached since the login, so what greets players may open.</summary>
+    public static bool IsCheckPopWindow { get; private set; }
+
+    /// <summary>After a login: into the lobby's scene, and on from there.</summary>
+    public static void SyncConnectState(SyncStateResponse state)
+    {
+        SyncMessageWaitingManager.Instance.CloseView(clearAll: true);
+        var phase = Take(state.TeamView, state.MatchView, state.Type);
+        IsCheckPopWindow = true;
+        SceneMgr.Instance.LoadScene(SceneMgr.LobbyScene, () =>
+        {
+            UIViewManager.Instance.ClearUI();
+            UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_Main);
+            Enter(phase);
+        });
+    }
+
+    /// <summary>After a gap in the connection, during which everything may have gone on.</summary>
+    public static void Reconnect(ReconnectView state)
+    {
+        var before = FlowScreens.Phase;
+        if (before == FlowPhase.OwnMachine)
+        {
+            // The lobby knows nothing of such a match, and must not end it.
+            UIFightPrepareData.TeamInformation = state.TeamView;
+            WakeRobots();
+            return;
+        }
+        var phase = Take(state.TeamView, state.MatchView, state.Type);
+        if (phase == FlowPhase.Fight && before >= FlowPhase.Load)
+        {
+            if (UIFightData.LoadState != UIFightData.FightLoadState.Connected) UIEvents.OnStartClient?.Invoke();
+            return;
+        }
+        // Whoever looks at a result goes on from there.
+        if (UIResultData.GameResult is not null && phase <= FlowPhase.Team) return;
+        Enter(phase);
+        if (before == FlowPhase.Confirm && phase < FlowPhase.Confirm) UIMessageBoxToast.Show(UIMessageReceiver.WhoWasAsleep());
+    }
+
+    static void Enter(FlowPhase phase)
+    {
+        if (phase == FlowPhase.Fight) FlowFight.EnterOnline();
+        else FlowScreens.GoTo(phase);
+    }
+
+    static FlowPhase Take(TeamView? team, MatchView? match, WarType type)
+    {
+        UIFightPrepareData.SetViewFightType(type);
+        (UIFightPrepareData.FightType, UIFightPrepareData.TeamInformation) = (UIMessageReceiver.Plain(type), team);
+        UIFightPrepareData.IsTeamLeader = team is not null && UIMessageReceiver.IsLeader(team);
+        if (match?.RoomMsg is { } room)
+        {
+            UIMessageReceiver.TakeRoom(room);
+            return match.GameMsg is { } start && UIMessageReceiver.TakePlayers(start) ? FlowPhase.Fight : FlowPhase.Pick;
+        }
+        if (match?.ConfirmMsg is { } confirmation)
+        {
+            UIMessageReceiver.TakeConfirmation(confirmation);
+            return FlowPhase.Confirm;
+        }
+        if (match?.MatchingMsg is { } search)
+        {
+            (UIFightPrepareData.MatchGuessWaitTime, UIFightPrepareData.MatchWaitTime) = (search.GuessSeconds, search.WaitSeconds);
+            return FlowPhase.Search;
+        }
+        return team is null ? FlowPhase.Lobby : FlowPhase.Team;
+    }
+
+    /// <summary>They stood still while the connection was gone. The player's own puppet has no robot to wake.</summary>
+    static void WakeRobots()
+    {
+        if (!UICommonData.IsInGame) return;
+        foreach (var controller in HumanData.GetAllHumanControllerInGroupID(HumanData.currentPlayerGroupID))
+            if (controller.GetAIStage() > 0) controller.RunAI(true);
+    }
+}

@@ -1,0 +1,38 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Lost connections, and players who come in twice.</summary>
+public sealed partial class UIMessageReceiver
+{
+    static NetworkManager Link => NetworkManager.Instance;
+
+    static void ListenToLink()
+    {
+        Lobby.Keep<ReconnectResponse>(OnReconnected);
+        Lobby.Keep<LogoutNotify>(OnReceiverAccountKickOut);
+    }
+
+    static void OnReconnected(ReconnectResponse answer)
+    {
+        if (answer.Code != 0)
+        {
+            Link.Reconnect(Link.DeltaSinceLastMessage, socketError: true, disconnected: true);
+            return;
+        }
+        Link.Reconnected();
+        Link.IsLogin = true;
+        ReconnectComponent.Instance.Reconnected();
+        SyncMessageWaitingManager.Instance.CloseView(clearAll: true);
+        UICommonData.ReconnectToken = answer.ReconnectToken;
+        if (answer.Data is not { } state) return;
+        if (state.RoleView is { } player) UIPlayerData.SetPlayerBaseData(player);
+        ReconnectManager.Reconnect(state);
+        if (uncounted is not null) Lobby.Send(uncounted);
+    }
+
+    static void OnReceiverAccountKickOut(LogoutNotify news) =>
+        UIMessageBox.Show("Lab_LogoutInfo", "Lab_LogoutTitle", null, _ => Link.Reconnect(0, socketError: false, disconnected: true), MessageBoxButtons.Confirm);
+}

@@ -1,0 +1,55 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Match.Net;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>The end of a match.</summary>
+public sealed partial class UIMessageReceiver
+{
+    const float Patience = 15;
+
+    /// <summary>The end of a match on this machine, until the lobby has counted it.</summary>
+    static LocalBattleCompleteRequest? uncounted;
+
+    static void ListenToResults()
+    {
+        Lobby.Keep<GameOverNotify>(OnGetBattleResult);
+        GameNetworkManager.LocalBattleCompleted -= Report;
+        GameNetworkManager.LocalBattleCompleted += Report;
+    }
+
+    /// <summary>Without a connection it goes out as soon as there is one again.</summary>
+    static void Report(LocalBattleCompleteRequest end)
+    {
+        uncounted = end;
+        Lobby.Send(end);
+        Instance.CallAfter(Patience, AskAgain);
+    }
+
+    /// <summary>Nobody stays in the arena because the lobby has lost a message.</summary>
+    static void AskAgain()
+    {
+        if (uncounted is not { } end) return;
+        UIMessageBox.Show("Result_Lost", "Result_Again", "Load_Leave", null, null, answer =>
+        {
+            if (uncounted is null) return;
+            if (answer != DialogResult.Cancel)
+            {
+                Report(end);
+                return;
+            }
+            uncounted = null;
+            FlowScreens.GoTo(FlowPhase.Lobby);
+        });
+    }
+
+    static void OnGetBattleResult(GameOverNotify result)
+    {
+        uncounted = null;
+        result.Report ??= new();
+        UIResultData.SetResult(result);
+        FlowFight.Leave(() => Views.OpenUI(result.Type is WarType.Rank or WarType.RankNoviciate ? UINames.UIRankChange : UINames.UIFightResultAward));
+    }
+}

@@ -1,0 +1,108 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Engine;
+using Knockabout.Match.Presentation;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Looking for rivals until everybody has agreed.</summary>
+public sealed partial class UIMessageReceiver
+{
+    const int NotConfirmed = 2004, NoRoom = 2005;
+
+    static void ListenToSearch()
+    {
+        Lobby.Keep<BeginMatchNotify>(OnBeginMatch);
+        Lobby.Keep<CancelMatchResponse>(OnCancelMatch);
+        Lobby.Keep<PreMatchResultNotify>(OnReceiveSuccessMatch);
+        Lobby.Keep<ReadyForRoomNotify>(OnPlayerConfirmed);
+        Lobby.Keep<RematchNotify>(OnRematch);
+        Lobby.Keep<OpenRoomFailNotify>(OnOverTime);
+        Lobby.Keep<LocalBattleNotify>(OnReceiveLocalBattleNotify);
+    }
+
+    static void OnBeginMatch(BeginMatchNotify news)
+    {
+        if (news.Code != 0)
+        {
+            Refuse(news.Code);
+            return;
+        }
+        if (IsPlaying) return;
+        Search(news.GuessSeconds, news.WaitSeconds);
+    }
+
+    static void Search(int guess, float waited)
+    {
+        UICommonData.StartBattleImmediate = false;
+        (UIFightPrepareData.MatchGuessWaitTime, UIFightPrepareData.MatchWaitTime) = (guess, waited);
+        FlowScreens.GoTo(FlowPhase.Search);
+        Play(SoundEvents.UISoundTypeEx.Play_UI_MatchCountdown);
+    }
+
+    static void OnCancelMatch(CancelMatchResponse answer)
+    {
+        if (answer.Code != 0)
+        {
+            UIUtilities.ShowError(answer.Code);
+            return;
+        }
+        if (FlowScreens.Phase != FlowPhase.Search) return;
+        FlowScreens.GoBack();
+        if (answer.FromAccount != "" && answer.FromAccount != Me) UIMessageBoxToast.Show(UIUtilities.Say("Match_007", answer.FromName));
+    }
+
+    static void OnReceiveSuccessMatch(PreMatchResultNotify news)
+    {
+        if (IsPlaying) return;
+        TakeConfirmation(news);
+        FlowScreens.GoTo(FlowPhase.Confirm);
+    }
+
+    internal static void TakeConfirmation(PreMatchResultNotify news)
+    {
+        (UIFightPrepareData.PreMatch, UIFightPrepareData.GameID) = (news, news.GameId);
+        if (news.Players.TryGetValue(Me, out var own)) (UIFightPrepareData.TeamType, UIFightPrepareData.IsMatchConfirmed) = (own.Camp, own.Ok);
+    }
+
+    static void OnPlayerConfirmed(ReadyForRoomNotify news)
+    {
+        if (UIFightPrepareData.PreMatch is not { } match)
+        {
+            Log.Error("联系服务器查一下为什么玩家的匹配确认数据不见了？");
+            return;
+        }
+        if (!match.Players.TryGetValue(news.Account, out var player)) return;
+        player.Ok = news.Ok;
+        if (news.Account == Me) UIFightPrepareData.IsMatchConfirmed = news.Ok;
+        UIEvents.OnPlayerMatchConfirmed?.Invoke(news.Account, news.Ok);
+    }
+
+    static void OnRematch(RematchNotify news)
+    {
+        if (FlowScreens.Phase != FlowPhase.Confirm) return;
+        Search(news.GuessSeconds, 0);
+        UIMessageBoxToast.Show("Match_015");
+    }
+
+    static void OnOverTime(OpenRoomFailNotify news)
+    {
+        if (FlowScreens.Phase != FlowPhase.Confirm) return;
+        FlowScreens.GoBack();
+        if (news.Code == NoRoom) UIMessageBoxToast.Show("Match_017");
+        else if (news.Code == NotConfirmed) UIMessageBoxToast.Show(WhoWasAsleep());
+    }
+
+    /// <summary>The player, or somebody else.</summary>
+    internal static string WhoWasAsleep() => FlowScreens.HasTeam ? "Match_016" : UIFightPrepareData.IsMatchConfirmed ? "Match_015" : "Match_014";
+
+    /// <summary>A match against robots on this machine. The way there looks as always; <see cref="LocalMatch"/> plays the lobby.</summary>
+    static void OnReceiveLocalBattleNotify(LocalBattleNotify order)
+    {
+        if (IsPlaying || order.ConfirmInfo is null) return;
+        UICommonData.StartBattleImmediate = false;
+        LocalMatch.Begin(order);
+        Play(SoundEvents.UISoundTypeEx.Play_UI_MatchCountdown);
+    }
+}

@@ -1,0 +1,89 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Teams come together and fall apart.</summary>
+public sealed partial class UIMessageReceiver
+{
+    static bool IsPlaying => FlowScreens.Phase >= FlowPhase.Pick;
+
+    static void ListenToTeams()
+    {
+        Lobby.Keep<CreateTeamResponse>(OnReceiveCreateTeam);
+        Lobby.Keep<AnswerTeamInviteResponse>(OnJoinTeam);
+        Lobby.Keep<TeamChangeNotify>(OnTeamChanged);
+        Lobby.Keep<ExitTeamResponse>(OnExitTeam);
+        Lobby.Keep<RemoveFromTeamNotify>(OnRemoveFromTeam);
+        Lobby.Keep<DisbandTeamNotify>(OnTeamDisband);
+        Lobby.Keep<InvitePlayerNotify>(OnReceiveInviteNotify);
+    }
+
+    static void OnReceiveCreateTeam(CreateTeamResponse answer)
+    {
+        if (answer.Code != 0) Refuse(answer.Code);
+        else Join(answer.Team, UIFightPrepareData.FightType);
+    }
+
+    /// <summary>The answer to a refused invitation brings no team.</summary>
+    static void OnJoinTeam(AnswerTeamInviteResponse answer)
+    {
+        if (answer.Code != 0) UIUtilities.ShowError(answer.Code);
+        Views.DestroyUI(UINames.UIMatchInvite);
+        if (answer is { Code: 0, Team: { } team }) Join(team, UICommonData.InviteInfo?.Type ?? UIFightPrepareData.FightType);
+    }
+
+    static void Join(TeamView team, WarType type)
+    {
+        (UIFightPrepareData.FightType, UIFightPrepareData.TeamInformation) = (type, team);
+        UIFightPrepareData.IsTeamLeader = IsLeader(team);
+        FlowScreens.GoTo(FlowPhase.Team);
+    }
+
+    static void OnTeamChanged(TeamChangeNotify news)
+    {
+        if (news.Team is null) LeaveTeam("");
+        else UIFightPrepareData.TeamInformation = news.Team;
+    }
+
+    /// <summary>Who led goes back to where the kind of match is chosen.</summary>
+    static void OnExitTeam(ExitTeamResponse answer)
+    {
+        if (answer.Code != 0)
+        {
+            UIUtilities.ShowError(answer.Code);
+            return;
+        }
+        bool wasLeader = UIFightPrepareData.IsTeamLeader;
+        LeaveTeam("");
+        if (!wasLeader || FlowScreens.Phase != FlowPhase.Lobby) return;
+        bool isParty = EntertainmentStaticData.GetEntertainmentByType((int)UIFightPrepareData.FightType) is not null;
+        FlowScreens.Switch(UINames.UIMain, isParty ? UINames.UIEntertainment : UINames.UIFightChoose);
+    }
+
+    static void OnRemoveFromTeam(RemoveFromTeamNotify news) => LeaveTeam("Team_Remove");
+
+    static void OnTeamDisband(DisbandTeamNotify news) => LeaveTeam("Team_Dissolve");
+
+    /// <summary>A match that has begun goes on; its end then leads to the lobby.</summary>
+    static void LeaveTeam(string why)
+    {
+        if (UIFightPrepareData.TeamInformation is null) return;
+        (UIFightPrepareData.TeamInformation, UIFightPrepareData.IsTeamLeader) = (null, false);
+        if (!IsPlaying) FlowScreens.GoTo(FlowPhase.Lobby);
+        if (why != "") UIMessageBoxToast.Show(why);
+    }
+
+    /// <summary>Only who is free, or alone in a queue, is asked.</summary>
+    static void OnReceiveInviteNotify(InvitePlayerNotify invitation)
+    {
+        if (UICommonData.IsInGameScene || UICommonData.GameType is not (EGameType.Lobby or EGameType.MatchRankSolo)) return;
+        UICommonData.InviteInfo = invitation;
+        Views.OpenUI(UINames.UIMatchInvite);
+    }
+
+    internal static bool IsLeader(TeamView team) => team.Members.Any(member => member.Account == Me && member.Leader);
+}

@@ -1,0 +1,72 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Presentation;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>
+/// Hears everything that moves the player on the way into a match, as long as the login lasts. It alone fills the stores
+/// and sets the stage, so that no message is lost between two screens; the screens only draw and ask.
+/// </summary>
+public sealed partial class UIMessageReceiver : ComponentSingleton<UIMessageReceiver>
+{
+    static UIViewManager Views => UIViewManager.Instance;
+
+    static string Me => UIPlayerData.BaseData.UID;
+
+    /// <summary>After each login, before the lobby tells where the player was.</summary>
+    public void SetNetworkProto()
+    {
+        ListenToTeams();
+        ListenToSearch();
+        ListenToPick();
+        ListenToResults();
+        ListenToLink();
+        Lobby.Keep<GetRoleChangedDataResponse>(OnGetRoleChangedDataResponse);
+        Lobby.Keep<EntertainmentViewResponse>(OnPartyGames);
+        Lobby.Keep<ReceiveEntertainmentRankRewardResponse>(OnReceiveEntertainmentRankReward);
+    }
+
+    protected override void OnCreate() => Owner.KeepAcrossScenes();
+
+    protected override void OnUpdate() => UIEntertainmentData.UpdateEntertainmentData();
+
+    static void OnGetRoleChangedDataResponse(GetRoleChangedDataResponse answer)
+    {
+        UIPlayerData.ChangePlayerData(answer.ChangedData, showReward: false, useEventShowRewards: false, showBattleStar: true);
+        UIEvents.OnUserActivityChanged?.Invoke();
+        UIEvents.OnGetRoleChangeData?.Invoke();
+    }
+
+    static void OnPartyGames(EntertainmentViewResponse answer)
+    {
+        if (answer.Code != 0) UIUtilities.ShowError(answer.Code);
+        else UIEntertainmentData.SetData(answer);
+    }
+
+    static void OnReceiveEntertainmentRankReward(ReceiveEntertainmentRankRewardResponse answer)
+    {
+        if (answer.Code != 0)
+        {
+            UIUtilities.ShowError(answer.Code);
+            return;
+        }
+        (UIEntertainmentData.Awards, UIEntertainmentData.LastWeekAward) = ([.. answer.Awards], answer.LastWeek);
+        if (answer.LastWeek is not { } won) return;
+        UIPlayerData.ChangePlayerData(won.ChangeData, showReward: false, useEventShowRewards: false, showBattleStar: true);
+        UIEvents.OnEntertainmentRankAwardGet?.Invoke();
+    }
+
+    /// <summary>A refused start: without breath the player can buy some.</summary>
+    static void Refuse(int code)
+    {
+        const int outOfBreath = 111;
+        UICommonData.StartBattleImmediate = false;
+        if (code == outOfBreath) UIMessageBoxGetStrength.Show("UI_VITtip2", null, null);
+        else UIUtilities.ShowError(code);
+    }
+
+    static void Play(SoundEvents.UISoundTypeEx sound) => SoundEvents.onPostLocalSoundEvent?.Invoke($"{sound}");
+}

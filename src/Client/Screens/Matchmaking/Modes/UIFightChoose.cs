@@ -1,0 +1,86 @@
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>What shall we play? What isn't open yet says what opens it.</summary>
+public sealed class UIFightChoose : UIView
+{
+    public SceneObject _matchMask = null!;
+    public SceneObject _entertainmentMask = null!;
+    public SceneObject _entertainmentShow = null!;
+    public UIText _entertainmentInfoText = null!;
+    public UIImage _entertainmentIcon = null!;
+
+    static UIViewManager Views => UIViewManager.Instance;
+
+    public override void OnShow()
+    {
+        _matchMask.Active = !IsOpen(LimitedFunctions.BattlePvp, out _);
+        _entertainmentMask.Active = !IsOpen(LimitedFunctions.FunnyMode, out _);
+        ShowParties();
+        if (!_entertainmentMask.Active && UIEntertainmentData.SubView.Count == 0) FlowScreens.Ask(new EntertainmentViewRequest());
+    }
+
+    protected override void OnEnable() => UIEvents.OnEntertainmentChanged += ShowParties;
+
+    protected override void OnDisable() => UIEvents.OnEntertainmentChanged -= ShowParties;
+
+    /// <summary>With a team, since friends can join it.</summary>
+    public void OnClickMatchButton()
+    {
+        if (Views.ButtonYield() || FlowScreens.Phase == FlowPhase.OwnMachine) return;
+        if (!IsOpen(LimitedFunctions.BattlePvp, out int opens)) UIMessageBoxToast.Show(UIUtilities.Say("MatchNumLimit_01", opens));
+        else if (FlowScreens.Phase > FlowPhase.Team) FlowScreens.Switch(UINames.UIFightChoose, UINames.UIMatchTeam);
+        else
+        {
+            UIFightPrepareData.ResetData();
+            (UIFightPrepareData.FightType, UIFightPrepareData.IsTeamLeader) = (WarType.Rank, true);
+            FlowScreens.Ask(new CreateTeamRequest { Type = WarType.Rank });
+        }
+    }
+
+    /// <summary>A dummy, any prop, and no end.</summary>
+    public void OnClickExercise()
+    {
+        if (Views.ButtonYield() || IsBusy()) return;
+        UICommonData.GameType = EGameType.LocalPractice;
+        UISinglePlayerData.InitVerifyPlayersForLocalPractice(UIPlayerData.BaseData.UID);
+        FlowFight.EnterPractice();
+    }
+
+    public void OnClickTutorialButton()
+    {
+        if (!Views.ButtonYield() && !IsBusy()) FlowScreens.Switch(UINames.UIFightChoose, UINames.UITutorialChoose);
+    }
+
+    void OnClickEntertainment()
+    {
+        if (!IsOpen(LimitedFunctions.FunnyMode, out int opens)) UIMessageBoxToast.Show(UIUtilities.Say("MatchNumLimit_01", opens));
+        else FlowScreens.Switch(UINames.UIFightChoose, UINames.UIEntertainment);
+    }
+
+    void OnClickReturn() => FlowScreens.Switch(UINames.UIFightChoose, UINames.UIMain);
+
+    void ShowParties()
+    {
+        UIEntertainmentData.GetEntertainmentOpenInfo(out var text, out var icon);
+        _entertainmentShow.Active = text != "" && !_entertainmentMask.Active;
+        _entertainmentInfoText.Text = text;
+        if (icon != "") _entertainmentIcon.Sprite = icon;
+    }
+
+    static bool IsBusy()
+    {
+        if (UICommonData.GameType == EGameType.Lobby) return false;
+        UIUtilities.ShowGameState(UICommonData.GameType);
+        return true;
+    }
+
+    static bool IsOpen(LimitedFunctions function, out int opens) =>
+        RookieLevelSeqMapStaticData.CheckUnlockedColumnWithLevel(UIPlayerData.BaseData.GetAllBattleTimes(), function, out opens);
+}

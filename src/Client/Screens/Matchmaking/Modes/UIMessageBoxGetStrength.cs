@@ -1,0 +1,53 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>No breath left for another match: some can be bought.</summary>
+public sealed class UIMessageBoxGetStrength : UIMessageBox
+{
+    const int Goods = 10012;
+
+    public UIItemPrice itemPrice = null!;
+
+    Action? onBuySuccessCallBack;
+
+    public static UIMessageBoxGetStrength? Show(string message, Action? onBuySuccess, Action<DialogResult>? callBack) =>
+        Show<UIMessageBoxGetStrength>(message, null, onBuySuccess, callBack, MessageBoxButtons.ConfirmCancelClose);
+
+    public override void SetData(object? data)
+    {
+        onBuySuccessCallBack = data as Action;
+        if (ShopStaticData.GetShop(Goods) is { } goods) itemPrice.SetPrice(goods.priceType, goods.price, ShopStaticData.GetRealPrice(goods));
+    }
+
+    protected override void OnEnable() => Lobby.Listen<BuyGoodsResponse>(OnBought);
+
+    protected override void OnDisable() => Lobby.Ignore<BuyGoodsResponse>(OnBought);
+
+    void OnClickBuyStrength()
+    {
+        if (ShopStaticData.GetShop(Goods) is not { } goods) return;
+        if (UIPlayerData.BagData.ShopCoin >= ShopStaticData.GetRealPrice(goods))
+        {
+            FlowScreens.Ask(new BuyGoodsRequest { GoodsMap = { [Goods] = 1 } });
+            return;
+        }
+        UIMessageBoxToast.Show("Shop_003");
+        CloseSelf();
+    }
+
+    void OnBought(BuyGoodsResponse answer)
+    {
+        if (answer.Code != 0)
+        {
+            UIUtilities.ShowError(answer.Code);
+            return;
+        }
+        onBuySuccessCallBack?.Invoke();
+        UIPlayerData.ChangePlayerData(answer.ChangedData, showReward: onBuySuccessCallBack is null, useEventShowRewards: false, showBattleStar: true);
+        CloseSelf();
+    }
+}

@@ -1,0 +1,98 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Helpers;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>What the puppet brings along: its skills and a prop.</summary>
+public sealed partial class UISelectRole
+{
+    public SceneObject skillPanel = null!;
+    public UIImage skillImage = null!;
+    public UIText skillName = null!;
+    public SceneObject skillInfo = null!;
+    public UIText skillText = null!;
+    public SceneObject smallSkillPanel = null!;
+    public UIImage smallSkillImage = null!;
+    public UIText smallSkillName = null!;
+    public SceneObject smallSkillInfo = null!;
+    public UIText smallSkillText = null!;
+    public SceneObject propIconButton = null!;
+    public UIImage propIcon = null!;
+    public SceneObject emptyIcon = null!;
+    public UIButton unequipButton = null!;
+
+    SkillLine skill = null!, smallSkill = null!;
+
+    public SceneObject GetPropButton() => propIconButton;
+
+    protected override void OnCreate()
+    {
+        skill = new(skillPanel, skillImage, skillName, skillInfo, skillText);
+        smallSkill = new(smallSkillPanel, smallSkillImage, smallSkillName, smallSkillInfo, smallSkillText);
+    }
+
+    void HideSkills()
+    {
+        skill.Hide();
+        smallSkill.Hide();
+    }
+
+    void ShowSkills(Role role)
+    {
+        skill.Show(role.skillID);
+        smallSkill.Show(role.smallSkillID);
+    }
+
+    void ShowProp()
+    {
+        propIconButton.Active = RookieLevelSeqMapStaticData.CheckUnlockedColumnWithLevel(UIPlayerData.BaseData.GetAllBattleTimes(), LimitedFunctions.Prop, out _);
+        var prop = PropStaticData.GetProp(_propID) ?? PropInPocket();
+        (propIcon.Owner.Active, emptyIcon.Active, unequipButton.Owner.Active) = (prop is not null, prop is null, prop is not null);
+        if (prop is not null) propIcon.Owner.GetOrAdd<UISpecialIcon>().SetPropIcon(prop.quality, UISpecialIcon.PropIcon(prop.propIcon));
+    }
+
+    /// <summary>None where the arena forbids it, or when the last one is used up.</summary>
+    static Prop? PropInPocket()
+    {
+        var held = UIPlayerData.PropData.GetUIPlayerPropByIndex(UIPlayerData.BaseData.PropID);
+        return held.count > 0 && !ForbiddenProps().Contains(held.ID) ? held.prop : null;
+    }
+
+    internal static IEnumerable<int> ForbiddenProps()
+    {
+        var map = SceneStaticData.GetSceneByID(UIFightPrepareData.SceneID)?.mapID ?? "";
+        return Util.ToNumbers(LevelPropSettingStaticData.GetLevelPropSetting(map, (int)UIFightPrepareData.ViewFightType)?.ForbidProp);
+    }
+
+    void OnClickProp() => UIMessageBoxProp.Show(_ => ShowProp());
+
+    void OnClickUnequipProp() => FlowScreens.Ask(new UnbindPropRequest());
+
+    void ListenToProps(bool isOn)
+    {
+        Lobby.Hook<UnbindPropResponse>(OnUnbindProp, isOn);
+        Lobby.Hook<UsePropResponse>(OnUseProp, isOn);
+    }
+
+    void OnUnbindProp(UnbindPropResponse answer) => Take(answer.Code, answer.ChangedData);
+
+    /// <summary>Also without the prop the match begins.</summary>
+    void OnUseProp(UsePropResponse answer)
+    {
+        if (answer.Code != 0) _propID = 0;
+        Take(answer.Code, answer.ChangedData);
+        OnReadyForGame(Me);
+    }
+
+    void Take(int code, RoleChangedData? change)
+    {
+        if (code != 0) UIUtilities.ShowError(code);
+        else UIPlayerData.ChangePlayerData(change, showReward: false, useEventShowRewards: false, showBattleStar: false);
+        ShowProp();
+    }
+}

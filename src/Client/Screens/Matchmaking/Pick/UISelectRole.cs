@@ -1,0 +1,134 @@
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Everybody of the own side chooses a puppet for the match.</summary>
+public sealed partial class UISelectRole : UIView
+{
+    const int None = -1;
+
+    public UITeamMemberIcon[] teamMembers = [];
+    public UIText countdownText = null!;
+    public UIImage mapImage = null!;
+    public UIText mapName = null!;
+    public UIText mapText = null!;
+    public DynamicScrollView roleScroll = null!;
+    public UIButton okButton = null!;
+    public SceneObject voiceObject = null!;
+
+    int _roleID, shownRole;
+
+    static string Me => UIPlayerData.BaseData.UID;
+
+    /// <summary>What the row of faces shows.</summary>
+    public IReadOnlyList<PuppetRole> Roles { get; private set; } = [];
+
+    static float TimeLeft => Math.Max(0, UIFightPrepareData.SelectRoleStartTime + UIFightPrepareData.SelectRoleTime - (float)Clock.RealTime);
+
+    public override void BeforeOpen()
+    {
+        (_roleID, shownRole, _propID) = (None, None, 0);
+        playerReady.Clear();
+        HideSkills();
+        ShowMap();
+        ShowTeam();
+        // Voice rooms need somebody who keeps them.
+        voiceObject.Active = UIEvents.InitVoiceRoom is not null && UIFightPrepareData.FightType != WarType.Point;
+        ShowProp();
+    }
+
+    /// <summary>The puppet on the stage counts as chosen, so that nobody has to press its face as well.</summary>
+    public override void OnShow()
+    {
+        if (_roleID == None) OnSelectPuppet(UIPlayerData.BaseData.ShowPuppet);
+    }
+
+    protected override void OnEnable() => Listen(true);
+
+    protected override void OnDisable() => Listen(false);
+
+    protected override void OnUpdate()
+    {
+        countdownText.Text = UIUtilities.GetTime1((int)TimeLeft);
+        if (LocalMatch.IsOn) StartWhenReady();
+    }
+
+    void Listen(bool isOn)
+    {
+        HubExtensions.Hook(ref UIEvents.SelectPuppet, OnSelectPuppet, isOn);
+        HubExtensions.Hook(ref UIEvents.OnPlayerSelectRole, OnPlayerSelectRole, isOn);
+        HubExtensions.Hook(ref UIEvents.ReadyForGame, OnReadyForGame, isOn);
+        ListenToProps(isOn);
+    }
+
+    void ShowMap()
+    {
+        if (SceneStaticData.GetSceneByID(UIFightPrepareData.SceneID) is not { } scene) return;
+        (mapName.Text, mapText.Text, mapImage.Sprite) = (UITexts.Say(scene.mapName), UITexts.Say(scene.mapText), scene.mapImage);
+    }
+
+    void ShowTeam()
+    {
+        var team = UIFightPrepareData.TeamInfo;
+        foreach (var slot in teamMembers) slot.Owner.Active = false;
+        foreach (var (slot, member) in teamMembers.Zip(team))
+        {
+            slot.SetInformation(member.Key, member.Value);
+            playerReady[member.Key] = false;
+        }
+        var own = team.GetValueOrDefault(Me);
+        if (own is { PuppetSelected: true }) _roleID = own.PuppetId;
+        Refresh(own is { Ready: true });
+        if (_roleID == None) ShowPuppet(UIPlayerData.BaseData.ShowPuppet);
+        else ShowPuppet(_roleID);
+    }
+
+    /// <summary>The faces, the pocket and the big button; after the last word none can be pressed.</summary>
+    void Refresh(bool isReady)
+    {
+        Roles = PuppetRole.GetRoleList(_roleID, isReady);
+        roleScroll.totalItemCount = Roles.Count;
+        roleScroll.Refresh();
+        bool wasOff = !okButton.Interactable;
+        okButton.Interactable = !isReady && _roleID != None;
+        if (wasOff && okButton.Interactable) UIFocus.Select(okButton);
+        propIconButton.Get<UIControl>()!.Interactable = unequipButton.Interactable = !isReady;
+    }
+
+    void OnSelectPuppet(int puppet)
+    {
+        if (LocalMatch.IsOn) UIEvents.OnPlayerSelectRole?.Invoke(Me, puppet, false);
+        else FlowScreens.Ask(new SelectBattlePuppetRequest { PuppetId = puppet });
+    }
+
+    void OnPlayerSelectRole(string account, int puppet, bool isReady)
+    {
+        if (account != Me) return;
+        _roleID = puppet;
+        Refresh(isReady);
+        ShowPuppet(puppet);
+    }
+
+    void ShowPuppet(int puppet)
+    {
+        if (puppet == shownRole || RoleStaticData.GetRoleByID(puppet) is not { } role) return;
+        shownRole = puppet;
+        UIEvents.OnChangePuppet?.Invoke(role.lobbyModelPath, role.ID);
+        CostumeDummyPoints.EquipAllSkins(UIEvents.OnGetCurrentPuppet?.Invoke(), UIPlayerData.GetUIPlayerPuppetByRoleID(puppet)?.skins, puppet);
+        UIEvents.OnNpcStatusChanged?.Invoke("born");
+        ShowSkills(role);
+    }
+
+    void OnOKButtonClicked()
+    {
+        if (_roleID == None) return;
+        if (LocalMatch.IsOn) GetReady();
+        else FlowScreens.Ask(new ReadyForBattleRequest { Ok = true });
+    }
+}

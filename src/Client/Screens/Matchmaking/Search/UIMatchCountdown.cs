@@ -1,0 +1,69 @@
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Counts how long the player has been waiting for rivals.</summary>
+public sealed class UIMatchCountdown : UIView
+{
+    const int LongestGuess = 90, ShortestLocal = 3, LongestLocal = 7;
+
+    public UIText _totalCountdownText = null!;
+    public UIText _countdownText = null!;
+    public UIButton _closeButton = null!;
+
+    /// <summary>Who it could be: they change until somebody is found.</summary>
+    public UIImage[] rivals = [];
+
+    float _startTime;
+    int _newUserMatchTime;
+    double lastLook;
+
+    int Waited => (int)((float)Clock.RealTime - _startTime + UIFightPrepareData.MatchWaitTime);
+
+    public override void BeforeOpen()
+    {
+        _startTime = (float)Clock.RealTime;
+        _newUserMatchTime = UISinglePlayerData.IsForBeginner ? ShortestLocal : Luck.Source.Next(ShortestLocal, LongestLocal + 1);
+        _closeButton.Interactable = true;
+        _totalCountdownText.Text = Guess();
+        ShowTime();
+    }
+
+    protected override void OnDisable() => UIFightPrepareData.MatchWaitTime = 0;
+
+    protected override void OnUpdate()
+    {
+        ShowTime();
+        LookAround();
+        if (LocalMatch.IsOn && Waited >= _newUserMatchTime) LocalMatch.FindRivals();
+    }
+
+    void OnCloseButtonClicked()
+    {
+        if (LocalMatch.IsOn) LocalMatch.Cancel();
+        else FlowScreens.Ask(new CancelMatchRequest());
+    }
+
+    void LookAround()
+    {
+        const double interval = 0.6;
+        if (Clock.RealTime - lastLook < interval) return;
+        lastLook = Clock.RealTime;
+        Luck.Pick(rivals).Sprite = Luck.Pick(RoleStaticData.RoleList).roleIcon;
+    }
+
+    void ShowTime() => _countdownText.Text = UIUtilities.GetTime(Waited);
+
+    /// <summary>Beyond a minute and a half nobody knows.</summary>
+    static string Guess()
+    {
+        int guess = UIFightPrepareData.MatchGuessWaitTime, shown = Math.Clamp(guess, 1, LongestGuess);
+        UIFightPrepareData.MatchGuessWaitTime = shown;
+        return (shown == guess ? "" : UITexts.Say("Match_013")) + UIUtilities.GetTime(shown);
+    }
+}

@@ -1,0 +1,69 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Ui;
+using Knockabout.Match.Presentation;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>A friend asks the player to join.</summary>
+public sealed class UIMatchInvite : UIView
+{
+    public UIText _userName = null!;
+    public UIText _rankText = null!;
+    public UIImage _rankIcon = null!;
+    public UIHeadIcon _playerIcon = null!;
+    public UIImage _sexImage = null!;
+    public UIText _typeTxt = null!;
+    public UIToggle _refuseToggle = null!;
+    public UIImage[] _sexSprites = [];
+
+    bool _isAccepted;
+
+    static InvitePlayerNotify Invitation => UICommonData.InviteInfo ?? new();
+
+    public override void BeforeOpen()
+    {
+        _isAccepted = false;
+        _userName.Text = UIUtilities.Plain(Invitation.RoleName);
+        _playerIcon.SetHeadIcon(Invitation.HeadImage, Invitation.HeadFrame);
+        var rank = GradingStaticData.GetGradingByID(Invitation.PvpLevel);
+        (_rankIcon.Sprite, _rankIcon.Owner.Active) = (rank?.gradingIcon ?? "", rank is { gradingIcon: not "" });
+        _rankText.Text = rank is null ? "" : UITexts.Say(rank.gradingName);
+        _sexImage.Sprite = _sexSprites.ElementAtOrDefault(Invitation.Sex == Sex.Male ? 0 : 1)?.Sprite ?? "";
+        _typeTxt.Text = UITexts.Say(Invitation.Type switch
+        {
+            WarType.Bounty => "Entertainment_Bounty",
+            WarType.Bomb => "Entertainment_Bomb",
+            WarType.Football => "Entertainment_Football",
+            _ => "Info_Game_007",
+        });
+        UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_TeamInvite);
+    }
+
+    protected override void OnEnable() => Lobby.Listen<CancelMatchResponse>(OnReceiveCancelMatch);
+
+    protected override void OnDisable() => Lobby.Ignore<CancelMatchResponse>(OnReceiveCancelMatch);
+
+    /// <summary>Who waits alone for rivals leaves that queue first.</summary>
+    void OnClickAcceptButton()
+    {
+        _isAccepted = true;
+        if (UICommonData.GameType == EGameType.MatchRankSolo) FlowScreens.Ask(new CancelMatchRequest());
+        else Answer(accept: true);
+    }
+
+    void OnClickRefuseButton() => Answer(accept: false);
+
+    void OnReceiveCancelMatch(CancelMatchResponse answer)
+    {
+        if (!_isAccepted) return;
+        if (answer.Code == 0) Answer(accept: true);
+        else UIViewManager.Instance.DestroyUI(UINames.UIMatchInvite);
+    }
+
+    void Answer(bool accept) =>
+        FlowScreens.Ask(new AnswerTeamInviteRequest { InviteId = Invitation.InviteId, Accept = accept, RefuseInMinitues = _refuseToggle.IsTicked });
+}

@@ -1,0 +1,95 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Somebody who could join the team: a friend, or someone met lately.</summary>
+public class UIMatchPlayerInfo : BaseScrollCellProp
+{
+    const float InviteSeconds = 3;
+
+    public UIHeadIcon _playerIcon = null!;
+    public SceneObject _iconObject = null!;
+    public UIHeadIcon _playerIconGray = null!;
+    public SceneObject _iconGrayObject = null!;
+    public UIText _playerName = null!;
+    public UIText _playerState = null!;
+    public UIImage _playerSex = null!;
+    public UIButton _inviteButton = null!;
+    public UIText _playerRankText = null!;
+    public UIImage _playerRankIcon = null!;
+    public UIImage[] _sexSprites = [];
+
+    public string UserID { get; private set; } = "";
+
+    public override void ScrollCellIndex(int idx)
+    {
+        base.ScrollCellIndex(idx);
+        if (Owner.GetInParents<UIMatchTeam>()?.Guests(this).ElementAtOrDefault(idx) is { } card) ApplyInfo(card);
+    }
+
+    public override void ApplyInfo(object content)
+    {
+        if (content is not SocialUserInfo card) return;
+        if (UserID != card.Account) Free();
+        UserID = card.Account;
+        _playerIcon.SetHeadIcon(card.HeadImage, card.HeadBorder);
+        _playerIconGray.SetPortrait(card.HeadImage);
+        _playerName.Text = UIUtilities.Plain(card.Name);
+        _playerSex.Sprite = _sexSprites.ElementAtOrDefault(card.Sex == Sex.Male ? 0 : 1)?.Sprite ?? "";
+        bool isOffline = card.Status is GameStatus.Offline or GameStatus.All;
+        (_iconGrayObject.Active, _iconObject.Active) = (isOffline, !isOffline);
+        var rank = GradingStaticData.GetGradingByID(card.RankLevel);
+        (_playerRankIcon.Sprite, _playerRankIcon.Owner.Active) = (rank?.gradingIcon ?? "", rank is { gradingIcon: not "" });
+        _playerRankText.Text = rank is null ? "" : UITexts.Say(rank.gradingName);
+        PlayerCanInvite(card.Status);
+    }
+
+    protected override void OnEnable()
+    {
+        Free();
+        Lobby.Listen<InvitePlayerResponse>(OnInvited);
+    }
+
+    protected override void OnDisable() => Lobby.Ignore<InvitePlayerResponse>(OnInvited);
+
+    void PlayerCanInvite(GameStatus status)
+    {
+        _inviteButton.Owner.Active = status is GameStatus.Online or GameStatus.Matching;
+        var why = status switch { GameStatus.Teaming => "GameState_005", GameStatus.Pvping => "GameState_003", _ => "" };
+        _playerState.Owner.Active = why != "";
+        _playerState.Text = why == "" ? "" : UITexts.Say(why);
+    }
+
+    void OnClickInviteButton()
+    {
+        if (FlowScreens.Phase > FlowPhase.Team) UIMessageBoxToast.Show("Team_InviteDeny");
+        else FlowScreens.Ask(new InvitePlayerRequest { Account = UserID });
+    }
+
+    void OnClickHeadIcon()
+    {
+        if (UserID != "" && UserID != UIPlayerData.BaseData.UID) UIViewManager.Instance.OpenUI(UINames.UIMessageBoxCard);
+    }
+
+    /// <summary>Nobody is asked twice within a breath.</summary>
+    void OnInvited(InvitePlayerResponse answer)
+    {
+        if (answer.Code != 0 || answer.Account != UserID) return;
+        _inviteButton.Interactable = false;
+        CallAfter(InviteSeconds, Free);
+    }
+
+    void Free()
+    {
+        StopAllRoutines();
+        _inviteButton.Interactable = true;
+    }
+}
+
+/// <summary>The same for players nearby, who have a list of their own.</summary>
+public sealed class UIMatchNearPlayerInfo : UIMatchPlayerInfo;

@@ -1,0 +1,100 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using static Knockabout.Match.Events.HubExtensions;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Whom the team could invite.</summary>
+public sealed partial class UIMatchTeam
+{
+    const int PageSize = 20;
+
+    public DynamicScrollView _friendsScrollRect = null!;
+    public DynamicScrollView _nearScrollRect = null!;
+    public SceneObject nobody = null!;
+
+    List<SocialUserInfo> friends = [], near = [];
+    bool showsRecent;
+
+    internal IReadOnlyList<SocialUserInfo> Guests(UIMatchPlayerInfo cell) => cell is UIMatchNearPlayerInfo ? near : friends;
+
+    void ListenToGuests(bool isOn)
+    {
+        Hook(ref UIEvents.OnAddFriend, OnFriendsChanged, isOn);
+        Hook(ref UIEvents.OnRemoveFriend, OnFriendsChanged, isOn);
+        Hook(ref UIEvents.OnFriendStatusChanged, OnFriendsChanged, isOn);
+        Hook(ref UIEvents.OnFriendPropertyChanged, OnFriendsChanged, isOn);
+        Lobby.Hook<GetSocialUserListResponse>(OnGetSocialUserListResponse, isOn);
+        Lobby.Hook<FindFriendsResponse>(OnFindFriendsResponse, isOn);
+    }
+
+    void OnClickFriendButton()
+    {
+        showsRecent = false;
+        ShowLists(isNear: false);
+        SetFriends(UIPlayerData.FriendData.GetFriendList());
+    }
+
+    void OnClickReceentButton()
+    {
+        showsRecent = true;
+        ShowLists(isNear: false);
+        SetFriends([]);
+        FlowScreens.Ask(new GetSocialUserListRequest
+        {
+            PageSize = PageSize, SortType = SocialSortType.Onlinestatus, SocialType = SocialType.Socialrecent, Sex = -1,
+        });
+    }
+
+    void OnClickNearButton()
+    {
+        ShowLists(isNear: true);
+        var player = UIPlayerData.BaseData;
+        if (player.isGPSReady) FlowScreens.Ask(new FindFriendsRequest { Lat = player.Lat, Lng = player.Lng, SearchType = SocialSearchType.Nearbysearch, Sex = -1 });
+        else UIMessageBoxToast.Show("Code_UnableToGetLocation");
+    }
+
+    void ShowLists(bool isNear) => (_friendsScrollRect.Owner.Active, _nearScrollRect.Owner.Active) = (!isNear, isNear);
+
+    void OnFriendsChanged(string account)
+    {
+        if (!showsRecent) SetFriends(UIPlayerData.FriendData.GetFriendList());
+    }
+
+    /// <summary>Lists that other screens have asked for come by, too.</summary>
+    void OnGetSocialUserListResponse(GetSocialUserListResponse answer)
+    {
+        if (showsRecent && answer.SocialType == SocialType.Socialrecent) SetFriends(answer.SocialUserList);
+    }
+
+    void OnFindFriendsResponse(FindFriendsResponse answer)
+    {
+        if (answer.SearchType != SocialSearchType.Nearbysearch) return;
+        near = [.. InOrder(answer.SocialUserList).ThenBy(card => card.Distance)];
+        Fill(_nearScrollRect, near.Count);
+    }
+
+    /// <summary>Who can come first, then who is dearest.</summary>
+    void SetFriends(IEnumerable<SocialUserInfo> cards)
+    {
+        friends =
+        [
+            .. InOrder(cards).ThenByDescending(UISocialInfo.SpecialFolllowedThisGuy).ThenByDescending(card => card.Intimacy)
+                .ThenByDescending(card => card.FollowValue).ThenByDescending(card => Expiry.Parse(card.FollowDate) ?? default),
+        ];
+        Fill(_friendsScrollRect, friends.Count);
+    }
+
+    static IOrderedEnumerable<SocialUserInfo> InOrder(IEnumerable<SocialUserInfo> cards) =>
+        cards.OrderBy(card => card.Status == GameStatus.Offline).ThenByDescending(card => card.Status == GameStatus.Online);
+
+    void Fill(DynamicScrollView list, int count)
+    {
+        nobody.Active = count == 0;
+        list.totalItemCount = count;
+        list.Refresh();
+    }
+}

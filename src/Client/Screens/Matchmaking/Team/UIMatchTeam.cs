@@ -1,0 +1,111 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Ui;
+using Knockabout.Match.Presentation;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Up to three friends gather here before they look for rivals.</summary>
+public sealed partial class UIMatchTeam : UIView
+{
+    public UIButton _cancelButton = null!;
+    public UIButton _startMatchButton = null!;
+    public UIButton _readyButton = null!;
+    public UIButton _returnButton = null!;
+    public UIText _titleTxt = null!;
+    public UIMatchTeamPlayerIcon[] _players = [];
+
+    /// <summary>Who was here when the places were last filled.</summary>
+    HashSet<(string Account, string Name)> known = [];
+
+    static bool IsLeader => UIFightPrepareData.IsTeamLeader;
+
+    public override void BeforeOpen()
+    {
+        UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_Team);
+        var title = UIFightPrepareData.FightType switch
+        {
+            WarType.Bounty => "Entertainment_Bounty",
+            WarType.Bomb => "Entertainment_Bomb",
+            WarType.Football => "Entertainment_Football",
+            _ => "Info_Game_007",
+        };
+        _titleTxt.Text = UITexts.Say(title);
+        known.Clear();
+        SetTeamInformation();
+    }
+
+    public override void OnShow()
+    {
+        OnClickFriendButton();
+        Lobby.Send(new SetTeamReadyRequest { Ready = true });
+    }
+
+    protected override void OnCreate()
+    {
+        _startMatchButton.Clicked += StartMatch;
+        _returnButton.Clicked += Return;
+        _readyButton.Clicked += () => FlowScreens.Ask(new SetTeamReadyRequest { Ready = true });
+        _cancelButton.Clicked += () => FlowScreens.Ask(new SetTeamReadyRequest { Ready = false });
+    }
+
+    protected override void OnEnable() => Listen(true);
+
+    protected override void OnDisable() => Listen(false);
+
+    void Listen(bool isOn)
+    {
+        Lobby.Hook<TeamChangeNotify>(OnTeamChanged, isOn);
+        Lobby.Hook<RefuseInviteNotify>(OnPlayerRefused, isOn);
+        Lobby.Hook<InvitePlayerResponse>(OnInviteResponse, isOn);
+        ListenToGuests(isOn);
+    }
+
+    /// <summary>The leader stands in the middle.</summary>
+    void SetTeamInformation()
+    {
+        var members = UIFightPrepareData.TeamInformation?.Members ?? [];
+        foreach (var place in _players) place.RemoveMember();
+        int next = 1;
+        foreach (var member in members)
+        {
+            int place = member.Leader ? 0 : next++;
+            if (place < _players.Length) _players[place].SetInformation(member);
+        }
+        var own = members.FirstOrDefault(member => member.Account == UIPlayerData.BaseData.UID);
+        _startMatchButton.Owner.Active = IsLeader;
+        _startMatchButton.Interactable = members.All(member => member.Leader || member.Ready);
+        _readyButton.Owner.Active = !IsLeader && own is { Ready: false };
+        _cancelButton.Owner.Active = !IsLeader && own is { Ready: true };
+        known = [.. members.Select(member => (member.Account, member.RoleName))];
+    }
+
+    /// <summary>The team itself has been stored by then.</summary>
+    void OnTeamChanged(TeamChangeNotify news)
+    {
+        if (news.Team is null) return;
+        HashSet<(string Account, string Name)> now = [.. news.Team.Members.Select(member => (member.Account, member.RoleName))];
+        foreach (var (_, name) in known.Except(now)) UIMessageBoxToast.Show(UIUtilities.Say("Team_MemberLeave", name));
+        if (known.Count > 0)
+            foreach (var (_, name) in now.Except(known)) UIMessageBoxToast.Show(UIUtilities.Say("Team_MemberAdd", name));
+        SetTeamInformation();
+    }
+
+    static void OnPlayerRefused(RefuseInviteNotify news) => UIMessageBoxToast.Show(UIUtilities.Say("Team_Refuse", news.RoleName));
+
+    static void OnInviteResponse(InvitePlayerResponse answer)
+    {
+        if (answer.Code != 0) UIUtilities.ShowError(answer.Code);
+    }
+
+    static void StartMatch() => FlowScreens.Ask(new MatchRoomRequest { Type = UIFightPrepareData.FightType });
+
+    static void Return()
+    {
+        if (FlowScreens.Phase > FlowPhase.Team) UIMessageBoxToast.Show("GameState_007");
+        else FlowScreens.Ask(new ExitTeamRequest());
+    }
+
+    void OnClickChat() => UIViewManager.Instance.OpenUI(UINames.UIChat);
+}

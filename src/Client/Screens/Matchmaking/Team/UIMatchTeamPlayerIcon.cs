@@ -1,0 +1,57 @@
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>A place in the team: whoever takes it, or room for a friend.</summary>
+public sealed class UIMatchTeamPlayerIcon : Component
+{
+    public UIHeadIcon _playerIcon = null!;
+    public UIText _userName = null!;
+    public UIImage _rankImage = null!;
+    public UIText _rankText = null!;
+    public SceneObject _emptyObj = null!;
+    public SceneObject _readyTag = null!;
+    public UIButton _removeButton = null!;
+    public SceneObject _waitObj = null!;
+
+    /// <summary>Who leads is always ready and can't be sent away.</summary>
+    public bool _teamLeader;
+
+    public string UserID { get; private set; } = "";
+
+    public void SetInformation(TeamMemberView member)
+    {
+        UserID = member.Account;
+        Show(true);
+        _playerIcon.SetHeadIcon(member.HeadImage, member.HeadFrame);
+        _userName.Text = UIUtilities.Plain(member.RoleName);
+        var rank = GradingStaticData.GetGradingByID(member.PvpLevel);
+        (_rankImage.Sprite, _rankImage.Owner.Active) = (rank?.gradingIcon ?? "", rank is { gradingIcon: not "" });
+        _rankText.Text = rank is null ? "" : UITexts.Say(rank.gradingName);
+        bool isReady = _teamLeader || member.Ready;
+        (_readyTag.Active, _waitObj.Active) = (isReady, !isReady);
+        _removeButton.Owner.Active = !_teamLeader && UIFightPrepareData.IsTeamLeader;
+    }
+
+    public void RemoveMember()
+    {
+        UserID = "";
+        Show(false);
+        _readyTag.Active = _waitObj.Active = _removeButton.Owner.Active = false;
+    }
+
+    protected override void OnCreate() => _removeButton.Clicked += () => FlowScreens.Ask(new KickTeamMemberRequest { Account = UserID });
+
+    void Show(bool isTaken)
+    {
+        _emptyObj.Active = !isTaken;
+        Get<UIControl>()!.Interactable = isTaken && UserID != UIPlayerData.BaseData.UID;
+        _playerIcon.Owner.Active = _userName.Owner.Active = _rankImage.Owner.Active = _rankText.Owner.Active = isTaken;
+    }
+
+    void OnClickSelf() => UIViewManager.Instance.OpenUI(UINames.UIMessageBoxCard);
+}

@@ -1,0 +1,37 @@
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>What can be done with the chosen game.</summary>
+public sealed partial class UIEntertainment
+{
+    /// <summary>Some games need a team first, the others go straight into the queue.</summary>
+    void OnClickStartMatchButton()
+    {
+        if (_currentEntertainment is not { } game) return;
+        if (FlowScreens.Phase != FlowPhase.Lobby)
+        {
+            UIUtilities.ShowGameState(UICommonData.GameType);
+            return;
+        }
+        UIFightPrepareData.FightType = game.Type;
+        if (game.IsTeam) FlowScreens.Ask(new CreateTeamRequest { Type = game.Type });
+        else FlowScreens.Ask(new MatchRoomRequest { Type = game.Type });
+    }
+
+    void OnClickHelpButton()
+    {
+        if (RowOf(_currentEntertainment) is { } row) UIMessageBox.Show(row.description, row.name, null, null, MessageBoxButtons.Confirm);
+    }
+
+    void OnClickRankButton() => UIViewManager.Instance.OpenUI(UINames.UIEntertainmentRank);
+
+    void OnClickReturnButton() => FlowScreens.Switch(UINames.UIEntertainment, UINames.UIFightChoose);
+
+    void OnReceiveAwards(ReceiveEntertainmentWeeklyRewardResponse answer)
+    {
+        if (answer.Code != 0) UIUtilities.ShowError(answer.Code);
+        else UIPlayerData.ChangePlayerData(answer.ChangeData, showReward: true, useEventShowRewards: false, showBattleStar: true);
+    }
+}

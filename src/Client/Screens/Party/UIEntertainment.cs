@@ -1,0 +1,122 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Helpers;
+using Knockabout.Data.Tables;
+using Knockabout.Engine;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using static Knockabout.Match.Events.HubExtensions;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>The party games: which are open now, and the week's prizes.</summary>
+public sealed partial class UIEntertainment : UIView
+{
+    public UIText _score = null!;
+    public UIImage _coinImage = null!;
+    public UIText _ticket = null!;
+    public UIText _winScore = null!;
+    public UISlider _winSlider = null!;
+    public UIText _restTime = null!;
+    public UIEntertainmentWeeklyAwardButton[] _awardButtons = [];
+    public SceneObject _leftButtonRoot = null!;
+    public UIEntertainmentItemButton _leftButtonItem = null!;
+    public UIEntertainmentItemButton _leftLockButtonItem = null!;
+    public UIButton _battleButton = null!;
+    public UIText _buttonText = null!;
+    public UIText _openTime = null!;
+    public UIImage _bkImage = null!;
+
+    readonly List<UIEntertainmentItemButton> _buttonList = [];
+    SubEntertainmentView? _currentEntertainment;
+
+    static Entertainment? RowOf(SubEntertainmentView? game) => game is null ? null : EntertainmentStaticData.GetEntertainmentByID(game.Id);
+
+    public override void OnShow()
+    {
+        if (UIEntertainmentData.SubView.Count == 0) FlowScreens.Ask(new EntertainmentViewRequest());
+        ShowAll();
+    }
+
+    protected override void OnEnable() => Listen(true);
+
+    protected override void OnDisable() => Listen(false);
+
+    void Listen(bool isOn)
+    {
+        Hook(ref UIEvents.OnEntertainmentChanged, ShowAll, isOn);
+        Hook(ref UIEvents.OnEntertainmentTypeChanged, OnChangeSelectButton, isOn);
+        Lobby.Hook<ReceiveEntertainmentWeeklyRewardResponse>(OnReceiveAwards, isOn);
+    }
+
+    void ShowAll()
+    {
+        ShowWeek();
+        UpdateSubviews();
+    }
+
+    void ShowWeek()
+    {
+        var rewards = UIEntertainmentData.WeeklyReward.OrderBy(reward => reward.Id).ToArray();
+        foreach (var (button, reward) in _awardButtons.Zip(rewards)) button.SetInformation(reward);
+        int wins = UIEntertainmentData.WinCount, most = rewards.Select(reward => reward.Num).DefaultIfEmpty().Max();
+        _winScore.Text = $"{wins}/{most}";
+        _winSlider.SetSilently(most > 0 ? (float)wins / most : 0);
+        _score.Text = $"{UIEntertainmentData.Score}";
+        _coinImage.Sprite = ItemStaticData.GetItem(ItemStaticData.ExchangeCoinID)?.itemIcon ?? "";
+        _ticket.Text = $"{UIPlayerData.BagData.GetItemCount(ItemStaticData.ExchangeCoinID)}";
+        _restTime.Text = TimeLeft(UICommonData.GetCurrentDateTime);
+    }
+
+    /// <summary>The week ends with Sunday.</summary>
+    public static string TimeLeft(DateTime now) => now.DayOfWeek == DayOfWeek.Sunday
+        ? UIUtilities.Say("Entertainment_ResetTime03", 24 - now.Hour)
+        : UIUtilities.Say("Entertainment_ResetTime02", 7 - (int)now.DayOfWeek);
+
+    /// <summary>The game that was chosen before stays chosen.</summary>
+    void UpdateSubviews()
+    {
+        int chosen = _currentEntertainment?.Id ?? 0;
+        foreach (var button in _buttonList) button.Owner.Destroy();
+        _buttonList.Clear();
+        _leftButtonItem.Owner.Active = _leftLockButtonItem.Owner.Active = false;
+        foreach (var game in UIEntertainmentData.OpenedView) Add(_leftButtonItem, game, isOpen: true);
+        foreach (var game in UIEntertainmentData.LockedView) Add(_leftLockButtonItem, game, isOpen: false);
+        if ((_buttonList.Find(button => button.Data.Id == chosen) ?? _buttonList.FirstOrDefault()) is not { } first) return;
+        first.isOn = true;
+        OnChangeSelectButton(first.Data.Id);
+    }
+
+    void Add(UIEntertainmentItemButton template, SubEntertainmentView game, bool isOpen)
+    {
+        var button = Templates.Clone(template.Owner, _leftButtonRoot).Get<UIEntertainmentItemButton>()!;
+        button.Owner.Active = true;
+        button.SetInformation(game, isOpen);
+        _buttonList.Add(button);
+    }
+
+    void OnChangeSelectButton(int id)
+    {
+        _currentEntertainment = UIEntertainmentData.SubView.Find(game => game.Id == id);
+        if (_currentEntertainment is not { } game || RowOf(game) is not { } row)
+        {
+            Log.Error($"Can't find entertainment data, id is {id}");
+            return;
+        }
+        _buttonText.Text = UITexts.Say(game.IsTeam ? "Entertainment_Team" : "Entertainment_Match");
+        _openTime.Text = OpeningTimes(game);
+        _battleButton.Interactable = UIEntertainmentData.OpenedView.Contains(game);
+        _bkImage.Sprite = row.background;
+    }
+
+    public static string OpeningTimes(SubEntertainmentView game)
+    {
+        var times = string.Join(' ', game.BeginTimes.Split(',').Zip(game.EndTimes.Split(','), (begin, end) => $"{Short(begin)}-{Short(end)}"));
+        int[] days = [.. Util.ToNumbers(game.ValidWeekDays)];
+        if (days.Length == 7) return UIUtilities.Say("Entertainment_OpenDay_All", times);
+        return UIUtilities.Say("Entertainment_OpenDay", string.Join(", ", days.Select(day => UITexts.Say($"Entertainment_OpenDay_{day}"))), times);
+
+        static string Short(string time) => time.LastIndexOf(':') is > 0 and var end ? time[..end] : time;
+    }
+}

@@ -1,0 +1,89 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Who leads at the party games this week, and what that will bring.</summary>
+public sealed class UIEntertainmentRank : UIView
+{
+    const int Lines = 100, Shown = 99;
+
+    public DynamicScrollView _rankRoot = null!;
+    public DynamicScrollView _scoreRoot = null!;
+    public UIEntertainmentRankItem _selfItem = null!;
+    public UIText _restTime = null!;
+    public SceneObject _rankTips = null!;
+    public UIImage?[] _levelBackImages = [];
+
+    /// <summary>The best first, with the player where their score belongs.</summary>
+    public IReadOnlyList<PlayerEntertainmentRankView> Players { get; private set; } = [];
+
+    /// <summary>-1 for none.</summary>
+    public int OwnTier { get; private set; } = -1;
+
+    /// <summary>The list is good for the hour in which it came.</summary>
+    static bool IsFresh
+    {
+        get
+        {
+            var (seen, now) = (UIEntertainmentData.PlayerRankTime, UICommonData.GetCurrentDateTime);
+            return UIEntertainmentData.Players.Count > 0 && seen.Date == now.Date && seen.Hour == now.Hour;
+        }
+    }
+
+    public override void OnShow()
+    {
+        _restTime.Text = UIEntertainment.TimeLeft(UICommonData.GetCurrentDateTime);
+        SetPlayerInfo();
+        if (!IsFresh) FlowScreens.Ask(new EntertainmentRankRequest { Offset = Lines });
+    }
+
+    protected override void OnEnable() => Lobby.Listen<EntertainmentRankResponse>(SetPlayersInfo);
+
+    protected override void OnDisable() => Lobby.Ignore<EntertainmentRankResponse>(SetPlayersInfo);
+
+    void SetPlayersInfo(EntertainmentRankResponse answer)
+    {
+        if (answer.Code != 0)
+        {
+            UIUtilities.ShowError(answer.Code);
+            return;
+        }
+        (UIEntertainmentData.Players, UIEntertainmentData.RankScores) = ([.. answer.Players], [.. answer.Scores]);
+        UIEntertainmentData.PlayerRankTime = UICommonData.GetCurrentDateTime;
+        SetPlayerInfo();
+    }
+
+    void SetPlayerInfo()
+    {
+        var player = UIPlayerData.BaseData;
+        var own = new PlayerEntertainmentRankView { Account = player.UID, Name = player.UserName, Icon = player.UserIcon, Score = UIEntertainmentData.Score };
+        var others = UIEntertainmentData.Players.Where(other => other.Account != own.Account).ToArray();
+        Players = others.Length == 0 ? [] : [.. others.Append(own).OrderByDescending(other => other.Score).Take(Shown)];
+        _rankTips.Active = Players.Count == 0;
+        _selfItem.SetInformation(own, 1 + Players.ToList().IndexOf(own));
+        OwnTier = TierOf(own.Score);
+        Fill(_rankRoot, Players.Count);
+        Fill(_scoreRoot, UIEntertainmentData.Awards.Count);
+    }
+
+    /// <summary>The first tier whose score the player reaches; those that nobody has told of take everybody.</summary>
+    static int TierOf(int score)
+    {
+        var anchors = UIEntertainmentData.RankScores;
+        if (anchors.Count == 0) return -1;
+        int tier = anchors.FindIndex(anchor => score >= anchor.Score);
+        return tier >= 0 ? tier : anchors.Count < UIEntertainmentData.Awards.Count ? anchors.Count : -1;
+    }
+
+    void OnCloseButton() => UIViewManager.Instance.DestroyUI(UINames.UIEntertainmentRank);
+
+    static void Fill(DynamicScrollView list, int count)
+    {
+        list.totalItemCount = count;
+        list.Refresh();
+    }
+}

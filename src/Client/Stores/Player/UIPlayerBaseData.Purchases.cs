@@ -1,0 +1,41 @@
+using Knockabout.Data.Helpers;
+
+namespace Knockabout.Client.Stores;
+
+public sealed partial class UIPlayerBaseData
+{
+    /// <summary>What was bought of goods that one can't buy without end.</summary>
+    public List<BuyData> BuyDataList { get; private set; } = [];
+
+    public int GetBuyTimes(int goodsID) => BuyDataList.Find(bought => bought.goodsId == goodsID)?.num ?? 0;
+
+    /// <summary>Whether so many more would be too many for the day, the week, or for good. A limit below 0 is none.</summary>
+    public bool CheckBuyLimit(int goodsID, int maxCount, string limitType, int buyCount)
+    {
+        if (maxCount < 0) return false;
+
+        var bought = BuyDataList.Find(record => record.goodsId == goodsID);
+        return (bought is not null && IsInPeriod(bought, limitType) ? bought.num : 0) + buyCount > maxCount;
+    }
+
+    void ChangeBuyDataList(IEnumerable<KeyValuePair<string, string>> goods)
+    {
+        BuyDataList = [.. goods.Select(record => Util.ToObject<BuyData>(record.Value)).OfType<BuyData>()];
+        UIEvents.OnBuyDataListChanged?.Invoke();
+    }
+
+    static bool IsInPeriod(BuyData bought, string limitType)
+    {
+        if (bought.lastBuyTime == "") return false;
+        if (Expiry.Parse(bought.lastBuyTime) is not { } last) return true;
+        return limitType switch
+        {
+            "daily" => Util.IsSameDay(last, UICommonData.GetCurrentDateTime),
+            "weeky" => Util.IsSameWeek(last, UICommonData.GetCurrentDateTime),
+            _ => true,
+        };
+    }
+
+    /// <param name="num">How many in the running period.</param>
+    public sealed record BuyData(int goodsId, string lastBuyTime, int num);
+}

@@ -1,0 +1,47 @@
+namespace Knockabout.Client.Stores;
+
+/// <summary>The player's chests, of which one opens at a time.</summary>
+public sealed class UIPlayerChestData
+{
+    public List<UIPlayerChest> ChestList { get; } = [];
+
+    /// <summary>Missing until the lobby has told of it.</summary>
+    public ChestConfigView? config { get; set; }
+
+    /// <summary>How far it is to the next free super chest.</summary>
+    public int mysteryChestProcess { get; set; }
+
+    public bool AvaliableToUnlockChest =>
+        !ChestList.Exists(chest => chest.status == ChestStatus.Unlocking) &&
+        (ChestList.Exists(chest => chest.status == ChestStatus.Locked) || UIPlayerData.BagData.GetBagChests().Exists(id => GetChestByID(id) is null));
+
+    public bool AvailableToOpenChest => ChestList.Exists(chest => chest.IsUnlocked);
+
+    public bool AvailableToExchangeChest => config is not null && mysteryChestProcess >= config.FreeChestTarget;
+
+    public UIPlayerChest? GetChestByID(long id) => ChestList.Find(chest => chest.id == id);
+
+    /// <summary>Takes the lobby's list over.</summary>
+    public void Init(ChestListResponse list)
+    {
+        config = list.Config ?? config;
+        mysteryChestProcess = list.FreeChestProgress;
+        ChestList.Clear();
+        ChestList.AddRange(list.Chests.OrderBy(chest => chest.Id).Select(chest => new UIPlayerChest(chest)));
+        UIEvents.OnGetChestList?.Invoke();
+        UIEvents.OnUserChestChanged?.Invoke();
+    }
+
+    public void UnlockChest(UIPlayerChest oldChest, ChestItemView newChest)
+    {
+        int place = ChestList.IndexOf(oldChest);
+        if (place >= 0) ChestList[place] = new UIPlayerChest(newChest);
+    }
+
+    public void SpeedUpChest(long id)
+    {
+        if (GetChestByID(id) is { } chest) chest.status = ChestStatus.Unlocked;
+    }
+
+    public void OpenChest(long id) => ChestList.RemoveAll(chest => chest.id == id);
+}

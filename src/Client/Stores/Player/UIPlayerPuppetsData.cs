@@ -1,0 +1,59 @@
+using Knockabout.Data.Helpers;
+using Knockabout.Data.Tables;
+using Knockabout.Match.Actor;
+
+namespace Knockabout.Client.Stores;
+
+/// <summary>The player's puppets.</summary>
+public sealed class UIPlayerPuppetsData
+{
+    readonly NewMarks<int> newPuppets = new(() => PlayerPrefsManager.NewPuppets, value => PlayerPrefsManager.NewPuppets = value);
+
+    public List<UIPlayerPuppet> PuppetList { get; } = [];
+
+    /// <summary>Whether one that the player lacks is new in the shop, or can be sewn from the patches in the bag.</summary>
+    public bool IsHaveNewOrUnlockPuppet => RoleStaticData.RoleList.Any(role => GetPuppet(role.ID) is null && IsWorthALook(role));
+
+    public void Init(IEnumerable<PuppetView> puppets)
+    {
+        newPuppets.Reload();
+        PuppetList.Clear();
+        foreach (var puppet in puppets) AddPuppet(puppet, isNewPuppet: false);
+    }
+
+    public void ChangeData(IEnumerable<PuppetView> puppets)
+    {
+        foreach (var puppet in puppets) AddPuppet(puppet, isNewPuppet: true);
+    }
+
+    public UIPlayerPuppet? GetPuppet(int id) => PuppetList.Find(puppet => puppet.ID == id);
+
+    /// <summary>The one that was sewn from such patches.</summary>
+    public UIPlayerPuppet? GetPuppetByPieceID(int pieceID) => PuppetList.Find(puppet => puppet.GetStaticData?.Pieces?.ItemID == pieceID);
+
+    public bool CheckIsNewPuppet(int id) => newPuppets.Ids.Contains(id);
+
+    public int GetNewPuppetsCount() => newPuppets.Ids.Count;
+
+    public void DeleteNewPuppet(int id) => newPuppets.Remove(id);
+
+    void AddPuppet(PuppetView view, bool isNewPuppet)
+    {
+        var puppet = GetPuppet(view.TemplateId);
+        bool isAdded = puppet is null;
+        if (puppet is null) PuppetList.Add(puppet = new UIPlayerPuppet(view.TemplateId));
+
+        (puppet.animID, puppet.expiryDate) = (view.ActionId, view.ExpireTime);
+        puppet.skins = Clothes.PuppetSkinViewToFullSkinDic(view.SkinView);
+
+        if (isAdded && isNewPuppet && !UIPlayerData.IsWardrobeOpen && newPuppets.Add(puppet.ID)) UIEvents.OnUserPuppetChanged?.Invoke();
+        UIEvents.OnPuppetStatusChanged?.Invoke(puppet.ID);
+    }
+
+    static bool IsWorthALook(Role role) => role.Unlock switch
+    {
+        UnlockTypes.Shop => int.TryParse(role.unlockParameter, out int goods) && ShopStaticData.GetShop(goods) is { newGoods: true },
+        UnlockTypes.Item => UIPlayerData.BagData.CanSew(role.Pieces),
+        _ => false,
+    };
+}

@@ -1,0 +1,19 @@
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Client.Stores;
+
+/// <summary>All stores together.</summary>
+public static class UIDataManager
+{
+    /// <summary>Forgets what belongs to the player who was logged in.</summary>
+    public static void ResetData()
+    {
+        UICommonData.ResetData();
+        UIFightPrepareData.ResetData();
+        UIFightData.ResetData();
+        UIResultData.ResetData();
+        UIPlayerData.ResetData();
+        UIEntertainmentData.ResetData();
+        UISocialInfo.ResetData();
+    }
+}

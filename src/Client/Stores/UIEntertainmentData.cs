@@ -1,0 +1,73 @@
+using System.Globalization;
+using Knockabout.Data.Helpers;
+using Knockabout.Data.Tables;
+using Knockabout.Data.Texts;
+
+namespace Knockabout.Client.Stores;
+
+/// <summary>The party games of the week: which are open now, and how the player stands.</summary>
+public static class UIEntertainmentData
+{
+    static (int Minute, string Open) told;
+
+    public static int Score { get; private set; }
+    public static int WinCount { get; private set; }
+    public static List<EntertainmentWeeklyRewardView> WeeklyReward { get; private set; } = [];
+    public static List<SubEntertainmentView> SubView { get; private set; } = [];
+
+    // The week's ranking
+    public static DateTime PlayerRankTime { get; set; }
+    public static List<PlayerEntertainmentRankView> Players { get; set; } = [];
+    public static List<EntertainmentRankAwardView> Awards { get; set; } = [];
+    public static List<RankScoreView> RankScores { get; set; } = [];
+    public static LastWeekRewardView? LastWeekAward { get; set; }
+
+    public static List<SubEntertainmentView> OpenedView => [.. SubView.Where(IsOpen).OrderBy(game => game.Id)];
+
+    public static List<SubEntertainmentView> LockedView => [.. SubView.Where(game => !IsOpen(game)).OrderBy(game => game.Id)];
+
+    public static void SetData(EntertainmentViewResponse view)
+    {
+        (Score, WinCount) = (view.Score, view.WinCount);
+        (WeeklyReward, SubView) = ([.. view.WeeklyRewards], [.. view.SubViews]);
+        UIEvents.OnEntertainmentChanged?.Invoke();
+    }
+
+    /// <summary>Called each frame: tells the screens when a game opens or closes.</summary>
+    public static void UpdateEntertainmentData()
+    {
+        int minute = UICommonData.GetCurrentDateTime.Minute;
+        if (minute == told.Minute) return;
+        var (before, now) = (told.Open, string.Join(',', OpenedView.Select(game => game.Id)));
+        told = (minute, now);
+        if (now != before) UIEvents.OnEntertainmentChanged?.Invoke();
+    }
+
+    /// <summary>Any open game, for the button that leads to them; empty texts when all are closed.</summary>
+    public static void GetEntertainmentOpenInfo(out string text, out string iconPath)
+    {
+        (text, iconPath) = ("", "");
+        if (OpenedView is not { Count: > 0 } open) return;
+        if (EntertainmentStaticData.GetEntertainmentByID(open[Random.Shared.Next(open.Count)].Id) is not { } game) return;
+        text = string.Format(CultureInfo.InvariantCulture, LanguageStaticData.GetInformationByCode("Entertainment_Tip"), LanguageStaticData.GetInformationByCode(game.name));
+        iconPath = game.icon.Split(',')[0];
+    }
+
+    public static void ResetData()
+    {
+        (WeeklyReward, SubView, Players, Awards) = ([], [], [], []);
+        LastWeekAward = null;
+    }
+
+    static bool IsOpen(SubEntertainmentView game)
+    {
+        var now = UICommonData.GetCurrentDateTime;
+        int day = now.DayOfWeek == DayOfWeek.Sunday ? 7 : (int)now.DayOfWeek;
+        if (!Util.ToNumbers(game.ValidWeekDays).Contains(day)) return false;
+
+        return game.BeginTimes.Split(',').Zip(game.EndTimes.Split(',')).Any(window =>
+            TimeSpan.TryParse(window.First, CultureInfo.InvariantCulture, out var begin) &&
+            TimeSpan.TryParse(window.Second, CultureInfo.InvariantCulture, out var end) &&
+            begin <= now.TimeOfDay && now.TimeOfDay <= end);
+    }
+}

@@ -1,0 +1,61 @@
+using System.Globalization;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Client.Stores;
+
+/// <summary>What the last match brought.</summary>
+public static class UIResultData
+{
+    /// <summary>The lobby's report, and what the player got: rows of tables by id, each with a count.</summary>
+    public static GameOverNotify? GameResult { get; private set; }
+    public static Dictionary<int, (Role Role, int Count)> GameResultGetRole { get; } = [];
+    public static Dictionary<int, (Item Item, int Count)> GameResultGetItem { get; } = [];
+    public static Dictionary<int, (RoleSkin Skin, int Count)> GameResultGetRoleSkin { get; } = [];
+
+    /// <summary>By item: what there is only so much of in a while.</summary>
+    public static Dictionary<int, LimitedRewardView> GameResultLimitedReward { get; } = [];
+
+    public static float GameResultSeasonExpBuff { get; private set; }
+
+    /// <summary>Seconds since the start of the program.</summary>
+    public static float ResultStartTime { get; private set; }
+
+    /// <summary>Takes the end of a match over: first into the player's stores, then for the result screens.</summary>
+    public static void SetResult(GameOverNotify result)
+    {
+        UIPlayerData.ChangePlayerData(result.ChangedData, showReward: false, useEventShowRewards: false, showBattleStar: true);
+        ResetData();
+        (GameResult, ResultStartTime) = (result, (float)Clock.RealTime);
+        var buff = result.ChangedData?.SeasonMap.GetValueOrDefault((int)RoleSeasonProperty.SeasonPropertyExpBuff);
+        GameResultSeasonExpBuff = float.TryParse(buff, CultureInfo.InvariantCulture, out float bonus) ? bonus : 0;
+        if (result.Reward is not { } reward) return;
+
+        foreach (var (id, count) in reward.Items)
+            if (RewardListStaticData.GetRewardByID(id) is { } gift) AddGift(gift, count);
+        foreach (var limited in reward.LimitedItems)
+            if (RestrictCurrencyStaticData.GetRestrictCurrency(limited.LimitId) is { } limit) GameResultLimitedReward[limit.restrictItem] = limited;
+    }
+
+    static void AddGift(RewardList gift, int count)
+    {
+        switch (Kinds.GetGiftType(gift.itemType))
+        {
+            case GiftTypes.Item when ItemStaticData.GetItem(gift.itemID) is { } item: Add(GameResultGetItem, item, count); break;
+            case GiftTypes.Role when RoleStaticData.GetRoleByID(gift.itemID) is { } role: Add(GameResultGetRole, role, count); break;
+            case GiftTypes.RoleSkin when RoleSkinStaticData.GetRoleSkinByID(gift.itemID) is { } skin: Add(GameResultGetRoleSkin, skin, count); break;
+        }
+    }
+
+    static void Add<T>(Dictionary<int, (T Row, int Count)> gifts, T row, int count) where T : IRow =>
+        gifts[row.ID] = (row, gifts.GetValueOrDefault(row.ID).Count + count);
+
+    public static void ResetData()
+    {
+        GameResult = null;
+        GameResultGetRole.Clear();
+        GameResultGetItem.Clear();
+        GameResultGetRoleSkin.Clear();
+        GameResultLimitedReward.Clear();
+    }
+}

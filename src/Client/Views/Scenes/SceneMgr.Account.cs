@@ -1,0 +1,51 @@
+using System.Collections;
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Engine.Sound;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Net;
+
+namespace Knockabout.Client.Views;
+
+/// <summary>The way back to the login, where everything begins anew: after a lost connection or a change of language.</summary>
+public sealed partial class SceneMgr
+{
+    public void Reconnect(Action? afterSceneLoaded = null)
+    {
+        UIEvents.OnReconnectToAccount?.Invoke();
+        Begin(ReturnToLogin(afterSceneLoaded));
+    }
+
+    public void ReturnToAccount()
+    {
+        UIEvents.OnReconnectToAccount?.Invoke();
+        UIEvents.OnDisconnetNet?.Invoke();
+        Begin(ReturnToLogin(null));
+    }
+
+    static IEnumerator ReturnToLogin(Action? after)
+    {
+        yield return null;
+        ForgetPlayer();
+        yield return null;
+        if (UICommonData.IsInGameScene && GameNetworkManager.Exists) GameNetworkManager.Instance.Owner.Destroy();
+        else UIEvents.OnClearPuppet?.Invoke();
+        yield return null;
+        yield return Load(Account, after);
+        Views.DestroyUI(UINames.UIWaiting);
+    }
+
+    static void ForgetPlayer()
+    {
+        Views.ClearUI();
+        UIViewManager.ReadLanguage();
+        Views.OpenUI(UINames.UIWaiting);
+        NetworkManager.Instance.IsLogin = false;
+        Audio.StopAll();
+        UIDataManager.ResetData();
+        Views.SetUISound(true);
+        NetworkManager.Instance.CloseNet();
+        SyncMessageWaitingManager.Instance.CloseView(clearAll: true);
+        HumanData.Clear();
+    }
+}

@@ -1,0 +1,115 @@
+using System.Collections;
+using Knockabout.Client.Stores;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Sound;
+using Knockabout.Match.Presentation;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Client.Views;
+
+/// <summary>The ways between lobby, matches and lessons, one at a time: a new way replaces the one under way.</summary>
+public sealed partial class SceneMgr : ComponentSingleton<SceneMgr>
+{
+    public const string LobbyScene = "LobbyBgDisplay";
+
+    const string Transit = "Empty", Fight = "Map000", Account = "Account";
+
+    /// <summary>What a frame of loading adds to the bar of the match's curtain, for each part that is loaded.</summary>
+    const float BarSpeed = 0.08f;
+
+    Routine? current;
+
+    /// <summary>Raised while a scene loads, with what the loading bar gains.</summary>
+    public static event Action<float>? Loading;
+
+    static UIViewManager Views => UIViewManager.Instance;
+
+    public void LoadScene(string sceneName, Action? afterLoad = null) => current = StartRoutine(Load(sceneName, afterLoad));
+
+    public void GotoFight(Action? afterSceneLoaded = null)
+    {
+        LeaveLobby();
+        Views.HudRoot.Active = true;
+        Begin(EnterFight(afterSceneLoaded));
+    }
+
+    /// <summary>Into a lesson, a local game or practice.</summary>
+    public void GotoTutorial(Action? afterSceneLoaded = null)
+    {
+        LeaveLobby();
+        Begin(Through(Transit, () => EnterFight(afterSceneLoaded)));
+    }
+
+    /// <summary>From a match. Whatever it had running on the frame scheduler ends.</summary>
+    public void AfterFight(Action? afterSceneLoaded = null)
+    {
+        FrameScheduler.KillAll();
+        Begin(Through(Transit, () => ReturnFrom(afterSceneLoaded, showsHud: true, keepsResult: false)));
+    }
+
+    /// <summary>From a match that is over, without the empty scene between. The result stays until the next match.</summary>
+    public void AfterFightNew(Action afterSceneLoaded)
+    {
+        FrameScheduler.KillAll();
+        Begin(ReturnFrom(afterSceneLoaded, showsHud: true, keepsResult: true));
+    }
+
+    public void AfterTutorial(Action? afterSceneLoaded = null) =>
+        Begin(Through(Transit, () => ReturnFrom(afterSceneLoaded, showsHud: false, keepsResult: false)));
+
+    protected override void OnCreate() => Owner.KeepAcrossScenes();
+
+    void Begin(IEnumerator way)
+    {
+        current?.Stop();
+        current = StartRoutine(way);
+    }
+
+    void LeaveLobby()
+    {
+        current?.Stop();
+        UICommonData.IsInGameScene = true;
+        Views.SetUISound(false);
+        UIEvents.OnClearPuppet?.Invoke();
+    }
+
+    static IEnumerator Load(string name, Action? afterLoad)
+    {
+        var load = SceneTree.LoadAsync(name);
+        while (!load.IsOver)
+        {
+            Loading?.Invoke(load.Progress * BarSpeed);
+            yield return null;
+        }
+        afterLoad?.Invoke();
+    }
+
+    static IEnumerator Through(string transit, Func<IEnumerator> next)
+    {
+        yield return Load(transit, null);
+        yield return next();
+    }
+
+    static IEnumerator EnterFight(Action? after)
+    {
+        RenderGraphicsManager.instance.EnterGame(true, false);
+        yield return Load(Fight, after);
+    }
+
+    static IEnumerator ReturnFrom(Action? after, bool showsHud, bool keepsResult)
+    {
+        Audio.StopAll();
+        Views.ClearHud();
+        if (showsHud) Views.HudRoot.Active = true;
+        Views.SetUISound(true);
+        UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_Main);
+        RenderGraphicsManager.instance.EnterGame(false, UICommonData.GameType == EGameType.LocalGame);
+        yield return Load(LobbyScene, null);
+        UICommonData.IsInGameScene = false;
+        // Who comes back still wants to know how the match went.
+        after?.Invoke();
+        if (keepsResult) yield break;
+        UIFightData.ResetData();
+        UIResultData.ResetData();
+    }
+}

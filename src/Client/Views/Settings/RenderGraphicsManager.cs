@@ -1,0 +1,59 @@
+using Knockabout.Data.Helpers;
+using Knockabout.Engine.Settings;
+
+namespace Knockabout.Client.Views;
+
+/// <summary>How well and how often the window draws. It follows the settings, and whoever has the window follows it.</summary>
+public sealed class RenderGraphicsManager
+{
+    const string FullScreenKey = "SettingFullScreen";
+    const int Low = 30, High = 60;
+
+    int? lockedFrameRate;
+
+    public static RenderGraphicsManager instance { get; } = new();
+
+    /// <summary>Raised whenever one of the settings has changed.</summary>
+    public event Action Changed = () => { };
+
+    /// <summary>Pictures a second that the screen can show.</summary>
+    public int RefreshRate { get; set; } = High;
+
+    public bool IsHighQuality => GetQualitySetting() == 1;
+
+    public int FramesPerSecond => lockedFrameRate ?? (PlayerPrefsManager.SettingFPS == 1 ? High : Low);
+
+    /// <summary>Goes before the player's setting.</summary>
+    public int? LockedFrameRate
+    {
+        set
+        {
+            lockedFrameRate = value;
+            Changed();
+        }
+    }
+
+    public bool IsFullScreen
+    {
+        get => Preferences.GetInt(FullScreenKey) == 1;
+        set
+        {
+            Preferences.Set(FullScreenKey, value ? 1 : 0);
+            Changed();
+        }
+    }
+
+    /// <summary>A match runs, here or on a server. Its maps add effects where the quality allows it.</summary>
+    public bool IsInGame { get; private set; }
+
+    public bool IsLocalGame { get; private set; }
+
+    /// <summary>1 for high.</summary>
+    public int GetQualitySetting() => PlayerPrefsManager.SettingQuality;
+
+    public void ChangeQuality(int quality) => Changed();
+
+    public void ChangeFPS(int fps) => Changed();
+
+    public void EnterGame(bool isEnterGame, bool isLocalGame) => (IsInGame, IsLocalGame) = (isEnterGame, isLocalGame);
+}

@@ -1,0 +1,43 @@
+using System.Collections;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Match.Presentation;
+
+namespace Knockabout.Client.Views;
+
+/// <summary>A line that says what happened. There is one at a time.</summary>
+public sealed class UIMessageBoxToast : UIPassingMessage
+{
+    const float FadeIn = 0.2f, FadeOut = 0.3f;
+
+    public CanvasGroup thisAnim = null!;
+
+    Tween? fade;
+
+    /// <param name="mMessage">A text or its key.</param>
+    /// <param name="mDuration">Seconds; below 1 for the usual time.</param>
+    public static UIMessageBoxToast? Show(string mMessage, int mDuration = 0)
+    {
+        UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_Toast);
+        return Show<UIMessageBoxToast>(mMessage, null, mDuration, null, MessageBoxButtons.None);
+    }
+
+    /// <summary>In real time, so that it goes even while the game stands still.</summary>
+    protected override IEnumerator Pass()
+    {
+        double start = Clock.RealTime;
+        Fade(1, FadeIn);
+        yield return null;
+        while (Clock.RealTime - start < duration) yield return null;
+        Fade(0, FadeOut);
+        yield return Wait.RealSeconds(FadeOut);
+        CloseSelf();
+    }
+
+    /// <summary>A toast that comes while the last one goes must not go with it.</summary>
+    void Fade(float alpha, float seconds)
+    {
+        fade?.Kill();
+        fade = thisAnim.FadeTo(alpha, seconds).InRealTime();
+    }
+}

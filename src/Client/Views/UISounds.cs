@@ -1,0 +1,31 @@
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Match.Presentation;
+
+namespace Knockabout.Client.Views;
+
+/// <summary>What screens sound like.</summary>
+static class UISounds
+{
+    static long heardAt = -1;
+
+    public static void Play(SoundEvents.UISoundType sound)
+    {
+        heardAt = Clock.Frame;
+        SoundEvents.onPostLocalSoundEvent?.Invoke($"{sound}");
+    }
+
+    public static void Play(SoundEvents.UISoundTypeEx sound) => SoundEvents.onPostLocalSoundEvent?.Invoke($"{sound}");
+
+    /// <summary>Whatever is clicked is heard, unless its answer had a sound of its own.</summary>
+    public static void FollowClicks()
+    {
+        UIControl.Used -= PlayClick;
+        UIControl.Used += PlayClick;
+    }
+
+    static void PlayClick(UIControl control)
+    {
+        if (heardAt != Clock.Frame) Play(control is ButtonToggle or UIToggle ? SoundEvents.UISoundType.Play_UI_Click_Toggle : SoundEvents.UISoundType.Play_UI_Click_Button);
+    }
+}

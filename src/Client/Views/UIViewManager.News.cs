@@ -1,0 +1,36 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Match.Events;
+using Knockabout.Match.Presentation;
+
+namespace Knockabout.Client.Views;
+
+/// <summary>What opens by itself when the stores, the settings or the link have news.</summary>
+public sealed partial class UIViewManager
+{
+    static void ListenToNews()
+    {
+        NetworkManager.Screens = new LinkScreens();
+        Hook(false);
+        Hook(true);
+    }
+
+    static void Hook(bool isOn)
+    {
+        HubExtensions.Hook(ref UIEvents.OnLanguageChanged, StartAnew, isOn);
+        HubExtensions.Hook(ref UIEvents.OnShowRewards, ShowRewards, isOn);
+        HubExtensions.Hook(ref UIEvents.OnShowNewPuppets, ShowNewPuppets, isOn);
+    }
+
+    /// <summary>Texts are read when a screen is made, so a new language begins at the login.</summary>
+    static void StartAnew() => SceneMgr.Instance.Reconnect();
+
+    static void ShowRewards(RewardSummary rewards) => UIMessageBoxReward.Show(rewards, $"{SoundEvents.UISoundTypeEx.Play_UI_GetAward}");
+
+    /// <summary>They have the stage to themselves.</summary>
+    internal static void ShowNewPuppets()
+    {
+        Instance.SetAllShowUIVisible(false, false);
+        if (Instance.OpenUI(UINames.UIGetNewRole) is null) Instance.SetAllShowUIVisible(true, false);
+    }
+}

@@ -1,0 +1,68 @@
+using System.Numerics;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Input;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Views;
+
+/// <summary>A thing to press; held down, it tells what it is, and then the release is no click.</summary>
+[ComesWith("item")]
+public sealed class ButtonToolTip : UIButton
+{
+    public float _delayTime = 0.1f;
+
+    int quality;
+    string icon = "", tipName = "", tipType = "", ownCount = "", description = "", getWay = "";
+    bool isPiece, isHeld;
+    double pressedAt = double.MinValue;
+    Vector2 place;
+
+    bool WasHeld => Clock.RealTime - pressedAt > _delayTime;
+
+    /// <summary>Name, description and ways to get it are keys.</summary>
+    public ButtonToolTip Init(int quality, string icon, bool isPiece, string tipName, string tipType, string ownCount, string description, string getWay)
+    {
+        (this.quality, this.icon, this.isPiece, this.ownCount) = (quality, icon, isPiece, ownCount);
+        (this.tipName, this.description, this.getWay) = (Say(tipName), Say(description), Say(getWay));
+        this.tipType = Say(Kinds.GetUILocalizeType(tipType));
+        return this;
+    }
+
+    public override void OnPointerDown(PointerData pointer)
+    {
+        base.OnPointerDown(pointer);
+        (isHeld, pressedAt, place) = (true, Clock.RealTime, pointer.Position / Devices.ScreenSize);
+    }
+
+    public override void OnPointerUp(PointerData pointer)
+    {
+        base.OnPointerUp(pointer);
+        LetGo();
+    }
+
+    public override void OnPointerClick(PointerData pointer)
+    {
+        if (!WasHeld || tipName == "") base.OnPointerClick(pointer);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (isHeld && WasHeld && tipName != "" && !UIMessageTip.IsOn)
+            UIMessageTip.Show(place, quality, icon, isPiece, tipName, tipType, ownCount, description, getWay);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        LetGo();
+    }
+
+    void LetGo()
+    {
+        if (isHeld && UIMessageTip.IsOn) UIMessageTip.Close();
+        isHeld = false;
+    }
+
+    static string Say(string key) => key == "" ? "" : UITexts.Say(key);
+}

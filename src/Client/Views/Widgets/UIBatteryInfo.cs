@@ -1,0 +1,41 @@
+using Knockabout.Engine.Drawing;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Views;
+
+/// <summary>A battery gauge. It follows the level down, and turns red before the end.</summary>
+public sealed class UIBatteryInfo : Component
+{
+    const float Interval = 5, Low = 0.2f, NearlyEmpty = 0.05f, CoarseStep = 0.05f, FineStep = 0.01f;
+
+    static readonly Colour warning = new(240, 69, 34), usual = new(215, 215, 215);
+
+    public UIImage _percent = null!;
+    public SceneObject _chargeObject = null!;
+
+    float lastPercent = 1;
+    BatteryStatus lastStatus;
+    bool isWarning;
+    double lastTime;
+
+    protected override void OnEnable() => lastTime = Clock.RealTime;
+
+    protected override void OnUpdate()
+    {
+        if (Clock.RealTime - lastTime < Interval) return;
+        lastTime = Clock.RealTime;
+        if (Battery.Level is >= 0 and var level) Show(level, Battery.Status);
+    }
+
+    internal void Show(float level, BatteryStatus status)
+    {
+        bool hasDropped = level > NearlyEmpty ? lastPercent - level > CoarseStep : lastPercent - level >= FineStep;
+        if (hasDropped) _percent.FillAmount = lastPercent = level;
+        bool shouldWarn = level < Low && status != BatteryStatus.Charging;
+        if (shouldWarn != isWarning) _percent.Colour = shouldWarn ? warning : usual;
+        isWarning = shouldWarn;
+        if (status != lastStatus && status != BatteryStatus.Unknown) _chargeObject.Active = status == BatteryStatus.Charging;
+        lastStatus = status;
+    }
+}

@@ -1,0 +1,105 @@
+using System.Text.Json;
+using System.Text.RegularExpressions;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Assets;
+
+namespace Knockabout.Data.Check;
+
+/// <summary>Boxes hold something, maps have places to stand, and each lesson leads on.</summary>
+public sealed partial class TableCheck
+{
+    void CheckMatch()
+    {
+        foreach (var group in PropGroupStaticData.Instance.Data) CheckOdds("PropGroup", group, "Prop", group.PropList, group.GenProb);
+        foreach (var lot in PropLotStaticData.Instance.Data) CheckOdds("PropLot", lot, "PropGroup", lot.PropList, lot.GenProb);
+        foreach (var row in LevelPropSettingStaticData.Instance.Data) CheckBoxes(row);
+        foreach (var prop in PropStaticData.PropList) CheckProp(prop);
+        CheckMaps();
+        CheckSkills();
+        CheckLessons();
+    }
+
+    void CheckOdds(string table, IRow row, string other, string list, string odds)
+    {
+        foreach (int id in Numbers(list)) CheckRow(table, row, "PropList", other, id);
+        if (Numbers(list).Count() != Numbers(odds).Count() || Numbers(odds).Any(chance => chance <= 0)) Fault(table, row.ID, "GenProb", "needs a whole number for each entry");
+    }
+
+    void CheckBoxes(LevelPropSetting row)
+    {
+        string[] groups = [.. new[] { row.RareProp, row.NormalPropLot1, row.NormalPropLot2, row.NormalPropLot3 }.SelectMany(lot => PropLotStaticData.GetPropLot(lot)?.PropList.Split(',') ?? [])];
+        if (groups.Distinct().Count() != groups.Length) Fault("LevelPropSetting", row.ID, "NormalPropLot", "its lots share a group, so that one may be drawn twice");
+
+        if (Math.Abs(row.NormalGenProb1 + row.NormalGenProb2 + row.NormalGenProb3 - 100) > 0.001) Fault("LevelPropSetting", row.ID, "NormalGenProb", "the odds don't add up to 100");
+
+        int times = Numbers(row.MaxTime).Count();
+        if (Numbers(row.MaxPoint).Count() != times || Numbers(row.MinGenCD).Count() != times - 1) Fault("LevelPropSetting", row.ID, "MaxPoint MaxTime MinGenCD", "differ in length");
+    }
+
+    void CheckProp(Prop prop)
+    {
+        const int Held = 4;
+        if (prop.propTimes is < 1 or > 9) Fault("Prop", prop.ID, "propTimes", "1 to 9 uses");
+        if (prop.propType is < 1 or > Held) Fault("Prop", prop.ID, "propType", "1 thrown, 2 laid, 3 used, 4 held");
+        if (prop.propType == Held && prop.CheckStatus != SkillStaticData.S_GetSkillData(prop.skillID)?.oSkillStatus)
+            Fault("Prop", prop.ID, "CheckStatus", "must be the state of its skill, or it is taken and not held");
+    }
+
+    void CheckMaps()
+    {
+        using var file = JsonDocument.Parse(Assets.Text("SpawnPointsList")!);
+        var places = file.RootElement.GetProperty("spawnPointsData").EnumerateArray().Select(map => map.GetProperty("mapName").GetString()).ToHashSet();
+        foreach (var scene in SceneStaticData.Instance.Data)
+        {
+            if (!places.Contains(scene.mapID)) Fault("Scene", scene.ID, "mapID", "nobody can stand there: run make/SpawnPoints.cs");
+            if (LevelPropSettingStaticData.GetLevelPropSetting(scene.mapID, 0) is null) Fault("Scene", scene.ID, "mapID", "has no LevelPropSetting");
+        }
+    }
+
+    void CheckLessons()
+    {
+        HashSet<int> reached = [];
+        Stack<int> next = new([10001, 20000, 30000, 30305]);
+        while (next.TryPop(out int id))
+        {
+            if (!reached.Add(id)) continue;
+            if (TutorialStaticData.GetTutorial(id) is not { } lesson)
+            {
+                Fault("Tutorial", null, "nextID", $"no lesson {id}");
+                continue;
+            }
+            next.Push(lesson.nextID);
+            foreach (var step in Regex.Matches(lesson.Event, @"(?<=CheckCondition,.*,)\d{5}").Select(step => step.Value)) next.Push(int.Parse(step));
+        }
+        foreach (var lesson in TutorialStaticData.Instance.Data)
+        {
+            if (!reached.Contains(lesson.ID)) Fault("Tutorial", lesson.ID, "ID", "can't be reached");
+            foreach (var bubble in lesson.HighLightButtonInfo.Split(',', StringSplitOptions.RemoveEmptyEntries))
+                if (!HasText(bubble.Split(':')[^1])) Fault("Tutorial", lesson.ID, "HighLightButtonInfo", $"no text {bubble}");
+        }
+    }
+
+    /// <summary>What the game asks for by number.</summary>
+    void CheckKnownRows()
+    {
+        foreach (var (table, ids) in new (string, IEnumerable<int>)[]
+        {
+            ("Item", [10001, 10003, 10004, 10005, 10009, 10010, 10013, 10014, 10015, 10016, 10017, 10018, 10023, 10025, 10026]),
+            ("Shop", [10011, 10012, 10026, 10027, 10028]),
+            ("Emoticon", [10001, 10002, 10003]),
+            ("Role", [.. Enumerable.Range(10001, 12), 10020]),
+            ("Activity", [1000001, 1000002, .. Enumerable.Range(2000001, 5)]),
+            ("Ranking", [1, .. Enumerable.Range(36, 6)]),
+            ("MapPool", [50001]),
+            ("RobotFightData", [1]),
+            ("HotUpdateParam", [.. Enumerable.Range(10101, 5), .. Enumerable.Range(10201, 5), .. Enumerable.Range(10301, 8)]),
+            ("Grading", [0]),
+            ("BigGrading", [0]),
+        })
+            foreach (int id in ids.Where(id => !Has(table, id))) Fault(table, null, "ID", $"{id} is missing");
+
+        if (RankingStaticData.GetRankingByAreaCode(110000) is null) Fault("Ranking", null, "rankingSubtype", "110000 is missing");
+        foreach (var function in Enum.GetValues<LimitedFunctions>())
+            if (!RookieLevelSeqMapStaticData.Instance.Data.Any(row => Numbers(row.unlock).Contains((int)function))) Fault("RookieLevelSeqMap", null, "unlock", $"{function} never opens");
+    }
+}

@@ -1,0 +1,127 @@
+using System.Globalization;
+using System.Text.Json;
+using System.Text.RegularExpressions;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Assets;
+
+namespace Knockabout.Data.Check;
+
+/// <summary>A skill's text leads to conditions and tasks; content/make/skillparts.txt says what these want to know.</summary>
+public sealed partial class TableCheck
+{
+    static readonly string[][] parts =
+        [.. (Assets.Text("make/skillparts") ?? "").Split('\n').Where(line => line.Length > 0 && line[0] != '#').Select(line => line.Split(' '))];
+
+    static HashSet<string> Words(string kind) => [.. parts.Where(part => part[0] == kind).SelectMany(part => part[1..])];
+
+    void CheckSkills()
+    {
+        HashSet<int> conditions = [], tasks = [];
+        foreach (var skill in SkillStaticData.Instance.Data) CheckSkill(skill, conditions, tasks);
+
+        foreach (var row in SkillConditionStaticData.Instance.Data)
+        {
+            if (!conditions.Contains(row.ID)) Fault("SkillCondition", row.ID, "ID", "no skill uses it");
+            CheckPart("SkillCondition", row.ID, "condition", row.detectType, row.detectParams);
+            CheckWords("SkillCondition", row.ID, "modifier", row.detectParamModifier, row.durationModification);
+        }
+        foreach (var row in SkillTaskStaticData.Instance.Data)
+        {
+            if (!tasks.Contains(row.ID)) Fault("SkillTask", row.ID, "ID", "no skill uses it");
+            CheckPart("SkillTask", row.ID, "task", row.taskType, row.taskParam);
+            CheckWords("SkillTask", row.ID, "modifier", row.taskParamModification, row.statusDurationModifier);
+            CheckWords("SkillTask", row.ID, "status", row.actorStatusType);
+            CheckTaskRows(row);
+        }
+        foreach (var role in RoleStaticData.RoleList)
+        {
+            if (SkillStaticData.S_GetSkillData(role.skillID) is { cEnergy: <= 0 }) Fault("Role", role.ID, "skillID", "a great skill needs energy");
+            if (SkillStaticData.S_GetSkillData(role.smallSkillID) is { skillPre: "" }) Fault("Role", role.ID, "smallSkillID", "its button does nothing without skillPre");
+        }
+        CheckStates();
+    }
+
+    void CheckSkill(Skill skill, HashSet<int> conditions, HashSet<int> tasks)
+    {
+        const float Patience = 0.45f;
+        float lasts = 0;
+        foreach (var entry in $"{skill.skillConditionTaskString};{skill.bSkillConditionTaskString}".Split(';', StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (!Regex.IsMatch(entry, @"^\d+([&|]\d+)*:\d+(,\d+)*$"))
+            {
+                Fault("Skill", skill.ID, "skillConditionTaskString", $"{entry} is no conditions:tasks");
+                continue;
+            }
+            int[][] ids = [.. entry.Split(':').Select(side => side.Split('&', '|', ',').Select(int.Parse).ToArray())];
+            foreach (int id in ids[0].Where(id => CheckRow("Skill", skill, "skillConditionTaskString", "SkillCondition", id)))
+                lasts = Math.Max(lasts, SkillConditionStaticData.GetSkillConditionData((uint)id)!.duration + SkillConditionStaticData.GetSkillConditionData((uint)id)!.delayEffectTime);
+            foreach (int id in ids[1]) CheckRow("Skill", skill, "skillConditionTaskString", "SkillTask", id);
+            conditions.UnionWith(ids[0]);
+            tasks.UnionWith(ids[1]);
+        }
+        // A skill is over when its last condition is.
+        if (skill.oAnimation + skill.oSkillStatus != "" && lasts < skill.oTime - Patience) Fault("Skill", skill.ID, "oTime", $"its conditions last only {lasts} s");
+        foreach (var pose in new[] { skill.bAnimation, skill.oAnimation, skill.aAnimation })
+            if (pose != "" && pose.Split(',') is not ["Physical", _]) Fault("Skill", skill.ID, "Animation", $"{pose} is no Physical,pose");
+            else CheckWords("Skill", skill.ID, "pose", pose.Split(',')[^1]);
+        CheckWords("Skill", skill.ID, "status", skill.bSkillStatus, skill.oSkillStatus, skill.aSkillStatus);
+        CheckWords("Skill", skill.ID, "modifier", skill.oTimeModifier);
+    }
+
+    void CheckPart(string table, int id, string kind, string name, string parameter)
+    {
+        if (parts.FirstOrDefault(part => part[0] == kind && part[1] == name) is not { } part)
+        {
+            Fault(table, id, "Type", $"no {kind} {name}");
+            return;
+        }
+        var shape = part[2..];
+        var cells = parameter.Split(',');
+        if (shape is [] or ["*"]) return;
+        if (cells.Length != shape.Length || cells.Zip(shape).Any(pair => !Fits(pair.First, pair.Second))) Fault(table, id, "Param", $"{parameter} isn't {string.Join(' ', shape)}");
+    }
+
+    static bool Fits(string cell, string shape) => shape switch
+    {
+        "n" => float.TryParse(cell, CultureInfo.InvariantCulture, out _),
+        "i" => int.TryParse(cell, CultureInfo.InvariantCulture, out _),
+        "s" => Enum.TryParse<BaseStatus>(cell, out _),
+        _ => cell != "",
+    };
+
+    /// <summary>Some tasks name a skill, a counter or a state in their parameter.</summary>
+    void CheckTaskRows(SkillTask task)
+    {
+        var cells = task.taskParam.Split(',');
+        switch (task.taskType)
+        {
+            case "ConsumeCounter" or "ConsumeCounterByTime" or "SkillCasterConsumeCounter" or "CancelCounter": CheckCounter(task, cells[0]); break;
+            case "CreateCounter": CheckRow("SkillTask", task, "taskParam", "Skill", Number(cells.ElementAtOrDefault(1))); break;
+            case "CastSkillWithParam": CheckRow("SkillTask", task, "taskParam", "Skill", Number(cells[0])); break;
+            case "CancelStatus": CheckWords("SkillTask", task.ID, "status", task.taskParam.Split(';')); break;
+        }
+        if (!task.actorStatusType.StartsWith("ssChangeKeyMap", StringComparison.Ordinal)) return;
+        var map = task.actorStatusTypeParam.Split(',');
+        if (map.Length < 4) Fault("SkillTask", task.ID, "actorStatusTypeParam", "needs a skill and a counter");
+        else if (CheckRow("SkillTask", task, "actorStatusTypeParam", "Skill", Number(map[2].Split(':')[0])) && map[3] != "-1") CheckCounter(task, map[3]);
+    }
+
+    void CheckCounter(SkillTask task, string id)
+    {
+        if (SkillTaskStaticData.GetSkillTaskData((uint)Number(id)) is not { taskType: "CreateCounter" }) Fault("SkillTask", task.ID, "taskParam", $"{id} is no counter");
+    }
+
+    void CheckStates()
+    {
+        using var table = JsonDocument.Parse(Assets.Text("StaticData/ActorStatus")!);
+        foreach (var cell in table.RootElement.EnumerateArray().SelectMany(state => state.EnumerateObject()))
+            CheckWords("ActorStatus", null, "status", cell.Name == "key" ? cell.Value.GetString()! : cell.Name);
+    }
+
+    void CheckWords(string table, int? id, string kind, params IEnumerable<string> cells)
+    {
+        var known = kind == "status" ? [.. Enum.GetNames<BaseStatus>()] : Words(kind);
+        foreach (var word in cells.SelectMany(cell => cell.Split(',', StringSplitOptions.RemoveEmptyEntries)))
+            if (!known.Contains(word)) Fault(table, id, kind, $"no {kind} {word}");
+    }
+}

@@ -1,0 +1,37 @@
+using System.Text.RegularExpressions;
+using Knockabout.Data.Tables;
+using Knockabout.Data.Texts;
+using Knockabout.Engine.Assets;
+
+namespace Knockabout.Data.Check;
+
+/// <summary>Every text says the same in both languages, and nothing rude.</summary>
+public sealed partial class TableCheck
+{
+    void CheckTexts()
+    {
+        foreach (var twice in LanguageStaticData.Instance.Data.CountBy(row => row.Code).Where(code => code.Value > 1)) Fault("Language", null, twice.Key, "stands here twice");
+        foreach (var row in LanguageStaticData.Instance.Data)
+        {
+            if (row.English == "" || row.ChineseSimplified == "") Fault("Language", row.ID, row.Code, "isn't translated");
+            if (!Holes(row.English).SetEquals(Holes(row.ChineseSimplified))) Fault("Language", row.ID, row.Code, "other {0} in Chinese than in English");
+        }
+        CheckScreens();
+        foreach (var row in ErrorCodeStaticData.Instance.Data)
+            if (!HasText(row.language)) Fault("ErrorCode", row.ID, "language", $"no text {row.language}");
+        foreach (var row in PartyRobotStaticData.Instance.Data)
+            if (SensitiveWordsStaticData.CheckSensitiveWords(row.robotName)) Fault("PartyRobot", row.ID, "robotName", "is a rude word");
+        foreach (var row in RandomNameStaticData.Instance.Data)
+            if (new[] { row.Adjective, row.Noun_1, row.Noun_2 }.Any(SensitiveWordsStaticData.CheckSensitiveWords)) Fault("RandomName", row.ID, "", "is a rude word");
+    }
+
+    /// <summary>A key that no file of texts has would be shown to players as it stands.</summary>
+    void CheckScreens()
+    {
+        foreach (var screen in Assets.Below("Screens").Concat(Assets.Below("Scenes")).Where(path => Assets.File(path, ".xml") is not null))
+            foreach (Capture key in Regex.Matches(Assets.Text(screen, ".xml")!, """(?<= (text|title|titleText|hint|note|says|words)=")[A-Z][A-Za-z0-9]*_\w+(?=")"""))
+                if (!HasText(key.Value)) Fault(screen, null, "", $"no text {key.Value}");
+    }
+
+    static HashSet<string> Holes(string text) => [.. Regex.Matches(text, @"\{\d\}").Select(hole => hole.Value)];
+}

@@ -1,0 +1,64 @@
+using Knockabout.Data.Texts;
+using Knockabout.Engine.Settings;
+
+namespace Knockabout.Data.Helpers;
+
+/// <summary>What stays on this machine between two starts: the settings of the machine, and marks and lists of each player.</summary>
+public static class PlayerPrefsManager
+{
+    const string EmptyList = "[]";
+
+    // Of the machine
+    public static int SettingQuality { get => Preferences.GetInt(SettingQualityKey, 1); set => Preferences.Set(SettingQualityKey, value); }
+    public static int SettingFPS { get => Preferences.GetInt(SettingFPSKey, 1); set => Preferences.Set(SettingFPSKey, value); }
+    public static int SettingMusic { get => Preferences.GetInt(SettingMusicKey, 1); set => Preferences.Set(SettingMusicKey, value); }
+    public static int SettingSound { get => Preferences.GetInt(SettingSoundKey, 1); set => Preferences.Set(SettingSoundKey, value); }
+    public static float SettingMusicValue { get => Preferences.GetFloat(SettingMusicValueKey, 1); set => Preferences.Set(SettingMusicValueKey, value); }
+    public static float SettingSoundValue { get => Preferences.GetFloat(SettingSoundValueKey, 1); set => Preferences.Set(SettingSoundValueKey, value); }
+    public static int SettingLanguage { get => Preferences.GetInt(SettingLanguageKey); set => Preferences.Set(SettingLanguageKey, value); }
+
+    public static string SettingQualityKey => "SettingQuality";
+    public static string SettingFPSKey => "SettingFPS";
+    public static string SettingMusicKey => "SettingMusic";
+    public static string SettingSoundKey => "SettingSound";
+    public static string SettingMusicValueKey => "SettingMusicValue";
+    public static string SettingSoundValueKey => "SettingSoundValue";
+    public static string SettingLanguageKey => "SettingLanguage";
+
+    public static bool HasSettingLanguage => Preferences.Has(SettingLanguageKey);
+
+    /// <summary>The player's choice, else what the machine speaks.</summary>
+    public static SystemLanguage Language => HasSettingLanguage ? (SystemLanguage)SettingLanguage : ofMachine;
+
+    static readonly SystemLanguage ofMachine = Speaks("zh") ? SystemLanguage.ChineseSimplified : SystemLanguage.English;
+
+    /// <summary>The account that is logged in.</summary>
+    public static string UID { get; set; } = "";
+
+    // Of the player who is logged in
+    public static bool IsVoiceOpen { get => Preferences.GetInt(Mine("IsVoiceOpen")) == 1; set => Preferences.Set(Mine("IsVoiceOpen"), value ? 1 : 0); }
+    public static bool IsMicOpen { get => Preferences.GetInt(Mine("IsMicOpen")) == 1; set => Preferences.Set(Mine("IsMicOpen"), value ? 1 : 0); }
+    public static int RankSelectProvince { get => Preferences.GetInt(Mine("_RankSelectedProvince"), 110000); set => Preferences.Set(Mine("_RankSelectedProvince"), value); }
+    public static string LastMailReceiveTime { get => Preferences.GetText(Mine("_LastMailReceiveTime")); set => Preferences.Set(Mine("_LastMailReceiveTime"), value); }
+
+    public static bool HasIsVoiceOpenKey => Preferences.Has(Mine("IsVoiceOpen"));
+    public static bool HasIsMicOpenKey => Preferences.Has(Mine("IsMicOpen"));
+    public static bool HasSelectProvince => Preferences.Has(Mine("_RankSelectedProvince"));
+
+    // The player's lists, as JSON
+    public static string NewItemsCount { get => Preferences.GetText(Mine("_NewItemsCount"), EmptyList); set => Preferences.Set(Mine("_NewItemsCount"), value); }
+    public static string NewPuppets { get => Preferences.GetText(Mine("_LocalPlayerPuppetsKey"), EmptyList); set => Preferences.Set(Mine("_LocalPlayerPuppetsKey"), value); }
+    public static string NewRoleSkin { get => Preferences.GetText(Mine("_NewRoleSkinKey"), EmptyList); set => Preferences.Set(Mine("_NewRoleSkinKey"), value); }
+    public static string EmoticonList { get => Preferences.GetText(Mine("_EmoticonList"), EmptyList); set => Preferences.Set(Mine("_EmoticonList"), value); }
+    public static string NewFansList { get => Preferences.GetText(Mine("_NewFansList"), EmptyList); set => Preferences.Set(Mine("_NewFansList"), value); }
+    public static string HistoryMsg { get => Preferences.GetText(Mine("_HistoryMsgKey"), EmptyList); set => Preferences.Set(Mine("_HistoryMsgKey"), value); }
+    public static string MailList { get => Preferences.GetText(Mine("_MailList"), EmptyList); set => Preferences.Set(Mine("_MailList"), value); }
+
+    static string Mine(string key) => UID + key;
+
+    static bool Speaks(string language)
+    {
+        var spoken = new[] { "LC_ALL", "LC_MESSAGES", "LANG" }.Select(Environment.GetEnvironmentVariable).FirstOrDefault(value => !string.IsNullOrEmpty(value));
+        return spoken?.StartsWith(language, StringComparison.OrdinalIgnoreCase) ?? false;
+    }
+}

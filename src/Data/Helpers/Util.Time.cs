@@ -1,0 +1,39 @@
+using System.Globalization;
+using Knockabout.Data.Texts;
+
+namespace Knockabout.Data.Helpers;
+
+public static partial class Util
+{
+    static readonly DateTime epoch = DateTime.UnixEpoch.ToLocalTime();
+
+    public static int ToUnixSeconds(DateTime time) => (int)(time - epoch).TotalSeconds;
+
+    public static long ToUnixMilliseconds(DateTime time) => (long)(time - epoch).TotalMilliseconds;
+
+    public static DateTime ToDateTime(int unixSeconds) => epoch.AddSeconds(unixSeconds);
+
+    /// <summary>Ten digits are seconds, anything else milliseconds. What lies beyond the calendar is its last day.</summary>
+    public static DateTime ToDateTime2(long time)
+    {
+        long milliseconds = time is >= 1_000_000_000 and < 10_000_000_000 ? time * 1000 : time;
+        return epoch.AddMilliseconds(Math.Clamp(milliseconds, 0, (DateTime.MaxValue - epoch).TotalMilliseconds - 1));
+    }
+
+    public static bool IsSameDay(DateTime one, DateTime other) => one.Date == other.Date;
+
+    public static bool IsSameMonth(DateTime one, DateTime other) => (one.Year, one.Month) == (other.Year, other.Month);
+
+    /// <summary>Weeks begin on Monday at midnight.</summary>
+    public static bool IsSameWeek(DateTime one, DateTime other) => Monday(one) == Monday(other);
+
+    /// <summary>When something was, for lists: a time for today, "yesterday" and a time, else a day.</summary>
+    public static string CustomConverTime(DateTime dateTime, DateTime currentTime) => (currentTime - dateTime).Days switch
+    {
+        > 1 => dateTime.ToString("MM-dd", CultureInfo.InvariantCulture),
+        1 => LanguageStaticData.GetInformationByCode("UI_Yesterday") + dateTime.ToString("HH:mm", CultureInfo.InvariantCulture),
+        _ => dateTime.ToString("HH:mm", CultureInfo.InvariantCulture),
+    };
+
+    static DateTime Monday(DateTime time) => time.Date.AddDays(-((int)time.DayOfWeek + 6) % 7);
+}

@@ -1,0 +1,128 @@
+using System.Text.Json;
+using Knockabout.Data.Helpers;
+using Knockabout.Engine;
+using Knockabout.Engine.Assets;
+
+namespace Knockabout.Data.Tables;
+
+/// <summary>
+/// A design table: rows that the game reads and never writes. Loaded when somebody first asks.
+/// </summary>
+/// <typeparam name="T">The table class itself.</typeparam>
+/// <typeparam name="TRow">Its rows; their fields are the columns.</typeparam>
+public abstract class BaseStaticData<T, TRow> : ITable where T : BaseStaticData<T, TRow>, new() where TRow : class, IRow, new()
+{
+    readonly List<string> faults = [];
+    List<TRow>? rows;
+    Dictionary<int, TRow>? byId;
+    DateTime readOn;
+
+    public static T Instance { get; } = new();
+
+    public abstract string TableName { get; }
+
+    /// <summary>In the file's order. Rows that name days are fitted to today, so they are read anew after midnight.</summary>
+    public IReadOnlyList<TRow> Data
+    {
+        get
+        {
+            if (RowReader<TRow>.HasDays && readOn != LobbyTime.Now.Date)
+            {
+                ReloadData();
+                readOn = LobbyTime.Now.Date;
+            }
+            return rows ??= Load();
+        }
+    }
+
+    IReadOnlyList<IRow> ITable.Rows => Data;
+
+    IReadOnlyList<string> ITable.Faults => faults;
+
+    /// <summary>Of two rows with one id the first counts.</summary>
+    public TRow? ById(int id)
+    {
+        var current = Data;
+        return (byId ??= Index(current)).GetValueOrDefault(id);
+    }
+
+    public virtual void ReloadData()
+    {
+        (rows, byId) = (null, null);
+        faults.Clear();
+    }
+
+    /// <summary>A last look at a row; false leaves it out.</summary>
+    protected virtual bool Take(TRow row) => true;
+
+    List<TRow> Load()
+    {
+        if (Assets.Text($"StaticData/{TableName}") is { } text) return Parse($"StaticData/{TableName}.json", text);
+        Complain("解析出错：" + TableName);
+        return [];
+    }
+
+    void Complain(string fault)
+    {
+        faults.Add(fault);
+        Log.Error(fault);
+    }
+
+    static Dictionary<int, TRow> Index(IEnumerable<TRow> rows)
+    {
+        var index = new Dictionary<int, TRow>();
+        foreach (var row in rows) index.TryAdd(row.ID, row);
+        return index;
+    }
+
+    /// <summary>The rows of a table's text. Whatever is wrong in it costs the row where it stands, not the table.</summary>
+    public List<TRow> Parse(string path, string text) => [.. Elements(path, text).Select(element => ReadRow(path, element)).OfType<TRow>()];
+
+    IEnumerable<JsonElement> Elements(string path, string text)
+    {
+        try
+        {
+            return JsonElement.Parse(text).EnumerateArray();
+        }
+        catch (Exception e) when (e is JsonException or InvalidOperationException)
+        {
+            return Lines(path, text);
+        }
+    }
+
+    /// <summary>Rows stand in a line each, so that a missing quote can't spoil the next.</summary>
+    IEnumerable<JsonElement> Lines(string path, string text)
+    {
+        var rows = new List<JsonElement>();
+        foreach (var (number, line) in text.Split('\n').Index())
+        {
+            try
+            {
+                if (line.Trim() is not ("" or "[" or "]")) rows.Add(JsonElement.Parse(line.Trim().TrimEnd(',')));
+            }
+            catch (JsonException e)
+            {
+                Complain($"{path}:{number + 1}: column {e.BytePositionInLine + 1}: {e.Message.Split(" LineNumber")[0]}");
+            }
+        }
+        return rows;
+    }
+
+    TRow? ReadRow(string path, JsonElement element)
+    {
+        try
+        {
+            var row = RowReader<TRow>.Read(element);
+            return Take(row) ? row : null;
+        }
+        catch (Exception e) when (e is FormatException or InvalidOperationException)
+        {
+            Complain($"{path}: row {Name(element)}, {e.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>The first cell, which is the id or the level.</summary>
+    static string Name(JsonElement element) =>
+        element.ValueKind == JsonValueKind.Object ? element.EnumerateObject().FirstOrDefault().Value.ToString() : element.ToString();
+}

@@ -1,0 +1,47 @@
+using Knockabout.Data.Helpers;
+
+namespace Knockabout.Data.Tables;
+
+/// <summary>Events with gifts and tasks. The rows of one event share the first five digits of their id.</summary>
+public sealed class ActivityStaticData : BaseStaticData<ActivityStaticData, Activity>
+{
+    public override string TableName => "Activity";
+
+    public const int NewcomersCheckin = 1000001;
+    public const int MonthlyCheckin = 1000002;
+
+    public static IReadOnlyList<Activity> ActivityList => Instance.Data;
+
+    public static Activity? GetActivityByID(int activityID) => Instance.ById(activityID);
+
+    public static bool IsActivityInDate(int id) =>
+        GetActivityByID(id) is { } row && TableDays.IsBetween(LobbyTime.Now, row.startTime, row.endTime);
+
+    /// <summary>All tasks of the event that this one belongs to.</summary>
+    public static List<Activity> GetTasksByStartWords(int activityID) => [.. Instance.Data.Where(row => Event(row.ID) == Event(activityID))];
+
+    /// <summary>What the tasks of one event have in common.</summary>
+    public static int Event(int id) => id / 100;
+}
+
+public sealed class Activity : ThreeGiftsRow, IRow
+{
+    public int ID { get; init; }
+    public int type;
+    [TextKey] public string title = "";
+    public int autoDisplaySeq;
+    [Day] public int startTime;
+    [Day] public int endTime;
+    public string img = "";
+    [TextKey] public string taskIntro = "";
+    public int jumpUI;
+    public string url = "";
+    public string taskType = "";
+    public string taskParameter = "";
+    public int taskTarget;
+    [TextKey] public string taskTxt = "";
+    public string exchangeReq = "";
+    public int exchangeTimes;
+    public int seq;
+    public int refresh;
+}

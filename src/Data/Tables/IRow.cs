@@ -1,0 +1,7 @@
+namespace Knockabout.Data.Tables;
+
+/// <summary>A row of a design table.</summary>
+public interface IRow
+{
+    int ID { get; }
+}

@@ -1,0 +1,19 @@
+namespace Knockabout.Data.Tables;
+
+/// <summary>Which maps take turns in a kind of match.</summary>
+public sealed class MapPoolStaticData : BaseStaticData<MapPoolStaticData, MapPool>
+{
+    public override string TableName => "MapPool";
+
+    public static MapPool? GetMapPoolByID(int id) => Instance.ById(id);
+}
+
+public sealed class MapPool : IRow
+{
+    public int ID { get; init; }
+    public string mapPool = "";
+    [RowOf("Scene")] public string mapList = "";
+    public int robotLevel;
+    public int robotProp;
+    [RowOf("Role")] public string robotRole = "";
+}

@@ -1,0 +1,23 @@
+namespace Knockabout.Data.Tables;
+
+/// <summary>The chests: how many a day, how much is inside.</summary>
+public sealed class RewardStaticData : BaseStaticData<RewardStaticData, Reward>
+{
+    public override string TableName => "Reward";
+
+    public static Reward? GetRewardByItemID(int itemID) => Instance.Data.FirstOrDefault(row => row.treasure == itemID);
+}
+
+public sealed class Reward : IRow
+{
+    public int ID { get; init; }
+    [RowOf("Item")] public int treasure;
+    public int unlockTime;
+    public int totalUnlockPrice;
+    public int dailyLimit;
+    public int parameterA;
+    public int parameterB;
+    public int parameterT;
+    public int totalNum;
+    public int adBonus;
+}

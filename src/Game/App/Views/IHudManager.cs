@@ -1,7 +1,0 @@
-namespace Knockabout.Game.App;
-
-/// <summary>Whoever places names, bars and marks over puppets and props.</summary>
-public interface IHudManager
-{
-    void ClearHud();
-}

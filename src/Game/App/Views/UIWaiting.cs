@@ -1,4 +1,0 @@
-namespace Knockabout.Game.App;
-
-/// <summary>The curtain while the game goes back to its start.</summary>
-public sealed class UIWaiting : UIView;

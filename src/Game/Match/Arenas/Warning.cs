@@ -1,6 +1,0 @@
-using System.Numerics;
-
-namespace Knockabout.Game.Match;
-
-/// <summary>Announces a danger some time before it strikes: a sound, and a ring on the ground that is so many metres wide.</summary>
-public sealed record Warning(string Sound, Vector3 At, float Width, Timing When);

@@ -1,4 +1,0 @@
-namespace Knockabout.Game.Net;
-
-/// <summary>Gets every received message of the kind for which it is registered.</summary>
-public delegate void FunctionCallback(object message);

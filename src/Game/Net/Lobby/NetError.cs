@@ -1,7 +1,0 @@
-namespace Knockabout.Game.Net;
-
-/// <summary>A socket error on its way to the main thread.</summary>
-public sealed record NetError(SocketError ErrorType, string ErrorMessage)
-{
-    public string ErrorLog() => $"Network connection error! Type is {ErrorType}, message is {ErrorMessage}";
-}

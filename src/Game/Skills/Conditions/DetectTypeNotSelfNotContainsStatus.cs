@@ -1,9 +1,0 @@
-using Knockabout.Game.Actor;
-
-namespace Knockabout.Game.Skills;
-
-/// <summary>The others who lack a status.</summary>
-public sealed class DetectTypeNotSelfNotContainsStatus : GateCondition
-{
-    protected override IEnumerable<HumanController> Find() => Others.Where(h => !h.ContainStatus(TargetStatus));
-}

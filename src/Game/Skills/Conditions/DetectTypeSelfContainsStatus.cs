@@ -1,9 +1,0 @@
-using Knockabout.Game.Actor;
-
-namespace Knockabout.Game.Skills;
-
-/// <summary>Everybody, while the caster has a status; joined to another condition it gates that one's targets.</summary>
-public sealed class DetectTypeSelfContainsStatus : GateCondition
-{
-    protected override IEnumerable<HumanController> Find() => EverybodyIf(caster => caster.ContainStatus(TargetStatus));
-}

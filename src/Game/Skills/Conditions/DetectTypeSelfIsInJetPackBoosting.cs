@@ -1,9 +1,0 @@
-using Knockabout.Game.Actor;
-
-namespace Knockabout.Game.Skills;
-
-/// <summary>The caster, while it flies by jet pack.</summary>
-public sealed class DetectTypeSelfIsInJetPackBoosting : GateCondition
-{
-    protected override IEnumerable<HumanController> Find() => CasterIf(caster => caster.JetPackBoosting && (caster.ContainStatus(BaseStatus.ssJetPack) || caster.ContainStatus(BaseStatus.ssJetPackS)));
-}

@@ -1,9 +1,0 @@
-using Knockabout.Game.Actor;
-
-namespace Knockabout.Game.Skills;
-
-/// <summary>Everybody, while the caster lacks a status.</summary>
-public sealed class DetectTypeSelfNotContainsStatus : GateCondition
-{
-    protected override IEnumerable<HumanController> Find() => EverybodyIf(caster => !caster.ContainStatus(TargetStatus));
-}

@@ -1,0 +1,135 @@
+using Knockabout.Data.Tables;
+using Knockabout.Match.Events;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Match.Actor;
+
+public sealed partial class HumanActor
+{
+    const float ASLEEP = 100, FALLS_DEEPER_AGAIN = 2;
+
+    /// <summary>How dazed the character is. It falls at its maximum of hit points, and wakes at 0.</summary>
+    public float _knockOut;
+    public bool _isKnockedOut;
+
+    /// <summary>While it lies, blows and wake-up input count only above this.</summary>
+    public float _getUpValue = PlayerConstSettings.GETUP_RATE;
+
+    /// <summary>Presses of the punch button since the last half second, weighed.</summary>
+    public float _currentHumanInputRate;
+
+    float _previousKnockOutValue, _accumulatedNoInputRecoveryTime;
+
+    public float GetKnockOutValue() => _knockOut;
+
+    /// <summary>A blow. Whoever lies already is kept down a little longer by it.</summary>
+    public void IncreaseKnockOutValue(float percentange, bool isACriticalHit, string hitterUID, bool isEnviroment, bool isProp,
+        int hitType, string hitTypeParam, bool popUpDamage)
+    {
+        if (!UIFightData.IsServerOrLocalGame) return;
+        float old = _knockOut;
+        if (!_isKnockedOut) _knockOut += percentange;
+        else if (_knockOut >= _getUpValue) _knockOut += Math.Min(20, PlayerConstSettings.KNOCK_OUT_DAMAGE_MULTI * percentange);
+        _knockOut = Math.Min(_knockOut, 1.1f * _maxHp);
+        float added = _knockOut - old;
+
+        if (!isEnviroment) SetHitter(hitterUID, "", hitType, hitTypeParam);
+        if (_knockOut >= _maxHp && !_isKnockedOut) Fall();
+        mHumanController?.OnIncreaseKnockOutValue(added, hitterUID, isEnviroment, isProp);
+        if (popUpDamage) ActorEvents.OnActorStaminaChanged?.Invoke(_groupID, _uniqueID, new(Consciousness, added, isACriticalHit));
+    }
+
+    /// <summary>Whatever the knock-out value says, now the character sleeps.</summary>
+    public void KnockOut()
+    {
+        _knockOut = Math.Max(_knockOut, ASLEEP);
+        if (_isKnockedOut) return;
+        _isKnockedOut = true;
+        mHumanController?.OnKnockedOut();
+    }
+
+    /// <summary>One press of the punch button by somebody who lies there.</summary>
+    public void IncreaseRecoverRate()
+    {
+        if (_knockOut <= _getUpValue) return;
+        _currentHumanInputRate = Math.Min(
+            _currentHumanInputRate + PlayerConstSettings.HUMAN_INPUT_RECOVER_RATE, PlayerConstSettings.MAX_INPUT_RATE_PER_DELTATIME);
+    }
+
+    /// <summary>Every half second the presses turn into waking up.</summary>
+    public void DecreaseHumanInputValue(float deltaTime)
+    {
+        if (_isKnockedOut) WakeByInput(deltaTime);
+        else _accumulatedNoInputRecoveryTime = 0;
+        _currentHumanInputRate = 0;
+        ReportKnockOut();
+    }
+
+    public void RecoverLife()
+    {
+        _knockOut = 0;
+        _isKnockedOut = false;
+        _previoursEnergy = -1;
+        mHumanController?.AddStatus_only(BaseStatus.bsNormal);
+    }
+
+    /// <summary>From 0, fast asleep, to 1.</summary>
+    float Consciousness => 1 - Math.Clamp(_knockOut / _maxHp, 0, 1);
+
+    /// <summary>In a bomb match nobody falls and gets up again.</summary>
+    void Fall()
+    {
+        if (!GetInBombMatch())
+        {
+            KnockOut();
+            return;
+        }
+        _isKnockedOut = true;
+        Die();
+    }
+
+    /// <summary>Robots and rivals wake by themselves. The player in front of the screen falls back asleep unless he fights it.</summary>
+    void Sleep()
+    {
+        if (!IsLocalPlayer) _knockOut -= (2 + 2 * Chance.Source.NextSingle()) * Math.Max(_sizeRatio, 0.8f);
+        else
+        {
+            if (_currentHumanInputRate == 0) _knockOut = Math.Min(ASLEEP, _knockOut + FALLS_DEEPER_AGAIN);
+            mHumanController?.OnEnergyChanged(ASLEEP - _knockOut); // the energy bar shows the waking up
+        }
+        WakeWhenDue();
+    }
+
+    /// <summary>An input is worth the five tenths of a second that it stands for; with less, nobody gets up by punching.</summary>
+    void WakeByInput(float deltaTime)
+    {
+        const float Tenths = 5;
+        float strength = playerPhysicalModifier.RECOVERModifier * playerPhysicalModifier.HPModifier * _maxHp / 100;
+        _knockOut -= Tenths * _currentHumanInputRate * strength;
+        WarnOfSleep(deltaTime);
+        WakeWhenDue();
+    }
+
+    void WarnOfSleep(float deltaTime)
+    {
+        const float Threshold = PlayerConstSettings.ACCUMULATED_NO_INPUT_RECOVERY_TIME_THRESHOLD;
+        if (_currentHumanInputRate > 0) _accumulatedNoInputRecoveryTime = 0;
+        else if (_accumulatedNoInputRecoveryTime < Threshold)
+        {
+            _accumulatedNoInputRecoveryTime += deltaTime;
+            if (_accumulatedNoInputRecoveryTime >= Threshold) mHumanController?.OnSetWakeUpWarningVisibility(true);
+        }
+    }
+
+    void WakeWhenDue()
+    {
+        if (_knockOut <= 0) RecoverLife();
+    }
+
+    void ReportKnockOut()
+    {
+        if (_knockOut == _previousKnockOutValue) return;
+        _previousKnockOutValue = _knockOut;
+        ActorEvents.OnActorStaminaChanged?.Invoke(_groupID, _uniqueID, new(Consciousness, 0, false));
+    }
+}

@@ -1,0 +1,109 @@
+using System.Numerics;
+using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Events;
+using Knockabout.Match.Puppet;
+using Knockabout.Match.Rules;
+using static Knockabout.Data.Tables.BaseStatus;
+
+namespace Knockabout.Match.Actor;
+
+public sealed partial class HumanController
+{
+    const float HurtsTheFaceFrom = 5, KnocksOutFrom = 20, SecondsOfACrash = 1;
+
+    /// <summary>In a dodge the character neither hurts nor is hurt.</summary>
+    bool _isssNoAttack;
+
+    double lastHitByBody = double.NegativeInfinity;
+    float _extraSkillDanceDamage;
+
+    /// <summary>What dancing to somebody else's tune adds to the next blow.</summary>
+    public float ExtraSkillDanceDamage
+    {
+        set => _extraSkillDanceDamage = value;
+    }
+
+    /// <summary>Somebody else's body has hit this one: with a fist, with the head, or flying limply.</summary>
+    void DamageCheck(Muscle muscle, Collision collision)
+    {
+        if (collision.Collider.Get<Muscle>() is not { puppet.humanControl: { } hitter } weapon || hitter == this || hitter._isssNoAttack || IsInvulnerable) return;
+        var part = PartOf(muscle, collision.Contacts[0]);
+        if (weapon.group is not (MuscleGroup.Head or MuscleGroup.Arm or MuscleGroup.Hand)) return;
+        if (hitter.ContainStatus(bsUnconcious) || hitter.ContainStatus(bsDead)) HitByThrownBody(part, collision.Contacts[0].Point, hitter);
+        else if (hitter.StrikeWith(weapon) is { } strike) BeStruck(muscle, part, strike, collision, weapon, hitter);
+    }
+
+    /// <summary>What the character strikes with, unless that has hit already or means no harm.</summary>
+    HumanPart? StrikeWith(Muscle weapon)
+    {
+        var body = _interactionSystem;
+        if (weapon == body.head) return ContainStatus(bsHeadButting) && !body.isHeadButtHitting ? HumanPart.HeadFront : null;
+        bool strikes = weapon.detailGroup.IsLeft ? _isLeftHandPunching && !body.GetLeftHandHitting() : _isRightHandPunching && !body.GetRightHandHitting();
+        return strikes ? HumanPart.Arm : null;
+    }
+
+    /// <summary>One punch or head-butt counts once.</summary>
+    void CountStrike(Muscle weapon)
+    {
+        if (weapon == _interactionSystem.head) _interactionSystem.SetHeadButtHitting();
+        else if (weapon.detailGroup.IsLeft) _interactionSystem.SetLeftHandHitting();
+        else _interactionSystem.SetRightHandHitting();
+    }
+
+    /// <summary>The body gives way before the mind does: whom this blow sends to sleep isn't yet limp when it lands.</summary>
+    void BeStruck(Muscle muscle, HumanPart part, HumanPart strike, Collision collision, Muscle weapon, HumanController hitter)
+    {
+        var contact = collision.Contacts[0];
+        float impact = MathF.Abs(Vector3.Dot(contact.Normal, collision.RelativeVelocity));
+        float damage = _humanActor.OnCharacterHit(part, strike, impact, hitter._humanActor, ContainStatus(bsUnconcious));
+        if (damage == 0) return;
+
+        hitter.CountStrike(weapon);
+        damage = (1 - DamageReductionRate) * damage * GetCriticalModifier(hitter, out bool isCritical) + _extraSkillDanceDamage;
+        _extraSkillDanceDamage = 0;
+        _interactionSystem.ApplyBeenHit(muscle.detailGroup, hitter._puppet, weapon, contact, damage / 100, hitter, isCritical);
+        int killType = strike == HumanPart.HeadFront ? GameSettings.KILL_TYPE_HEAD : GameSettings.KILL_TYPE_CHARACTER;
+        _humanActor.IncreaseKnockOutValue(damage, isCritical, hitter.GetActorUID(), false, false, killType, "HIT", popUpDamage: true);
+    }
+
+    /// <summary>
+    /// A limp body in the face hurts, and whoever threw it gets the credit. Nobody is hurt by their own throw, nor by each of the body's limbs.
+    /// </summary>
+    void HitByThrownBody(HumanPart part, Vector3 point, HumanController thrown)
+    {
+        if (part is not (HumanPart.HeadBack or HumanPart.HeadFront) || thrown.ContainStatus(bsBeenGrabbed) || Clock.Time < lastHitByBody + SecondsOfACrash) return;
+        float speed = thrown._interactionSystem.spine.body.Velocity.Length();
+        if (speed <= HurtsTheFaceFrom || thrown._humanActor.hitterInfoList is not [.., var thrower] || thrower.hitterUID == GetActorUID()) return;
+
+        lastHitByBody = Clock.Time;
+        _humanActor.SetHitter(thrower.hitterUID, "", GameSettings.KILL_TYPE_CHARACTER, "THROW");
+        LoseLife(3 * speed, point);
+        AddStatus(new AddStatusObject(thrown.GetActorUID(), ssKnockOutDemage, 0));
+    }
+
+    /// <summary>A hard hit that costs life, and sleep when it is very hard.</summary>
+    void LoseLife(float damage, Vector3 point)
+    {
+        ShowHit(damage, point);
+        _humanActor.DecreaseHp(damage);
+        if (damage > KnocksOutFrom && !_humanActor._isDead) _humanActor.KnockOut();
+    }
+
+    void ShowHit(float damage, Vector3 point)
+    {
+        EffectEvents.onCreateEffectAtPopsition?.Invoke(GetActorGroupID(), GetActorUID(), new SkillParticleInfo
+        {
+            prefabName = "Fx/ExplosionParticle/PunchHit", size = Math.Clamp(damage / 40, 0.6f, 2.2f), position = point, effectUID = HumanData.EffectUID,
+        });
+        GameEvents.onPlayerPunchHit?.Invoke(GetActorGroupID(), GetActorUID());
+    }
+
+    /// <summary>Only where badges count.</summary>
+    float GetCriticalModifier(HumanController enemy, out bool isCritical)
+    {
+        var (theirs, own) = (enemy._humanActor.playerPhysicalModifier, _humanActor.playerPhysicalModifier);
+        isCritical = GameSettings.ENABLE_PLAYER_GROWTH && Chance.Source.NextSingle() < theirs.CRTModifier - own.ACRTModifier;
+        return isCritical ? 1 + Math.Max(theirs.CDMGModifier - own.ACDMGModifier, 0) : 1;
+    }
+}

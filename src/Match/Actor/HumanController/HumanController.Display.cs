@@ -1,0 +1,31 @@
+using Knockabout.Match.Events;
+
+namespace Knockabout.Match.Actor;
+
+public sealed partial class HumanController
+{
+    /// <summary>What floats over the head; whoever shows the match puts it there.</summary>
+    public IPlayerHud? theUIPlayerHUD;
+
+    int _lastNum = -1;
+
+    public void ShowHUD(bool isShow) => theUIPlayerHUD?.ShowPlayerHud(isShow);
+
+    /// <summary>The first in rank wears the crown.</summary>
+    public void ResetCrown(int RankNum)
+    {
+        if (theUIPlayerHUD is null || RankNum == _lastNum) return;
+        _lastNum = RankNum;
+        theUIPlayerHUD.ResetCrown(RankNum);
+    }
+
+    public void UpdateEnergyValueToUI(float energy)
+    {
+        if (IsLocalPlayer) FightEvents.OnSkillEnergyChanged?.Invoke(energy);
+    }
+
+    public void UpdateStaminaValueToUI(float stamina)
+    {
+        if (IsLocalPlayer) FightEvents.OnStaminaChanged?.Invoke(stamina);
+    }
+}

@@ -1,0 +1,88 @@
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Rules;
+using static Knockabout.Data.Tables.BaseStatus;
+
+namespace Knockabout.Match.Actor;
+
+public sealed partial class HumanController
+{
+    const float FireSpreadsWithin = 2, Ignited = 100;
+
+    /// <summary>What burns this character, and what it passes on.</summary>
+    float fireDamagePerSecond, fireDuration, maxFireDuration;
+
+    /// <summary>How hot each burning neighbour has made the character.</summary>
+    readonly Dictionary<string, float> ignitionBy = [];
+    float lastHighestUpdateIgniteValue;
+
+    /// <summary>For the fire that the caller then lights with a status.</summary>
+    public void SetPlayerOnFire(float damagePerSecond, float inputFireDuration, float inputMaxFireDuration) =>
+        (fireDamagePerSecond, fireDuration, maxFireDuration) = (damagePerSecond, inputFireDuration, inputMaxFireDuration);
+
+    public void MakePlayerCrazy(float deltaAngle) => crazyDeltaAngle = deltaAngle;
+
+    void StartPlayerFireFx()
+    {
+        ChangeFx(FxState.Fire, true);
+        OnSkillFxAdded("FxPrefab/Fx_State_Fire", "Spine", 15);
+    }
+
+    void CancelPlayerFire()
+    {
+        ChangeFx(FxState.Fire, false);
+        OnSkillFxRemoved("FxPrefab/Fx_State_Fire", "Spine");
+    }
+
+    /// <summary>Burns, and heats everybody near. Whoever lies there burns out faster.</summary>
+    void UpdateOnFire(float deltaTime)
+    {
+        if (FindAddStatusObject(ssFire) is not { } fire) return;
+        OnCharacterIncreaseKnockOutValue(fireDamagePerSecond * deltaTime, false, "", GameSettings.KILL_TYPE_PROP, "");
+        foreach (var neighbour in Neighbours(FireSpreadsWithin))
+            if (!neighbour.ContainStatus(ssFire) && !neighbour.ContainStatus(ssFrozen) && !neighbour.ContainStatus(bsUnconcious))
+                neighbour.TryToIgnite(this, fire.casterID, deltaTime);
+        if (ContainStatus(bsUnconcious)) ManuallyReduceStatusDuration(ssFire, 2 * deltaTime);
+    }
+
+    /// <summary>The one who lit the first fire answers for all that it lights.</summary>
+    void TryToIgnite(HumanController by, string arsonist, float deltaTime)
+    {
+        float heat = ignitionBy.GetValueOrDefault(by.GetActorUID()) + GameSettings.IGNITE_DAMAGE_INCREASE_VALUE_PER_SECOND * deltaTime;
+        ignitionBy[by.GetActorUID()] = heat;
+        if (heat < Ignited) return;
+
+        ignitionBy.Clear();
+        SetPlayerOnFire(by.fireDamagePerSecond, by.fireDuration, by.maxFireDuration);
+        AddStatus(new AddStatusObject(arsonist, ssFire, fireDuration, false, GameSettings.KILL_TYPE_PROP, "10500", "", "", ""));
+        AddStatus(new AddStatusObject(arsonist, ssCrazy, fireDuration, false, GameSettings.KILL_TYPE_PROP, "10500", "", "", ""));
+        MakePlayerCrazy(PlayerConstSettings.CRAZY_DELTAANGULAR);
+    }
+
+    void UpdateIgnite(float deltaTime)
+    {
+        float highest = 0;
+        foreach (var (uid, heat) in ignitionBy)
+        {
+            float left = heat - GameSettings.IGNITE_DAMAGE_DECREASE_VALUE_PER_SECOND * deltaTime;
+            if (left > 0) ignitionBy[uid] = left;
+            else ignitionBy.Remove(uid);
+            highest = Math.Max(highest, left);
+        }
+        if (highest == lastHighestUpdateIgniteValue) return;
+        lastHighestUpdateIgniteValue = highest;
+        ChangeFx(FxState.FireProgress, highest > 0, highest);
+    }
+
+    /// <summary>Characters in reach, any part of whom is that near to any part of this one.</summary>
+    IEnumerable<HumanController> Neighbours(float distance) => _interactionSystem.characterTriggers
+        .Select(trigger => trigger.Exists() ? trigger.humanController : null).OfType<HumanController>().Distinct()
+        .Where(other => other != this && IsNear(other, distance));
+
+    bool IsNear(HumanController other, float distance)
+    {
+        foreach (var own in _puppet.muscles)
+            foreach (var their in other._puppet.muscles)
+                if ((own.Position - their.Position).LengthSquared() < distance * distance) return true;
+        return false;
+    }
+}

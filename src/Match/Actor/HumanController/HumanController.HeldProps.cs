@@ -1,0 +1,118 @@
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Events;
+using Knockabout.Match.Props;
+using static Knockabout.Data.Tables.BaseStatus;
+
+namespace Knockabout.Match.Actor;
+
+/// <summary>Props in the hands, and those that others have stuck to the character.</summary>
+public sealed partial class HumanController
+{
+    readonly List<PropControllerBaseNew> heldProps = [];
+    readonly List<(Component Joint, SceneObject Bomb)> stickyBombs = [];
+    readonly List<SceneObject> stickyHats = [];
+
+    int holdingPropID;
+
+    public IReadOnlyList<PropControllerBaseNew> GetPropControllerBaseNewList()
+    {
+        heldProps.RemoveAll(prop => !prop.Exists());
+        return heldProps;
+    }
+
+    public PropControllerBaseNew? GetPropControllerBaseNew(int inputPropID) => GetPropControllerBaseNewList().FirstOrDefault(prop => prop.Identity?.PropID == inputPropID);
+
+    public void PickUpAPropControllerBaseNew(PropControllerBaseNew prop, int inputPropID)
+    {
+        holdingPropID = inputPropID;
+        if (!heldProps.Contains(prop)) heldProps.Add(prop);
+    }
+
+    /// <summary>Lets go of a weapon, or throws a bomb: each prop knows how it leaves the hands.</summary>
+    public void ReleaseAllPropControllerBaseNew()
+    {
+        holdingPropID = 0;
+        var released = GetPropControllerBaseNewList().ToArray();
+        heldProps.Clear();
+        foreach (var prop in released)
+        {
+            prop.ReleaseProp();
+            if (prop.Exists()) prop.Owner.SetParent(null, keepPlace: true);
+        }
+        foreach (var weapon in (ReadOnlySpan<BaseStatus>)[ssHoldHammer, ssHoldGun, ssHoldRocket]) RemoveStatus(weapon);
+        if (released.Length > 0) GameEvents.onPlayerReleaseHammer?.Invoke(GetActorGroupID(), GetActorUID());
+    }
+
+    bool Action2_ReleasePropCondition() => IsGrounded() && ConditionStateCheck();
+
+    bool ActionMain_ThrowPropCondition() => ContainStatus(bsPrepareThrowProp) && GetPropControllerBaseNewList() is [.., { IsReadyToUse: true }] && ConditionStateCheck(bsThrowProp);
+
+    void ActionMain_ThrowPropExecute()
+    {
+        GameEvents.onPlayerThrowBomb?.Invoke(GetActorGroupID(), GetActorUID());
+        RemoveStatus(bsPrepareThrowProp);
+    }
+
+    /// <summary>Thrown, or dropped by a sleeper: the hands are free, and the camera comes back.</summary>
+    void PutBombAway()
+    {
+        ReleaseAllPropControllerBaseNew();
+        RemoveStatus(ssCameraOffset);
+        SetIsShowingItemAnalogStick(false);
+        ChangeBtnImage(ssChangeKeyMapButtonMain, Punch);
+    }
+
+    /// <summary>The weapon's status has ended: its last skill clears up behind it.</summary>
+    void DropWeapon(BaseStatus weapon)
+    {
+        ReleaseAllPropControllerBaseNew();
+        var (skill, prop) = weapon switch { ssHoldHammer => (10603, 30100), ssHoldGun => (11402, 30400), _ => (11903, 30600) };
+        CastPropSkill(skill, default, prop);
+    }
+
+    public void StickBombAndSetIgnoreCollisions(Component joint, SceneObject bomb)
+    {
+        var skin = bomb.GetAllInChildren<Collider>(includeInactive: true);
+        foreach (var collider in skin)
+        {
+            _puppet.IgnoreCollisionsForAllRigidbody(collider, true);
+            foreach (var other in stickyBombs.Where(b => b.Bomb.Exists()).SelectMany(b => b.Bomb.GetAllInChildren<Collider>(true)))
+                collider.IgnoreCollision(other, true);
+        }
+        stickyBombs.Add((joint, bomb));
+    }
+
+    /// <summary>A blast near the character sets off all that sticks to it.</summary>
+    public void TriggerStickyBomb()
+    {
+        foreach (var (_, bomb) in stickyBombs.ToArray())
+            if (bomb.Exists()) bomb.GetInChildren<IStickyBomb>()?.TriggrExplode();
+        DestroyAllStickedBombsJoints();
+    }
+
+    void DestroyAllStickedBombsJoints()
+    {
+        foreach (var (joint, bomb) in stickyBombs)
+        {
+            if (joint.Exists()) joint.Destroy();
+            if (!bomb.Exists()) continue;
+            foreach (var collider in bomb.GetAllInChildren<Collider>(includeInactive: true)) _puppet.IgnoreCollisionsForAllRigidbody(collider, false);
+        }
+        stickyBombs.Clear();
+    }
+
+    public void StickHat(SceneObject hat) => stickyHats.Add(hat);
+
+    void DestroyAllStickyHats()
+    {
+        foreach (var hat in stickyHats) hat.Destroy();
+        stickyHats.Clear();
+    }
+
+    public interface IStickyBomb
+    {
+        void TriggrExplode();
+    }
+}

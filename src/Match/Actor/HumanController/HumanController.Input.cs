@@ -1,0 +1,82 @@
+using static Knockabout.Data.Tables.BaseStatus;
+using static Knockabout.Match.Actor.ActionType;
+
+namespace Knockabout.Match.Actor;
+
+public sealed partial class HumanController
+{
+    /// <summary>Buttons 1 to 3 and the main one; the others know only presses.</summary>
+    readonly HeldButton jumpButton = new(), grabButton = new(), headButton = new(), mainButton = new();
+
+    bool TakesInput => initialized && AllowInput;
+
+    public void HumanActorAction1Down() => jumpButton.IsDown |= TakesInput;
+
+    /// <summary>A tap jumps, or switches the jet pack. A hold has made the character run.</summary>
+    public void HumanActorAction1Up()
+    {
+        if (!TakesInput || !jumpButton.IsDown) return;
+        jumpButton.IsDown = false;
+        if (!jumpButton.IsHeld) TriggerAnAction(WearsJetPack ? Action1_JetPackBoosting : Action1_Jump);
+    }
+
+    public void HumanActorAction2Down() => grabButton.IsDown |= TakesInput;
+
+    public void HumanActorAction2Up() => grabButton.IsDown &= !TakesInput;
+
+    /// <summary>A tap on the grab button: reach, let go, or fight sleep.</summary>
+    public void Action2Function()
+    {
+        if (!TakesInput || grabButton.IsHeld) return;
+        if (ContainStatus(bsUnconcious)) _humanActor._knockOut -= 25 * _humanActor._sizeRatio;
+        else if (HoldsWeapon) TriggerAnAction(Action2_ReleaseProp);
+        else if (GetAlternativeSkillInfo(ssChangeKeyMapButtonGrab) is { alternativeSkillID: > 0 } skill) CastAlternativeSkill(skill, _humanActor._inputDirection);
+        else if (IsGrabbing()) TriggerAnAction(Action2_ReleaseGrab);
+        else if (!_interactionSystem.recentlyGrabRelease) TriggerAnAction(Action2_Grab);
+    }
+
+    public void HumanActorAction3Down() => headButton.IsDown |= TakesInput;
+
+    public void HumanActorAction3Up() => headButton.IsDown &= !TakesInput;
+
+    /// <summary>A tap on the head-butt button. A hold has made the character duck.</summary>
+    public void CmdHumanActorAction3()
+    {
+        if (TakesInput && !headButton.IsHeld) TriggerAnAction(Action3_Headbutt);
+    }
+
+    public void CmdHumanActorAction4() => Ask(Action4_Dance);
+
+    public void CmdHumanActorAction6() => Ask(Action6_ItemSlot1);
+
+    public void CmdHumanActorAction7() => Ask(Action7_ItemSlot2);
+
+    public void HumanActorMainActionUp() => mainButton.IsDown &= !TakesInput;
+
+    /// <summary>The main button does what the hands are ready for, and without anything else it punches.</summary>
+    public void HumanActorMainActionDown()
+    {
+        if (!TakesInput) return;
+        mainButton.IsDown = true;
+        if (mainButton.IsHeld) return;
+        if (GetAlternativeSkillInfo(ssChangeKeyMapButtonMain) is { alternativeSkillID: > 0 } skill)
+        {
+            if (MayDropMine()) CastAlternativeSkill(skill, _humanActor._inputDirection);
+        }
+        else if (ContainStatus(ssControlBall)) TriggerAnAction(ActionMain_KickBall);
+        else if (ContainStatus(ssHoldHammer)) TriggerAnAction(ActionMain_SpinHammer);
+        else if (IsGrabbing() || IsLeftHandLifting || IsRightHandLifting) TriggerAnAction(ActionMain_ReleaseGrab);
+        else TriggerAnAction(ActionMain_Punch);
+    }
+
+    bool WearsJetPack => ContainStatus(ssJetPack) || ContainStatus(ssJetPackS);
+
+    bool HoldsWeapon => ContainStatus(ssHoldHammer) || ContainStatus(ssHoldGun) || ContainStatus(ssHoldRocket);
+
+    void Ask(ActionType action)
+    {
+        if (TakesInput) TriggerAnAction(action);
+    }
+
+    void ForgetButtons() => jumpButton.IsDown = grabButton.IsDown = headButton.IsDown = mainButton.IsDown = false;
+}

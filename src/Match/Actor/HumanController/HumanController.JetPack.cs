@@ -1,0 +1,47 @@
+using Knockabout.Match.Events;
+using static Knockabout.Data.Tables.BaseStatus;
+
+namespace Knockabout.Match.Actor;
+
+public sealed partial class HumanController
+{
+    const string MinesReady = "1,Item130510,111602,-1,1", MinesLocked = "1,Item130510,111602,-1,0";
+
+    bool _jetPackBoosting;
+
+    /// <summary>In flight. The pack itself stays on until its status ends.</summary>
+    public bool JetPackBoosting
+    {
+        get => _jetPackBoosting;
+        set
+        {
+            if (_jetPackBoosting == value) return;
+            _jetPackBoosting = value;
+            if (value && IsDoingJump)
+            {
+                RemoveStatus(bsJump);
+                IsDoingJump = false;
+            }
+            if (ContainStatus(ssChangeKeyMapButtonJump)) ShowJetPack(value);
+            else if (!value) RemoveStatus(ssJetPack);
+        }
+    }
+
+    bool Action1JetPackBoostingCondition() => WearsJetPack && ConditionStateCheck() && !IsCastingSkill();
+
+    void Action1JetPackBoostingExecute()
+    {
+        if (JetPackBoosting) JetPackBoosting = false;
+        else if (!ContainStatus(ssOutOfControl) && !ContainStatus(bsFall)) JetPackBoosting = true;
+    }
+
+    void ShowJetPack(bool isOn)
+    {
+        bool hasMines = ContainStatus(ssJetPackS);
+        if (hasMines) ChangeBtnImage(ssChangeKeyMapButtonMain, isOn ? MinesReady : MinesLocked);
+        ChangeBtnState(ssChangeKeyMapButtonJump, isOn ? ButtonState.Using : ButtonState.Unusing, 0);
+        OnSetFxPrfabChildEnability(GetActorUID(), hasMines ? "FxPrefab/JetPackSSpine" : "FxPrefab/JetPackSpine", "Particle", isOn);
+        GameEvents.onPlayerJetPackBoosting?.Invoke(GetActorGroupID(), GetActorUID(), isOn);
+        RefreshDirectionIndicatorVisibility();
+    }
+}

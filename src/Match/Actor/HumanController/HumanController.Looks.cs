@@ -1,0 +1,29 @@
+using System.Globalization;
+using Knockabout.Data.Tables;
+using Knockabout.Match.Events;
+
+namespace Knockabout.Match.Actor;
+
+public sealed partial class HumanController
+{
+    HumanFxController _humanFxController = null!;
+    HumanBlendshapeController? _humanBlendshapeController;
+
+    /// <summary>The match network brings a face that the authority has chosen.</summary>
+    public void PlayRoleExpression(int expressionID) => _humanBlendshapeController?.ForcePlayExpression(expressionID);
+
+    /// <summary>With both hands up, and with the face of a dancer.</summary>
+    public void Cheer()
+    {
+        _interactionSystem.isWin = true;
+        _humanBlendshapeController?.OnExpressionStart(BaseStatus.bsDancing);
+    }
+
+    /// <summary>Shows it here, or tells those devices that do.</summary>
+    void ChangeFx(FxState state, bool isOn, float? amount = null)
+    {
+        string text = amount is { } number ? ((int)number).ToString(CultureInfo.InvariantCulture) : "";
+        if (ShowLocalEffect) _humanFxController.ChangeToFxState((uint)state, isOn, text, 0);
+        else EffectEvents.onChangePlayerFx?.Invoke(new(GetActorGroupID(), GetActorUID(), (uint)state, isOn, text, 0));
+    }
+}

@@ -1,0 +1,124 @@
+using System.Numerics;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Events;
+using Knockabout.Match.Props;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Match.Actor;
+
+public sealed partial class HumanController
+{
+    const float getPropDistance = 0.8f;
+    const int DefaultBomb = 210100;
+
+    int defaultBombs;
+
+    /// <summary>What the character carries. The second slot is there in bomb matches only.</summary>
+    PackagePropData packagePropSlot1 = PackagePropData.Empty, packagePropSlot2 = PackagePropData.Empty;
+
+    public PackagePropData PropSlot(int number) => number == 2 ? packagePropSlot2 : packagePropSlot1;
+
+    public bool HasEmptyOrWaitingForRefreshPropSlot() =>
+        packagePropSlot1.IsEmptyOrWaitingRefresh() || _humanActor.GetInBombMatch() && packagePropSlot2.IsEmptyOrWaitingRefresh();
+
+    /// <summary>Walking over a prop picks it up, if there is room.</summary>
+    void TryToPickUpProp()
+    {
+        if (!HasEmptyOrWaitingForRefreshPropSlot() && !_humanActor.GetInLocalPractice()) return;
+        foreach (var trigger in _interactionSystem.characterTriggers)
+            if (trigger.Exists() && trigger.isProp && FlatDistance(trigger.Collider.ClosestPoint(Owner.Position)) <= getPropDistance)
+                trigger.relatedInteractableProp?.TryToPickUp(this, PickUp);
+    }
+
+    /// <summary>Without room for it the box stays where it is.</summary>
+    public void PickUp(InteractablePropController box)
+    {
+        var prop = box.CreatePackagePropData();
+        if (!AddToPackage(prop)) return;
+        ShowMeal(box.Position, box.IsAPowerProp ? "S" : "");
+        ActorEvents.onActorPickProp?.Invoke(GetActorUID(), prop.propID);
+        CreatePropPrefab(prop);
+        GameEvents.onPlayerPickUpProp?.Invoke(GetActorGroupID(), GetActorUID());
+        if (box.IsAPowerProp) GameEvents.onSpecialKillEvent?.Invoke(new(GetActorGroupID(), prop.propID, [new(GetActorUID(), prop.propID, "")], GetActorUID(), 0));
+        box.Owner.Destroy();
+    }
+
+    /// <summary>Without walking anywhere, for practice and the developer's tools.</summary>
+    public bool PickUpTargetProp(int propID, string propUID)
+    {
+        var prop = new PackagePropData(propID, propUID, 1);
+        if (PropStaticData.GetProp(propID) is null || !AddToPackage(prop)) return false;
+        CreatePropPrefab(prop);
+        return true;
+    }
+
+    /// <summary>The first pocket, if it is empty, has a bomb after a while.</summary>
+    public void AddAWaitingForRefreshProp()
+    {
+        if (!packagePropSlot1.IsEmpty()) return;
+        packagePropSlot1 = PackagePropData.Waiting(GameSettings.DEFAULT_BOMB_REFRESH_TIME);
+        if (IsLocalPlayer) FightEvents.OnSetItemSlotRefreshCoolDown?.Invoke(1, true, GameSettings.DEFAULT_BOMB_REFRESH_TIME);
+    }
+
+    /// <summary>In bomb matches nobody stays without one.</summary>
+    void UpdateWaitingForRefreshProp(float deltaTime)
+    {
+        if (_humanActor.GetInBombMatch()) AddAWaitingForRefreshProp();
+        if (packagePropSlot1.IsWaitingForRefresh() && packagePropSlot1.UpdateWaitingForRefreshTime(deltaTime))
+            PickUpTargetProp(DefaultBomb, $"default{defaultBombs++}_");
+    }
+
+    /// <summary>In practice the new prop replaces the old one.</summary>
+    bool AddToPackage(PackagePropData prop)
+    {
+        if (_humanActor.GetInLocalPractice()) DiscardPropPrefab(packagePropSlot1);
+        if (_humanActor.GetInLocalPractice() || packagePropSlot1.IsEmptyOrWaitingRefresh()) SetSlot(1, prop);
+        else if (_humanActor.GetInBombMatch() && packagePropSlot2.IsEmpty()) SetSlot(2, prop);
+        else return false;
+        return true;
+    }
+
+    void ConsumePackgeProp(int slot)
+    {
+        var prop = PropSlot(slot);
+        SetSlot(slot, prop.ConsumeOnce() ? PackagePropData.Empty : prop);
+    }
+
+    void SetSlot(int slot, PackagePropData prop)
+    {
+        if (slot == 2) packagePropSlot2 = prop;
+        else packagePropSlot1 = prop;
+        if (IsLocalPlayer) FightEvents.OnChangePropSlot?.Invoke(slot, prop.propID, prop.propUID);
+        else GameEvents.onSetItemSlotData?.Invoke(GetActorGroupID(), GetActorUID(), slot, prop);
+    }
+
+    /// <summary>Bombs, mines and weapons need an object for each use; it is made ahead and waits.</summary>
+    void CreatePropPrefab(PackagePropData prop)
+    {
+        if (PropStaticData.GetProp(prop.propID) is not { propType: Bomb or Mine or Weapon }) return;
+        for (int use = 1; use <= prop.propTimes; use++)
+            GameEvents.onCreatePropPrefab?.Invoke(GetActorGroupID(), GetActorUID(), prop.propID, prop.propUID + use);
+    }
+
+    void DiscardPropPrefab(PackagePropData prop)
+    {
+        for (int use = 1; use <= prop.restTimes; use++)
+            GameEvents.onDiscardPropPrefab?.Invoke(GetActorGroupID(), GetActorUID(), prop.propID, prop.propUID + use);
+    }
+
+    void ShowMeal(Vector3 place, string size)
+    {
+        EffectEvents.onCreateSkillTaskEffect?.Invoke(GetActorGroupID(), GetActorUID(), new SkillTaskParticleInfo
+        {
+            prefabName = "Fx/ExplosionParticle/Fx_EatProp" + size, playerUID = GetActorUID(), bindMuscleName = "Spine", setParent = true,
+            effectUID = HumanData.EffectUID,
+        }, false);
+        EffectEvents.onCreateEffectAtPopsition?.Invoke(GetActorGroupID(), GetActorUID(), new SkillParticleInfo
+        {
+            prefabName = "Fx/ExplosionParticle/PropEaten" + size, position = place, effectUID = HumanData.EffectUID,
+        });
+    }
+
+    float FlatDistance(Vector3 point) => ((point - Owner.Position) with { Y = 0 }).Length();
+}

@@ -1,0 +1,102 @@
+using System.Collections;
+using System.Numerics;
+using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Events;
+using Knockabout.Match.Puppet;
+using Knockabout.Match.Rules;
+using static Knockabout.Data.Tables.BaseStatus;
+
+namespace Knockabout.Match.Actor;
+
+public sealed partial class HumanController
+{
+    const float ThrowSpeed = 10, PropThrowSpeed = 8;
+
+    /// <summary>Just thrown, or dropped: what the character hits now hurts, the more the farther it flew.</summary>
+    bool isWeak;
+    double weakStartRecoveryTime;
+    Vector3 throwStartPoint;
+
+    bool Action2_ReleaseGrab_Condition() => ActionMain_ReleaseGrabCondition() && !IsReaching && _interactionSystem.grabToThrowDelay <= 0
+        && (ContainStatus(bsLifting) || !IsLeftHandLifting && !IsRightHandLifting);
+
+    bool ActionMain_ReleaseGrabCondition() => IsGrabbing() && !_interactionSystem.isPunchInCoolDown && !IsPunchingProcess() && ConditionStateCheck(bsReleaseGrab);
+
+    /// <summary>A throw with all the body in it.</summary>
+    void Action2_ReleaseGrab_Execute()
+    {
+        if (_interactionSystem.afterThrow) return;
+        var (left, right) = (IsLeftHandLifting, IsRightHandLifting);
+        DoReleaseGrabbedStuff(true, true, throwTarget: true);
+        _interactionSystem.afterThrow = true;
+        StartRoutine(_interactionSystem.doAfterThrowPose(0.2f, _interactionSystem.direction, left, right));
+    }
+
+    /// <summary>Every grip of the game ends here.</summary>
+    public void DoReleaseGrabbedStuff(bool releaseLeft, bool releaseRight, bool throwTarget)
+    {
+        _interactionSystem.DoGrabRelease(out var left, out var right, releaseLeft, releaseRight);
+        if (!IsGrabbing()) StopLifting();
+        if (left is null && right is null) return;
+
+        FrameScheduler.Run(CoolDownAfterRelease());
+        if (throwTarget) _interactionSystem.throwDelay = 0.8f;
+        var (first, second) = (OwnerOf(left), OwnerOf(right));
+        bool isFlung = throwTarget && (Fling(first) | (second != first && Fling(second)));
+        first?.BeDropped(_interactionSystem.leftHand, this);
+        second?.BeDropped(_interactionSystem.rightHand, this);
+        if (first is null) LaunchProp(left);
+        if (second is null && right != left) LaunchProp(right);
+        if (throwTarget) GameEvents.onPlayerThrow?.Invoke(GetActorGroupID(), GetActorUID(), isFlung);
+        if (!IsGrabbing()) ShowFreeHands();
+    }
+
+    void LetGoOfEverything() => DoReleaseGrabbedStuff(true, true, throwTarget: false);
+
+    IEnumerator CoolDownAfterRelease()
+    {
+        _interactionSystem.recentlyGrabRelease = true;
+        yield return Wait.Seconds(0.1f);
+        _interactionSystem.recentlyGrabRelease = false;
+    }
+
+    /// <summary>Only those fly who don't stand: on their own feet they are just let go. A friend, or somebody awake, flies half as fast.</summary>
+    bool Fling(HumanController? held)
+    {
+        if (held is null || held.IsGrounded() && !held.ContainStatus(bsDead) && !held.ContainStatus(ssFrozen)) return false;
+        bool isHelpless = held.ContainStatus(bsUnconcious) || held.ContainStatus(ssFrozen) || held.ContainStatus(bsDead);
+        float speed = ThrowSpeed * Math.Max(_humanActor._sizeRatio, 1) * (isHelpless && !_humanActor.IsTeammateOf(held._humanActor) ? 1 : 0.5f);
+        var forward = Vector3.Normalize(_interactionSystem.direction) * speed;
+        held.ClearVelocityOfAllRigidbody();
+        foreach (var muscle in held._puppet.muscles)
+        {
+            float up = held.ContainStatus(bsDead) ? 3 : 3 + 2 * Chance.Source.NextSingle();
+            muscle.ActingBody.AddForce2(forward + Vector3.UnitY * up, ForceMode.VelocityChange, onlyOnce: true);
+        }
+        return true;
+    }
+
+    void BeDropped(Muscle hand, HumanController holder)
+    {
+        BeReleased(hand);
+        _humanActor.SetHitter(holder.GetActorUID(), "", GameSettings.KILL_TYPE_CHARACTER, "THROW");
+        (isWeak, weakStartRecoveryTime, throwStartPoint) = (true, Clock.Time, _puppet.ball.Position);
+    }
+
+    /// <summary>What is made for throwing flies whenever it is let go, and remembers by whom.</summary>
+    void LaunchProp(Body? prop)
+    {
+        if (!prop.Exists() || prop.Owner.Tag != "Throwable") return;
+        prop.Owner.GetOrAdd<ThrowingProp>().Init(GetActorUID());
+        prop.AddForce2(_interactionSystem.direction * PropThrowSpeed, ForceMode.VelocityChange, onlyOnce: true);
+    }
+
+    void ShowFreeHands()
+    {
+        if (!ContainStatus(ssChangeKeyMapButtonMain)) ChangeBtnImage(ssChangeKeyMapButtonMain, Punch);
+        ChangeBtnImage(ssChangeKeyMapButtonGrab, Grab);
+    }
+
+    static HumanController? OwnerOf(Body? held) => held.Exists() ? held.Owner.GetInParents<PuppetRig>()?.humanControl : null;
+}

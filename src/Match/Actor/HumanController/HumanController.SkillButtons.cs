@@ -1,0 +1,110 @@
+using System.Collections;
+using System.Globalization;
+using System.Numerics;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Events;
+using Knockabout.Match.Rules;
+using static Knockabout.Data.Tables.BaseStatus;
+
+namespace Knockabout.Match.Actor;
+
+/// <summary>The buttons of the great and the small skill, and the stick that aims props.</summary>
+public sealed partial class HumanController
+{
+    /// <summary>These are cast when the stick is touched, all others when it is let go.</summary>
+    const int FreezeGun = 12101, PowerFreezeGun = 112101;
+    const int Mochi = 10002, Soot = 10009, Hugs = 10010, Melba = 10011, Linen = 10012;
+
+    public bool canCastSmallSkill = true;
+
+    /// <summary>The stick that aims props is held.</summary>
+    public bool IsUsingItemAnalogStick;
+
+    Role Role => PlayerConstSettings.GetRole(GetCharacterID());
+
+    public void HumanActorAction8Up()
+    {
+        if (TakesInput) TriggerAnAction(ActionType.Action8, Aim(Role.skillID));
+    }
+
+    public void HumanActorAction9Up()
+    {
+        if (TakesInput) TriggerAnAction(ActionType.Action9_SmallSkill, Aim(Role.smallSkillID));
+    }
+
+    public void HumanActorAction10Down()
+    {
+        if (!TakesInput) return;
+        IsUsingItemAnalogStick = true;
+        if (UIFightData.IsServerOrLocalGame && GetAlternativeSkillInfo(ssChangeKeyMapButtonMain) is { alternativeSkillID: FreezeGun or PowerFreezeGun } gun)
+            CastAlternativeSkill(gun, _interactionSystem.propDirection);
+    }
+
+    public void HumanActorAction10Up()
+    {
+        if (!TakesInput) return;
+        IsUsingItemAnalogStick = false;
+        if (!UIFightData.IsServerOrLocalGame) return;
+        if (GetAlternativeSkillInfo(ssChangeKeyMapButtonMain) is { alternativeSkillID: > 0 and not FreezeGun and not PowerFreezeGun } skill)
+        {
+            if (MayDropMine()) CastAlternativeSkill(skill, _interactionSystem.propDirection);
+        }
+        else if (ContainStatus(bsPrepareThrowProp)) TriggerAnAction(ActionType.ActionMain_ThrowProp);
+        else if (ContainStatus(ssControlBall)) TriggerAnAction(ActionType.ActionMain_KickBall);
+    }
+
+    /// <summary>Some small skills need firm ground, an upright body or an empty back.</summary>
+    public bool CanCaskSmallSkill() => canCastSmallSkill && ConditionStateCheck(bsSmallSkilling) && GetCharacterID() switch
+    {
+        Mochi => IsGrounded(),
+        Soot => !WearsJetPack || IsGrounded() && !JetPackBoosting,
+        Hugs => !WearsJetPack && !ContainStatus(ssPowerUp),
+        Melba => !WearsJetPack && !ContainStatus(ssEnlarge),
+        Linen => IsBodyStraight(),
+        _ => true,
+    };
+
+    bool Action8Condition() => EnergyIsFull() && IsBodyStraight() && ConditionStateCheck();
+
+    void CastRoleSkill(Vector2 aim)
+    {
+        var direction = _interactionSystem.direction = DirectionOf(aim);
+        if (!CastOwnSkill(Role.skillID, direction)) return;
+        _humanActor._energy = 0;
+        GameEvents.onPlayerCastingSkill?.Invoke(GetActorGroupID(), GetActorUID(), Role.skillID);
+    }
+
+    void CastSmallSkill(Vector2 aim)
+    {
+        var direction = _interactionSystem.smallSkillDirection = DirectionOf(aim);
+        if (!CastOwnSkill(Role.smallSkillID, direction)) return;
+        GameEvents.onPlayerCastSmallSkill?.Invoke(GetActorGroupID(), GetActorUID());
+        GameEvents.onPlayerCastingSkill?.Invoke(GetActorGroupID(), GetActorUID(), Role.skillID);
+        float coolDown = PlayerConstSettings.GetSmallSkillCooldown(GetCharacterID());
+        ChangeBtnState(ssChangeKeyMapButtonSmallSkill, ButtonState.Masking, coolDown);
+        FrameScheduler.Run(CoolDownSmallSkill(coolDown));
+    }
+
+    IEnumerator CoolDownSmallSkill(float coolDown)
+    {
+        canCastSmallSkill = false;
+        if (_interactionSystem.upperInterestCollider.Exists()) DoSomeHarmfulMotionWhenInvisible();
+        yield return Wait.Seconds(coolDown);
+        canCastSmallSkill = true;
+    }
+
+    /// <summary>Without an aim the character's own pick counts, which the ground shows.</summary>
+    Vector3 DirectionOf(Vector2 aim) => aim == default ? _interactionSystem.splatDirection : Vector3.Normalize(new Vector3(aim.X, 0, aim.Y));
+
+    /// <summary>Where the player points, or at whom the skill is meant for.</summary>
+    public Vector3 AimOf(Skill skill)
+    {
+        if (_interactionSystem.propDirection != default) return _interactionSystem.splatDirection = _interactionSystem.propDirection;
+        return _interactionSystem.SetSkillDir(Number(skill.skillDirType), Number(skill.dirRadius));
+
+        static uint Number(string text) => uint.TryParse(text, CultureInfo.InvariantCulture, out uint number) ? number : 0;
+    }
+
+    Vector2 Aim(int skillID) => SkillStaticData.S_GetSkillData(skillID) is { } skill && AimOf(skill) is var way ? new Vector2(way.X, way.Z) : default;
+}

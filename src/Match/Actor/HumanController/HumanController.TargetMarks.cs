@@ -1,0 +1,38 @@
+using static Knockabout.Match.Actor.HumanController.PunchGrabTargetEnum;
+
+namespace Knockabout.Match.Actor;
+
+public sealed partial class HumanController
+{
+    readonly TargetMark punchMark, reachMark, leftHandMark, rightHandMark;
+
+    /// <summary>Bits of the marks that the player in front of this screen has put on the character.</summary>
+    public int recentPunchGrabTargetValue { get; private set; }
+
+    public HumanController()
+    {
+        punchMark = new(this, PunchTarget);
+        reachMark = new(this, TryGrabTarget);
+        leftHandMark = new(this, GrabbingTarget);
+        rightHandMark = new(this, GrabbingTarget);
+    }
+
+    public void SetLeftHandGrabbingTargetUID(string uid) => leftHandMark.SetTarget(uid);
+
+    public void SetRightHandGrabbingTargetUID(string uid) => rightHandMark.SetTarget(uid);
+
+    /// <summary>An odd code sets its other bits, an even one takes them off.</summary>
+    public void SetPlayerPunchGrabTargetMark(int code)
+    {
+        if ((code & 1) != 0) recentPunchGrabTargetValue |= code;
+        else recentPunchGrabTargetValue &= ~code;
+    }
+
+    void UpdatePunchGrabTarget()
+    {
+        punchMark.Update(IsPunchingProcess());
+        reachMark.Update(TryGrabLeft || TryGrabRight);
+        leftHandMark.Update(IsLeftHandGrabbing);
+        rightHandMark.Update(IsRightHandGrabbing);
+    }
+}

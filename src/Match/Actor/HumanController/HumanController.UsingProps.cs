@@ -1,0 +1,91 @@
+using System.Collections;
+using System.Numerics;
+using Knockabout.Data.Tables;
+using Knockabout.Engine;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Events;
+using Knockabout.Match.Props;
+using static Knockabout.Data.Tables.BaseStatus;
+
+namespace Knockabout.Match.Actor;
+
+public sealed partial class HumanController
+{
+    /// <summary>Kinds of prop: into the hands and thrown, laid down behind, used at once, swung or fired.</summary>
+    const int Bomb = 1, Mine = 2, Instant = 3, Weapon = 4;
+
+    const string CameraOffsetWithBomb = "5";
+
+    bool ActionItemSlotCondition(PackagePropData slot)
+    {
+        if (slot.IsEmptyOrWaitingRefresh() || PropStaticData.GetProp(slot.propID) is not { } prop) return false;
+        if (!ConditionStateCheck() || ContainStatus(ssEnlarge)) return false;
+        if (prop.CheckStatus is not "" && !prop.CheckStatus.Split(',').All(name => AllowCastingCommand(BaseStatusHelper.Parse(name)))) return false;
+        return prop.propType switch
+        {
+            Instant => AllowCastingCommand(bsInstantProp) && (IsGrounded() || prop.ID is not (11000 or 11100 or 111100)),
+            Bomb or Mine or Weapon => AllowCastingCommand(bsPrepareThrowProp) && !IsLeftArmOverride() && !isRightArmOverride()
+                && (ContainStatus(bsNormal) || ContainStatus(bsRun)) && !ContainStatus(bsDuck),
+            _ => Unexpected(prop),
+        };
+
+        static bool Unexpected(Prop prop)
+        {
+            Log.ErrorOnce("Unexpected ItemType " + prop.propType);
+            return false;
+        }
+    }
+
+    void ActionItemSlotExecute(PackagePropData slot, int slotID)
+    {
+        var prop = PropStaticData.GetProp(slot.propID)!;
+        string uid = slot.GetPrefabPropUID();
+        switch (prop.propType)
+        {
+            case Bomb: TakeBomb(prop, uid); break;
+            case Mine: PlantMine(uid); break;
+            case Instant: CastPropSkill(prop.skillID, _interactionSystem.direction, prop.ID); break;
+            case Weapon: TakeIntoHands(uid); CastPropSkill(prop.skillID, _interactionSystem.direction, prop.ID); break;
+        }
+        ConsumePackgeProp(slotID);
+        GameEvents.onPlayerUseProp?.Invoke(GetActorGroupID(), GetActorUID(), prop.ID);
+        if (prop.SoundEventName is not "") PostSound(prop.SoundEventName);
+    }
+
+    void TakeBomb(Prop prop, string uid)
+    {
+        if (!TakeIntoHands(uid)) return;
+        RemoveStatus(ssControlBall);
+        AddStatus(bsPrepareThrowProp);
+        ChangeBtnImage(ssChangeKeyMapButtonMain, $"1,{prop.propIcon},-1,-1");
+        if (!_humanActor.GetInBombMatch())
+            AddStatus(new AddStatusObject(GetActorUID(), ssCameraOffset, AddStatusObject.NoLimit, false, 0, "", CameraOffsetWithBomb, "", ""));
+    }
+
+    /// <summary>Behind the character, and farther when it stands.</summary>
+    void PlantMine(string uid)
+    {
+        float distance = ContainStatus(bsRun) ? 0.2f : 1.5f;
+        var place = Owner.Position - (_interactionSystem.GetBodyFront() with { Y = 0 }) * distance + Vector3.UnitY * 2;
+        FrameScheduler.Run(DoCastAction(0.4f));
+        GameEvents.onUsePropAndCreatePrefabAtPosition?.Invoke(GetActorGroupID(), GetActorUID(), uid, place);
+    }
+
+    bool TakeIntoHands(string uid)
+    {
+        if (GameEvents.onUsePropAndCreatePrefabNew?.Invoke(GetActorGroupID(), GetActorUID(), uid, this) is not { } thing) return false;
+        foreach (var collider in thing.GetAllInChildren<Engine.Physics.Collider>(includeInactive: true)) _puppet.IgnoreCollisionsForAllRigidbody(collider, true);
+        return true;
+    }
+
+    IEnumerator DoCastAction(float seconds)
+    {
+        _interactionSystem.isCastAction = true;
+        for (float time = 0; time < seconds; time += Clock.FrameTime)
+        {
+            _interactionSystem.DoCastAction();
+            yield return null;
+        }
+        _interactionSystem.isCastAction = false;
+    }
+}

@@ -1,0 +1,73 @@
+using Knockabout.Data.Tables;
+using Knockabout.Match.Events;
+
+namespace Knockabout.Match.Actor;
+
+public sealed partial class HumanController
+{
+    Action<float>? _onCharacterEnergyChanged, _onCharacterStaminaChanged;
+
+    public float GetStamina() => _humanActor._stamina;
+    public float GetHandStamina(bool isLeft) => _humanActor.GetHandStamina(isLeft);
+    public float GetEnergy() => _humanActor._energy;
+    public bool EnergyIsFull() => _humanActor.EnergyIsFull();
+    public float GetKnockOutValue() => _humanActor._knockOut;
+    public float GetMaxHp() => _humanActor._maxHp;
+
+    /// <summary>Blows by skills, props, fire and wire. Whoever has just come back feels none.</summary>
+    public void OnCharacterIncreaseKnockOutValue(float knockOutValue, bool isACriticalHit, string hitterUID, int hitType, string hitTypeParam)
+    {
+        if (IsInvulnerable) return;
+        _humanActor.IncreaseKnockOutValue(
+            (1 - DamageReductionRate) * knockOutValue, isACriticalHit, hitterUID, isEnviroment: false, isProp: true, hitType, hitTypeParam, popUpDamage: false);
+    }
+
+    /// <summary>Both sides of a blow gain energy, and the match hears of it.</summary>
+    public void OnIncreaseKnockOutValue(float increasedValue, string hitterUID, bool isEnvirnment, bool isPropOrSkill)
+    {
+        var hitter = isPropOrSkill || hitterUID is "" ? null : HumanData.GetPlayerData(hitterUID, GetActorGroupID());
+        bool isTeammate = hitter is not null && _humanActor.IsTeammateOf(hitter);
+        float energy = hitter is null
+            ? PlayerConstSettings.CalculateIncreaseEnergyValueWhenBeenDamaged(increasedValue, isEnvirnment)
+            : PlayerConstSettings.CalculateIncreaseEnergyValueWhenDealDamage(increasedValue);
+        if (_humanActor.GetInTeamFootballMatch()) energy *= 2;
+        if (hitter is { mHumanController.IsUsingSkill: false } && !isTeammate) hitter.IncreaseEnergy(energy);
+        _humanActor.IncreaseEnergy(energy);
+
+        if (increasedValue > 0) HitEvent(isEnvirnment, isPropOrSkill)?.Invoke(GetActorGroupID(), GetActorUID(), increasedValue);
+        if (hitterUID is not "" && !isTeammate) ActorEvents.OnActorDealtDamage?.Invoke(hitterUID, increasedValue);
+    }
+
+    public void OnSetWakeUpWarningVisibility(bool inputVisibility)
+    {
+        if (IsLocalPlayer) FightEvents.OnSetWakeUpWarningVisibility?.Invoke(inputVisibility);
+    }
+
+    public void OnStaminaChanged(float staminaValue) => _onCharacterStaminaChanged?.Invoke(staminaValue);
+
+    public void OnEnergyChanged(float energy) => _onCharacterEnergyChanged?.Invoke(energy);
+
+    /// <summary>Falls asleep where it stands, and lets everything go.</summary>
+    public void OnKnockedOut()
+    {
+        LetGoOfEverything();
+        if (ContainStatus(BaseStatus.ssJetPack)) CastPropSkill(11601, default, 30500);
+        if (ContainStatus(BaseStatus.ssJetPackS)) CastPropSkill(111601, default, 130500);
+        AddStatus(BaseStatus.bsUnconcious);
+        GameEvents.onPlayerKnockedUnconscious?.Invoke(GetActorGroupID(), GetActorUID());
+    }
+
+    public void OnCharacterDead()
+    {
+        if (_humanActor._isDead) return;
+        AddStatus(BaseStatus.bsDead);
+        theUIPlayerHUD?.ShowPlayerHud(false);
+        DoPhysicalSkillPose("", 0);
+        _humanActor.OnCharacterDead();
+    }
+
+    static Action<uint, string, float>? HitEvent(bool isEnvirnment, bool isPropOrSkill) =>
+        isPropOrSkill ? GameEvents.onPlayerBeenHitBySkillOrProp
+        : isEnvirnment ? GameEvents.onPlayerBeenHitByEnvironment
+        : GameEvents.onPlayerBeenHitByPlayer;
+}

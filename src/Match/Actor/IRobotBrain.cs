@@ -1,0 +1,12 @@
+namespace Knockabout.Match.Actor;
+
+/// <summary>Plays a character in place of a person. A component on the character.</summary>
+public interface IRobotBrain
+{
+    bool IsAIEnabled();
+
+    void RunAI(bool running);
+
+    /// <summary>Forgets whom it was after.</summary>
+    void ResetAI();
+}

@@ -1,0 +1,62 @@
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Events;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Match.Actor;
+
+/// <summary>Where all controls of a player end: screen, keyboard and gamepad. They move the character in matches on this machine.</summary>
+public sealed partial class HumanInputHandler : Component
+{
+    readonly KeyboardInput keyboard;
+    HumanController? _humanController;
+
+    public HumanInputHandler() => keyboard = new KeyboardInput(this);
+
+    /// <summary>Where the stick on the screen points. Keys and gamepad come first.</summary>
+    public byte ScreenStick { get; set; }
+
+    public void InitializeInput(HumanController humanActor)
+    {
+        _humanController = humanActor;
+        Owner.GetOrAdd<AimMark>();
+        FightEvents.OnHumanInputHandlerInitialized?.Invoke(this);
+    }
+
+    public void OnGeneralBtnEvent(FightButton button, ButtonEvent what)
+    {
+        if (!_humanController.Exists()) return;
+        Hold(button, what);
+        if (UIFightData.IsLocalGameOrTutorial) HumanInputExtention.HumanAction(_humanController, button, what);
+    }
+
+    public void OnDirectionalUpdate(byte index)
+    {
+        if (!_humanController.Exists()) return;
+        _humanController.Inputindex = index;
+        _humanController.stickDir = DirectionHelper.GetGroundDirection(index);
+    }
+
+    /// <summary>Where a prop or an aimed skill is to go.</summary>
+    public void OnSetDirection(byte index)
+    {
+        if (!_humanController.Exists()) return;
+        Aim = index;
+        if (UIFightData.IsLocalGameOrTutorial) _humanController._interactionSystem.propDirection = DirectionHelper.GetGroundDirection(index);
+    }
+
+    /// <summary>How far a prop is to fly, as a share of the longest throw.</summary>
+    public void OnChangePropThrownDistance(float rate)
+    {
+        if (!_humanController.Exists()) return;
+        Reach = rate;
+        if (UIFightData.IsLocalGameOrTutorial) _humanController._interactionSystem.propDirectionLengthNormalize = Math.Clamp(rate, 0, 1);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!_humanController.Exists()) return;
+        keyboard.UpdateInput(ScreenStick);
+        PullFarther();
+    }
+}

@@ -1,0 +1,62 @@
+using System.Numerics;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Input;
+using Knockabout.Engine.Ui;
+using Knockabout.Match.Events;
+
+namespace Knockabout.Match.Actor;
+
+/// <summary>Plays by keyboard and gamepad. Which key does what stands in the key map.</summary>
+public sealed class KeyboardInput(HumanInputHandler handler)
+{
+    const float DeadZone = 0.15f;
+
+    /// <summary>Went down for the puppet. What a dialog or a text was pressed for comes up without it.</summary>
+    readonly HashSet<FightButton> held = [];
+
+    byte aim;
+
+    public void UpdateInput(byte screenStick)
+    {
+        bool mayPlay = UIFocus.MayPlay();
+        var stick = mayPlay ? Keys() : default;
+        if (stick == default && mayPlay) stick = new Vector2(Devices.Axis(PadAxis.LeftX), Devices.Axis(PadAxis.LeftY));
+        handler.OnDirectionalUpdate(WayOf(stick) is > 0 and var way ? way : screenStick);
+        AimAt(mayPlay ? WayOf(new Vector2(Devices.Axis(PadAxis.RightX), Devices.Axis(PadAxis.RightY))) : (byte)0);
+        foreach (var press in Devices.Events) Press(press, mayPlay);
+    }
+
+    /// <summary>The right stick points skills and throws, unless a finger on the screen does.</summary>
+    void AimAt(byte way)
+    {
+        if (way != aim) handler.OnSetDirection(aim = way);
+    }
+
+    static byte WayOf(Vector2 stick) => stick.Length() > DeadZone ? DirectionHelper.GetIndex(Vector2.Normalize(stick)) : (byte)0;
+
+    static Vector2 Keys() => new(
+        Pull(Key.D, Key.Right) - Pull(Key.A, Key.Left),
+        Pull(Key.W, Key.Up) - Pull(Key.S, Key.Down));
+
+    static float Pull(Key key, Key other) => Devices.IsDown(key) || Devices.IsDown(other) ? 1 : 0;
+
+    void Press(InputEvent input, bool mayPlay)
+    {
+        var (button, isDown) = input switch
+        {
+            KeyEvent key => (KeyMapStaticData.Find(key.Key), key.IsDown),
+            PadButtonEvent pad => (KeyMapStaticData.Find(pad.Button), pad.IsDown),
+            _ => (null, false),
+        };
+        if (button is not { } pressed || (isDown && !mayPlay)) return;
+        FightEvents.OnFightKey?.Invoke(pressed, isDown);
+        if (!(isDown ? held.Add(pressed) : held.Remove(pressed))) return;
+        if (pressed == FightButton.Main)
+        {
+            handler.PressMain(isDown);
+            return;
+        }
+        if (!isDown) handler.OnGeneralBtnEvent(pressed, ButtonEvent.Click);
+        handler.OnGeneralBtnEvent(pressed, isDown ? ButtonEvent.Down : ButtonEvent.Up);
+    }
+}

@@ -1,0 +1,70 @@
+using System.Globalization;
+using System.Numerics;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Drawing;
+using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Match.Actor;
+
+/// <summary>
+/// Lies on the ground below the player's own puppet: a ring that tells which one it is and where it will land, and
+/// whatever the player aims, while the button is held.
+/// </summary>
+public sealed class AimMark : Visual
+{
+    const float AboveGround = 0.05f, DeepestFall = 30, RingRadius = 0.5f, ShotLength = 6, ThrowLength = 4.5f, LongestArc = 9;
+    const uint Blue = 0x27C4FF, Red = 0xFF5454, White = 0xFFFFFF;
+
+    static readonly int ground = Layers.Mask("Ground", "Static", "StaticGrab", "Wall");
+
+    HumanController human = null!;
+    HumanInputHandler input = null!;
+
+    protected override void OnCreate() => (human, input) = (Get<HumanController>()!, Get<HumanInputHandler>()!);
+
+    protected override void AddTo(DrawList list, float blend)
+    {
+        if (!human.initialized || human.ContainStatus(BaseStatus.bsDead)) return;
+        var hips = human._interactionSystem.hips.Owner.DrawnMatrix(blend).Translation;
+        if (!PhysicsQueries.Ray(hips, -Vector3.UnitY, DeepestFall, ground, out var below)) return;
+        var feet = below.Point + Vector3.UnitY * AboveGround;
+        list.Add(GroundShape.Circle(RingRadius).In(White), Place(feet, Vector3.UnitZ), 0);
+        if (Aimed() is not var (shape, direction) || direction.Flat == default) return;
+        list.Add(shape.In(input.CallsOff ? Red : Blue), Place(feet, direction.Flat.Unit), 0);
+    }
+
+    (GroundShape, Vector3)? Aimed() => input.Held switch
+    {
+        FightButton.Skill when human.EnergyIsFull() => Skill(PlayerConstSettings.GetRole(human.GetCharacterID()).skillID),
+        FightButton.SmallSkill when human.canCastSmallSkill => Skill(PlayerConstSettings.GetRole(human.GetCharacterID()).smallSkillID),
+        FightButton.ItemStick => (PropShape(), input.Aim == 0 ? human._interactionSystem.lookDirection : DirectionHelper.GetGroundDirection(input.Aim)),
+        _ => null,
+    };
+
+    (GroundShape, Vector3)? Skill(int id) =>
+        SkillStaticData.S_GetSkillData(id) is { } skill && ShapeOf(skill.skillPre.Split(',')) is { } shape ? (shape, human.AimOf(skill)) : null;
+
+    /// <summary>A bomb flies as far as its thrower runs fast, a rocket as far as the player pulls.</summary>
+    GroundShape PropShape() => human.ContainStatus(BaseStatus.bsPrepareThrowProp) ? GroundShape.Arrow(0.3f, ThrowLength)
+        : ShapeOf(input.PropMark.Split('_')) ?? GroundShape.Arrow(0.4f, MathF.Round(LongestArc * MathF.Max(input.Reach, 0.55f), 1));
+
+    /// <summary>A kind with its sizes: cones have an angle and a radius, circles a radius, shots a width. All else is an arrow.</summary>
+    static GroundShape? ShapeOf(string[] words)
+    {
+        float Number(int index) => float.Parse(words[index], CultureInfo.InvariantCulture);
+        return words[0] switch
+        {
+            "2" or "6" or "8" => GroundShape.Cone(Number(1), Number(2)),
+            "3" or "5" or "7" => GroundShape.Circle(Number(1)),
+            "4" => GroundShape.Arrow(Number(1) * 0.4f, ShotLength),
+            _ => null,
+        };
+    }
+
+    static Matrix4x4 Place(Vector3 feet, Vector3 ahead)
+    {
+        var side = Vector3.Cross(Vector3.UnitY, ahead);
+        return new(side.X, side.Y, side.Z, 0, 0, 1, 0, 0, ahead.X, ahead.Y, ahead.Z, 0, feet.X, feet.Y, feet.Z, 1);
+    }
+}

@@ -1,0 +1,50 @@
+using System.Numerics;
+using Knockabout.Engine.Drawing;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Puppet;
+using AssetFiles = Knockabout.Engine.Assets.Assets;
+
+namespace Knockabout.Match.Actor;
+
+/// <summary>What a character leaves behind while it moves: dust when it runs and lands, a trail when it flies.</summary>
+public sealed class CharacterWake : Visual
+{
+    const float Run = 3, Flight = 6, ShortestFlight = 0.1f, ShortestFall = 0.3f, FeetBelowHips = 0.6f;
+
+    HumanController human = null!;
+    Muscle hips = null!;
+    Effect? running, trail, landing;
+    Vector3 landedAt;
+    double landedTime = double.NegativeInfinity;
+    float airTime;
+
+    public void Follow(HumanController character, PuppetRig body) => (human, hips) = (character, body[DetailGroup.Hips]);
+
+    protected override void OnUpdate()
+    {
+        if (!human.IsGrounded())
+        {
+            airTime += Clock.FrameTime;
+            return;
+        }
+        if (airTime > ShortestFall) (landedAt, landedTime) = (Feet(hips.Position), Clock.Time);
+        airTime = 0;
+    }
+
+    protected override void AddTo(DrawList list, float blend)
+    {
+        running ??= AssetFiles.Load<Effect>("Effects/Running");
+        trail ??= AssetFiles.Load<Effect>("Effects/ThrownTrail");
+        landing ??= AssetFiles.Load<Effect>("Effects/Landing");
+        if (running is null || trail is null || landing is null) return;
+
+        float time = (float)Clock.Time, sinceLanding = (float)(Clock.Time - landedTime);
+        var place = hips.Owner.DrawnMatrix(blend).Translation;
+        var speed = hips.body.Velocity;
+        if (airTime == 0 && speed.Length() > Run) list.Add(running, Matrix4x4.CreateTranslation(Feet(place)), time, Owner.Id % 97, speed);
+        else if (airTime > ShortestFlight && speed.Length() > Flight) list.Add(trail, Matrix4x4.CreateTranslation(place), time, Owner.Id % 97, speed);
+        if (sinceLanding < landing.Length) list.Add(landing, Matrix4x4.CreateTranslation(landedAt), sinceLanding, Owner.Id % 97);
+    }
+
+    static Vector3 Feet(Vector3 hips) => hips - Vector3.UnitY * FeetBelowHips;
+}

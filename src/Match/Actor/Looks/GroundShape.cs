@@ -1,0 +1,75 @@
+using System.Numerics;
+using Knockabout.Engine.Drawing;
+
+namespace Knockabout.Match.Actor;
+
+/// <summary>A flat figure that lies on the ground ahead of who stands at its origin: a fill and a border.</summary>
+sealed class GroundShape
+{
+    const float Border = 0.07f, Head = 0.9f;
+    const int Steps = 40;
+
+    static readonly Dictionary<string, GroundShape> known = [];
+
+    readonly Model fill, border;
+    readonly Dictionary<uint, Effect> coloured = [];
+
+    /// <param name="outline">Anticlockwise, with x to the right and y ahead; from the middle, no part hides another.</param>
+    GroundShape(Vector2[] outline, Vector2 middle)
+    {
+        var inner = new Vector2[outline.Length];
+        for (int i = 0; i < outline.Length; i++) inner[i] = outline[i] + Inward(outline, i) * Border;
+        fill = Flat([middle, .. inner], (i, next) => [0, 1 + i, 1 + next]);
+        border = Flat([.. outline, .. inner], (i, next) => [i, next, outline.Length + next, i, outline.Length + next, outline.Length + i]);
+
+        Model Flat(Vector2[] points, Func<int, int, int[]> corners) => new(() => new Mesh(
+            [.. points.Select(p => new Vertex(new(p.X, 0, p.Y), Vector3.UnitY, Surface.Glow(0xFFFFFF, 0)))],
+            [.. Enumerable.Range(0, outline.Length).SelectMany(i => corners(i, (i + 1) % outline.Length)).Select(i => (ushort)i)]));
+    }
+
+    public Effect In(uint colour)
+    {
+        if (!coloured.TryGetValue(colour, out var effect))
+            coloured[colour] = effect = new Effect(Part(fill, 0.25f), Part(border, 0.85f)) { Loops = true };
+        return effect;
+
+        Emitter Part(Model shape, float opacity) => new(shape, 1, 0)
+        {
+            Vary = 0, Size = 1, Sizes = Vector4.One, Facing = Facing.Still, Colours = [colour], Opacity = new(opacity),
+        };
+    }
+
+    public static GroundShape Circle(float radius) => Find($"circle {radius}", () => new(Arc(radius, 0, MathF.Tau, Steps), default));
+
+    /// <param name="angle">In degrees.</param>
+    public static GroundShape Cone(float angle, float radius) => Find($"cone {angle} {radius}", () =>
+    {
+        float half = angle * MathF.PI / 360;
+        return new([Vector2.Zero, .. Arc(radius, MathF.PI / 2 - half, 2 * half, Steps)], new(0, radius * 0.5f));
+    });
+
+    public static GroundShape Arrow(float width, float length) => Find($"arrow {width} {length}", () =>
+    {
+        float side = width / 2, neck = length - Head;
+        return new([new(-side, 0.5f), new(side, 0.5f), new(side, neck), new(side + 0.3f, neck), new(0, length), new(-side - 0.3f, neck), new(-side, neck)], new(0, neck));
+    });
+
+    static GroundShape Find(string name, Func<GroundShape> make)
+    {
+        if (!known.TryGetValue(name, out var shape)) known[name] = shape = make();
+        return shape;
+    }
+
+    static Vector2[] Arc(float radius, float from, float angle, int steps) =>
+        [.. Enumerable.Range(0, steps).Select(i => from + angle * i / (angle >= MathF.Tau ? steps : steps - 1)).Select(a => new Vector2(MathF.Cos(a), MathF.Sin(a)) * radius)];
+
+    /// <summary>So that the border has the same width on both sides of a corner.</summary>
+    static Vector2 Inward(Vector2[] outline, int corner)
+    {
+        var here = outline[corner];
+        var before = Vector2.Normalize(here - outline[(corner + outline.Length - 1) % outline.Length]);
+        var after = Vector2.Normalize(outline[(corner + 1) % outline.Length] - here);
+        var (left, right) = (new Vector2(-before.Y, before.X), new Vector2(-after.Y, after.X));
+        return (left + right) / MathF.Max(1 + Vector2.Dot(left, right), 0.3f);
+    }
+}

@@ -1,0 +1,130 @@
+using System.Numerics;
+using System.Xml;
+using System.Xml.Linq;
+using Knockabout.Engine;
+using Knockabout.Engine.Drawing;
+using Knockabout.Engine.Scenes;
+using static Knockabout.Engine.Scenes.Place;
+
+namespace Knockabout.Match.Arenas;
+
+/// <summary>
+/// Fills an arena from its file. Elements that it doesn't know are pieces to see. The files count z towards the audience,
+/// the game away from it: whatever leaves this class is turned.
+/// </summary>
+sealed class ArenaReader(Arena arena, string path)
+{
+    public void Read(XElement file)
+    {
+        foreach (var element in file.Elements()) Read(element, Matrix4x4.Identity, null);
+    }
+
+    /// <param name="parent">The place of the group around it, in the file's own directions.</param>
+    void Read(XElement element, in Matrix4x4 parent, Mover? mover)
+    {
+        try
+        {
+            var a = new Attributes(element);
+            if (!ReadPlaces(element, a)) ReadThing(element, a, parent, mover);
+        }
+        catch (Exception e) when (e is FormatException or IndexOutOfRangeException or ArgumentException)
+        {
+            Log.Fault(path + ".xml", ((IXmlLineInfo)element).LineNumber, $"<{element.Name}>: {e.Message}");
+        }
+    }
+
+    bool ReadPlaces(XElement element, Attributes a)
+    {
+        switch (element.Name.LocalName)
+        {
+            case "camera":
+                arena.Camera = new View(AcrossZ(a.Vector("eye")), AcrossZ(a.Vector("target")), a.Number("angle"));
+                return true;
+            case "light": arena.Light = ReadLight(a); return true;
+            case "spawns": arena.Spawns = Points(a); return true;
+            case "teams": arena.Teams = Points(a); return true;
+            case "props": arena.Props = Points(a); return true;
+            case "throws" or "power": return true; // make/SpawnPoints.cs takes them into the list of places
+            case "kickoff": arena.KickOff = AcrossZ(a.Vector("at")); return true;
+            case "goal": arena.Goals.Add(new((int)a.Number("team"), AcrossZ(a.Vector("at")), a.Vector("size"))); return true;
+            case "dead": arena.DeadZones.Add(ReadZone(a)); return true;
+            case "push": arena.Pushes.Add(ReadZone(a)); return true;
+            case "warning": arena.Warnings.Add(new(a.Text("sound") ?? "", AcrossZ(a.Vector("at")), a.Number("width", 2), ReadTiming(a))); return true;
+            default: return false;
+        }
+    }
+
+    void ReadThing(XElement element, Attributes a, in Matrix4x4 parent, Mover? mover)
+    {
+        switch (element.Name.LocalName)
+        {
+            case "effect": arena.Ambiences.Add(new(a.Text("use") ?? "", AcrossZ(PieceBook.Places(element).First() * parent), mover, ReadTiming(a))); break;
+            case "mover": ReadMover(element, a, parent); break;
+            case "group":
+                foreach (var place in PieceBook.Places(element))
+                    foreach (var child in element.Elements()) Read(child, place * parent, mover);
+                break;
+            default:
+                foreach (var place in PieceBook.Places(element)) AddPiece(element, place * parent, mover);
+                break;
+        }
+    }
+
+    void ReadMover(XElement element, Attributes a, in Matrix4x4 parent)
+    {
+        Mover.Key[] keys = [.. element.Elements("key").Select(k => ReadKey(new Attributes(k)))];
+        var mover = new Mover(a.Text("name") ?? "", AcrossZ(PieceBook.Places(element).First() * parent), keys, a.Text("even") == "yes") { Hinge = a.Vector("hinge") };
+        arena.Movers.Add(mover);
+        foreach (var child in element.Elements())
+            if (child.Name != "key") Read(child, Matrix4x4.Identity, mover);
+    }
+
+    /// <summary>With z the other way round, turns about y and x go the other way, too.</summary>
+    static Mover.Key ReadKey(Attributes a) => new(a.Number("time"), AcrossZ(a.Vector("at")), a.Degrees("turn") * new Vector3(-1, 1, -1));
+
+    void AddPiece(XElement element, in Matrix4x4 place, Mover? mover)
+    {
+        arena.Pieces.Add(new(element, AcrossZ(place), mover));
+        foreach (var (form, inside) in PieceBook.Forms(element))
+            if (SolidOf(new Attributes(form), form.Name.LocalName, inside * place, mover) is { } solid) arena.Solids.Add(solid);
+    }
+
+    /// <summary>Decks are solid, and whatever says solid="yes".</summary>
+    static Solid? SolidOf(Attributes a, string form, in Matrix4x4 place, Mover? mover)
+    {
+        if (a.Text("solid") != "yes" && form is not ("deck" or "solid")) return null;
+        var size = a.Vector("size");
+        float radius = a.Number("radius"), height = a.Number("height");
+        var (kind, measure, up) = form switch
+        {
+            "deck" => (Form.Box, size with { Y = 0.6f }, -0.3f),
+            "drum" when height > radius * 2 => (Form.Capsule, new(radius, height, 0), height / 2),
+            "drum" => (Form.Box, new(radius * 1.78f, height, radius * 1.78f), height / 2),
+            _ when radius == 0 => (Form.Box, size, 0),
+            _ => (height == 0 ? Form.Ball : Form.Capsule, new Vector3(radius, height, 0), 0f),
+        };
+        Matrix4x4.Decompose(place, out var scale, out var turn, out _);
+        var middle = Vector3.Transform(new(0, up, 0), place);
+        var turned = AcrossZ(Matrix4x4.CreateFromQuaternion(turn) * Matrix4x4.CreateTranslation(middle));
+        return new(kind, measure * scale, turned, mover, a.Number("slip"), a.Number("bounce"));
+    }
+
+    static Zone ReadZone(Attributes a) => new(a.Text("name") ?? "", AcrossZ(a.Vector("at")), a.Vector("size"), AcrossZ(a.Vector("speed")), ReadTiming(a));
+
+    static Timing ReadTiming(Attributes a) => new(a.Number("from"), a.Number("to"), a.Number("period"));
+
+    static Vector3[] Points(Attributes a) => [.. a.PointsInside().Select(AcrossZ)];
+
+    static Light ReadLight(Attributes a)
+    {
+        Light usual = new();
+        return new()
+        {
+            ToSun = Vector3.Normalize(AcrossZ(a.Vector("toSun", AcrossZ(usual.ToSun)))), Sun = a.Vector("sun", usual.Sun),
+            SkyFill = a.Vector("skyFill", usual.SkyFill), GroundFill = a.Vector("groundFill", usual.GroundFill), Rim = a.Vector("rim", usual.Rim),
+            Zenith = a.Vector("zenith", usual.Zenith), Horizon = a.Vector("horizon", usual.Horizon), Below = a.Vector("below", usual.Below),
+            Fog = a.Pair("fog", usual.Fog), Blur = a.Pair("blur", usual.Blur), ShadowArea = a.Four("shadows", usual.ShadowArea) * new Vector4(1, 1, -1, 1),
+            Bokeh = a.Number("bokeh"), Exposure = a.Number("exposure", usual.Exposure),
+        };
+    }
+}

@@ -1,0 +1,74 @@
+using System.Globalization;
+using System.Numerics;
+using System.Xml.Linq;
+using Knockabout.Engine.Drawing;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Settings;
+using AssetFiles = Knockabout.Engine.Assets.Assets;
+
+namespace Knockabout.Match.Arenas;
+
+/// <summary>
+/// Pictures of arenas and fights for the screens, taken from the scenes that one looks at them with: arena-yard is
+/// content/Scenes/fight-yard.xml. They are read without the scene tree, since workers set them up.
+/// </summary>
+public static class ScenePictures
+{
+    const int Width = 960, Height = 540;
+    const string Arenas = "arena-";
+
+    /// <summary>Seconds at which a blow looks best.</summary>
+    const float Moment = 0.12f;
+
+    static readonly Dictionary<string, string> scenes = new()
+    {
+        ["match-scene"] = "fight-sky", ["lobby-stage"] = "lobby-stage", ["shows/dressed"] = "wardrobe", ["wardrobe"] = "wardrobe",
+    };
+
+    public static void Register()
+    {
+        AssetFiles.Register<Portrait>(Arenas, name => Picture(name, "fight-" + name[Arenas.Length..]));
+        foreach (var (name, scene) in scenes) AssetFiles.Register<Portrait>(name, _ => Picture(name, scene));
+    }
+
+    static Portrait Picture(string name, string scene) =>
+        new(Width, Height, () => Compose(scene), Path.Combine(BuildCache.Folder("pictures", typeof(ScenePictures).Assembly), name)) { HasSky = true };
+
+    static Portrait.Scene Compose(string scene)
+    {
+        var file = XElement.Parse(AssetFiles.Text("Scenes/" + scene, ".xml") ?? "<object/>");
+        var list = new DrawList { Waits = true };
+        var look = file.Element("ArenaLook") ?? throw new InvalidDataException($"{scene} has no arena");
+        var arena = new Arena(Text(look, "arena"));
+        Matrix4x4[] movers = [.. arena.Movers.Select(mover => mover.At(Number(look, "time")))];
+        AssetFiles.Load<ISceneryMaker>("Arenas")?.Make(arena.Pieces, arena.Movers, arena.Light.ShadowArea).AddTo(list, movers);
+        foreach (var thing in file.Elements("object")) Add(list, thing, PlaceOf(thing));
+        return new(list, arena.Camera, arena.Light);
+    }
+
+    static void Add(DrawList list, XElement thing, in Matrix4x4 place)
+    {
+        if (thing.Element("PuppetView") is { } puppet) AddPuppet(list, puppet, place);
+        if (thing.Element("ToyView") is { } toy) AssetFiles.Load<Toy>(Text(toy, "toy"))?.AddTo(list, place);
+        if (thing.Element("EffectView") is { } effect && AssetFiles.Load<Effect>("Effects/" + Text(effect, "effect")) is { } particles)
+            list.Add(particles, place, Moment);
+    }
+
+    static void AddPuppet(DrawList list, XElement view, in Matrix4x4 place)
+    {
+        WornThing[] things = [.. Text(view, "wears").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(path => new WornThing(path))];
+        var pose = PoseBook.Find(Text(view, "pose", "Stand")).Make();
+        pose.Squash = place;
+        AssetFiles.Load<IPuppetMaker>("Puppets")?.Make(PuppetLook.Of(Text(view, "puppet", "Rusk")) with { Things = things })
+            .AddTo(list, pose, Enum.Parse<Mood>(Text(view, "mood", "Normal")));
+    }
+
+    static Matrix4x4 PlaceOf(XElement thing) =>
+        Turns.Place(Vector(Text(thing, "at", "0 0 0")), Turns.FromAngles(Vector(Text(thing, "turn", "0 0 0"))), Vector3.One);
+
+    static Vector3 Vector(string text) => new(Values.Numbers(text, 3));
+
+    static string Text(XElement element, string name, string otherwise = "") => element.Attribute(name)?.Value ?? otherwise;
+
+    static float Number(XElement element, string name) => float.Parse(Text(element, name, "0"), CultureInfo.InvariantCulture);
+}

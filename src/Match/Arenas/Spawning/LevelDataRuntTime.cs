@@ -1,0 +1,24 @@
+using System.Numerics;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using Knockabout.Data.Helpers;
+
+namespace Knockabout.Match.Arenas;
+
+/// <summary>Where things appear on each map, and how the camera looks at it.</summary>
+public static class LevelDataRuntTime
+{
+    static readonly JsonSerializerOptions options = new() { IncludeFields = true, Converters = { new VectorConverter() } };
+    static readonly Lazy<SpawnPointsList> levels = new(() => Util.ReadContent<SpawnPointsList>("SpawnPointsList", options));
+
+    public static LevelSpawnPointData? GetMap(string mapName) => levels.Value.spawnPointsData.Find(m => m.mapName == mapName);
+
+    /// <summary>Vectors stand as [x, y, z].</summary>
+    sealed class VectorConverter : JsonConverter<Vector3>
+    {
+        public override Vector3 Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+            JsonSerializer.Deserialize<float[]>(ref reader) is [var x, var y, var z] ? new Vector3(x, y, z) : throw new JsonException("three numbers expected");
+
+        public override void Write(Utf8JsonWriter writer, Vector3 value, JsonSerializerOptions options) => throw new NotSupportedException();
+    }
+}

@@ -1,0 +1,20 @@
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Match.Arenas;
+
+/// <summary>A part of the level that moves, and with it the places on it where players and props appear.</summary>
+public sealed class MovingSpawnParent : Component
+{
+    static readonly List<MovingSpawnParent> all = [];
+
+    public int ID;
+
+    /// <summary>Nothing appears on it for now.</summary>
+    public bool disableSpawn;
+
+    public static MovingSpawnParent? Find(int id) => all.Find(p => p.ID == id);
+
+    protected override void OnEnable() => all.Add(this);
+
+    protected override void OnDisable() => all.Remove(this);
+}

@@ -1,0 +1,105 @@
+using System.Numerics;
+using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Match.Arenas;
+
+/// <summary>Sets an arena up in the scene: what stands there, and what moves by its timetable. Its dangers have their own file.</summary>
+public sealed partial class ArenaStage : Component
+{
+    const float UsualFriction = 0.6f, MassOfABoard = 40, DampingOfABoard = 20;
+
+    /// <summary>Maps name the moving parts that carry places by number.</summary>
+    static readonly Dictionary<string, int> carriers = new() { ["flood"] = 1, ["rafts"] = 2 };
+
+    readonly List<(Mover Mover, SceneObject Part)> timetable = [];
+    readonly Dictionary<Mover, SceneObject> parts = [];
+
+    /// <summary>Such as Sky for content/Arenas/Sky.xml.</summary>
+    public string arena = "";
+
+    float time;
+
+    public static ArenaStage? Current { get; private set; }
+
+    public Arena Plan { get; private set; } = null!;
+
+    protected override void OnCreate()
+    {
+        Current = this;
+        Plan = new Arena(arena);
+        foreach (var mover in Plan.Movers) parts[mover] = SetUp(mover);
+        foreach (var solid in Plan.Solids) Place(solid, solid.Mover is null ? Owner : parts[solid.Mover]);
+        Owner.Add<ArenaLook>().Follow(Plan, Plan.Movers.Select(m => parts[m]), () => time);
+    }
+
+    protected override void OnDestroy()
+    {
+        if (Current == this) Current = null;
+    }
+
+    protected override void OnPhysicsStep()
+    {
+        time += Clock.FrameTime;
+        foreach (var (mover, part) in timetable) MoveTo(part, mover.At(time));
+        ApplyDangers();
+    }
+
+    SceneObject SetUp(Mover mover)
+    {
+        bool isSolid = Plan.Solids.Exists(s => s.Mover == mover);
+        if (mover.Hinge != default && isSolid) return Hang(mover);
+        var part = Owner.AddChild(mover.Name);
+        MoveTo(part, mover.Home);
+        if (carriers.TryGetValue(mover.Name, out int id)) part.Add<MovingSpawnParent>(p => p.ID = id);
+        if (!mover.IsFree) timetable.Add((mover, part));
+        if (isSolid) part.Add<Body>(b => b.kinematic = true);
+        return part;
+    }
+
+    /// <summary>A board that tips under whoever stands on it. Joints twist about x, so the body lies with x along the hinge.</summary>
+    SceneObject Hang(Mover mover)
+    {
+        var toHinge = Turns.Between(Vector3.UnitX, Vector3.Normalize(mover.Hinge));
+        var body = Owner.AddChild(mover.Name);
+        MoveTo(body, mover.Home);
+        body.LocalRotation *= toHinge;
+        body.Add<Body>(b => (b.mass, b.angularDrag) = (MassOfABoard, 1));
+        body.Add<ConfigurableJoint>(j =>
+        {
+            (j.lowAngularXLimit, j.highAngularXLimit, j.angularYLimit) = (-mover.Hinge.Length(), mover.Hinge.Length(), 1);
+            j.damping = DampingOfABoard;
+        });
+        var part = body.AddChild("board");
+        part.LocalRotation = Quaternion.Inverse(toHinge);
+        return part;
+    }
+
+    static void MoveTo(SceneObject part, in Matrix4x4 place)
+    {
+        Matrix4x4.Decompose(place, out _, out var turn, out var position);
+        part.SetPlace(position, turn);
+    }
+
+    static void Place(Solid solid, SceneObject parent)
+    {
+        var thing = parent.AddChild(solid.Form.ToString());
+        Matrix4x4.Decompose(solid.Place, out _, out var turn, out var position);
+        (thing.LocalPosition, thing.LocalRotation) = (position, turn);
+        thing.Layer = Layers.Ground;
+        var collider = thing.Add(ShapeOf(solid));
+        if (solid.Bounce > 0) thing.Add<Bouncer>(b => b.bounce = solid.Bounce);
+    }
+
+    static Collider ShapeOf(Solid solid)
+    {
+        float friction = UsualFriction * (1 - solid.Slip);
+        var combine = solid.Slip > 0 ? FrictionCombine.Minimum : FrictionCombine.Average;
+        return solid.Form switch
+        {
+            Form.Box => new BoxCollider { size = solid.Size, friction = friction, combine = combine },
+            Form.Capsule => new CapsuleCollider { radius = solid.Size.X, height = solid.Size.Y, friction = friction, combine = combine },
+            _ => new SphereCollider { radius = solid.Size.X, friction = friction, combine = combine },
+        };
+    }
+}

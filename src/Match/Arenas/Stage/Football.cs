@@ -1,0 +1,74 @@
+using System.Numerics;
+using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
+using Knockabout.Match.Puppet;
+
+namespace Knockabout.Match.Arenas;
+
+/// <summary>The ball of a match with goals. It remembers who played it last, and tells when it is in.</summary>
+public sealed class Football : Component, ICollisionReceiver
+{
+    /// <summary>A touch gives it this share of the player's speed on top, and some height.</summary>
+    const float Kick = 0.6f, Lift = 0.25f, LowestPoint = -2;
+
+    uint groupID;
+    Arena pitch = null!;
+    string lastPlayerUID = "";
+
+    /// <summary>From a goal to the next kick-off.</summary>
+    bool isDead;
+
+    Body Body => Get<Body>()!;
+
+    public void Init(uint group, Arena arena)
+    {
+        (groupID, pitch) = (group, arena);
+        Return();
+    }
+
+    public void OnCollisionEnter(Collision collision)
+    {
+        if (collision.Body?.Get<Muscle>()?.puppet.humanControl is not { } player) return;
+        Touch(player);
+        var speed = collision.Body.Velocity;
+        Body.AddForce(speed * Kick + new Vector3(0, speed.Length() * Lift, 0), ForceMode.VelocityChange);
+    }
+
+    public void Touch(HumanController player) => lastPlayerUID = player.GetActorUID();
+
+    protected override void OnEnable() => GameEvents.onStartKickBall += KickOff;
+
+    protected override void OnDisable() => GameEvents.onStartKickBall -= KickOff;
+
+    protected override void OnPhysicsStep()
+    {
+        if (isDead) return;
+        if (pitch.Goals.Find(g => g.Holds(Position)) is { } goal) Score(goal);
+        else if (Position.Y < LowestPoint || pitch.DeadZones.Exists(z => z.Holds(Position))) Return();
+    }
+
+    void Score(Goal goal)
+    {
+        if (lastPlayerUID == "") Return();
+        else
+        {
+            isDead = true;
+            GameEvents.onPlayerFootballMatchScoreAGoal?.Invoke(groupID, lastPlayerUID, (uint)goal.Team);
+        }
+    }
+
+    void KickOff(uint group)
+    {
+        if (group == groupID) Return();
+    }
+
+    void Return()
+    {
+        (isDead, lastPlayerUID) = (false, "");
+        Owner.Position = pitch.KickOff + Vector3.UnitY;
+        Owner.Snap();
+        (Body.Velocity, Body.AngularVelocity) = (default, default);
+    }
+}

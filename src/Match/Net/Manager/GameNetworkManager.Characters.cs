@@ -1,0 +1,58 @@
+using System.Numerics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Match.Net;
+
+/// <summary>Brings the players' puppets into the match and takes them out again.</summary>
+public sealed partial class GameNetworkManager
+{
+    /// <summary>In practice the two stand a few steps apart, after each new start, too.</summary>
+    static readonly Vector3 practicePlace = new(-3.6f, 0, -3), dummyPlace = new(0, 0, -3);
+
+    /// <summary>Each life has its own record, which takes over what the one before has earned.</summary>
+    static HumanActor PushNewPlayerData(uint groupID, GameMultiSesssionModel.CurrentPlayer player)
+    {
+        var entry = player.Entry;
+        var actor = new HumanActor(groupID, entry.UID, entry.userName, player.CharacterID, entry.teamID, (int)UIFightData.RecentGameType,
+            aiStage: entry.aiStage, actionID: entry.actionID);
+        if (HumanData.GetPlayerData(entry.UID, groupID) is { } before) actor.CopyData(before);
+        else HumanData.AddPlayerData(actor, groupID);
+        return actor;
+    }
+
+    void SpawnCharacter(uint groupID, GameMultiSesssionModel.CurrentPlayer player)
+    {
+        if (!spawnManagers.TryGetValue(groupID, out var places)) return;
+        var actor = PushNewPlayerData(groupID, player);
+        var place = UIFightData.RecentGameType == GameManager.GameType.LocalPractice
+            ? places.AboveTheCrowd(actor.IsLocalPlayer ? practicePlace : dummyPlace)
+            : places.GetSpawnPoint(player.UID, player.TeamID);
+        var puppet = NetworkEntityManager.CreateCharacter(actor, place);
+        player.CharacterObject = puppet.Owner.Parent;
+        puppet.AllowInput = StateOf(groupID) != GameManager.GameState.CountDown;
+        if (actor.IsLocalPlayer) TakeControl(puppet);
+    }
+
+    /// <summary>Hands the puppet to whoever sits in front of this machine.</summary>
+    static void TakeControl(HumanController puppet)
+    {
+        NetworkEventManager.onClientRegisteredSpawnPointPosition?.Invoke(puppet.GetActorGroupID(), puppet.GetActorUID(), Vector3.Zero, false);
+        puppet.Owner.Add<HumanInputHandler>().InitializeInput(puppet);
+        ActorEvents.OnLocalPlayerBindPlayer?.Invoke(puppet.GetActorGroupID(), puppet.GetActorUID(), puppet.Owner);
+    }
+
+    void DespawnCharacter(uint groupID, string uniqueID)
+    {
+        if (multiSessionModel.GetPlayerInSession(groupID, uniqueID) is not { CharacterObject: { } character } player) return;
+        if (character.Exists())
+        {
+            // Off at once: at the end of the tick the next puppet of the same player is there already.
+            character.Active = false;
+            character.Destroy();
+        }
+        player.CharacterObject = null;
+    }
+}

@@ -1,0 +1,77 @@
+using System.Collections;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Arenas;
+using Knockabout.Match.Events;
+using Knockabout.Match.Props;
+using Knockabout.Match.Robots;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Match.Net;
+
+/// <summary>What the steps of a match mean for its players' puppets and props.</summary>
+public sealed partial class GameNetworkManager
+{
+    /// <summary>How long a body lies about where nobody comes back.</summary>
+    const float TimeToLie = 4;
+
+    readonly Dictionary<uint, SpawnManager> spawnManagers = [];
+    readonly Dictionary<uint, AINavigationManager> aiNavigationManagers = [];
+
+    void CreateSpawnManagers(uint groupID, SceneObject gameManager, GameManager.GameType gameType)
+    {
+        spawnManagers[groupID] = gameManager.AddChild($"Spawn Manager {groupID}").Add<SpawnManager>();
+        spawnManagers[groupID].Initialize(MapName, groupID);
+        propSpawnManagers[groupID] = gameManager.AddChild($"PropSpawnManager {groupID}").Add<PropSpawnManager>();
+        propSpawnManagers[groupID].Initialize(MapName, groupID, (int)gameType);
+        aiNavigationManagers[groupID] = gameManager.AddChild($"AINavigationManager {groupID}").Add<AINavigationManager>();
+        aiNavigationManagers[groupID].Initialize(MapName, groupID);
+    }
+
+    /// <summary>Clears away what was played with before the match.</summary>
+    void OnGameStartCountDown(uint groupID)
+    {
+        PropsOf(groupID)?.DestroyAllInteractablePropAndProp();
+        PropsOf(groupID)?.RefreshSpawnPoints();
+        spawnManagers.GetValueOrDefault(groupID)?.RefreshSpawnPoints();
+    }
+
+    void OnGamePlayerDead(uint groupID, string uniqueID, List<ActorEvents.KillerInfo> killers, bool canRevive)
+    {
+        if (multiSessionModel.GetPlayerInSession(groupID, uniqueID) is not { } player) return;
+        GameEvents.onPlayerBeenKilled?.Invoke(groupID, uniqueID);
+        if (StateOf(groupID) <= GameManager.GameState.CountDown) OnGamePlayerRespawn(groupID, uniqueID);
+        else if (canRevive) ShowWhereToReturn(groupID, player);
+        else StartRoutine(TakeAway(player.CharacterObject));
+    }
+
+    GameManager.GameState? StateOf(uint groupID) => multiSessionModel.GetGameSession(groupID)?.GameManager?.RecentGameState;
+
+    void ShowWhereToReturn(uint groupID, GameMultiSesssionModel.CurrentPlayer player)
+    {
+        bool isPractice = UIFightData.GameType == EGameType.LocalPractice;
+        if (isPractice || !HumanData.IsLocalPlayer(groupID, player.UID) || !spawnManagers.TryGetValue(groupID, out var places)) return;
+        var place = places.RegisterASpawnPoint(player.UID, player.TeamID);
+        NetworkEventManager.onClientRegisteredSpawnPointPosition?.Invoke(groupID, player.UID, place, true);
+    }
+
+    /// <summary>Whoever fell would fall for ever.</summary>
+    static IEnumerator TakeAway(SceneObject? body)
+    {
+        yield return Wait.Seconds(TimeToLie);
+        if (body.Exists()) body.Active = false;
+    }
+
+    void OnGamePlayerRespawn(uint groupID, string uniqueID)
+    {
+        if (multiSessionModel.GetPlayerInSession(groupID, uniqueID) is not { } player) return;
+        DespawnCharacter(groupID, uniqueID);
+        SpawnCharacter(groupID, player);
+        GameEvents.onPlayerRespawn?.Invoke(groupID, uniqueID);
+    }
+
+    void OnChangePlayerCharacterID(uint groupID, string uniqueID, int characterID)
+    {
+        if (multiSessionModel.GetPlayerInSession(groupID, uniqueID) is { } player) player.CharacterID = characterID;
+    }
+}

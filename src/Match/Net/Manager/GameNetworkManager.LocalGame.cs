@@ -1,0 +1,72 @@
+using System.Collections;
+using Knockabout.Engine.Drawing;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Arenas;
+using Knockabout.Match.Events;
+using Knockabout.Match.Presentation;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Match.Net;
+
+/// <summary>Hosts a match for the player in front of this machine: no connection, but the same rules.</summary>
+public sealed partial class GameNetworkManager
+{
+    IEnumerator StartLocalGameServer(GameManager.GameType gameType)
+    {
+        const uint group = UISinglePlayerData.Group;
+        yield return GenerateScene(MapName);
+        if (LevelDataRuntTime.GetMap(MapName) is { } level) CameraManager.Current?.ApplyScene(level.cameraSceneSetting);
+
+        HumanData.Clear(group);
+        if (multiSessionModel.InitGameSession(group, MapName, gameType, MapName) is not { } manager) yield break;
+        CreateSpawnManagers(group, manager.Owner, gameType);
+        foreach (var player in UISinglePlayerData.verifyPlayers)
+        {
+            if (multiSessionModel.AddPlayerToSession(group, player) is not { } entered) continue;
+            SpawnCharacter(group, entered);
+            yield return null;
+        }
+        NetworkEventManager.OnSelfReady?.Invoke();
+
+        while (!IsEverybodyThere(group) || !IsArenaBuilt()) yield return null;
+        UIFightData.IsInGame = true;
+        foreach (var player in multiSessionModel.GetPlayersInSession(group)) NetworkEventManager.onPlayerGameReady?.Invoke(group, player.UID);
+        NetworkEventManager.OnClientReady?.Invoke();
+        if (gameType == GameManager.GameType.LocalPractice) GameEvents.onServerStartLocalPractice?.Invoke(group);
+        else NetworkEventManager.onServerStartToCountDown.RaiseAll(listener => listener(group));
+
+        // The count-down clears away what there was before.
+        foreach (var player in UISinglePlayerData.verifyPlayers)
+            if (player.InitItemId > 0) HumanData.GetHumanController(group, player.UID)?.PickUpTargetProp(player.InitItemId, $"{player.UID}_");
+    }
+
+    /// <summary>As many as were ordered, whatever their number.</summary>
+    bool IsEverybodyThere(uint groupID) =>
+        HumanData.GetAllHumanControllerInGroupID(groupID).Count >= multiSessionModel.GetPlayersInSession(groupID).Count;
+
+    /// <summary>The curtain doesn't open on an empty stage. Where nobody watches, nothing needs to be built.</summary>
+    static bool IsArenaBuilt() => !Loop.IsLive || SceneTree.FindAny<ArenaView>() is not { IsBuilt: false };
+
+    /// <summary>
+    /// Tells the lobby of a match that it ordered. The puppets stay until the scene is left, so that the winner can cheer.
+    /// </summary>
+    static void OnLocalBattleCompleteRequest(uint groupID, GameReport report)
+    {
+        UISinglePlayerData.KeepRanking();
+        if (UISinglePlayerData.BattleNotify is { } order) LocalBattleCompleted?.Invoke(new() { SceneId = order.SceneId, Report = report });
+    }
+
+    /// <summary>The lobby link sends it.</summary>
+    public static event Action<LocalBattleCompleteRequest>? LocalBattleCompleted;
+
+    void EndLocalSession(uint groupID)
+    {
+        propSpawnManagers.GetValueOrDefault(groupID)?.DestroyAllInteractablePropAndProp();
+        multiSessionModel.EndSession(groupID, DespawnCharacter);
+        propSpawnManagers.Remove(groupID);
+        spawnManagers.Remove(groupID);
+        aiNavigationManagers.Remove(groupID);
+        HumanData.Clear(groupID);
+    }
+}

@@ -1,0 +1,26 @@
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Match.Net;
+
+public sealed partial class GameMultiSesssionModel
+{
+    /// <summary>Who may enter a match. The stage says how well a robot plays; people have 0. The item is the prop that somebody brings along.</summary>
+    public sealed record VerifyPlayer(string UID, uint teamID, int characterID, string userName, int actionID, int aiStage, int InitItemId = 0);
+
+    /// <summary>A player in a session.</summary>
+    public sealed class CurrentPlayer(VerifyPlayer player, byte cid)
+    {
+        public VerifyPlayer Entry { get; } = player;
+        public string UID => Entry.UID;
+        public uint TeamID => Entry.teamID;
+
+        /// <summary>The player's number in messages.</summary>
+        public byte CID { get; } = cid;
+
+        /// <summary>Practice changes it between two lives.</summary>
+        public int CharacterID { get; set; } = player.characterID;
+
+        /// <summary>None between two lives.</summary>
+        public SceneObject? CharacterObject { get; set; }
+    }
+}

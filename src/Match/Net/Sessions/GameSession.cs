@@ -1,0 +1,29 @@
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Match.Net;
+
+/// <summary>Room for one match on an authority.</summary>
+public sealed class GameSession(uint sessionID)
+{
+    /// <summary>Also the match's group.</summary>
+    public uint SessionID { get; } = sessionID;
+
+    public string GameID { get; private set; } = "";
+
+    /// <summary>None while no match runs here.</summary>
+    public GameManagerDemo? GameManager { get; private set; }
+
+    /// <summary>In the order in which they came, robots included.</summary>
+    public List<GameMultiSesssionModel.CurrentPlayer> Players { get; } = [];
+
+    internal void Begin(string gameID, GameManagerDemo manager) => (GameID, GameManager) = (gameID, manager);
+
+    internal void Reset()
+    {
+        Players.Clear();
+        GameID = "";
+        if (GameManager.Exists()) GameManager.Owner.Destroy();
+        GameManager = null;
+    }
+}

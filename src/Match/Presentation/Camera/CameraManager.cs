@@ -1,0 +1,102 @@
+using System.Numerics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Sound;
+using Knockabout.Match.Arenas;
+using Knockabout.Match.Events;
+
+namespace Knockabout.Match.Presentation;
+
+/// <summary>
+/// Looks down on the match from a fixed angle and follows one player. It moves its own object; the camera sits on that.
+/// </summary>
+public sealed partial class CameraManager : Component
+{
+    const float ShakeStrength = 0.35f, ShakesPerSecond = 10;
+
+    public float distanceOffset = 5;
+    public float angleOffset = 45;
+    public float smoothTime = 1;
+    public Vector3 targetOffset;
+
+    /// <summary>The camera stays between the two corners.</summary>
+    public bool useAACubeLimit;
+    public Vector3 cubeMin, cubeMax;
+
+    /// <summary>What to look at while there is nobody to follow.</summary>
+    public SceneObject? defaultSceneCameraTarget;
+
+    SceneObject? target;
+    Damper damper;
+    Vector3 smoothed;
+    float extraDistanceOffset, shakeLeft, shakeDuration;
+    bool isPlaced;
+
+    /// <summary>The scene's camera; none where nobody watches.</summary>
+    public static CameraManager? Current { get; private set; }
+
+    public void ApplyScene(CameraSceneSetting setting)
+    {
+        (targetOffset, distanceOffset, angleOffset) = (setting.targetOffset, setting.distanceOffset, setting.angleOffset);
+        (useAACubeLimit, cubeMin, cubeMax) = (setting.useAACubeLimit, setting.min, setting.max);
+        extraDistanceOffset = 0;
+        isPlaced = false;
+    }
+
+    /// <summary>Glides from one player to the next; the first one is in the picture at once.</summary>
+    public void SwitchTarget(SceneObject newTarget)
+    {
+        isPlaced &= target.Exists();
+        target = newTarget;
+    }
+
+    public void SetCameraToDefaultCameraTarget() => target = defaultSceneCameraTarget;
+
+    /// <summary>Steps back from the action, or closer.</summary>
+    public void SetAdditionalCameraOffset(float offset) => extraDistanceOffset = offset;
+
+    public void ShakeCamera(float duration) => shakeLeft = shakeDuration = duration;
+
+    protected override void OnEnable()
+    {
+        Current = this;
+        Owner.Smooth = true;
+        Owner.GetOrAdd<SoundListener>();
+    }
+
+    protected override void OnDisable()
+    {
+        if (Current == this) Current = null;
+    }
+
+    protected override void OnPhysicsStep()
+    {
+        if (!target.Exists())
+        {
+            FightEvents.OnCameraLostTarget?.Invoke();
+            if (!target.Exists()) return;
+        }
+        if (!float.IsFinite(target.Position.LengthSquared())) return;
+
+        var place = isShowingHero ? target.Position + heroView : FollowPlace();
+        smoothed = isPlaced ? damper.Step(smoothed, place, isShowingHero ? HeroSmoothTime : smoothTime, Clock.Step) : place;
+        Owner.Position = smoothed + Shake();
+        Owner.Rotation = isShowingHero ? Turns.Look(target.Position + heroFace - smoothed) : Turns.FromAngles(angleOffset, 0, 0);
+        if (!isPlaced) Owner.Snap();
+        isPlaced = true;
+    }
+
+    Vector3 FollowPlace()
+    {
+        float pitch = angleOffset * MathF.PI / 180, distance = distanceOffset + extraDistanceOffset;
+        var place = target!.Position + targetOffset + new Vector3(0, MathF.Sin(pitch), -MathF.Cos(pitch)) * distance;
+        return useAACubeLimit ? Vector3.Clamp(place, cubeMin, cubeMax) : place;
+    }
+
+    Vector3 Shake()
+    {
+        if (shakeLeft <= 0) return default;
+        shakeLeft -= Clock.Step;
+        float strength = ShakeStrength * shakeLeft / shakeDuration, beat = shakeLeft * ShakesPerSecond * MathF.Tau;
+        return new Vector3(MathF.Sin(beat), MathF.Cos(beat * 1.3f), 0) * strength;
+    }
+}

@@ -1,0 +1,154 @@
+using Knockabout.Data.Tables;
+using Knockabout.Engine;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Sound;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Arenas;
+using Knockabout.Match.Events;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Match.Presentation;
+
+/// <summary>Turns what happens in a match into sound. One serves every match of the process.</summary>
+public sealed class IngameSoundManager : Component
+{
+    const string BattleMusic = "Play_GameBattleNormal_1";
+
+    readonly Dictionary<string, Action<uint, string>> actions = [];
+    string music = "";
+
+    protected override void OnStart()
+    {
+        Owner.KeepAcrossScenes();
+        Owner.Add<PuppetVoices>();
+        RegisterServerSoundEvents();
+        RegisterClientSoundEvents();
+        PlayMusic(BattleMusic);
+        SoundManager.ApplySettings();
+    }
+
+    protected override void OnDestroy()
+    {
+        UnregisterServerSoundEvents();
+        UnrigisterClientSoundEvents();
+    }
+
+    /// <summary>Plays what a puppet of this machine's player does; blows that hit are heard whoever lands them.</summary>
+    public void ServerPostSoundEvent(uint groupID, string soundEvent, string playerUID)
+    {
+        if (!UIFightData.IsLocalGameOrTutorial) return;
+        if (playerUID != HumanData.currentPlayerUID && soundEvent != "Play_PunchHit") return;
+        Audio.Post(soundEvent + "_1P");
+    }
+
+    public void RegisterServerSoundEvents() => HookServer(true);
+
+    public void UnregisterServerSoundEvents() => HookServer(false);
+
+    public void RegisterClientSoundEvents() => HookClient(true);
+
+    public void UnrigisterClientSoundEvents() => HookClient(false);
+
+    void HookServer(bool isOn)
+    {
+        HubExtensions.Hook(ref NetworkEventManager.onServerStartToCountDown, OnStartToCountDown, isOn);
+        HubExtensions.Hook(ref GameEvents.onStartCombatSuddenDeath, OnSuddenDeath, isOn);
+        HubExtensions.Hook(ref GameEvents.onGamePreResult, OnPreResult, isOn);
+        HubExtensions.Hook(ref SoundEvents.onServerPostSoundEvent, ServerPostSoundEvent, isOn);
+
+        HubExtensions.Hook(ref GameEvents.onPlayerPunch, Play("Punch"), isOn);
+        HubExtensions.Hook(ref GameEvents.onPlayerPunchHit, Play("PunchHit"), isOn);
+        HubExtensions.Hook(ref GameEvents.onPlayerJumpUp, Play("JumpUp"), isOn);
+        HubExtensions.Hook(ref GameEvents.onPlayerJumpLanded, Play("JumpLanded"), isOn);
+        HubExtensions.Hook(ref GameEvents.onPlayerHeadbutt, Play("Headbutt"), isOn);
+        HubExtensions.Hook(ref GameEvents.onPlayerHeadbuttHit, Play("HeadbuttHit"), isOn);
+        HubExtensions.Hook(ref GameEvents.onPlayerGrab, Play("Grab"), isOn);
+        HubExtensions.Hook(ref GameEvents.onPlayerGrabHit, Play("GrabHit"), isOn);
+        HubExtensions.Hook(ref GameEvents.onPlayerWalkOrRun, Play("WalkOrRun"), isOn);
+        HubExtensions.Hook(ref GameEvents.onPlayerKnockedUnconscious, Play("KnockedUnconscious"), isOn);
+        HubExtensions.Hook(ref GameEvents.onPlayerPickUpProp, Play("PickUpProp"), isOn);
+        HubExtensions.Hook(ref GameEvents.onPlayerEnergyFull, Play("EnergyFull"), isOn);
+        HubExtensions.Hook(ref GameEvents.onPlayerBeenKilled, Play("BeenKilled"), isOn);
+        HubExtensions.Hook(ref GameEvents.onPlayerRespawn, Play("Respawn"), isOn);
+
+        HubExtensions.Hook(ref GameEvents.onPlayerThrow, OnThrow, isOn);
+        HubExtensions.Hook(ref GameEvents.onPlayerDuck, OnDuck, isOn);
+        HubExtensions.Hook(ref GameEvents.onPlayerHandStand, OnHandStand, isOn);
+        HubExtensions.Hook(ref GameEvents.onPlayerSpinHammer, OnSpinHammer, isOn);
+        HubExtensions.Hook(ref GameEvents.onPlayerJetPackBoosting, OnJetPack, isOn);
+        HubExtensions.Hook(ref GameEvents.onPlayerThrowBomb, OnThrowBomb, isOn);
+
+        HubExtensions.Hook(ref GameEvents.onArenaWarning, OnArenaWarning, isOn);
+        HubExtensions.Hook(ref GameEvents.onNormalPropSpawned, OnNormalPropSpawned, isOn);
+        HubExtensions.Hook(ref GameEvents.onPowerPropSpawned, OnPowerPropSpawned, isOn);
+        HubExtensions.Hook(ref GameEvents.onPowerPropAboutToSpawn, OnPowerPropAboutToSpawn, isOn);
+    }
+
+    void HookClient(bool isOn)
+    {
+        HubExtensions.Hook(ref NetworkEventManager.onClientStartToCountDown, OnStartToCountDown, isOn);
+        HubExtensions.Hook(ref NetworkEventManager.onClientStartSuddenDeath, OnSuddenDeath, isOn);
+    }
+
+    /// <summary>The same listener for the same sound, so that it can be taken off again.</summary>
+    Action<uint, string> Play(string sound) => actions.TryGetValue(sound, out var known)
+        ? known
+        : actions[sound] = (groupID, playerUID) => ServerPostSoundEvent(groupID, "Play_" + sound, playerUID);
+
+    void OnThrow(uint groupID, string playerUID, bool isPerson) =>
+        ServerPostSoundEvent(groupID, isPerson ? "Play_ThrowPeople" : "Play_Throw", playerUID);
+
+    void OnDuck(uint groupID, string playerUID, bool starts)
+    {
+        if (starts) ServerPostSoundEvent(groupID, "Play_Duck", playerUID);
+    }
+
+    void OnHandStand(uint groupID, string playerUID, bool starts)
+    {
+        if (starts) ServerPostSoundEvent(groupID, "Play_HandStand", playerUID);
+    }
+
+    void OnSpinHammer(uint groupID, string playerUID, bool starts) =>
+        ServerPostSoundEvent(groupID, starts ? "Play_HammerUse" : "Stop_HammerUse", playerUID);
+
+    void OnJetPack(uint groupID, string playerUID, bool starts) =>
+        ServerPostSoundEvent(groupID, starts ? "Play_AirBagUse_Fly" : "Stop_AirBagUse_Fly", playerUID);
+
+    void OnThrowBomb(uint groupID, string playerUID) => ServerPostSoundEvent(groupID, "STOP_BOMBUSE_1P", "");
+
+    void OnNormalPropSpawned(uint groupID) => ServerPostSoundEvent(groupID, "Play_NormalPropSpawned", "");
+
+    void OnPowerPropSpawned(uint groupID) => ServerPostSoundEvent(groupID, "Play_PowerPropSpawned", "");
+
+    void OnPowerPropAboutToSpawn(uint groupID) => ServerPostSoundEvent(groupID, "Play_PowerPropAboutToSpawn", "");
+
+    static void OnArenaWarning(Warning warning) => Audio.Post("Warning_" + warning.Sound);
+
+    /// <summary>Leaving a match stops all sound, so each count-down brings the music back.</summary>
+    void OnStartToCountDown(uint groupID)
+    {
+        Audio.Post("Play_GameStart");
+        PlayMusic(BattleMusic);
+    }
+
+    void OnPreResult(uint groupID)
+    {
+        Audio.Post(music.Replace("Play_", "Stop_"));
+        Audio.Post(UIFightData.BattleResult == GameManagerDemo.Won ? "Play_Victory" : "Play_Defeat");
+    }
+
+    void PlayMusic(string piece) => Audio.Post(music = piece);
+
+    void OnSuddenDeath(uint groupID, float seconds)
+    {
+        string mapID = GameEvents.GetMapName?.Invoke() ?? "";
+        if (SceneStaticData.GetSceneByMapID(mapID) is not { } scene)
+        {
+            Log.Error("scene == null mapName = " + mapID);
+            return;
+        }
+        if (scene.nervousMusic == scene.overtimeMusic) return;
+        Audio.Post($"Stop_GameBattleNervous_{scene.nervousMusic}");
+        PlayMusic($"Play_GameBattleOvertime_{scene.overtimeMusic}");
+    }
+}

@@ -1,0 +1,62 @@
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Sound;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
+using static Knockabout.Match.Events.HubExtensions;
+
+namespace Knockabout.Match.Presentation;
+
+/// <summary>Puppets grunt, wail and laugh, each in the voice of its kind and from where it stands.</summary>
+public sealed class PuppetVoices : Component
+{
+    /// <summary>Nobody shouts at every single blow.</summary>
+    const int BlowsPerShout = 3;
+
+    int blows;
+
+    protected override void OnEnable() => Listen(true);
+
+    protected override void OnDisable() => Listen(false);
+
+    void Listen(bool isOn)
+    {
+        Hook(ref GameEvents.onPlayerPunch, OnBlow, isOn);
+        Hook(ref GameEvents.onPlayerHeadbutt, OnBlow, isOn);
+        Hook(ref GameEvents.onPlayerThrow, OnThrow, isOn);
+        Hook(ref GameEvents.onPlayerKnockedUnconscious, OnKnockedUnconscious, isOn);
+        Hook(ref GameEvents.onGamePlayerDead, OnDead, isOn);
+        Hook(ref GameEvents.onGamePreResult, OnPreResult, isOn);
+    }
+
+    void OnBlow(uint groupID, string playerUID)
+    {
+        if (++blows % BlowsPerShout == 0) Say("Effort", groupID, playerUID);
+    }
+
+    void OnThrow(uint groupID, string playerUID, bool isPerson)
+    {
+        if (isPerson) Say("Effort", groupID, playerUID);
+    }
+
+    void OnKnockedUnconscious(uint groupID, string playerUID) => Say("Pain", groupID, playerUID);
+
+    void OnDead(uint groupID, string playerUID, List<ActorEvents.KillerInfo> killers, bool canRevive)
+    {
+        Say("Fear", groupID, playerUID);
+        if (killers.Count > 0) Say("Laugh", groupID, killers[0].killerUID);
+    }
+
+    void OnPreResult(uint groupID)
+    {
+        foreach (var player in HumanData.GetPlayers(groupID))
+            if (!player.GetIsDead()) Say("Cheer", groupID, player.GetUID());
+    }
+
+    static void Say(string what, uint groupID, string playerUID)
+    {
+        if (HumanData.GetHumanController(groupID, playerUID) is not { } puppet) return;
+        if (RoleStaticData.GetRoleByID(puppet.GetCharacterID()) is not { } role) return;
+        Audio.Post($"Voice_{what}_{Path.GetFileName(role.roleModel)}", puppet.Owner);
+    }
+}

@@ -1,0 +1,28 @@
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Sound;
+
+namespace Knockabout.Match.Presentation;
+
+/// <summary>A sound that comes from where its object is.</summary>
+public sealed class SoundEventObject : Component
+{
+    /// <summary>Plays from the start until the object is switched off.</summary>
+    public bool autoPlay;
+
+    public string playEventName = "";
+    public string stopEventName = "";
+
+    protected override void OnStart()
+    {
+        if (autoPlay) PlayEvent();
+    }
+
+    protected override void OnDisable()
+    {
+        if (autoPlay) StopEvent();
+    }
+
+    public void PlayEvent() => Audio.Post(playEventName, Owner);
+
+    public void StopEvent() => Audio.Post(stopEventName, Owner);
+}

@@ -1,0 +1,101 @@
+using System.Numerics;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
+
+namespace Knockabout.Match.Props;
+
+/// <summary>Lies between both hands, ticks, is thrown, and goes off wherever it is then.</summary>
+public class BombPropController : PropControllerBaseNew
+{
+    const float LeastThrow = 3, MostRun = 7, ShareOfRun = 0.25f, Lift = 0.8f, TimeToLeaveTheHands = 0.2f;
+
+    /// <summary>Below zero it never goes off by itself.</summary>
+    public float countDownTime = 3;
+
+    /// <summary>Half the way from hand to hand.</summary>
+    public float radius = 0.3f;
+
+    float accumulatedTime;
+
+    protected HumanController? Holder { get; private set; }
+
+    protected bool IsThrown { get; private set; }
+
+    /// <summary>The fuse burns.</summary>
+    protected bool IsActivated { get; set; }
+
+    protected Body? Body => Root.Get<Body>();
+
+    public override void Init(HumanController? holder)
+    {
+        Holder = holder;
+        IsActivated = true;
+        accumulatedTime = 0;
+        if (holder is not null) TakeInto(holder);
+        ShowCountDown(GetCountDownTime());
+    }
+
+    public override void SetDuration(float seconds) => countDownTime = seconds;
+
+    /// <summary>Seconds to show while it is in the hands; 0 for none.</summary>
+    public virtual float GetCountDownTime() => countDownTime;
+
+    /// <summary>A runner throws farther.</summary>
+    public override void ReleaseProp()
+    {
+        if (!Holder.Exists() || IsThrown) return;
+        IsThrown = true;
+        foreach (var joint in Root.GetAllInChildren<ConfigurableJoint>()) joint.Destroy();
+        if (Body is { } body) body.Velocity = ThrowVelocity(Holder);
+        Holder.RemoveStatus(BaseStatus.bsPrepareThrowProp);
+        CallAfter(TimeToLeaveTheHands, () => PassThroughHolder(false));
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!IsActivated) return;
+        accumulatedTime += Clock.FrameTime;
+        if (accumulatedTime < countDownTime || countDownTime < 0) return;
+        IsActivated = false;
+        Explosion();
+    }
+
+    /// <summary>Whoever held it too long has free hands again.</summary>
+    protected virtual void Explosion()
+    {
+        ReleaseProp();
+        GoOff(OwnSkill, Root);
+    }
+
+    protected void ShowCountDown(float seconds)
+    {
+        if (seconds > 0) GameEvents.onBombTicks?.Invoke(Root, seconds);
+    }
+
+    static Vector3 ThrowVelocity(HumanController thrower)
+    {
+        var driver = thrower._interactionSystem;
+        float run = (driver.ball.Velocity with { Y = 0 }).Length();
+        var aim = driver.propDirection != default ? driver.propDirection : driver.lookDirection;
+        return Vector3.Normalize(aim + Vector3.UnitY * Lift) * 2 * (1.6f * MathF.Min(run * ShareOfRun, MostRun) + LeastThrow);
+    }
+
+    void TakeInto(HumanController holder)
+    {
+        var (left, right) = (holder._interactionSystem.leftHand, holder._interactionSystem.rightHand);
+        Root.Position = (left.Position + right.Position) / 2;
+        PassThroughHolder(true);
+        foreach (var (hand, side) in new[] { (left, -radius), (right, radius) })
+            Root.Add<ConfigurableJoint>(j => (j.connectedBody, j.anchor, j.angularMotion) = (hand.body, new Vector3(side, 0, 0), JointMotion.Free));
+    }
+
+    void PassThroughHolder(bool passes)
+    {
+        if (!Holder.Exists()) return;
+        foreach (var collider in Root.GetAllInChildren<Collider>())
+            foreach (var muscle in Holder._interactionSystem.selfRagdoll.muscles) collider.IgnoreCollision(muscle.collider, passes);
+    }
+}

@@ -1,0 +1,33 @@
+using System.Numerics;
+using Knockabout.Engine.Drawing;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
+
+namespace Knockabout.Match.Props;
+
+/// <summary>Anything that the right hand points at rivals: guns, launchers, pans and shields. What it does is its skill's affair.</summary>
+public sealed class FrozenGunPropController : HeldWeapon
+{
+    /// <summary>A launcher shows its next rocket until the last one is gone.</summary>
+    public override void SetPropState(float remaining)
+    {
+        if (Root.Get<ToyView>() is { } view) view.loaded = remaining > 0;
+    }
+
+    public override void ReleaseProp()
+    {
+        base.ReleaseProp();
+        if (Identity is { } identity) ActorEvents.OnFrozenGunDestroy?.Invoke(identity.PlayerUID);
+    }
+
+    protected override (Vector3 Place, Quaternion Turn) InHands(HumanController holder)
+    {
+        var driver = holder._interactionSystem;
+        var aim = holder.IsUsingItemAnalogStick && driver.propDirection != default ? driver.propDirection : driver.lookDirection;
+        if (aim == default) aim = driver.GetBodyFront();
+        return (driver.rightHand.Position, Turns.Look(aim));
+    }
+
+    protected override void FreeArms(HumanController holder) => holder._interactionSystem.ChangeRightArmAngularVelocity(false);
+}

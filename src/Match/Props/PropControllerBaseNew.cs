@@ -1,0 +1,53 @@
+using Knockabout.Engine.Drawing;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
+
+namespace Knockabout.Match.Props;
+
+/// <summary>
+/// A prop in somebody's hands or in the world: what every kind of it shares. It never hurts by itself: when it goes off,
+/// it casts a skill where it is.
+/// </summary>
+public abstract partial class PropControllerBaseNew : Component
+{
+    const float SecondsToBeReady = 0.2f, BlinksPerSecond = 4;
+
+    /// <summary>The whole prop, where the controller sits on a part of it.</summary>
+    public SceneObject? rootGameObject;
+
+    public SceneObject Root => rootGameObject ?? Owner;
+
+    public PropActorBase? Identity { get; set; }
+
+    /// <summary>Row of the prop table.</summary>
+    public int PropID => Identity?.PropID ?? 0;
+
+    /// <summary>It lies in the hands and may be thrown.</summary>
+    public bool IsReadyToUse { get; private set; }
+
+    /// <summary>The prop enters the world: in somebody's hands, or lying at its place.</summary>
+    public virtual void Init(HumanController? holder) { }
+
+    /// <summary>Seconds that it lasts, or until it goes off.</summary>
+    public virtual void SetDuration(float seconds) { }
+
+    /// <summary>Lets a skill choose between the prop's looks.</summary>
+    public virtual void SetPropState(float state) { }
+
+    /// <summary>The holder lets go.</summary>
+    public virtual void ReleaseProp() { }
+
+    protected override void OnStart() => CallAfter(SecondsToBeReady, () => IsReadyToUse = true);
+
+    /// <summary>It will be gone soon.</summary>
+    protected void Blink(double secondsLeft, float lastSeconds)
+    {
+        if (secondsLeft < lastSeconds) Root.Get<ToyView>()?.Enabled = secondsLeft * BlinksPerSecond % 1 > 0.3;
+    }
+
+    protected override void OnDestroy()
+    {
+        if (Identity is { } identity) GameEvents.onPropControllerBaseRemoved?.Invoke(identity.GroupID, identity.PropUID);
+    }
+}

@@ -1,0 +1,58 @@
+using System.Collections;
+using System.Numerics;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Match.Props;
+
+/// <summary>For whoever works on props: the player's puppet takes and uses one after the other.</summary>
+public sealed class PropParade : Component
+{
+    const float DummyAhead = 2, Sideways = 90;
+
+    public float seconds = 4;
+
+    /// <summary>Only this one, again and again.</summary>
+    public int only;
+
+    protected override void OnStart() => StartRoutine(UseAll());
+
+    IEnumerator UseAll()
+    {
+        yield return Wait.Seconds(2);
+        for (int i = 0; ; i++)
+        {
+            var all = PropStaticData.Instance.Data;
+            var prop = only > 0 ? PropStaticData.GetProp(only)! : all[i % all.Count];
+            if (HumanData.GetHumanController(UISinglePlayerData.Group, HumanData.currentPlayerUID) is not { } puppet)
+            {
+                yield return null;
+                continue;
+            }
+            puppet._puppet.Stand(new Vector3(-4, 0.1f, -2), Sideways);
+            puppet.PickUpTargetProp(prop.ID, $"parade{i}_");
+            yield return Wait.Seconds(0.5f);
+            puppet.CmdHumanActorAction6();
+            yield return Wait.Seconds(seconds / 2);
+            PutDummyBefore(puppet);
+            var keys = puppet.Get<HumanInputHandler>();
+            keys?.PressMain(true);
+            yield return Wait.Seconds(0.5f);
+            keys?.PressMain(false);
+            yield return Wait.Seconds(seconds / 2);
+            puppet.ReleaseAllPropControllerBaseNew();
+            puppet.RemoveAllStatus();
+            puppet.AddStatus(BaseStatus.bsNormal);
+        }
+    }
+
+    static void PutDummyBefore(HumanController puppet)
+    {
+        var front = puppet._interactionSystem.GetBodyFront().Flat.Unit;
+        if (HumanData.GetAllHumanControllerInGroupID(UISinglePlayerData.Group).FirstOrDefault(h => h != puppet) is { } dummy)
+            dummy._puppet.Stand(puppet._interactionSystem.ball.Position + front * DummyAhead, 0);
+    }
+}

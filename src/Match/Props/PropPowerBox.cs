@@ -1,0 +1,64 @@
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Drawing;
+using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
+using Knockabout.Match.Puppet;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Match.Props;
+
+/// <summary>A box that takes eight blows. What it holds goes to whoever strikes the last one.</summary>
+public sealed class PropPowerBox : Component, ICollisionReceiver
+{
+    const int Blows = 8;
+
+    int hp = Blows;
+
+    HumanController? breaker;
+
+    public void OnCollisionStay(Collision collision)
+    {
+        if (breaker is not null || collision.Body?.Get<Muscle>() is not { } muscle || muscle.puppet.humanControl is not { } puppet) return;
+        if (!IsANewBlow(puppet, muscle)) return;
+        if (--hp <= 0) breaker = puppet;
+        else ShowDamage();
+    }
+
+    public void OnCollisionEnter(Collision collision) => OnCollisionStay(collision);
+
+    protected override void OnUpdate()
+    {
+        if (breaker is null || Owner.Parent is not { } place) return;
+        SceneTree.FindAll<GameManagerDemo>().Find(m => m.GroupID == breaker.GetActorGroupID())?.TryToGeneratePowerProp(place, breaker);
+        GameEvents.onPowerBoxBroken?.Invoke(breaker.GetActorGroupID());
+        Owner.Destroy();
+    }
+
+    /// <summary>Each blow has its colour.</summary>
+    void ShowDamage()
+    {
+        Get<ToyView>()?.Destroy();
+        Owner.Add<ToyView>(view => view.toy = $"props/power-box-{Blows - hp}");
+    }
+
+    /// <summary>However long a fist stays, it counts once.</summary>
+    static bool IsANewBlow(HumanController puppet, Muscle muscle)
+    {
+        var driver = puppet._interactionSystem;
+        switch (muscle.detailGroup)
+        {
+            case DetailGroup.RightHand or DetailGroup.RightLowerArm or DetailGroup.RightUpperArm when puppet._isRightHandPunching && !driver.GetRightHandHitting():
+                driver.SetRightHandHitting();
+                return true;
+            case DetailGroup.LeftHand or DetailGroup.LeftLowerArm or DetailGroup.LeftUpperArm when puppet._isLeftHandPunching && !driver.GetLeftHandHitting():
+                driver.SetLeftHandHitting();
+                return true;
+            case DetailGroup.Head when puppet.ContainStatus(BaseStatus.bsHeadButting) && !driver.isHeadButtHitting:
+                driver.SetHeadButtHitting();
+                return true;
+            default: return false;
+        }
+    }
+}

@@ -1,0 +1,16 @@
+using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Puppet;
+
+namespace Knockabout.Match.Props;
+
+/// <summary>How far a sticky bomb smells puppets.</summary>
+public sealed class StickyBombFindTargetTrigger : Component, ITriggerReceiver
+{
+    public void OnTriggerEnter(Collider other) => OnTriggerStay(other);
+
+    public void OnTriggerStay(Collider other)
+    {
+        if (other.Body?.Get<Muscle>()?.puppet.humanControl is { } puppet) Owner.GetInParents<StickyBombPropController>()?.FindAPotentialTarget(puppet);
+    }
+}

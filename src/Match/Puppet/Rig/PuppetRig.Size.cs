@@ -1,0 +1,70 @@
+using System.Collections;
+using System.Numerics;
+using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Match.Puppet;
+
+/// <summary>Growing, shrinking and floating in a bubble.</summary>
+public sealed partial class PuppetRig
+{
+    const float UsualGrowth = 1.5f, SecondsToGrow = 2, SecondsBeforeShrinking = 2;
+
+    float size = 1;
+    int growths;
+
+    /// <summary>Grows about its feet; the end is told once it has reached its size.</summary>
+    public void DoEnlarge(float targetScale, float inputEnlargeTime, float enlargeDuration, Action onComplete) =>
+        StartRoutine(Grow(targetScale > 0 ? targetScale : UsualGrowth, inputEnlargeTime > 0 ? inputEnlargeTime : SecondsToGrow, onComplete));
+
+    public void RestoreToNormalSize() => SetSize(1);
+
+    /// <summary>Unless it has begun to grow again meanwhile.</summary>
+    public void DelayedRestoreToNormalSize()
+    {
+        int growth = growths;
+        CallAfter(SecondsBeforeShrinking, () =>
+        {
+            if (growth == growths) RestoreToNormalSize();
+        });
+    }
+
+    public void SetPlayerInBubble() => Float(true);
+
+    public void CancelPlayerInBubble() => Float(false);
+
+    IEnumerator Grow(float target, float seconds, Action onComplete)
+    {
+        float from = size;
+        growths++;
+        for (float time = 0; time < seconds; time += Clock.FrameTime)
+        {
+            SetSize(from + (target - from) * time / seconds);
+            yield return null;
+        }
+        SetSize(target);
+        onComplete();
+    }
+
+    void SetSize(float wanted)
+    {
+        if (wanted == size) return;
+        float growth = wanted / size;
+        size = wanted;
+        var feet = muscles[0].Position with { Y = ball.Position.Y - MuscleTable.All.Ball.Radius * size / growth };
+        foreach (var part in Parts())
+        {
+            part.Position = feet + (part.Position - feet) * growth;
+            part.Owner.LocalScale = new Vector3(size);
+            part.Get<Collider>()!.Refresh();
+        }
+        foreach (var muscle in muscles) muscle.joint?.Refresh();
+        strut.SetTravel(MuscleTable.All.Ball.Highest * size, MuscleTable.All.Ball.Lowest * size);
+    }
+
+    void Float(bool isFloating)
+    {
+        foreach (var body in ActingBodies) body.Gravity = !isFloating;
+        foreach (var part in Parts()) part.Get<Collider>()!.Enabled = !isFloating && (part != ball || !isFrozen);
+    }
+}

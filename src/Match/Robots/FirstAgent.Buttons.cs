@@ -1,0 +1,61 @@
+using System.Numerics;
+using Knockabout.Data.Tables;
+using Knockabout.Match.Actor;
+
+namespace Knockabout.Match.Robots;
+
+/// <summary>The buttons that the robot presses.</summary>
+public sealed partial class FirstAgent
+{
+    public TreeStatus AttackButtonDown() => Press(_humanControl.HumanActorMainActionDown);
+
+    public TreeStatus AttackButtonUp() => Press(_humanControl.HumanActorMainActionUp);
+
+    public TreeStatus Punch()
+    {
+        if (!CanLunge()) return TreeStatus.Failure;
+        _humanControl.HumanActorMainActionDown();
+        return Press(_humanControl.HumanActorMainActionUp);
+    }
+
+    public TreeStatus Jump()
+    {
+        _humanControl.HumanActorAction1Down();
+        return Press(_humanControl.HumanActorAction1Up);
+    }
+
+    /// <summary>Whoever hangs in somebody's hands already is left alone. Hands that mean a sleeper don't take who stands beside him.</summary>
+    public TreeStatus Grab()
+    {
+        if (TargetCharacter is { } target && target.ContainStatus(BaseStatus.bsBeenGrabbed)) return TreeStatus.Failure;
+        if (targetType == Sleeper && _humanControl._interactionSystem.upperInterestColliderPlayerUID != TargetCharacter?.GetActorUID()) return TreeStatus.Failure;
+        return Press(_humanControl.Action2Function);
+    }
+
+    public TreeStatus Headbutt() => _humanControl.canHeadButt && CanLunge() ? Press(_humanControl.CmdHumanActorAction3) : TreeStatus.Failure;
+
+    public TreeStatus Dance() => Press(_humanControl.CmdHumanActorAction4);
+
+    public TreeStatus UseProp() => Press(_humanControl.CmdHumanActorAction6);
+
+    public TreeStatus RightStickDown() => Press(_humanControl.HumanActorAction10Down);
+
+    public TreeStatus RightStickUp() => Press(_humanControl.HumanActorAction10Up);
+
+    public TreeStatus SkillStickClick() => Cast(ActionType.Action8);
+
+    public TreeStatus SmallSkillStickClick() => Cast(ActionType.Action9_SmallSkill);
+
+    TreeStatus Cast(ActionType skill)
+    {
+        var aim = Aim;
+        _humanControl.TriggerAnAction(skill, new Vector2(aim.X, aim.Z));
+        return TreeStatus.Success;
+    }
+
+    static TreeStatus Press(Action button)
+    {
+        button();
+        return TreeStatus.Success;
+    }
+}

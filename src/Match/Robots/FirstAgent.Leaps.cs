@@ -1,0 +1,70 @@
+using System.Numerics;
+using Knockabout.Engine.Navigation;
+using Knockabout.Engine.Physics;
+
+namespace Knockabout.Match.Robots;
+
+/// <summary>Over gaps and down from heights: fast enough to arrive, slow enough to stay there.</summary>
+public sealed partial class FirstAgent
+{
+    /// <summary>Metres that a jump goes up, and from which height on a step over the edge does.</summary>
+    const float JumpHeight = 1, HighEnough = 0.7f;
+
+    const float Gravity = 9.81f, RunUpLength = 1.2f, TakeOff = 0.35f, Beyond = 0.6f, CarefulSpeed = 2, EasySpeed = 3, Askew = 1, LeastFlight = 0.4f;
+
+    float leapSpeed;
+
+    /// <summary>From the run-up to the landing.</summary>
+    bool IsLeaping => IsLeapAt(0) || IsLeapAt(1) || IsLeapAt(2);
+
+    bool IsLeapAt(int corner) => corner < _calculatedPath.Count && _calculatedPath[corner].IsLeap;
+
+    void FollowLeap(Vector3 corner)
+    {
+        MoveAtSpeed(corner - Feet, IsLeapAt(2) ? CarefulSpeed : leapSpeed);
+        bool hasLanded = IsLeapAt(0) && movingRunningTime > LeastFlight && _humanControl.IsGrounded();
+        if (!hasLanded && Vector3.Distance(Feet, corner) >= TakeOff) return;
+        if (IsLeapAt(1)) LeapOrTryAgain(corner, _calculatedPath[1].Place);
+        else _calculatedPath.RemoveAt(0);
+        if (IsLeapAt(1)) leapSpeed = SpeedFor(_calculatedPath[0].Place, _calculatedPath[1].Place, out _);
+    }
+
+    /// <summary>Whoever comes to the edge too slowly or askew goes back for another run-up.</summary>
+    void LeapOrTryAgain(Vector3 from, Vector3 to)
+    {
+        var way = (to - from).Flat.Unit;
+        var speed = _humanControl._interactionSystem.hips.body.Velocity.Flat;
+        float along = Vector3.Dot(speed, way);
+        leapSpeed = SpeedFor(from, to, out bool needsJump);
+        bool isAskew = (speed - way * along).Length() > Askew, isSlow = along < leapSpeed * 0.6f;
+        if ((isAskew || isSlow) && _navmeshAgent.Sample(from - way * RunUpLength, TakeOff, _navmeshLayerMask, out var start))
+        {
+            _calculatedPath.Insert(0, new Corner(start, IsLeap: false));
+            return;
+        }
+        if (isAskew)
+        {
+            Stop();
+            return;
+        }
+        _calculatedPath.RemoveAt(0);
+        movingRunningTime = 0;
+        if (needsJump) Jump();
+    }
+
+    static float SpeedFor(Vector3 from, Vector3 to, out bool needsJump)
+    {
+        float down = from.Y - to.Y;
+        float distance = (to - from).Flat.Length() + Beyond;
+        needsJump = down < HighEnough || distance > FallTime(down) * EasySpeed;
+        return distance / (needsJump ? FallTime(JumpHeight) + FallTime(Math.Max(JumpHeight + down, 0)) : FallTime(down));
+    }
+
+    void MoveAtSpeed(Vector3 way, float speed)
+    {
+        float now = Vector3.Dot(_humanControl._interactionSystem.hips.body.Velocity, way.Flat.Unit);
+        Move(now < speed ? way : Vector3.Zero);
+    }
+
+    static float FallTime(float height) => MathF.Sqrt(2 * height / Gravity);
+}

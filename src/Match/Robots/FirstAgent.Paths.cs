@@ -1,0 +1,140 @@
+using System.Numerics;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Navigation;
+using Knockabout.Engine.Physics;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Match.Robots;
+
+/// <summary>Where the robot goes.</summary>
+public sealed partial class FirstAgent
+{
+    const float SpineHeight = 1, OffTheGround = 5, BackSearch = 10, TrackingTime = 2, LongestLeap = 4;
+
+    readonly List<Corner> _calculatedPath = [];
+    Vector3 _reverseTargetPoint;
+    int _navmeshLayerMask = Areas.All;
+    bool isBoosting;
+    float movingRunningTime, _movingBackTime, flyTimer;
+
+    /// <summary>Where the target can be reached.</summary>
+    public AIVector3 posVector3 { get; set; }
+
+    /// <summary>Under a rival on a shelf one can wait, under a box not.</summary>
+    bool IsWayComplete => _calculatedPath.Count > 0 && Vector3.Distance(_calculatedPath[^1].Place, posVector3) < Near / 2;
+
+    Vector3 Feet => Spine - Vector3.UnitY * SpineHeight;
+
+    public void SetAILayer(int layerMask) => _navmeshLayerMask = layerMask;
+
+    bool SetTargetPosition(Vector3 position, float searchRadius)
+    {
+        if (!_navmeshAgent.Sample(position, searchRadius, _navmeshLayerMask, out var goal)) return false;
+        if (!FindPath(goal) && !FindPathFromOffTheGround(goal)) return false;
+        posVector3 = goal;
+        return true;
+    }
+
+    bool FindPath(Vector3 goal) => _navmeshAgent.FindPath(Spine, goal, _navmeshLayerMask, _calculatedPath);
+
+    /// <summary>Whoever was thrown onto a rail first has to get back to where one can walk.</summary>
+    bool FindPathFromOffTheGround(Vector3 goal)
+    {
+        if (_navmeshAgent.IsOnNavmesh || !_navmeshAgent.Sample(Spine, OffTheGround, _navmeshLayerMask, out var way)) return false;
+        _navmeshAgent.FindPath(way, goal, _navmeshLayerMask, _calculatedPath);
+        _calculatedPath.Insert(0, new Corner(way, IsLeap: false));
+        return true;
+    }
+
+    public TreeStatus SetTarget(AIVector3 targetPos)
+    {
+        if (!_navmeshAgent.Sample(targetPos, 1, _navmeshLayerMask, out var goal) || !FindPath(goal)) return TreeStatus.Failure;
+        posVector3 = goal;
+        return TreeStatus.Success;
+    }
+
+    public TreeStatus MoveToTarget(bool boosting, float error, float runningTime)
+    {
+        if (_humanControl.ContainStatus(BaseStatus.bsDead)) return TreeStatus.Failure;
+        return MoveTo(posVector3, boosting, error, runningTime);
+    }
+
+    public TreeStatus MoveToThrowPoint(bool boosting, float error, float runningTime) =>
+        _currentAIThrowPoint is { } point ? MoveTo(point.position, boosting, error, runningTime) : TreeStatus.Failure;
+
+    /// <summary>Follows the path, until the time is up at the latest. Nobody turns back in the middle of a leap.</summary>
+    TreeStatus MoveTo(Vector3 goal, bool boosting, float error, float runningTime)
+    {
+        movingRunningTime += Elapsed;
+        bool hasArrived = Vector3.Distance(Feet, goal) < error;
+        bool isInTime = movingRunningTime <= runningTime || (IsLeaping && movingRunningTime <= runningTime + LongestLeap);
+        if (!hasArrived && _calculatedPath.Count > 0 && isInTime)
+        {
+            FollowPath(boosting, error);
+            return TreeStatus.Running;
+        }
+        var status = If(hasArrived || _calculatedPath.Count > 0);
+        movingRunningTime = 0;
+        _calculatedPath.Clear();
+        Stop();
+        return status;
+    }
+
+    void FollowPath(bool boosting, float error)
+    {
+        var corner = _calculatedPath[0];
+        isBoosting = boosting && !IsLeaping;
+        if (IsLeaping) FollowLeap(corner.Place);
+        else
+        {
+            Move(corner.Place - Feet);
+            if (Vector3.Distance(Feet, corner.Place) < error) _calculatedPath.RemoveAt(0);
+        }
+    }
+
+    /// <summary>Picks a place to fall back to, away from the target.</summary>
+    public TreeStatus SearchMoveBackPoint(float distance)
+    {
+        var away = (Spine - posVector3).Flat.Unit is var way && way == default ? Vector3.UnitZ : way;
+        var aside = Quaternion.CreateFromAxisAngle(Vector3.UnitY, Chance.Source.Next(-90, 90) * MathF.PI / 180);
+        int inner = _navmeshLayerMask & ~(1 << Areas.Number("Walkable2"));
+        return If(_navmeshAgent.Sample(Spine + Vector3.Transform(away, aside) * distance, BackSearch, inner, out _reverseTargetPoint));
+    }
+
+    public TreeStatus MoveBack(float runningTime, float error, bool boosting)
+    {
+        if (_humanControl.ContainStatus(BaseStatus.bsDead)) return TreeStatus.Failure;
+        if (Vector3.Distance(Feet, _reverseTargetPoint) > error && runningTime > _movingBackTime)
+        {
+            isBoosting = boosting;
+            Move(_reverseTargetPoint - Feet);
+            _movingBackTime += Elapsed;
+            return TreeStatus.Running;
+        }
+        _movingBackTime = 0;
+        Stop();
+        return TreeStatus.Success;
+    }
+
+    /// <summary>Straight after the target, as those who fly do.</summary>
+    public TreeStatus TrackTarget()
+    {
+        if (TargetPlace is not { } target) return TreeStatus.Failure;
+        if (flyTimer >= TrackingTime)
+        {
+            flyTimer = 0;
+            return TreeStatus.Success;
+        }
+        Move(target - Spine);
+        flyTimer += Elapsed;
+        return TreeStatus.Running;
+    }
+
+    void Move(Vector3 way) => _humanControl.CmdHumanActorMove(way.Flat, AImove: true);
+
+    void Stop()
+    {
+        isBoosting = false;
+        Move(Vector3.Zero);
+    }
+}

@@ -1,0 +1,127 @@
+using System.Numerics;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Puppet;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Match.Robots;
+
+/// <summary>What the robot knows of itself and of its target.</summary>
+public sealed partial class FirstAgent
+{
+    const float CrowdRadius = 3, HighAbove = 1;
+    const int Crowd = 3;
+
+    int smallSkillStartTime;
+
+    public enum TargetStatus { normal, bsUnconcious, ssFrozen, bsDead }
+
+    public enum PropType { empty, bomb, gun, mine, equip, bulletGun, disabled = 9 }
+
+    public enum CharacterID { empty, dog = 10001, panda, cat, orang = 10005, bear, rabbit = 10009, monkey, frog, chick }
+
+    public CharacterID characterID { get; set; }
+    public float distanceToTarget { get; set; }
+    public float distanceToThrowPoint { get; set; }
+    public float knockOutValue { get; set; }
+    public PropType propType { get; set; }
+    public PropType selfPropStatus { get; set; }
+    public TargetStatus selfStatus { get; set; }
+    public TargetStatus targetStatus { get; set; }
+
+    /// <summary>What the hands hold: 1 an enemy, 2 a team-mate, 3 scenery.</summary>
+    public int grabTarget { get; set; }
+
+    // The tree's own notes
+    public int escapeCheckValue { get; set; }
+    public bool justCastBomb { get; set; }
+
+    Vector3 Spine => _humanControl._interactionSystem.spine.Position;
+
+    public TreeStatus IsEnergyFull() => If(_humanControl.EnergyIsFull());
+
+    public TreeStatus IsUsingSkill() => If(_humanControl.IsUsingSkill);
+
+    public TreeStatus CanCastSmallSkill() => If(UIFightData.GameType is not (EGameType.LocalPractice or EGameType.Tutorial)
+        && Clock.Time - initTime >= smallSkillStartTime && _humanControl.CanCaskSmallSkill());
+
+    /// <summary>Whether a crowd stands around the target, the robot itself included.</summary>
+    public TreeStatus IsInDanger()
+    {
+        if (TargetPlace is not { } target) return TreeStatus.Failure;
+        int near = 0;
+        foreach (var player in HumanData.GetPlayers(_groupID))
+            if (player.mHumanController is { } other && IsAlive(other) && Vector3.Distance(PlaceOf(other), target) < CrowdRadius) near++;
+        return If(near >= Crowd);
+    }
+
+    public TreeStatus NeedFly() => If(_humanControl.ContainStatus(BaseStatus.ssElectricShock) || _humanControl.IsCold
+        || (TargetCharacter is { } target && PlaceOf(target).Y > Spine.Y + HighAbove));
+
+    public TreeStatus SetGrabTarget()
+    {
+        var body = _humanControl._interactionSystem;
+        int left = HoldOf(body.leftHandTargetMuscle, body.leftHandGrabbedCIT), right = HoldOf(body.rightHandTargetMuscle, body.rightHandGrabbedCIT);
+        grabTarget = left == Scenery || right == Scenery ? Scenery : left == Enemy || right == Enemy ? Enemy : Math.Max(left, right);
+        return TreeStatus.Success;
+    }
+
+    int HoldOf(Body? held, CharacterInteractionTrigger? puppet) =>
+        puppet?.humanController is { } other ? IsTeamMate(other) ? TeamMate : Enemy : held is { Kinematic: true } ? Scenery : 0;
+
+    public TreeStatus SetSelfStatus()
+    {
+        selfStatus = StatusOf(_humanControl);
+        return TreeStatus.Success;
+    }
+
+    public TreeStatus SetTargetStatus()
+    {
+        if (!_currentTargetTransform.Exists()) return TreeStatus.Failure;
+        targetStatus = targetType is 1 or 2 && TargetCharacter is { } target ? StatusOf(target) : TargetStatus.normal;
+        return TreeStatus.Success;
+    }
+
+    public TreeStatus SetPropType()
+    {
+        propType = (PropType)_humanControl.GetInvetoryAIPropType();
+        return TreeStatus.Success;
+    }
+
+    public TreeStatus SetSelfPropStatus()
+    {
+        selfPropStatus = (PropType)_humanControl.GetRecentAIPropType();
+        return TreeStatus.Success;
+    }
+
+    public TreeStatus SetSelfKnockOutValue()
+    {
+        knockOutValue = _humanControl.GetKnockOutValue();
+        return TreeStatus.Success;
+    }
+
+    public TreeStatus SetDistanceToTarget()
+    {
+        if (TargetPlace is not { } target) return TreeStatus.Failure;
+        distanceToTarget = (target - Spine).Flat.Length();
+        return TreeStatus.Success;
+    }
+
+    public TreeStatus SetDistanceToThrowPoint()
+    {
+        if (_currentAIThrowPoint is not { } point) return TreeStatus.Failure;
+        distanceToThrowPoint = (point.position - Spine).Flat.Length();
+        return TreeStatus.Success;
+    }
+
+    static TargetStatus StatusOf(HumanController character) =>
+        character.ContainStatus(BaseStatus.bsDead) ? TargetStatus.bsDead
+        : character.ContainStatus(BaseStatus.ssFrozen) ? TargetStatus.ssFrozen
+        : character.ContainStatus(BaseStatus.bsUnconcious) ? TargetStatus.bsUnconcious : TargetStatus.normal;
+
+    static Vector3 PlaceOf(HumanController character) => character._interactionSystem.spine.Position;
+
+    static TreeStatus If(bool isTrue) => isTrue ? TreeStatus.Success : TreeStatus.Failure;
+}

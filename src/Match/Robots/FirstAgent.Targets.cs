@@ -1,0 +1,83 @@
+using System.Numerics;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Net;
+
+namespace Knockabout.Match.Robots;
+
+/// <summary>Whom or what the robot is after.</summary>
+public sealed partial class FirstAgent
+{
+    const float Near = 2.5f;
+
+    const int Enemy = 1, TeamMate = 2, Scenery = 3, PowerBox = 4, PropBox = 5, AwakeEnemy = 6, Sleeper = 7;
+
+    readonly List<(SceneObject Thing, Vector3 Place, float Distance, float Effort)> candidates = [];
+    SceneObject? _currentTargetTransform;
+
+    /// <summary>1 and 6 are enemies, 7 one who sleeps and lies free, 2 a team-mate, 4 the power box, 5 a box with a prop.</summary>
+    public int targetType { get; set; }
+
+    HumanController? TargetCharacter => _currentTargetTransform.Exists() ? _currentTargetTransform.Get<HumanController>() : null;
+
+    Vector3? TargetPlace => TargetCharacter is { } character ? PlaceOf(character) : _currentTargetTransform.Exists() ? _currentTargetTransform.Position : null;
+
+    /// <summary>Takes the nearest to which there is a way; bad robots would rather go for each other than for people.</summary>
+    public TreeStatus SearchTarget(float searchRadius, int targetType)
+    {
+        candidates.Clear();
+        if (targetType is Enemy or TeamMate or AwakeEnemy or Sleeper) FindCharacters(targetType);
+        else if (targetType is PowerBox or PropBox) FindBoxes(targetType);
+        candidates.RemoveAll(c => c.Distance >= searchRadius);
+        candidates.Sort((a, b) => a.Effort.CompareTo(b.Effort));
+        foreach (var (thing, place, _, _) in candidates)
+        {
+            if (!SetTargetPosition(place, Near) || (targetType is PowerBox or PropBox && !IsWayComplete)) continue;
+            (_currentTargetTransform, this.targetType) = (thing, targetType);
+            return TreeStatus.Success;
+        }
+        return TreeStatus.Failure;
+    }
+
+    void FindCharacters(int wanted)
+    {
+        var players = HumanData.GetPlayers(_groupID);
+        for (int i = 0; i < players.Count; i++)
+        {
+            if (players[i].mHumanController is not { } other || other == _humanControl || !IsAlive(other)) continue;
+            if (IsTeamMate(other) != (wanted == TeamMate)) continue;
+            if (wanted == Sleeper && (!other.ContainStatus(BaseStatus.bsUnconcious) || other.ContainStatus(BaseStatus.bsBeenGrabbed))) continue;
+            if (wanted != AwakeEnemy || !other.ContainStatus(BaseStatus.bsUnconcious)) Consider(other.Owner, PlaceOf(other), other.GetAIStage() == 0 ? level.Respect : 1);
+        }
+    }
+
+    bool IsTeamMate(HumanController other) => _humanControl._humanActor.IsTeammateOf(other._humanActor);
+
+    void FindBoxes(int wanted)
+    {
+        if (GameNetworkManager.Instance.PropsOf(_groupID) is not { } props) return;
+        if (wanted == PowerBox)
+        {
+            if (props.ActivePropPowerBox is { IsActive: true } box && box.Exists()) Consider(box, box.Position);
+            return;
+        }
+        foreach (var box in props.GetRegularActiveBoxes()) Consider(box.Owner, box.Position);
+    }
+
+    static bool IsAlive(HumanController other) => other.Exists() && other.Owner.IsActive && !other.ContainStatus(BaseStatus.bsDead);
+
+    void Consider(SceneObject thing, Vector3 place, float effort = 1)
+    {
+        float distance = Vector3.Distance(place, Spine);
+        candidates.Add((thing, place, distance, distance * effort));
+    }
+
+    public TreeStatus ResetTarget()
+    {
+        _calculatedPath.Clear();
+        _currentTargetTransform = null;
+        (targetType, grabTarget, targetStatus) = (0, 0, TargetStatus.normal);
+        return TreeStatus.Success;
+    }
+}

@@ -1,0 +1,75 @@
+using Knockabout.Engine.Navigation;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Match.Robots;
+
+/// <summary>
+/// Plays a character by the behaviour tree content/Ai/NavTestBT.xml, with exactly the moves that a player has. The public
+/// properties and the methods that give a status are what the tree can use.
+/// </summary>
+public sealed partial class FirstAgent : Component, IRobotBrain
+{
+    const string Tree = "Ai/NavTestBT";
+    const int FramesPerStep = 3;
+
+    HumanController _humanControl = null!;
+    NavmeshAgent _navmeshAgent = null!;
+    ThrowPointManager? _throwPointManager;
+    Node<FirstAgent>? tree;
+    TreeStatus _status = TreeStatus.Running;
+    uint _groupID;
+    string _UID = "";
+    bool enableRunningAI;
+    int counter;
+    double initTime, lastStep;
+
+    public float loopTime { get; set; }
+
+    /// <summary>Game time since the tree ran last.</summary>
+    float Elapsed { get; set; }
+
+    public void InitializeAI(HumanController humanControl, uint groupID, string UID, int aiStage, float mloopTime)
+    {
+        tree ??= TreeReader<FirstAgent>.Load(Tree);
+        _humanControl = humanControl;
+        (_groupID, _UID, loopTime, initTime) = (groupID, UID, mloopTime, Clock.Time);
+        SetAILevelData(aiStage);
+        smallSkillStartTime = Chance.Source.Next(8, 18);
+        _navmeshAgent ??= Owner.GetOrAdd<NavmeshAgent>();
+        _navmeshAgent.agentType = (int)groupID;
+        _throwPointManager ??= SceneTree.FindAny<ThrowPointManager>();
+    }
+
+    public void RunAI(bool running) => enableRunningAI = running;
+
+    public bool IsAIEnabled() => enableRunningAI;
+
+    public void ResetAI()
+    {
+        ResetTarget();
+        _navmeshLayerMask = Areas.All;
+    }
+
+    protected override void OnDisable()
+    {
+        RunAI(false);
+        ResetAI();
+        NetworkEventManager.onAgentRemoved?.Invoke(_groupID, this);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!enableRunningAI || !_humanControl.Exists() || tree is null) return;
+        if (isBoosting) _humanControl.HumanActoractionPressing(1, true);
+        if (UIFightData.GameType == EGameType.LocalGame && ++counter < FramesPerStep) return;
+        counter = 0;
+        Elapsed = Math.Min((float)(Clock.Time - lastStep), FramesPerStep * Clock.Step);
+        lastStep = Clock.Time;
+        if (_status == TreeStatus.Running) _status = tree.Run(this);
+        FreeItself();
+        KeepOffTheEdge();
+    }
+}

@@ -1,0 +1,79 @@
+using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
+
+namespace Knockabout.Match.Rules;
+
+/// <summary>In a bounty match one player of each side carries a price on their head, in turns.</summary>
+public sealed partial class GameManagerDemo
+{
+    const float LongestTurn = 30, HandOverTime = 2;
+
+    readonly BountyTurn[] bountyTurns = [new(1), new(2)];
+
+    void InitTeamBountyManager()
+    {
+        foreach (var turn in bountyTurns)
+            if (Actors.FirstOrDefault(a => a.GetTeamID() == turn.Team) is { } first) GiveBounty(turn, first);
+    }
+
+    void UpdateBountyManager(float deltaTime)
+    {
+        if (recentGameType != GameType.TeamBounty) return;
+        foreach (var turn in bountyTurns)
+        {
+            if (turn.CarrierUID == "") continue;
+            turn.Time += deltaTime;
+            if (turn.Time >= LongestTurn) ChangeBounty(turn);
+        }
+    }
+
+    /// <summary>Whoever dies as the carrier loses the bounty, at a rival's hands to that rival.</summary>
+    void LoseBounty(HumanActor dead, List<ActorEvents.KillerInfo> killers)
+    {
+        if (Array.Find(bountyTurns, t => t.CarrierUID == dead.GetUID()) is not { } turn) return;
+        var killer = killers.Count > 0 ? HumanData.GetPlayerData(killers[0].killerUID, GroupID) : null;
+        bool isBetrayed = killer?.IsTeammateOf(dead) ?? false;
+        if (!isBetrayed)
+        {
+            dead.SetBountyLost(dead.GetBountyLost() + dead.GetBountyValue());
+            killer?.SetBountyEarned(killer.GetBountyEarned() + dead.GetBountyValue());
+        }
+        ChangeBounty(turn);
+    }
+
+    void ChangeBounty(BountyTurn turn)
+    {
+        var carrierUID = turn.CarrierUID;
+        turn.CarrierUID = "";
+        ActorEvents.OnBountyChange?.Invoke(carrierUID, turn.Time);
+        if (HumanData.GetPlayerData(carrierUID, GroupID) is { } carrier)
+        {
+            carrier.SetBountyValue(0);
+            RaiseScoreChange(carrier);
+        }
+        CallAfter(HandOverTime, () => GiveBounty(turn, NextInTeam(turn.Team, carrierUID)));
+    }
+
+    HumanActor NextInTeam(uint teamID, string uniqueID)
+    {
+        var team = Actors.Where(a => a.GetTeamID() == teamID).ToList();
+        return team[(team.FindIndex(a => a.GetUID() == uniqueID) + 1) % team.Count];
+    }
+
+    void GiveBounty(BountyTurn turn, HumanActor actor)
+    {
+        (turn.CarrierUID, turn.Time) = (actor.GetUID(), 0);
+        actor.SetBountyValue(1);
+        RaiseScoreChange(actor);
+    }
+
+    sealed class BountyTurn(uint team)
+    {
+        public uint Team { get; } = team;
+
+        /// <summary>Empty while the bounty changes hands.</summary>
+        public string CarrierUID { get; set; } = "";
+
+        public float Time { get; set; }
+    }
+}

@@ -1,0 +1,93 @@
+using System.Numerics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
+using Knockabout.Match.Presentation;
+
+namespace Knockabout.Match.Rules;
+
+/// <summary>Whom the camera follows: the player, then whoever is worth watching.</summary>
+public sealed partial class GameManagerDemo
+{
+    const float AboveTheHero = 3.5f;
+    const string SpawnMarkerPath = "Fx/ExplosionParticle/SpawnPositionParticle";
+
+    /// <summary>Who is being watched instead of the player; empty while the player is in the fight.</summary>
+    string watchedUID = "";
+    SceneObject? spawnPointEffect;
+
+    bool IsWatching => isAudience || RecentGameState is GameState.Spectator
+        or GameState.CombatSpectator or GameState.CombatSpectatorAndCannotRevive
+        or GameState.CombatSuddenDeathSpectator or GameState.CombatSuddenDeathSpectatorAndCannotRevive;
+
+    public override void InitForAudience(uint groupID, GameType gameType)
+    {
+        base.InitForAudience(groupID, gameType);
+        WatchNext();
+    }
+
+    /// <summary>A new puppet of the player's own ends all watching.</summary>
+    void OnLocalPlayerBindPlayer(uint groupID, string uniqueID, SceneObject target)
+    {
+        if (groupID != GroupID) return;
+        watchedUID = "";
+        CameraManager.Current?.SwitchTarget(target);
+    }
+
+    /// <summary>When the one in the picture dies, the camera goes to who killed them, else to any survivor.</summary>
+    void FollowSurvivor(HumanActor dead, List<ActorEvents.KillerInfo> killers)
+    {
+        bool isInPicture = watchedUID == dead.GetUID() || watchedUID == "" && dead.IsLocalPlayer;
+        if (!isInPicture || IsOver || CameraManager.Current is null) return;
+        var killer = killers.Count > 0 ? HumanData.GetPlayerData(killers[0].killerUID, GroupID) : null;
+        if (killer is { } && !killer.GetIsDead()) Watch(killer);
+        else WatchNext();
+    }
+
+    /// <summary>The next living player: team mates first, then the others, then round again.</summary>
+    void WatchNext()
+    {
+        var living = Actors.Where(a => !a.GetIsDead()).OrderBy(a => a.GetTeamID() != HumanData.currentPlayerTeamID).ToList();
+        if (living.Count > 0) Watch(living[(living.FindIndex(a => a.GetUID() == watchedUID) + 1) % living.Count]);
+        else CameraManager.Current?.SetCameraToDefaultCameraTarget();
+    }
+
+    void Watch(HumanActor actor)
+    {
+        watchedUID = actor.GetUID();
+        if (HumanData.GetActorTransform(GroupID, watchedUID) is { } target && target.Exists()) CameraManager.Current?.SwitchTarget(target);
+        else CameraManager.Current?.SetCameraToDefaultCameraTarget();
+    }
+
+    void OnChangeCameraTarget()
+    {
+        if (IsWatching) WatchNext();
+    }
+
+    void OnClientCameraFocusOnTargetPlayer(uint groupID, string uniqueID, uint goalSide)
+    {
+        if (HumanData.GetActorTransform(groupID, uniqueID) is { } target) CameraManager.Current?.SwitchTarget(target);
+    }
+
+    /// <summary>Shows the player where they will come back.</summary>
+    void OnRegisteredSpawnPointPosition(uint groupID, string uniqueID, Vector3 position, bool toShowEffect)
+    {
+        if (groupID != GroupID) return;
+        if (toShowEffect) spawnPointEffect ??= EffectManager.Play(SpawnMarkerPath, Owner);
+        if (spawnPointEffect is null) return;
+        spawnPointEffect.Active = toShowEffect;
+        if (!toShowEffect) return;
+        spawnPointEffect.Position = position;
+        if (uniqueID == HumanData.currentPlayerUID) CameraManager.Current?.SwitchTarget(spawnPointEffect);
+    }
+
+    /// <summary>The winners cheer, and the camera goes close to one who is still there to do so.</summary>
+    void ShowVictory(List<HumanActor> winners)
+    {
+        foreach (var winner in winners)
+            HumanData.GetHumanController(GroupID, winner.GetUID())?.Cheer();
+        if (winners.Find(w => !w.GetIsDead()) is not { } survivor || HumanData.GetActorTransform(GroupID, survivor.GetUID()) is not { } hero) return;
+        CameraManager.Current?.ShowHero(hero);
+        EffectManager.PlayAt("ConfettiRain", hero.Position + new Vector3(0, AboveTheHero, 0));
+    }
+}

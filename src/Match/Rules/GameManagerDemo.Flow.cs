@@ -1,0 +1,159 @@
+using System.Numerics;
+using Knockabout.Engine;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
+
+namespace Knockabout.Match.Rules;
+
+/// <summary>The steps of a match, from the first to the last.</summary>
+public sealed partial class GameManagerDemo
+{
+    const float SequenceInterval = 5;
+
+    float totalCountDownTime;
+    float totalCombatTimeDuration;
+    float totalSuddenDeathDuration;
+    float accumulatedTimeForSendingSequenceID;
+
+    public override void Init(uint groupID, GameType gameType, string mapName, bool isAuthority)
+    {
+        base.Init(groupID, gameType, mapName, isAuthority);
+        ReadLevelSettings();
+        InitLevelTreasureManager();
+    }
+
+    void ChangeToPreparation(uint groupID)
+    {
+        if (groupID != GroupID) return;
+        RecentGameState = GameState.Preparation;
+        HumanData.ResetAllPlayerDataInGroup(GroupID);
+    }
+
+    void ForceChangeToGameState(uint groupID, int state)
+    {
+        if (groupID == GroupID) RecentGameState = (GameState)state;
+    }
+
+    void ChangeToCountDown(uint groupID)
+    {
+        if (groupID != GroupID) return;
+        if (UIFightData.IsServerOrLocalGame) GameEvents.onCountDown.RaiseAll(listener => listener(GroupID));
+        totalCountDownTime = GameSettings.COUNT_DOWN_TIMER;
+        accumulatedTime = 0;
+        RecentGameState = GameState.CountDown;
+        HumanData.ResetAllPlayerDataInGroup(GroupID);
+        EnableButtons(false);
+        AllowInput(false);
+    }
+
+    void ChangeToLocalPractice(uint groupID)
+    {
+        if (groupID != GroupID) return;
+        RecentGameState = GameState.LocalPractice;
+        HumanData.ResetAllPlayerDataInGroup(GroupID);
+        EnableButtons(true);
+        AllowInput(true);
+    }
+
+    void StartCombat(uint groupID, uint combatTimer, int scoreGoal)
+    {
+        if (groupID != GroupID) return;
+        if (UIFightData.IsServerOrLocalGame) GameEvents.onGameStart?.Invoke(GroupID, combatTimer, scoreGoal);
+        UIFightData.ScoreGoal = GoalToShow(scoreGoal);
+        StartPropManager();
+        ClearScoreRecord();
+        InitStatisticsDictionary();
+        totalCombatTimeDuration = combatTimer;
+        accumulatedTime = 0;
+        FightEvents.OnStartCombat?.Invoke(totalCombatTimeDuration);
+        RecentGameState = GameState.Combat;
+        EnableButtons(true);
+        if (!UIFightData.IsServerOrLocalGame) return;
+
+        AllowInput(true);
+        foreach (var controller in Controllers())
+            if (controller.GetAIStage() > 0) controller.RunAI(true);
+        if (recentGameType == GameType.TeamBounty) InitTeamBountyManager();
+        BringFootball();
+    }
+
+    void StartCombatSuddenDeath(uint groupID, float suddenDeathDuration)
+    {
+        if (groupID != GroupID) return;
+        if (UIFightData.IsServerOrLocalGame) GameEvents.onStartCombatSuddenDeath?.Invoke(GroupID, suddenDeathDuration);
+        combatTimeBeforeSuddenDeath = accumulatedTime;
+        totalSuddenDeathDuration = suddenDeathDuration;
+        accumulatedTime = accumulatedWinCheckTime = 0;
+        FightEvents.OnStartCombat?.Invoke(suddenDeathDuration); // the clock runs once more
+        RecentGameState = RecentGameState switch
+        {
+            GameState.CombatSpectator => GameState.CombatSuddenDeathSpectator,
+            GameState.CombatSpectatorAndCannotRevive => GameState.CombatSuddenDeathSpectatorAndCannotRevive,
+            _ => GameState.CombatSuddenDeath,
+        };
+    }
+
+    /// <summary>Ends the fight. 2: there is a winner, 1: draw, -1: the scores tell.</summary>
+    void BattleResult(uint groupID, string uniqueID, int battleResult, bool isNoReward)
+    {
+        if (groupID != GroupID) return;
+        if (IsOver)
+        {
+            Log.Error($"Group {GroupID} has its result already");
+            return;
+        }
+        bool isOvertime = IsInSuddenDeath;
+        gameReportDuration = (int)((accumulatedTime + combatTimeBeforeSuddenDeath) * 1000);
+        UIFightData.BattleResult = battleResult;
+        if (UIFightData.IsServerOrLocalGame) SettleResults(battleResult);
+        FightEvents.OnClearKillEvents?.Invoke();
+        RecentGameState = GameState.PreResult;
+        ShowScores();
+        GameEvents.onGamePreResult?.Invoke(GroupID);
+        UIFightData.IsInGame = false;
+        if (!UIFightData.IsServerOrLocalGame) return;
+
+        StopPropManager();
+        CancelRespawns();
+        foreach (var controller in Controllers())
+        {
+            controller.CmdHumanActorMove(Vector3.Zero, true);
+            controller.RunAI(false);
+        }
+        CallAfter(GameSettings.RESULT_DISPLAYING_TIME, () => ShowResult(isOvertime, isNoReward));
+    }
+
+    void ShowResult(bool isOvertime, bool isNoReward)
+    {
+        accumulatedTime = 0;
+        RecentGameState = GameState.Result;
+        GameOverRequest(isOvertime, isNoReward);
+    }
+
+    /// <summary>Lets clients that come back ask for what they missed.</summary>
+    void UpdateSequenceID(float deltaTime)
+    {
+        accumulatedTimeForSendingSequenceID += deltaTime;
+        if (accumulatedTimeForSendingSequenceID < SequenceInterval) return;
+        accumulatedTimeForSendingSequenceID = 0;
+        GameEvents.onSendMessageSequenceID?.Invoke(GroupID);
+    }
+
+    List<HumanController> Controllers() => HumanData.GetAllHumanControllerInGroupID(GroupID);
+
+    void AllowInput(bool isAllowed)
+    {
+        if (!UIFightData.IsServerOrLocalGame) return;
+        foreach (var controller in Controllers())
+        {
+            if (!isAllowed) controller.CmdHumanActorMove(Vector3.Zero, true); // else whoever runs would run on
+            controller.AllowInput = isAllowed;
+        }
+    }
+
+    static void EnableButtons(bool areEnabled)
+    {
+        UIFightData.IsButtonActive = areEnabled;
+        FightEvents.OnActiveAction?.Invoke(areEnabled);
+    }
+}

@@ -1,0 +1,79 @@
+using System.Collections;
+using System.Numerics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Arenas;
+using Knockabout.Match.Events;
+using Knockabout.Match.Net;
+
+namespace Knockabout.Match.Rules;
+
+/// <summary>Goals, and the kick-off after each.</summary>
+public sealed partial class GameManagerDemo
+{
+    const float CheeringTime = 3, PropReturnTime = 0.5f, KickOffTime = 1.5f;
+
+    /// <summary>The ball is dead between a goal and the next kick-off.</summary>
+    bool isKickingOff;
+
+    void BringFootball()
+    {
+        if (recentGameType != GameType.TeamFootBallMatch || ArenaStage.Current is not { Plan.Goals.Count: > 0 } stage) return;
+        var ball = NetworkEntityManager.ManualGenerateItem("Football", stage.Plan.KickOff, Quaternion.Identity, GroupID);
+        ball?.SetParent(Owner);
+        ball?.Get<Football>()?.Init(GroupID, stage.Plan);
+    }
+
+    /// <param name="goalSide">The team that the goal counts for.</param>
+    void OnPlayerFootballMatchScoreAGoal(uint groupID, string playerUID, uint goalSide)
+    {
+        if (groupID != GroupID || isKickingOff || !(IsInCombat || IsInSuddenDeath)) return;
+        if (HumanData.GetPlayerData(playerUID, GroupID) is not { } scorer) return;
+
+        bool isOwnGoal = scorer.GetTeamID() != goalSide;
+        if (isOwnGoal)
+        {
+            scorer.SetDeathScore(scorer.GetDeathScore() + 1, 0);
+            scorer.SetScore(scorer.GetScore() + GameSettings.DEATH_SCORE);
+        }
+        else
+        {
+            if (IsInSuddenDeath) ActorEvents.OnKickBallInExtraTime?.Invoke(playerUID);
+            AddKills(scorer, 1);
+            scorer.SetScore(scorer.GetScore() + GameSettings.KILL_PLAYER_SCORE);
+        }
+        GetCombatStatistics(playerUID)?.RecordAGoal(isOwnGoal);
+        int eventID = isOwnGoal ? OwnGoalEvent : GoalEvent;
+        Announce(eventID, [new ActorEvents.KillerInfo(playerUID, eventID, "")], playerUID);
+        GameEvents.onSendCameraFocusOntargetPlayer?.Invoke(GroupID, playerUID, goalSide);
+        RaiseScoreChange(scorer);
+        isKickingOff = true;
+        StartRoutine(KickOff(goalSide));
+    }
+
+    IEnumerator KickOff(uint goalSide)
+    {
+        yield return Wait.Seconds(CheeringTime);
+        if (IsOver) yield break;
+
+        var held = Controllers().ToDictionary(c => c.GetActorUID(), c => c.PropSlot(1));
+        NetworkEventManager.OnChangeSpawnPointForFootballMatch?.Invoke(GroupID, goalSide);
+        foreach (var actor in Actors.ToArray())
+        {
+            actor.SetHumanActorToDead();
+            RespawnPlayer(GroupID, actor.GetUID());
+        }
+        AllowInput(false);
+        GameEvents.onStartKickBall?.Invoke(GroupID);
+        yield return Wait.Seconds(PropReturnTime);
+
+        foreach (var controller in Controllers())
+        {
+            if (held.TryGetValue(controller.GetActorUID(), out var prop) && !prop.IsEmptyOrWaitingRefresh()) controller.PickUpTargetProp(prop.propID, prop.propUID);
+            controller.CmdHumanActorMove(Vector3.Zero, true);
+        }
+        yield return Wait.Seconds(KickOffTime);
+        isKickingOff = false;
+        if (!IsOver) AllowInput(true);
+    }
+}

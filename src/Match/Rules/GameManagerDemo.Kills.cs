@@ -1,0 +1,105 @@
+using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
+
+namespace Knockabout.Match.Rules;
+
+/// <summary>Settles a death: who loses, who earns, what everybody hears of it.</summary>
+public sealed partial class GameManagerDemo
+{
+    const float GrowingTime = 0.1f, Present = 20;
+
+    /// <summary>Sizes of a puppet after its first, second … kill.</summary>
+    static readonly float[] enlargeRoleArray = [1.1f, 1.2f, 1.3f, 1.4f, 1.5f, 1.55f, 1.6f, 1.65f, 1.7f, 1.75f, 1.8f];
+
+    /// <summary>In football only goals count.</summary>
+    bool DeathsCount => recentGameType != GameType.TeamFootBallMatch;
+
+    void OnGamePlayerDead(uint groupID, string uniqueID, List<ActorEvents.KillerInfo> killerInfoList, bool canRevive)
+    {
+        if (groupID != GroupID) return;
+        if (HumanData.GetPlayerData(uniqueID, GroupID) is not { } dead) return;
+
+        bool comesBack = DeadComeBack && IsPlaying;
+        if (RecentGameState > GameState.CountDown) dead.SetHumanActorToDead();
+        if (IsPlaying) ScoreDeath(dead, killerInfoList);
+        FollowSurvivor(dead, killerInfoList);
+        if (dead.IsLocalPlayer) BecomeSpectator(comesBack);
+        RewardKiller(killerInfoList);
+        if (!UIFightData.IsServerOrLocalGame) return;
+
+        GameEvents.onGamePlayerDead.RaiseAll(listener => listener(GroupID, uniqueID, killerInfoList, comesBack));
+        if (comesBack) RespawnLater(uniqueID);
+    }
+
+    void ScoreDeath(HumanActor dead, List<ActorEvents.KillerInfo> killers)
+    {
+        // Everybody who is still in the match comes before the dead.
+        if (DeathsCount) dead.SetDeathScore(dead.GetDeathScore() + 1, DeadComeBack ? 1 : CountAlive() + 1);
+        dead.SetScore(dead.GetScore() + GameSettings.DEATH_SCORE);
+        RaiseScoreChange(dead);
+        for (int i = 0; i < killers.Count; i++)
+        {
+            if (HumanData.GetPlayerData(killers[i].killerUID, GroupID) is not { } killer) continue;
+            if (i == 0 && killer.IsTeammateOf(dead)) continue;
+            Credit(killer, isKill: i == 0, sharers: killers.Count, killers[i].killType);
+        }
+        lastDeadOfTeam[dead.GetTeamID()] = dead.GetUID();
+        AddAScoreRecord(dead, killers);
+        if (recentGameType == GameType.TeamBounty) LoseBounty(dead, killers);
+    }
+
+    /// <summary>The killer earns the whole kill, each helper a share of it.</summary>
+    void Credit(HumanActor actor, bool isKill, int sharers, int killType)
+    {
+        int score = isKill ? GameSettings.KILL_PLAYER_SCORE : GameSettings.KILL_PLAYER_SCORE / sharers;
+        if (!isKill) actor.SetCoopKillScore(actor.GetCoopKillScore() + 1);
+        else if (DeathsCount) AddKills(actor, 1);
+        actor.SetScore(actor.GetScore() + score);
+        if (killType != GameSettings.KILL_TYPE_SKILL)
+            actor.IncreaseEnergy(PlayerConstSettings.CalculateIncreaseEnergyValueWhenIncreaseScore(score));
+        RaiseScoreChange(actor);
+    }
+
+    /// <summary>In games on this machine it makes the player stronger.</summary>
+    static void AddKills(HumanActor actor, int count)
+    {
+        actor.SetKillScore(actor.GetKillScore() + count);
+        if (!actor.IsLocalPlayer || UIFightData.GameType != EGameType.LocalGame) return;
+        actor.IncreaseHp(Present);
+        actor.mHumanController?.theUIPlayerHUD?.PopUpDamage(-Present, true);
+    }
+
+    void BecomeSpectator(bool comesBack)
+    {
+        if (recentGameType == GameType.Life && IsInCombat)
+        {
+            RecentGameState = GameState.Spectator;
+            return;
+        }
+        RecentGameState = (RecentGameState, comesBack) switch
+        {
+            (GameState.Combat, true) => GameState.CombatSpectator,
+            (GameState.Combat, false) => GameState.CombatSpectatorAndCannotRevive,
+            (GameState.CombatSuddenDeath, true) => GameState.CombatSuddenDeathSpectator,
+            (GameState.CombatSuddenDeath, false) => GameState.CombatSuddenDeathSpectatorAndCannotRevive,
+            var (state, _) => state,
+        };
+    }
+
+    /// <summary>Killers grow with each kill.</summary>
+    void RewardKiller(List<ActorEvents.KillerInfo> killers)
+    {
+        if (killers.Count > 0 && HumanData.GetPlayerData(killers[0].killerUID, GroupID) is { } killer && killer.GetKillScore() > 0)
+        {
+            float size = enlargeRoleArray[Math.Min(killer.GetKillScore(), enlargeRoleArray.Length) - 1];
+            HumanData.GetHumanController(GroupID, killer.GetUID())?.ExecuteEnlargeEffect(size, GrowingTime, GrowingTime);
+        }
+        PassCrown();
+    }
+
+    void RaiseScoreChange(HumanActor actor)
+    {
+        isScoreBoardOld = true;
+        GameEvents.onGamePlayerScoreChange?.Invoke(actor.GetGroupID(), actor.GetUID(), actor.GetMatchScore());
+    }
+}

@@ -1,0 +1,72 @@
+using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
+
+namespace Knockabout.Match.Rules;
+
+/// <summary>Sums the match up for the lobby.</summary>
+public sealed partial class GameManagerDemo
+{
+    /// <summary>Unix time in milliseconds.</summary>
+    long gameReportBeginTime;
+
+    /// <summary>Milliseconds, overtime included.</summary>
+    int gameReportDuration;
+    float combatTimeBeforeSuddenDeath;
+
+    void GameOverRequest(bool isOvertime, bool isNoReward)
+    {
+        CalculateFinalStatisticsScore();
+        var report = new GameReport
+        {
+            IsOvertime = isOvertime, IsNoReward = isNoReward, BeginTime = gameReportBeginTime, Duration = gameReportDuration,
+        };
+        foreach (var actor in Actors) report.RecordsMap[actor.GetUID()] = BuildRoleBattleRecord(actor);
+        if (recentGameType == GameType.Point) RankPlayers(report);
+        else ChooseBestPlayers(report);
+        if (UIFightData.IsLocalGameOrTutorial) GameEvents.onLocalBattleCompleteRequest?.Invoke(GroupID, report);
+    }
+
+    void CalculateFinalStatisticsScore()
+    {
+        foreach (var team in playerUIDCombatStatisticsDic.Values.GroupBy(s => s.TeamID))
+        {
+            int kills = team.Sum(s => s.Kills);
+            float damage = team.Sum(s => s.DamageDealt);
+            foreach (var player in team) player.CalculateFinalScore(kills, damage, recentGameType == GameType.TeamFootBallMatch);
+        }
+    }
+
+    RoleBattleRecord BuildRoleBattleRecord(HumanActor actor)
+    {
+        var statistics = GetCombatStatistics(actor.GetUID()) ?? new CombatStatistics(actor);
+        var record = statistics.Record.Clone();
+        record.RoleName = actor.GetUserName();
+        record.Kill = actor.GetKillScore();
+        record.Assists = actor.GetCoopKillScore();
+        record.Dead = actor.GetDeathScore();
+        record.BountyLost = actor.GetBountyLost();
+        record.Score = statistics.FinalScore;
+        record.IsFirstBlood = statistics.HadFirstBlood;
+        return record;
+    }
+
+    void RankPlayers(GameReport report)
+    {
+        var scores = Actors.Select(a => a.GetMatchScore()).ToList();
+        scores.Sort(HumanActor.SortMatchScoreForPointMatch);
+        for (int rank = 0; rank < scores.Count; rank++) report.RecordsMap[scores[rank].playerUID].Rank = rank;
+        report.RecordsMap[scores[0].playerUID].Mvp = true;
+        report.WinCamp = (Camp)scores[0].teamID;
+    }
+
+    /// <summary>The best of each side; where they fight for points or everybody stands alone, only the winners'.</summary>
+    void ChooseBestPlayers(GameReport report)
+    {
+        bool isWinnersOnly = !HasTwoCamps || recentGameType is GameType.TeamBounty or GameType.TeamBombMatch or GameType.TeamFootBallMatch;
+        report.WinCamp = winCamp;
+        var best = report.RecordsMap.Values.GroupBy(r => r.Camp).Select(camp => camp.MaxBy(r => r.Score)!).ToList();
+        foreach (var record in best) record.Mvp = !isWinnersOnly || record.Camp == winCamp;
+        var star = best.Find(r => r.Camp == winCamp) ?? best.MaxBy(r => r.Score);
+        report.MvpPlayer = UIFightData.Players.LastOrDefault(p => p.Account == star?.Account);
+    }
+}

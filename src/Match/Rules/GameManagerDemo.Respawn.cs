@@ -1,0 +1,102 @@
+using System.Numerics;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
+
+namespace Knockabout.Match.Rules;
+
+/// <summary>Brings the dead back where the kind of match allows it, and knows where everybody's puppet is.</summary>
+public sealed partial class GameManagerDemo
+{
+    const float EdgeOfTheWorld = 100;
+
+    readonly Dictionary<string, Routine> pendingRespawns = [];
+
+    /// <summary>By team.</summary>
+    readonly Dictionary<uint, string> lastDeadOfTeam = [];
+
+    void RespawnLater(string uniqueID) => pendingRespawns[uniqueID] =
+        CallAfter(GameSettings.TIME_TO_COUNTDOWN_BEFORE_AUTO_RESPAWN, () => RespawnPlayer(GroupID, uniqueID));
+
+    void RespawnPlayer(uint groupID, string uniqueID)
+    {
+        if (groupID != GroupID) return;
+        if (UIFightData.IsServerOrLocalGame && !TryRespawn(uniqueID)) return;
+        if (HumanData.IsLocalPlayer(groupID, uniqueID)) ReturnToTheFight();
+    }
+
+    bool TryRespawn(string uniqueID)
+    {
+        if (IsOver || HumanData.GetPlayerData(uniqueID, GroupID) is not { } player || !player.GetIsDead()) return false;
+        if (pendingRespawns.Remove(uniqueID, out var pending)) pending.Stop();
+        player.SetHumanActorToAlive();
+        GameEvents.onGamePlayerRespawn?.Invoke(GroupID, uniqueID);
+        if (IsInPractice && player.IsLocalPlayer) ResetPracticeSupplies();
+        return true;
+    }
+
+    void ReturnToTheFight()
+    {
+        RecentGameState = RecentGameState switch
+        {
+            GameState.CombatSpectator or GameState.CombatSpectatorAndCannotRevive => GameState.Combat,
+            GameState.CombatSuddenDeathSpectator or GameState.CombatSuddenDeathSpectatorAndCannotRevive => GameState.CombatSuddenDeath,
+            var state => state,
+        };
+        foreach (var button in new[] { BaseStatus.ssChangeKeyMapButtonMain, BaseStatus.ssChangeKeyMapButtonGrab, BaseStatus.ssChangeKeyMapButtonJump })
+            FightEvents.ChangeFightButton?.Invoke(button, "");
+    }
+
+    void CancelRespawns()
+    {
+        foreach (var pending in pendingRespawns.Values) pending.Stop();
+        pendingRespawns.Clear();
+    }
+
+    /// <summary>A final whose last two fell together goes on with these two.</summary>
+    void ReviveTheLastTwo()
+    {
+        foreach (var uniqueID in lastDeadOfTeam.Values)
+        {
+            HumanData.GetPlayerData(uniqueID, GroupID)?.SetDeathScore(0, 0);
+            RespawnPlayer(GroupID, uniqueID);
+        }
+    }
+
+    void OnActorReportTransform(uint groupID, string uniqueID, uint netID, SceneObject transform)
+    {
+        if (groupID == GroupID) HumanData.AddActorTransformData(groupID, uniqueID, netID, transform);
+    }
+
+    void OnActorSetNetID(uint groupID, string uniqueID, uint netID)
+    {
+        if (groupID == GroupID) HumanData.UpdateNetID(groupID, uniqueID, netID);
+    }
+
+    /// <summary>What is no number isn't within any bounds either.</summary>
+    static bool OnCheckActorPositionOutOfBound(Vector3 position) =>
+        !(MathF.Abs(position.X) <= EdgeOfTheWorld && MathF.Abs(position.Y) <= EdgeOfTheWorld && MathF.Abs(position.Z) <= EdgeOfTheWorld);
+
+    void OnGamePlayerScoreChange(uint groupID, string uniqueID, HumanActor.MatchScore newScore)
+    {
+        if (groupID != GroupID) return;
+        HumanData.GetPlayerData(uniqueID, groupID)?.SetMatchScore(newScore);
+        isScoreBoardOld = true;
+    }
+
+    void OnSyncCombatTimeToPlayer(uint groupID, string uniqueID, int gameState, float restCombatTime)
+    {
+        if (groupID != GroupID) return;
+        switch ((GameState)gameState)
+        {
+            case GameState.CountDown:
+                (totalCountDownTime, accumulatedTime) = (restCombatTime, 0);
+                break;
+            case GameState.Combat or GameState.CombatSpectator or GameState.CombatSpectatorAndCannotRevive:
+                (totalCombatTimeDuration, accumulatedTime) = (restCombatTime, 0);
+                FightEvents.OnStartCombat?.Invoke(restCombatTime);
+                break;
+        }
+    }
+}

@@ -1,0 +1,129 @@
+using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
+
+namespace Knockabout.Match.Rules;
+
+/// <summary>Asks every tick of the fight whether it is over. Each kind of match has its own rule.</summary>
+public sealed partial class GameManagerDemo
+{
+    internal const int Won = 2;
+    const int Draw = 1, Lost = 0, ScoresTell = -1;
+    const float OfflineTimeToEndGame = 10;
+
+    /// <summary>How long the situation that would end the match has lasted.</summary>
+    float accumulatedWinCheckTime;
+    float allPlayerOfflineAccumulatedTime;
+
+    bool IsTimeUp => accumulatedTime >= (IsInSuddenDeath ? totalSuddenDeathDuration : totalCombatTimeDuration);
+
+    void CheckGameResult()
+    {
+        if (Actors.Count == 0) return;
+        switch (recentGameType)
+        {
+            case GameType.Life: CheckGameResultForGTLife(); break;
+            case GameType.Point: CheckGameResultForGTPoint(); break;
+            case GameType.TeamLife or GameType.TeamBombMatch or GameType.TeamLife_Noviciate: CheckGameResultForGTTeamLife(); break;
+            case GameType.RankingFinalRound: CheckGameResultForGTRankingFinalRound(); break;
+            case GameType.TeamBounty or GameType.TeamFootBallMatch: CheckGameResultAtTimeUp(); break;
+        }
+    }
+
+    void CheckGameResultForSuddenDeath()
+    {
+        if (Actors.Count == 0) return;
+        if (IsLastCampStanding()) return;
+
+        bool isLevel = IsLevel();
+        if (recentGameType == GameType.TeamFootBallMatch && !isLevel) Finish(ScoresTell);
+        else if (HasTwoCamps && HasLasted(!isLevel)) Finish(ScoresTell);
+        else if (IsTimeUp) Finish(HasTwoCamps && isLevel ? Draw : ScoresTell);
+    }
+
+    void CheckGameResultForGTLife()
+    {
+        int alive = CountAlive();
+        if (alive == 0) Finish(Draw);
+        else if (HasLasted(alive == 1)) Finish(Won);
+        else if (IsTimeUp) Finish(alive == 1 ? Won : Draw);
+    }
+
+    void CheckGameResultForGTPoint()
+    {
+        int goal = UIFightData.GetScoreGoal(GroupID);
+        if (IsTimeUp || goal > 0 && Actors.Any(a => a.GetKillScore() >= goal)) Finish(ScoresTell);
+    }
+
+    /// <summary>Knock-outs recover here, so survivors who only stand about get one more minute at the end of the clock.</summary>
+    void CheckGameResultForGTTeamLife()
+    {
+        if (!IsLastCampStanding() && IsTimeUp) StartCombatSuddenDeath(GroupID, GameSettings.SUDDEN_DEATH_TIME_FOR_TEAMLIFE);
+    }
+
+    void CheckGameResultForGTRankingFinalRound()
+    {
+        if (CountAlive() == 0) ReviveTheLastTwo();
+        else if (HasLasted(CampsAlive() == 1)) Finish(ScoresTell);
+        else if (IsTimeUp && IsLevel()) StartCombatSuddenDeath(GroupID, GameSettings.SUDDEN_DEATH_TIME_FOR_RANKING_FINAL_ROUND);
+        else if (IsTimeUp) Finish(ScoresTell);
+    }
+
+    void CheckGameResultAtTimeUp()
+    {
+        if (!IsTimeUp) return;
+        if (IsLevel()) StartCombatSuddenDeath(GroupID, GameSettings.SUDDEN_DEATH_TIME_FOR_TEAMLIFE);
+        else Finish(ScoresTell);
+    }
+
+    /// <summary>
+    /// Where the dead stay dead, one survivor ends the match at once. Of a camp that is left alone nobody would fight on,
+    /// so it wins after a moment; and when the last ones die together, nobody does.
+    /// </summary>
+    bool IsLastCampStanding()
+    {
+        if (recentGameType is not (GameType.TeamLife or GameType.TeamBombMatch or GameType.TeamLife_Noviciate)) return false;
+        int alive = CountAlive();
+        if (alive == 0) Finish(Draw);
+        else if (alive == 1 || HasLasted(CampsAlive() == 1)) Finish(ScoresTell);
+        return IsOver;
+    }
+
+    void CheckGamePlayerOffline(float deltaTime)
+    {
+        if (IsOver || UIFightData.Role != MatchRole.Server) return;
+        bool areOffline = GameEvents.AllPlayersAreOffLine?.Invoke(GroupID) ?? false;
+        allPlayerOfflineAccumulatedTime = areOffline ? allPlayerOfflineAccumulatedTime + deltaTime : 0;
+        if (allPlayerOfflineAccumulatedTime >= OfflineTimeToEndGame) BattleResult(GroupID, "", ScoresTell, isNoReward: true);
+    }
+
+    void Finish(int result) => BattleResult(GroupID, "", result, isNoReward: false);
+
+    /// <summary>True once the condition has held for long enough without a break.</summary>
+    bool HasLasted(bool condition)
+    {
+        accumulatedWinCheckTime = condition ? accumulatedWinCheckTime + Engine.Scenes.Clock.FrameTime : 0;
+        return condition && accumulatedWinCheckTime >= GameSettings.WIN_CHECK_TIMER;
+    }
+
+    int CountAlive()
+    {
+        int alive = 0;
+        foreach (var actor in Actors)
+            if (!actor.GetIsDead()) alive++;
+        return alive;
+    }
+
+    /// <summary>Everybody of team 0 is a camp of their own.</summary>
+    int CampsAlive()
+    {
+        int camps = 0;
+        HumanActor? previous = null;
+        foreach (var actor in Actors)
+        {
+            if (actor.GetIsDead()) continue;
+            if (previous is null || !actor.IsTeammateOf(previous)) camps++;
+            previous = actor;
+        }
+        return camps;
+    }
+}

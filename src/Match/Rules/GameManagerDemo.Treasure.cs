@@ -1,0 +1,60 @@
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Arenas;
+using Knockabout.Match.Events;
+
+namespace Knockabout.Match.Rules;
+
+/// <summary>A treasure lies on the map from time to time; reaching it is worth as much as kills.</summary>
+public sealed partial class GameManagerDemo
+{
+    const float TimeWithoutTreasure = 20, LifeOfATreasure = 30;
+
+    List<LevelTreasurePoint> levelTreasurePointList = [];
+    LevelTreasurePoint? lastTimeLTP;
+    SceneObject? recentLevelTreasureGO;
+    float treasureClock;
+
+    void InitLevelTreasureManager() => levelTreasurePointList = LevelDataRuntTime.GetMap(MapName)?.levelTreasurePoints ?? [];
+
+    void UpdateLevelTreasureManager(float deltaTime)
+    {
+        if (levelTreasurePointList.Count == 0) return;
+        treasureClock += deltaTime;
+        if (recentLevelTreasureGO.Exists())
+        {
+            if (treasureClock >= LifeOfATreasure) DestroyLevelTreasure();
+        }
+        else if (treasureClock >= TimeWithoutTreasure) PlaceTreasure();
+    }
+
+    void PlaceTreasure()
+    {
+        treasureClock = 0;
+        lastTimeLTP = GetNextLevelTreasurePoint();
+        recentLevelTreasureGO = NetworkEventManager.OnSpawnLevelTreasure?.Invoke(GroupID, lastTimeLTP.position, lastTimeLTP.treasurePointLevel);
+    }
+
+    /// <summary>By weight, and not twice in a row at one place unless there is only one.</summary>
+    LevelTreasurePoint GetNextLevelTreasurePoint()
+    {
+        var points = levelTreasurePointList.FindAll(p => p != lastTimeLTP);
+        return points.Count == 0 ? levelTreasurePointList[0] : Chance.Draw(points, p => p.treasurePointPossibility);
+    }
+
+    void OnLevelTreasureGot(uint groupID, string playerUID, int level)
+    {
+        if (groupID != GroupID || HumanData.GetPlayerData(playerUID, GroupID) is not { } finder) return;
+        if (DeathsCount) AddKills(finder, level);
+        finder.SetScore(finder.GetScore() + level * GameSettings.KILL_PLAYER_SCORE);
+        RaiseScoreChange(finder);
+        DestroyLevelTreasure();
+    }
+
+    void DestroyLevelTreasure()
+    {
+        recentLevelTreasureGO?.Destroy();
+        recentLevelTreasureGO = null;
+        treasureClock = 0;
+    }
+}

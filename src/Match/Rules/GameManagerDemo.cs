@@ -1,0 +1,81 @@
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+
+namespace Knockabout.Match.Rules;
+
+/// <summary>
+/// Runs a match from the count-down to the result: each part of the rules has its own file. On an authority it decides,
+/// on a client it keeps step with what is reported.
+/// </summary>
+public sealed partial class GameManagerDemo : GameManager
+{
+    /// <summary>Seconds spent in the count-down, the combat or the sudden death.</summary>
+    float accumulatedTime;
+    double lastRealTimeSinceStartUp = Clock.RealTime;
+
+    public bool IsOver => RecentGameState is GameState.PreResult or GameState.Result;
+
+    /// <summary>Everybody in the match, sorted by team.</summary>
+    IReadOnlyList<HumanActor> Actors => HumanData.GetPlayers(GroupID);
+
+    /// <summary>Whoever watches because they are dead doesn't end the fight of the others.</summary>
+    bool IsInCombat => RecentGameState is GameState.Combat or GameState.CombatSpectator or GameState.CombatSpectatorAndCannotRevive
+        || IsAuthority && RecentGameState == GameState.Spectator;
+
+    bool IsInSuddenDeath => RecentGameState is GameState.CombatSuddenDeath or GameState.CombatSuddenDeathSpectator
+        or GameState.CombatSuddenDeathSpectatorAndCannotRevive;
+
+    bool IsInPractice => RecentGameState == GameState.LocalPractice;
+
+    bool IsPlaying => IsInCombat || IsInSuddenDeath || IsInPractice;
+
+    /// <summary>In these kinds of match death is only a pause.</summary>
+    bool DeadComeBack => recentGameType is GameType.Point or GameType.TeamBounty or GameType.TeamFootBallMatch or GameType.LocalPractice;
+
+    protected override void OnUpdate()
+    {
+        float deltaTime = (float)(Clock.RealTime - lastRealTimeSinceStartUp);
+        lastRealTimeSinceStartUp = Clock.RealTime;
+        if (IsAuthority) UpdateServer(deltaTime);
+        UpdateClient(deltaTime);
+    }
+
+    void UpdateServer(float deltaTime)
+    {
+        if (RecentGameState == GameState.CountDown) UpdateCountDown(deltaTime);
+        else if (IsInCombat || IsInSuddenDeath) UpdateCombat(deltaTime);
+        else if (IsInPractice) UpdateLocalPracticeManager(deltaTime);
+        if (!IsPlaying) return;
+
+        UpdatePropManager(deltaTime);
+        UpdateLevelTreasureManager(deltaTime);
+        UpdateSequenceID(deltaTime);
+    }
+
+    void UpdateCountDown(float deltaTime)
+    {
+        accumulatedTime += deltaTime;
+        if (accumulatedTime >= totalCountDownTime)
+            StartCombat(GroupID, GetCombatTime(recentGameType), UIFightData.GetScoreGoal(GroupID));
+    }
+
+    void UpdateCombat(float deltaTime)
+    {
+        accumulatedTime += deltaTime;
+        UpdateBountyManager(deltaTime);
+        if (IsInSuddenDeath) CheckGameResultForSuddenDeath();
+        else CheckGameResult();
+        CheckGamePlayerOffline(deltaTime);
+    }
+
+    void UpdateClient(float deltaTime)
+    {
+        if (RecentGameState == GameState.PreResult) UIFightData.IsButtonActive = false;
+        bool isFight = IsInCombat || IsInSuddenDeath || RecentGameState == GameState.Spectator;
+        if (!isFight && RecentGameState != GameState.CountDown) return;
+
+        // After a longer gap the server sends the right time anyway.
+        if (UIFightData.Role == MatchRole.Client && deltaTime < 5) accumulatedTime += deltaTime;
+        if (isFight) UpdateScoreBoard(deltaTime);
+    }
+}

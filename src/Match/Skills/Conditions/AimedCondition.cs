@@ -1,0 +1,35 @@
+using System.Numerics;
+using Knockabout.Engine.Physics;
+using Knockabout.Match.Actor;
+
+namespace Knockabout.Match.Skills;
+
+/// <summary>A shape that follows one of the caster's body parts, the first parameter, and opens where the caster aims.</summary>
+public abstract class AimedCondition : VolumeCondition
+{
+    /// <summary>Flat shapes reach this far up and down.</summary>
+    const float Height = 1.5f;
+
+    protected override void UpdateConditionPosition(float deltaTime)
+    {
+        if (Caster is { } caster) executePosition = Follow(caster, caster._puppet.muscles[(int)Params[0]].ActingBody.Position);
+    }
+
+    protected virtual Vector3 Follow(HumanController caster, Vector3 part) => part;
+
+    protected bool Finish(IEnumerable<HumanController> reached, Vector3 axis, out Found found)
+    {
+        found = Reach(reached, []);
+        PlayParticleEffect(axis);
+        return found.Targets.Count > 0;
+    }
+
+    protected bool IsInFan(HumanController human, Vector3 axis, float angle) =>
+        human.MuscleBodies().Any(b => IsInFan(b.Position - executePosition, axis, angle));
+
+    protected static bool IsInFan(Vector3 offset, Vector3 axis, float angle)
+    {
+        var flat = offset.Flat;
+        return Directions.DegreesBetween(axis, flat) < angle && flat.LengthSquared() <= axis.LengthSquared() && MathF.Abs(offset.Y) <= Height;
+    }
+}

@@ -1,0 +1,17 @@
+using Knockabout.Data.Tables;
+using Knockabout.Match.Actor;
+
+namespace Knockabout.Match.Skills;
+
+/// <summary>Whom the cast is about, once it wears three sticky hats.</summary>
+public sealed class DetectTypeTargetPlayerUIDContainsStatus : ICondition
+{
+    const int TooManyHats = 3;
+
+    protected override bool EvaluateImpl(out Found found)
+    {
+        int hats = HumanData.GetHumanController(groupID, extraParam)?.Statuses.Count(s => s.targetStatus == BaseStatus.ssStickyHat) ?? 0;
+        found = hats >= TooManyHats ? new Found([extraParam], []) : Found.Nothing;
+        return true;
+    }
+}

@@ -1,0 +1,54 @@
+using System.Collections;
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Match.Skills;
+
+/// <summary>Keeps the tags that skills put on things, and takes them off when their time is up.</summary>
+public sealed class MultiTagSystem : QGSingleton<MultiTagSystem>
+{
+    const float Tick = 0.1f;
+
+    readonly Dictionary<string, List<MultiTagObj>> tags = [];
+
+    /// <summary>Tagging a thing again only refreshes the time; it stays the first tagger's.</summary>
+    public void AddTag(string tag, SceneObject gameObj, float duration, string taggerID)
+    {
+        if (!tags.TryGetValue(tag, out var tagged)) tags[tag] = tagged = [];
+        if (tagged.Find(t => t.gameObj == gameObj) is { } known) known.duration = duration;
+        else tagged.Add(new MultiTagObj(tag, gameObj, duration, taggerID));
+    }
+
+    /// <summary>The tags go, and are announced, with the next sweep.</summary>
+    public void RemoveTag(string tag, string taggerID)
+    {
+        foreach (var tagged in Tagged(tag).Where(t => t.taggerId == taggerID)) tagged.duration = 0;
+    }
+
+    public List<SceneObject> GetObjectsWithTag(string tag) => [.. Tagged(tag).Select(t => t.gameObj)];
+
+    public List<SceneObject> GetObjectsWithTagAndCaster(string tag, string taggerID) =>
+        [.. Tagged(tag).Where(t => t.taggerId == taggerID).Select(t => t.gameObj)];
+
+    protected override void OnStart() => StartRoutine(Sweep());
+
+    List<MultiTagObj> Tagged(string tag) => tags.GetValueOrDefault(tag) ?? [];
+
+    IEnumerator Sweep()
+    {
+        while (true)
+        {
+            foreach (var tagged in tags.Values.ToArray()) Sweep(tagged);
+            yield return Wait.Seconds(Tick);
+        }
+    }
+
+    static void Sweep(List<MultiTagObj> tagged)
+    {
+        foreach (var tag in tagged.ToArray())
+        {
+            tag.ReduceTime(Tick);
+            if (tag.IsOver && tag.gameObj.Exists()) TagEvents.onTagEnd?.Invoke(tag.tag, tag.taggerId, tag.gameObj);
+        }
+        tagged.RemoveAll(t => t.IsOver);
+    }
+}

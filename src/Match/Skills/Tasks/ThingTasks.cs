@@ -1,0 +1,61 @@
+using System.Numerics;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Net;
+using Knockabout.Match.Presentation;
+using Knockabout.Match.Props;
+using Knockabout.Match.Puppet;
+using Knockabout.Match.Rules;
+using PuppetView = Knockabout.Engine.Drawing.PuppetView;
+
+namespace Knockabout.Match.Skills;
+
+/// <summary>Tasks that put something into the world beside its targets.</summary>
+[SkillTasks]
+static class ThingTasks
+{
+    const float SecondsOfDecoy = 3, SecondsOfSmoke = 1, FeetBelowHips = 0.55f;
+
+    static readonly DetailGroup[] limbs = [DetailGroup.RightLowerLeg, DetailGroup.LeftLowerLeg, DetailGroup.RightHand, DetailGroup.LeftHand, DetailGroup.Hips];
+
+    /// <summary>"ENTITY,TAG": ties it to one of the limbs.</summary>
+    public static void CreateBalloon(ITask task)
+    {
+        foreach (var human in task.Targets)
+        {
+            var limb = human.ContainStatus(BaseStatus.ssFrozen) ? DetailGroup.Hips : Chance.Pick(limbs);
+            if (Place(task, human.HipsPoint()) is not { } balloon) continue;
+            balloon.GetInChildren<BalloonProp>()?.Bind(human, human._puppet[limb], task.duration);
+            TagEvents.AddTag(TagEvents.TagOfGroup(task.Text(1), task.groupID), balloon, task.duration, task.casterID);
+        }
+    }
+
+    /// <summary>Somebody who looks the same stands there for a while.</summary>
+    public static void CreateClone(ITask task)
+    {
+        foreach (var human in task.Targets)
+        {
+            if (Place(task, human.HipsPoint() - Directions.Up(FeetBelowHips)) is not { } decoy) continue;
+            decoy.Rotation = human.Owner.Rotation;
+            if (human.Get<CharacterView>() is { } looks && decoy.GetInChildren<PuppetView>() is { } view) view.Look = looks.Look;
+            FrameScheduler.CallAfter(SecondsOfDecoy, () =>
+            {
+                if (!decoy.Exists()) return;
+                EffectManager.PlayAt("Smoke", decoy.Position)?.Destroy(SecondsOfSmoke);
+                decoy.Destroy();
+            });
+        }
+    }
+
+    /// <summary>"ENTITY,seconds,radius": a ring that runs over the floor; the skill's own conditions find whom it meets.</summary>
+    public static void CreateQuake(ITask task)
+    {
+        foreach (var human in task.Targets)
+            if (Place(task, human.HipsPoint() - Directions.Up(FeetBelowHips)) is { } wave) FrameScheduler.CallAfter(Math.Max(task.Number(1), 1), wave.Destroy);
+    }
+
+    static SceneObject? Place(ITask task, Vector3 place) =>
+        NetworkEntityManager.ManualGenerateItem(task.Text(0), place, Quaternion.Identity, task.groupID);
+}

@@ -1,0 +1,47 @@
+namespace Knockabout.Protocol.Wire;
+
+partial class Socket
+{
+    /// <summary>One delivery holds at most about so much, however fast the peer sends.</summary>
+    const int LargestDelivery = 1 << 20;
+
+    /// <summary>Waits on the loop's clock.</summary>
+    public Pause Rest(int milliseconds)
+    {
+        if (!isServerEnd) line?.Rest(milliseconds);
+        return Pause.For(milliseconds);
+    }
+
+    async Task Receive()
+    {
+        try
+        {
+            var buffer = new FrameBuffer();
+            while (connected)
+            {
+                await Rest(receiveInterval);
+                await Gather(buffer);
+                var frames = buffer.TakeFrames();
+                listenner?.ReceivedCallback(this, frames, type);
+                line?.Arrived(isServerEnd, frames.Length);
+            }
+        }
+        catch (Exception e)
+        {
+            listenner?.ReceiveFailedCallback(e, type);
+        }
+    }
+
+    /// <summary>Reads until there is a whole frame and nothing more waits.</summary>
+    async Task Gather(FrameBuffer buffer)
+    {
+        do
+        {
+            var from = socket ?? throw new IOException("The connection was closed here");
+            int count = await from.ReceiveAsync(buffer.Free);
+            if (count == 0) throw new EndOfStreamException("The other end closed the connection");
+            buffer.Add(count);
+        }
+        while (!buffer.HasFrames || socket is { Available: > 0 } && buffer.Size < LargestDelivery);
+    }
+}

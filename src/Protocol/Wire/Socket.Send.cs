@@ -1,0 +1,76 @@
+namespace Knockabout.Protocol.Wire;
+
+partial class Socket
+{
+    /// <summary>A peer that has left so much unread has stopped reading.</summary>
+    const int LargestBacklog = 8 << 20;
+
+    readonly Lock writing = new();
+    readonly Queue<(byte[] Data, bool ClosedAfterSend)> outbox = new();
+    int waitingBytes;
+
+    /// <summary>Sends on the calling thread and tells whether the data left.</summary>
+    public bool SendSync(byte[] data)
+    {
+        if (!CanSend(data)) return false;
+        line?.Sent(isServerEnd, data.Length);
+        return Write(data);
+    }
+
+    /// <summary>Sends in the background, in the order of the calls.</summary>
+    public void Send(byte[] data, bool closedAfterSend = false)
+    {
+        if (!CanSend(data)) return;
+        line?.Sent(isServerEnd, data.Length);
+        bool isIdle;
+        lock (outbox)
+        {
+            isIdle = outbox.Count == 0;
+            outbox.Enqueue((data, closedAfterSend));
+            waitingBytes += data.Length;
+        }
+        if (isIdle) ThreadPool.UnsafeQueueUserWorkItem(_ => Empty(), null);
+    }
+
+    void Empty()
+    {
+        while (true)
+        {
+            (byte[] Data, bool ClosedAfterSend) next;
+            lock (outbox) next = outbox.Peek();
+            bool isSent = Write(next.Data);
+            if (isSent) listenner?.SendCallback(type);
+            if (isSent && next.ClosedAfterSend) Close();
+            lock (outbox)
+            {
+                outbox.Dequeue();
+                waitingBytes -= next.Data.Length;
+                if (outbox.Count == 0) return;
+            }
+        }
+    }
+
+    bool CanSend(byte[] data)
+    {
+        var fault = !connected ? "未连接Socket"
+            : data.Length == 0 ? "发送数据失败, data length is 0!"
+            : waitingBytes > LargestBacklog ? "The other end has stopped reading"
+            : null;
+        if (fault is not null) listenner?.SendFailedCallback(new IOException(fault), type);
+        return fault is null;
+    }
+
+    bool Write(byte[] data)
+    {
+        try
+        {
+            lock (writing) (socket ?? throw new IOException("未连接客户端")).Send(data);
+            return true;
+        }
+        catch (Exception e)
+        {
+            listenner?.SendFailedCallback(e, type);
+            return false;
+        }
+    }
+}

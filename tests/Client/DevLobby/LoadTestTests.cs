@@ -1,0 +1,51 @@
+using Knockabout.Client.Tools;
+using Knockabout.Engine;
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Client.Tests.DevLobby;
+
+public sealed class LoadTestTests : LobbyGame
+{
+    readonly List<string> lines = [];
+
+    public LoadTestTests()
+    {
+        Server.Knobs.WritesTestMails = true;
+        Log.Written += Note;
+    }
+
+    public static TheoryData<WorkType> Kinds => [.. Enum.GetValues<WorkType>().Where(kind => kind != WorkType.None)];
+
+    public override void Dispose()
+    {
+        Log.Written -= Note;
+        base.Dispose();
+    }
+
+    [Theory]
+    [MemberData(nameof(Kinds))]
+    public void Every_kind_of_work_gets_its_answers(WorkType kind)
+    {
+        Assert.Equal(0, Run("-type", $"{(int)kind}", "-num", "3"));
+        if (kind == WorkType.Register) Assert.Contains(lines, line => line.StartsWith("所有注册登录结束，成功 3，"));
+        else if (kind != WorkType.ReceiveBoardCast) Assert.Contains(lines, line => line.StartsWith("总计发出3条，最短耗时"));
+    }
+
+    [Fact]
+    public void Without_a_lobby_the_test_says_so()
+    {
+        Server.Dispose();
+        Assert.Equal(1, Run("-type", "12", "-num", "1"));
+        Assert.Contains("没有客户端连上服务器，退出程序", lines);
+        Assert.Equal(2, Run("-num", "many"));
+    }
+
+    void Note(string line, bool isError) => lines.Add(line);
+
+    int Run(params string[] args)
+    {
+        var test = SceneTree.Create("Load test").Add<KDRChatTests>(test => test.args = ["-port", $"{Server.Port}", .. args]);
+        Play.Until(() => test.ExitCode is not null, seconds: 100_000);
+        return test.ExitCode!.Value;
+    }
+}

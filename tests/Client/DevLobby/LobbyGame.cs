@@ -1,0 +1,132 @@
+using Google.Protobuf;
+using Knockabout.Client.Link;
+using Knockabout.Data.Helpers;
+using Knockabout.DevLobby;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Settings;
+using Knockabout.Protocol;
+
+namespace Knockabout.Client.Tests.DevLobby;
+
+/// <summary>A lobby in a folder of its own, and players who can do what a client's code can.</summary>
+public abstract class LobbyGame : FreshGame
+{
+    readonly string folder = Directory.CreateTempSubdirectory("lobby").FullName;
+
+    protected LobbyGame()
+    {
+        Folders.Data = folder;
+        Preferences.Reload();
+        Server = DevLobbyServer.Start(0, folder);
+    }
+
+    protected DevLobbyServer Server { get; private set; }
+
+    protected Guest LogIn()
+    {
+        var guest = new Guest(Server.Port);
+        guest.LogIn();
+        return guest;
+    }
+
+    protected void Restart()
+    {
+        Server.Dispose();
+        Server = DevLobbyServer.Start(0, folder);
+    }
+
+    public override void Dispose()
+    {
+        Server.Dispose();
+        base.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+}
+
+/// <summary>A client without a game: it sends, and keeps all that it hears.</summary>
+public sealed class Guest(int port) : IDisposable
+{
+    readonly Queue<IMessage> heard = [];
+    readonly Dictionary<Type, IMessage> last = [];
+    NetworkClient client = new();
+    IDisposable? pump;
+
+    public AccountResponse Account { get; private set; } = null!;
+
+    public string Token { get; private set; } = "";
+
+    public RoleInitView Role { get; private set; } = null!;
+
+    public void LogIn(AccountResponse? known = null)
+    {
+        var body = known is null ? "{\"register\":\"1\"}" : Util.ToJson(new { known.account, known.key });
+        FrameScheduler.Run(WebRequestManager.PostMethodToUrlCoroutine($"http://127.0.0.1:{port}/login", body, 5,
+            (_, response) => Account = Util.ToObject<AccountResponse>(response!.Text)!));
+        Play.Until(() => Account is not null);
+        Connect();
+        var answer = Ask<LoginResponse>(new LoginRequest { Account = Account.account, Pwd = Account.sessionId, SdkCode = "12" });
+        Assert.Equal(0, answer.Code);
+        (Token, Role) = (answer.ReconnectToken, answer.RoleData);
+    }
+
+    /// <summary>The same player on another machine.</summary>
+    public Guest With(string token) => new(port) { Account = Account, Token = token, Role = Role };
+
+    public ReconnectResponse Reconnect()
+    {
+        Connect();
+        var answer = Ask<ReconnectResponse>(new ReconnectRequest { Account = Account.account, ReconnectToken = Token });
+        if (answer.Code == 0) Token = answer.ReconnectToken;
+        return answer;
+    }
+
+    /// <summary>The connection broke, from whichever side.</summary>
+    public bool IsCutOff => client.GetErrorCount() > 0;
+
+    public void Send(IMessage message) => client.SendMessage(message.Descriptor.Name, message);
+
+    public T Ask<T>(IMessage request) where T : IMessage
+    {
+        Send(request);
+        return Hear<T>();
+    }
+
+    /// <summary>The next message of that kind; what came before it is forgotten.</summary>
+    public T Hear<T>(double withinSeconds = 30) where T : IMessage
+    {
+        T? found = default;
+        Play.Until(() =>
+        {
+            while (found is null && heard.TryDequeue(out var next))
+            {
+                last[next.GetType()] = next;
+                if (next is T wanted) found = wanted;
+            }
+            return found is not null;
+        }, withinSeconds, typeof(T).Name);
+        return found!;
+    }
+
+    public T Last<T>() where T : IMessage => (T)last[typeof(T)];
+
+    public void Dispose()
+    {
+        client.CloseClient();
+        pump?.Dispose();
+    }
+
+    void Connect()
+    {
+        Dispose();
+        heard.Clear();
+        client = new NetworkClient();
+        foreach (var name in LobbyMessages.Names) client.AddProtoListener(name, message => heard.Enqueue((IMessage)message));
+        client.StartClient("127.0.0.1", Account.port);
+        pump = Loop.Add(Phase.Messages, () =>
+        {
+            client.AwaitArrivals();
+            client.ExcuteMessages();
+        });
+        Play.Until(() => client.ClientReady);
+    }
+}

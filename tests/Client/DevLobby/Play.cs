@@ -1,0 +1,23 @@
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Client.Tests.DevLobby;
+
+/// <summary>Lets time pass for a game and its lobby.</summary>
+static class Play
+{
+    public static void For(double seconds)
+    {
+        for (double end = Clock.RealTime + seconds; Clock.RealTime < end;) Loop.Tick();
+    }
+
+    /// <summary>Lets the game run until something has happened.</summary>
+    public static void Until(Func<bool> condition, double seconds = 30, string what = "it")
+    {
+        double end = Clock.RealTime + seconds;
+        while (!condition())
+        {
+            if (Clock.RealTime > end) Assert.Fail($"Waited {seconds} s in vain for {what}");
+            Loop.Tick();
+        }
+    }
+}

@@ -1,0 +1,108 @@
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Protocol;
+
+namespace Knockabout.Client.Tests.DevLobby;
+
+public sealed class ProgressTests : LobbyGame
+{
+    const int Coin = 10001, Gem = 10003;
+
+    [Fact]
+    public void A_match_against_robots_brings_rewards_that_last()
+    {
+        using var guest = LogIn();
+        var match = guest.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = WarType.Rank });
+        Assert.Equal(6, match.Players.Count);
+        Assert.Equal(match.Players.Select(player => player.Account).Order(), match.ConfirmInfo.Players.Keys.Order());
+        Assert.Equal(guest.Account.account, Assert.Single(match.Players, player => player.HappyTiger == 0).Account);
+        Assert.NotNull(SceneStaticData.GetSceneByID(match.SceneId));
+
+        var end = new LocalBattleCompleteRequest { SceneId = match.SceneId, Report = Won(match, guest) };
+        var over = guest.Ask<GameOverNotify>(end);
+        Assert.Equal((1, 0, 1, 1), (over.Reward.RankView.OldLevel, over.Reward.RankView.OldStar, over.Reward.RankView.NewLevel, over.Reward.RankView.NewStar));
+        Assert.Equal(40, over.ChangedData.Items.Values.Single(item => item.TemplateId == Coin).Count);
+
+        guest.Send(end);
+        Assert.Equal(1, guest.Ask<GetUserGameInfoResponse>(new GetUserGameInfoRequest { Account = guest.Account.account }).GameInfo.MatchOverview.WinTimes);
+
+        Restart();
+        using var again = new Guest(Server.Port);
+        again.LogIn(guest.Account);
+        Assert.Equal(40, Count(again.Role, Coin));
+        Assert.Equal(1, again.Role.BattleTimesMap[(int)WarType.Rank].WinTimes);
+    }
+
+    [Fact]
+    public void The_store_takes_the_listed_price_and_nothing_less()
+    {
+        using var guest = LogIn();
+        var letter = Assert.Single(guest.Ask<GetMailListResponse>(new GetMailListRequest()).UserMailList);
+        int gems = guest.Ask<ReadMailResponse>(new ReadMailRequest { MailId = letter.MailId }).ChangedData.Items.Values.Single(item => item.TemplateId == Gem).Count;
+        Assert.Equal(4000, guest.Ask<ReadMailResponse>(new ReadMailRequest { MailId = letter.MailId }).Code);
+
+        var trumpet = ShopStaticData.GetShop(10011)!;
+        int price = ShopStaticData.GetRealPrice(trumpet);
+        var bought = Buy(guest, trumpet.ID, 2);
+        Assert.Equal(0, bought.Code);
+        Assert.Equal(gems - 2 * price, bought.ChangedData.Items.Values.Single(item => item.TemplateId == Gem).Count);
+        Assert.Equal(2, bought.ChangedData.Items.Values.Single(item => item.TemplateId == trumpet.itemID).Count);
+
+        Assert.Equal(501, Buy(guest, trumpet.ID, 900).Code);
+        Assert.Equal(503, Buy(guest, trumpet.ID, -1).Code);
+        Assert.Equal(503, Buy(guest, 1, 1).Code);
+        Assert.Equal(503, guest.Ask<BuyGoodsResponse>(new BuyGoodsRequest { GoodsMap = { [trumpet.ID] = 1 }, IsLookAD = true }).Code);
+    }
+
+    [Fact]
+    public void A_chest_opens_when_its_time_has_come()
+    {
+        using var guest = LogIn();
+        guest.Ask<UseCdkResponse>(new UseCdkRequest { Cdk = "knockabout" });
+        Assert.Equal(632, guest.Ask<UseCdkResponse>(new UseCdkRequest { Cdk = "KNOCKABOUT" }).Code);
+
+        var chest = Assert.Single(guest.Ask<ChestListResponse>(new ChestListRequest()).Chests);
+        Assert.Equal(522, guest.Ask<OpenChestResponse>(new OpenChestRequest { Id = chest.Id }).Code);
+        Assert.Equal(8 * 3600, guest.Ask<UnlockChestResponse>(new UnlockChestRequest { Id = chest.Id }).View.RemainSeconds);
+
+        Clock.Skip(8 * 3600 + 1);
+        guest.Reconnect();
+        var opened = guest.Ask<OpenChestResponse>(new OpenChestRequest { Id = chest.Id });
+        Assert.Equal(0, opened.Code);
+        Assert.Equal(10, opened.SkinPiece.Values.Sum());
+        Assert.All(opened.Items.Keys, row => Assert.Equal("TreasureChest", RewardListStaticData.GetRewardByID(row)!.rewardListName));
+    }
+
+    [Fact]
+    public void A_gift_a_day_and_no_more()
+    {
+        using var guest = LogIn();
+        Assert.Equal(1, guest.Ask<CheckinResponse>(new CheckinRequest()).ChangedData.CheckinData.TemplateId);
+        Assert.Equal(611, guest.Ask<CheckinResponse>(new CheckinRequest()).Code);
+        Clock.Skip(24 * 3600);
+        guest.Reconnect();
+        Assert.Equal(2, guest.Ask<CheckinResponse>(new CheckinRequest()).ChangedData.CheckinData.TemplateId);
+    }
+
+    [Fact]
+    public void Nobody_wears_what_they_do_not_have()
+    {
+        using var guest = LogIn();
+        var puppet = guest.Role.Puppets[0].TemplateId;
+        var hat = RoleSkinStaticData.RoleSkinList.First(skin => skin.skinSubtype == "decoration1" && guest.Role.PuppetSkins.All(owned => owned.TemplateId != skin.ID)).ID;
+        Assert.Equal(-1, guest.Ask<SavePuppetSkinResponse>(new SavePuppetSkinRequest { PuppetSdtId = puppet, SkinView = new() { Decoration1 = hat } }).Code);
+        Assert.Equal(0, guest.Ask<SavePuppetSkinResponse>(new SavePuppetSkinRequest { PuppetSdtId = puppet, SkinView = new() }).Code);
+    }
+
+    static BuyGoodsResponse Buy(Guest guest, int goods, int count) =>
+        guest.Ask<BuyGoodsResponse>(new BuyGoodsRequest { GoodsMap = { [goods] = count } });
+
+    static int Count(RoleInitView role, int item) => role.Items.Where(stack => stack.TemplateId == item).Sum(stack => stack.Count);
+
+    static GameReport Won(LocalBattleNotify match, Guest guest)
+    {
+        var report = new GameReport { Duration = 60_000, WinCamp = match.Players.Single(player => player.Account == guest.Account.account).Camp };
+        foreach (var player in match.Players) report.RecordsMap[player.Account] = new() { Account = player.Account, Camp = player.Camp, PupetId = player.PuppetId, Kill = 2 };
+        return report;
+    }
+}

@@ -1,0 +1,70 @@
+using System.Text.Json.Nodes;
+using Knockabout.Protocol;
+
+namespace Knockabout.Client.Tests.DevLobby;
+
+public sealed class SocialTests : LobbyGame
+{
+    [Fact]
+    public void Two_who_follow_each_other_are_friends_until_one_has_had_enough()
+    {
+        using var ann = LogIn();
+        using var bob = LogIn();
+        string annId = ann.Account.account, bobId = bob.Account.account;
+        ann.Send(new AcceptFollowApplyRequest { Account = bobId });
+        Assert.Equal(annId, bob.Hear<FansAddNotifyResponse>().Account);
+        Assert.Equal(1006, Say(ann, "hi", ChatChannel.Friendchannel, bobId).Code);
+
+        bob.Send(new AcceptFollowApplyRequest { Account = annId });
+        Assert.Equal([SocialStatus.Follow, SocialStatus.Followed], ann.Hear<FriendAddNotifyResponse>().SocialUserInfo.SocialStatusList);
+        Assert.Equal("hi", (string)Read(Say(ann, "hi", ChatChannel.Friendchannel, bobId))["content"]!);
+        Assert.Equal("hi", (string)Read(bob.Hear<SyncChatMsgResponse>())["content"]!);
+
+        bob.Send(new PullToBlacklistRequest { Account = annId });
+        Assert.True(ann.Hear<FriendDelNotifyResponse>().IsPullBlackList);
+        Assert.Equal([bobId], ann.Ask<GetBlacklistedAccountListResponse>(new GetBlacklistedAccountListRequest()).Accounts);
+        Assert.Equal(1003, ann.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = bobId }).Code);
+    }
+
+    [Fact]
+    public void Nobody_speaks_in_another_ones_name()
+    {
+        using var ann = LogIn();
+        using var bob = LogIn();
+        ann.Send(new SendChatMsgRequest { MsgContent = $$"""{"senderID":"{{bob.Account.account}}","senderName":"Bob","content":"I am Bob"}""" });
+        var heard = Read(bob.Hear<SyncChatMsgResponse>());
+        Assert.Equal(ann.Account.account, (string)heard["senderID"]!);
+        Assert.Equal(ann.Role.Name, (string)heard["senderName"]!);
+
+        ann.Hear<SyncChatMsgResponse>();
+        Assert.Equal(511, Say(ann, "Everybody!", ChatChannel.Broadcast).Code);
+    }
+
+    [Fact]
+    public void Lists_and_rankings_are_never_empty()
+    {
+        using var guest = LogIn();
+        var near = guest.Ask<FindFriendsResponse>(new FindFriendsRequest { SearchType = SocialSearchType.Nearbysearch, Sex = -1 });
+        Assert.Equal(30, near.SocialUserList.Count);
+        foreach (int id in new[] { 1, 36, 41 }) Assert.NotEmpty(guest.Ask<RankListResponse>(new RankListRequest { RankId = id, Size = 100 }).Items);
+
+        foreach (var card in near.SocialUserList.Where(card => card.SocialStatusList.Count == 0).Take(9)) guest.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = card.Account });
+        var last = guest.Ask<GetSocialUserListResponse>(new GetSocialUserListRequest { NextPage = 3, PageSize = 4, Sex = -1 });
+        Assert.Equal((1, 13), (last.SocialUserList.Count, last.SumNum));
+    }
+
+    [Fact]
+    public void Hearts_cost_from_the_second_on()
+    {
+        using var guest = LogIn();
+        var like = new SupportRequest { Account = "QR9971" };
+        Assert.Equal(0, guest.Ask<SupportResponse>(like).Code);
+        Assert.Equal(501, guest.Ask<SupportResponse>(like).Code);
+        Assert.Equal(1010, guest.Ask<SupportResponse>(new SupportRequest { Account = guest.Account.account }).Code);
+    }
+
+    static SyncChatMsgResponse Say(Guest guest, string text, ChatChannel channel, string receiver = "") =>
+        guest.Ask<SyncChatMsgResponse>(new SendChatMsgRequest { MsgContent = $$"""{"content":"{{text}}"}""", ChatChannel = channel, Receiver = receiver });
+
+    static JsonNode Read(SyncChatMsgResponse message) => JsonNode.Parse(message.MsgContent)!;
+}

@@ -1,0 +1,141 @@
+using Knockabout.Protocol;
+
+namespace Knockabout.Client.Tests.DevLobby;
+
+public sealed class StageTests : LobbyGame
+{
+    static readonly string[] stages = ["team", "matching", "confirm", "pick", "fight"];
+
+    public StageTests() => Server.Knobs.IsOnline = true;
+
+    [Theory]
+    [InlineData("team")]
+    [InlineData("matching")]
+    [InlineData("confirm")]
+    [InlineData("pick")]
+    [InlineData("fight")]
+    public void A_cut_connection_comes_back_to_its_stage(string stage)
+    {
+        using var guest = LogIn();
+        foreach (var step in stages.Take(Array.IndexOf(stages, stage) + 1)) GoTo(guest, step);
+        Server.Cut(guest.Account.account);
+
+        var data = guest.Reconnect().Data;
+        Assert.Equal(guest.Account.account, data.TeamView.Members[0].Account);
+        Assert.Equal(WarType.Rank, data.Type);
+        var match = data.MatchView;
+        Assert.Equal(stage, match switch
+        {
+            { MatchingMsg.GuessSeconds: > 0, ConfirmMsg: null, RoomMsg: null } => "matching",
+            { MatchingMsg: null, ConfirmMsg.Players.Count: 6, RoomMsg: null } => "confirm",
+            { MatchingMsg: null, ConfirmMsg: null, RoomMsg.Members.Count: 3, GameMsg: null } => "pick",
+            { RoomMsg.RoomId: > 0, GameMsg.Players.Count: 6 } => "fight",
+            _ => "team",
+        });
+    }
+
+    [Fact]
+    public void A_lost_answer_does_not_lock_the_player_out()
+    {
+        using var guest = LogIn();
+        var first = guest.Token;
+        Assert.Equal(0, guest.Reconnect().Code);
+        Assert.NotEqual(first, guest.Token);
+
+        // As if that answer had never come: the client still has the first token.
+        using var same = guest.With(first);
+        Assert.Equal(0, same.Reconnect().Code);
+        Assert.Equal(0, same.Reconnect().Code);
+        Assert.Equal(101, guest.With(first).Reconnect().Code);
+    }
+
+    [Fact]
+    public void A_team_of_friends_fights_and_gets_its_result()
+    {
+        using var guest = LogIn();
+        foreach (var stage in stages) GoTo(guest, stage);
+
+        var over = guest.Hear<GameOverNotify>();
+        Assert.Equal(6, over.Report.RecordsMap.Count);
+        var times = over.ChangedData.BattleTimesMap[(int)WarType.Rank];
+        Assert.Equal(1, times.WinTimes + times.LoseTimes);
+        Assert.Equal(2001, guest.Ask<CancelMatchResponse>(new CancelMatchRequest()).Code);
+        Assert.Equal(0, guest.Ask<BeginMatchNotify>(new MatchRoomRequest { Type = WarType.Rank }).Code);
+    }
+
+    [Fact]
+    public void Who_leaves_sends_the_others_back()
+    {
+        using var leader = LogIn();
+        using var member = LogIn();
+        Team(leader, member);
+        Assert.Equal(204, leader.Ask<BeginMatchNotify>(new MatchRoomRequest { Type = WarType.Rank }).Code);
+
+        member.Send(new SetTeamReadyRequest { Ready = true });
+        leader.Hear<TeamChangeNotify>();
+        leader.Send(new MatchRoomRequest { Type = WarType.Rank });
+        member.Hear<PreMatchResultNotify>();
+        leader.Send(new ExitTeamRequest());
+        Assert.Equal(2004, member.Hear<OpenRoomFailNotify>().Code);
+        member.Hear<DisbandTeamNotify>();
+    }
+
+    [Fact]
+    public void A_team_waits_half_a_minute_for_who_is_cut_off_each_time()
+    {
+        using var leader = LogIn();
+        using var member = LogIn();
+        Team(leader, member);
+        for (int cut = 0; cut < 2; cut++)
+        {
+            Server.Cut(member.Account.account);
+            Wait(20);
+            Assert.Equal(2, member.Reconnect().Data.TeamView.Members.Count);
+        }
+        Server.Cut(member.Account.account);
+        Wait(31);
+        Assert.Null(member.Reconnect().Data.TeamView);
+
+        void Wait(int seconds)
+        {
+            for (int second = 0; second < seconds; second++)
+            {
+                leader.Ask<Pong>(new Ping());
+                Play.For(1);
+            }
+        }
+    }
+
+    static void Team(Guest leader, Guest member)
+    {
+        GoTo(leader, "team");
+        leader.Send(new InvitePlayerRequest { Account = member.Account.account });
+        var invitation = member.Hear<InvitePlayerNotify>();
+        member.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = invitation.InviteId, Accept = true });
+    }
+
+    static void GoTo(Guest guest, string stage)
+    {
+        switch (stage)
+        {
+            case "team":
+                guest.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+                break;
+            case "matching":
+                guest.Ask<BeginMatchNotify>(new MatchRoomRequest { Type = WarType.Rank });
+                break;
+            case "confirm":
+                guest.Hear<PreMatchResultNotify>();
+                break;
+            case "pick":
+                guest.Send(new ReadyForRoomRequest { GameId = guest.Last<PreMatchResultNotify>().GameId, Ok = true });
+                guest.Hear<MatchResultNotify>();
+                break;
+            case "fight":
+                guest.Send(new SelectBattlePuppetRequest { PuppetId = guest.Role.Puppets[0].TemplateId });
+                guest.Send(new ReadyForBattleRequest { Ok = true });
+                guest.Hear<InitPlayerNotify>();
+                break;
+        }
+    }
+}

@@ -1,0 +1,85 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Screens;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Tests.DevLobby;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Client.Tests.Link;
+
+public sealed class LoginDriverTests : LobbyGame
+{
+    readonly FakeScreens screens = new();
+    int percent;
+
+    public LoginDriverTests()
+    {
+        _ = UIViewManager.Instance; // brings screens of its own
+        NetworkManager.Screens = screens;
+        LoginDriver.AccountServer = $"127.0.0.1:{Server.Port}";
+        UIEvents.OnLoadingPercentChange += Show;
+    }
+
+    public override void Dispose()
+    {
+        UIEvents.OnLoadingPercentChange -= Show;
+        base.Dispose();
+    }
+
+    [Fact]
+    public void The_player_comes_back_to_the_same_account()
+    {
+        LoginDriver.Instance.Begin();
+        Play.Until(() => percent == 100);
+        Assert.True(NetworkManager.Instance.IsLogin);
+        Assert.NotEqual("", UICommonData.ReconnectToken);
+        var account = UIPlayerData.BaseData.UID;
+        Play.Until(() => SceneTree.ActiveScene == "LobbyBgDisplay", what: "the lobby's scene, which ends all that runs");
+        Play.For(0.1);
+
+        NetworkManager.Instance.IsLogin = false;
+        NetworkManager.Instance.CloseNet();
+        UIPlayerData.BaseData.UID = "";
+        LoginDriver.Instance.Begin();
+        Play.Until(() => percent == 100);
+        Assert.Equal(account, UIPlayerData.BaseData.UID);
+        Assert.Empty(screens.Asked);
+    }
+
+    [Fact]
+    public void Without_a_lobby_the_player_can_try_again()
+    {
+        Server.Dispose();
+        LoginDriver.Instance.Begin();
+        Play.Until(() =>
+        {
+            Thread.Sleep(1);  // what is not there answers in its own time
+            return screens.Asked.Count > 0;
+        }, seconds: 1000);
+
+        Restart();
+        LoginDriver.AccountServer = $"127.0.0.1:{Server.Port}";
+        screens.Again();
+        Play.Until(() => percent == 100);
+    }
+
+    [Fact]
+    public void A_silent_lobby_is_given_up_after_ten_seconds()
+    {
+        Server.Knobs.AnswerDelay = 60;
+        LoginDriver.Instance.Begin();
+        Play.Until(() => screens.Asked.Count > 0, seconds: 11.5);
+        Assert.Equal([NetworkManager.LostText], screens.Asked);
+    }
+
+    [Fact]
+    public void A_refusal_is_explained()
+    {
+        Server.Knobs.RefuseNext("LoginRequest", 105);
+        LoginDriver.Instance.Begin();
+        Play.Until(() => screens.Asked.Count > 0);
+        Assert.Equal(["Error_Code_105"], screens.Asked);
+    }
+
+    void Show(int shown, bool isAdded) => percent = shown;
+}

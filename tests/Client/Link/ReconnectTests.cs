@@ -1,0 +1,134 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Tests.DevLobby;
+using Knockabout.Engine.Scenes;
+using Knockabout.Protocol;
+
+namespace Knockabout.Client.Tests.Link;
+
+public sealed class ReconnectTests : LobbyGame
+{
+    readonly FakeScreens screens = new();
+
+    public ReconnectTests()
+    {
+        NetworkManager.Screens = screens;
+        using var guest = LogIn();
+        (UICommonData.LobbyServerIP, UICommonData.LobbyServerPort) = ("127.0.0.1", guest.Account.port);
+        (UIPlayerData.BaseData.UID, UICommonData.ReconnectToken) = (guest.Account.account, guest.Token);
+        LogInWithToken();
+    }
+
+    public override void Dispose()
+    {
+        Reachability.Pretended = null;
+        base.Dispose();
+    }
+
+    static NetworkManager Link => NetworkManager.Instance;
+
+    static string Player => UIPlayerData.BaseData.UID;
+
+    [Fact]
+    public void A_broken_connection_comes_back_by_itself()
+    {
+        Server.Cut(Player);
+        Play.Until(() => Link.IsReconnecting);
+        Assert.Contains("show waiting", screens.Asked);
+        Play.Until(() => !Link.IsReconnecting, seconds: 2);
+        Assert.Equal(0, screens.Asked.Count(asked => asked == NetworkManager.LostText));
+    }
+
+    [Fact]
+    public void Silence_is_noticed_after_seventeen_seconds()
+    {
+        Server.Mute(Player);
+        double start = Clock.RealTime;
+        Play.Until(() => Link.IsReconnecting);
+        Assert.InRange(Clock.RealTime - start, 16.5, 17.1);
+        Play.Until(() => !Link.IsReconnecting, seconds: 2);
+    }
+
+    [Fact]
+    public void Without_a_lobby_the_player_is_asked_after_four_attempts()
+    {
+        int attempts = 0;
+        void Count(string line, bool isError) => attempts += line.StartsWith("StartClient") ? 1 : 0;
+        Engine.Log.Written += Count;
+        Server.Dispose();
+        double start = Clock.RealTime;
+        Play.Until(() => screens.Asked.Contains(NetworkManager.LostText));
+        Engine.Log.Written -= Count;
+
+        Assert.InRange(Clock.RealTime - start, 19.9, 20.5);
+        Assert.Equal(4, attempts);
+        screens.Again();
+        Assert.Equal("account scene", screens.Asked[^1]);
+    }
+
+    [Fact]
+    public void Without_a_network_nothing_is_tried()
+    {
+        Reachability.Pretended = NetworkReachability.None;
+        Server.Cut(Player);
+        double start = Clock.RealTime;
+        Play.Until(() => screens.Asked.Contains(NetworkManager.LostText));
+        Assert.InRange(Clock.RealTime - start, 9.9, 10.5);
+
+        screens.Again();
+        Assert.Equal("show waiting", screens.Asked[^1]);
+    }
+
+    [Fact]
+    public void Another_network_means_another_connection()
+    {
+        var heard = new List<bool>();
+        Link.OnConnectTypeChanged += heard.Add;
+        Reachability.Pretended = NetworkReachability.MobileData;
+        Play.Until(() => Link.IsReconnecting, seconds: 2.1);
+        Assert.Equal([false], heard);
+        Assert.Equal(["show waiting"], screens.Asked);
+        Play.Until(() => !Link.IsReconnecting, seconds: 2);
+    }
+
+    [Fact]
+    public void In_an_online_match_the_player_is_never_disturbed()
+    {
+        UICommonData.IsConnectingGameServer = true;
+        Server.Dispose();
+        Loop.Run(60);
+        UICommonData.IsConnectingGameServer = false;
+        Assert.Empty(screens.Asked);
+        Assert.True(Link.IsReconnecting);
+    }
+
+    [Fact]
+    public void A_refused_player_logs_in_anew()
+    {
+        UICommonData.ReconnectToken = "stale";
+        Server.Cut(Player);
+        Play.Until(() => screens.Asked.Contains("account scene"), seconds: 3);
+        Assert.False(Link.IsLogin);
+    }
+
+    /// <summary>What the game does with the answer.</summary>
+    void LogInWithToken()
+    {
+        Link.AddProtoListener(nameof(ReconnectResponse), message =>
+        {
+            var answer = (ReconnectResponse)message;
+            if (answer.Code != 0)
+            {
+                Link.Reconnect(Link.DeltaSinceLastMessage, socketError: true, disconnected: true);
+                return;
+            }
+            UICommonData.ReconnectToken = answer.ReconnectToken;
+            Link.IsLogin = true;
+            Link.Reconnected();
+            ReconnectComponent.Instance.Reconnected();
+        });
+        Link.LoginWithToken();
+        Play.Until(() => Link.IsLogin);
+        screens.Asked.Clear();
+    }
+}

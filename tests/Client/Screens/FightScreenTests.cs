@@ -1,0 +1,83 @@
+using System.Numerics;
+using Knockabout.Client.Screens;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Tests.Views;
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Input;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Client.Tests.Screens;
+
+/// <summary>The screen of a fight, without one behind it.</summary>
+public sealed class FightScreenTests : ScreenTest
+{
+    public override void Dispose()
+    {
+        UIViewManager.Instance.ClearUI();
+        HumanData.Clear();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void A_fourth_tumble_pushes_the_first_out_and_all_fade_after_five_seconds()
+    {
+        UIFightData.RecentGameType = GameManager.GameType.TeamLife;
+        var feed = UIViewManager.Instance.OpenUI(UINames.UIFightKillEvent)!;
+        foreach (var name in (string[])["Ann", "Bob", "Cat", "Dan"])
+        {
+            HumanData.AddPlayerData(new HumanActor(1, name, name, 10001, 0, 0), 1);
+            UIEvents.OnAddSpecialKillEvent?.Invoke(new GameEvents.SpecialKillEventInfo(1, -1, [], name, 0));
+        }
+        Assert.Equal(["Bob", "Cat", "Dan"], Victims());
+        Loop.Run(5.1);
+        Assert.Empty(Victims());
+
+        string[] Victims() => [.. feed.Owner.GetAllInChildren<UIFightNormalKillEventInfo>().Select(row => row.killerUIDText.Text)];
+    }
+
+    [Fact]
+    public void A_button_that_cools_down_takes_no_press_until_it_is_full()
+    {
+        UIViewManager.Instance.OpenUI(UINames.UIFightHandles);
+        UIEvents.OnActiveAction?.Invoke(true);
+        UIEvents.ChangeFightButtonState?.Invoke(BaseStatus.ssChangeKeyMapButtonHead, ButtonState.Masking, 1);
+        var button = Find("_headButtAction").Get<UIFightButton>()!;
+        Assert.False(button.Interactable);
+        Loop.Run(1.1);
+        Assert.True(button.Interactable);
+
+        UIEvents.ChangeFightButton?.Invoke(BaseStatus.ssChangeKeyMapButtonMain, "1,jet-pack,-1,-1,0");
+        Assert.False(Find("_mainAction").Get<UIFightButton>()!.CanClick);
+        UIEvents.ChangeFightButton?.Invoke(BaseStatus.ssChangeKeyMapButtonMain, "");
+        Assert.Equal("Fist", Find("_mainAction").Get<UIGraphic>()!.Picture);
+    }
+
+    [Fact]
+    public void Swipes_steer_and_letting_go_stops()
+    {
+        UIViewManager.Instance.OpenUI(UINames.UIFightHandles);
+        UIEvents.OnActiveAction?.Invoke(true);
+        Loop.Tick();
+        var area = SceneTree.FindAny<SwipeArea>()!;
+        Point(PointerMove.Pressed, 300);
+        Point(PointerMove.Moved, 320);
+        Assert.Equal(0, area.Direction);
+        Point(PointerMove.Moved, 360);
+        Assert.Equal(9, area.Direction);
+        Point(PointerMove.Released, 360);
+        Assert.Equal(0, area.Direction);
+
+        static void Point(PointerMove move, float x)
+        {
+            Devices.Post(new PointerEvent(0, move, new Vector2(x, 700)));
+            Loop.Tick();
+        }
+    }
+
+    static SceneObject Find(string name) => SceneTree.FindObject(name)!;
+}

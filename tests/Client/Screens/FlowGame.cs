@@ -1,0 +1,94 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Screens;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Tests.DevLobby;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Input;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Match.Events;
+using Knockabout.Match.Rules;
+using Knockabout.Toybox;
+
+namespace Knockabout.Client.Tests.Screens;
+
+/// <summary>The whole game with a lobby, without a window: a player who has just come in.</summary>
+public abstract class FlowGame : LobbyGame
+{
+    protected FlowGame()
+    {
+        Toys.Register();
+        UIDataManager.ResetData();
+        Devices.ScreenSize = new(1920, 1080);
+        Luck.Source = new Random(1); // or a test fails once in a hundred runs
+        Knockabout.Data.Helpers.PlayerPrefsManager.SettingLanguage = 10;
+        LoginDriver.AccountServer = $"127.0.0.1:{Server.Port}";
+        SceneTree.Load("Account");
+        AwaitLobby();
+    }
+
+    protected static string Me => UIPlayerData.BaseData.UID;
+
+    protected static EGameType Stage => UICommonData.GameType;
+
+    protected static string Toast => SceneTree.FindAny<UIMessageBoxToast>()?.message?.Text ?? "";
+
+    public override void Dispose()
+    {
+        UIViewManager.Instance.ClearUI();
+        NetworkManager.Instance.IsLogin = false;
+        NetworkManager.Instance.CloseNet();
+        UIDataManager.ResetData();
+        base.Dispose();
+    }
+
+    protected static bool IsOpen(string screen) => UIViewManager.Instance.IsViewOpen(screen);
+
+    protected static void AwaitLobby() => Await(UINames.UIMain, "quickStartObject");
+
+    /// <summary>Until that screen is there and its button can be pressed.</summary>
+    protected static void Await(string screen, string button, double seconds = 40) =>
+        Play.Until(() => IsOpen(screen) && Find(button) is { } found && found.Interactable && IsFree(found), seconds, screen);
+
+    protected static void Press(string button)
+    {
+        var found = Find(button);
+        Assert.True(found is not null, $"{button} is not on the screen");
+        found.Click();
+        Loop.Tick();
+    }
+
+    /// <summary>From the choice of puppets into the match.</summary>
+    protected static void TakePuppet()
+    {
+        Play.Until(() => IsOpen(UINames.UISelectRole));
+        Loop.Run(0.1); // until the list has laid out its faces
+        Await(UINames.UISelectRole, "iconImage");
+        Press("iconImage");
+        Await(UINames.UISelectRole, "okButton");
+        Press("okButton");
+    }
+
+    protected static void AwaitFight() => Play.Until(() => UICommonData.IsInGame && IsOpen(UINames.UIFight), what: "the fight");
+
+    /// <summary>The bell rings early, and the player's side has won.</summary>
+    protected static void EndFight()
+    {
+        AwaitFight();
+        NetworkEventManager.onClientPlayerBattleResult?.Invoke(UISinglePlayerData.Group, Me, 2, false);
+    }
+
+    protected static void LeaveResults()
+    {
+        Await(UINames.UIRankChange, "_background");
+        Press("_background");
+        Await(UINames.UIFightResultAward, "nextButton");
+        Press("nextButton");
+        Await(UINames.UIFightRankResult, "_returnButton");
+        Press("_returnButton");
+    }
+
+    static UIButton? Find(string name) => SceneTree.FindObject(name)?.Get<UIButton>();
+
+    static bool IsFree(UIButton button) => button.Owner.GetInParents<CanvasGroup>() is not { interactable: false };
+}

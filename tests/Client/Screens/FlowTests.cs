@@ -1,0 +1,72 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Screens;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Tests.DevLobby;
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Rules;
+using Knockabout.Protocol;
+
+namespace Knockabout.Client.Tests.Screens;
+
+/// <summary>From the lobby into a match and back.</summary>
+public sealed class FlowTests : FlowGame
+{
+    [Fact]
+    public void Quick_start_leads_into_a_match_against_robots_and_back_with_its_coins()
+    {
+        const int crown = 100501;
+        foreach (var puppet in UIPlayerData.PuppetData.PuppetList) puppet.skins[SkinSubTypes.Decorate_Head] = crown;
+        Press("quickStartObject");
+        Await(UINames.UIMatchConfirm, "_okButton");
+        Press("_okButton");
+        TakePuppet();
+        AwaitFight();
+        Assert.Single(SceneTree.FindAll<CharacterView>(), view => view.Look.Things.Any(thing => thing.Path.EndsWith("crown", StringComparison.Ordinal)));
+        EndFight();
+        LeaveResults();
+        AwaitLobby();
+        Assert.Equal(EGameType.Lobby, Stage);
+        Assert.True(UIPlayerData.BagData.GameCoin > 0);
+        Assert.Equal(1, UIPlayerData.BaseData.GetAllBattleTimes());
+    }
+
+    [Fact]
+    public void The_lobby_leads_through_every_stage()
+    {
+        Server.Knobs.IsOnline = true;
+        var stages = new List<EGameType> { Stage };
+        using var watch = Loop.Add(Phase.End, () =>
+        {
+            if (stages[^1] != Stage) stages.Add(Stage);
+        });
+        Press("quickStartObject");
+        Await(UINames.UIMatchConfirm, "_okButton");
+        Press("_okButton");
+        TakePuppet();
+        LeaveResults();
+        AwaitLobby();
+        Assert.Equal([EGameType.Lobby, EGameType.MatchRankSolo, EGameType.MatchConfirmRankSolo, EGameType.SelectRole, EGameType.FightLoading, EGameType.Fight, EGameType.Lobby], stages);
+    }
+
+    [Fact]
+    public void A_prop_from_the_pocket_is_paid_for_and_comes_along_into_the_match()
+    {
+        const int hive = 10500;
+        Lobby.Request<UseCdkResponse>(new UseCdkRequest { Cdk = "BEEHIVE" }, answer => UIPlayerData.ChangePlayerData(answer.ChangedData, false, false, false));
+        Press("quickStartObject");
+        Await(UINames.UIMatchConfirm, "_okButton");
+        Press("_okButton");
+        Play.Until(() => IsOpen(UINames.UISelectRole));
+        UIMessageBoxProp.Show(_ => { }); // its button comes after some matches
+        Press("equipButton");
+        Play.Until(() => UIPlayerData.BaseData.PropID == hive, what: "the prop");
+        Assert.False(IsOpen(UINames.UIMessageBoxProp));
+        TakePuppet();
+        AwaitFight();
+        Assert.Equal(hive, HumanData.GetHumanController(UISinglePlayerData.Group, Me)!.PropSlot(1).propID);
+        Assert.Equal(4, UIPlayerData.PropData.GetUIPlayerPropByIndex(hive).count);
+    }
+}

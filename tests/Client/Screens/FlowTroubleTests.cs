@@ -1,0 +1,213 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Screens;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Tests.DevLobby;
+using Knockabout.Client.Views;
+using Knockabout.Data.Texts;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Settings;
+using Knockabout.Engine.Ui;
+using Knockabout.Match.Rules;
+using Knockabout.Protocol;
+
+namespace Knockabout.Client.Tests.Screens;
+
+/// <summary>Whatever goes wrong on the way into a match, the player hears why and can go on.</summary>
+public sealed class FlowTroubleTests : FlowGame
+{
+    public FlowTroubleTests() => Server.Knobs.IsOnline = true;
+
+    public static TheoryData<EGameType> Stages =>
+        [EGameType.Lobby, EGameType.MatchRankSolo, EGameType.MatchConfirmRankSolo, EGameType.SelectRole];
+
+    [Theory]
+    [MemberData(nameof(Stages))]
+    public void A_lost_connection_brings_the_player_back_to_the_same_stage(EGameType stage)
+    {
+        Server.Knobs.MatchSeconds = 12;
+        GoTo(stage);
+        var token = UICommonData.ReconnectToken;
+        Server.Cut(Me);
+        Play.Until(() => UICommonData.ReconnectToken != token, what: "the lobby");
+        Assert.Equal(stage, Stage);
+        Loop.Run(0.2);
+        Assert.True(IsOpen(ScreenOf(stage)));
+    }
+
+    /// <summary>The connection stands, but nothing comes through it any more.</summary>
+    [Theory]
+    [MemberData(nameof(Stages))]
+    public void A_silent_lobby_is_left_and_found_again(EGameType stage)
+    {
+        GoTo(stage);
+        var token = UICommonData.ReconnectToken;
+        Server.Mute(Me);
+        Play.Until(() => UICommonData.ReconnectToken != token, what: "the lobby");
+        Play.Until(() => !SyncMessageWaitingManager.Instance.IsOpen, what: "the overlay to go");
+        if (FlowStage.PhaseOf(Stage) >= FlowPhase.Pick) LeaveResults();
+        AwaitLobby();
+    }
+
+    [Fact]
+    public void Another_machine_with_the_same_ticket_is_told_and_the_player_can_come_back()
+    {
+        using var other = new Guest(Server.Port);
+        var ticket = Preferences.GetText($"Account@{LoginDriver.AccountServer}").Split(' ');
+        other.LogIn(new AccountResponse { account = ticket[0], key = ticket[1] });
+        Await(UINames.UIMessageBox, "rightButton");
+        Press("rightButton");
+        Play.Until(() => IsOpen(UINames.UILogin), what: "the login");
+        AwaitLobby();
+    }
+
+    [Fact]
+    public void A_new_language_begins_at_the_login_and_ends_in_the_lobby()
+    {
+        UICommonData.Language = SystemLanguage.ChineseSimplified;
+        Play.Until(() => IsOpen(UINames.UILogin), what: "the login");
+        AwaitLobby();
+        Assert.True(UITexts.IsChinese);
+    }
+
+    [Theory]
+    [InlineData(nameof(MatchRoomRequest), 111, UINames.UIMessageBoxGetStrength)]
+    [InlineData(nameof(MatchRoomRequest), 203, UINames.UIMessageBoxToast)]
+    public void A_refused_start_says_why(string request, int code, string answer)
+    {
+        Server.Knobs.RefuseNext(request, code);
+        Press("quickStartObject");
+        Play.Until(() => IsOpen(answer));
+        Assert.Equal(EGameType.Lobby, Stage);
+    }
+
+    [Fact]
+    public void A_lost_connection_leaves_the_result_on_the_screen()
+    {
+        GoTo(EGameType.SelectRole);
+        TakePuppet();
+        Await(UINames.UIRankChange, "_background");
+        var token = UICommonData.ReconnectToken;
+        Server.Cut(Me);
+        Play.Until(() => UICommonData.ReconnectToken != token, what: "the lobby");
+        LeaveResults();
+        AwaitLobby();
+    }
+
+    [Fact]
+    public void A_start_that_is_never_answered_can_be_tried_again()
+    {
+        Server.Knobs.LoseNext(nameof(MatchRoomRequest));
+        Press("quickStartObject");
+        Assert.True(SyncMessageWaitingManager.Instance.IsOpen);
+        Play.Until(() => IsOpen(UINames.UIMessageBoxToast));
+        AwaitLobby();
+        Press("quickStartObject");
+        Play.Until(() => IsOpen(UINames.UIMatchCountdown));
+    }
+
+    [Fact]
+    public void Who_is_asleep_when_rivals_are_found_lands_in_the_lobby()
+    {
+        GoTo(EGameType.MatchConfirmRankSolo);
+        Play.Until(() => IsOpen(UINames.UIMessageBoxToast));
+        Assert.Equal(UITexts.Say("Match_014"), Toast);
+        AwaitLobby();
+        Assert.Equal(EGameType.Lobby, Stage);
+    }
+
+    [Theory]
+    [InlineData(EGameType.TeamingRank, false)]
+    [InlineData(EGameType.MatchRank, false)]
+    [InlineData(EGameType.MatchConfirmRank, false)]
+    [InlineData(EGameType.TeamingRank, true)]
+    [InlineData(EGameType.MatchRank, true)]
+    [InlineData(EGameType.MatchConfirmRank, true)]
+    public void When_the_leader_goes_or_sends_them_away_the_others_are_back_in_the_lobby(EGameType stage, bool isSentAway)
+    {
+        using var leader = LogIn();
+        leader.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        leader.Send(new InvitePlayerRequest { Account = Me });
+        Await(UINames.UIMatchInvite, "acceptButton");
+        Press("acceptButton");
+        Play.Until(() => IsOpen(UINames.UIMatchTeam));
+        Assert.Equal(EGameType.TeamingRank, Stage);
+        Loop.Run(1);
+
+        if (stage != EGameType.TeamingRank) leader.Send(new MatchRoomRequest { Type = WarType.Rank });
+        Play.Until(() => Stage == stage, what: $"{stage}");
+        leader.Send(isSentAway ? new KickTeamMemberRequest { Account = Me } : new ExitTeamRequest());
+        AwaitLobby();
+        Assert.Equal((EGameType.Lobby, null), (Stage, UIFightPrepareData.TeamInformation));
+        Assert.NotEqual("", Toast);
+    }
+
+    [Fact]
+    public void A_match_that_ends_without_a_connection_is_counted_later()
+    {
+        Server.Knobs.IsOnline = false;
+        Press("quickStartObject");
+        Await(UINames.UIMatchConfirm, "_okButton");
+        Press("_okButton");
+        TakePuppet();
+        EndFight();
+        Server.Cut(Me);
+        LeaveResults();
+        AwaitLobby();
+        Assert.Equal(1, UIPlayerData.BaseData.GetAllBattleTimes());
+    }
+
+    /// <summary>The lobby has heard of the end and counted it, but its answer never came.</summary>
+    [Fact]
+    public void A_result_that_got_lost_on_its_way_is_told_again()
+    {
+        Server.Knobs.IsOnline = false;
+        Press("quickStartObject");
+        Await(UINames.UIMatchConfirm, "_okButton");
+        Press("_okButton");
+        TakePuppet();
+        AwaitFight();
+        Server.Mute(Me);
+        EndFight();
+        LeaveResults();
+        AwaitLobby();
+        Assert.Equal(1, UIPlayerData.BaseData.GetAllBattleTimes());
+    }
+
+    [Theory]
+    [InlineData("rightButton")]
+    [InlineData("leftButton")]
+    public void An_end_that_the_lobby_has_missed_keeps_nobody_in_the_arena(string answer)
+    {
+        Server.Knobs.IsOnline = false;
+        Press("quickStartObject");
+        Await(UINames.UIMatchConfirm, "_okButton");
+        Press("_okButton");
+        TakePuppet();
+        Server.Knobs.LoseNext(nameof(LocalBattleCompleteRequest));
+        EndFight();
+        Await(UINames.UIMessageBox, answer);
+        Press(answer);
+        if (answer == "rightButton") LeaveResults();
+        AwaitLobby();
+    }
+
+    static string ScreenOf(EGameType stage) => FlowStage.PhaseOf(stage) switch
+    {
+        FlowPhase.Search => UINames.UIMatchCountdown,
+        FlowPhase.Confirm => UINames.UIMatchConfirm,
+        FlowPhase.Pick => UINames.UISelectRole,
+        _ => UINames.UIMain,
+    };
+
+    static void GoTo(EGameType stage)
+    {
+        if (stage == EGameType.Lobby) return;
+        Press("quickStartObject");
+        if (stage == EGameType.SelectRole)
+        {
+            Await(UINames.UIMatchConfirm, "_okButton");
+            Press("_okButton");
+        }
+        Play.Until(() => Stage == stage, what: $"{stage}");
+    }
+}

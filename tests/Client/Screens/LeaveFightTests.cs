@@ -1,0 +1,65 @@
+using Knockabout.Client.Screens;
+using Knockabout.Client.Tests.DevLobby;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Input;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Client.Tests.Screens;
+
+public sealed class LeaveFightTests : FlowGame
+{
+    [Fact]
+    public void Whoever_is_out_may_leave_for_the_lobby_and_play_again()
+    {
+        Enter();
+        Play.Until(() => HumanData.GetHumanController(UISinglePlayerData.Group, Me) is { AllowInput: true }, what: "the fight's start");
+        HumanData.GetHumanController(UISinglePlayerData.Group, Me)!.OnCharacterDead();
+        Loop.Run(0.2);
+        SceneTree.FindObject("_preResultObject")!.GetInChildren<UIButton>()!.Click();
+        Loop.Tick();
+        Press("rightButton");
+        AwaitLobby();
+        Enter();
+    }
+
+    [Fact]
+    public void Whoever_dies_hammering_on_the_keys_stays_in_the_match()
+    {
+        Enter();
+        Play.Until(() => HumanData.GetHumanController(UISinglePlayerData.Group, Me) is { AllowInput: true }, what: "the fight's start");
+        HumanData.GetHumanController(UISinglePlayerData.Group, Me)!.OnCharacterDead();
+        for (int i = 0; i < 24; i++)
+        {
+            Devices.Post(new KeyEvent(Key.Space, true));
+            Devices.Post(new KeyEvent(Key.Space, false));
+            Loop.Run(0.2);
+        }
+        Assert.True(IsOpen(UINames.UIFight));
+    }
+
+    [Fact]
+    public void Practice_begins_in_the_lobby_and_ends_there()
+    {
+        ((UIFightChoose)UIViewManager.Instance.OpenUI(UINames.UIFightChoose)!).OnClickExercise();
+        Play.Until(() => IsOpen(UINames.UIFightLocalPractice), what: "the practice");
+        Assert.False(IsOpen(UINames.UIFightScore));
+        Loop.Run(0.2);
+        SceneTree.FindAny<UIFightLocalPractice>()!.Owner.GetInChildren<UIButton>()!.Click();
+        Loop.Tick();
+        Press("rightButton");
+        AwaitLobby();
+        Assert.Equal(EGameType.Lobby, Stage);
+    }
+
+    static void Enter()
+    {
+        Press("quickStartObject");
+        Await(UINames.UIMatchConfirm, "_okButton");
+        Press("_okButton");
+        TakePuppet();
+        AwaitFight();
+    }
+}

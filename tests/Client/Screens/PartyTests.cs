@@ -1,0 +1,39 @@
+using Knockabout.Client.Screens;
+using Knockabout.Client.Stores;
+using Knockabout.Engine.Scenes;
+using Knockabout.Protocol;
+
+namespace Knockabout.Client.Tests.Screens;
+
+public sealed class PartyTests : FreshGame
+{
+    [Theory]
+    [InlineData("2026-12-21 10:00", "6")]   // Monday
+    [InlineData("2026-12-26 10:00", "1")]
+    [InlineData("2026-12-27 15:30", "9")]   // hours on Sunday
+    public void The_week_of_the_party_games_ends_with_Sunday(string now, string left) =>
+        Assert.Contains(left, UIEntertainment.TimeLeft(DateTime.Parse(now, System.Globalization.CultureInfo.InvariantCulture)), StringComparison.Ordinal);
+
+    [Fact]
+    public void Opening_times_are_told_without_seconds() =>
+        Assert.Contains("10:00-12:00 20:00-22:00", UIEntertainment.OpeningTimes(new SubEntertainmentView
+        {
+            ValidWeekDays = "1,2,3,4,5,6,7", BeginTimes = "10:00:00,20:00:00", EndTimes = "12:00:00,22:00:00",
+        }), StringComparison.Ordinal);
+
+    [Fact]
+    public void Screens_hear_when_a_game_closes()
+    {
+        UIEntertainmentData.SetData(new() { SubViews = { new SubEntertainmentView { Id = 1, ValidWeekDays = "1,2,3,4,5,6,7", BeginTimes = "10:00:00", EndTimes = "12:01:30" } } });
+        Loop.Run(61);
+        UIEntertainmentData.UpdateEntertainmentData();
+        int heard = 0;
+        UIEvents.OnEntertainmentChanged += () => heard++;
+        foreach (int expected in (int[])[0, 1, 1])
+        {
+            UIEntertainmentData.UpdateEntertainmentData();
+            Assert.Equal(expected, heard);
+            Loop.Run(61);
+        }
+    }
+}

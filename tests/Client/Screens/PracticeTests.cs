@@ -1,0 +1,147 @@
+using Knockabout.Client.Screens;
+using Knockabout.Client.Tests.DevLobby;
+using Knockabout.Client.Tests.Views;
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Input;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Client.Tests.Screens;
+
+/// <summary>The practice ground as ./play --scene practice opens it, worked by keys alone.</summary>
+public sealed class PracticeTests : ScreenTest
+{
+    const int Hammer = 30100;
+
+    static HumanController? Me => HumanData.GetHumanController(HumanData.currentPlayerGroupID, HumanData.currentPlayerUID);
+
+    public PracticeTests()
+    {
+        SceneTree.Load("practice");
+        Play.Until(() => UIViewManager.Instance.IsViewOpen(UINames.UIFightLocalPractice) && Me is not null);
+        Loop.Run(0.5);
+    }
+
+    public override void Dispose()
+    {
+        UIViewManager.Instance.ClearUI();
+        HumanData.Clear();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void Keys_choose_another_puppet_and_then_steer_it()
+    {
+        Tap(Key.Escape, Key.Enter);
+        Assert.True(UIViewManager.Instance.IsViewOpen(UINames.UIMessageBoxLocalPractice));
+        SceneTree.FindAny<UIMessageBoxLocalPractice>()!.Owner.GetAllInChildren<UIMessageBoxLocalPracticeItem>()[5].Owner.GetInChildren<UIButton>()!.Click();
+        Tap(Key.Down, Key.Enter);
+        Loop.Run(0.5);
+        Assert.Equal(UISinglePlayerData.localPracticePlayerCharacterID, Me!.GetCharacterID());
+        Assert.NotEqual(10002, Me.GetCharacterID());
+
+        Devices.Post(new KeyEvent(Key.D, true));
+        Loop.Run(0.1);
+        byte steered = Me.Inputindex;
+        Devices.Post(new KeyEvent(Key.D, false));
+        Loop.Run(0.1);
+        Assert.NotEqual(0, steered);
+    }
+
+    [Fact]
+    public void The_chosen_prop_is_in_the_pocket_at_once()
+    {
+        Tap(Key.Escape, Key.Right, Key.Enter);
+        var picker = SceneTree.FindAny<UIMessageBoxLocalPractice>()!;
+        picker.leftToggles[4].Click();
+        var hammer = picker.Owner.GetAllInChildren<UIMessageBoxLocalPracticeItem>().First(item => item.Value == Hammer);
+        hammer.Owner.GetInChildren<UIButton>()!.Click();
+        Tap(Key.Down, Key.Enter);
+        Assert.Equal(Hammer, Me!.PropSlot(1).propID);
+    }
+
+    [Fact]
+    public void A_bomb_counts_its_seconds_for_all_to_see_until_it_goes_off()
+    {
+        Tap(Key.O);
+        var seconds = SceneTree.FindAny<UIBombPropHud>();
+        Assert.Equal("3", seconds?.countdownText.Text);
+        Loop.Run(3.2);
+        Assert.False(seconds.Exists());
+    }
+
+    [Fact]
+    public void A_hammer_shows_on_the_main_button_until_it_is_dropped()
+    {
+        var main = SceneTree.FindObject("_mainAction")!.Get<UIGraphic>()!;
+        Me!.PickUpTargetProp(Hammer, "hammer_");
+        Tap(Key.O);
+        Loop.Run(0.5);
+        Assert.Equal(("props/swing-hammer", true), (main.Picture, main.On));
+        Tap(Key.K);
+        Loop.Run(0.5);
+        Assert.Equal(("Fist", false), (main.Picture, main.On));
+    }
+
+    [Fact]
+    public void Keys_pressed_in_the_bar_are_not_the_puppets_when_they_come_up()
+    {
+        Tap(Key.Escape, Key.O);
+        Assert.Null(SceneTree.FindAny<UIBombPropHud>());
+        Devices.Post(new KeyEvent(Key.O, true));
+        Loop.Run(0.1);
+        Tap(Key.Escape);
+        Devices.Post(new KeyEvent(Key.O, false));
+        Loop.Run(0.1);
+        Assert.Null(SceneTree.FindAny<UIBombPropHud>());
+    }
+
+    [Fact]
+    public void A_bomb_that_bursts_in_the_hands_leaves_no_aim_behind()
+    {
+        Tap(Key.O);
+        var main = SceneTree.FindObject("_mainAction")!.Get<HoldButton>()!;
+        main.OnPointerDown(new PointerData(0));
+        var hands = Me!.Get<HumanInputHandler>()!;
+        Assert.Equal(FightButton.ItemStick, hands.Held);
+        Loop.Run(3.2);
+        main.OnPointerUp(new PointerData(0));
+        Assert.Null(hands.Held);
+    }
+
+    [Fact]
+    public void A_reward_fills_the_bar_to_what_the_puppet_can_take()
+    {
+        var mark = (UIPlayerHud)Me!.theUIPlayerHUD!;
+        Me._humanActor.DecreaseHp(50);
+        Me._humanActor.IncreaseHp(20);
+        mark.PopUpDamage(-20, true);
+        Assert.Equal(50f / 120, mark._slider.Value, 0.01f);
+        Loop.Run(1.1);
+        Assert.Equal(70f / 120, mark._slider.Value, 0.01f);
+    }
+
+    [Fact]
+    public void Names_in_a_scuffle_climb_above_each_other()
+    {
+        var names = SceneTree.FindAny<UIHudManager>()!;
+        UIPlayerHud[] scuffle = [.. Enumerable.Range(0, 3).Select(_ => names.AddHud<UIPlayerHud>("UIPlayerHud", Me!.Owner))];
+        foreach (var name in scuffle) name.SetInformation(Me!);
+        Loop.Run(1);
+        float[] heights = [.. scuffle.Select(name => name.Get<RectTransform>()!.WorldCentre.Y).Order()];
+        Assert.All(heights.Skip(1).Zip(heights), pair => Assert.True(pair.First - pair.Second > 25));
+    }
+
+    static void Tap(params Key[] keys)
+    {
+        foreach (var key in keys)
+        {
+            Devices.Post(new KeyEvent(key, true));
+            Devices.Post(new KeyEvent(key, false));
+            Loop.Run(0.1);
+        }
+    }
+}

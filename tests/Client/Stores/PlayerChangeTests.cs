@@ -1,0 +1,121 @@
+using Knockabout.Client.Stores;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Protocol;
+
+namespace Knockabout.Client.Tests.Stores;
+
+public class PlayerChangeTests : StoreTest
+{
+    [Fact]
+    public void A_new_puppet_is_introduced_at_once_or_after_the_gifts_that_came_with_it()
+    {
+        int introductions = 0;
+        RewardSummary? shown = null;
+        UIEvents.OnShowNewPuppets += () => introductions++;
+        UIEvents.OnShowRewards += gifts => shown = gifts;
+
+        Apply(new RoleChangedData { Puppets = { [1] = new PuppetView { TemplateId = 10004 } } });
+        Assert.Equal((1, null), (introductions, shown));
+        Assert.True(UIPlayerData.PuppetData.CheckIsNewPuppet(10004));
+
+        var both = Items(Item(1, 10001, 50));
+        both.Puppets[2] = new PuppetView { TemplateId = 10005 };
+        Apply(both);
+        Assert.Equal(1, introductions);
+        Assert.Equal(50, shown!["item"][10001]);
+        Assert.Equal([10004, 10005], UIPlayerData.NewRoleQueue);
+
+        Apply(both);                                                          // told again: neither new nor a gift
+        Assert.Equal(2, UIPlayerData.NewRoleQueue.Count);
+        Assert.Equal(2, UIPlayerData.PuppetData.PuppetList.Count);
+    }
+
+    [Fact]
+    public void A_part_that_fails_doesnt_keep_the_rest_from_the_player()
+    {
+        Loop.IsStrict = false;
+        UIEvents.OnNicknameChanged += _ => throw new InvalidOperationException("a broken screen");
+        var change = Items(Item(1, 10001, 50));
+        change.BaseInfo[(int)RoleProperty.Nickname] = "Ada";
+        Apply(change);
+        Assert.Equal(50, UIPlayerData.BagData.GameCoin);
+    }
+
+    [Fact]
+    public void Season_experience_is_counted_across_levels()
+    {
+        var season = new RoleSeasonView { TemplateId = 6, Level = 2, Exp = 30, ClassLevel = 3, StarNum = 4 };
+        UIPlayerData.BattlePassData.Init(new GetSeasonInfoResponse { Season = season });
+        int levelCosts = SeasonLevelExpStaticData.GetSeasonLevelExp(3)!.exp, starsCost = BattlePassExpStaticData.GetBattlePassExpData(4)!.star;
+        var change = new RoleChangedData { SeasonMap = { [0] = "3", [1] = "10", [3] = "4", [4] = "1" } };
+
+        var gifts = UIPlayerData.GetRewardsData(change, showBattleStar: true);
+        Assert.Equal(levelCosts - 20, gifts["item"][10004]);
+        Assert.Equal(starsCost - 3, gifts["item"][10026]);
+
+        Apply(change);
+        Assert.Equal((3, 4), (UIPlayerData.BattlePassData.PlayerSeasonLevel(), UIPlayerData.BattlePassData.PlayerSeasonClassLevel()));
+    }
+
+    [Theory]
+    [InlineData("daily", 3, 2, true)]         // three today
+    [InlineData("daily", 3, 14, false)]       // three yesterday
+    [InlineData("weeky", 3, 50, true)]        // on Monday; it is Wednesday
+    [InlineData("weeky", 3, 70, false)]       // on Sunday
+    [InlineData("once", 3, 9000, true)]       // a year ago
+    [InlineData("daily", -1, 2, false)]       // without a limit
+    public void Goods_run_out_for_a_day_a_week_or_for_good(string limit, int most, int hoursAgo, bool isTooMany)
+    {
+        UIPlayerData.SetPlayerBaseData(new RoleInitView { GoodsMap = { ["7"] = $$"""{"goodsId":7,"lastBuyTime":"{{Before(hoursAgo)}}","num":3}""" } });
+        Assert.Equal(isTooMany, UIPlayerData.BaseData.CheckBuyLimit(7, most, limit, 1));
+    }
+
+    [Fact]
+    public void Levels_and_trophies_tell_by_how_much_they_grew()
+    {
+        List<int> grown = [];
+        UIPlayerData.SetPlayerBaseData(new RoleInitView { Level = 10 });
+        UIEvents.OnUserLevelChanged += grown.Add;
+        UIEvents.OnAchievementLevelChanged += grown.Add;
+        int three = AchieveExpStaticData.AchieveExpList.Take(4).Sum(row => row.exp);
+
+        Apply(new RoleChangedData { BaseInfo = { [0] = "12", [11] = $"{three + 1}" } });
+        Apply(new RoleChangedData { BaseInfo = { [0] = "twelve" } });
+
+        Assert.Equal([2, AchieveExpStaticData.AchieveExpList[3].level - 1], grown);
+        Assert.Equal((12, 1), (UIPlayerData.BaseData.Level, UIPlayerData.BaseData.AchevementExp));
+    }
+
+    [Fact]
+    public void A_skin_is_worn_after_sewing_and_lent_clothes_are_given_back()
+    {
+        var skin = Row(RoleSkinStaticData.RoleSkinList, row => row.Pieces is { Count: > 1 });
+        Apply(Items(Item(1, skin.Pieces!.ItemID, skin.Pieces.Count - 1)));
+        Assert.False(UIPlayRoleSkinsData.CheckSkinCanCombine(skin));
+        Apply(Items(Item(1, skin.Pieces.ItemID, skin.Pieces.Count)));
+        Assert.True(UIPlayRoleSkinsData.CheckSkinCanCombine(skin));
+
+        Apply(new RoleChangedData { PuppetSkins = { [1] = new RolePuppetSkinView { TemplateId = skin.ID, ExpireTime = Before(-1) } } });
+        var owned = UIPlayerData.RoleSkinData.GetRoleSkinBySkinPieceID(skin.Pieces.ItemID)!;
+        Assert.True(owned is { CanUse: true, IsFreeCard: true });
+        Assert.True(UIPlayerData.RoleSkinData.CheckIsNewSkin(skin.ID));
+        Clock.Skip(2 * 3600);
+        Assert.False(owned.CanUse);
+    }
+
+    [Fact]
+    public void The_end_of_a_match_fills_the_bag_first_and_then_the_result()
+    {
+        var gift = Row(RewardListStaticData.AllRewardList, row => Kinds.GetGiftType(row.itemType) == GiftTypes.Item);
+        var limit = RestrictCurrencyStaticData.Instance.Data[0];
+        UIResultData.SetResult(new GameOverNotify
+        {
+            ChangedData = Items(Item(1, 10001, 40)),
+            Reward = new GameReward { Items = { [gift.ID] = 2 }, LimitedItems = { new LimitedRewardView { LimitId = limit.ID, ChangeNum = 40 } } },
+        });
+        Assert.Equal(40, UIPlayerData.BagData.GameCoin);
+        Assert.Equal(2, UIResultData.GameResultGetItem[gift.itemID].Count);
+        Assert.Equal(40, UIResultData.GameResultLimitedReward[limit.restrictItem].ChangeNum);
+    }
+}

@@ -1,0 +1,67 @@
+using Knockabout.Client.Stores;
+using Knockabout.Data.Helpers;
+using Knockabout.Protocol;
+
+namespace Knockabout.Client.Tests.Stores;
+
+public class SocialTests : StoreTest
+{
+    [Fact]
+    public void Friends_follow_each_other()
+    {
+        List<string> heard = [];
+        UIEvents.OnAddFriend += account => heard.Add("+" + account);
+        UIEvents.OnRemoveFriend += account => heard.Add("-" + account);
+        var friends = UIPlayerData.FriendData;
+
+        friends.AddFollowed(new SocialUserInfo { Account = "ada" });
+        Assert.Empty(friends.GetFriendList());
+        friends.AddEachFollow(new SocialUserInfo { Account = "ada" });
+        friends.AddEachFollow(new SocialUserInfo { Account = "bob" });
+        Assert.Equal(2, friends.GetFriendList().Count);
+
+        friends.AddBlackList(new SocialUserInfo { Account = "bob" });
+        Assert.Equal("ada", Assert.Single(friends.GetFriendList()).Account);
+
+        friends.RemoveFollowed("ada");
+        Assert.Null(friends.GetFriend("ada"));
+        Assert.Equal(["+ada", "+bob", "-ada"], heard);
+    }
+
+    [Fact]
+    public void A_team_list_never_erases_what_is_known_of_a_friend()
+    {
+        int changes = 0;
+        UIEvents.OnFriendPropertyChanged += _ => changes++;
+        var friends = UIPlayerData.FriendData;
+        friends.AddEachFollow(new SocialUserInfo { Account = "ada", Name = "Ada", RankLevel = 3, RankStar = 2, Sex = Sex.Male });
+
+        friends.UpdateFriendProperties(new SocialUserInfo { Account = "ada" }, containStar: false, containSex: false);
+        Assert.Equal(0, changes);
+        friends.UpdateFriendProperties(new SocialUserInfo { Account = "ada", RankLevel = 4 }, containStar: false, containSex: false);
+        Assert.Equal((1, "Ada", 4, 2), (changes, friends.GetFriend("ada")!.Name, friends.GetFriend("ada")!.RankLevel, friends.GetFriend("ada")!.RankStar));
+    }
+
+    [Fact]
+    public void Letters_stay_on_this_machine_until_they_expire()
+    {
+        long now = Util.ToUnixSeconds(Now);
+        UserMailInfo Mail(int id, int age, MailType type = MailType.Mail, int lasts = 9000) =>
+            new() { MailId = id, Type = type, Title = $"{id}", SendTime = now - age, ReceiveTime = now - age, ExpireTime = now + lasts, Attachments = { new MailAttachment { ItemId = 10001, Num = 5 } } };
+
+        UIPlayerData.MailData.Init([Mail(1, 10), Mail(2, 30), Mail(3, 20), Mail(4, 5, MailType.Gift), Mail(5, 40, lasts: -1)]);
+        Assert.Equal($"{now - 5}", UIPlayerData.MailData.GetLastMailReceiveTime);
+        UIPlayerData.MailData.ReadMail(1);
+
+        UIPlayerData.ResetData();
+        UIPlayerData.BaseData.UID = "QR1";
+        var mails = UIPlayerData.MailData;
+        Assert.Equal([3, 2, 1], mails.PlayerMails.Select(mail => mail.mailID));
+        Assert.Equal((3, 2, 0), (mails.UnReadMails, mails.UnReadSubMails, mails.UnReadMessages));
+        Assert.Equal((10001, 5), (mails.PlayerMails[0].attachments[0].itemID, mails.PlayerMails[0].attachments[0].itemNum));
+
+        mails.ReadAllMail([2]);
+        mails.RemoveAllReadMail();
+        Assert.Equal(2, Assert.Single(mails.playerMailList).mailID);
+    }
+}

@@ -1,0 +1,272 @@
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Helpers;
+using Knockabout.Data.Tables;
+using Knockabout.Data.Texts;
+using Knockabout.Engine.Input;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Settings;
+using Knockabout.Engine.Tests.Ui;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Tests.Views;
+
+public sealed class DialogTests : ScreenTest
+{
+    static UIViewManager Views => UIViewManager.Instance;
+
+    [Theory]
+    [InlineData("rightButton", DialogResult.Confirm)]
+    [InlineData("leftButton", DialogResult.Cancel)]
+    [InlineData("closeButton", DialogResult.Close)]
+    public void A_question_hands_back_the_button_and_goes(string button, DialogResult expected)
+    {
+        DialogResult? answer = null;
+        UIMessageBox.Show("Really?", "", null, result => answer = result, MessageBoxButtons.ConfirmCancelClose);
+        Loop.Tick();
+        Hand.Press(button);
+        Assert.Equal(expected, answer);
+        Assert.False(Views.IsViewOpen(UINames.UIMessageBox));
+    }
+
+    [Fact]
+    public void Keys_alone_answer_a_question()
+    {
+        DialogResult? answer = null;
+        UIMessageBox.Show("Really?", "", null, result => answer = result, MessageBoxButtons.ConfirmCancelClose);
+        Loop.Run(0.3);
+        Hand.Tap(Key.Enter, Key.Enter);
+        Assert.Equal(DialogResult.Confirm, answer);
+    }
+
+    [Theory]
+    [InlineData(MessageBoxButtons.ConfirmCancelClose, DialogResult.Close)]
+    [InlineData(MessageBoxButtons.ConfirmCancel, DialogResult.Cancel)]
+    [InlineData(MessageBoxButtons.Confirm, DialogResult.Confirm)]
+    public void Escape_gives_the_mildest_answer(MessageBoxButtons buttons, DialogResult expected)
+    {
+        DialogResult? answer = null;
+        UIMessageBox.Show("Really?", "", null, result => answer = result, buttons);
+        Loop.Run(0.3);
+        Hand.Tap(Key.Escape);
+        Assert.Equal(expected, answer);
+    }
+
+    /// <summary>Asked by the mouse, answered by keys, asked again by keys.</summary>
+    [Fact]
+    public void Keys_go_to_the_question_and_then_back_to_where_it_was_asked()
+    {
+        SceneTree.Load("dialogs");
+        Loop.Tick();
+        Hand.Press(SceneTree.FindAll<ButtonToggle>().Single(tab => tab.Owner.Name == "realTab").Owner);
+        Hand.Press("realFew");
+        Loop.Run(0.3);
+        Hand.Tap(Key.Enter);
+        Loop.Tick();
+        Assert.False(Views.IsViewOpen(UINames.UIMessageBoxReward));
+        Assert.Equal("realFew", UIFocus.Current!.Owner.Name);
+        Hand.Tap(Key.Enter);
+        Assert.True(Views.IsViewOpen(UINames.UIMessageBoxReward));
+    }
+
+    [Fact]
+    public void An_answer_may_ask_the_next_question()
+    {
+        UIMessageBox.Show("First", "", null, _ => UIMessageBox.Show("Second", "", null, null, MessageBoxButtons.Confirm), MessageBoxButtons.Confirm);
+        Loop.Tick();
+        Hand.Press("rightButton");
+        Loop.Tick();
+        var box = (UIMessageBox)Views.GetUIView(UINames.UIMessageBox)!;
+        Assert.Equal("Second", box.message!.Text);
+    }
+
+    [Fact]
+    public void A_view_opens_once_and_comes_to_the_front_with_all_its_hooks()
+    {
+        var heard = new List<string>();
+        void Note(string name) => heard.Add(name);
+        UIEvents.OnOpenUIView += Note;
+        var first = Views.OpenUI(UINames.UIWaiting, () => heard.Add("action"));
+        UIMessageBoxWarning.Show("!");
+        var second = Views.OpenUI(UINames.UIWaiting);
+        UIEvents.OnOpenUIView -= Note;
+        Assert.Same(first, second);
+        Assert.Equal(["action", UINames.UIWaiting, UINames.UIMessageBoxWarning, UINames.UIWaiting], heard);
+        Assert.Equal("UIWaiting", first!.UIName);
+        Assert.Equal(first.Owner.Parent!.Children.Count - 1, first.Owner.SiblingIndex);
+
+        Views.SetAllShowUIVisible(false, false);
+        Assert.False(Views.IsViewOpen(UINames.UIWaiting));
+        Views.SetAllShowUIVisible(true, false);
+        Assert.True(Views.IsViewOpen(UINames.UIWaiting));
+    }
+
+    [Fact]
+    public void A_toast_goes_by_itself_and_a_new_one_stays_its_full_time()
+    {
+        UIMessageBoxToast.Show("One", 3);
+        Loop.Run(2);
+        var toast = UIMessageBoxToast.Show("Two", 3)!;
+        Loop.Run(2.9);
+        Assert.Equal("Two", toast.message!.Text);
+        Assert.True(Views.IsViewOpen(UINames.UIMessageBoxToast));
+        Loop.Run(0.5);
+        Assert.False(Views.IsViewOpen(UINames.UIMessageBoxToast));
+    }
+
+    /// <summary>While it fades, or after something else had the whole screen.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_toast_that_comes_back_is_seen_and_goes(bool wasHidden)
+    {
+        UIMessageBoxToast.Show("One", 1);
+        Loop.Run(wasHidden ? 0.5 : 1.08);
+        if (wasHidden)
+        {
+            Views.SetAllShowUIVisible(false, false);
+            Loop.Run(1);
+            Views.SetAllShowUIVisible(true, false);
+        }
+        else UIMessageBoxToast.Show("Two", 1);
+        Loop.Run(0.8);
+        Assert.Equal(1, ((UIMessageBoxToast)Views.GetUIView(UINames.UIMessageBoxToast)!).thisAnim.Alpha);
+        Loop.Run(1);
+        Assert.False(Views.IsViewOpen(UINames.UIMessageBoxToast));
+    }
+
+    [Fact]
+    public void A_question_without_a_title_shows_none()
+    {
+        var box = UIMessageBox.Show("First", "About this", null, null, MessageBoxButtons.Confirm)!;
+        Assert.Equal(("About this", true), (box.title!.Text, box.title.Owner.Active));
+        UIMessageBox.Show("Second", null, null, null, MessageBoxButtons.Confirm);
+        Assert.Equal(("Second", false), (box.message!.Text, box.title.Owner.Active));
+    }
+
+    [Theory]
+    [InlineData(3, false)]
+    [InlineData(15, false)]
+    [InlineData(16, true)]
+    public void Many_rewards_roll_by_in_a_list(int count, bool isList)
+    {
+        var rewards = new RewardSummary();
+        foreach (var item in ItemStaticData.Instance.Data.Take(count)) rewards.AddGain("item", item.ID, 2);
+        var box = UIMessageBoxReward.Show(rewards, "")!;
+        Loop.Run(0.1);
+        Assert.Equal(isList, box.loopScrollview.Owner.IsActive);
+        var shown = box.Owner.GetAllInChildren<UIGift>();
+        Assert.Equal(isList ? 16 : count, shown.Count(gift => gift.Get<UIImage>()!["count"] == "2"));
+        Assert.Equal(UITexts.Say(ItemStaticData.Instance.Data[0].itemName), shown[0].Get<UIImage>()!.Words);
+        Hand.Tap(Key.Escape);
+        Assert.False(Views.IsViewOpen(UINames.UIMessageBoxReward));
+    }
+
+    [Fact]
+    public void The_road_of_gifts_rolls_until_a_stop_is_in_the_middle()
+    {
+        var box = UIMessageBoxAchieve.Show()!;
+        Loop.Run(0.3);
+        var stop = box.Owner.GetAllInChildren<UIMessageBoxAchieveItem>()[4].Get<RectTransform>()!;
+        box.CenterOnItem(stop);
+        Loop.Run(1.1);
+        Assert.Equal(box.scrollRect.Get<RectTransform>()!.WorldCentre.X, stop.WorldCentre.X, 1f);
+    }
+
+    [Fact]
+    public void A_held_thing_tells_what_it_is_and_then_is_not_clicked()
+    {
+        var rewards = new RewardSummary();
+        rewards.AddGain("item", 10001, 5);
+        var box = UIMessageBoxReward.Show(rewards, "")!;
+        Loop.Run(0.3);
+        var gift = box.originItem.gift;
+        int clicks = 0;
+        gift.Get<UIButton>()!.Clicked += () => clicks++;
+
+        Hand.Press(gift.Owner);
+        Assert.Equal((1, false), (clicks, UIMessageTip.IsOn));
+        Hand.Down(Hand.PlaceOf(gift.Owner));
+        Loop.Run(0.2);
+        Assert.True(UIMessageTip.IsOn);
+        Assert.Equal(UITexts.Say(ItemStaticData.GetItem(10001)!.itemName), UIMessageTip.Instance.nameText.Text);
+        Hand.Up(Hand.PlaceOf(gift.Owner));
+        Assert.Equal((1, false), (clicks, UIMessageTip.IsOn));
+    }
+
+    [Fact]
+    public void Settings_act_at_once_and_are_kept()
+    {
+        var box = UIMessageBoxSetting.Show()!;
+        Loop.Run(0.3);
+        Assert.False(Preferences.Has(PlayerPrefsManager.SettingQualityKey));
+        int changes = 0;
+        RenderGraphicsManager.instance.Changed += () => changes++;
+        Hand.Press(box.qualitySwitch.OFF.Owner.Parent!);
+        Assert.Equal((0, 1), (PlayerPrefsManager.SettingQuality, changes));
+
+        Hand.Press(Tab(box, "Sound"));
+        Hand.Press(box.gameMusicSwitch.OFF.Owner.Parent!);
+        Assert.Equal(0, PlayerPrefsManager.SettingMusic);
+        Assert.False(box.gameMusicSlider.Interactable);
+        Hand.Drag(box.gameSoundSlider.Owner, new(-300, 0));
+        Assert.Equal(0, PlayerPrefsManager.SettingSoundValue);
+    }
+
+    [Fact]
+    public void A_language_changes_only_after_a_yes()
+    {
+        var box = UIMessageBoxSetting.Show()!;
+        Loop.Run(0.3);
+        Hand.Press(Tab(box, "Language"));
+        Hand.Press(box.languageSwitch.ON.Owner.Parent!);
+        Loop.Run(0.3);
+        Hand.Press("leftButton");
+        Assert.Equal(SystemLanguage.English, UICommonData.Language);
+        Loop.Run(0.1);
+        Hand.Press(box.languageSwitch.ON.Owner.Parent!);
+        Loop.Run(0.3);
+        Hand.Press("rightButton");
+        Assert.Equal(SystemLanguage.ChineseSimplified, UICommonData.Language);
+    }
+
+    [Fact]
+    public void Waiting_blocks_until_all_answers_are_there_but_never_for_good()
+    {
+        var overlay = SyncMessageWaitingManager.Instance;
+        overlay.Init();
+        overlay.OnSendSyncMessage("BuyGoodsRequest");
+        overlay.OnSendSyncMessage("CheckinRequest");
+        overlay.OnGetSyncMessage("BuyGoodsResponse");
+        Assert.True(overlay.IsOpen);
+        Assert.Equal(0, overlay.waitingDarkMask.Alpha);
+        Loop.Run(0.6);
+        Assert.Equal(1, overlay.waitingDarkMask.Alpha);
+        overlay.OnGetSyncMessage("CheckinResponse");
+        Assert.False(overlay.IsOpen);
+
+        overlay.OnSendSyncMessage("CheckinRequest");
+        Loop.Run(16);
+        Assert.False(overlay.IsOpen);
+
+        // A lost connection is somebody else's to restore.
+        overlay.OnSendSyncMessage("CheckinRequest");
+        overlay.OpenView(SyncMessageWaitingManager.ViewType.DisconnectImmediately);
+        Loop.Run(16);
+        Assert.True(overlay.IsOpen);
+        overlay.CloseView(clearAll: true);
+    }
+
+    static SceneObject Tab(UIMessageBoxSetting box, string text) =>
+        box.Owner.GetAllInChildren<ButtonToggle>().First(tab => tab.Get<UIGraphic>()!.Words == text).Owner;
+
+    [Fact]
+    public void A_new_language_is_kept_and_told_once()
+    {
+        int told = 0;
+        UIEvents.OnLanguageChanged += () => told++;
+        UICommonData.Language = SystemLanguage.Japanese;
+        UICommonData.Language = SystemLanguage.Japanese;
+        Assert.Equal((1, SystemLanguage.Japanese), (told, UICommonData.Language));
+    }
+}

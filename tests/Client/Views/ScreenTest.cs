@@ -1,0 +1,17 @@
+using Knockabout.Engine.Input;
+using Knockabout.Engine.Settings;
+using Knockabout.Toybox;
+
+namespace Knockabout.Client.Tests.Views;
+
+/// <summary>A window of 1920 × 1080 in English, with settings of its own.</summary>
+public abstract class ScreenTest : FreshGame
+{
+    protected ScreenTest()
+    {
+        Toys.Register();
+        Devices.ScreenSize = new(1920, 1080);
+        Preferences.DeleteAll();
+        Knockabout.Data.Helpers.PlayerPrefsManager.SettingLanguage = 10;
+    }
+}

@@ -1,0 +1,56 @@
+using Knockabout.Client.Views;
+using Knockabout.Data.Texts;
+using Knockabout.Engine;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Tests.Views;
+
+public sealed class TemplateTests : ScreenTest
+{
+    /// <summary>Builds all of them, as the game and as the browser of screens do, and lets none have a line in the log.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Every_template_loads_and_binds(bool withSamples)
+    {
+        UITemplates.ShowsSamples = withSamples;
+        var faults = new List<string>();
+        void Note(string line, bool isError)
+        {
+            if (isError) faults.Add(line);
+        }
+        Log.Written += Note;
+        foreach (var name in UITemplates.Names.Order())
+        {
+            var screen = UITemplates.Create(name)!;
+            if (!withSamples && IsWhole(screen)) faults.AddRange(UIBindings.Faults(screen).Select(fault => $"{name}: {fault}"));
+            screen.Destroy();
+            Loop.Tick();
+        }
+        Log.Written -= Note;
+        UITemplates.ShowsSamples = false;
+        Assert.Empty(faults);
+    }
+
+    /// <summary>A mere part calls methods of whatever it is put into.</summary>
+    static bool IsWhole(SceneObject screen) => screen.Components.Any(component => component is UIUnwritten || component.GetType().Assembly == typeof(UIView).Assembly);
+
+    /// <summary>Screens that are drawn but whose code comes later say so.</summary>
+    [Fact]
+    public void Every_name_of_the_registry_opens_or_says_why_not()
+    {
+        foreach (var name in UINames.All)
+        {
+            var view = UIViewManager.Instance.OpenUI(name);
+            Assert.True(view is not null || UIViewManager.Instance.IsViewOpen(UINames.UIMessageBoxToast), name);
+            UIViewManager.Instance.ClearUI();
+            Loop.Tick();
+        }
+    }
+
+    /// <summary>If not, run content/make/Language.cs.</summary>
+    [Fact]
+    public void Tables_and_screens_say_the_same() =>
+        Assert.All(LanguageStaticData.Instance.Data, row => Assert.Equal(row.English, UITexts.Say(row.Code)));
+}

@@ -1,0 +1,53 @@
+using System.Numerics;
+using Knockabout.Engine.Drawing;
+using Knockabout.Engine.Scenes;
+using Knockabout.Toybox;
+using Knockabout.Window;
+using SkiaSharp;
+
+namespace Knockabout.Client.Tests.Window;
+
+public class PictureTests : FreshGame
+{
+    const int Width = 320, Height = 180;
+
+    public static TheoryData<string> Qualities => ["Low", "Medium", "High", "Picture"];
+
+    /// <summary>A mirrored world, a dead shader or an empty list: all of it shows here.</summary>
+    [Theory]
+    [MemberData(nameof(Qualities))]
+    public void A_red_box_on_the_left_and_a_blue_one_on_the_right_are_seen_there(string quality)
+    {
+        Assert.SkipUnless(Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 }, "there is no display");
+        Toys.Register();
+        SceneTree.Create("camera").Add<Camera>().Position = new(0, 0.5f, -5);
+        Put("props/power-box-1", -1);
+        Put("props/power-box-6", 1);
+
+        using var picture = Shoot((Quality)typeof(Quality).GetField(quality)!.GetValue(null)!);
+
+        var (left, middle, right) = (picture.GetPixel(Width * 29 / 100, Height / 2), picture.GetPixel(Width / 2, Height / 2), picture.GetPixel(Width * 71 / 100, Height / 2));
+        Assert.True(left.Red > left.Blue + 60, $"left {left}");
+        Assert.True(right.Blue > right.Red + 60, $"right {right}");
+        Assert.True(middle.Blue > 200, $"sky between them {middle}");
+    }
+
+    static void Put(string toy, float x) => SceneTree.Create(toy).Add<ToyView>(v => v.toy = toy).Position = new Vector3(x, 0, 0);
+
+    static SKBitmap Shoot(Quality quality)
+    {
+        var file = Path.GetTempFileName();
+        try
+        {
+            using var window = new GameWindow("Test", Width, Height, isHidden: true) { Quality = quality };
+            window.Draw(1, waits: true);
+            window.Save(file + ".png");
+            return SKBitmap.Decode(file + ".png");
+        }
+        finally
+        {
+            File.Delete(file);
+            File.Delete(file + ".png");
+        }
+    }
+}

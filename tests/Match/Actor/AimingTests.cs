@@ -1,0 +1,63 @@
+using System.Numerics;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Input;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Rules;
+using static Knockabout.Data.Tables.BaseStatus;
+
+namespace Knockabout.Match.Tests.Actor;
+
+public sealed class AimingTests : ActorTest
+{
+    readonly HumanController puppet;
+    readonly HumanInputHandler input;
+
+    public AimingTests()
+    {
+        UIFightData.GameType = EGameType.LocalPractice;
+        puppet = Enter(Join("me"));
+        input = puppet.Owner.Add<HumanInputHandler>();
+        input.InitializeInput(puppet);
+        Loop.Run(0.5);
+    }
+
+    [Fact]
+    public void The_main_key_throws_what_is_in_the_hands_the_farther_the_longer_it_is_held()
+    {
+        input.PressMain(true);
+        input.PressMain(false);
+        Assert.True(puppet.IsPunchingProcess());
+        Loop.Run(2);
+
+        puppet.AddStatus(bsPrepareThrowProp);
+        input.PressMain(true);
+        Assert.Equal((FightButton.ItemStick, 0f), (input.Held, input.Reach));
+        Loop.Run(0.4);
+        Assert.InRange(input.Reach, 0.4f, 0.6f);
+        input.PressMain(false);
+        Assert.Null(input.Held);
+        Assert.Equal(input.Reach, puppet._interactionSystem.propDirectionLengthNormalize);
+        Assert.False(puppet.IsUsingItemAnalogStick || puppet.IsPunchingProcess());
+    }
+
+    [Fact]
+    public void A_skill_goes_where_the_player_points()
+    {
+        var skill = SkillStaticData.Instance.Data.First(s => s.skillDirType == "1");
+        Assert.InRange(Vector3.Dot(puppet.AimOf(skill), puppet._interactionSystem.GetBodyFront()), 0.985f, 1.01f);
+        input.OnSetDirection(DirectionHelper.GetIndex(new(1, 0)));
+        Assert.Equal(Vector3.UnitX, puppet.AimOf(skill));
+    }
+
+    [Fact]
+    public void The_right_stick_points_as_long_as_it_is_tilted()
+    {
+        Devices.Post(new PadAxisEvent(0, PadAxis.RightX, -1));
+        Loop.Tick();
+        Assert.Equal(-Vector3.UnitX, puppet._interactionSystem.propDirection);
+        Devices.Post(new PadAxisEvent(0, PadAxis.RightX, 0));
+        Loop.Tick();
+        Assert.Equal(default, puppet._interactionSystem.propDirection);
+    }
+}

@@ -1,0 +1,118 @@
+using System.Numerics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Rules;
+using static Knockabout.Data.Tables.BaseStatus;
+
+namespace Knockabout.Match.Tests.Actor;
+
+/// <summary>What buttons and bodies do to each other.</summary>
+public sealed class BrawlTests : ActorTest
+{
+    readonly HumanController puppet;
+
+    public BrawlTests()
+    {
+        puppet = Enter("puppet", default, 0);
+        Loop.Run(1);
+    }
+
+    [Fact]
+    public void A_press_that_comes_too_early_waits_a_second_and_not_longer()
+    {
+        puppet.AddStatus(bsOffBalance);
+        puppet.CmdHumanActorAction4();
+        Loop.Run(0.8);
+        puppet.RemoveStatus(bsOffBalance);
+        puppet.AddStatus(bsNormal);
+        Loop.Run(0.1);
+        Assert.True(puppet.ContainStatus(bsDancing));
+        puppet.RemoveStatus(bsDancing);
+
+        puppet.AddStatus(bsOffBalance);
+        puppet.CmdHumanActorAction4();
+        Loop.Run(1.2);
+        puppet.RemoveStatus(bsOffBalance);
+        puppet.AddStatus(bsNormal);
+        Loop.Run(0.5);
+        Assert.False(puppet.ContainStatus(bsDancing));
+    }
+
+    [Fact]
+    public void A_limp_body_in_the_face_hurts_in_the_name_of_its_thrower()
+    {
+        var victim = Enter("victim", new(0, 0, 4), 180);
+        var thrown = Enter("thrown", new(0, 0.3f, 2.5f), 180);
+        thrown._humanActor.SetHitter("puppet", "", GameSettings.KILL_TYPE_CHARACTER, "THROW");
+        thrown._humanActor.KnockOut();
+        foreach (var body in thrown._puppet.ActingBodies) body.Velocity = new(0, 1, 10);
+        Loop.Run(0.5);
+        Assert.InRange(victim._humanActor._hp, 10, victim._humanActor._maxHp - 15);
+        Assert.Equal("puppet", victim._humanActor.hitterInfoList[^1].hitterUID);
+    }
+
+    [Fact]
+    public void Who_loses_his_balance_lies_for_two_seconds_and_needs_two_more_to_stand()
+    {
+        puppet.SetIsOffBalance(2);
+        Loop.Run(1.9);
+        Assert.True(puppet.ContainStatus(bsOffBalance));
+        Loop.Run(0.2);
+        Assert.True(puppet.ContainStatus(nsGettingUp));
+        Loop.Run(2);
+        Assert.True(puppet.ContainStatus(bsNormal));
+    }
+
+    [Fact]
+    public void Who_ducks_bends_down_and_straightens_up_again()
+    {
+        float height = puppet._interactionSystem.head.Position.Y;
+        puppet.HumanActorAction3Down();
+        Loop.Run(1);
+        Assert.True(puppet.ContainStatus(bsDuck));
+        Assert.InRange(puppet._interactionSystem.head.Position.Y, 0.3f, height * 0.85f);
+        puppet.HumanActorAction3Up();
+        Loop.Run(1);
+        Assert.False(puppet.ContainStatus(bsDuck));
+        Assert.Equal(height, puppet._interactionSystem.head.Position.Y, 0.1f);
+    }
+
+    [Fact]
+    public void A_jet_pack_put_on_in_a_run_flies_off_with_the_next_press()
+    {
+        puppet.HumanActorAction1Down();
+        Loop.Run(0.5);
+        puppet.AddStatus(ssJetPack);
+        Loop.Run(0.2);
+        puppet.HumanActorAction1Up();
+        Assert.False(puppet.JetPackBoosting);
+        Loop.Run(0.1);
+        puppet.HumanActorAction1Down();
+        Loop.Run(0.1);
+        puppet.HumanActorAction1Up();
+        Assert.True(puppet.JetPackBoosting);
+    }
+
+    /// <summary>Also when the runner stands so close that the box is rather below than ahead.</summary>
+    [Theory]
+    [InlineData(0.55f)]
+    [InlineData(0.8f)]
+    public void A_box_at_ones_feet_is_lifted(float distance)
+    {
+        var box = Templates.Create("Props/Crate");
+        box.Position = new(0, 0.1f, distance);
+        Loop.Run(0.3);
+        puppet.Inputindex = DirectionHelper.GetIndex(new(0, 1));
+        Loop.Run(0.1);
+        puppet.Action2Function();
+        Loop.Run(2);
+        Assert.True(box.Position.Y > 1.2f);
+    }
+
+    static HumanController Enter(string uid, Vector3 place, float yaw)
+    {
+        var human = Enter(Join(uid));
+        human._puppet.Stand(place, yaw);
+        return human;
+    }
+}

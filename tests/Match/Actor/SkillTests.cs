@@ -1,0 +1,93 @@
+using System.Numerics;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
+using Knockabout.Match.Presentation;
+using static Knockabout.Data.Tables.BaseStatus;
+
+namespace Knockabout.Match.Tests.Actor;
+
+public sealed class SkillTests : ActorTest
+{
+    readonly HumanController puppet;
+
+    /// <summary>With a wind-up and a deed that both show in a status.</summary>
+    static readonly Skill Punchy = SkillStaticData.Instance.Data.First(s => s is { bSkillStatus: "ssCastSkill1", oSkillStatus: "ssCastSkill2", bTime: > 0 });
+
+    public SkillTests() => puppet = Enter(Join("puppet"));
+
+    [Fact]
+    public void A_skill_winds_up_acts_and_recovers()
+    {
+        Assert.True(Cast(Punchy));
+        Loop.Run(Punchy.bTime / 2);
+        Assert.True(puppet.InCastPreparation && puppet.ContainStatus(ssCastSkill1));
+        Loop.Run(Punchy.bTime / 2 + 0.1);
+        Assert.True(puppet.InCasting && puppet.ContainStatus(ssCastSkill2) && !puppet.ContainStatus(ssCastSkill1));
+        Loop.Run(Punchy.oTime + Punchy.aTime + 0.1);
+        Assert.False(puppet.InCasting || puppet.InCastBackSwing || puppet.IsCastingSkill());
+    }
+
+    [Fact]
+    public void A_skill_is_heard_as_long_as_it_lasts()
+    {
+        var heard = new List<string>();
+        SoundEvents.onServerPostSoundEvent += Hear;
+        var windy = SkillStaticData.Instance.Data.First(s => s.oSkillSoundEventName == "Wind");
+        Cast(windy);
+        Loop.Run(windy.bTime + windy.oTime + 0.2);
+        SoundEvents.onServerPostSoundEvent -= Hear;
+        Assert.Equal(["Play_Wind", "Stop_Wind"], heard);
+
+        void Hear(uint group, string sound, string uid) => heard.Add(sound);
+    }
+
+    [Fact]
+    public void Whoever_falls_in_the_wind_up_does_nothing()
+    {
+        Cast(Punchy);
+        Loop.Tick();
+        puppet.AddStatus(bsUnconcious);
+        Loop.Run(Punchy.bTime + 0.1);
+        Assert.False(puppet.InCastPreparation || puppet.InCasting || puppet.IsCastingSkill());
+    }
+
+    [Fact]
+    public void The_great_skill_waits_for_its_energy_and_takes_it()
+    {
+        puppet._humanActor._energy = puppet._humanActor._maxEnergy - 1;
+        puppet.HumanActorAction8Up();
+        Assert.False(puppet.InCastPreparation);
+        puppet._humanActor.IncreaseEnergy(1);
+        Loop.Tick();
+        Assert.Equal((true, 0f), (puppet.InCastPreparation, puppet.GetEnergy()));
+    }
+
+    [Fact]
+    public void The_last_shot_casts_what_the_gun_ends_with_only_once()
+    {
+        int casts = 0;
+        GameEvents.onPlayerCastSkill += Count;
+        puppet.CreateSkillCounter(7, 3, (uint)Punchy.ID, 10, 1);
+        for (int shot = 0; shot < 4; shot++) puppet.ConsumeSkillCounter(7, 1);
+        GameEvents.onPlayerCastSkill -= Count;
+        Assert.Equal((1, false), (casts, puppet.CheckSkillCounter(7)));
+
+        void Count(uint group, string uid) => casts++;
+    }
+
+    [Theory]
+    [InlineData("1,Item130510,111602,-1,1", 111602, -1, "")]
+    [InlineData("1,Gun,12101:2:Line,12105,1", 12101, 2, "Line")]
+    public void A_status_can_put_a_skill_on_a_button(string keyMap, int skill, int aiming, string indicator)
+    {
+        puppet.AddStatus(new AddStatusObject("a", ssChangeKeyMapButtonMain, 5, false, 0, "", keyMap, "", ""));
+        var mapped = puppet.GetAlternativeSkillInfo(ssChangeKeyMapButtonMain)!;
+        Assert.Equal((skill, aiming, indicator), (mapped.alternativeSkillID, mapped.catchBtnEvent, mapped.indicatorString));
+        puppet.RemoveStatus(ssChangeKeyMapButtonMain);
+        Assert.Null(puppet.GetAlternativeSkillInfo(ssChangeKeyMapButtonMain));
+    }
+
+    bool Cast(Skill skill) => puppet.CastSkill((uint)skill.ID, Vector3.UnitZ, 2, "");
+}

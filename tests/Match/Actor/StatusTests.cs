@@ -1,0 +1,67 @@
+using Knockabout.Data.Tables;
+using Knockabout.Match.Actor;
+using static Knockabout.Data.Tables.BaseStatus;
+
+namespace Knockabout.Match.Tests.Actor;
+
+public sealed class StatusTests : ActorTest
+{
+    readonly HumanController puppet;
+
+    public StatusTests()
+    {
+        puppet = Enter(Join("puppet"));
+        puppet.RemoveAllStatus();
+    }
+
+    [Fact]
+    public void One_refusal_saves_all_that_would_have_ended()
+    {
+        StatusManager.ReadStatus("""[{"key":"ssFire","ssCold":"1","ssBubble":"0"}]""");
+        Hold(ssCold, ssBubble);
+        puppet.AddStatus(ssFire);
+        Assert.Equal([ssCold, ssBubble], Held());
+        puppet.RemoveStatus(ssBubble);
+        puppet.AddStatus(ssFire);
+        Assert.Equal([ssFire], Held());
+    }
+
+    [Fact]
+    public void A_second_fire_does_not_prolong_the_first()
+    {
+        puppet.AddStatus(new AddStatusObject("a", ssFire, 1));
+        puppet.AddStatus(new AddStatusObject("b", ssFire, 9));
+        Assert.Equal(("a", 1f), (puppet.FindAddStatusObject(ssFire)!.casterID, puppet.FindAddStatusObject(ssFire)!.duration));
+        puppet.ManuallyReduceStatusDuration(ssFire, 2); // just the value that means "for ever"
+        Assert.Empty(Held());
+    }
+
+    [Fact]
+    public void Waking_up_leaves_nothing_but_a_normal_puppet()
+    {
+        Hold(ssFire, bsUnconcious);
+        puppet.AddStatus_only(bsNormal);
+        Assert.Equal([bsNormal], Held());
+    }
+
+    /// <summary>A pair that may not stand together, or the puppet runs while it sleeps.</summary>
+    [Theory]
+    [InlineData(bsNormal, bsRun, new[] { bsRun })]
+    [InlineData(bsUnconcious, bsRun, new[] { bsUnconcious })]
+    [InlineData(bsRun, bsUnconcious, new[] { bsUnconcious })]
+    [InlineData(ssFire, ssFrozen, new[] { ssFrozen })]
+    [InlineData(ssImmunity, ssFire, new[] { ssImmunity })]
+    [InlineData(bsLifting, bsRun, new[] { bsLifting, bsRun })]
+    public void The_design_table_decides_what_goes_together(BaseStatus held, BaseStatus added, BaseStatus[] expected)
+    {
+        Hold(held, added);
+        Assert.Equal(expected, Held());
+    }
+
+    void Hold(params BaseStatus[] statuses)
+    {
+        foreach (var status in statuses) puppet.AddStatus(status);
+    }
+
+    BaseStatus[] Held() => [.. puppet.Statuses.Select(s => s.targetStatus)];
+}

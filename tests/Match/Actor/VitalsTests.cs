@@ -1,0 +1,126 @@
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Match.Tests.Actor;
+
+public sealed class VitalsTests : ActorTest
+{
+    [Fact]
+    public void Blows_add_up_to_a_knock_out_and_then_hardly_count()
+    {
+        var robot = Enter(Join("robot"));
+        Strike(robot, 99);
+        Assert.False(robot.ContainStatus(BaseStatus.bsUnconcious));
+        Strike(robot, 1);
+        Assert.True(robot.ContainStatus(BaseStatus.bsUnconcious));
+        Strike(robot, 300);
+        Assert.Equal(110, robot.GetKnockOutValue());
+    }
+
+    [Fact]
+    public void Two_potions_make_nobody_tougher_for_good()
+    {
+        var robot = Enter(Join("robot"));
+        float usual = robot.GetMaxHp();
+        robot._humanActor.IncreaseMaxHP(1.5f);
+        robot._humanActor.IncreaseMaxHP(1.5f);
+        robot._humanActor.RecoverMaxHP();
+        Assert.Equal(usual, robot.GetMaxHp());
+    }
+
+    [Fact]
+    public void A_robot_wakes_by_itself_within_five_seconds()
+    {
+        var robot = Enter(Join("robot"));
+        Strike(robot, 100);
+        Assert.InRange(SecondsAsleep(robot, _ => { }), 2.4, 5.1);
+    }
+
+    [Fact]
+    public void The_player_wakes_by_punching_and_only_by_that()
+    {
+        var me = Enter(Join("me"));
+        Strike(me, 100);
+        Assert.Equal(10, SecondsAsleep(me, _ => { }, limit: 10), 1);
+        Assert.InRange(SecondsAsleep(me, tick => Press(me, tick)), 2, 5);
+    }
+
+    [Fact]
+    public void Death_comes_once_and_whoever_comes_back_in_its_midst_lives()
+    {
+        int deaths = 0;
+        var victim = Enter(Join("victim"));
+        ActorEvents.OnActorDead += Revive;
+        victim._humanActor.DecreaseHp(150);
+        ActorEvents.OnActorDead -= Revive;
+        Assert.Equal(1, deaths);
+        Assert.False(victim._humanActor._isDead);
+
+        void Revive(uint group, string uid, List<ActorEvents.KillerInfo> killers, bool canRevive)
+        {
+            deaths++;
+            victim.OnCharacterDead();
+            HumanData.UpdateNetID(group, uid, 7);
+        }
+    }
+
+    [Fact]
+    public void In_a_bomb_match_a_knock_out_is_the_end_and_its_author_gets_it()
+    {
+        List<ActorEvents.KillerInfo> credited = [];
+        var victim = Enter(Join("victim", game: GameManager.GameType.TeamBombMatch));
+        ActorEvents.OnActorDead += Note;
+        Strike(victim, 300);
+        ActorEvents.OnActorDead -= Note;
+        Assert.True(victim.ContainStatus(BaseStatus.bsDead));
+        Assert.Equal("rival", Assert.Single(credited).killerUID);
+
+        void Note(uint group, string uid, List<ActorEvents.KillerInfo> killers, bool canRevive) => credited = killers;
+    }
+
+    [Fact]
+    public void A_blow_gives_energy_to_both_sides_but_not_to_a_team_mate()
+    {
+        var (rival, mate, victim) = (Enter(Join("rival", 1)), Enter(Join("mate", 2)), Enter(Join("victim", 2)));
+        Strike(victim, 30);
+        Assert.Equal((3f, 3f), (rival.GetEnergy(), victim.GetEnergy()));
+        Strike(victim, 30, "mate");
+        Assert.Equal((0f, 6f), (mate.GetEnergy(), victim.GetEnergy()));
+    }
+
+    [Fact]
+    public void A_respawned_puppet_has_its_scores_but_not_its_wounds()
+    {
+        var old = Join("victim");
+        old.SetKillScore(4);
+        old.DecreaseHp(120);
+        var fresh = new HumanActor(1, "victim", "victim", 10009, 0, 0);
+        fresh.CopyData(old);
+        Assert.Equal((4, 100f), (fresh.GetKillScore(), fresh._hp));
+        Assert.Same(fresh, HumanData.GetPlayerData("victim", 1));
+    }
+
+    static void Strike(HumanController victim, float size, string by = "rival") =>
+        victim._humanActor.IncreaseKnockOutValue(size, false, by, false, false, GameSettings.KILL_TYPE_CHARACTER, "HIT", true);
+
+    /// <summary>Five times a second.</summary>
+    static void Press(HumanController who, int tick)
+    {
+        if (tick % 10 == 0) who.HumanActorMainActionDown();
+        if (tick % 10 == 5) who.HumanActorMainActionUp();
+    }
+
+    static double SecondsAsleep(HumanController who, Action<int> eachTick, double limit = 60)
+    {
+        int tick = 0;
+        for (; who.ContainStatus(BaseStatus.bsUnconcious) && tick < limit * 50; tick++)
+        {
+            eachTick(tick);
+            Loop.Tick();
+        }
+        return tick * Clock.Step;
+    }
+}

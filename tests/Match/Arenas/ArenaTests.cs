@@ -1,0 +1,67 @@
+using System.Numerics;
+using Knockabout.Engine;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Arenas;
+
+namespace Knockabout.Match.Tests.Arenas;
+
+public class ArenaTests
+{
+    [Fact]
+    public void An_arena_that_is_not_there_is_a_bare_floor()
+    {
+        var arena = new Arena("Nowhere");
+        Assert.NotEmpty(arena.Spawns);
+        Assert.All(arena.Spawns, place => Assert.Contains(arena.Solids, solid => Carries(solid, place)));
+    }
+
+    [Theory]
+    [InlineData("Sky")]
+    [InlineData("Kitchen")]
+    [InlineData("Bath")]
+    [InlineData("Train")]
+    [InlineData("Yard")]
+    [InlineData("Pitch")]
+    public void Whoever_arrives_has_ground_under_the_feet(string name)
+    {
+        var faults = new List<string>();
+        void Note(string line, bool isError) => faults.Add(line);
+        Log.Written += Note;
+        var arena = new Arena(name);
+        Log.Written -= Note;
+
+        Assert.Empty(faults);
+        Assert.All(arena.Spawns.Concat(arena.Teams).Concat(arena.Props), place =>
+        {
+            Assert.Contains(arena.Solids, solid => Carries(solid, place));
+            Assert.DoesNotContain(arena.Solids, solid => solid.Mover is null && Holds(solid, place + Vector3.UnitY * 0.4f));
+        });
+        Assert.True(arena.Camera.Eye.Z < arena.Camera.Target.Z, "the camera looks along z");
+    }
+
+    [Fact]
+    public void A_sail_turns_by_its_timetable_and_starts_again()
+    {
+        var sails = new Arena("Sky").Movers.Single(m => m.Name == "sails");
+        var tip = new Vector3(2, 0, 0);
+
+        Assert.Equal(sails.At(0), sails.At(sails.Period));
+        Assert.True(Vector3.Transform(tip, sails.At(4)).Y > Vector3.Transform(tip, sails.At(0)).Y, "it winds back first, its right arm rising");
+    }
+
+    /// <summary>A ray from a little above goes down into it.</summary>
+    static bool Carries(Solid solid, Vector3 place)
+    {
+        for (float down = -0.1f; down < 0.8f; down += 0.02f)
+            if (Holds(solid, place - Vector3.UnitY * down)) return true;
+        return false;
+    }
+
+    static bool Holds(Solid solid, Vector3 place)
+    {
+        Matrix4x4.Invert(solid.Place * (solid.Mover?.Home ?? Matrix4x4.Identity), out var inverse);
+        var half = solid.Form == Form.Box ? solid.Size / 2 : new Vector3(solid.Size.X, solid.Size.Y / 2, solid.Size.X);
+        var inside = Vector3.Abs(Vector3.Transform(place, inverse));
+        return inside.X <= half.X && inside.Y <= half.Y && inside.Z <= half.Z;
+    }
+}

@@ -1,0 +1,52 @@
+using System.Numerics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Arenas;
+using Knockabout.Match.Events;
+using Knockabout.Match.Rules;
+using Knockabout.Match.Tests.Rules;
+
+namespace Knockabout.Match.Tests.Arenas;
+
+public class DangerTests : FreshGame
+{
+    [Theory]
+    [InlineData("Map501", 8, -4.6f, 0, 2.9f)]       // under the windmill's sails
+    [InlineData("Map605", 12, 2.4f, 1.7f, 3.3f)]    // on the toaster
+    [InlineData("Map605", 20, -3.4f, 0, 2)]         // before the spout
+    [InlineData("Map608", 7, 0, 0, 1.2f)]           // below the tap
+    [InlineData("Map604", 3, 6, 2, 1.8f)]           // on the engine's roof, when the tunnel comes
+    [InlineData("Map603", 8, 1.5f, 0, 2.2f)]        // in the way of the ball on its chain
+    [InlineData("Map502", 8, 0, 0, 0)]              // in the way of the white ball
+    public void Whoever_stays_in_danger_is_knocked_about(string map, float warning, float x, float y, float z)
+    {
+        bool isWarned = false;
+        void Note(Warning danger) => isWarned = true;
+        GameEvents.onArenaWarning += Note;
+        var brawl = new Brawl(map, GameManager.GameType.Life, 1, 2);
+        StandStill(brawl, until: warning);
+        var hips = brawl.Puppet(0)._interactionSystem.hips;
+        brawl.Puppet(0).Owner.Root.Position += new Vector3(x, y + 1, z) - hips.Position;
+
+        float fastest = 0;
+        StandStill(brawl, until: warning + 1);
+        StandStill(brawl, until: warning + 8, () => fastest = MathF.Max(fastest, hips.body.Velocity.Length()));
+        GameEvents.onArenaWarning -= Note;
+        Assert.True(isWarned);
+        Assert.InRange(fastest, 3, 20);
+    }
+
+    static void StandStill(Brawl brawl, float until, Action? look = null)
+    {
+        while (Clock.Time < until)
+        {
+            foreach (var puppet in HumanData.GetAllHumanControllerInGroupID(Brawl.Group))
+            {
+                puppet.RunAI(false);
+                puppet.CmdHumanActorMove(Vector3.Zero, true);
+            }
+            Loop.Tick();
+            look?.Invoke();
+        }
+    }
+}

@@ -1,0 +1,52 @@
+using System.Numerics;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Arenas;
+using Knockabout.Match.Props;
+using Knockabout.Match.Rules;
+using Knockabout.Match.Tests.Rules;
+
+namespace Knockabout.Match.Tests.Arenas;
+
+public class SpawnTests : FreshGame
+{
+    [Fact]
+    public void Twelve_players_appear_at_twelve_places()
+    {
+        var brawl = new Brawl(GameManager.GameType.TeamLife, [.. Enumerable.Range(1, 12).Select(i => (uint)i)]).Until(GameManager.GameState.CountDown);
+        var places = Enumerable.Range(0, 12).Select(i => brawl.Puppet(i).Position).ToList();
+        foreach (var place in places) Assert.Single(places, p => Vector3.Distance(p, place) < 1);
+    }
+
+    [Fact]
+    public void A_place_on_a_moving_part_moves_along()
+    {
+        var raft = SceneTree.Create("raft");
+        raft.Add<MovingSpawnParent>(p => p.ID = 1);
+        var place = new LevelPlace(SceneTree.Create("manager"), "place", new Vector3(1, 0, 2), followID: 1, isLocal: true);
+        raft.Position = new Vector3(10, 0, 0);
+        Assert.Equal(new Vector3(11, 0, 2), place.Position);
+    }
+
+    [Fact]
+    public void Power_boxes_come_by_score_or_time_and_with_pauses()
+    {
+        var possibilities = new PropSpawnPossibilityManager(new LevelPropSetting { MaxPoint = "10,20", MaxTime = "60,120", MinGenCD = "30" });
+        (int Score, float Time, bool IsDue)[] course =
+        [
+            (9, 58.9f, false), (9, 59, true), (20, 80, false), (20, 89, false), (20, 89.1f, true), (99, 300, false),
+        ];
+        foreach (var (score, time, isDue) in course) Assert.Equal(isDue, possibilities.CheckPowerPropCanBeGenerated(score, time));
+    }
+
+    [Fact]
+    public void Rare_props_stay_rare()
+    {
+        Chance.Seed(3);
+        var settings = LevelPropSettingStaticData.GetLevelPropSetting("Map501", 2)!;
+        var possibilities = new PropSpawnPossibilityManager(settings);
+        var drawn = Enumerable.Range(0, 500).Select(_ => possibilities.GetNextPropID()).ToList();
+        Assert.All(drawn, id => Assert.NotNull(PropStaticData.GetProp(id)));
+        Assert.True(drawn.Distinct().Count() > 4);
+    }
+}

@@ -1,0 +1,118 @@
+using System.Globalization;
+using Knockabout.Data.Check;
+using Knockabout.Data.Tables;
+using Knockabout.Data.Texts;
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Match.Tests.Data;
+
+public class TableTests : FreshGame
+{
+    public override void Dispose()
+    {
+        base.Dispose();
+        ReloadAll();
+    }
+
+    [Fact]
+    public void All_tables_load_without_a_complaint_and_lead_to_each_other()
+    {
+        ReloadAll();
+        Assert.All(ITable.All.Values, table => Assert.NotEmpty(table.Rows));
+        Assert.Empty(TableCheck.Run());
+    }
+
+    public static TheoryData<string, Action> Mistakes => new()
+    {
+        { "Shop 11004 price: 999999: nobody can earn that", () => ShopStaticData.GetShop(11004)!.price = 999999 },
+        { "Prop 10100 skillID: no Skill 7", () => PropStaticData.GetProp(10100)!.skillID = 7 },
+        { "Item 10003 itemName: no text Gmes", () => ItemStaticData.GetItem(10003)!.itemName = "Gmes" },
+        { "Role 10004 unlockParameter: Shop 11005: isn't sold there", () => RoleStaticData.GetRoleByID(10004)!.unlockParameter = "11005" },
+        { "add up to 1", () => RewardListStaticData.AllRewardList.First(row => row.randomType == 2).probability += 0.1f },
+        { "add up to 100", () => ChestRankStaticData.Instance.Data[0].prob++ },
+        { "isn't translated", () => LanguageStaticData.Instance.Data[0].ChineseSimplified = "" },
+        { "SkillTask 10205 taskParam: no Skill", () => SkillTaskStaticData.GetSkillTaskData(10205)!.taskParam = "x" },
+        { "no SkillTask 999999", () => SkillStaticData.S_GetSkillData(10101)!.skillConditionTaskString += ";1:999999" },
+        { "Tutorial 10002 ID: can't be reached", () => TutorialStaticData.GetTutorial(10001)!.nextID = 10003 },
+    };
+
+    [Theory]
+    [MemberData(nameof(Mistakes))]
+    public void The_check_names_what_is_wrong(string expected, Action spoil)
+    {
+        spoil();
+        Assert.Contains(TableCheck.Run(), fault => fault.Contains(expected, StringComparison.Ordinal));
+    }
+
+    [Theory]
+    [InlineData("""{"ID":2,"price":"five"}""", "Test: row 2, column price")]
+    [InlineData("""{"ID":2,"price":2.5}""", "Test: row 2, column price")]
+    [InlineData("""{"ID":2,"newGoods":null}""", "Test: row 2, column newGoods")]
+    [InlineData("""{"ID":2,"startTime":"soon"}""", "Test: row 2, column startTime")]
+    [InlineData("""{"ID":2,"goodsName:"Hat"}""", "Test:3: column 21")]
+    public void A_bad_cell_is_named_and_costs_its_row_alone(string bad, string expected)
+    {
+        Assert.NotEmpty(ShopStaticData.Instance.Data); // its first reading would forget the complaint
+        var rows = ShopStaticData.Instance.Parse("Test", $$"""
+            [
+            {"ID":1,"price":5,"unknown":[1],"goodsName":null},
+            {{bad}},
+            {"ID":3}
+            ]
+            """);
+        Assert.Equal([1, 3], rows.Select(row => row.ID));
+        Assert.Equal((5, ""), (rows[0].price, rows[0].goodsName));
+        Assert.StartsWith(expected, Assert.Single(TableCheck.Run()), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void Who_plays_into_the_new_season_finds_its_challenges_and_events()
+    {
+        Clock.Reset(new DateTime(2027, 1, 3, 23, 59, 0));
+        Assert.NotEqual(20270104, WeeklyChallengeStaticData.HowManyWeeks()[0]);
+        Clock.Skip(120);
+        Assert.Equal(20270104, WeeklyChallengeStaticData.HowManyWeeks()[0]);
+        Clock.Reset(new DateTime(2026, 6, 1));
+        Assert.Contains(ActivityStaticData.ActivityList, row => ActivityStaticData.IsActivityInDate(row.ID));
+    }
+
+    [Fact]
+    public void A_key_that_stands_twice_has_the_first_text()
+    {
+        var texts = LanguageStaticData.Instance;
+        texts.ReloadData();
+        texts.Data[1].Code = texts.Data[0].Code;
+        Assert.Same(texts.Data[0], texts.GetLanguageByCode(texts.Data[0].Code));
+    }
+
+    [Theory]
+    [InlineData("2025-07-01")]    // a machine whose clock is slow
+    [InlineData("2026-12-23")]
+    [InlineData("2027-01-03")]    // the last day of the tables' year
+    [InlineData("2027-01-04")]    // the first of the next
+    [InlineData("2031-07-15")]
+    [InlineData("2064-02-29")]
+    public void Whenever_the_game_is_started_a_season_runs_with_its_weeks_and_its_sale(string day)
+    {
+        var today = DateTime.Parse(day, CultureInfo.InvariantCulture);
+        Clock.Reset(today);
+
+        var season = SeasonInfoStaticData.Current;
+        Assert.InRange(today, TableDays.Date(season.startTime), TableDays.Date(season.finishTime).AddTicks(-1));
+        Assert.Equal(season.startTime, SeasonInfoStaticData.GetSeasonInfo(season.ID)!.startTime);
+        Assert.Equal(season.finishTime, SeasonInfoStaticData.GetSeasonInfo(season.ID + 1)!.startTime);
+
+        var weeks = WeeklyChallengeStaticData.HowManyWeeks();
+        Assert.Equal((TableDays.Date(season.finishTime) - TableDays.Date(season.startTime)).Days / 7, weeks.Count);
+        Assert.Single(weeks, week => TableDays.Date(week) <= today && today < TableDays.Date(week).AddDays(7));
+        Assert.All(weeks, week => Assert.Equal(DayOfWeek.Monday, TableDays.Date(week).DayOfWeek));
+
+        Assert.Equal(4, ShopStaticData.Instance.Data.Count(goods => ShopStaticData.GetRealPrice(goods) < goods.price));
+        Assert.Contains(NoticeStaticData.ActiveNoticeList, notice => notice.title == "Notice_Welcome");
+    }
+
+    static void ReloadAll()
+    {
+        foreach (var table in ITable.All.Values) table.ReloadData();
+    }
+}

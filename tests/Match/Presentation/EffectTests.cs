@@ -1,0 +1,62 @@
+using System.Numerics;
+using Knockabout.Engine.Drawing;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Events;
+using Knockabout.Match.Presentation;
+using Knockabout.Toybox;
+
+namespace Knockabout.Match.Tests.Presentation;
+
+public sealed class EffectTests : FreshGame
+{
+    readonly EffectManager effects;
+
+    public EffectTests()
+    {
+        Toys.Register();
+        effects = SceneTree.Create("effects").Add<EffectManager>();
+    }
+
+    [Fact]
+    public void A_swarm_is_there_once_and_goes_when_its_time_is_up()
+    {
+        Show("Bees");
+        Show("Bees");
+        Loop.Run(1);
+        Assert.Equal(1, Count);
+        effects.DestroyEffect(7);
+        Loop.Tick();
+        Assert.Equal(0, Count);
+    }
+
+    [Fact]
+    public void A_cloud_that_was_just_made_dissolves_by_itself()
+    {
+        Show("Smoke");
+        effects.DestroyEffect(7);
+        Loop.Run(0.5);
+        Assert.Equal(1, Count);
+        Loop.Run(3);
+        Assert.Equal(0, Count);
+    }
+
+    [Fact]
+    public void The_second_end_makes_the_link_and_either_ends_it()
+    {
+        var (gun, plunger) = (SceneTree.Create("gun"), SceneTree.Create("plunger"));
+        plunger.Position = new Vector3(3, 0, 4);
+        effects.RegisterMagnetEffect(1, gun);
+        effects.RegisterMagnetEffect(1, gun);
+        Assert.Null(SceneTree.FindAny<EffectLink>());
+        effects.RegisterMagnetEffect(1, plunger);
+        Loop.Tick();
+        Assert.Equal(5, SceneTree.FindAny<EffectLink>()!.Owner.LocalScale.Z, 0.01);
+        plunger.Destroy();
+        Loop.Run(0.1);
+        Assert.Null(SceneTree.FindAny<EffectLink>());
+    }
+
+    static int Count => SceneTree.FindAll<EffectView>().Count;
+
+    void Show(string name) => effects.PlayEffectAndChangeParameter(new SkillParticleInfo { prefabName = "Fx/ExplosionParticle/" + name, effectUID = 7 });
+}

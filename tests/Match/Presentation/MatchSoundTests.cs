@@ -1,0 +1,106 @@
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Sound;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Arenas;
+using Knockabout.Match.Events;
+using Knockabout.Match.Presentation;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Match.Tests.Presentation;
+
+public class MatchSoundTests : FreshGame
+{
+    readonly List<string> heard = [];
+
+    public MatchSoundTests()
+    {
+        UIFightData.Role = MatchRole.Hosted;
+        HumanData.currentPlayerUID = "me";
+        SceneTree.Create("sounds").Add<IngameSoundManager>();
+        Loop.Tick();
+        Audio.Posted += heard.Add;
+    }
+
+    public override void Dispose()
+    {
+        Audio.Posted -= heard.Add;
+        HumanData.currentPlayerUID = "";
+        UIFightData.Role = MatchRole.Client;
+        base.Dispose();
+    }
+
+    [Fact]
+    public void The_player_hears_own_moves_and_every_blow_that_hits()
+    {
+        GameEvents.onPlayerPunch?.Invoke(1, "me");
+        GameEvents.onPlayerPunch?.Invoke(1, "robot");
+        GameEvents.onPlayerPunchHit?.Invoke(1, "robot");
+        GameEvents.onPlayerThrow?.Invoke(1, "me", true);
+        GameEvents.onPlayerSpinHammer?.Invoke(1, "me", false);
+        Assert.Equal(["Play_Punch_1P", "Play_PunchHit_1P", "Play_ThrowPeople_1P", "Stop_HammerUse_1P"], heard);
+    }
+
+    [Fact]
+    public void Online_the_server_says_which_moves_are_heard()
+    {
+        UIFightData.Role = MatchRole.Client;
+        GameEvents.onPlayerPunch?.Invoke(1, "me");
+        NetworkEventManager.onClientStartToCountDown?.Invoke(1);
+        Assert.Equal(["Play_GameStart", "Play_GameBattleNormal_1"], heard);
+    }
+
+    [Fact]
+    public void Sudden_death_changes_the_music()
+    {
+        GameEvents.GetMapName = () => "Map501";
+        GameEvents.onStartCombatSuddenDeath?.Invoke(1, 60);
+        GameEvents.GetMapName = null;
+        Assert.Equal(["Stop_GameBattleNervous_0", "Play_GameBattleOvertime_1"], heard);
+    }
+
+    [Fact]
+    public void Nothing_listens_once_the_manager_is_gone()
+    {
+        SceneTree.FindAny<IngameSoundManager>()!.Owner.Destroy();
+        Loop.Tick();
+        Assert.Null(GameEvents.onPlayerPunch);
+        Assert.Null(NetworkEventManager.onClientStartToCountDown);
+    }
+
+    [Fact]
+    public void Screens_are_heard_while_the_scene_has_a_sound_manager()
+    {
+        var manager = SceneTree.Create("manager").Add<SoundManager>();
+        Loop.Tick();
+        SoundEvents.onPostLocalSoundEvent?.Invoke("Play_UI_Toast");
+        manager.Owner.Destroy();
+        Loop.Tick();
+        SoundEvents.onPostLocalSoundEvent?.Invoke("Play_UI_Toast");
+        Assert.Equal(["Play_UI_Toast"], heard);
+    }
+
+    [Fact]
+    public void Every_sound_that_screens_name_can_be_played()
+    {
+        Toybox.Sounds.CueBook.Register();
+        Engine.Assets.Assets.Forget();
+        string[] names = [.. Enum.GetNames<SoundEvents.UISoundType>(), .. Enum.GetNames<SoundEvents.UISoundTypeEx>()];
+        Assert.DoesNotContain(names, name => Engine.Assets.Assets.Load<Cue>("Sounds/" + name) is null);
+    }
+    [Fact]
+    public void Every_sound_of_a_match_can_be_played()
+    {
+        Toybox.Sounds.CueBook.Register();
+        Engine.Assets.Assets.Forget();
+        foreach (var hub in typeof(GameEvents).GetFields())
+        {
+            if (hub.GetValue(null) is Action<uint, string> deed) deed(1, "me");
+            if (hub.GetValue(null) is Action<uint, string, bool> stage) stage(1, "me", true);
+        }
+        foreach (var arena in new[] { "Sky", "Kitchen", "Bath", "Train", "Yard", "Pitch" })
+            heard.AddRange(new Arena(arena).Warnings.Select(warning => "Warning_" + warning.Sound));
+        heard.AddRange(["Play_GameStart", "Play_GameBattleNormal_1", "Play_GameBattleOvertime_1", "Play_Victory", "Play_Defeat"]);
+        Assert.True(heard.Count > 25);
+        Assert.DoesNotContain(heard, name => !name.StartsWith("S", StringComparison.Ordinal) && Engine.Assets.Assets.Load<Cue>("Sounds/" + name) is null);
+    }
+}

@@ -1,0 +1,234 @@
+using System.Numerics;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Props;
+using Knockabout.Match.Rules;
+using Knockabout.Match.Skills;
+using Knockabout.Match.Tests.Rules;
+
+namespace Knockabout.Match.Tests.Props;
+
+public class PropTests : FreshGame
+{
+    readonly HumanController puppet, dummy;
+
+    public PropTests()
+    {
+        var brawl = new Brawl(GameManager.GameType.LocalPractice, 1, 2);
+        Run(2);
+        (dummy = brawl.Puppet(1)).RunAI(false);
+        (puppet = brawl.Puppet(0)).RunAI(false);
+        puppet.CmdHumanActorMove(default, true);
+        Run(0.5f);
+    }
+
+    [Fact]
+    public void A_bomb_goes_off_in_the_hands_of_who_waits_too_long()
+    {
+        Use(10100);
+        Run(2);
+        Assert.True(puppet.ContainStatus(BaseStatus.bsPrepareThrowProp));
+        Run(1.5f);
+        Assert.False(puppet.ContainStatus(BaseStatus.bsPrepareThrowProp));
+        Assert.True(puppet.ContainStatus(BaseStatus.bsOffBalance));
+        Assert.Null(SceneTree.FindAny<BombPropController>());
+    }
+
+    [Fact]
+    public void A_bomb_flies_where_its_thrower_aims()
+    {
+        Use(10100);
+        Run(1);
+        var bomb = SceneTree.FindAny<BombPropController>()!;
+        puppet.HumanActorAction10Down();
+        puppet._interactionSystem.propDirection = -Vector3.UnitX;
+        Run(0.2f);
+        var hands = bomb.Position;
+        puppet.HumanActorAction10Up();
+        Run(0.5f);
+        Assert.InRange(hands.X - bomb.Position.X, 1, 8);
+        Assert.InRange(MathF.Abs(hands.Z - bomb.Position.Z), 0, 1);
+    }
+
+    [Fact]
+    public void Weapons_go_with_the_hands_and_fly_when_they_are_let_go()
+    {
+        Use(30200);
+        Run(1);
+        var gun = SceneTree.FindAny<FrozenGunPropController>()!;
+        Assert.InRange((gun.Position - puppet._interactionSystem.rightHand.Position).Length(), 0, 0.4f);
+        puppet.ReleaseAllPropControllerBaseNew();
+        Run(1);
+        Assert.False(gun.Get<Body>()!.Kinematic);
+        Run(5);
+        Assert.False(gun.Exists());
+    }
+
+    [Fact]
+    public void A_hammer_bats_away_whoever_is_too_near()
+    {
+        StandBeside(6);
+        Use(30100);
+        float hurt = 0, pace = 0;
+        for (int turn = 0; turn < 6 && (hurt < 15 || pace < 2); turn++) // it doesn't meet everybody at full speed
+        {
+            dummy._puppet.Stand(puppet._interactionSystem.ball.Position + new Vector3(1.4f, 0, 0), 0);
+            Run(1.5f, () => (hurt, pace) = (MathF.Max(hurt, dummy._humanActor._knockOut), MathF.Max(pace, dummy._interactionSystem.hips.ActingBody.Velocity.Flat.Length())));
+        }
+        Assert.True(hurt >= 15 && pace >= 2);
+    }
+
+    [Fact]
+    public void A_plunger_pulls_in_even_those_who_are_near()
+    {
+        StandBeside(2);
+        Use(30900);
+        Run(0.5f);
+        Aim(Vector3.UnitX);
+        bool isPulled = false;
+        Run(1, () => isPulled |= dummy.ContainStatus(BaseStatus.ssPluged));
+        Assert.True(isPulled);
+    }
+
+    [Fact]
+    public void A_sticky_bomb_gets_its_thrower_too_but_not_at_once()
+    {
+        Use(10700);
+        Run(0.5f);
+        var bomb = SceneTree.FindAny<StickyBombPropController>()!;
+        Aim(Vector3.UnitX);
+        Run(0.3f, Hold);
+        Assert.False(puppet.ContainStatus(BaseStatus.ssStickyHat));
+        Run(0.6f, Hold);
+        Assert.True(puppet.ContainStatus(BaseStatus.ssStickyHat));
+
+        void Hold() => bomb.Owner.Position = puppet._interactionSystem.spine.Position;
+    }
+
+    [Fact]
+    public void A_sticky_bomb_that_nobody_throws_leaves_free_hands()
+    {
+        Use(10700);
+        Run(10.5f);
+        Assert.Null(SceneTree.FindAny<StickyBombPropController>());
+        Assert.False(puppet.ContainStatus(BaseStatus.bsPrepareThrowProp) || puppet.ContainStatus(BaseStatus.ssCameraOffset));
+    }
+
+    [Fact]
+    public void A_sticky_hat_stays_on_as_long_as_it_blinds()
+    {
+        StandBeside(2);
+        Use(10400);
+        Run(0.5f);
+        var hat = SceneTree.FindAny<StickyHatPropController>()!;
+        Aim(Vector3.UnitX);
+        Run(0.2f);
+        hat.Owner.Position = dummy._interactionSystem.head.Position;
+        Run(2);
+        Assert.True(hat.Exists() && dummy.ContainStatus(BaseStatus.ssBlind));
+        Run(3);
+        Assert.False(hat.Exists() || dummy.ContainStatus(BaseStatus.ssBlind));
+    }
+
+    [Theory]
+    [InlineData(801, BaseStatus.bsNormal)]       // nose first
+    [InlineData(803, BaseStatus.ssSkillDance)]   // whoever looks at the bow dances along
+    [InlineData(811, BaseStatus.bsUnconcious)]   // a hot slice in the face
+    public void Small_skills_reach_whoever_stands_before_the_puppet(int skill, BaseStatus effect)
+    {
+        StandBeside(1.2f);
+        puppet._interactionSystem.smallSkillDirection = Vector3.UnitX;
+        puppet.CastSkill((uint)skill, Vector3.UnitX, PushSkillParameter.SkillHit, "");
+        bool isReached = false;
+        float hurt = 0;
+        Run(2, () => (isReached, hurt) = (isReached || dummy.ContainStatus(effect), MathF.Max(hurt, dummy._humanActor._knockOut)));
+        Assert.True(isReached && (hurt > 0 || effect == BaseStatus.ssSkillDance));
+    }
+
+    [Fact]
+    public void A_jet_pack_lifts_who_wears_it()
+    {
+        Use(30500);
+        Run(0.5f);
+        puppet.HumanActorAction1Down();
+        Run(0.1f);
+        puppet.HumanActorAction1Up();
+        Run(2);
+        Assert.InRange(puppet._interactionSystem.hips.Position.Y, 1.8f, 4);
+    }
+
+    [Fact]
+    public void The_end_of_one_potion_does_not_undo_the_next()
+    {
+        puppet._puppet.DelayedRestoreToNormalSize();
+        puppet.ExecuteEnlargeEffect(0.6f, 0.2f, 9);
+        Run(3);
+        Assert.Equal(0.6f, puppet._interactionSystem.hips.Owner.LocalScale.X, 0.01f);
+    }
+
+    [Fact]
+    public void Of_those_who_reach_for_a_box_the_nearest_gets_it()
+    {
+        StandBeside(1.2f);
+        var box = SceneTree.Create("box").Add<InteractablePropController>();
+        box.Owner.Add<LocalInteractableProp>(local => local.propID = 10100);
+        box.Owner.Position = puppet.Position;
+        Loop.Tick();
+        var winners = new List<string>();
+        box.TryToPickUp(dummy, _ => winners.Add("dummy"));
+        box.TryToPickUp(puppet, taken => winners.Add($"puppet {taken.CreatePackagePropData().propID}"));
+        box.TryToPickUp(dummy, _ => winners.Add("dummy"));
+        Loop.Tick();
+        Assert.Equal(["puppet 10100"], winners);
+    }
+
+    [Fact]
+    public void Every_prop_can_be_taken_and_used()
+    {
+        foreach (var prop in PropStaticData.Instance.Data)
+        {
+            Use(prop.ID);
+            Run(0.7f);
+            puppet.HumanActorMainActionDown();
+            Run(0.1f);
+            puppet.HumanActorMainActionUp();
+            Run(0.7f);
+            puppet.ReleaseAllPropControllerBaseNew();
+            puppet.RemoveAllStatus();
+            puppet.AddStatus(BaseStatus.bsNormal);
+        }
+    }
+
+    void Use(int prop)
+    {
+        Assert.True(puppet.PickUpTargetProp(prop, $"prop{prop}_"));
+        puppet.CmdHumanActorAction6();
+    }
+
+    void Aim(Vector3 way)
+    {
+        puppet.HumanActorAction10Down();
+        puppet._interactionSystem.propDirection = way;
+        Run(0.1f);
+        puppet.HumanActorAction10Up();
+    }
+
+    /// <summary>Both on the meadow, the dummy so many metres to the right.</summary>
+    void StandBeside(float distance)
+    {
+        puppet._puppet.Stand(new Vector3(-4, 0.05f, -2), 90);
+        dummy._puppet.Stand(new Vector3(-4 + distance, 0.05f, -2), -90);
+        Run(0.3f);
+    }
+
+    static void Run(float seconds, Action? each = null)
+    {
+        for (float time = 0; time < seconds; time += Clock.Step)
+        {
+            Loop.Tick();
+            each?.Invoke();
+        }
+    }
+}

@@ -1,0 +1,121 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
+using Knockabout.Engine;
+using Knockabout.Engine.Scenes;
+using Knockabout.Protocol;
+using Knockabout.Protocol.Wire;
+using Socket = Knockabout.Protocol.Wire.Socket;
+using SocketError = Knockabout.Protocol.Wire.SocketError;
+using SocketType = Knockabout.Protocol.Wire.SocketType;
+
+namespace Knockabout.Match.Tests.Protocol;
+
+/// <summary>Two ends of a connection, without a lobby.</summary>
+public sealed class TransportTests : FreshGame
+{
+    readonly int port = FreePort();
+    readonly Ear server = new();
+    readonly Ear client = new();
+
+    sealed class Ear : ConnectListener
+    {
+        public ConcurrentQueue<string> Heard { get; } = [];
+
+        /// <summary>Whoever spoke last; there as soon as the words are heard.</summary>
+        public Socket? Peer { get; private set; }
+
+        public void OnConnectSuccess(SocketType type) => Heard.Enqueue("open");
+
+        public void OnError(Exception e, SocketError errorCode, SocketType type) => Heard.Enqueue($"{errorCode}");
+
+        public void OnReceivedSuccess(Socket from, byte[] data, SocketType type)
+        {
+            Peer = from;
+            Heard.Enqueue(Convert.ToHexString(data));
+        }
+    }
+
+    [Fact]
+    public void A_keep_alive_leaves_every_eight_seconds()
+    {
+        var listening = new NCServer();
+        listening.Connect("127.0.0.1", port, server, backlog: 1);
+        double pinged = 0;
+        var connection = new NCClient { Pinged = () => pinged = Clock.RealTime };
+        connection.SetPingData(LobbyFrames.Wrap("Ping", new Ping()));
+        connection.Connect("http://127.0.0.1", port, client, receiveInterval: 200, pingInterval: 8000);
+        Run(until: () => client.Heard.Contains("open"));
+
+        double start = Clock.RealTime;
+        Run(until: () => server.Heard.Contains("060000000A0450696E67"));
+        Assert.InRange(pinged - start, 7.8, 8);
+
+        server.Peer!.Send([4, 0, 0, 0, 1, 2, 3, 4], closedAfterSend: true);
+        Run(until: () => client.Heard.Contains("ReceivedFailed"));
+        Assert.Equal(["open", "0400000001020304", "ReceivedFailed"], client.Heard);
+        Assert.False(connection.SendSync([1]));
+    }
+
+    [Fact]
+    public void Who_stops_reading_is_let_go()
+    {
+        new NCServer().Connect("127.0.0.1", port, server, backlog: 1);
+        var connection = new NCClient();
+        connection.Connect("127.0.0.1", port, client, receiveInterval: 60_000, pingInterval: 8000);
+        Run(until: () => client.Heard.Contains("open"));
+        connection.Send(LobbyFrames.Wrap("Ping", new Ping()));
+        Run(until: () => server.Peer is not null);
+
+        var much = new byte[1 << 20];
+        for (int sent = 0; sent < 64 && server.Peer!.Connected && !server.Heard.Contains("SendFailed"); sent++) server.Peer.Send(much);
+        Assert.Contains("SendFailed", server.Heard);
+    }
+
+    [Fact]
+    public void A_stubborn_client_waits_for_its_server()
+    {
+        var lines = new ConcurrentQueue<string>();
+        void Note(string line, bool isError) => lines.Enqueue(line);
+        Log.Written += Note;
+        SocketLog.IsOpen = true;
+        Client.getInstance().Connect("127.0.0.1", port, retryConnectInterval: 500);
+        Run(until: () => lines.Any(line => line.EndsWith("尝试连接服务器")));
+        Server.getInstance().Connect("127.0.0.1", port, backlog: 1);
+        Run(until: () => lines.Any(line => line.EndsWith(" 连接服务器成功")));
+        Client.getInstance().Close();
+        SocketLog.IsOpen = false;
+        Log.Written -= Note;
+    }
+
+    /// <summary>Below those that systems give to outgoing connections: nobody takes it before the test does.</summary>
+    static int FreePort()
+    {
+        while (true)
+        {
+            using var listener = new TcpListener(IPAddress.Loopback, Random.Shared.Next(15000, 30000));
+            try
+            {
+                listener.Start();
+                return ((IPEndPoint)listener.LocalEndpoint).Port;
+            }
+            catch (SocketException)
+            {
+                // Taken: another one.
+            }
+        }
+    }
+
+    /// <summary>Gives the other threads a moment in each tick, and a busy machine a minute.</summary>
+    static void Run(Func<bool> until)
+    {
+        var watch = Stopwatch.StartNew();
+        while (!until())
+        {
+            Assert.True(watch.Elapsed.TotalMinutes < 1);
+            Loop.Tick();
+            Thread.Sleep(1);
+        }
+    }
+}

@@ -1,0 +1,165 @@
+using System.Numerics;
+using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Puppet;
+using Knockabout.Match.Tests.Actor;
+using static Knockabout.Data.Tables.BaseStatus;
+
+namespace Knockabout.Match.Tests.Puppet;
+
+/// <summary>A puppet on a floor, steered by its buttons. Whatever it does, it does by forces.</summary>
+public sealed class PuppetTests : ActorTest
+{
+    readonly HumanController puppet;
+    readonly CharacterInteraction body;
+
+    public PuppetTests()
+    {
+        (puppet, body) = Enter("puppet", default, 0);
+        Loop.Run(1);
+    }
+
+    float Tilt => Directions.DegreesBetween(body.GetBodyUp(), Vector3.UnitY);
+
+    [Fact]
+    public void It_stands_until_it_is_knocked_out_then_falls_and_gets_up()
+    {
+        float height = body.spine.Position.Y;
+        Loop.Run(3);
+        Assert.InRange(Tilt, 0, 5);
+        Assert.InRange(body.hips.Position.Flat.Length(), 0, 0.3f);
+
+        puppet._humanActor.KnockOut();
+        float lowest = height;
+        for (int i = 0; i < 60; i++)
+        {
+            Loop.Tick();
+            lowest = MathF.Min(lowest, body.spine.Position.Y);
+        }
+        Assert.InRange(lowest, 0, height / 2);
+        Loop.Run(5);
+        Assert.InRange(Tilt, 0, 15);
+        Assert.Equal(height, body.spine.Position.Y, 0.05f);
+    }
+
+    [Fact]
+    public void It_runs_where_the_stick_points_and_stops()
+    {
+        puppet.Inputindex = DirectionHelper.GetIndex(new(0, 1));
+        Loop.Run(2);
+        Assert.InRange(body.hips.body.Velocity.Z, 3, 4.5f);
+        puppet.Inputindex = 0;
+        Loop.Run(1);
+        Assert.InRange(body.hips.body.Velocity.Length(), 0, 0.5f);
+    }
+
+    [Fact]
+    public void A_tap_on_jump_lifts_it_off_the_ground()
+    {
+        float start = body.hips.Position.Y, top = 0;
+        puppet.HumanActorAction1Down();
+        Loop.Run(0.06);
+        puppet.HumanActorAction1Up();
+        for (int i = 0; i < 50; i++)
+        {
+            Loop.Tick();
+            top = MathF.Max(top, body.hips.Position.Y - start);
+        }
+        Assert.InRange(top, 0.7f, 1.5f);
+        Loop.Run(1);
+        Assert.True(puppet.IsGrounded());
+        Assert.False(puppet.IsDoingJump);
+    }
+
+    [Fact]
+    public void A_grabbed_rival_is_carried_overhead_and_thrown()
+    {
+        var (rival, other) = Enter("rival", new(0, 0, 0.8f), 180);
+        Loop.Run(0.5);
+        TapGrab();
+        Loop.Run(2);
+        Assert.True(rival.ContainStatus(bsBeenGrabbed));
+        Assert.True(other.spine.Position.Y > body.head.Position.Y);
+
+        var start = other.hips.Position;
+        TapGrab();
+        Loop.Run(2);
+        Assert.False(rival.ContainStatus(bsBeenGrabbed));
+        Assert.InRange((other.hips.Position - start).Flat.Length(), 6, 25);
+    }
+
+    [Fact]
+    public void A_punch_dazes_whom_it_hits_and_pushes_him_back()
+    {
+        var (rival, other) = Enter("rival", new(0, 0, 0.9f), 180);
+        Loop.Run(0.5);
+        float start = other.hips.Position.Z;
+        puppet.HumanActorMainActionDown();
+        Loop.Run(1);
+        Assert.InRange(rival.GetKnockOutValue(), 10, 30);
+        Assert.True(other.hips.Position.Z > start + 0.3f);
+    }
+
+    [Fact]
+    public void A_frozen_body_is_one_piece_until_it_thaws()
+    {
+        float mass = body.selfRagdoll.GetPuppetMass() + body.ball.Mass;
+        body.selfRagdoll.DoFrozenbody(out _);
+        Loop.Run(1);
+        var arm = Vector3.Distance(body.leftHand.Position, body.spine.Position);
+        body.hips.ActingBody.AddForce(new(4, 2, 0), ForceMode.VelocityChange);
+        Loop.Run(1);
+        Assert.Equal(mass, body.hips.ActingBody.Mass, 0.01f);
+        Assert.True(body.hips.Position.X > 1);
+        Assert.Equal(arm, Vector3.Distance(body.leftHand.Position, body.spine.Position), 0.001f);
+
+        body.selfRagdoll.CancelFrozenBody();
+        Loop.Run(4);
+        Assert.InRange(Tilt, 0, 15);
+    }
+
+    [Fact]
+    public void A_grown_puppet_stands_taller_and_shrinks_again()
+    {
+        float height = body.head.Position.Y;
+        bool isGrown = false;
+        body.selfRagdoll.DoEnlarge(1.5f, 0.5f, 20, () => isGrown = true);
+        Loop.Run(2);
+        Assert.True(isGrown);
+        Assert.InRange(body.head.Position.Y, height * 1.35f, height * 1.6f);
+        Assert.InRange(Tilt, 0, 10);
+        body.selfRagdoll.RestoreToNormalSize();
+        Loop.Run(2);
+        Assert.Equal(height, body.head.Position.Y, 0.1f);
+    }
+
+    [Fact]
+    public void The_turning_force_grows_with_speed_and_looks_ahead()
+    {
+        var cube = SceneTree.Create("cube").Add<Body>(b => (b.inertia, b.gravity, b.topSpin, b.angularDrag) = (1, false, 1000, 0));
+        cube.AlignToVector(Vector3.UnitX, Vector3.UnitY, 0, 6, default, onlyOnce: true);
+        Loop.Tick();
+        Assert.Equal(360 * Clock.Step, cube.AngularVelocity.Z, 0.01f);
+
+        cube.AngularVelocity = new(0, 0, 10);
+        cube.AlignToVector(Vector3.UnitX, Vector3.UnitY, 0.1f, 4, cube.AngularVelocity, onlyOnce: true);
+        Loop.Tick();
+        Assert.Equal(10 + 155 * Clock.Step, cube.AngularVelocity.Z, 0.01f);
+    }
+
+    static (HumanController, CharacterInteraction) Enter(string uid, Vector3 place, float yaw)
+    {
+        var human = Enter(Join(uid));
+        human._puppet.Stand(place, yaw);
+        return (human, human._interactionSystem);
+    }
+
+    void TapGrab()
+    {
+        puppet.HumanActorAction2Down();
+        Loop.Run(0.06);
+        puppet.Action2Function();
+        puppet.HumanActorAction2Up();
+    }
+}

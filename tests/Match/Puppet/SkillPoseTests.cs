@@ -1,0 +1,64 @@
+using System.Numerics;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Puppet;
+using Knockabout.Match.Skills;
+using Knockabout.Match.Tests.Actor;
+using Directions = Knockabout.Engine.Physics.Directions;
+using static Knockabout.Data.Tables.BaseStatus;
+
+namespace Knockabout.Match.Tests.Puppet;
+
+public sealed class SkillPoseTests : ActorTest
+{
+    readonly HumanController puppet;
+    readonly CharacterInteraction body;
+
+    public SkillPoseTests()
+    {
+        SceneTree.Create("skills").Add<SkillManager>();
+        SceneTree.Create("tags").Add<MultiTagSystem>();
+        puppet = Enter(Join("puppet"));
+        puppet._puppet.Stand(default, 0);
+        body = puppet._interactionSystem;
+        Loop.Run(1);
+    }
+
+    public static TheoryData<int> GreatSkills => [.. RoleStaticData.Instance.Data.Select(r => r.skillID).Distinct()];
+
+    float Tilt => Directions.DegreesBetween(body.GetBodyUp(), Vector3.UnitY);
+
+    [Theory, MemberData(nameof(GreatSkills))]
+    public void Whoever_has_cast_a_great_skill_stands_again(int skill)
+    {
+        float fastest = 0, highest = 0;
+        Assert.True(puppet.CastSkill((uint)skill, Vector3.UnitZ, 0, ""));
+        for (int tick = 0; tick < 600; tick++)
+        {
+            Loop.Tick();
+            fastest = MathF.Max(fastest, puppet._puppet.muscles.Max(m => m.body.Velocity.Length()));
+            highest = MathF.Max(highest, body.hips.Position.Y);
+        }
+        Assert.InRange(fastest, 0.5f, 60);
+        Assert.InRange(highest, 0.5f, 10);
+        Assert.InRange(Tilt, 0, 15);
+        Assert.True(puppet is { InCasting: false, InCastBackSwing: false } && puppet.ContainStatus(bsNormal));
+    }
+
+    [Fact]
+    public void A_dance_turns_the_body_until_the_stick_moves()
+    {
+        puppet._humanActor._actionID = PersonalAnimationStaticData.Instance.Data.First(a => a.animation == "star").ID;
+        puppet.CmdHumanActorAction4();
+        Loop.Run(0.7);
+        Assert.True(puppet.ContainStatus(bsDancing));
+        Assert.InRange(Directions.DegreesBetween(body.GetBodyFront(), Vector3.UnitZ), 60, 180);
+        Assert.InRange(Tilt, 0, 15);
+
+        puppet.Inputindex = 1;
+        Loop.Run(0.5);
+        Assert.False(puppet.ContainStatus(bsDancing));
+        Assert.True(puppet.ContainStatus(bsRun));
+    }
+}

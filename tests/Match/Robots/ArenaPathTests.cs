@@ -1,0 +1,67 @@
+using System.Numerics;
+using Knockabout.Engine.Navigation;
+using Knockabout.Match.Arenas;
+
+namespace Knockabout.Match.Tests.Robots;
+
+public class ArenaPathTests
+{
+    const float Foot = 0.4f, Unevenness = 0.4f;
+
+    /// <summary>Walks every path between two spawns, at several moments of the arena's timetable.</summary>
+    [Theory]
+    [InlineData("Sky")]
+    [InlineData("Kitchen")]
+    [InlineData("Bath")]
+    [InlineData("Train")]
+    [InlineData("Yard")]
+    [InlineData("Pitch")]
+    public void No_path_leads_over_an_edge_or_through_a_solid(string name)
+    {
+        var arena = new Arena(name);
+        var grid = new WalkGrid();
+        List<Corner> path = [];
+        List<string> faults = [];
+        foreach (float time in new[] { 0f, 9.5f, 13f })
+        {
+            List<Block> blocks = [.. arena.Solids.Select(s => new Block(s.Form, s.Size, s.Place * (s.Mover?.At(time) ?? Matrix4x4.Identity)))];
+            grid.Measure(blocks, 12);
+            foreach (var from in arena.Spawns)
+                foreach (var to in arena.Spawns)
+                    if (from != to && grid.FindPath(from + Vector3.UnitY, to + Vector3.UnitY, Areas.All, path)) Walk(path, blocks, faults);
+        }
+        Assert.True(faults.Count == 0, string.Join("\n", faults.Distinct().Take(10)));
+    }
+
+    static void Walk(List<Corner> path, List<Block> blocks, List<string> faults)
+    {
+        for (int i = 1; i < path.Count; i++)
+        {
+            var (from, to) = (path[i - 1].Place, path[i].Place);
+            if (path[i].IsLeap)
+            {
+                if (to.Y > from.Y + 0.8f || Vector3.Distance(from, to) > 4) faults.Add($"leap from {from} to {to}");
+                continue;
+            }
+            for (float way = 0; way <= 1; way += 0.1f / Vector3.Distance(from, to))
+                if (FaultAt(Vector3.Lerp(from, to, way), blocks) is { } fault) faults.Add($"{fault} at {Vector3.Lerp(from, to, way)} from {from} to {to}");
+        }
+    }
+
+    static string? FaultAt(Vector3 point, List<Block> blocks)
+    {
+        if (blocks.Exists(b => b.Cut(point.X, point.Z, out var layer) && layer.Top > point.Y + Unevenness && layer.Bottom < point.Y + 1)) return "a solid";
+        return GapAt(point, Vector3.UnitX, blocks) < Foot || GapAt(point, Vector3.UnitZ, blocks) < Foot ? null : "no ground";
+    }
+
+    static float GapAt(Vector3 point, Vector3 way, List<Block> blocks)
+    {
+        float before = 0, behind = 0;
+        while (before < Foot && !IsCarried(point - way * before, blocks)) before += 0.02f;
+        while (behind < Foot && !IsCarried(point + way * behind, blocks)) behind += 0.02f;
+        return before + behind;
+    }
+
+    static bool IsCarried(Vector3 point, List<Block> blocks) =>
+        blocks.Exists(b => b.Cut(point.X, point.Z, out var layer) && MathF.Abs(layer.Top - point.Y) < Unevenness);
+}

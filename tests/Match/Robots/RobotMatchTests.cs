@@ -1,0 +1,67 @@
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
+using Knockabout.Match.Net;
+using Knockabout.Match.Robots;
+using Knockabout.Match.Rules;
+using Knockabout.Match.Tests.Rules;
+
+namespace Knockabout.Match.Tests.Robots;
+
+public class RobotMatchTests : FreshGame
+{
+    /// <summary>Nobody helps: they have to find each other, fight, and throw each other off the map.</summary>
+    [Fact]
+    public void Robots_play_a_match_to_its_end()
+    {
+        var seen = new HashSet<string>();
+        void Punch(uint group, string player) => seen.Add("punch");
+        void Hit(uint group, string player) => seen.Add("hit");
+        void KnockOut(uint group, string player) => seen.Add("knock-out");
+        void Grab(uint group, string player) => seen.Add("grab");
+        GameEvents.onPlayerPunch += Punch;
+        GameEvents.onPlayerPunchHit += Hit;
+        GameEvents.onPlayerKnockedUnconscious += KnockOut;
+        GameEvents.onPlayerGrabHit += Grab;
+
+        var brawl = new Brawl(GameManager.GameType.TeamLife, 1, 2, 3, 4, 5, 6, 7, 8);
+        for (float time = 0; time < 150 && brawl.Rules is not { IsOver: true }; time += Clock.Step) Loop.Tick();
+
+        GameEvents.onPlayerPunch -= Punch;
+        GameEvents.onPlayerPunchHit -= Hit;
+        GameEvents.onPlayerKnockedUnconscious -= KnockOut;
+        GameEvents.onPlayerGrabHit -= Grab;
+        Assert.True(brawl.Rules.IsOver);
+        Assert.Single(HumanData.GetPlayers(Brawl.Group), a => !a.GetIsDead());
+        Assert.Equal(["grab", "hit", "knock-out", "punch"], seen.Order());
+    }
+
+    [Fact]
+    public void Robots_score_goals()
+    {
+        int goals = 0;
+        void Count(uint group, string player, uint team) => goals++;
+        GameEvents.onPlayerFootballMatchScoreAGoal += Count;
+
+        _ = new Brawl("Map502", GameManager.GameType.TeamFootBallMatch, 1, 1, 2, 2);
+        for (float time = 0; time < 200 && goals == 0; time += Clock.Step) Loop.Tick();
+
+        GameEvents.onPlayerFootballMatchScoreAGoal -= Count;
+        Assert.Equal(1, goals);
+    }
+
+    [Theory]
+    [InlineData(3, 2, 1, 300)]     // a rival's robot plays as ordered
+    [InlineData(3, 1, 1, 200)]     // one at the player's side plays its best
+    [InlineData(3, 0, 0, 300)]     // without teams nobody is
+    [InlineData(42, 2, 1, 200)]
+    [InlineData(888, 1, 1, 800)]
+    public void The_stage_decides_how_quick_a_robot_is(int stage, uint team, uint mine, float pause)
+    {
+        UIFightData.Role = MatchRole.Hosted;
+        HumanData.SetCurrentPlayerGroupIDAndUID(1, "me", mine);
+        NetworkEntityManager.CreateCharacter(new HumanActor(1, "robot", "robot", 10001, team, 2, aiStage: stage), default);
+        Assert.Equal(pause, SceneTree.FindAny<FirstAgent>()!.levelActionCD);
+        UIFightData.Role = MatchRole.Client;
+    }
+}

@@ -1,0 +1,20 @@
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Match.Tests.Rules;
+
+public class BombMatchTests : FreshGame
+{
+    [Fact]
+    public void In_a_bomb_match_an_empty_pocket_fills_by_itself()
+    {
+        var brawl = new Brawl(GameManager.GameType.TeamBombMatch, 1, 2);
+        Loop.Run(5); // the fight begins
+        foreach (var puppet in HumanData.GetAllHumanControllerInGroupID(Brawl.Group)) puppet.RunAI(false);
+        Assert.True(brawl.Puppet(0).PropSlot(1).IsWaitingForRefresh());
+        Loop.Run(GameSettings.DEFAULT_BOMB_REFRESH_TIME);
+        Assert.Equal("bomb", PropStaticData.GetProp(brawl.Puppet(0).PropSlot(1).propID)?.propIcon);
+    }
+}

@@ -1,0 +1,97 @@
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Events;
+using Knockabout.Match.Rules;
+using Knockabout.Protocol;
+using static Knockabout.Match.Rules.GameManager;
+
+namespace Knockabout.Match.Tests.Rules;
+
+public sealed class KillTests : FreshGame
+{
+    readonly List<int> announced = [];
+
+    public KillTests() => GameEvents.onSpecialKillEvent += Note;
+
+    public override void Dispose()
+    {
+        GameEvents.onSpecialKillEvent -= Note;
+        base.Dispose();
+    }
+
+    void Note(GameEvents.SpecialKillEventInfo info) => announced.Add(info.specialEventID);
+
+    [Fact]
+    public void The_killer_earns_the_kill_and_the_helpers_share_one()
+    {
+        var brawl = new Brawl(GameType.TeamLife, 1, 2, 3, 4).Until(GameState.Combat);
+        brawl.Kill(3, 0, 1, 2);
+        Assert.Equal([100, 33, 33, -100], Enumerable.Range(0, 4).Select(i => brawl[i].GetScore()));
+        Assert.Equal([1, 0, 0, 0], Enumerable.Range(0, 4).Select(i => brawl[i].GetKillScore()));
+        Assert.Equal([0, 1, 1, 0], Enumerable.Range(0, 4).Select(i => brawl[i].GetCoopKillScore()));
+    }
+
+    [Fact]
+    public void A_team_mate_earns_nothing()
+    {
+        var brawl = new Brawl(GameType.TeamLife, 1, 1, 2).Until(GameState.Combat);
+        brawl.Kill(1, 0);
+        Assert.Equal(0, brawl[0].GetKillScore());
+        Assert.Equal([-1], announced);
+    }
+
+    [Theory]
+    [InlineData(new[] { 0f, 4, 8, 12 }, new[] { -1, 7, -1, 5, -1, 6, -1, 0, 6 })]
+    [InlineData(new[] { 0f, 5.1f }, new[] { -1, 7, -1 })]
+    [InlineData(new[] { 0f, 6, 7, 13 }, new[] { -1, 7, -1, -1, -1, 0 })]
+    public void Kills_in_a_row_are_announced(float[] times, int[] events)
+    {
+        var brawl = new Brawl(GameType.TeamLife, 1, 2, 3, 4, 5, 6).Until(GameState.Combat);
+        for (int i = 0; i < times.Length; i++)
+        {
+            Loop.Run(i == 0 ? 0 : times[i] - times[i - 1]);
+            brawl.Kill(i + 1, 0);
+        }
+        Assert.Equal(events, announced);
+    }
+
+    [Fact]
+    public void The_end_of_a_streak_is_news()
+    {
+        var brawl = new Brawl(GameType.TeamLife, 1, 2, 3, 4, 5, 6, 7).Until(GameState.Combat);
+        for (int i = 1; i <= 4; i++) brawl.Kill(i, 0);
+        announced.Clear();
+        brawl.Kill(0, 5);
+        Assert.Equal([-1, (int)SpecialKillEvent.StopContinousKill], announced);
+    }
+
+    [Fact]
+    public void The_report_names_the_winning_camp_and_everybody_in_it()
+    {
+        GameReport? report = null;
+        void Keep(uint group, GameReport sent) => report = sent;
+        GameEvents.onLocalBattleCompleteRequest += Keep;
+        var brawl = new Brawl(GameType.TeamLife, 1, 2, 3).Until(GameState.Combat);
+        brawl.Kill(0, 2);
+        brawl.Kill(1, 2);
+        brawl.Until(GameState.Result);
+        GameEvents.onLocalBattleCompleteRequest -= Keep;
+
+        Assert.NotNull(report);
+        Assert.Equal(Camp.Yellow, report.WinCamp);
+        Assert.Equal(["A", "B", "C"], report.RecordsMap.Keys.Order());
+        Assert.Equal((2, 0, true), (report.RecordsMap["C"].Kill, report.RecordsMap["C"].Dead, report.RecordsMap["C"].Mvp));
+        Assert.Equal([10001, 10001], report.RecordsMap["C"].KilledPuppetIdList);
+    }
+
+    [Fact]
+    public void A_final_score_weighs_kills_damage_and_deaths()
+    {
+        var brawl = new Brawl(GameType.TeamLife, 1, 2).Until(GameState.Combat);
+        var statistics = new CombatStatistics(brawl[0]) { DamageDealt = 100 };
+        for (int i = 0; i < 3; i++) statistics.RecordAKill(brawl[1], 0);
+        statistics.RecordAnAssist();
+        statistics.RecordADeath();
+        statistics.RecordADeath();
+        Assert.Equal(12.75f, statistics.CalculateFinalScore(teamKills: 5, teamDamage: 400, isFootball: false), 3);
+    }
+}

@@ -1,0 +1,177 @@
+using System.Numerics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
+using Knockabout.Match.Rules;
+using static Knockabout.Match.Rules.GameManager;
+
+namespace Knockabout.Match.Tests.Rules;
+
+public class MatchFlowTests : FreshGame
+{
+    [Fact]
+    public void A_party_match_runs_from_the_count_down_to_the_ranking()
+    {
+        var states = new List<GameState>();
+        FightEvents.OnChangeFightState += Note;
+        void Note(GameState state, GameType type) => states.Add(state);
+
+        var brawl = new Brawl(GameType.TeamLife, 1, 2, 3, 4).Until(GameState.CountDown);
+        Assert.False(brawl.Puppet(1).AllowInput);
+        Loop.Run(2.9);
+        Assert.Equal(GameState.CountDown, brawl.Rules.RecentGameState);
+        brawl.Until(GameState.Combat, 0.2f);
+        Assert.True(brawl.Puppet(1).AllowInput);
+
+        brawl.Kill(0, 3);
+        Loop.Tick();
+        brawl.Kill(1, 2);
+        Loop.Tick();
+        brawl.Kill(2, 3);
+        brawl.Until(GameState.Result, 3.1f);
+
+        Assert.Equal([GameState.CountDown, GameState.Combat, GameState.CombatSpectatorAndCannotRevive, GameState.PreResult, GameState.Result], states);
+        Assert.Equal(["D", "C", "B", "A"], UISinglePlayerData.ScoreList.Select(s => s.playerUID));
+        Assert.Equal([1, 2, 3, 4], UISinglePlayerData.ScoreList.Select(s => s.deathRank));
+        Assert.Equal(0, UIFightData.BattleResult);
+        FightEvents.OnChangeFightState -= Note;
+    }
+
+    [Fact]
+    public void The_dead_still_get_a_result_when_they_watch_the_last_survivor()
+    {
+        var brawl = new Brawl(GameType.Life, 0, 0, 0).Until(GameState.Combat);
+        brawl.Kill(0);
+        Assert.Equal(GameState.Spectator, brawl.Rules.RecentGameState);
+        brawl.Kill(1);
+        Loop.Run(2.9);
+        Assert.Equal(GameState.Spectator, brawl.Rules.RecentGameState);
+        brawl.Until(GameState.PreResult, 0.2f);
+    }
+
+    [Theory]
+    [InlineData(GameType.TeamLife, new uint[] { 1, 1, 2, 2 }, new[] { 2, 3 }, 3.1f, 2)]    // a camp alone wins after a moment
+    [InlineData(GameType.TeamLife, new uint[] { 1, 1, 2, 2 }, new[] { 0, 1 }, 3.1f, 0)]
+    [InlineData(GameType.TeamLife, new uint[] { 1, 2 }, new[] { 0, 1 }, 0.1f, 1)]          // the last two together: draw
+    [InlineData(GameType.TeamBombMatch, new uint[] { 1, 2 }, new[] { 1 }, 0.1f, 2)]
+    [InlineData(GameType.Life, new uint[] { 0, 0 }, new[] { 0, 1 }, 0.1f, 1)]
+    public void Deaths_decide(GameType type, uint[] teams, int[] dead, float seconds, int resultOfA)
+    {
+        var brawl = new Brawl(type, teams).Until(GameState.Combat);
+        foreach (int player in dead) brawl.Kill(player);
+        brawl.Until(GameState.PreResult, seconds);
+        Assert.Equal(resultOfA, UIFightData.BattleResult);
+    }
+
+    [Theory]
+    [InlineData(GameType.Life, 300, 1)]
+    [InlineData(GameType.Point, 240, 1)]
+    [InlineData(GameType.TeamLife, 240, 1)]            // with the extra minute
+    [InlineData(GameType.RankingFinalRound, 180, 1)]
+    [InlineData(GameType.TeamBounty, 270, 1)]
+    [InlineData(GameType.TeamBombMatch, 300, 1)]
+    [InlineData(GameType.TeamLife_Noviciate, 240, 1)]
+    [InlineData(GameType.TeamFootBallMatch, 300, 1)]
+    public void A_match_in_which_nobody_fights_ends_in_a_draw(GameType type, float seconds, int result)
+    {
+        float shown = 0;
+        void Count(float clock) => shown += clock;
+        FightEvents.OnStartCombat += Count;
+        var brawl = new Brawl(type, 1, 1, 2, 2).Until(GameState.Combat);
+        Loop.Run(seconds - 1);
+        FightEvents.OnStartCombat -= Count;
+        Assert.False(brawl.Rules.IsOver);
+        Assert.Equal(seconds, shown);
+        brawl.Until(GameState.PreResult, 2);
+        Assert.Equal(result, UIFightData.BattleResult);
+    }
+
+    [Fact]
+    public void Where_points_count_the_dead_come_back_after_five_seconds()
+    {
+        var brawl = new Brawl(GameType.Point, 0, 0, 0).Until(GameState.Combat);
+        var body = brawl.Puppet(0).Owner;
+        brawl.Kill(0, 1);
+        Assert.Equal(GameState.CombatSpectator, brawl.Rules.RecentGameState);
+        Loop.Run(4.9);
+        Assert.True(brawl[0].GetIsDead());
+        Loop.Run(0.2);
+        Assert.False(brawl[0].GetIsDead());
+        Assert.Equal(GameState.Combat, brawl.Rules.RecentGameState);
+        Assert.NotSame(body, brawl.Puppet(0).Owner);
+        Assert.True(brawl.Puppet(0).AllowInput);
+        Assert.Equal((1, 1), (brawl[0].GetDeathScore(), brawl[1].GetKillScore()));
+    }
+
+    [Fact]
+    public void Where_points_count_kills_make_the_places()
+    {
+        uint usual = GameSettings.GAME_TIME_FOR_POINT;
+        GameSettings.GAME_TIME_FOR_POINT = 1;
+        var brawl = new Brawl(GameType.Point, 1, 2, 3, 4).Until(GameState.Combat);
+        GameSettings.GAME_TIME_FOR_POINT = usual;
+        brawl.Kill(3, 2);
+        brawl.Kill(0, 2);
+        brawl.Kill(1, 0);
+        List<int> places = [];
+        void Note(List<HumanActor.MatchScore> scores) => places = [.. scores.Select(s => s.deathRank)];
+        FightEvents.OnUpdateScores += Note;
+        brawl.Until(GameState.Result, 4.1f);
+        FightEvents.OnUpdateScores -= Note;
+        Assert.Equal([1, 2, 3, 4], places);
+        Assert.Equal(["C", "A", "B", "D"], UISinglePlayerData.ScoreList.Select(s => s.playerUID));
+        Assert.Equal(2, UIFightData.BattleResult);
+    }
+
+    [Fact]
+    public void Leaving_the_match_leaves_nothing_behind()
+    {
+        new Brawl(GameType.TeamLife, 1, 2, 3).Until(GameState.Combat);
+        Loop.Reset();
+        var hubs = new[] { typeof(GameEvents), typeof(EffectEvents), typeof(Knockabout.Match.Events.NetworkEventManager), typeof(Knockabout.Match.Events.ActorEvents) };
+        Assert.DoesNotContain(hubs.SelectMany(h => h.GetFields()), f => f.GetValue(null) is Delegate);
+        Assert.Empty(Knockabout.Match.Actor.HumanData.playerData);
+    }
+
+    [Theory]
+    [InlineData("Map501")]
+    [InlineData("Map502")]
+    [InlineData("Map603")]
+    [InlineData("Map604")]
+    [InlineData("Map605")]
+    [InlineData("Map608")]
+    public void Twelve_players_stand_apart_and_safe_until_the_fight(string map)
+    {
+        var brawl = new Brawl(map, GameManager.GameType.Life, [.. Enumerable.Range(1, 12).Select(i => (uint)i)]);
+        for (float time = 0; time < 3; time += Clock.Step) Loop.Tick();
+        var places = Enumerable.Range(0, 12).Select(i => brawl.Puppet(i)._interactionSystem.hips.Position).ToList();
+        foreach (var place in places)
+        {
+            Assert.InRange(place.Y, 0.3f, 3);
+            Assert.Single(places, other => (other - place).Length() < 0.8f);
+        }
+    }
+
+    [Fact]
+    public void Who_dies_before_the_fight_is_back_at_once_and_has_lost_nothing()
+    {
+        var brawl = new Brawl(GameManager.GameType.Life, 0, 0).Until(GameManager.GameState.CountDown);
+        brawl.Kill(0);
+        Loop.Tick();
+        Assert.False(brawl[0].GetIsDead());
+        Assert.Equal(0, brawl[0].GetDeathScore());
+        Assert.False(brawl.Puppet(0).AllowInput);
+        brawl.Until(GameManager.GameState.Combat);
+        Assert.True(brawl.Puppet(0).AllowInput);
+    }
+
+    [Fact]
+    public void Whoever_runs_when_the_count_down_begins_stops()
+    {
+        var brawl = new Brawl(GameManager.GameType.Life, 0, 0);
+        while (HumanData.GetHumanController(Brawl.Group, "A") is null) Loop.Tick();
+        brawl.Puppet(0).CmdHumanActorMove(Vector3.UnitX, true);
+        for (float time = 0; time < 2; time += Clock.Step) Loop.Tick();
+        Assert.Equal(0, brawl.Puppet(0)._interactionSystem.moveSpeed);
+    }
+}

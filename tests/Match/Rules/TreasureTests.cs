@@ -1,0 +1,30 @@
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Props;
+using Knockabout.Match.Rules;
+using static Knockabout.Match.Rules.GameManager;
+
+namespace Knockabout.Match.Tests.Rules;
+
+public class TreasureTests : FreshGame
+{
+    [Fact]
+    public void A_treasure_comes_and_goes_and_belongs_to_whoever_touches_it()
+    {
+        var brawl = new Brawl(GameType.TeamLife, 1, 2).Until(GameState.Combat);
+        Assert.Null(SceneTree.FindAny<LevelTreasureController>());
+        Loop.Run(20.1);
+        var first = SceneTree.FindAny<LevelTreasureController>();
+        Assert.NotNull(first);
+        Loop.Run(30);
+        Assert.False(first.Exists());
+
+        Loop.Run(20);
+        var second = SceneTree.FindAny<LevelTreasureController>()!;
+        brawl.Puppet(0).Owner.Root.Active = true;
+        second.Owner.Position = brawl.Puppet(0).Position;
+        Loop.Run(0.1);
+        Assert.False(second.Exists());
+        Assert.InRange(brawl[0].GetKillScore(), 1, 3);
+        Assert.Equal(brawl[0].GetKillScore() * GameSettings.KILL_PLAYER_SCORE, brawl[0].GetScore());
+    }
+}

@@ -1,0 +1,42 @@
+using System.Runtime.CompilerServices;
+using Knockabout.Data.Helpers;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Settings;
+using Knockabout.Match.Rules;
+
+// Scenes, clocks, stores and event hubs belong to the whole process.
+[assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]
+
+namespace Knockabout.Tests;
+
+/// <summary>Gives each test an empty scene tree and a clock at zero, and lets no failure hide in the log.</summary>
+public abstract class FreshGame : IDisposable
+{
+    /// <summary>A Wednesday: rules and tables that follow the day, the week or the season are the same in every run.</summary>
+    protected static readonly DateTime Now = new(2026, 12, 23, 12, 0, 0);
+
+    /// <summary>Tests save settings, too, and must not touch those of whoever runs them.</summary>
+    static readonly string folder = Directory.CreateTempSubdirectory("knockabout-tests").FullName;
+
+    static FreshGame() => AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(folder, recursive: true);
+
+    /// <summary>Tables take their dates from the first who reads them, perhaps a test that needs no game.</summary>
+    [ModuleInitializer]
+    internal static void SetClock() => Clock.Reset(Now);
+
+    protected FreshGame()
+    {
+        Folders.Data = folder;
+        Loop.IsStrict = true;
+        Chance.Seed(1); // or a test fails once in a hundred runs
+        // As other tests have left them.
+        (UIFightData.GameType, LobbyTime.ServerTime, UISinglePlayerData.IsForBeginner) = (default, default, false);
+        Loop.Reset(Now);
+    }
+
+    public virtual void Dispose()
+    {
+        Loop.Reset(Now);
+        GC.SuppressFinalize(this);
+    }
+}
