@@ -12,6 +12,12 @@ public interface ILinkScreens
     /// <summary>Says what is wrong, by the text's key. The player tries again or leaves.</summary>
     void Ask(string text, Action again, Action leave);
 
+    /// <summary>Says something in passing, by the text's key.</summary>
+    void Say(string text);
+
+    /// <summary>Says why the lobby refused.</summary>
+    void ShowError(int code);
+
     /// <summary>Back to the account scene, where the login begins anew.</summary>
     void ReturnToAccount();
 

@@ -3,7 +3,7 @@ using Google.Protobuf;
 namespace Knockabout.Client.Link;
 
 /// <summary>The short way to talk to the lobby: messages go by their type, answers come back typed.</summary>
-public static class Lobby
+public static partial class Lobby
 {
     static NetworkManager Link => NetworkManager.Instance;
 

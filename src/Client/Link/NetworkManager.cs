@@ -64,6 +64,7 @@ public sealed partial class NetworkManager : ComponentSingleton<NetworkManager>
     {
         client.CloseClient();
         loginRoutine?.Stop();
+        Lobby.DropQuestions();
     }
 
     /// <summary>Also forgets every listener and all that waits to be handled.</summary>

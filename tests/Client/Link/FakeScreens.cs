@@ -13,6 +13,8 @@ sealed class FakeScreens : ILinkScreens
     public void ShowWaiting() => Asked.Add("show waiting");
     public void HideWaiting() => Asked.Add("hide waiting");
     public void ReturnToAccount() => Asked.Add("account scene");
+    public void Say(string text) => Asked.Add(text);
+    public void ShowError(int code) => Asked.Add($"error {code}");
     public void Quit() => Asked.Add("quit");
 
     public void Ask(string text, Action again, Action leave)

@@ -9,12 +9,14 @@ namespace Knockabout.Client.Tests.Link;
 public sealed class ReconnectTests : LobbyGame
 {
     readonly FakeScreens screens = new();
+    int granted, ended;
 
     public ReconnectTests()
     {
         NetworkManager.Screens = screens;
         using var guest = LogIn();
         (UICommonData.LobbyServerIP, UICommonData.LobbyServerPort) = ("127.0.0.1", guest.Account.port);
+        UIPlayerData.ResetData();
         (UIPlayerData.BaseData.UID, UICommonData.ReconnectToken) = (guest.Account.account, guest.Token);
         LogInWithToken();
     }
@@ -110,6 +112,36 @@ public sealed class ReconnectTests : LobbyGame
         Play.Until(() => screens.Asked.Contains("account scene"), seconds: 3);
         Assert.False(Link.IsLogin);
     }
+
+    [Fact]
+    public void Two_presses_ask_once_and_a_refusal_is_shown()
+    {
+        Server.Knobs.AnswerDelay = 1;
+        Assert.True(Redeem());
+        Assert.False(Redeem());
+        Play.Until(() => ended > 0);
+        Play.For(2);
+        Assert.Equal((1, 1, 50), (granted, ended, UIPlayerData.BagData.ShopCoin));
+
+        Assert.True(Redeem());
+        Play.Until(() => ended > 1);
+        Assert.Equal((1, "error 632"), (granted, string.Join(" ", screens.Asked)));
+    }
+
+    [Fact]
+    public void Whoever_waits_for_an_answer_hears_that_the_line_was_cut()
+    {
+        Server.Knobs.LoseNext(nameof(UseCdkRequest));
+        Redeem();
+        Play.For(1);
+        Server.Cut(Player);
+        Play.Until(() => ended > 0);
+        Play.Until(() => !Link.IsReconnecting, seconds: 5);
+        Redeem();
+        Play.Until(() => granted > 0);
+    }
+
+    bool Redeem() => Lobby.Ask<UseCdkResponse>(Link, new UseCdkRequest { Cdk = "KNOCKABOUT" }, _ => granted++, () => ended++, Told.Not);
 
     /// <summary>What the game does with the answer.</summary>
     void LogInWithToken()

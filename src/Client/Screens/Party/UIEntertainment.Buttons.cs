@@ -28,10 +28,4 @@ public sealed partial class UIEntertainment
     void OnClickRankButton() => UIViewManager.Instance.OpenUI(UINames.UIEntertainmentRank);
 
     void OnClickReturnButton() => FlowScreens.Switch(UINames.UIEntertainment, UINames.UIFightChoose);
-
-    void OnReceiveAwards(ReceiveEntertainmentWeeklyRewardResponse answer)
-    {
-        if (answer.Code != 0) UIUtilities.ShowError(answer.Code);
-        else UIPlayerData.ChangePlayerData(answer.ChangeData, showReward: true, useEventShowRewards: false, showBattleStar: true);
-    }
 }

@@ -47,7 +47,6 @@ public sealed partial class UIEntertainment : UIView
     {
         Hook(ref UIEvents.OnEntertainmentChanged, ShowAll, isOn);
         Hook(ref UIEvents.OnEntertainmentTypeChanged, OnChangeSelectButton, isOn);
-        Lobby.Hook<ReceiveEntertainmentWeeklyRewardResponse>(OnReceiveAwards, isOn);
     }
 
     void ShowAll()

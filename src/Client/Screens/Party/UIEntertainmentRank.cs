@@ -38,20 +38,11 @@ public sealed class UIEntertainmentRank : UIView
     {
         _restTime.Text = UIEntertainment.TimeLeft(UICommonData.GetCurrentDateTime);
         SetPlayerInfo();
-        if (!IsFresh) FlowScreens.Ask(new EntertainmentRankRequest { Offset = Lines });
+        if (!IsFresh) Lobby.Ask<EntertainmentRankResponse>(this, new EntertainmentRankRequest { Offset = Lines }, SetPlayersInfo);
     }
-
-    protected override void OnEnable() => Lobby.Listen<EntertainmentRankResponse>(SetPlayersInfo);
-
-    protected override void OnDisable() => Lobby.Ignore<EntertainmentRankResponse>(SetPlayersInfo);
 
     void SetPlayersInfo(EntertainmentRankResponse answer)
     {
-        if (answer.Code != 0)
-        {
-            UIUtilities.ShowError(answer.Code);
-            return;
-        }
         (UIEntertainmentData.Players, UIEntertainmentData.RankScores) = ([.. answer.Players], [.. answer.Scores]);
         UIEntertainmentData.PlayerRankTime = UICommonData.GetCurrentDateTime;
         SetPlayerInfo();

@@ -27,16 +27,7 @@ public sealed class UIEntertainmentWeeklyAwardButton : Component
         Show(reward.Received, UIEntertainmentData.WinCount >= reward.Num);
     }
 
-    protected override void OnEnable() => Lobby.Listen<ReceiveEntertainmentWeeklyRewardResponse>(OnReceiveAward);
-
-    protected override void OnDisable() => Lobby.Ignore<ReceiveEntertainmentWeeklyRewardResponse>(OnReceiveAward);
-
-    void OnClick() => FlowScreens.Ask(new ReceiveEntertainmentWeeklyRewardRequest { Id = _index });
-
-    void OnReceiveAward(ReceiveEntertainmentWeeklyRewardResponse answer)
-    {
-        if (answer.Code == 0 && answer.Id == _index) Show(isReceived: true, isWon: true);
-    }
+    void OnClick() => Lobby.Ask<ReceiveEntertainmentWeeklyRewardResponse>(this, new ReceiveEntertainmentWeeklyRewardRequest { Id = _index }, _ => Show(isReceived: true, isWon: true));
 
     void Show(bool isReceived, bool isWon)
     {

@@ -18,6 +18,10 @@ public sealed class LinkScreens : ILinkScreens
         else if (answer == DialogResult.Cancel) leave();
     });
 
+    public void Say(string text) => UIMessageBoxToast.Show(text);
+
+    public void ShowError(int code) => UIUtilities.ShowError(code);
+
     public void ReturnToAccount() => SceneMgr.Instance.ReturnToAccount();
 
     public void Quit() => Loop.End();

@@ -53,11 +53,7 @@ public sealed partial class UIMain
 
     void OnEntertainmentRankAwardGet() => _needShowEntertainmentRankAward = true;
 
-    static void OnOpenMainGiftResponse(OpenMainGiftResponse answer)
-    {
-        if (answer.Code != 0) UIUtilities.ShowError(answer.Code);
-        else UIPlayerData.ChangePlayerData(answer.ChangedData, showReward: true, useEventShowRewards: false, showBattleStar: true);
-    }
+    static void OnOpenMainGiftResponse(OpenMainGiftResponse answer) => Lobby.Apply(answer);
 
     void ShowRedNode()
     {

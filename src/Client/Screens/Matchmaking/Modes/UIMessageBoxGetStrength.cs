@@ -23,16 +23,12 @@ public sealed class UIMessageBoxGetStrength : UIMessageBox
         if (ShopStaticData.GetShop(Goods) is { } goods) itemPrice.SetPrice(goods.priceType, goods.price, ShopStaticData.GetRealPrice(goods));
     }
 
-    protected override void OnEnable() => Lobby.Listen<BuyGoodsResponse>(OnBought);
-
-    protected override void OnDisable() => Lobby.Ignore<BuyGoodsResponse>(OnBought);
-
     void OnClickBuyStrength()
     {
         if (ShopStaticData.GetShop(Goods) is not { } goods) return;
         if (UIPlayerData.BagData.ShopCoin >= ShopStaticData.GetRealPrice(goods))
         {
-            FlowScreens.Ask(new BuyGoodsRequest { GoodsMap = { [Goods] = 1 } });
+            Lobby.Ask<BuyGoodsResponse>(this, new BuyGoodsRequest { GoodsMap = { [Goods] = 1 } }, OnBought, rewards: onBuySuccessCallBack is null ? Told.ByBox : Told.Not);
             return;
         }
         UIMessageBoxToast.Show("Shop_003");
@@ -41,13 +37,7 @@ public sealed class UIMessageBoxGetStrength : UIMessageBox
 
     void OnBought(BuyGoodsResponse answer)
     {
-        if (answer.Code != 0)
-        {
-            UIUtilities.ShowError(answer.Code);
-            return;
-        }
         onBuySuccessCallBack?.Invoke();
-        UIPlayerData.ChangePlayerData(answer.ChangedData, showReward: onBuySuccessCallBack is null, useEventShowRewards: false, showBattleStar: true);
         CloseSelf();
     }
 }

@@ -72,42 +72,25 @@ public sealed class UIMessageBoxProp : UIMessageBox
 
     protected override void OnDisable() => Listen(false);
 
-    void Listen(bool isOn)
-    {
-        Lobby.Hook<BindPropResponse>(OnBound, isOn);
-        Lobby.Hook<BuyGoodsResponse>(OnBought, isOn);
-        HubExtensions.Hook(ref UIRoleData.OnPuppetPropChanged, OnPropChanged, isOn);
-    }
+    void Listen(bool isOn) => HubExtensions.Hook(ref UIRoleData.OnPuppetPropChanged, OnPropChanged, isOn);
 
-    void OnClickEquip() => FlowScreens.Ask(new BindPropRequest { PropId = currentProp!.ID, IsReadyBattle = true });
+    void OnClickEquip() => Lobby.Ask<BindPropResponse>(this, new BindPropRequest { PropId = currentProp!.ID, IsReadyBattle = true }, OnBound, rewards: Told.Not);
 
     /// <summary>One at once: the clock is running.</summary>
     void OnClickBuy()
     {
         if (Goods is not { } goods) return;
-        if (UIPlayerData.BagData.GetItemCount(goods.priceType) >= ShopStaticData.GetRealPrice(goods)) FlowScreens.Ask(new BuyGoodsRequest { GoodsMap = { [goods.ID] = 1 } });
+        if (UIPlayerData.BagData.GetItemCount(goods.priceType) >= ShopStaticData.GetRealPrice(goods))
+            Lobby.Ask<BuyGoodsResponse>(this, new BuyGoodsRequest { GoodsMap = { [goods.ID] = 1 } }, _ => Select(currentProp), rewards: Told.Not);
         else UIMessageBoxToast.Show(UIUtilities.Say("Lab_NotEnough", UITexts.Say(ItemStaticData.GetItem(goods.priceType)?.itemName ?? "")));
     }
 
     void OnBound(BindPropResponse answer)
     {
-        if (!Take(answer.Code, answer.ChangedData) || PropStaticData.GetProp(UIPlayerData.BaseData.PropID) is not { } prop) return;
+        if (PropStaticData.GetProp(UIPlayerData.BaseData.PropID) is not { } prop) return;
         onClickEquip?.Invoke(prop);
         CloseSelf();
     }
 
-    void OnBought(BuyGoodsResponse answer)
-    {
-        Take(answer.Code, answer.ChangedData);
-        Select(currentProp);
-    }
-
     void OnPropChanged(int prop) => CreateItems(currentPropType);
-
-    static bool Take(int code, RoleChangedData? change)
-    {
-        if (code != 0) UIUtilities.ShowError(code);
-        else UIPlayerData.ChangePlayerData(change, showReward: false, useEventShowRewards: false, showBattleStar: false);
-        return code == 0;
-    }
 }

@@ -71,28 +71,15 @@ public sealed partial class UISelectRole
 
     void OnClickProp() => UIMessageBoxProp.Show(_ => ShowProp());
 
-    void OnClickUnequipProp() => FlowScreens.Ask(new UnbindPropRequest());
+    void OnClickUnequipProp() => Lobby.Ask<UnbindPropResponse>(this, new UnbindPropRequest(), _ => ShowProp(), rewards: Told.Not);
 
-    void ListenToProps(bool isOn)
-    {
-        Lobby.Hook<UnbindPropResponse>(OnUnbindProp, isOn);
-        Lobby.Hook<UsePropResponse>(OnUseProp, isOn);
-    }
-
-    void OnUnbindProp(UnbindPropResponse answer) => Take(answer.Code, answer.ChangedData);
+    void ListenToProps(bool isOn) => Lobby.Hook<UsePropResponse>(OnUseProp, isOn);
 
     /// <summary>Also without the prop the match begins.</summary>
     void OnUseProp(UsePropResponse answer)
     {
-        if (answer.Code != 0) _propID = 0;
-        Take(answer.Code, answer.ChangedData);
-        OnReadyForGame(Me);
-    }
-
-    void Take(int code, RoleChangedData? change)
-    {
-        if (code != 0) UIUtilities.ShowError(code);
-        else UIPlayerData.ChangePlayerData(change, showReward: false, useEventShowRewards: false, showBattleStar: false);
+        if (!Lobby.Apply(answer, Told.Not)) _propID = 0;
         ShowProp();
+        OnReadyForGame(Me);
     }
 }

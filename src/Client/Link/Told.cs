@@ -1,0 +1,11 @@
+namespace Knockabout.Client.Link;
+
+/// <summary>How the player hears of what an answer of the lobby brings.</summary>
+public enum Told
+{
+    ByBox,
+
+    /// <summary>The screen that asked shows it itself.</summary>
+    ByScreen,
+    Not,
+}
