@@ -77,7 +77,7 @@ public sealed partial class HumanController
 
     void CastSmallSkill(Vector2 aim)
     {
-        var direction = _interactionSystem.smallSkillDirection = DirectionOf(aim);
+        var direction = _interactionSystem.direction = _interactionSystem.smallSkillDirection = DirectionOf(aim);
         if (!CastOwnSkill(Role.smallSkillID, direction)) return;
         GameEvents.onPlayerCastSmallSkill?.Invoke(GetActorGroupID(), GetActorUID());
         GameEvents.onPlayerCastingSkill?.Invoke(GetActorGroupID(), GetActorUID(), Role.skillID);

@@ -76,7 +76,8 @@ public partial class CharacterInteraction
         if (!Has(ssWrathJump)) stretch.Hold(this);
         HoldAirPose(inputDirection != default);
         if (Has(bsLifting)) airLegsCarrying.Hold(this);
-        else if (!Has(ssAutoJumpUp)) LegsInTheAir.Hold(this);
+        else if (Has(ssAutoJumpUp)) ComeDownOnSomebody();
+        else LegsInTheAir.Hold(this);
         PushTrunk(inputDirection * reach * (Has(ssAutoJumpUp) ? 2.5f : 0.5f));
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
 
 namespace Knockabout.Match.Puppet;
 
@@ -17,27 +18,38 @@ public partial class CharacterInteraction
 
     const float BowsTo = 90;
 
+    static readonly Quaternion OneDegree = Turns.FromAngles(0, 1, 0);
+
     static readonly Pose castFace = Pose.Named("castFace"), castGather = Pose.Named("castGather"), castDraw = Pose.Named("castDraw"), castThrust = Pose.Named("castThrust"),
         castBow = Pose.Named("castBow"), blowCoil = Pose.Named("blowCoil"), blow = Pose.Named("blow"), blowAfter = Pose.Named("blowAfter"),
         stareDown = Pose.Named("stareDown"), stareUp = Pose.Named("stareUp"), quakeCrouch = Pose.Named("quakeCrouch"), quakeRise = Pose.Named("quakeRise"),
         ride = Pose.Named("ride"), whirl = Pose.Named("whirl"), whirlTurn = Pose.Named("whirlTurn"), whirlArms = Pose.Named("whirlArms"),
-        drink = Pose.Named("drink"), drinkArm = Pose.Named("drinkArm"), leapArms = Pose.Named("leapArms"), leapTrunk = Pose.Named("leapTrunk"), armsOut = Pose.Named("armsOut");
+        drink = Pose.Named("drink"), drinkArm = Pose.Named("drinkArm"), leapArms = Pose.Named("leapArms"), leapTrunk = Pose.Named("leapTrunk"), armsOut = Pose.Named("armsOut"),
+        forceArms = Pose.Named("forceArms"), forceAfter = Pose.Named("forceAfter"), crowReady = Pose.Named("crowReady"), crow = Pose.Named("crow"),
+        turnLimbs = Pose.Named("turnLimbs"), turnTrunk = Pose.Named("turnTrunk"), dive = Pose.Named("dive"), jumpLegs = Pose.Named("jumpLegs");
+
+    /// <summary>How fast the body turns to its aim: the more, the farther it has to.</summary>
+    float turning;
 
     /// <summary>Takes aim for a pose, and leaps if it begins with that.</summary>
     /// <returns>Where the pose goes until it ends.</returns>
     public Vector3 StartSkillPose(string pose)
     {
-        if (pose is "bSingleBlow" or "bForcePose" or "QiZhan" or "Ride") skillDirection = direction;
+        if (pose is "bSingleBlow" or "bForcePose" or "QiGong" or "QiZhan" or "bLeiShenZhiNu" or "Ride") skillDirection = direction;
+        if (pose is "aQiGong") direction = skillDirection;
         if (pose is "Duck") Bow(true);
         if (pose is "QiZhan") Leap();
-        return pose switch
+        var aim = pose switch
         {
-            "ThrowItem" => smallSkillDirection,
+            "ThrowItem" or "bCrow" or "Crow" => smallSkillDirection,
             "bSingleBlow" or "SingleBlow" => Directions.DegreesBetween(skillDirection, lookDirection) > 90 ? skillDirection : lookDirection,
             "aSingleBlow" or "bAbsorb" or "Absorb" or "bQuakePush" or "QuakePush" or "Duck" => GetBodyFront(),
-            "bForcePose" or "Ride" => skillDirection,
+            "aQiGong" or "bForcePose" or "ForcePose" or "aForcePose" or "bLeiShenZhiNu" or "LeiShenZhiNu2" or "Ride" => skillDirection,
             _ => direction,
         };
+        float behind = Directions.DegreesBetween(aim, GetBodyFront());
+        turning = behind / 180 * 15 + 5;
+        return behind > 179 ? Vector3.Transform(aim, OneDegree) : aim; // nothing turns a body that has exactly half a turn to go
     }
 
     /// <summary>For this frame.</summary>
@@ -46,10 +58,15 @@ public partial class CharacterInteraction
     {
         switch (pose)
         {
+            case "QiGong" when time < 0.12f: Gather(aim, holdsArms: false); break;
+            case "QiGong" when time < 0.24f: Draw(aim); break;
+            case "QiGong" or "aQiGong": Thrust(aim); break;
             case "ThrowItem" when time < 0.3f: Gather(aim, holdsArms: true); break;
             case "ThrowItem" when time < 0.7f: Draw(aim); break;
             case "ThrowItem": Thrust(aim); break;
             case "bForcePose": Gather(aim, holdsArms: false); break;
+            case "ForcePose": RaiseArms(aim, hasStopped: time >= 0.05f); break;
+            case "aForcePose": LowerArms(aim); break;
             case "bAbsorb": Thrust(aim); break;
             case "Absorb": Draw(aim); break;
             case "Duck": castBow.Hold(this, aim: aim); break;
@@ -57,6 +74,14 @@ public partial class CharacterInteraction
             case "SingleBlow": Blow(aim, time, duration); break;
             case "aSingleBlow": Recover(aim); break;
             case "bDengYan": Stare(aim, isDown: time < 0.3f); break;
+            case "aDengYan": Stare(aim, isDown: false); break;
+            case "bLeiShenZhiNu": TurnTo(aim); break;
+            case "LeiShenZhiNu": dive.Hold(this, aim: aim); break;
+            case "LeiShenZhiNu2": Dive(aim, calmsDown: time < 0.5f); break;
+            case "bCrow" when time < 0.3f: Gather(aim, holdsArms: true); break;
+            case "bCrow": Haunt(aim, crowReady); break;
+            case "Crow": Haunt(aim, crow); break;
+            case "bQuakePush" when time < 0.1f: Halt(); break;
             case "bQuakePush": Quake(aim, time < duration / 2 ? quakeCrouch : quakeRise); break;
             case "QuakePush": Quake(aim, quakeRise); break;
             case "Ride": Face(direction, ride); break; // wherever it is steered
@@ -66,6 +91,7 @@ public partial class CharacterInteraction
             case "DrinkSoda": Drink(aim, MathF.Min(time, 0.5f)); break;
             case "QiZhan": FlyAt(aim); break;
             case "QiZhan2": StretchOut(aim); break;
+            case "AutoJumpUp": ComeDownOnSomebody(); break;
             default: UpdateStandPose(); break;
         }
     }
@@ -81,7 +107,7 @@ public partial class CharacterInteraction
 
     void Leap()
     {
-        foreach (var body in selfRagdoll.ActingBodies) body.Velocity = default;
+        Halt();
         foreach (var part in (ReadOnlySpan<Muscle>)[spine, hips]) part.ActingBody.AddForce2(new(0, LeapsWith, 0), ForceMode.VelocityChange, onlyOnce: true);
     }
 
@@ -112,11 +138,53 @@ public partial class CharacterInteraction
         UpdateStandPose();
     }
 
+    /// <summary>Stands its ground: it only rises and falls.</summary>
+    void RaiseArms(Vector3 aim, bool hasStopped)
+    {
+        foreach (var body in selfRagdoll.ActingBodies) body.Velocity = hasStopped ? body.Velocity * Vector3.UnitY : default;
+        Face(aim, forceArms);
+        UpdateStandPose();
+    }
+
+    /// <summary>Towards what it aims a prop at, or to the ground.</summary>
+    void LowerArms(Vector3 aim)
+    {
+        castFace.Hold(this, aim: aim);
+        forceAfter.Hold(this, aim: aim, ahead: propDirection == default ? -Vector3.UnitY : propDirection);
+    }
+
+    void TurnTo(Vector3 aim)
+    {
+        Face(aim, turnLimbs);
+        turnTrunk.Hold(this, aim: aim, vigour: turning);
+        UpdateStandPose();
+    }
+
+    void Dive(Vector3 aim, bool calmsDown)
+    {
+        if (calmsDown)
+            foreach (var body in selfRagdoll.ActingBodies) body.AngularVelocity /= 2;
+        dive.Hold(this, aim: aim);
+    }
+
+    /// <summary>Hangs where it is.</summary>
+    void Haunt(Vector3 aim, Pose pose)
+    {
+        foreach (var part in (ReadOnlySpan<Muscle>)[spine, hips]) part.body.Velocity = default;
+        pose.Hold(this, aim: aim);
+        UpdateStandPose();
+    }
+
+    void Halt()
+    {
+        foreach (var body in selfRagdoll.ActingBodies) body.Velocity = default;
+    }
+
     void Coil(Vector3 aim, float time)
     {
         if (time < 0.1f)
         {
-            foreach (var body in selfRagdoll.ActingBodies) body.Velocity = default;
+            Halt();
             Gather(aim, holdsArms: true);
             return;
         }

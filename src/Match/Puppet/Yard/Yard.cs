@@ -43,6 +43,18 @@ public sealed class Yard : Component
 
     protected override void OnDestroy() => HumanData.Clear();
 
+    public HumanController? Find(int number) => HumanData.GetHumanController(Group, NameOf(number));
+
+    /// <summary>Somebody else takes that place.</summary>
+    public void Enter(int number, int role)
+    {
+        if (Find(number) is not { } before) return;
+        HumanData.RemoveHumanData(Group, NameOf(number));
+        before.Owner.Root.Destroy();
+        puppets[number] = role;
+        Enter(number);
+    }
+
     void Enter(int number)
     {
         var actor = new HumanActor(Group, NameOf(number), NameOf(number), puppets[number], 0, (int)GameManager.GameType.LocalPractice);

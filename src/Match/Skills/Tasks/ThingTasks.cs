@@ -32,6 +32,8 @@ static class ThingTasks
         }
     }
 
+    public static void CreateStickyHatBalloon(ITask task) => CreateBalloon(task);
+
     /// <summary>Somebody who looks the same stands there for a while.</summary>
     public static void CreateClone(ITask task)
     {
