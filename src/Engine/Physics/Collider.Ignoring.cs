@@ -17,8 +17,10 @@ public abstract partial class Collider
     internal bool Touches(Collider other) =>
         (Group == other.Group || Group == 0 || other.Group == 0) && ignored?.Contains(other) != true;
 
+    /// <summary>Whoever was destroyed meanwhile is forgotten: shots and fallen puppets would stay in the floor's memory for ever.</summary>
     static void Ignore(Collider a, Collider b, bool ignore)
     {
+        a.ignored?.RemoveWhere(static other => other.IsDestroyed);
         if (ignore) (a.ignored ??= []).Add(b);
         else a.ignored?.Remove(b);
     }

@@ -102,9 +102,11 @@ sealed class ContactBook
         return touch;
     }
 
+    /// <summary>Keeps the record for the next touch, but not those who touched: they may be gone by then.</summary>
     void Forget(Touch touch)
     {
         known.Remove(touch.Key);
+        (touch.One, touch.Two) = (touch.ForOne.Collider, touch.ForTwo.Collider) = (null!, null!);
         spare.Push(touch);
     }
 
