@@ -31,10 +31,10 @@ sealed class PuppetYard
         block.Add<BoxCollider>(b => (b.size, b.friction) = (size, 0.6f));
     }
 
-    public HumanController Enter(Vector3 place, float yaw = 0)
+    public HumanController Enter(Vector3 place, float yaw = 0, int role = 10009)
     {
         string uid = "player" + ++players;
-        var actor = new HumanActor(1, uid, uid, 10009, 0, (int)GameManager.GameType.Life);
+        var actor = new HumanActor(1, uid, uid, role, 0, (int)GameManager.GameType.Life);
         HumanData.AddPlayerData(actor, 1);
         var puppet = Templates.Create("Puppets/Puppet").GetInChildren<HumanController>()!;
         puppet.Initialize(actor);

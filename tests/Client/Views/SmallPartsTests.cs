@@ -119,6 +119,24 @@ public sealed class SmallPartsTests : ScreenTest
     }
 
     [Fact]
+    public void The_stick_that_walks_is_bright_under_the_finger_and_lets_the_puppet_stand_after_it()
+    {
+        var stick = UITemplates.Create("WalkStick", Screen())!.Get<JoyStickInputHandler>()!;
+        Loop.Tick();
+        var (at, group) = (new Vector2(500, 600), stick.Owner.GetOrAdd<CanvasGroup>());
+        Hand.Down(at);
+        Hand.Move(at + new Vector2(200, 0));
+        Assert.Equal((9, 1f), (stick.CurrentDirection, group.Alpha));
+        Hand.Up(at);
+        Assert.Equal((0, 0.5f), (stick.CurrentDirection, group.Alpha));
+        stick.SetInteractable(false);
+        Hand.Down(at);
+        Hand.Move(at + new Vector2(0, 200));
+        Assert.Equal(0, stick.CurrentDirection);
+        Hand.Up(at);
+    }
+
+    [Fact]
     public void A_red_dot_is_lit_by_any_below_it()
     {
         var (top, middle, leaf, other) = (new BaseNode("top", false), new BaseNode("middle", false), new BaseNode("leaf", false), new BaseNode("other", false));

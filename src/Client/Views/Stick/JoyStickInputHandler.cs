@@ -1,0 +1,66 @@
+using System.Numerics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Match.Actor;
+
+namespace Knockabout.Client.Views;
+
+/// <summary>
+/// The stick that walks: it comes to the finger anywhere in its area, is bright while touched and pale once it was let go.
+/// In a template it is the area, with a stick named _bgRect in it.
+/// </summary>
+public sealed class JoyStickInputHandler : Component, IStickListener
+{
+    const float Resting = 0.5f;
+
+    public RectTransform _bgRect = null!;
+
+    /// <summary>How far its middle may go, on a screen of 1920 × 1080.</summary>
+    public Vector2 _leftBottom = new(150, 150), _rightTop = new(880, 830);
+
+    bool isInteractable = true;
+
+    /// <summary>0 for nowhere, then 32 ways.</summary>
+    public byte CurrentDirection { get; private set; }
+
+    /// <summary>Told of each change at once; without it, whoever has the stick asks for its direction.</summary>
+    public HumanInputHandler? mHumanInputHandler { get; set; }
+
+    public void SetInteractable(bool inputInteractable)
+    {
+        isInteractable = inputInteractable;
+        if (!isInteractable) Reset();
+    }
+
+    /// <summary>Back to the middle, as for another player.</summary>
+    public void Reset()
+    {
+        CurrentDirection = 0;
+        Get<ScrollCircle>()?.ResetToZeroImmediately();
+    }
+
+    public void OnPointerDown() => Owner.GetOrAdd<CanvasGroup>().Alpha = 1;
+
+    public void OnBeginDrag(byte direction) => OnDrag(direction);
+
+    public void OnDrag(byte direction)
+    {
+        if (!isInteractable) return;
+        CurrentDirection = direction;
+        mHumanInputHandler?.OnDirectionalUpdate(direction);
+    }
+
+    public void OnEndDrag(byte direction)
+    {
+        if (!isInteractable) return;
+        Reset();
+        Owner.GetOrAdd<CanvasGroup>().Alpha = Resting;
+    }
+
+    protected override void OnCreate()
+    {
+        var circle = Owner.GetOrAdd<ScrollCircle>();
+        circle.SetHandler(_bgRect, _bgRect.Owner.Find("knob")!.Get<RectTransform>()!, _leftBottom, _rightTop);
+        (circle.mJoyStickInputHandler, circle.anyArea, circle.freezeBg) = (this, true, true);
+    }
+}
