@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 using System.Net;
 using Knockabout.DevLobby.Link;
 using Knockabout.DevLobby.Rules;
@@ -13,6 +14,9 @@ public sealed class DevLobbyServer : IDisposable
     const double SaveInterval = 5;
     const double LongestSilence = 30;
 
+    /// <summary>The lobby may share its thread with a game: what would take longer goes on in the next tick.</summary>
+    static readonly TimeSpan longestHearing = TimeSpan.FromMilliseconds(10);
+
     readonly ConcurrentQueue<Session> arrivals = [];
     readonly List<Session> sessions = [];
     readonly Credentials credentials;
@@ -26,6 +30,7 @@ public sealed class DevLobbyServer : IDisposable
     LobbyRules? lobby;
     Entrance? entrance;
     double lastSave;
+    int turn;
 
     DevLobbyServer(int port, string data, IPAddress address)
     {
@@ -74,12 +79,28 @@ public sealed class DevLobbyServer : IDisposable
         if (lobby is null || entrance is null) (lobby, entrance) = Open();
 
         while (arrivals.TryDequeue(out var arrival)) sessions.Add(arrival);
-        foreach (var session in sessions)
-            while (session.TryTake(out var next)) Loop.Guard(() => entrance.Handle(session, next.Name, next.Message));
+        foreach (var stranger in sessions.Where(session => !session.IsKnown).SkipLast(Limits.Strangers)) stranger.Close();
+        Hear(entrance);
         lobby.Tick();
         foreach (var session in sessions) session.Flush(Knobs.AnswerDelay);
         sessions.RemoveAll(IsGone);
         if (Clock.RealTime - lastSave >= SaveInterval) Save();
+    }
+
+    /// <summary>One message of each in turn, so that whoever asks for much makes nobody else wait.</summary>
+    void Hear(Entrance entrance)
+    {
+        long start = Stopwatch.GetTimestamp();
+        for (int silent = 0; silent < sessions.Count;)
+        {
+            if (Loop.IsLive && Stopwatch.GetElapsedTime(start) > longestHearing) return;
+            turn = (turn + 1) % sessions.Count;
+            var session = sessions[turn];
+            silent++;
+            if (!session.TryTake(out var next)) continue;
+            silent = 0;
+            Loop.Guard(() => entrance.Handle(session, next.Name, next.Message));
+        }
     }
 
     (LobbyRules, Entrance) Open()
@@ -91,7 +112,7 @@ public sealed class DevLobbyServer : IDisposable
 
     bool IsGone(Session session)
     {
-        if (session.IsOpen && Clock.RealTime - session.LastHeard < LongestSilence) return false;
+        if (session is { IsOpen: true, IsLoitering: false } && Clock.RealTime - session.LastHeard < LongestSilence) return false;
         session.Close();
         entrance!.Leave(session);
         return true;

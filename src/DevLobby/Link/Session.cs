@@ -8,14 +8,19 @@ namespace Knockabout.DevLobby.Link;
 /// <summary>One client's connection, from its arrival until it is gone.</summary>
 sealed class Session : SocketListenerImpl
 {
-    /// <summary>No client has so much to say in a tick: whoever does would keep the lobby from everybody else.</summary>
-    const int MostWaiting = 1000;
-
     readonly ConcurrentQueue<(string Name, IMessage Message)> inbox = [];
     readonly Queue<(double Time, byte[] Frame)> outbox = [];
     readonly Socket socket;
+    readonly double arrival = Clock.RealTime;
+    double allowance = Limits.Burst;
+    double allowanceTime = Clock.RealTime;
+    int waitingBytes;
 
-    public Session(System.Net.Sockets.Socket accepted) => socket = Socket.Serve(this, accepted, receiveInterval: 0);
+    public Session(System.Net.Sockets.Socket accepted)
+    {
+        socket = Socket.Serve(this, accepted, receiveInterval: 0);
+        socket.LongestFrame = Limits.StrangersFrame;
+    }
 
     public bool IsOpen => socket.Connected;
 
@@ -24,12 +29,27 @@ sealed class Session : SocketListenerImpl
 
     public double LastHeard { get; private set; } = Clock.RealTime;
 
+    /// <summary>Has logged in at some time.</summary>
+    public bool IsKnown { get; private set; }
+
+    /// <summary>Holds a place that it doesn't use.</summary>
+    public bool IsLoitering => !IsKnown && Clock.RealTime - arrival > Limits.LoginSeconds;
+
     /// <summary>From here on it hears the client.</summary>
     public void Begin() => socket.Begin();
 
+    /// <summary>From here on it may say more.</summary>
+    public void Welcome() => (IsKnown, socket.LongestFrame) = (true, Limits.Frame);
+
+    /// <summary>The next message, unless the client has said more than its share: then it waits.</summary>
     public bool TryTake(out (string Name, IMessage Message) next)
     {
-        if (!inbox.TryDequeue(out next)) return false;
+        next = default;
+        allowance = Math.Min(Limits.Burst, allowance + (Clock.RealTime - allowanceTime) * Limits.Pace);
+        allowanceTime = Clock.RealTime;
+        if (allowance < 1 || !inbox.TryDequeue(out next)) return false;
+        allowance--;
+        Interlocked.Add(ref waitingBytes, -Weight(next.Message));
         LastHeard = Clock.RealTime;
         return true;
     }
@@ -51,11 +71,16 @@ sealed class Session : SocketListenerImpl
 
     public override void ReceivedCallback(Socket client, byte[] data, SocketType type)
     {
-        LobbyFrames.Split(data, (name, message) => inbox.Enqueue((name, message)));
-        if (inbox.Count > MostWaiting) Close();
+        LobbyFrames.Split(data, (name, message) =>
+        {
+            if (Interlocked.Add(ref waitingBytes, Weight(message)) <= Limits.Waiting) inbox.Enqueue((name, message));
+            else Close();
+        });
     }
 
     public override void ReceiveFailedCallback(Exception e, SocketType type) => Close();
 
     public override void SendFailedCallback(Exception e, SocketType type) => Close();
+
+    static int Weight(IMessage message) => Math.Max(Limits.LeastBytes, message.CalculateSize());
 }

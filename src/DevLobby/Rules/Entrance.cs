@@ -1,5 +1,6 @@
 using Google.Protobuf;
 using Knockabout.DevLobby.Link;
+using Knockabout.Engine;
 
 namespace Knockabout.DevLobby.Rules;
 
@@ -18,6 +19,12 @@ sealed class Entrance
 
     public void Handle(Session session, string name, IMessage message)
     {
+        if (Limits.Breach(message) is { } field)
+        {
+            Log.ErrorOnce($"Refused for what stands in {field}");
+            Refuse(session, name);
+            return;
+        }
         switch (message)
         {
             case Ping:
@@ -40,6 +47,11 @@ sealed class Entrance
         if (!inside.Remove(session, out var player) || player.Session != session) return;
         player.Session = null;
         lobby.Lose(player);
+    }
+
+    static void Refuse(Session session, string request)
+    {
+        if (LobbyMessages.Read(request.Replace("Request", "Response"), []) is { } answer && answer.Descriptor.Name != request) session.Send(LobbyRules.Refused(answer, Codes.TooMuch));
     }
 
     LoginResponse LogIn(Session session, LoginRequest request)
@@ -79,6 +91,7 @@ sealed class Entrance
             if (older.IsOpen) older.Send(new LogoutNotify { Reason = LogoutReason.OldSession });
         }
         if (inside.TryGetValue(session, out var other) && other != player) Leave(session);
+        session.Welcome();
         inside[session] = player;
         player.Session = session;
         player.IsChanged = true;

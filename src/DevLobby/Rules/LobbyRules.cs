@@ -51,10 +51,14 @@ sealed class LobbyRules(Knobs knobs, PlayerBook players, Credentials credentials
         }
         catch (Refusal refusal)
         {
-            var response = new TResponse();
-            response.Descriptor.FindFieldByName("code")?.Accessor.SetValue(response, refusal.Code);
-            return response;
+            return Refused(new TResponse(), refusal.Code);
         }
+    }
+
+    public static T Refused<T>(T answer, int code) where T : IMessage
+    {
+        answer.Descriptor.FindFieldByName("code")?.Accessor.SetValue(answer, code);
+        return answer;
     }
 
     public void After(double seconds, Action action) => later.Enqueue(action, (Clock.RealTime + seconds, laterCount++));

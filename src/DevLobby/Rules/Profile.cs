@@ -22,7 +22,6 @@ sealed partial class Player
 sealed class Profile
 {
     const int RenameCard = 10010;
-    const int LongestSignature = 36;
     static readonly TimeSpan renamePause = TimeSpan.FromDays(3);
 
     readonly LobbyRules lobby;
@@ -33,7 +32,6 @@ sealed class Profile
         lobby.Answer<ChangeNicknameRequest, ChangeNicknameResponse>(Rename);
         lobby.Answer<ChangeSignatureRequest, ChangeSignatureResponse>((player, request) =>
         {
-            if (request.Signature.Length > LongestSignature) throw new Refusal(Codes.BadName);
             player.Signature = request.Signature;
             return Changed<ChangeSignatureResponse>(player);
         });
@@ -47,7 +45,6 @@ sealed class Profile
         lobby.Answer<ChangeRemarkRequest, ChangeRemarkResponse>((player, request) =>
         {
             if (lobby.Players.Find(request.Account) is null) throw new Refusal(Codes.UnknownPlayer);
-            if (request.Remark.Length > LongestSignature) throw new Refusal(Codes.BadName);
             player.Remarks[request.Account] = request.Remark;
             return Changed<ChangeRemarkResponse>(player);
         });

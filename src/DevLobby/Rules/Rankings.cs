@@ -15,12 +15,13 @@ sealed class Rankings
         {
             var ranking = RankingStaticData.GetRankingByID(request.RankId) ?? throw new Refusal(Codes.EventOver);
             var kind = (RankingType)ranking.rankingType;
-            var sorted = lobby.Players.All.Select(other => (Player: other, Value: ValueOf(other, kind))).OrderByDescending(row => Weight(row.Value)).ToList();
+            var fans = kind == RankingType.Follower ? CountFans() : [];
+            var sorted = lobby.Players.All.Select(other => (Player: other, Value: ValueOf(other, kind, fans))).OrderByDescending(row => Weight(row.Value)).ToList();
             return new()
             {
                 Items = { sorted.Where(row => Weight(row.Value) > 0).Skip(Math.Max(0, request.Offset)).Take(Math.Min(request.Size, ranking.rankingCapacity)).Select(row => Row(row.Player, row.Value)) },
                 MyRank = sorted.FindIndex(row => row.Player == player) + 1,
-                MyView = Row(player, ValueOf(player, kind)),
+                MyView = Row(player, ValueOf(player, kind, fans)),
             };
         });
     }
@@ -36,9 +37,9 @@ sealed class Rankings
         Value = value,
     };
 
-    RankValue ValueOf(Player player, RankingType kind) => kind switch
+    static RankValue ValueOf(Player player, RankingType kind, Dictionary<string, FollowerRankValue> fans) => kind switch
     {
-        RankingType.Follower => new() { Follower = Fans(player) },
+        RankingType.Follower => new() { Follower = fans.GetValueOrDefault(player.Account) ?? new() },
         RankingType.Commend => new()
         {
             Commend = new()
@@ -51,10 +52,19 @@ sealed class Rankings
         _ => new() { Grading = new() { Level = player.Role.PvpLevel, Star = player.Role.PvpStar } },
     };
 
-    FollowerRankValue Fans(Player player)
+    /// <summary>By account, in one go: asking everybody anew for each player would take seconds in a full lobby.</summary>
+    Dictionary<string, FollowerRankValue> CountFans()
     {
-        var dates = lobby.Players.All.Select(other => Stamp.Read(other.Follows.GetValueOrDefault(player.Account)?.Date ?? "")).OfType<DateTime>().ToList();
-        return new() { Total = dates.Count, Day = dates.Count(date => date.Date == Clock.Now.Date), Week = dates.Count(date => date >= Days.WeekStart(Clock.Now)) };
+        var (today, monday) = (Stamp.Of(Clock.Now.Date), Stamp.Of(Days.WeekStart(Clock.Now)));
+        var counts = new Dictionary<string, FollowerRankValue>();
+        foreach (var (account, follow) in lobby.Players.All.SelectMany(player => player.Follows))
+        {
+            if (!counts.TryGetValue(account, out var count)) counts[account] = count = new();
+            count.Total++;
+            if (string.CompareOrdinal(follow.Date, today) >= 0) count.Day++;
+            if (string.CompareOrdinal(follow.Date, monday) >= 0) count.Week++;
+        }
+        return counts;
     }
 
     static int Weight(RankValue value) => value.RankValueCase switch

@@ -53,6 +53,7 @@ static class Codes
     public const int ThatIsYou = 1010;
     public const int Later = 1101;
     public const int BadWords = 1102;
+    public const int TooMuch = 1104;
     public const int InMatchAlready = 2001;
     public const int ClosedToday = 2002;
     public const int NotConfirmed = 2004;

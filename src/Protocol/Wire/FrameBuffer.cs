@@ -15,6 +15,9 @@ public sealed class FrameBuffer
 
     const int UsualSize = 4096;
 
+    /// <summary>What this peer may send at once.</summary>
+    public int Longest { get; set; } = LongestFrame;
+
     byte[] bytes = new byte[UsualSize];
     int filled;
     int whole;
@@ -40,7 +43,7 @@ public sealed class FrameBuffer
         while (filled - whole >= HeadSize)
         {
             int length = BinaryPrimitives.ReadInt32LittleEndian(bytes.AsSpan(whole));
-            if (length > LongestFrame) throw new InvalidDataException($"A frame of {length} bytes");
+            if (length > Longest) throw new InvalidDataException($"A frame of {length} bytes");
             if (length < 0)
             {
                 Log.ErrorOnce("A frame of negative length was dropped");

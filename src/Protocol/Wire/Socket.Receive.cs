@@ -5,6 +5,9 @@ partial class Socket
     /// <summary>One delivery holds at most about so much, however fast the peer sends.</summary>
     const int LargestDelivery = 1 << 20;
 
+    /// <summary>Bytes; a peer that sends more loses its connection.</summary>
+    public int LongestFrame { get; set; } = FrameBuffer.LongestFrame;
+
     /// <summary>Waits on the loop's clock.</summary>
     public Pause Rest(int milliseconds)
     {
@@ -40,6 +43,7 @@ partial class Socket
             var from = socket ?? throw new IOException("The connection was closed here");
             int count = await from.ReceiveAsync(buffer.Free);
             if (count == 0) throw new EndOfStreamException("The other end closed the connection");
+            buffer.Longest = LongestFrame;
             buffer.Add(count);
         }
         while (!buffer.HasFrames || socket is { Available: > 0 } && buffer.Size < LargestDelivery);

@@ -69,6 +69,14 @@ public sealed class Guest(int port) : IDisposable
         (Token, Role) = (answer.ReconnectToken, answer.RoleData);
     }
 
+    /// <summary>Comes to the door and says nothing.</summary>
+    public Guest Enter(AccountResponse lobby)
+    {
+        Account = lobby;
+        Connect();
+        return this;
+    }
+
     /// <summary>The same player on another machine.</summary>
     public Guest With(string token) => new(port) { Account = Account, Token = token, Role = Role };
 
@@ -108,6 +116,9 @@ public sealed class Guest(int port) : IDisposable
     }
 
     public T Last<T>() where T : IMessage => (T)last[typeof(T)];
+
+    /// <summary>Of the last answer of that kind.</summary>
+    public int Code(Type answer) => (int)answer.GetProperty("Code")!.GetValue(last[answer])!;
 
     public void Dispose()
     {

@@ -1,0 +1,91 @@
+using System.Collections;
+using System.Collections.Concurrent;
+using Google.Protobuf;
+using Google.Protobuf.Reflection;
+
+namespace Knockabout.DevLobby.Link;
+
+/// <summary>
+/// What a client may say, and how much. Every message is held against this before a rule hears of it,
+/// so that rules can take texts, lists and numbers as they come.
+/// </summary>
+static class Limits
+{
+    /// <summary>Bytes of a message. The report of a match is the longest.</summary>
+    public const int Frame = 64 << 10;
+
+    /// <summary>Bytes of a message before the login, which needs no more.</summary>
+    public const int StrangersFrame = 4 << 10;
+
+    /// <summary>Connections without a login. Of more, the oldest are closed.</summary>
+    public const int Strangers = 1000;
+
+    /// <summary>Seconds that a connection has for its login.</summary>
+    public const double LoginSeconds = 30;
+
+    /// <summary>Messages at once; a login takes some thirty.</summary>
+    public const int Burst = 500;
+
+    /// <summary>Messages a second after that. What comes faster waits.</summary>
+    public const int Pace = 50;
+
+    /// <summary>Bytes of messages that may wait, each counted as <see cref="LeastBytes"/> at least. Whoever goes on talking is thrown out.</summary>
+    public const int Waiting = 256 << 10;
+
+    public const int LeastBytes = 256;
+
+    /// <summary>Letters of a text, bytes of data, entries of a list.</summary>
+    const int Usual = 200;
+
+    /// <summary>No distance, place, time or score of the game comes near it.</summary>
+    const double LargestNumber = 1_000_000;
+
+    /// <summary>Where the usual doesn't fit, by message and field.</summary>
+    static readonly Dictionary<string, int> longest = new()
+    {
+        ["ChangeLocationRequest.location"] = 60,
+        ["ChangeMediaInfoRequest.mediaPath"] = 64,
+        ["ChangeNicknameRequest.nickname"] = 14,
+        ["ChangeRemarkRequest.remark"] = 36,
+        ["ChangeSignatureRequest.signature"] = 36,
+        ["CheckAddressBookRequest.addressBookList"] = 1000,
+        ["SendChatMsgRequest.msgContent"] = 4000, // a record around the text, in which an emoji takes thirty letters
+        ["SetGuideStepRequest.step"] = 2000,
+    };
+
+    static readonly ConcurrentDictionary<MessageDescriptor, FieldDescriptor[]> checkedFields = [];
+
+    /// <summary>The field that says too much, or null. The answer has nothing in it that the client could choose.</summary>
+    public static string? Breach(IMessage message)
+    {
+        foreach (var field in checkedFields.GetOrAdd(message.Descriptor, FieldsOf))
+        {
+            int most = longest.GetValueOrDefault(field.FullName, Usual);
+            if (Breach(field, field.Accessor.GetValue(message), most) is { } name) return name;
+        }
+        return null;
+    }
+
+    /// <summary>Whole numbers and switches can't be too long.</summary>
+    static FieldDescriptor[] FieldsOf(MessageDescriptor type) =>
+        [.. type.Fields.InDeclarationOrder().Where(field => field.IsRepeated || field.FieldType is FieldType.String or FieldType.Bytes or FieldType.Message or FieldType.Float or FieldType.Double)];
+
+    static string? Breach(FieldDescriptor field, object? value, int most) => value switch
+    {
+        string text when text.Length > most => field.FullName,
+        ByteString data when data.Length > most => field.FullName,
+        float number when !(Math.Abs(number) <= LargestNumber) => field.FullName,
+        double number when !(Math.Abs(number) <= LargestNumber) => field.FullName,
+        IMessage inner => Breach(inner),
+        IDictionary map => map.Count > most ? field.FullName : First(field, map.Keys) ?? First(field, map.Values),
+        IList list => list.Count > most ? field.FullName : First(field, list),
+        _ => null,
+    };
+
+    static string? First(FieldDescriptor field, ICollection values)
+    {
+        foreach (var value in values)
+            if (Breach(field, value, Usual) is { } name) return name;
+        return null;
+    }
+}
