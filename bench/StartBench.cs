@@ -41,7 +41,7 @@ static class StartBench
         File.WriteAllText(file, script);
         var program = Path.Combine(AppContext.BaseDirectory, "Knockabout.dll");
         var watch = Stopwatch.StartNew();
-        var start = new ProcessStartInfo("dotnet", [program, "--data", folder, "--script", file]) { RedirectStandardOutput = true, RedirectStandardError = true };
+        var start = new ProcessStartInfo("dotnet", [program, "--no-lessons", "--data", folder, "--script", file]) { RedirectStandardOutput = true, RedirectStandardError = true };
         using var game = Process.Start(start)!;
         var errors = game.StandardError.ReadToEndAsync();
         game.StandardOutput.ReadToEnd();

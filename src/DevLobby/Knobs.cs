@@ -33,6 +33,9 @@ public sealed class Knobs
     /// <summary>The winner of matches without a game server; none lets chance decide.</summary>
     public Camp Winner { get; set; }
 
+    /// <summary>New players know nothing yet, and begin with the first lesson.</summary>
+    public bool TeachesNewcomers { get; set; }
+
     /// <summary>New players also get the letters that a load test looks for, and another one later.</summary>
     public bool WritesTestMails { get; set; }
 

@@ -19,6 +19,7 @@ public sealed class Options
         --size WIDTHxHEIGHT           the window's size
         --quality low|medium|high
         --language en|zh
+        --no-lessons                  new players know everything already and begin in the lobby
         --data DIR                    keeps settings and progress there, for a second player on one machine
         """;
 
@@ -34,6 +35,9 @@ public sealed class Options
 
     /// <summary>The load test reads the words behind the switch itself.</summary>
     public bool IsLoadTest { get; private set; }
+
+    /// <summary>Developers have learnt to walk long ago.</summary>
+    public bool TeachesNewcomers { get; private set; } = true;
 
     public (int Width, int Height)? Size { get; private set; }
     public string? Quality { get; private set; }
@@ -68,6 +72,7 @@ public sealed class Options
             case "--lobby": Lobby = ReadPlace(Next()); break;
             case "--port": Port = ReadPort(Next()); break;
             case "--lobby-only": IsLobbyOnly = true; break;
+            case "--no-lessons": TeachesNewcomers = false; break;
             case "--load-test":
                 IsLoadTest = true;
                 rest.Clear();

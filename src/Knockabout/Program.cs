@@ -63,6 +63,7 @@ static class Program
         ScenePictures.Register();
         GameSettings.InitParam();
         using var lobby = options.Scene is null && options.Lobby is null ? DevLobbyServer.Start(0, Folders.Data) : null;
+        lobby?.Knobs.TeachesNewcomers = options.TeachesNewcomers;
         using var run = new GameRun(options);
         SceneTree.Create("LifeTimeAction").Add<LifeTimeAction>();
         SceneTree.Create("SoundManager").Add<SoundManager>().Owner.KeepAcrossScenes();
@@ -83,6 +84,7 @@ static class Program
     static int RunLobby(Options options)
     {
         using var lobby = DevLobbyServer.Start(options.Port, Folders.Data, isPublic: true);
+        lobby.Knobs.TeachesNewcomers = options.TeachesNewcomers;
         Log.Info($"The lobby is open: accounts on port {lobby.Port}, players on {lobby.Port + 1}. Ctrl+C closes it.");
         Console.CancelKeyPress += (_, press) =>
         {

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using System.Text.RegularExpressions;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Assets;
 
@@ -69,11 +68,13 @@ public sealed partial class TableCheck
                 continue;
             }
             next.Push(lesson.nextID);
-            foreach (var step in Regex.Matches(lesson.Event, @"(?<=CheckCondition,.*,)\d{5}").Select(step => step.Value)) next.Push(int.Parse(step));
+            foreach (int step in LessonCommand.Read($"{lesson.Event};{lesson.EventForFirstTutorial}").SelectMany(order => order.Steps)) next.Push(step);
         }
         foreach (var lesson in TutorialStaticData.Instance.Data)
         {
             if (!reached.Contains(lesson.ID)) Fault("Tutorial", lesson.ID, "ID", "can't be reached");
+            foreach (var order in LessonCommand.Read($"{lesson.Event};{lesson.EventForFirstTutorial}"))
+                if (order.Fault is { } fault) Fault("Tutorial", lesson.ID, "Event", fault);
             foreach (var bubble in lesson.HighLightButtonInfo.Split(',', StringSplitOptions.RemoveEmptyEntries))
                 if (!HasText(bubble.Split(':')[^1])) Fault("Tutorial", lesson.ID, "HighLightButtonInfo", $"no text {bubble}");
         }

@@ -66,7 +66,7 @@ sealed class Entrance
 
     Player Welcome(string account)
     {
-        var player = lobby.Players.Add(Newcomer.Make(account));
+        var player = lobby.Players.Add(Newcomer.Make(account, isTaught: !lobby.Knobs.TeachesNewcomers));
         Neighbours.Greet(player, lobby.Players.All);
         return player;
     }

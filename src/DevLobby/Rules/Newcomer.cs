@@ -5,10 +5,10 @@ namespace Knockabout.DevLobby.Rules;
 /// <summary>What a player has on the first day: all that the tables give away.</summary>
 static class Newcomer
 {
-    /// <summary>The lessons and the guide count as done: 10001 to 10012.</summary>
-    static readonly string lessons = Numbers.Write(Enumerable.Range(10001, 12).Select(step => (long)step));
+    /// <summary>All that the lessons and the guide can teach: 10001 to 10012.</summary>
+    static readonly string everything = Numbers.Write(Enumerable.Range(10001, 12).Select(step => (long)step));
 
-    public static Player Make(string account, string? name = null, bool isInvented = false)
+    public static Player Make(string account, string? name = null, bool isInvented = false, bool isTaught = true)
     {
         var player = new Player
         {
@@ -16,7 +16,7 @@ static class Newcomer
             IsInvented = isInvented,
             Role = new()
             {
-                Name = name ?? $"Player {account[2..]}", HeadImage = "1", HeadFrame = "1", Level = 1, PvpLevel = 1, GuideStep = lessons,
+                Name = name ?? $"Player {account[2..]}", HeadImage = "1", HeadFrame = "1", Level = 1, PvpLevel = 1, GuideStep = isTaught ? everything : "",
             },
         };
         foreach (var row in RoleStaticData.Instance.Data.Where(row => row.Unlock == UnlockTypes.Default)) player.Welcome(row.ID);

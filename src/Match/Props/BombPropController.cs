@@ -38,7 +38,8 @@ public class BombPropController : PropControllerBaseNew
         ShowCountDown(GetCountDownTime());
     }
 
-    public override void SetDuration(float seconds) => countDownTime = seconds;
+    /// <summary>From now on.</summary>
+    public override void SetDuration(float seconds) => (countDownTime, accumulatedTime) = (seconds, 0);
 
     /// <summary>Seconds to show while it is in the hands; 0 for none.</summary>
     public virtual float GetCountDownTime() => countDownTime;

@@ -60,7 +60,7 @@ public sealed class InteractablePropController : Component
         winner?.Invoke(this);
     }
 
-    /// <summary>Lessons leave a box to those who can see it.</summary>
+    /// <summary>In lessons boxes are for the player, once he can see them.</summary>
     static bool IsAwake(HumanController player) => UIFightData.GameType != EGameType.Tutorial
-        || !player.ContainStatus(BaseStatus.bsOffBalance) && !player.ContainStatus(BaseStatus.bsUnconcious);
+        || player.IsLocalPlayer && !player.ContainStatus(BaseStatus.bsOffBalance) && !player.ContainStatus(BaseStatus.bsUnconcious);
 }

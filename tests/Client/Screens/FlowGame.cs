@@ -7,6 +7,7 @@ using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Events;
+using Knockabout.Match.Lessons;
 using Knockabout.Match.Rules;
 using Knockabout.Toybox;
 
@@ -23,9 +24,14 @@ public abstract class FlowGame : LobbyGame
         Luck.Source = new Random(1); // or a test fails once in a hundred runs
         Knockabout.Data.Helpers.PlayerPrefsManager.SettingLanguage = 10;
         LoginDriver.AccountServer = $"127.0.0.1:{Server.Port}";
+        Server.Knobs.TeachesNewcomers = TeachesNewcomers;
         SceneTree.Load("Account");
-        AwaitLobby();
+        if (TeachesNewcomers) Play.Until(() => TutorialManager.Exists, what: "the first lesson");
+        else AwaitLobby();
     }
+
+    /// <summary>Whoever has learnt nothing yet begins with a lesson instead of the lobby.</summary>
+    protected virtual bool TeachesNewcomers => false;
 
     protected static string Me => UIPlayerData.BaseData.UID;
 

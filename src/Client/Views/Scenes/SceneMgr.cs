@@ -54,8 +54,12 @@ public sealed partial class SceneMgr : ComponentSingleton<SceneMgr>
         Begin(ReturnFrom(afterSceneLoaded, showsHud: true, keepsResult: true));
     }
 
-    public void AfterTutorial(Action? afterSceneLoaded = null) =>
-        Begin(Through(Transit, () => ReturnFrom(afterSceneLoaded, showsHud: false, keepsResult: false)));
+    /// <summary>From a lesson, with all that its puppets had running.</summary>
+    public void AfterTutorial(Action? afterSceneLoaded = null)
+    {
+        FrameScheduler.KillAll();
+        Begin(Through(Transit, () => ReturnFrom(afterSceneLoaded, showsHud: true, keepsResult: false)));
+    }
 
     protected override void OnCreate() => Owner.KeepAcrossScenes();
 

@@ -18,6 +18,9 @@ public sealed partial class HumanActor
     /// <summary>Presses of the punch button since the last half second, weighed.</summary>
     public float _currentHumanInputRate;
 
+    /// <summary>Points a second that sleep loses by itself, where a lesson has set it.</summary>
+    public float? _knockOutRecoverRate;
+
     float _previousKnockOutValue, _accumulatedNoInputRecoveryTime;
 
     public float GetKnockOutValue() => _knockOut;
@@ -91,7 +94,8 @@ public sealed partial class HumanActor
     /// <summary>Robots and rivals wake by themselves. The player in front of the screen falls back asleep unless he fights it.</summary>
     void Sleep()
     {
-        if (!IsLocalPlayer) _knockOut -= (2 + 2 * Chance.Source.NextSingle()) * Math.Max(_sizeRatio, 0.8f);
+        if (_knockOutRecoverRate is { } rate) _knockOut -= rate / 10;
+        else if (!IsLocalPlayer) _knockOut -= (2 + 2 * Chance.Source.NextSingle()) * Math.Max(_sizeRatio, 0.8f);
         else
         {
             if (_currentHumanInputRate == 0) _knockOut = Math.Min(ASLEEP, _knockOut + FALLS_DEEPER_AGAIN);

@@ -2,6 +2,7 @@ using System.Numerics;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Events;
+using Knockabout.Match.Lessons;
 using Knockabout.Match.Puppet;
 using Knockabout.Match.Rules;
 using static Knockabout.Data.Tables.BaseStatus;
@@ -33,7 +34,7 @@ public sealed partial class HumanController
     void GrabThing(Muscle hand, Collider touched, Vector3 point)
     {
         bool isStatic = _interactionSystem.IsStaticObject(touched);
-        if (isStatic && UIFightData.GameType == EGameType.Tutorial) return;
+        if (isStatic && TutorialEvents.CheckClimbing?.Invoke() == false) return;
         var held = isStatic ? _interactionSystem.GenerateStaticRigidbodyTarget(point, touched.Owner, IsLeft(hand))
             : _interactionSystem.IsDynamicObject(touched) ? touched.Body : null;
         if (held is null || !_interactionSystem.OnCharacterGrab(hand, held, isStatic, touched)) return;

@@ -4,6 +4,7 @@ using System.Numerics;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Events;
+using Knockabout.Match.Lessons;
 using Knockabout.Match.Rules;
 using static Knockabout.Data.Tables.BaseStatus;
 
@@ -50,8 +51,27 @@ public sealed partial class HumanController
         {
             if (MayDropMine()) CastAlternativeSkill(skill, _interactionSystem.propDirection);
         }
-        else if (ContainStatus(bsPrepareThrowProp)) TriggerAnAction(ActionType.ActionMain_ThrowProp);
+        else if (ContainStatus(bsPrepareThrowProp))
+        {
+            if (IsGoodThrow()) TriggerAnAction(ActionType.ActionMain_ThrowProp);
+        }
         else if (ContainStatus(ssControlBall)) TriggerAnAction(ActionType.ActionMain_KickBall);
+    }
+
+    /// <summary>Lessons let a bomb go only towards its target. Without a stick to aim with, it flies where the puppet looks.</summary>
+    bool IsGoodThrow()
+    {
+        var way = _interactionSystem.propDirection == default ? _interactionSystem.lookDirection : _interactionSystem.propDirection;
+        return TutorialEvents.CheckPropDirectionThrowPropSuccess?.Invoke(new Vector2(way.X, way.Z)) != false;
+    }
+
+    /// <summary>Lessons let a great skill go only at its target, and then straight.</summary>
+    static bool MayCast(ref Vector2 aim)
+    {
+        if (TutorialEvents.CheckCastSkillSuccess is not { } check) return true;
+        if (!check(aim)) return false;
+        aim = TutorialEvents.rightDir;
+        return true;
     }
 
     /// <summary>Some small skills need firm ground, an upright body or an empty back.</summary>
@@ -69,6 +89,7 @@ public sealed partial class HumanController
 
     void CastRoleSkill(Vector2 aim)
     {
+        if (!MayCast(ref aim)) return;
         var direction = _interactionSystem.direction = DirectionOf(aim);
         if (!CastOwnSkill(Role.skillID, direction)) return;
         _humanActor._energy = 0;

@@ -13,6 +13,7 @@ public sealed partial class HumanController
     public bool EnergyIsFull() => _humanActor.EnergyIsFull();
     public float GetKnockOutValue() => _humanActor._knockOut;
     public float GetMaxHp() => _humanActor._maxHp;
+    public void SetKnockOutRecoverRate(float pointsASecond) => _humanActor._knockOutRecoverRate = pointsASecond;
 
     /// <summary>Blows by skills, props, fire and wire. Whoever has just come back feels none.</summary>
     public void OnCharacterIncreaseKnockOutValue(float knockOutValue, bool isACriticalHit, string hitterUID, int hitType, string hitTypeParam)

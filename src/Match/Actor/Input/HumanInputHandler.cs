@@ -1,6 +1,7 @@
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Events;
+using Knockabout.Match.Lessons;
 using Knockabout.Match.Rules;
 
 namespace Knockabout.Match.Actor;
@@ -10,6 +11,7 @@ public sealed partial class HumanInputHandler : Component
 {
     readonly KeyboardInput keyboard;
     HumanController? _humanController;
+    bool canSteer = true;
 
     public HumanInputHandler() => keyboard = new KeyboardInput(this);
 
@@ -25,16 +27,25 @@ public sealed partial class HumanInputHandler : Component
 
     public void OnGeneralBtnEvent(FightButton button, ButtonEvent what)
     {
-        if (!_humanController.Exists()) return;
+        if (!_humanController.Exists() || TutorialEvents.CheckBtnEventAvailability?.Invoke(button, what) == false) return;
         Hold(button, what);
         if (UIFightData.IsLocalGameOrTutorial) HumanInputExtention.HumanAction(_humanController, button, what);
     }
 
     public void OnDirectionalUpdate(byte index)
     {
-        if (!_humanController.Exists()) return;
+        if (!_humanController.Exists() || !MaySteer(ref index)) return;
         _humanController.Inputindex = index;
         _humanController.stickDir = DirectionHelper.GetGroundDirection(index);
+    }
+
+    /// <summary>A lesson that takes the stick away stops the puppet once, and may walk it from then on.</summary>
+    bool MaySteer(ref byte index)
+    {
+        bool couldSteer = canSteer;
+        canSteer = TutorialEvents.CheckStickAvailability?.Invoke() != false;
+        if (!canSteer) index = 0;
+        return canSteer || couldSteer;
     }
 
     /// <summary>Where a prop or an aimed skill is to go.</summary>

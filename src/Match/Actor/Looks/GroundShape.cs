@@ -12,7 +12,7 @@ sealed class GroundShape
     static readonly Dictionary<string, GroundShape> known = [];
 
     readonly Model fill, border;
-    readonly Dictionary<uint, Effect> coloured = [];
+    readonly Dictionary<(uint, float), Effect> coloured = [];
 
     /// <param name="outline">Anticlockwise, with x to the right and y ahead; from the middle, no part hides another.</param>
     GroundShape(Vector2[] outline, Vector2 middle)
@@ -27,10 +27,11 @@ sealed class GroundShape
             [.. Enumerable.Range(0, outline.Length).SelectMany(i => corners(i, (i + 1) % outline.Length)).Select(i => (ushort)i)]));
     }
 
-    public Effect In(uint colour)
+    /// <param name="density">How much of the ground its inside hides.</param>
+    public Effect In(uint colour, float density = 0.25f)
     {
-        if (!coloured.TryGetValue(colour, out var effect))
-            coloured[colour] = effect = new Effect(Part(fill, 0.25f), Part(border, 0.85f)) { Loops = true };
+        if (!coloured.TryGetValue((colour, density), out var effect))
+            coloured[(colour, density)] = effect = new Effect(Part(fill, density), Part(border, 0.85f)) { Loops = true };
         return effect;
 
         Emitter Part(Model shape, float opacity) => new(shape, 1, 0)

@@ -37,7 +37,7 @@ public sealed partial class GameNetworkManager
     }
 
     /// <summary>Hands the puppet to whoever sits in front of this machine.</summary>
-    static void TakeControl(HumanController puppet)
+    public static void TakeControl(HumanController puppet)
     {
         NetworkEventManager.onClientRegisteredSpawnPointPosition?.Invoke(puppet.GetActorGroupID(), puppet.GetActorUID(), Vector3.Zero, false);
         puppet.Owner.Add<HumanInputHandler>().InitializeInput(puppet);

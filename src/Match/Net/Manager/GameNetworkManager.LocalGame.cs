@@ -15,12 +15,7 @@ public sealed partial class GameNetworkManager
     IEnumerator StartLocalGameServer(GameManager.GameType gameType)
     {
         const uint group = UISinglePlayerData.Group;
-        yield return GenerateScene(MapName);
-        if (LevelDataRuntTime.GetMap(MapName) is { } level) CameraManager.Current?.ApplyScene(level.cameraSceneSetting);
-
-        HumanData.Clear(group);
-        if (multiSessionModel.InitGameSession(group, MapName, gameType, MapName) is not { } manager) yield break;
-        CreateSpawnManagers(group, manager.Owner, gameType);
+        yield return PrepareMatch(gameType);
         foreach (var player in UISinglePlayerData.verifyPlayers)
         {
             if (multiSessionModel.AddPlayerToSession(group, player) is not { } entered) continue;
@@ -39,6 +34,25 @@ public sealed partial class GameNetworkManager
         // The count-down clears away what there was before.
         foreach (var player in UISinglePlayerData.verifyPlayers)
             if (player.InitItemId > 0) HumanData.GetHumanController(group, player.UID)?.PickUpTargetProp(player.InitItemId, $"{player.UID}_");
+    }
+
+    /// <summary>A match without players and without an end: the lesson brings its own people.</summary>
+    IEnumerator StartLesson()
+    {
+        yield return PrepareMatch(GameManager.GameType.TeamLife);
+        while (!IsArenaBuilt()) yield return null;
+        UIFightData.IsInGame = true;
+        NetworkEventManager.OnClientReady?.Invoke();
+    }
+
+    IEnumerator PrepareMatch(GameManager.GameType gameType)
+    {
+        const uint group = UISinglePlayerData.Group;
+        yield return GenerateScene(MapName);
+        if (LevelDataRuntTime.GetMap(MapName) is { } level) CameraManager.Current?.ApplyScene(level.cameraSceneSetting);
+
+        HumanData.Clear(group);
+        if (multiSessionModel.InitGameSession(group, MapName, gameType, MapName) is { } manager) CreateSpawnManagers(group, manager.Owner, gameType);
     }
 
     /// <summary>As many as were ordered, whatever their number.</summary>

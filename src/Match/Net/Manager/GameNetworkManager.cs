@@ -24,13 +24,13 @@ public sealed partial class GameNetworkManager : QGSingleton<GameNetworkManager>
     {
         Listen(isListening = true);
         if (SceneTree.FindAny<IngameSoundManager>() is null) SceneTree.Create("IngameSoundManager").Add<IngameSoundManager>();
-        if (UIFightData.GameType is not (EGameType.LocalGame or EGameType.LocalPractice)) return;
+        if (UIFightData.GameType is not (EGameType.LocalGame or EGameType.LocalPractice or EGameType.Tutorial)) return;
 
         UIFightData.Role = MatchRole.Hosted;
         if (!SkillManager.Exists) Owner.Add<SkillManager>();
         if (!MultiTagSystem.Exists) Owner.Add<MultiTagSystem>();
-        MapName = UIFightData.GameType == EGameType.LocalPractice ? PracticeMap : UISinglePlayerData.mapID;
-        StartRoutine(StartLocalGameServer((GameManager.GameType)UISinglePlayerData.gameType));
+        MapName = UIFightData.GameType == EGameType.LocalGame ? UISinglePlayerData.mapID : PracticeMap;
+        StartRoutine(UIFightData.GameType == EGameType.Tutorial ? StartLesson() : StartLocalGameServer((GameManager.GameType)UISinglePlayerData.gameType));
     }
 
     protected override void OnDestroy()

@@ -1,6 +1,7 @@
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Lessons;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Rules;
 
@@ -16,8 +17,15 @@ public static class ReconnectManager
     public static void SyncConnectState(SyncStateResponse state)
     {
         SyncMessageWaitingManager.Instance.CloseView(clearAll: true);
+        NewbieGuideManager.SendUnreported();
         var phase = Take(state.TeamView, state.MatchView, state.Type);
         IsCheckPopWindow = true;
+        if (!UINewbieGuideData.FinishedNewbieGuideList.Contains((int)NewbieGuideStep.FirstTutorial))
+        {
+            UICommonData.IsFirstTutorial = true;
+            LessonFlow.Enter(TutorialManager.FirstSteps);
+            return;
+        }
         SceneMgr.Instance.LoadScene(SceneMgr.LobbyScene, () =>
         {
             UIViewManager.Instance.ClearUI();
@@ -29,6 +37,7 @@ public static class ReconnectManager
     /// <summary>After a gap in the connection, during which everything may have gone on.</summary>
     public static void Reconnect(ReconnectView state)
     {
+        NewbieGuideManager.SendUnreported();
         var before = FlowScreens.Phase;
         if (before == FlowPhase.OwnMachine)
         {

@@ -1,0 +1,72 @@
+using System.Globalization;
+using System.Numerics;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Input;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Lessons;
+using static Knockabout.Match.Events.HubExtensions;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>What the coach says, one thing at a time, and the way out of a lesson.</summary>
+public sealed class UITutorialFight : UIView
+{
+    public SceneObject pauseButton = null!;
+    public SceneObject textInfoRoot = null!;
+    public UIText textInfo = null!;
+    public SceneObject textInfoBack = null!;
+    public UIText _currentTime = null!;
+
+    static UIViewManager Views => UIViewManager.Instance;
+
+    protected override void OnCreate() => (textInfo.Text, textInfoRoot.Active) = ("", false);
+
+    protected override void OnEnable() => Listen(true);
+
+    protected override void OnDisable() => Listen(false);
+
+    protected override void OnUpdate()
+    {
+        var time = Clock.Now.ToString("HH:mm", CultureInfo.InvariantCulture);
+        if (_currentTime.Text != time) _currentTime.Text = time;
+        bool isAsked = Devices.WasPressed(Key.Escape) || Devices.WasPressed(PadButton.Start);
+        if (isAsked && pauseButton.IsActive && !Views.HasDialog) OnPauseBtnClicked();
+    }
+
+    void Listen(bool isOn)
+    {
+        Hook(ref TutorialEvents.OnSetPauseBtnVisibility, OnSetPauseBtnVisibility, isOn);
+        Hook(ref TutorialEvents.OnSetTextInfo, OnSetTextInfo, isOn);
+        Hook(ref UIEvents.OnHumanInputHandlerInitialized, OpenControls, isOn);
+    }
+
+    /// <summary>They belong to whichever puppet the player has now.</summary>
+    static void OpenControls(HumanInputHandler input)
+    {
+        if (!Views.IsViewOpen(UINames.UIFightHandlesForTutorial)) Views.OpenUI(UINames.UIFightHandlesForTutorial);
+    }
+
+    void OnSetPauseBtnVisibility(bool isVisible) => pauseButton.Active = isVisible;
+
+    void OnSetTextInfo(string text)
+    {
+        textInfoRoot.Active = text is not "";
+        if (text == textInfo.Text) return;
+        textInfo.Text = text;
+        Tween.KillAll(textInfoRoot);
+        textInfoRoot.LocalScale = new Vector3(0, 0, 1);
+        textInfoRoot.ScaleTo(1, 0.5f).With(Easing.BackOut);
+    }
+
+    /// <summary>Nobody skips the first lesson.</summary>
+    void OnPauseBtnClicked() => UIMessageBox.Show(
+        UICommonData.IsFirstTutorial ? "Tutorial_PauseTitleForForceTutorial" : "Tutorial_PauseTitle", null, null, answer =>
+        {
+            if (answer != DialogResult.Confirm) return;
+            if (UICommonData.IsFirstTutorial) LessonFlow.Enter(TutorialManager.Instance.GetTutorialRetryID());
+            else LessonFlow.Leave();
+        }, MessageBoxButtons.ConfirmCancel);
+}

@@ -1,0 +1,23 @@
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Match.Lessons;
+
+/// <summary>Sends whoever has let go of the wall and stands below it back to the step before.</summary>
+public sealed class TutorialControlClimbWall : Component
+{
+    public int nextTutorialIDIfNotGrabbing = 30305;
+
+    /// <summary>Seconds on the ground that a jump doesn't take.</summary>
+    public float notGrabbingJumpTimeThreshold = 1;
+
+    float accumulatedNotGrabbingTime;
+
+    protected override void OnUpdate()
+    {
+        if (HumanData.GetHumanController(UISinglePlayerData.Group, TutorialManager.PLAYER_UID) is not { } player) return;
+        accumulatedNotGrabbingTime = player.IsGrabbing() || !player.IsGrounded() ? 0 : accumulatedNotGrabbingTime + Clock.FrameTime;
+        if (accumulatedNotGrabbingTime >= notGrabbingJumpTimeThreshold) TutorialManager.Instance.ExecuteTutorial(nextTutorialIDIfNotGrabbing);
+    }
+}

@@ -1,0 +1,54 @@
+using System.Numerics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Events;
+using Knockabout.Match.Props;
+using static Knockabout.Match.Events.HubExtensions;
+
+namespace Knockabout.Match.Lessons;
+
+/// <summary>Lets a skill or a bomb go only when it is aimed at Pete, and then straight at him.</summary>
+public sealed partial class TutorialManager
+{
+    const float Tolerance = 20, FullFuse = 3, ShortFuse = 0.5f;
+
+    void CheckSkillAim()
+    {
+        Hook(ref TutorialEvents.CheckCastSkillSuccess, IsAimedAtNpc, true);
+        leftovers += () => Hook(ref TutorialEvents.CheckCastSkillSuccess, IsAimedAtNpc, false);
+    }
+
+    void CheckThrowAim()
+    {
+        Hook(ref TutorialEvents.CheckPropDirectionThrowPropSuccess, ThrowsAtNpc, true);
+        leftovers += () => Hook(ref TutorialEvents.CheckPropDirectionThrowPropSuccess, ThrowsAtNpc, false);
+    }
+
+    bool IsAimedAtNpc(Vector2 direction)
+    {
+        if (direction == default || Player is not { } player || Npc is not { } pete) return false;
+        var expected = new Vector2(pete.Position.X - player.Position.X, pete.Position.Z - player.Position.Z);
+        if (expected == default) return false;
+        expected = Vector2.Normalize(expected);
+        if (Vector2.Dot(expected, Vector2.Normalize(direction)) <= MathF.Cos(Tolerance * MathF.PI / 180)) return false;
+        TutorialEvents.rightDir = expected;
+        return true;
+    }
+
+    /// <summary>The fuse begins anew, so that the bomb arrives in one piece.</summary>
+    bool ThrowsAtNpc(Vector2 direction)
+    {
+        if (!IsAimedAtNpc(direction)) return false;
+        EventSuccess();
+        LightFuse(FullFuse);
+        return true;
+    }
+
+    static void RunOutOfFuse() => LightFuse(ShortFuse);
+
+    static void LightFuse(float seconds)
+    {
+        if (SceneTree.FindAny<BombPropController>() is not { } bomb) return;
+        bomb.SetDuration(seconds);
+        GameEvents.onBombTicks?.Invoke(bomb.Root, seconds);
+    }
+}

@@ -1,0 +1,67 @@
+using System.Collections;
+using Knockabout.Data.Tables;
+using Knockabout.Engine;
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Match.Lessons;
+
+/// <summary>Steps that branch: what became of Pete, and whom a bomb has hit.</summary>
+public sealed partial class TutorialManager
+{
+    const int jumpIDIfPlayerIsSafe = 10312, jumpIDIfPlayerIsDead = 10313;
+    const string SafeAreaTemplate = "Tutorial/TutorialCheckSafeArea";
+
+    /// <summary>The lawn, from its middle.</summary>
+    const float HalfLawn = 7.6f, OverLawn = 4.5f;
+
+    readonly List<(string UID, string Event)> activatedSkillTaskTutorialEventList = [];
+
+    SceneObject? checkSafeAreaObject;
+
+    /// <summary>A skill has reached somebody and tells so.</summary>
+    public void SkillTaskTutorialEvent(string targetUID, string inputTutorialEventName)
+    {
+        Log.Info($"Lesson: {inputTutorialEventName} reached {targetUID}");
+        activatedSkillTaskTutorialEventList.Add((targetUID, inputTutorialEventName));
+    }
+
+    /// <summary>Pete came down on the lawn again.</summary>
+    public void ExternalCheckSafeAreaNPCSafe() => ExecuteTutorial(jumpIDIfPlayerIsSafe);
+
+    public void ExternalCheckSafeAreaNPCDead() => ExecuteTutorial(jumpIDIfPlayerIsDead);
+
+    void CheckCondition(LessonCommand order)
+    {
+        switch (order.Arguments[0])
+        {
+            case "DelayedCheckNPCIsDead": StartRoutine(DelayedCheckNpcIsDead(order.Whole(1), order.Whole(2), order.Number(3))); break;
+            case "TutorialEvent": CheckWhoWasHit(order); break;
+            case "NPCIsInSafetyArea" when Npc is { } pete:
+                var place = pete.Position;
+                bool isInside = MathF.Abs(place.X) < HalfLawn && MathF.Abs(place.Z) < HalfLawn && place.Y < OverLawn;
+                ExecuteTutorial(order.Whole(isInside ? 2 : 3));
+                break;
+        }
+    }
+
+    /// <summary>Who isn't there any more counts as dead: the lesson has to go on.</summary>
+    IEnumerator DelayedCheckNpcIsDead(int dead, int alive, float seconds)
+    {
+        yield return Wait.Seconds(seconds);
+        ExecuteTutorial(Npc is { _humanActor._isDead: false } ? alive : dead);
+    }
+
+    /// <summary>Whoever hit himself is told so, even if Pete had his share.</summary>
+    void CheckWhoWasHit(LessonCommand order)
+    {
+        var hit = activatedSkillTaskTutorialEventList.Where(report => report.Event == order.Arguments[1]).Select(report => report.UID).ToHashSet();
+        activatedSkillTaskTutorialEventList.Clear();
+        ExecuteTutorial(order.Whole(hit.Contains(PLAYER_UID) ? 4 : hit.Contains(NPCUID) ? 2 : 3));
+    }
+
+    void CreateCheckSafeArea()
+    {
+        checkSafeAreaObject = Make(SafeAreaTemplate, default);
+        leftovers += () => checkSafeAreaObject?.Destroy();
+    }
+}

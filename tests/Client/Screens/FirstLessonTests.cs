@@ -1,0 +1,30 @@
+using Knockabout.Client.Screens;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Tests.DevLobby;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Lessons;
+
+namespace Knockabout.Client.Tests.Screens;
+
+/// <summary>A player who has never been here before.</summary>
+public sealed class FirstLessonTests : FlowGame
+{
+    protected override bool TeachesNewcomers => true;
+
+    [Fact]
+    public void A_newcomer_learns_to_walk_jump_punch_and_throw_before_the_lobby_opens()
+    {
+        Assert.True(UICommonData.IsFirstTutorial);
+        var beginner = new Beginner();
+        beginner.PlayUntil(() => IsOpen(UINames.UIGetNewRole), seconds: 120);
+        Assert.Equal([10001, 10002, 10003, 10004, 10005, 10006, 10310], beginner.Steps.Take(7));
+        Assert.Equal(10313, beginner.Steps[^1]);
+        Assert.Equal([10001], UINewbieGuideData.FinishedNewbieGuideList);
+
+        Loop.Run(1.5);
+        SceneTree.FindAny<UIGetNewRole>()!._bg.Click();
+        Await(UINames.UIMain, "quickStartObject");
+        Assert.False(TutorialManager.Exists);
+    }
+}
