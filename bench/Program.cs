@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Reflection;
 
 namespace Knockabout.Bench;
@@ -7,15 +8,37 @@ static class Program
 {
     static int Main(string[] names)
     {
-        var table = new BenchTable(Console.Out);
+        if (!HasDisplay) return RunUnderVirtualDisplay(names);
+
+        var output = Console.Out;
+        var table = new BenchTable(output);
+        KeepLogApart();
         foreach (var bench in Benches().Where(b => names.Length == 0 || names.Any(n => b.Name.Equals(n + "Bench", StringComparison.OrdinalIgnoreCase))))
         {
-            Console.WriteLine(bench.Name[..^"Bench".Length]);
+            output.WriteLine(bench.Name[..^"Bench".Length]);
             bench.GetMethod("Run", [typeof(BenchTable)])!.Invoke(null, [table]);
         }
         return table.Short == 0 ? 0 : 1;
     }
 
+    static bool HasDisplay => !OperatingSystem.IsLinux()
+        || Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 } || Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is { Length: > 0 };
+
     static IEnumerable<Type> Benches() =>
         Assembly.GetExecutingAssembly().GetTypes().Where(t => t.Name.EndsWith("Bench") && t.Name != "Bench").OrderBy(t => t.Name);
+
+    static int RunUnderVirtualDisplay(string[] names)
+    {
+        using var run = Process.Start("xvfb-run", ["-a", "-s", "-screen 0 1920x1080x24 -noreset", Environment.ProcessPath!, .. names]);
+        run.WaitForExit();
+        return run.ExitCode;
+    }
+
+    /// <summary>What the game has to say lies in bench.log beside the program.</summary>
+    static void KeepLogApart()
+    {
+        var log = TextWriter.Synchronized(new StreamWriter(Path.Combine(AppContext.BaseDirectory, "bench.log")) { AutoFlush = true });
+        Console.SetOut(log);
+        Console.SetError(log);
+    }
 }

@@ -207,7 +207,7 @@ static class PuppetBench
         int seed = 0;
         List<string> stuck = [.. Yards().SelectMany(y => new PuppetBrawl(y.Item1, ++seed).Fight())];
         table.AtMost("stuck after a brawl by random buttons, of 100", stuck.Count, 0);
-        foreach (var who in stuck) Console.WriteLine("  stuck " + who);
+        foreach (var who in stuck) table.Note("stuck " + who);
     }
 
     static IEnumerable<(PuppetYard, HumanController)> Yards()
