@@ -58,6 +58,10 @@ public sealed class StatusTests : ActorTest
         Assert.Equal(expected, Held());
     }
 
+    [Fact]
+    public void What_a_status_does_is_named_like_it() =>
+        Assert.Empty(HeldStatus.Names.Except(Enum.GetNames<BaseStatus>().Select(name => name[2..])));
+
     void Hold(params BaseStatus[] statuses)
     {
         foreach (var status in statuses) puppet.AddStatus(status);

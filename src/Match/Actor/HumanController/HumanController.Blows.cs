@@ -16,7 +16,7 @@ public sealed partial class HumanController
     bool _isssNoAttack;
 
     double lastHitByBody = double.NegativeInfinity;
-    float _extraSkillDanceDamage;
+    internal float _extraSkillDanceDamage;
 
     /// <summary>What dancing to somebody else's tune adds to the next blow.</summary>
     public float ExtraSkillDanceDamage

@@ -21,7 +21,7 @@ public sealed partial class HumanController
         JoinBubble();
     }
 
-    void JoinBubble()
+    internal void JoinBubble()
     {
         if (!bubble.Exists()) return;
         if (bubble.Get<ConfigurableJoint>() is { } joint) joint.ConnectedBody = (_puppet.isFrozen ? _puppet.muscles[0] : _interactionSystem.spine).ActingBody;
@@ -29,7 +29,7 @@ public sealed partial class HumanController
         if (bubble.Get<Collider>() is { } skin) _puppet.IgnoreCollisionsForAllRigidbody(skin, true);
     }
 
-    void CancelPlayerBubble()
+    internal void CancelPlayerBubble()
     {
         if (bubble.Exists()) bubble.Destroy();
         bubble = null;

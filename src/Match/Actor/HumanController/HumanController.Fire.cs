@@ -6,10 +6,10 @@ namespace Knockabout.Match.Actor;
 
 public sealed partial class HumanController
 {
-    const float FireSpreadsWithin = 2, Ignited = 100;
+    const float Ignited = 100;
 
     /// <summary>What burns this character, and what it passes on.</summary>
-    float fireDamagePerSecond, fireDuration, maxFireDuration;
+    internal float fireDamagePerSecond, fireDuration, maxFireDuration;
 
     /// <summary>How hot each burning neighbour has made the character.</summary>
     readonly Dictionary<string, float> ignitionBy = [];
@@ -21,31 +21,8 @@ public sealed partial class HumanController
 
     public void MakePlayerCrazy(float deltaAngle) => crazyDeltaAngle = deltaAngle;
 
-    void StartPlayerFireFx()
-    {
-        ChangeFx(FxState.Fire, true);
-        OnSkillFxAdded("FxPrefab/Fx_State_Fire", "Spine", 15);
-    }
-
-    void CancelPlayerFire()
-    {
-        ChangeFx(FxState.Fire, false);
-        OnSkillFxRemoved("FxPrefab/Fx_State_Fire", "Spine");
-    }
-
-    /// <summary>Burns, and heats everybody near. Whoever lies there burns out faster.</summary>
-    void UpdateOnFire(float deltaTime)
-    {
-        if (FindAddStatusObject(ssFire) is not { } fire) return;
-        OnCharacterIncreaseKnockOutValue(fireDamagePerSecond * deltaTime, false, "", GameSettings.KILL_TYPE_PROP, "");
-        foreach (var neighbour in Neighbours(FireSpreadsWithin))
-            if (!neighbour.ContainStatus(ssFire) && !neighbour.ContainStatus(ssFrozen) && !neighbour.ContainStatus(bsUnconcious))
-                neighbour.TryToIgnite(this, fire.casterID, deltaTime);
-        if (ContainStatus(bsUnconcious)) ManuallyReduceStatusDuration(ssFire, 2 * deltaTime);
-    }
-
     /// <summary>The one who lit the first fire answers for all that it lights.</summary>
-    void TryToIgnite(HumanController by, string arsonist, float deltaTime)
+    internal void TryToIgnite(HumanController by, string arsonist, float deltaTime)
     {
         float heat = ignitionBy.GetValueOrDefault(by.GetActorUID()) + GameSettings.IGNITE_DAMAGE_INCREASE_VALUE_PER_SECOND * deltaTime;
         ignitionBy[by.GetActorUID()] = heat;
@@ -74,7 +51,7 @@ public sealed partial class HumanController
     }
 
     /// <summary>Characters in reach, any part of whom is that near to any part of this one.</summary>
-    IEnumerable<HumanController> Neighbours(float distance) => _interactionSystem.characterTriggers
+    internal IEnumerable<HumanController> Neighbours(float distance) => _interactionSystem.characterTriggers
         .Select(trigger => trigger.Exists() ? trigger.humanController : null).OfType<HumanController>().Distinct()
         .Where(other => other != this && IsNear(other, distance));
 

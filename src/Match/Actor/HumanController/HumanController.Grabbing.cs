@@ -11,9 +11,6 @@ namespace Knockabout.Match.Actor;
 
 public sealed partial class HumanController
 {
-    /// <summary>For so long whoever wakes in somebody's hands can't be caught again by them.</summary>
-    const float SecondsOfFreedom = 2;
-
     /// <summary>The hands of others that hold this character.</summary>
     public readonly List<Muscle> beenGrabbedMuscles = [];
 

@@ -56,20 +56,12 @@ public sealed partial class HumanController
     }
 
     /// <summary>Thrown, or dropped by a sleeper: the hands are free, and the camera comes back.</summary>
-    void PutBombAway()
+    internal void PutBombAway()
     {
         ReleaseAllPropControllerBaseNew();
         RemoveStatus(ssCameraOffset);
         SetIsShowingItemAnalogStick(false);
         ChangeBtnImage(ssChangeKeyMapButtonMain, Punch);
-    }
-
-    /// <summary>The weapon's status has ended: its last skill clears up behind it.</summary>
-    void DropWeapon(BaseStatus weapon)
-    {
-        ReleaseAllPropControllerBaseNew();
-        var (skill, prop) = weapon switch { ssHoldHammer => (10603, 30100), ssHoldGun => (11402, 30400), _ => (11903, 30600) };
-        CastPropSkill(skill, default, prop);
     }
 
     public void StickBombAndSetIgnoreCollisions(Component joint, SceneObject bomb)
@@ -105,7 +97,7 @@ public sealed partial class HumanController
 
     public void StickHat(SceneObject hat) => stickyHats.Add(hat);
 
-    void DestroyAllStickyHats()
+    internal void DestroyAllStickyHats()
     {
         foreach (var hat in stickyHats) hat.Destroy();
         stickyHats.Clear();

@@ -20,7 +20,7 @@ public sealed partial class HumanController
     }
 
     /// <summary>Shows it here, or tells those devices that do.</summary>
-    void ChangeFx(FxState state, bool isOn, float? amount = null)
+    internal void ChangeFx(FxState state, bool isOn, float? amount = null)
     {
         string text = amount is { } number ? ((int)number).ToString(CultureInfo.InvariantCulture) : "";
         if (ShowLocalEffect) _humanFxController.ChangeToFxState((uint)state, isOn, text, 0);

@@ -30,21 +30,17 @@ public sealed partial class HumanController
     /// <summary>Blinds the player, not the puppet.</summary>
     public void SetPlayerBlind(float duration) => ShowBlindness(true, duration);
 
-    void CancelPlayerBlind() => ShowBlindness(false, null);
+    internal void CancelPlayerBlind() => ShowBlindness(false, null);
 
     /// <summary>Until the stick is touched, a poisoned character staggers off anywhere.</summary>
     public void PoisonPlayer() => defaultInputDirection = new Vector3(Chance.Between(-1, 1), 0, Chance.Between(-1, 1));
 
-    public void ShowImmunityEffect(float effectDuration) => OnSkillFxAdded("FxPrefab/Fx_State_Birth", "Spine", effectDuration);
-
-    void HideImmunityEffect() => OnSkillFxRemoved("FxPrefab/Fx_State_Birth", "Spine");
-
-    void ShowStunEffect() => OnSkillFxAdded("FxPrefab/Fx_State_Stun", "Head", AddStatusObject.NoLimit);
-
-    void HideStunEffect() => OnSkillFxRemoved("FxPrefab/Fx_State_Stun", "Head");
-
     /// <summary>How much farther away the camera stays.</summary>
     public float GetCameraOffset => StatusNumber(ssCameraOffset, 0);
+
+    /// <summary>A ring on the ground shows where a flier is.</summary>
+    internal void RefreshDirectionIndicatorVisibility() =>
+        EffectEvents.onShowPlayerDirectionIndicator?.Invoke(GetActorGroupID(), GetActorUID(), JetPackBoosting || ContainStatus(ssAutoJumpUp));
 
     void ShowBlindness(bool isBlind, float? duration)
     {

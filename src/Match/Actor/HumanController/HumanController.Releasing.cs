@@ -52,7 +52,7 @@ public sealed partial class HumanController
         if (!IsGrabbing()) ShowFreeHands();
     }
 
-    void LetGoOfEverything() => DoReleaseGrabbedStuff(true, true, throwTarget: false);
+    internal void LetGoOfEverything() => DoReleaseGrabbedStuff(true, true, throwTarget: false);
 
     IEnumerator CoolDownAfterRelease()
     {

@@ -5,7 +5,7 @@ namespace Knockabout.Match.Actor;
 public sealed partial class HumanController
 {
     /// <summary>A number of uses that a skill gives for a while.</summary>
-    sealed class SkillCounter(uint skillTaskID, int totalCounterTimes, uint triggerSkillID, float duration, int showBtnID)
+    internal sealed class SkillCounter(uint skillTaskID, int totalCounterTimes, uint triggerSkillID, float duration, int showBtnID)
     {
         /// <summary>Where it is shown: ammunition on the main button, or a ring on two others.</summary>
         public const int Ammunition = 1, JumpRing = 3, SkillRing = 8;

@@ -36,7 +36,7 @@ public sealed partial class HumanController
         _humanAnimation.DoSkillAnimation(pose, speed);
     }
 
-    void DoStopSkillAnimationPose()
+    internal void DoStopSkillAnimationPose()
     {
         RemoveStatus(nsCastSkillAnimationDriven);
         _humanAnimation.StopSkillAnimation();

@@ -51,7 +51,7 @@ public sealed partial class HumanController
     bool CastOwnSkill(int skillID, Vector3 direction) =>
         CastSkill((uint)skillID, direction, GameSettings.KILL_TYPE_SKILL, skillID.ToString(CultureInfo.InvariantCulture));
 
-    bool CastPropSkill(int skillID, Vector3 direction, int propID) =>
+    internal bool CastPropSkill(int skillID, Vector3 direction, int propID) =>
         CastSkill((uint)skillID, direction, GameSettings.KILL_TYPE_PROP, propID.ToString(CultureInfo.InvariantCulture));
 
     IEnumerator Cast(Skill skill, SkillCast cast)

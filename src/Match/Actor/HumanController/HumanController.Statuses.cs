@@ -74,6 +74,14 @@ public sealed partial class HumanController
         while (targetStatusCached is [.., var last]) RemoveState(last);
     }
 
+    /// <summary>What a held status does, if it is one that does anything.</summary>
+    internal T? Find<T>() where T : HeldStatus
+    {
+        foreach (var held in targetStatusCached)
+            if (held.kind is T kind) return kind;
+        return null;
+    }
+
     public void ManuallyReduceStatusDuration(BaseStatus targetStatus, float duration)
     {
         if (FindAddStatusObject(targetStatus) is not { } held) return;
@@ -86,14 +94,16 @@ public sealed partial class HumanController
     {
         foreach (var held in targetStatusCached) held.Reduce(deltaTime);
         while (targetStatusCached.Find(held => held.IsOver) is { } ended) RemoveState(ended);
+        for (int i = targetStatusCached.Count - 1; i >= 0; i--)
+            if (i < targetStatusCached.Count) targetStatusCached[i].kind?.Pass(deltaTime);
     }
 
     void Begin(AddStatusObject added)
     {
-        OnStatusBegins(added.targetStatus);
         if (!string.IsNullOrEmpty(added.fxPrefabName)) OnSkillFxAdded(added.fxPrefabName, added.bindTarget ?? "", added.duration);
         targetStatusCached.Add(added);
-        OnSkillAdded(added.targetStatus, added.statusParam ?? "");
+        added.kind = HeldStatus.Of(this, added);
+        added.kind?.Begin();
         _humanBlendshapeController?.OnExpressionStart(added.targetStatus);
     }
 
@@ -102,7 +112,7 @@ public sealed partial class HumanController
         if (!targetStatusCached.Remove(held)) return;
         if (!string.IsNullOrEmpty(held.fxPrefabName)) OnSkillFxRemoved(held.fxPrefabName, held.bindTarget ?? "");
         _humanBlendshapeController?.OnExpressionEnd(held.targetStatus);
-        OnSkillRemoved(held.targetStatus);
+        held.kind?.End();
         OnActorRemoveSkill(held.targetStatus);
     }
 }

@@ -32,7 +32,7 @@ public sealed partial class HumanController
         foreach (var collider in Skin()) (collider.Friction, collider.Combine) = (inputChangeFrictionValue, FrictionCombine.Minimum);
     }
 
-    void CancelChangeFriction()
+    internal void CancelChangeFriction()
     {
         foreach (var (collider, friction, combine) in usualSurfaces)
             if (collider.Exists()) (collider.Friction, collider.Combine) = (friction, combine);

@@ -142,13 +142,8 @@ public sealed partial class HumanController : Component
     void UpdateStates(float time)
     {
         DoUpdate_State(time);
-        UpdateOnFire(time);
         UpdateIgnite(time);
         UpdateCold(time);
-        UpdatePetrified(time);
-        UpdateElectricDamage(time);
-        UpdatePluged();
-        UpdateHalfInvisible();
         UpdatePlayerEffect(time);
         UpdateSkillCounter();
     }

@@ -36,6 +36,9 @@ public sealed class AddStatusObject(string casterID, BaseStatus targetStatus, fl
     public readonly string? fxPrefabName;
     public readonly string? bindTarget;
 
+    /// <summary>What it does to its holder, from the moment it is held.</summary>
+    internal HeldStatus? kind;
+
     public bool IsOver => duration is <= 0 and not NoLimit;
 
     public void Reduce(float seconds)

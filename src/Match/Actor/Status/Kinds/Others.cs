@@ -1,0 +1,55 @@
+using Knockabout.Data.Tables;
+
+namespace Knockabout.Match.Actor;
+
+sealed class ConfuseStatus : HeldStatus
+{
+    public override void Begin() => Human.IsSpinningHammer = false;
+}
+
+/// <summary>For as long as somebody is big or small, which is ssEnlarge; nsEnlarge lasts only while he grows.</summary>
+sealed class EnlargeStatus : HeldStatus
+{
+    public override void End()
+    {
+        if (Held.targetStatus == BaseStatus.ssEnlarge) Human._puppet.DelayedRestoreToNormalSize();
+    }
+}
+
+sealed class ChangeFrictionStatus : HeldStatus
+{
+    public override void End() => Human.CancelChangeFriction();
+}
+
+sealed class SkillDanceStatus : HeldStatus
+{
+    public override void End()
+    {
+        Human._extraSkillDanceDamage = 0;
+        Human.DoStopSkillAnimationPose();
+    }
+}
+
+sealed class BlindStatus : HeldStatus
+{
+    public override void End()
+    {
+        Human.CancelPlayerBlind();
+        Human.DestroyAllStickyHats();
+    }
+}
+
+sealed class BubbleStatus : HeldStatus
+{
+    public override void End() => Human.CancelPlayerBubble();
+}
+
+/// <summary>Whoever has just come back can't be hurt.</summary>
+sealed class ImmunityStatus : HeldStatus
+{
+    const string Glow = "FxPrefab/Fx_State_Birth", Place = "Spine";
+
+    public override void Begin() => Human.OnSkillFxAdded(Glow, Place, PlayerConstSettings.IMMUNITY_TIME);
+
+    public override void End() => Human.OnSkillFxRemoved(Glow, Place);
+}

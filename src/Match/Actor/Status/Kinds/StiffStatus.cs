@@ -1,0 +1,55 @@
+using System.Collections;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Puppet;
+using Knockabout.Match.Rules;
+using static Knockabout.Data.Tables.BaseStatus;
+
+namespace Knockabout.Match.Actor;
+
+/// <summary>Ice and stone: the whole body is one piece.</summary>
+abstract class StiffStatus(FxState look) : HeldStatus
+{
+    public override void Begin()
+    {
+        Human.BreakFree(0);
+        Human.LetGoOfEverything();
+        Human.RemoveStatus(bsPrepareThrowProp);
+        Human.ChangeFx(look, true);
+        FrameScheduler.Run(Stiffen());
+    }
+
+    public override void End()
+    {
+        Human.ChangeFx(look, false);
+        Human.BreakFree(0);
+        if (Human.IsStiff) return;
+        Human._puppet.CancelFrozenBody();
+        Human._interactionSystem.applyForce = 0;
+        if (Human.ContainStatus(ssBubble)) Human.JoinBubble();
+    }
+
+    /// <summary>A tick later, if the character hasn't thawed by then.</summary>
+    IEnumerator Stiffen()
+    {
+        yield return null;
+        if (!Human.IsStiff) yield break;
+        Human._puppet.DoFrozenbody(out var collider);
+        if (collider is not null) CollisionManager.AddGroupCollider(Human.GetActorGroupID(), collider);
+    }
+}
+
+sealed class FrozenStatus() : StiffStatus(FxState.Frozen);
+
+/// <summary>Stone, which creeps up from the feet.</summary>
+sealed class SlowActionStatus() : StiffStatus(FxState.Petrified)
+{
+    /// <summary>How much of the turning to stone is still to be seen, from 100 to 0.</summary>
+    float accumulatedPetrified = 100;
+
+    public override void Pass(float seconds)
+    {
+        if (accumulatedPetrified <= 0) return;
+        accumulatedPetrified = Math.Max(accumulatedPetrified - GameSettings.PETRIFIED_DECREASE_VALUE_EVER_SECOND * seconds, 0);
+        Human.ChangeFx(FxState.Petrified, true, accumulatedPetrified);
+    }
+}
