@@ -20,15 +20,17 @@ public static class Audio
     }
 
     /// <summary>Starts or stops what the name stands for, on an object if it comes from somewhere.</summary>
-    public static void Post(string name, SceneObject? owner = null)
+    /// <param name="loudness">1 is as loud as the sound was made.</param>
+    public static void Post(string name, SceneObject? owner = null, float loudness = 1)
     {
         Posted?.Invoke(name);
         if (!isHeard || Assets.Assets.Load<Cue>("Sounds/" + name) is not { } cue) return;
 
         if (cue.Stops) desk.Stop(cue.Recording, owner);
-        else desk.Add(cue, owner);
+        else desk.Add(loudness == 1 ? cue : cue with { Level = cue.Level * loudness }, owner);
     }
 
+    /// <summary>For a change of scene. A jingle ends by itself: whoever comes home from a victory still hears it.</summary>
     public static void StopAll() => desk.StopAll();
 
     /// <summary>Sets a fader, from 0 to 100, for the whole game.</summary>

@@ -7,7 +7,7 @@ namespace Knockabout.Engine.Sound;
 public sealed class MixingDesk
 {
     const int Stretch = 480, MostAlike = 5;
-    const float Master = .7f, Middle = 50, Ceiling = .95f, Recovery = .2f; // in the middle of its fader, a sound is as loud as it was made
+    const float Master = .7f, Middle = 50, Ceiling = .84f, Recovery = .2f, Width = 2; // in the middle of its fader, a sound is as loud as it was made
 
     readonly List<Playing> playing = [];
     readonly Dictionary<string, float> parameters = [];
@@ -48,7 +48,7 @@ public sealed class MixingDesk
 
     internal void StopAll()
     {
-        lock (playing) playing.ForEach(p => p.End(.05f));
+        lock (playing) playing.FindAll(p => p.Recording.Kind != RecordingKind.Jingle).ForEach(p => p.End(.05f));
     }
 
     internal void Set(string parameter, float value)
@@ -76,7 +76,7 @@ public sealed class MixingDesk
         var way = sound.Owner!.Position - ear.Position;
         float distance = MathF.Max(way.Length(), ear.range);
         sound.Distance = ear.range / distance;
-        sound.Side = Vector3.Dot(way, ear.Owner.Right) / distance;
+        sound.Side = Math.Clamp(Width * Vector3.Dot(way, ear.Owner.Right) / distance, -1, 1);
     }
 
     void Add(Playing? sound)

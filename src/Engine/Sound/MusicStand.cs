@@ -5,6 +5,9 @@ sealed class MusicStand
 {
     const float Change = .3f;
 
+    /// <summary>Out of silence a piece begins a moment late: a fanfare may be on its way, and comes first.</summary>
+    const float Breath = .6f;
+
     Playing? piece, next, jingle;
 
     /// <summary>Puts a piece up. Null where it plays already.</summary>
@@ -45,7 +48,8 @@ sealed class MusicStand
             if (piece is not null) next ??= again = new Playing(piece.Cue, null);
             piece = null;
         }
-        if (next is { IsReady: true } && jingle is null or { HasBegun: true }) Enter(next!);
+        bool isSilent = piece is null && jingle is null;
+        if (next is { IsReady: true } && (!isSilent || next.SecondsWaited >= Breath) && jingle is null or { HasBegun: true }) Enter(next!);
         return again;
     }
 

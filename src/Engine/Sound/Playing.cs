@@ -23,6 +23,7 @@ sealed class Playing(Cue cue, SceneObject? owner)
 
     public float Distance { get; set; } = 1;
 
+    public float SecondsWaited => (float)waited / Samples.Rate;
     public bool IsReady => made.IsCompletedSuccessfully;
     public bool HasBegun { get; private set; }
     public bool IsEnding { get; private set; }

@@ -25,6 +25,7 @@ public static partial class GameEvents
     public static Action<uint>? onStartKickBall;
     public static Action<uint, string, int>? onPlayerBattleResult;                      // group, player, result
     public static Action<uint, GameReport>? onLocalBattleCompleteRequest;
+    public static Action<uint, string, string>? onServerPostSoundEvent;                 // group, sound, player: for the other machines of the match
     public static Action<uint>? onSendMessageSequenceID;
     public static Func<uint, bool>? AllPlayersAreOffLine;
     public static Func<uint, int>? GetTargetSessionGameState;

@@ -35,7 +35,7 @@ public static class CueBook
             Fader = recording.IsMusic ? "BGM_001_VOL" : isOthers ? "PLAYER3" : "PLAYER1",
             Level = isOthers ? Others : 1,
             Pitch = Curve.Number(line.Value("pitch") ?? "1"),
-            HasPlace = !recording.IsMusic && !isOwn && !isOthers && !plays.StartsWith("Play_UI"),
+            HasPlace = !recording.IsMusic && !isOwn && !plays.StartsWith("Play_UI"),
         };
     }
 

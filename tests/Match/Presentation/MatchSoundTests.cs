@@ -5,10 +5,11 @@ using Knockabout.Match.Arenas;
 using Knockabout.Match.Events;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Tests.Actor;
 
 namespace Knockabout.Match.Tests.Presentation;
 
-public class MatchSoundTests : FreshGame
+public sealed class MatchSoundTests : ActorTest
 {
     readonly List<string> heard = [];
 
@@ -30,14 +31,18 @@ public class MatchSoundTests : FreshGame
     }
 
     [Fact]
-    public void The_player_hears_own_moves_and_every_blow_that_hits()
+    public void Everybody_hears_blows_but_only_the_player_own_steps()
     {
-        GameEvents.onPlayerPunch?.Invoke(1, "me");
-        GameEvents.onPlayerPunch?.Invoke(1, "robot");
-        GameEvents.onPlayerPunchHit?.Invoke(1, "robot");
-        GameEvents.onPlayerThrow?.Invoke(1, "me", true);
-        GameEvents.onPlayerSpinHammer?.Invoke(1, "me", false);
-        Assert.Equal(["Play_Punch_1P", "Play_PunchHit_1P", "Play_ThrowPeople_1P", "Stop_HammerUse_1P"], heard);
+        var rival = Enter(Join("robot"));
+        uint group = rival.GetActorGroupID();
+        heard.Clear();
+        GameEvents.onPlayerPunch?.Invoke(group, "me");
+        GameEvents.onPlayerPunch?.Invoke(group, "robot");
+        GameEvents.onPlayerPunchHit?.Invoke(group, "robot");
+        GameEvents.onPlayerThrow?.Invoke(group, "me", true);
+        GameEvents.onPlayerSpinHammer?.Invoke(group, "me", false);
+        GameEvents.onNormalPropSpawned?.Invoke(group);
+        Assert.Equal(["Play_Punch_1P", "Play_PunchHit_3P", "Play_ThrowPeople_1P", "Stop_HammerUse_1P", "Play_NormalPropSpawned"], heard);
     }
 
     [Fact]

@@ -18,6 +18,9 @@ public sealed partial class HumanController
     double lastHitByBody = double.NegativeInfinity;
     internal float _extraSkillDanceDamage;
 
+    /// <summary>How hard its last blow was: the share of a knock-out that it was worth.</summary>
+    public float ForceOfBlow { get; private set; }
+
     /// <summary>What dancing to somebody else's tune adds to the next blow.</summary>
     public float ExtraSkillDanceDamage
     {
@@ -59,6 +62,7 @@ public sealed partial class HumanController
         float damage = _humanActor.OnCharacterHit(part, strike, impact, hitter._humanActor, ContainStatus(bsUnconcious));
         if (damage == 0) return;
 
+        hitter.ForceOfBlow = damage / 100;
         hitter.CountStrike(weapon);
         damage = (1 - DamageReductionRate) * damage * GetCriticalModifier(hitter, out bool isCritical) + _extraSkillDanceDamage;
         _extraSkillDanceDamage = 0;
@@ -96,6 +100,7 @@ public sealed partial class HumanController
         {
             prefabName = "Fx/ExplosionParticle/PunchHit", size = Math.Clamp(damage / 40, 0.6f, 2.2f), position = point, effectUID = HumanData.EffectUID,
         });
+        ForceOfBlow = damage / 100;
         GameEvents.onPlayerPunchHit?.Invoke(GetActorGroupID(), GetActorUID());
     }
 

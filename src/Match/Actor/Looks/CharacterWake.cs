@@ -1,6 +1,9 @@
 using System.Numerics;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Sound;
+using Knockabout.Match.Presentation;
 using Knockabout.Match.Puppet;
 using AssetFiles = Knockabout.Engine.Assets.Assets;
 
@@ -9,7 +12,7 @@ namespace Knockabout.Match.Actor;
 /// <summary>What a character leaves behind while it moves: dust when it runs and lands, a trail when it flies.</summary>
 public sealed class CharacterWake : Visual
 {
-    const float Run = 3, Flight = 6, ShortestFlight = 0.1f, ShortestFall = 0.3f, FeetBelowHips = 0.6f;
+    const float Run = 3, Flight = 6, ShortestFlight = 0.1f, ShortestFall = 0.3f, WailsAfter = 0.4f, FeetBelowHips = 0.6f;
 
     HumanController human = null!;
     Muscle hips = null!;
@@ -18,6 +21,8 @@ public sealed class CharacterWake : Visual
     double landedTime = double.NegativeInfinity;
     float airTime;
 
+    bool IsLimp => human.ContainStatus(BaseStatus.bsUnconcious) || human.ContainStatus(BaseStatus.bsDead);
+
     public void Follow(HumanController character, PuppetRig body) => (human, hips) = (character, body[DetailGroup.Hips]);
 
     protected override void OnUpdate()
@@ -25,10 +30,18 @@ public sealed class CharacterWake : Visual
         if (!human.IsGrounded())
         {
             airTime += Clock.FrameTime;
+            if (airTime >= WailsAfter && airTime - Clock.FrameTime < WailsAfter && IsLimp) PuppetVoices.Say("Fear", human);
             return;
         }
-        if (airTime > ShortestFall) (landedAt, landedTime) = (Feet(hips.Position), Clock.Time);
+        if (airTime > ShortestFall) Land();
         airTime = 0;
+    }
+
+    /// <summary>Who is awake lands on the feet, which only that player hears.</summary>
+    void Land()
+    {
+        (landedAt, landedTime) = (Feet(hips.Position), Clock.Time);
+        if (IsLimp) Audio.Post("Play_BodyLanded", Owner, MathF.Min(airTime + 0.4f, 1.3f));
     }
 
     protected override void AddTo(DrawList list, float blend)

@@ -14,6 +14,13 @@ public sealed class IngameSoundManager : Component
 {
     const string BattleMusic = "Play_GameBattleNormal_1";
 
+    /// <summary>Only whoever does it hears it: twelve puppets walk, jump and reach out all the time.</summary>
+    static readonly HashSet<string> smallMoves =
+    [
+        "Play_Punch", "Play_JumpUp", "Play_JumpLanded", "Play_Headbutt", "Play_Grab", "Play_Duck", "Play_HandStand", "Play_WalkOrRun",
+        "Play_PickUpProp", "Play_EnergyFull", "Play_BeenKilled", "Play_Respawn",
+    ];
+
     readonly Dictionary<string, Action<uint, string>> actions = [];
     string music = "";
 
@@ -33,13 +40,18 @@ public sealed class IngameSoundManager : Component
         UnrigisterClientSoundEvents();
     }
 
-    /// <summary>Plays what a puppet of this machine's player does; blows that hit are heard whoever lands them.</summary>
+    /// <summary>The player's own deeds sound right here, those of others from where they stand. A match for other machines tells them.</summary>
     public void ServerPostSoundEvent(uint groupID, string soundEvent, string playerUID)
     {
+        if (UIFightData.Role == MatchRole.Server) GameEvents.onServerPostSoundEvent?.Invoke(groupID, soundEvent, playerUID);
         if (!UIFightData.IsLocalGameOrTutorial) return;
-        if (playerUID != HumanData.currentPlayerUID && soundEvent != "Play_PunchHit") return;
-        Audio.Post(soundEvent + "_1P");
+        if (playerUID == "") Audio.Post(soundEvent);
+        else if (playerUID == HumanData.currentPlayerUID) Audio.Post(soundEvent + "_1P");
+        else if (!smallMoves.Contains(soundEvent) && HumanData.GetHumanController(groupID, playerUID) is { } puppet)
+            Audio.Post(soundEvent + "_3P", puppet.Owner, soundEvent.EndsWith("Hit") ? LoudnessOf(puppet.ForceOfBlow) : 1);
     }
+
+    static float LoudnessOf(float force) => Math.Clamp(0.7f + 1.5f * force, 0.7f, 1.4f);
 
     public void RegisterServerSoundEvents() => HookServer(true);
 

@@ -13,6 +13,9 @@ public sealed class PuppetVoices : Component
     /// <summary>Nobody shouts at every single blow.</summary>
     const int BlowsPerShout = 3;
 
+    /// <summary>First one is afraid for the other, then one laughs.</summary>
+    const float BeforeTheLaugh = 0.9f;
+
     int blows;
 
     protected override void OnEnable() => Listen(true);
@@ -44,7 +47,7 @@ public sealed class PuppetVoices : Component
     void OnDead(uint groupID, string playerUID, List<ActorEvents.KillerInfo> killers, bool canRevive)
     {
         Say("Fear", groupID, playerUID);
-        if (killers.Count > 0) Say("Laugh", groupID, killers[0].killerUID);
+        if (killers.Count > 0) CallAfter(BeforeTheLaugh, () => Say("Laugh", groupID, killers[0].killerUID));
     }
 
     void OnPreResult(uint groupID)
@@ -55,7 +58,11 @@ public sealed class PuppetVoices : Component
 
     static void Say(string what, uint groupID, string playerUID)
     {
-        if (HumanData.GetHumanController(groupID, playerUID) is not { } puppet) return;
+        if (HumanData.GetHumanController(groupID, playerUID) is { } puppet) Say(what, puppet);
+    }
+
+    public static void Say(string what, HumanController puppet)
+    {
         if (RoleStaticData.GetRoleByID(puppet.GetCharacterID()) is not { } role) return;
         Audio.Post($"Voice_{what}_{Path.GetFileName(role.roleModel)}", puppet.Owner);
     }

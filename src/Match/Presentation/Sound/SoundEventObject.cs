@@ -10,6 +10,7 @@ public sealed class SoundEventObject : Component
     public bool autoPlay;
 
     public string playEventName = "";
+    /// <summary>Empty where the sound ends by itself.</summary>
     public string stopEventName = "";
 
     protected override void OnStart()
@@ -24,5 +25,8 @@ public sealed class SoundEventObject : Component
 
     public void PlayEvent() => Audio.Post(playEventName, Owner);
 
-    public void StopEvent() => Audio.Post(stopEventName, Owner);
+    public void StopEvent()
+    {
+        if (stopEventName != "") Audio.Post(stopEventName, Owner);
+    }
 }
