@@ -66,6 +66,7 @@ public sealed class DevLobbyServer : IDisposable
     public void Dispose()
     {
         tick.Dispose();
+        lobby?.Close();
         desk.Dispose();
         door.Dispose();
         foreach (var session in sessions) session.Close();
@@ -105,7 +106,7 @@ public sealed class DevLobbyServer : IDisposable
 
     (LobbyRules, Entrance) Open()
     {
-        var made = new LobbyRules(Knobs, opening.Result, credentials);
+        var made = new LobbyRules(Knobs, opening.Result, credentials) { Port = door.Port };
         Features.Open(made);
         return (made, new Entrance(made));
     }

@@ -11,7 +11,7 @@ public sealed class Knobs
     /// <summary>Seconds by which everything that the lobby says comes late.</summary>
     public double AnswerDelay { get; set; }
 
-    /// <summary>Seconds until opponents are found.</summary>
+    /// <summary>Seconds until opponents are found. While others are about who could join, it takes longer.</summary>
     public double MatchSeconds { get; set; } = 5;
 
     public double ConfirmSeconds { get; set; } = 15;
@@ -21,7 +21,13 @@ public sealed class Knobs
 
     public double PickSeconds { get; set; } = 20;
 
-    /// <summary>Seconds after which a match ends for which nobody keeps a game server.</summary>
+    /// <summary>Plays matches between people when it is started with --match-host. Without one the lobby makes their results up.</summary>
+    public string? MatchProgram { get; set; }
+
+    /// <summary>Matches take free ports from here on; 0 takes any.</summary>
+    public int FirstMatchPort { get; set; }
+
+    /// <summary>Seconds after which a match without a host ends.</summary>
     public double FightSeconds { get; set; } = 10;
 
     /// <summary>Matches go through all stages here; otherwise the client plays alone against robots at once.</summary>
@@ -30,7 +36,7 @@ public sealed class Knobs
     /// <summary>The map of the next matches; 0 lets the tables choose.</summary>
     public int Scene { get; set; }
 
-    /// <summary>The winner of matches without a game server; none lets chance decide.</summary>
+    /// <summary>The winner of matches without a host; none lets chance decide.</summary>
     public Camp Winner { get; set; }
 
     /// <summary>New players know nothing yet, and begin with the first lesson.</summary>

@@ -4,7 +4,7 @@ using Knockabout.Engine;
 
 namespace Knockabout.DevLobby.Rules;
 
-/// <summary>Lets players in and back in. Nobody else is heard.</summary>
+/// <summary>Lets players in and back in. Of all others, only those who play matches for the lobby are heard.</summary>
 sealed class Entrance
 {
     readonly Dictionary<Session, Player> inside = [];
@@ -38,13 +38,19 @@ sealed class Entrance
                 break;
             default:
                 if (inside.TryGetValue(session, out var player)) lobby.Handle(player, name, message);
+                else lobby.HearStranger(session, message);
                 break;
         }
     }
 
     public void Leave(Session session)
     {
-        if (!inside.Remove(session, out var player) || player.Session != session) return;
+        if (!inside.Remove(session, out var player))
+        {
+            lobby.LoseStranger(session);
+            return;
+        }
+        if (player.Session != session) return;
         player.Session = null;
         lobby.Lose(player);
     }
@@ -59,7 +65,7 @@ sealed class Entrance
         if (!lobby.Credentials.IsValid(request.Account, request.Pwd)) throw new Refusal(Codes.UnknownTicket);
         var player = lobby.Players.Find(request.Account) ?? Welcome(request.Account);
         player.ForgetTokens();
-        player.LocalMatch = null;
+        (player.LocalMatch, player.MissedResult) = (null, null);
         Enter(session, player);
         return new() { RoleData = player.Role, ReconnectToken = player.OfferToken() };
     }

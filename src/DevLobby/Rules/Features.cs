@@ -8,7 +8,7 @@ static class Features
         var cards = new Cards(lobby);
         var parcels = new Parcels(lobby);
         var chests = new Chests(lobby, parcels);
-        _ = new Matches(lobby, new Teams(lobby), new Results(lobby, chests));
+        _ = new Matches(lobby, new Teams(lobby), new Rooms(lobby), new Results(lobby, chests));
         _ = new Seasons(lobby);
         _ = new Tasks(lobby);
         _ = new Checkins(lobby);

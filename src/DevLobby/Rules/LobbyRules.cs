@@ -20,6 +20,9 @@ sealed class LobbyRules(Knobs knobs, PlayerBook players, Credentials credentials
 
     public Credentials Credentials => credentials;
 
+    /// <summary>At which clients arrive.</summary>
+    public int Port { get; init; }
+
     public Random Chance { get; } = new();
 
     /// <summary>A player is inside, after a login or a reconnect.</summary>
@@ -30,6 +33,14 @@ sealed class LobbyRules(Knobs knobs, PlayerBook players, Credentials credentials
 
     /// <summary>A player has been away for too long: others no longer wait.</summary>
     public event Action<Player> Gone = _ => { };
+
+    /// <summary>Somebody spoke who is no player.</summary>
+    public event Action<Session, IMessage> StrangerSpoke = (_, _) => { };
+
+    public event Action<Session> StrangerLeft = _ => { };
+
+    /// <summary>The lobby ends.</summary>
+    public event Action Closing = () => { };
 
     /// <summary>For requests that have no answer, or more than one.</summary>
     public void On<TRequest>(Action<Player, TRequest> rule) where TRequest : IMessage =>
@@ -71,6 +82,12 @@ sealed class LobbyRules(Knobs knobs, PlayerBook players, Credentials credentials
     }
 
     public void Enter(Player player) => Entered(player);
+
+    public void HearStranger(Session session, IMessage message) => StrangerSpoke(session, message);
+
+    public void LoseStranger(Session session) => StrangerLeft(session);
+
+    public void Close() => Closing();
 
     public void Lose(Player player)
     {

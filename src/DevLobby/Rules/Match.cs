@@ -21,10 +21,10 @@ sealed partial class Player
 }
 
 /// <summary>Somebody's place in a match.</summary>
-sealed class Seat(Player player, Camp camp)
+sealed class Seat(Player player)
 {
     public Player Player => player;
-    public Camp Camp => camp;
+    public Camp Camp { get; set; }
     public bool HasConfirmed { get; set; }
     public int PuppetId { get; set; }
     public bool IsReady { get; set; }
@@ -40,7 +40,7 @@ sealed class Seat(Player player, Camp camp)
         HeadImage = player.Role.HeadImage,
         HeadBorder = player.Role.HeadFrame,
         Ok = HasConfirmed,
-        Camp = camp,
+        Camp = Camp,
     };
 
     public BattlePuppetView Choice => new()
@@ -60,28 +60,38 @@ sealed class Seat(Player player, Camp camp)
         PuppetId = PuppetId,
         SkinView = player.Puppet(PuppetId)?.SkinView ?? new(),
         ActionId = player.Puppet(PuppetId)?.ActionId ?? 0,
-        Camp = camp,
+        Camp = Camp,
         HappyTiger = IsRobot ? robotLevel : 0,
         InitItemId = player.Role.PropId,
     };
 }
 
 /// <summary>A match from the search for opponents to its result, as the lobby sees it.</summary>
-sealed class Match(int number, WarType type, MapPool pool)
+sealed class Match(int number, WarType type)
 {
+    MapPool? pool;
     double stageStart = Clock.RealTime;
     double stageSeconds;
 
     public string Id => $"G{number}";
     public int RoomId => number;
     public WarType Type => type;
-    public int SceneId { get; init; }
+    public int SceneId { get; private set; }
     public List<Seat> Seats { get; } = [];
     public MatchStage Stage { get; private set; }
+
+    /// <summary>The process that plays it, from the moment on when everybody is known.</summary>
+    public MatchHost? Host { get; set; }
+
+    /// <summary>Seconds since the stage began.</summary>
+    public double Waited => Clock.RealTime - stageStart;
 
     int SecondsLeft => Math.Max(0, (int)Math.Ceiling(stageStart + stageSeconds - Clock.RealTime));
 
     public void Enter(MatchStage stage, double seconds) => (Stage, stageStart, stageSeconds) = (stage, Clock.RealTime, seconds);
+
+    /// <summary>Settles the arena, and with it how good the robots are.</summary>
+    public void Place(MapPool place, int sceneId) => (pool, SceneId) = (place, sceneId);
 
     public Seat? SeatOf(Player player) => Seats.Find(seat => seat.Player == player);
 
@@ -90,7 +100,7 @@ sealed class Match(int number, WarType type, MapPool pool)
         foreach (var seat in Seats) seat.Player.Send(message);
     }
 
-    public BeginMatchNotify SearchView => new() { GuessSeconds = (int)Math.Ceiling(stageSeconds), WaitSeconds = (int)(Clock.RealTime - stageStart) };
+    public BeginMatchNotify SearchView => new() { GuessSeconds = (int)Math.Ceiling(stageSeconds), WaitSeconds = (int)Waited };
 
     public PreMatchResultNotify ConfirmView => new()
     {
@@ -105,7 +115,8 @@ sealed class Match(int number, WarType type, MapPool pool)
         var side = Seats.Where(seat => seat.Camp == reader.Camp).ToList();
         return new()
         {
-            Ip = "127.0.0.1",
+            Ip = $"{reader.Player.Session?.Address}",
+            Port = Host?.Port ?? 0,
             SceneId = SceneId,
             RemainSeconds = SecondsLeft,
             Members = { side.ToDictionary(seat => seat.Player.Account, seat => seat.Choice) },
@@ -117,7 +128,10 @@ sealed class Match(int number, WarType type, MapPool pool)
         };
     }
 
-    public IEnumerable<RoleBattleInitView> Fighters => Seats.Select(seat => seat.Start(pool.robotLevel));
+    /// <summary>The room for its host: what to load, and for whom.</summary>
+    public MatchResultNotify HostView => new() { SceneId = SceneId, Type = type, GameId = Id, RoomId = RoomId };
+
+    public IEnumerable<RoleBattleInitView> Fighters => Seats.Select(seat => seat.Start(pool!.robotLevel));
 
     public InitPlayerNotify FightView => new() { GameId = Id, RoomId = RoomId, Players = { Fighters } };
 
@@ -126,7 +140,7 @@ sealed class Match(int number, WarType type, MapPool pool)
     {
         int shown = seat.Player.Role.ShowPuppet;
         if (!seat.IsRobot) return shown;
-        return Util.ToNumbers(pool.robotRole).OrderBy(role => Seats.Count(other => other.PuppetId == role)).ThenByDescending(role => role == shown).First();
+        return Util.ToNumbers(pool!.robotRole).OrderBy(role => Seats.Count(other => other.PuppetId == role)).ThenByDescending(role => role == shown).First();
     }
 
     /// <summary>Only what belongs to the stage, as of now.</summary>

@@ -20,13 +20,15 @@ partial class Matches
 {
     const int LocalSeconds = 15;
 
-    void BeginLocal(Player player, List<Player> people, WarType type)
+    /// <summary>For the only one in it who doesn't play by themselves.</summary>
+    void BeginLocal(Match match)
     {
-        var match = Make(people, type);
+        var player = match.Seats.Find(seat => !seat.Player.IsInvented)!.Player;
+        ChoosePlace(match);
         FillUp(match);
         foreach (var seat in match.Seats) seat.PuppetId = match.FavouriteOf(seat);
         match.Enter(MatchStage.Confirm, LocalSeconds);
-        player.LocalMatchType = type;
+        player.LocalMatchType = match.Type;
         player.LocalMatch = new LocalBattleNotify
         {
             ConfirmInfo = match.ConfirmView,

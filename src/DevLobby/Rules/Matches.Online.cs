@@ -1,11 +1,19 @@
+using Knockabout.Engine.Scenes;
+
 namespace Knockabout.DevLobby.Rules;
 
+/// <summary>From the moment when everybody is known to the result, with a process of its own for the match.</summary>
 partial class Matches
 {
+    /// <summary>Seconds in which the host of a match has to be there. Usually it takes one or two.</summary>
+    const double LongestStart = 10;
+
     void AskAll(Match match)
     {
+        ChoosePlace(match);
         FillUp(match);
         foreach (var seat in match.Seats) seat.Player.Match = match;
+        hosts.Start(match);
         match.Enter(MatchStage.Confirm, lobby.Knobs.ConfirmSeconds);
         match.Tell(match.ConfirmView);
         At(match, MatchStage.Confirm, lobby.Knobs.RobotSeconds, () =>
@@ -15,6 +23,7 @@ partial class Matches
         });
         At(match, MatchStage.Confirm, lobby.Knobs.ConfirmSeconds, () =>
         {
+            if (match.Seats.All(seat => seat.HasConfirmed)) return;
             match.Tell(new OpenRoomFailNotify { Code = Codes.NotConfirmed });
             Dissolve(match);
         });
@@ -30,12 +39,29 @@ partial class Matches
         if (seat.HasConfirmed) return;
         seat.HasConfirmed = true;
         match.Tell(new ReadyForRoomNotify { Account = seat.Player.Account, Ok = true });
-        if (match.Seats.All(s => s.HasConfirmed)) OpenRoom(match);
+        if (match.Seats.All(s => s.HasConfirmed)) AwaitHost(match, host => host.Port != 0, () => OpenRoom(match));
+    }
+
+    /// <summary>Goes on as soon as the host is that far, and calls the match off if it never is.</summary>
+    void AwaitHost(Match match, Func<MatchHost, bool> isFar, Action then)
+    {
+        const double interval = 0.1;
+        double end = Clock.RealTime + LongestStart;
+        Look();
+
+        void Look()
+        {
+            if (match.Seats.Count == 0) return;
+            if (match.Host is not { } host || isFar(host)) then();
+            else if (Clock.RealTime > end) CallOff(match);
+            else lobby.After(interval, Look);
+        }
     }
 
     void OpenRoom(Match match)
     {
         match.Enter(MatchStage.Pick, lobby.Knobs.PickSeconds);
+        match.Host?.Send(match.HostView);
         foreach (var seat in match.Seats) seat.Player.Send(match.RoomView(seat));
         At(match, MatchStage.Pick, lobby.Knobs.RobotSeconds, () => PlayRobots(match));
         At(match, MatchStage.Pick, lobby.Knobs.PickSeconds, () => Start(match));
@@ -89,15 +115,28 @@ partial class Matches
         foreach (var seat in match.Seats)
             if (seat.PuppetId == 0) seat.PuppetId = match.FavouriteOf(seat);
         match.Enter(MatchStage.Fight, lobby.Knobs.FightSeconds);
-        match.Tell(match.FightView);
-        At(match, MatchStage.Fight, lobby.Knobs.FightSeconds, () => End(match, results.Invent(match)));
+        AwaitHost(match, host => host.IsReady, () =>
+        {
+            match.Host?.Send(match.FightView);
+            match.Tell(match.FightView);
+        });
+        if (match.Host is null) At(match, MatchStage.Fight, lobby.Knobs.FightSeconds, () => End(match, results.Invent(match)));
     }
 
+    /// <summary>Counts for everybody who was in it when it began, whether they are here to hear of it or not.</summary>
     void End(Match match, GameReport report)
     {
         foreach (var seat in match.Seats)
-            if (!seat.IsRobot) results.Give(seat.Player, match.Type, report);
+            if (!seat.IsRobot && report.RecordsMap.ContainsKey(seat.Player.Account)) results.Give(seat.Player, match.Type, report);
         Dissolve(match);
+    }
+
+    /// <summary>The match ended while the player's connection was gone.</summary>
+    static void TellMissedResult(Player player)
+    {
+        if (player.MissedResult is not { } missed) return;
+        player.MissedResult = null;
+        player.Send(missed);
     }
 
     static void TellChoice(Match match, Seat seat)

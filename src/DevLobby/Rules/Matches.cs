@@ -4,7 +4,7 @@ using Knockabout.Data.Tables;
 namespace Knockabout.DevLobby.Rules;
 
 /// <summary>
-/// Finds opponents and leads everybody through confirmation and the choice of puppets into the fight.
+/// Leads everybody who wants to fight through search, confirmation and the choice of puppets into a match, and out of it.
 /// A client alone gets its match against robots at once and hosts it itself.
 /// </summary>
 sealed partial class Matches
@@ -13,11 +13,14 @@ sealed partial class Matches
 
     readonly LobbyRules lobby;
     readonly Results results;
-    int lastNumber;
+    readonly MatchHosts hosts;
 
-    public Matches(LobbyRules lobby, Teams teams, Results results)
+    /// <summary>Lower numbers are groups of matches on the players' own machines.</summary>
+    int lastNumber = 99;
+
+    public Matches(LobbyRules lobby, Teams teams, Rooms rooms, Results results)
     {
-        (this.lobby, this.results) = (lobby, results);
+        (this.lobby, this.results, hosts) = (lobby, results, new MatchHosts(lobby));
         lobby.On<MatchRoomRequest>(Begin);
         lobby.Answer<CancelMatchRequest, CancelMatchResponse>(Cancel);
         lobby.On<ReadyForRoomRequest>(Confirm);
@@ -26,8 +29,12 @@ sealed partial class Matches
         lobby.On<SetVoiceMemberIdRequest>(SetVoice);
         lobby.On<LocalBattleCompleteRequest>(EndLocal);
         lobby.On<GoodJobRequest>(Like);
+        lobby.Entered += TellMissedResult;
         lobby.Gone += Leave;
         teams.Leaving += Leave;
+        rooms.Leaving += Leave;
+        hosts.Over += End;
+        hosts.Died += CallOff;
     }
 
     void Begin(Player player, MatchRoomRequest request)
@@ -38,18 +45,28 @@ sealed partial class Matches
             player.Send(answer);
             return;
         }
+        if (player.Room is { } room)
+        {
+            BeginInRoom(room);
+            return;
+        }
         var people = player.Team is { } team ? team.Members.ToList() : [player];
         player.Team?.Ready.RemoveWhere(member => !member.IsInvented);
 
         bool isAlone = people.Count(member => !member.IsInvented) == 1;
-        if (isAlone && !lobby.Knobs.IsOnline) BeginLocal(player, people, request.Type);
+        if (isAlone && !lobby.Knobs.IsOnline && !CouldSomebodyCome(player) && !searches.Exists(search => IsOpen(search, request.Type))) BeginLocal(Make(people, request.Type));
         else Search(people, request.Type);
     }
 
     /// <summary>Checks whether this player may start a match now.</summary>
-    BeginMatchNotify Admit(Player player, WarType type)
+    static BeginMatchNotify Admit(Player player, WarType type)
     {
         if (player.Match is not null) throw new Refusal(Codes.InMatchAlready);
+        if (player.Room is { } room)
+        {
+            if (room.Master != player) throw new Refusal(Codes.LeaderOnly);
+            return new();
+        }
         Parties.Admit(player, type);
         if (player.Team is not { } team) return new();
         if (team.Leader != player) throw new Refusal(Codes.LeaderOnly);
@@ -57,62 +74,46 @@ sealed partial class Matches
         return new();
     }
 
-    void Search(List<Player> people, WarType type)
-    {
-        var match = Make(people, type);
-        foreach (var member in people) member.Match = match;
-        match.Enter(MatchStage.Search, lobby.Knobs.MatchSeconds);
-        match.Tell(match.SearchView);
-        At(match, MatchStage.Search, lobby.Knobs.MatchSeconds, () => AskAll(match));
-    }
-
-    /// <summary>Where such matches take place, and how good the robots are there.</summary>
-    static MapPool PoolOf(WarType type, bool isNewcomer)
-    {
-        const int ranked = 50002, firstMatches = 50003, pawBall = 50004;
-        return MapPoolStaticData.GetMapPoolByID(type == WarType.Football ? pawBall : isNewcomer ? firstMatches : ranked)!;
-    }
-
-    /// <summary>New players see one arena after the other; then all take turns.</summary>
     Match Make(List<Player> people, WarType type)
     {
-        int matches = people[0].Role.BattleTimesMap.Values.Sum(times => times.WinTimes + times.LoseTimes + times.DrawTimes);
-        var lesson = RookieLevelSeqMapStaticData.GetRookieLevelSeqMapData(matches + 1);
-        var pool = PoolOf(type, lesson is not null);
-        var maps = Util.ToNumbers(type == WarType.Football ? pool.mapList : lesson?.mapList ?? pool.mapList).ToArray();
-        var match = new Match(++lastNumber, type, pool) { SceneId = lobby.Knobs.Scene != 0 ? lobby.Knobs.Scene : maps[lobby.Chance.Next(maps.Length)] };
-        match.Seats.AddRange(people.Select((member, i) => new Seat(member, type == WarType.Point ? (Camp)(i + 1) : Camp.Blue)));
+        var match = new Match(++lastNumber, type);
+        match.Seats.AddRange(people.Select((member, i) => new Seat(member) { Camp = type == WarType.Point ? (Camp)(i + 1) : Camp.Blue }));
         return match;
     }
+
+    /// <summary>New players see one arena after the other, if they are among themselves; then all take turns.</summary>
+    void ChoosePlace(Match match)
+    {
+        const int ranked = 50002, firstMatches = 50003, pawBall = 50004;
+        var people = match.Seats.Where(seat => !seat.Player.IsInvented).Select(seat => MatchesOf(seat.Player));
+        var lesson = RookieLevelSeqMapStaticData.GetRookieLevelSeqMapData(people.Max() + 1);
+        var pool = MapPoolStaticData.GetMapPoolByID(match.Type == WarType.Football ? pawBall : lesson is not null ? firstMatches : ranked)!;
+        var maps = Util.ToNumbers(match.Type == WarType.Football ? pool.mapList : lesson?.mapList ?? pool.mapList).ToArray();
+        match.Place(pool, lobby.Knobs.Scene != 0 ? lobby.Knobs.Scene : maps[lobby.Chance.Next(maps.Length)]);
+    }
+
+    static int MatchesOf(Player player) => player.Role.BattleTimesMap.Values.Sum(times => times.WinTimes + times.LoseTimes + times.DrawTimes);
 
     /// <summary>Fills the free places with players who only live here.</summary>
     void FillUp(Match match)
     {
-        var free = lobby.Players.All.Where(player => player is { IsInvented: true, Team: null, Match: null }).ToArray();
+        var free = lobby.Players.All.Where(player => player is { IsInvented: true, Team: null, Match: null, Room: null }).ToArray();
         lobby.Chance.Shuffle(free);
         foreach (var player in free.Take(2 * SideSize - match.Seats.Count))
         {
             int blue = match.Seats.Count(seat => seat.Camp == Camp.Blue);
-            var camp = match.Type == WarType.Point ? (Camp)(match.Seats.Count + 1) : blue < SideSize ? Camp.Blue : Camp.Red;
-            match.Seats.Add(new Seat(player, camp));
+            match.Seats.Add(new Seat(player) { Camp = match.Type == WarType.Point ? (Camp)(match.Seats.Count + 1) : blue < SideSize ? Camp.Blue : Camp.Red });
         }
     }
 
-    CancelMatchResponse Cancel(Player player, CancelMatchRequest _)
-    {
-        if (player.Match is not { Stage: MatchStage.Search } match) throw new Refusal(Codes.InMatchAlready);
-        var response = new CancelMatchResponse { FromAccount = player.Account, FromName = player.Role.Name };
-        foreach (var seat in match.Seats)
-            if (seat.Player != player) seat.Player.Send(response);
-        Dissolve(match);
-        return response;
-    }
-
-    /// <summary>Ends what the others wait for. From the choice of puppets on a robot takes over instead.</summary>
+    /// <summary>
+    /// Ends what the others wait for. From the choice of puppets on a robot takes over instead. A fight that has begun
+    /// keeps the place for whoever comes back, and counts for those who don't, too.
+    /// </summary>
     void Leave(Player player)
     {
-        if (player.Match is not { } match) return;
-        if (match.Stage >= MatchStage.Pick)
+        if (player.Match is not { Stage: not MatchStage.Fight } match) return;
+        if (match.Stage == MatchStage.Pick)
         {
             match.SeatOf(player)!.IsRobot = true;
             player.Match = null;
@@ -124,8 +125,16 @@ sealed partial class Matches
         Dissolve(match);
     }
 
-    static void Dissolve(Match match)
+    /// <summary>There is nobody to play the match: it counts for no one.</summary>
+    void CallOff(Match match)
     {
+        match.Tell(new OpenRoomFailNotify { Code = Codes.NoRoom });
+        Dissolve(match);
+    }
+
+    void Dissolve(Match match)
+    {
+        hosts.Dismiss(match);
         foreach (var seat in match.Seats)
             if (seat.Player.Match == match) seat.Player.Match = null;
         match.Seats.Clear();

@@ -45,6 +45,10 @@ sealed partial class Player
         return offeredToken;
     }
 
+    /// <summary>Whether somebody who enters a match knows one of the tokens.</summary>
+    public bool Proves(string gameId, string proof) =>
+        new[] { acceptedToken, offeredToken }.Any(token => token.Length > 0 && MatchProof.Of(token, gameId) == proof);
+
     public bool Accepts(string token)
     {
         if (token.Length == 0 || token != acceptedToken && token != offeredToken) return false;

@@ -57,6 +57,7 @@ static class Codes
     public const int InMatchAlready = 2001;
     public const int ClosedToday = 2002;
     public const int NotConfirmed = 2004;
+    public const int NoRoom = 2005;
     public const int MailTaken = 4000;
     public const int MailGone = 4001;
 }

@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 
@@ -9,6 +10,10 @@ sealed partial class Player
     public Dictionary<int, int> Earned { get; init; } = [];
 
     public string EarnedDay { get; set; } = "";
+
+    /// <summary>A match ended while the player's connection was gone.</summary>
+    [JsonIgnore]
+    public GameOverNotify? MissedResult { get; set; }
 }
 
 /// <summary>What a match brings, by the tables.</summary>
@@ -61,6 +66,7 @@ sealed class Results(LobbyRules lobby, Chests chests)
         if (!report.IsNoReward) Pay(player, type, isWon, reward);
         if (isFirst) player.Gain(Items.FirstParcel, 1);
         player.LastResult = new GameOverNotify { Report = report, Type = type, Reward = reward, ChangedData = player.TakeChanges() };
+        if (player.Session is null) player.MissedResult = player.LastResult;
         player.Send(player.LastResult);
     }
 

@@ -76,6 +76,7 @@ sealed class Teams
     {
         if (player.Team is not null) throw new Refusal(Codes.InTeamAlready);
         if (player.Match is not null) throw new Refusal(Codes.InMatchAlready);
+        if (player.Room is not null) throw new Refusal(Codes.InTeamAlready);
         Parties.Admit(player, request.Type);
         player.Team = new Team($"T{++lastId}", request.Type) { Members = { player } };
         return new() { Team = player.Team.View };
@@ -86,7 +87,7 @@ sealed class Teams
         var team = player.Team ?? throw new Refusal(Codes.TeamGone);
         var guest = lobby.Players.Find(request.Account) ?? throw new Refusal(Codes.UnknownPlayer);
         if (team.Members.Count >= Team.Size) throw new Refusal(Codes.TeamFull);
-        if (guest.Team is not null || !guest.IsOnline) throw new Refusal(Codes.Busy);
+        if (guest is not { Team: null, Room: null, IsOnline: true }) throw new Refusal(Codes.Busy);
         if (refusals.GetValueOrDefault((player, guest)) > Engine.Scenes.Clock.RealTime) throw new Refusal(Codes.Busy);
 
         var id = $"I{++lastId}";
@@ -117,7 +118,7 @@ sealed class Teams
             host.Send(new RefuseInviteNotify { RoleName = player.Role.Name });
             return new();
         }
-        if (player.Team is not null) throw new Refusal(Codes.InTeamAlready);
+        if (player.Team is not null || player.Room is not null) throw new Refusal(Codes.InTeamAlready);
         if (team.Members.Count == 0) throw new Refusal(Codes.TeamGone);
         if (team.Members.Count >= Team.Size) throw new Refusal(Codes.TeamFull);
         if (team.Leader.Match is not null || player.Match is not null) throw new Refusal(Codes.Busy);

@@ -3,6 +3,9 @@ namespace Knockabout.Data.Tables;
 /// <summary>Which maps take turns in a kind of match.</summary>
 public sealed class MapPoolStaticData : BaseStaticData<MapPoolStaticData, MapPool>
 {
+    /// <summary>The row of rooms that friends open for themselves.</summary>
+    public const int CustomRooms = 50001;
+
     public override string TableName => "MapPool";
 
     public static MapPool? GetMapPoolByID(int id) => Instance.ById(id);

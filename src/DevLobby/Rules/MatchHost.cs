@@ -1,0 +1,70 @@
+using System.ComponentModel;
+using System.Diagnostics;
+using System.Security.Cryptography;
+using System.Text;
+using Google.Protobuf;
+using Knockabout.DevLobby.Link;
+using Knockabout.Engine;
+
+namespace Knockabout.DevLobby.Rules;
+
+/// <summary>A process that plays one match. It ends when its standard input closes, so that it never outlives the lobby.</summary>
+sealed class MatchHost : IDisposable
+{
+    readonly Process process;
+
+    /// <summary>By which the process shows that it is the one that was started. A command line could be read by others.</summary>
+    readonly string secret = Credentials.Secret();
+
+    MatchHost(Process process) => this.process = process;
+
+    /// <summary>Its connection to the lobby, once it has shown who it is.</summary>
+    public Session? Session { get; private set; }
+
+    /// <summary>Where players find the match; 0 until it listens.</summary>
+    public int Port { get; private set; }
+
+    /// <summary>The arena is loaded.</summary>
+    public bool IsReady { get; set; }
+
+    /// <summary>Null if there is no such program, which the log then says.</summary>
+    public static MatchHost? Start(string program, int lobbyPort, int firstPort)
+    {
+        var order = new ProcessStartInfo(program, ["--match-host", "--lobby", $"127.0.0.1:{lobbyPort}", "--port", $"{firstPort}"]) { RedirectStandardInput = true };
+        try
+        {
+            var host = new MatchHost(Process.Start(order)!);
+            host.process.StandardInput.WriteLine(host.secret);
+            host.process.StandardInput.Flush();
+            return host;
+        }
+        catch (Exception e) when (e is Win32Exception or IOException)
+        {
+            Log.Error($"No match can be played: {program}: {e.Message}");
+            return null;
+        }
+    }
+
+    public bool Admit(Session session, VerifyRequest request)
+    {
+        if (Session is not null || !CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(request.VerifyCode), Encoding.UTF8.GetBytes(secret))) return false;
+        (Session, Port) = (session, request.Port);
+        session.Welcome();
+        return true;
+    }
+
+    public void Send(IMessage message) => Session?.Send(message);
+
+    public void Dispose()
+    {
+        try
+        {
+            process.StandardInput.Close();
+        }
+        catch (IOException)
+        {
+            // It has ended already.
+        }
+        process.Dispose();
+    }
+}

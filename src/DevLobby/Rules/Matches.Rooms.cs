@@ -1,0 +1,20 @@
+using Knockabout.Data.Tables;
+
+namespace Knockabout.DevLobby.Rules;
+
+partial class Matches
+{
+    /// <summary>Friends have agreed already, so they go straight to the choice of puppets.</summary>
+    void BeginInRoom(Room room)
+    {
+        var match = new Match(++lastNumber, room.Type);
+        foreach (var (position, player) in room.Seats.Index())
+            if (player is not null) match.Seats.Add(new Seat(player) { Camp = Room.SideOf(position), HasConfirmed = true });
+        match.Place(MapPoolStaticData.GetMapPoolByID(MapPoolStaticData.CustomRooms)!, lobby.Knobs.Scene != 0 ? lobby.Knobs.Scene : room.SceneId);
+        FillUp(match);
+        foreach (var seat in match.Seats) seat.Player.Match = match;
+        match.Enter(MatchStage.Confirm, LongestStart);
+        hosts.Start(match);
+        AwaitHost(match, host => host.Port != 0, () => OpenRoom(match));
+    }
+}

@@ -1,0 +1,94 @@
+namespace Knockabout.DevLobby.Rules;
+
+/// <summary>People who look for the same kind of match at the same time meet in one.</summary>
+partial class Matches
+{
+    /// <summary>Nobody waits longer for people who could still come.</summary>
+    const double LongestSearch = 10;
+
+    const double LookInterval = 1;
+
+    /// <summary>A team or a single player each, those who wait longest first.</summary>
+    readonly List<Match> searches = [];
+
+    void Search(List<Player> people, WarType type)
+    {
+        var match = Make(people, type);
+        foreach (var member in people) member.Match = match;
+        match.Enter(MatchStage.Search, lobby.Knobs.MatchSeconds);
+        match.Tell(match.SearchView);
+        searches.RemoveAll(search => !IsOpen(search, search.Type));
+        searches.Add(match);
+        At(match, MatchStage.Search, LookInterval, () => LookForRivals(match));
+    }
+
+    void LookForRivals(Match match)
+    {
+        var company = CompanyOf(match);
+        var seats = company.SelectMany(search => search.Seats).ToList();
+        double patience = CouldSomebodyCome(match.Seats[0].Player) ? Math.Max(LongestSearch, lobby.Knobs.MatchSeconds) : lobby.Knobs.MatchSeconds;
+        if (seats.Count < 2 * SideSize && match.Waited < patience) At(match, MatchStage.Search, LookInterval, () => LookForRivals(match));
+        else if (lobby.Knobs.IsOnline || seats.Count(seat => !seat.Player.IsInvented) > 1) AskAll(Join(company, match.Type));
+        else PlayAlone(match);
+    }
+
+    /// <summary>Somebody is in the lobby who neither fights nor searches yet.</summary>
+    bool CouldSomebodyCome(Player seeker) =>
+        lobby.Players.All.Any(player => player is { IsInvented: false, IsOnline: true, Match: null, LocalMatch: null, Room: null } && player != seeker);
+
+    static bool IsOpen(Match search, WarType type) => search is { Stage: MatchStage.Search, Seats.Count: > 0 } && search.Type == type;
+
+    List<Match> CompanyOf(Match match)
+    {
+        List<Match> company = [match];
+        foreach (var other in searches)
+            if (other != match && IsOpen(other, match.Type) && Sides([.. company, other]) is not null) company.Add(other);
+        return company;
+    }
+
+    /// <summary>Teams stay together, and each goes to the weaker side, so that two single players are rivals.</summary>
+    /// <returns>A side for each, or null where they don't fit.</returns>
+    static Dictionary<Match, Camp>? Sides(List<Match> company)
+    {
+        int blue = 0, red = 0;
+        var sides = new Dictionary<Match, Camp>();
+        foreach (var search in company.OrderByDescending(search => search.Seats.Count))
+        {
+            sides[search] = blue <= red ? Camp.Blue : Camp.Red;
+            if (blue <= red) blue += search.Seats.Count;
+            else red += search.Seats.Count;
+        }
+        return Math.Max(blue, red) <= SideSize ? sides : null;
+    }
+
+    Match Join(List<Match> company, WarType type)
+    {
+        var match = new Match(++lastNumber, type);
+        foreach (var (search, side) in Sides(company)!)
+        {
+            foreach (var seat in search.Seats)
+            {
+                match.Seats.Add(seat);
+                seat.Camp = type == WarType.Point ? (Camp)match.Seats.Count : side;
+            }
+            search.Seats.Clear();
+        }
+        return match;
+    }
+
+    void PlayAlone(Match match)
+    {
+        foreach (var seat in match.Seats) seat.Player.Match = null;
+        BeginLocal(match);
+    }
+
+    CancelMatchResponse Cancel(Player player, CancelMatchRequest _)
+    {
+        if (player.Match is not { Stage: MatchStage.Search } match) throw new Refusal(Codes.InMatchAlready);
+        var response = new CancelMatchResponse { FromAccount = player.Account, FromName = player.Role.Name };
+        foreach (var seat in match.Seats)
+            if (seat.Player != player) seat.Player.Send(response);
+        Dissolve(match);
+        return response;
+    }
+}

@@ -1,0 +1,73 @@
+using System.Text.Json.Serialization;
+using Google.Protobuf;
+
+namespace Knockabout.DevLobby.Rules;
+
+sealed partial class Player
+{
+    [JsonIgnore]
+    public Room? Room { get; set; }
+}
+
+/// <summary>Friends who fight each other: three blue seats, then three red ones. It stays after a match.</summary>
+sealed class Room(string id, WarType type, Player master)
+{
+    public const int SideSize = 3;
+
+    public WarType Type => type;
+
+    /// <summary>Who decides about arena, robots and start.</summary>
+    public Player Master { get; private set; } = master;
+
+    /// <summary>By position; invented players sit there as robots.</summary>
+    public Player?[] Seats { get; } = new Player?[2 * SideSize];
+
+    public int SceneId { get; set; }
+
+    public IEnumerable<Player> People => Seats.OfType<Player>().Where(player => !player.IsInvented);
+
+    public CustomRoomView View => new()
+    {
+        RoomId = id,
+        Type = type,
+        SceneId = SceneId,
+        MasterAccount = Master.Account,
+        Members =
+        {
+            Seats.Index().Where(seat => seat.Item is not null).Select(seat => new CustomRoomMemberView
+            {
+                Position = seat.Index, Account = seat.Item!.Account, Name = seat.Item.Role.Name, HeadImage = seat.Item.Role.HeadImage, IsRobot = seat.Item.IsInvented, Ok = true,
+            }),
+        },
+    };
+
+    public static Camp SideOf(int position) => position < SideSize ? Camp.Blue : Camp.Red;
+
+    /// <summary>On the emptier side, so that two friends are rivals. None if the room is full.</summary>
+    public int? FreeSeat() =>
+        Enumerable.Range(0, Seats.Length).Where(position => Seats[position] is null).OrderBy(CrowdAt).Select(position => (int?)position).FirstOrDefault();
+
+    public void Take(int position, Player player)
+    {
+        Seats[position] = player;
+        player.Room = this;
+    }
+
+    public void Free(Player player)
+    {
+        Seats[Array.IndexOf(Seats, player)] = null;
+        player.Room = null;
+        if (player == Master) Master = People.FirstOrDefault(player);
+    }
+
+    public void Swap(int one, int other) => (Seats[one], Seats[other]) = (Seats[other], Seats[one]);
+
+    public void Tell(IMessage message)
+    {
+        foreach (var player in People) player.Send(message);
+    }
+
+    public void TellChange() => Tell(new RoomChangeNotify { RoomView = View });
+
+    int CrowdAt(int position) => Seats.Index().Count(seat => seat.Item is not null && SideOf(seat.Index) == SideOf(position));
+}

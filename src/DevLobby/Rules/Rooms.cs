@@ -1,0 +1,184 @@
+using Knockabout.Data.Helpers;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.DevLobby.Rules;
+
+/// <summary>Rooms of one's own: who sits where, and in which arena they will fight.</summary>
+sealed class Rooms
+{
+    /// <summary>By then the client listens.</summary>
+    const double AfterLogin = 2;
+
+    const double RefusalSeconds = 300;
+    const int ExchangeSeconds = 10;
+
+    readonly Dictionary<string, (Room Room, Player Host, Player Guest)> invitations = [];
+    readonly Dictionary<string, (Room Room, Player Asker, Player Asked)> exchanges = [];
+    readonly Dictionary<(Player Host, Player Guest), double> refusals = [];
+    readonly LobbyRules lobby;
+    int lastId;
+
+    public Rooms(LobbyRules lobby)
+    {
+        this.lobby = lobby;
+        lobby.Answer<CreateRoomRequest, CreateRoomResponse>(Create);
+        lobby.Answer<InvitePlayerForRoomRequest, InvitePlayerForRoomResponse>(Invite);
+        lobby.Answer<AnswerRoomInviteRequest, AnswerRoomInviteResponse>(AnswerInvitation);
+        lobby.Answer<SetRoomSceneRequest, SetRoomSceneResponse>(SetScene);
+        lobby.Answer<KickOutMemberRequest, KickOutMemberResponse>(KickOut);
+        lobby.Answer<AddRobotRequest, AddRobotResponse>(AddRobot);
+        lobby.Answer<ExchangePositionRequest, ExchangePositionResponse>(Exchange);
+        lobby.Answer<AnswerExchangePositionRequest, AnswerExchangePositionResponse>(AnswerExchange);
+        lobby.Answer<LeaveRoomRequest, LeaveRoomResponse>((player, _) =>
+        {
+            Leave(player);
+            return new();
+        });
+        lobby.Entered += player => lobby.After(AfterLogin, () => player.Send(new RoomChangeNotify { RoomView = player.Room?.View }));
+        lobby.Gone += Leave;
+    }
+
+    /// <summary>Somebody is about to leave their room.</summary>
+    public event Action<Player> Leaving = _ => { };
+
+    static MapPool Pool => MapPoolStaticData.GetMapPoolByID(MapPoolStaticData.CustomRooms)!;
+
+    CreateRoomResponse Create(Player player, CreateRoomRequest request)
+    {
+        ThrowIfBusy(player);
+        var room = new Room($"R{++lastId}", request.Type, player) { SceneId = Util.ToNumbers(Pool.mapList).First() };
+        room.Take(0, player);
+        return new() { RoomView = room.View };
+    }
+
+    InvitePlayerForRoomResponse Invite(Player player, InvitePlayerForRoomRequest request)
+    {
+        var room = RoomOf(player);
+        var guest = lobby.Players.Find(request.Account) ?? throw new Refusal(Codes.UnknownPlayer);
+        if (room.FreeSeat() is null) throw new Refusal(Codes.TeamFull);
+        if (guest is not { Team: null, Room: null, IsOnline: true }) throw new Refusal(Codes.Busy);
+        if (refusals.GetValueOrDefault((player, guest)) > Clock.RealTime) throw new Refusal(Codes.Busy);
+
+        var id = $"RI{++lastId}";
+        invitations[id] = (room, player, guest);
+        guest.Send(new InvitePlayerForRoomNotify
+        {
+            InviteId = id,
+            Account = player.Account,
+            RoleName = player.Role.Name,
+            HeadImage = player.Role.HeadImage,
+            HeadFrame = player.Role.HeadFrame,
+            PvpLevel = player.Role.PvpLevel,
+            Type = room.Type,
+            Sex = player.Role.Sex,
+        });
+        if (guest.IsInvented) lobby.After(lobby.Knobs.RobotSeconds, () => lobby.Try(() => AnswerInvitation(guest, new() { InviteId = id, Accept = true }), ""));
+        return new() { Account = guest.Account };
+    }
+
+    AnswerRoomInviteResponse AnswerInvitation(Player player, AnswerRoomInviteRequest request)
+    {
+        if (!invitations.TryGetValue(request.InviteId, out var invitation) || invitation.Guest != player) throw new Refusal(Codes.InvitationGone);
+        invitations.Remove(request.InviteId);
+        var (room, host, _) = invitation;
+        if (request.RefuseInMinitues) refusals[(host, player)] = Clock.RealTime + RefusalSeconds;
+        if (!request.Accept)
+        {
+            host.Send(new RefuseInviteNotify { RoleName = player.Role.Name });
+            return new();
+        }
+        ThrowIfBusy(player);
+        if (!room.People.Any()) throw new Refusal(Codes.TeamGone);
+        if (room.Master.Match is not null) throw new Refusal(Codes.Busy);
+        room.Take(room.FreeSeat() ?? throw new Refusal(Codes.TeamFull), player);
+        room.TellChange();
+        return new() { Room = room.View };
+    }
+
+    static SetRoomSceneResponse SetScene(Player player, SetRoomSceneRequest request)
+    {
+        var room = RoomOfMaster(player);
+        if (!Util.ToNumbers(Pool.mapList).Contains(request.SceneId)) throw new Refusal(Codes.SeatClosed);
+        room.SceneId = request.SceneId;
+        room.TellChange();
+        return new();
+    }
+
+    KickOutMemberResponse KickOut(Player player, KickOutMemberRequest request)
+    {
+        var room = RoomOfMaster(player);
+        if (room.Seats.ElementAtOrDefault(request.Position) is not { } member || member == player) throw new Refusal(Codes.SeatClosed);
+        Leave(member);
+        member.Send(new RemoveFromTeamNotify());
+        member.Send(new RoomChangeNotify());
+        return new();
+    }
+
+    AddRobotResponse AddRobot(Player player, AddRobotRequest request)
+    {
+        var room = RoomOfMaster(player);
+        if (!IsSeat(request.Position) || room.Seats[request.Position] is not null) throw new Refusal(Codes.SeatClosed);
+        var robots = lobby.Players.All.Where(other => other is { IsInvented: true, Team: null, Match: null, Room: null }).ToArray();
+        if (robots.Length == 0) throw new Refusal(Codes.Busy);
+        room.Take(request.Position, robots[lobby.Chance.Next(robots.Length)]);
+        room.TellChange();
+        return new();
+    }
+
+    /// <summary>A free seat or a robot's is taken at once; a person is asked.</summary>
+    ExchangePositionResponse Exchange(Player player, ExchangePositionRequest request)
+    {
+        var room = RoomOf(player);
+        int own = Array.IndexOf(room.Seats, player);
+        if (!IsSeat(request.TargetPosition)) throw new Refusal(Codes.SeatClosed);
+        if (room.Seats[request.TargetPosition] is { IsInvented: false } asked)
+        {
+            var id = $"RE{++lastId}";
+            exchanges[id] = (room, player, asked);
+            lobby.After(ExchangeSeconds, () => exchanges.Remove(id));
+            asked.Send(new ExchangePositionNotify { ExchangeId = id, FromPosition = own, Timeout = ExchangeSeconds });
+            return new();
+        }
+        room.Swap(own, request.TargetPosition);
+        room.TellChange();
+        return new();
+    }
+
+    AnswerExchangePositionResponse AnswerExchange(Player player, AnswerExchangePositionRequest request)
+    {
+        if (!exchanges.Remove(request.ExchangeId, out var exchange) || exchange.Asked != player) throw new Refusal(Codes.InvitationGone);
+        var (room, asker, _) = exchange;
+        if (!request.Accept || asker.Room != room || player.Room != room || room.Master.Match is not null) return new();
+        room.Swap(Array.IndexOf(room.Seats, asker), Array.IndexOf(room.Seats, player));
+        room.TellChange();
+        return new();
+    }
+
+    /// <summary>The next person decides from then on. Without people there is no room, and its robots are free.</summary>
+    void Leave(Player player)
+    {
+        if (player.Room is not { } room) return;
+        Leaving(player);
+        room.Free(player);
+        if (room.People.Any()) room.TellChange();
+        else
+            foreach (var robot in room.Seats.OfType<Player>().ToList()) room.Free(robot);
+    }
+
+    static Room RoomOf(Player player)
+    {
+        if (player.Match is not null) throw new Refusal(Codes.InMatchAlready);
+        return player.Room ?? throw new Refusal(Codes.TeamGone);
+    }
+
+    static Room RoomOfMaster(Player player) => RoomOf(player) is { } room && room.Master == player ? room : throw new Refusal(Codes.LeaderOnly);
+
+    static void ThrowIfBusy(Player player)
+    {
+        if (player.Team is not null || player.Room is not null) throw new Refusal(Codes.InTeamAlready);
+        if (player.Match is not null) throw new Refusal(Codes.InMatchAlready);
+    }
+
+    static bool IsSeat(int position) => position is >= 0 and < 2 * Room.SideSize;
+}

@@ -1,0 +1,142 @@
+using Knockabout.Engine.Scenes;
+using Knockabout.Protocol;
+
+namespace Knockabout.Client.Tests.DevLobby;
+
+/// <summary>People find each other, and whoever plays their match reports to the lobby.</summary>
+[System.Runtime.Versioning.UnsupportedOSPlatform("windows")]
+public sealed class MatchingTests : LobbyGame
+{
+    [Fact]
+    public void Two_who_search_at_the_same_time_become_rivals()
+    {
+        using var one = LogIn();
+        using var other = LogIn();
+        Search(one);
+        Search(other);
+        var players = one.Hear<PreMatchResultNotify>().Players;
+        Assert.Equal(6, players.Count);
+        Assert.NotEqual(players[one.Account.account].Camp, players[other.Account.account].Camp);
+        Assert.Equal(players, other.Hear<PreMatchResultNotify>().Players);
+        Assert.Equal(3, players.Values.Count(player => player.Camp == Camp.Red));
+    }
+
+    [Fact]
+    public void Who_stays_alone_plays_against_robots_after_a_while()
+    {
+        using var seeker = LogIn();
+        using var idler = LogIn();
+        Search(seeker);
+        double start = Clock.RealTime;
+        Assert.Equal(6, seeker.Hear<LocalBattleNotify>().Players.Count);
+        Assert.InRange(Clock.RealTime - start, 9, 12);
+        Assert.Equal(0, seeker.Ask<CreateRoomResponse>(new CreateRoomRequest()).Code);
+    }
+
+    [Fact]
+    public void Who_gives_up_searching_leaves_the_others_to_it()
+    {
+        using var one = LogIn();
+        using var other = LogIn();
+        Search(one);
+        Search(other);
+        Assert.Equal(0, one.Ask<CancelMatchResponse>(new CancelMatchRequest()).Code);
+        other.Hear<LocalBattleNotify>();
+    }
+
+    [Fact]
+    public void Friends_in_a_room_choose_seats_robots_and_arena_and_are_still_there_afterwards()
+    {
+        const int garden = 605;
+        using var master = LogIn();
+        using var guest = LogIn();
+        Meet(master, guest);
+        Assert.Equal([0, 3], master.Hear<RoomChangeNotify>().RoomView.Members.Select(member => member.Position));
+
+        Assert.Equal(203, guest.Ask<SetRoomSceneResponse>(new SetRoomSceneRequest { SceneId = garden }).Code);
+        Assert.Equal(0, master.Ask<SetRoomSceneResponse>(new SetRoomSceneRequest { SceneId = garden }).Code);
+        Assert.Equal(0, master.Ask<AddRobotResponse>(new AddRobotRequest { Position = 1 }).Code);
+        Assert.Equal(0, guest.Ask<ExchangePositionResponse>(new ExchangePositionRequest { TargetPosition = 1 }).Code);
+        guest.Send(new ExchangePositionRequest { TargetPosition = 0 });
+        master.Ask<AnswerExchangePositionResponse>(new AnswerExchangePositionRequest { ExchangeId = master.Hear<ExchangePositionNotify>().ExchangeId, Accept = true });
+        var room = guest.Hear<RoomChangeNotify>().RoomView;
+        while (room.Members[0].Account != guest.Account.account) room = guest.Hear<RoomChangeNotify>().RoomView;
+        Assert.Equal((master.Account.account, true), (room.Members[1].Account, room.Members[2].IsRobot));
+
+        Assert.Equal(203, guest.Ask<BeginMatchNotify>(new MatchRoomRequest()).Code);
+        master.Send(new MatchRoomRequest());
+        Assert.Equal(garden, master.Hear<MatchResultNotify>().SceneId);
+        master.Hear<GameOverNotify>(60);
+        guest.Hear<GameOverNotify>();
+        master.Ask<LeaveRoomResponse>(new LeaveRoomRequest());
+        Assert.Equal(guest.Account.account, guest.Hear<RoomChangeNotify>().RoomView.MasterAccount);
+    }
+
+    [Fact]
+    public void A_match_is_played_by_a_process_that_knows_its_players_and_counts_once()
+    {
+        using var player = LogIn();
+        using var host = StartHost(player, out var program);
+        var order = host.Hear<MatchResultNotify>();
+        Assert.Equal(7777, player.Hear<MatchResultNotify>().Port);
+        host.Send(new GameReadyRequest { GameId = order.GameId });
+        player.Send(new SelectBattlePuppetRequest { PuppetId = player.Role.Puppets[0].TemplateId });
+        player.Send(new ReadyForBattleRequest { Ok = true });
+        var players = host.Hear<InitPlayerNotify>().Players;
+        Assert.Equal(0, players.Single(view => view.Account == player.Account.account).HappyTiger);
+
+        Assert.Equal(0, Verify($"{player.Account.account} {MatchProof.Of(player.Token, order.GameId)}"));
+        Assert.NotEqual(0, Verify($"{player.Account.account} {MatchProof.Of("guessed", order.GameId)}"));
+        Assert.NotEqual(0, Verify($"{players[^1].Account} {MatchProof.Of("", order.GameId)}"));
+
+        var report = new GameReport { GameId = order.GameId, WinCamp = Camp.Blue };
+        foreach (var view in players) report.RecordsMap[view.Account] = new() { Account = view.Account, Camp = view.Camp, Kill = 1 };
+        for (int time = 0; time < 2; time++) Assert.Equal(0, host.Ask<CommonResponse>(new GameOverRequest { Report = report }).Code);
+        Assert.Equal(1, player.Hear<GameOverNotify>().ChangedData.BattleTimesMap.Values.Sum(times => times.WinTimes));
+        Play.For(10);
+        Assert.Throws<Xunit.Sdk.FailException>(() => player.Hear<GameOverNotify>(1));
+        Assert.True(SpinWait.SpinUntil(() => File.Exists($"{program}.ended"), 5000), "The host outlives its match");
+
+        int Verify(string claim) => host.Ask<CommonResponse>(new VerifyRequest { VerifyCode = claim }).Code;
+    }
+
+    [Fact]
+    public void A_match_whose_host_dies_counts_for_nobody()
+    {
+        using var player = LogIn();
+        var host = StartHost(player, out _);
+        player.Hear<MatchResultNotify>();
+        host.Dispose();
+        Assert.Equal(2005, player.Hear<OpenRoomFailNotify>().Code);
+        Assert.Equal(0, player.Ask<LeaveRoomResponse>(new LeaveRoomRequest()).Code);
+        Assert.Equal(0, player.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank }).Code);
+    }
+
+    static void Search(Guest guest) => guest.Send(new MatchRoomRequest { Type = WarType.Rank });
+
+    static void Meet(Guest master, Guest guest)
+    {
+        master.Ask<CreateRoomResponse>(new CreateRoomRequest());
+        master.Send(new InvitePlayerForRoomRequest { Account = guest.Account.account });
+        guest.Ask<AnswerRoomInviteResponse>(new AnswerRoomInviteRequest { InviteId = guest.Hear<InvitePlayerForRoomNotify>().InviteId, Accept = true });
+    }
+
+    /// <summary>A program that only hands on its secret, so that the test can play the host.</summary>
+    Guest StartHost(Guest player, out string program)
+    {
+        var file = program = Path.Combine(Knockabout.Engine.Settings.Folders.Data, "host");
+        File.WriteAllText(program, "#!/bin/sh\nread -r secret\necho \"$3 $secret\" > \"$0.said\"\nmv \"$0.said\" \"$0.ready\"\ncat > /dev/null\ntouch \"$0.ended\"\n");
+        File.SetUnixFileMode(program, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        Server.Knobs.MatchProgram = program;
+        player.Ask<CreateRoomResponse>(new CreateRoomRequest());
+        player.Send(new MatchRoomRequest());
+        Play.For(0.2);
+        Assert.True(SpinWait.SpinUntil(() => File.Exists($"{file}.ready"), 10000), "The lobby started nobody");
+
+        var said = File.ReadAllText($"{program}.ready").Split(' ', ':', '\n');
+        var host = new Guest(0).Enter(new() { port = int.Parse(said[1]) });
+        Assert.NotEqual(0, host.Ask<CommonResponse>(new VerifyRequest { VerifyCode = "guessed", Port = 7777 }).Code);
+        Assert.Equal(0, host.Ask<CommonResponse>(new VerifyRequest { VerifyCode = said[2], Port = 7777 }).Code);
+        return host;
+    }
+}
