@@ -1,3 +1,4 @@
+using Knockabout.Client.Views;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Settings;
 using Knockabout.Toybox;
@@ -13,5 +14,6 @@ public abstract class ScreenTest : FreshGame
         Devices.ScreenSize = new(1920, 1080);
         Preferences.DeleteAll();
         Knockabout.Data.Helpers.PlayerPrefsManager.SettingLanguage = 10;
+        UIViewManager.ReadLanguage(); // another test may have left its own
     }
 }
