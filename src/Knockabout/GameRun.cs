@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Knockabout.Engine;
 using Knockabout.Engine.Scenes;
 using Knockabout.Window;
@@ -8,9 +7,6 @@ namespace Knockabout;
 /// <summary>The game in its window, until somebody closes it.</summary>
 public sealed partial class GameRun : IDisposable
 {
-    /// <summary>A machine too slow to play all ticks plays the game slower instead of drawing ever less often.</summary>
-    const int MostTicksForAPicture = 12;
-
     readonly Options options;
     readonly GameWindow window;
     readonly SoundOutput? sound;
@@ -62,17 +58,13 @@ public sealed partial class GameRun : IDisposable
     void PlayLive()
     {
         Loop.IsLive = true;
-        var watch = Stopwatch.StartNew();
-        double due = 0, last = 0;
+        var pace = new Pace();
         while (!window.ShouldClose && !Loop.IsOver && Clock.RealTime < (options.QuitAt ?? double.PositiveInfinity))
         {
-            double now = watch.Elapsed.TotalSeconds;
-            due += now - last;
-            last = now;
             window.Poll();
             FollowWindow();
-            due = PlayDue(due);
-            window.Draw((float)(due / Clock.Step));
+            pace.Play();
+            window.Draw(pace.Blend);
             window.Present();
         }
     }
@@ -82,20 +74,6 @@ public sealed partial class GameRun : IDisposable
         if (window.IsMinimised == isInBackground) return;
         isInBackground = !isInBackground;
         SceneTree.Pause(isInBackground);
-    }
-
-    /// <summary>Plays the ticks that fit into the time, and returns what is left of it.</summary>
-    static double PlayDue(double due)
-    {
-        for (int played = 0; due >= Clock.Step && played < MostTicksForAPicture; played++)
-        {
-            Loop.Tick();
-            due -= Clock.Step;
-        }
-        if (due < Clock.Step) return due;
-        double dropped = Math.Floor(due / Clock.Step) * Clock.Step;
-        Clock.Skip(dropped);
-        return due - dropped;
     }
 
     void Keep(string file)

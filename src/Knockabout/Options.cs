@@ -9,6 +9,7 @@ public sealed class Options
         ./play                        the game, with a lobby of its own
         ./play --lobby HOST:PORT      the game on another lobby
         ./play --lobby-only --port N  only the lobby: account login on N, players on N+1
+        ./play --match-host --port N  plays a match without a window for whoever comes to the port
         ./play --load-test -ip HOST -port N -num CLIENTS -type WORK -seconds S    tries a lobby with many clients
         ./play --scene NAME           opens content/Scenes/NAME.xml
         ./play --table NAME [ID]      prints rows of a table, without a name checks all; --text KEY a text, --prices the price list
@@ -32,6 +33,7 @@ public sealed class Options
     public string? Lobby { get; private set; }
     public int Port { get; private set; } = 7700;
     public bool IsLobbyOnly { get; private set; }
+    public bool IsMatchHost { get; private set; }
 
     /// <summary>The load test reads the words behind the switch itself.</summary>
     public bool IsLoadTest { get; private set; }
@@ -72,6 +74,7 @@ public sealed class Options
             case "--lobby": Lobby = ReadPlace(Next()); break;
             case "--port": Port = ReadPort(Next()); break;
             case "--lobby-only": IsLobbyOnly = true; break;
+            case "--match-host": IsMatchHost = true; break;
             case "--no-lessons": TeachesNewcomers = false; break;
             case "--load-test":
                 IsLoadTest = true;

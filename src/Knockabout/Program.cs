@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using Knockabout.Client.Screens;
@@ -13,6 +12,7 @@ using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Settings;
 using Knockabout.Match.Arenas;
+using Knockabout.Match.Net;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Puppet;
 using Knockabout.Match.Rules;
@@ -56,6 +56,7 @@ static class Program
         if (options.Language is { } language) PlayerPrefsManager.SettingLanguage = (int)(language == "zh" ? SystemLanguage.ChineseSimplified : SystemLanguage.English);
         if (options.IsLobbyOnly) return RunLobby(options);
         if (options.IsLoadTest) return RunLoadTest();
+        if (options.IsMatchHost) return HostMatch(options);
         if (options.Question.Length > 0) return TablePrinter.Run(options.Question, Console.Out) ? 0 : 1;
 
         CheckPuppets();
@@ -91,27 +92,24 @@ static class Program
             press.Cancel = true;
             Loop.End();
         };
-        KeepTime();
+        new Pace().PlayUntilTheEnd();
+        return 0;
+    }
+
+    /// <summary>Plays a match for people elsewhere, without a window.</summary>
+    static int HostMatch(Options options)
+    {
+        CheckPuppets();
+        GameSettings.InitParam();
+        DeveloperOrder.Open(options.Port);
+        new Pace().PlayUntilTheEnd();
         return 0;
     }
 
     static int RunLoadTest()
     {
         var test = SceneTree.Create("Load test").Add<KDRChatTests>();
-        KeepTime();
+        new Pace().PlayUntilTheEnd();
         return test.ExitCode ?? 0;
-    }
-
-    /// <summary>Ticks without a window, as fast as the clock on the wall.</summary>
-    static void KeepTime()
-    {
-        Loop.IsLive = true;
-        var watch = Stopwatch.StartNew();
-        while (!Loop.IsOver)
-        {
-            Loop.Tick();
-            Thread.Sleep(TimeSpan.FromSeconds(Clock.Step));
-            Clock.Skip(Math.Max(0, watch.Elapsed.TotalSeconds - Clock.RealTime));
-        }
     }
 }

@@ -1,0 +1,46 @@
+using System.Diagnostics;
+
+namespace Knockabout.Engine.Scenes;
+
+/// <summary>
+/// Keeps the game in step with the clock on the wall. A machine too slow to play all ticks plays the game slower instead
+/// of falling ever farther behind.
+/// </summary>
+public sealed class Pace
+{
+    const int MostAtOnce = 12;
+    readonly Stopwatch watch = Stopwatch.StartNew();
+    double last, due;
+
+    /// <summary>How much of the next tick has passed already, from 0 to 1.</summary>
+    public float Blend => (float)(due / Clock.Step);
+
+    /// <summary>Plays the ticks that are due.</summary>
+    public void Play()
+    {
+        double now = watch.Elapsed.TotalSeconds;
+        due += now - last;
+        last = now;
+        for (int played = 0; due >= Clock.Step && played < MostAtOnce; played++)
+        {
+            Loop.Tick();
+            due -= Clock.Step;
+        }
+        if (due < Clock.Step) return;
+
+        double dropped = Math.Floor(due / Clock.Step) * Clock.Step;
+        Clock.Skip(dropped);
+        due -= dropped;
+    }
+
+    /// <summary>For processes that draw nothing.</summary>
+    public void PlayUntilTheEnd()
+    {
+        Loop.IsLive = true;
+        while (!Loop.IsOver)
+        {
+            Play();
+            Thread.Sleep(TimeSpan.FromSeconds(Math.Max(Clock.Step - due, 0.001)));
+        }
+    }
+}
