@@ -42,6 +42,9 @@ public sealed class Knobs
     /// <summary>New players know nothing yet, and begin with the first lesson.</summary>
     public bool TeachesNewcomers { get; set; }
 
+    /// <summary>Coins that new players have from the start, and as many gems.</summary>
+    public int Purse { get; set; }
+
     /// <summary>New players also get the letters that a load test looks for, and another one later.</summary>
     public bool WritesTestMails { get; set; }
 

@@ -18,14 +18,13 @@ public sealed partial class UIViewManager
     static void Hook(bool isOn)
     {
         HubExtensions.Hook(ref UIEvents.OnLanguageChanged, StartAnew, isOn);
-        HubExtensions.Hook(ref UIEvents.OnShowRewards, ShowRewards, isOn);
+        HubExtensions.Hook(ref UIEvents.OnShowRewards, RewardQueue.Add, isOn);
+        HubExtensions.Hook(ref UIEvents.OnGetRewards, RewardQueue.Add, isOn);
         HubExtensions.Hook(ref UIEvents.OnShowNewPuppets, ShowNewPuppets, isOn);
     }
 
     /// <summary>Texts are read when a screen is made, so a new language begins at the login.</summary>
     static void StartAnew() => SceneMgr.Instance.Reconnect();
-
-    static void ShowRewards(RewardSummary rewards) => UIMessageBoxReward.Show(rewards, $"{SoundEvents.UISoundTypeEx.Play_UI_GetAward}");
 
     /// <summary>They have the stage to themselves.</summary>
     internal static void ShowNewPuppets()

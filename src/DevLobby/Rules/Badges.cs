@@ -7,7 +7,6 @@ sealed class Badges
 {
     const int Pages = 10;
     const int Seats = 30;
-    const int PagePrice = 60;
     const int ClosedSeat = -1;
     const int LongestName = 14;
 
@@ -17,7 +16,8 @@ sealed class Badges
         lobby.Answer<UnlockNewBadgePageRequest, UnlockNewBadgePageResponse>((player, request) =>
         {
             if (request.PageIndex is < 1 or > Pages || player.Role.BadgePageMap.ContainsKey(request.PageIndex)) throw new Refusal(Codes.WrongSeat);
-            player.Spend(Items.Gem, PagePrice);
+            var page = ShopStaticData.GetShop(Store.BadgePageGoods)!;
+            player.Spend(page.priceType, ShopStaticData.GetRealPrice(page));
             AddPage(player, request.PageIndex);
             return new() { ChangedData = player.TakeChanges() };
         });
@@ -26,6 +26,14 @@ sealed class Badges
             var page = Page(player, request.PageIndex);
             if (request.Name.Length is 0 or > LongestName) throw new Refusal(Codes.BadName);
             page.Name = request.Name;
+            return new() { ChangedData = player.TakeChanges() };
+        });
+        lobby.Answer<SwitchBadgePageRequest, SwitchBadgePageResponse>((player, request) =>
+        {
+            if (!player.Role.BadgePageMap.ContainsKey(request.PageIndex)) throw new Refusal(Codes.SeatClosed);
+            var puppet = player.Puppet(request.PuppetId) ?? throw new Refusal(Codes.NotOwned);
+            puppet.BadgePageIndex = request.PageIndex;
+            player.Changes.Puppets[puppet.TemplateId] = puppet;
             return new() { ChangedData = player.TakeChanges() };
         });
         lobby.Answer<UnlockNewBadgeIndexRequest, UnlockNewBadgeIndexResponse>(OpenSeat);

@@ -52,12 +52,12 @@ sealed partial class Player
         if (count < 1 || stack.Count < count) throw new Refusal(Codes.NotOwned);
         stack.Count -= count;
         Changes.Items[stack.Id] = stack.Clone();
-        if (stack.Count == 0) Role.Items.Remove(stack);
+        if (stack.Count == 0 && ItemStaticData.GetItem(stack.TemplateId)?.deleteWhileEmpty != false) Role.Items.Remove(stack);
     }
 
     void Put(ItemView stack, int count)
     {
-        if (stack.Count == 0) Role.Items.Add(stack);
+        if (!Role.Items.Contains(stack)) Role.Items.Add(stack);
         stack.Count += count;
         Changes.Items[stack.Id] = stack.Clone();
     }
@@ -103,7 +103,8 @@ sealed class Bag
     {
         var stack = player.Stack(request.Id) ?? throw new Refusal(Codes.NotOwned);
         var item = ItemStaticData.GetItem(stack.TemplateId);
-        if (item is null || item.packagePrice < 0 || !int.TryParse(item.sellType, out int currency)) throw new Refusal(Codes.Unsaleable);
+        // Badges may be worn: their own dealer knows.
+        if (item is null || item.itemType == "badge" || item.packagePrice < 0 || !int.TryParse(item.sellType, out int currency)) throw new Refusal(Codes.Unsaleable);
         player.Take(stack, request.Count);
         player.Gain(currency, item.packagePrice * request.Count);
         return new() { ChangedData = player.TakeChanges() };

@@ -74,6 +74,8 @@ sealed class Entrance
     {
         var player = lobby.Players.Add(Newcomer.Make(account, isTaught: !lobby.Knobs.TeachesNewcomers));
         Neighbours.Greet(player, lobby.Players.All);
+        if (lobby.Knobs.Purse > 0)
+            foreach (int currency in (int[])[Items.Coin, Items.Gem]) player.Gain(currency, lobby.Knobs.Purse);
         return player;
     }
 

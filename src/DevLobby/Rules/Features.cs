@@ -9,8 +9,7 @@ static class Features
         var parcels = new Parcels(lobby);
         var chests = new Chests(lobby, parcels);
         _ = new Matches(lobby, new Teams(lobby), new Rooms(lobby), new Results(lobby, chests));
-        _ = new Seasons(lobby);
-        _ = new Tasks(lobby);
+        _ = new Seasons(lobby, new Tasks(lobby));
         _ = new Checkins(lobby);
         _ = new Mails(lobby);
         _ = new Badges(lobby);

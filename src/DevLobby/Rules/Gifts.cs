@@ -3,6 +3,9 @@ using Knockabout.Engine.Scenes;
 
 namespace Knockabout.DevLobby.Rules;
 
+/// <summary>What a table's row promises.</summary>
+sealed record Gift(string Kind, int Id, int Count);
+
 sealed partial class Player
 {
     const int CoinsForSpare = 100;
@@ -45,6 +48,9 @@ sealed partial class Player
                 Role.ExtHeadFrame = With(Role.ExtHeadFrame, id);
                 Set(RoleProperty.ExtHeadBorder, Role.ExtHeadFrame);
                 break;
+            case GiftTypes.VipChallenge:
+                OpenSeries(id);
+                break;
         }
     }
 
@@ -65,9 +71,13 @@ sealed partial class Player
 
     public bool HasBuff(int item) => Stamp.Read(Role.BuffMap.GetValueOrDefault($"{item}", "")) > Clock.Now;
 
+    public bool OwnsSticker(int id) => Role.Emoticons.Any(owned => owned.TemplateId == id);
+
+    public bool OwnsMove(int id) => Role.Actions.Any(owned => owned.TemplateId == id);
+
     void GainSticker(int id)
     {
-        if (Role.Emoticons.Any(owned => owned.TemplateId == id)) return;
+        if (OwnsSticker(id)) return;
         var sticker = new EmoticonView { TemplateId = id, Id = ++LastId };
         Role.Emoticons.Add(sticker);
         Changes.Emoticons[sticker.Id] = sticker;
@@ -75,7 +85,7 @@ sealed partial class Player
 
     void GainMove(int id)
     {
-        if (Role.Actions.Any(owned => owned.TemplateId == id)) return;
+        if (OwnsMove(id)) return;
         var move = new ActionView { TemplateId = id };
         Role.Actions.Add(move);
         Changes.ActionMap[id] = move;

@@ -13,7 +13,7 @@ interface IGoals
 
 /// <summary>Goals of one table and how far players have come. The three kinds of record share their first fields.</summary>
 sealed class Goals<TRecord>(
-    Func<IEnumerable<Goal>> open, Func<Player, IDictionary<int, TRecord>> records, Func<RoleChangedData, IDictionary<int, TRecord>> changes) : IGoals
+    Func<Player, IEnumerable<Goal>> open, Func<Player, IDictionary<int, TRecord>> records, Func<RoleChangedData, IDictionary<int, TRecord>> changes) : IGoals
     where TRecord : IMessage, new()
 {
     const int TemplateId = 1, Progress = 2, IsTaken = 3;
@@ -21,23 +21,46 @@ sealed class Goals<TRecord>(
     /// <summary>Only what the player has not reached yet goes on counting.</summary>
     public void Count(Player player, string type, int amount, string parameter)
     {
-        foreach (var goal in open())
+        foreach (var goal in open(player))
         {
             if (goal.Type != type || goal.Parameter.Length > 0 && goal.Parameter != parameter) continue;
-            int reached = ReachedBy(player, goal.Id);
-            if (reached < goal.Target) Set(player, goal.Id, Progress, Math.Min(goal.Target, reached + amount).ToString(CultureInfo.InvariantCulture));
+            Raise(player, goal, ReachedBy(player, goal.Id) + amount);
         }
     }
+
+    /// <summary>For what isn't done but owned: the whole number counts, not each new one.</summary>
+    public void Measure(Player player, string type, int total)
+    {
+        foreach (var goal in open(player))
+            if (goal.Type == type) Raise(player, goal, total);
+    }
+
+    /// <summary>Lists all that is open, also what the player hasn't begun.</summary>
+    public void List(Player player)
+    {
+        foreach (var goal in open(player))
+            if (!records(player).ContainsKey(goal.Id)) Set(player, goal.Id, Progress, "0");
+    }
+
+    /// <summary>Reached, but the gift still waits.</summary>
+    public IEnumerable<int> Waiting(Player player) =>
+        open(player).Where(goal => IsDone(player, goal) && Get(player, goal.Id, IsTaken) is not true).Select(goal => goal.Id);
 
     public bool IsDone(Player player, Goal goal) => ReachedBy(player, goal.Id) >= goal.Target;
 
     /// <summary>Marks a reached goal's gift as taken, or refuses.</summary>
     public void Take(Player player, int id)
     {
-        var goal = open().FirstOrDefault(goal => goal.Id == id) ?? throw new Refusal(Codes.EventOver);
+        var goal = open(player).FirstOrDefault(goal => goal.Id == id) ?? throw new Refusal(Codes.EventOver);
         if (!IsDone(player, goal)) throw new Refusal(Codes.NotDone);
         if (Get(player, id, IsTaken) is true) throw new Refusal(Codes.TakenAlready);
         Set(player, id, IsTaken, true);
+    }
+
+    void Raise(Player player, Goal goal, int reached)
+    {
+        reached = Math.Min(goal.Target, reached);
+        if (reached > ReachedBy(player, goal.Id)) Set(player, goal.Id, Progress, reached.ToString(CultureInfo.InvariantCulture));
     }
 
     int ReachedBy(Player player, int id) => Get(player, id, Progress) is string { Length: > 0 } text ? int.Parse(text, CultureInfo.InvariantCulture) : 0;

@@ -42,6 +42,19 @@ sealed class Mails
         lobby.Answer<OneKeyDelMailRequest, OneKeyDelMailResponse>((player, _) => Delete<OneKeyDelMailResponse>(player, _ => true));
     }
 
+    /// <summary>What players have earned and not taken in time. What no letter can hold they get at once.</summary>
+    public static void Forward(Player player, IReadOnlyCollection<Gift> gifts)
+    {
+        var attached = new List<MailAttachment>();
+        foreach (var same in gifts.Where(gift => gift is { Kind.Length: > 0, Id: > 0, Count: > 0 }).GroupBy(gift => (Kind: gift.Kind.ToLowerInvariant(), gift.Id)))
+        {
+            int kind = Array.IndexOf(kinds, same.Key.Kind), count = same.Sum(gift => gift.Count);
+            if (kind < 0) player.Give(same.Key.Kind, same.Key.Id, count);
+            else attached.Add(new() { ItemType = (AttachmentType)kind, ItemId = same.Key.Id, Num = count });
+        }
+        if (attached.Count > 0) Write(player, "Letter_Cloakroom", "Letter_CloakroomText", [.. attached]);
+    }
+
     public static void Write(Player player, string title, string content, params MailAttachment[] gifts)
     {
         long now = new DateTimeOffset(Clock.Now).ToUnixTimeMilliseconds();
@@ -64,7 +77,7 @@ sealed class Mails
     {
         if (player.IsWelcomed) return;
         player.IsWelcomed = true;
-        Write(player, "Welcome to the toy box!", "Here is something to begin with. Throw well!",
+        Write(player, "Letter_Welcome", "Letter_WelcomeText",
             new MailAttachment { ItemType = AttachmentType.AttItem, ItemId = Items.Coin, Num = 300 },
             new MailAttachment { ItemType = AttachmentType.AttItem, ItemId = Items.Gem, Num = 20 });
         if (lobby.Knobs.WritesTestMails) WriteTests(player);

@@ -123,6 +123,7 @@ sealed class Results(LobbyRules lobby, Chests chests)
             var colour = GradingStaticData.GetBigGradingByID(role.PvpLevel);
             if (colour is not null && colour != GradingStaticData.GetBigGradingByID(player.BestRank)) player.Give(colour.giftType1, colour.giftID1, colour.giftNum1);
             player.BestRank = role.PvpLevel;
+            player.OnOwned();
         }
         (view.NewLevel, view.NewStar) = (role.PvpLevel, role.PvpStar);
         return view;
@@ -132,7 +133,7 @@ sealed class Results(LobbyRules lobby, Chests chests)
     {
         bool isWithFriends = player.Team is { Members.Count: > 1 };
         player.Progress("Match");
-        if (isWon) player.Progress("Win");
+        if (isWon) player.Progress("Win", 1, own.JumpTimes == 0 ? "Quiet" : "");
         if (isWithFriends) player.Progress("TeamMatch");
         if (isWithFriends && isWon) player.Progress("TeamWin");
         if (Parties.IsParty(type)) player.Progress("Party");

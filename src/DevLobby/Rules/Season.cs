@@ -7,6 +7,10 @@ sealed partial class Player
     /// <summary>Ends with the season; see <see cref="Seasons"/>.</summary>
     public RoleSeasonView Season { get; set; } = new();
 
+    /// <summary>How many stars are missing to the last level.</summary>
+    public int StarsToTop => BattlePassExpStaticData.GetCurrentBattlePassExp(BattlePassExpStaticData.maxSeasonClassLevel)
+        - BattlePassExpStaticData.GetCurrentBattlePassExp(Season.ClassLevel) - Season.StarNum;
+
     /// <summary>Stars lift the pass.</summary>
     public void GainStars(int count)
     {
@@ -42,18 +46,24 @@ sealed partial class Player
         Changes.SeasonMap[(int)RoleSeasonProperty.SeasonPropertyIsVip] = "true";
     }
 
+    /// <summary>The challenges of a series count from now on.</summary>
+    void OpenSeries(int head)
+    {
+        if (PassTasks.ContainsKey(head)) return;
+        Changes.VipTaskMap[head] = PassTasks[head] = new() { TemplateId = head, Progress = "0" };
+    }
+
     public void Set(RoleSeasonProperty property, int value) => Changes.SeasonMap[(int)property] = $"{value}";
 }
 
 /// <summary>The season pass: its levels' gifts, and a fresh start with each season.</summary>
 sealed class Seasons
 {
-    public Seasons(LobbyRules lobby)
+    public Seasons(LobbyRules lobby, Tasks tasks)
     {
-        lobby.Entered += Renew;
         lobby.Answer<GetSeasonInfoRequest, GetSeasonInfoResponse>((player, _) =>
         {
-            Renew(player);
+            tasks.Renew(player);
             return new()
             {
                 Season = player.Season,
@@ -65,10 +75,12 @@ sealed class Seasons
         lobby.Answer<GetClassLevelRewardsRequest, GetClassLevelRewardsResponse>(TakeLevels);
     }
 
-    static void Renew(Player player)
+    /// <summary>What was reached in the last season and not taken yet comes by letter.</summary>
+    public static void Renew(Player player, IEnumerable<Gift> unclaimed)
     {
         int running = SeasonInfoStaticData.Current.ID;
         if (player.Season.TemplateId == running) return;
+        if (player.Season.TemplateId != 0) Mails.Forward(player, [.. WaitingGifts(player.Season), .. unclaimed]);
         player.Season = new() { TemplateId = running, JoinTime = Stamp.Now, ClassLevel = 1, HighestClassLevel = 1 };
         player.WeekTasks.Clear();
         player.PassTasks.Clear();
@@ -78,24 +90,29 @@ sealed class Seasons
     static GetClassLevelRewardsResponse TakeLevels(Player player, GetClassLevelRewardsRequest _)
     {
         var season = player.Season;
-        foreach (var row in BattlePassExpStaticData.Instance.Data)
-        {
-            if (row.level > season.ClassLevel) break;
-            if (row.level > season.FreeRewardsClassLevel) player.Give(row.freeGiftType1, row.freeGiftID1, row.freeGiftNum1);
-            if (!season.IsVip || row.level <= season.VipRewardsClassLevel) continue;
-            player.Give(row.payGiftType1, row.payGiftID1, row.payGiftNum1);
-            player.Give(row.payGiftType2, row.payGiftID2, row.payGiftNum2);
-            player.Give(row.payGiftType3, row.payGiftID3, row.payGiftNum3);
-            player.Give(row.payGiftType4, row.payGiftID4, row.payGiftNum4);
-        }
-        // A gift may have lifted the level again: only what was given counts as taken.
-        season.FreeRewardsClassLevel = Math.Max(season.FreeRewardsClassLevel, season.ClassLevel);
+        // A gift may lift the level again: only what is given now counts as taken.
+        int reached = season.ClassLevel;
+        foreach (var gift in WaitingGifts(season).ToList()) player.Give(gift.Kind, gift.Id, gift.Count);
+        season.FreeRewardsClassLevel = Math.Max(season.FreeRewardsClassLevel, reached);
         player.Set(RoleSeasonProperty.SeasonPropertyFreeRewardsClassLevel, season.FreeRewardsClassLevel);
         if (season.IsVip)
         {
-            season.VipRewardsClassLevel = season.ClassLevel;
+            season.VipRewardsClassLevel = reached;
             player.Set(RoleSeasonProperty.SeasonPropertyVipRewardsClassLevel, season.VipRewardsClassLevel);
         }
         return new() { ChangedData = player.TakeChanges() };
+    }
+
+    static IEnumerable<Gift> WaitingGifts(RoleSeasonView season)
+    {
+        foreach (var row in BattlePassExpStaticData.Instance.Data.Where(row => row.level <= season.ClassLevel))
+        {
+            if (row.level > season.FreeRewardsClassLevel) yield return new(row.freeGiftType1, row.freeGiftID1, row.freeGiftNum1);
+            if (!season.IsVip || row.level <= season.VipRewardsClassLevel) continue;
+            yield return new(row.payGiftType1, row.payGiftID1, row.payGiftNum1);
+            yield return new(row.payGiftType2, row.payGiftID2, row.payGiftNum2);
+            yield return new(row.payGiftType3, row.payGiftID3, row.payGiftNum3);
+            yield return new(row.payGiftType4, row.payGiftID4, row.payGiftNum4);
+        }
     }
 }

@@ -13,6 +13,9 @@ sealed partial class Player
 /// <summary>Sells what the price list says, at its price of today, and only to those who can pay everything.</summary>
 sealed class Store
 {
+    /// <summary>A new page for badges, which <see cref="Badges"/> sells.</summary>
+    public const int BadgePageGoods = 10029;
+
     const int StaminaGoods = 10012;
     const int SeasonPass = 10027;
     const int PassWithStars = 10028;
@@ -42,6 +45,8 @@ sealed class Store
         var cart = request.GoodsMap.Select(entry => (Goods: ShopStaticData.GetShop(entry.Key) ?? throw new Refusal(Codes.NotForSale), Count: entry.Value)).ToList();
         if (cart.Count == 0 || cart.Any(line => line.Count is < 1 or > MostAtOnce)) throw new Refusal(Codes.NotForSale);
         foreach (var (goods, count) in cart) Check(player, goods, count);
+        if (cart.Where(line => IsUnique(line.Goods)).GroupBy(line => (line.Goods.goodsType, line.Goods.itemID)).Any(same => same.Sum(line => line.Count) > 1))
+            throw new Refusal(Codes.OwnedAlready);
 
         if (request.IsLookAD) return TakeAdvert(player, cart);
         Pay(player, cart);
@@ -53,15 +58,23 @@ sealed class Store
         return new() { ChangedData = player.TakeChanges() };
     }
 
+    /// <summary>Nobody needs two of them.</summary>
+    static bool IsUnique(Shop goods) => goods.goodsType is "role" or "roleskin" or "emoticon" or "personalAnimation" or "pass";
+
     static void Check(Player player, Shop goods, int count)
     {
+        if (goods.goodsType == "iap" || goods.price <= 0 || goods.ID == BadgePageGoods) throw new Refusal(Codes.NotForSale);
         bool isOwned = goods.goodsType switch
         {
             "role" => player.Owns(goods.itemID),
             "roleskin" => player.OwnsSkin(goods.itemID),
-            _ => goods.ID is SeasonPass or PassWithStars && player.Season.IsVip,
+            "emoticon" => player.OwnsSticker(goods.itemID),
+            "personalAnimation" => player.OwnsMove(goods.itemID),
+            "pass" => player.Season.IsVip,
+            _ => false,
         };
         if (isOwned) throw new Refusal(Codes.OwnedAlready);
+        if (goods is { goodsType: "item", itemID: Items.Star } && (long)Math.Max(1, goods.itemNum) * count > player.StarsToTop) throw new Refusal(Codes.SoldOut);
         if (goods.limitNumber > 0 && Bought(player, goods) + count > goods.limitNumber) throw new Refusal(Codes.SoldOut);
     }
 
@@ -83,8 +96,12 @@ sealed class Store
 
     static void Deliver(Player player, Shop goods, int count)
     {
-        if (goods.ID is SeasonPass or PassWithStars) player.BuyPass();
-        if (goods.ID == SeasonPass) return;
+        if (goods.ID is SeasonPass or PassWithStars)
+        {
+            player.BuyPass();
+            if (goods.ID == PassWithStars) player.GainStars(goods.itemNum);
+            return;
+        }
         player.Give(goods.goodsType, goods.itemID, Math.Max(1, goods.itemNum) * count);
     }
 

@@ -19,38 +19,43 @@ sealed partial class Player
     public Action<string, int, string> Counter { get; set; } = (_, _, _) => { };
 
     public void Progress(string deed, int amount = 1, string parameter = "") => Counter(deed, amount, parameter);
+
+    /// <summary>Told when the player owns more than before; set by <see cref="Tasks"/>.</summary>
+    [JsonIgnore]
+    public Action OnOwned { get; set; } = () => { };
 }
 
 /// <summary>Challenges of the day, the week and the pass, first steps, trophies and events: they all count deeds.</summary>
 sealed class Tasks
 {
     readonly Goals<RoleTaskView> day = new(
-        () => DailyChallengeStaticData.GetDailyChallengeByDayOfWeek(Clock.Now.DayOfWeek).Select(row => new Goal(row.ID, row.taskType, row.taskParameter, row.taskTarget)),
+        _ => DailyChallengeStaticData.GetDailyChallengeByDayOfWeek(Clock.Now.DayOfWeek).Select(row => new Goal(row.ID, row.taskType, row.taskParameter, row.taskTarget)),
         player => player.DayTasks, changes => changes.DayTaskMap);
 
     readonly Goals<RoleTaskView> week = new(
-        () => WeeklyChallengeStaticData.Instance.Data.Where(row => row.startTime <= TableDays.Number(Clock.Now))
+        _ => WeeklyChallengeStaticData.Instance.Data.Where(row => row.startTime <= TableDays.Number(Clock.Now))
             .Select(row => new Goal(row.ID, row.taskType, row.taskParameter, row.taskTarget)),
         player => player.WeekTasks, changes => changes.WeekTaskMap);
 
     readonly Goals<RoleTaskView> pass = new(
-        () => VIPChallengeStaticData.Instance.Data.Select(row => new Goal(row.ID, row.taskType, row.taskParameter, row.taskTarget)),
+        player => player.PassTasks.Keys.SelectMany(head => VIPChallengeStaticData.GetSeriesVIPChallenges(head).Prepend(VIPChallengeStaticData.GetVIPChallenge(head))).OfType<VIPChallenge>()
+            .DistinctBy(row => row.ID).ToList().Select(row => new Goal(row.ID, row.taskType, row.taskParameter, row.taskTarget)),
         player => player.PassTasks, changes => changes.VipTaskMap);
 
     readonly Goals<RoleTaskView> steps = new(
-        () => NewbieTaskStaticData.Instance.Data.Select(row => new Goal(row.ID, row.taskType, row.taskParameter, row.taskTarget)),
+        _ => NewbieTaskStaticData.Instance.Data.Select(row => new Goal(row.ID, row.taskType, row.taskParameter, row.taskTarget)),
         player => player.Role.NewbieTaskMap, changes => changes.NewbieTaskMap);
 
     readonly Goals<RoleAchievement> trophies = new(
-        () => AchieveEventStaticData.Instance.Data.Select(row => new Goal(row.ID, row.eventType, row.eventParameter, row.eventTarget)),
+        _ => AchieveEventStaticData.Instance.Data.Select(row => new Goal(row.ID, row.eventType, row.eventParameter, row.eventTarget)),
         player => player.Role.AchievementMap, changes => changes.Achievements);
 
     readonly Goals<RoleActivity> events = new(
-        () => ActivityStaticData.Instance.Data.Where(row => row.type == EventTask && ActivityStaticData.IsActivityInDate(row.ID))
+        _ => ActivityStaticData.Instance.Data.Where(row => row.type is EventTask or EventPoster or EventLogin && ActivityStaticData.IsActivityInDate(row.ID))
             .Select(row => new Goal(row.ID, row.taskType, row.taskParameter, row.taskTarget)),
         player => player.Role.ActivityMap, changes => changes.Activities);
 
-    const int EventTask = 2, EventSwap = 3;
+    const int EventTask = 2, EventSwap = 3, EventPoster = 4, EventLogin = 5;
 
     public Tasks(LobbyRules lobby)
     {
@@ -101,7 +106,24 @@ sealed class Tasks
     void Begin(Player player)
     {
         player.Counter = (deed, amount, parameter) => Count(player, deed, amount, parameter);
+        player.OnOwned = () => Measure(player);
+        Renew(player);
+        Measure(player);
+    }
+
+    /// <summary>Gives a new day its challenges, and a new season its pass.</summary>
+    public void Renew(Player player)
+    {
+        Seasons.Renew(player, week.Waiting(player).Select(id => WeeklyChallengeStaticData.GetWeeklyChallenge(id)!)
+            .Where(row => !row.ifVIP || player.Season.IsVip).Select(row => new Gift(row.giftType1, row.giftID1, row.giftNum1)));
         RenewDay(player);
+    }
+
+    void Measure(Player player)
+    {
+        trophies.Measure(player, "Roles", player.Role.Puppets.Count(puppet => puppet.ExpireTime == ""));
+        trophies.Measure(player, "Skins", player.Role.PuppetSkins.Count);
+        trophies.Measure(player, "Rank", player.Role.PvpLevel);
     }
 
     void Count(Player player, string deed, int amount, string parameter)
@@ -111,12 +133,17 @@ sealed class Tasks
         foreach (IGoals goals in new IGoals[] { day, week, pass, steps, trophies, events }) goals.Count(player, deed, amount, parameter);
     }
 
-    static void RenewDay(Player player)
+    /// <summary>What was done yesterday and not taken yet comes by letter.</summary>
+    void RenewDay(Player player)
     {
         var today = $"{Clock.Now:yyyyMMdd}";
         if (player.TaskDay == today) return;
         player.TaskDay = today;
+        var forgotten = player.DayTasks.Values.Where(task => !task.RewardsFlag).Select(task => (Task: task, Row: DailyChallengeStaticData.GetDailyChallenge(task.TemplateId)))
+            .Where(entry => entry.Row is not null && Numbers.One(entry.Task.Progress) >= entry.Row.taskTarget).Select(entry => entry.Row!);
+        Mails.Forward(player, [.. forgotten.SelectMany(row => new Gift[] { new(row.giftType1, row.giftID1, row.giftNum1), new(row.giftType2, row.giftID2, row.giftNum2) })]);
         player.DayTasks.Clear();
+        day.List(player);
         player.Progress("Login");
         player.IsChanged = true;
     }

@@ -21,6 +21,7 @@ sealed partial class Player
         var row = RoleStaticData.GetRoleByID(role) ?? throw new Refusal(Codes.NotForSale);
         var puppet = Puppet(role) ?? Enter(row);
         puppet.ExpireTime = "";
+        OnOwned();
         foreach (var skin in Util.ToNumbers(row.originalSkinList)) GainSkin(skin);
         Changes.Puppets[role] = puppet;
     }
@@ -47,6 +48,7 @@ sealed partial class Player
             Role.PuppetSkins.Add(view);
             Changes.PuppetSkins[part] = view;
         }
+        OnOwned();
     }
 
     PuppetView Enter(Role row)
@@ -86,7 +88,8 @@ sealed class Wardrobe
         var look = request.SkinView ?? new();
         int[] worn = [look.Body1, look.Body2, look.Costume1, look.Costume2, look.Decoration1, look.Decoration2, look.Decoration3, look.Tail];
         if (player.Puppet(request.PuppetSdtId) is not { } puppet) throw new Refusal(Codes.NotYourClothes);
-        if (worn.Any(skin => skin != 0 && !player.OwnsSkin(skin))) throw new Refusal(Codes.NotYourClothes);
+        var brought = Util.ToNumbers(RoleStaticData.GetRoleByID(puppet.TemplateId)?.originalSkinList);
+        if (worn.Any(skin => skin != 0 && !player.OwnsSkin(skin) && !brought.Contains(skin))) throw new Refusal(Codes.NotYourClothes);
         puppet.SkinView = look;
         player.Changes.Puppets[puppet.TemplateId] = puppet;
         player.Progress("Wear");

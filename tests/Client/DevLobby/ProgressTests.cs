@@ -99,7 +99,7 @@ public sealed class ProgressTests : LobbyGame
 
     static int Count(RoleInitView role, int item) => role.Items.Where(stack => stack.TemplateId == item).Sum(stack => stack.Count);
 
-    static GameReport Won(LocalBattleNotify match, Guest guest)
+    internal static GameReport Won(LocalBattleNotify match, Guest guest)
     {
         var report = new GameReport { Duration = 60_000, WinCamp = match.Players.Single(player => player.Account == guest.Account.account).Camp };
         foreach (var player in match.Players) report.RecordsMap[player.Account] = new() { Account = player.Account, Camp = player.Camp, PupetId = player.PuppetId, Kill = 2 };

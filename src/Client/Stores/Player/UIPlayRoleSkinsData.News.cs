@@ -9,7 +9,7 @@ public sealed partial class UIPlayRoleSkinsData
 
     public int GetNewSkinCount() => newSkins.Ids.Count;
 
-    public List<UIRoleSkin> GetNewSkinListByRole(Role role) => NewSkins(skin => RoleSkinStaticData.CheckCanUseThisBody(skin, role));
+    public List<UIPlayerSkin> GetNewSkinListByRole(Role role) => NewSkins(skin => RoleSkinStaticData.CheckCanUseThisBody(skin, role));
 
     public int GetNewSkinByRole(Role role) => GetNewSkinListByRole(role).Count;
 
@@ -40,8 +40,8 @@ public sealed partial class UIPlayRoleSkinsData
     public int GetCanCombineSkinByRoleAndType(Role role, SkinSubTypes subType) =>
         GetNotOwnSkinListByRole(role).Count(skin => skin.SubType == subType && CheckSkinCanCombine(skin));
 
-    List<UIRoleSkin> NewSkins(Func<RoleSkin, bool> isWanted) =>
-        [.. newSkins.Ids.Select(GetRoleSkinBySkinID).OfType<UIRoleSkin>().Where(skin => skin.GetStaticData is { } row && isWanted(row))];
+    List<UIPlayerSkin> NewSkins(Func<RoleSkin, bool> isWanted) =>
+        [.. newSkins.Ids.Select(GetRoleSkinBySkinID).OfType<UIPlayerSkin>().Where(skin => skin.GetStaticData is { } row && isWanted(row))];
 
     void Look(IEnumerable<int> ids)
     {

@@ -8,7 +8,7 @@ public sealed partial class UIPlayRoleSkinsData
 {
     readonly NewMarks<int> newSkins = new(() => PlayerPrefsManager.NewRoleSkin, value => PlayerPrefsManager.NewRoleSkin = value);
 
-    public List<UIRoleSkin> SkinList { get; } = [];
+    public List<UIPlayerSkin> SkinList { get; } = [];
 
     public void Init(IEnumerable<RolePuppetSkinView> skins)
     {
@@ -23,10 +23,10 @@ public sealed partial class UIPlayRoleSkinsData
         UIEvents.OnUserRoleSkinChanged?.Invoke();
     }
 
-    public UIRoleSkin? GetRoleSkinBySkinID(int roleSkinID) => SkinList.Find(skin => skin.ID == roleSkinID);
+    public UIPlayerSkin? GetRoleSkinBySkinID(int roleSkinID) => SkinList.Find(skin => skin.ID == roleSkinID);
 
     /// <summary>The one that was sewn from such patches.</summary>
-    public UIRoleSkin? GetRoleSkinBySkinPieceID(int skinPieceID) => SkinList.Find(skin => skin.GetStaticData?.Pieces?.ItemID == skinPieceID);
+    public UIPlayerSkin? GetRoleSkinBySkinPieceID(int skinPieceID) => SkinList.Find(skin => skin.GetStaticData?.Pieces?.ItemID == skinPieceID);
 
     /// <summary>What can be worn in one place. Pieces of suits that the player lacks show with their suit alone.</summary>
     public List<RoleSkin> GetSkinListBySubType(string skinSubType) => [.. RoleSkinStaticData.RoleSkinList.Where(skin =>
@@ -45,7 +45,7 @@ public sealed partial class UIPlayRoleSkinsData
             owned.expiryDate = view.ExpireTime;
             return;
         }
-        var skin = new UIRoleSkin(view.TemplateId) { expiryDate = view.ExpireTime };
+        var skin = new UIPlayerSkin(view.TemplateId) { expiryDate = view.ExpireTime };
         SkinList.Add(skin);
         if (isNewSkin && !UIPlayerData.IsWardrobeOpen && skin.GetStaticData?.Unlock != UnlockTypes.FollowRole) newSkins.Add(skin.ID);
     }

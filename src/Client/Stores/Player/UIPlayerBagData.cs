@@ -72,7 +72,12 @@ public sealed class UIPlayerBagData
     void ChangeItem(ItemView view, bool isNewItem)
     {
         var item = Find(view);
-        if (item is null) ItemList.Add(item = new UIPlayerItem(view.TemplateId, view.Id));
+        if (item is null)
+        {
+            // An empty stack that was kept would hide the new one.
+            ItemList.RemoveAll(old => old.ID == view.TemplateId && old.Count <= 0);
+            ItemList.Add(item = new UIPlayerItem(view.TemplateId, view.Id));
+        }
 
         int before = item.Count;
         (item.Count, item.attachData) = (view.Count, view.AttachData);

@@ -1,3 +1,4 @@
+using Knockabout.Data.Tables;
 using Knockabout.Data.Helpers;
 
 namespace Knockabout.Client.Stores;
@@ -7,16 +8,14 @@ public sealed partial class UIPlayerBaseData
     /// <summary>What was bought of goods that one can't buy without end.</summary>
     public List<BuyData> BuyDataList { get; private set; } = [];
 
-    public int GetBuyTimes(int goodsID) => BuyDataList.Find(bought => bought.goodsId == goodsID)?.num ?? 0;
+    /// <summary>Within the day or week that the goods' limit counts.</summary>
+    public int GetBuyTimes(int goodsID) => BuyTimes(goodsID, ShopStaticData.GetShop(goodsID)?.limitType ?? "");
 
     /// <summary>Whether so many more would be too many for the day, the week, or for good. A limit below 0 is none.</summary>
-    public bool CheckBuyLimit(int goodsID, int maxCount, string limitType, int buyCount)
-    {
-        if (maxCount < 0) return false;
+    public bool CheckBuyLimit(int goodsID, int maxCount, string limitType, int buyCount) => maxCount >= 0 && BuyTimes(goodsID, limitType) + buyCount > maxCount;
 
-        var bought = BuyDataList.Find(record => record.goodsId == goodsID);
-        return (bought is not null && IsInPeriod(bought, limitType) ? bought.num : 0) + buyCount > maxCount;
-    }
+    int BuyTimes(int goodsID, string limitType) =>
+        BuyDataList.Find(record => record.goodsId == goodsID) is { } bought && IsInPeriod(bought, limitType) ? bought.num : 0;
 
     void ChangeBuyDataList(IEnumerable<KeyValuePair<string, string>> goods)
     {

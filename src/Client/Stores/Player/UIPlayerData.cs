@@ -59,6 +59,17 @@ public static partial class UIPlayerData
         NewbieTaskData.Init(data.NewbieTaskMap);
     }
 
+    /// <summary>The same after a gap in the connection: screens are open and have to hear of it.</summary>
+    public static void Renew(RoleInitView data)
+    {
+        SetPlayerBaseData(data);
+        UIEvents.OnUserItemsChanged?.Invoke();
+        UIEvents.OnGameCoinChanged?.Invoke();
+        UIEvents.OnShopCoinChanged?.Invoke();
+        UIEvents.OnUserPuppetChanged?.Invoke();
+        UIEvents.OnUserRoleSkinChanged?.Invoke();
+    }
+
     /// <summary>Takes over what a message of the lobby has changed. Most of them carry such a record.</summary>
     /// <param name="showReward">Tell the player what came in.</param>
     /// <param name="useEventShowRewards">The screen that asked shows it, not the reward box.</param>

@@ -35,11 +35,7 @@ public sealed class UIMessageBoxReward : UIMessageBox
     }
 
     /// <summary>Bound to the button and to the area around the dialog.</summary>
-    public void OnClickClose()
-    {
-        CloseSelf();
-        if (UIPlayerData.NewRoleQueue.Count > 0) UIViewManager.ShowNewPuppets();
-    }
+    public void OnClickClose() => CloseSelf();
 
     void ShowList(List<UIMessageBoxRewardItemData> rewards)
     {

@@ -8,7 +8,7 @@ namespace Knockabout.Client.Screens;
 static class UIFightMVP
 {
     const string Stand = "Stage/resultSet";
-    const float ToTheLeft = -0.287f, Distance = 9.2f;
+    const float ToTheLeft = -0.287f, Distance = 53.4f;
 
     public static void ShowMVP(Role role, IReadOnlyDictionary<SkinSubTypes, int>? skins)
     {

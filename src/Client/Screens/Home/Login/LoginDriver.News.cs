@@ -4,21 +4,19 @@ using Knockabout.Client.Stores;
 
 namespace Knockabout.Client.Screens;
 
-/// <summary>What the login itself doesn't tell: season, mail, chests and friends. It comes while the lobby opens.</summary>
+/// <summary>What the login itself doesn't tell of friends and invitations. It comes while the lobby opens.</summary>
 partial class LoginDriver
 {
     const int Everybody = -1;
 
     static readonly IMessage[] questions =
     [
-        new GetSeasonInfoRequest(), new ChestListRequest(), new GetShareInfoRequest(), new GetInviteInfoRequest(),
+        new GetShareInfoRequest(), new GetInviteInfoRequest(),
         new GetBlacklistedAccountListRequest(), new GetFollowApplyListRequest(), All(SocialType.Socialfollow), All(SocialType.Socialblacklist),
     ];
 
     static void AskForNews()
     {
-        Lobby.Keep<GetSeasonInfoResponse>(OnSeason);
-        Lobby.Keep<ChestListResponse>(OnChests);
         Lobby.Keep<GetShareInfoResponse>(OnShares);
         Lobby.Keep<GetInviteInfoResponse>(OnInvitations);
         Lobby.Keep<GetBlacklistedAccountListResponse>(OnBlacklisted);
@@ -28,26 +26,14 @@ partial class LoginDriver
         Lobby.Keep<FriendAddNotifyResponse>(OnNewFriend);
         Lobby.Keep<FriendDelNotifyResponse>(OnFriendGone);
         Lobby.Keep<AcceptFollowApplyResponse>(OnFollowed);
-        Lobby.Keep<GetMailListResponse>(OnMail);
         foreach (var question in questions) Lobby.Send(question);
-        Lobby.Send(new GetMailListRequest { LastReceiveTime = long.TryParse(UIPlayerData.MailData.GetLastMailReceiveTime, out long last) ? last : 0 });
     }
 
     static GetSocialUserListRequest All(SocialType list) => new() { NextPage = Everybody, PageSize = Everybody, SocialType = list, Sex = Everybody };
 
-    static void OnSeason(GetSeasonInfoResponse answer) => UIPlayerData.BattlePassData.Init(answer);
-
-    static void OnChests(ChestListResponse answer) => UIPlayerData.ChestData.Init(answer);
-
     static void OnShares(GetShareInfoResponse answer) => UIPlayerData.ShareAndInviteData.ShareData = answer.ShareData;
 
     static void OnInvitations(GetInviteInfoResponse answer) => UIPlayerData.ShareAndInviteData.InviteData = answer.InviteData;
-
-    static void OnMail(GetMailListResponse answer)
-    {
-        UIPlayerData.MailData.Init(answer.UserMailList);
-        UIEvents.OnUserMailChanged?.Invoke();
-    }
 
     static void OnBlacklisted(GetBlacklistedAccountListResponse answer)
     {

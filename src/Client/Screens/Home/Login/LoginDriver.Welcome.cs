@@ -52,6 +52,15 @@ partial class LoginDriver
         SyncMessageWaitingManager.Instance.Init();
         UIMessageReceiver.Instance.SetNetworkProto();
         AskForNews();
+        AskForGoods();
+    }
+
+    /// <summary>What the lobby keeps apart from the player's record; also after a gap in the connection.</summary>
+    internal static void AskForGoods()
+    {
+        BattlePassManager.Instance.Init();
+        ChestManager.Instance.Init();
+        MailManager.Instance.Init();
     }
 
     static void OnTime(SyncTimeResponse answer) => LobbyTime.SetServerTime(answer.Time);

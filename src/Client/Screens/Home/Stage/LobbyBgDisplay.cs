@@ -16,12 +16,9 @@ namespace Knockabout.Client.Screens;
 /// The stage behind the lobby's screens. They never touch it: they say through <see cref="UIEvents"/> who should stand
 /// there and how much of the picture they leave free.
 /// </summary>
-public sealed class LobbyBgDisplay : Component
+public sealed partial class LobbyBgDisplay : Component
 {
     const string PuppetTemplate = "Puppets/Lobby";
-
-    /// <summary>The distance at which the camera stands where its mount is.</summary>
-    const float UsualDistance = 10;
 
     readonly record struct Place(StageSet Set, RectangleF Part, float Distance);
 
@@ -62,6 +59,7 @@ public sealed class LobbyBgDisplay : Component
         HubExtensions.Hook(ref UIEvents.OnGet2DPuppetRotation, OnGet2DPuppetRotation, isOn);
         HubExtensions.Hook(ref UIEvents.OnLobbyBgDisplaySnapShot, OnSnapShot, isOn);
         HubExtensions.Hook(ref UIEvents.OnLobbyBgDisplayShow2DCamera, OnShow2DCamera, isOn);
+        HookChest(isOn);
     }
 
     void SetLobby()
@@ -75,22 +73,27 @@ public sealed class LobbyBgDisplay : Component
     void GoTo(StageSet set)
     {
         ClearPuppet();
+        ClearChest();
         ClearFriends();
         foreach (var other in (StageSet[])[mainSet, selectRoleSet, resultSet]) other.Owner.Active = other == set;
-        place = new(set, new(0, 0, 1, 1), UsualDistance);
+        place = new(set, new(0, 0, 1, 1), StagePlaces.Usual);
         set.puppetRoot.LocalRotation = Quaternion.Identity;
         PlaceCamera();
     }
 
-    /// <summary>The picture moves by a part of its width, so the puppet stands where the screen has room for it.</summary>
+    /// <summary>
+    /// The camera stays: a larger distance narrows its view, so that what stands there grows. The picture moves by a part
+    /// of its width, to where the screen leaves room.
+    /// </summary>
     void PlaceCamera()
     {
+        const float breadth = 30, usualAspect = 16f / 9, widest = 2, widening = 0.9f;
         var mount = place.Set.cameraRoot;
-        float distance = Vector3.Distance(mount.Position, place.Set.puppetRoot.Position);
-        float width = 2 * distance * MathF.Tan(_3DCamera.angle * MathF.PI / 360) * Devices.ScreenSize.X / Math.Max(1, Devices.ScreenSize.Y);
-        var right = Vector3.Transform(Vector3.UnitX, mount.Rotation);
-        var ahead = Vector3.Transform(Vector3.UnitZ, mount.Rotation);
-        _3DCamera.Owner.SetPlace(mount.Position - right * place.Part.X * width + ahead * distance * (1 - place.Distance / UsualDistance), mount.Rotation);
+        float aspect = Devices.ScreenSize.X / Math.Max(1, Devices.ScreenSize.Y);
+        float slope = breadth / usualAspect / 2 / place.Distance / (aspect >= widest ? widening : 1);
+        _3DCamera.angle = MathF.Atan(slope) * 360 / MathF.PI;
+        float width = 2 * Vector3.Distance(mount.Position, place.Set.puppetRoot.Position) * slope * aspect;
+        _3DCamera.Owner.SetPlace(mount.Position - mount.Right * place.Part.X * width, mount.Rotation);
     }
 
     void ClearPuppet()

@@ -52,6 +52,8 @@ public static class ReconnectManager
             if (UIFightData.LoadState != UIFightData.FightLoadState.Connected) UIEvents.OnStartClient?.Invoke();
             return;
         }
+        // Nothing has happened to the player meanwhile: the open screens stay as they are.
+        if (phase == before && phase <= FlowPhase.Team) return;
         // Whoever looks at a result goes on from there.
         if (UIResultData.GameResult is not null && phase <= FlowPhase.Team) return;
         Enter(phase);

@@ -28,7 +28,8 @@ public sealed partial class UIMessageReceiver
         SyncMessageWaitingManager.Instance.CloseView(clearAll: true);
         UICommonData.ReconnectToken = answer.ReconnectToken;
         if (answer.Data is not { } state) return;
-        if (state.RoleView is { } player) UIPlayerData.SetPlayerBaseData(player);
+        if (state.RoleView is { } player) UIPlayerData.Renew(player);
+        LoginDriver.AskForGoods();
         ReconnectManager.Reconnect(state);
         if (uncounted is not null) Lobby.Send(uncounted);
     }

@@ -3,7 +3,7 @@ using Knockabout.Data.Tables;
 namespace Knockabout.Client.Stores;
 
 /// <summary>Something to wear that the player owns or has borrowed.</summary>
-public sealed class UIRoleSkin(int id)
+public sealed class UIPlayerSkin(int id)
 {
     public int ID => id;
 

@@ -1,0 +1,74 @@
+using System.Numerics;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Drawing;
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>A chest on the stage: it falls in, opens its lid, and hops for each gift.</summary>
+public sealed class BoxController : Component
+{
+    public const string Born = "Born", Open = "Open", Jump = "Jump";
+    public const float OpenSeconds = 0.8f;
+
+    const float BornSeconds = 0.4f, JumpSeconds = 0.25f, Size = 1.55f;
+
+    /// <summary>What has no toy of its own shows itself in one of these.</summary>
+    const string AnyChest = "props/treasure-chest", AnyParcel = "props/surprise-box";
+
+    const int WelcomeParcel = 10023;
+
+    ToyView view = null!;
+    string playing = "";
+    float time;
+
+    public void Load(int chestID)
+    {
+        var icon = ItemStaticData.GetItem(chestID)?.itemIcon ?? "";
+        view.toy = icon.StartsWith("props/", StringComparison.Ordinal) ? icon : chestID == WelcomeParcel ? AnyParcel : AnyChest;
+    }
+
+    public void PlayAnimation(string stateName)
+    {
+        (playing, time) = (stateName, 0);
+        if (stateName == Open) view.burning = true;
+    }
+
+    public bool IsEndOpen() => playing == Open && time >= OpenSeconds;
+
+    /// <summary>The sparks are golden by nature; a common gift shows none.</summary>
+    public void SetParticleColor(int quality) => view.burning = quality > 1;
+
+    public void CloseChestFx() => view.burning = false;
+
+    protected override void OnCreate()
+    {
+        view = Owner.Add<ToyView>();
+        Owner.LocalScale = new Vector3(Size);
+        Owner.Smooth = true;
+    }
+
+    protected override void OnUpdate()
+    {
+        time += Clock.FrameTime;
+        switch (playing)
+        {
+            case Born:
+                float fall = Math.Min(1, time / BornSeconds);
+                Owner.LocalPosition = new(0, 3 * (1 - fall * fall), 0);
+                Squash(fall < 1 ? 0 : 0.12f * MathF.Exp(-6 * (time - BornSeconds)) * MathF.Cos(18 * (time - BornSeconds)));
+                break;
+            case Open:
+                float part = Math.Min(1, time / OpenSeconds);
+                view.open = part * part * (3 - 2 * part);
+                Squash(0.08f * MathF.Sin(part * MathF.Tau) * (1 - part));
+                break;
+            case Jump:
+                float hop = Math.Min(1, time / JumpSeconds);
+                Owner.LocalPosition = new(0, 0.4f * hop * (1 - hop), 0);
+                break;
+        }
+    }
+
+    void Squash(float part) => Owner.LocalScale = new Vector3(1 + part / 2, 1 - part, 1 + part / 2) * Size;
+}

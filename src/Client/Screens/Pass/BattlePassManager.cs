@@ -1,0 +1,69 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Fetches the season and its challenges from the lobby, and claims their gifts.</summary>
+public sealed partial class BattlePassManager : ComponentSingleton<BattlePassManager>
+{
+    DateTime today;
+
+    // Told when the stores have changed; the tasks' with their ids.
+    public Action? RefreshSeasonInfoDelegate { get; set; }
+    public Action<int>? RefreshDailyTaskDelegate { get; set; }
+    public Action<int>? RefreshWeeklyTaskDelegate { get; set; }
+    public Action<int>? RefreshVipTaskDelegate { get; set; }
+
+    public DayOfWeek todayOfWeek => UICommonData.GetCurrentDateTime.DayOfWeek;
+
+    /// <summary>After each login.</summary>
+    public void Init()
+    {
+        Owner.KeepAcrossScenes();
+        today = UICommonData.GetCurrentDateTime.Date;
+        Lobby.Keep<GetSeasonInfoResponse>(OnSeason);
+        Lobby.Keep<GetTodayCheckinResponse>(OnCheckin);
+        GetSeasonInfoRequest();
+    }
+
+    public void GetSeasonInfoRequest() => Lobby.Send(new GetSeasonInfoRequest());
+
+    /// <summary>One request claims all levels; without any to claim none is sent.</summary>
+    public void GetClassLevelRewardsRequest()
+    {
+        if (UIPlayerData.BattlePassData.season is not { } season) return;
+        if (season.freeRewardsLevel >= season.classLevel && !(season.isVip && season.vipRewardsLevel < season.classLevel)) return;
+        Lobby.Ask<GetClassLevelRewardsResponse>(this, new GetClassLevelRewardsRequest(), _ => RefreshSeasonInfoDelegate?.Invoke());
+    }
+
+    public void GetDayTaskRewardsRequest(int taskID) =>
+        Lobby.Ask<GetDayTaskRewardsResponse>(this, new GetDayTaskRewardsRequest { TaskId = taskID }, answer => RefreshDailyTaskDelegate?.Invoke(answer.TaskId));
+
+    public void GetWeekTaskRewardsRequest(int taskID) =>
+        Lobby.Ask<GetWeekTaskRewardsResponse>(this, new GetWeekTaskRewardsRequest { TaskId = taskID }, answer => RefreshWeeklyTaskDelegate?.Invoke(answer.TaskId));
+
+    public void GetVipTaskRewardsRequest(int taskID) =>
+        Lobby.Ask<GetVipTaskRewardsResponse>(this, new GetVipTaskRewardsRequest { TaskId = taskID }, answer => RefreshVipTaskDelegate?.Invoke(answer.TaskId));
+
+    /// <summary>A new day has its own challenges and its own gift.</summary>
+    protected override void OnUpdate()
+    {
+        if (!NetworkManager.Instance.IsLogin || today == UICommonData.GetCurrentDateTime.Date) return;
+        today = UICommonData.GetCurrentDateTime.Date;
+        GetSeasonInfoRequest();
+        Lobby.Send(new GetTodayCheckinRequest());
+    }
+
+    void OnSeason(GetSeasonInfoResponse answer)
+    {
+        UIPlayerData.BattlePassData.Init(answer);
+        RefreshSeasonInfoDelegate?.Invoke();
+    }
+
+    static void OnCheckin(GetTodayCheckinResponse answer)
+    {
+        UIPlayerData.BaseData.TodayCheckinID = answer.CheckinId;
+        UIEvents.OnUserActivityChanged?.Invoke();
+    }
+}

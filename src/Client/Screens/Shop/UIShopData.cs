@@ -1,0 +1,60 @@
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>What a row of the price list sells.</summary>
+public enum GoodsTypes { none, item, role, roleSkin, prop, emoticon, iap, personalAnimation }
+
+/// <summary>Pages of the mall.</summary>
+public enum MallTypes { none, hot, daily, newbies, gift }
+
+public enum RoleTypes { none, role }
+
+public enum TreasureTypes { none, chest, cookie, turntable }
+
+/// <summary>Lists of recommendations.</summary>
+public enum RecommeTypes { advert, newest, selling }
+
+/// <summary>What the shop's screens say of goods: the row's own words and picture, or those of the thing that it sells.</summary>
+public static class UIShopData
+{
+    static readonly string[] goodsTypes = ["", "item", "role", "roleskin", "prop", "emoticon", "iap", "personalAnimation"];
+    static readonly string[] mallTypes = ["", "item1", "item2", "item3", "item4"];
+    static readonly string[] roleTypes = ["", "role1"];
+
+    public static GoodsTypes GoodsTypeFromDataTypeToUIType(string? dataType) => (GoodsTypes)Place(goodsTypes, dataType);
+
+    public static string GoodsTypeFromUITypeToDataType(GoodsTypes uiType) => goodsTypes.ElementAtOrDefault((int)uiType) ?? "";
+
+    public static MallTypes MallTypeFromDataTypeToUIType(string? dataType) => (MallTypes)Place(mallTypes, dataType);
+
+    public static string MallTypeFromUITypeToDataType(MallTypes uiType) => mallTypes.ElementAtOrDefault((int)uiType) ?? "";
+
+    public static RoleTypes RoleTypeFromDataTypeToUIType(string? dataType) => (RoleTypes)Place(roleTypes, dataType);
+
+    public static string RoleTypeFromUITypeToDataType(RoleTypes uiType) => roleTypes.ElementAtOrDefault((int)uiType) ?? "";
+
+    public static string GetShopIcon(Shop goods) => goods.goodsIcon != "" ? goods.goodsIcon : Sold(goods).Icon;
+
+    public static string GetShopText(Shop goods) => UITexts.Say(goods.goodsText != "" ? goods.goodsText : Sold(goods).Text);
+
+    public static int GetShopQuality(Shop goods) => Sold(goods).Quality;
+
+    public static bool CheckIsPiece(Shop goods) =>
+        goods.goodsType == "item" && Kinds.GetPieceType(ItemStaticData.GetItem(goods.itemID)?.typeParameter) != PieceTypes.NotPiece;
+
+    static int Place(string[] words, string? word) => Math.Max(0, Array.IndexOf(words, word));
+
+    static (string Icon, string Text, int Quality) Sold(Shop goods) => GoodsTypeFromDataTypeToUIType(goods.goodsType) switch
+    {
+        GoodsTypes.item when ItemStaticData.GetItem(goods.itemID) is { } item => (item.itemIcon, item.itemText, item.quality),
+        GoodsTypes.role when RoleStaticData.GetRoleByID(goods.itemID) is { } role => (role.roleBodyIcon, role.roleName, 4),
+        GoodsTypes.roleSkin when RoleSkinStaticData.GetRoleSkinByID(goods.itemID) is { } skin => (skin.skinIcon, skin.skinName, skin.quality),
+        GoodsTypes.prop when PropStaticData.GetProp(goods.itemID) is { } prop => (UISpecialIcon.PropIcon(prop.propIcon), prop.propDescription, prop.quality),
+        GoodsTypes.emoticon when EmoticonStaticData.GetEmoticon(goods.itemID) is { } sticker => (sticker.emoticonPath, sticker.emoticonText, sticker.quality),
+        GoodsTypes.personalAnimation when PersonalAnimationStaticData.GetPersonalAnimationData(goods.itemID) is { } move => (move.animationIcon, move.animationName, move.quality),
+        _ => ("", "", 0),
+    };
+}

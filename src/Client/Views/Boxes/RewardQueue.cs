@@ -1,0 +1,32 @@
+using System.Collections;
+using Knockabout.Client.Stores;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Presentation;
+
+namespace Knockabout.Client.Views;
+
+/// <summary>Shows one box of rewards after the other, and at the end who has moved in.</summary>
+static class RewardQueue
+{
+    static readonly Queue<RewardSummary> waiting = [];
+
+    static Routine? showing;
+
+    public static void Add(RewardSummary rewards)
+    {
+        if (rewards.Count == 0) return;
+        waiting.Enqueue(rewards);
+        if (showing is not { IsOver: false }) showing = UIViewManager.Instance.StartRoutine(ShowAll());
+    }
+
+    /// <summary>A box that has gone with its scene counts as closed.</summary>
+    static IEnumerator ShowAll()
+    {
+        while (waiting.TryDequeue(out var rewards))
+        {
+            var box = UIMessageBoxReward.Show(rewards, $"{SoundEvents.UISoundTypeEx.Play_UI_GetAward}");
+            while (box.Exists()) yield return null;
+        }
+        if (UIPlayerData.NewRoleQueue.Count > 0) UIViewManager.ShowNewPuppets();
+    }
+}

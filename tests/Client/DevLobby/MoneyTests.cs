@@ -1,0 +1,113 @@
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Protocol;
+
+namespace Knockabout.Client.Tests.DevLobby;
+
+/// <summary>Nobody gets something for nothing, and nobody pays for nothing.</summary>
+public sealed class MoneyTests : LobbyGame
+{
+    const int Gem = 10003, Purse = 10_000;
+    const int Plop = 10004, Parcel = 10023, Star = 10026, Pass = 10027, PassWithStars = 10028, BadgePage = 10029;
+
+    public MoneyTests() => Server.Knobs.Purse = Purse;
+
+    [Theory]
+    [InlineData(17006, 1, 503)]         // gems are for real money
+    [InlineData(BadgePage, 1, 503)]     // another request buys these
+    [InlineData(13004, 2, 504)]         // nobody needs a sticker twice
+    [InlineData(11004, 2, 504)]
+    [InlineData(Star, 491, 502)]        // more than the last level takes
+    [InlineData(Star, 490, 0)]
+    public void The_store_sells_nothing_that_can_not_be_had(int goods, int count, int code)
+    {
+        using var guest = LogIn();
+        Assert.Equal(code, Buy(guest, goods, count).Code);
+    }
+
+    [Theory]
+    [InlineData(13004)]     // sticker
+    [InlineData(14003)]     // move
+    [InlineData(11004)]     // puppet
+    [InlineData(12009)]     // hat
+    [InlineData(Pass)]
+    public void Nothing_is_paid_twice(int goods)
+    {
+        using var guest = LogIn();
+        Assert.Equal(0, Buy(guest, goods, 1).Code);
+        Assert.Equal(504, Buy(guest, goods, 1).Code);
+    }
+
+    [Fact]
+    public void The_pass_with_stars_brings_them_and_its_series()
+    {
+        using var guest = LogIn();
+        Assert.Equal(0, Buy(guest, PassWithStars, 1).Code);
+        var season = guest.Ask<GetSeasonInfoResponse>(new GetSeasonInfoRequest());
+        Assert.Equal((16, true), (season.Season.ClassLevel, season.Season.IsVip));
+
+        var gifts = guest.Ask<GetClassLevelRewardsResponse>(new GetClassLevelRewardsRequest());
+        Assert.Equal(300100, Assert.Single(gifts.ChangedData.VipTaskMap).Key);
+    }
+
+    [Fact]
+    public void A_purse_that_was_emptied_fills_again()
+    {
+        Server.Knobs.Purse = 20;
+        using var guest = LogIn();
+        long stack = guest.Role.Items.Single(item => item.TemplateId == Gem).Id;
+        Assert.Equal(0, Buy(guest, 10011, 4).Code);
+        var gift = guest.Ask<UseCdkResponse>(new UseCdkRequest { Cdk = "KNOCKABOUT" }).ChangedData.Items.Values.Single(item => item.TemplateId == Gem);
+        Assert.Equal((stack, 50), (gift.Id, gift.Count));
+    }
+
+    /// <summary>Also over midnight: gifts that waited come by letter, today's challenges begin anew.</summary>
+    [Fact]
+    public void A_day_that_ends_keeps_what_was_earned()
+    {
+        using var guest = LogIn();
+        var season = guest.Ask<GetSeasonInfoResponse>(new GetSeasonInfoRequest());
+        int today = DailyChallengeStaticData.GetDailyChallengeByDayOfWeek(Clock.Now.DayOfWeek).Count;
+        Assert.Equal(today, season.DayTaskMap.Values.Count(task => task.Progress == "0"));
+
+        foreach (int _ in Enumerable.Range(0, 6)) PlayAndWin(guest);
+        Clock.Skip(24 * 3600);
+        guest.Reconnect();
+        var letters = guest.Ask<GetMailListResponse>(new GetMailListRequest()).UserMailList;
+        Assert.Contains(letters, letter => letter.Title == "Letter_Cloakroom" && letter.Attachments.Any(gift => gift.ItemId == Star));
+    }
+
+    [Fact]
+    public void The_seven_days_of_a_newcomer_can_be_collected()
+    {
+        using var guest = LogIn();
+        Assert.Equal(0, guest.Ask<GetActivityRewardsResponse>(new GetActivityRewardsRequest { ActivityId = 2000101 }).Code);
+        Assert.Equal(603, guest.Ask<GetActivityRewardsResponse>(new GetActivityRewardsRequest { ActivityId = 2000101 }).Code);
+    }
+
+    /// <summary>The welcome parcel of the first match holds a card of Plop; open it at once.</summary>
+    [Fact]
+    public void A_visitor_keeps_its_own_clothes_on()
+    {
+        using var guest = LogIn();
+        var over = PlayAndWin(guest);
+        long parcel = over.ChangedData.Items.Values.Single(item => item.TemplateId == Parcel).Id;
+        guest.Ask<UnlockChestResponse>(new UnlockChestRequest { Id = parcel });
+        Assert.Equal(0, guest.Ask<SpeedUpChestResponse>(new SpeedUpChestRequest { Id = parcel }).Code);
+        var gifts = guest.Ask<OpenChestResponse>(new OpenChestRequest { Id = parcel }).ChangedData.Items.Values;
+        long card = gifts.Single(item => ItemStaticData.GetItem(item.TemplateId)!.typeParameter.StartsWith($"role,{Plop}")).Id;
+        Assert.Equal(0, guest.Ask<UseItemResponse>(new UseItemRequest { Id = (int)card, Count = 1 }).Code);
+
+        var clothes = RoleStaticData.GetRoleByID(Plop)!.originalSkinList.Split(',').Select(int.Parse).ToArray();
+        var look = new PuppetSkinView { Body1 = clothes[0], Body2 = clothes[1], Costume1 = clothes[2], Costume2 = clothes[3] };
+        Assert.Equal(0, guest.Ask<SavePuppetSkinResponse>(new SavePuppetSkinRequest { PuppetSdtId = Plop, SkinView = look }).Code);
+    }
+
+    static BuyGoodsResponse Buy(Guest guest, int goods, int count) => guest.Ask<BuyGoodsResponse>(new BuyGoodsRequest { GoodsMap = { [goods] = count } });
+
+    static GameOverNotify PlayAndWin(Guest guest)
+    {
+        var match = guest.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = WarType.Rank });
+        return guest.Ask<GameOverNotify>(new LocalBattleCompleteRequest { SceneId = match.SceneId, Report = ProgressTests.Won(match, guest) });
+    }
+}
