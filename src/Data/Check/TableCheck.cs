@@ -59,7 +59,7 @@ public sealed partial class TableCheck
 
     void CheckGift(string table, IRow row, string column, string kind, int id)
     {
-        if (kind is "" or "iap" or "pass") return;
+        if (kind is "" or "iap" or "pass" or "jacket") return;
         if (!Enum.TryParse(kind, true, out GiftTypes type)) Fault(table, row.ID, column, $"no kind {kind}");
         else if (CheckRow(table, row, column, TableOf(type), id)) given.Add((TableOf(type), id));
     }
