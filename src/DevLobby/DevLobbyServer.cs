@@ -17,15 +17,18 @@ public sealed class DevLobbyServer : IDisposable
     /// <summary>The lobby may share its thread with a game: what would take longer goes on in the next tick.</summary>
     static readonly TimeSpan longestHearing = TimeSpan.FromMilliseconds(10);
 
+    static readonly TimeSpan longestSave = TimeSpan.FromMilliseconds(5);
+
     readonly ConcurrentQueue<Session> arrivals = [];
     readonly List<Session> sessions = [];
-    readonly Credentials credentials;
+    readonly Archive archive;
     readonly Door door;
     readonly AccountDesk desk;
     readonly IDisposable tick;
 
     /// <summary>Players are read and neighbours move in while the window opens.</summary>
     readonly Task<PlayerBook> opening;
+    readonly Task<Credentials> credentials;
 
     LobbyRules? lobby;
     Entrance? entrance;
@@ -35,9 +38,9 @@ public sealed class DevLobbyServer : IDisposable
     DevLobbyServer(int port, string data, IPAddress address)
     {
         SocketLog.IsOpen = false;
-        var folder = Directory.CreateDirectory(Path.Combine(data, "lobby")).FullName;
-        opening = Task.Run(() => PlayerBook.Open(folder));
-        credentials = new Credentials(folder, PlayerBook.LastInvented + 1);
+        archive = new Archive(Path.Combine(data, "lobby"));
+        opening = Task.Run(() => PlayerBook.Open(archive));
+        credentials = ReadCredentials();
         door = new Door(new IPEndPoint(address, port == 0 ? 0 : port + 1), arrivals.Enqueue);
         desk = new AccountDesk(new IPEndPoint(address, port), door.Port, credentials);
         tick = Loop.Add(Phase.Input, Tick);
@@ -51,6 +54,7 @@ public sealed class DevLobbyServer : IDisposable
     /// <param name="port">The account login's port; the lobby takes the next one. 0 chooses any that are free.</param>
     /// <param name="data">The players are kept below this folder.</param>
     /// <param name="isPublic">Lets players of other machines in.</param>
+    /// <exception cref="FolderInUseException">Another lobby is open there.</exception>
     public static DevLobbyServer Start(int port, string data, bool isPublic = false) =>
         new(port, data, isPublic ? IPAddress.Any : IPAddress.Loopback);
 
@@ -66,17 +70,19 @@ public sealed class DevLobbyServer : IDisposable
     public void Dispose()
     {
         tick.Dispose();
-        lobby?.Close();
+        // First of all what must not be lost: whatever hangs, hangs after it.
+        Loop.Guard(() => opening.Result.SaveAll());
+        archive.Dispose();
+        if (lobby is not null) Loop.Guard(lobby.Close);
         desk.Dispose();
         door.Dispose();
         foreach (var session in sessions) session.Close();
-        Save();
     }
 
     void Tick()
     {
         LocalLine.AwaitClients(door.Port);
-        if (arrivals.IsEmpty && !opening.IsCompleted) return;
+        if (arrivals.IsEmpty && !credentials.IsCompleted) return;
         if (lobby is null || entrance is null) (lobby, entrance) = Open();
 
         while (arrivals.TryDequeue(out var arrival)) sessions.Add(arrival);
@@ -86,6 +92,12 @@ public sealed class DevLobbyServer : IDisposable
         foreach (var session in sessions) session.Flush(Knobs.AnswerDelay);
         sessions.RemoveAll(IsGone);
         if (Clock.RealTime - lastSave >= SaveInterval) Save();
+    }
+
+    async Task<Credentials> ReadCredentials()
+    {
+        var players = await opening;
+        return new(players.ReadKeyHashes(), players.LastNumber);
     }
 
     /// <summary>One message of each in turn, so that whoever asks for much makes nobody else wait.</summary>
@@ -106,7 +118,7 @@ public sealed class DevLobbyServer : IDisposable
 
     (LobbyRules, Entrance) Open()
     {
-        var made = new LobbyRules(Knobs, opening.Result, credentials) { Port = door.Port };
+        var made = new LobbyRules(Knobs, opening.Result, credentials.Result) { Port = door.Port };
         Features.Open(made);
         return (made, new Entrance(made));
     }
@@ -121,7 +133,8 @@ public sealed class DevLobbyServer : IDisposable
 
     void Save()
     {
+        if (!opening.Result.Save(longestSave)) return;
         lastSave = Clock.RealTime;
-        if (opening.Result.Save()) credentials.Save();
+        archive.Flush();
     }
 }

@@ -38,6 +38,11 @@ static class Program
             Console.Error.WriteLine($"The lobby can't open its ports: {e.Message}");
             return 1;
         }
+        catch (FolderInUseException e)
+        {
+            Console.Error.WriteLine(e.Message);
+            return 1;
+        }
         catch (TypeInitializationException e) when (e.GetBaseException() is InvalidDataException lack)
         {
             Console.Error.WriteLine(lack.Message);

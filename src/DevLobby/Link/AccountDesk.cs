@@ -11,16 +11,18 @@ namespace Knockabout.DevLobby.Link;
 sealed class AccountDesk : IDisposable
 {
     const int LongestBody = 4096;
+    static readonly TimeSpan longestVisit = TimeSpan.FromSeconds(10);
 
     readonly HttpListener listener;
-    readonly Credentials credentials;
+    readonly Task<Credentials> opening;
     readonly IPAddress address;
     readonly int lobbyPort;
 
     /// <param name="place">Port 0 chooses a free one.</param>
-    public AccountDesk(IPEndPoint place, int lobbyPort, Credentials credentials)
+    /// <param name="opening">Whoever comes before the players are read waits for them.</param>
+    public AccountDesk(IPEndPoint place, int lobbyPort, Task<Credentials> opening)
     {
-        (address, this.lobbyPort, this.credentials) = (place.Address, lobbyPort, credentials);
+        (address, this.lobbyPort, this.opening) = (place.Address, lobbyPort, opening);
         (listener, Port) = place.Port == 0 ? OpenAnywhere() : (Open(place.Port), place.Port);
         LocalLine.Serve(Port);
         _ = Serve();
@@ -33,7 +35,7 @@ sealed class AccountDesk : IDisposable
     public void Dispose()
     {
         LocalLine.StopServing(Port);
-        listener.Close();
+        Task.Run(listener.Abort); // it waits for every visitor who has said only half of what they want
     }
 
     HttpListener Open(int port)
@@ -85,7 +87,7 @@ sealed class AccountDesk : IDisposable
         {
             if (visit.Request is not { HttpMethod: "POST", Url.AbsolutePath: "/login" }) visit.Response.StatusCode = 404;
             else if (await Fields(visit.Request) is not { } fields) visit.Response.StatusCode = 400;
-            else await JsonSerializer.SerializeAsync(visit.Response.OutputStream, LogIn(fields, IsPublic ? visit.Request.LocalEndPoint.Address : address));
+            else await JsonSerializer.SerializeAsync(visit.Response.OutputStream, LogIn(await opening, fields, IsPublic ? visit.Request.LocalEndPoint.Address : address));
             visit.Response.Close();
         }
         catch (Exception e)
@@ -95,7 +97,7 @@ sealed class AccountDesk : IDisposable
         }
     }
 
-    object LogIn(Dictionary<string, string> fields, IPAddress address)
+    object LogIn(Credentials credentials, Dictionary<string, string> fields, IPAddress address)
     {
         var (account, key) = fields.ContainsKey("register")
             ? credentials.Register()
@@ -110,7 +112,7 @@ sealed class AccountDesk : IDisposable
     {
         var buffer = new char[LongestBody];
         using var reader = new StreamReader(request.InputStream);
-        int length = await reader.ReadBlockAsync(buffer);
+        int length = await reader.ReadBlockAsync(buffer).AsTask().WaitAsync(longestVisit);
         var text = Uri.UnescapeDataString(new string(buffer, 0, length));
         if (text.StartsWith('{')) return Util.ToObject<Dictionary<string, string>>(text);
         return text.Split('&').Select(pair => pair.Split('=', 2)).DistinctBy(pair => pair[0]).ToDictionary(pair => pair[0], pair => pair.ElementAtOrDefault(1) ?? "");

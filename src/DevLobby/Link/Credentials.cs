@@ -1,26 +1,18 @@
 using System.Security.Cryptography;
 using System.Text;
-using Knockabout.Engine.Settings;
 
 namespace Knockabout.DevLobby.Link;
 
-/// <summary>Who may log in. The one thing that the web desk's threads and the lobby's rules share.</summary>
-sealed class Credentials
+/// <summary>
+/// Who may log in. The one thing that the web desk's threads and the lobby's rules share. Each player's file keeps
+/// the hash of its key; an account that nobody has ever entered is forgotten with the lobby.
+/// </summary>
+/// <param name="keyHashes">By account.</param>
+/// <param name="lastNumber">Of all accounts that there have ever been: nobody inherits another one's friends.</param>
+sealed class Credentials(Dictionary<string, string> keyHashes, int lastNumber)
 {
     readonly Lock gate = new();
-    readonly string file;
-    readonly Dictionary<string, string> keyHashes;
     readonly Dictionary<string, string> sessions = [];
-    int lastNumber;
-
-    /// <param name="firstNumber">Accounts of people begin here.</param>
-    public Credentials(string folder, int firstNumber)
-    {
-        file = Path.Combine(folder, "keys.txt");
-        keyHashes = File.Exists(file) ? File.ReadLines(file).Select(line => line.Split(' ')).Where(line => line.Length == 2).ToDictionary(line => line[0], line => line[1]) : [];
-        lastNumber = Directory.EnumerateFiles(folder, "QR*.json").Select(Path.GetFileNameWithoutExtension).Concat(keyHashes.Keys)
-            .Select(account => int.TryParse(account![2..], out int number) ? number : 0).Append(firstNumber - 1).Max();
-    }
 
     /// <summary>Makes a new account; its key is told once and only its hash is kept.</summary>
     public (string Account, string Key) Register()
@@ -46,9 +38,9 @@ sealed class Credentials
         lock (gate) return session.Length > 0 && sessions.GetValueOrDefault(account) == session;
     }
 
-    public void Save()
+    public string KeyHashOf(string account)
     {
-        lock (gate) Folders.WriteSafely(file, string.Join('\n', keyHashes.Select(entry => $"{entry.Key} {entry.Value}")));
+        lock (gate) return keyHashes[account];
     }
 
     public static string Secret() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));

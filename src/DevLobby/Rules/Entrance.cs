@@ -64,6 +64,7 @@ sealed class Entrance
     {
         if (!lobby.Credentials.IsValid(request.Account, request.Pwd)) throw new Refusal(Codes.UnknownTicket);
         var player = lobby.Players.Find(request.Account) ?? Welcome(request.Account);
+        player.KeyHash = lobby.Credentials.KeyHashOf(request.Account);
         player.ForgetTokens();
         (player.LocalMatch, player.MissedResult) = (null, null);
         Enter(session, player);

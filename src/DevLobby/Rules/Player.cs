@@ -12,6 +12,9 @@ sealed partial class Player
 
     public required string Account { get; init; }
 
+    /// <summary>Of the key with which the account logs in.</summary>
+    public string KeyHash { get; set; } = "";
+
     /// <summary>What the client gets at its login; the truth about most of what the player has.</summary>
     public required RoleInitView Role { get; init; }
 

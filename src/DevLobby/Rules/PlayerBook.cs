@@ -1,8 +1,9 @@
+using System.Diagnostics;
+using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using Google.Protobuf;
-using Knockabout.Engine;
-using Knockabout.Engine.Settings;
+using Knockabout.Engine.Scenes;
 
 namespace Knockabout.DevLobby.Rules;
 
@@ -12,24 +13,37 @@ sealed class PlayerBook
     /// <summary>Numbers up to here belong to those who only live here.</summary>
     public const int LastInvented = 10000;
 
-    static readonly JsonSerializerOptions readable = new() { WriteIndented = true, Converters = { new MessageConverter() } };
+    static readonly JsonSerializerOptions readable = new()
+    {
+        WriteIndented = true,
+        Converters = { new MessageConverter() },
+        RespectNullableAnnotations = true,
+        NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
+    };
 
     readonly Dictionary<string, Player> players = [];
-    readonly string folder;
+    readonly Queue<Player> leaving = [];
+    readonly Archive archive;
 
-    PlayerBook(string folder)
+    PlayerBook(Archive archive)
     {
-        this.folder = folder;
-        foreach (var file in Directory.EnumerateFiles(folder, "QR*.json"))
-            if (Read(file) is { } player) players[player.Account] = player;
+        this.archive = archive;
+        foreach (var account in archive.Accounts)
+        {
+            LastNumber = Math.Max(LastNumber, int.Parse(account[2..], CultureInfo.InvariantCulture));
+            if (archive.Read(FileOf(account), text => Read(account, text)) is { } player) players[account] = player;
+        }
     }
 
-    public static PlayerBook Open(string folder)
+    public static PlayerBook Open(Archive archive)
     {
-        var book = new PlayerBook(folder);
+        var book = new PlayerBook(archive);
         Neighbours.MoveIn(book);
         return book;
     }
+
+    /// <summary>Of all who have ever been here.</summary>
+    public int LastNumber { get; } = LastInvented;
 
     public IReadOnlyCollection<Player> All => players.Values;
 
@@ -40,43 +54,44 @@ sealed class PlayerBook
 
     public Player Add(Player player) => players[player.Account] = player;
 
-    /// <returns>Whether there was anything to save.</returns>
-    public bool Save()
+    /// <summary>By account. They once stood in a file of their own, where those still are who haven't been back since.</summary>
+    public Dictionary<string, string> ReadKeyHashes()
     {
-        var changed = players.Values.Where(player => player.IsChanged).ToList();
-        foreach (var player in changed)
-        {
-            Write(Path.Combine(folder, $"{player.Account}.json"), player);
-            player.IsChanged = false;
-        }
-        return changed.Count > 0;
+        var hashes = players.Values.Where(player => player.KeyHash.Length > 0).ToDictionary(player => player.Account, player => player.KeyHash);
+        foreach (var line in archive.Read("keys.txt", text => text.Split('\n')) ?? [])
+            if (line.Split(' ') is [var account, var hash]) hashes.TryAdd(account, hash);
+        return hashes;
     }
 
-    static void Write(string file, Player content)
+    /// <summary>Hands everybody who has changed to the archive; a crowd in several ticks, so that the game doesn't halt.</summary>
+    /// <returns>Whether that was all.</returns>
+    public bool Save(TimeSpan most)
     {
-        try
-        {
-            Folders.WriteSafely(file, JsonSerializer.Serialize(content, readable));
-        }
-        catch (IOException e)
-        {
-            Log.ErrorOnce($"{file}: {e.Message}");
-        }
+        if (leaving.Count == 0)
+            foreach (var player in players.Values.Where(player => player.IsChanged)) leaving.Enqueue(player);
+        long start = Stopwatch.GetTimestamp();
+        while (Stopwatch.GetElapsedTime(start) < most && leaving.TryDequeue(out var player)) Loop.Guard(() => Write(player));
+        return leaving.Count == 0;
     }
 
-    /// <summary>An unreadable file is put aside, and its player starts anew.</summary>
-    static Player? Read(string file)
+    public void SaveAll()
     {
-        try
-        {
-            return JsonSerializer.Deserialize<Player>(File.ReadAllText(file), readable);
-        }
-        catch (Exception e) when (e is JsonException or InvalidProtocolBufferException or InvalidJsonException)
-        {
-            Log.Error($"{file}: {e.Message}");
-            File.Move(file, file + ".broken", overwrite: true);
-            return null;
-        }
+        leaving.Clear();
+        Save(TimeSpan.MaxValue);
+    }
+
+    void Write(Player player)
+    {
+        archive.Write(FileOf(player.Account), JsonSerializer.Serialize(player, readable));
+        player.IsChanged = false;
+    }
+
+    static string FileOf(string account) => $"{account}.json";
+
+    static Player Read(string account, string text)
+    {
+        var player = JsonSerializer.Deserialize<Player>(text, readable);
+        return player?.Account == account ? player : throw new InvalidDataException($"This isn't {account}");
     }
 
     /// <summary>Writes protocol messages inside a file in their own readable form.</summary>

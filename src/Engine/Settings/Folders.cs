@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Knockabout.Engine.Settings;
 
 /// <summary>Where the game keeps its own files on this machine.</summary>
@@ -17,12 +19,52 @@ public static class Folders
     public static string Cache => Made(Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "knockabout-cache"));
 
-    /// <summary>Writes aside and renames, so that a crash leaves the old file whole.</summary>
+    /// <summary>
+    /// Writes aside and renames when all of it is on the disk, so that neither a crash nor a full disk costs what was there.
+    /// The version before stays beside it.
+    /// </summary>
     public static void WriteSafely(string file, string text)
     {
         var aside = file + ".new";
-        File.WriteAllText(aside, text);
+        using (var stream = File.Create(aside))
+        {
+            stream.Write(Encoding.UTF8.GetBytes(text));
+            stream.Flush(flushToDisk: true);
+        }
+        if (File.Exists(file)) File.Move(file, file + ".old", overwrite: true);
         File.Move(aside, file, overwrite: true);
+    }
+
+    /// <summary>What the reader makes of a file that was written safely, or of the version before it. What it can't read is put aside.</summary>
+    public static T? ReadSafely<T>(string file, Func<string, T?> read) where T : class
+    {
+        foreach (var version in new[] { file, file + ".old" })
+        {
+            if (!File.Exists(version)) continue;
+            try
+            {
+                return read(File.ReadAllText(version)) ?? throw new InvalidDataException("There is nothing in it");
+            }
+            catch (Exception e)
+            {
+                Log.Error($"{version}: {e.Message}");
+                PutAside(version);
+            }
+        }
+        return null;
+    }
+
+    /// <summary>Beside those that were put there before.</summary>
+    static void PutAside(string file)
+    {
+        try
+        {
+            File.Move(file, $"{file}.broken-{DateTime.UtcNow:yyyyMMdd-HHmmss-fff}");
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error(e.Message);
+        }
     }
 
     static string Made(string folder)

@@ -70,22 +70,6 @@ public static class Preferences
         lock (gate) kept = null;
     }
 
-    static SortedDictionary<string, string> Read()
-    {
-        try
-        {
-            return File.Exists(FileName) ? JsonSerializer.Deserialize<SortedDictionary<string, string>>(File.ReadAllText(FileName)) ?? [] : [];
-        }
-        catch (JsonException e)
-        {
-            Log.Fault(FileName, (int)(e.LineNumber ?? 0) + 1, "unreadable settings, starting with fresh ones");
-            File.Move(FileName, FileName + ".broken", overwrite: true);
-            return [];
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"{FileName}: {e.Message}");
-            return [];
-        }
-    }
+    static SortedDictionary<string, string> Read() =>
+        Folders.ReadSafely(FileName, text => JsonSerializer.Deserialize<SortedDictionary<string, string>>(text)) ?? [];
 }

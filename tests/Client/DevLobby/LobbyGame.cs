@@ -20,6 +20,9 @@ public abstract class LobbyGame : FreshGame
         Server = DevLobbyServer.Start(0, folder);
     }
 
+    /// <summary>Where the lobby keeps its players.</summary>
+    protected string Players => Path.Combine(folder, "lobby");
+
     protected DevLobbyServer Server { get; private set; }
 
     protected Guest LogIn()
@@ -29,9 +32,11 @@ public abstract class LobbyGame : FreshGame
         return guest;
     }
 
-    protected void Restart()
+    /// <param name="meanwhile">What happens to the players' folder while the lobby is closed.</param>
+    protected void Restart(Action<string>? meanwhile = null)
     {
         Server.Dispose();
+        meanwhile?.Invoke(Players);
         Server = DevLobbyServer.Start(0, folder);
     }
 

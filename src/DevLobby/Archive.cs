@@ -1,0 +1,86 @@
+using System.Text.RegularExpressions;
+using Knockabout.Engine;
+using Knockabout.Engine.Settings;
+
+namespace Knockabout.DevLobby;
+
+/// <summary>
+/// The lobby's files, and the only place that writes them. It never gives up: what can't be written now, because the disk is full
+/// or the plug is pulled out of it, waits here and is tried again.
+/// </summary>
+sealed partial class Archive : IDisposable
+{
+    readonly Lock gate = new();
+    readonly Dictionary<string, string> waiting = [];
+    readonly string folder;
+    readonly FileStream claim;
+    Task writing = Task.CompletedTask;
+
+    /// <summary>Two lobbies would overwrite each other's players.</summary>
+    public Archive(string folder)
+    {
+        this.folder = Directory.CreateDirectory(folder).FullName;
+        try
+        {
+            claim = new FileStream(Path.Combine(folder, "in-use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException)
+        {
+            throw new FolderInUseException(folder);
+        }
+    }
+
+    /// <summary>Everybody of whom there is any file, whole or broken.</summary>
+    public IEnumerable<string> Accounts => Directory.EnumerateFiles(folder, "QR*").Select(file => AccountPattern.Match(Path.GetFileName(file)).Value).Distinct();
+
+    [GeneratedRegex(@"^QR\d+")]
+    private static partial Regex AccountPattern { get; }
+
+    public T? Read<T>(string name, Func<string, T?> read) where T : class => Folders.ReadSafely(Path.Combine(folder, name), read);
+
+    /// <summary>Of several texts for one file the last one counts. <see cref="Flush"/> brings them to the disk.</summary>
+    public void Write(string name, string text)
+    {
+        lock (gate) waiting[name] = text;
+    }
+
+    /// <summary>Writes beside the game, which must not wait for a disk.</summary>
+    public void Flush()
+    {
+        if (writing.IsCompleted) writing = Task.Run(WriteAll);
+    }
+
+    public void Dispose()
+    {
+        writing.Wait();
+        WriteAll();
+        if (waiting.Count > 0) Log.Error($"{waiting.Count} players could not be saved; in {folder} they are as they were before");
+        claim.Dispose();
+    }
+
+    void WriteAll()
+    {
+        KeyValuePair<string, string>[] texts;
+        lock (gate) texts = [.. waiting];
+        foreach (var (name, text) in texts)
+        {
+            if (!IsWritten(Path.Combine(folder, name), text)) continue;
+            lock (gate)
+                if (ReferenceEquals(waiting[name], text)) waiting.Remove(name);
+        }
+    }
+
+    static bool IsWritten(string file, string text)
+    {
+        try
+        {
+            Folders.WriteSafely(file, text);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.ErrorOnce($"Can't save now, and will try again: {e.Message}");
+            return false;
+        }
+    }
+}

@@ -1,0 +1,93 @@
+using System.Diagnostics;
+using System.Net.Sockets;
+using Knockabout.DevLobby;
+using Knockabout.Engine.Scenes;
+using Knockabout.Protocol;
+
+namespace Knockabout.Client.Tests.DevLobby;
+
+/// <summary>Whatever happens to the files or the disk, players find what they had.</summary>
+public sealed class SaveTests : LobbyGame
+{
+    const int Gem = 10003, SaveSeconds = 6;
+
+    public static TheoryData<string, Action<string>> Accidents => new()
+    {
+        { "half a file", file => File.WriteAllText(file, File.ReadAllText(file)[..500]) },
+        { "an empty file", file => File.WriteAllText(file, "") },
+        { "nothing but null", file => File.WriteAllText(file, "null") },
+        { "a null inside", file => File.WriteAllText(file, File.ReadAllText(file).Replace("\"Role\": {", "\"Role\": null, \"Was\": {")) },
+        { "another player's file", file => File.WriteAllText(file, File.ReadAllText(file).Replace("\"Account\": \"QR", "\"Account\": \"QR1")) },
+        { "no file", File.Delete },
+        { "the plug pulled while writing", file => File.WriteAllText(file + ".new", "{") },
+        { "keys from before, one of them twice", file => File.WriteAllText(Path.Combine(file, "../keys.txt"), "QR10009 a\nQR10009 b\n\nQR") },
+    };
+
+    [Theory]
+    [MemberData(nameof(Accidents))]
+    public void An_accident_to_a_file_costs_nobody_their_things(string what, Action<string> accident)
+    {
+        using var guest = LogIn();
+        int gems = Earn(guest);
+        Loop.Run(SaveSeconds);
+        guest.Ask<ChangeSignatureResponse>(new ChangeSignatureRequest { Signature = "Saved twice" });
+
+        Restart(folder => accident(FileOf(guest)));
+        Assert.True(gems == Gems(Return(guest)), what);
+        using var newcomer = LogIn();
+        Assert.NotEqual(guest.Account.account, newcomer.Account.account);
+    }
+
+    [Fact]
+    public void A_full_disk_stops_nothing_and_is_made_up_for()
+    {
+        using var guest = LogIn();
+        Directory.CreateDirectory(FileOf(guest) + ".new"); // there the next version would be written
+        int gems = Earn(guest);
+        Loop.Run(SaveSeconds);
+        Assert.False(File.Exists(FileOf(guest)));
+
+        Directory.Delete(FileOf(guest) + ".new");
+        Loop.Run(SaveSeconds);
+        SpinWait.SpinUntil(() => File.Exists(FileOf(guest)), 5000);
+        Assert.Contains($"\"{guest.Account.account}\"", File.ReadAllText(FileOf(guest)), StringComparison.Ordinal);
+
+        Directory.CreateDirectory(FileOf(guest) + ".new");
+        guest.Ask<ChangeSignatureResponse>(new ChangeSignatureRequest { Signature = "Never saved" });
+        Restart(_ => Directory.Delete(FileOf(guest) + ".new"));
+        Assert.Equal(gems, Gems(Return(guest)));
+    }
+
+    [Fact]
+    public void A_second_lobby_keeps_its_hands_off_the_players() =>
+        Assert.Contains("--data", Assert.Throws<FolderInUseException>(() => DevLobbyServer.Start(0, Path.GetDirectoryName(Players)!)).Message, StringComparison.Ordinal);
+
+    [Fact]
+    public void Half_logins_do_not_keep_the_lobby_from_closing()
+    {
+        var visitors = Enumerable.Range(0, 8).Select(_ => new TcpClient("127.0.0.1", Server.Port)).ToList();
+        foreach (var visitor in visitors) visitor.GetStream().Write("POST /login HTTP/1.1\r\nHost: 127.0.0.1\r\nContent-Length: 100\r\n\r\naccount="u8);
+        using var guest = LogIn();
+        var watch = Stopwatch.StartNew();
+        Restart();
+        Assert.InRange(watch.Elapsed.TotalSeconds, 0, 3);
+        visitors.ForEach(visitor => visitor.Dispose());
+    }
+
+    string FileOf(Guest guest) => Path.Combine(Players, $"{guest.Account.account}.json");
+
+    static int Earn(Guest guest)
+    {
+        var answer = guest.Ask<UseCdkResponse>(new UseCdkRequest { Cdk = "KNOCKABOUT" });
+        return answer.ChangedData.Items.Values.Single(stack => stack.TemplateId == Gem).Count;
+    }
+
+    RoleInitView Return(Guest guest)
+    {
+        using var again = new Guest(Server.Port);
+        again.LogIn(guest.Account);
+        return again.Role;
+    }
+
+    static int Gems(RoleInitView role) => role.Items.Where(stack => stack.TemplateId == Gem).Sum(stack => stack.Count);
+}
