@@ -13,7 +13,7 @@ namespace Knockabout.Bench;
 static class SkillsBench
 {
     const float Distance = 1.5f, FromBehind = 170;
-    const int Melba = 10011;
+    const int Soot = 10009, Melba = 10011;
     const double Seconds = 14;
 
     static readonly BaseStatus[] effects = [bsOffBalance, bsUnconcious, ssSkillDance, ssCrazy, ssFire, ssBlind, ssEnlarge, nsEnlarge];
@@ -24,7 +24,7 @@ static class SkillsBench
         foreach (var role in RoleStaticData.Instance.Data)
         {
             var (ahead, behind) = (Cast(role.ID, yaw: 0, isGreat: true), Cast(role.ID, FromBehind, isGreat: true));
-            table.AtMost($"{role.roleIcon[6..]}: from the key to the first effect", Math.Max(ahead.First, behind.First), role.ID == Melba ? 1.3 : 0.9, "s");
+            table.AtMost($"{role.roleIcon[6..]}: from the key to the first effect", Math.Max(ahead.First, behind.First), role.ID switch { Melba => 1.3, Soot => 2.2, _ => 0.9 }, "s"); // his ball is seen long before anybody meets his bike
             table.Note($"ahead {ahead}; behind {behind}");
             table.Note($"small: ahead {Cast(role.ID, yaw: 0, isGreat: false)}; behind {Cast(role.ID, FromBehind, isGreat: false)}");
         }

@@ -28,7 +28,7 @@ public sealed class Swelling : Component
 
     void Show()
     {
-        Owner.LocalScale = new Vector3(Math.Clamp(age / seconds, Smallest, 1));
+        Owner.LocalScale = new Vector3(Math.Clamp(MathF.Sqrt(age / seconds), Smallest, 1));
         foreach (var collider in Owner.GetAllInChildren<Collider>()) collider.Refresh();
     }
 }

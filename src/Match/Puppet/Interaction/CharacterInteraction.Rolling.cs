@@ -37,7 +37,7 @@ public partial class CharacterInteraction
             return;
         }
         boostingForce = Math.Clamp(boostingForce + (humanControl.IsBoosting ? Clock.FrameTime : -Clock.FrameTime), 0, 1);
-        if (Has(ssCrazy)) crazyTrunk.Hold(this);
+        if (Has(ssCrazy) && !Has(nsCastSkillPhysicalDriven)) crazyTrunk.Hold(this);
         var facing = IsApproaching ? Approach() : CarryRunner(direction);
         if (afterThrow) return;
         HoldHead(lookRunning, KeepsLookingOnRunFrom);

@@ -60,6 +60,7 @@ public partial class CharacterInteraction
     void SwingArm(bool isLeft, MovementPose phase, Vector3 direction)
     {
         if (Has(ssFire)) fireArmPhases[(int)phase].HoldSide(this, isLeft);
+        else if (Has(nsCastSkillPhysicalDriven)) return; // the skill's pose has the arms
         else if (Has(ssCrazy)) crazyArm.HoldSide(this, isLeft);
         else if (grabbingProcess) return;
         else if (Has(bsDuck)) duckArmPhases[(int)phase].HoldSide(this, isLeft, direction);

@@ -26,7 +26,7 @@ public partial class CharacterInteraction
         ride = Pose.Named("ride"), whirl = Pose.Named("whirl"), whirlTurn = Pose.Named("whirlTurn"), whirlArms = Pose.Named("whirlArms"),
         drink = Pose.Named("drink"), drinkArm = Pose.Named("drinkArm"), leapArms = Pose.Named("leapArms"), leapTrunk = Pose.Named("leapTrunk"), armsOut = Pose.Named("armsOut"),
         forceArms = Pose.Named("forceArms"), forceAfter = Pose.Named("forceAfter"), crowReady = Pose.Named("crowReady"), crow = Pose.Named("crow"),
-        turnLimbs = Pose.Named("turnLimbs"), turnTrunk = Pose.Named("turnTrunk"), dive = Pose.Named("dive"), jumpLegs = Pose.Named("jumpLegs");
+        turnLimbs = Pose.Named("turnLimbs"), turnTrunk = Pose.Named("turnTrunk"), dive = Pose.Named("dive"), charge = Pose.Named("charge"), jumpLegs = Pose.Named("jumpLegs");
 
     /// <summary>How fast the body turns to its aim: the more, the farther it has to.</summary>
     float turning;
@@ -35,7 +35,7 @@ public partial class CharacterInteraction
     /// <returns>Where the pose goes until it ends.</returns>
     public Vector3 StartSkillPose(string pose)
     {
-        if (pose is "bSingleBlow" or "bForcePose" or "QiGong" or "QiZhan" or "bLeiShenZhiNu" or "Ride") skillDirection = direction;
+        if (pose is "bSingleBlow" or "bForcePose" or "QiGong" or "QiZhan" or "bLeiShenZhiNu") skillDirection = direction;
         if (pose is "aQiGong") direction = skillDirection;
         if (pose is "Duck") Bow(true);
         if (pose is "QiZhan") Leap();
@@ -84,7 +84,8 @@ public partial class CharacterInteraction
             case "bQuakePush" when time < 0.1f: Halt(); break;
             case "bQuakePush": Quake(aim, time < duration / 2 ? quakeCrouch : quakeRise); break;
             case "QuakePush": Quake(aim, quakeRise); break;
-            case "Ride": Face(direction, ride); break; // wherever it is steered
+            case "Ride": Face(inputDirection == default ? aim : direction, ride); break;
+            case "Charge": charge.Hold(this, aim: direction); break;
             case "bTornado": Spin(); break;
             case "Tornado" when time < 0.8f: Spin(); break;
             case "Tornado": Hover((int)(time / 0.4f) % 2 == 0 ? Vector3.UnitY : -Vector3.UnitY); break;

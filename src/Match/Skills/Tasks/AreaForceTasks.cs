@@ -128,7 +128,7 @@ static class AreaForceTasks
         return force;
     }
 
-    static IEnumerator FlickOtherHuman(HumanController target, uint groupID, float duration)
+    internal static IEnumerator FlickOtherHuman(HumanController target, uint groupID, float duration)
     {
         const float reach = 1.5f, push = 0.5f;
         for (float elapsed = 0; elapsed < duration && target.Exists(); elapsed += Clock.FrameTime)

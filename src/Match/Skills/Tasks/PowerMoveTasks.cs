@@ -11,9 +11,9 @@ namespace Knockabout.Match.Skills;
 [SkillTasks]
 static class PowerMoveTasks
 {
-    const float BubbleAhead = 1.6f, BubbleUp = 0.6f, SecondsOfBubble = 0.56f; // a tick more than it takes to grow
+    const float BubbleAhead = 0.2f, BubbleUp = 0.45f, SecondsOfBubble = 0.56f; // a tick more than it takes to grow
 
-    /// <summary>"ENTITY": swells up in front of the face. What it meets is the business of the skill's conditions.</summary>
+    /// <summary>"ENTITY": out of the face and ahead. What it meets is the business of the skill's conditions.</summary>
     public static void CreateQiGong(ITask task)
     {
         foreach (var human in task.Targets)
