@@ -46,7 +46,11 @@ public static class Assets
     /// <summary>Says who makes the things of one kind whose path starts like this: "heads/", or "" for all.</summary>
     public static void Register<T>(string prefix, Func<string, T?> maker) where T : class
     {
-        lock (made) makers[(prefix, typeof(T))] = maker;
+        lock (made)
+        {
+            makers[(prefix, typeof(T))] = maker;
+            foreach (var (missing, _) in made.Where(m => m.Value is null).ToList()) made.Remove(missing); // somebody may know it now
+        }
     }
 
     /// <summary>Whether somebody makes such things for paths like this one.</summary>
