@@ -22,6 +22,9 @@ public sealed record Light
     /// <summary>Distance where fog starts, and where it has taken two thirds of the colour.</summary>
     public Vector2 Fog { get; init; } = new(22, 150);
 
+    /// <summary>The same for what the dazzled still see: themselves.</summary>
+    public Vector2? FogOnSelf { get; init; }
+
     /// <summary>Distance where the background starts to blur, and where it is wholly soft.</summary>
     public Vector2 Blur { get; init; } = new(24, 150);
 
@@ -35,6 +38,6 @@ public sealed record Light
     {
         if (part <= 0) return this;
         Vector3 Whiten(Vector3 colour) => Vector3.Lerp(colour, new(2), part);
-        return this with { Fog = Vector2.Lerp(Fog, new(-30, -28), part), Zenith = Whiten(Zenith), Horizon = Whiten(Horizon), Below = Whiten(Below) };
+        return this with { FogOnSelf = Fog, Fog = Vector2.Lerp(Fog, new(-30, -28), part), Zenith = Whiten(Zenith), Horizon = Whiten(Horizon), Below = Whiten(Below) };
     }
 }

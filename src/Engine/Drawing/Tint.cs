@@ -7,4 +7,5 @@ namespace Knockabout.Engine.Drawing;
 /// <param name="Strength">How much of its own colours is covered.</param>
 /// <param name="Gloss">How wet or icy it looks.</param>
 /// <param name="Clearness">1 is invisible.</param>
-public readonly record struct Tint(Vector3 Colour, float Strength, float Gloss = 0, float Clearness = 0);
+/// <param name="IsUndazzled">Still there when everything else is white.</param>
+public readonly record struct Tint(Vector3 Colour, float Strength, float Gloss = 0, float Clearness = 0, bool IsUndazzled = false);

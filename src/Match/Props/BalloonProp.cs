@@ -3,41 +3,65 @@ using Knockabout.Data.Tables;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Presentation;
 using Knockabout.Match.Puppet;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Skills;
 
 namespace Knockabout.Match.Props;
 
-/// <summary>Carries a puppet up and away by one of its limbs, until its time is over or the puppet is free.</summary>
+/// <summary>Carries a puppet up and away by one of its limbs, on a string, until its time is over or the puppet is free.</summary>
 public sealed class BalloonProp : Component
 {
     const float Rise = 1.8f, Drift = 1.5f, Grip = 0.15f, LimbLead = 0.4f, Weight = 9.81f;
+    const float HighestRise = 2.2f, Steering = 4, LoseBalanceTime = 0.5f;
+    const float String = 1.3f, Spring = 60, Damping = 4;
+
+    /// <summary>From the balloon to the limb.</summary>
+    public EffectLink? thread;
 
     HumanController? puppet;
     Muscle? limb;
-    Vector3 way;
-    double endsAt;
+    Vector3 drift, speed;
+    double boundAt, endsAt;
+    float highest;
 
     public void Bind(HumanController target, Muscle muscle, float seconds)
     {
-        (puppet, limb, endsAt) = (target, muscle, Clock.Time + seconds);
+        (puppet, limb, boundAt, endsAt) = (target, muscle, Clock.Time, Clock.Time + seconds);
         float angle = Chance.Source.NextSingle() * MathF.Tau;
-        way = new Vector3(MathF.Sin(angle) * Drift, Rise, MathF.Cos(angle) * Drift);
-        Follow();
+        drift = new Vector3(MathF.Sin(angle) * Drift, 0, MathF.Cos(angle) * Drift);
+        highest = puppet.HipsPoint().Y + HighestRise;
+        Owner.Position = limb.ActingBody.Position;
+        Owner.Snap();
+        if (thread is not null) (thread.Start, thread.End) = (Owner, limb.Owner);
     }
 
-    protected override void OnPhysicsStep()
+    /// <summary>The legs that would hold on to the ground give way.</summary>
+    protected override void OnUpdate()
     {
         if (!puppet.Exists() || limb is null || Clock.Time >= endsAt || !puppet.ContainStatus(BaseStatus.ssBalloon))
         {
             Owner.Destroy();
             return;
         }
-        var missing = way - puppet._interactionSystem.hips.ActingBody.Velocity;
-        puppet.AddForceOnAllRigidbody(missing * Grip + Vector3.UnitY * (Weight * Clock.Step), ForceMode.VelocityChange, onlyOnce: true);
-        limb.ActingBody.AddForce(Vector3.UnitY * LimbLead, ForceMode.VelocityChange);
-        Follow();
+        float balance = 1 - (float)Math.Min((Clock.Time - boundAt) / LoseBalanceTime, 1);
+        puppet._interactionSystem.applyForce = Math.Min(puppet._interactionSystem.applyForce, balance);
     }
 
-    void Follow() => Owner.Position = limb!.ActingBody.Position;
+    protected override void OnPhysicsStep()
+    {
+        if (!puppet.Exists() || limb is null) return;
+        float rise = Math.Clamp((highest - puppet.HipsPoint().Y) * Steering, -Rise, Rise);
+        var missing = drift + Vector3.UnitY * rise - puppet._interactionSystem.hips.ActingBody.Velocity;
+        puppet.AddForceOnAllRigidbody(missing * Grip + Vector3.UnitY * (Weight * Clock.Step), ForceMode.VelocityChange, onlyOnce: true);
+        limb.ActingBody.AddForce(Vector3.UnitY * LimbLead, ForceMode.VelocityChange);
+        Wobble(limb.ActingBody.Position + Vector3.UnitY * String);
+    }
+
+    void Wobble(Vector3 rest)
+    {
+        speed += ((rest - Owner.Position) * Spring - speed * Damping) * Clock.Step;
+        Owner.Position += speed * Clock.Step;
+    }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
@@ -5,18 +6,21 @@ using Knockabout.Match.Actor;
 
 namespace Knockabout.Match.Props;
 
-/// <summary>Drifts about until it swallows the first puppet that it meets. Whoever blew it is safe from it at first.</summary>
+/// <summary>Drifts about until it swallows the first puppet that it meets, and then rolls with it. Whoever blew it is safe from it at first.</summary>
 public sealed class BubblePropController : PropControllerBaseNew, ITriggerReceiver
 {
-    const float TimeToSpareOwner = 0.5f;
+    const float TimeToSpareOwner = 0.5f, TimeToGrow = 0.5f;
 
     /// <summary>What happens to whoever sits in it.</summary>
     public int skillID;
 
     public float countDownTime = 8;
 
-    float accumulatedTime;
-    bool alreadyTriggered;
+    /// <summary>Solid as soon as it is clear of the scenery.</summary>
+    public SphereCollider shell = null!;
+
+    float accumulatedTime, growth;
+    bool alreadyTriggered, isInScenery;
 
     public override void SetDuration(float seconds) => countDownTime = seconds;
 
@@ -24,6 +28,7 @@ public sealed class BubblePropController : PropControllerBaseNew, ITriggerReceiv
 
     public void OnTriggerStay(Collider other)
     {
+        isInScenery |= IsScenery(other);
         if (alreadyTriggered || PuppetOf(other) is not { } puppet || puppet.ContainStatus(BaseStatus.ssBubble)) return;
         if (puppet.GetActorUID() == Identity?.PlayerUID && accumulatedTime < TimeToSpareOwner) return;
         if (puppet.AllowCastingCommand(BaseStatus.ssBubble)) Swallow(puppet);
@@ -33,7 +38,6 @@ public sealed class BubblePropController : PropControllerBaseNew, ITriggerReceiv
     void Swallow(HumanController puppet)
     {
         alreadyTriggered = true;
-        Root.Add<ConfigurableJoint>(j => (j.connectedBody, j.angularMotion) = (puppet._interactionSystem.spine.body, JointMotion.Free));
         puppet.SetPlayerBubble(Root);
         GoOff(skillID, extraParam: puppet.GetActorUID());
     }
@@ -41,6 +45,20 @@ public sealed class BubblePropController : PropControllerBaseNew, ITriggerReceiv
     protected override void OnUpdate()
     {
         accumulatedTime += Clock.FrameTime;
-        if (!alreadyTriggered && accumulatedTime >= countDownTime) Root.Destroy();
+        alreadyTriggered |= Root.Get<ConfigurableJoint>() is not null; // a skill may have put somebody in it
+        if (alreadyTriggered) Carry();
+        else if (accumulatedTime >= countDownTime) Root.Destroy();
+        else if (!isInScenery) shell.Owner.Active = true;
+        isInScenery = false;
+    }
+
+    /// <summary>Heavy enough to come down, and twice as big in a moment.</summary>
+    void Carry()
+    {
+        if (growth >= 1) return;
+        if (growth == 0) Root.Get<Body>()!.Gravity = shell.Owner.Active = true;
+        growth = MathF.Min(growth + Clock.FrameTime / TimeToGrow, 1);
+        Root.LocalScale = new Vector3((1 + growth) / 2);
+        shell.Refresh();
     }
 }

@@ -55,6 +55,5 @@ public sealed partial class GameManagerDemo
         if (state == FxState.Blind && !isFriend) return;
         if (state == FxState.Invis && isFriend) state = FxState.HalfInvis;
         controller.Get<HumanFxController>()?.ChangeToFxState((uint)state, fx.showFx, fx.extraParam, fx.createTimeDelta);
-        if (state == FxState.Invis) controller.theUIPlayerHUD?.ShowPlayerHud(!fx.showFx);
     }
 }

@@ -85,11 +85,38 @@ public static class AllEffects
         new Emitter(Heart, 8, 1.2f) { During = 0.7f, Ring = 0.3f, Speed = new(0, 0.85f, 0), Sway = 0.06f, Size = 0.32f, Sizes = pop, Facing = Facing.Viewer,
             Colours = [0xFF5C86, Pink, Red] });
 
-    /// <summary>On somebody who burns.</summary>
+    /// <summary>On somebody who burns, from the belt up.</summary>
     public static readonly Effect Burning = new(
-        new Emitter(Flame, 14, 0.5f) { Ring = 0.26f, Room = new(0.05f, 0.35f, 0.05f), Speed = new(0, 1.5f, 0), Outward = -0.3f, Size = 0.42f, Sizes = new(0.5f, 1, 0.7f, 0),
-            Facing = Facing.Flight, Colours = [0xFFF3B0, Gold, 0xFF7A45], Fades = true },
-        Haze(6, 1.1f) with { Room = new(0.2f, 0, 0.2f), From = new(0, 0.7f, 0), Speed = new(0, 1.2f, 0), Size = 0.4f, Colours = [0x9A88A8, 0xD9CEF0], Fades = true }) { Loops = true };
+        new Emitter(Flame, 34, 0.5f) { Ring = 0.36f, Room = new(0.06f, 0.5f, 0.06f), Speed = new(0, 1.6f, 0), Outward = -0.3f, Size = 0.44f, Sizes = new(0.6f, 1, 0.7f, 0),
+            Facing = Facing.Flight, Colours = [Gold, 0xFF9420, 0xF4511E, 0xB3200E], Fades = true },
+        new Emitter(Spark, 12, 0.9f) { Ring = 0.25f, Room = new(0.1f, 0.4f, 0.1f), Speed = new(0, 2.1f, 0), Sway = 0.12f, Size = 0.05f, Colours = [Gold, 0xFF8A2A] },
+        Haze(4, 1.0f) with { Room = new(0.15f, 0, 0.15f), From = new(0, 1.0f, 0), Speed = new(0, 1.2f, 0), Size = 0.3f, Colours = [0x5A4A60, 0x9A88A8], Fades = true }) { Loops = true };
+
+    /// <summary>Round somebody who freezes; their belt is its middle.</summary>
+    public static readonly Effect Chill = new(
+        new Emitter(Twinkle, 12, 1.1f) { Ring = 0.38f, Room = new(0.1f, 0.6f, 0.1f), Speed = new(0, -0.45f, 0), Sway = 0.06f, Size = 0.17f, Facing = Facing.Viewer, Spin = 0.2f,
+            Sizes = new(0, 1, 0.8f, 0), Colours = [White, 0xBFEFFF] },
+        Haze(7, 1.2f) with { Ring = 0.3f, Room = new(0.05f, 0.5f, 0.05f), Speed = new(0, -0.25f, 0), Size = 0.24f, Colours = [White, 0xD9F5FF, 0xB5E8FF] }) { Loops = true };
+
+    /// <summary>What a statue of ice stands on, and one of stone; the ground is at the origin.</summary>
+    public static readonly Effect IcePuddle = new(
+        new Emitter(Slab, 1, 0) { Vary = 0, Size = 0.95f, Width = 1, Sizes = Vector4.One, Facing = Facing.Still, Colours = [0x9FE4FF], Opacity = new(0.8f), Hollow = 0.4f },
+        new Emitter(Puff, 9, 0) { Vary = 0.4f, Ring = 0.42f, Size = 0.2f, Sizes = Vector4.One, Facing = Facing.Still, Colours = [White, 0xE3F7FF] }) { Loops = true };
+
+    public static readonly Effect StoneSlab = new(
+        new Emitter(Slab, 1, 0) { Vary = 0, Size = 0.8f, Sizes = Vector4.One, Facing = Facing.Still, Colours = [0x7C7684] }) { Loops = true };
+
+    public static readonly Effect StoneBreaks = new(
+        new Emitter(Shard, 18, 0.9f) { From = new(0, 0.7f, 0), Room = new(0.3f, 0.6f, 0.25f), Outward = 1.6f, Speed = new(0, 1.6f, 0), Gravity = 9, Lands = true,
+            Spin = 1.2f, Size = 0.2f, Vary = 0.5f, Sizes = new(1, 1, 0.8f, 0), Colours = [0x7C7684, 0x9C96A4, 0x5A5562] },
+        Puffs(9, 0.4f, 1.5f, [0xB9B4C0, 0xD8D4DC]) with { From = new(0, 0.5f, 0) });
+
+    /// <summary>All over somebody under current; their belt is its middle.</summary>
+    public static readonly Effect Electrified = new(
+        new Emitter(Bolt, 9, 0.18f) { Ring = 0.34f, Room = new(0.05f, 0.6f, 0.05f), Outward = 0.8f, Size = 0.42f, Facing = Facing.Flight, Sizes = new(0.5f, 1, 1, 0.4f),
+            Colours = [0x7FE3FF, Gold, White] },
+        new Emitter(Spark, 16, 0.35f) { Room = new(0.2f, 0.6f, 0.2f), Scatter = 2.4f, Gravity = 4, Size = 0.05f, Colours = [Gold, 0x9AD8FF] },
+        new Emitter(Flash, 2, 0.12f) { During = 0.3f, Room = new(0.2f, 0.4f, 0.1f), Size = 0.5f, Sizes = pop, Facing = Facing.Viewer }) { Loops = true };
 
     /// <summary>Round those who have just arrived and can't be hurt yet; their middle is the middle of it.</summary>
     public static readonly Effect Sheltered = new(

@@ -105,6 +105,9 @@ public static class Particles
     /// <summary>A block that a standing puppet fits in, its bottom at the origin.</summary>
     public static readonly Carving IceBlock = new(m => m.In(Move(0, 0.8f, 0)).Box(new(1.14f, 1.66f, 0.9f), 0.16f, Surface.Lacquer(White)));
 
+    /// <summary>A round plate with a soft edge.</summary>
+    public static readonly Carving Slab = new(m => m.Lathe([new(0.5f, 0), new(0.5f, 0.07f), new(0.46f, 0.11f), new(0, 0.12f)], Surface.Lacquer(White), 24));
+
     static Vector2 HeartPoint(float a) =>
         new Vector2(16 * MathF.Pow(MathF.Sin(a), 3), 13 * MathF.Cos(a) - 5 * MathF.Cos(2 * a) - 2 * MathF.Cos(3 * a) - MathF.Cos(4 * a)) / 34;
 }

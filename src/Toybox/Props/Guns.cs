@@ -46,6 +46,9 @@ public static class Guns
     /// <summary>A metre of it, to be stretched between the two.</summary>
     public static readonly Prop PlungerRope = new("plunger-rope", new(m => m.Tube(0.018f, _ => Rope, [.. Steps(4, 0, 1).Select(t => Vector3.UnitZ * t)])));
 
+    /// <summary>From a balloon to what it lifts, a metre along z.</summary>
+    public static readonly Prop BalloonString = new("balloon-string", new(m => m.Tube(0.008f, _ => Surface.Paint(0xFFFFFF), [.. Steps(4, 0, 1).Select(t => Vector3.UnitZ * t)])));
+
     public static readonly Prop SmallRocket = new("small-rocket", new(m => Rocket(m, 0.62f, Blue)));
     public static readonly Prop BigRocket = new("big-rocket", new(m => Rocket(m, 0.98f, Green)));
 

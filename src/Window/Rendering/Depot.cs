@@ -43,7 +43,7 @@ sealed partial class Depot : IDisposable
     }
 
     /// <summary>Things in a tint; the shader has to know what to do with it.</summary>
-    public void DrawTinted(DrawList list, ShaderProgram shader)
+    public void DrawTinted(DrawList list, ShaderProgram shader, Light light)
     {
         foreach (ref readonly var item in CollectionsMarshal.AsSpan(list.Items))
         {
@@ -51,6 +51,7 @@ sealed partial class Depot : IDisposable
             shader.Set("coat", [new(item.Tint.Colour, item.Tint.Strength)]);
             shader.Set("coatGloss", item.Tint.Gloss);
             shader.Set("clearness", item.Tint.Clearness);
+            shader.Set("fog", item.Tint.IsUndazzled ? light.FogOnSelf ?? light.Fog : light.Fog);
             shader.Set("bones", RowsOf(list, item));
             Of(item.Mesh).Draw();
         }

@@ -70,7 +70,7 @@ sealed class Renderer : IDisposable
         if (list.HasTints)
         {
             UseToy(tinted.Value, view, light);
-            depot.DrawTinted(list, tinted.Value);
+            depot.DrawTinted(list, tinted.Value, light);
         }
         if (pile is null) return;
         UseToy(pile, view, light);

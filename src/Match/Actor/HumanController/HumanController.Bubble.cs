@@ -1,4 +1,3 @@
-using System.Collections;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 
@@ -7,26 +6,25 @@ namespace Knockabout.Match.Actor;
 public sealed partial class HumanController
 {
     SceneObject? bubble;
-    Routine? bubbleGrowth;
 
-    /// <summary>Floats in it until it bursts. A new bubble takes the place of the old one.</summary>
+    /// <summary>Sits in the middle of it until it bursts. A new bubble takes the place of the old one.</summary>
     public void SetPlayerBubble(SceneObject inputBubble)
     {
         BreakFree(0);
         if (bubble.Exists()) bubble.Destroy();
         bubble = inputBubble;
-        bubble.SetParent(_interactionSystem.spine.Owner, keepPlace: true);
-        bubbleGrowth?.Stop();
-        bubbleGrowth = FrameScheduler.Run(GraduallyGrowBubble(bubble));
         JoinBubble();
     }
 
     internal void JoinBubble()
     {
         if (!bubble.Exists()) return;
-        if (bubble.Get<ConfigurableJoint>() is { } joint) joint.ConnectedBody = (_puppet.isFrozen ? _puppet.muscles[0] : _interactionSystem.spine).ActingBody;
+        var middle = (_puppet.isFrozen ? _puppet.muscles[0] : _interactionSystem.spine).ActingBody;
+        bubble.Get<ConfigurableJoint>()?.Destroy();
+        bubble.Position = middle.Position;
+        bubble.Add<ConfigurableJoint>(j => (j.connectedBody, j.angularMotion) = (middle, JointMotion.Free));
         _puppet.SetPlayerInBubble();
-        if (bubble.Get<Collider>() is { } skin) _puppet.IgnoreCollisionsForAllRigidbody(skin, true);
+        foreach (var skin in bubble.GetAllInChildren<Collider>(includeInactive: true)) _puppet.IgnoreCollisionsForAllRigidbody(skin, true);
     }
 
     internal void CancelPlayerBubble()
@@ -34,16 +32,5 @@ public sealed partial class HumanController
         if (bubble.Exists()) bubble.Destroy();
         bubble = null;
         _puppet.CancelPlayerInBubble();
-    }
-
-    /// <summary>To twice its size within a second.</summary>
-    static IEnumerator GraduallyGrowBubble(SceneObject bubble)
-    {
-        var size = bubble.LocalScale;
-        for (float time = 0; time < 1 && bubble.Exists(); time += Clock.FrameTime)
-        {
-            bubble.LocalScale = size * (1 + time);
-            yield return null;
-        }
     }
 }

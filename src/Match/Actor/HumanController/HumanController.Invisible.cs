@@ -10,7 +10,6 @@ public sealed partial class HumanController
     {
         bool isFriend = ShowLocalEffect && _humanActor.IsOnPlayersSide || IsLocalPlayer;
         ChangeFx(ShowLocalEffect && isFriend ? FxState.HalfInvis : FxState.Invis, true);
-        if (ShowLocalEffect && !isFriend) theUIPlayerHUD?.ShowPlayerHud(false);
     }
 
     /// <summary>An attack gives it away.</summary>

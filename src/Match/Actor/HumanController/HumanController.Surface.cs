@@ -43,11 +43,15 @@ public sealed partial class HumanController
     public void UpdatingSpecialStatePhysics()
     {
         UpdateWind();
-        if (ContainStatus(ssPluged) || ContainStatus(ssChangeFriction)) return;
+        if (IsStiff)
+        {
+            if (ContainStatus(ssSlowAction)) _puppet.SetFrozenGrip(OnStone, FrictionCombine.Maximum);
+            else _puppet.SetFrozenGrip(OnIce, FrictionCombine.Minimum);
+        }
+        if (IsStiff || ContainStatus(ssPluged) || ContainStatus(ssChangeFriction)) return;
         var ball = _interactionSystem.ball.Owner.Get<Collider>()!;
-        (ball.Friction, ball.Combine) = ContainStatus(ssFrozen) ? (OnIce, FrictionCombine.Minimum)
-            : ContainStatus(ssSlowAction) ? (OnStone, FrictionCombine.Maximum)
-            : (FullGrip, ContainStatus(bsRun) ? FrictionCombine.Maximum : ContainStatus(bsClimbing) ? FrictionCombine.Minimum : FrictionCombine.Average);
+        (ball.Friction, ball.Combine) = (FullGrip,
+            ContainStatus(bsRun) ? FrictionCombine.Maximum : ContainStatus(bsClimbing) ? FrictionCombine.Minimum : FrictionCombine.Average);
     }
 
     void UpdateWind()

@@ -13,6 +13,7 @@ public sealed class CharacterView : Component
     HumanController human = null!;
     PuppetView view = null!;
     ExpressionDriver face = null!;
+    bool isNameShown = true;
 
     public PuppetLook Look { get => view.Look; set => view.Look = value; }
 
@@ -22,6 +23,7 @@ public sealed class CharacterView : Component
         view = Owner.GetOrAdd<PuppetView>();
         face = Owner.GetOrAdd<ExpressionDriver>();
         Owner.GetOrAdd<CharacterWake>().Follow(character, body);
+        Owner.GetOrAdd<CoatParticles>().Follow(Owner.GetOrAdd<HumanFxController>(), body);
         foreach (var muscle in body.muscles) view.Attach(muscle.bone, muscle.Owner, Quaternion.Inverse(Muscle.AxesOf(muscle.detailGroup)));
         string model = PlayerConstSettings.GetRole(character.GetCharacterID()).roleModel;
         view.Look = PuppetLook.Of(model[(model.LastIndexOf('/') + 1)..]);
@@ -34,7 +36,17 @@ public sealed class CharacterView : Component
     {
         (view.Mood, view.IsHolding) = (face.Mood, human.IsGrabbing());
         if (human.Get<HumanFxController>() is not { } effects) return;
-        view.Tint = effects.Coat.Tint;
-        if (HumanData.IsLocalPlayer(human.GetActorGroupID(), human.GetActorUID())) Stage.Dazzle = effects.Blindness;
+        bool isOwn = HumanData.IsLocalPlayer(human.GetActorGroupID(), human.GetActorUID());
+        if (isOwn) Stage.Dazzle = effects.Blindness;
+        view.Tint = effects.Coat.Tint with { IsUndazzled = isOwn && effects.Blindness > 0 };
+        ShowName(effects.Coat.Opacity > 0.1f && (isOwn || Stage.Dazzle < 0.5f));
+    }
+
+    /// <summary>Nobody is betrayed by a name in the air.</summary>
+    void ShowName(bool isShown)
+    {
+        if (isShown == isNameShown) return;
+        isNameShown = isShown;
+        human.theUIPlayerHUD?.ShowPlayerHud(isShown);
     }
 }

@@ -5,18 +5,25 @@ using Knockabout.Engine.Scenes;
 namespace Knockabout.Match.Actor;
 
 /// <summary>
-/// Shows on a character what has become of it: fire, ice, stone, or hardly anything. It wears one such look at a time;
-/// whoever draws the character asks for its <see cref="Coat"/>.
+/// Shows on a character what has become of it: fire, ice, stone, or hardly anything. What it looks like follows from all that
+/// goes on, whichever came last; whoever draws the character asks for its <see cref="Coat"/>.
 /// </summary>
 public sealed class HumanFxController : Component
 {
-    const float SecondsToChange = 0.6f, SecondsToSeeAgain = 2;
+    const float SecondsToChange = 0.6f, SecondsToSeeAgain = 2, SecondsOfSoot = 1;
 
-    FxState shown;
+    /// <summary>What goes on, and how far it has come, from 0 to 1.</summary>
+    readonly Dictionary<FxState, float> worn = [];
     Coat goal = Coat.None;
+    float sootLeft;
     float goingBlind;
 
     public Coat Coat { get; private set; } = Coat.None;
+
+    /// <summary>A statue, not just somebody with cold feet.</summary>
+    public bool IsOfIce => worn.ContainsKey(FxState.Frozen);
+
+    public bool IsOfStone => worn.ContainsKey(FxState.Petrified);
 
     /// <summary>How white the world is to the player of this character, from 0 to 1.</summary>
     public float Blindness { get; private set; }
@@ -27,8 +34,13 @@ public sealed class HumanFxController : Component
     {
         var state = (FxState)newFxState;
         if (state == FxState.Blind) goingBlind = turnOn ? 1 / Math.Max(Number(extraParam, SecondsToChange), Clock.Step) : -1 / SecondsToSeeAgain;
-        else if (turnOn) Wear(state, Number(extraParam, 100) / 100);
-        else if (state == shown || IsHiding(state) && IsHiding(shown)) Wear(FxState.Normal, 0);
+        else
+        {
+            if (IsHiding(state)) worn.Remove((FxState.Invis | FxState.HalfInvis) ^ state);
+            if (turnOn) worn[state] = Progress(state, extraParam);
+            else if (worn.Remove(state) && state == FxState.Fire) sootLeft = SecondsOfSoot;
+            goal = Choose();
+        }
         Pass(createTimeDelta);
     }
 
@@ -39,33 +51,33 @@ public sealed class HumanFxController : Component
 
     protected override void OnDisable()
     {
-        Wear(FxState.Normal, 0);
-        (Coat, Blindness, goingBlind) = (Coat.None, 0, 0);
+        worn.Clear();
+        sootLeft = 0;
+        (Coat, goal, Blindness, goingBlind) = (Coat.None, Coat.None, 0, 0);
     }
 
     static bool IsHiding(FxState state) => state is FxState.HalfInvis or FxState.Invis;
 
-    /// <summary>Heat melts no ice that holds a whole body.</summary>
-    void Wear(FxState state, float progress)
+    /// <summary>Stone tells how much of the character is still itself.</summary>
+    static float Progress(FxState state, string told) =>
+        state == FxState.Petrified ? 1 - Number(told, 0) / 100 : Number(told, 100) / 100;
+
+    /// <summary>Ice and stone can be seen on anybody, and heat melts neither.</summary>
+    Coat Choose()
     {
-        if (state == FxState.FireProgress && shown == FxState.Frozen) return;
-        shown = state;
-        goal = state switch
-        {
-            FxState.Frozen => Coat.None with { Ice = 1 },
-            FxState.Cold => Coat.None with { Ice = progress },
-            FxState.Fire => Coat.None with { Flame = 1 },
-            FxState.FireProgress => Coat.None with { Flame = progress },
-            FxState.Petrified => Coat.None with { Stone = 1 },
-            FxState.HalfInvis => Coat.None with { Opacity = 0.4f },
-            FxState.Invis => Coat.None with { Opacity = 0 },
-            _ => Coat.None,
-        };
+        if (worn.ContainsKey(FxState.Frozen)) return Coat.None with { Ice = 1 };
+        if (worn.TryGetValue(FxState.Petrified, out float stone)) return Coat.None with { Stone = stone };
+        return new(
+            Ice: worn.GetValueOrDefault(FxState.Cold),
+            Flame: worn.ContainsKey(FxState.Fire) ? 1 : worn.GetValueOrDefault(FxState.FireProgress),
+            Stone: 0,
+            Opacity: worn.ContainsKey(FxState.Invis) ? 0 : worn.ContainsKey(FxState.HalfInvis) ? 0.4f : 1);
     }
 
     void Pass(float seconds)
     {
-        Coat = Coat.Approach(goal, seconds / SecondsToChange);
+        sootLeft = Math.Max(sootLeft - seconds, 0);
+        Coat = Coat.Approach(sootLeft > 0 ? goal with { Soot = 1 } : goal, seconds / SecondsToChange);
         Blindness = Math.Clamp(Blindness + goingBlind * seconds, 0, 1);
     }
 

@@ -40,9 +40,10 @@ public partial class CharacterInteraction
     void ChoosePose()
     {
         if (isWin) Cheer();
+        else if (Has(ssBubble)) UpdateInBubblePose();
+        else if (Has(ssBalloon) && !humanControl.IsGrounded()) return; // dangles
         else if (Has(bsJump)) Fly();
         else if (humanControl.JetPackBoosting) FlyJetPack();
-        else if (Has(ssBubble)) UpdateInBubblePose();
         else if (Has(ssWrathJump)) return;
         else if (Has(ssBallet)) UpdateBalletPose();
         else if (Has(bsRun) || stepBackEffect || IsSteppingCloser) Run();
@@ -55,7 +56,7 @@ public partial class CharacterInteraction
     /// <summary>What goes on top of any pose.</summary>
     void AddToPose()
     {
-        if (Has(bsFall))
+        if (Has(bsFall) && !Has(ssBalloon) && !Has(ssBubble))
         {
             if (humanControl.IsGrounded()) humanControl.AddStatus(bsNormal);
             else UpdateFall();

@@ -1,15 +1,23 @@
+using System.Numerics;
 using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
 
 namespace Knockabout.Match.Puppet;
 
-/// <summary>Ice and stone make one rigid piece of the whole puppet, in the pose that it has.</summary>
+/// <summary>Ice and stone make one rigid piece of the whole puppet, in the pose that it has, on a foot that keeps it standing.</summary>
 public sealed partial class PuppetRig
 {
-    const float OnIce = 0.1f;
+    /// <summary>What doesn't slide would tip over.</summary>
+    const float DragOfStone = 20;
+
+    static readonly Vector3 foot = new(0.7f, 0.12f, 0.7f);
 
     readonly List<(Collider Collider, float Friction, FrictionCombine Combine)> surfaces = [];
 
     internal Body? frozenBody;
+
+    /// <summary>What a statue stands on, its origin on the ground; none where somebody else moves it.</summary>
+    public SceneObject? Foot { get; private set; }
 
     public bool isFrozen => frozenBody is not null;
 
@@ -25,16 +33,17 @@ public sealed partial class PuppetRig
         foreach (var part in Parts()) part.Enabled = false; // colliders without a body join the next one above them
         foreach (var part in Parts()) part.Owner.SetParent(block);
         ball.Get<Collider>()!.Enabled = false;
+        AddFoot(block);
         frozenBody = block.Add<Body>(b => (b.mass, b.Kin) = (GetPuppetMass() + ball.Mass, this));
         frozenBody.Velocity = speed;
-        foreach (var muscle in muscles) MakeSlippery(muscle.collider);
+        surfaces.AddRange(muscles.Select(m => (m.collider, m.collider.Friction, m.collider.Combine)));
         collider = muscles[0].collider;
     }
 
     public void CancelFrozenBody()
     {
         if (frozenBody is not { } block) return;
-        frozenBody = null;
+        (frozenBody, Foot) = (null, null);
         foreach (var part in Parts()) part.Owner.SetParent(Owner);
         block.Owner.Destroy();
         block.Enabled = false;
@@ -44,11 +53,21 @@ public sealed partial class PuppetRig
         surfaces.Clear();
     }
 
-    IEnumerable<Body> Parts() => muscles.Select(m => m.body).Append(ball);
-
-    void MakeSlippery(Collider skin)
+    /// <summary>How the whole piece holds to the ground.</summary>
+    public void SetFrozenGrip(float friction, FrictionCombine combine)
     {
-        surfaces.Add((skin, skin.Friction, skin.Combine));
-        (skin.Friction, skin.Combine) = (OnIce, FrictionCombine.Minimum);
+        if (frozenBody is not { } block) return;
+        block.AngularDrag = friction > 1 ? DragOfStone : 0;
+        foreach (var skin in block.Owner.GetAllInChildren<Collider>()) (skin.Friction, skin.Combine) = (friction, combine);
     }
+
+    void AddFoot(SceneObject block)
+    {
+        float floor = ball.Position.Y - MuscleTable.All.Ball.Radius * size;
+        Foot = block.AddChild("Foot");
+        (Foot.Position, Foot.Layer) = (block.Position with { Y = floor }, block.Layer);
+        Foot.Add<BoxCollider>(box => (box.size, box.centre) = (foot * size, Vector3.UnitY * (foot.Y * size / 2)));
+    }
+
+    IEnumerable<Body> Parts() => muscles.Select(m => m.body).Append(ball);
 }

@@ -71,7 +71,6 @@ public sealed partial class UIMain : UIView
         if (UICommonData.StartBattleImmediate) OnClickQuickStart();
         yield return null;
         canvasGroup.interactable = true;
-        NewbieGuideManager.Instance.CheckAndStartOnUIMain();
     }
 
     void ShowPlayer()

@@ -8,6 +8,8 @@ sealed class ElectricShockStatus : HeldStatus
 {
     const float MostFromSkill = 100, MostFromTouch = 2, Touching = 0.316f;
 
+    const string Arcs = "FxPrefab/Fx_State_Shock", Place = "Hips";
+
     float accumulatedElectricDamageFromSkill, accumulatedElectricDamageFromBodyTouch, electricHPDamageModifier = 1;
 
     public float AccumulatedElectricDamage => accumulatedElectricDamageFromSkill + accumulatedElectricDamageFromBodyTouch;
@@ -21,6 +23,10 @@ sealed class ElectricShockStatus : HeldStatus
             electricHPDamageModifier = inputElectricHPDamageModifier;
         }
     }
+
+    public override void Begin() => Human.OnSkillFxAdded(Arcs, Place, AddStatusObject.NoLimit);
+
+    public override void End() => Human.OnSkillFxRemoved(Arcs, Place);
 
     public override void Pass(float seconds)
     {

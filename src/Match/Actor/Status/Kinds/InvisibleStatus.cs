@@ -12,11 +12,7 @@ sealed class InvisibleStatus : HeldStatus
 
     public void Betray() => betrayedAt = Clock.RealTime;
 
-    public override void End()
-    {
-        Human.ChangeFx(FxState.Invis, false);
-        if (HumanController.ShowLocalEffect) Human.theUIPlayerHUD?.ShowPlayerHud(true);
-    }
+    public override void End() => Human.ChangeFx(FxState.Invis, false);
 
     public override void Pass(float seconds)
     {

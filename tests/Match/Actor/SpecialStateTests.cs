@@ -1,0 +1,120 @@
+using System.Numerics;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Props;
+using Knockabout.Match.Rules;
+using Knockabout.Match.Tests.Rules;
+
+namespace Knockabout.Match.Tests.Actor;
+
+/// <summary>What states do to a body that stands in the practice ground.</summary>
+public sealed class SpecialStateTests : FreshGame
+{
+    readonly HumanController puppet;
+
+    public SpecialStateTests()
+    {
+        var brawl = new Brawl(GameManager.GameType.LocalPractice, 1, 2);
+        Run(2);
+        brawl.Puppet(1).RunAI(false);
+        (puppet = brawl.Puppet(0)).RunAI(false);
+        puppet.CmdHumanActorMove(default, true);
+        Run(0.5f);
+    }
+
+    /// <summary>A statue stands. On ice one can push it off the stage, stone hardly moves.</summary>
+    [Theory]
+    [InlineData("ice", 1, 3)]
+    [InlineData("stone", 0, 0.3f)]
+    public void Statues_stand_and_are_as_slippery_as_they_look(string state, float least, float most)
+    {
+        Begin(state, 4.5f);
+        float tilt = 0;
+        Run(3, () => tilt = MathF.Max(tilt, Tilt));
+        var before = Hips;
+        puppet.AddForceOnAllRigidbody(new Vector3(2, 0, 0), ForceMode.VelocityChange, true);
+        Run(1.4f);
+        Assert.InRange(tilt, 0, 5);
+        Assert.InRange((Hips - before).Flat.Length(), least, most);
+
+        Run(3);
+        Assert.True(puppet.IsGrounded() && Tilt < 30 && !puppet._puppet.isFrozen);
+    }
+
+    [Fact]
+    public void Whoever_sits_in_a_bubble_floats_in_its_middle_and_rolls_with_it()
+    {
+        Begin("bubble", 3.5f);
+        var bubble = SceneTree.FindAny<BubblePropController>()!;
+        float lowest = 9, highest = 0, aside = 0;
+        Run(3, () => (lowest, highest, aside) = (MathF.Min(lowest, Hips.Y), MathF.Max(highest, Hips.Y),
+            MathF.Max(aside, (puppet._interactionSystem.spine.Position - bubble.Position).Length())));
+        Assert.True(lowest > 0.3f && highest < 1.5f && aside < 0.15f, $"{lowest} {highest} {aside}");
+        Run(1);
+        Assert.False(bubble.Exists());
+    }
+
+    [Fact]
+    public void A_balloon_lifts_who_stands_but_not_out_of_the_picture()
+    {
+        Begin("balloon", 3.5f);
+        Run(2);
+        Assert.True(Hips.Y > 2);
+        float highest = 0;
+        Run(2, () => highest = MathF.Max(highest, Hips.Y));
+        Assert.InRange(highest, 2, 3.5f);
+    }
+
+    /// <summary>What shows follows from all that is held, whichever came last.</summary>
+    [Fact]
+    public void Cold_and_fire_uncover_nobody_who_is_invisible()
+    {
+        Begin("invisible", 9);
+        puppet.DoColdDamage("", 30, 0, "", 1);
+        Run(0.5f);
+        puppet.SetPlayerOnFire(0, 1, 1);
+        puppet.AddStatus(new AddStatusObject("", BaseStatus.ssFire, 1));
+        Run(3);
+        Assert.InRange(puppet.Get<HumanFxController>()!.Coat.Opacity, 0, 0.4f);
+        puppet.RemoveStatus(BaseStatus.ssInvisible);
+        Run(2);
+        Assert.Equal(Coat.None, puppet.Get<HumanFxController>()!.Coat);
+    }
+
+    /// <summary>Whoever leaves or comes back in the middle of it is a puppet like any other.</summary>
+    [Fact]
+    public void No_state_outlives_its_end()
+    {
+        foreach (var begin in StateParade.States.Values)
+        {
+            begin(puppet, 3);
+            Run(0.5f);
+            puppet.AddStatus_only(BaseStatus.bsNormal);
+            Run(0.1f);
+            Assert.False(puppet._puppet.isFrozen);
+            Assert.All(puppet._puppet.muscles, muscle => Assert.True(muscle.body.Gravity && muscle.collider.Enabled));
+        }
+        Run(4);
+        Assert.Equal(Coat.None, puppet.Get<HumanFxController>()!.Coat);
+        Assert.Null(SceneTree.FindAny<BalloonProp>());
+        Assert.Null(SceneTree.FindAny<BubblePropController>());
+    }
+
+    Vector3 Hips => puppet._interactionSystem.hips.Position;
+
+    /// <summary>In degrees from upright.</summary>
+    float Tilt => MathF.Acos(Math.Clamp(-puppet._interactionSystem.hips.Right.Y, -1, 1)) * 180 / MathF.PI;
+
+    void Begin(string state, float seconds) => StateParade.States[state](puppet, seconds);
+
+    static void Run(float seconds, Action? afterTick = null)
+    {
+        for (float time = 0; time < seconds - Clock.Step / 2; time += Clock.Step)
+        {
+            Loop.Tick();
+            afterTick?.Invoke();
+        }
+    }
+}
