@@ -22,7 +22,7 @@ public static class ScenePictures
 
     static readonly Dictionary<string, string> scenes = new()
     {
-        ["match-scene"] = "fight-sky", ["lobby-stage"] = "lobby-stage", ["shows/dressed"] = "wardrobe", ["wardrobe"] = "wardrobe",
+        ["match-scene"] = "fight-sky", ["lobby-stage"] = "lobby-stage", ["shows/dressed"] = "wardrobe", ["wardrobe"] = "wardrobe", ["cast"] = "cast", ["props"] = "props",
     };
 
     public static void Register()

@@ -12,8 +12,6 @@ public enum MallTypes { none, hot, daily, newbies, gift }
 
 public enum RoleTypes { none, role }
 
-public enum TreasureTypes { none, chest, cookie, turntable }
-
 /// <summary>Lists of recommendations.</summary>
 public enum RecommeTypes { advert, newest, selling }
 

@@ -28,6 +28,9 @@ public static partial class UIPlayerData
     /// <summary>Puppets that have moved in and wait to be introduced.</summary>
     public static Queue<int> NewRoleQueue { get; private set; } = [];
 
+    /// <summary>What the latest change has brought.</summary>
+    public static RewardSummary LatestGain { get; private set; } = [];
+
     /// <summary>The player looks at the wardrobe: what comes in now isn't marked as new.</summary>
     public static bool IsWardrobeOpen { get; set; }
 
@@ -78,7 +81,7 @@ public static partial class UIPlayerData
     {
         if (change is null) return;
 
-        var rewards = GetRewardsData(change, showBattleStar);
+        var rewards = LatestGain = GetRewardsData(change, showBattleStar);
         if (showReward && rewards.Count > 0) (useEventShowRewards ? UIEvents.OnGetRewards : UIEvents.OnShowRewards)?.Invoke(rewards);
 
         foreach (var puppet in change.Puppets.Values)

@@ -11,7 +11,7 @@ public sealed class BoxController : Component
     public const string Born = "Born", Open = "Open", Jump = "Jump";
     public const float OpenSeconds = 0.8f;
 
-    const float BornSeconds = 0.4f, JumpSeconds = 0.25f, Size = 1.55f;
+    const float BornSeconds = 0.4f, JumpSeconds = 0.25f, Size = 1.35f;
 
     /// <summary>What has no toy of its own shows itself in one of these.</summary>
     const string AnyChest = "props/treasure-chest", AnyParcel = "props/surprise-box";

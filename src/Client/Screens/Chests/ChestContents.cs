@@ -1,0 +1,23 @@
+using Knockabout.Data.Tables;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>What a kind of chest promises.</summary>
+/// <param name="Gifts">What may be in it beside patches.</param>
+/// <param name="PatchCount">How many patches there are in all.</param>
+/// <param name="SurePatches">A line for each quality of which some are certain.</param>
+sealed record ChestContents(IReadOnlyList<RewardList> Gifts, string PatchCount, string SurePatches)
+{
+    const int PreviewGroup = 4;
+
+    public static ChestContents Of(Item chest)
+    {
+        var list = chest.typeParameter.Split(',').ElementAtOrDefault(1) ?? "";
+        var patches = RewardStaticData.GetRewardByItemID(chest.ID);
+        var sure = ChestRankStaticData.GetChestRankListByTreasureID(chest.ID).Where(rank => rank.minNum > 0).Select(rank => $"{ChestRankStaticData.GetPieceNameByQuality(rank.quality)} ×{rank.minNum}");
+        return new(RewardListStaticData.GetRewardListByNameAndGruop(list, PreviewGroup), patches is null ? "" : $"×{patches.totalNum}", string.Join('\n', sure));
+    }
+
+    /// <summary>The least and the most, where they differ.</summary>
+    public static string Range(RewardList gift) => gift.itemQuantity.Split(',') is [var least, var most] ? least == most ? $"×{least}" : $"×{least}–{most}" : "";
+}

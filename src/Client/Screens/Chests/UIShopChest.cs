@@ -1,0 +1,135 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Match.Events;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>The shelf with the player's chests, and below it the super chest and the lucky one.</summary>
+public sealed class UIShopChest : UIShopBase
+{
+    const int SuperChest = 10018, LuckyNeeded = 100, UsualTarget = 10, Shown = 3;
+
+    public UIShopChestItem originalItem = null!;
+    public UIScroll scrollRect = null!;
+
+    /// <summary>What an empty shelf has to say, and a full one.</summary>
+    public UIText tipGo = null!;
+
+    public UISlider luckyChestSlider = null!;
+    public UIText luckyValueText = null!;
+    public UIText luckyChestTip = null!;
+    public UIButton exchangeBtn = null!;
+    public UIText superChestTitle = null!;
+    public UISlider superChestSlider = null!;
+    public UIText mysteryChestValue = null!;
+    public UIImage superChestIcon = null!;
+    public UIButton buyButton = null!;
+    public UIText buyButtonText = null!;
+    public UIItemPrice itemPrice = null!;
+    public UIGraphic skinPieceObj = null!;
+    public UIText skinPieceRewardText = null!;
+    public UIGift rewardItem = null!;
+
+    UIRows<UIShopChestItem>? chestItems;
+    UIRows<UIGift>? elseList;
+    bool flag, isUnlocking;
+
+    static UIPlayerChestData Chests => UIPlayerData.ChestData;
+
+    static bool IsNextFree => Chests is { config: { } config } && Chests.mysteryChestProcess >= config.FreeChestTarget;
+
+    /// <summary>For the guide, which points at the first chest.</summary>
+    public IEnumerable<UIShopChestItem> Slots => chestItems?.Shown ?? [];
+
+    public void Open(bool flag)
+    {
+        (Owner.Active, this.flag) = (true, flag);
+        ShowView();
+        Display();
+        if (UIPlayerData.BagData.GetBagChests().Count != Chests.ChestList.Count) ChestManager.Instance.OnChestListRequest();
+        scrollRect.NormalizedPosition = new(0, flag ? 0 : 1);
+    }
+
+    protected override void OnEnable() => HubExtensions.Hook(ref UIEvents.OnGetChestList, Display, true);
+
+    protected override void OnDisable() => HubExtensions.Hook(ref UIEvents.OnGetChestList, Display, false);
+
+    void Display()
+    {
+        ShowShelf();
+        ShowLuckyChest();
+        ShowSuperChest();
+    }
+
+    /// <summary>A shelf has five places; what was bought or won beyond that stands below.</summary>
+    void ShowShelf()
+    {
+        const int places = 5;
+        int size = Chests.config?.MaxCount is > 0 and var most ? most : places;
+        isUnlocking = Chests.ChestList.Exists(chest => chest is { status: ChestStatus.Unlocking, IsUnlocked: false });
+        UIPlayerChest?[] slots = [.. Chests.ChestList, .. Enumerable.Repeat<UIPlayerChest?>(null, Math.Max(0, size - Chests.ChestList.Count))];
+        (chestItems ??= new(originalItem)).Fill(slots, (slot, chest) => slot.Display(chest, isUnlocking, OnClickChest));
+        tipGo.Text = UITexts.Say(Chests.ChestList.Count == 0 ? "Chests_None" : Chests.ChestList.Count >= size ? "Chests_Full" : "");
+        tipGo.Owner.Active = tipGo.Text != "";
+    }
+
+    void OnClickChest(long id)
+    {
+        if (Chests.GetChestByID(id) is not { } chest || UIViewManager.Instance.OpenUI(UINames.UIShopChestDetail) is not UIShopChestDetail detail) return;
+        detail.Open(chest, isUnlocking);
+        UIViewManager.Instance.DestroyUI(UINames.UIShop);
+    }
+
+    void ShowLuckyChest()
+    {
+        int lucky = UIPlayerData.BagData.LuckyValue;
+        luckyValueText.Text = $"{lucky}/{LuckyNeeded}";
+        luckyChestSlider.SetSilently(Math.Min(1, (float)lucky / LuckyNeeded));
+        luckyChestTip.Owner.Active = lucky < LuckyNeeded;
+        exchangeBtn.Interactable = lucky >= LuckyNeeded;
+    }
+
+    void ShowSuperChest()
+    {
+        if (ItemStaticData.GetItem(SuperChest) is not { } item) return;
+        (superChestTitle.Text, superChestIcon.Sprite) = (UITexts.Say(item.itemName), item.itemIcon);
+        buyButtonText.Text = UITexts.Say(IsNextFree ? "Code_SuperChestTip1" : "Code_SuperChestTip2");
+        itemPrice.Owner.Active = !IsNextFree && Chests.config is not null;
+        if (Chests.config is { } config) itemPrice.SetPrice(config.SuperChestPrice, config.SuperChestPriceType);
+
+        int target = Chests.config?.FreeChestTarget ?? UsualTarget;
+        mysteryChestValue.Text = $"{Math.Min(Chests.mysteryChestProcess, target)}/{target}";
+        superChestSlider.SetSilently(Math.Min(1, (float)Chests.mysteryChestProcess / target));
+
+        var inside = ChestContents.Of(item);
+        (skinPieceObj["count"], skinPieceRewardText.Text) = (inside.PatchCount, inside.SurePatches);
+        (elseList ??= new(rewardItem)).Fill(inside.Gifts.Take(Shown).ToList(), (cell, gift) => cell.Open(gift.itemType, gift.itemID, ChestContents.Range(gift), null));
+    }
+
+    void OnClickExchangeButton() => Lobby.Ask<ExchangeLuckyChestResponse>(this, new ExchangeLuckyChestRequest(), answer =>
+        Reveal(answer.TemplateId, ChestItemData.All([], answer.Items)), rewards: Told.Not);
+
+    void OnClickBuyChestButton()
+    {
+        if (!IsNextFree && Chests.config is { } config && UIPlayerData.BagData.GetItemCount(config.SuperChestPriceType) < config.SuperChestPrice)
+        {
+            UIMessageBoxToast.Show("Shop_003");
+            return;
+        }
+        Lobby.Ask<BuyChestResponse>(this, new BuyChestRequest(), answer =>
+        {
+            Chests.mysteryChestProcess = answer.FreeChestProgress;
+            Reveal(SuperChest, ChestItemData.All(answer.SkinPiece, answer.Items));
+        }, rewards: Told.Not);
+    }
+
+    static void Reveal(int chestID, List<ChestItemData> gifts)
+    {
+        if (UIViewManager.Instance.OpenUI(UINames.UIShopChestDetail) is UIShopChestDetail detail) detail.Open(chestID, gifts);
+        UIViewManager.Instance.DestroyUI(UINames.UIShop);
+    }
+}

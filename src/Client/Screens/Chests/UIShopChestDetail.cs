@@ -1,0 +1,55 @@
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Match.Events;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>One chest on the stage: first what is known of it, then its opening.</summary>
+public sealed class UIShopChestDetail : UIView
+{
+    public UIShopChestDetailView detailView = null!;
+    public UIShopChestAnimationView animationView = null!;
+
+    public override void BeforeOpen() => StagePlaces.Show(StagePlaces.Chest, chest: true);
+
+    /// <summary>A chest from the bag.</summary>
+    public void Open(UIPlayerChest chest, bool isUnlocking)
+    {
+        int kind = chest.item?.ID ?? 0;
+        if (chest.IsUnlocked)
+        {
+            OpenAnimationView(chest, kind, isReplaced: true);
+            return;
+        }
+        animationView.Close();
+        detailView.Open(chest, isUnlocking, () => OpenAnimationView(chest, kind, isReplaced: false));
+        UIEvents.OnLoadChest?.Invoke(kind, true, false);
+    }
+
+    /// <summary>One that was bought: what is in it is known already, and the player's.</summary>
+    public void Open(int itemID, List<ChestItemData> openList)
+    {
+        detailView.Close();
+        animationView.Open(itemID, openList);
+        UIEvents.OnLoadChest?.Invoke(itemID, true, true);
+    }
+
+    protected override void OnEnable() => HubExtensions.Hook(ref UIEvents.OnChestOpenComplete, animationView.PlayOpenAnimation, true);
+
+    protected override void OnDisable() => HubExtensions.Hook(ref UIEvents.OnChestOpenComplete, animationView.PlayOpenAnimation, false);
+
+    void OpenAnimationView(UIPlayerChest chest, int kind, bool isReplaced)
+    {
+        detailView.Close();
+        animationView.Open(chest.id, kind);
+        UIEvents.OnLoadChest?.Invoke(kind, isReplaced, true);
+    }
+
+    /// <summary>To the shelf, from which one comes here.</summary>
+    internal static void GoBack()
+    {
+        UIEvents.OnSetChestCamera?.Invoke(false);
+        if (UIViewManager.Instance.OpenUI(UINames.UIShop) is UIShop shop) shop.OpenShopView(UIShop.ViewNames.Treasure, null, true);
+        UIViewManager.Instance.DestroyUI(UINames.UIShopChestDetail);
+    }
+}

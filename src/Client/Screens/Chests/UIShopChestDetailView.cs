@@ -1,0 +1,116 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>What may be in a chest, how long it takes, and the button for its next step.</summary>
+public sealed class UIShopChestDetailView : Component
+{
+    public UIText chestStatus = null!;
+    public UIItemPrice itemPrice = null!;
+    public SceneObject unlockTimeGo = null!;
+    public UIText unlockTime = null!;
+    public SceneObject clockHand = null!;
+    public UIGraphic skinPieceIcon = null!;
+    public UIText skinPieceTitle = null!;
+    public UIText skinPieceRewardText = null!;
+    public SceneObject elseScrollGo = null!;
+    public UIGift originalItem = null!;
+
+    Action? openAction;
+    UIRows<UIGift>? gifts;
+    bool isUnlocking;
+
+    public UIPlayerChest? chest { get; private set; }
+
+    /// <summary>Costs neither time nor gems.</summary>
+    bool IsFree => chest?.reward is { totalUnlockPrice: 0 };
+
+    /// <param name="isUnlocking">Another chest opens already.</param>
+    public void Open(UIPlayerChest chest, bool isUnlocking, Action openAction)
+    {
+        (Owner.Active, this.chest, this.isUnlocking, this.openAction) = (true, chest, isUnlocking, openAction);
+        if (chest.item?.itemData is { } item)
+        {
+            var inside = ChestContents.Of(item);
+            (skinPieceIcon["count"], skinPieceRewardText.Text) = (inside.PatchCount, inside.SurePatches);
+            skinPieceTitle.Owner.Active = inside.SurePatches != "";
+            elseScrollGo.Active = inside.Gifts.Count > 0;
+            (gifts ??= new(originalItem)).Fill(inside.Gifts, (cell, gift) => cell.Open(gift.itemType, gift.itemID, ChestContents.Range(gift), null));
+        }
+        ShowStatus();
+    }
+
+    public void Close()
+    {
+        chest = null;
+        Owner.Active = false;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (chest?.status == ChestStatus.Unlocking) Count(chest);
+    }
+
+    void ShowStatus()
+    {
+        if (chest is null) return;
+        bool isCounting = chest.status == ChestStatus.Unlocking;
+        unlockTimeGo.Active = chest.status != ChestStatus.Unlocked && !IsFree;
+        itemPrice.Owner.Active = isCounting && !IsFree;
+        clockHand.Active = isCounting;
+        chestStatus.Text = UITexts.Say(IsFree ? "Chest_OpenFree" : isCounting ? "Chest_Hurry" : chest.status == ChestStatus.Unlocked ? "Code_ChestStatus2" : "Chest_Unlock");
+        if (!isCounting) unlockTime.Text = $"{chest.reward?.unlockTime}{UITexts.Say("UI_Hour")}";
+    }
+
+    /// <summary>The hand goes round once a minute.</summary>
+    void Count(UIPlayerChest chest)
+    {
+        const int secondsARound = 60, degreesASecond = 6, upright = 90;
+        clockHand.LocalAngles = new(0, 0, chest.RemaindTime % secondsARound * degreesASecond + upright);
+        unlockTime.Text = chest.GetRemaindTimeStr;
+        itemPrice.SetPrice(chest.GetSpeedCost, ItemStaticData.ShopCoinID);
+        if (!chest.IsUnlocked) return;
+        chest.status = ChestStatus.Unlocked;
+        openAction?.Invoke();
+    }
+
+    void OnClickButton()
+    {
+        if (chest is null) return;
+        if (chest.IsUnlocked) openAction?.Invoke();
+        else if (chest.status == ChestStatus.Unlocking) SpeedUp(chest);
+        else if (isUnlocking) UIMessageBoxToast.Show("Code_ChestTip3");
+        else Lobby.Ask<UnlockChestResponse>(this, new UnlockChestRequest { Id = chest.id }, OnUnlocked);
+    }
+
+    /// <summary>What costs nothing needn't be waited for.</summary>
+    void OnUnlocked(UnlockChestResponse answer)
+    {
+        if (chest is null || answer.View is not { } view) return;
+        UIPlayerData.ChestData.UnlockChest(chest, view);
+        chest = UIPlayerData.ChestData.GetChestByID(view.Id);
+        ShowStatus();
+        if (IsFree && chest is { status: ChestStatus.Unlocking }) SpeedUp(chest);
+    }
+
+    void SpeedUp(UIPlayerChest chest)
+    {
+        if (UIPlayerData.BagData.ShopCoin < chest.GetSpeedCost)
+        {
+            UIMessageBoxToast.Show("Shop_003");
+            return;
+        }
+        Lobby.Ask<SpeedUpChestResponse>(this, new SpeedUpChestRequest { Id = chest.id }, _ =>
+        {
+            UIPlayerData.ChestData.SpeedUpChest(chest.id);
+            openAction?.Invoke();
+        }, rewards: Told.Not);
+    }
+
+    void OnClickBackButton() => UIShopChestDetail.GoBack();
+}

@@ -1,0 +1,92 @@
+using System.Collections;
+using System.Numerics;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Match.Presentation;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Gives each gift its moment: it grows out of the chest, and its number is counted. A press hurries, then leads on.</summary>
+public sealed class UIShopChestOpenView : Component
+{
+    const float GrowSeconds = 0.45f, FillSpeed = 0.8f;
+
+    public UISpecialIcon itemIcon = null!;
+    public UIText itemName = null!;
+    public SceneObject newGo = null!;
+    public UISlider itemSlider = null!;
+    public UIText valueText = null!;
+    public UIText maxText = null!;
+    public UIText itemNumText = null!;
+    public SceneObject combineImage = null!;
+    public SceneObject itemAnimation = null!;
+
+    bool isClick;
+
+    public void Open(List<ChestItemData> dataList, Action clickAction, Action overAction)
+    {
+        Owner.Active = true;
+        StopAllRoutines();
+        StartRoutine(PlayAnim(dataList, clickAction, overAction));
+    }
+
+    public void Close() => Owner.Active = false;
+
+    void OnClick() => isClick = true;
+
+    IEnumerator PlayAnim(List<ChestItemData> gifts, Action clickAction, Action overAction)
+    {
+        foreach (var gift in gifts)
+        {
+            var (quality, patches) = ShowReward(gift);
+            UIEvents.OnChangeChestFxColor?.Invoke(quality);
+            SoundEvents.onPostLocalSoundEvent?.Invoke("Play_UI_treasure_gain");
+            itemAnimation.LocalScale = Vector3.Zero;
+            yield return Tween.Run(itemAnimation, GrowSeconds, part => itemAnimation.LocalScale = new(part, part, 1)).With(Easing.BackOut);
+
+            isClick = false;
+            if (patches is { } goal) yield return Fill(gift.itemCount, goal);
+            yield return Wait.Until(() => isClick);
+            if (gift == gifts[^1]) UIEvents.OnCloseChestFx?.Invoke();
+            else clickAction();
+        }
+        overAction();
+    }
+
+    (int Quality, PatchGoal? Patches) ShowReward(ChestItemData reward)
+    {
+        var gift = Gift.Of(reward.itemType, reward.itemID);
+        itemIcon.SetIcon(gift.Quality, gift.Icon, gift.IsPiece);
+        itemName.Text = UITexts.Say(gift.Name);
+        itemNumText.Text = gift.IsCounted ? $"×{reward.itemCount}" : "";
+        newGo.Active = !gift.IsCounted || UIPlayerData.BagData.GetItemCount(reward.itemID) <= reward.itemCount;
+        combineImage.Active = false;
+        var patches = gift.IsPiece ? PatchGoal.Of(reward.itemID) : null;
+        itemSlider.Owner.Active = patches is not null;
+        if (patches is { } goal) maxText.Text = $"/{goal.Needed}";
+        return (gift.Quality, patches);
+    }
+
+    /// <summary>The new patches join the old ones. Enough of them can be sewn.</summary>
+    IEnumerator Fill(int gained, PatchGoal goal)
+    {
+        int now = UIPlayerData.BagData.GetItemCount(goal.PieceID), before = Math.Max(0, now - gained);
+        for (float count = before; count < now && !isClick; count += Math.Max(1, goal.Needed) * FillSpeed * Clock.FrameTime)
+        {
+            Show(count);
+            yield return null;
+        }
+        Show(now);
+        combineImage.Active = now >= goal.Needed && !goal.IsOwned;
+        isClick = false;
+
+        void Show(float count)
+        {
+            valueText.Text = $"{(int)count}";
+            itemSlider.SetSilently(Math.Min(1, count / Math.Max(1, goal.Needed)));
+        }
+    }
+}

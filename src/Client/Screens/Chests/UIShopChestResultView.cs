@@ -1,0 +1,38 @@
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Everything that was in a chest. Who has enough patches now gets to the wardrobe from here.</summary>
+public sealed class UIShopChestResultView : Component
+{
+    public UIScroll scrollView = null!;
+    public UIGift originalItem = null!;
+    public SceneObject sewButton = null!;
+
+    UIRows<UIGift>? gifts;
+
+    public void Open(List<ChestItemData> dataList)
+    {
+        Owner.Active = true;
+        scrollView.NormalizedPosition = System.Numerics.Vector2.Zero;
+        (gifts ??= new(originalItem)).Fill(dataList, (cell, gift) => cell.Open(gift.itemType, gift.itemID, $"{gift.itemCount}", null));
+        sewButton.Active = dataList.Exists(gift => gift.itemType == "item" && PatchGoal.Of(gift.itemID) is { CanSew: true });
+    }
+
+    public void Close() => Owner.Active = false;
+
+    void OnClickContinueButton()
+    {
+        UIShopChestDetail.GoBack();
+        if (UIPlayerData.NewRoleQueue.Count > 0) UIViewManager.ShowNewPuppets();
+    }
+
+    void OnClickSewButton()
+    {
+        UIEvents.OnSetChestCamera?.Invoke(false);
+        FlowScreens.Switch(UINames.UIShopChestDetail, UINames.UIRoleMain);
+    }
+}

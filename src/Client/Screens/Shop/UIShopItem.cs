@@ -1,0 +1,100 @@
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Match.Events;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>One thing on a shelf of the shop.</summary>
+public sealed class UIShopItem : Component
+{
+    public enum UsedFor { Recomme_Selling, Recomme_Newest, Role, Mall }
+
+    public UISpecialIcon icon = null!;
+    public UIGraphic? iconBackImage;
+    public UIText itemNameText = null!;
+    public UIItemPrice? priceItem;
+    public SceneObject? ownGo;
+    public SceneObject? conerTipGo;
+    public UIText? conerTipText;
+    public UIText? buyLimitText;
+    public UIImage? highlightImage;
+
+    /// <summary>Stands where others have a price.</summary>
+    public UIText? goodsText;
+
+    /// <summary>How many gems are in it.</summary>
+    public UIText? countText;
+
+    public UsedFor usedFor = UsedFor.Role;
+
+    Shop? cachedGoods;
+    Action? onSelectThis;
+
+    public void Open(Shop goods, Action? mOnSelectThis)
+    {
+        (cachedGoods, onSelectThis, Owner.Active) = (goods, mOnSelectThis, true);
+        Highlight(false);
+        ShowPrice(goods);
+        itemNameText.Text = UITexts.Say(goods.goodsName != "" ? goods.goodsName : ItemStaticData.GetItem(goods.itemID)?.itemName ?? "");
+        icon.SetSkinIcon(UIShopData.GetShopQuality(goods), UIShopData.GetShopIcon(goods), UIShopData.CheckIsPiece(goods));
+        ShowTip(goods);
+        ShopBuyLimit();
+    }
+
+    public void Close()
+    {
+        onSelectThis = null;
+        Highlight(false);
+        Owner.Active = false;
+    }
+
+    public void Highlight(bool isOn)
+    {
+        if (highlightImage is not null) highlightImage.Enabled = isOn;
+    }
+
+    public void OnClick() => onSelectThis?.Invoke();
+
+    public bool IsSame(int goodsID) => cachedGoods?.ID == goodsID;
+
+    protected override void OnEnable() => HubExtensions.Hook(ref UIEvents.OnBuyDataListChanged, ShopBuyLimit, true);
+
+    protected override void OnDisable() => HubExtensions.Hook(ref UIEvents.OnBuyDataListChanged, ShopBuyLimit, false);
+
+    /// <summary>Puppets have two prices, which their own page shows.</summary>
+    void ShowPrice(Shop goods)
+    {
+        var kind = UIShopData.GoodsTypeFromDataTypeToUIType(goods.goodsType);
+        if (ownGo is not null) ownGo.Active = kind == GoodsTypes.role && UIPlayerData.PuppetData.GetPuppet(goods.itemID) is { CanUse: true };
+        if (goodsText is not null)
+        {
+            goodsText.Owner.Active = kind == GoodsTypes.iap;
+            goodsText.Text = UITexts.Say(goods.goodsText);
+        }
+        if (countText is not null) countText.Text = $"{goods.itemNum}";
+        if (priceItem is null) return;
+        priceItem.Owner.Active = kind != GoodsTypes.iap && (kind != GoodsTypes.role || usedFor != UsedFor.Role);
+        priceItem.SetPrice(goods.priceType, goods.price, ShopStaticData.GetRealPrice(goods));
+    }
+
+    void ShowTip(Shop goods)
+    {
+        if (conerTipGo is null || conerTipText is null) return;
+        int days = ShopStaticData.GetDisconuntDays(goods);
+        var tip = days >= 1 ? UIUtilities.Say("Code_DiscountDays", days)
+            : goods.discount >= 0 ? UIUtilities.Say("Code_ItemDiscount", goods.discount)
+            : goods.newGoods ? UITexts.Say("UI_New")
+            : goods.sellingGoods ? UITexts.Say("UI_Hot") : "";
+        (conerTipGo.Active, conerTipText.Text) = (tip != "", tip);
+    }
+
+    void ShopBuyLimit()
+    {
+        if (buyLimitText is null || cachedGoods is not { } goods) return;
+        var limit = goods.limitType switch { "weeky" => "Code_WeekyLimit", "daily" => "Code_DailyLimit", _ => "Code_BuyLimit" };
+        buyLimitText.Text = goods.limitNumber < 0 ? "" : UIUtilities.Say(limit, UIPlayerData.BaseData.GetBuyTimes(goods.ID), goods.limitNumber);
+    }
+}
