@@ -1,4 +1,6 @@
+using System.Diagnostics;
 using Knockabout.Engine;
+using Knockabout.Engine.Multiplayer;
 using Knockabout.Engine.Scenes;
 using Knockabout.Window;
 
@@ -44,11 +46,13 @@ public sealed partial class GameRun : IDisposable
     void PlayScripted()
     {
         double at = Math.Max(options.At, Clock.Step), end = options.QuitAt ?? (options.Screenshot is null ? double.PositiveInfinity : at);
+        var sinceTick = Stopwatch.StartNew();
         while (!Loop.IsOver && Clock.RealTime < end - Clock.Step / 2 && !(script?.IsOver == true && options.QuitAt is null && options.Screenshot is null))
         {
             Loop.Tick();
-            // A lobby in another process lives by the clock on the wall.
-            if (options.Lobby is not null) Thread.Sleep(TimeSpan.FromSeconds(Clock.Step));
+            // Lobbies and matches in other processes live by the clock on the wall.
+            if (options.Lobby is not null || NetworkTransport.IsAnyOpen) Thread.Sleep(TimeSpan.FromSeconds(Math.Max(Clock.Step - sinceTick.Elapsed.TotalSeconds, 0)));
+            sinceTick.Restart();
             foreach (var file in wanted) Keep(file);
             wanted.Clear();
             if (options.Screenshot is { } picture && Math.Abs(Clock.RealTime - at) < Clock.Step / 2) Keep(picture);

@@ -68,16 +68,7 @@ public static class UIFightPrepareData
         }
     }
 
-    public static void SetViewFightType(WarType type) => ViewFightType = type switch
-    {
-        WarType.Default or WarType.Free or WarType.Rank => GameManager.GameType.TeamLife,
-        WarType.Bounty => GameManager.GameType.TeamBounty,
-        WarType.Bomb => GameManager.GameType.TeamBombMatch,
-        WarType.RankNoviciate => GameManager.GameType.TeamLife_Noviciate,
-        WarType.Football => GameManager.GameType.TeamFootBallMatch,
-        WarType.Point => GameManager.GameType.Point,
-        _ => ViewFightType,
-    };
+    public static void SetViewFightType(WarType type) => ViewFightType = GameManager.TypeOf(type);
 
     /// <summary>Clears the match; the team stays together.</summary>
     public static void ResetData()

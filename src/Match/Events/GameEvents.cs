@@ -26,6 +26,7 @@ public static partial class GameEvents
     public static Action<uint, string, int>? onPlayerBattleResult;                      // group, player, result
     public static Action<uint, GameReport>? onLocalBattleCompleteRequest;
     public static Action<uint, string, string>? onServerPostSoundEvent;                 // group, sound, player: for the other machines of the match
+    public static Action<uint, GameReport>? onHostedBattleOver;                         // of a match for people elsewhere
     public static Action<uint>? onSendMessageSequenceID;
     public static Func<uint, bool>? AllPlayersAreOffLine;
     public static Func<uint, int>? GetTargetSessionGameState;
@@ -47,6 +48,8 @@ public static partial class GameEvents
     public static Action<uint, string, string>? onChangeBtnState;
     public static Action<uint, string, ShowItemAnalogStickInfo>? onShowItemAnalogStick;
     public static Action<uint, string, int, PackagePropData>? onSetItemSlotData;        // group, player, slot, what it holds
+    public static Action<uint, string, ShowCoolDownInfo>? onSetItemSlotRefreshCoolDown;
+    public static Action<uint, string, bool>? onSetWakeUpWarningVisibility;
     public static Action<uint, string, int, string>? onSetBtnImage;                     // group, player, status, key map
     public static Action<uint, string, int, bool>? onShowProgressBarOnJumpBtn;          // group, player, button, show
     public static Action<uint, string, int, float>? onUpdateProgressBarOnJumpBtn;       // group, player, button, progress

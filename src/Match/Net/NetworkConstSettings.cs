@@ -3,5 +3,11 @@ namespace Knockabout.Match.Net;
 /// <summary>Limits that both ends of a match share.</summary>
 public static class NetworkConstSettings
 {
+    /// <summary>Changes with the messages: only programs of one version understand each other.</summary>
+    public const string Version = "1";
+
     public const int MAX_NUMBER_PLAYERS = 12;
+
+    /// <summary>Seconds for which the first players wait for those who are still loading.</summary>
+    public const float MAX_LOAD_TIME = 30;
 }

@@ -38,6 +38,10 @@ public class BombPropController : PropControllerBaseNew
         ShowCountDown(GetCountDownTime());
     }
 
+    public override HumanController? Carrier => IsThrown ? null : Holder;
+
+    public override void GoWith(HumanController carrier) => Root.SetPlace(BetweenHands(carrier), carrier.Owner.Rotation);
+
     /// <summary>From now on.</summary>
     public override void SetDuration(float seconds) => (countDownTime, accumulatedTime) = (seconds, 0);
 
@@ -87,11 +91,14 @@ public class BombPropController : PropControllerBaseNew
     void TakeInto(HumanController holder)
     {
         var (left, right) = (holder._interactionSystem.leftHand, holder._interactionSystem.rightHand);
-        Root.Position = (left.Position + right.Position) / 2;
+        Root.Position = BetweenHands(holder);
         PassThroughHolder(true);
         foreach (var (hand, side) in new[] { (left, -radius), (right, radius) })
             Root.Add<ConfigurableJoint>(j => (j.connectedBody, j.anchor, j.angularMotion) = (hand.body, new Vector3(side, 0, 0), JointMotion.Free));
     }
+
+    static Vector3 BetweenHands(HumanController holder) =>
+        (holder._interactionSystem.leftHand.Position + holder._interactionSystem.rightHand.Position) / 2;
 
     void PassThroughHolder(bool passes)
     {

@@ -34,6 +34,14 @@ public abstract class HeldWeapon : PropControllerBaseNew, ICollisionReceiver
         Root.Snap();
     }
 
+    public override HumanController? Carrier => IsThrown ? null : Holder;
+
+    public override void GoWith(HumanController carrier)
+    {
+        Holder = carrier;
+        GoWithHands();
+    }
+
     public override void SetDuration(float seconds) => countDownTime = seconds;
 
     public override void ReleaseProp()

@@ -29,6 +29,12 @@ public abstract partial class PropControllerBaseNew : Component
     /// <summary>The prop enters the world: in somebody's hands, or lying at its place.</summary>
     public virtual void Init(HumanController? holder) { }
 
+    /// <summary>In whose hands it is at the moment.</summary>
+    public virtual HumanController? Carrier => null;
+
+    /// <summary>Puts it into the hands of somebody who is simulated elsewhere.</summary>
+    public virtual void GoWith(HumanController carrier) { }
+
     /// <summary>Seconds that it lasts, or until it goes off.</summary>
     public virtual void SetDuration(float seconds) { }
 

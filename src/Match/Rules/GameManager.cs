@@ -34,15 +34,17 @@ public abstract partial class GameManager : Component
     /// <summary>This very process decides who lives and who wins.</summary>
     protected bool IsAuthority { get; private set; }
 
-    public void InitForPlayer(uint groupID, GameType gameType)
+    public void InitForPlayer(uint groupID, GameType gameType, string mapName = "")
     {
+        MapName = mapName;
         Begin(groupID, gameType);
         isAudience = UIFightData.IsAudience = false;
         RecentGameState = GameState.Preparation;
     }
 
-    public virtual void InitForAudience(uint groupID, GameType gameType)
+    public virtual void InitForAudience(uint groupID, GameType gameType, string mapName = "")
     {
+        MapName = mapName;
         Begin(groupID, gameType);
         isAudience = UIFightData.IsAudience = true;
         RecentGameState = GameState.Spectator;
@@ -69,6 +71,17 @@ public abstract partial class GameManager : Component
             _ => state,
         };
     }
+
+    /// <summary>By which rules a match runs that the lobby knows under another name.</summary>
+    public static GameType TypeOf(WarType type) => type switch
+    {
+        WarType.Bounty => GameType.TeamBounty,
+        WarType.Bomb => GameType.TeamBombMatch,
+        WarType.RankNoviciate => GameType.TeamLife_Noviciate,
+        WarType.Football => GameType.TeamFootBallMatch,
+        WarType.Point => GameType.Point,
+        _ => GameType.TeamLife,
+    };
 
     /// <summary>Seconds of combat.</summary>
     public static uint GetCombatTime(GameType gameType) => gameType switch

@@ -20,9 +20,9 @@ public sealed partial class GameManagerDemo
         or GameState.CombatSpectator or GameState.CombatSpectatorAndCannotRevive
         or GameState.CombatSuddenDeathSpectator or GameState.CombatSuddenDeathSpectatorAndCannotRevive;
 
-    public override void InitForAudience(uint groupID, GameType gameType)
+    public override void InitForAudience(uint groupID, GameType gameType, string mapName = "")
     {
-        base.InitForAudience(groupID, gameType);
+        base.InitForAudience(groupID, gameType, mapName);
         WatchNext();
     }
 
@@ -84,7 +84,7 @@ public sealed partial class GameManagerDemo
     /// <summary>The winners cheer, and the camera goes close to one who is still there to do so.</summary>
     void ShowVictory(List<HumanActor> winners)
     {
-        foreach (var winner in winners)
+        foreach (var winner in UIFightData.IsServerOrLocalGame ? winners : [])
             HumanData.GetHumanController(GroupID, winner.GetUID())?.Cheer();
         if (winners.Find(w => !w.GetIsDead()) is not { } survivor || HumanData.GetActorTransform(GroupID, survivor.GetUID()) is not { } hero) return;
         CameraManager.Current?.ShowHero(hero);

@@ -106,6 +106,7 @@ public sealed partial class GameManagerDemo
         gameReportDuration = (int)((accumulatedTime + combatTimeBeforeSuddenDeath) * 1000);
         UIFightData.BattleResult = battleResult;
         if (UIFightData.IsServerOrLocalGame) SettleResults(battleResult);
+        else ShowWinners(battleResult);
         FightEvents.OnClearKillEvents?.Invoke();
         RecentGameState = GameState.PreResult;
         ShowScores();

@@ -21,10 +21,11 @@ public sealed partial class GameManagerDemo
 
         bool comesBack = DeadComeBack && IsPlaying;
         if (RecentGameState > GameState.CountDown) dead.SetHumanActorToDead();
-        if (IsPlaying) ScoreDeath(dead, killerInfoList);
+        if (IsPlaying && UIFightData.IsServerOrLocalGame) ScoreDeath(dead, killerInfoList);
         FollowSurvivor(dead, killerInfoList);
         if (dead.IsLocalPlayer) BecomeSpectator(comesBack);
-        RewardKiller(killerInfoList);
+        if (UIFightData.IsServerOrLocalGame) RewardKiller(killerInfoList);
+        PassCrown();
         if (!UIFightData.IsServerOrLocalGame) return;
 
         GameEvents.onGamePlayerDead.RaiseAll(listener => listener(GroupID, uniqueID, killerInfoList, comesBack));
@@ -94,7 +95,6 @@ public sealed partial class GameManagerDemo
             float size = enlargeRoleArray[Math.Min(killer.GetKillScore(), enlargeRoleArray.Length) - 1];
             HumanData.GetHumanController(GroupID, killer.GetUID())?.ExecuteEnlargeEffect(size, GrowingTime, GrowingTime);
         }
-        PassCrown();
     }
 
     void RaiseScoreChange(HumanActor actor)

@@ -47,6 +47,13 @@ public sealed partial class GameManagerDemo
         ShowVictory(winners);
     }
 
+    /// <summary>The host has settled who won; here the camera only has to find them.</summary>
+    void ShowWinners(int ownResult)
+    {
+        RankSurvivors();
+        ShowVictory(Winners(ownResult == Draw ? Draw : ScoresTell));
+    }
+
     /// <summary>Nobody means a draw.</summary>
     List<HumanActor> Winners(int battleResult)
     {

@@ -23,7 +23,7 @@ public sealed partial class GameManagerDemo
         foreach (var actor in Actors) report.RecordsMap[actor.GetUID()] = BuildRoleBattleRecord(actor);
         if (recentGameType == GameType.Point) RankPlayers(report);
         else ChooseBestPlayers(report);
-        if (UIFightData.IsLocalGameOrTutorial) GameEvents.onLocalBattleCompleteRequest?.Invoke(GroupID, report);
+        (UIFightData.IsLocalGameOrTutorial ? GameEvents.onLocalBattleCompleteRequest : GameEvents.onHostedBattleOver)?.Invoke(GroupID, report);
     }
 
     void CalculateFinalStatisticsScore()

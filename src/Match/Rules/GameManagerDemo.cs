@@ -13,6 +13,10 @@ public sealed partial class GameManagerDemo : GameManager
     float accumulatedTime;
     double lastRealTimeSinceStartUp = Clock.RealTime;
 
+    /// <summary>Of the count-down, the combat or the overtime.</summary>
+    public float SecondsLeft => Math.Max(0, accumulatedTime is var spent && RecentGameState == GameState.CountDown ? totalCountDownTime - spent
+        : (IsInSuddenDeath ? totalSuddenDeathDuration : totalCombatTimeDuration) - spent);
+
     public bool IsOver => RecentGameState is GameState.PreResult or GameState.Result;
 
     /// <summary>Everybody in the match, sorted by team.</summary>

@@ -91,11 +91,11 @@ public sealed partial class HumanActor
         Die();
     }
 
-    /// <summary>Robots and rivals wake by themselves. The player in front of the screen falls back asleep unless he fights it.</summary>
+    /// <summary>Robots and rivals wake by themselves. Whoever plays in person falls back asleep unless they fight it.</summary>
     void Sleep()
     {
         if (_knockOutRecoverRate is { } rate) _knockOut -= rate / 10;
-        else if (!IsLocalPlayer) _knockOut -= (2 + 2 * Chance.Source.NextSingle()) * Math.Max(_sizeRatio, 0.8f);
+        else if (!IsPlayedInPerson) _knockOut -= (2 + 2 * Chance.Source.NextSingle()) * Math.Max(_sizeRatio, 0.8f);
         else
         {
             if (_currentHumanInputRate == 0) _knockOut = Math.Min(ASLEEP, _knockOut + FALLS_DEEPER_AGAIN);

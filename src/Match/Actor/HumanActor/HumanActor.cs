@@ -52,6 +52,9 @@ public sealed partial class HumanActor : BaseActor
 
     public bool IsLocalPlayer => HumanData.IsLocalPlayer(_groupID, _uniqueID);
 
+    /// <summary>Somebody sits in front of this machine or, where the match is played for others, of their own, and presses its keys.</summary>
+    public bool IsPlayedInPerson => UIFightData.Role == MatchRole.Server ? _aiStage == 0 : IsLocalPlayer;
+
     public string GetUID() => _uniqueID;
     public uint GetGroupID() => _groupID;
     public int GetNetID() => _netID;
@@ -115,6 +118,6 @@ public sealed partial class HumanActor : BaseActor
     public void ReportTransform(SceneObject transform)
     {
         ActorEvents.OnActorReportTransform?.Invoke(_groupID, _uniqueID, (uint)_netID, transform);
-        if (UIFightData.IsLocalGameOrTutorial) HumanData.AddActorTransformData(_groupID, _uniqueID, (uint)_netID, transform);
+        if (UIFightData.IsServerOrLocalGame) HumanData.AddActorTransformData(_groupID, _uniqueID, (uint)_netID, transform);
     }
 }

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Knockabout.Data.Tables;
 using Knockabout.Match.Events;
+using Knockabout.Match.Props;
 
 namespace Knockabout.Match.Actor;
 
@@ -14,36 +15,48 @@ public sealed partial class HumanController
 
     bool _isShowingItemAnalogStick;
 
-    /// <summary>An empty text gives the button its usual look.</summary>
-    public void ChangeBtnImage(BaseStatus button, string changeKeyMapString)
+    /// <summary>The one door to whoever plays the character: their screen stands here, or hears of it by way of the match network.</summary>
+    void TellPlayer(Action here, Action<uint, string>? elsewhere)
     {
-        if (IsLocalPlayer) FightEvents.ChangeFightButton?.Invoke(button, changeKeyMapString);
-        else GameEvents.onSetBtnImage?.Invoke(GetActorGroupID(), GetActorUID(), (int)button, changeKeyMapString);
+        if (IsLocalPlayer) here();
+        else elsewhere?.Invoke(GetActorGroupID(), GetActorUID());
     }
 
-    public void ChangeBtnState(BaseStatus button, ButtonState state, float duration)
-    {
-        if (IsLocalPlayer) FightEvents.ChangeFightButtonState?.Invoke(button, state, duration);
-        else GameEvents.onChangeBtnState?.Invoke(GetActorGroupID(), GetActorUID(), string.Create(CultureInfo.InvariantCulture, $"{(int)button}|{(int)state}|{duration}"));
-    }
+    /// <summary>An empty text gives the button its usual look.</summary>
+    public void ChangeBtnImage(BaseStatus button, string changeKeyMapString) => TellPlayer(
+        () => FightEvents.ChangeFightButton?.Invoke(button, changeKeyMapString),
+        (group, player) => GameEvents.onSetBtnImage?.Invoke(group, player, (int)button, changeKeyMapString));
+
+    public void ChangeBtnState(BaseStatus button, ButtonState state, float duration) => TellPlayer(
+        () => FightEvents.ChangeFightButtonState?.Invoke(button, state, duration),
+        (group, player) => GameEvents.onChangeBtnState?.Invoke(group, player, string.Create(CultureInfo.InvariantCulture, $"{(int)button}|{(int)state}|{duration}")));
 
     public void SetIsShowingItemAnalogStick(bool inputValue, bool showCancelArea = true, string indicatorString = "")
     {
         _isShowingItemAnalogStick = inputValue;
         IsUsingItemAnalogStick &= inputValue;
-        if (IsLocalPlayer) FightEvents.OnShowItemAnalogStick?.Invoke(inputValue, showCancelArea, indicatorString);
-        else GameEvents.onShowItemAnalogStick?.Invoke(GetActorGroupID(), GetActorUID(), new(inputValue, showCancelArea, indicatorString));
+        TellPlayer(
+            () => FightEvents.OnShowItemAnalogStick?.Invoke(inputValue, showCancelArea, indicatorString),
+            (group, player) => GameEvents.onShowItemAnalogStick?.Invoke(group, player, new(inputValue, showCancelArea, indicatorString)));
     }
 
-    void ShowProgressBar(int button, bool show)
-    {
-        if (IsLocalPlayer) FightEvents.OnShowProgressBarOnJumpBtn?.Invoke(button, show);
-        else GameEvents.onShowProgressBarOnJumpBtn?.Invoke(GetActorGroupID(), GetActorUID(), button, show);
-    }
+    void ShowProgressBar(int button, bool show) => TellPlayer(
+        () => FightEvents.OnShowProgressBarOnJumpBtn?.Invoke(button, show),
+        (group, player) => GameEvents.onShowProgressBarOnJumpBtn?.Invoke(group, player, button, show));
 
-    void UpdateProgressBar(int button, float progress)
-    {
-        if (IsLocalPlayer) FightEvents.OnUpdateProgressBarOnJumpBtn?.Invoke(button, progress);
-        else GameEvents.onUpdateProgressBarOnJumpBtn?.Invoke(GetActorGroupID(), GetActorUID(), button, progress);
-    }
+    void UpdateProgressBar(int button, float progress) => TellPlayer(
+        () => FightEvents.OnUpdateProgressBarOnJumpBtn?.Invoke(button, progress),
+        (group, player) => GameEvents.onUpdateProgressBarOnJumpBtn?.Invoke(group, player, button, progress));
+
+    void ShowPocket(int slot, PackagePropData prop) => TellPlayer(
+        () => FightEvents.OnChangePropSlot?.Invoke(slot, prop.propID, prop.propUID),
+        (group, player) => GameEvents.onSetItemSlotData?.Invoke(group, player, slot, prop));
+
+    void ShowWaitForProp(float seconds) => TellPlayer(
+        () => FightEvents.OnSetItemSlotRefreshCoolDown?.Invoke(1, true, seconds),
+        (group, player) => GameEvents.onSetItemSlotRefreshCoolDown?.Invoke(group, player, new(1, true, seconds)));
+
+    public void OnSetWakeUpWarningVisibility(bool inputVisibility) => TellPlayer(
+        () => FightEvents.OnSetWakeUpWarningVisibility?.Invoke(inputVisibility),
+        (group, player) => GameEvents.onSetWakeUpWarningVisibility?.Invoke(group, player, inputVisibility));
 }

@@ -58,7 +58,7 @@ public sealed partial class HumanController
     {
         if (!packagePropSlot1.IsEmpty()) return;
         packagePropSlot1 = PackagePropData.Waiting(GameSettings.DEFAULT_BOMB_REFRESH_TIME);
-        if (IsLocalPlayer) FightEvents.OnSetItemSlotRefreshCoolDown?.Invoke(1, true, GameSettings.DEFAULT_BOMB_REFRESH_TIME);
+        ShowWaitForProp(GameSettings.DEFAULT_BOMB_REFRESH_TIME);
     }
 
     /// <summary>In bomb matches nobody stays without one.</summary>
@@ -89,8 +89,7 @@ public sealed partial class HumanController
     {
         if (slot == 2) packagePropSlot2 = prop;
         else packagePropSlot1 = prop;
-        if (IsLocalPlayer) FightEvents.OnChangePropSlot?.Invoke(slot, prop.propID, prop.propUID);
-        else GameEvents.onSetItemSlotData?.Invoke(GetActorGroupID(), GetActorUID(), slot, prop);
+        ShowPocket(slot, prop);
     }
 
     /// <summary>Bombs, mines and weapons need an object for each use; it is made ahead and waits.</summary>

@@ -39,11 +39,6 @@ public sealed partial class HumanController
         if (hitterUID is not "" && !isTeammate) ActorEvents.OnActorDealtDamage?.Invoke(hitterUID, increasedValue);
     }
 
-    public void OnSetWakeUpWarningVisibility(bool inputVisibility)
-    {
-        if (IsLocalPlayer) FightEvents.OnSetWakeUpWarningVisibility?.Invoke(inputVisibility);
-    }
-
     public void OnStaminaChanged(float staminaValue) => _onCharacterStaminaChanged?.Invoke(staminaValue);
 
     public void OnEnergyChanged(float energy) => _onCharacterEnergyChanged?.Invoke(energy);

@@ -5,6 +5,8 @@ namespace Knockabout.Match.Actor;
 /// <summary>A stick's direction as one byte: 0 for none, then 32 ways, a quarter of the circle after the other.</summary>
 public static class DirectionHelper
 {
+    public const byte Last = 32;
+
     const int Quarter = 8;
     const byte Ahead = 1, Right = 9, Back = 17, Left = 25;
 

@@ -2,11 +2,12 @@ using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Events;
 using Knockabout.Match.Lessons;
+using Knockabout.Match.Net;
 using Knockabout.Match.Rules;
 
 namespace Knockabout.Match.Actor;
 
-/// <summary>Where all controls of a player end: screen, keyboard and gamepad. They move the character in matches on this machine.</summary>
+/// <summary>Where all controls of a player end: screen, keyboard and gamepad. They move the character here, or where the match is played.</summary>
 public sealed partial class HumanInputHandler : Component
 {
     readonly KeyboardInput keyboard;
@@ -30,11 +31,13 @@ public sealed partial class HumanInputHandler : Component
         if (!_humanController.Exists() || TutorialEvents.CheckBtnEventAvailability?.Invoke(button, what) == false) return;
         Hold(button, what);
         if (UIFightData.IsLocalGameOrTutorial) HumanInputExtention.HumanAction(_humanController, button, what);
+        else InputCommands.CmdServerInputAction(button, what);
     }
 
     public void OnDirectionalUpdate(byte index)
     {
         if (!_humanController.Exists() || !MaySteer(ref index)) return;
+        if (!UIFightData.IsLocalGameOrTutorial && index != _humanController.Inputindex) InputCommands.CmdServerInputMove(index);
         _humanController.Inputindex = index;
         _humanController.stickDir = DirectionHelper.GetGroundDirection(index);
     }
@@ -53,7 +56,8 @@ public sealed partial class HumanInputHandler : Component
     {
         if (!_humanController.Exists()) return;
         Aim = index;
-        if (UIFightData.IsLocalGameOrTutorial) _humanController._interactionSystem.propDirection = DirectionHelper.GetGroundDirection(index);
+        if (!UIFightData.IsLocalGameOrTutorial) InputCommands.CmdServerChangeDirection(index);
+        _humanController._interactionSystem.propDirection = DirectionHelper.GetGroundDirection(index);
     }
 
     /// <summary>How far a prop is to fly, as a share of the longest throw.</summary>
@@ -61,7 +65,8 @@ public sealed partial class HumanInputHandler : Component
     {
         if (!_humanController.Exists()) return;
         Reach = rate;
-        if (UIFightData.IsLocalGameOrTutorial) _humanController._interactionSystem.propDirectionLengthNormalize = Math.Clamp(rate, 0, 1);
+        if (!UIFightData.IsLocalGameOrTutorial) InputCommands.CmdServerChangePropThrownDistance(rate);
+        _humanController._interactionSystem.propDirectionLengthNormalize = Math.Clamp(rate, 0, 1);
     }
 
     protected override void OnUpdate()

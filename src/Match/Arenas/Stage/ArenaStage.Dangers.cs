@@ -14,10 +14,14 @@ public sealed partial class ArenaStage
 
     readonly List<HumanController> inDanger = [];
 
-    void ApplyDangers()
+    void Warn()
     {
         foreach (var warning in Plan.Warnings)
             if (HasJustBegun(warning.When)) GameEvents.onArenaWarning?.Invoke(warning);
+    }
+
+    void ApplyDangers()
+    {
         inDanger.Clear(); // a death may change who takes part
         foreach (var group in HumanData.playerData.Values)
             foreach (var actor in group)

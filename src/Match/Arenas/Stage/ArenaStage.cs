@@ -1,6 +1,7 @@
 using System.Numerics;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Rules;
 
 namespace Knockabout.Match.Arenas;
 
@@ -20,9 +21,15 @@ public sealed partial class ArenaStage : Component
 
     float time;
 
+    /// <summary>Where several machines show the arena, it begins to move with the count-down, so that all see the same.</summary>
+    static bool IsWaiting => UIFightData.Role != MatchRole.Hosted && UIFightData.GameState == GameManager.GameState.Preparation;
+
     public static ArenaStage? Current { get; private set; }
 
     public Arena Plan { get; private set; } = null!;
+
+    /// <summary>Seconds since it began to move, as another machine has it.</summary>
+    public void SetTime(float seconds) => time = seconds;
 
     protected override void OnCreate()
     {
@@ -40,9 +47,10 @@ public sealed partial class ArenaStage : Component
 
     protected override void OnPhysicsStep()
     {
-        time += Clock.FrameTime;
+        if (!IsWaiting) time += Clock.FrameTime;
         foreach (var (mover, part) in timetable) MoveTo(part, mover.At(time));
-        ApplyDangers();
+        Warn();
+        if (UIFightData.IsServerOrLocalGame) ApplyDangers();
     }
 
     SceneObject SetUp(Mover mover)

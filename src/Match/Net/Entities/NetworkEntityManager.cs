@@ -3,6 +3,7 @@ using Knockabout.Engine;
 using Knockabout.Engine.Assets;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Rules;
 
 namespace Knockabout.Match.Net;
 
@@ -11,6 +12,9 @@ public static class NetworkEntityManager
 {
     const string Folder = "Entities/";
     const float TowardsViewers = 180;
+
+    /// <summary>Instead of a template's name: a player's puppet.</summary>
+    internal const string Player = "PLAYER";
 
     /// <summary>Nothing, and one line in the log, where no template has that name.</summary>
     public static SceneObject? ManualGenerateItem(string id, Vector3 position, Quaternion rotation, uint groupID)
@@ -23,11 +27,33 @@ public static class NetworkEntityManager
         var made = Templates.Build(Folder + id);
         made.SetPlace(position, rotation);
         SceneTree.Add(made);
+        if (UIFightData.Role != MatchRole.Server) return made;
+
+        NetworkIdentity.Give(made, id);
+        made.Add<NetworkBaseProp>();
+        return made;
+    }
+
+    /// <summary>Looks like what the host has under that name, and does nothing by itself.</summary>
+    internal static SceneObject? MakeLikeness(string id, Vector3 position, Quaternion rotation)
+    {
+        if (!Assets.Exists(Folder + id))
+        {
+            Log.ErrorOnce($"No entity is called {id}");
+            return null;
+        }
+        var made = Templates.Build(Folder + id);
+        NetworkBaseProp.Tame(made);
+        made.SetPlace(position, rotation);
+        SceneTree.Add(made);
+        made.Add<NetworkBaseProp>();
+        made.Snap();
         return made;
     }
 
     /// <summary>A puppet that is the player's from here on.</summary>
-    public static HumanController CreateCharacter(HumanActor actor, Vector3 position)
+    /// <param name="isShown">It is simulated elsewhere.</param>
+    public static HumanController CreateCharacter(HumanActor actor, Vector3 position, bool isShown = false)
     {
         var whole = Templates.Create("Puppets/Puppet");
         whole.Name = actor.GetUserName();
@@ -35,7 +61,8 @@ public static class NetworkEntityManager
         puppet.Initialize(actor, onCharacterInitialized: puppet.ReportTransform,
             onCharacterEnergyChanged: puppet.UpdateEnergyValueToUI, onCharacterStaminaChanged: puppet.UpdateStaminaValueToUI);
         puppet._puppet.Stand(position, TowardsViewers);
-        puppet.InitAI(actor.GetAIStage());
+        if (isShown) NetworkBasePlayer.Bind(puppet, isShown);
+        else puppet.InitAI(actor.GetAIStage());
         return puppet;
     }
 }

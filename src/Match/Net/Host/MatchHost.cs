@@ -1,27 +1,86 @@
 using Knockabout.Engine;
+using Knockabout.Engine.Multiplayer;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Rules;
 
 namespace Knockabout.Match.Net;
 
 /// <summary>
 /// Plays one match for people elsewhere, in a process without a window: listens, loads the arena, lets the players in
 /// and reports the end. Whoever runs the process calls <see cref="Open"/>, <see cref="Prepare"/> and <see cref="Begin"/>
-/// as the order comes in.
+/// as the order comes in; the match itself is the scene's <see cref="GameNetworkManager"/>.
 /// </summary>
-public sealed class MatchHost
+public sealed class MatchHost : IDisposable
 {
-    readonly IMatchOrder order;
+    const string Scene = "MatchHost";
 
-    MatchHost(IMatchOrder order) => this.order = order;
+    readonly IDisposable[] steps;
+
+    MatchHost(IMatchOrder order)
+    {
+        Order = order;
+        Transport = new((from, type, message) => GameNetworkManager.Current?.Receive(from, type, message));
+        Transport.Asked += Ask;
+        Transport.Disconnected += (line, _) => GameNetworkManager.Current?.OnGuestGone(line);
+        steps = [Loop.Add(Phase.Input, Transport.Poll), Loop.Add(Phase.End, Tell)];
+    }
+
+    /// <summary>The match of this process; none where it plays for itself.</summary>
+    public static MatchHost? Current { get; private set; }
 
     /// <summary>Where players reach the match.</summary>
-    public int Port { get; private set; }
+    public int Port => Transport.Port;
+
+    internal IMatchOrder Order { get; }
+    internal NetworkTransport Transport { get; }
+    internal MatchResultNotify Room { get; private set; } = new();
+
+    /// <summary>None before everybody has chosen.</summary>
+    internal InitPlayerNotify? Start { get; private set; }
 
     /// <summary>Listens on the first free port of these; on any where the first is 0.</summary>
-    public static MatchHost Open(IMatchOrder order, int firstPort = 0, int lastPort = 0) => new(order) { Port = Math.Max(firstPort, lastPort) };
+    public static MatchHost Open(IMatchOrder order, int firstPort = 0, int lastPort = 0)
+    {
+        var host = new MatchHost(order);
+        if (!host.Transport.Listen(firstPort, lastPort)) throw new IOException($"No port from {firstPort} to {Math.Max(firstPort, lastPort)} is free");
+        return Current = host;
+    }
 
     /// <summary>Loads the arena of the match that was ordered, and tells when it stands.</summary>
-    public void Prepare(MatchResultNotify room) => order.Ready();
+    public void Prepare(MatchResultNotify room)
+    {
+        (Room, Start) = (room, null);
+        (UIFightData.Role, UIFightData.GameType) = (MatchRole.Server, EGameType.Fight);
+        SceneTree.Load(Scene);
+    }
 
     /// <summary>Everybody has chosen: these take part, robots included (their stage isn't 0). From now on people are let in.</summary>
-    public void Begin(InitPlayerNotify start) => Log.Info($"{start.Players.Count} players");
+    public void Begin(InitPlayerNotify start) => (Start, UIFightData.Players) = (start, [.. start.Players]);
+
+    public void Dispose()
+    {
+        foreach (var step in steps) step.Dispose();
+        Transport.Dispose();
+        if (Current == this) Current = null;
+    }
+
+    void Ask(NetworkRequest request)
+    {
+        if (request.Version != NetworkConstSettings.Version) request.Refuse("Match_019");
+        else Order.Verify(request.Account, request.Proof, isKnown =>
+        {
+            if (isKnown) request.Accept();
+            else
+            {
+                Log.Info($"{request.Account} was not let in");
+                request.Refuse("Match_018");
+            }
+        });
+    }
+
+    void Tell()
+    {
+        GameNetworkManager.Current?.TellWorld();
+        Transport.Flush();
+    }
 }

@@ -13,10 +13,9 @@ public sealed partial class GameNetworkManager
     static readonly Vector3 practicePlace = new(-3.6f, 0, -3), dummyPlace = new(0, 0, -3);
 
     /// <summary>Each life has its own record, which takes over what the one before has earned.</summary>
-    static HumanActor PushNewPlayerData(uint groupID, GameMultiSesssionModel.CurrentPlayer player)
+    static HumanActor PushNewPlayerData(uint groupID, GameMultiSesssionModel.VerifyPlayer entry)
     {
-        var entry = player.Entry;
-        var actor = new HumanActor(groupID, entry.UID, entry.userName, player.CharacterID, entry.teamID, (int)UIFightData.RecentGameType,
+        var actor = new HumanActor(groupID, entry.UID, entry.userName, entry.characterID, entry.teamID, (int)UIFightData.RecentGameType,
             aiStage: entry.aiStage, actionID: entry.actionID);
         if (HumanData.GetPlayerData(entry.UID, groupID) is { } before) actor.CopyData(before);
         else HumanData.AddPlayerData(actor, groupID);
@@ -26,14 +25,21 @@ public sealed partial class GameNetworkManager
     void SpawnCharacter(uint groupID, GameMultiSesssionModel.CurrentPlayer player)
     {
         if (!spawnManagers.TryGetValue(groupID, out var places)) return;
-        var actor = PushNewPlayerData(groupID, player);
+        var actor = PushNewPlayerData(groupID, player.Entry with { characterID = player.CharacterID, aiStage = StageOf(player) });
         var place = UIFightData.RecentGameType == GameManager.GameType.LocalPractice
             ? places.AboveTheCrowd(actor.IsLocalPlayer ? practicePlace : dummyPlace)
             : places.GetSpawnPoint(player.UID, player.TeamID);
         var puppet = NetworkEntityManager.CreateCharacter(actor, place);
         player.CharacterObject = puppet.Owner.Parent;
+        if (UIFightData.Role == MatchRole.Server) LetOthersSee(puppet, player);
         puppet.AllowInput = StateOf(groupID) != GameManager.GameState.CountDown;
         if (actor.IsLocalPlayer) TakeControl(puppet);
+    }
+
+    void LetOthersSee(HumanController puppet, GameMultiSesssionModel.CurrentPlayer player)
+    {
+        NetworkIdentity.Give(player.CharacterObject!, NetworkEntityManager.Player, PlayerText.Write(groupID, player, puppet.GetMaxHp()));
+        NetworkBasePlayer.Bind(puppet, isShown: false).CID = player.CID;
     }
 
     /// <summary>Hands the puppet to whoever sits in front of this machine.</summary>

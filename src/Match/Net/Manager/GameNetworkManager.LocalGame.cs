@@ -14,7 +14,7 @@ public sealed partial class GameNetworkManager
 {
     IEnumerator StartLocalGameServer(GameManager.GameType gameType)
     {
-        const uint group = UISinglePlayerData.Group;
+        uint group = groupID;
         yield return PrepareMatch(gameType);
         foreach (var player in UISinglePlayerData.verifyPlayers)
         {
@@ -32,8 +32,13 @@ public sealed partial class GameNetworkManager
         else NetworkEventManager.onServerStartToCountDown.RaiseAll(listener => listener(group));
 
         // The count-down clears away what there was before.
-        foreach (var player in UISinglePlayerData.verifyPlayers)
-            if (player.InitItemId > 0) HumanData.GetHumanController(group, player.UID)?.PickUpTargetProp(player.InitItemId, $"{player.UID}_");
+        foreach (var player in UISinglePlayerData.verifyPlayers) BringItem(player);
+    }
+
+    /// <summary>What somebody has paid for to bring along.</summary>
+    void BringItem(GameMultiSesssionModel.VerifyPlayer player)
+    {
+        if (player.InitItemId > 0) HumanData.GetHumanController(groupID, player.UID)?.PickUpTargetProp(player.InitItemId, $"{player.UID}_");
     }
 
     /// <summary>A match without players and without an end: the lesson brings its own people.</summary>
@@ -47,7 +52,7 @@ public sealed partial class GameNetworkManager
 
     IEnumerator PrepareMatch(GameManager.GameType gameType)
     {
-        const uint group = UISinglePlayerData.Group;
+        uint group = groupID;
         yield return GenerateScene(MapName);
         if (LevelDataRuntTime.GetMap(MapName) is { } level) CameraManager.Current?.ApplyScene(level.cameraSceneSetting);
 

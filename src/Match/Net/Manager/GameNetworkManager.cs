@@ -16,19 +16,30 @@ public sealed partial class GameNetworkManager : QGSingleton<GameNetworkManager>
 
     public GameMultiSesssionModel multiSessionModel = new(maxSession: 1);
 
-    public string MapName { get; private set; } = "";
-
+    /// <summary>Number of the match that this process plays or shows.</summary>
+    uint groupID = UISinglePlayerData.Group;
     bool isListening;
+
+    /// <summary>The one in the scene, if there is a match.</summary>
+    public static GameNetworkManager? Current => Exists ? Instance : null;
+
+    public string MapName { get; private set; } = "";
 
     protected override void OnStart()
     {
-        Listen(isListening = true);
         if (SceneTree.FindAny<IngameSoundManager>() is null) SceneTree.Create("IngameSoundManager").Add<IngameSoundManager>();
-        if (UIFightData.GameType is not (EGameType.LocalGame or EGameType.LocalPractice or EGameType.Tutorial)) return;
+        bool isLocal = UIFightData.GameType is EGameType.LocalGame or EGameType.LocalPractice or EGameType.Tutorial;
+        UIFightData.Role = MatchHost.Current is not null ? MatchRole.Server : isLocal ? MatchRole.Hosted : MatchRole.Client;
+        if (UIFightData.Role == MatchRole.Client) return;
 
-        UIFightData.Role = MatchRole.Hosted;
+        Listen(isListening = true);
         if (!SkillManager.Exists) Owner.Add<SkillManager>();
         if (!MultiTagSystem.Exists) Owner.Add<MultiTagSystem>();
+        if (MatchHost.Current is { } host)
+        {
+            StartRoutine(StartServer(host));
+            return;
+        }
         MapName = UIFightData.GameType == EGameType.LocalGame ? UISinglePlayerData.mapID : PracticeMap;
         StartRoutine(UIFightData.GameType == EGameType.Tutorial ? StartLesson() : StartLocalGameServer((GameManager.GameType)UISinglePlayerData.gameType));
     }
@@ -38,9 +49,10 @@ public sealed partial class GameNetworkManager : QGSingleton<GameNetworkManager>
         if (isListening)
         {
             Listen(isListening = false);
-            EndLocalSession(UISinglePlayerData.Group);
+            EndLocalSession(groupID);
             UIFightData.Role = MatchRole.Client;
         }
+        else DisconnetNet();
         base.OnDestroy();
     }
 

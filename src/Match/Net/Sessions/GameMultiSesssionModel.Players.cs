@@ -20,6 +20,9 @@ public sealed partial class GameMultiSesssionModel
         /// <summary>Practice changes it between two lives.</summary>
         public int CharacterID { get; set; } = player.characterID;
 
+        /// <summary>A robot plays for somebody who isn't there.</summary>
+        public bool IsSteeredByRobot { get; set; } = player.aiStage > 0;
+
         /// <summary>None between two lives.</summary>
         public SceneObject? CharacterObject { get; set; }
     }

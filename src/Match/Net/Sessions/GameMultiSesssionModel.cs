@@ -20,6 +20,9 @@ public sealed partial class GameMultiSesssionModel
         for (uint id = 1; id <= maxSession; id++) sessions[id] = new GameSession(id);
     }
 
+    /// <summary>Lobbies number their matches as they like.</summary>
+    public void Open(uint groupID) => sessions.TryAdd(groupID, new GameSession(groupID));
+
     public GameSession? GetGameSession(uint groupID) => sessions.GetValueOrDefault(groupID);
 
     public CurrentPlayer? GetPlayerInSession(uint groupID, string UID) => GetGameSession(groupID)?.Players.Find(p => p.UID == UID);

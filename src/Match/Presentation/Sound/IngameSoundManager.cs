@@ -24,6 +24,8 @@ public sealed class IngameSoundManager : Component
     readonly Dictionary<string, Action<uint, string>> actions = [];
     string music = "";
 
+    internal static bool IsSmallMove(string sound) => smallMoves.Contains(sound);
+
     protected override void OnStart()
     {
         Owner.KeepAcrossScenes();

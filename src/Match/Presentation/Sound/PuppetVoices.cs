@@ -3,6 +3,7 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Sound;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
+using Knockabout.Match.Rules;
 using static Knockabout.Match.Events.HubExtensions;
 
 namespace Knockabout.Match.Presentation;
@@ -10,6 +11,8 @@ namespace Knockabout.Match.Presentation;
 /// <summary>Puppets grunt, wail and laugh, each in the voice of its kind and from where it stands.</summary>
 public sealed class PuppetVoices : Component
 {
+    const string Voice = "Voice_";
+
     /// <summary>Nobody shouts at every single blow.</summary>
     const int BlowsPerShout = 3;
 
@@ -56,6 +59,8 @@ public sealed class PuppetVoices : Component
             if (!player.GetIsDead()) Say("Cheer", groupID, player.GetUID());
     }
 
+    internal static bool IsVoice(string sound) => sound.StartsWith(Voice, StringComparison.Ordinal);
+
     static void Say(string what, uint groupID, string playerUID)
     {
         if (HumanData.GetHumanController(groupID, playerUID) is { } puppet) Say(what, puppet);
@@ -64,6 +69,8 @@ public sealed class PuppetVoices : Component
     public static void Say(string what, HumanController puppet)
     {
         if (RoleStaticData.GetRoleByID(puppet.GetCharacterID()) is not { } role) return;
-        Audio.Post($"Voice_{what}_{Path.GetFileName(role.roleModel)}", puppet.Owner);
+        string voice = $"{Voice}{what}_{Path.GetFileName(role.roleModel)}";
+        if (UIFightData.Role == MatchRole.Server) GameEvents.onServerPostSoundEvent?.Invoke(puppet.GetActorGroupID(), voice, puppet.GetActorUID());
+        else Audio.Post(voice, puppet.Owner);
     }
 }

@@ -23,6 +23,7 @@ public sealed partial class UIMessageReceiver : ComponentSingleton<UIMessageRece
         ListenToSearch();
         ListenToPick();
         ListenToResults();
+        ListenToMatch();
         ListenToLink();
         Lobby.Keep<GetRoleChangedDataResponse>(OnGetRoleChangedDataResponse);
         Lobby.Keep<EntertainmentViewResponse>(OnPartyGames);

@@ -1,0 +1,55 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Match.Net;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>The line to a match that is played elsewhere: its beginning, and what the player hears when it breaks.</summary>
+public sealed partial class UIMessageReceiver
+{
+    static void ListenToMatch()
+    {
+        (UIEvents.OnStartClient, UIEvents.OnDisconnetNet) = (EnterMatch, LeaveMatch);
+        NetworkState.GameRoundTrip = () => GameNetworkManager.Current?.GetRTT() is > 0 and var roundTrip ? roundTrip : null;
+        GameNetworkManager.Refused -= OnRefused;
+        GameNetworkManager.Refused += OnRefused;
+        GameNetworkManager.Reconnecting -= OnReconnecting;
+        GameNetworkManager.Reconnecting += OnReconnecting;
+        GameNetworkManager.Lost -= OnMatchLost;
+        GameNetworkManager.Lost += OnMatchLost;
+    }
+
+    static void EnterMatch()
+    {
+        UICommonData.IsConnectingGameServer = true;
+        GameNetworkManager.Current?.StartClient(new MatchTicket(UICommonData.GameServerIP, UICommonData.GameServerPort, (uint)UIFightPrepareData.GroupID,
+            Me, UIPlayerData.BaseData.UserName, UICommonData.CharacterID, MatchProof.Of(UICommonData.ReconnectToken, UIFightPrepareData.GameID)));
+    }
+
+    static void LeaveMatch()
+    {
+        UICommonData.IsConnectingGameServer = false;
+        GameNetworkManager.Current?.DisconnetNet();
+    }
+
+    static void OnRefused(string why)
+    {
+        UIMessageBoxToast.Show(why);
+        FlowScreens.GoTo(FlowPhase.Lobby);
+    }
+
+    static void OnReconnecting(bool isOn)
+    {
+        if (isOn) NetworkManager.Screens.ShowWaiting();
+        else NetworkManager.Screens.HideWaiting();
+    }
+
+    /// <summary>The lobby knows whether there is anything to come back to.</summary>
+    static void OnMatchLost() => NetworkManager.Screens.Ask(NetworkManager.LostText, () =>
+    {
+        (UICommonData.IsConnectingGameServer, UIFightData.LoadState) = (false, UIFightData.FightLoadState.None);
+        NetworkManager.Instance.Reconnect(0, socketError: false, disconnected: true);
+    }, NetworkManager.Screens.Quit);
+}

@@ -1,0 +1,71 @@
+using LiteNetLib;
+
+namespace Knockabout.Engine.Multiplayer;
+
+/// <summary>The line to one other process. What is sent in a tick leaves together at its end.</summary>
+public sealed class NetworkConnection
+{
+    /// <summary>Larger datagrams may not get through at first.</summary>
+    const int MostAtOnce = 1000;
+    const int PingsToCompare = 10;
+
+    readonly NetPeer peer;
+    readonly NetworkWriter[] waiting = [.. Enumerable.Range(0, Channel.Count).Select(_ => new NetworkWriter())];
+    readonly Queue<int> pings = new();
+
+    internal NetworkConnection(NetPeer peer) => this.peer = peer;
+
+    /// <summary>Who sits at the other end, as they were let in; empty for a host.</summary>
+    public string Account { get; internal set; } = "";
+    public bool IsConnected => peer.ConnectionState == ConnectionState.Connected;
+
+    /// <summary>Milliseconds there and back. Of the last ones the shortest, since a lost word looks like a long way.</summary>
+    public int RoundTrip => pings.Count > 0 ? pings.Min() : 0;
+
+    public float SecondsOfSilence => peer.TimeSinceLastPacket / 1000;
+
+    public void Send(MessageBase message, byte channel = Channel.Reliable)
+    {
+        if (!IsConnected) return;
+        int before = waiting[channel].Length;
+        waiting[channel].Write(message);
+        KeepWithinOneDatagram(channel, before);
+    }
+
+    /// <summary>A message, or several, that were written already, for instance for a whole group.</summary>
+    public void Send(ReadOnlySpan<byte> written, byte channel = Channel.Reliable)
+    {
+        if (!IsConnected) return;
+        int before = waiting[channel].Length;
+        waiting[channel].Write(written);
+        KeepWithinOneDatagram(channel, before);
+    }
+
+    public void Disconnect() => peer.Disconnect();
+
+    internal void Flush()
+    {
+        for (byte channel = 0; channel < Channel.Count; channel++) Flush(channel, waiting[channel].Length);
+    }
+
+    internal void NotePing(int milliseconds)
+    {
+        pings.Enqueue(milliseconds);
+        if (pings.Count > PingsToCompare) pings.Dequeue();
+    }
+
+    void KeepWithinOneDatagram(byte channel, int before)
+    {
+        if (channel != Channel.Reliable && before > 0 && waiting[channel].Length > MostAtOnce) Flush(channel, before);
+    }
+
+    void Flush(byte channel, int length)
+    {
+        if (length == 0) return;
+        var bytes = waiting[channel].Written;
+        if (IsConnected) peer.Send(bytes[..length], channel, channel == Channel.Reliable ? DeliveryMethod.ReliableOrdered : DeliveryMethod.Sequenced);
+        byte[] rest = bytes[length..].ToArray();
+        waiting[channel].Clear();
+        waiting[channel].Write(rest);
+    }
+}

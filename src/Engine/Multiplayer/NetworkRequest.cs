@@ -1,0 +1,32 @@
+using LiteNetLib;
+using LiteNetLib.Utils;
+
+namespace Knockabout.Engine.Multiplayer;
+
+/// <summary>Somebody at the door. Whoever guards it may take their time to answer.</summary>
+public sealed class NetworkRequest
+{
+    readonly ConnectionRequest request;
+    readonly Action<NetPeer, string> accepted;
+
+    internal NetworkRequest(ConnectionRequest request, Action<NetPeer, string> accepted)
+    {
+        (this.request, this.accepted) = (request, accepted);
+        var words = new NetworkReader(request.Data.GetRemainingBytes());
+        (Version, Account, Proof) = (words.ReadString(), words.ReadString(), words.ReadString());
+    }
+
+    public string Version { get; }
+    public string Account { get; }
+    public string Proof { get; }
+
+    public void Accept() => accepted(request.Accept(), Account);
+
+    /// <param name="why">The key of a text that the player reads.</param>
+    public void Refuse(string why)
+    {
+        var words = new NetDataWriter();
+        words.Put(why);
+        request.Reject(words);
+    }
+}

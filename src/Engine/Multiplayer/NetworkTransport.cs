@@ -1,0 +1,129 @@
+using System.Net;
+using LiteNetLib;
+
+namespace Knockabout.Engine.Multiplayer;
+
+/// <summary>
+/// One end of the lines between the processes of a match: it listens for others or calls one itself. All that arrives is
+/// told while <see cref="Poll"/> runs, all that is sent leaves with <see cref="Flush"/>.
+/// </summary>
+public sealed class NetworkTransport : IDisposable
+{
+    const int PingInterval = 250, SilenceBeforeTheEnd = 5000, BetweenTries = 400, Tries = 8;
+
+    static int open;
+
+    readonly EventBasedNetListener listener = new();
+    readonly NetManager manager;
+    readonly Dictionary<NetPeer, NetworkConnection> connections = [];
+    readonly Action<NetworkConnection, short, NetworkReader> received;
+    bool isClosed;
+
+    /// <param name="received">Gets each message by its number, with a reader of its body.</param>
+    public NetworkTransport(Action<NetworkConnection, short, NetworkReader> received)
+    {
+        open++;
+        this.received = received;
+        manager = new NetManager(listener)
+        {
+            ChannelsCount = Channel.Count, AutoRecycle = true, IPv6Enabled = false,
+            PingInterval = PingInterval, DisconnectTimeout = SilenceBeforeTheEnd, ReconnectDelay = BetweenTries, MaxConnectAttempts = Tries,
+        };
+        listener.ConnectionRequestEvent += Ask;
+        listener.PeerConnectedEvent += peer => Connected(Of(peer));
+        listener.PeerDisconnectedEvent += Forget;
+        listener.NetworkLatencyUpdateEvent += (peer, half) => Of(peer).NotePing(2 * half);
+        listener.NetworkReceiveEvent += (peer, reader, _, _) => Unpack(Of(peer), reader.GetRemainingBytes());
+    }
+
+    /// <summary>Nobody gets in without an answer to this.</summary>
+    public event Action<NetworkRequest> Asked = _ => { };
+    public event Action<NetworkConnection> Connected = _ => { };
+
+    /// <summary>With the key of a text that says why, if the other side gave one.</summary>
+    public event Action<NetworkConnection, string> Disconnected = (_, _) => { };
+
+    /// <summary>This process has to do with others, which live by the clock on the wall.</summary>
+    public static bool IsAnyOpen => open > 0;
+
+    public int Port => manager.LocalPort;
+    public IReadOnlyCollection<NetworkConnection> Connections => connections.Values;
+
+    /// <summary>Listens on the first free port of these, on any where the first is 0; tells whether there was one.</summary>
+    public bool Listen(int firstPort, int lastPort)
+    {
+        for (int port = firstPort; port <= Math.Max(firstPort, lastPort); port++)
+            if (manager.Start(port)) return true;
+        return false;
+    }
+
+    /// <summary>Whether it worked is told later.</summary>
+    public NetworkConnection? Connect(string host, int port, string version, string account, string proof)
+    {
+        if (!manager.IsRunning && !manager.Start()) return null;
+        var words = new NetworkWriter();
+        foreach (var word in new[] { version, account, proof }) words.Write(word);
+        var place = new IPEndPoint(Dns.GetHostAddresses(host, System.Net.Sockets.AddressFamily.InterNetwork)[0], port);
+        return manager.Connect(place, words.Written) is NetPeer peer ? Of(peer) : null;
+    }
+
+    public void Poll() => manager.PollEvents();
+
+    public void Flush()
+    {
+        foreach (var connection in connections.Values) connection.Flush();
+        manager.TriggerUpdate();
+    }
+
+    public void Dispose()
+    {
+        if (isClosed) return;
+        isClosed = true;
+        open--;
+        manager.Stop(sendDisconnectMessages: true);
+    }
+
+    NetworkConnection Of(NetPeer peer)
+    {
+        if (!connections.TryGetValue(peer, out var connection)) connections[peer] = connection = new(peer);
+        return connection;
+    }
+
+    void Ask(ConnectionRequest request)
+    {
+        try
+        {
+            Asked(new NetworkRequest(request, (peer, account) => Of(peer).Account = account));
+        }
+        catch (InvalidDataException)
+        {
+            request.RejectForce();
+        }
+    }
+
+    void Forget(NetPeer peer, DisconnectInfo info)
+    {
+        var connection = Of(peer);
+        connections.Remove(peer);
+        Disconnected(connection, info.AdditionalData is { EndOfData: false } words && words.TryGetString(out string why) ? why : "");
+    }
+
+    /// <summary>What can't be read ends the datagram, not the connection.</summary>
+    void Unpack(NetworkConnection from, byte[] datagram)
+    {
+        var reader = new NetworkReader(datagram);
+        try
+        {
+            while (reader.Left > 0)
+            {
+                int size = reader.ReadUInt16();
+                short type = reader.ReadInt16();
+                received(from, type, reader.ReadPart(size));
+            }
+        }
+        catch (InvalidDataException e)
+        {
+            Log.ErrorOnce($"A broken datagram: {e.Message}");
+        }
+    }
+}

@@ -1,0 +1,235 @@
+using System.Globalization;
+using System.Numerics;
+using Knockabout.Engine.Sound;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
+using Knockabout.Match.Presentation;
+using Knockabout.Match.Rules;
+using static Knockabout.Match.Net.ClientGameSessionModel;
+
+namespace Knockabout.Match.Net;
+
+/// <summary>
+/// What the host tells becomes the same events here that a match on this machine would raise: a line for each message. The
+/// other end of each is in the folder Server beside this one.
+/// </summary>
+public sealed partial class GameNetworkManager
+{
+    // Who is in the match
+    [NetworkMessageHandler(MessageType.S2CActorMappingIDs)]
+    void OnReceiveClient(S2CActorMappingIDs m) => ClientSetDataFromJson(m.actorMappingData);
+
+    [NetworkMessageHandler(MessageType.S2CConnectedPlayer)]
+    void RequestClientPlayers(S2CConnectedPlayer m)
+    {
+        if (UIFightData.Players.Exists(p => p.Account == m.players.FirstOrDefault()?.UID)) return; // the lobby has told more of them
+        UIFightData.Players = [.. m.players.Select((p, i) => new RoleBattleInitView
+        {
+            Account = p.UID, RoleName = p.username, PuppetId = p.characterID, Camp = (Camp)p.teamID, SkinView = m.skins[i],
+        })];
+    }
+
+    [NetworkMessageHandler(MessageType.S2CSpawnHumanActor)]
+    void OnRecieveClientSpawnPlayer(S2CSpawnHumanActor m)
+    {
+        foreach (var p in m.actorList)
+            PushNewPlayerData(groupID, new(p.uniqueID, p.teamID, (int)p.charaterID, p.userName, p.actionID, aiStage: 0));
+        expected = [.. m.actorList.Select(p => p.netID)];
+    }
+
+    [NetworkMessageHandler(MessageType.S2CPlayerGameReady)]
+    void RequestClientPlayerGameReady(S2CPlayerGameReady m) => NetworkEventManager.onPlayerGameReady?.Invoke(m.gameReadyPlayerGroupID, m.gameReadyPlayerUniqueID);
+
+    [NetworkMessageHandler(MessageType.S2CPlayerLogout)]
+    void OnRecievePlayerLogout(S2CPlayerLogout m) => HumanData.RemoveHumanData(m.groupID, Subject(m));
+
+    // The match's course
+    [NetworkMessageHandler(MessageType.S2CCountDown)]
+    void OnRecieveClientCountDown(S2CCountDown m)
+    {
+        Arenas.ArenaStage.Current?.SetTime(GetRTT() / 2000f);
+        NetworkEventManager.onClientStartToCountDown?.Invoke(m.groupID);
+        NetworkEventManager.OnClientReady?.Invoke();
+    }
+
+    [NetworkMessageHandler(MessageType.S2CGameStart)]
+    void OnRecieveClientGameStart(S2CGameStart m) => NetworkEventManager.onClientGameStarted?.Invoke(m.groupID, m.combatTime, m.scoreGoal);
+
+    [NetworkMessageHandler(MessageType.S2CGameRefresh)]
+    void OnReceiveGameRefresh(S2CGameRefreshed m) => NetworkEventManager.onClientGameRefresh?.Invoke(m.groupID);
+
+    [NetworkMessageHandler(MessageType.S2CStartSuddenDeath)]
+    void OnRecieveClientStartSuddenDeath(S2CStartSuddenDeath m) => NetworkEventManager.onClientStartSuddenDeath?.Invoke(m.groupID, m.suddenDeathTime);
+
+    [NetworkMessageHandler(MessageType.S2CSyncCombatTime)]
+    void OnReceiveSyncCombatTime(S2CSyncCombatTime m) => NetworkEventManager.onClientSyncCombatTime?.Invoke(m.groupID, Subject(m), m.gameState, m.restTime);
+
+    [NetworkMessageHandler(MessageType.S2CPlayerResult)]
+    void OnPlayerResult(S2CPlayerResult m) => NetworkEventManager.onClientPlayerBattleResult?.Invoke(m.groupID, Subject(m), m.battleResult, false);
+
+    [NetworkMessageHandler(MessageType.S2CTeamNearVictoryInfo)]
+    void RequestTeamNearVictoryInfo(S2CTeamNearVictoryInfo m) => NetworkEventManager.onTeamNearVictoryInfo?.Invoke(m.teamID, m.restPoint);
+
+    [NetworkMessageHandler(MessageType.S2CPowerPropSpawnInfo)]
+    void RequestPowerPropSpawnInfo(S2CPowerPropSpawnInfo m) => NetworkEventManager.onClientPowerPropSpawnInfo?.Invoke(m.type, m.duration);
+
+    [NetworkMessageHandler(MessageType.S2CStartKickBall)]
+    void RequestClientStartKickBall(S2CStartKickBall m) => FightEvents.OnStartKickBall?.Invoke();
+
+    // Lives and scores
+    [NetworkMessageHandler(MessageType.S2CGamePlayerDead)]
+    void OnReceivePlayerDead(S2CPlayerDead m) =>
+        NetworkEventManager.onClientGamePlayerDead?.Invoke(m.deadPlayerGroupID, m.deadPlayerUniqueID, m.killerInfoList, m.canRevive);
+
+    [NetworkMessageHandler(MessageType.S2CPlayerRespawn)]
+    void OnReceivePlayerRespawn(S2CPlayerRespawn m) => NetworkEventManager.onClientGamePlayerRespawn?.Invoke(m.groupID, Subject(m));
+
+    [NetworkMessageHandler(MessageType.S2CRegisterSpawnPointPosition)]
+    void OnRecieveSpawnPointPosition(S2CRegisterSpawnPointPosition m) =>
+        NetworkEventManager.onClientRegisteredSpawnPointPosition?.Invoke(m.groupID, Subject(m), m.spawnPointPosition, m.toShowEffect);
+
+    [NetworkMessageHandler(MessageType.S2CPlayerScoreChange)]
+    void OnReceivePlayerScoreChange(S2CPlayerScoreChange m) => NetworkEventManager.onClientGamePlayerScoreChange?.Invoke(m.groupID, Subject(m), m.matchScore);
+
+    [NetworkMessageHandler(MessageType.S2CSpecialKillEvent)]
+    void OnReceiveSpecialKillEvent(S2CSpecialKillEvent m) =>
+        NetworkEventManager.onClientSpecialKillEvent?.Invoke(new(m.groupID, m.specialKillEventID, m.killerInfoList, m.killedUID, m.bountyValue));
+
+    [NetworkMessageHandler(MessageType.S2CPlayerStaminaChange)]
+    void RequestClientStaminaChange(S2CPlayerStaminaChange m) =>
+        NetworkEventManager.onClientPlayerStaminaChange?.Invoke(m.groupID, Subject(m), new(m.newStamina, m.damagedStamina, m.isACriticalHit));
+
+    // Faces and effects
+    [NetworkMessageHandler(MessageType.S2CActorRoleExpression)]
+    void RequestClientPlayRoleExpression(S2CActorRoleExpression m) => ControllerOf(m.playerSessionID)?.PlayRoleExpression(m.expressionID);
+
+    [NetworkMessageHandler(MessageType.S2CEmoticonExpression)]
+    void RequestClientPlayEmoticonExpression(S2CEmoticonExpression m) => EffectEvents.onPlayEmoticonExpression?.Invoke(m.groupID, m.actorUID, m.expressionID);
+
+    [NetworkMessageHandler(MessageType.S2CCreateEffectAtPosition)]
+    void RequestCreateEffectAtPosition(S2CCreateEffectAtPosition m) => EffectEvents.onCreateEffectAtPopsition?.Invoke(m.groupID, "", new SkillParticleInfo
+    {
+        prefabName = m.prefabName, position = m.position, rotation = m.rotation, size = m.size, setColor = m.setColor, color = m.color, effectUID = m.effectUID,
+    });
+
+    [NetworkMessageHandler(MessageType.S2CCreateSkillTaskEffect)]
+    void RequestCreateSkillTaskEffect(S2CCreateSkillTaskEffect m) => EffectEvents.onCreateSkillTaskEffect?.Invoke(m.groupID, m.playerUID, new SkillTaskParticleInfo
+    {
+        prefabName = m.prefabName, playerUID = m.playerUID, bindMuscleName = m.bindMuscleName, position = m.position, setParent = m.setParent, effectUID = m.effectUID,
+    }, false);
+
+    [NetworkMessageHandler(MessageType.S2CDestroyEffect)]
+    void RequestDestroyEffect(S2CDestroyEffect m) => EffectEvents.onDestroyEffect?.Invoke(m.groupID, m.effectUID);
+
+    [NetworkMessageHandler(MessageType.S2CCreateLightningBoltEffect)]
+    void RequestClientToCreateLightningBoltEffect(S2CCreateLightningBoltEffect m) =>
+        EffectEvents.onCreateLightningBolt?.Invoke(m.groupID, m.startPlayerUID, m.endPlayerUID, new(m.duration, m.isCaster));
+
+    [NetworkMessageHandler(MessageType.S2CChangePlayerFx)]
+    void RequestClientToChangePlayerFxState(S2CChangePlayerFx m) =>
+        NetworkEventManager.onChangePlayerFxState?.Invoke(new(m.groupID, Subject(m), m.stateEnum, m.showFx, m.extraParam, m.createTime));
+
+    [NetworkMessageHandler(MessageType.S2CPlayerSkillFxPrefabChange)]
+    void RequestClientToChangePlayerFxPrefab(S2CPlayerSkillFxPrefabChange m) =>
+        NetworkEventManager.onChangePlayerSkillFxPrefab?.Invoke(new(m.groupID, Subject(m), m.fxPrefabName, m.bindTarget, m.isShow, m.showTime, m.createTime));
+
+    [NetworkMessageHandler(MessageType.S2CSetFxPrefabChildEnability)]
+    void RequestClientToSetFxPrefabChildEnability(S2CSetFxPrefabChildEnability m) =>
+        NetworkEventManager.onSetFxPrefabChildEnability?.Invoke(new(m.groupID, m.actorID, m.effectID, m.childName, m.enability));
+
+    [NetworkMessageHandler(MessageType.S2CPostSoundEvent)]
+    void RequestPostSoundEvent(S2CPostSoundEvent m)
+    {
+        // Others, and all voices, sound from where they stand.
+        if (!m.soundEventName.EndsWith("_1P") && ControllerOf(m.playerSessionID) is { } puppet) Audio.Post(m.soundEventName, puppet.Owner);
+        else SoundEvents.onClientReceiveSoundEvent?.Invoke(m.soundEventName);
+    }
+
+    // The player's own screen
+    [NetworkMessageHandler(MessageType.S2CStartBtnCoolDown)]
+    void RequestClientStartBtnCoolDown(S2CStartBtnCoolDown m) => NetworkEventManager.onStartBtnCoolDown?.Invoke(m.btnID, m.coolDown);
+
+    [NetworkMessageHandler(MessageType.S2CSetItemSlotData)]
+    void RequestClientSetItemSlotData(S2CSetItemSlotData m)
+    {
+        ControllerOf(m.playerSessionID)?.FillPocket(m.itemSlotNum, m.propID, m.propUID);
+        NetworkEventManager.onSetItemSlotData?.Invoke(m.itemSlotNum, m.propID, m.propUID);
+    }
+
+    [NetworkMessageHandler(MessageType.S2CSetBtnImage)]
+    void RequestClientSetBtnIKmage(S2CSetBtnImage m) => NetworkEventManager.onSetBtnImage?.Invoke(m.baseStatusInt, m.changeKeyMapString);
+
+    [NetworkMessageHandler(MessageType.S2CSetBtnState)]
+    void RequestClientSetBtnState(S2CSetBtnState m) => NetworkEventManager.onChangeBtnState?.Invoke(m.baseStatusInt, m.buttonState, m.duration);
+
+    [NetworkMessageHandler(MessageType.S2CShowProgressBarOnBtn)]
+    void RequestClientShowProgressBarOnBtn(S2CShowProgressBarOnBtn m) => NetworkEventManager.onShowProgressBarOnBtn?.Invoke(m.groupID, Subject(m), m.btnID, m.toShow);
+
+    [NetworkMessageHandler(MessageType.S2CUpdateProgressBarOnBtn)]
+    void RequestClientUpdateProgressBarOnBtn(S2CUpdateProgressBarOnBtn m) => NetworkEventManager.onUpdateProgressBarOnBtn?.Invoke(m.groupID, Subject(m), m.btnID, m.progress);
+
+    [NetworkMessageHandler(MessageType.S2CShowItemAnalogStick)]
+    void RequestShowItemAnalogStick(S2CShowItemAnalogStick m) => NetworkEventManager.onShowItemAnalogStick?.Invoke(m.state, m.showCancelArea, m.indicatorString);
+
+    [NetworkMessageHandler(MessageType.S2CSetPlayerAmmuNum)]
+    void RequestClientToSetPlayerAmmuNum(S2CSetPlayerAmmuNum m) => NetworkEventManager.onSetPlayerAmmuNum?.Invoke(m.groupID, Subject(m), m.ammuNum, m.maxAmmuNum);
+
+    [NetworkMessageHandler(MessageType.S2CSetItemSlotRefreshCoolDown)]
+    void RequestClientSetItemSlotRefreshCoolDown(S2CSetItemSlotRefreshCoolDown m) =>
+        NetworkEventManager.onSetItemSlotShowCoolDown?.Invoke(m.itemSlotNum, m.showCoolDown, m.coolDownTime);
+
+    [NetworkMessageHandler(MessageType.S2CSetWakeUpWarningVisibility)]
+    void RequesetClientWakeUpWarningVisibility(S2CSetWakeUpWarningVisibility m) => NetworkEventManager.OnSetWakeUpWarningGameObject?.Invoke(m.showWarningGameObject);
+
+    [NetworkMessageHandler(MessageType.S2CSetPlayerPunchGrabTargetMark)]
+    void RequestClientToSetPlayerPunchGrabTargetMark(S2CSetPlayerPunchGrabTargetMark m) =>
+        NetworkEventManager.onSetPlayerPunchGrabTargetMark?.Invoke(m.groupID, ClientGetUIDFromMapping(m.targetPlayerSessionID), m.targetMarkState);
+
+    [NetworkMessageHandler(MessageType.S2CSetPlayerDirectionIndicator)]
+    void RequestClientSetPlayerDirectionIndicator(S2CSetPlayerDirectionIndicator m) => NetworkEventManager.onSetPlayerShowIndicator?.Invoke(m.groupID, Subject(m), m.showIndicator);
+
+    [NetworkMessageHandler(MessageType.S2CShakeCamera)]
+    void RequestClientShakeCamera(S2CShakeCamera m) => NetworkEventManager.onClientShakeCamera?.Invoke(m.groupID, Subject(m), m.duration);
+
+    [NetworkMessageHandler(MessageType.S2CCameraOffset)]
+    void RequestClientCameraOffset(S2CCameraOffset m) => NetworkEventManager.onClientCameraOffset?.Invoke(m.groupID, Subject(m), m.cameraOffset);
+
+    [NetworkMessageHandler(MessageType.S2CCameraFocusOnTargetPlayer)]
+    void RequestClientCameraFocusOnTargetPlayer(S2CCameraFocusOnTargetPlayer m) =>
+        NetworkEventManager.onClientCameraFocusOnTargetPlayer?.Invoke(m.groupID, Subject(m), m.goalSide);
+
+    // For somebody who comes into a match that is running
+    [NetworkMessageHandler(MessageType.S2CReconnected)]
+    void OnReconnnectVerify(S2CReconnected m)
+    {
+        var state = (GameManager.GameState)m.gameState;
+        NetworkEventManager.OnGameServerReconnet?.Invoke();
+        if (state > GameManager.GameState.CountDown)
+            NetworkEventManager.onClientGameStarted?.Invoke(m.groupID, GameManager.GetCombatTime((GameManager.GameType)m.gameType), UIFightData.GetScoreGoal(m.groupID));
+        else NetworkEventManager.onClientStartToCountDown?.Invoke(m.groupID);
+        NetworkEventManager.OnClientReady?.Invoke();
+        if (state is GameManager.GameState.CombatSpectator or GameManager.GameState.CombatSuddenDeathSpectator && PlaceIn(m.stateData) is { } place)
+            NetworkEventManager.onClientRegisteredSpawnPointPosition?.Invoke(m.groupID, m.uniqueID, place, true);
+        if (!m.isAudience) NetworkEventManager.OnServerForceChangeClientGameState?.Invoke(m.groupID, m.gameState);
+    }
+
+    [NetworkMessageHandler(MessageType.S2CPlayerMsg)]
+    void OnReceivePlayerMsg(S2CPlayerMsg m)
+    {
+        if (ControllerOf(m.playerSessionID) is not { } puppet) return;
+        puppet.ShowEnergy(m.energy);
+        foreach (var (slot, prop) in new[] { (1, m.prop1ID), (2, m.prop2ID) })
+        {
+            puppet.FillPocket(slot, prop, "0");
+            FightEvents.OnChangePropSlot?.Invoke(slot, prop, "0");
+        }
+    }
+
+    static string Subject(CustomMessageBase message) => ClientGetUIDFromMapping(message.playerSessionID);
+
+    static Vector3? PlaceIn(string text)
+    {
+        float[] numbers = [.. text.Split(';').Select(word => float.TryParse(word, CultureInfo.InvariantCulture, out float number) ? number : 0)];
+        return numbers.Length >= 3 && numbers[..3].Any(n => n != 0) ? new Vector3(numbers) : null;
+    }
+}

@@ -1,0 +1,64 @@
+using System.Numerics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using PuppetView = Knockabout.Engine.Drawing.PuppetView;
+
+namespace Knockabout.Match.Net;
+
+/// <summary>Puts into the scene what the host has, and moves it as the host says.</summary>
+public sealed partial class GameNetworkManager
+{
+    [NetworkMessageHandler(ObjectMessageType.Spawn)]
+    void OnSpawn(ObjectSpawn news)
+    {
+        NetworkIdentity.Find(news.netID)?.Owner.Destroy();
+        if (news.asset == NetworkEntityManager.Player) ShowPuppet(news);
+        else if (NetworkEntityManager.MakeLikeness(news.asset, news.position, Turns.FromAngles(news.rotation)) is { } thing)
+        {
+            NetworkIdentity.Give(thing, news.asset, news.data, news.netID);
+            if (thing.GetInChildren<PuppetView>() is { } decoy && HumanData.GetHumanController_client(news.data)?.Get<CharacterView>() is { } original)
+                decoy.Look = original.Look;
+        }
+    }
+
+    [NetworkMessageHandler(ObjectMessageType.Gone)]
+    void OnGone(ObjectGone news)
+    {
+        if (NetworkIdentity.Find(news.netID) is not { } thing) return;
+        thing.Owner.Active = false;
+        thing.Owner.Destroy();
+    }
+
+    [NetworkMessageHandler(ObjectMessageType.State)]
+    void OnState(ObjectState state) => NetworkIdentity.Find(state.netID)?.Get<NetworkBaseProp>()?.Show(state, GetRTT());
+
+    [NetworkMessageHandler(ObjectMessageType.Look)]
+    void OnLook(ObjectLook news) => NetworkIdentity.Find(news.netID)?.Get<NetworkBaseProp>()?.Show(news.look);
+
+    [NetworkMessageHandler(MessageType.S2C_PosMsg)]
+    void S2C_Pos_Rot(S2C_PosMsg pose) => ControllerOf(pose.playerSessionID)?.Get<NetworkBasePlayer>()?.Show(pose, GetRTT());
+
+    [NetworkMessageHandler(MessageType.S2CBasicStatusChanged)]
+    void OnBasicStatuses(S2CActorBasicStatusBuffer news)
+    {
+        if (ControllerOf(news.playerSessionID) is { } puppet) StatusMirror.Show(puppet, news.basicStatsBitField);
+    }
+
+    void ShowPuppet(ObjectSpawn news)
+    {
+        var player = PlayerText.Read(news.data, groupID);
+        var actor = PushNewPlayerData(groupID, player);
+        HumanData.UpdateNetID(groupID, player.UID, news.netID);
+        var puppet = NetworkEntityManager.CreateCharacter(actor, news.position, isShown: true);
+        NetworkIdentity.Give(puppet.Owner.Parent!, news.asset, news.data, news.netID);
+        if (actor.IsLocalPlayer) TakeControl(puppet);
+    }
+
+    static HumanController? ControllerOf(byte playerSessionID) => HumanData.GetHumanController_client(ClientGameSessionModel.ClientGetUIDFromMapping(playerSessionID));
+
+    static void RemoveLikenesses()
+    {
+        foreach (var thing in NetworkIdentity.All.ToArray())
+            if (thing.Asset != "") thing.Owner.Destroy();
+    }
+}

@@ -1,0 +1,5 @@
+namespace Knockabout.Match.Net;
+
+/// <summary>What somebody needs to enter a match that is played elsewhere.</summary>
+/// <param name="Proof">Only the player and the lobby know it; see the lobby's order to the host.</param>
+public sealed record MatchTicket(string Host, int Port, uint GroupID, string Account, string UserName, int CharacterID, string Proof = "");

@@ -1,0 +1,53 @@
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Multiplayer;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Match.Net;
+
+/// <summary>What objects let each other do across the line, each under a fixed number: a call is one more row here.</summary>
+public sealed partial class GameNetworkManager
+{
+    const uint RpcClientOperatingHoldingPropList = 0x76B4CD26, RpcClientStartCountDownImpl = 0x1BB02F32;
+
+    /// <summary>From the host to the likeness of a prop.</summary>
+    static readonly Dictionary<uint, Action<SceneObject, NetworkReader>> propCalls = new()
+    {
+        [RpcClientOperatingHoldingPropList] = (prop, with) => prop.Get<NetworkBaseProp>()?.SetHolder(HumanData.GetHumanController_client(with.ReadString())),
+        [RpcClientStartCountDownImpl] = (bomb, with) => GameEvents.onBombTicks?.Invoke(bomb, with.ReadSingle()),
+    };
+
+    /// <summary>From a player to their puppet at the host. Whose it is, the connection tells.</summary>
+    static readonly Dictionary<uint, Action<HumanController, NetworkReader>> commands = new()
+    {
+        [InputCommands.InputMove] = (puppet, with) => puppet.Inputindex = Way(with),
+        [InputCommands.InputAction] = (puppet, with) => HumanInputExtention.HumanAction(puppet, (FightButton)with.ReadPacked(), (ButtonEvent)with.ReadPacked()),
+        [InputCommands.ChangeDirection] = (puppet, with) => puppet._interactionSystem.propDirection = DirectionHelper.GetGroundDirection(Way(with)),
+        [InputCommands.ChangePropThrownDistance] = (puppet, with) => puppet._interactionSystem.propDirectionLengthNormalize = Math.Clamp(with.ReadSingle(), 0, 1),
+        [InputCommands.PlayExpression] = (puppet, with) =>
+            EffectEvents.onPlayEmoticonExpression?.Invoke(puppet.GetActorGroupID(), puppet.GetActorUID(), (int)with.ReadPacked()),
+    };
+
+    [NetworkMessageHandler(ObjectMessageType.Command)]
+    void OnCommand(NetworkConnection from, CommandCall command)
+    {
+        if (guests.Find(g => g.Line == from)?.Player is not { IsSteeredByRobot: false } player) return;
+        if (HumanData.GetHumanController(groupID, player.UID) is { } puppet && commands.TryGetValue(command.call, out var act)) act(puppet, command.arguments);
+    }
+
+    [NetworkMessageHandler(ObjectMessageType.RemoteCall)]
+    void OnRemoteCall(RemoteCall call)
+    {
+        if (NetworkIdentity.Find(call.netID) is not { } thing) return;
+        if (PlayerOf(thing) is { } player) player.Receive(call);
+        else if (propCalls.TryGetValue(call.call, out var act)) act(thing.Owner, call.arguments);
+    }
+
+    static byte Way(NetworkReader with)
+    {
+        uint way = with.ReadPacked();
+        return way <= DirectionHelper.Last ? (byte)way : throw new InvalidDataException($"No stick points to {way}");
+    }
+}

@@ -1,0 +1,141 @@
+using System.Globalization;
+using Knockabout.Engine;
+using Knockabout.Engine.Multiplayer;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Match.Net;
+
+/// <summary>Who is connected to the match: the way in, step by step, and what happens to the seats of those who go.</summary>
+public sealed partial class GameNetworkManager
+{
+    /// <summary>Seconds of silence after which a runner stops, so that nobody runs off the stage while the line is gone.</summary>
+    const float SilenceToStop = 1;
+
+    readonly List<Guest> guests = [];
+
+    Guest? GuestOf(string playerUID) => guests.Find(g => g.Player?.UID == playerUID);
+
+    /// <summary>Who somebody is, the connection has told; what the message says of it doesn't count.</summary>
+    [NetworkMessageHandler(MessageType.C2SClientReady)]
+    void OnClientLogin(NetworkConnection from, C2SClientReady login)
+    {
+        var player = multiSessionModel.GetPlayerInSession(groupID, from.Account) ?? FreeSeat();
+        if (player is not null && GuestOf(player.UID) is { } older) Forget(older);
+        guests.Add(new Guest(from, player));
+        from.Send(new S2CLoginOK
+        {
+            groupID = groupID, verified = true, isAudience = player is null, isReconnect = IsRunning, mapName = MapName,
+            gameType = (int)UIFightData.RecentGameType, teamID = player?.TeamID ?? 0, uniqueID = player?.UID ?? from.Account,
+            maxPlayers = multiSessionModel.GetPlayersInSession(groupID).Count,
+            readyPlayerUIDList = [.. guests.Where(g => g.IsReady && g.Player is not null).Select(g => g.Player!.UID)],
+        });
+        Log.Info($"{from.Account} comes{(player is null ? " to watch" : $" as {player.Entry.userName}")}");
+    }
+
+    /// <summary>On a developer's host strangers take the places of robots.</summary>
+    GameMultiSesssionModel.CurrentPlayer? FreeSeat() => MatchHost.Current?.Order is not DeveloperOrder
+        ? null
+        : multiSessionModel.GetPlayersInSession(groupID).FirstOrDefault(p => p.Entry.aiStage > 0 && GuestOf(p.UID) is null);
+
+    [NetworkMessageHandler(MessageType.C2SRequestSpawnConnectionObject)]
+    void OnRecieveServerSpawnConnectionObject(NetworkConnection from, C2SRequestSpawnConnectionObject request)
+    {
+        if (guests.Find(g => g.Line == from) is not { } guest) return;
+        guest.HasMap = true;
+        SendAllPlayers(from);
+        SendAllObjects(from);
+    }
+
+    [NetworkMessageHandler(MessageType.C2SRequestServerLoadedAndReady)]
+    void OnServerPlayerGameReady(NetworkConnection from, C2SRequestLoadedAndReady request)
+    {
+        if (guests.Find(g => g.Line == from) is not { IsReady: false } guest) return;
+        guest.IsReady = true;
+        if (guest.Player is { } player)
+        {
+            ToGroup(new S2CPlayerGameReady { gameReadyPlayerGroupID = groupID, gameReadyPlayerUniqueID = player.UID });
+            LetRobotPlay(player, isAway: false);
+        }
+        if (IsRunning) CatchUp(guest);
+    }
+
+    /// <summary>Tells a latecomer where the match stands.</summary>
+    void CatchUp(Guest guest)
+    {
+        if (multiSessionModel.GetGameSession(groupID)?.GameManager is not { } match) return;
+        string uid = guest.Player?.UID ?? "";
+        bool isOut = guest.Player is not null && HumanData.GetPlayerData(uid, groupID) is { _isDead: true };
+        var place = isOut ? spawnManagers[groupID].RegisterASpawnPoint(uid, guest.Player!.TeamID) : default;
+        guest.Line.Send(new S2CReconnected
+        {
+            groupID = groupID, uniqueID = uid, verified = true, gameState = (int)match.GetClientGameState(uid), gameType = (int)match.recentGameType,
+            teamID = guest.Player?.TeamID ?? 0, isAudience = guest.Player is null, mapName = MapName,
+            stateData = string.Create(CultureInfo.InvariantCulture, $"{place.X};{place.Y};{place.Z}"),
+            serverObjects = string.Join(',', NetworkIdentity.All.Where(o => o.IsAnnounced).Select(o => o.NetID)),
+        });
+        guest.Line.Send(CombatTimeFor(match, guest));
+        if (guest.Player is null || HumanData.GetHumanController(groupID, uid) is not { } puppet) return;
+        guest.Line.Send(new S2CPlayerMsg
+        {
+            groupID = groupID, playerSessionID = guest.Player.CID, energy = puppet.GetEnergy() / puppet._humanActor._maxEnergy * 100,
+            prop1ID = puppet.PropSlot(1).propID, prop2ID = puppet.PropSlot(2).propID,
+        });
+    }
+
+    S2CSyncCombatTime CombatTimeFor(GameManagerDemo match, Guest guest) => new()
+    {
+        groupID = groupID, playerSessionID = guest.Player?.CID ?? 0, gameState = (int)match.RecentGameState, restTime = match.SecondsLeft,
+    };
+
+    internal void OnGuestGone(NetworkConnection line)
+    {
+        if (guests.Find(g => g.Line == line) is { } guest) Forget(guest);
+    }
+
+    void Forget(Guest guest)
+    {
+        guests.Remove(guest);
+        guest.Line.Disconnect();
+        if (guest.Player is { } player && IsRunning) LetRobotPlay(player, isAway: true);
+    }
+
+    /// <summary>Whoever has fallen silent stands still until a robot takes over.</summary>
+    void WatchLines()
+    {
+        foreach (var guest in guests)
+            if (guest is { Player.IsSteeredByRobot: false } && guest.Line.SecondsOfSilence > SilenceToStop && HumanData.GetHumanController(groupID, guest.Player.UID) is { } puppet)
+                puppet.Inputindex = 0;
+    }
+
+    bool IsRunning => StateOf(groupID) is > GameManager.GameState.Preparation;
+
+    void SendAllPlayers(NetworkConnection to)
+    {
+        var players = multiSessionModel.GetPlayersInSession(groupID);
+        to.Send(new S2CActorMappingIDs
+        {
+            groupID = groupID, actorMappingData = ClientGameSessionModel.WriteJson(players.Select(p => new ClientGameSessionModel.CIDToUID(p.UID, p.CID))),
+        });
+        to.Send(new S2CConnectedPlayer
+        {
+            groupID = groupID, mapName = MapName, gameType = (int)UIFightData.RecentGameType, maxPlayers = players.Count,
+            players = [.. players.Select(p => new S2CConnectedPlayer.ConnectedPlayer(p.UID, p.TeamID, p.CharacterID, p.Entry.userName, GuestOf(p.UID) is { IsReady: true }))],
+            skins = [.. players.Select(p => UIFightData.GetRoleBattleSkinView(p.UID) ?? new PuppetSkinView())],
+        });
+        to.Send(new S2CSpawnHumanActor
+        {
+            groupID = groupID,
+            actorList = [.. players.Select(p => new S2CSpawnHumanActor.S2CSpawnSingleHumanActor
+            {
+                groupID = groupID, uniqueID = p.UID, netID = NetIDOf(p), charaterID = (uint)p.CharacterID, teamID = p.TeamID,
+                userName = p.Entry.userName, actionID = p.Entry.actionID,
+            })],
+        });
+        foreach (var actor in HumanData.GetPlayers(groupID)) to.Send(ScoreOf(actor.GetUID(), actor.GetMatchScore()));
+    }
+
+    static uint NetIDOf(GameMultiSesssionModel.CurrentPlayer player) =>
+        player.CharacterObject is { } body && body.Exists() ? body.Get<NetworkIdentity>()?.NetID ?? 0 : 0;
+}

@@ -1,0 +1,82 @@
+using System.Collections;
+using Knockabout.Data.Tables;
+using Knockabout.Engine;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Match.Net;
+
+/// <summary>Plays a match for people elsewhere, from the bare arena to the report.</summary>
+public sealed partial class GameNetworkManager
+{
+    /// <summary>Seconds after which a match begins to which nobody has come.</summary>
+    const double MostPatience = 60;
+
+    MessageHandlers? handlers;
+
+    internal void Receive(Engine.Multiplayer.NetworkConnection from, short type, Engine.Multiplayer.NetworkReader message) =>
+        handlers?.Receive(from, type, message);
+
+    IEnumerator StartServer(MatchHost host)
+    {
+        handlers = new(this, IsForServer);
+        groupID = (uint)host.Room.RoomId;
+        multiSessionModel.Open(groupID);
+        HumanData.SetCurrentPlayerGroupIDAndUID(0, "", 0); // nobody sits in front of this machine
+        MapName = SceneStaticData.GetSceneByID(host.Room.SceneId)?.mapID ?? throw new InvalidDataException($"There is no scene {host.Room.SceneId}");
+        ListenToMatch(true);
+        yield return PrepareMatch(GameManager.TypeOf(host.Room.Type));
+        host.Order.Ready();
+
+        while (host.Start is null) yield return null;
+        foreach (var player in host.Start.Players)
+        {
+            var entry = new GameMultiSesssionModel.VerifyPlayer(
+                player.Account, (uint)player.Camp, player.PuppetId, player.RoleName, player.ActionId, player.HappyTiger, player.InitItemId);
+            if (multiSessionModel.AddPlayerToSession(groupID, entry) is not { } entered) continue;
+            SpawnCharacter(groupID, entered);
+            yield return null;
+        }
+        double begun = Clock.RealTime;
+        double? firstCame = null;
+        while (!IsTimeToStart(begun, firstCame))
+        {
+            if (guests.Exists(g => g.IsReady)) firstCame ??= Clock.RealTime;
+            yield return null;
+        }
+        foreach (var player in multiSessionModel.GetPlayersInSession(groupID)) LetRobotPlay(player, GuestOf(player.UID) is not { IsReady: true });
+        BeginCountDown();
+    }
+
+    void BeginCountDown()
+    {
+        UIFightData.IsInGame = true;
+        NetworkEventManager.onServerStartToCountDown.RaiseAll(listener => listener(groupID));
+        foreach (var player in multiSessionModel.GetPlayersInSession(groupID)) BringItem(player.Entry);
+    }
+
+    /// <summary>When everybody is there, or the first have waited long enough for the others.</summary>
+    bool IsTimeToStart(double begun, double? firstCame)
+    {
+        if (firstCame is not { } first) return Clock.RealTime - begun > MostPatience;
+        bool isComplete = multiSessionModel.GetPlayersInSession(groupID).All(p => p.Entry.aiStage > 0 || GuestOf(p.UID) is { IsReady: true });
+        return isComplete || Clock.RealTime - first > NetworkConstSettings.MAX_LOAD_TIME;
+    }
+
+    /// <summary>Puts a robot in somebody's place, or gives the place back.</summary>
+    void LetRobotPlay(GameMultiSesssionModel.CurrentPlayer player, bool isAway)
+    {
+        if (player.IsSteeredByRobot == isAway) return;
+        player.IsSteeredByRobot = isAway;
+        if (HumanData.GetHumanController(groupID, player.UID) is not { } puppet) return;
+        puppet.CmdHumanActorMove(default, AImove: true);
+        puppet.InitAI(StageOf(player));
+        Log.Info($"{player.Entry.userName} is played by {(isAway ? "a robot" : "a person")}");
+    }
+
+    static int StageOf(GameMultiSesssionModel.CurrentPlayer player) => player.IsSteeredByRobot ? Math.Max(player.Entry.aiStage, 1) : 0;
+
+    static bool IsForServer(short type) => type is < 200 and not (ObjectMessageType.RemoteCall or ObjectMessageType.Spawn or ObjectMessageType.Gone or ObjectMessageType.State or ObjectMessageType.Look);
+}

@@ -1,0 +1,180 @@
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
+using Knockabout.Match.Presentation;
+using static Knockabout.Match.Events.HubExtensions;
+
+namespace Knockabout.Match.Net;
+
+/// <summary>
+/// What happens in a match reaches the devices of its players: a line for each event tells which message it becomes and who
+/// gets it. The other end of each is in the folder Client beside this one.
+/// </summary>
+public sealed partial class GameNetworkManager
+{
+    /// <summary>What latecomers have to see, too: who burns, what hangs on whom.</summary>
+    readonly Dictionary<string, CustomMessageBase> lastingEffects = [];
+
+    void ListenToMatch(bool isOn)
+    {
+        TellFlow(isOn);
+        TellPlayers(isOn);
+        TellScreens(isOn);
+        TellEffects(isOn);
+        NetworkIdentity.Gone -= OnObjectGone;
+        if (isOn) NetworkIdentity.Gone += OnObjectGone;
+    }
+
+    void TellFlow(bool isOn)
+    {
+        Hook(ref GameEvents.onCountDown, _ => ToReady(new S2CCountDown { groupID = groupID, countDowntime = (uint)Rules.GameSettings.COUNT_DOWN_TIMER }), isOn);
+        Hook(ref GameEvents.onGameStart, (_, seconds, goal) => ToReady(new S2CGameStart { groupID = groupID, combatTime = seconds, scoreGoal = goal }), isOn);
+        Hook(ref GameEvents.onStartCombatSuddenDeath, (_, seconds) => ToReady(new S2CStartSuddenDeath { groupID = groupID, suddenDeathTime = seconds }), isOn);
+        Hook(ref GameEvents.onTeamNearVictoryInfo, (_, team, points) => ToGroup(new S2CTeamNearVictoryInfo { groupID = groupID, teamID = team, restPoint = points }), isOn);
+        Hook(ref GameEvents.onStartKickBall, _ => ToGroup(new S2CStartKickBall { groupID = groupID }), isOn);
+        Hook(ref GameEvents.onSendMessageSequenceID, _ => CorrectClocks(), isOn);
+        Hook(ref GameEvents.onPlayerBattleResult, (_, player, result) => ToOwner(player, new S2CPlayerResult { battleResult = result }), isOn);
+        Hook(ref GameEvents.onHostedBattleOver, (_, report) => Report(report), isOn);
+        Hook(ref GameEvents.AllPlayersAreOffLine, _ => !guests.Exists(g => g.Player is not null), isOn);
+    }
+
+    void TellPlayers(bool isOn)
+    {
+        Hook(ref GameEvents.onGamePlayerDead, (_, player, killers, comesBack) => ToGroup(new S2CPlayerDead
+        {
+            groupID = groupID, deadPlayerGroupID = groupID, deadPlayerUniqueID = player, killerInfoList = killers, canRevive = comesBack,
+        }), isOn);
+        Hook(ref GameEvents.onPlayerRespawn, (_, player) => ToGroup(About(player, new S2CPlayerRespawn())), isOn);
+        Hook(ref GameEvents.onGamePlayerScoreChange, (_, player, score) => ToGroup(ScoreOf(player, score)), isOn);
+        Hook(ref GameEvents.onSpecialKillEvent, kill => ToGroup(new S2CSpecialKillEvent
+        {
+            groupID = groupID, specialKillEventID = kill.specialEventID, killerInfoList = kill.killerInfoList, killedUID = kill.killedPlayerUID, bountyValue = kill.bountyValue,
+        }), isOn);
+        Hook(ref ActorEvents.OnActorStaminaChanged, (_, player, change) => ToGroup(About(player, new S2CPlayerStaminaChange
+        {
+            newStamina = change.newStamina, damagedStamina = change.damagedStamina, isACriticalHit = change.isACriticalHit,
+        })), isOn);
+        Hook(ref EffectEvents.onPlayActorRoleExpression, (_, player, face) => ToGroup(About(player, new S2CActorRoleExpression { expressionID = face })), isOn);
+        Hook(ref EffectEvents.onPlayEmoticonExpression, (_, player, picture) => ToGroup(About(player, new S2CEmoticonExpression { actorUID = player, expressionID = picture })), isOn);
+    }
+
+    void TellScreens(bool isOn)
+    {
+        Hook(ref GameEvents.onStartBtnCoolDown, (_, player, button, seconds) => ToOwner(player, new S2CStartBtnCoolDown { btnID = button, coolDown = seconds }), isOn);
+        Hook(ref GameEvents.onChangeBtnState, (_, player, state) => ToOwner(player, StateOfButton(state)), isOn);
+        Hook(ref GameEvents.onSetBtnImage, (_, player, button, look) => ToOwner(player, new S2CSetBtnImage { baseStatusInt = button, changeKeyMapString = look }), isOn);
+        Hook(ref GameEvents.onSetItemSlotData, (_, player, slot, prop) => ToOwner(player, new S2CSetItemSlotData { itemSlotNum = slot, propID = prop.propID, propUID = prop.propUID }), isOn);
+        Hook(ref GameEvents.onSetItemSlotRefreshCoolDown, (_, player, wait) => ToOwner(player, new S2CSetItemSlotRefreshCoolDown
+        {
+            itemSlotNum = (short)wait.itemSlotNum, showCoolDown = wait.showCoolDown, coolDownTime = wait.coolDown,
+        }), isOn);
+        Hook(ref GameEvents.onShowItemAnalogStick, (_, player, stick) => ToOwner(player, new S2CShowItemAnalogStick
+        {
+            state = stick.showStick, showCancelArea = stick.showCancelArea, indicatorString = stick.indicatorString,
+        }), isOn);
+        Hook(ref GameEvents.onShowProgressBarOnJumpBtn, (_, player, button, show) => ToOwner(player, new S2CShowProgressBarOnBtn { btnID = button, toShow = show }), isOn);
+        Hook(ref GameEvents.onUpdateProgressBarOnJumpBtn, (_, player, button, progress) => ToOwner(player, new S2CUpdateProgressBarOnBtn { btnID = button, progress = progress }), isOn);
+        Hook(ref GameEvents.onSetWakeUpWarningVisibility, (_, player, show) => ToOwner(player, new S2CSetWakeUpWarningVisibility { showWarningGameObject = show }), isOn);
+        Hook(ref GameEvents.onSendShakeCamera, (_, player, seconds) => ToOwner(player, new S2CShakeCamera { duration = seconds }), isOn);
+        Hook(ref GameEvents.onSendCameraOffset, (_, player, offset) => ToOwner(player, new S2CCameraOffset { cameraOffset = offset }), isOn);
+        Hook(ref GameEvents.onSendCameraFocusOntargetPlayer, (_, player, side) => ToGroup(About(player, new S2CCameraFocusOnTargetPlayer { goalSide = side })), isOn);
+        Hook(ref EffectEvents.onSetPlayerAmmuNum, (_, player, left, most) => ToOwner(player, new S2CSetPlayerAmmuNum { ammuNum = left, maxAmmuNum = most }), isOn);
+        Hook(ref EffectEvents.onShowPlayerDirectionIndicator, (_, player, show) => ToOwner(player, new S2CSetPlayerDirectionIndicator { showIndicator = show }), isOn);
+        Hook(ref EffectEvents.onSetPlayerPunchGrabTargetMark, (_, player, target, mark) => ToOwner(player, new S2CSetPlayerPunchGrabTargetMark
+        {
+            targetPlayerSessionID = About(target, new S2CPlayerRespawn()).playerSessionID, targetMarkState = (byte)mark,
+        }), isOn);
+    }
+
+    void TellEffects(bool isOn)
+    {
+        Hook(ref EffectEvents.onCreateEffectAtPopsition, (_, _, effect) => ToGroup(new S2CCreateEffectAtPosition
+        {
+            groupID = groupID, prefabName = effect.prefabName, position = effect.position, rotation = effect.rotation, size = effect.size,
+            setColor = effect.setColor, color = effect.color, effectUID = effect.effectUID, createTime = (float)Clock.RealTime,
+        }), isOn);
+        Hook(ref EffectEvents.onCreateSkillTaskEffect, (_, _, effect, _) => ToGroup(new S2CCreateSkillTaskEffect
+        {
+            groupID = groupID, prefabName = effect.prefabName, playerUID = effect.playerUID, bindMuscleName = effect.bindMuscleName,
+            position = effect.position, setParent = effect.setParent, effectUID = effect.effectUID,
+        }), isOn);
+        Hook(ref EffectEvents.onDestroyEffect, (_, effect) => ToGroup(new S2CDestroyEffect { groupID = groupID, effectUID = effect }), isOn);
+        Hook(ref EffectEvents.onCreateLightningBolt, (_, from, to, bolt) => ToGroup(new S2CCreateLightningBoltEffect
+        {
+            groupID = groupID, startPlayerUID = from, endPlayerUID = to, duration = bolt.duration, isCaster = bolt.isCaster,
+        }), isOn);
+        Hook(ref EffectEvents.onChangePlayerFx, fx => ToGroupAndLatecomers(fx.playerUID, fx.stateEnum.ToString(), fx.showFx, new S2CChangePlayerFx
+        {
+            stateEnum = fx.stateEnum, showFx = fx.showFx, extraParam = fx.extraParam, createTime = (float)Clock.RealTime,
+        }), isOn);
+        Hook(ref EffectEvents.onChangePlayerSkillFxPrefab, fx => ToGroupAndLatecomers(fx.playerUID, fx.fxPrefabName + fx.bindTarget, fx.isShow, new S2CPlayerSkillFxPrefabChange
+        {
+            fxPrefabName = fx.fxPrefabName, bindTarget = fx.bindTarget, isShow = fx.isShow, showTime = fx.showTime, createTime = (float)Clock.RealTime,
+        }), isOn);
+        Hook(ref EffectEvents.onSetFxPrfabChildEnability, fx => ToGroup(new S2CSetFxPrefabChildEnability
+        {
+            groupID = groupID, actorID = fx.actorID, effectID = fx.effectID, childName = fx.childName, enability = fx.enability,
+        }), isOn);
+        Hook(ref GameEvents.onServerPostSoundEvent, (_, sound, player) => TellSound(sound, player), isOn);
+        Hook(ref GameEvents.onBombTicks, (bomb, seconds) => CallAfterSpawn(bomb, RpcClientStartCountDownImpl, seconds), isOn);
+    }
+
+    void ToGroupAndLatecomers(string playerUID, string name, bool isOn, CustomMessageBase message)
+    {
+        ToGroup(About(playerUID, message));
+        if (isOn) lastingEffects[playerUID + name] = message;
+        else lastingEffects.Remove(playerUID + name);
+    }
+
+    /// <summary>Whoever does it hears it as their own, the others from afar, and voices all alike.</summary>
+    void TellSound(string sound, string playerUID)
+    {
+        if (playerUID == "" || PuppetVoices.IsVoice(sound))
+        {
+            ToGroup(About(playerUID, new S2CPostSoundEvent { soundEventName = sound }));
+            return;
+        }
+        ToOwner(playerUID, new S2CPostSoundEvent { soundEventName = sound + "_1P" });
+        if (IngameSoundManager.IsSmallMove(sound)) return;
+        var afar = About(playerUID, new S2CPostSoundEvent { soundEventName = sound + "_3P" });
+        foreach (var guest in guests)
+            if (guest.HasMap && guest.Player?.UID != playerUID) guest.Line.Send(afar);
+    }
+
+    static void Report(GameReport report)
+    {
+        if (MatchHost.Current is not { } host) return;
+        report.GameId = host.Room.GameId;
+        host.Order.Over(report);
+    }
+
+    /// <summary>The countdown over a bomb, which may have appeared in this very tick.</summary>
+    void CallAfterSpawn(SceneObject thing, uint call, params float[] numbers)
+    {
+        if (thing.Get<NetworkIdentity>() is not { } identity) return;
+        if (!identity.IsAnnounced) Announce(identity);
+        ToGroup(CallOf(identity, call, numbers));
+    }
+
+    /// <summary>Every few seconds all devices learn again what time it is in the match.</summary>
+    void CorrectClocks()
+    {
+        if (multiSessionModel.GetGameSession(groupID)?.GameManager is not { } match) return;
+        foreach (var guest in guests)
+            if (guest.IsReady) guest.Line.Send(CombatTimeFor(match, guest));
+    }
+
+    S2CPlayerScoreChange ScoreOf(string playerUID, HumanActor.MatchScore score) => About(playerUID, new S2CPlayerScoreChange { matchScore = score });
+
+    /// <summary>Written as "button|state|seconds".</summary>
+    static S2CSetBtnState StateOfButton(string text)
+    {
+        string[] words = text.Split('|');
+        return new()
+        {
+            baseStatusInt = int.Parse(words[0], System.Globalization.CultureInfo.InvariantCulture),
+            buttonState = int.Parse(words[1], System.Globalization.CultureInfo.InvariantCulture),
+            duration = float.Parse(words[2], System.Globalization.CultureInfo.InvariantCulture),
+        };
+    }
+}

@@ -1,0 +1,128 @@
+using Knockabout.Engine.Drawing;
+using Knockabout.Engine.Multiplayer;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+
+namespace Knockabout.Match.Net;
+
+/// <summary>Tells the players' devices what there is in the match, where it is and how it looks.</summary>
+public sealed partial class GameNetworkManager
+{
+    /// <summary>Puppets whose poses fit into one datagram.</summary>
+    const int PosesTogether = 6;
+    const int TicksBetweenPoses = 2, TicksBetweenPlaces = 3;
+
+    readonly NetworkWriter forAll = new();
+
+    /// <summary>At the end of each tick, when everything is where the solver has put it.</summary>
+    internal void TellWorld()
+    {
+        foreach (var thing in NetworkIdentity.All.ToArray())
+            if (!thing.IsAnnounced) Announce(thing);
+        int puppets = 0;
+        foreach (var thing in NetworkIdentity.All)
+        {
+            if (thing.Get<NetworkBaseProp>() is { } prop) Tell(thing, prop);
+            else if (PlayerOf(thing) is { } player) Tell(thing, player, puppets++ < PosesTogether ? Channel.Newest1 : Channel.Newest2);
+        }
+        WatchLines();
+    }
+
+    void Announce(NetworkIdentity thing)
+    {
+        thing.IsAnnounced = true;
+        ToGroup(SpawnOf(thing));
+    }
+
+    void OnObjectGone(NetworkIdentity thing)
+    {
+        if (thing.IsAnnounced) ToGroup(new ObjectGone { netID = thing.NetID });
+    }
+
+    void Tell(NetworkIdentity thing, NetworkBaseProp prop)
+    {
+        if (prop.HasNewLook(out var look)) ToGroup(new ObjectLook { netID = thing.NetID, look = look });
+        if (prop.HasNewHolder(out var holder)) ToGroup(HolderOf(thing, holder));
+        if (Clock.Frame % TicksBetweenPlaces == 0 && prop.StateToTell() is { } state) ToGroup(state, Channel.Newest3);
+    }
+
+    void Tell(NetworkIdentity thing, NetworkBasePlayer player, byte channel)
+    {
+        if (player.HasNewStatuses(out uint bits)) ToGroup(new S2CActorBasicStatusBuffer { groupID = groupID, playerSessionID = player.CID, basicStatsBitField = bits });
+        if (Clock.Frame % TicksBetweenPoses == 0 && player.PoseToTell() is { } pose) ToGroup(pose, channel);
+    }
+
+    /// <summary>Everything that somebody has to see who has just come.</summary>
+    void SendAllObjects(NetworkConnection to)
+    {
+        foreach (var thing in NetworkIdentity.All)
+        {
+            if (!thing.IsAnnounced) continue;
+            if (thing.Asset != "") to.Send(SpawnOf(thing));
+            if (thing.Get<NetworkBaseProp>() is { } prop)
+            {
+                to.Send(new ObjectLook { netID = thing.NetID, look = prop.Look });
+                if (prop.Holder is { } holder) to.Send(HolderOf(thing, holder));
+            }
+            else if (PlayerOf(thing) is { } player) SendPuppet(to, thing, player);
+        }
+        foreach (var effect in lastingEffects.Values) to.Send(effect);
+    }
+
+    void SendPuppet(NetworkConnection to, NetworkIdentity thing, NetworkBasePlayer player)
+    {
+        to.Send(new S2CActorBasicStatusBuffer { groupID = groupID, playerSessionID = player.CID, basicStatsBitField = StatusMirror.Of(player.Human) });
+        float size = player.Human._puppet.muscles[0].Owner.LocalScale.X;
+        if (size != 1) to.Send(CallOf(thing, NetworkBasePlayer.kRpcRpcClientCharacterEnlarge, size, Clock.Step, 0));
+    }
+
+    static ObjectSpawn SpawnOf(NetworkIdentity thing) => new()
+    {
+        netID = thing.NetID, asset = thing.Asset, position = thing.Position, rotation = Turns.ToAngles(thing.Rotation), data = thing.Data,
+    };
+
+    static RemoteCall HolderOf(NetworkIdentity thing, HumanController? holder) => new()
+    {
+        call = RpcClientOperatingHoldingPropList, netID = thing.NetID, write = with => with.Write(holder?.GetActorUID() ?? ""),
+    };
+
+    static RemoteCall CallOf(NetworkIdentity thing, uint call, params float[] numbers) => new()
+    {
+        call = call, netID = thing.NetID,
+        write = with =>
+        {
+            foreach (float number in numbers) with.Write(number);
+        },
+    };
+
+    static NetworkBasePlayer? PlayerOf(NetworkIdentity thing) => thing.Owner.GetInChildren<NetworkBasePlayer>();
+
+    /// <summary>Written once, however many there are.</summary>
+    void ToGroup(MessageBase message, byte channel = Channel.Reliable)
+    {
+        if (guests.Count == 0) return;
+        forAll.Clear();
+        forAll.Write(message);
+        foreach (var guest in guests)
+            if (guest.HasMap) guest.Line.Send(forAll.Written, channel);
+    }
+
+    /// <summary>The steps of the match count only for those who see it.</summary>
+    void ToReady(MessageBase message)
+    {
+        foreach (var guest in guests)
+            if (guest.IsReady) guest.Line.Send(message);
+    }
+
+    void ToOwner(string playerUID, CustomMessageBase message)
+    {
+        if (GuestOf(playerUID) is { HasMap: true } guest) guest.Line.Send(About(playerUID, message));
+    }
+
+    /// <summary>Writes into the head whom it is about.</summary>
+    T About<T>(string playerUID, T message) where T : CustomMessageBase
+    {
+        (message.groupID, message.playerSessionID) = (groupID, multiSessionModel.GetPlayerInSession(groupID, playerUID)?.CID ?? byte.MaxValue);
+        return message;
+    }
+}

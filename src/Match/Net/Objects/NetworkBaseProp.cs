@@ -1,0 +1,121 @@
+using System.Numerics;
+using Knockabout.Engine.Drawing;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Presentation;
+using Knockabout.Match.Props;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Match.Net;
+
+/// <summary>
+/// A box, prop or shot of a match. At the host it notices when it has moved or changed its look, at a client it goes where
+/// the host has it. What somebody holds goes with the hands that are seen, or the two would tremble apart.
+/// </summary>
+public sealed class NetworkBaseProp : Component
+{
+    const float k_LocalMovementThreshold = 0.05f, k_LocalRotationThreshold = 0.2f;
+
+    readonly NetworkPlayerSnapShot news = new();
+    readonly Repetition repetition = new();
+    Vector3 previousPosition = new(float.NaN), previousRotation;
+    ObjectLook.Look look;
+    HumanController? holder;
+    SceneObject[] parts = [];
+
+    PropControllerBaseNew? Prop => field ??= Owner.GetInChildren<PropControllerBaseNew>(includeInactive: true);
+
+    /// <summary>Takes out of a fresh likeness all that would let it act by itself.</summary>
+    public static void Tame(SceneObject likeness)
+    {
+        foreach (var component in likeness.GetAllInChildren<Component>(includeInactive: true))
+            component.Enabled &= component is Visual or SoundEventObject;
+        likeness.Smooth = true;
+    }
+
+    protected override void OnCreate()
+    {
+        parts = [.. Owner.Descendants()];
+        look = LookNow();
+    }
+
+    internal ObjectLook.Look Look => look;
+    internal HumanController? Holder => holder;
+
+    /// <summary>None while there is nothing to tell.</summary>
+    internal ObjectState? StateToTell()
+    {
+        if (Carrier is not null) return null;
+        var (position, rotation) = (Position, Turns.ToAngles(Rotation));
+        bool hasMoved = !(Vector3.Distance(position, previousPosition) <= k_LocalMovementThreshold) || HasTurned(rotation);
+        if (!repetition.IsDue(hasMoved)) return null;
+        (previousPosition, previousRotation) = (position, rotation);
+        return new() { netID = Get<NetworkIdentity>()!.NetID, position = position, rotation = rotation };
+    }
+
+    internal bool HasNewLook(out ObjectLook.Look now)
+    {
+        now = LookNow();
+        bool isNew = now != look;
+        look = now;
+        return isNew;
+    }
+
+    /// <summary>The one in whose hands it is has changed.</summary>
+    internal bool HasNewHolder(out HumanController? now)
+    {
+        now = Carrier;
+        bool isNew = now != holder;
+        holder = now;
+        return isNew;
+    }
+
+    internal void Show(ObjectState state, int roundTrip)
+    {
+        news.PushSnapShot_pos(state.position, roundTrip);
+        news.PushSnapShot(Turns.FromAngles(state.rotation), roundTrip);
+    }
+
+    internal void Show(ObjectLook.Look now)
+    {
+        if (Owner.Get<ToyView>() is { } view)
+        {
+            if (now.Toy != view.toy)
+            {
+                view.Destroy();
+                view = Owner.Add<ToyView>(other => other.toy = now.Toy);
+            }
+            (view.Enabled, view.burning, view.loaded) = (now.IsSeen, now.IsBurning, now.IsLoaded);
+        }
+        Owner.LocalScale = new Vector3(now.Scale);
+        for (int i = 0; i < parts.Length && i < 32; i++) parts[i].Active = (now.Parts >> i & 1) != 0;
+    }
+
+    internal void SetHolder(HumanController? now)
+    {
+        holder = now;
+        news.Clear_snop();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (UIFightData.Role != MatchRole.Client) return;
+        if (holder.Exists()) Prop?.GoWith(holder);
+        else if (news.HasPosition) Owner.SetPlace(news.Update_snap_pos(Position), news.Update_Snap_Rot(Rotation));
+    }
+
+    HumanController? Carrier => Prop is { } prop && prop.Exists() && prop.Carrier is { } human && human.Exists() ? human : null;
+
+    bool HasTurned(Vector3 now) => Differs(now.X, previousRotation.X) || Differs(now.Y, previousRotation.Y) || Differs(now.Z, previousRotation.Z);
+
+    static bool Differs(float a, float b) => MathF.Min(MathF.Abs(a - b), MathF.Abs(MathF.Abs(a - b) - 360)) > k_LocalRotationThreshold;
+
+    ObjectLook.Look LookNow()
+    {
+        var view = Owner.Get<ToyView>();
+        uint on = 0;
+        for (int i = 0; i < parts.Length && i < 32; i++)
+            if (parts[i].Exists() && parts[i].Active) on |= 1u << i;
+        return new(view?.toy ?? "", view?.Enabled ?? true, view?.burning ?? false, view?.loaded ?? false, Owner.LocalScale.X, on);
+    }
+}

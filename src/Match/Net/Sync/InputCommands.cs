@@ -1,0 +1,31 @@
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Multiplayer;
+using Knockabout.Match.Actor;
+
+namespace Knockabout.Match.Net;
+
+/// <summary>What a player does reaches their puppet where the match is played.</summary>
+public static class InputCommands
+{
+    internal const uint InputMove = 0x105ed607, InputAction = 0x5edd62ec, ChangeDirection = 0xaedd53fb,
+        ChangePropThrownDistance = 0x8e1da3a4, PlayExpression = 0x8c72f520;
+
+    public static void CmdServerInputMove(byte index) => Send(InputMove, with =>
+    {
+        with.WritePacked(index);
+        with.WritePacked(0); // a frame's number, which nobody asks for
+    });
+
+    public static void CmdServerInputAction(FightButton button, ButtonEvent what) => Send(InputAction, with =>
+    {
+        with.WritePacked((uint)button);
+        with.WritePacked((uint)what);
+    });
+
+    public static void CmdServerChangeDirection(byte index) => Send(ChangeDirection, with => with.WritePacked(index));
+
+    public static void CmdServerChangePropThrownDistance(float rate) => Send(ChangePropThrownDistance, with => with.Write(rate));
+
+    static void Send(uint command, Action<NetworkWriter> write) =>
+        GameNetworkManager.Current?.SendToHost(new CommandCall { call = command, write = write });
+}

@@ -1,0 +1,103 @@
+using System.Numerics;
+using Knockabout.Engine.Multiplayer;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+
+namespace Knockabout.Match.Net;
+
+/// <summary>
+/// The line between a puppet and its likenesses. The host tells how it stands and what it does; a client turns its parts
+/// as it hears and puts them together from the hips outward.
+/// </summary>
+public sealed class NetworkBasePlayer : Component
+{
+    const float Pos_offset = 0.005f, Rotation_offset = 0.2f;
+
+    static readonly Dictionary<uint, Action<HumanController, NetworkReader>> calls = new()
+    {
+        [kRpcRpcClientCharacterEnlarge] = (human, with) => human.ExecuteEnlargeEffect(with.ReadSingle(), with.ReadSingle(), with.ReadSingle()),
+        [kRpcRpcClientCharacterEnergyChanged] = (human, with) => human.ShowEnergy(with.ReadSingle()),
+        [kRpcRpcClientCharacterStaminaChanged] = (human, with) => human.UpdateStaminaValueToUI(with.ReadSingle()),
+    };
+
+    internal const uint kRpcRpcClientCharacterEnlarge = 0x3291c92a, kRpcRpcClientCharacterEnergyChanged = 0x7a0f5e04,
+        kRpcRpcClientCharacterStaminaChanged = 0xcdce3d4d;
+
+    readonly NetworkPlayerSnapShot[] mSyncMuscleTrans = [.. Enumerable.Range(0, S2C_PosMsg.Parts).Select(_ => new NetworkPlayerSnapShot())];
+    readonly S2C_PosMsg told = new();
+    readonly Repetition repetition = new();
+    HumanController humanController = null!;
+    uint statuses;
+    bool isShown;
+
+    /// <summary>The player's short number in messages.</summary>
+    public byte CID { get; internal set; }
+
+    internal HumanController Human => humanController;
+
+    internal static NetworkBasePlayer Bind(HumanController human, bool isShown)
+    {
+        var player = human.Owner.Add<NetworkBasePlayer>();
+        (player.humanController, player.isShown) = (human, isShown);
+        if (isShown) human._puppet.BecomeShown();
+        return player;
+    }
+
+    /// <summary>The whole pose, since what gets lost isn't sent again; none while there is nothing to tell.</summary>
+    internal S2C_PosMsg? PoseToTell()
+    {
+        var muscles = humanController._puppet.muscles;
+        bool hasMoved = Vector3.DistanceSquared(told.father_Pos, muscles[0].Position) > Pos_offset;
+        for (int i = 0; i < S2C_PosMsg.Parts; i++)
+        {
+            var angles = Turns.ToAngles(muscles[i].Rotation);
+            hasMoved |= Differs(angles, told.ALl_Rot[i]);
+            told.ALl_Rot[i] = angles;
+        }
+        if (!repetition.IsDue(hasMoved)) return null;
+        (told.father_Pos, told.playerSessionID) = (muscles[0].Position, CID);
+        return told;
+    }
+
+    internal bool HasNewStatuses(out uint now)
+    {
+        now = StatusMirror.Of(humanController);
+        bool isNew = now != statuses;
+        statuses = now;
+        return isNew;
+    }
+
+    internal void Show(S2C_PosMsg pose, int roundTrip)
+    {
+        if (pose.HasPosition) mSyncMuscleTrans[0].PushSnapShot_pos(pose.father_Pos, roundTrip);
+        for (int i = 0; i < S2C_PosMsg.Parts; i++)
+            if (pose.bit_test(i)) mSyncMuscleTrans[i].PushSnapShot(pose.TurnOf(i), roundTrip);
+    }
+
+    internal void Receive(RemoteCall call)
+    {
+        if (calls.TryGetValue(call.call, out var act)) act(humanController, call.arguments);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!isShown || !mSyncMuscleTrans[0].HasPosition) return;
+        var muscles = humanController._puppet.muscles;
+        for (int i = 0; i < S2C_PosMsg.Parts; i++) muscles[i].Rotation = mSyncMuscleTrans[i].Update_Snap_Rot(muscles[i].Rotation);
+        TurnTheRest();
+        humanController._puppet.JoinAt(mSyncMuscleTrans[0].Update_snap_pos(muscles[0].Position));
+    }
+
+    /// <summary>The belly turns half-way between hips and chest, feet with their shins.</summary>
+    void TurnTheRest()
+    {
+        var body = humanController._interactionSystem;
+        body.spine1.Rotation = Quaternion.Slerp(body.hips.Rotation, body.spine.Rotation, 0.5f);
+        body.leftFoot.Rotation = body.leftLeg.Rotation;
+        body.rightFoot.Rotation = body.rightLeg.Rotation;
+    }
+
+    static bool Differs(Vector3 a, Vector3 b) => Angle(a.X, b.X) > Rotation_offset || Angle(a.Y, b.Y) > Rotation_offset || Angle(a.Z, b.Z) > Rotation_offset;
+
+    static float Angle(float a, float b) => MathF.Min(MathF.Abs(a - b), MathF.Abs(MathF.Abs(a - b) - 360));
+}
