@@ -150,6 +150,13 @@ public static class AllEffects
         new Emitter(Drop, 5, 0.85f) { Room = new(0.08f), Speed = new(0, 4.6f, 0), Gravity = 9, Size = 0.42f, Facing = Facing.Flight, Colours = [0x5FC8FF, White] },
         Shock(1.3f, White, 0.5f), Shock(2.0f, 0xBFEBFF, 0.9f));
 
+    /// <summary>Round somebody who spins; it stands on the ground.</summary>
+    public static readonly Effect Spout = new(
+        new Emitter(ThickRing, 7, 0.9f) { Vary = 0, Speed = new(0, 2.4f, 0), Size = 1.5f, Sizes = new(0.45f, 0.9f, 1.4f, 2), Facing = Facing.Still,
+            Colours = [0x8FDCFF, White, 0x5FC8FF], Opacity = new(0.6f, 0.7f, 0.6f, 0) },
+        new Emitter(Drop, 44, 0.9f) { Ring = 0.4f, Outward = 0.9f, Orbit = 1.7f, Speed = new(0, 2.5f, 0), Size = 0.3f, Facing = Facing.Flight,
+            Colours = [0x3FB4F5, 0xA6E4FF, White] }) { Loops = true };
+
     public static readonly Effect Smoke = new(
         Haze(11, 1.6f) with { Room = new(0.06f, 0, 0.06f), Speed = new(0, 1.1f, 0), Drag = 0.4f, Sway = 0.07f, Size = 0.6f, Sizes = new(0.25f, 0.75f, 1, 0),
             Colours = [White, 0xF3EAFB, 0xD9CEF0], Fades = true }) { Loops = true };

@@ -12,7 +12,7 @@ public sealed partial class HumanController
     Routine? skillPose;
 
     /// <summary>Holds the body in a pose by forces; an empty name lets it go.</summary>
-    void DoPhysicalSkillPose(string pose, float duration)
+    public void DoPhysicalSkillPose(string pose, float duration)
     {
         skillPose?.Stop();
         _interactionSystem.EndSkillPose();

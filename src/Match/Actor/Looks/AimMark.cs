@@ -13,10 +13,8 @@ namespace Knockabout.Match.Actor;
 /// </summary>
 public sealed class AimMark : Visual
 {
-    const float AboveGround = 0.05f, DeepestFall = 30, RingRadius = 0.5f, ShotLength = 6, ThrowLength = 4.5f, LongestArc = 9;
+    const float RingRadius = 0.5f, ShotLength = 6, ThrowLength = 4.5f, LongestArc = 9;
     const uint Blue = 0x27C4FF, Red = 0xFF5454, White = 0xFFFFFF;
-
-    static readonly int ground = Layers.Mask("Ground", "Static", "StaticGrab", "Wall");
 
     HumanController human = null!;
     HumanInputHandler input = null!;
@@ -27,11 +25,9 @@ public sealed class AimMark : Visual
     {
         if (!human.initialized || human.ContainStatus(BaseStatus.bsDead)) return;
         var hips = human._interactionSystem.hips.Owner.DrawnMatrix(blend).Translation;
-        if (!PhysicsQueries.Ray(hips, -Vector3.UnitY, DeepestFall, ground, out var below)) return;
-        var feet = below.Point + Vector3.UnitY * AboveGround;
-        list.Add(GroundShape.Circle(RingRadius).In(White), Place(feet, Vector3.UnitZ), 0);
-        if (Aimed() is not var (shape, direction) || direction.Flat == default) return;
-        list.Add(shape.In(input.CallsOff ? Red : Blue), Place(feet, direction.Flat.Unit), 0);
+        if (GroundShape.GroundBelow(hips) is not { } feet) return;
+        GroundShape.Circle(RingRadius).Lay(list, White, feet, Vector3.UnitZ);
+        if (Aimed() is var (shape, direction) && direction.Flat != default) shape.Lay(list, input.CallsOff ? Red : Blue, feet, direction.Flat.Unit);
     }
 
     (GroundShape, Vector3)? Aimed() => input.Held switch
@@ -60,11 +56,5 @@ public sealed class AimMark : Visual
             "4" => GroundShape.Arrow(Number(1) * 0.4f, ShotLength),
             _ => null,
         };
-    }
-
-    static Matrix4x4 Place(Vector3 feet, Vector3 ahead)
-    {
-        var side = Vector3.Cross(Vector3.UnitY, ahead);
-        return new(side.X, side.Y, side.Z, 0, 0, 1, 0, 0, ahead.X, ahead.Y, ahead.Z, 0, feet.X, feet.Y, feet.Z, 1);
     }
 }

@@ -1,14 +1,17 @@
 using System.Numerics;
 using Knockabout.Engine.Drawing;
+using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
 
 namespace Knockabout.Match.Actor;
 
 /// <summary>A flat figure that lies on the ground ahead of who stands at its origin: a fill and a border.</summary>
 sealed class GroundShape
 {
-    const float Border = 0.07f, Head = 0.9f;
+    const float Border = 0.07f, Head = 0.9f, AboveGround = 0.05f, DeepestFall = 30;
     const int Steps = 40;
 
+    static readonly int ground = Layers.Mask("Ground", "Static", "StaticGrab", "Wall");
     static readonly Dictionary<string, GroundShape> known = [];
 
     readonly Model fill, border;
@@ -25,6 +28,16 @@ sealed class GroundShape
         Model Flat(Vector2[] points, Func<int, int, int[]> corners) => new(() => new Mesh(
             [.. points.Select(p => new Vertex(new(p.X, 0, p.Y), Vector3.UnitY, Surface.Glow(0xFFFFFF, 0)))],
             [.. Enumerable.Range(0, outline.Length).SelectMany(i => corners(i, (i + 1) % outline.Length)).Select(i => (ushort)i)]));
+    }
+
+    /// <summary>Where figures lie for somebody up there; nowhere over a drop.</summary>
+    public static Vector3? GroundBelow(Vector3 place) =>
+        PhysicsQueries.Ray(place, -Vector3.UnitY, DeepestFall, ground, out var below) ? below.Point + Vector3.UnitY * AboveGround : null;
+
+    public void Lay(DrawList list, uint colour, Vector3 feet, Vector3 ahead)
+    {
+        var side = Vector3.Cross(Vector3.UnitY, ahead);
+        list.Add(In(colour), new(side.X, side.Y, side.Z, 0, 0, 1, 0, 0, ahead.X, ahead.Y, ahead.Z, 0, feet.X, feet.Y, feet.Z, 1), 0);
     }
 
     /// <param name="density">How much of the ground its inside hides.</param>

@@ -29,6 +29,7 @@ public class DetectTypeMoveSphere : VolumeCondition
 
     protected override bool EvaluateImpl(out Found found)
     {
+        DetectTypeGizmo.Current?.DrawSphere(executePosition, Radius, Row.ID);
         found = Reach(Everybody.Where(Touches), PropsWhere(p => IsNear(p, Radius)));
         return true;
     }

@@ -80,9 +80,10 @@ static class CounterTasks
         foreach (var uid in task.targetActors) SkillManager.Instance.OnCancelSkillCondition(task.groupID, uid, task.Whole(0));
     }
 
-    public static void CreateRange(ITask task) => ShowRange(task, human => human.SmallSkillDirection().Flat);
+    public static void CreateRange(ITask task) => ShowRange(task, human => human.SmallSkillDirection().Flat, size: null);
 
-    public static void CreateSkillRange(ITask task) => ShowRange(task, human => human.SkillDirection());
+    /// <summary>"ENTITY,size,-": warns of where a great skill goes.</summary>
+    public static void CreateSkillRange(ITask task) => ShowRange(task, human => human.SkillDirection(), task.Number(1));
 
     /// <summary>The new skill starts where the target stands, and is about the target.</summary>
     static void CastAtTargets(ITask task, uint skillID)
@@ -92,10 +93,15 @@ static class CounterTasks
                 human.Position, human.BodyFront(), PushSkillParameter.SkillHit, "NotImplemented") { extraParam = human.GetActorUID() });
     }
 
-    static void ShowRange(ITask task, Func<HumanController, Vector3> direction)
+    static void ShowRange(ITask task, Func<HumanController, Vector3> direction, float? size)
     {
         foreach (var human in task.Targets)
-            NetworkEntityManager.ManualGenerateItem(task.Text(0), human.Position, Turns.Look(direction(human)), task.groupID);
+        {
+            var range = NetworkEntityManager.ManualGenerateItem(task.Text(0), human.Position, Turns.Look(direction(human)), task.groupID);
+            if (range?.Get<RangeMark>() is not { } mark) continue;
+            mark.size = size ?? mark.size;
+            if (mark.follows) range.SetParent(human.Owner, keepPlace: true);
+        }
     }
 
     static IEnumerator Drain(HumanController human, uint counter, float perSecond)

@@ -36,6 +36,8 @@ public static class Fitting
         {
             case Slot.Hat:
                 return species.Hat;
+            case Slot.WholeHead:
+                return new(species.Hat.Offset with { X = 0, Z = 0 });
             case Slot.Eyes:
                 float depth = MathF.Max(Front(face.Eye.X, face.Eye.Y), Front(0, face.Eye.Y));
                 return new(new(0, face.Eye.Y, depth + 0.025f), Math.Clamp(face.Eye.X / 0.135f, 0.9f, 1.3f));

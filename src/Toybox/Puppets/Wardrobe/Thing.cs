@@ -1,7 +1,7 @@
 namespace Knockabout.Toybox.Puppets;
 
 /// <summary>Where a thing is worn or held.</summary>
-public enum Slot { Hat, Eyes, Nose, Back, Hand, Foot }
+public enum Slot { Hat, WholeHead, Eyes, Nose, Back, Hand, Foot }
 
 /// <summary>
 /// Something to wear or to hold. It is made for a head that is 0.68 m wide, with its origin on top of the head, between

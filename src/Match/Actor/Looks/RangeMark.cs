@@ -1,0 +1,27 @@
+using Knockabout.Engine.Drawing;
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Match.Actor;
+
+/// <summary>Lies red on the ground where a skill is about to go, so that everybody can step aside, and goes by itself.</summary>
+public sealed class RangeMark : Visual
+{
+    const uint Red = 0xFF5454;
+    const float Width = 0.8f;
+
+    /// <summary>An arrow ahead; otherwise a circle around.</summary>
+    public bool isLine;
+
+    /// <summary>Stays below whom it warns of.</summary>
+    public bool follows;
+
+    public float size = 3, seconds = 1.5f;
+
+    protected override void OnStart() => Owner.Destroy(seconds);
+
+    protected override void AddTo(DrawList list, float blend)
+    {
+        var above = Owner.DrawnMatrix(blend).Translation;
+        if (GroundShape.GroundBelow(above) is { } feet) (isLine ? GroundShape.Arrow(Width, size) : GroundShape.Circle(size)).Lay(list, Red, feet, Owner.Forward);
+    }
+}
