@@ -62,10 +62,11 @@ static class Program
         if (options.IsLobbyOnly) return RunLobby(options);
         if (options.IsLoadTest) return RunLoadTest();
         if (options.IsMatchHost) return HostMatch(options);
+
+        Toys.Register();
         if (options.Question.Length > 0) return TablePrinter.Run(options.Question, Console.Out) ? 0 : 1;
 
         CheckPuppets();
-        Toys.Register();
         ScenePictures.Register();
         GameSettings.InitParam();
         using var lobby = options.Scene is null && options.Lobby is null ? DevLobbyServer.Start(0, Folders.Data) : null;

@@ -3,6 +3,7 @@ using System.Text.Json;
 using System.Text.RegularExpressions;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Assets;
+using Knockabout.Engine.Drawing;
 
 namespace Knockabout.Data.Check;
 
@@ -24,6 +25,8 @@ public sealed partial class TableCheck
             if (!conditions.Contains(row.ID)) Fault("SkillCondition", row.ID, "ID", "no skill uses it");
             CheckPart("SkillCondition", row.ID, "condition", row.detectType, row.detectParams);
             CheckWords("SkillCondition", row.ID, "modifier", row.detectParamModifier, row.durationModification);
+            if (row.EntityPrefabName != "" && !Assets.Exists("Entities/" + row.EntityPrefabName)) Fault("SkillCondition", row.ID, "EntityPrefabName", $"no entity {row.EntityPrefabName}");
+            CheckEffects("SkillCondition", row.ID, row.particlePrefabName);
         }
         foreach (var row in SkillTaskStaticData.Instance.Data)
         {
@@ -32,6 +35,7 @@ public sealed partial class TableCheck
             CheckWords("SkillTask", row.ID, "modifier", row.taskParamModification, row.statusDurationModifier);
             CheckWords("SkillTask", row.ID, "status", row.actorStatusType);
             CheckTaskRows(row);
+            CheckEffects("SkillTask", row.ID, row.taskType == "PlayParticle" ? string.Join(';', row.taskParam.Split(';').Select(effect => effect.Split(',')[0])) : row.fxPrefabName);
         }
         foreach (var role in RoleStaticData.RoleList)
         {
@@ -68,6 +72,13 @@ public sealed partial class TableCheck
         CheckWords("Skill", skill.ID, "modifier", skill.oTimeModifier);
     }
 
+    /// <summary>Templates, or what the toy box makes; without one nobody can tell.</summary>
+    void CheckEffects(string table, int id, string names)
+    {
+        foreach (var name in names.Split(';', StringSplitOptions.RemoveEmptyEntries).Select(path => path[(path.LastIndexOf('/') + 1)..]))
+            if (!Assets.Exists("Fx/" + name) && Assets.Makes<Effect>("Effects/") && Assets.Load<Effect>("Effects/" + name) is null) Fault(table, id, "effect", $"no effect {name}");
+    }
+
     void CheckPart(string table, int id, string kind, string name, string parameter)
     {
         if (parts.FirstOrDefault(part => part[0] == kind && part[1] == name) is not { } part)
@@ -85,6 +96,7 @@ public sealed partial class TableCheck
     {
         "n" => float.TryParse(cell, CultureInfo.InvariantCulture, out _),
         "i" => int.TryParse(cell, CultureInfo.InvariantCulture, out _),
+        "e" => Assets.Exists("Entities/" + cell),
         "s" => Enum.TryParse<BaseStatus>(cell, out _),
         _ => cell != "",
     };

@@ -28,9 +28,9 @@ public abstract class ActorTest : FreshGame
     }
 
     /// <summary>Everybody is a team of their own unless said otherwise.</summary>
-    protected static HumanActor Join(string uid, uint team = 0, GameManager.GameType game = GameManager.GameType.Life)
+    protected static HumanActor Join(string uid, uint team = 0, GameManager.GameType game = GameManager.GameType.Life, int role = 10009)
     {
-        var actor = new HumanActor(1, uid, uid, 10009, team, (int)game);
+        var actor = new HumanActor(1, uid, uid, role, team, (int)game);
         HumanData.AddPlayerData(actor, 1);
         return actor;
     }

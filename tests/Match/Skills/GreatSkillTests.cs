@@ -1,0 +1,83 @@
+using System.Numerics;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Skills;
+using Knockabout.Match.Tests.Actor;
+using static Knockabout.Data.Tables.BaseStatus;
+
+namespace Knockabout.Match.Tests.Skills;
+
+/// <summary>The great skill of each puppet, cast by its button at a rival behind its back.</summary>
+public sealed class GreatSkillTests : ActorTest
+{
+    const float Distance = 1.5f, BackToHim = 170;
+
+    HumanController caster = null!, rival = null!;
+
+    public GreatSkillTests()
+    {
+        SceneTree.Create("skills").Add<SkillManager>();
+        SceneTree.Create("tags").Add<MultiTagSystem>();
+    }
+
+    public static TheoryData<int> Puppets => [.. RoleStaticData.Instance.Data.Select(r => r.ID)];
+
+    [Theory, MemberData(nameof(Puppets))]
+    public void It_reaches_a_rival_behind_the_casters_back(int puppet)
+    {
+        Cast(puppet);
+        float far = 0, hurt = 0;
+        for (int tick = 0; tick < 250; tick++)
+        {
+            Loop.Tick();
+            far = MathF.Max(far, (rival.HipsPoint() - new Vector3(0, 0, Distance)).Flat.Length());
+            hurt = MathF.Max(hurt, rival._humanActor.GetKnockOutValue());
+        }
+        Assert.True(hurt > 5 || far > 2, $"hurt {hurt}, went {far} m");
+    }
+
+    [Theory, MemberData(nameof(Puppets))]
+    public void Whoever_is_knocked_out_in_the_midst_of_it_leaves_nothing_behind(int puppet)
+    {
+        foreach (double moment in (double[])[0.25, 0.7, 1.2, 2])
+        {
+            Cast(puppet);
+            var before = Everything();
+            Loop.Run(moment);
+            caster._humanActor.KnockOut();
+            Loop.Run(6);
+            caster._humanActor.RecoverLife();
+            rival._humanActor.RecoverLife();
+            Loop.Run(3);
+            Assert.Equal(before, Everything());
+            Assert.All([caster, rival], human =>
+            {
+                Assert.Equal(1, human._puppet.muscles[0].Owner.LocalScale.Y, 0.01f);
+                Assert.True(human is { InCastPreparation: false, InCasting: false, InCastBackSwing: false });
+                Assert.False(human.ContainStatus(nsCastSkillPhysicalDriven) || human.ContainStatus(ssInvisible), string.Join(' ', human.Statuses.Select(s => s.targetStatus)));
+                Assert.InRange(Directions.DegreesBetween(human.BodyUp(), Vector3.UnitY), 0, 15);
+            });
+        }
+    }
+
+    void Cast(int puppet)
+    {
+        foreach (var before in (HumanController?[])[caster, rival])
+        {
+            if (before is null) continue;
+            HumanData.RemoveHumanData(1, before.GetActorUID());
+            before.Owner.Root.Destroy();
+        }
+        caster = Enter(Join("caster", role: puppet));
+        rival = Enter(Join("rival"));
+        caster._puppet.Stand(default, BackToHim);
+        rival._puppet.Stand(new Vector3(0, 0, Distance), 180);
+        Loop.Run(1);
+        caster._humanActor.IncreaseEnergy(float.MaxValue);
+        caster.HumanActorAction8Up();
+    }
+
+    static string Everything() => string.Join(' ', SceneTree.FindAll<Component>(includeInactive: true).Select(c => c.Owner.Name).Distinct().Order());
+}
