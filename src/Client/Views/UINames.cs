@@ -32,6 +32,8 @@ public static class UINames
     public const string UIFightRankResult = "2.0/UIFight/Prefabs/UIFightRankResult";
     public const string UIFightChoose = "2.0/UIFightChoose/Prefabs/UIFightChoose";
     public const string UITutorialChoose = "2.0/UIFightChoose/Prefabs/UITutorialChoose";
+    public const string UIMainChoose = "UIMainChoose";
+    public const string UIBalance = "UIBalance";
     public const string UIEntertainment = "2.0/UIFightChoose/Prefabs/UIEntertainment";
     public const string UIEntertainmentRank = "2.0/UIFightChoose/Prefabs/UIEntertainmentRank";
     public const string UIEntertainmentRankAward = "2.0/UIFightChoose/Prefabs/UIEntertainmentRankAward";

@@ -249,8 +249,8 @@ public sealed class SmallPartsTests : ScreenTest
         var old = SceneTree.Create("curtain");
         LoadScene.Instance.Load("Empty", "Old", "New");
         Assert.True(old.Exists());
-        Play.Until(() => SceneTree.ActiveScene == "New");
-        Assert.False(old.Exists());
+        Play.Until(() => !old.Exists());
+        Assert.Equal("New", SceneTree.ActiveScene);
         Assert.NotNull(SceneTree.FindObject("Empty"));
     }
 }

@@ -192,8 +192,7 @@ public sealed class UIFight : UIView
             return;
         }
         showFinal = true;
-        UISinglePlayerData.CalculateLevel();
-        SceneTree.Load(SceneTree.ActiveScene);
+        SceneTree.FindAny<FightController>()?.Leave();
     }
 
     static void GiveUp(DialogResult answer)

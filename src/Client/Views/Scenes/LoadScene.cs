@@ -13,8 +13,8 @@ public sealed class LoadScene : ComponentSingleton<LoadScene>
 
     static IEnumerator Change(string openScene, string closeScene, string activeScene)
     {
+        SceneTree.ActiveScene = activeScene; // what the new scene makes at once must not go with the old one
         yield return SceneTree.LoadAsync(openScene, isAdditive: true);
         if (closeScene != "") SceneTree.Unload(closeScene);
-        SceneTree.ActiveScene = activeScene;
     }
 }

@@ -61,6 +61,21 @@ public sealed partial class SceneMgr : ComponentSingleton<SceneMgr>
         Begin(Through(Transit, () => ReturnFrom(afterSceneLoaded, showsHud: true, keepsResult: false)));
     }
 
+    /// <summary>From the lobby or a match to one of the screens of a party for one.</summary>
+    public void GotoParty(string scene, Action afterSceneLoaded)
+    {
+        FrameScheduler.KillAll();
+        Begin(ReturnFrom(afterSceneLoaded, showsHud: true, keepsResult: true, scene));
+    }
+
+    /// <summary>Into a match on a map that is loaded already.</summary>
+    public void JoinFight(string fightScene, string closeScene, string map)
+    {
+        LeaveLobby();
+        RenderGraphicsManager.instance.EnterGame(true, true);
+        Knockabout.Client.Views.LoadScene.Instance.Load(fightScene, closeScene, map);
+    }
+
     protected override void OnCreate() => Owner.KeepAcrossScenes();
 
     void Begin(IEnumerator way)
@@ -100,7 +115,7 @@ public sealed partial class SceneMgr : ComponentSingleton<SceneMgr>
         yield return Load(Fight, after);
     }
 
-    static IEnumerator ReturnFrom(Action? after, bool showsHud, bool keepsResult)
+    static IEnumerator ReturnFrom(Action? after, bool showsHud, bool keepsResult, string scene = LobbyScene)
     {
         Audio.StopAll();
         Views.ClearHud();
@@ -108,7 +123,7 @@ public sealed partial class SceneMgr : ComponentSingleton<SceneMgr>
         Views.SetUISound(true);
         UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_Main);
         RenderGraphicsManager.instance.EnterGame(false, UICommonData.GameType == EGameType.LocalGame);
-        yield return Load(LobbyScene, null);
+        yield return Load(scene, null);
         UICommonData.IsInGameScene = false;
         // Who comes back still wants to know how the match went.
         after?.Invoke();

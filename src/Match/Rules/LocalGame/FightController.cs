@@ -17,6 +17,21 @@ public sealed class FightController : Component
     /// <summary>A dummy, and no end.</summary>
     public bool isPractice;
 
+    bool isLeft;
+
+    /// <summary>What follows a match. Without it another one begins.</summary>
+    public static Action? Next { get; set; }
+
+    /// <summary>Counts the match, once, and goes on.</summary>
+    public void Leave()
+    {
+        if (isLeft) return;
+        isLeft = true;
+        UISinglePlayerData.CalculateLevel();
+        if (Next is { } next) next();
+        else SceneTree.Load(SceneTree.ActiveScene);
+    }
+
     protected override void OnCreate()
     {
         if (map is not null) UISinglePlayerData.mapID = map;
@@ -32,5 +47,5 @@ public sealed class FightController : Component
 
     protected override void OnDisable() => GameEvents.onGamePreResult -= PlayAgain;
 
-    void PlayAgain(uint group) => CallAfter(pause, () => SceneTree.Load(SceneTree.ActiveScene));
+    void PlayAgain(uint group) => CallAfter(pause, Leave);
 }

@@ -51,7 +51,7 @@ public static class UISinglePlayerData
 
     public static int Level
     {
-        get => Preferences.GetInt(LevelKey, 100);
+        get => Math.Max(Preferences.GetInt(LevelKey, 100), 0);
         set => Preferences.Set(LevelKey, value);
     }
 
@@ -119,14 +119,16 @@ public static class UISinglePlayerData
     }
 
     /// <summary>Keeps the places of a match that is over, since its players leave with it.</summary>
-    public static void KeepRanking() => ScoreList = [.. HumanData.GetPlayers(Group).Select(a => a.GetMatchScore()).OrderBy(s => s.deathRank)];
+    public static void KeepRanking() => ScoreList = Ranking();
 
-    /// <summary>Counts the last match towards the party level.</summary>
+    /// <summary>Counts the last match towards the party level, also for somebody who is out and doesn't wait for its end.</summary>
     public static void CalculateLevel()
     {
-        int place = ScoreList.FindIndex(s => s.playerUID == HumanData.currentPlayerUID);
-        if (place >= 0 && place < ScoreArray.Length) Level += ScoreArray[place];
+        var mine = (IsGameOver ? ScoreList : Ranking()).Find(score => score.playerUID == HumanData.currentPlayerUID);
+        if (mine is not null && mine.deathRank > 0 && mine.deathRank <= ScoreArray.Length) Level += ScoreArray[mine.deathRank - 1];
     }
+
+    static List<HumanActor.MatchScore> Ranking() => [.. HumanData.GetPlayers(Group).Select(a => a.GetMatchScore()).OrderBy(s => s.deathRank)];
 
     static void Clear(int type)
     {

@@ -58,6 +58,12 @@ public sealed class UIFightChoose : UIView
         if (!Views.ButtonYield() && !IsBusy()) FlowScreens.Switch(UINames.UIFightChoose, UINames.UITutorialChoose);
     }
 
+    /// <summary>Eleven robots and no search.</summary>
+    void OnClickSolo()
+    {
+        if (!Views.ButtonYield() && !IsBusy()) PartyFlow.Choose();
+    }
+
     void OnClickEntertainment()
     {
         if (!IsOpen(LimitedFunctions.FunnyMode, out int opens)) UIMessageBoxToast.Show(UIUtilities.Say("MatchNumLimit_01", opens));

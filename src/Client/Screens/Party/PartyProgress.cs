@@ -1,0 +1,39 @@
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Settings;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>How far the player has come with the parties for one. This machine keeps it, and whatever can't be is put right.</summary>
+static class PartyProgress
+{
+    const string FirstMap = "Map605", NameKey = "PlayerName", MapKey = "MapName", UnlockKey = "UnlockNum", IndexKey = "PlayerIndex";
+
+    /// <summary>Each win leads to the next.</summary>
+    static readonly string[] maps = [FirstMap, "Map611", "Map603", "Map608", "Map604", "Map609", "Map606"];
+
+    public static string PlayerName { get => Preferences.GetText(NameKey, "Player"); set => Preferences.Set(NameKey, value); }
+
+    public static string MapName
+    {
+        get => Preferences.GetText(MapKey, FirstMap) is var map && maps.Contains(map) ? map : FirstMap;
+        set => Preferences.Set(MapKey, value);
+    }
+
+    /// <summary>The place of the last puppet that may be played.</summary>
+    public static int UnlockNum { get => Math.Clamp(Preferences.GetInt(UnlockKey), 0, LastPuppet); private set => Preferences.Set(UnlockKey, value); }
+
+    /// <summary>The place of the chosen one.</summary>
+    public static int PlayerIndex { get => Math.Clamp(Preferences.GetInt(IndexKey), 0, UnlockNum); set => Preferences.Set(IndexKey, value); }
+
+    public static int LastPuppet => RobotFightStaticData.Instance.Data.Count - 1;
+
+    public static bool HasMore => UnlockNum < LastPuppet;
+
+    public static string After(string map) => maps[(Array.IndexOf(maps, map) + 1) % maps.Length];
+
+    /// <summary>It comes along, and is on stage next time.</summary>
+    public static void UnlockSkin()
+    {
+        if (HasMore) PlayerIndex = ++UnlockNum;
+    }
+}

@@ -1,0 +1,73 @@
+using Knockabout.Client.Screens;
+using Knockabout.Client.Tests.DevLobby;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Settings;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Client.Tests.Screens;
+
+/// <summary>An evening with eleven robots.</summary>
+public sealed class SoloPartyTests : FlowGame
+{
+    [Fact]
+    public void A_winner_gains_levels_a_map_and_a_puppet_and_comes_home()
+    {
+        Choose();
+        Assert.Equal((100, "Map605", 0), (UISinglePlayerData.Level, PartyMap, Preferences.GetInt("UnlockNum")));
+        Press("nextPuppet");
+        Assert.True(Screen.UILocked.Active);
+        Fight();
+        foreach (var robot in Everybody.Where(puppet => !puppet.IsLocalPlayer).ToArray()) robot.OnCharacterDead();
+        Play.Until(() => IsOpen(UINames.UIBalance), what: "the results");
+        Assert.Equal(150, UISinglePlayerData.Level);
+
+        Press("continueButton");
+        Await(UINames.UIBalance, "Button1");
+        Press("Button1");
+        Choose(isThere: true);
+        Assert.Equal(("Map611", 1, 1), (PartyMap, Preferences.GetInt("UnlockNum"), Preferences.GetInt("PlayerIndex")));
+
+        Press("backButton");
+        AwaitLobby();
+        Assert.Equal(EGameType.Lobby, Stage);
+    }
+
+    [Fact]
+    public void Whoever_is_out_first_can_leave_at_once_and_pays_for_it()
+    {
+        Choose();
+        Fight();
+        LocalMe.OnCharacterDead();
+        Loop.Run(0.5);
+        Press("leaveButton");
+        Choose(isThere: true);
+        Assert.Equal(80, UISinglePlayerData.Level);
+    }
+
+    static UIMainChoose Screen => SceneTree.FindAny<UIMainChoose>()!;
+
+    static string PartyMap => Preferences.GetText("MapName", "Map605");
+
+    static List<HumanController> Everybody => HumanData.GetAllHumanControllerInGroupID(UISinglePlayerData.Group);
+
+    static HumanController LocalMe => Everybody.Find(puppet => puppet.IsLocalPlayer)!;
+
+    static void Choose(bool isThere = false)
+    {
+        if (!isThere)
+        {
+            UIViewManager.Instance.OpenUI(UINames.UIFightChoose);
+            Loop.Tick();
+            Press("soloButton");
+        }
+        Play.Until(() => IsOpen(UINames.UIMainChoose) && Screen.UIChoose.Active, what: "the choice of puppets");
+    }
+
+    static void Fight()
+    {
+        Press("playButton");
+        Play.Until(() => UIFightData.GameState == GameManager.GameState.Combat && Everybody.Count == 12, what: "the fight");
+    }
+}
