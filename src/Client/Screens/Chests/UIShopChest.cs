@@ -51,7 +51,7 @@ public sealed class UIShopChest : UIShopBase
         ShowView();
         Display();
         if (UIPlayerData.BagData.GetBagChests().Count != Chests.ChestList.Count) ChestManager.Instance.OnChestListRequest();
-        scrollRect.NormalizedPosition = new(0, flag ? 0 : 1);
+        scrollRect.NormalizedPosition = new(0, flag ? 1 : 0);
     }
 
     protected override void OnEnable() => HubExtensions.Hook(ref UIEvents.OnGetChestList, Display, true);

@@ -17,7 +17,7 @@ public sealed class UIShopChestResultView : Component
     public void Open(List<ChestItemData> dataList)
     {
         Owner.Active = true;
-        scrollView.NormalizedPosition = System.Numerics.Vector2.Zero;
+        scrollView.NormalizedPosition = System.Numerics.Vector2.UnitY;
         (gifts ??= new(originalItem)).Fill(dataList, (cell, gift) => cell.Open(gift.itemType, gift.itemID, $"{gift.itemCount}", null));
         sewButton.Active = dataList.Exists(gift => gift.itemType == "item" && PatchGoal.Of(gift.itemID) is { CanSew: true });
     }

@@ -36,7 +36,7 @@ public abstract class UIShopBase : UISubView
     /// <param name="defaultShopItem">Is clicked at once; if there is none and one has to be, the first.</param>
     protected void ShowGoodsList(IReadOnlyList<Shop> datas, UIRows<UIShopItem> itemList, UIScroll mScrollRect, bool defaultSelect, Shop? defaultShopItem)
     {
-        mScrollRect.NormalizedPosition = System.Numerics.Vector2.Zero;
+        mScrollRect.NormalizedPosition = System.Numerics.Vector2.UnitY;
         itemList.Fill(datas, (item, goods) => item.Open(goods, () => OnClickShopItem(goods)));
         var chosen = itemList.Shown.FirstOrDefault(item => defaultShopItem is not null && item.IsSame(defaultShopItem.ID));
         (chosen ?? (defaultSelect ? itemList.Shown.FirstOrDefault() : null))?.OnClick();

@@ -18,17 +18,7 @@ public sealed class UIMessageBoxAchieveItem : Component
         this.achieveExp = achieveExp;
         Owner.Active = true;
         titleText.Text = string.Format(UITexts.Say("{0}级"), achieveExp.level);
-        (string Type, int Id, int Count)[] wanted =
-        [
-            (achieveExp.giftType1, achieveExp.giftID1, achieveExp.giftNum1),
-            (achieveExp.giftType2, achieveExp.giftID2, achieveExp.giftNum2),
-            (achieveExp.giftType3, achieveExp.giftID3, achieveExp.giftNum3),
-        ];
-        for (int i = 0; i < gifts.Length; i++)
-        {
-            if (i < wanted.Length && wanted[i].Type != "") gifts[i].Open(wanted[i].Type, wanted[i].Id, $"{wanted[i].Count}", null);
-            else gifts[i].Close();
-        }
+        UIGift.Fill(gifts, achieveExp);
     }
 
     public void Close()

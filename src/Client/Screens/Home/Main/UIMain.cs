@@ -15,6 +15,9 @@ public sealed partial class UIMain : UIView
     /// <summary>Who comes to the stage when the player shows nobody.</summary>
     const int Understudy = 10003;
 
+    /// <summary>A kind of event.</summary>
+    const int Poster = 4;
+
     public CanvasGroup canvasGroup = null!;
     public UIText _nameText = null!;
     public UIHeadIcon _headIcon = null!;
@@ -126,7 +129,21 @@ public sealed partial class UIMain : UIView
         bool isDue = RookieLevelSeqMapStaticData.CheckUnlockedColumnWithLevel(Player.GetAllBattleTimes(), LimitedFunctions.PopWindow, out _)
             && ReconnectManager.IsCheckPopWindow && !UICommonData.StartBattleImmediate && !UICommonData.IsPopUp;
         if (isDue) UICommonData.IsPopUp = true;
-        if (isDue && UICommonData.IsNewSeason) UIMessageBoxRankInherit.Show(null, _ => (UICommonData.IsNewSeason, _popsOver) = (false, true));
+        if (isDue) StartRoutine(ShowPopWindow());
         else _popsOver = true;
+    }
+
+    /// <summary>A box that is gone, however it went, counts as answered.</summary>
+    IEnumerator ShowPopWindow()
+    {
+        if (Player.needCheckin) yield return Gone(UICheckin.Show(null));
+        foreach (var notice in NoticeStaticData.NeedPopNoticeList) yield return Gone(UIMessageBoxNotice.Show(notice, null));
+        var activities = UIPlayerData.ActivitiesData;
+        foreach (var poster in activities.GetActiveNeedAutoShowActivities(Poster))
+            if (activities.GetUIPlayerActivityByID(poster.ID) is not { isGetRewards: true }) yield return Gone(UIMessageBoxAdvertisement.Show(poster, null));
+        if (UICommonData.IsNewSeason) yield return Gone(UIMessageBoxRankInherit.Show(null, _ => UICommonData.IsNewSeason = false));
+        _popsOver = true;
+
+        static IWait Gone(UIMessageBox? box) => Wait.Until(() => !box.Exists());
     }
 }

@@ -1,0 +1,139 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Match.Events;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>What the player owns in numbers and can use or sell. Patches, chests and badges have screens of their own.</summary>
+public sealed class UIBag : UIView
+{
+    /// <summary>What the tabs show, by the word of the item table; the first shows all of them.</summary>
+    static readonly string[] kinds = ["", "common", "freecard", "activity", "gift"];
+
+    public UIRoleTop topView = null!;
+    public ButtonToggle[] tabs = [];
+    public SceneObject[] dots = [];
+    public UIBagItem originItem = null!;
+    public SceneObject empty = null!;
+    public SceneObject rightParent = null!;
+    public UISpecialIcon itemIcon = null!;
+    public UIText itemName = null!;
+    public UIText itemCount = null!;
+    public UIText itemIntroduction = null!;
+    public UIText itemPrice = null!;
+    public UIButton sellButton = null!;
+    public UIButton useButton = null!;
+
+    UIRows<UIBagItem>? itemList;
+    UIPlayerItem? current;
+    int tab;
+
+    static UIPlayerBagData Bag => UIPlayerData.BagData;
+
+    public override void BeforeOpen()
+    {
+        topView.Open(OnClickBack);
+        current = null;
+        tabs[0].isOn = true;
+        Turn(0);
+    }
+
+    protected override void OnCreate()
+    {
+        for (int i = 0; i < tabs.Length; i++)
+        {
+            int place = i;
+            tabs[i].onValueChanged += isOn =>
+            {
+                if (isOn && place != tab) Turn(place);
+            };
+        }
+    }
+
+    protected override void OnEnable() => HubExtensions.Hook(ref UIEvents.OnUserItemsChanged, Refresh, true);
+
+    protected override void OnDisable() => HubExtensions.Hook(ref UIEvents.OnUserItemsChanged, Refresh, false);
+
+    void Turn(int place)
+    {
+        (tab, current) = (place, null);
+        Refresh();
+    }
+
+    /// <summary>A large stack takes several cells. What came last stands first.</summary>
+    void Refresh()
+    {
+        var cells = new List<(UIPlayerItem Item, int Before, int Count)>();
+        foreach (var item in Items(tab).Reverse())
+        {
+            int most = Math.Max(1, item.itemData!.maxStackNumber);
+            for (int before = 0; before < item.Count; before += most) cells.Add((item, before, Math.Min(most, item.Count - before)));
+        }
+        (itemList ??= new(originItem)).Fill(cells, (cell, part) => cell.Open(part.Item, part.Count, part.Before, Select));
+        empty.Active = cells.Count == 0;
+        for (int i = 0; i < dots.Length; i++) dots[i].Active = Items(i).Any(item => Bag.CheckNewItemsCount(item.ID) > 0);
+        Show(cells.Exists(cell => cell.Item == current) ? current : cells.FirstOrDefault().Item);
+    }
+
+    static IEnumerable<UIPlayerItem> Items(int tab) => kinds.Where((kind, i) => i > 0 && (tab == 0 || i == tab)).SelectMany(Bag.GetItemListByType);
+
+    void Select(UIPlayerItem item)
+    {
+        Bag.DeleteNewItem(item.ID);
+        current = item;
+        Refresh();
+    }
+
+    void Show(UIPlayerItem? item)
+    {
+        current = item;
+        rightParent.Active = item is not null;
+        foreach (var cell in itemList!.Shown) cell.isOn = cell.GetPlayerItem == item;
+        if (item?.itemData is not { } row) return;
+        itemIcon.SetIcon(row.quality, row.itemIcon, isPiece: false);
+        (itemName.Text, itemIntroduction.Text, itemCount.Text) = (UITexts.Say(row.itemName), UITexts.Say(row.itemText), $"{item.Count}");
+        itemPrice.Text = $"{row.packagePrice}";
+        sellButton.Owner.Active = row.packagePrice >= 0;
+        useButton.Owner.Active = Use(row) is not null;
+    }
+
+    void OnClickSell()
+    {
+        if (current is not null) UIMessageBoxSell.Show(current, null);
+    }
+
+    void OnClickUse()
+    {
+        if (current?.itemData is { } row) Use(row)?.Invoke();
+    }
+
+    /// <summary>What its button does; null for what has none.</summary>
+    Action? Use(Item row) => row.typeParameter.Split(',')[0] switch
+    {
+        "buff" => () => UIMessageBoxGainCard.Show(row, Request, null),
+        "role" or "treasure" => () => Request(1),
+        "renamecard" => () => Open(UINames.UIMessageBoxRename),
+        "loudspeake" => () => Open(UINames.UIMessageBoxTrumpet),
+        _ => null,
+    };
+
+    static void Open(string dialog) => UIViewManager.Instance.OpenUI(dialog);
+
+    void Request(int count)
+    {
+        if (current is not { } item || count < 1) return;
+        bool isVisitor = item.itemData?.typeParameter.StartsWith("role,", StringComparison.Ordinal) == true;
+        bool isThere = isVisitor && int.TryParse(item.itemData!.typeParameter.Split(',')[1], out int role) && UIPlayerData.PuppetData.GetPuppet(role) is { CanUse: true };
+        Lobby.Ask<UseItemResponse>(this, new UseItemRequest { Id = (int)item.DynamicID, Count = count }, _ =>
+        {
+            if (isThere) UIMessageBoxToast.Show("Code_RoleTip");
+            else if (isVisitor) UIMessageBoxFreeCard.Show(item.itemData!, null);
+        });
+    }
+
+    static void OnClickBack() => FlowScreens.Switch(UINames.UIBag, UINames.UIMain);
+}

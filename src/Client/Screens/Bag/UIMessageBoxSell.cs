@@ -1,0 +1,69 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Asks how many of a stack to sell.</summary>
+public sealed class UIMessageBoxSell : UIMessageBox
+{
+    public UISpecialIcon icon = null!;
+    public UIText itemName = null!;
+    public UIText ownerCount = null!;
+    public UIText useCount = null!;
+    public UIText priceText = null!;
+    public UIButton sellButton = null!;
+
+    UIPlayerItem? chipCached;
+    Action<int>? onFinishSell;
+    int count;
+
+    int sellCount
+    {
+        get => count;
+        set
+        {
+            count = Math.Clamp(value, 0, chipCached?.Count ?? 0);
+            useCount.Text = $"{count}";
+            priceText.Text = $"{count * (chipCached?.itemData?.packagePrice ?? 0)}";
+            sellButton.Interactable = count > 0;
+        }
+    }
+
+    /// <param name="mOnFinishSell">Hears how many were sold.</param>
+    public static UIMessageBoxSell? Show(UIPlayerItem item, Action<int>? mOnFinishSell)
+    {
+        var box = Show<UIMessageBoxSell>(null, null, item, null, MessageBoxButtons.None);
+        if (box is not null) box.onFinishSell = mOnFinishSell;
+        return box;
+    }
+
+    public override void SetData(object? data)
+    {
+        chipCached = data as UIPlayerItem;
+        sellCount = 1;
+        if (chipCached?.itemData is not { } row) return;
+        icon.SetIcon(row.quality, row.itemIcon, chipCached.GetPieceType != Data.Tables.PieceTypes.NotPiece);
+        (itemName.Text, ownerCount.Text) = (UITexts.Say(row.itemName), $"{chipCached.Count}");
+    }
+
+    void OnClickMinusButton() => sellCount--;
+
+    void OnClickAddButton() => sellCount++;
+
+    void OnClickMinusMaxButton() => sellCount = 0;
+
+    void OnClickAddMaxButton() => sellCount = chipCached?.Count ?? 0;
+
+    void OnClickSellBtn()
+    {
+        if (chipCached is not { } item || sellCount == 0) return;
+        int sold = sellCount;
+        Lobby.Ask<SellItemResponse>(this, new SellItemRequest { Id = (int)item.DynamicID, Count = sold }, _ =>
+        {
+            CloseSelf();
+            onFinishSell?.Invoke(sold);
+        });
+    }
+}

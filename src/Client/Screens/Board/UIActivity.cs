@@ -1,0 +1,71 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Match.Events;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Everything that runs today: a new player's first steps, then the events. At its right the page of the one that was chosen.</summary>
+public sealed class UIActivity : Component
+{
+    const int Checkin = 1, Tasks = 2, Swaps = 3, Login = 5;
+
+    /// <summary>The first steps have no number of their own among the events.</summary>
+    const int FirstSteps = 0;
+
+    public UIActivityItem originalItem = null!;
+    public UIActivityTasks tasksView = null!;
+    public UIActivityLogin loginView = null!;
+    public UIActivitySwap swapView = null!;
+
+    UIRows<UIActivityItem>? entries;
+    int chosen = -1;
+
+    protected override void OnEnable()
+    {
+        Listen(true);
+        Refresh();
+    }
+
+    protected override void OnDisable() => Listen(false);
+
+    void Listen(bool isOn)
+    {
+        HubExtensions.Hook(ref UIEvents.OnUserActivityChanged, Refresh, isOn);
+        HubExtensions.Hook(ref UIEvents.OnUserNewbieTaskChanged, Refresh, isOn);
+    }
+
+    void Refresh()
+    {
+        var events = UIPlayerData.ActivitiesData.GetAllTaskList.Where(row => row.type is Checkin or Tasks or Swaps or Login).OrderBy(row => row.seq);
+        int[] ids = [.. UIPlayerData.NewbieTaskData.IsAllNewbieTaskFinished ? [] : new[] { FirstSteps }, .. events.Select(row => row.ID)];
+        (entries ??= new(originalItem)).Fill(ids, (entry, id) => entry.Open(id, Choose));
+        if (ids.Length > 0) Show(ids.Contains(chosen) ? chosen : ids[0]);
+    }
+
+    /// <summary>The calendar has a box of its own.</summary>
+    void Choose(int id)
+    {
+        if (ActivityStaticData.GetActivityByID(id)?.type == Checkin) UICheckin.Show(_ => Show(chosen));
+        else Show(id);
+    }
+
+    void Show(int id)
+    {
+        chosen = id;
+        foreach (var entry in entries!.Shown) entry.IsSelected = entry.ID == id;
+        var row = ActivityStaticData.GetActivityByID(id);
+        (tasksView.Owner.Active, loginView.Owner.Active, swapView.Owner.Active) = (id == FirstSteps || row?.type == Tasks, row?.type == Login, row?.type == Swaps);
+        if (id == FirstSteps) tasksView.Open("Newbie_Title", "Newbie_Intro", ActivityTask.FirstSteps(), TakeStep);
+        else if (row?.type == Tasks) tasksView.Open(row.title, row.taskIntro, ActivityTask.Of(row), Take);
+        else if (row?.type == Login) loginView.Open(row, Take);
+        else if (row?.type == Swaps) swapView.Open(row, Take);
+    }
+
+    void Take(int id) => Lobby.Ask<GetActivityRewardsResponse>(this, new GetActivityRewardsRequest { ActivityId = id });
+
+    void TakeStep(int id) => Lobby.Ask<GetNewbieTaskRewardsResponse>(this, new GetNewbieTaskRewardsRequest { TaskId = id });
+}

@@ -1,0 +1,20 @@
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>An event that is a list of tasks. What can be collected stands first.</summary>
+public sealed class UIActivityTasks : Component
+{
+    public UIText titleText = null!;
+    public UIText introText = null!;
+    public UIActivityTaskItem _tempItem = null!;
+
+    UIRows<UIActivityTaskItem>? rows;
+
+    internal void Open(string title, string intro, IEnumerable<ActivityTask> tasks, Action<int> take)
+    {
+        (titleText.Text, introText.Text) = (UITexts.Say(title), UITexts.Say(intro));
+        (rows ??= new(_tempItem)).Fill([.. tasks.OrderBy(task => task.Progress is { CanGetRewards: true } ? 0 : task.Progress is { isGetRewards: true } ? 2 : 1)], (row, task) => row.Open(task, take));
+    }
+}

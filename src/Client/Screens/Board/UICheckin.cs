@@ -1,0 +1,53 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>A gift for every day on which the player looks in.</summary>
+public sealed class UICheckin : UIMessageBox
+{
+    const int WelcomeWeek = 1, Calendar = 2;
+
+    public UIText tipText = null!;
+    public UIText newbieImage = null!;
+    public UIImage rightImage = null!;
+    public UIButton exchangeBtn = null!;
+
+    /// <summary>By day; a shorter series leaves the rest out.</summary>
+    public UICheckinItem[] items = [];
+
+    public static UICheckin? Show(Action<DialogResult>? mCallBack) => Show<UICheckin>(null, null, null, mCallBack, MessageBoxButtons.ConfirmClose);
+
+    public override void SetData(object? data) => Refresh();
+
+    public void Refresh()
+    {
+        int id = UIPlayerData.BaseData.TodayCheckinID;
+        if (CheckinStaticData.GetCheckinByID(id) is not { } today) return;
+        var series = CheckinStaticData.GetCheckinListByID(id);
+        int position = series.FindIndex(row => row.ID == id);
+        bool isDue = UIPlayerData.BaseData.needCheckin;
+
+        tipText.Text = UITexts.Say(today.text);
+        tipText.Owner.Active = today.loginType == Calendar;
+        newbieImage.Owner.Active = today.loginType == WelcomeWeek;
+        rightImage.Sprite = series[0].img;
+        exchangeBtn.Interactable = isDue;
+        for (int i = 0; i < items.Length; i++)
+        {
+            items[i].Owner.Active = i < series.Count;
+            if (i < series.Count) items[i].Open(series[i], i > position ? UICheckinItem.CheckinStatus.Lock : i == position && isDue ? UICheckinItem.CheckinStatus.Unlock : UICheckinItem.CheckinStatus.Received);
+        }
+    }
+
+    void OnClickExchange()
+    {
+        exchangeBtn.Interactable = false;
+        Lobby.Ask<CheckinResponse>(this, new CheckinRequest(), onEnd: Refresh);
+    }
+
+    void OnClickClose() => CloseSelf();
+}

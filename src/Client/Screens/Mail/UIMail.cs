@@ -1,0 +1,147 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Match.Events;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>The player's letters: a list for each kind, and the one that is being read.</summary>
+public sealed class UIMail : UIView
+{
+    const int Gone = 4001, TakenAlready = 4000;
+
+    /// <summary>By kind of letter, from 1 on.</summary>
+    public ButtonToggle?[] toggles = [];
+
+    public SceneObject mailNode = null!;
+    public SceneObject messageNode = null!;
+    public UIMailItem originalItem = null!;
+    public SceneObject mailMessageGo = null!;
+    public SceneObject mailTipGo = null!;
+    public SceneObject mailContentGo = null!;
+    public UIText mailTitle = null!;
+    public UIText mailContent = null!;
+    public SceneObject giftGo = null!;
+    public UIScroll attachmentScrollView = null!;
+    public UIMailAttachment attachmentItem = null!;
+    public UIButton getButton = null!;
+    public UIText getButtonText = null!;
+
+    UIRows<UIMailItem>? letters;
+    UIRows<UIMailAttachment>? gifts;
+    UIPlayerMail? selectedMail;
+    MailType currentMailType;
+
+    static UIPlayerMailData Mails => UIPlayerData.MailData;
+
+    /// <summary>What came since the last look needn't wait any longer.</summary>
+    public override void OnShow()
+    {
+        currentMailType = MailType.Mail;
+        foreach (var (tab, i) in toggles.Select((tab, i) => (tab, i)))
+            if (tab is not null) tab.isOn = i == 1;
+        Refresh();
+        MailManager.Instance.OnGetMailListRequest();
+    }
+
+    protected override void OnEnable() => HubExtensions.Hook(ref UIEvents.OnRefreshMailList, Refresh, true);
+
+    protected override void OnDisable() => HubExtensions.Hook(ref UIEvents.OnRefreshMailList, Refresh, false);
+
+    void OnClickMailToggle(bool isOn) => Turn(isOn, MailType.Mail);
+
+    void OnClickMessageToggle(bool isOn) => Turn(isOn, MailType.Message);
+
+    void OnClickGiftToggle(bool isOn) => Turn(isOn, MailType.Gift);
+
+    void Turn(bool isOn, MailType type)
+    {
+        if (!isOn || type == currentMailType) return;
+        (currentMailType, selectedMail) = (type, null);
+        Refresh();
+    }
+
+    /// <summary>Whoever is reading a letter goes on reading it.</summary>
+    void Refresh()
+    {
+        (letters ??= new(originalItem)).Fill(Mails.GetListByType(currentMailType), (row, mail) => row.Open(mail, OnSelectItem));
+        mailNode.Active = Mails.UnReadSubMails > 0;
+        messageNode.Active = Mails.UnReadMessages > 0;
+        Show(selectedMail is { } mail ? Mails.GetMailByID(mail.mailID) : null);
+    }
+
+    void OnSelectItem(int id)
+    {
+        if (Mails.GetMailByID(id) is not { } mail) return;
+        Mails.OpenMail(id);
+        if (mail is { isRead: false, attachments.Count: 0 }) Read(mail);
+        Show(mail);
+        foreach (var row in letters!.Shown) row.Refresh();
+    }
+
+    void Show(UIPlayerMail? mail)
+    {
+        selectedMail = mail;
+        foreach (var row in letters!.Shown) row.IsSelected = row.mail == mail;
+        (mailContentGo.Active, mailTipGo.Active) = (mail is not null, mail is null);
+        if (mail is null) return;
+        (mailTitle.Text, mailContent.Text) = (UITexts.Say(mail.title), UITexts.Say(mail.content));
+        bool hasGifts = mail.attachments.Count > 0;
+        giftGo.Active = hasGifts;
+        getButton.Interactable = true;
+        getButtonText.Text = UITexts.Say(hasGifts && !mail.isRead ? "UI_Exchange" : "UI_Delete");
+        (gifts ??= new(attachmentItem)).Fill(mail.attachments, (cell, gift) => cell.Open(gift, mail.isRead));
+        attachmentScrollView.NormalizedPosition = System.Numerics.Vector2.UnitY;
+    }
+
+    void OnClickGetButton()
+    {
+        if (selectedMail is not { } mail) return;
+        getButton.Interactable = false;
+        if (mail.isRead) Lobby.Ask<DelMailResponse>(this, new DelMailRequest { MailId = mail.mailID }, _ => Mails.RemoveMail(mail.mailID), Refresh);
+        else Read(mail);
+    }
+
+    /// <summary>The answer doesn't say which letter it is about, so this one is remembered: the player may have chosen another meanwhile.</summary>
+    void Read(UIPlayerMail mail)
+    {
+        Lobby.Listen<ReadMailResponse>(OnRefused);
+        Lobby.Ask<ReadMailResponse>(this, new ReadMailRequest { MailId = mail.mailID }, _ =>
+        {
+            if (mail.attachments.Count > 0 && mail.ExpireDateTime < UICommonData.GetCurrentDateTime) UIMessageBoxToast.Show("Toast_002");
+            Mails.ReadMail(mail.mailID);
+        }, () =>
+        {
+            Lobby.Ignore<ReadMailResponse>(OnRefused);
+            Refresh();
+        });
+
+        void OnRefused(ReadMailResponse answer)
+        {
+            if (answer.Code == TakenAlready) Mails.ReadMail(mail.mailID);
+            else if (answer.Code == Gone) Mails.RemoveMail(mail.mailID);
+        }
+    }
+
+    /// <summary>Letters that arrive meanwhile keep their gifts.</summary>
+    void OnClickReceiveButton()
+    {
+        var known = Mails.playerMailList.Where(mail => !mail.isRead).Select(mail => mail.mailID).ToHashSet();
+        if (known.Count == 0) return;
+        Lobby.Ask<OneKeyReadMailResponse>(this, new OneKeyReadMailRequest(),
+            answer => Mails.ReadAllMail([.. answer.FailedMailIdList, .. Mails.playerMailList.Select(mail => mail.mailID).Where(id => !known.Contains(id))]), Refresh);
+    }
+
+    void OnClickQuickDelete()
+    {
+        if (Mails.playerMailList.Count == 0) return;
+        UIMessageBoxDeleteMail.Show(answer =>
+        {
+            if (answer == DialogResult.Confirm) Lobby.Ask<OneKeyDelMailResponse>(this, new OneKeyDelMailRequest(), _ => Mails.RemoveAllReadMail(), Refresh);
+        });
+    }
+
+    void OnClickBackButton() => UIViewManager.Instance.DestroyUI(UINames.UIMail);
+}
