@@ -76,7 +76,12 @@ public abstract class BaseStaticData<T, TRow> : ITable where T : BaseStaticData<
     }
 
     /// <summary>The rows of a table's text. Whatever is wrong in it costs the row where it stands, not the table.</summary>
-    public List<TRow> Parse(string path, string text) => [.. Elements(path, text).Select(element => ReadRow(path, element)).OfType<TRow>()];
+    public List<TRow> Parse(string path, string text)
+    {
+        var found = Elements(path, text).ToList();
+        if (found.Count == 0 && faults.Count == 0) Complain($"{path}: there are no rows in it");
+        return [.. found.Select(element => ReadRow(path, element)).OfType<TRow>()];
+    }
 
     IEnumerable<JsonElement> Elements(string path, string text)
     {

@@ -45,5 +45,5 @@ sealed class Credentials(Dictionary<string, string> keyHashes, int lastNumber)
 
     public static string Secret() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
 
-    static string Hash(string key) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(key)));
+    public static string Hash(string key) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(key)));
 }

@@ -66,7 +66,8 @@ sealed class Entrance
         var player = lobby.Players.Find(request.Account) ?? Welcome(request.Account);
         player.KeyHash = lobby.Credentials.KeyHashOf(request.Account);
         player.ForgetTokens();
-        (player.LocalMatch, player.MissedResult) = (null, null);
+        player.LeaveLocalMatch();
+        player.MissedResult = null;
         Enter(session, player);
         return new() { RoleData = player.Role, ReconnectToken = player.OfferToken() };
     }

@@ -1,19 +1,24 @@
-using System.Text.Json.Serialization;
+using Knockabout.Engine.Scenes;
 
 namespace Knockabout.DevLobby.Rules;
 
 sealed partial class Player
 {
     /// <summary>The match that the client hosts itself, until it reports the end.</summary>
-    [JsonIgnore]
     public LocalBattleNotify? LocalMatch { get; set; }
 
-    [JsonIgnore]
     public WarType LocalMatchType { get; set; }
 
+    public string LocalMatchStart { get; set; } = "";
+
+    /// <summary>A match during which the player had to log in anew. Its end still counts.</summary>
+    public LocalBattleNotify? LeftMatch { get; set; }
+
     /// <summary>What the player was told of the last match.</summary>
-    [JsonIgnore]
     public GameOverNotify? LastResult { get; set; }
+
+    /// <summary>Who logs in is in no match any more.</summary>
+    public void LeaveLocalMatch() => (LeftMatch, LocalMatch) = (LocalMatch ?? LeftMatch, null);
 }
 
 partial class Matches
@@ -28,7 +33,8 @@ partial class Matches
         FillUp(match);
         foreach (var seat in match.Seats) seat.PuppetId = match.FavouriteOf(seat);
         match.Enter(MatchStage.Confirm, LocalSeconds);
-        player.LocalMatchType = match.Type;
+        (player.LocalMatchType, player.LocalMatchStart, player.LeftMatch) = (match.Type, Stamp.Now, null);
+        player.IsChanged = true;
         player.LocalMatch = new LocalBattleNotify
         {
             ConfirmInfo = match.ConfirmView,
@@ -39,14 +45,15 @@ partial class Matches
         player.Send(player.LocalMatch);
     }
 
-    /// <summary>Counts a match once, and only with the people who were in it. Who reports its end again has missed the answer.</summary>
+    /// <summary>Counts a match once, only with the people who were in it, and not before it can be over. Who reports its end again has missed the answer.</summary>
     void EndLocal(Player player, LocalBattleCompleteRequest request)
     {
         if (player.LastResult is { } told && told.Report.Equals(request.Report)) player.Send(told);
-        if (player.LocalMatch is not { } match || request.Report is not { } report) return;
+        if ((player.LocalMatch ?? player.LeftMatch) is not { } match || request.Report is not { } report) return;
         var known = match.Players.Select(p => p.Account).ToHashSet();
         if (!report.RecordsMap.ContainsKey(player.Account) || report.RecordsMap.Keys.Any(account => !known.Contains(account))) return;
-        player.LocalMatch = null;
+        if (Clock.Now - Stamp.Read(player.LocalMatchStart) < TimeSpan.FromSeconds(lobby.Knobs.ShortestMatch)) return;
+        player.LocalMatch = player.LeftMatch = null;
         results.Give(player, player.LocalMatchType, report);
     }
 

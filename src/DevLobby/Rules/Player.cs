@@ -15,6 +15,9 @@ sealed partial class Player
     /// <summary>Of the key with which the account logs in.</summary>
     public string KeyHash { get; set; } = "";
 
+    /// <summary>Of the last token offered, by which a player finds back into a lobby that was started anew.</summary>
+    public string TokenHash { get; set; } = "";
+
     /// <summary>What the client gets at its login; the truth about most of what the player has.</summary>
     public required RoleInitView Role { get; init; }
 
@@ -38,12 +41,13 @@ sealed partial class Player
     public void Send(IMessage message) => Session?.Send(message);
 
     /// <summary>A new login makes older tokens worthless.</summary>
-    public void ForgetTokens() => acceptedToken = offeredToken = "";
+    public void ForgetTokens() => acceptedToken = offeredToken = TokenHash = "";
 
     /// <summary>The token for the next connection. The one before it holds until this one is used, as the answer may get lost.</summary>
     public string OfferToken()
     {
         offeredToken = Credentials.Secret();
+        TokenHash = Credentials.Hash(offeredToken);
         if (acceptedToken.Length == 0) acceptedToken = offeredToken;
         return offeredToken;
     }
@@ -54,7 +58,8 @@ sealed partial class Player
 
     public bool Accepts(string token)
     {
-        if (token.Length == 0 || token != acceptedToken && token != offeredToken) return false;
+        bool isFromBefore = offeredToken.Length == 0 && Credentials.Hash(token) == TokenHash;
+        if (token.Length == 0 || token != acceptedToken && token != offeredToken && !isFromBefore) return false;
         acceptedToken = token;
         return true;
     }

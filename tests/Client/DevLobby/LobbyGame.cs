@@ -17,7 +17,7 @@ public abstract class LobbyGame : FreshGame
     {
         Folders.Data = folder;
         Preferences.Reload();
-        Server = DevLobbyServer.Start(0, folder);
+        Server = Open();
     }
 
     /// <summary>Where the lobby keeps its players.</summary>
@@ -37,7 +37,15 @@ public abstract class LobbyGame : FreshGame
     {
         Server.Dispose();
         meanwhile?.Invoke(Players);
-        Server = DevLobbyServer.Start(0, folder);
+        Server = Open();
+    }
+
+    /// <summary>Matches may be over as soon as a test says so.</summary>
+    DevLobbyServer Open()
+    {
+        var opened = DevLobbyServer.Start(0, folder);
+        opened.Knobs.ShortestMatch = 0;
+        return opened;
     }
 
     public override void Dispose()

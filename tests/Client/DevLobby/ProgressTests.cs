@@ -34,6 +34,21 @@ public sealed class ProgressTests : LobbyGame
     }
 
     [Fact]
+    public void Nobody_wins_faster_than_anybody_can()
+    {
+        Server.Knobs.ShortestMatch = 15;
+        using var guest = LogIn();
+        var match = guest.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = WarType.Rank });
+        var end = new LocalBattleCompleteRequest { SceneId = match.SceneId, Report = Won(match, guest) };
+        guest.Send(end);
+        guest.Ask<Pong>(new Ping());
+        Assert.Throws<KeyNotFoundException>(guest.Last<GameOverNotify>);
+
+        Loop.Run(15);
+        Assert.Equal(40, guest.Ask<GameOverNotify>(end).ChangedData.Items.Values.Single(item => item.TemplateId == Coin).Count);
+    }
+
+    [Fact]
     public void The_store_takes_the_listed_price_and_nothing_less()
     {
         using var guest = LogIn();

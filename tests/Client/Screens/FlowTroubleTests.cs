@@ -156,6 +156,65 @@ public sealed class FlowTroubleTests : FlowGame
         Assert.Equal(1, UIPlayerData.BaseData.GetAllBattleTimes());
     }
 
+    /// <summary>The lobby was away for so long that the player has to log in anew.</summary>
+    [Theory]
+    [InlineData(30)]
+    [InlineData(60)]
+    public void A_match_that_ends_while_the_lobby_is_away_is_counted_after_the_next_login(double seconds)
+    {
+        Server.Knobs.IsOnline = false;
+        Press("quickStartObject");
+        Await(UINames.UIMatchConfirm, "_okButton");
+        Press("_okButton");
+        TakePuppet();
+        AwaitFight();
+        var ticket = Preferences.GetText($"Account@{LoginDriver.AccountServer}");
+        Restart(_ =>
+        {
+            EndFight();
+            Loop.Run(seconds);
+        });
+        Assert.Equal(UITexts.Say("MessageBox_100"), SceneTree.FindAny<UIMessageBox>()?.message?.Text);
+        LoginDriver.AccountServer = $"127.0.0.1:{Server.Port}";
+        Preferences.Set($"Account@{LoginDriver.AccountServer}", ticket);
+        Press("rightButton");
+        LeaveResults();
+        AwaitLobby();
+        Assert.Equal(1, UIPlayerData.BaseData.GetAllBattleTimes());
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_lobby_that_restarts_leaves_matches_against_robots_alone_and_says_what_became_of_others(bool isOnline)
+    {
+        Server.Knobs.IsOnline = isOnline;
+        Press("quickStartObject");
+        Await(UINames.UIMatchConfirm, "_okButton");
+        Press("_okButton");
+        Play.Until(() => IsOpen(UINames.UISelectRole));
+        if (!isOnline)
+        {
+            TakePuppet();
+            AwaitFight();
+        }
+        var token = UICommonData.ReconnectToken;
+        Restart();
+        using (var guest = LogIn()) UICommonData.LobbyServerPort = guest.Account.port;
+        Play.Until(() => UICommonData.ReconnectToken != token, what: "the lobby");
+        Assert.Equal(!isOnline, UICommonData.IsInGame);
+        if (isOnline)
+        {
+            AwaitLobby();
+            Assert.Equal(UITexts.Say("Match_Gone"), Toast);
+            return;
+        }
+        EndFight();
+        LeaveResults();
+        AwaitLobby();
+        Assert.Equal(1, UIPlayerData.BaseData.GetAllBattleTimes());
+    }
+
     /// <summary>The lobby has heard of the end and counted it, but its answer never came.</summary>
     [Fact]
     public void A_result_that_got_lost_on_its_way_is_told_again()

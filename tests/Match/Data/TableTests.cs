@@ -65,6 +65,16 @@ public class TableTests : FreshGame
         Assert.StartsWith(expected, Assert.Single(TableCheck.Run()), StringComparison.Ordinal);
     }
 
+    [Theory]
+    [InlineData("")]
+    [InlineData("[]")]
+    public void An_empty_table_is_named(string text)
+    {
+        Assert.NotEmpty(ShopStaticData.Instance.Data);
+        Assert.Empty(ShopStaticData.Instance.Parse("Test", text));
+        Assert.StartsWith("Test: there are no rows", Assert.Single(TableCheck.Run()), StringComparison.Ordinal);
+    }
+
     [Fact]
     public void Who_plays_into_the_new_season_finds_its_challenges_and_events()
     {

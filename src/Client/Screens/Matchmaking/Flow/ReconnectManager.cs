@@ -31,6 +31,7 @@ public static class ReconnectManager
             UIViewManager.Instance.ClearUI();
             UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_Main);
             Enter(phase);
+            UIMessageReceiver.SendUncounted();
         });
     }
 
@@ -57,6 +58,7 @@ public static class ReconnectManager
         // Whoever looks at a result goes on from there.
         if (UIResultData.GameResult is not null && phase <= FlowPhase.Team) return;
         Enter(phase);
+        if (before is FlowPhase.Pick or FlowPhase.Load or FlowPhase.Fight && phase <= FlowPhase.Team) UIMessageBoxToast.Show("Match_Gone");
         if (before == FlowPhase.Confirm && phase < FlowPhase.Confirm) UIMessageBoxToast.Show(UIMessageReceiver.WhoWasAsleep());
     }
 

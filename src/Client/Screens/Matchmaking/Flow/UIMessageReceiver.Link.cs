@@ -31,7 +31,7 @@ public sealed partial class UIMessageReceiver
         if (state.RoleView is { } player) UIPlayerData.Renew(player);
         LoginDriver.AskForGoods();
         ReconnectManager.Reconnect(state);
-        if (uncounted is not null) Lobby.Send(uncounted);
+        SendUncounted();
     }
 
     static void OnReceiverAccountKickOut(LogoutNotify news) =>

@@ -28,10 +28,15 @@ public sealed partial class UIMessageReceiver
         Instance.CallAfter(Patience, AskAgain);
     }
 
-    /// <summary>Nobody stays in the arena because the lobby has lost a message.</summary>
+    /// <summary>Nobody stays in the arena because the lobby has lost a message. While the lobby itself is away, only the link asks what to do.</summary>
     static void AskAgain()
     {
         if (uncounted is not { } end) return;
+        if (!Link.IsConnected || !Link.IsLogin || Link.IsReconnecting)
+        {
+            Instance.CallAfter(Patience, AskAgain);
+            return;
+        }
         UIMessageBox.Show("Result_Lost", "Result_Again", "Load_Leave", null, null, answer =>
         {
             if (uncounted is null) return;
@@ -43,6 +48,12 @@ public sealed partial class UIMessageReceiver
             uncounted = null;
             FlowScreens.GoTo(FlowPhase.Lobby);
         });
+    }
+
+    /// <summary>After every way back to the lobby.</summary>
+    internal static void SendUncounted()
+    {
+        if (uncounted is not null) Lobby.Send(uncounted);
     }
 
     static void OnGetBattleResult(GameOverNotify result)
