@@ -2,6 +2,16 @@ using Knockabout.Data.Tables;
 
 namespace Knockabout.DevLobby.Rules;
 
+sealed partial class Player
+{
+    /// <summary>What the badges add that a puppet wears. One without a jacket of its own shares that of the puppet on show.</summary>
+    public string BadgeLevels(int puppet)
+    {
+        int page = Puppet(puppet)?.BadgePageIndex is > 0 and var own ? own : Math.Max(1, Puppet(Role.ShowPuppet)?.BadgePageIndex ?? 1);
+        return Role.BadgePageMap.TryGetValue(page, out var badges) ? BadgeStaticData.Levels(badges.BadgeMap.Values) : "";
+    }
+}
+
 /// <summary>Badge pages. Badges stay in the bag, so no more can be worn than there are.</summary>
 sealed class Badges
 {

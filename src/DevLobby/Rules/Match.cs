@@ -63,6 +63,7 @@ sealed class Seat(Player player)
         Camp = Camp,
         HappyTiger = IsRobot ? robotLevel : 0,
         InitItemId = player.Role.PropId,
+        BadgeLevels = player.BadgeLevels(PuppetId),
     };
 }
 

@@ -60,10 +60,13 @@ public sealed class UIMessageBoxSell : UIMessageBox
     {
         if (chipCached is not { } item || sellCount == 0) return;
         int sold = sellCount;
-        Lobby.Ask<SellItemResponse>(this, new SellItemRequest { Id = (int)item.DynamicID, Count = sold }, _ =>
+        if (item.itemData?.itemType == "badge") Lobby.Ask<SellBadgeResponse>(this, new SellBadgeRequest { BadgeMap = { [item.ID] = sold } }, _ => Finish());
+        else Lobby.Ask<SellItemResponse>(this, new SellItemRequest { Id = (int)item.DynamicID, Count = sold }, _ => Finish());
+
+        void Finish()
         {
             CloseSelf();
             onFinishSell?.Invoke(sold);
-        });
+        }
     }
 }

@@ -13,6 +13,9 @@ public sealed class UIPlayerPuppet(int id)
     /// <summary>The move that it shows.</summary>
     public int animID { get; set; }
 
+    /// <summary>The jacket with its badges; 0 while it has none of its own.</summary>
+    public int badgePage { get; set; }
+
     /// <summary>Until when it visits; empty when it stays for good.</summary>
     public string expiryDate { get => expiry; set => expiry = value; }
 

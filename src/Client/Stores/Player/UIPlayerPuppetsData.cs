@@ -43,7 +43,7 @@ public sealed class UIPlayerPuppetsData
         bool isAdded = puppet is null;
         if (puppet is null) PuppetList.Add(puppet = new UIPlayerPuppet(view.TemplateId));
 
-        (puppet.animID, puppet.expiryDate) = (view.ActionId, view.ExpireTime);
+        (puppet.animID, puppet.expiryDate, puppet.badgePage) = (view.ActionId, view.ExpireTime, view.BadgePageIndex);
         puppet.skins = Clothes.PuppetSkinViewToFullSkinDic(view.SkinView);
 
         if (isAdded && isNewPuppet && !UIPlayerData.IsWardrobeOpen && newPuppets.Add(puppet.ID)) UIEvents.OnUserPuppetChanged?.Invoke();

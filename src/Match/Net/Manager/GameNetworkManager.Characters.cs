@@ -16,11 +16,14 @@ public sealed partial class GameNetworkManager
     static HumanActor PushNewPlayerData(uint groupID, GameMultiSesssionModel.VerifyPlayer entry)
     {
         var actor = new HumanActor(groupID, entry.UID, entry.userName, entry.characterID, entry.teamID, (int)UIFightData.RecentGameType,
-            aiStage: entry.aiStage, actionID: entry.actionID);
+            BadgesOf(entry.UID), entry.aiStage, entry.actionID);
         if (HumanData.GetPlayerData(entry.UID, groupID) is { } before) actor.CopyData(before);
         else HumanData.AddPlayerData(actor, groupID);
         return actor;
     }
+
+    static HumanActor.PlayerAttributeLevel? BadgesOf(string account) =>
+        UIFightData.GetBattleInitView(account)?.BadgeLevels is { Length: > 0 } levels ? new(levels) : null;
 
     void SpawnCharacter(uint groupID, GameMultiSesssionModel.CurrentPlayer player)
     {

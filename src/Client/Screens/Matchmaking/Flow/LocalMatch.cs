@@ -64,7 +64,10 @@ static class LocalMatch
         UICommonData.CharacterID = role;
         UISinglePlayerData.ResetSelf(Me, prop);
         if (Order.Players.FirstOrDefault(player => player.Account == Me) is { } me && UIPlayerData.GetUIPlayerPuppetByRoleID(role) is { } puppet)
+        {
             me.SkinView = Clothes.PuppetSkinViewToFullSkinDic(puppet.skins);
+            me.BadgeLevels = BadgeManager.LevelsOf(puppet);
+        }
         UIFightData.Players = [.. Order.Players];
         FlowFight.EnterLocal();
     }

@@ -1,0 +1,72 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Which jacket the badge screens show and which of its seats, and what can be done with them.</summary>
+static class BadgeManager
+{
+    public const int TOTAL_BADGE_PAGE = 10, TOTAL_BADGE_ITEM = 30;
+
+    /// <summary>1 to 10; the one that the player's puppet wears.</summary>
+    public static int currentBadgePage => UIPlayerData.GetUIPlayerPuppetByRoleID(UIPlayerData.BaseData.ShowPuppet)?.badgePage is > 0 and var page ? page : 1;
+
+    /// <summary>1 to 30; 0 while none is chosen.</summary>
+    public static int currentSeatID { get; set; }
+
+    public static UIPlayerBadgePage currentPageData => Page(currentBadgePage);
+
+    public static UIPlayerBadgePage Page(int index) => UIPlayerData.BadgeData.GetUIPlayerBadgePageByIndex(index);
+
+    public static int LevelOf(UIPlayerBadgePage page) => page.badgeDic.Values.Sum(badge => BadgeStaticData.GetBadgeByID(badge)?.badgeLevel ?? 0);
+
+    /// <summary>What the badges add that a puppet takes into a match. One without a jacket of its own shares that of the puppet on show.</summary>
+    public static string LevelsOf(UIPlayerPuppet puppet) => BadgeStaticData.Levels(Page(puppet.badgePage > 0 ? puppet.badgePage : currentBadgePage).badgeDic.Values);
+
+    /// <summary>How many of a badge are not on the current jacket.</summary>
+    public static int FreeCount(int badge) => UIPlayerData.BagData.GetItemCount(badge) - currentPageData.badgeDic.Values.Count(seat => seat == badge);
+
+    /// <summary>All badges that the player has, the best first.</summary>
+    public static List<Badge> Owned() => [.. BadgeStaticData.BadgeList.Where(badge => UIPlayerData.BagData.GetItemCount(badge.ID) > 0).OrderByDescending(badge => badge.badgeLevel)];
+
+    public static void Wear(Component asker, int page) =>
+        Lobby.Ask<SwitchBadgePageResponse>(asker, new SwitchBadgePageRequest { PuppetId = UIPlayerData.BaseData.ShowPuppet, PageIndex = page }, _ => UIEvents.OnBadgePageChanged?.Invoke(page));
+
+    public static void Equip(Component asker, int badge) =>
+        Lobby.Ask<EquipBadgeResponse>(asker, new EquipBadgeRequest { PageIndex = currentBadgePage, BadgeIndex = currentSeatID, BadgeId = badge });
+
+    public static void Unequip(Component asker, int seat, Action? next = null) =>
+        Lobby.Ask<UnequipBadgeResponse>(asker, new UnequipBadgeRequest { PageIndex = currentBadgePage, BadgeIndex = seat }, _ => next?.Invoke());
+
+    /// <summary>One after the other, as the lobby knows no other way.</summary>
+    public static void UnequipAll(Component asker)
+    {
+        int taken = currentPageData.badgeDic.FirstOrDefault(seat => seat.Value > 0).Key;
+        if (taken > 0) Unequip(asker, taken, () => UnequipAll(asker));
+    }
+
+    /// <summary>Opens a seat on all jackets. What costs something is asked first.</summary>
+    public static void BuyOne(Component asker, int index)
+    {
+        if (BadgeUnlockStaticData.GetBadgeUnlockByID(index) is not { } row) return;
+        if (row.num == 0) Buy();
+        else UIMessageBox.Show(UIUtilities.Say("Badge_AskSeat", row.num), null, null, answer => { if (answer == DialogResult.Confirm) Buy(); }, MessageBoxButtons.ConfirmCancel);
+
+        void Buy() => Lobby.Ask<UnlockNewBadgeIndexResponse>(asker, new UnlockNewBadgeIndexRequest { BadgeIndex = index });
+    }
+
+    public static void BuyPage(Component asker, int page)
+    {
+        const int badgePageGoods = 10029;
+        int price = ShopStaticData.GetShop(badgePageGoods) is { } goods ? ShopStaticData.GetRealPrice(goods) : 0;
+        var question = UIUtilities.Say("购买第{0}页徽章页？", page) + "\n" + UIUtilities.Say("Badge_PagePrice", price);
+        UIMessageBox.Show(question, "购买徽章页", null, answer =>
+        {
+            if (answer == DialogResult.Confirm) Lobby.Ask<UnlockNewBadgePageResponse>(asker, new UnlockNewBadgePageRequest { PageIndex = page });
+        }, MessageBoxButtons.ConfirmCancel);
+    }
+}

@@ -1,0 +1,46 @@
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+public enum BadgeEquipItemStatus { Empty, Full, Buy, Level, Locked }
+
+/// <summary>A seat for a badge. The first closed one is for sale, the next tells its level.</summary>
+public sealed class UIBadgeEquipItem : Component
+{
+    public UIImage light = null!;
+    public UIImage icon = null!;
+    public SceneObject buy = null!;
+    public SceneObject levelObj = null!;
+    public SceneObject locked = null!;
+    public UIText level = null!;
+
+    BadgeEquipItemStatus status;
+    int index;
+
+    /// <param name="badge">0 for an empty seat, below 0 for a closed one.</param>
+    /// <returns>What the next seat has to know.</returns>
+    public BadgeEquipItemStatus Open(int badge, int index, BadgeEquipItemStatus before)
+    {
+        this.index = index;
+        status = badge > 0 ? BadgeEquipItemStatus.Full : badge == 0 ? BadgeEquipItemStatus.Empty : before switch
+        {
+            BadgeEquipItemStatus.Empty or BadgeEquipItemStatus.Full => BadgeEquipItemStatus.Buy,
+            BadgeEquipItemStatus.Buy => BadgeEquipItemStatus.Level,
+            _ => BadgeEquipItemStatus.Locked,
+        };
+        level.Text = $"{BadgeUnlockStaticData.GetBadgeUnlockByID(index)?.unlockLevel}";
+        icon.Sprite = ItemStaticData.GetItem(badge)?.itemIcon ?? "";
+        icon.Owner.Active = status == BadgeEquipItemStatus.Full;
+        (buy.Active, levelObj.Active, locked.Active) = (status == BadgeEquipItemStatus.Buy, status == BadgeEquipItemStatus.Level, status == BadgeEquipItemStatus.Locked);
+        light.Enabled = BadgeManager.currentSeatID == index;
+        return status;
+    }
+
+    void OnClickItem()
+    {
+        if (status == BadgeEquipItemStatus.Buy) BadgeManager.BuyOne(this, index);
+        else if (status is BadgeEquipItemStatus.Full or BadgeEquipItemStatus.Empty) Owner.GetInParents<UIBadgeEquip>()?.Choose(BadgeManager.currentSeatID == index ? 0 : index);
+    }
+}

@@ -1,0 +1,32 @@
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Events;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>All ten jackets: to wear, to name, to look at and to buy.</summary>
+public sealed class UIMessageBoxBadgePage : UIMessageBox
+{
+    public UIMessageBoxBadgePageItem[] itemList = [];
+    public UIBadgePageDetail detail = null!;
+
+    public static UIMessageBoxBadgePage? Show() => Show<UIMessageBoxBadgePage>(null, null, null, null, MessageBoxButtons.None);
+
+    public override void SetData(object? data) => Refresh(0);
+
+    public void ShowDetail(UIPlayerBadgePage page, SceneObject at)
+    {
+        detail.Open(page);
+        detail.Owner.Position = at.Position;
+    }
+
+    protected override void OnEnable() => HubExtensions.Hook(ref UIEvents.OnBadgePageChanged, Refresh, true);
+
+    protected override void OnDisable() => HubExtensions.Hook(ref UIEvents.OnBadgePageChanged, Refresh, false);
+
+    void Refresh(int changed)
+    {
+        for (int i = 0; i < itemList.Length; i++) itemList[i].Open(BadgeManager.Page(i + 1));
+    }
+}

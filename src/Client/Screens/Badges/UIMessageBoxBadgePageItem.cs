@@ -1,0 +1,44 @@
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>A jacket in the list.</summary>
+public sealed class UIMessageBoxBadgePageItem : Component
+{
+    public UIText totalLevel = null!;
+    public UIText pageName = null!;
+    public SceneObject editing = null!;
+    public SceneObject edit = null!;
+    public SceneObject unlock = null!;
+    public UIButton rename = null!;
+    public UIButton detail = null!;
+
+    UIPlayerBadgePage? page;
+
+    UIMessageBoxBadgePage Box => Owner.GetInParents<UIMessageBoxBadgePage>()!;
+
+    /// <summary>One without a name of its own is called by its number.</summary>
+    public static string NameOf(UIPlayerBadgePage page) => page.isLocked || page.name == $"{page.index}" ? UITexts.Say("徽章页") + page.index : UIUtilities.Plain(page.name);
+
+    public void Open(UIPlayerBadgePage page)
+    {
+        this.page = page;
+        bool isWorn = page.index == BadgeManager.currentBadgePage;
+        (totalLevel.Text, pageName.Text) = ($"{BadgeManager.LevelOf(page)}", NameOf(page));
+        totalLevel.Owner.Active = rename.Owner.Active = detail.Owner.Active = !page.isLocked;
+        (editing.Active, edit.Active, unlock.Active) = (!page.isLocked && isWorn, !page.isLocked && !isWorn, page.isLocked);
+    }
+
+    void OnClickEdit() => BadgeManager.Wear(this, page!.index);
+
+    void OnClickRename() => UIMessageBoxRenameBadgePage.Show(page!);
+
+    void OnClickUnlock() => BadgeManager.BuyPage(this, page!.index);
+
+    void OnDownDetail() => Box.ShowDetail(page!, detail.Owner);
+
+    void OnUpDetail() => Box.detail.Close();
+}
