@@ -9,7 +9,7 @@ public sealed class Options
         ./play                        the game, with a lobby of its own
         ./play --lobby HOST:PORT      the game on another lobby
         ./play --lobby-only --port N  only the lobby: account login on N, players on N+1
-        ./play --match-host --port N  plays a match without a window for whoever comes to the port
+        ./play --match-host --port N  plays a match without a window for whoever comes to the port; --scene 103:Football chooses map and kind
         ./play --load-test -ip HOST -port N -num CLIENTS -type WORK -seconds S    tries a lobby with many clients
         ./play --scene NAME           opens content/Scenes/NAME.xml
         ./play --table NAME [ID]      prints rows of a table, without a name checks all; --text KEY a text, --prices the price list

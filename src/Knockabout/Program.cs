@@ -107,7 +107,7 @@ static class Program
     {
         CheckPuppets();
         GameSettings.InitParam();
-        DeveloperOrder.Open(options.Port);
+        DeveloperOrder.Open(options.Port, options.Scene);
         new Pace().PlayUntilTheEnd();
         return 0;
     }

@@ -26,7 +26,7 @@ public sealed class NetworkTransport : IDisposable
         this.received = received;
         manager = new NetManager(listener)
         {
-            ChannelsCount = Channel.Count, AutoRecycle = true, IPv6Enabled = false,
+            ChannelsCount = Channel.Count, EnableStatistics = true, AutoRecycle = true, IPv6Enabled = false,
             PingInterval = PingInterval, DisconnectTimeout = SilenceBeforeTheEnd, ReconnectDelay = BetweenTries, MaxConnectAttempts = Tries,
         };
         listener.ConnectionRequestEvent += Ask;
@@ -47,6 +47,7 @@ public sealed class NetworkTransport : IDisposable
     public static bool IsAnyOpen => open > 0;
 
     public int Port => manager.LocalPort;
+    public (long Sent, long Received) Bytes => (manager.Statistics.BytesSent, manager.Statistics.BytesReceived);
     public IReadOnlyCollection<NetworkConnection> Connections => connections.Values;
 
     /// <summary>Listens on the first free port of these, on any where the first is 0; tells whether there was one.</summary>

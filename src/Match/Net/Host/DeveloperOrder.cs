@@ -1,3 +1,4 @@
+using System.Globalization;
 using Knockabout.Data.Tables;
 using Knockabout.Engine;
 using Knockabout.Match.Actor;
@@ -8,14 +9,19 @@ namespace Knockabout.Match.Net;
 /// <summary>A host without a lobby lets everybody in, and plays on as soon as a match is over.</summary>
 public sealed class DeveloperOrder : IMatchOrder
 {
-    const int Sky = 501, Players = 6;
+    const int Sky = 501, Usual = 6;
 
-    /// <summary>Three against three, all of them robots until people take their places.</summary>
-    public static MatchHost Open(int port)
+    /// <summary>Two sides, all of them robots until people take their places.</summary>
+    /// <param name="what">Row of the scene table, kind of match and number of players, such as 103:Football:6; none for the usual.</param>
+    public static MatchHost Open(int port, string? what = null)
     {
+        string[] words = (what ?? "").Split(':');
+        int scene = int.TryParse(words[0], out int id) ? id : Sky;
+        int players = words.Length > 2 ? int.Parse(words[2], CultureInfo.InvariantCulture) : Usual;
+        var type = words.Length > 1 ? Enum.Parse<WarType>(words[1], ignoreCase: true) : WarType.Free;
         var host = MatchHost.Open(new DeveloperOrder(), port, port);
-        host.Prepare(new MatchResultNotify { GameId = "try", RoomId = 1, SceneId = Sky, Type = WarType.Free });
-        host.Begin(new InitPlayerNotify { GameId = "try", RoomId = 1, Players = { PartyRobotStaticData.GetRandomPartyRobot(Players, Chance.Source).Select(MakeRobot) } });
+        host.Prepare(new MatchResultNotify { GameId = "try", RoomId = 1, SceneId = scene, Type = type });
+        host.Begin(new InitPlayerNotify { GameId = "try", RoomId = 1, Players = { PartyRobotStaticData.GetRandomPartyRobot(players, Chance.Source).Select(MakeRobot) } });
         return host;
     }
 

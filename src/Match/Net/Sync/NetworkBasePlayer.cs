@@ -27,6 +27,8 @@ public sealed class NetworkBasePlayer : Component
     readonly S2C_PosMsg told = new();
     readonly Repetition repetition = new();
     HumanController humanController = null!;
+    readonly ReconciliationEngine reconciliation = new();
+    Vector3 lead;
     uint statuses;
     bool isShown;
 
@@ -85,7 +87,9 @@ public sealed class NetworkBasePlayer : Component
         var muscles = humanController._puppet.muscles;
         for (int i = 0; i < S2C_PosMsg.Parts; i++) muscles[i].Rotation = mSyncMuscleTrans[i].Update_Snap_Rot(muscles[i].Rotation);
         TurnTheRest();
-        humanController._puppet.JoinAt(mSyncMuscleTrans[0].Update_snap_pos(muscles[0].Position));
+        var hips = mSyncMuscleTrans[0].Update_snap_pos(muscles[0].Position - lead);
+        lead = humanController.IsLocalPlayer ? reconciliation.Tick(humanController, GameNetworkManager.Current?.GetRTT() ?? 0) : default;
+        humanController._puppet.JoinAt(hips + lead);
     }
 
     /// <summary>The belly turns half-way between hips and chest, feet with their shins.</summary>

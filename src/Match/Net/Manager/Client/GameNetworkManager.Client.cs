@@ -26,6 +26,9 @@ public sealed partial class GameNetworkManager
     /// <summary>Milliseconds to the host and back; 0 without a match elsewhere.</summary>
     public int GetRTT() => client?.RoundTrip ?? 0;
 
+    /// <summary>Bytes sent and received since the match was entered.</summary>
+    public (long Sent, long Received) Traffic => transport?.Bytes ?? default;
+
     public void StartClient(MatchTicket ticket)
     {
         DisconnetNet();

@@ -1,0 +1,54 @@
+using System.Diagnostics;
+using System.Globalization;
+
+namespace Knockabout.Bench;
+
+/// <summary>
+/// A match over the network as its players have it: a host, a line that delays and loses, and twelve devices, each a process
+/// of its own. The first presses keys and watches its puppet.
+/// </summary>
+static class OnlineBench
+{
+    const int HostPort = 7811, LinePort = 7812, Players = 12, Seconds = 40;
+
+    public static void Run(BenchTable table)
+    {
+        using var host = Start("Knockabout", "--match-host", "--port", $"{HostPort}", "--scene", $"501:Point:{Players}");
+        var watch = Stopwatch.StartNew();
+        while (host.StandardOutput.ReadLine() is { } line && !line.Contains("Players may come")) { }
+        table.AtMost("until the host listens and the arena stands", watch.Elapsed.TotalSeconds, 1.5, "s");
+
+        using (new LossyLine(LinePort, HostPort, delay: TimeSpan.FromMilliseconds(50), loss: 0.05))
+        {
+            var devices = Enumerable.Range(0, Players).Select(i => Start("Knockabout.Bench", OnlineVisitor.Switch, $"{LinePort}", $"{Seconds}", $"{i}")).ToArray();
+            Thread.Sleep(TimeSpan.FromSeconds(Seconds / 2));
+            var (before, begun) = (host.TotalProcessorTime, Stopwatch.StartNew());
+            Thread.Sleep(TimeSpan.FromSeconds(Seconds / 4));
+            host.Refresh();
+            double share = (host.TotalProcessorTime - before) / begun.Elapsed;
+            double memory = host.WorkingSet64 / 1e6;
+            var figures = devices.Select(Read).ToArray();
+            table.AtMost("to a device", figures.Average(f => f["received"]), 35, "kB/s");
+            table.AtMost("from a device", figures.Average(f => f["sent"]), 2, "kB/s");
+            table.AtMost("the host's share of a core", share * 100, 20, "%");
+            table.AtMost("the host's memory", memory, 150, "MB");
+            table.AtMost("running puppets that stand still, 100 ms, 5 % loss", figures.Average(f => f["still"]), 3, "%");
+            table.AtMost("the longest time at which one does", figures.Max(f => f["longest"]), 0.1, "s");
+            table.AtMost("a key press shows after", figures[0]["answer"], 0.083, "s");
+        }
+        host.Kill();
+    }
+
+    static Process Start(string program, params string[] words) => Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, program + ".dll"), .. words])
+    {
+        RedirectStandardOutput = true, RedirectStandardInput = true,
+    })!;
+
+    /// <summary>The last line says "name=number" for each figure.</summary>
+    static Dictionary<string, double> Read(Process device)
+    {
+        string last = device.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries)[^1];
+        device.Dispose();
+        return last.Split(' ').Select(word => word.Split('=')).ToDictionary(pair => pair[0], pair => double.Parse(pair[1], CultureInfo.InvariantCulture));
+    }
+}

@@ -1,0 +1,103 @@
+using System.Globalization;
+using System.Numerics;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Net;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Bench;
+
+/// <summary>A player's device without a window: takes part in a match and tells at its end how that went.</summary>
+static class OnlineVisitor
+{
+    public const string Switch = "online-visitor";
+
+    /// <summary>Metres a second; who seems faster than the second was put somewhere else.</summary>
+    const float RunsFrom = 1.5f, Leaps = 20;
+    const int LongestPause = 50;
+
+    /// <summary>Where each puppet was, and for how many ticks it has stood still since it ran.</summary>
+    sealed class Watched
+    {
+        public Vector3 Place;
+        public float Speed;
+        public int Still;
+    }
+
+    static readonly Dictionary<string, Watched> watched = [];
+    static readonly List<double> answers = [];
+    static int running, still, longest;
+
+    public static int Run(string[] words)
+    {
+        int port = int.Parse(words[1], CultureInfo.InvariantCulture), seconds = int.Parse(words[2], CultureInfo.InvariantCulture);
+        bool plays = words[3] == "0";
+        SceneTree.Create("match").Add<GameNetworkManager>();
+        Loop.Tick();
+        GameNetworkManager.Instance.StartClient(new("127.0.0.1", port, 1, "device" + words[3], "device" + words[3], 0));
+        var pace = new Pace();
+        using var watch = Loop.Add(Phase.End, () => Watch(plays));
+        Loop.IsLive = true;
+        while (Clock.RealTime < seconds)
+        {
+            pace.Play();
+            Thread.Sleep(5);
+        }
+        var (sent, received) = GameNetworkManager.Instance.Traffic;
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+            $"received={received / 1000.0 / seconds:0.00} sent={sent / 1000.0 / seconds:0.00} still={100.0 * still / Math.Max(running, 1):0.00} longest={longest * Clock.Step:0.00} answer={Median(answers):0.000}"));
+        return 0;
+    }
+
+    static void Watch(bool plays)
+    {
+        if (UIFightData.GameState is not (GameManager.GameState.Combat or GameManager.GameState.CombatSpectator)) return;
+        foreach (var puppet in HumanData.GetAllHumanControllerInGroupID(HumanData.currentPlayerGroupID))
+            if (!puppet.IsLocalPlayer) Note(puppet);
+        if (plays) Press();
+    }
+
+    /// <summary>Somebody who ran a moment ago and hasn't moved at all in this tick stands still for want of news.</summary>
+    static void Note(HumanController puppet)
+    {
+        if (!watched.TryGetValue(puppet.GetActorUID(), out var one)) watched[puppet.GetActorUID()] = one = new();
+        var place = puppet._interactionSystem.hips.Position;
+        float speed = Vector3.Distance(place, one.Place) / Clock.Step;
+        bool stands = speed < 0.02f;
+        if (speed > Leaps) speed = one.Speed = 0;
+        if (one.Speed > RunsFrom && one.Still < LongestPause)
+        {
+            running++;
+            if (stands) still++;
+            one.Still = stands ? one.Still + 1 : 0;
+            if (!stands) one.Speed = speed;
+            else longest = Math.Max(longest, one.Still);
+        }
+        else (one.Speed, one.Still) = (speed, 0);
+        one.Place = place;
+    }
+
+    static double pressedAt = double.NaN, nextPress = 10;
+    static Vector3 before;
+    static byte way = 9;
+
+    /// <summary>A push of the stick every two seconds, and the time until the hips have gone two centimetres that way.</summary>
+    static void Press()
+    {
+        if (HumanData.GetHumanController(HumanData.currentPlayerGroupID, HumanData.currentPlayerUID) is not { } own || own.Get<HumanInputHandler>() is not { } input) return;
+        var hips = own._interactionSystem.hips.Position;
+        if (!double.IsNaN(pressedAt) && Vector3.Dot(hips - before, DirectionHelper.GetGroundDirection(way)) > 0.02f)
+        {
+            answers.Add(Clock.RealTime - pressedAt);
+            pressedAt = double.NaN;
+        }
+        if (Clock.RealTime < nextPress) return;
+        bool isDown = input.ScreenStick == 0;
+        if (isDown) (pressedAt, before, way) = own.ContainStatus(BaseStatus.bsUnconcious) ? (double.NaN, hips, way) : (Clock.RealTime, hips, (byte)(way == 9 ? 25 : 9));
+        input.ScreenStick = isDown ? way : (byte)0;
+        nextPress = Clock.RealTime + (isDown ? 0.4 : 1.6);
+    }
+
+    static double Median(List<double> values) => values.Count == 0 ? 9 : values.Order().ElementAt(values.Count / 2);
+}
