@@ -38,7 +38,7 @@ static class DuelBench
     }
 
     /// <summary>Looks where it treads, and knows no more than that.</summary>
-    static void RunAndPunch(HumanController me, HumanController rival)
+    internal static void RunAndPunch(HumanController me, HumanController rival)
     {
         var way = Vector3.Normalize((rival.Position - me.Position) with { Y = 0 });
         bool isNear = Vector3.Distance(rival.Position, me.Position) < Reach;

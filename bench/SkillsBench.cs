@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Physics;
@@ -16,11 +17,16 @@ static class SkillsBench
     const int Soot = 10009, Melba = 10011;
     const double Seconds = 14;
 
+    const int SpringShoes = 11200, Matches = 6;
+
     static readonly BaseStatus[] effects = [bsOffBalance, bsUnconcious, ssSkillDance, ssCrazy, ssFire, ssBlind, ssEnlarge, nsEnlarge];
 
     public static void Run(BenchTable table)
     {
         Toys.Register();
+        foreach (float distance in (float[])[1.2f, 3]) Stomp(table, distance);
+        EarnInMatches(table);
+        CastInMatches(table);
         foreach (var role in RoleStaticData.Instance.Data)
         {
             var (ahead, behind) = (Cast(role.ID, yaw: 0, isGreat: true), Cast(role.ID, FromBehind, isGreat: true));
@@ -28,6 +34,77 @@ static class SkillsBench
             table.Note($"ahead {ahead}; behind {behind}");
             table.Note($"small: ahead {Cast(role.ID, yaw: 0, isGreat: false)}; behind {Cast(role.ID, FromBehind, isGreat: false)}");
         }
+    }
+
+    /// <summary>By somebody who just runs at the others and punches, among beginners' robots.</summary>
+    static void EarnInMatches(BenchTable table)
+    {
+        double earned = 0, playing = 0;
+        for (int i = 0; i < Matches; i++)
+        {
+            using var match = new RobotMatch(i % 2 == 0 ? "Map603" : "Map605", seed: i, players: 6, isMeARobot: false);
+            float before = 0;
+            match.Play(180, () =>
+            {
+                if (HumanData.GetHumanController(1, RobotMatch.Me) is not { } me || me.ContainStatus(bsDead)) return;
+                var rivals = HumanData.GetAllHumanControllerInGroupID(1).Where(human => human != me && !human.ContainStatus(bsDead));
+                if (rivals.MinBy(human => Vector3.Distance(human.Position, me.Position)) is { } rival) DuelBench.RunAndPunch(me, rival);
+                playing += Clock.Step;
+                earned += Math.Max(me.GetEnergy() - before, 0) / me._humanActor._maxEnergy;
+                if (me.EnergyIsFull()) me._humanActor._energy = 0;
+                before = me.GetEnergy();
+            });
+        }
+        table.Between("great skills that a player earns in two minutes", earned * 120 / playing, 1.5, 3);
+    }
+
+    /// <summary>By robots who gain energy as people do.</summary>
+    static void CastInMatches(BenchTable table)
+    {
+        int casts = 0, broken = 0;
+        for (int i = 0; i < Matches; i++)
+        {
+            using var match = new RobotMatch(i % 2 == 0 ? "Map603" : "Map605", seed: i, aiStage: 5);
+            var full = new HashSet<HumanController>();
+            match.Play(180, () =>
+            {
+                foreach (var human in HumanData.GetAllHumanControllerInGroupID(1))
+                {
+                    human._humanActor.AIRatio = 1;
+                    if (human.EnergyIsFull()) full.Add(human);
+                    else if (full.Remove(human) && human.InCastPreparation) FrameScheduler.Run(Follow(human));
+                }
+            });
+        }
+        table.AtMost($"great skills of robots that are broken in the wind-up, of {casts}, %", 100.0 * broken / casts, 10);
+
+        IEnumerator Follow(HumanController human)
+        {
+            casts++;
+            while (human.Exists() && human.InCastPreparation) yield return null;
+            if (!human.Exists() || !human.InCasting) broken++;
+        }
+    }
+
+    /// <summary>Whoever bounces comes down on heads.</summary>
+    static void Stomp(BenchTable table, float distance)
+    {
+        var yard = new PuppetYard(seed: 1);
+        SceneTree.Create("skills").Add<SkillManager>();
+        SceneTree.Create("tags").Add<MultiTagSystem>();
+        var (jumper, rival) = (yard.Enter(default), yard.Enter(new(0, 0, distance), yaw: 180));
+        foreach (var puppet in yard.Puppets) puppet.ReportTransform();
+        yard.Run(1);
+        jumper.CastSkill(SpringShoes, Vector3.UnitZ, 0, "");
+        int hits = 0;
+        float health = 0;
+        yard.Run(8, () =>
+        {
+            float now = rival._humanActor.GetKnockOutValue();
+            if (now > health + 0.5f) hits++;
+            health = now;
+        });
+        table.AtLeast($"spring shoes on a head {distance} m away, in 7 s", hits, 1);
     }
 
     static Outcome Cast(int role, float yaw, bool isGreat)

@@ -56,9 +56,10 @@ public sealed class EffectManager : QGSingleton<EffectManager>
     /// <summary>An effect on a part of somebody's body.</summary>
     public void PlaySkillTaskEffect(uint groupID, SkillTaskParticleInfo info)
     {
-        var body = HumanData.GetActorTransform(groupID, info.playerUID);
-        if ((body?.FindDeep(info.bindMuscleName) ?? body) is not { } part) return;
-        var effect = info.setParent ? Play(info.prefabName, part, info.position) : Play(info.prefabName, Owner, part.Position + info.position);
+        if (HumanData.GetActorTransform(groupID, info.playerUID) is not { } body) return;
+        var effect = info.setParent // stays upright: on the body, not on a part that turns
+            ? Play(info.prefabName, body, info.position)
+            : Play(info.prefabName, Owner, (body.Root.FindDeep(info.bindMuscleName) ?? body).Position + info.position);
         if (effect is not null) effectDic.TryAdd(info.effectUID, effect);
     }
 
