@@ -1,4 +1,5 @@
 using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Rules;
 
@@ -27,6 +28,7 @@ public abstract partial class FightEvents
     public static Action? OnClearKillEvents;
     public static Action? OnGrabbedPlayer;
     public static Action? OnCauseDamage;
+    public static Action<HumanController, SceneObject>? OnDecoyAppears;     // whose, its hips
 
     // Buttons. A button is named by the status that can change it.
     public static Action<BaseStatus, string>? ChangeFightButton;            // button, key map; empty for its usual look

@@ -9,9 +9,13 @@ namespace Knockabout.Match.Props;
 /// <summary>Anything that the right hand points at rivals: guns, launchers, pans and shields. What it does is its skill's affair.</summary>
 public sealed class FrozenGunPropController : HeldWeapon
 {
-    /// <summary>A launcher shows its next rocket until the last one is gone.</summary>
+    /// <summary>Rockets beside the one in the barrel.</summary>
+    public SceneObject[] rocketGO = [];
+
+    /// <summary>A launcher shows how many rockets are left.</summary>
     public override void SetPropState(float remaining)
     {
+        for (int i = 0; i < rocketGO.Length; i++) rocketGO[i].Active = remaining > i + 1;
         if (Root.Get<ToyView>() is { } view) view.loaded = remaining > 0;
     }
 

@@ -1,12 +1,18 @@
+using System.Collections;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 
 namespace Knockabout.Match.Props;
 
-/// <summary>A treasure on the map. Whoever touches it first has it; its balls tell what it is worth.</summary>
+/// <summary>A treasure on the map that begins to shine in three stages. Whoever touches it first has it; its balls tell what it is worth.</summary>
 public sealed class LevelTreasureController : Component
 {
+    static readonly float[] secondsOfStages = [4, 3, 3];
+
+    /// <summary>What shines from the first, second and last stage on.</summary>
+    public SceneObject[] effect1 = [], effect2 = [], solidBall = [];
+
     public SceneObject? centerBallRoot, upBallRoot, downBallRoot;
 
     uint groupID;
@@ -26,5 +32,24 @@ public sealed class LevelTreasureController : Component
         if (everTriggered) return;
         everTriggered = true;
         GameEvents.onLevelTreasureGot?.Invoke(groupID, finder.GetActorUID(), level);
+    }
+
+    protected override void OnStart() => StartRoutine(LightUp());
+
+    IEnumerator LightUp()
+    {
+        ChangeState(0);
+        for (int stage = 0; stage < secondsOfStages.Length; stage++)
+        {
+            yield return Wait.Seconds(secondsOfStages[stage]);
+            ChangeState(stage + 1);
+        }
+    }
+
+    void ChangeState(int state)
+    {
+        foreach (var glow in effect1) glow.Active = state > 0;
+        foreach (var glow in effect2) glow.Active = state > 1;
+        foreach (var ball in solidBall) ball.Active = state > 2;
     }
 }

@@ -1,9 +1,12 @@
+using System.Numerics;
 using Knockabout.Data.Tables;
+using Knockabout.Engine.Assets;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
+using Knockabout.Match.Presentation;
 using Knockabout.Match.Puppet;
 using Knockabout.Match.Rules;
 
@@ -13,10 +16,15 @@ namespace Knockabout.Match.Props;
 public sealed class PropPowerBox : Component, ICollisionReceiver
 {
     const int Blows = 8;
+    const float FinalSize = 1.5f, TimeToGrow = 0.5f;
+
+    /// <summary>What is seen of it.</summary>
+    public ToyView look = null!;
 
     int hp = Blows;
 
     HumanController? breaker;
+    float growth;
 
     public void OnCollisionStay(Collision collision)
     {
@@ -30,17 +38,27 @@ public sealed class PropPowerBox : Component, ICollisionReceiver
 
     protected override void OnUpdate()
     {
+        Grow();
         if (breaker is null || Owner.Parent is not { } place) return;
         SceneTree.FindAll<GameManagerDemo>().Find(m => m.GroupID == breaker.GetActorGroupID())?.TryToGeneratePowerProp(place, breaker);
         GameEvents.onPowerBoxBroken?.Invoke(breaker.GetActorGroupID());
         Owner.Destroy();
     }
 
+    /// <summary>High enough for fists and heads.</summary>
+    void Grow()
+    {
+        if (growth >= 1) return;
+        growth = MathF.Min(growth + Clock.FrameTime / TimeToGrow, 1);
+        Owner.LocalScale = new Vector3(float.Lerp(1, FinalSize, growth));
+        Get<BoxCollider>()!.Refresh();
+    }
+
     /// <summary>Each blow has its colour.</summary>
     void ShowDamage()
     {
-        Get<ToyView>()?.Destroy();
-        Owner.Add<ToyView>(view => view.toy = $"props/power-box-{Blows - hp}");
+        look.Toy = Assets.Load<Toy>($"props/power-box-{Blows - hp}");
+        EffectManager.PlayAt("BoxCracks", Position);
     }
 
     /// <summary>However long a fist stays, it counts once.</summary>

@@ -186,6 +186,14 @@ public static class AllEffects
         new Emitter(Twinkle, 9, 0.9f) { Room = new(0.22f, 0.02f, 0.15f), Speed = new(0, 0.6f, 0), Sway = 0.04f, Size = 0.13f, Sizes = new(0, 1, 0.6f, 0),
             Facing = Facing.Viewer, Colours = [White, 0xFFF0A8] }) { Loops = true };
 
+    /// <summary>A treasure before it is ripe, and its light when it nearly is.</summary>
+    public static readonly Effect TreasureGhost = new(
+        new Emitter(Particles.Bubble, 1, 0) { Vary = 0, Size = 0.42f, Sizes = Vector4.One, Facing = Facing.Still, Colours = [Gold], Opacity = new(0.9f), Hollow = 0.6f }) { Loops = true };
+
+    public static readonly Effect TreasureShines = new(
+        Column(1.1f, 2.2f, Gold, 1.4f) with { Additive = true, Opacity = new(0.25f, 0.5f, 0.5f, 0.25f) },
+        new Emitter(Twinkle, 14, 0.9f) { Ring = 0.5f, Speed = new(0, 1.5f, 0), Orbit = 0.4f, Size = 0.22f, Facing = Facing.Viewer, Colours = [White, 0xFFF0A8] }) { Loops = true };
+
     public static readonly Effect Bees = new(
         new Emitter(Bee, 5, 0) { Vary = 0.25f, Ring = 0.42f, Room = new(0, 0.25f, 0), Sway = 0.06f, Orbit = 0.5f, Size = 0.15f, Sizes = Vector4.One,
             Facing = Facing.Viewer }) { Loops = true };

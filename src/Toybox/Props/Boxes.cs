@@ -39,7 +39,7 @@ public static class Boxes
     };
 
     /// <summary>Each punch changes its colour, from red to magenta, and cracks it more; then it gives its power away.</summary>
-    public static readonly Prop[] Power = [.. new uint[] { 0xFF4438, 0xFF8B26, 0xFFDC2E, 0x37D06A, 0x2ED3DC, 0x3B7BFF, 0xF04BD0 }.Select(PowerBox)];
+    public static readonly Prop[] Power = [PowerBox(0xFF04C4, -1), .. new uint[] { 0xFF4438, 0xFF8B26, 0xFFDC2E, 0x37D06A, 0x2ED3DC, 0x3B7BFF, 0xF04BD0 }.Select(PowerBox)];
 
     public static readonly Prop SmallChest = Chest("small-chest", 0.50f, 0xD99A55, Green, 9);
     public static readonly Prop MediumChest = Chest("treasure-chest", 0.74f, 0x58A9E8, Cream, 16);
@@ -53,8 +53,8 @@ public static class Boxes
             foreach (int y in new[] { -1, 1 })
                 for (int axis = 0; axis < 3; axis++)
                     m.In(Move(x * 0.275f, 0, y * 0.275f) * (axis == 0 ? Turn(0) : axis == 1 ? Turn(0, 90) : Turn(0, 0, 90)) * Move(0, 0.32f, 0)).Box(new(0.09f, 0.62f, 0.09f), 0.04f, frame);
-        Face(m, blows);
-        Random random = new(blows);
+        Face(m, Math.Max(blows, 0));
+        Random random = new(Math.Max(blows, 0));
         for (int i = 0; i < blows * 2; i++) Crack(m, random, i % 4 * 90);
         if (blows > 3) Plaster(m, Turn(0, 14) * Move(0.02f, 0.545f, 0.295f));
         if (blows > 5) Plaster(m, Turn(0, -38) * Move(0.16f, 0.20f, 0.295f));

@@ -103,6 +103,14 @@ public static class Handy
     })) { Grips = [new(0, 0.05f, 0)] };
 
     /// <summary>For matches with goals: a metre of plush, with paw prints where others have pentagons.</summary>
+    public static readonly Prop TreasureBall = new("treasure-ball", new(m =>
+    {
+        const float Radius = 0.5f;
+        m.In(Move(0, Radius, 0)).Ball(Radius, Gold, 24);
+        for (int i = 0; i < 5; i++)
+            m.In(Move(0, 0, Radius - 0.02f) * Turn(0, i * 72) * Move(0, Radius, 0)).Cutout(Star(5, 0.2f, 0.1f), 0.08f, Cream);
+    }));
+
     public static readonly Prop PawBall = new("paw-ball", new(m =>
     {
         const float Radius = 0.5f;

@@ -22,7 +22,7 @@ public sealed class ToyView : Visual
 
     Toy? found;
 
-    public Toy? Toy => found ??= AssetFiles.Load<Toy>(toy);
+    public Toy? Toy { get => found ??= AssetFiles.Load<Toy>(toy); set => found = value; }
 
     protected internal override void AddTo(DrawList list, float blend)
     {

@@ -3,6 +3,7 @@ using Knockabout.Data.Tables;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
 using Knockabout.Match.Net;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Props;
@@ -40,14 +41,27 @@ static class ThingTasks
         foreach (var human in task.Targets)
         {
             if (Place(task, human.HipsPoint() - Directions.Up(FeetBelowHips)) is not { } decoy) continue;
-            decoy.Rotation = human.Owner.Rotation;
-            if (human.Get<CharacterView>() is { } looks && decoy.GetInChildren<PuppetView>() is { } view) view.Look = looks.Look;
+            if (decoy.GetInChildren<PuppetView>() is { } view) Pose(view, human);
+            if (decoy.Find(DetailGroup.Hips.ToString()) is { } hips) FightEvents.OnDecoyAppears?.Invoke(human, hips);
             FrameScheduler.CallAfter(SecondsOfDecoy, () =>
             {
                 if (!decoy.Exists()) return;
                 EffectManager.PlayAt("Smoke", decoy.Position)?.Destroy(SecondsOfSmoke);
                 decoy.Destroy();
             });
+        }
+    }
+
+    /// <summary>Just as the original stands at this moment.</summary>
+    static void Pose(PuppetView decoy, HumanController original)
+    {
+        if (original.Get<CharacterView>() is { } looks) decoy.Look = looks.Look;
+        foreach (var muscle in original._puppet.muscles)
+        {
+            var part = decoy.Owner.AddChild(muscle.detailGroup.ToString());
+            part.SetPlace(muscle.Owner.Position, muscle.Owner.Rotation);
+            part.Snap();
+            decoy.Attach(muscle.bone, part, System.Numerics.Quaternion.Inverse(Muscle.AxesOf(muscle.detailGroup)));
         }
     }
 

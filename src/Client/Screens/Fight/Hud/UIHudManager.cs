@@ -37,12 +37,14 @@ public sealed class UIHudManager : Component, IHudManager
     {
         ActorEvents.OnActorReportTransform += AddPlayerHud;
         GameEvents.onBombTicks += ShowSeconds;
+        FightEvents.OnDecoyAppears += NameDecoy;
     }
 
     protected override void OnDisable()
     {
         ActorEvents.OnActorReportTransform -= AddPlayerHud;
         GameEvents.onBombTicks -= ShowSeconds;
+        FightEvents.OnDecoyAppears -= NameDecoy;
     }
 
     protected override void OnLateUpdate()
@@ -92,6 +94,8 @@ public sealed class UIHudManager : Component, IHudManager
     static float Depth(UIHudBase hud) => hud.Target.Exists() ? hud.Target.Position.Z : float.MaxValue;
 
     void ShowSeconds(SceneObject bomb, float seconds) => AddHud<UIBombPropHud>("UIBombPropHud", bomb).Count(seconds);
+
+    void NameDecoy(HumanController whose, SceneObject hips) => AddHud<UIPlayerHud>("UIPlayerHud", hips).SetInformation(whose, hips);
 
     void AddPlayerHud(uint groupID, string uniqueID, uint netID, SceneObject character)
     {

@@ -25,6 +25,7 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     public UIText RecoverText = null!;
 
     HumanController? human;
+    SceneObject? decoy;
     float nameWidth;
     bool hasFlag;
     float trailTime;
@@ -37,11 +38,12 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     public override Vector2 Room => _userName.Owner.Active ? new Vector2(nameWidth, _slider.Owner.Active ? NameHeight + BarHeight : NameHeight) * UIScreen.Scale : default;
 
     /// <summary>A frozen puppet has another body, and the mark stays with it.</summary>
-    public override bool IsValid => human.Exists();
+    public override bool IsValid => human.Exists() && (decoy is null || decoy.Exists());
 
-    public void SetInformation(HumanController whose)
+    /// <param name="decoyHips">Where the name hangs instead over somebody who only looks the same.</param>
+    public void SetInformation(HumanController whose, SceneObject? decoyHips = null)
     {
-        human = whose;
+        (human, decoy) = (whose, decoyHips);
         _userName.Text = whose.GetPlayerName();
         _flag.Owner.Active = hasFlag = UISinglePlayerData.PlayerFlagDic.TryGetValue(whose.GetActorUID(), out var flag);
         _flag.Sprite = flag ?? "";
@@ -91,7 +93,7 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     {
         if (human.Exists())
         {
-            Target = human._interactionSystem.hips.ActingBody.Owner;
+            Target = decoy ?? human._interactionSystem.hips.ActingBody.Owner;
             ShowBounty(human._humanActor.GetBountyValue() > 0);
         }
         if (!_userName.Owner.Active || DelaySlider.Value <= _slider.Value || trail is { IsOver: false }) return;
@@ -103,7 +105,10 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     }
 
     /// <summary>A blow that was dealt before the match ended may land after it.</summary>
-    protected override void OnDestroy() => human?.theUIPlayerHUD = null;
+    protected override void OnDestroy()
+    {
+        if (decoy is null) human?.theUIPlayerHUD = null;
+    }
 
     void ShowBounty(bool isCarried)
     {
