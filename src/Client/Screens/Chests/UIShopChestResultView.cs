@@ -33,6 +33,6 @@ public sealed class UIShopChestResultView : Component
     void OnClickSewButton()
     {
         UIEvents.OnSetChestCamera?.Invoke(false);
-        FlowScreens.Switch(UINames.UIShopChestDetail, UINames.UIRoleMain);
+        if (FlowScreens.Switch(UINames.UIShopChestDetail, UINames.UIRoleMain)) (UIViewManager.Instance.GetUIView(UINames.UIRoleMain) as UIRoleMain)?.OpenClothes();
     }
 }

@@ -65,7 +65,9 @@ public sealed class UIUnlockStatus : Component
 
     public void OnClickBuyButton(int type)
     {
-        if (type < shopIDArray.Length) onBuyOption?.Invoke(shopIDArray[type], type);
+        if (type >= shopIDArray.Length) return;
+        if (onBuyOption is not null) onBuyOption(shopIDArray[type], type);
+        else onBuy?.Invoke(shopIDArray[type]);
     }
 
     public void OnClickCombineButton() => onCombine?.Invoke(combineID, combineCount);

@@ -1,0 +1,38 @@
+using Knockabout.Client.Stores;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Something that was tried on: with a tick it is bought, else it tells how to get it.</summary>
+public sealed class UIMessageBoxBuyClothItem : UIMessageBoxBuyItem
+{
+    public UIToggle toggleBtn = null!;
+    public SceneObject unlockTipGo = null!;
+    public UIText unlockTipText = null!;
+    public SceneObject unlockImageGo = null!;
+    public UISlider piecesSlider = null!;
+    public UIText piecesSliderText = null!;
+
+    public override void OpenRoleSkin(RoleSkin skin, Action? mOnValueChanged)
+    {
+        base.OpenRoleSkin(skin, mOnValueChanged);
+        var way = HowToGet.Of(skin);
+        toggleBtn.SetSilently(way.IsSold);
+        (toggleBtn.Owner.Active, itemPrice!.Owner.Active) = (way.IsSold, way.IsSold);
+        (unlockImageGo.Active, piecesSlider.Owner.Active, unlockTipGo.Active) = (!way.IsSold, way.Pieces is not null, !way.IsSold && way.Pieces is null);
+        unlockTipText.Text = way.Text;
+        if (way.IsSold) OpenShopItem(way.Goods[0], mOnValueChanged);
+        iconImage!.SetIcon(skin.quality, skin.skinIcon, isPiece: false);
+        nameText!.Text = UITexts.Say(skin.skinName);
+        if (way.Pieces is not { } pieces) return;
+        int held = UIPlayerData.BagData.GetItemCount(pieces.ItemID);
+        piecesSliderText.Text = $"{held}/{pieces.Count}";
+        piecesSlider.SetSilently(Math.Min(1, (float)held / Math.Max(1, pieces.Count)));
+    }
+
+    public override bool CanBuy() => toggleBtn.IsTicked && base.CanBuy();
+
+    void OnSelectToggleValueChanged(bool isOn) => ExecuteValueChanged();
+}

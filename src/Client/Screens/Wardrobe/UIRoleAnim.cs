@@ -1,0 +1,91 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Match.Events;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>How the puppet dances when it wins.</summary>
+public sealed class UIRoleAnim : UISubView
+{
+    public UIRoleAnimItem originalItem = null!;
+    public SceneObject setActionButton = null!;
+    public SceneObject inUsedObject = null!;
+    public UIUnlockStatus animUnlockStatus = null!;
+
+    UIRows<UIRoleAnimItem>? cells;
+    PersonalAnimation? chosen;
+
+    public void Open()
+    {
+        chosen = PersonalAnimationStaticData.GetPersonalAnimationData(UIRoleData.CachedPuppet?.animID ?? 0) ?? PersonalAnimationStaticData.AnimList[0];
+        Refresh();
+    }
+
+    protected override void OnEnable() => HubExtensions.Hook(ref UIEvents.OnUserItemsChanged, Refresh, true);
+
+    protected override void OnDisable() => HubExtensions.Hook(ref UIEvents.OnUserItemsChanged, Refresh, false);
+
+    static bool IsOwned(PersonalAnimation move) => UIPlayerData.AnimsData.GetPlyerAnimByAnimID(move.ID) is not null;
+
+    /// <summary>The same again is shown again.</summary>
+    void Choose(PersonalAnimation move)
+    {
+        chosen = move;
+        UIEvents.OnNpcStatusChanged?.Invoke("idle");
+        UIEvents.OnNpcStatusChanged?.Invoke(move.animation);
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        if (chosen is null) return;
+        (cells ??= new(originalItem)).Fill([.. PersonalAnimationStaticData.AnimList.OrderBy(move => !IsOwned(move))], (cell, move) => cell.Open(move, IsOwned(move), move == chosen, Choose, Buy));
+        var puppet = UIRoleData.CachedPuppet;
+        bool isOwned = IsOwned(chosen), isUsed = puppet?.animID == chosen.ID;
+        (setActionButton.Active, inUsedObject.Active) = (puppet is not null && isOwned && !isUsed, puppet is not null && isUsed);
+        if (isOwned) animUnlockStatus.Close();
+        else animUnlockStatus.Open(chosen.unlockType, chosen.unlockParameter, Buy, (goods, _) => Buy(goods), null);
+    }
+
+    static void Buy(int goods)
+    {
+        if (ShopStaticData.GetShop(goods) is { } row) UIMessageBoxBuy.Show(row, null);
+    }
+
+    void OnClickSetAnim()
+    {
+        if (chosen is not { } move || UIRoleData.CachedPuppet is not { } puppet) return;
+        Lobby.Ask<SetPuppetActionResponse>(this, new SetPuppetActionRequest { PuppetId = puppet.ID, ActionId = move.ID }, _ => puppet.animID = move.ID, Refresh);
+    }
+}
+
+/// <summary>A dance to try.</summary>
+public sealed class UIRoleAnimItem : Component
+{
+    public UIImage myToggle = null!;
+    public UIImage animIcon = null!;
+    public UIText animName = null!;
+    public SceneObject itemMask = null!;
+    public UIUnlockStatus unlockStatus = null!;
+
+    PersonalAnimation? move;
+    Action<PersonalAnimation>? onChosen;
+
+    public void Open(PersonalAnimation move, bool isOwned, bool isChosen, Action<PersonalAnimation> onChosen, Action<int> buy)
+    {
+        (this.move, this.onChosen) = (move, onChosen);
+        (animIcon.Sprite, animName.Text) = (move.animationIcon, UITexts.Say(move.animationName));
+        (myToggle.Enabled, itemMask.Active) = (isChosen, !isOwned);
+        if (isOwned) unlockStatus.ShowText("Wear_Own");
+        else unlockStatus.Open(move.unlockType, move.unlockParameter, buy, (goods, _) => buy(goods), null);
+    }
+
+    void OnClick()
+    {
+        if (move is not null) onChosen?.Invoke(move);
+    }
+}

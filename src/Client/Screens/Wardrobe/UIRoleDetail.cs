@@ -1,0 +1,58 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>The chosen puppet's skills, and whether it stands in the lobby or how it can move in.</summary>
+public sealed class UIRoleDetail : Component
+{
+    public UIImage skillIcon = null!;
+    public SceneObject skillTip = null!;
+    public UIText _skillNameText = null!;
+    public UIText _skillDescriptionText = null!;
+    public UIImage smallSkillIcon = null!;
+    public SceneObject smallSkillTip = null!;
+    public UIText _smallSkillNameText = null!;
+    public UIText _smallSkillDescText = null!;
+    public SceneObject setShowAnimGo = null!;
+    public SceneObject inUsedGo = null!;
+    public UIRoleUnlockStatus roleUnlockStatus = null!;
+
+    Role? role;
+
+    public void Open(Role role, UIPlayerPuppet? puppet)
+    {
+        this.role = role;
+        Show(role.skillID, skillIcon, _skillNameText, _skillDescriptionText);
+        Show(role.smallSkillID, smallSkillIcon, _smallSkillNameText, _smallSkillDescText);
+        bool isOwned = puppet is { IsFreeCardPuppet: false }, isShown = UIPlayerData.BaseData.ShowPuppet == role.ID;
+        (setShowAnimGo.Active, inUsedGo.Active) = (isOwned && !isShown, isOwned && isShown);
+        roleUnlockStatus.Open(role, puppet);
+    }
+
+    static void Show(int skillID, UIImage icon, UIText name, UIText text)
+    {
+        if (SkillStaticData.S_GetSkillData(skillID) is { } skill) (icon.Sprite, name.Text, text.Text) = (skill.skillIcon, UITexts.Say(skill.SkillName), UITexts.Say(skill.skillText));
+    }
+
+    void OnSkillDown() => skillTip.Active = true;
+
+    void OnSkillUp() => skillTip.Active = false;
+
+    void OnSmallSkillDown() => smallSkillTip.Active = true;
+
+    void OnSmallSkillUp() => smallSkillTip.Active = false;
+
+    void OnClickSetShowRoleBtn()
+    {
+        if (role is not { } chosen) return;
+        Lobby.Ask<SetShowPuppetResponse>(this, new SetShowPuppetRequest { TemplateId = chosen.ID }, _ =>
+        {
+            UIPlayerData.BaseData.ShowPuppet = chosen.ID;
+            Open(chosen, UIPlayerData.GetUIPlayerPuppetByRoleID(chosen.ID));
+        });
+    }
+}

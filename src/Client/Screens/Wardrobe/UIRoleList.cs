@@ -1,0 +1,63 @@
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Ui;
+using Knockabout.Match.Events;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>All puppets, those that live with the player first.</summary>
+public sealed class UIRoleList : UISubView
+{
+    static readonly string[] orders = ["Wardrobe_Sort", "Wardrobe_SortName"];
+
+    public UIToggle onlySelfToggle = null!;
+    public UIDropDown orderDropDown = null!;
+    public UIRoleListItem orginalItem = null!;
+    public UIRoleDetail roleDetail = null!;
+
+    UIRows<UIRoleListItem>? cells;
+    Action<Role>? onClickRole;
+
+    public void Open(Action<Role> onClickRole)
+    {
+        this.onClickRole = onClickRole;
+        orderDropDown.Options = [.. orders.Select(UITexts.Say)];
+        Choose(UIRoleData.CachedRole ?? RoleStaticData.GetRoleByID(UIPlayerData.BaseData.ShowPuppet) ?? RoleStaticData.RoleList[0]);
+    }
+
+    protected override void OnEnable() => Listen(true);
+
+    protected override void OnDisable() => Listen(false);
+
+    void Listen(bool isOn)
+    {
+        HubExtensions.Hook(ref UIEvents.OnPuppetStatusChanged, OnPuppetChanged, isOn);
+        HubExtensions.Hook(ref UIEvents.OnUserItemsChanged, Refresh, isOn);
+    }
+
+    void OnPuppetChanged(int role) => Refresh();
+
+    void OnShowOnlySelf(bool isOn) => Refresh();
+
+    void OnSortTypeChanged(int order) => Refresh();
+
+    void Choose(Role role)
+    {
+        UIPlayerData.PuppetData.DeleteNewPuppet(role.ID);
+        onClickRole?.Invoke(role);
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        if (UIRoleData.CachedRole is not { } chosen) return;
+        var roles = RoleStaticData.RoleList.Where(role => !onlySelfToggle.IsTicked || IsHere(role));
+        roles = orderDropDown.Value == 0 ? roles.OrderBy(role => !IsHere(role)).ThenBy(role => role.order) : roles.OrderBy(role => UITexts.Say(role.roleName), StringComparer.CurrentCulture);
+        (cells ??= new(orginalItem)).Fill([.. roles], (cell, role) => cell.Open(role, role == chosen, Choose));
+        UIRoleData.CachedPuppet = UIPlayerData.GetUIPlayerPuppetByRoleID(chosen.ID);
+        roleDetail.Open(chosen, UIRoleData.CachedPuppet);
+    }
+
+    static bool IsHere(Role role) => UIPlayerData.GetUIPlayerPuppetByRoleID(role.ID) is { CanUse: true };
+}

@@ -1,0 +1,50 @@
+using Knockabout.Client.Stores;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>A puppet in the list: at home, on loan, or how far its patches have come.</summary>
+public sealed class UIRoleListItem : Component
+{
+    public UIImage myToggle = null!;
+    public UIImage roleIcon = null!;
+    public SceneObject lockGo = null!;
+    public SceneObject freeToUseGo = null!;
+    public UISlider processSlider = null!;
+    public UIText processText = null!;
+    public UIText roleName = null!;
+    public UIText roleTitle = null!;
+    public SceneObject redNode = null!;
+
+    Role? role;
+    Action<Role>? onChosen;
+
+    public void Open(Role role, bool isChosen, Action<Role> onChosen)
+    {
+        (this.role, this.onChosen) = (role, onChosen);
+        var puppet = UIPlayerData.GetUIPlayerPuppetByRoleID(role.ID);
+        bool isHere = puppet is { CanUse: true };
+        var way = HowToGet.Of(role);
+        myToggle.Enabled = isChosen;
+        roleIcon.Sprite = role.roleBodyIcon;
+        (roleName.Text, roleTitle.Text) = (UITexts.Say(role.roleName), UITexts.Say(role.roleTitle));
+        (lockGo.Active, freeToUseGo.Active) = (!isHere, isHere && puppet!.IsFreeCardPuppet);
+        bool isSewn = way.Pieces is not null && puppet is null or { IsFreeCardPuppet: true };
+        processSlider.Owner.Active = isSewn && way.Pieces is not null;
+        if (way.Pieces is { } pieces)
+        {
+            int held = UIPlayerData.BagData.GetItemCount(pieces.ItemID);
+            processText.Text = $"{held}/{pieces.Count}";
+            processSlider.SetSilently(Math.Min(1, (float)held / Math.Max(1, pieces.Count)));
+        }
+        redNode.Active = UIPlayerData.PuppetData.CheckIsNewPuppet(role.ID) || isSewn && way.CanSew
+            || isHere && (UIPlayerData.RoleSkinData.GetNewSkinByMatchRole(role) > 0 || UIPlayerData.RoleSkinData.GetCanCombineSkinByMatchRole(role) > 0);
+    }
+
+    void OnClickThis()
+    {
+        if (role is not null) onChosen?.Invoke(role);
+    }
+}

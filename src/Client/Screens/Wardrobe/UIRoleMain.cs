@@ -1,0 +1,127 @@
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>The wardrobe: whom the player plays with, what it wears, how it dances and what it has in its pocket.</summary>
+public sealed class UIRoleMain : UIView
+{
+    public enum ViewNames { None, List, Anim, Cloth, Prop }
+
+    public UIRoleTop roleTop = null!;
+    public SceneObject toggleGroup = null!;
+    public SceneObject skinNode = null!;
+    public SceneObject subViewParent = null!;
+    public ButtonToggle skinButtonObject = null!;
+    public ButtonToggle propButtonObject = null!;
+    public SceneObject backPropButtonObject = null!;
+    public RotateController rotateController = null!;
+
+    readonly Dictionary<ViewNames, UISubView> pages = [];
+
+    ViewNames _currentView;
+
+    public override string UIName => "RoleMainView";
+
+    public ViewNames currentView
+    {
+        get => _currentView;
+        set
+        {
+            if (pages.TryGetValue(_currentView, out var old)) old.Owner.Active = false;
+            _currentView = value;
+            bool isPocket = value == ViewNames.Prop;
+            StagePlaces.LookFrom(isPocket ? StagePlaces.Away : StagePlaces.Wardrobe);
+            rotateController.Owner.Active = !isPocket;
+            if (value == ViewNames.List)
+                foreach (var tab in toggleGroup.GetAllInChildren<ButtonToggle>()) tab.isOn = false;
+            Open(value);
+        }
+    }
+
+    public SceneObject GetSkinButton() => skinButtonObject.Owner;
+
+    public SceneObject GetPropButton() => propButtonObject.Owner;
+
+    public SceneObject? GetEquipPropButton() => pages.GetValueOrDefault(ViewNames.Prop) is UIRoleProp page ? page.equipBtn.Owner : null;
+
+    public SceneObject GetBackPropButton() => backPropButtonObject;
+
+    public override void BeforeOpen()
+    {
+        StagePlaces.Show(StagePlaces.Wardrobe);
+        (UIRoleData.CachedRole, UIRoleData.CachedPuppet) = (null, null);
+        roleTop.Open(OnClickBack);
+        propButtonObject.Owner.Active = RookieLevelSeqMapStaticData.CheckUnlockedColumnWithLevel(UIPlayerData.BaseData.GetAllBattleTimes(), LimitedFunctions.Prop, out _);
+        currentView = ViewNames.List;
+    }
+
+    /// <summary>Straight to the clothes, for who has just got something to wear.</summary>
+    public void OpenClothes() => skinButtonObject.isOn = true;
+
+    /// <summary>Whoever is chosen steps on the stage as the player has dressed it.</summary>
+    public void OnClickRole(Role role)
+    {
+        UIRoleData.CachedPuppet = UIPlayerData.GetUIPlayerPuppetByRoleID(role.ID);
+        if (role != UIRoleData.CachedRole)
+        {
+            UIRoleData.CachedRole = role;
+            UIEvents.OnChangePuppet?.Invoke(role.lobbyModelPath, role.ID);
+            CostumeDummyPoints.EquipAllSkins(UIEvents.OnGetCurrentPuppet?.Invoke(), UIRoleData.CachedPuppet?.skins, role.ID);
+            UIEvents.OnNpcStatusChanged?.Invoke("born");
+            rotateController.Reset();
+        }
+        RefreshNode();
+    }
+
+    protected override void OnEnable() => Listen(true);
+
+    protected override void OnDisable() => Listen(false);
+
+    void Listen(bool isOn)
+    {
+        UIPlayerData.IsWardrobeOpen = isOn;
+        HubExtensions.Hook(ref UIEvents.OnUserRoleSkinChanged, RefreshNode, isOn);
+    }
+
+    void RefreshNode()
+    {
+        if (UIRoleData.CachedRole is { } role) skinNode.Active = UIPlayerData.RoleSkinData.GetNewSkinByRole(role) > 0 || UIPlayerData.RoleSkinData.GetCanCombineSkinByRole(role) > 0;
+    }
+
+    void OnAnimToggleChanged(bool isOn) => Turn(isOn, ViewNames.Anim);
+
+    void OnClothToggleChanged(bool isOn) => Turn(isOn, ViewNames.Cloth);
+
+    void OnPropToggleChanged(bool isOn) => Turn(isOn, ViewNames.Prop);
+
+    void Turn(bool isOn, ViewNames view)
+    {
+        if (isOn && view != _currentView) currentView = view;
+    }
+
+    void OnClickBack()
+    {
+        if (_currentView == ViewNames.List) FlowScreens.Switch(UINames.UIRoleMain, FlowScreens.HasTeam ? UINames.UIMatchTeam : UINames.UIMain);
+        else currentView = ViewNames.List;
+    }
+
+    /// <summary>Pages are made when they are first needed; each has the template of its name.</summary>
+    void Open(ViewNames view)
+    {
+        if (!pages.TryGetValue(view, out var page)) pages[view] = page = UITemplates.Create($"{view}", subViewParent)!.Get<UISubView>()!;
+        page.Owner.Active = true;
+        switch (page)
+        {
+            case UIRoleList list: list.Open(OnClickRole); break;
+            case UIRoleSkin clothes: clothes.Open(); break;
+            case UIRoleAnim moves: moves.Open(); break;
+            case UIRoleProp pocket: pocket.Open(); break;
+        }
+    }
+}

@@ -1,0 +1,122 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Match.Events;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>The one thing that the player takes into matches.</summary>
+public sealed class UIRoleProp : UISubView
+{
+    public ButtonToggle[] tabToggle = [];
+    public UIRolePropItem defaultItem = null!;
+    public UISpecialIcon selectedPropIcon = null!;
+    public UIText propName = null!;
+    public UIText propCount = null!;
+    public UIText propDesc = null!;
+    public UIButton equipBtn = null!;
+    public UISpecialIcon rolePropIcon = null!;
+    public UIButton unequipBtn = null!;
+
+    UIRows<UIRolePropItem>? cells;
+    Prop? chosen;
+    int kind;
+
+    public void Open() => Refresh();
+
+    protected override void OnEnable() => HubExtensions.Hook(ref UIRoleData.OnPuppetPropChanged, OnChanged, true);
+
+    protected override void OnDisable() => HubExtensions.Hook(ref UIRoleData.OnPuppetPropChanged, OnChanged, false);
+
+    void OnChanged(int prop) => Refresh();
+
+    static int Count(Prop prop) => UIPlayerData.PropData.GetUIPlayerPropByIndex(prop.ID).count;
+
+    void Refresh()
+    {
+        var props = PropStaticData.Instance.Data.Where(prop => prop.AvailableInGame && Kinds.GetRoleUnlockType(prop.unlockType) == UnlockTypes.Shop && (kind == 0 || prop.UIPropType == kind))
+            .OrderBy(prop => Count(prop) == 0).ThenBy(prop => prop.quality).ToList();
+        if (chosen is null || !props.Contains(chosen)) chosen = props.FirstOrDefault();
+        (cells ??= new(defaultItem)).Fill(props, (cell, prop) => cell.Open(prop, Count(prop), prop == chosen, Choose));
+        if (chosen is { } row)
+        {
+            selectedPropIcon.SetPropIcon(row.quality, UISpecialIcon.PropIcon(row.propIcon));
+            (propName.Text, propDesc.Text, propCount.Text) = (UITexts.Say(row.propName), UITexts.Say(row.propDescription), $"{Count(row)}");
+            equipBtn.Interactable = Count(row) > 0 && UIPlayerData.BaseData.PropID != row.ID;
+        }
+        var carried = PropStaticData.GetProp(UIPlayerData.BaseData.PropID);
+        rolePropIcon.SetPropIcon(carried?.quality ?? 0, UISpecialIcon.PropIcon(carried?.propIcon ?? ""));
+        unequipBtn.Interactable = carried is not null;
+    }
+
+    void Choose(Prop prop)
+    {
+        chosen = prop;
+        Refresh();
+    }
+
+    void OnClickEquipThis()
+    {
+        if (chosen is not null) Lobby.Ask<BindPropResponse>(this, new BindPropRequest { PropId = chosen.ID }, onEnd: Refresh, rewards: Told.Not);
+    }
+
+    void OnClickUnequipThis() => Lobby.Ask<UnbindPropResponse>(this, new UnbindPropRequest(), onEnd: Refresh, rewards: Told.Not);
+
+    void OnClickAllToggle(bool isOn) => Turn(isOn, 0);
+
+    void OnClickBombToggle(bool isOn) => Turn(isOn, 1);
+
+    void OnClickTrapToggle(bool isOn) => Turn(isOn, 2);
+
+    void OnClickGunToggle(bool isOn) => Turn(isOn, 3);
+
+    void OnClickEquipToggle(bool isOn) => Turn(isOn, 4);
+
+    void OnClickGainToggle(bool isOn) => Turn(isOn, 5);
+
+    void Turn(bool isOn, int value)
+    {
+        if (!isOn || value == kind) return;
+        kind = value;
+        Refresh();
+    }
+}
+
+/// <summary>A prop, with how many of it the player has.</summary>
+public sealed class UIRolePropItem : Component
+{
+    public UIImage selectedLight = null!;
+    public UISpecialIcon propIcon = null!;
+    public SceneObject iconMask = null!;
+    public UIText ownCount = null!;
+    public UIText propName = null!;
+    public UIItemPrice buyButton = null!;
+
+    Prop? prop;
+    Action<Prop>? onChosen;
+
+    Shop? Goods => prop is null ? null : HowToGet.Of(prop.unlockType, prop.unlockParameter).Goods.FirstOrDefault();
+
+    public void Open(Prop prop, int count, bool isChosen, Action<Prop> onChosen)
+    {
+        (this.prop, this.onChosen) = (prop, onChosen);
+        selectedLight.Enabled = isChosen;
+        propIcon.SetPropIcon(prop.quality, UISpecialIcon.PropIcon(prop.propIcon));
+        (ownCount.Text, propName.Text, iconMask.Active) = ($"{count}", UITexts.Say(prop.propName), count == 0);
+        buyButton.Owner.Active = Goods is not null;
+        if (Goods is { } goods) buyButton.SetPrice(goods.priceType, goods.price, ShopStaticData.GetRealPrice(goods));
+    }
+
+    void OnClickThis()
+    {
+        if (prop is not null) onChosen?.Invoke(prop);
+    }
+
+    void OnClickBuy()
+    {
+        if (Goods is { } goods) UIMessageBoxBuy.Show(goods, null);
+    }
+}

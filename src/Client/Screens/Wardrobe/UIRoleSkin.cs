@@ -1,0 +1,227 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Dressing: what is clicked is tried on at once; paying and keeping come later.</summary>
+public sealed class UIRoleSkin : UISubView
+{
+    /// <summary>The rows of places below the tabs "fur", "clothes" and "extras"; outfits have none.</summary>
+    static readonly SkinSubTypes[][] groups =
+    [
+        [],
+        [SkinSubTypes.Facade_Head, SkinSubTypes.Facade_Skin],
+        [SkinSubTypes.Costume_Lower, SkinSubTypes.Costume_Upper],
+        [SkinSubTypes.Decorate_Face, SkinSubTypes.Decorate_Head, SkinSubTypes.Decorate_Handing],
+    ];
+
+    /// <summary>The tab that stands for each group; the first is that of the outfits.</summary>
+    static readonly int[] tabs = [1, 4, 2, 3];
+
+    public ButtonToggle?[] tabToggle = [];
+    public SkinTypeTopToggle?[] topTogglesGo = [];
+    public UIRoleSkinItem originalItem = null!;
+    public UIScroll listParent = null!;
+    public SceneObject skinActionGo = null!;
+    public UIButton buyBtn = null!;
+    public UIButton saveBtn = null!;
+    public UIRoleUnlockStatus roleUnlockStatus = null!;
+
+    // Red dots
+    public SceneObject suitNode = null!;
+    public SceneObject skinColorNode = null!;
+    public SceneObject upCostumeNode = null!;
+    public SceneObject downCostumeNode = null!;
+    public SceneObject headNode = null!;
+    public SceneObject faceNode = null!;
+    public SceneObject hangingNode = null!;
+
+    UIRows<UIRoleSkinItem>? cells;
+
+    /// <summary>What is tried on, with the puppet's own clothes where it wears nothing else.</summary>
+    Dictionary<SkinSubTypes, int> look = [];
+
+    SkinSubTypes place = SkinSubTypes.Decorate_Head;
+
+    static Role Role => UIRoleData.CachedRole!;
+
+    static UIPlayRoleSkinsData Skins => UIPlayerData.RoleSkinData;
+
+    /// <summary>Begins where something can be sewn.</summary>
+    public void Open()
+    {
+        look = Saved();
+        var sewable = Skins.GetNotOwnSkinListByRole(Role).Find(UIPlayRoleSkinsData.CheckSkinCanCombine);
+        GoTo(sewable?.SubType ?? place);
+    }
+
+    /// <summary>Not kept: the puppet is again as it came.</summary>
+    protected override void OnDisable()
+    {
+        HubExtensions.Hook(ref UIEvents.OnUserItemsChanged, Refresh, false);
+        if (UIRoleData.CachedRole is not null) CostumeDummyPoints.EquipAllSkins(UIEvents.OnGetCurrentPuppet?.Invoke(), UIRoleData.CachedPuppet?.skins, Role.ID);
+    }
+
+    protected override void OnEnable() => HubExtensions.Hook(ref UIEvents.OnUserItemsChanged, Refresh, true);
+
+    static Dictionary<SkinSubTypes, int> Saved()
+    {
+        var worn = UIRoleData.CachedPuppet?.SkinsClone() ?? Clothes.PuppetSkinViewToFullSkinDic((PuppetSkinView?)null);
+        foreach (var (at, id) in worn.ToList())
+            if (id == 0) worn[at] = Own(at);
+        return worn;
+    }
+
+    static int Own(SkinSubTypes at) => RoleSkinStaticData.GetDefaultSkinOfRole(Role, at);
+
+    static bool IsOwned(int skin) => skin == 0 || Skins.GetRoleSkinBySkinID(skin) is { CanUse: true } || RoleSkinStaticData.CheckIsDefaultSkinOf(RoleSkinStaticData.GetRoleSkinByID(skin), Role);
+
+    /// <summary>Turns the tabs to that place.</summary>
+    void GoTo(SkinSubTypes target)
+    {
+        int group = Array.FindIndex(groups, places => places.Contains(target));
+        if (group < 0) group = 0;
+        place = group == 0 ? SkinSubTypes.Suit : target;
+        tabToggle[tabs[group]]!.isOn = true;
+        for (int i = 1; i < topTogglesGo.Length; i++)
+            if (topTogglesGo[i] is { } row) row.Owner.Active = i == group;
+        if (group > 0) topTogglesGo[group]!.topToggles[Array.IndexOf(groups[group], target)].isOn = true;
+        Refresh();
+        listParent.NormalizedPosition = System.Numerics.Vector2.UnitY;
+    }
+
+    void Turn(bool isOn, SkinSubTypes target)
+    {
+        if (isOn && target != place) GoTo(target);
+    }
+
+    void OnSuitToggleChanged(bool isOn) => Turn(isOn, SkinSubTypes.Suit);
+
+    void OnClothToggleChanged(bool isOn) => TurnGroup(isOn, 2);
+
+    void OnDecorationToggleChanged(bool isOn) => TurnGroup(isOn, 3);
+
+    void OnApperanceToggleChanged(bool isOn) => TurnGroup(isOn, 1);
+
+    void TurnGroup(bool isOn, int group)
+    {
+        if (isOn && !groups[group].Contains(place)) GoTo(groups[group][1]);
+    }
+
+    void OnSkinColorToggleChanged(bool isOn) => Turn(isOn, SkinSubTypes.Facade_Skin);
+
+    void OnHairToggleChanged(bool isOn) => Turn(isOn, SkinSubTypes.Facade_Head);
+
+    void OnUpperBodyToggleChanged(bool isOn) => Turn(isOn, SkinSubTypes.Costume_Upper);
+
+    void OnDownBodyToggleChanged(bool isOn) => Turn(isOn, SkinSubTypes.Costume_Lower);
+
+    void OnHeadToggleChanged(bool isOn) => Turn(isOn, SkinSubTypes.Decorate_Head);
+
+    void OnFaceToggleChanged(bool isOn) => Turn(isOn, SkinSubTypes.Decorate_Face);
+
+    void OnHangingToggleChanged(bool isOn) => Turn(isOn, SkinSubTypes.Decorate_Handing);
+
+    void Refresh()
+    {
+        if (UIRoleData.CachedRole is null) return;
+        var fitting = Skins.GetSkinListBySubType(RoleSkinStaticData.SkinSubTypeFromUITypeToDataType(place))
+            .Where(skin => RoleSkinStaticData.CheckCanUseThisBody(skin, Role) && (skin.Unlock != UnlockTypes.FollowRole || IsOwned(skin.ID)))
+            .OrderBy(skin => UIPlayRoleSkinsData.CheckSkinCanCombine(skin) && !IsOwned(skin.ID) ? 0 : IsOwned(skin.ID) ? 1 : 2).ToList();
+        (cells ??= new(originalItem)).Fill(fitting, (cell, skin) => cell.Open(skin, IsOwned(skin.ID), IsWorn(skin), TryOn, Sew));
+        ShowNodes();
+
+        bool isHere = UIRoleData.CachedPuppet is { CanUse: true };
+        skinActionGo.Active = isHere;
+        roleUnlockStatus.Open(Role, UIRoleData.CachedPuppet);
+        if (isHere) roleUnlockStatus.Owner.Active = false;
+        buyBtn.Owner.Active = Unpaid().Count > 0;
+        saveBtn.Interactable = !Saved().OrderBy(part => part.Key).SequenceEqual(look.OrderBy(part => part.Key));
+    }
+
+    void ShowNodes()
+    {
+        bool HasNews(SkinSubTypes at) => Skins.GetCanCombineSkinByRoleAndType(Role, at) > 0 || Skins.GetNewSkinListByRole(Role).Exists(skin => skin.GetStaticData!.SubType == at);
+        (suitNode.Active, skinColorNode.Active) = (HasNews(SkinSubTypes.Suit), HasNews(SkinSubTypes.Facade_Skin));
+        (upCostumeNode.Active, downCostumeNode.Active) = (HasNews(SkinSubTypes.Costume_Upper), HasNews(SkinSubTypes.Costume_Lower));
+        (headNode.Active, faceNode.Active, hangingNode.Active) = (HasNews(SkinSubTypes.Decorate_Head), HasNews(SkinSubTypes.Decorate_Face), HasNews(SkinSubTypes.Decorate_Handing));
+    }
+
+    /// <summary>An outfit by its pieces.</summary>
+    static List<RoleSkin> Pieces(RoleSkin skin) => skin.SubType == SkinSubTypes.Suit ? RoleSkinStaticData.GetSuitRoleSkinList(skin) : [skin];
+
+    bool IsWorn(RoleSkin skin) => Pieces(skin) is { Count: > 0 } pieces && pieces.TrueForAll(piece => look.GetValueOrDefault(piece.SubType) == piece.ID);
+
+    /// <summary>What is worn already comes off.</summary>
+    void TryOn(RoleSkin skin)
+    {
+        Skins.DeleteNewSkin(skin.ID);
+        bool isWorn = IsWorn(skin);
+        foreach (var piece in Pieces(skin)) look[piece.SubType] = isWorn ? Own(piece.SubType) : piece.ID;
+        Dress();
+    }
+
+    void Dress()
+    {
+        CostumeDummyPoints.EquipAllSkins(UIEvents.OnGetCurrentPuppet?.Invoke(), look, Role.ID);
+        Refresh();
+    }
+
+    /// <summary>Patches become the thing, and the puppet has it on.</summary>
+    void Sew(RoleSkin skin)
+    {
+        if (skin.Pieces is not { } pieces) return;
+        UIMessageBoxCombineItem.Show(pieces.ItemID, skin.skinName, pieces.Count, answer =>
+        {
+            if (answer != DialogResult.Confirm) return;
+            Lobby.Ask<CombinePieceResponse>(this, new CombinePieceRequest { CombineType = CombineType.Puppetskin, Id = skin.ID }, _ =>
+            {
+                if (!IsWorn(skin)) TryOn(skin);
+                else Refresh();
+            });
+        });
+    }
+
+    Dictionary<SkinSubTypes, int> Unpaid() => look.Where(part => !IsOwned(part.Value)).ToDictionary();
+
+    void OnClickResetBtn()
+    {
+        look = Saved();
+        Dress();
+    }
+
+    void OnClickBuyBtn() => UIMessageBoxBuyCloth.Show(Unpaid(), isBought =>
+    {
+        if (isBought && Unpaid().Count == 0) Save();
+        else Refresh();
+    });
+
+    void OnClickSaveBtn()
+    {
+        if (Unpaid().Count > 0) OnClickBuyBtn();
+        else Save();
+    }
+
+    /// <summary>The puppet's own clothes are no choice: they are written as nothing.</summary>
+    void Save()
+    {
+        var chosen = look.ToDictionary(part => part.Key, part => part.Value == Own(part.Key) ? 0 : part.Value);
+        Lobby.Ask<SavePuppetSkinResponse>(this, new SavePuppetSkinRequest { PuppetSdtId = Role.ID, SkinView = Clothes.PuppetSkinViewToFullSkinDic(chosen) }, _ =>
+        {
+            UIEvents.OnNpcStatusChanged?.Invoke("idle");
+            UIEvents.OnNpcStatusChanged?.Invoke("born");
+        }, Refresh);
+    }
+}
+
+/// <summary>The places that a tab of the clothes holds.</summary>
+public sealed class SkinTypeTopToggle : Component
+{
+    public ButtonToggle[] topToggles = [];
+}
