@@ -57,7 +57,7 @@ public sealed partial class HumanInputHandler : Component
         if (!_humanController.Exists()) return;
         Aim = index;
         if (!UIFightData.IsLocalGameOrTutorial) InputCommands.CmdServerChangeDirection(index);
-        _humanController._interactionSystem.propDirection = DirectionHelper.GetGroundDirection(index);
+        if (!_humanController.IsAIEnabled()) _humanController._interactionSystem.propDirection = DirectionHelper.GetGroundDirection(index);
     }
 
     /// <summary>How far a prop is to fly, as a share of the longest throw.</summary>
