@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using System.Text.Json;
@@ -13,6 +14,8 @@ sealed class AccountDesk : IDisposable
     const int LongestBody = 4096;
     static readonly TimeSpan longestVisit = TimeSpan.FromSeconds(10);
 
+    readonly Dictionary<IPAddress, int> newcomers = [];
+    readonly Stopwatch hour = Stopwatch.StartNew();
     readonly HttpListener listener;
     readonly Task<Credentials> opening;
     readonly IPAddress address;
@@ -85,15 +88,32 @@ sealed class AccountDesk : IDisposable
     {
         try
         {
+            byte[] answer = [];
             if (visit.Request is not { HttpMethod: "POST", Url.AbsolutePath: "/login" }) visit.Response.StatusCode = 404;
             else if (await Fields(visit.Request) is not { } fields) visit.Response.StatusCode = 400;
-            else await JsonSerializer.SerializeAsync(visit.Response.OutputStream, LogIn(await opening, fields, IsPublic ? visit.Request.LocalEndPoint.Address : address));
-            visit.Response.Close();
+            else if (fields.ContainsKey("register") && !MayRegister(visit.Request.RemoteEndPoint.Address)) visit.Response.StatusCode = 429;
+            else answer = JsonSerializer.SerializeToUtf8Bytes(LogIn(await opening, fields, IsPublic ? visit.Request.LocalEndPoint.Address : address));
+            // In one piece: a second one would wait 40 ms for the first to be acknowledged.
+            visit.Response.Close(answer, willBlock: false);
         }
         catch (Exception e)
         {
             Log.ErrorOnce($"An account login broke off ({e.GetType().Name})");
             visit.Response.Abort();
+        }
+    }
+
+    /// <summary>Each account costs a file, so that nobody gets as many as they like.</summary>
+    bool MayRegister(IPAddress visitor)
+    {
+        lock (newcomers)
+        {
+            if (hour.Elapsed.TotalHours >= 1)
+            {
+                newcomers.Clear();
+                hour.Restart();
+            }
+            return (newcomers[visitor] = newcomers.GetValueOrDefault(visitor) + 1) <= Limits.AccountsAnHour;
         }
     }
 

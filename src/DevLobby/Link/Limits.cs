@@ -20,6 +20,9 @@ static class Limits
     /// <summary>Connections without a login. Of more, the oldest are closed.</summary>
     public const int Strangers = 1000;
 
+    /// <summary>New accounts for one address.</summary>
+    public const int AccountsAnHour = 2000;
+
     /// <summary>Seconds that a connection has for its login.</summary>
     public const double LoginSeconds = 30;
 
