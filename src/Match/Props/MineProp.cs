@@ -1,4 +1,5 @@
 using System.Numerics;
+using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
@@ -21,6 +22,8 @@ public sealed class MineProp : PropControllerBaseNew, ITriggerReceiver, ICollisi
 
     /// <summary>0 lies for ever.</summary>
     public float totalExistTime = 20;
+
+    const float SeenWithin = 3;
 
     float accumualtedTime;
     double activatedAt = double.PositiveInfinity;
@@ -51,8 +54,18 @@ public sealed class MineProp : PropControllerBaseNew, ITriggerReceiver, ICollisi
 
     protected override void OnUpdate()
     {
+        if (!UIFightData.IsServerOrLocalGame) Hide();
         accumualtedTime += Clock.FrameTime;
         if (totalExistTime > 0 && accumualtedTime >= totalExistTime && !alreadyExploded) Root.Destroy();
+    }
+
+    /// <summary>Rivals elsewhere see it only from near, friends half.</summary>
+    void Hide()
+    {
+        if (Identity is not { } owner || Root.Get<ToyView>() is not { } view) return;
+        bool isFriend = HumanData.GetPlayerData(owner.PlayerUID, owner.GroupID) is { IsLocalPlayer: true } or { IsOnPlayersSide: true };
+        bool isNear = HumanData.GetHumanController(owner.GroupID, HumanData.currentPlayerUID) is { } own && (own.Position - Position).Length() < SeenWithin;
+        view.Tint = new Tint(default, 0, Clearness: isFriend ? 0.5f : isNear ? 0 : 1);
     }
 
     bool SetsOff(HumanController puppet, Collider part)

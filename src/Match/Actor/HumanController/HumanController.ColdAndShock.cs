@@ -34,6 +34,14 @@ public sealed partial class HumanController
         if (!ContainStatus(ssFrozen)) ChangeFx(FxState.Cold, IsCold, accumulatedColdDamage);
     }
 
+    /// <summary>What had gathered towards ice or fire is gone, too.</summary>
+    void Recover()
+    {
+        if (IsCold) ChangeFx(FxState.Cold, false);
+        accumulatedColdDamage = 0;
+        ignitionBy.Clear();
+    }
+
     public void DoElectricDamage(string casterUID, float electricDamage, int hitType, string hitTypeParam, bool fromBodyTouch, float inputElectricHPDamageModifier)
     {
         if (!AllowCastingCommand(ssElectricShock)) return;

@@ -72,6 +72,7 @@ public sealed partial class HumanController
     {
         if (!UIFightData.IsServerOrLocalGame) return;
         while (targetStatusCached is [.., var last]) RemoveState(last);
+        Recover();
     }
 
     /// <summary>What a held status does, if it is one that does anything.</summary>
