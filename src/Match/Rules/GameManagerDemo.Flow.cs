@@ -66,7 +66,7 @@ public sealed partial class GameManagerDemo
         totalCombatTimeDuration = combatTimer;
         accumulatedTime = 0;
         FightEvents.OnStartCombat?.Invoke(totalCombatTimeDuration);
-        RecentGameState = GameState.Combat;
+        RecentGameState = isAudience ? GameState.Spectator : GameState.Combat;
         EnableButtons(true);
         if (!UIFightData.IsServerOrLocalGame) return;
 

@@ -58,7 +58,12 @@ public static class NetworkEntityManager
         var whole = Templates.Create("Puppets/Puppet");
         whole.Name = actor.GetUserName();
         var puppet = whole.GetInChildren<HumanController>()!;
-        puppet.Initialize(actor, onCharacterInitialized: puppet.ReportTransform,
+        if (UIFightData.Role == MatchRole.Server && GameNetworkManager.Current is { } match)
+        {
+            puppet.Initialize(actor, puppet.ReportTransform, (seconds, size, lasts) => match.OnEnlarged(puppet, seconds, size, lasts),
+                energy => match.OnEnergyChanged(puppet, energy), stamina => match.OnStaminaChanged(puppet, stamina));
+        }
+        else puppet.Initialize(actor, onCharacterInitialized: puppet.ReportTransform,
             onCharacterEnergyChanged: puppet.UpdateEnergyValueToUI, onCharacterStaminaChanged: puppet.UpdateStaminaValueToUI);
         puppet._puppet.Stand(position, TowardsViewers);
         if (isShown) NetworkBasePlayer.Bind(puppet, isShown);

@@ -1,15 +1,17 @@
 using System.Globalization;
 using Knockabout.Data.Tables;
 using Knockabout.Engine;
+using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Rules;
 
 namespace Knockabout.Match.Net;
 
-/// <summary>A host without a lobby lets everybody in, and plays on as soon as a match is over.</summary>
+/// <summary>A host without a lobby lets everybody in, and ends soon after its match.</summary>
 public sealed class DeveloperOrder : IMatchOrder
 {
     const int Sky = 501, Usual = 6;
+    const float TimeToLook = 20;
 
     /// <summary>Two sides, all of them robots until people take their places.</summary>
     /// <param name="what">Row of the scene table, kind of match and number of players, such as 103:Football:6; none for the usual.</param>
@@ -29,7 +31,11 @@ public sealed class DeveloperOrder : IMatchOrder
 
     public void Ready() => Log.Info("Players may come");
 
-    public void Over(GameReport report) => Log.Info($"The match is over after {report.Duration / 1000} s: {report.WinCamp} won");
+    public void Over(GameReport report)
+    {
+        Log.Info($"The match is over after {report.Duration / 1000} s: {report.WinCamp} won");
+        FrameScheduler.CallAfter(TimeToLook, Loop.End);
+    }
 
     static RoleBattleInitView MakeRobot(PartyRobot robot, int place)
     {

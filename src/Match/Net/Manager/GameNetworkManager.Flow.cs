@@ -49,10 +49,11 @@ public sealed partial class GameNetworkManager
 
     void ShowWhereToReturn(uint groupID, GameMultiSesssionModel.CurrentPlayer player)
     {
-        bool isPractice = UIFightData.GameType == EGameType.LocalPractice;
-        if (isPractice || !HumanData.IsLocalPlayer(groupID, player.UID) || !spawnManagers.TryGetValue(groupID, out var places)) return;
+        bool hasScreen = HumanData.IsLocalPlayer(groupID, player.UID) || GuestOf(player.UID) is not null;
+        if (UIFightData.GameType == EGameType.LocalPractice || !hasScreen || !spawnManagers.TryGetValue(groupID, out var places)) return;
         var place = places.RegisterASpawnPoint(player.UID, player.TeamID);
-        NetworkEventManager.onClientRegisteredSpawnPointPosition?.Invoke(groupID, player.UID, place, true);
+        if (UIFightData.Role == MatchRole.Server) ToOwner(player.UID, new S2CRegisterSpawnPointPosition { spawnPointPosition = place, toShowEffect = true });
+        else NetworkEventManager.onClientRegisteredSpawnPointPosition?.Invoke(groupID, player.UID, place, true);
     }
 
     /// <summary>Whoever fell would fall for ever.</summary>

@@ -119,7 +119,9 @@ public sealed partial class GameNetworkManager
     static void Announce(LevelPlace place, string effect)
     {
         place.Hold(PlaceHoldTime);
-        EffectManager.Play(effect, place.Object);
+        if (UIFightData.Role == MatchRole.Server)
+            EffectEvents.onCreateEffectAtPopsition?.Invoke(0, "", new SkillParticleInfo { prefabName = effect, position = place.Position, effectUID = HumanData.EffectUID });
+        else EffectManager.Play(effect, place.Object);
     }
 
     static IEnumerator After(float seconds, SceneObject place, Action action)

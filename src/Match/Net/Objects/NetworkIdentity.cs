@@ -37,9 +37,15 @@ public sealed class NetworkIdentity : Component
         return identity;
     }
 
+    /// <summary>What is switched off here isn't seen elsewhere either.</summary>
+    protected override void OnDisable()
+    {
+        Gone(this);
+        IsAnnounced = false;
+    }
+
     protected override void OnDestroy()
     {
         if (all.GetValueOrDefault(NetID) == this) all.Remove(NetID);
-        Gone(this);
     }
 }

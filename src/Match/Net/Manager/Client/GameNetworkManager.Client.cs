@@ -52,6 +52,7 @@ public sealed partial class GameNetworkManager
         RemoveLikenesses();
         if (clientGameManager.Exists()) clientGameManager.Owner.Destroy();
         clientGameManager = null;
+        if (UIFightData.Role == MatchRole.Client) UIFightData.GameState = GameManager.GameState.Preparation;
     }
 
     internal void SendToHost(MessageBase message) => client?.Send(message);

@@ -210,7 +210,7 @@ public sealed partial class GameNetworkManager
         NetworkEventManager.OnClientReady?.Invoke();
         if (state is GameManager.GameState.CombatSpectator or GameManager.GameState.CombatSuddenDeathSpectator && PlaceIn(m.stateData) is { } place)
             NetworkEventManager.onClientRegisteredSpawnPointPosition?.Invoke(m.groupID, m.uniqueID, place, true);
-        if (!m.isAudience) NetworkEventManager.OnServerForceChangeClientGameState?.Invoke(m.groupID, m.gameState);
+        NetworkEventManager.OnServerForceChangeClientGameState?.Invoke(m.groupID, m.isAudience ? (int)GameManager.GameState.Spectator : m.gameState);
     }
 
     [NetworkMessageHandler(MessageType.S2CPlayerMsg)]

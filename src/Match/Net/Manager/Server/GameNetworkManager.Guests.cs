@@ -13,7 +13,14 @@ public sealed partial class GameNetworkManager
     /// <summary>Seconds of silence after which a runner stops, so that nobody runs off the stage while the line is gone.</summary>
     const float SilenceToStop = 1;
 
+    /// <summary>Seconds for which a match goes on without any people.</summary>
+    const double SecondsToComeBack = 20;
+
     readonly List<Guest> guests = [];
+
+    /// <summary>Which robots' places strangers have taken on a developer's host, by account.</summary>
+    readonly Dictionary<string, GameMultiSesssionModel.CurrentPlayer> taken = [];
+    double lastPersonHere;
 
     Guest? GuestOf(string playerUID) => guests.Find(g => g.Player?.UID == playerUID);
 
@@ -21,7 +28,7 @@ public sealed partial class GameNetworkManager
     [NetworkMessageHandler(MessageType.C2SClientReady)]
     void OnClientLogin(NetworkConnection from, C2SClientReady login)
     {
-        var player = multiSessionModel.GetPlayerInSession(groupID, from.Account) ?? FreeSeat();
+        var player = multiSessionModel.GetPlayerInSession(groupID, from.Account) ?? FreeSeat(from.Account);
         if (player is not null && GuestOf(player.UID) is { } older) Forget(older);
         guests.Add(new Guest(from, player));
         from.Send(new S2CLoginOK
@@ -35,9 +42,14 @@ public sealed partial class GameNetworkManager
     }
 
     /// <summary>On a developer's host strangers take the places of robots.</summary>
-    GameMultiSesssionModel.CurrentPlayer? FreeSeat() => MatchHost.Current?.Order is not DeveloperOrder
-        ? null
-        : multiSessionModel.GetPlayersInSession(groupID).FirstOrDefault(p => p.Entry.aiStage > 0 && GuestOf(p.UID) is null);
+    GameMultiSesssionModel.CurrentPlayer? FreeSeat(string account)
+    {
+        if (MatchHost.Current?.Order is not DeveloperOrder) return null;
+        if (taken.TryGetValue(account, out var own)) return own;
+        var free = multiSessionModel.GetPlayersInSession(groupID).FirstOrDefault(p => p.Entry.aiStage > 0 && !taken.ContainsValue(p));
+        if (free is not null) taken[account] = free;
+        return free;
+    }
 
     [NetworkMessageHandler(MessageType.C2SRequestSpawnConnectionObject)]
     void OnRecieveServerSpawnConnectionObject(NetworkConnection from, C2SRequestSpawnConnectionObject request)
@@ -104,6 +116,7 @@ public sealed partial class GameNetworkManager
     /// <summary>Whoever has fallen silent stands still until a robot takes over.</summary>
     void WatchLines()
     {
+        if (guests.Exists(g => g.Player is not null)) lastPersonHere = Clock.RealTime;
         foreach (var guest in guests)
             if (guest is { Player.IsSteeredByRobot: false } && guest.Line.SecondsOfSilence > SilenceToStop && HumanData.GetHumanController(groupID, guest.Player.UID) is { } puppet)
                 puppet.Inputindex = 0;

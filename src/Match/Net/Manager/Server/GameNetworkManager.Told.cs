@@ -35,7 +35,7 @@ public sealed partial class GameNetworkManager
         Hook(ref GameEvents.onSendMessageSequenceID, _ => CorrectClocks(), isOn);
         Hook(ref GameEvents.onPlayerBattleResult, (_, player, result) => ToOwner(player, new S2CPlayerResult { battleResult = result }), isOn);
         Hook(ref GameEvents.onHostedBattleOver, (_, report) => Report(report), isOn);
-        Hook(ref GameEvents.AllPlayersAreOffLine, _ => !guests.Exists(g => g.Player is not null), isOn);
+        Hook(ref GameEvents.AllPlayersAreOffLine, _ => Clock.RealTime - lastPersonHere > SecondsToComeBack, isOn);
     }
 
     void TellPlayers(bool isOn)

@@ -18,10 +18,11 @@ public sealed partial class GameNetworkManager
     internal void TellWorld()
     {
         foreach (var thing in NetworkIdentity.All.ToArray())
-            if (!thing.IsAnnounced) Announce(thing);
+            if (!thing.IsAnnounced && thing.IsOn) Announce(thing);
         int puppets = 0;
         foreach (var thing in NetworkIdentity.All)
         {
+            if (!thing.IsAnnounced) continue;
             if (thing.Get<NetworkBaseProp>() is { } prop) Tell(thing, prop);
             else if (PlayerOf(thing) is { } player) Tell(thing, player, puppets++ < PosesTogether ? Channel.Newest1 : Channel.Newest2);
         }
@@ -94,6 +95,23 @@ public sealed partial class GameNetworkManager
             foreach (float number in numbers) with.Write(number);
         },
     };
+
+    /// <summary>What a puppet's own player sees of it on the screen, and its growth, which all see.</summary>
+    internal void OnEnergyChanged(HumanController puppet, float energy) => Call(puppet, NetworkBasePlayer.kRpcRpcClientCharacterEnergyChanged, energy);
+
+    internal void OnStaminaChanged(HumanController puppet, float stamina) => Call(puppet, NetworkBasePlayer.kRpcRpcClientCharacterStaminaChanged, stamina);
+
+    internal void OnEnlarged(HumanController puppet, float seconds, float size, float lasts)
+    {
+        if (IdentityOf(puppet) is { } thing) ToGroup(CallOf(thing, NetworkBasePlayer.kRpcRpcClientCharacterEnlarge, size, seconds, lasts));
+    }
+
+    void Call(HumanController puppet, uint call, float number)
+    {
+        if (GuestOf(puppet.GetActorUID()) is { HasMap: true } owner && IdentityOf(puppet) is { } thing) owner.Line.Send(CallOf(thing, call, number));
+    }
+
+    static NetworkIdentity? IdentityOf(HumanController puppet) => puppet.Owner.Parent?.Get<NetworkIdentity>();
 
     static NetworkBasePlayer? PlayerOf(NetworkIdentity thing) => thing.Owner.GetInChildren<NetworkBasePlayer>();
 

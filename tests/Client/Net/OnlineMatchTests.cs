@@ -1,0 +1,67 @@
+using System.Diagnostics;
+using System.Numerics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Net;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Client.Tests.Net;
+
+/// <summary>A match in another process, as a player's device has it.</summary>
+public sealed class OnlineMatchTests : FreshGame
+{
+    const int Port = 7831;
+
+    readonly Process host = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Knockabout.dll"), "--match-host", "--port", $"{Port}", "--scene", "501:Point"])
+    {
+        RedirectStandardOutput = true, RedirectStandardInput = true,
+    })!;
+
+    public override void Dispose()
+    {
+        host.Kill();
+        host.Dispose();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void Whoever_loses_the_line_comes_back_to_the_same_puppet()
+    {
+        while (host.StandardOutput.ReadLine() is { } line && !line.Contains("Players may come")) { }
+        SceneTree.Create("match").Add<GameNetworkManager>();
+        Loop.Tick();
+        Enter();
+        Assert.Equal(6, HumanData.GetAllHumanControllerInGroupID(1).Count);
+        string me = HumanData.currentPlayerUID;
+
+        GameNetworkManager.Instance.DisconnetNet();
+        Assert.Empty(HumanData.GetAllHumanControllerInGroupID(1));
+        Enter();
+        Assert.Equal(me, HumanData.currentPlayerUID);
+
+        // The stick moves the puppet there, and so here.
+        Wait(() => Own?.Get<HumanInputHandler>() is not null && UIFightData.GameState == GameManager.GameState.Combat);
+        var place = Own!._interactionSystem.hips.Position;
+        byte inwards = DirectionHelper.GetIndex(Vector2.Normalize(new Vector2(-place.X, -place.Z)));
+        Own.Get<HumanInputHandler>()!.ScreenStick = inwards;
+        Wait(() => Own is { } own && Vector3.Distance(own._interactionSystem.hips.Position, place) > 0.5f);
+    }
+
+    static HumanController? Own => HumanData.GetHumanController(1, HumanData.currentPlayerUID);
+
+    static void Enter()
+    {
+        GameNetworkManager.Instance.StartClient(new("127.0.0.1", Port, 1, "somebody", "somebody", 0));
+        Wait(() => UIFightData.GameState is GameManager.GameState.CountDown or GameManager.GameState.Combat && Own is not null);
+    }
+
+    /// <summary>The other process lives by the clock on the wall.</summary>
+    static void Wait(Func<bool> until)
+    {
+        for (var watch = Stopwatch.StartNew(); !until(); Thread.Sleep(15))
+        {
+            Assert.True(watch.Elapsed.TotalSeconds < 30, "Nothing has come of it in 30 seconds");
+            Loop.Tick();
+        }
+    }
+}
