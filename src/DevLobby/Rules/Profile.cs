@@ -72,7 +72,7 @@ sealed class Profile
     {
         var name = request.Nickname;
         int width = name.Sum(letter => letter > 255 ? 2 : 1);
-        if (width is < 4 or > 14 || name.Any(letter => !char.IsLetterOrDigit(letter))) throw new Refusal(Codes.BadName);
+        if (width is < 4 or > 14 || name.Any(letter => !char.IsLetterOrDigit(letter) && letter != '-')) throw new Refusal(Codes.BadName);
         if (lobby.Players.All.Any(other => other.Role.Name == name)) throw new Refusal(Codes.NameTaken);
         if (Stamp.Read(player.Role.RenameTime) is { } last)
         {

@@ -9,7 +9,7 @@ namespace Knockabout.Match.Lessons;
 /// <summary>Lets a skill or a bomb go only when it is aimed at Pete, and then straight at him.</summary>
 public sealed partial class TutorialManager
 {
-    const float Tolerance = 20, FullFuse = 3, ShortFuse = 0.5f;
+    const float Tolerance = 20, FullFuse = 3, BeforeItRolls = 0.7f, ShortFuse = 0.5f;
 
     void CheckSkillAim()
     {
@@ -34,11 +34,12 @@ public sealed partial class TutorialManager
         return true;
     }
 
-    /// <summary>The fuse begins anew, so that the bomb arrives in one piece.</summary>
+    /// <summary>The fuse begins anew, so that the bomb arrives in one piece; and a beginner's arm isn't so strong that it flies past.</summary>
     bool ThrowsAtNpc(Vector2 direction)
     {
         if (!IsAimedAtNpc(direction)) return false;
         EventSuccess();
+        if (SceneTree.FindAny<BombPropController>() is { } bomb) bomb.reach = ((Npc!.Position - Player!.Position) with { Y = 0 }).Length() * BeforeItRolls;
         LightFuse(FullFuse);
         return true;
     }

@@ -18,6 +18,9 @@ public class BombPropController : PropControllerBaseNew
     /// <summary>Half the way from hand to hand.</summary>
     public float radius = 0.3f;
 
+    /// <summary>Metres. Nobody throws it farther.</summary>
+    public float reach = float.PositiveInfinity;
+
     float accumulatedTime;
 
     protected HumanController? Holder { get; private set; }
@@ -80,12 +83,14 @@ public class BombPropController : PropControllerBaseNew
         if (seconds > 0) GameEvents.onBombTicks?.Invoke(Root, seconds);
     }
 
-    static Vector3 ThrowVelocity(HumanController thrower)
+    Vector3 ThrowVelocity(HumanController thrower)
     {
+        const float Gravity = 9.81f, Flight = 2 * Lift / (1 + Lift * Lift); // metres that it flies are speed² · Flight / Gravity
         var driver = thrower._interactionSystem;
         float run = (driver.ball.Velocity with { Y = 0 }).Length();
         var aim = driver.propDirection != default ? driver.propDirection : driver.lookDirection;
-        return Vector3.Normalize(aim + Vector3.UnitY * Lift) * 2 * (1.6f * MathF.Min(run * ShareOfRun, MostRun) + LeastThrow);
+        float speed = MathF.Min(2 * (1.6f * MathF.Min(run * ShareOfRun, MostRun) + LeastThrow), MathF.Sqrt(reach * Gravity / Flight));
+        return Vector3.Normalize(aim + Vector3.UnitY * Lift) * speed;
     }
 
     void TakeInto(HumanController holder)

@@ -3,6 +3,7 @@ using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Lessons;
+using Knockabout.Match.Props;
 
 namespace Knockabout.Client.Tests.Screens;
 
@@ -10,6 +11,8 @@ namespace Knockabout.Client.Tests.Screens;
 sealed class Beginner
 {
     const double Reaction = 0.4;
+
+    static readonly Vector3 BeforeCrate = new(5.2f, 0, 1.4f);
 
     readonly HashSet<Key> held = [];
     double nextPress;
@@ -38,7 +41,7 @@ sealed class Beginner
     void Enter(int step)
     {
         Steps.Add(step);
-        Hold();
+        if (step != 30304) Hold(); // whoever hangs there doesn't let go to read on
         (phase, nextPress) = (0, Clock.Time + 2 * Reaction);
     }
 
@@ -50,17 +53,61 @@ sealed class Beginner
             case 10003: Tap(Key.J); break;
             case 10004 when IsBeside(me): Tap(Key.Space); break;
             case 10005 when IsBeside(me): Tap(Key.L); break;
-            case 10006 when IsBeside(me) || me.IsGrabbing(): HoldWhenReady(Key.K); break;
+            case 10006 when me.IsGrabbing(): Hold(Key.K); break;
+            case 10006 when Clock.Time >= nextPress: WalkTo(Pete!._interactionSystem.spine.Position, Key.K); break;
             case 10310 or 10311: CarryOff(me); break;
+
+            case 20001 or 20004 or 20008 or 30306 when SceneTree.FindAny<InteractablePropController>() is { } box: WalkTo(box.Position); break;
+            case 20002 or 20006 or 20009 or 30307: Tap(Key.O); break;
+            case 20003 when Pete is { } pete: WalkTo(pete.Position); break;
+            case 20005: AimAt(Pete!, me, 3.5f, Key.Space); break;
+            case 20007 or 20010 or 20015: WalkTo(new(-5, 0, -4)); break;
+            case 20011 when SceneTree.FindAny<PropPowerBox>() is { } box: BreakOpen(box.Position, me); break;
+
+            case 30001: Hold(Key.J, Clock.Time % 2 < 1 ? Key.A : Key.D); break;
+            case 30002: HoldWhenReady(Key.L); break;
+            case 30302 when SceneTree.FindAny<TutorialReachPointTrigger>() is { } ring: WalkTo(ring.Position); break;
+            case 30303: JumpAndCling(); break;
+            case 30304: Hold(Key.K, Key.J, Key.W); break;
+            case 30308: AimAt(Pete!, me, 2, Key.X); break;
+            case 30309: Tap(Key.Z); break;
         }
     }
 
     /// <summary>To the edge that is nearest to the viewer, and lets go there.</summary>
     void CarryOff(HumanController me)
     {
-        if (me.Position.Z > -4.6f && me.IsGrabbing()) Hold(Key.S, Key.J);
+        if (me.Position.Z > -4.25f && me.IsGrabbing()) Hold(Key.S);
         else if (me.IsGrabbing()) Tap(Key.Space);
         else Hold();
+    }
+
+    /// <summary>A step towards him, so that the puppet looks his way, and off it goes.</summary>
+    void AimAt(HumanController pete, HumanController me, float distance, Key key)
+    {
+        if (Clock.Time < nextPress) return;
+        if (phase == 0 && (pete.Position - me.Position).Length() > distance) WalkTo(pete.Position);
+        else Tap(key);
+    }
+
+    void BreakOpen(Vector3 box, HumanController me)
+    {
+        if (((box - me.Position) with { Y = 0 }).Length() > 0.95f) WalkTo(box);
+        else Tap(Key.Space);
+    }
+
+    /// <summary>A tap on the way, and the hands stay up.</summary>
+    void JumpAndCling()
+    {
+        if (Clock.Time < nextPress) return;
+        if (MathF.Abs(Me!.Position.X - BeforeCrate.X) > 0.7f)
+        {
+            WalkTo(BeforeCrate);
+            nextPress = Clock.Time;
+            return;
+        }
+        double time = (Clock.Time - nextPress) % 2;
+        Hold(time switch { < 0.3 => [Key.W], < 0.4 => [Key.W, Key.J], < 1.5 => [Key.W, Key.K], _ => [] });
     }
 
     bool IsBeside(HumanController me)
@@ -76,11 +123,11 @@ sealed class Beginner
         return false;
     }
 
-    void WalkTo(Vector3 place)
+    void WalkTo(Vector3 place, params Key[] meanwhile)
     {
         var way = Vector3.Normalize((place - Me!.Position) with { Y = 0 });
         const float Sideways = 0.38f;
-        Hold([.. Keys()]);
+        Hold([.. Keys(), .. meanwhile]);
 
         IEnumerable<Key> Keys()
         {

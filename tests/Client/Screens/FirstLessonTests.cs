@@ -3,6 +3,7 @@ using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
 using Knockabout.Match.Lessons;
 
 namespace Knockabout.Client.Tests.Screens;
@@ -24,7 +25,20 @@ public sealed class FirstLessonTests : FlowGame
 
         Loop.Run(1.5);
         SceneTree.FindAny<UIGetNewRole>()!._bg.Click();
-        Await(UINames.UIMain, "quickStartObject");
         Assert.False(TutorialManager.Exists);
+
+        Await(UINames.UIMessageBoxRename, "confirmBtn");
+        Press("confirmBtn");
+        Await(UINames.UIMain, "quickStartObject");
+        Play.Until(() => SceneTree.FindAny<UINewbieGuide>() is { maskTransform.Active: true }, seconds: 5, "a lit PLAY");
+        Assert.True(UIFocus.CanReach(Button("quickStartObject")));
+        Assert.False(UIFocus.CanReach(Button("roleSkinButtonObject")));
+
+        Press("quickStartObject");
+        Play.Until(() => IsOpen(UINames.UIMatchCountdown), what: "the search");
+        Loop.Run(0.1);
+        Assert.False(SceneTree.FindAny<UINewbieGuide>()!.maskTransform.Active);
     }
+
+    static UIButton Button(string name) => SceneTree.FindObject(name)!.Get<UIButton>()!;
 }

@@ -63,6 +63,7 @@ public sealed class UIShopChest : UIShopBase
         ShowShelf();
         ShowLuckyChest();
         ShowSuperChest();
+        NewbieGuideManager.Instance.CheckAndStart(NewbieGuideStep.OpenChest);
     }
 
     /// <summary>A shelf has five places; what was bought or won beyond that stands below.</summary>

@@ -11,11 +11,11 @@ using static Knockabout.Match.Events.HubExtensions;
 namespace Knockabout.Client.Screens;
 
 /// <summary>The controls of a lesson: a stick and the usual buttons, of which each step lights, explains, stills or hides some.</summary>
-public sealed class UIFightHandlesForTutorial : FightControls, IStickListener
+public sealed class UIFightHandlesForTutorial : FightControls
 {
     const float Resting = 0.35f, PushOfFinger = 25;
 
-    public SceneObject _joyStickInput = null!;
+    public JoyStickInputHandler _joyStickInput = null!;
 
     public SceneObject _mainActionBtnHighLight = null!;
     public SceneObject _jumpActionBtnHighLight = null!;
@@ -49,22 +49,12 @@ public sealed class UIFightHandlesForTutorial : FightControls, IStickListener
     /// <summary>By the numbers that the lessons' table has for them.</summary>
     Dictionary<string, Control> controls = [];
     HashSet<string> lit = [];
-    byte steered;
     Vector2 fingerHome;
 
     sealed record Control(SceneObject Whole, SceneObject Light, SceneObject? Bubble = null, UIText? Words = null, UIFightButton? Button = null);
 
-    public void OnPointerDown() { }
-
-    public void OnBeginDrag(byte direction) => steered = direction;
-
-    public void OnDrag(byte direction) => steered = direction;
-
-    public void OnEndDrag(byte direction) => steered = 0;
-
     protected override void OnCreate()
     {
-        _joyStickInput.GetOrAdd<ScrollCircle>().mJoyStickInputHandler = this;
         fingerHome = fingerGOOnScrollCircle.Get<RectTransform>()!.AnchoredPosition;
         controls = new()
         {
@@ -73,7 +63,7 @@ public sealed class UIFightHandlesForTutorial : FightControls, IStickListener
             ["2"] = new(_grabAction.Owner, _grabActionBtnHighLight, _grabActionBtnHighLightInfoRoot, _grabActionBtnHighLightInfoText, _grabAction),
             ["3"] = new(_headButtAction.Owner, _headButtActionBtnHighLight, _headButtActionBtnHighLightInfoRoot, _headButtActionBtnHighLightInfoText, _headButtAction),
             ["4"] = new(_itemSlot1Btn, _itemSlot1BtnHighLight),
-            ["6"] = new(_joyStickInput, _stickHightLight),
+            ["6"] = new(_joyStickInput.Owner, _stickHightLight),
             ["7"] = new(_skillBtn, _skillBtnHighLight, _skillBtnHighLightInfoRoot, _skillBtnHighLightInfoText),
             ["8"] = new(_smallSkillAction.Owner, _smallSkillBtnHighLight, _smallSkillBtnLightInfoRoot, _smallSkillBtnHightLightInfoText, _smallSkillAction.Button),
         };
@@ -96,7 +86,7 @@ public sealed class UIFightHandlesForTutorial : FightControls, IStickListener
 
     protected override void OnUpdate()
     {
-        if (LocalPlayer.Input is { } input) input.ScreenStick = steered;
+        if (LocalPlayer.Input is { } input) input.ScreenStick = _joyStickInput.CurrentDirection;
     }
 
     void Listen(bool isOn)
@@ -130,7 +120,7 @@ public sealed class UIFightHandlesForTutorial : FightControls, IStickListener
             var group = control.Whole.GetOrAdd<CanvasGroup>();
             (group.interactable, group.blocksPointers, group.Alpha) = (isOn, isOn, isOn ? 1 : Resting);
         }
-        if (!available.Contains("6")) steered = 0;
+        _joyStickInput.SetInteractable(available.Contains("6"));
         _skillBtnHighLightOnlyWhenSkillBtnAvailable.Active = lit.Contains("7") && available.Contains("7");
     }
 

@@ -52,6 +52,9 @@ public static class UIFocus
         }
     }
 
+    /// <summary>It can be used, and nothing lies over it.</summary>
+    public static bool CanReach(UIControl control) => control.Exists() && control.CanBeUsed && IsReachable(control);
+
     public static void Select(UIControl? control)
     {
         if (control == Current) return;

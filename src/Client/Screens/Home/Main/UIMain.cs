@@ -74,6 +74,7 @@ public sealed partial class UIMain : UIView
         if (UICommonData.StartBattleImmediate) OnClickQuickStart();
         yield return null;
         canvasGroup.interactable = true;
+        NewbieGuideManager.Instance.CheckAndStartOnUIMain();
     }
 
     void ShowPlayer()

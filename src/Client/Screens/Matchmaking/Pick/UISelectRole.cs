@@ -113,6 +113,7 @@ public sealed partial class UISelectRole : UIView
         _roleID = puppet;
         Refresh(isReady);
         ShowPuppet(puppet);
+        NewbieGuideManager.Instance.CheckAndStart(NewbieGuideStep.EquipPropInSelectRoleScene);
     }
 
     void ShowPuppet(int puppet)

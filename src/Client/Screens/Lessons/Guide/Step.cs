@@ -1,0 +1,74 @@
+using System.Collections;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>
+/// One thing that the guide teaches: which controls to press, one after the other. Each lies on a later screen or page than
+/// the one before, so the last of them that can be reached comes next; whoever goes back a page is led on from there.
+/// </summary>
+public sealed class Step(NewbieGuideStep name, bool isRecorded, params Step.Hint[] hints)
+{
+    static readonly Hint play = new(UINames.UIMain, "quickStartObject"), wardrobe = new(UINames.UIMain, "roleSkinButtonObject");
+
+    static readonly Step[] all =
+    [
+        new(NewbieGuideStep.FirstBattle, false, play with { IsLit = true }),
+        new(NewbieGuideStep.QuickBattle, false, play with { Tip = "NewbieGuide_006" }),
+        new(NewbieGuideStep.ToActivityScene, false, new Hint(UINames.UIMain, "noticeButtonObject", "NewbieGuide_003")),
+        new(NewbieGuideStep.ToRoleSkinScene, true, wardrobe with { Tip = "NewbieGuide_004" }, new Hint(UINames.UIRoleMain, "skinButtonObject", "NewbieGuide_005")),
+        new(NewbieGuideStep.EquipPropInRoleScene, true, wardrobe with { Tip = "NewbieGuide_007" },
+            new Hint(UINames.UIRoleMain, "propButtonObject", "NewbieGuide_008"), new Hint(UINames.UIRoleMain, "equipBtn", "NewbieGuide_009")),
+        new(NewbieGuideStep.EquipPropInSelectRoleScene, true, new Hint(UINames.UISelectRole, "propIconButton", "NewbieGuide_010")),
+        new(NewbieGuideStep.OpenChest, true, new Hint(UINames.UIShop, "guideChest", "NewbieGuide_001"),
+            new Hint(UINames.UIShopChestDetail, "openBtnTransform", "NewbieGuide_002"), new Hint(UINames.UIShopChestDetail, "leftBtnTransform")) { isPossible = HasFirstChest },
+        new(NewbieGuideStep.BattlePass, true, new Hint(UINames.UIBattlePass, "", "NewbieGuide_011")),
+    ];
+
+    /// <summary>A control by its name on a screen. Without one, the tip fills the screen and any press will do.</summary>
+    /// <param name="IsLit">All else lies in the dark and can't be pressed.</param>
+    public sealed record Hint(string Screen, string Control, string Tip = "", bool IsLit = false);
+
+    const int FirstChest = 10023;
+
+    Func<bool>? isPossible;
+
+    public NewbieGuideStep Name => name;
+
+    /// <summary>Learnt once and for all. The others come back as long as their condition holds.</summary>
+    public bool IsRecorded => isRecorded;
+
+    public IReadOnlyList<Hint> Hints => hints;
+
+    /// <summary>Whether there are screens for all of it.</summary>
+    public bool CanBeShown => isPossible?.Invoke() != false && hints.All(hint => ComponentTypes.Find(UITemplates.Last(hint.Screen)) is not null);
+
+    public static Step? GetStep(NewbieGuideStep name) => Array.Find(all, step => step.Name == name);
+
+    /// <summary>It stands first on the shelf, and nobody has to wait for a lock: nothing could be taught meanwhile.</summary>
+    static bool HasFirstChest() => UIPlayerData.ChestData.ChestList is [{ item.ID: FirstChest }, ..] chests
+        && !chests.Exists(chest => chest is { status: ChestStatus.Unlocking, IsUnlocked: false });
+
+    /// <summary>Ends when the last control was pressed, when there is nothing left to learn or when the player has gone elsewhere.</summary>
+    /// <param name="finish">Called only in the first two cases.</param>
+    public IEnumerator Run(Action finish, Action leave)
+    {
+        var guide = (UINewbieGuide)UIViewManager.Instance.OpenUI(UINames.UINewbieGuide)!;
+        while (isPossible?.Invoke() != false && hints.Any(hint => UIViewManager.Instance.IsViewOpen(hint.Screen)))
+        {
+            var next = hints.LastOrDefault(hint => UINewbieGuide.CanReach(hint));
+            guide.Show(next);
+            yield return null;
+            bool isUsed = guide.WasUsed(hints[^1]);
+            if (isRecorded ? isUsed : !NewbieGuideManager.CheckIfCanStartNewbieGuide(name))
+            {
+                finish();
+                yield break;
+            }
+        }
+        leave();
+    }
+}

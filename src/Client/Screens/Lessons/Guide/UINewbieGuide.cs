@@ -1,0 +1,99 @@
+using System.Numerics;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>
+/// Points at the control that comes next, and can leave all else in the dark. The control itself stays what it is: it lies
+/// in a gap of the dark, so pointers and keys reach it as usual, and nothing else.
+/// </summary>
+public sealed class UINewbieGuide : UIView
+{
+    /// <summary>How far the light reaches around a control.</summary>
+    const float Glow = 6;
+
+    public SceneObject maskTransform = null!;
+    public RectTransform[] sides = [];
+    public RectTransform fingerAndTip = null!;
+    public RectTransform tipArea = null!;
+    public UIText tipText = null!;
+    public SceneObject tipObj = null!;
+    public UIText tipObjText = null!;
+
+    readonly HashSet<Step.Hint> used = [];
+    UIButton? watched;
+    Step.Hint? shown;
+
+    /// <summary>A match is being looked for, which has buttons of its own.</summary>
+    static bool IsBusy => FlowScreens.Phase > FlowPhase.Team;
+
+    static UIViewManager Views => UIViewManager.Instance;
+
+    /// <summary>Its control is on the screen and nothing lies over it.</summary>
+    internal static bool CanReach(Step.Hint hint) => Views.IsViewOpen(hint.Screen) && !Views.HasDialog && !(hint.Screen == UINames.UIMain && IsBusy)
+        && (hint.Control == "" || ControlOf(hint) is { } control && UIFocus.CanReach(control));
+
+    internal bool WasUsed(Step.Hint hint) => used.Contains(hint);
+
+    /// <summary>Nothing, while something else has the player's attention.</summary>
+    internal void Show(Step.Hint? hint)
+    {
+        var control = hint is null ? null : ControlOf(hint);
+        if (hint != shown || control != watched) Watch(hint, control);
+        maskTransform.Active = hint is { IsLit: true };
+        fingerAndTip.Owner.Active = control is not null;
+        tipObj.Active = hint is { Control: "" };
+        if (control is not null) PointAt(control.Get<RectTransform>()!);
+    }
+
+    protected override void OnCreate() => Show(null);
+
+    protected override void OnDestroy() => Watch(null, null);
+
+    void OnClickTip()
+    {
+        if (shown is { } hint) used.Add(hint);
+    }
+
+    void Watch(Step.Hint? hint, UIButton? control)
+    {
+        if (watched.Exists()) watched.Clicked -= OnClickTip;
+        (shown, watched) = (hint, control);
+        if (control is not null) control.Clicked += OnClickTip;
+        if (hint is null) return;
+        tipArea.Owner.Active = hint.Tip != "";
+        tipText.Text = tipObjText.Text = hint.Tip == "" ? "" : UITexts.Say(hint.Tip);
+        // Keys go where the finger points.
+        if (hint.IsLit) UIFocus.Select(control);
+    }
+
+    static UIButton? ControlOf(Step.Hint hint) => hint.Control == "" ? null : Views.GetUIView(hint.Screen)?.Owner.FindDeep(hint.Control)?.Get<UIButton>();
+
+    void PointAt(RectTransform control)
+    {
+        var corners = control.WorldCorners();
+        var half = UIScreen.Size / 2;
+        Vector2 low = new Vector2(corners[0].X, corners[0].Y) + half, high = new Vector2(corners[2].X, corners[2].Y) + half;
+        var (outerLow, outerHigh) = (low - new Vector2(Glow), high + new Vector2(Glow));
+        Put(sides[0], default, new(outerLow.X, UIScreen.Size.Y));
+        Put(sides[1], new(outerHigh.X, 0), UIScreen.Size);
+        Put(sides[2], new(outerLow.X, 0), new(outerHigh.X, outerLow.Y));
+        Put(sides[3], new(outerLow.X, outerHigh.Y), new(outerHigh.X, UIScreen.Size.Y));
+
+        // The bubble lies where there is more room.
+        bool isAtLeft = low.X + high.X < UIScreen.Size.X;
+        var tip = new Vector2(high.X - 0.3f * (high.X - low.X), low.Y + 0.45f * (high.Y - low.Y));
+        fingerAndTip.Owner.Position = new Vector3(tip - half, fingerAndTip.Owner.Position.Z);
+        tipArea.AnchoredPosition = isAtLeft ? new(130, 40) : new(-tipArea.Size.X - 90, 40 + (high.Y - low.Y) / 2 + tipArea.Size.Y / 2);
+        tipArea.Get<UIGraphic>()!["tail"] = isAtLeft ? "left" : "bottom right";
+    }
+
+    static void Put(RectTransform rect, Vector2 low, Vector2 high)
+    {
+        rect.AnchorMin = rect.AnchorMax = rect.Pivot = default;
+        rect.Size = Vector2.Max(high - low, default);
+        rect.AnchoredPosition = low;
+    }
+}

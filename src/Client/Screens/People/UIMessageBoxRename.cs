@@ -1,0 +1,99 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Helpers;
+using Knockabout.Data.Texts;
+using Knockabout.Engine;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>A name sticker. The first one is free, and nobody goes without; each later one costs a name tag and three days.</summary>
+public sealed class UIMessageBoxRename : UIMessageBox
+{
+    /// <summary>Seconds between two names.</summary>
+    public const int Pause = 3 * 24 * 3600;
+
+    const int Shortest = 4, Longest = 14, NameTag = 10010;
+
+    public UIInput nicknameText = null!;
+    public UIText buttonNameText = null!;
+    public UIButton confirmBtn = null!;
+    public UIButton randomNameBtn = null!;
+    public UIText tipText = null!;
+
+    string oldName = "";
+    Action<string>? renameCallback;
+    int lastRenameTime, freeAt;
+
+    bool IsFirst => lastRenameTime == 0;
+
+    /// <param name="mLastRenameTime">In Unix seconds; 0 for somebody who never chose a name.</param>
+    public static UIMessageBoxRename? Show(string mOldName, int mLastRenameTime, int cooldownTime = Pause, Action<string>? mRenameCallback = null)
+    {
+        var box = Show<UIMessageBoxRename>(null, "UI_ChangeName", new[] { mLastRenameTime, cooldownTime }, null, MessageBoxButtons.None);
+        if (box is null) return null;
+        (box.oldName, box.renameCallback) = (mOldName, mRenameCallback);
+        if (mLastRenameTime != 0) box.nicknameText.SetSilently(mOldName);
+        return box;
+    }
+
+    public override void SetData(object? data)
+    {
+        if (data is not int[] times) return;
+        (lastRenameTime, freeAt) = (times[0], times[0] + times[1]);
+        randomNameBtn.Owner.Active = IsFirst;
+        closeButton!.Owner.Active = !IsFirst;
+        bigCloseButton!.Interactable = !IsFirst;
+        tipText.Text = UITexts.Say(IsFirst ? "UI_ChangeNameLimit2" : "UI_ChangeNameLimit3");
+        if (IsFirst) OnClickRandomName();
+        OnUpdate();
+    }
+
+    /// <summary>The button tells how long it will take.</summary>
+    protected override void OnUpdate()
+    {
+        int seconds = IsFirst ? 0 : freeAt - Util.ToUnixSeconds(UICommonData.GetCurrentDateTime);
+        confirmBtn.Interactable = seconds < 1;
+        buttonNameText.Text = seconds < 1 ? UITexts.Say("Btn_Confirm") : UIUtilities.Say("Code_Remaining", Left(seconds));
+    }
+
+    static object[] Left(int seconds) => seconds switch
+    {
+        >= 3600 => [seconds / 3600, UITexts.Say("UI_Hour")],
+        >= 60 => [seconds / 60, UITexts.Say("UI_Minute")],
+        _ => [seconds, UITexts.Say("UI_Seconds")],
+    };
+
+    void OnClickRandomName() => nicknameText.SetSilently(NameRandomizer.GetRandomName(UICommonData.Language));
+
+    void OnInputFieldEndEdit(string name)
+    {
+        if (name == UIPlayerData.BaseData.UID || Util.GetByteLength(name) <= Longest) return;
+        UIMessageBoxToast.Show("Code_LengthTip");
+        nicknameText.SetSilently(oldName);
+    }
+
+    void OnInputFieldValueChanged(string name) { }
+
+    void OnClickConfirm()
+    {
+        var name = nicknameText.Text;
+        if (Mistake(name) is { } mistake) UIMessageBoxToast.Show(mistake);
+        else if (name == oldName || !IsFirst && UIPlayerData.BagData.GetItemCount(NameTag) < 1) Log.Info($"{name} is no new name, or there is no name tag for it");
+        else Lobby.Ask<ChangeNicknameResponse>(this, new ChangeNicknameRequest { Nickname = name }, _ =>
+        {
+            UIMessageBoxToast.Show("Code_ChangeNameSuccess");
+            renameCallback?.Invoke(name);
+            CloseSelf();
+        });
+    }
+
+    static string? Mistake(string name) =>
+        Util.GetByteLength(name) < Shortest ? "UI_ChangeNameLimit4"
+        : !name.All(IsLegal) ? "UI_ChangeNameLimit5"
+        : SensitiveWordsStaticData.CheckSensitiveWords(name) ? "Code_ContainSensitiveWords"
+        : null;
+
+    static bool IsLegal(char letter) => char.IsAsciiLetterOrDigit(letter) || letter is '-' or >= '\u4e00' and <= '\u9fff';
+}
