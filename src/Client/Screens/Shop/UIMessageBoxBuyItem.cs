@@ -15,7 +15,7 @@ public class UIMessageBoxBuyItem : UISubView
     public UIText? itemDescriptionText;
     public UIText? buyCountText;
     public UIItemPrice? itemPrice;
-    public UIControl buyBtn = null!;
+    public UIControl? buyBtn;
 
     Action? onValueChanged;
     int _quantityLimit = NoLimit, _buyCount = 1;
@@ -52,7 +52,7 @@ public class UIMessageBoxBuyItem : UISubView
 
     public virtual void OpenShopItem(Shop goods, Action? mOnValueChanged)
     {
-        (Owner.Active, onValueChanged, cachedShopData) = (true, mOnValueChanged, goods);
+        Take(goods, mOnValueChanged);
         iconImage?.SetIcon(UIShopData.GetShopQuality(goods), UIShopData.GetShopIcon(goods), UIShopData.CheckIsPiece(goods));
         if (nameText is not null) nameText.Text = UITexts.Say(goods.goodsName);
         if (itemDescriptionText is not null) itemDescriptionText.Text = UIShopData.GetShopText(goods);
@@ -62,7 +62,7 @@ public class UIMessageBoxBuyItem : UISubView
         buyCount = 1;
         bool isSoldOut = UIPlayerData.BaseData.CheckBuyLimit(goods.ID, goods.limitNumber, goods.limitType, buyCount);
         if (isSoldOut) UIMessageBoxToast.Show("Shop_001");
-        buyBtn.Interactable = _quantityLimit != 0 && !isSoldOut;
+        if (buyBtn is not null) buyBtn.Interactable = _quantityLimit != 0 && !isSoldOut;
     }
 
     public virtual bool CanBuy()
@@ -82,6 +82,8 @@ public class UIMessageBoxBuyItem : UISubView
 
     /// <summary>Up to the next round number.</summary>
     public void OnClickAddButton5() => buyCount += Handful - buyCount % Handful;
+
+    protected void Take(Shop goods, Action? mOnValueChanged) => (Owner.Active, onValueChanged, cachedShopData) = (true, mOnValueChanged, goods);
 
     /// <summary>How many more the player may own, and the shop may sell to them in this while.</summary>
     static int Room(Shop goods)

@@ -1,0 +1,40 @@
+using Knockabout.Client.Stores;
+using Knockabout.Data.Tables;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>A challenge of the day, the week or a series, as its row shows it.</summary>
+/// <param name="Claim">Asks the lobby for its gift.</param>
+/// <param name="IsLocked">Only for who has the pass.</param>
+sealed record PassTask(int ID, string Text, int Target, GiftRow Gift, PlayerTask? Progress, int JumpUI, Action<int> Claim, bool IsLocked = false)
+{
+    const int StarID = 10026, None = -1;
+
+    static UIPlayerBattlePassData Data => UIPlayerData.BattlePassData;
+
+    /// <summary>Stars among its gifts.</summary>
+    public int Stars => Gift.giftType1 == "item" && Gift.giftID1 == StarID ? Gift.giftNum1 : 0;
+
+    public bool IsTaken => Progress is { isDone: true, isGetRewards: true };
+
+    /// <summary>Some come only after another, which then makes room for them.</summary>
+    public static List<PassTask> Today() => Of(UICommonData.GetCurrentDateTime.DayOfWeek)
+        .FindAll(task => DailyChallengeStaticData.GetDailyChallenge(task.ID) is { } row
+            && (row.preTask == None || Data.CheckPlayerDayTaskDonwAndGetReward(row.preTask))
+            && !(task.IsTaken && DailyChallengeStaticData.GetFatherDailyChallenge(row.ID) is not null));
+
+    public static List<PassTask> Of(DayOfWeek day) =>
+        [.. DailyChallengeStaticData.GetDailyChallengeByDayOfWeek(day).Select(row => new PassTask(row.ID, row.taskTxt, row.taskTarget, row, Data.GetPlayerDayTask(row.ID), row.jumpUI, BattlePassManager.Instance.GetDayTaskRewardsRequest))];
+
+    /// <summary>The head comes first.</summary>
+    public static List<PassTask> Of(int week) =>
+        [.. WeeklyChallengeStaticData.GetWeeklyChallengeByWeekNum(week)
+            .Where(row => (row.preTask == None || Data.CheckPlayerWeekTaskDoneAndGetReward(row.preTask))
+                && !(Data.CheckPlayerWeekTaskDoneAndGetReward(row.ID) && WeeklyChallengeStaticData.GetFatherWeeklyChallenge(row.ID) is not null))
+            .OrderBy(row => !row.ifFatherTask).ThenBy(row => row.ifVIP)
+            .Select(row => new PassTask(row.ID, row.taskTxt, row.taskTarget, row, Data.GetPlayerWeekTask(row.ID), row.jumpUI, BattlePassManager.Instance.GetWeekTaskRewardsRequest, row.ifVIP && !Data.IsVip()))];
+
+    public static List<PassTask> Of(VIPChallenge head) =>
+        [.. VIPChallengeStaticData.GetSeriesVIPChallenges(head.ID).Prepend(head)
+            .Select(row => new PassTask(row.ID, row.taskTxt, row.taskTarget, row, Data.GetPlayerVipTask(row.ID), row.jumpUI, BattlePassManager.Instance.GetVipTaskRewardsRequest))];
+}

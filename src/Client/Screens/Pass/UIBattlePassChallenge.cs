@@ -1,0 +1,123 @@
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Challenges of the day, of the weeks, and the series of the pass.</summary>
+public sealed class UIBattlePassChallenge : Component
+{
+    public enum ChallengeType { None, Daily, Weekly, VIP }
+
+    public ButtonToggle dailyToggle = null!;
+    public ButtonToggle weeklyToggle = null!;
+    public ButtonToggle vipToggle = null!;
+    public SceneObject dailyRedNode = null!;
+    public SceneObject weeklyRedNode = null!;
+    public SceneObject vipRedNode = null!;
+    public UIBattlePassChallengeItem challengeItem = null!;
+    public UIScroll bottomScrollRect = null!;
+    public UIBattlePassTaskRow orginalChallenge = null!;
+
+    UIRows<UIBattlePassChallengeItem>? tabs;
+    UIRows<UIBattlePassTaskRow>? rows;
+    ChallengeType currentChallengeType;
+    int chosenWeek, chosenSeries;
+
+    static UIPlayerBattlePassData Season => UIPlayerData.BattlePassData;
+
+    protected override void OnEnable()
+    {
+        var manager = BattlePassManager.Instance;
+        manager.RefreshSeasonInfoDelegate += Refresh;
+        manager.RefreshDailyTaskDelegate += OnRefresh;
+        manager.RefreshWeeklyTaskDelegate += OnRefresh;
+        manager.RefreshVipTaskDelegate += OnRefresh;
+        dailyToggle.isOn = true;
+        Turn(true, ChallengeType.Daily);
+    }
+
+    protected override void OnDisable()
+    {
+        var manager = BattlePassManager.Instance;
+        manager.RefreshSeasonInfoDelegate -= Refresh;
+        manager.RefreshDailyTaskDelegate -= OnRefresh;
+        manager.RefreshWeeklyTaskDelegate -= OnRefresh;
+        manager.RefreshVipTaskDelegate -= OnRefresh;
+    }
+
+    void OnRefresh(int taskID) => Refresh();
+
+    void OnDailyToggleChanged(bool isOn) => Turn(isOn, ChallengeType.Daily);
+
+    void OnWeeklyToggleChanged(bool isOn) => Turn(isOn, ChallengeType.Weekly);
+
+    void OnVIPToggleChanged(bool isOn) => Turn(isOn, ChallengeType.VIP);
+
+    void Turn(bool isOn, ChallengeType type)
+    {
+        if (!isOn) return;
+        currentChallengeType = type;
+        Refresh();
+        bottomScrollRect.NormalizedPosition = System.Numerics.Vector2.UnitY;
+    }
+
+    void Refresh()
+    {
+        (dailyRedNode.Active, weeklyRedNode.Active, vipRedNode.Active) = (Season.CanRequestDailyTaskRewards(), Season.CanRequestWeeklyTaskRewards(), Season.CanRequestVipTaskRewards());
+        switch (currentChallengeType)
+        {
+            case ChallengeType.Daily: ShowDays(); break;
+            case ChallengeType.Weekly: ShowWeeks(); break;
+            case ChallengeType.VIP: ShowSeries(); break;
+        }
+    }
+
+    /// <summary>From Monday on; only today's can be done.</summary>
+    void ShowDays()
+    {
+        var today = BattlePassManager.Instance.todayOfWeek;
+        int Number(DayOfWeek day) => day == DayOfWeek.Sunday ? 7 : (int)day;
+        DayOfWeek[] days = [DayOfWeek.Monday, DayOfWeek.Tuesday, DayOfWeek.Wednesday, DayOfWeek.Thursday, DayOfWeek.Friday, DayOfWeek.Saturday, DayOfWeek.Sunday];
+        (tabs ??= new(challengeItem)).Fill(days, (tab, day) => tab.Open(UITexts.Say($"Challenge_Daily_Name_{Number(day)}"), PassTask.Of(day), day == today, Number(day) > Number(today),
+            () => UIMessageBoxToast.Show(Number(day) > Number(today) ? "Toast_NotYetOpen" : day == today ? "Toast_Today" : "Toast_OutOfDate")));
+        Fill(PassTask.Today());
+    }
+
+    void ShowWeeks()
+    {
+        var weeks = WeeklyChallengeStaticData.HowManyWeeks();
+        bool IsOpen(int week) => BattlePassManager.Until(week) <= TimeSpan.Zero;
+        if (!weeks.Contains(chosenWeek)) chosenWeek = weeks.LastOrDefault(IsOpen);
+        (tabs ??= new(challengeItem)).Fill(weeks, (tab, week) => tab.Open(UITexts.Say(WeeklyChallengeStaticData.GetWeeklyChallengeByWeekNum(week)[0].title), PassTask.Of(week), week == chosenWeek, !IsOpen(week), () =>
+        {
+            if (!IsOpen(week)) UIMessageBoxToast.Show("Toast_ChallengeNotOpen");
+            else Choose(ref chosenWeek, week);
+        }));
+        Fill(PassTask.Of(chosenWeek));
+    }
+
+    void ShowSeries()
+    {
+        var heads = VIPChallengeStaticData.GetFatherVIPChallenges();
+        bool IsOpen(VIPChallenge head) => Season.GetPlayerVipTask(head.ID) is not null;
+        if (!heads.Exists(head => head.ID == chosenSeries && IsOpen(head))) chosenSeries = heads.Find(IsOpen)?.ID ?? 0;
+        (tabs ??= new(challengeItem)).Fill(heads, (tab, head) => tab.Open(UITexts.Say(head.title), PassTask.Of(head), head.ID == chosenSeries, !IsOpen(head), () =>
+        {
+            if (!IsOpen(head)) UIMessageBoxToast.Show("Pass_SeriesLocked");
+            else Choose(ref chosenSeries, head.ID);
+        }));
+        Fill(heads.Find(head => head.ID == chosenSeries) is { } series ? PassTask.Of(series) : []);
+    }
+
+    void Choose(ref int place, int value)
+    {
+        place = value;
+        Refresh();
+        bottomScrollRect.NormalizedPosition = System.Numerics.Vector2.UnitY;
+    }
+
+    void Fill(List<PassTask> tasks) => (rows ??= new(orginalChallenge)).Fill(tasks, (row, task) => row.Open(task));
+}

@@ -1,0 +1,117 @@
+using System.Collections;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>How far the player is, and the gifts of each level. What was reached is collected by itself.</summary>
+public sealed class UIBattlePassMedal : Component
+{
+    const int StarGoods = 10026;
+
+    /// <summary>Those in sight are there at once, the rest follows card by card.</summary>
+    const int InSight = 8;
+
+    public UIText seasonTitle = null!;
+    public UIText seasonTime = null!;
+    public UIText seasonLevel = null!;
+    public UIText seasonExp = null!;
+    public UISlider seasonExpSlider = null!;
+    public SceneObject seasonClassObject = null!;
+    public UIText seasonClassLevel = null!;
+    public UIText seasonClassLevelStars = null!;
+    public UIText seasonNextClassLevel = null!;
+    public UIImage[] seasonClassSliderItems = [];
+    public UIScroll medalScrollRect = null!;
+    public UIBattlePassMedalItem medalItem = null!;
+    public SceneObject buyMedalButton = null!;
+    public SceneObject buyStarButton = null!;
+
+    readonly List<UIBattlePassMedalItem> cards = [];
+    double shownTime;
+
+    static UIPlayerBattlePassSeason? Season => UIPlayerData.BattlePassData.season;
+
+    protected override void OnEnable()
+    {
+        BattlePassManager.Instance.RefreshSeasonInfoDelegate += Refresh;
+        Refresh();
+        BattlePassManager.Instance.GetClassLevelRewardsRequest();
+    }
+
+    protected override void OnDisable() => BattlePassManager.Instance.RefreshSeasonInfoDelegate -= Refresh;
+
+    protected override void OnUpdate()
+    {
+        if (Season?.SeasonInfo is not { } info || Clock.RealTime - shownTime < 1) return;
+        shownTime = Clock.RealTime;
+        seasonTime.Text = BattlePassManager.GetLeftTime(BattlePassManager.Until(info.finishTime));
+    }
+
+    void Refresh()
+    {
+        if (Season is not { } season) return;
+        seasonTitle.Text = UITexts.Say(season.SeasonInfo?.Name ?? "");
+        ShowBonusLevel(season);
+        ShowLevel(season);
+        StopAllRoutines();
+        StartRoutine(ShowCards(season));
+    }
+
+    void ShowBonusLevel(UIPlayerBattlePassSeason season)
+    {
+        bool isTop = season.level >= SeasonLevelExpStaticData.maxSeasonLevel;
+        int needed = SeasonLevelExpStaticData.GetSeasonLevelExp(season.level + 1)?.exp ?? 0;
+        seasonLevel.Text = $"{season.level}";
+        seasonExp.Text = isTop ? $"{season.exp}" : $"{season.exp} / {needed}";
+        seasonExpSlider.SetSilently(isTop || needed == 0 ? 1 : Math.Min(1, (float)season.exp / needed));
+    }
+
+    void ShowLevel(UIPlayerBattlePassSeason season)
+    {
+        bool isTop = season.classLevel >= BattlePassExpStaticData.maxSeasonClassLevel;
+        seasonClassLevel.Text = $"{season.classLevel}";
+        seasonClassObject.Active = !isTop;
+        (buyMedalButton.Active, buyStarButton.Active) = (!season.isVip, season.isVip && !isTop);
+        if (isTop) return;
+        seasonClassLevelStars.Text = $"{season.starNum} / {BattlePassExpStaticData.GetBattlePassExpData(season.classLevel + 1)?.star}";
+        seasonNextClassLevel.Text = $"{season.classLevel + 1}";
+        for (int i = 0; i < seasonClassSliderItems.Length; i++) seasonClassSliderItems[i].Owner.Active = i < season.starNum;
+    }
+
+    /// <summary>The strip begins at the level that the player has reached.</summary>
+    IEnumerator ShowCards(UIPlayerBattlePassSeason season)
+    {
+        var levels = BattlePassExpStaticData.Instance.Data.OrderBy(row => row.level).ToArray();
+        for (int i = 0; i < levels.Length; i++)
+        {
+            if (i == cards.Count)
+            {
+                if (i >= InSight) yield return null;
+                cards.Add(i == 0 ? medalItem : Templates.Clone(medalItem.Owner, medalItem.Owner.Parent).Get<UIBattlePassMedalItem>()!);
+            }
+            cards[i].Open(levels[i], season.classLevel, season.isVip);
+        }
+        yield return null;
+        float step = levels.Length > 1 ? (float)(season.classLevel - 2) / (levels.Length - 1) : 0;
+        medalScrollRect.NormalizedPosition = new(Math.Clamp(step, 0, 1), 1);
+    }
+
+    void OnClickBuyMedal() => UIBattlePassBuySeasonVIP.Show(Claim);
+
+    void OnClickBuyStars() => UIBattlePassBuyClassLevel.Show(true, ShopStaticData.GetShop(StarGoods)!, Claim);
+
+    void Claim(bool isBought)
+    {
+        if (!isBought) return;
+        Refresh();
+        BattlePassManager.Instance.GetClassLevelRewardsRequest();
+    }
+
+    void OnClickSeasonLevelButton() => UIBattlePassRewardPreview.Show();
+
+    void OnClickHelpButton() => UIMessageBox.Show("UI_BattlePassIntro", "UI_Medal", null, null, MessageBoxButtons.Confirm);
+}
