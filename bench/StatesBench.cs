@@ -18,11 +18,12 @@ static class StatesBench
         {
             using var match = new RobotMatch("Map501", seed: 1);
             for (int seconds = 1; match.Ticks < TicksBefore; seconds++) match.Play(seconds);
-            var before = match.Crowded;
+            var (before, ticks) = (match.Crowded, match.Ticks);
             foreach (var human in HumanData.GetAllHumanControllerInGroupID(UISinglePlayerData.Group).ToArray()) StateParade.States[state](human, Lasts);
             match.Play(match.Seconds + Lasts);
-            table.AtMost($"a tick of twelve with {state} against the bare solver",
-                (match.Crowded.All - before.All) / (match.Crowded.Solver - before.Solver), 1.5, "x");
+            double tick = (match.Crowded.All - before.All) / (match.Ticks - ticks), solver = (match.Crowded.Solver - before.Solver) / (match.Ticks - ticks);
+            table.AtMost($"a tick of twelve with {state} against the bare solver of the same twelve afoot", tick / (before.Solver / ticks), 1.5, "x");
+            table.Note($"{tick * 1000:0.00} ms, of which the solver takes {solver * 1000:0.00}; afoot {before.All * 1000 / ticks:0.00}");
         }
     }
 }

@@ -13,9 +13,9 @@ namespace Knockabout.Match.Props;
 /// <summary>Carries a puppet up and away by one of its limbs, on a string, until its time is over or the puppet is free.</summary>
 public sealed class BalloonProp : Component
 {
-    const float Rise = 1.8f, Drift = 1.5f, Grip = 0.15f, LimbLead = 0.4f, Weight = 9.81f;
-    const float HighestRise = 2.2f, Steering = 4, LoseBalanceTime = 0.5f;
-    const float String = 1.3f, Spring = 60, Damping = 4;
+    const float Rise = 1.8f, Drift = 1.5f, Grip = 0.15f, LimbLead = 0.8f, Weight = 9.81f;
+    const float HighestRise = 1.8f, Steering = 4, LoseBalanceTime = 0.5f;
+    const float String = 0.5f, Spring = 60, Damping = 4;
 
     /// <summary>From the balloon to the limb.</summary>
     public EffectLink? thread;

@@ -87,7 +87,7 @@ public static class AllEffects
 
     /// <summary>On somebody who burns, from the belt up.</summary>
     public static readonly Effect Burning = new(
-        new Emitter(Flame, 34, 0.5f) { Ring = 0.36f, Room = new(0.06f, 0.5f, 0.06f), Speed = new(0, 1.6f, 0), Outward = -0.3f, Size = 0.44f, Sizes = new(0.6f, 1, 0.7f, 0),
+        new Emitter(Flame, 44, 0.5f) { Ring = 0.42f, Room = new(0.06f, 0.5f, 0.06f), Speed = new(0, 1.7f, 0), Outward = -0.35f, Size = 0.55f, Sizes = new(0.6f, 1, 0.7f, 0),
             Facing = Facing.Flight, Colours = [Gold, 0xFF9420, 0xF4511E, 0xB3200E], Fades = true },
         new Emitter(Spark, 12, 0.9f) { Ring = 0.25f, Room = new(0.1f, 0.4f, 0.1f), Speed = new(0, 2.1f, 0), Sway = 0.12f, Size = 0.05f, Colours = [Gold, 0xFF8A2A] },
         Haze(4, 1.0f) with { Room = new(0.15f, 0, 0.15f), From = new(0, 1.0f, 0), Speed = new(0, 1.2f, 0), Size = 0.3f, Colours = [0x5A4A60, 0x9A88A8], Fades = true }) { Loops = true };

@@ -16,6 +16,9 @@ public sealed partial class PuppetRig
 
     internal Body? frozenBody;
 
+    /// <summary>As it was set last; below 0 for a new block.</summary>
+    float frozenGrip;
+
     /// <summary>What a statue stands on, its origin on the ground; none where somebody else moves it.</summary>
     public SceneObject? Foot { get; private set; }
 
@@ -34,6 +37,7 @@ public sealed partial class PuppetRig
         foreach (var part in Parts()) part.Owner.SetParent(block);
         ball.Get<Collider>()!.Enabled = false;
         AddFoot(block);
+        frozenGrip = -1;
         frozenBody = block.Add<Body>(b => (b.mass, b.Kin) = (GetPuppetMass() + ball.Mass, this));
         frozenBody.Velocity = speed;
         surfaces.AddRange(muscles.Select(m => (m.collider, m.collider.Friction, m.collider.Combine)));
@@ -56,7 +60,8 @@ public sealed partial class PuppetRig
     /// <summary>How the whole piece holds to the ground.</summary>
     public void SetFrozenGrip(float friction, FrictionCombine combine)
     {
-        if (frozenBody is not { } block) return;
+        if (frozenBody is not { } block || friction == frozenGrip) return;
+        frozenGrip = friction;
         block.AngularDrag = friction > 1 ? DragOfStone : 0;
         foreach (var skin in block.Owner.GetAllInChildren<Collider>()) (skin.Friction, skin.Combine) = (friction, combine);
     }
