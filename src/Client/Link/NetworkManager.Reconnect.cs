@@ -35,7 +35,8 @@ partial class NetworkManager
         else if (isBroken)
         {
             HoldLocalMatch();
-            Screens.ShowWaiting();
+            // A lesson needs no lobby: it goes on, and tells of itself afterwards.
+            if (UICommonData.GameType != EGameType.Tutorial) Screens.ShowWaiting();
             ReconnectSocket();
         }
     }

@@ -1,10 +1,13 @@
+using Knockabout.Client.Link;
 using Knockabout.Client.Screens;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
+using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Lessons;
+using Knockabout.Protocol;
 
 namespace Knockabout.Client.Tests.Screens;
 
@@ -38,6 +41,36 @@ public sealed class FirstLessonTests : FlowGame
         Play.Until(() => IsOpen(UINames.UIMatchCountdown), what: "the search");
         Loop.Run(0.1);
         Assert.False(SceneTree.FindAny<UINewbieGuide>()!.maskTransform.Active);
+    }
+
+    [Fact]
+    public void A_lesson_goes_on_without_the_lobby_and_is_reported_afterwards()
+    {
+        var beginner = new Beginner();
+        beginner.PlayUntil(() => TutorialManager.Instance.Step == 10006, seconds: 60);
+        bool isTold = false;
+        Lobby.Listen<SetGuideStepResponse>(_ => isTold = true);
+        Server.Cut(Me);
+        beginner.PlayUntil(() => IsOpen(UINames.UIGetNewRole), seconds: 120);
+        Play.Until(() => isTold, what: "the lobby's thanks");
+    }
+
+    [Fact]
+    public void Pausing_the_first_lesson_only_leads_back_to_its_beginning()
+    {
+        new Beginner().PlayUntil(() => TutorialManager.Instance.Step == 10003, seconds: 30);
+        Tap(Key.Escape);
+        Play.Until(() => IsOpen(UINames.UIMessageBox), seconds: 2, "the question");
+        Press("rightButton");
+        Play.Until(() => TutorialManager.Exists && TutorialManager.Instance.Step == 10001, what: "the first step");
+        new Beginner().PlayUntil(() => IsOpen(UINames.UIGetNewRole), seconds: 120);
+    }
+
+    static void Tap(Key key)
+    {
+        Devices.Post(new KeyEvent(key, true));
+        Devices.Post(new KeyEvent(key, false));
+        Loop.Tick();
     }
 
     static UIButton Button(string name) => SceneTree.FindObject(name)!.Get<UIButton>()!;

@@ -33,6 +33,8 @@ public class TableTests : FreshGame
         { "isn't translated", () => LanguageStaticData.Instance.Data[0].ChineseSimplified = "" },
         { "SkillTask 10205 taskParam: no Skill", () => SkillTaskStaticData.GetSkillTaskData(10205)!.taskParam = "x" },
         { "no SkillTask 999999", () => SkillStaticData.S_GetSkillData(10101)!.skillConditionTaskString += ";1:999999" },
+        { "Tutorial 10003 Event: nobody can Hop", () => TutorialStaticData.GetTutorial(10003)!.Event = "CreateCounter,Jump,3;Hop,2" },
+        { "Tutorial 10001 Event: AutoTime,soon should be AutoTime number", () => TutorialStaticData.GetTutorial(10001)!.Event = "AutoTime,soon" },
         { "Tutorial 10002 ID: can't be reached", () => TutorialStaticData.GetTutorial(10001)!.nextID = 10003 },
     };
 
