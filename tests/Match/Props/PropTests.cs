@@ -66,18 +66,20 @@ public class PropTests : FreshGame
         Assert.False(gun.Exists());
     }
 
-    [Fact]
-    public void A_hammer_bats_away_whoever_is_too_near()
+    [Theory]
+    [InlineData(30100)]
+    [InlineData(130100)]
+    public void A_hammer_bats_away_whoever_is_too_near(int hammer)
     {
         StandBeside(6);
-        Use(30100);
+        Use(hammer);
         float hurt = 0, pace = 0;
         for (int turn = 0; turn < 6 && (hurt < 15 || pace < 2); turn++) // it doesn't meet everybody at full speed
         {
             dummy._puppet.Stand(puppet._interactionSystem.ball.Position + new Vector3(1.4f, 0, 0), 0);
             Run(1.5f, () => (hurt, pace) = (MathF.Max(hurt, dummy._humanActor._knockOut), MathF.Max(pace, dummy._interactionSystem.hips.ActingBody.Velocity.Flat.Length())));
         }
-        Assert.True(hurt >= 15 && pace >= 2);
+        Assert.True(hurt >= 15 && pace is >= 2 and < 10, $"hurt {hurt}, {pace} m/s");
     }
 
     [Fact]
