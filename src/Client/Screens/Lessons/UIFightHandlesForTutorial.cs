@@ -84,8 +84,12 @@ public sealed class UIFightHandlesForTutorial : FightControls
         Listen(false);
     }
 
+    /// <summary>Whoever steers needn't be shown how.</summary>
     protected override void OnUpdate()
     {
+        bool needsHelp = lit.Contains("6") && _joyStickInput.CurrentDirection == 0;
+        _stickHightLight.Active = needsHelp;
+        fingerGOMoveAroundRoot.Active = needsHelp && !fingerGOOnScrollCircle.Active;
         if (LocalPlayer.Input is { } input) input.ScreenStick = _joyStickInput.CurrentDirection;
     }
 
@@ -105,7 +109,6 @@ public sealed class UIFightHandlesForTutorial : FightControls
     {
         lit = Read(inputString);
         foreach (var (key, control) in controls) control.Light.Active = lit.Contains(key);
-        fingerGOMoveAroundRoot.Active = lit.Contains("6");
         _skillBtnHighLightOnlyWhenSkillBtnAvailable.Active = false;
     }
 
@@ -153,7 +156,6 @@ public sealed class UIFightHandlesForTutorial : FightControls
     void OnSetFingerGOTween(bool isShown, Vector2 way)
     {
         fingerGOOnScrollCircle.Active = isShown;
-        fingerGOMoveAroundRoot.Active = !isShown && lit.Contains("6");
         Tween.KillAll(fingerGOOnScrollCircle);
         var finger = fingerGOOnScrollCircle.Get<RectTransform>()!;
         finger.AnchoredPosition = fingerHome;
