@@ -27,6 +27,7 @@ static class SkillsBench
         foreach (float distance in (float[])[1.2f, 3]) Stomp(table, distance);
         EarnInMatches(table);
         CastInMatches(table);
+        CastAtOnce(table);
         foreach (var role in RoleStaticData.Instance.Data)
         {
             var (ahead, behind) = (Cast(role.ID, yaw: 0, isGreat: true), Cast(role.ID, FromBehind, isGreat: true));
@@ -84,6 +85,25 @@ static class SkillsBench
             while (human.Exists() && human.InCastPreparation) yield return null;
             if (!human.Exists() || !human.InCasting) broken++;
         }
+    }
+
+    /// <summary>Half a match of twelve is always in the midst of a great skill.</summary>
+    static void CastAtOnce(BenchTable table)
+    {
+        using var match = new RobotMatch("Map605", seed: 1);
+        match.Play(60, () =>
+        {
+            foreach (var human in HumanData.GetAllHumanControllerInGroupID(1).Take(6))
+            {
+                if (human.IsCastingSkill()) continue;
+                human._humanActor.IncreaseEnergy(float.MaxValue);
+                human.HumanActorAction8Up();
+            }
+        });
+        table.AtLeast("six great skills at once: faster than real time", match.Ticks * Clock.Step / match.RealSeconds, 20, "x");
+        table.Note($"allocated in a tick: {match.Allocated / 1024.0 / match.Ticks:0.0} KB");
+        table.AtMost("errors meanwhile", match.Errors.Count, 0);
+        foreach (var line in match.Errors.Distinct().Take(5)) table.Note(line);
     }
 
     /// <summary>Whoever bounces comes down on heads.</summary>

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Knockabout.Data.Tables;
+using Knockabout.Engine.Assets;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
@@ -51,15 +52,49 @@ public sealed class GreatSkillTests : ActorTest
             caster._humanActor.RecoverLife();
             rival._humanActor.RecoverLife();
             Loop.Run(3);
-            Assert.Equal(before, Everything());
-            Assert.All([caster, rival], human =>
-            {
-                Assert.Equal(1, human._puppet.muscles[0].Owner.LocalScale.Y, 0.01f);
-                Assert.True(human is { InCastPreparation: false, InCasting: false, InCastBackSwing: false });
-                Assert.False(human.ContainStatus(nsCastSkillPhysicalDriven) || human.ContainStatus(ssInvisible), string.Join(' ', human.Statuses.Select(s => s.targetStatus)));
-                Assert.InRange(Directions.DegreesBetween(human.BodyUp(), Vector3.UnitY), 0, 15);
-            });
+            AssertAllIsAsBefore(before);
         }
+    }
+
+    [Theory, MemberData(nameof(Puppets))]
+    public void Whoever_freezes_in_the_midst_of_it_goes_on_as_before(int puppet)
+    {
+        foreach (double moment in (double[])[0.3, 1])
+        {
+            Cast(puppet);
+            var before = Everything();
+            Loop.Run(moment);
+            caster.AddStatus(new AddStatusObject("rival", ssFrozen, 1.5f));
+            Loop.Run(12);
+            AssertAllIsAsBefore(before);
+        }
+    }
+
+    [Theory, MemberData(nameof(Puppets))]
+    public void Whoever_leaves_the_match_in_the_midst_of_it_takes_it_along(int puppet)
+    {
+        foreach (double moment in (double[])[0.3, 0.7, 1.5])
+        {
+            Cast(puppet);
+            Loop.Run(moment);
+            HumanData.RemoveHumanData(1, "caster");
+            caster.Owner.Root.Destroy();
+            Loop.Run(6);
+            var left = Everything();
+            Assert.DoesNotContain(Directory.GetFiles(Path.Combine(Assets.Folder, "Entities")).Select(Path.GetFileNameWithoutExtension), name => left.Split(' ').Contains(name));
+        }
+    }
+
+    void AssertAllIsAsBefore(string before)
+    {
+        Assert.Equal(before, Everything());
+        Assert.All([caster, rival], human =>
+        {
+            Assert.Equal(1, human._puppet.muscles[0].Owner.LocalScale.Y, 0.01f);
+            Assert.True(human is { InCastPreparation: false, InCasting: false, InCastBackSwing: false });
+            Assert.False(human.ContainStatus(nsCastSkillPhysicalDriven) || human.ContainStatus(ssInvisible), string.Join(' ', human.Statuses.Select(s => s.targetStatus)));
+            Assert.InRange(Directions.DegreesBetween(human.BodyUp(), Vector3.UnitY), 0, 15);
+        });
     }
 
     void Cast(int puppet)

@@ -48,7 +48,7 @@ public sealed partial class PuppetRig
 
     void SetSize(float wanted)
     {
-        if (wanted == size) return;
+        if (wanted == size || !this.Exists()) return; // who has just left may still be growing
         float growth = wanted / size;
         size = wanted;
         var feet = muscles[0].Position with { Y = ball.Position.Y - MuscleTable.All.Ball.Radius * size / growth };
