@@ -23,6 +23,7 @@ public sealed class UIBattlePass : UIView
         topView.Open(() => FlowScreens.Switch(UINames.UIBattlePass, UINames.UIMain));
         if (rewardToggle.isOn) Show(ViewNames.Reward);
         else rewardToggle.isOn = true;
+        NewbieGuideManager.Instance.CheckAndStart(NewbieGuideStep.BattlePass);
         RefreshNode();
     }
 

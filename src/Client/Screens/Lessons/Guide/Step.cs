@@ -18,7 +18,7 @@ public sealed class Step(NewbieGuideStep name, bool isRecorded, params Step.Hint
     [
         new(NewbieGuideStep.FirstBattle, false, play with { IsLit = true }),
         new(NewbieGuideStep.QuickBattle, false, play with { Tip = "NewbieGuide_006" }),
-        new(NewbieGuideStep.ToActivityScene, false, new Hint(UINames.UIMain, "noticeButtonObject", "NewbieGuide_003")),
+        new(NewbieGuideStep.ToActivityScene, false, new Hint(UINames.UIMain, "noticeButtonObject", "NewbieGuide_003")) { isPossible = () => IsWritten(UINames.UINotice) },
         new(NewbieGuideStep.ToRoleSkinScene, true, wardrobe with { Tip = "NewbieGuide_004" }, new Hint(UINames.UIRoleMain, "skinButtonObject", "NewbieGuide_005")),
         new(NewbieGuideStep.EquipPropInRoleScene, true, wardrobe with { Tip = "NewbieGuide_007" },
             new Hint(UINames.UIRoleMain, "propButtonObject", "NewbieGuide_008"), new Hint(UINames.UIRoleMain, "equipBtn", "NewbieGuide_009")),
@@ -44,9 +44,11 @@ public sealed class Step(NewbieGuideStep name, bool isRecorded, params Step.Hint
     public IReadOnlyList<Hint> Hints => hints;
 
     /// <summary>Whether there are screens for all of it.</summary>
-    public bool CanBeShown => isPossible?.Invoke() != false && hints.All(hint => ComponentTypes.Find(UITemplates.Last(hint.Screen)) is not null);
+    public bool CanBeShown => isPossible?.Invoke() != false && hints.All(hint => IsWritten(hint.Screen));
 
     public static Step? GetStep(NewbieGuideStep name) => Array.Find(all, step => step.Name == name);
+
+    static bool IsWritten(string screen) => ComponentTypes.Find(UITemplates.Last(screen)) is not null;
 
     /// <summary>It stands first on the shelf, and nobody has to wait for a lock: nothing could be taught meanwhile.</summary>
     static bool HasFirstChest() => UIPlayerData.ChestData.ChestList is [{ item.ID: FirstChest }, ..] chests
