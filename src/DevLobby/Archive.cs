@@ -79,7 +79,7 @@ sealed partial class Archive : IDisposable
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Log.ErrorOnce($"Can't save now, and will try again: {e.Message}");
+            Log.ErrorOnce($"Can't save now, and will try again: {e.Message.Split(" : ")[0]}");
             return false;
         }
     }

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Runtime.InteropServices;
 using Knockabout.Client.Screens;
 using Knockabout.Client.Tools;
 using Knockabout.Client.Views;
@@ -93,13 +94,17 @@ static class Program
         using var lobby = DevLobbyServer.Start(options.Port, Folders.Data, isPublic: true);
         lobby.Knobs.TeachesNewcomers = options.TeachesNewcomers;
         Log.Info($"The lobby is open: accounts on port {lobby.Port}, players on {lobby.Port + 1}. Ctrl+C closes it.");
-        Console.CancelKeyPress += (_, press) =>
-        {
-            press.Cancel = true;
-            Loop.End();
-        };
+        using var pressed = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
+        using var stopped = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
         new Pace().PlayUntilTheEnd();
         return 0;
+    }
+
+    /// <summary>Lets the lobby save before it goes, also when the machine shuts down.</summary>
+    static void Close(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        Loop.End();
     }
 
     /// <summary>Plays a match for people elsewhere, without a window.</summary>
