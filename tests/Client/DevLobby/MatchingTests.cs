@@ -104,12 +104,14 @@ public sealed class MatchingTests : LobbyGame
     public void A_match_whose_host_dies_counts_for_nobody()
     {
         using var player = LogIn();
-        var host = StartHost(player, out _);
+        var host = StartHost(player, out var program);
         player.Hear<MatchResultNotify>();
         host.Dispose();
         Assert.Equal(2005, player.Hear<OpenRoomFailNotify>().Code);
         Assert.Equal(0, player.Ask<LeaveRoomResponse>(new LeaveRoomRequest()).Code);
         Assert.Equal(0, player.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank }).Code);
+        Loop.Run(6);
+        Assert.True(SpinWait.SpinUntil(() => File.Exists($"{program}.ended"), 5000), "The host outlives its match");
     }
 
     static void Search(Guest guest) => guest.Send(new MatchRoomRequest { Type = WarType.Rank });
