@@ -17,6 +17,13 @@ public abstract partial class Collider
     internal bool Touches(Collider other) =>
         (Group == other.Group || Group == 0 || other.Group == 0) && ignored?.Contains(other) != true;
 
+    /// <summary>Or each of the fallen would keep the one before it.</summary>
+    protected override void OnDestroy()
+    {
+        foreach (var other in ignored ?? []) other.ignored?.Remove(this);
+        ignored = null;
+    }
+
     /// <summary>Whoever was destroyed meanwhile is forgotten: shots and fallen puppets would stay in the floor's memory for ever.</summary>
     static void Ignore(Collider a, Collider b, bool ignore)
     {
