@@ -21,6 +21,7 @@ public static partial class GameEvents
     public static Action<uint>? onGameEnterClimax;
     public static Action<uint>? onServerStartLocalPractice;
     public static Action<Engine.Scenes.SceneObject, float>? onBombTicks;                // the bomb, seconds until it goes off
+    public static Action<Engine.Scenes.SceneObject, HumanController, Puppet.DetailGroup>? onBalloonTied;  // the balloon, and the limb of whoever it carries
     public static Action<Warning>? onArenaWarning;                                      // a danger of the arena is about to strike
     public static Action<uint>? onStartKickBall;
     public static Action<uint, string, int>? onPlayerBattleResult;                      // group, player, result

@@ -3,6 +3,7 @@ using Knockabout.Data.Tables;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Puppet;
 using Knockabout.Match.Rules;
@@ -34,7 +35,15 @@ public sealed class BalloonProp : Component
         highest = puppet.HipsPoint().Y + HighestRise;
         Owner.Position = limb.ActingBody.Position;
         Owner.Snap();
-        if (thread is not null) (thread.Start, thread.End) = (Owner, limb.Owner);
+        TieTo(limb);
+        GameEvents.onBalloonTied?.Invoke(Owner, target, muscle.detailGroup);
+    }
+
+    /// <summary>Shows the string.</summary>
+    public void TieTo(Muscle muscle)
+    {
+        if (thread is null) return;
+        (thread.Start, thread.End, thread.Enabled) = (Owner, muscle.Owner, true);
     }
 
     /// <summary>The legs that would hold on to the ground give way.</summary>

@@ -93,6 +93,10 @@ public sealed partial class GameManagerDemo
             case GameState.CountDown:
                 (totalCountDownTime, accumulatedTime) = (restCombatTime, 0);
                 break;
+            case GameState.CombatSuddenDeath:
+                (totalSuddenDeathDuration, accumulatedTime) = (restCombatTime, 0);
+                FightEvents.OnStartCombat?.Invoke(restCombatTime);
+                break;
             case GameState.Combat or GameState.CombatSpectator or GameState.CombatSpectatorAndCannotRevive:
                 (totalCombatTimeDuration, accumulatedTime) = (restCombatTime, 0);
                 FightEvents.OnStartCombat?.Invoke(restCombatTime);

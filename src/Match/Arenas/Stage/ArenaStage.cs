@@ -1,6 +1,7 @@
 using System.Numerics;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Net;
 using Knockabout.Match.Rules;
 
 namespace Knockabout.Match.Arenas;
@@ -8,6 +9,7 @@ namespace Knockabout.Match.Arenas;
 /// <summary>Sets an arena up in the scene: what stands there, and what moves by its timetable. Its dangers have their own file.</summary>
 public sealed partial class ArenaStage : Component
 {
+    const float ClearlyWrong = 0.06f;
     const float UsualFriction = 0.6f, MassOfABoard = 40, DampingOfABoard = 20;
 
     /// <summary>Maps name the moving parts that carry places by number.</summary>
@@ -21,15 +23,21 @@ public sealed partial class ArenaStage : Component
 
     float time;
 
+    /// <summary>Boards on hinges move by who stands on them, so other machines have to hear of it.</summary>
+    uint boards;
+
     /// <summary>Where several machines show the arena, it begins to move with the count-down, so that all see the same.</summary>
-    static bool IsWaiting => UIFightData.Role != MatchRole.Hosted && UIFightData.GameState == GameManager.GameState.Preparation;
+    static bool IsWaiting => GameNetworkManager.IsShared && UIFightData.GameState == GameManager.GameState.Preparation;
 
     public static ArenaStage? Current { get; private set; }
 
     public Arena Plan { get; private set; } = null!;
 
-    /// <summary>Seconds since it began to move, as another machine has it.</summary>
-    public void SetTime(float seconds) => time = seconds;
+    /// <summary>Seconds since it began to move, as another machine has it. What is nearly right stays, or everything would twitch.</summary>
+    public void SetTime(float seconds)
+    {
+        if (MathF.Abs(seconds - time) > ClearlyWrong) time = seconds;
+    }
 
     protected override void OnCreate()
     {
@@ -78,6 +86,7 @@ public sealed partial class ArenaStage : Component
             (j.lowAngularXLimit, j.highAngularXLimit, j.angularYLimit) = (-mover.Hinge.Length(), mover.Hinge.Length(), 1);
             j.damping = DampingOfABoard;
         });
+        if (GameNetworkManager.IsShared) NetworkBaseProp.Share(body, ++boards);
         var part = body.AddChild("board");
         part.LocalRotation = Quaternion.Inverse(toHinge);
         return part;

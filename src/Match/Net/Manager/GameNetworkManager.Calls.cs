@@ -3,6 +3,8 @@ using Knockabout.Engine.Multiplayer;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
+using Knockabout.Match.Props;
+using Knockabout.Match.Puppet;
 using Knockabout.Match.Rules;
 
 namespace Knockabout.Match.Net;
@@ -10,12 +12,18 @@ namespace Knockabout.Match.Net;
 /// <summary>What objects let each other do across the line, each under a fixed number: a call is one more row here.</summary>
 public sealed partial class GameNetworkManager
 {
-    const uint RpcClientOperatingHoldingPropList = 0x76B4CD26, RpcClientStartCountDownImpl = 0x1BB02F32;
+    const uint RpcClientOperatingHoldingPropList = 0x76B4CD26, RpcClientStartCountDownImpl = 0x1BB02F32,
+        RpcClientDrawLine = 0x68DDA306;
 
     /// <summary>From the host to the likeness of a prop.</summary>
     static readonly Dictionary<uint, Action<SceneObject, NetworkReader>> propCalls = new()
     {
         [RpcClientOperatingHoldingPropList] = (prop, with) => prop.Get<NetworkBaseProp>()?.SetHolder(HumanData.GetHumanController_client(with.ReadString())),
+        [RpcClientDrawLine] = (balloon, with) =>
+        {
+            if (HumanData.GetHumanController_client(with.ReadString())?.GetMusleByDetailGroup((DetailGroup)with.ReadPacked()) is { } limb)
+                balloon.GetInChildren<BalloonProp>(includeInactive: true)?.TieTo(limb);
+        },
         [RpcClientStartCountDownImpl] = (bomb, with) => GameEvents.onBombTicks?.Invoke(bomb, with.ReadSingle()),
     };
 

@@ -23,6 +23,9 @@ public sealed partial class GameNetworkManager : QGSingleton<GameNetworkManager>
     /// <summary>The one in the scene, if there is a match.</summary>
     public static GameNetworkManager? Current => Exists ? Instance : null;
 
+    /// <summary>Several machines play or show this match.</summary>
+    public static bool IsShared => MatchHost.Current is not null || Current?.transport is not null;
+
     public string MapName { get; private set; } = "";
 
     protected override void OnStart()

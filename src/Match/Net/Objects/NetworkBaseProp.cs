@@ -1,5 +1,6 @@
 using System.Numerics;
 using Knockabout.Engine.Drawing;
+using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Presentation;
@@ -31,6 +32,16 @@ public sealed class NetworkBaseProp : Component
         foreach (var component in likeness.GetAllInChildren<Component>(includeInactive: true))
             component.Enabled &= component is Visual or SoundEventObject;
         likeness.Smooth = true;
+    }
+
+    /// <summary>A part of the arena, which both sides have by themselves, under the same number.</summary>
+    public static void Share(SceneObject part, uint number)
+    {
+        NetworkIdentity.Give(part, "", netID: number);
+        part.Add<NetworkBaseProp>();
+        if (UIFightData.Role != MatchRole.Client) return;
+        if (part.Get<Body>() is { } body) body.Kinematic = true;
+        part.Get<Joint>()?.Enabled = false;
     }
 
     protected override void OnCreate()

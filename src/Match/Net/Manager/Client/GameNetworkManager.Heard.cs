@@ -15,6 +15,9 @@ namespace Knockabout.Match.Net;
 /// </summary>
 public sealed partial class GameNetworkManager
 {
+    /// <summary>Seconds for which puppets blend towards the last news. The arena waits as long, or they would slide on what moves.</summary>
+    const float PoseDelay = 0.05f;
+
     // Who is in the match
     [NetworkMessageHandler(MessageType.S2CActorMappingIDs)]
     void OnReceiveClient(S2CActorMappingIDs m) => ClientSetDataFromJson(m.actorMappingData);
@@ -47,7 +50,7 @@ public sealed partial class GameNetworkManager
     [NetworkMessageHandler(MessageType.S2CCountDown)]
     void OnRecieveClientCountDown(S2CCountDown m)
     {
-        Arenas.ArenaStage.Current?.SetTime(GetRTT() / 2000f);
+        Arenas.ArenaStage.Current?.SetTime(0);
         NetworkEventManager.onClientStartToCountDown?.Invoke(m.groupID);
         NetworkEventManager.OnClientReady?.Invoke();
     }
@@ -62,7 +65,17 @@ public sealed partial class GameNetworkManager
     void OnRecieveClientStartSuddenDeath(S2CStartSuddenDeath m) => NetworkEventManager.onClientStartSuddenDeath?.Invoke(m.groupID, m.suddenDeathTime);
 
     [NetworkMessageHandler(MessageType.S2CSyncCombatTime)]
-    void OnReceiveSyncCombatTime(S2CSyncCombatTime m) => NetworkEventManager.onClientSyncCombatTime?.Invoke(m.groupID, Subject(m), m.gameState, m.restTime);
+    void OnReceiveSyncCombatTime(S2CSyncCombatTime m)
+    {
+        float sinceCountDown = (GameManager.GameState)m.gameState switch
+        {
+            GameManager.GameState.CountDown => GameSettings.COUNT_DOWN_TIMER - m.restTime,
+            GameManager.GameState.Combat => GameSettings.COUNT_DOWN_TIMER + GameManager.GetCombatTime(UIFightData.RecentGameType) - m.restTime,
+            _ => -1,
+        };
+        if (sinceCountDown >= 0) Arenas.ArenaStage.Current?.SetTime(Math.Max(sinceCountDown - PoseDelay, 0));
+        NetworkEventManager.onClientSyncCombatTime?.Invoke(m.groupID, Subject(m), m.gameState, m.restTime);
+    }
 
     [NetworkMessageHandler(MessageType.S2CPlayerResult)]
     void OnPlayerResult(S2CPlayerResult m) => NetworkEventManager.onClientPlayerBattleResult?.Invoke(m.groupID, Subject(m), m.battleResult, false);

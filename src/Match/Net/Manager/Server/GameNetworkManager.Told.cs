@@ -1,3 +1,4 @@
+using Knockabout.Engine.Multiplayer;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
@@ -116,7 +117,12 @@ public sealed partial class GameNetworkManager
             groupID = groupID, actorID = fx.actorID, effectID = fx.effectID, childName = fx.childName, enability = fx.enability,
         }), isOn);
         Hook(ref GameEvents.onServerPostSoundEvent, (_, sound, player) => TellSound(sound, player), isOn);
-        Hook(ref GameEvents.onBombTicks, (bomb, seconds) => CallAfterSpawn(bomb, RpcClientStartCountDownImpl, seconds), isOn);
+        Hook(ref GameEvents.onBombTicks, (bomb, seconds) => CallAfterSpawn(bomb, RpcClientStartCountDownImpl, with => with.Write(seconds)), isOn);
+        Hook(ref GameEvents.onBalloonTied, (balloon, human, limb) => CallAfterSpawn(balloon, RpcClientDrawLine, with =>
+        {
+            with.Write(human.GetActorUID());
+            with.WritePacked((uint)limb);
+        }), isOn);
     }
 
     void ToGroupAndLatecomers(string playerUID, string name, bool isOn, CustomMessageBase message)
@@ -148,12 +154,12 @@ public sealed partial class GameNetworkManager
         host.Order.Over(report);
     }
 
-    /// <summary>The countdown over a bomb, which may have appeared in this very tick.</summary>
-    void CallAfterSpawn(SceneObject thing, uint call, params float[] numbers)
+    /// <summary>For a thing that may have appeared in this very tick.</summary>
+    void CallAfterSpawn(SceneObject thing, uint call, Action<NetworkWriter> write)
     {
         if (thing.Get<NetworkIdentity>() is not { } identity) return;
         if (!identity.IsAnnounced) Announce(identity);
-        ToGroup(CallOf(identity, call, numbers));
+        ToGroup(new RemoteCall { call = call, netID = identity.NetID, write = write });
     }
 
     /// <summary>Every few seconds all devices learn again what time it is in the match.</summary>

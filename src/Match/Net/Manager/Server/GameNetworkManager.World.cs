@@ -32,7 +32,7 @@ public sealed partial class GameNetworkManager
     void Announce(NetworkIdentity thing)
     {
         thing.IsAnnounced = true;
-        ToGroup(SpawnOf(thing));
+        if (thing.Asset != "") ToGroup(SpawnOf(thing));
     }
 
     void OnObjectGone(NetworkIdentity thing)
