@@ -10,12 +10,10 @@ sealed class Rooms
     /// <summary>By then the client listens.</summary>
     const double AfterLogin = 2;
 
-    const double RefusalSeconds = 300;
     const int ExchangeSeconds = 10;
 
-    readonly Dictionary<string, (Room Room, Player Host, Player Guest)> invitations = [];
+    readonly OpenInvitations<Room> invitations = new("RI");
     readonly Dictionary<string, (Room Room, Player Asker, Player Asked)> exchanges = [];
-    readonly Dictionary<(Player Host, Player Guest), double> refusals = [];
     readonly LobbyRules lobby;
     int lastId;
 
@@ -57,11 +55,7 @@ sealed class Rooms
         var room = RoomOf(player);
         var guest = lobby.Players.Find(request.Account) ?? throw new Refusal(Codes.UnknownPlayer);
         if (room.FreeSeat() is null) throw new Refusal(Codes.TeamFull);
-        if (guest is not { Team: null, Room: null, IsOnline: true }) throw new Refusal(Codes.Busy);
-        if (refusals.GetValueOrDefault((player, guest)) > Clock.RealTime) throw new Refusal(Codes.Busy);
-
-        var id = $"RI{++lastId}";
-        invitations[id] = (room, player, guest);
+        var id = invitations.Add(room, player, guest);
         guest.Send(new InvitePlayerForRoomNotify
         {
             InviteId = id,
@@ -79,15 +73,7 @@ sealed class Rooms
 
     AnswerRoomInviteResponse AnswerInvitation(Player player, AnswerRoomInviteRequest request)
     {
-        if (!invitations.TryGetValue(request.InviteId, out var invitation) || invitation.Guest != player) throw new Refusal(Codes.InvitationGone);
-        invitations.Remove(request.InviteId);
-        var (room, host, _) = invitation;
-        if (request.RefuseInMinitues) refusals[(host, player)] = Clock.RealTime + RefusalSeconds;
-        if (!request.Accept)
-        {
-            host.Send(new RefuseInviteNotify { RoleName = player.Role.Name });
-            return new();
-        }
+        if (invitations.Answer(player, request.InviteId, request.Accept, request.RefuseInMinitues) is not { } room) return new();
         ThrowIfBusy(player);
         if (!room.People.Any()) throw new Refusal(Codes.TeamGone);
         if (room.Master.Match is not null) throw new Refusal(Codes.Busy);

@@ -50,10 +50,7 @@ sealed class Team(string id, WarType type)
 /// <summary>Forming teams. Invented players accept every invitation.</summary>
 sealed class Teams
 {
-    const double RefusalSeconds = 300;
-
-    readonly Dictionary<string, (Team Team, Player Host, Player Guest)> invitations = [];
-    readonly Dictionary<(Player Host, Player Guest), double> refusals = [];
+    readonly OpenInvitations<Team> invitations = new("I");
     readonly LobbyRules lobby;
     int lastId;
 
@@ -87,11 +84,7 @@ sealed class Teams
         var team = player.Team ?? throw new Refusal(Codes.TeamGone);
         var guest = lobby.Players.Find(request.Account) ?? throw new Refusal(Codes.UnknownPlayer);
         if (team.Members.Count >= Team.Size) throw new Refusal(Codes.TeamFull);
-        if (guest is not { Team: null, Room: null, IsOnline: true }) throw new Refusal(Codes.Busy);
-        if (refusals.GetValueOrDefault((player, guest)) > Engine.Scenes.Clock.RealTime) throw new Refusal(Codes.Busy);
-
-        var id = $"I{++lastId}";
-        invitations[id] = (team, player, guest);
+        var id = invitations.Add(team, player, guest);
         guest.Send(new InvitePlayerNotify
         {
             InviteId = id,
@@ -109,15 +102,7 @@ sealed class Teams
 
     AnswerTeamInviteResponse AnswerInvitation(Player player, AnswerTeamInviteRequest request)
     {
-        if (!invitations.TryGetValue(request.InviteId, out var invitation) || invitation.Guest != player) throw new Refusal(Codes.InvitationGone);
-        invitations.Remove(request.InviteId);
-        var (team, host, _) = invitation;
-        if (request.RefuseInMinitues) refusals[(host, player)] = Engine.Scenes.Clock.RealTime + RefusalSeconds;
-        if (!request.Accept)
-        {
-            host.Send(new RefuseInviteNotify { RoleName = player.Role.Name });
-            return new();
-        }
+        if (invitations.Answer(player, request.InviteId, request.Accept, request.RefuseInMinitues) is not { } team) return new();
         if (player.Team is not null || player.Room is not null) throw new Refusal(Codes.InTeamAlready);
         if (team.Members.Count == 0) throw new Refusal(Codes.TeamGone);
         if (team.Members.Count >= Team.Size) throw new Refusal(Codes.TeamFull);

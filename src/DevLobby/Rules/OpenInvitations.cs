@@ -1,0 +1,38 @@
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.DevLobby.Rules;
+
+/// <summary>Who has asked whom into a team or a room. Whoever wants to hear no more of it isn't asked again for a while.</summary>
+/// <param name="kind">Begins each invitation's id.</param>
+sealed class OpenInvitations<TPlace>(string kind) where TPlace : class
+{
+    const double RefusalSeconds = 300;
+
+    readonly Dictionary<string, (TPlace Place, Player Host, Player Guest)> open = [];
+    readonly Dictionary<(Player Host, Player Guest), double> refusals = [];
+    int lastId;
+
+    /// <returns>The id by which the guest answers.</returns>
+    public string Add(TPlace place, Player host, Player guest)
+    {
+        if (guest is not { Team: null, Room: null, IsOnline: true }) throw new Refusal(Codes.Busy);
+        if (refusals.GetValueOrDefault((host, guest)) > Clock.RealTime) throw new Refusal(Codes.Busy);
+
+        var id = $"{kind}{++lastId}";
+        open[id] = (place, host, guest);
+        return id;
+    }
+
+    /// <returns>Where the guest wants to go; null after a no, of which the host hears.</returns>
+    public TPlace? Answer(Player guest, string id, bool isYes, bool wantsNoMore)
+    {
+        if (!open.TryGetValue(id, out var invitation) || invitation.Guest != guest) throw new Refusal(Codes.InvitationGone);
+        open.Remove(id);
+        var (place, host, _) = invitation;
+        if (wantsNoMore) refusals[(host, guest)] = Clock.RealTime + RefusalSeconds;
+        if (isYes) return place;
+
+        host.Send(new RefuseInviteNotify { RoleName = guest.Role.Name });
+        return null;
+    }
+}
