@@ -1,7 +1,6 @@
-using System.Numerics;
 using Knockabout.Client.Stores;
 using Knockabout.Engine.Scenes;
-using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
 using Knockabout.Match.Rules;
 
 namespace Knockabout.Client.Link;
@@ -34,7 +33,7 @@ partial class NetworkManager
         else if (disconnected || deltaTime > MESSAGEMAXINTERVAL) LogInAnew(disconnected);
         else if (isBroken)
         {
-            HoldLocalMatch();
+            GameEvents.onHoldMatch?.Invoke(true);
             // A lesson needs no lobby: it goes on, and tells of itself afterwards.
             if (UICommonData.GameType != EGameType.Tutorial) Screens.ShowWaiting();
             ReconnectSocket();
@@ -67,16 +66,5 @@ partial class NetworkManager
         Screens.HideWaiting();
         if (atOnce) Screens.ReturnToAccount();
         else Screens.Ask(LostText, Screens.ReturnToAccount, Screens.Quit);
-    }
-
-    /// <summary>Everybody in a match that this process runs stands still until the lobby is back.</summary>
-    static void HoldLocalMatch()
-    {
-        if (!UICommonData.IsInGame || UICommonData.GameType != EGameType.LocalGame) return;
-        foreach (var controller in HumanData.GetAllHumanControllerInGroupID(HumanData.currentPlayerGroupID))
-        {
-            controller.CmdHumanActorMove(Vector3.Zero, AImove: true);
-            controller.RunAI(false);
-        }
     }
 }

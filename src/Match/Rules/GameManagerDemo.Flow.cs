@@ -71,8 +71,7 @@ public sealed partial class GameManagerDemo
         if (!UIFightData.IsServerOrLocalGame) return;
 
         AllowInput(true);
-        foreach (var controller in Controllers())
-            if (controller.GetAIStage() > 0) controller.RunAI(true);
+        WakeRobots();
         if (recentGameType == GameType.TeamBounty) InitTeamBountyManager();
         BringFootball();
     }
@@ -116,11 +115,7 @@ public sealed partial class GameManagerDemo
 
         StopPropManager();
         CancelRespawns();
-        foreach (var controller in Controllers())
-        {
-            controller.CmdHumanActorMove(Vector3.Zero, true);
-            controller.RunAI(false);
-        }
+        StopEverybody();
         CallAfter(GameSettings.RESULT_DISPLAYING_TIME, () => ShowResult(isOvertime, isNoReward));
     }
 
@@ -138,6 +133,30 @@ public sealed partial class GameManagerDemo
         if (accumulatedTimeForSendingSequenceID < SequenceInterval) return;
         accumulatedTimeForSendingSequenceID = 0;
         GameEvents.onSendMessageSequenceID?.Invoke(GroupID);
+    }
+
+    /// <summary>While the player's connection is mended, nobody may gain by it.</summary>
+    void Hold(bool isHeld)
+    {
+        if (UIFightData.GameType != EGameType.LocalGame || !(IsInCombat || IsInSuddenDeath)) return;
+        if (isHeld) StopEverybody();
+        else WakeRobots();
+    }
+
+    void StopEverybody()
+    {
+        foreach (var controller in Controllers())
+        {
+            controller.CmdHumanActorMove(Vector3.Zero, true);
+            controller.RunAI(false);
+        }
+    }
+
+    /// <summary>The player's own puppet has no robot to wake.</summary>
+    void WakeRobots()
+    {
+        foreach (var controller in Controllers())
+            if (controller.GetAIStage() > 0) controller.RunAI(true);
     }
 
     List<HumanController> Controllers() => HumanData.GetAllHumanControllerInGroupID(GroupID);

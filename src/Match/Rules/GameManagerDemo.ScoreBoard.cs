@@ -35,10 +35,18 @@ public sealed partial class GameManagerDemo
             if (actor.GetTeamID() == HumanData.currentPlayerTeamID) red += actor.GetDeathScore();
             else blue += actor.GetDeathScore();
         }
-        scoreList.Sort(ByPlace);
+        scoreList.Sort(recentGameType == GameType.Point ? HumanActor.SortMatchScoreForPointMatch : ByPlace);
+        if (recentGameType == GameType.Point) CrownFirst();
         FightEvents.OnUpdateScores?.Invoke(scoreList);
         FightEvents.onUpdateTeamScore?.Invoke(blue, red);
         return (red, blue);
+    }
+
+    /// <summary>Where everybody fights for themselves, the first on the board wears the crown.</summary>
+    void CrownFirst()
+    {
+        if (scoreList.Count == 0 || scoreList[0].score <= 0) return;
+        for (int i = 0; i < scoreList.Count; i++) HumanData.GetHumanController(GroupID, scoreList[i].playerUID)?.ResetCrown(i);
     }
 
     /// <summary>The dead stand in the order of their places, below the living; those by their kills.</summary>

@@ -137,11 +137,6 @@ public sealed class UIFightScore : UIView
         bool isFirst = lastScores.Count != scores.Count;
         lastScores = scores;
         if (isFirst) ShowLayout();
-        if (IsPointMatch)
-        {
-            scores.Sort(HumanActor.SortMatchScoreForPointMatch);
-            GiveCrowns(scores);
-        }
         if (HasSides) ShowTotals(scores);
         ShowList();
     }
@@ -155,12 +150,6 @@ public sealed class UIFightScore : UIView
         highlight.AnchoredPosition = new(0, -(own + 1 - highlight.Pivot.Y) * highlight.Size.Y);
         if (IsPointMatch) Fill(pointScoreList, _pointScoreInfo, _pointScorePool, lastScores, (row, score) => row.SetInformation(score));
         else Fill(scoreList, _scoreInfoObject, _scorePoolObject, lastScores, (row, score) => row.SetInformation(score));
-    }
-
-    static void GiveCrowns(List<HumanActor.MatchScore> scores)
-    {
-        if (scores.Count == 0 || scores[0].score <= 0) return;
-        for (int i = 0; i < scores.Count; i++) HumanData.GetHumanController(HumanData.currentPlayerGroupID, scores[i].playerUID)?.ResetCrown(i);
     }
 
     static void Fill<T>(List<T> rows, T first, SceneObject pool, List<HumanActor.MatchScore> scores, Action<T, HumanActor.MatchScore> show) where T : Component

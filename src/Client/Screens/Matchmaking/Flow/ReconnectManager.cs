@@ -1,6 +1,6 @@
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
-using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
 using Knockabout.Match.Lessons;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Rules;
@@ -44,7 +44,7 @@ public static class ReconnectManager
         {
             // The lobby knows nothing of such a match, and must not end it.
             UIFightPrepareData.TeamInformation = state.TeamView;
-            WakeRobots();
+            GameEvents.onHoldMatch?.Invoke(false);
             return;
         }
         var phase = Take(state.TeamView, state.MatchView, state.Type);
@@ -89,13 +89,5 @@ public static class ReconnectManager
             return FlowPhase.Search;
         }
         return team is null ? FlowPhase.Lobby : FlowPhase.Team;
-    }
-
-    /// <summary>They stood still while the connection was gone. The player's own puppet has no robot to wake.</summary>
-    static void WakeRobots()
-    {
-        if (!UICommonData.IsInGame) return;
-        foreach (var controller in HumanData.GetAllHumanControllerInGroupID(HumanData.currentPlayerGroupID))
-            if (controller.GetAIStage() > 0) controller.RunAI(true);
     }
 }
