@@ -33,7 +33,7 @@ public sealed partial class UIMain
         else GoTo(UINames.UIEntertainment);
     }
 
-    void OnClickHeadIcon() => Views.OpenUI(UINames.UIPlayerInfo);
+    void OnClickHeadIcon() => UIPlayerInfoData.Open(Player.UID);
 
     void OnClickRoleMain() => GoTo(UINames.UIRoleMain);
 
