@@ -46,8 +46,9 @@ public sealed partial class TableCheck
 
     void CheckMaps()
     {
-        using var file = JsonDocument.Parse(Assets.Text("SpawnPointsList")!);
-        var places = file.RootElement.GetProperty("spawnPointsData").EnumerateArray().Select(map => map.GetProperty("mapName").GetString()).ToHashSet();
+        var places = Assets.Texts("SpawnPointsList")
+            .SelectMany(file => JsonElement.Parse(file.Text).GetProperty("spawnPointsData").EnumerateArray())
+            .Select(map => map.GetProperty("mapName").GetString()).ToHashSet();
         foreach (var scene in SceneStaticData.Instance.Data)
         {
             if (!places.Contains(scene.mapID)) Fault("Scene", scene.ID, "mapID", "nobody can stand there: run make/SpawnPoints.cs");

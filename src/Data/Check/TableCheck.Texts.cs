@@ -28,7 +28,7 @@ public sealed partial class TableCheck
     /// <summary>A key that no file of texts has would be shown to players as it stands.</summary>
     void CheckScreens()
     {
-        foreach (var screen in Assets.Below("Screens").Concat(Assets.Below("Scenes")).Where(path => Assets.File(path, ".xml") is not null))
+        foreach (var screen in Assets.Below("Screens").Concat(Assets.Below("Scenes")).Where(path => Assets.Exists(path, ".xml")))
             foreach (Capture key in Regex.Matches(Assets.Text(screen, ".xml")!, """(?<= (text|title|titleText|hint|note|says|words)=")[A-Z][A-Za-z0-9]*_\w+(?=")"""))
                 if (!HasText(key.Value)) Fault(screen, null, "", $"no text {key.Value}");
     }

@@ -42,9 +42,9 @@ public sealed partial class TableCheck
     /// <summary>The game passes over a column that it doesn't know, so a misspelt one would go unnoticed.</summary>
     void CheckColumns(ITable table)
     {
-        using var file = JsonDocument.Parse(Assets.Text($"StaticData/{table.TableName}")!);
+        var rows = Assets.Texts($"StaticData/{table.TableName}").SelectMany(file => JsonElement.Parse(file.Text).EnumerateArray());
         var known = table.Rows[0].GetType().GetMembers().Select(member => member.Name).ToHashSet();
-        foreach (var name in file.RootElement.EnumerateArray().SelectMany(row => row.EnumerateObject()).Select(cell => cell.Name).Distinct())
+        foreach (var name in rows.SelectMany(row => row.EnumerateObject()).Select(cell => cell.Name).Distinct())
             if (!known.Contains(name)) Fault(table.TableName, null, name, "no such column");
     }
 

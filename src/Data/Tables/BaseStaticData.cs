@@ -16,20 +16,21 @@ public abstract class BaseStaticData<T, TRow> : ITable where T : BaseStaticData<
     List<TRow>? rows;
     Dictionary<int, TRow>? byId;
     DateTime readOn;
+    int version;
 
     public static T Instance { get; } = new();
 
     public abstract string TableName { get; }
 
-    /// <summary>In the file's order. Rows that name days are fitted to today, so they are read anew after midnight.</summary>
+    /// <summary>In the file's order. Read anew when other files are laid over the game's, and where rows name days, which are fitted to today, after midnight.</summary>
     public IReadOnlyList<TRow> Data
     {
         get
         {
-            if (RowReader<TRow>.HasDays && readOn != LobbyTime.Now.Date)
+            if (version != Assets.Version || RowReader<TRow>.HasDays && readOn != LobbyTime.Now.Date)
             {
                 ReloadData();
-                readOn = LobbyTime.Now.Date;
+                (version, readOn) = (Assets.Version, LobbyTime.Now.Date);
             }
             return rows ??= Load();
         }
@@ -57,9 +58,23 @@ public abstract class BaseStaticData<T, TRow> : ITable where T : BaseStaticData<
 
     List<TRow> Load()
     {
-        if (Assets.Text($"StaticData/{TableName}") is { } text) return Parse($"StaticData/{TableName}.json", text);
-        Complain("解析出错：" + TableName);
-        return [];
+        var rows = new List<TRow>();
+        foreach (var (text, isAdded) in Assets.Texts($"StaticData/{TableName}"))
+        {
+            var read = Parse($"StaticData/{TableName}.json", text);
+            if (isAdded) Merge(rows, read);
+            else rows = read;
+        }
+        if (rows.Count == 0 && faults.Count == 0) Complain("解析出错：" + TableName);
+        return rows;
+    }
+
+    /// <summary>A row that came later takes the place of the one with its id.</summary>
+    static void Merge(List<TRow> rows, List<TRow> added)
+    {
+        foreach (var row in added)
+            if (rows.FindIndex(old => old.ID == row.ID) is >= 0 and var place) rows[place] = row;
+            else rows.Add(row);
     }
 
     void Complain(string fault)

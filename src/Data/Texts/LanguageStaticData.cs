@@ -1,5 +1,6 @@
 using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
+using Knockabout.Engine.Ui;
 
 namespace Knockabout.Data.Texts;
 
@@ -17,7 +18,8 @@ public sealed class LanguageStaticData : BaseStaticData<LanguageStaticData, Lang
 
     public Language? GetLanguageByCode(string code)
     {
-        byCode ??= Data.DistinctBy(row => row.Code).ToDictionary(row => row.Code);
+        var rows = Data;
+        byCode ??= Index(rows);
         return byCode.GetValueOrDefault(code);
     }
 
@@ -25,6 +27,15 @@ public sealed class LanguageStaticData : BaseStaticData<LanguageStaticData, Lang
     {
         base.ReloadData();
         byCode = null;
+    }
+
+    /// <summary>The table is written from the texts when the game is built; what came later stands in these alone.</summary>
+    static Dictionary<string, Language> Index(IEnumerable<Language> rows)
+    {
+        var found = rows.DistinctBy(row => row.Code).ToDictionary(row => row.Code);
+        foreach (var (code, text) in UITexts.Added)
+            found[code] = new() { Code = code, English = text.English.Replace("\\n", "\n"), ChineseSimplified = text.Chinese.Replace("\\n", "\n") };
+        return found;
     }
 
     /// <summary>What isn't translated is shown in the language that the reader most likely knows.</summary>

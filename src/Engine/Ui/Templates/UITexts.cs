@@ -1,3 +1,4 @@
+using Knockabout.Engine.Assets;
 using AssetFiles = Knockabout.Engine.Assets.Assets;
 
 namespace Knockabout.Engine.Ui;
@@ -5,17 +6,20 @@ namespace Knockabout.Engine.Ui;
 /// <summary>What players read: the files in Texts and the texts.tsv beside each folder of screens, with a key, English and Chinese on a line.</summary>
 public static class UITexts
 {
-    static readonly Lazy<Dictionary<string, (string English, string Chinese)>> lines = new(Read);
+    static readonly Kept<Dictionary<string, (string English, string Chinese)>> added = new(() => Read(isAdded: true)), lines = new(() => Read(isAdded: false));
+
+    /// <summary>Texts that came later, or that changed since the game was built.</summary>
+    public static IReadOnlyDictionary<string, (string English, string Chinese)> Added => added.Value;
 
     public static bool IsChinese { get; set; }
 
-    public static bool Has(string key) => lines.Value.ContainsKey(key);
+    public static bool Has(string key) => Find(key) is not null;
 
     /// <summary>The text of a key, with what follows after bars for its {0} and {1}: UI_Days|12. Anything else stays as it is.</summary>
     public static string Say(string key)
     {
         var parts = key.Split('|');
-        if (!lines.Value.TryGetValue(parts[0], out var entry)) return Broken(key);
+        if (Find(parts[0]) is not { } entry) return Broken(key);
         var text = IsChinese ? entry.Chinese : entry.English;
         for (int i = 1; i < parts.Length; i++) text = text.Replace($"{{{i - 1}}}", parts[i]);
         return Broken(text);
@@ -23,22 +27,22 @@ public static class UITexts
 
     static string Broken(string text) => text.Replace("\\n", "\n");
 
-    static Dictionary<string, (string, string)> Read()
+    static (string English, string Chinese)? Find(string key) =>
+        added.Value.TryGetValue(key, out var entry) || lines.Value.TryGetValue(key, out entry) ? entry : null;
+
+    static Dictionary<string, (string, string)> Read(bool isAdded)
     {
         var found = new Dictionary<string, (string, string)>();
         var besideScreens = AssetFiles.Below("Screens").Where(path => path.EndsWith("/texts", StringComparison.Ordinal));
-        foreach (var path in AssetFiles.Below("Texts").Where(path => AssetFiles.File(path, ".tsv") is not null).Concat(besideScreens))
-        {
-            int number = 0;
-            foreach (var line in (AssetFiles.Text(path, ".tsv") ?? "").Split('\n'))
-            {
-                number++;
-                var cells = line.TrimEnd('\r').Split('\t');
-                if (line == "") continue;
-                if (cells.Length != 3) Log.Fault(path + ".tsv", number, "needs a key, English and Chinese");
-                else if (!found.TryAdd(cells[0], (cells[1], cells[2]))) Log.Fault(path + ".tsv", number, $"{cells[0]} stands elsewhere, too");
-            }
-        }
+        foreach (var path in AssetFiles.Below("Texts").Concat(besideScreens))
+            foreach (var file in AssetFiles.Texts(path, ".tsv").Where(file => file.IsAdded == isAdded))
+                foreach (var (number, line) in file.Text.Split('\n').Index())
+                {
+                    var cells = line.TrimEnd('\r').Split('\t');
+                    if (line == "") continue;
+                    if (cells.Length != 3) Log.Fault(path + ".tsv", number + 1, "needs a key, English and Chinese");
+                    else if (!found.TryAdd(cells[0], (cells[1], cells[2]))) Log.Fault(path + ".tsv", number + 1, $"{cells[0]} stands elsewhere, too");
+                }
         return found;
     }
 }

@@ -1,7 +1,7 @@
 using System.Numerics;
 using System.Text.Json;
 using System.Text.Json.Serialization;
-using Knockabout.Data.Helpers;
+using Knockabout.Engine.Assets;
 
 namespace Knockabout.Match.Arenas;
 
@@ -9,9 +9,11 @@ namespace Knockabout.Match.Arenas;
 public static class LevelDataRuntTime
 {
     static readonly JsonSerializerOptions options = new() { IncludeFields = true, Converters = { new VectorConverter() } };
-    static readonly Lazy<SpawnPointsList> levels = new(() => Util.ReadContent<SpawnPointsList>("SpawnPointsList", options));
+    static readonly Kept<List<LevelSpawnPointData>> levels =
+        new(() => [.. Assets.Jsons<SpawnPointsList>("SpawnPointsList", options).SelectMany(list => list.spawnPointsData)]);
 
-    public static LevelSpawnPointData? GetMap(string mapName) => levels.Value.spawnPointsData.Find(m => m.mapName == mapName);
+    /// <summary>Places that came later stand at the end and count.</summary>
+    public static LevelSpawnPointData? GetMap(string mapName) => levels.Value.FindLast(m => m.mapName == mapName);
 
     /// <summary>Vectors stand as [x, y, z].</summary>
     sealed class VectorConverter : JsonConverter<Vector3>

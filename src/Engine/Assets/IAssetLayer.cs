@@ -1,0 +1,11 @@
+namespace Knockabout.Engine.Assets;
+
+/// <summary>Files that lie over those of content/: what has arrived since the game was built. Any thread may ask.</summary>
+public interface IAssetLayer
+{
+    /// <summary>Names as below content/, with their extension: Arenas/Attic.xml.</summary>
+    IEnumerable<string> Names { get; }
+
+    /// <summary>Null for what can't be read any more.</summary>
+    byte[]? Read(string name);
+}
