@@ -37,6 +37,6 @@ public sealed class UIEntertainmentRankItem : BaseScrollCellProp
 
     void OnClickHeadIcon()
     {
-        if (_uid != "" && _uid != UIPlayerData.BaseData.UID) UIViewManager.Instance.OpenUI(UINames.UIMessageBoxCard);
+        if (_uid != "" && _uid != UIPlayerData.BaseData.UID) UIMessageBoxCard.Show(_uid);
     }
 }

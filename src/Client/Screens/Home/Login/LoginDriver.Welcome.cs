@@ -51,7 +51,8 @@ partial class LoginDriver
     {
         SyncMessageWaitingManager.Instance.Init();
         UIMessageReceiver.Instance.SetNetworkProto();
-        AskForNews();
+        ShareAndInviteManager.Instance.Init();
+        FriendManager.Instance.Init();
         AskForGoods();
     }
 

@@ -73,7 +73,7 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
 
     void OnClickHeadIcon()
     {
-        if (UserID != "" && UserID != UIPlayerData.BaseData.UID) UIViewManager.Instance.OpenUI(UINames.UIMessageBoxCard);
+        if (UserID != "" && UserID != UIPlayerData.BaseData.UID) UIMessageBoxCard.Show(UserID);
     }
 
     /// <summary>Nobody is asked twice within a breath.</summary>

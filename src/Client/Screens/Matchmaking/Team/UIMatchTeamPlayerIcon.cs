@@ -53,5 +53,5 @@ public sealed class UIMatchTeamPlayerIcon : Component
         _playerIcon.Owner.Active = _userName.Owner.Active = _rankImage.Owner.Active = _rankText.Owner.Active = isTaken;
     }
 
-    void OnClickSelf() => UIViewManager.Instance.OpenUI(UINames.UIMessageBoxCard);
+    void OnClickSelf() => UIMessageBoxCard.Show(UserID);
 }

@@ -1,0 +1,112 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using static Knockabout.Match.Events.HubExtensions;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Who somebody is, at a glance, and what can be done with them. Opens from every face in the game.</summary>
+public sealed partial class UIMessageBoxCard : UIMessageBox
+{
+    /// <summary>Seconds after which nobody waits for the card any longer.</summary>
+    const float Patience = 5;
+
+    public UIHeadIcon headIcon = null!;
+    public UIText nameText = null!;
+    public UIText signText = null!;
+    public UIImage rankIcon = null!;
+    public UIText rankText = null!;
+    public UIText locationText = null!;
+    public UIButton followBtn = null!;
+    public UIButton moreBtn = null!;
+    public SceneObject moreArea = null!;
+
+    string account = "";
+    SocialUserInfo? cachedSocialUserInfo;
+
+    bool IsOwn => account == UIPlayerData.BaseData.UID;
+
+    public static UIMessageBoxCard? Show(string account) => Show<UIMessageBoxCard>(null, null, account, null, MessageBoxButtons.None);
+
+    /// <summary>Unseen until the lobby has told who it is.</summary>
+    public override void SetData(object? data)
+    {
+        account = $"{data}";
+        cachedSocialUserInfo = null;
+        SetVisible(false);
+        StopAllRoutines();
+        CallAfter(Patience, GiveUp);
+        if (!Lobby.Send(new GetSocialUserInfoRequest { Account = account })) GiveUp();
+    }
+
+    protected override void OnEnable() => Listen(true);
+
+    protected override void OnDisable() => Listen(false);
+
+    void Listen(bool isOn)
+    {
+        Lobby.Hook<GetSocialUserInfoResponse>(OnCard, isOn);
+        Hook(ref UIEvents.OnFollowFriend, OnFollowed, isOn);
+        Hook(ref UIEvents.OnAddBlacklist, OnBlocked, isOn);
+    }
+
+    void SetVisible(bool isVisible)
+    {
+        var all = Owner.GetOrAdd<CanvasGroup>();
+        all.Alpha = isVisible ? 1 : 0;
+        all.interactable = all.blocksPointers = isVisible;
+    }
+
+    /// <summary>An unknown account is answered without a card. Other screens ask for other cards meanwhile.</summary>
+    void OnCard(GetSocialUserInfoResponse answer)
+    {
+        if (answer.UserInfo is { Account: not "" } card && card.Account != account) return;
+        StopAllRoutines();
+        if (answer.UserInfo is not { Account: not "" } found) GiveUp();
+        else ShowCard(found);
+    }
+
+    void GiveUp()
+    {
+        if (cachedSocialUserInfo is not null) return;
+        UIMessageBoxToast.Show("Lab_UserNotExist");
+        CloseSelf();
+    }
+
+    void ShowCard(SocialUserInfo card)
+    {
+        cachedSocialUserInfo = card;
+        UIPlayerData.FriendData.UpdateFriendProperties(card, containStar: true, containSex: true);
+        headIcon.SetHeadIcon(card.HeadImage, card.HeadBorder);
+        nameText.Text = UIUtilities.Plain(card.Remarks != "" ? card.Remarks : card.Name);
+        signText.Text = card.Signature != "" ? UIUtilities.Plain(card.Signature) : UITexts.Say("Code_SignTips");
+        PersonLook.ShowRank(IsOwn && GradingStaticData.GetGradingByID(card.RankLevel) is null ? UIPlayerData.BaseData.Grading : card.RankLevel, rankIcon, rankText);
+        locationText.Text = card is { IsShowLocation: true, Location: not "" } ? UIUtilities.Plain(card.Location) : UITexts.Say("UI_UnknownArea");
+        ShowHearts();
+        ShowButtons();
+        moreArea.Active = false;
+        SetVisible(true);
+    }
+
+    void ShowButtons()
+    {
+        followBtn.Owner.Active = !IsOwn && !UISocialInfo.FolllowedThisGuy(cachedSocialUserInfo!);
+        moreBtn.Owner.Active = !IsOwn && !UISocialInfo.BlackThisGuy(cachedSocialUserInfo!);
+    }
+
+    void OnFollowed(string followed)
+    {
+        if (followed != account || cachedSocialUserInfo is not { } card) return;
+        UISocialInfo.AddFollowed(card);
+        card.FunsNum++;
+        ShowButtons();
+    }
+
+    void OnBlocked(string blocked)
+    {
+        if (blocked == account && cachedSocialUserInfo is not null) CloseSelf();
+    }
+}

@@ -1,0 +1,59 @@
+using System.Collections;
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Who follows the player after a match is offered to be followed back, once the match is over.</summary>
+partial class FriendManager
+{
+    /// <summary>Whose cards are on their way.</summary>
+    readonly HashSet<string> metInMatch = [];
+
+    readonly Queue<SocialUserInfo> userQueue = [];
+    bool isChecking;
+
+    void ListenToFans()
+    {
+        metInMatch.Clear();
+        userQueue.Clear();
+        Lobby.Keep<FansAddNotifyResponse>(OnNewFan);
+        Lobby.Keep<GetSocialUserInfoResponse>(OnCard);
+    }
+
+    void OnNewFan(FansAddNotifyResponse news)
+    {
+        if (news.Account == "") return;
+        Friends.AddNewFans(news.Account);
+        if (news.Source != FollowSource.GameOver) return;
+        metInMatch.Add(news.Account);
+        Lobby.Send(new GetSocialUserInfoRequest { Account = news.Account });
+    }
+
+    /// <summary>Screens ask for cards, too.</summary>
+    void OnCard(GetSocialUserInfoResponse answer)
+    {
+        if (answer.UserInfo is not { } card || !metInMatch.Remove(card.Account)) return;
+        userQueue.Enqueue(card);
+        if (isChecking) return;
+        isChecking = true;
+        StartRoutine(ShowFans());
+    }
+
+    IEnumerator ShowFans()
+    {
+        yield return null;
+        if (!UIViewManager.Instance.IsViewOpen(UINames.UIFightRankResult)) yield return Wait.Until(() => !UICommonData.IsInGameScene);
+        while (userQueue.TryDequeue(out var fan))
+        {
+            bool isFollowedMeanwhile = !UISocialInfo.FolllowedThisGuy(fan) && Friends.CheckPlayerFollowed(fan.Account);
+            if (isFollowedMeanwhile) continue;
+            // The start of a match removes every dialog without an answer.
+            var prompt = UIMessageBoxFollow.Show(fan, null);
+            yield return Wait.Until(() => !prompt.Exists());
+        }
+        isChecking = false;
+    }
+}

@@ -1,0 +1,83 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>What the lobby tells by itself of friends and fans, and the lists that it is asked for at the login.</summary>
+partial class FriendManager
+{
+    const int Everybody = -1;
+
+    /// <summary>The login's own questions are the first of their kind on each connection, so their answers are, too. Later lists are pages for screens.</summary>
+    readonly HashSet<SocialType> awaited = [];
+
+    void ListenToNews()
+    {
+        Lobby.Keep<GetSocialUserListResponse>(OnList);
+        Lobby.Keep<GetBlacklistedAccountListResponse>(OnBlackMeList);
+        Lobby.Keep<GetFollowApplyListResponse>(OnApplications);
+        Lobby.Keep<FriendAddNotifyResponse>(OnNewFriend);
+        Lobby.Keep<FriendDelNotifyResponse>(OnFriendGone);
+        Lobby.Keep<SyncFriendResponse>(OnFriendStatus);
+        Lobby.Keep<RemoveBlacklistNotify>(OnWelcomeAgain);
+        Lobby.Keep<TeamChangeNotify>(OnTeamChanged);
+    }
+
+    void AskForLists()
+    {
+        foreach (var list in new[] { SocialType.Socialfollow, SocialType.Socialblacklist })
+        {
+            awaited.Add(list);
+            Lobby.Send(new GetSocialUserListRequest { NextPage = Everybody, PageSize = Everybody, SocialType = list, Sex = Everybody });
+        }
+        Lobby.Send(new GetBlacklistedAccountListRequest());
+        Lobby.Send(new GetFollowApplyListRequest());
+    }
+
+    void OnList(GetSocialUserListResponse answer)
+    {
+        if (!awaited.Remove(answer.SocialType)) return;
+        bool isFollowed = answer.SocialType == SocialType.Socialfollow;
+        (isFollowed ? Friends.FollowList : Friends.BlackList).Clear();
+        foreach (var card in answer.SocialUserList)
+            if (isFollowed) Friends.AddFollowed(card);
+            else Friends.AddBlackList(card);
+    }
+
+    static void OnBlackMeList(GetBlacklistedAccountListResponse answer)
+    {
+        Friends.BlackMeList.Clear();
+        foreach (var account in answer.Accounts) Friends.AddBlackMeList(account);
+    }
+
+    static void OnApplications(GetFollowApplyListResponse answer) => UISocialInfo.SetSocialFollowApplyInfoList(answer.SocialUserList);
+
+    static void OnNewFriend(FriendAddNotifyResponse news)
+    {
+        if (news.SocialUserInfo is { } card) Friends.AddEachFollow(card);
+    }
+
+    static void OnFriendGone(FriendDelNotifyResponse news)
+    {
+        if (news.Account == "") return;
+        if (news.IsPullBlackList) Friends.AddBlackMeList(news.Account);
+        Friends.RemoveFollow(news.Account);
+    }
+
+    static void OnFriendStatus(SyncFriendResponse news)
+    {
+        if (news.FriendInfo is { } card) Friends.UpdateFriendStatus(card.Account, card.Status);
+    }
+
+    static void OnWelcomeAgain(RemoveBlacklistNotify news) => Friends.BlackMeList.Remove(news.Account);
+
+    /// <summary>Friends in the team may have a new face or rank.</summary>
+    static void OnTeamChanged(TeamChangeNotify news)
+    {
+        foreach (var member in news.Team?.Members ?? [])
+        {
+            var card = new SocialUserInfo { Account = member.Account, HeadBorder = member.HeadFrame, HeadImage = member.HeadImage, RankLevel = member.PvpLevel };
+            Friends.UpdateFriendProperties(card, containStar: false, containSex: false);
+        }
+    }
+}

@@ -1,0 +1,91 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Follows and unfollows for all screens, and keeps <see cref="UIPlayerData.FriendData"/> as the lobby has it.</summary>
+public sealed partial class FriendManager : ComponentSingleton<FriendManager>
+{
+    /// <summary>Whom the player wanted to follow last: the answer needn't bring their card along.</summary>
+    SocialUserInfo? cachedUserInfo;
+
+    static UIPlayerFriendData Friends => UIPlayerData.FriendData;
+
+    /// <summary>After each login.</summary>
+    public void Init()
+    {
+        Owner.KeepAcrossScenes();
+        Lobby.Keep<AcceptFollowApplyResponse>(OnFollowed);
+        Lobby.Keep<CancelFollowResponse>(OnUnfollowed);
+        Lobby.Keep<PullToBlacklistResponse>(OnBlocked);
+        Lobby.Keep<RemoveBlacklistResponse>(OnUnblocked);
+        ListenToNews();
+        ListenToFans();
+        AskForLists();
+    }
+
+    /// <summary>The screens hear of it by <see cref="UIEvents.OnFollowFriend"/>, with an empty account if it failed.</summary>
+    public static void RequestFollowFriend(SocialUserInfo card)
+    {
+        Instance.cachedUserInfo = card;
+        RequestFollowFriend(card.Account);
+    }
+
+    public static void RequestFollowFriend(string account) => Ask(new AcceptFollowApplyRequest { Account = account });
+
+    public static void RequestCancelFollow(SocialUserInfo card) => Ask(new CancelFollowRequest { Account = card.Account });
+
+    protected override void OnDisable() => cachedUserInfo = null;
+
+    static void Ask(Google.Protobuf.IMessage request)
+    {
+        if (!Lobby.Send(request)) UIMessageBoxToast.Show("View_NoAnswer");
+    }
+
+    void OnFollowed(AcceptFollowApplyResponse answer)
+    {
+        if (Refuses(answer.Code))
+        {
+            UIEvents.OnFollowFriend?.Invoke("");
+            return;
+        }
+        UISocialInfo.RemoveSocialFollowApplyInfoList(answer.Account);
+        cachedUserInfo = answer.SocialUserInfo ?? cachedUserInfo;
+        if (cachedUserInfo?.Account == answer.Account) Friends.AddFollowed(cachedUserInfo);
+        UIEvents.OnFollowFriend?.Invoke(answer.Account);
+    }
+
+    static void OnUnfollowed(CancelFollowResponse answer)
+    {
+        bool isRefused = Refuses(answer.Code);
+        if (!isRefused) Friends.RemoveFollowed(answer.Account);
+        UIEvents.OnCancelFollowFriend?.Invoke(isRefused ? "" : answer.Account);
+    }
+
+    /// <summary>Whoever is blocked is no longer followed, and their wish to be followed is forgotten.</summary>
+    static void OnBlocked(PullToBlacklistResponse answer)
+    {
+        bool isRefused = Refuses(answer.Code);
+        if (!isRefused)
+        {
+            var followed = Friends.FollowList.Find(card => card.Account == answer.Account);
+            Friends.RemoveFollowed(answer.Account);
+            Friends.AddBlackList(followed?.Clone() ?? new() { Account = answer.Account });
+            UISocialInfo.RemoveSocialFollowApplyInfoList(answer.Account);
+        }
+        UIEvents.OnAddBlacklist?.Invoke(isRefused ? "" : answer.Account);
+    }
+
+    static void OnUnblocked(RemoveBlacklistResponse answer)
+    {
+        if (!Refuses(answer.Code)) Friends.BlackList.RemoveAll(card => card.Account == answer.Account);
+    }
+
+    static bool Refuses(int code)
+    {
+        if (code != 0) UIUtilities.ShowError(code);
+        return code != 0;
+    }
+}

@@ -1,0 +1,26 @@
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Face, sex and rank of a player, drawn in the same way on every card and row.</summary>
+static class PersonLook
+{
+    public static string SexIcon(Sex sex) => sex == Sex.Male ? "Boy" : "Girl";
+
+    public static void Show(SocialUserInfo person, UIHeadIcon face, UIImage sex, UIText name)
+    {
+        face.SetHeadIcon(person.HeadImage, person.HeadBorder);
+        sex.Sprite = SexIcon(person.Sex);
+        name.Text = UIUtilities.Plain(person.Name);
+    }
+
+    /// <summary>Both are hidden for a rank that isn't known.</summary>
+    public static void ShowRank(int level, UIImage icon, UIText name)
+    {
+        var rank = GradingStaticData.GetGradingByID(level);
+        (icon.Sprite, icon.Owner.Active) = (rank?.gradingIcon ?? "", rank is { gradingIcon: not "" });
+        (name.Text, name.Owner.Active) = (rank is null ? "" : UITexts.Say(rank.gradingName), rank is not null);
+    }
+}
