@@ -1,0 +1,36 @@
+namespace Knockabout.Client.Voice;
+
+/// <summary>
+/// Carries voices: live ones between the members of a room, recorded ones as files. Each call tells at once whether it could
+/// begin; how it ended is told later, and only while <see cref="Poll"/> runs.
+/// </summary>
+public interface IVoiceService
+{
+    event Action<bool, int> Joined;         // with the player's number in the room
+    event Action Left;
+    event Action<int[], int> MembersHeard;  // pairs of a member and whether they speak, and how many pairs
+    event Action<bool> KeyApplied;
+    event Action<bool, string> Uploaded;    // with the file's id
+    event Action<bool> Downloaded;
+    event Action<bool> Played;
+
+    void Poll();
+    void Pause(bool isPaused);
+
+    bool Join(string room);
+    bool Leave();
+    bool OpenMic(bool isOpen);
+    bool OpenSpeaker(bool isOpen);
+    void Mute(int member, bool isMute);
+
+    /// <summary>Asks for the right to leave recorded messages.</summary>
+    bool ApplyForKey();
+    void LimitMessages(int milliseconds);
+    bool Record(string path);
+    bool StopRecording();
+    bool Upload(string path);
+    bool Download(string id, string path);
+    bool Play(string path);
+    bool StopPlaying();
+    float SecondsOf(string path);
+}

@@ -1,0 +1,202 @@
+using System.Text.RegularExpressions;
+using Knockabout.Engine;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Settings;
+
+namespace Knockabout.Client.Voice;
+
+/// <summary>Short messages that are recorded, left with the lobby and played by others.</summary>
+public sealed partial class VoiceServiceTools
+{
+    enum MessageState { None, ApplyKey, Ready, Recording, Uploading, Downloading, Playing }
+
+    const int MostRetries = 3;
+
+    MessageState currentMessageState;
+    int applyMessageKeyFailTime;
+    bool isMessageKeyApplied, isMessageServiceOpen, wantsMessages;
+
+    Action<bool>? onFinishedRecord, onFinishedPlay, onFinishedDownload;
+    Action<bool, string>? onFinishedUpload;
+    string uploading = "";
+
+    public static bool IsVoiceReady => Instance.isMessageKeyApplied;
+
+    /// <summary>Nothing here can turn speech into text.</summary>
+    public static bool CanTranslate => false;
+
+    /// <summary>Once after the login; again where the lobby has refused before.</summary>
+    public static void Init()
+    {
+        if (!IsVoiceReady) Instance.ApplyMessageKey();
+    }
+
+    /// <summary>Whoever comes before the lobby has agreed is served as soon as it has.</summary>
+    public static void InitMessageService()
+    {
+        Instance.wantsMessages = true;
+        Instance.OpenMessages();
+    }
+
+    public static void SetMaxMessageLength(int msTime) => Instance.Engine?.LimitMessages(msTime);
+
+    /// <summary>Whether it has started.</summary>
+    public static bool StartRecord(string fileName, Action<bool>? onFinished)
+    {
+        if (fileName == "") fileName = $"QR_Msg_{new DateTimeOffset(Clock.Now).ToUnixTimeMilliseconds()}";
+        Instance.onFinishedRecord = onFinished;
+        return Instance.Begin(MessageState.Recording, PathOf(fileName), (engine, path) => engine.Record(path));
+    }
+
+    public static void StopRecord()
+    {
+        if (!Instance.Stop(MessageState.Recording)) return;
+        Instance.m_voiceEngine?.StopRecording();
+        Tell(ref Instance.onFinishedRecord, true);
+    }
+
+    /// <param name="onFinished">With the id by which others ask for it.</param>
+    public static bool UploadFile(string fileName, Action<bool, string>? onFinished, bool bPermanent = true)
+    {
+        (Instance.onFinishedUpload, Instance.uploading) = (onFinished, fileName);
+        return Instance.Begin(MessageState.Uploading, PathOf(fileName), (engine, path) => engine.Upload(path));
+    }
+
+    public static void DownloadFileByID(string fileID, Action<bool>? onFinished)
+    {
+        Instance.onFinishedDownload = onFinished;
+        Instance.Begin(MessageState.Downloading, PathOf(fileID), (engine, path) => engine.Download(fileID, path));
+    }
+
+    /// <summary>Asks the lobby first for what isn't here yet.</summary>
+    public static bool PlayFileByID(string fileID, Action<bool>? onFinished)
+    {
+        Instance.onFinishedPlay = onFinished;
+        if (ExistFile(fileID)) return Instance.Play(fileID);
+        DownloadFileByID(fileID, isHere =>
+        {
+            if (!isHere || !Instance.Play(fileID)) Tell(ref Instance.onFinishedPlay, false);
+        });
+        return Instance.currentMessageState == MessageState.Downloading;
+    }
+
+    /// <summary>The end of the playback isn't told then.</summary>
+    public static void StopPlay()
+    {
+        if (Instance.Stop(MessageState.Playing)) Instance.m_voiceEngine?.StopPlaying();
+    }
+
+    public static void SpeechToText(string fileID, Action<string>? onFinished, int language) => onFinished?.Invoke("");
+
+    public static bool ExistFile(string filename) => File.Exists(PathOf(filename));
+
+    public static void DeleteFile(string fileName)
+    {
+        if (ExistFile(fileName)) File.Delete(PathOf(fileName));
+    }
+
+    public static void RenameFile(string oldName, string newName)
+    {
+        if (ExistFile(oldName) && PathOf(newName) is not "" and var path) File.Move(PathOf(oldName), path, overwrite: true);
+    }
+
+    /// <summary>Seconds; 0 for a file that isn't there.</summary>
+    public static float GetFileLength(string filename) => ExistFile(filename) ? Instance.Engine?.SecondsOf(PathOf(filename)) ?? 0 : 0;
+
+    /// <summary>Names come from other players, too: nothing but letters, digits and strokes touches the disk.</summary>
+    static string PathOf(string name) => SafeName().IsMatch(name) ? Path.Combine(Folders.Data, "Voice", name + ".dat") : "";
+
+    [GeneratedRegex("^[A-Za-z0-9_-]{1,64}$")]
+    private static partial Regex SafeName();
+
+    void ApplyMessageKey()
+    {
+        if (currentMessageState == MessageState.ApplyKey) return;
+        currentMessageState = MessageState.ApplyKey;
+        if (Engine?.ApplyForKey() != true) currentMessageState = MessageState.None;
+    }
+
+    void OnApplyMessageKeyComplete(bool isGranted)
+    {
+        if (isGranted)
+        {
+            (isMessageKeyApplied, applyMessageKeyFailTime) = (true, 0);
+            OpenMessages();
+            return;
+        }
+        currentMessageState = MessageState.None;
+        if (++applyMessageKeyFailTime <= MostRetries)
+        {
+            ApplyMessageKey();
+            return;
+        }
+        applyMessageKeyFailTime = 0;
+        Log.Error("OnApplyMessageKeyComplete");
+    }
+
+    void OpenMessages()
+    {
+        if (!isMessageKeyApplied || !wantsMessages || isMessageServiceOpen) return;
+        isMessageServiceOpen = true;
+        ReturnToMessages();
+    }
+
+    /// <summary>While the player is in a room, messages have to wait.</summary>
+    void ReturnToMessages()
+    {
+        if (isMessageServiceOpen && currentJoinState == JoinState.None) currentMessageState = MessageState.Ready;
+    }
+
+    bool Play(string fileID) => Begin(MessageState.Playing, PathOf(fileID), (engine, path) => engine.Play(path));
+
+    /// <summary>One thing at a time.</summary>
+    bool Begin(MessageState state, string path, Func<IVoiceService, string, bool> start)
+    {
+        if (currentMessageState != MessageState.Ready || path == "" || Engine is not { } engine)
+        {
+            Log.Info($"{state}: 当前状态不对 {currentMessageState}");
+            return false;
+        }
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        currentMessageState = state;
+        if (start(engine, path)) return true;
+        currentMessageState = MessageState.Ready;
+        return false;
+    }
+
+    bool Stop(MessageState state)
+    {
+        if (currentMessageState != state) return false;
+        currentMessageState = MessageState.Ready;
+        return true;
+    }
+
+    void OnUploaded(bool hasWorked, string fileID)
+    {
+        ReturnToMessages();
+        if (hasWorked) RenameFile(uploading, fileID); // so that the player hears it without asking for it
+        Tell(ref onFinishedUpload, listener => listener(hasWorked, fileID));
+    }
+
+    void OnDownloaded(bool hasWorked)
+    {
+        ReturnToMessages();
+        Tell(ref onFinishedDownload, hasWorked);
+    }
+
+    void OnPlayed(bool hasWorked)
+    {
+        ReturnToMessages();
+        Tell(ref onFinishedPlay, hasWorked);
+    }
+
+    static void Tell(ref Action<bool>? callback, bool hasWorked) => Tell(ref callback, listener => listener(hasWorked));
+
+    /// <summary>Once: the listener may start the next thing at once.</summary>
+    static void Tell<T>(ref T? callback, Action<T> tell) where T : class
+    {
+        var listener = callback;
+        callback = null;
+        if (listener is not null) tell(listener);
+    }
+}

@@ -1,0 +1,103 @@
+using Knockabout.Engine;
+
+namespace Knockabout.Client.Voice;
+
+/// <summary>The room in which one side talks.</summary>
+public sealed partial class VoiceServiceTools
+{
+    enum JoinState { None, readyJoin, Joining, InRoom, Quiting }
+
+    const int maxJoinTeamRoomTimes = 3;
+
+    JoinState currentJoinState;
+    string currentRoomName = "", lastJoinedRoomName = "";
+    int currentMemberID, currentJoinTeamRoomTimes;
+    bool m_isOpenMic, m_isOpenSpeaker;
+    Action<bool, int>? _joinCallback;
+
+    /// <summary>Left before the door had opened: nobody stays in a room that no screen shows.</summary>
+    bool hasChangedMind;
+
+    public static bool IsInRoom => Instance.currentJoinState == JoinState.InRoom;
+
+    public static int GetMemberID => Instance.currentMemberID;
+
+    /// <param name="callback">Once, with whether it worked and the player's number in the room.</param>
+    public void JoinRoom(string roomName, string playID, Action<bool, int>? callback)
+    {
+        if (roomName == "" || currentJoinState != JoinState.None)
+        {
+            Log.Info("房间名为空，或者正在加入房间，返回。");
+            return;
+        }
+        (_joinCallback, currentJoinTeamRoomTimes, currentRoomName, hasChangedMind) = (callback, 0, roomName, false);
+        currentJoinState = JoinState.readyJoin;
+        currentMessageState = MessageState.None;
+        JoinTeamRoom();
+    }
+
+    /// <summary>Leaves whatever room the player is in.</summary>
+    public void QuitRoom(string roomName)
+    {
+        if (currentJoinState == JoinState.Joining) hasChangedMind = true;
+        if (lastJoinedRoomName == "" || m_voiceEngine is null || currentJoinState == JoinState.Quiting) return;
+        OpenMic(false, null);
+        OpenSpeaker(false, null);
+        currentJoinState = JoinState.Quiting;
+        if (!m_voiceEngine.Leave()) OnLeft();
+    }
+
+    public void OpenMic(bool isOpen, Action<bool>? callback)
+    {
+        if (currentJoinState != JoinState.InRoom) return;
+        if (isOpen != m_isOpenMic && Engine!.OpenMic(isOpen)) m_isOpenMic = isOpen;
+        callback?.Invoke(isOpen);
+    }
+
+    public void OpenSpeaker(bool isOpen, Action<bool>? callback)
+    {
+        if (currentJoinState != JoinState.InRoom) return;
+        if (isOpen != m_isOpenSpeaker && Engine!.OpenSpeaker(isOpen)) m_isOpenSpeaker = isOpen;
+        callback?.Invoke(isOpen);
+    }
+
+    /// <summary>The player doesn't want to hear that member.</summary>
+    public void ForbidMemberVoice(int memberID, bool bEnable)
+    {
+        if (lastJoinedRoomName != "") m_voiceEngine?.Mute(memberID, bEnable);
+    }
+
+    void JoinTeamRoom()
+    {
+        while (currentJoinTeamRoomTimes < maxJoinTeamRoomTimes)
+        {
+            currentJoinTeamRoomTimes++;
+            currentJoinState = JoinState.Joining;
+            if (Engine?.Join(currentRoomName) == true) return;
+        }
+        currentJoinState = JoinState.None;
+        ReturnToMessages();
+        if (!hasChangedMind) _joinCallback?.Invoke(false, currentMemberID);
+    }
+
+    void OnJoined(bool hasWorked, int member)
+    {
+        if (!hasWorked)
+        {
+            Log.Info("加入语音房间失败,准备重新加入。");
+            if (hasChangedMind) currentJoinTeamRoomTimes = maxJoinTeamRoomTimes;
+            JoinTeamRoom();
+            return;
+        }
+        (currentJoinState, lastJoinedRoomName, currentMemberID) = (JoinState.InRoom, currentRoomName, member);
+        if (hasChangedMind) QuitRoom(currentRoomName);
+        else _joinCallback?.Invoke(true, member);
+    }
+
+    void OnLeft()
+    {
+        (currentJoinState, lastJoinedRoomName, currentRoomName) = (JoinState.None, "", "");
+        (m_isOpenMic, m_isOpenSpeaker) = (false, false);
+        ReturnToMessages();
+    }
+}
