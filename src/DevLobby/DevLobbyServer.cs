@@ -51,6 +51,9 @@ public sealed class DevLobbyServer : IDisposable
     /// <summary>The account login over HTTP; its answer tells where the lobby itself listens.</summary>
     public int Port => desk.Port;
 
+    /// <summary>People are in matches that other processes play.</summary>
+    public bool HasMatches => lobby?.HasMatches == true;
+
     /// <param name="port">The account login's port; the lobby takes the next one. 0 chooses any that are free.</param>
     /// <param name="data">The players are kept below this folder.</param>
     /// <param name="isPublic">Lets players of other machines in.</param>

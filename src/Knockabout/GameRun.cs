@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Knockabout.DevLobby;
 using Knockabout.Engine;
 using Knockabout.Engine.Multiplayer;
 using Knockabout.Engine.Scenes;
@@ -10,15 +11,17 @@ namespace Knockabout;
 public sealed partial class GameRun : IDisposable
 {
     readonly Options options;
+    readonly DevLobbyServer? lobby;
     readonly GameWindow window;
     readonly SoundOutput? sound;
     readonly Script? script;
     readonly List<string> wanted = [];
     bool isInBackground;
 
-    public GameRun(Options options)
+    /// <param name="lobby">The game's own, if it has one.</param>
+    public GameRun(Options options, DevLobbyServer? lobby)
     {
-        this.options = options;
+        (this.options, this.lobby) = (options, lobby);
         var (width, height) = options.Size ?? (1280, 720);
         window = new GameWindow("Knockabout", width, height);
         FollowSettings();
@@ -42,6 +45,9 @@ public sealed partial class GameRun : IDisposable
         window.Dispose();
     }
 
+    /// <summary>Lobbies, matches and players in other processes live by the clock on the wall.</summary>
+    bool HasCompany => options.Lobby is not null || options.Port is not null || NetworkTransport.IsAnyOpen || lobby?.HasMatches == true;
+
     /// <summary>Counts ticks instead of waiting, and draws only the pictures that are kept.</summary>
     void PlayScripted()
     {
@@ -50,8 +56,7 @@ public sealed partial class GameRun : IDisposable
         while (!Loop.IsOver && Clock.RealTime < end - Clock.Step / 2 && !(script?.IsOver == true && options.QuitAt is null && options.Screenshot is null))
         {
             Loop.Tick();
-            // Lobbies and matches in other processes live by the clock on the wall.
-            if (options.Lobby is not null || NetworkTransport.IsAnyOpen) Thread.Sleep(TimeSpan.FromSeconds(Math.Max(Clock.Step - sinceTick.Elapsed.TotalSeconds, 0)));
+            if (HasCompany) Thread.Sleep(TimeSpan.FromSeconds(Math.Max(Clock.Step - sinceTick.Elapsed.TotalSeconds, 0)));
             sinceTick.Restart();
             foreach (var file in wanted) Keep(file);
             wanted.Clear();

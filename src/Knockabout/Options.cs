@@ -5,8 +5,11 @@ namespace Knockabout;
 /// <summary>What the command line asks for.</summary>
 public sealed class Options
 {
+    public const int UsualPort = 7700;
+
     public const string Help = """
         ./play                        the game, with a lobby of its own
+        ./play --port N               the same, and others may join its lobby: ports N to N+99, the first two TCP, the others UDP
         ./play --lobby HOST:PORT      the game on another lobby
         ./play --lobby-only --port N  only the lobby: account login on N, players on N+1
         ./play --match-host --port N  plays a match without a window for whoever comes to the port; --scene 103:Football chooses map and kind
@@ -31,7 +34,10 @@ public sealed class Options
     public double? QuitAt { get; private set; }
     public string? Data { get; private set; }
     public string? Lobby { get; private set; }
-    public int Port { get; private set; } = 7700;
+
+    /// <summary>None lets the game choose.</summary>
+    public int? Port { get; private set; }
+
     public bool IsLobbyOnly { get; private set; }
     public bool IsMatchHost { get; private set; }
 

@@ -70,9 +70,8 @@ static class Program
         CheckPuppets();
         ScenePictures.Register();
         GameSettings.InitParam();
-        using var lobby = options.Scene is null && options.Lobby is null ? DevLobbyServer.Start(0, Folders.Data) : null;
-        lobby?.Knobs.TeachesNewcomers = options.TeachesNewcomers;
-        using var run = new GameRun(options);
+        using var lobby = options.Scene is null && options.Lobby is null ? OpenLobby(options) : null;
+        using var run = new GameRun(options, lobby);
         SceneTree.Create("LifeTimeAction").Add<LifeTimeAction>();
         SceneTree.Create("SoundManager").Add<SoundManager>().Owner.KeepAcrossScenes();
         LoginDriver.AccountServer = options.Lobby ?? $"127.0.0.1:{lobby?.Port}";
@@ -91,13 +90,23 @@ static class Program
 
     static int RunLobby(Options options)
     {
-        using var lobby = DevLobbyServer.Start(options.Port, Folders.Data, isPublic: true);
-        lobby.Knobs.TeachesNewcomers = options.TeachesNewcomers;
+        using var lobby = OpenLobby(options);
         Log.Info($"The lobby is open: accounts on port {lobby.Port}, players on {lobby.Port + 1}. Ctrl+C closes it.");
         using var pressed = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
         using var stopped = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
         new Pace().PlayUntilTheEnd();
         return 0;
+    }
+
+    /// <summary>With a port others may come in, and find their matches on the ports behind it.</summary>
+    static DevLobbyServer OpenLobby(Options options)
+    {
+        int port = options.Port ?? (options.IsLobbyOnly ? Options.UsualPort : 0);
+        var lobby = DevLobbyServer.Start(port, Folders.Data, isPublic: port != 0);
+        lobby.Knobs.TeachesNewcomers = options.TeachesNewcomers;
+        lobby.Knobs.MatchProgram = Environment.ProcessPath;
+        lobby.Knobs.FirstMatchPort = port == 0 ? 0 : port + 2;
+        return lobby;
     }
 
     /// <summary>Lets the lobby save before it goes, also when the machine shuts down.</summary>
@@ -112,7 +121,8 @@ static class Program
     {
         CheckPuppets();
         GameSettings.InitParam();
-        DeveloperOrder.Open(options.Port, options.Scene);
+        if (options.Lobby is { } lobby) LobbyOrder.Open(lobby, options.Port ?? 0);
+        else DeveloperOrder.Open(options.Port ?? Options.UsualPort, options.Scene);
         new Pace().PlayUntilTheEnd();
         return 0;
     }

@@ -25,6 +25,9 @@ sealed class LobbyRules(Knobs knobs, PlayerBook players, Credentials credentials
 
     public Random Chance { get; } = new();
 
+    /// <summary>Other processes play matches for people here.</summary>
+    public bool HasMatches { get; set; }
+
     /// <summary>A player is inside, after a login or a reconnect.</summary>
     public event Action<Player> Entered = _ => { };
 

@@ -33,7 +33,8 @@ sealed class MatchHosts
         if (lobby.Knobs.MatchProgram is not { } program) return;
         match.Host = MatchHost.Start(program, lobby.Port, lobby.Knobs.FirstMatchPort);
         if (match.Host is { } host) running[host] = match;
-        else lobby.After(0, () => Died(match));
+        lobby.HasMatches = running.Count > 0;
+        if (match.Host is null) lobby.After(0, () => Died(match));
     }
 
     /// <summary>Its players may still be looking at the winner.</summary>
@@ -44,6 +45,7 @@ sealed class MatchHosts
         lobby.After(farewell, () =>
         {
             if (running.Remove(host)) host.Dispose();
+            lobby.HasMatches = running.Count > 0;
         });
     }
 
