@@ -34,7 +34,7 @@ public static class UIFightPrepareData
         get => team;
         set
         {
-            if (value != team) UIEvents.OnTeamInfomationChanged?.Invoke();
+            if (value?.TeamId != team?.TeamId) UIEvents.OnTeamInfomationChanged?.Invoke();
             team = value;
         }
     }

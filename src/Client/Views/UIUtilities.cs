@@ -27,7 +27,7 @@ public static class UIUtilities
     }
 
     /// <summary>What somebody has typed, safe to stand in a text with tags.</summary>
-    public static string Plain(string name) => name.Replace('<', '‹').Replace('>', '›');
+    public static string Plain(string name) => ChatText.Plain(name);
 
     /// <summary>Says why nothing can be started now.</summary>
     public static void ShowGameState(EGameType state)

@@ -136,6 +136,33 @@ public sealed class WidgetTests : ScreenTest
         Assert.Null(SceneTree.FindAny<UIChoices>());
     }
 
+    [Theory]
+    [InlineData("<size=big>hi", "hi")]
+    [InlineData("<color=#1>h</color>i", "hi")]
+    [InlineData("<size=90000>hi</size>", "<size=200>hi</size>")]
+    [InlineData("</size></color>hi", "hi")]
+    [InlineData("a <b 3> c", "a |b 3> c")]
+    public void Broken_tags_harm_neither_the_text_nor_its_screen(string written, string like)
+    {
+        Assert.Equal(Width(like), Width(written), 12f);
+
+        float Width(string text)
+        {
+            scene.echoText.Text = text;
+            Loop.Tick();
+            return scene.echoText.PreferredWidth;
+        }
+    }
+
+    [Fact]
+    public void A_picture_among_letters_is_one_letter()
+    {
+        Hand.Press("nameInput");
+        Hand.Type($"a{PictureLetters.Of("Coin")}b");
+        Hand.Tap(Key.Left, Key.Backspace);
+        Assert.Equal("ab", scene.nameInput.Text);
+    }
+
     [Fact]
     public void A_tab_shows_its_page()
     {

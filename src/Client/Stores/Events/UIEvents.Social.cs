@@ -15,6 +15,9 @@ public abstract partial class UIEvents
     public static Action<int>? OnGetEachFollowRequest;                      // how many
     public static Action<int, bool>? OnNewFansListChanged;                  // how many, fewer than before
 
+    /// <summary>Everything that the lobby passes on, also what nobody gets to read.</summary>
+    public static Action<MsgData>? OnGetChatMessage;
+
     // Team, confirmation, choice of puppets
     public static Action? OnTeamInfomationChanged;
     public static Action<string, bool>? OnPlayerMatchConfirmed;             // account, agreed

@@ -17,6 +17,7 @@ public sealed partial class UIInput : UIControl, IDrag, IDragBegin, ISubmit, IDe
     public string allowed = "";
 
     Action<string>? changed, ended;
+    Action? entered;
     string textAtStart = "";
     bool isEditing;
 
@@ -25,6 +26,9 @@ public sealed partial class UIInput : UIControl, IDrag, IDragBegin, ISubmit, IDe
 
     /// <summary>Raised when the player has finished: by the enter key, or by going elsewhere.</summary>
     public event Action<string> Ended { add => ended += value; remove => ended -= value; }
+
+    /// <summary>Raised by the enter key alone, after <see cref="Ended"/>.</summary>
+    public event Action Entered { add => entered += value; remove => entered -= value; }
 
     public string Text
     {

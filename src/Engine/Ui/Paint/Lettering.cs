@@ -14,14 +14,30 @@ static class Lettering
 
     const float HanScale = 1.02f, CapHeight = 0.7f;
 
+    /// <summary>Of an icon among letters, in sizes of the type.</summary>
+    public const float PictureWidth = 1.3f;
+
     public static void Draw(SKCanvas canvas, string line, float x, float y, float size, SKColor colour, float align = 0)
     {
+        int picture = PictureLetters.IndexIn(line);
+        if (picture >= 0)
+        {
+            x -= Width(line, size) * align;
+            Draw(canvas, line[..picture], x, y, size, colour);
+            x += Width(line[..picture], size);
+            Picture(canvas, Icons.Of(PictureLetters.IconOf(line[picture]) ?? ""), x, y, size);
+            Draw(canvas, line[(picture + 1)..], x + size * PictureWidth, y, size, colour);
+            return;
+        }
         using var shape = Shape(line, size, 0, out var width);
         canvas.Save();
         canvas.Translate(x - width * align, y + size * CapHeight / 2);
         canvas.Fill(shape, colour);
         canvas.Restore();
     }
+
+    public static void Picture(SKCanvas canvas, Icon icon, float x, float y, float size) =>
+        IconPen.Paint(canvas, icon, Brush.Box(x + size * 0.05f, y - size * 0.6f, size * 1.2f, size * 1.2f));
 
     /// <summary>Heavy lettering for scores, count-downs and shouts, readable over any picture.</summary>
     public static void Display(SKCanvas canvas, string line, float x, float y, float size, Tone tone, float align = 0.5f)
@@ -45,6 +61,8 @@ static class Lettering
 
     public static float Width(string line, float size)
     {
+        int picture = PictureLetters.IndexIn(line);
+        if (picture >= 0) return Width(line[..picture], size) + size * PictureWidth + Width(line[(picture + 1)..], size);
         var width = 0f;
         foreach (var (run, face) in Runs(line))
         {

@@ -6,14 +6,16 @@ namespace Knockabout.Engine.Ui;
 
 /// <summary>
 /// Text broken into lines. Colours and sizes stand in tags, &lt;color=coral&gt;…&lt;/color&gt; (or #RRGGBB) and &lt;size=28&gt;…&lt;/size&gt;,
-/// and so do pictures: &lt;icon=Coin&gt;, or &lt;quad emoji=Laugh/&gt; in what players write.
+/// and so do pictures: &lt;icon=Coin&gt;, or &lt;quad emoji=Laugh/&gt; in what players write. A tag whose value makes no sense changes nothing.
 /// </summary>
 sealed partial class Paragraph
 {
     readonly record struct Piece(string Letters, float Size, SKColor Colour, Icon? Icon)
     {
-        public float Width => Icon != null ? Size * 1.3f : Lettering.Width(Letters, Size);
+        public float Width => Icon != null ? Size * Lettering.PictureWidth : Lettering.Width(Letters, Size);
     }
+
+    const float Smallest = 8, Largest = 200;
 
     /// <summary>From line to line, in sizes of the type.</summary>
     public const float LineHeight = 1.32f;
@@ -27,7 +29,7 @@ sealed partial class Paragraph
         this.size = size;
         ink = colour;
         var width = 0f;
-        foreach (var piece in Pieces(text, size, colour))
+        foreach (var piece in Pieces(text, size, colour).SelectMany(piece => Broken(piece, room)))
         {
             var end = piece with { Letters = piece.Letters.TrimEnd() };
             if (piece.Letters == "\n" || width > 0 && width + end.Width > room + 0.5f)
@@ -52,7 +54,7 @@ sealed partial class Paragraph
             var x = box.Left + (box.Width - Width(line)) * align;
             foreach (var piece in Joined(line))
             {
-                if (piece.Icon != null) IconPen.Paint(canvas, piece.Icon, Brush.Box(x + piece.Size * 0.05f, y - piece.Size * 0.6f, piece.Size * 1.2f, piece.Size * 1.2f));
+                if (piece.Icon != null) Lettering.Picture(canvas, piece.Icon, x, y, piece.Size);
                 else if (display is { } tone) Lettering.Display(canvas, piece.Letters, x, y, piece.Size, piece.Colour == ink ? tone : tone with { Light = piece.Colour, Base = piece.Colour }, 0);
                 else Lettering.Draw(canvas, piece.Letters, x, y, piece.Size, piece.Colour);
                 x += piece.Width;
@@ -75,6 +77,30 @@ sealed partial class Paragraph
         }
     }
 
+    /// <summary>A word wider than its line goes on in the next.</summary>
+    static IEnumerable<Piece> Broken(Piece word, float room)
+    {
+        while (word.Letters.Length > 1 && word.Width > room && Fitting(word, room) is var end && end < word.Letters.TrimEnd().Length)
+        {
+            yield return word with { Letters = word.Letters[..end] };
+            word = word with { Letters = word.Letters[end..] };
+        }
+        yield return word;
+    }
+
+    /// <summary>How many letters fit, at least one.</summary>
+    static int Fitting(Piece word, float room)
+    {
+        int fits = 1, tooMany = word.Letters.Length;
+        while (tooMany - fits > 1)
+        {
+            int middle = (fits + tooMany) / 2;
+            if (Lettering.Width(word.Letters[..middle], word.Size) <= room) fits = middle;
+            else tooMany = middle;
+        }
+        return char.IsLowSurrogate(word.Letters[fits]) ? fits + 1 : fits;
+    }
+
     static IEnumerable<Piece> Pieces(string text, float size, SKColor colour)
     {
         var (sizes, colours) = (new Stack<float>([size]), new Stack<SKColor>([colour]));
@@ -83,8 +109,8 @@ sealed partial class Paragraph
             var (tag, value) = (match.Groups[1].Value, match.Groups[2].Value);
             switch (tag)
             {
-                case "color": colours.Push(value.StartsWith('#') ? SKColor.Parse(value[..7]) : colour.Green > 128 ? Tones.Of(value).Base : Tones.Of(value).Dark); break;
-                case "size": sizes.Push(float.Parse(value, CultureInfo.InvariantCulture)); break;
+                case "color": colours.Push(Colour(value, colour) ?? colours.Peek()); break;
+                case "size": sizes.Push(float.TryParse(value, CultureInfo.InvariantCulture, out var wanted) && !float.IsNaN(wanted) ? Math.Clamp(wanted, Smallest, Largest) : sizes.Peek()); break;
                 case "/color" when colours.Count > 1: colours.Pop(); break;
                 case "/size" when sizes.Count > 1: sizes.Pop(); break;
                 case "icon": yield return new("", sizes.Peek(), default, Icons.Find(value)); break;
@@ -94,7 +120,15 @@ sealed partial class Paragraph
         }
     }
 
+    static SKColor? Colour(string name, SKColor ink)
+    {
+        if (name.StartsWith('#')) return SKColor.TryParse(name[..Math.Min(name.Length, "#RRGGBB".Length)], out var exact) ? exact : null;
+        if (!Tones.All.TryGetValue(name, out var tone)) return null;
+        return ink.Green > 128 ? tone.Base : tone.Dark;
+    }
+
     // A tag, a line break, a Chinese letter with the marks that may not begin a line, or a word with the spaces after it.
-    [GeneratedRegex(@"<(/?\w+)=?([^>]*)>|\n|[\u2E80-\uFFEF][，。！？：；、）”」》]*|[^\s<\u2E80-\uFFEF]+[ \t]*[，。！？：；、）”」》]*|[ \t]+|<")]
+    // Letters beyond the first plane come in two halves, which stay together in a word.
+    [GeneratedRegex(@"<(/?color|/?size|icon|quad)\b=?([^<>]*)>|\n|[\u2E80-\uD7FF\uE000-\uFFEF][，。！？：；、）”」》]*|[^\s<\u2E80-\uD7FF\uE000-\uFFEF]+[ \t]*[，。！？：；、）”」》]*|[ \t]+|<")]
     private static partial Regex Parts();
 }

@@ -51,6 +51,7 @@ partial class LoginDriver
     {
         SyncMessageWaitingManager.Instance.Init();
         UIMessageReceiver.Instance.SetNetworkProto();
+        ChatSystemData.Instance.Init();
         ShareAndInviteManager.Instance.Init();
         FriendManager.Instance.Init();
         AskForGoods();

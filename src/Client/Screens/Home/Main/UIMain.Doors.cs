@@ -60,7 +60,7 @@ public sealed partial class UIMain
 
     void OnClickMail() => Views.OpenUI(UINames.UIMail);
 
-    void OnClickChat() => Views.OpenUI(UINames.UIChat);
+    void OnClickChat() => ChatDoors.Open(teamMode: false);
 
     void OnClickSetting() => UIMessageBoxSetting.Show();
 

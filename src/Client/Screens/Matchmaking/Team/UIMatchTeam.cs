@@ -107,5 +107,5 @@ public sealed partial class UIMatchTeam : UIView
         else FlowScreens.Ask(new ExitTeamRequest());
     }
 
-    void OnClickChat() => UIViewManager.Instance.OpenUI(UINames.UIChat);
+    void OnClickChat() => ChatDoors.Open(teamMode: true);
 }

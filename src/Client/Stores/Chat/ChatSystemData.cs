@@ -1,0 +1,124 @@
+using Knockabout.Client.Link;
+using Knockabout.Data.Helpers;
+using Knockabout.Engine;
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Client.Stores;
+
+/// <summary>
+/// All that was said, by channel. What the player says appears only when the lobby has passed it on, so everybody reads the same.
+/// </summary>
+public sealed partial class ChatSystemData : ComponentSingleton<ChatSystemData>
+{
+    /// <summary>Of what everybody hears, so many lines are kept.</summary>
+    const int MostPublic = 300;
+
+    /// <summary>A message to this receiver is for programs, not for people.</summary>
+    const string Command = "GM_COMMAND";
+
+    static uint index;
+
+    /// <summary>The chat opens for the team, without the world.</summary>
+    public static bool TeamMode { get; set; }
+
+    public static event Action<MsgData>? OnGetNewChatMsg;
+    public static event Action<MsgData>? OnReadANewChatMsg;
+
+    public readonly Dictionary<ChatChannel, List<MsgData>> msgDic = Enum.GetValues<ChatChannel>().ToDictionary(channel => channel, _ => new List<MsgData>());
+
+    public List<MsgData> wordMsgList => msgDic[ChatChannel.Publicchannel];
+    public List<MsgData> friendMsgList => msgDic[ChatChannel.Friendchannel];
+    public List<MsgData> teamMsgList => msgDic[ChatChannel.Teamchannel];
+    public List<MsgData> broadcastMsgList => msgDic[ChatChannel.Broadcast];
+    public List<MsgData> systemBroadcastMsgList => msgDic[ChatChannel.Systembroadcast];
+
+    static string myUID => UIPlayerData.BaseData.UID;
+
+    /// <summary>At each login: nothing of the player before stays.</summary>
+    public void Init()
+    {
+        Owner.KeepAcrossScenes();
+        Lobby.Keep<SyncChatMsgResponse>(Receive);
+        foreach (var list in msgDic.Values) list.Clear();
+        friendMsgList.AddRange((Util.ToObject<List<MsgData>>(PlayerPrefsManager.HistoryMsg) ?? []).OfType<MsgData>());
+        ResetTalk();
+        ResetBanners();
+    }
+
+    /// <summary>To a friend, or with an empty receiver to the whole channel. The lobby answers with the message itself, or with a refusal.</summary>
+    /// <returns>Whether there is a connection to send it by.</returns>
+    public bool SendChatMessage(string receiver, string msg, ChatChannel channel)
+    {
+        var player = UIPlayerData.BaseData;
+        var message = new MsgData
+        {
+            senderID = myUID,
+            receverID = receiver,
+            content = msg,
+            senderSex = (int)player.Sex,
+            senderName = player.UserName,
+            senderIcon = player.UserIcon,
+            senderIconFrame = player.UserFrame,
+            level = UIPlayerData.BattlePassData.PlayerSeasonLevel(),
+            rankLevel = player.Grading,
+        };
+        return Lobby.Send(new SendChatMsgRequest { MsgContent = Util.ToJson(message), ChatChannel = channel, Receiver = receiver });
+    }
+
+    public void MarkRead(MsgData message) => MarkRead([message]);
+
+    public void MarkRead(IEnumerable<MsgData> messages)
+    {
+        var unread = messages.Where(message => message.isNew).ToList();
+        foreach (var message in unread) message.isNew = false;
+        if (unread.Exists(message => message.chatChannel == ChatChannel.Friendchannel)) SaveHistoryMsg();
+        foreach (var message in unread) OnReadANewChatMsg?.Invoke(message);
+    }
+
+    public int CountUnread(ChatChannel channel) => msgDic[channel].Count(message => message.isNew);
+
+    protected override void OnCreate()
+    {
+        UIEvents.OnRemoveFriend += OnRemoveFriend;
+        UIEvents.OnTeamInfomationChanged += OnTeamChanged;
+    }
+
+    protected override void OnDestroy()
+    {
+        UIEvents.OnRemoveFriend -= OnRemoveFriend;
+        UIEvents.OnTeamInfomationChanged -= OnTeamChanged;
+    }
+
+    void OnTeamChanged() => teamMsgList.Clear();
+
+    /// <summary>Takes in what the lobby passes on, or its refusal.</summary>
+    public void Receive(SyncChatMsgResponse answer)
+    {
+        if (answer.Code != 0)
+        {
+            Lobby.Apply(answer);
+            return;
+        }
+        if (Util.ToObject<MsgData>(answer.MsgContent) is not { } message || !msgDic.ContainsKey(answer.ChatChannel)) return;
+        if (message.senderID == myUID) Lobby.Apply(answer);
+        (message.chatChannel, message.sendTime, message.isNew) = (answer.ChatChannel, answer.SendTime, true);
+        message.msgID = $"{message.senderID}_{message.chatChannel}_{message.sendTime}_{unchecked(++index)}";
+        UIEvents.OnGetChatMessage?.Invoke(message);
+        if (message.receverID != Command && !UIPlayerData.FriendData.CheckBlackThisGuy(message.senderID)) AddChatMsg(message);
+    }
+
+    void AddChatMsg(MsgData message)
+    {
+        var list = msgDic[message.chatChannel];
+        if (list.Exists(known => known.msgID == message.msgID))
+        {
+            Log.Error($"怎么会有一样的msgID呢   ======>   msg ID : {message.msgID}");
+            return;
+        }
+        list.Add(message);
+        if (message.chatChannel is ChatChannel.Publicchannel or ChatChannel.Broadcast or ChatChannel.Systembroadcast && list.Count > MostPublic) list.RemoveAt(0);
+        if (message.chatChannel is ChatChannel.Broadcast or ChatChannel.Systembroadcast) QueueBanner(message);
+        if (message.chatChannel == ChatChannel.Friendchannel) SaveHistoryMsg();
+        OnGetNewChatMsg?.Invoke(message);
+    }
+}
