@@ -58,7 +58,11 @@ public sealed partial class SceneObject : IMortal
     void MarkDestroyed()
     {
         IsDestroyed = true;
-        foreach (var component in components) component.IsDestroyed = true;
+        foreach (var component in components)
+        {
+            component.IsDestroyed = true;
+            RoutineRunner.StopAll(component); // it must not find its parts gone
+        }
         foreach (var child in children) child.MarkDestroyed();
     }
 

@@ -54,6 +54,24 @@ public sealed class RoutineTests : FreshGame
         }
     }
 
+    /// <summary>Its parts are gone by then.</summary>
+    [Fact]
+    public void No_routine_takes_another_step_once_its_object_is_destroyed()
+    {
+        var thing = SceneTree.Create("host");
+        thing.Add<Host>().StartRoutine(Twice());
+        thing.Destroy();
+        Loop.Tick();
+        Assert.Equal(["once"], said);
+
+        IEnumerator Twice()
+        {
+            said.Add("once");
+            yield return null;
+            said.Add("twice");
+        }
+    }
+
     [Fact]
     public void Routines_die_with_their_object_and_wait_for_an_inactive_one()
     {
