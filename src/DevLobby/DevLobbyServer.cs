@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Net;
+using Knockabout.Data.Packs;
 using Knockabout.DevLobby.Link;
 using Knockabout.DevLobby.Rules;
 using Knockabout.Engine.Scenes;
@@ -35,14 +36,15 @@ public sealed class DevLobbyServer : IDisposable
     double lastSave;
     int turn;
 
-    DevLobbyServer(int port, string data, IPAddress address)
+    DevLobbyServer(int port, string data, IPAddress address, string packs)
     {
         SocketLog.IsOpen = false;
         archive = new Archive(Path.Combine(data, "lobby"));
         opening = Task.Run(() => PlayerBook.Open(archive));
         credentials = ReadCredentials();
         door = new Door(new IPEndPoint(address, port == 0 ? 0 : port + 1), arrivals.Enqueue);
-        desk = new AccountDesk(new IPEndPoint(address, port), door.Port, credentials);
+        var shelf = Task.Run(() => PackShelf.Fill(packs, Path.Combine(data, "lobby")));
+        desk = new AccountDesk(new IPEndPoint(address, port), door.Port, credentials, shelf);
         tick = Loop.Add(Phase.Input, Tick);
     }
 
@@ -57,9 +59,10 @@ public sealed class DevLobbyServer : IDisposable
     /// <param name="port">The account login's port; the lobby takes the next one. 0 chooses any that are free.</param>
     /// <param name="data">The players are kept below this folder.</param>
     /// <param name="isPublic">Lets players of other machines in.</param>
+    /// <param name="packs">What is handed out as updates, a folder each; packs/ if nothing else is named.</param>
     /// <exception cref="FolderInUseException">Another lobby is open there.</exception>
-    public static DevLobbyServer Start(int port, string data, bool isPublic = false) =>
-        new(port, data, isPublic ? IPAddress.Any : IPAddress.Loopback);
+    public static DevLobbyServer Start(int port, string data, bool isPublic = false, string? packs = null) =>
+        new(port, data, isPublic ? IPAddress.Any : IPAddress.Loopback, packs ?? Config.INPUT_PATH);
 
     /// <summary>Breaks a player's connection, as a bad network does.</summary>
     public void Cut(string account) => opening.Result.Find(account)?.Session?.Close();

@@ -6,9 +6,11 @@ using Knockabout.Client.Tools;
 using Knockabout.Client.Views;
 using Knockabout.Data.Check;
 using Knockabout.Data.Helpers;
+using Knockabout.Data.Packs;
 using Knockabout.Data.Texts;
 using Knockabout.DevLobby;
 using Knockabout.Engine;
+using Knockabout.Engine.Assets;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Settings;
@@ -60,11 +62,13 @@ static class Program
         }
         if (options.Data is { } folder) Folders.Data = Path.GetFullPath(folder);
         if (options.Language is { } language) PlayerPrefsManager.SettingLanguage = (int)(language == "zh" ? SystemLanguage.ChineseSimplified : SystemLanguage.English);
+        if (options.IsLobbyOnly || options.IsMatchHost) LayOwnPacks();
         if (options.IsLobbyOnly) return RunLobby(options);
         if (options.IsLoadTest) return RunLoadTest();
         if (options.IsMatchHost) return HostMatch(options);
 
         Toys.Register();
+        if (options.Question.Length > 0 || options.Scene is not null) LayOwnPacks();
         if (options.Question.Length > 0) return TablePrinter.Run(options.Question, Console.Out) ? 0 : 1;
 
         CheckPuppets();
@@ -76,9 +80,24 @@ static class Program
         SceneTree.Create("SoundManager").Add<SoundManager>().Owner.KeepAcrossScenes();
         LoginDriver.AccountServer = options.Lobby ?? $"127.0.0.1:{lobby?.Port}";
         if (lobby is not null) LoginDriver.AccountName = "home";
+        if (options.Scene is null) PrepareUpdate();
         SceneTree.Load(options.Scene ?? "Account");
         run.Play();
         return 0;
+    }
+
+    /// <summary>What the lobby hands out counts where no update brings it: in the lobby itself, in matches that it orders and for developers.</summary>
+    static void LayOwnPacks()
+    {
+        if (Directory.Exists(Config.INPUT_PATH)) Assets.Lay(new FolderLayer(Directory.GetDirectories(Config.INPUT_PATH)));
+    }
+
+    /// <summary>What arrived earlier is there from the start, so that most starts read everything once.</summary>
+    static void PrepareUpdate()
+    {
+        Config.ASSET_URL_ROOT = $"http://{LoginDriver.AccountServer}{Config.SERVER_ROOT}";
+        AssetUpdate.UseWhatIsThere();
+        LoginDriver.UpdateAssets = () => new AssetUpdate(isNewcomer: !Preferences.Has(LoginDriver.AccountKey)).Run();
     }
 
     /// <summary>Reads what no puppet can do without, so that a broken file is told here and not by every puppet.</summary>

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Net;
+using System.Net.Http.Headers;
 using System.Net.Sockets;
 using System.Text.Json;
 using Knockabout.Data.Helpers;
@@ -8,7 +9,7 @@ using Knockabout.Protocol.Wire;
 
 namespace Knockabout.DevLobby.Link;
 
-/// <summary>The account login over HTTP: makes accounts and opens sessions for the lobby's own login.</summary>
+/// <summary>The lobby's side of the web: makes accounts, opens sessions for the lobby's own login and hands out packs.</summary>
 sealed class AccountDesk : IDisposable
 {
     const int LongestBody = 4096;
@@ -18,14 +19,15 @@ sealed class AccountDesk : IDisposable
     readonly Stopwatch hour = Stopwatch.StartNew();
     readonly HttpListener listener;
     readonly Task<Credentials> opening;
+    readonly Task<PackShelf> shelf;
     readonly IPAddress address;
     readonly int lobbyPort;
 
     /// <param name="place">Port 0 chooses a free one.</param>
     /// <param name="opening">Whoever comes before the players are read waits for them.</param>
-    public AccountDesk(IPEndPoint place, int lobbyPort, Task<Credentials> opening)
+    public AccountDesk(IPEndPoint place, int lobbyPort, Task<Credentials> opening, Task<PackShelf> shelf)
     {
-        (address, this.lobbyPort, this.opening) = (place.Address, lobbyPort, opening);
+        (address, this.lobbyPort, this.opening, this.shelf) = (place.Address, lobbyPort, opening, shelf);
         (listener, Port) = place.Port == 0 ? OpenAnywhere() : (Open(place.Port), place.Port);
         LocalLine.Serve(Port);
         _ = Serve();
@@ -89,7 +91,8 @@ sealed class AccountDesk : IDisposable
         try
         {
             byte[] answer = [];
-            if (visit.Request is not { HttpMethod: "POST", Url.AbsolutePath: "/login" }) visit.Response.StatusCode = 404;
+            if (visit.Request is { HttpMethod: "GET", Url.AbsolutePath: var path } && (await shelf).Find(path) is { } pack) answer = Part(visit, pack);
+            else if (visit.Request is not { HttpMethod: "POST", Url.AbsolutePath: "/login" }) visit.Response.StatusCode = 404;
             else if (await Fields(visit.Request) is not { } fields) visit.Response.StatusCode = 400;
             else if (fields.ContainsKey("register") && !MayRegister(visit.Request.RemoteEndPoint.Address)) visit.Response.StatusCode = 429;
             else answer = JsonSerializer.SerializeToUtf8Bytes(LogIn(await opening, fields, IsPublic ? visit.Request.LocalEndPoint.Address : address));
@@ -101,6 +104,20 @@ sealed class AccountDesk : IDisposable
             Log.ErrorOnce($"An account login broke off ({e.GetType().Name})");
             visit.Response.Abort();
         }
+    }
+
+    /// <summary>All of it, or what is behind the bytes that the visitor has already.</summary>
+    static byte[] Part(HttpListenerContext visit, byte[] pack)
+    {
+        if (!RangeHeaderValue.TryParse(visit.Request.Headers["Range"], out var range) || range.Ranges.SingleOrDefault() is not { From: { } from, To: null }) return pack;
+        if (from >= pack.Length)
+        {
+            visit.Response.StatusCode = 416;
+            return [];
+        }
+        visit.Response.StatusCode = 206;
+        visit.Response.AddHeader("Content-Range", $"bytes {from}-{pack.Length - 1}/{pack.Length}");
+        return pack[(int)from..];
     }
 
     /// <summary>Each account costs a file, so that nobody gets as many as they like.</summary>

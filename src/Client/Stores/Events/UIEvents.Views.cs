@@ -12,6 +12,8 @@ public abstract partial class UIEvents : FightEvents
     // The start-up's progress
     public static Action<int, bool>? OnLoadingPercentChange;                // per cent, added to what is shown
     public static Action<bool>? OnSetSliderVisiable;
+    public static Action<Action?>? OnLoadingSkip;                           // a way past what takes long; null when there is none
+    public static Action? OnVersionChange;
     public static Action<string, string>? OnLoadingTipsChange;              // two lines
 
     // The lobby's connection

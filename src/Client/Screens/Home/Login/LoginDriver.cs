@@ -3,6 +3,7 @@ using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Helpers;
+using Knockabout.Data.Tables;
 using Knockabout.Data.Texts;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Settings;
@@ -33,6 +34,12 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
     /// <summary>Brings the game's files up to date before the login.</summary>
     public static Func<IEnumerator?> UpdateAssets { get; set; } = () => null;
 
+    /// <summary>Where the account is kept that this machine has at that service.</summary>
+    public static string AccountKey => $"Account@{AccountName ?? AccountServer}";
+
+    /// <summary>The lobby draws no map that this player doesn't have.</summary>
+    static string ClientVersion => $"{VersionStaticData.GetData()?.Version}.{AssetBundleDownloadManagerNew.ShownVersion}";
+
     static NetworkManager Link => NetworkManager.Instance;
 
     public void Begin()
@@ -50,9 +57,9 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
         Link.LoginFailed += OnLoginFailed;
         UIViewManager.Instance.OpenUI(UINames.UILogin);
         UIEvents.OnSetSliderVisiable?.Invoke(true);
-        UIEvents.OnLoadingTipsChange?.Invoke(LanguageStaticData.GetInformationByCode("Login_Tip1"), UITipsData.GetTips());
         Show(0);
         yield return UpdateAssets();
+        UIEvents.OnLoadingTipsChange?.Invoke(LanguageStaticData.GetInformationByCode("Login_Tip1"), UITipsData.GetTips());
         Show(30);
         yield return OpenAccount();
         if (failure is null) yield return EnterLobby();
@@ -62,15 +69,14 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
     /// <summary>Takes the account that this machine has at that service, else a new one.</summary>
     IEnumerator OpenAccount()
     {
-        var place = $"Account@{AccountName ?? AccountServer}";
-        if (Preferences.GetText(place).Split(' ') is [var account, var key]) yield return Ask(new { account, key });
+        if (Preferences.GetText(AccountKey).Split(' ') is [var account, var key]) yield return Ask(new { account, key });
         if (failure is null && ticket is not { code: 0 }) yield return Ask(new { register = "1" });
         if (ticket is not { code: 0 })
         {
             failure = NetworkManager.LostText;
             yield break;
         }
-        Preferences.Set(place, $"{ticket.account} {ticket.key}");
+        Preferences.Set(AccountKey, $"{ticket.account} {ticket.key}");
         Preferences.Save();
         UIPlayerData.BaseData.UID = ticket.account;
         (UICommonData.LobbyServerIP, UICommonData.LobbyServerPort) = (ticket.ip, ticket.port);
@@ -95,7 +101,7 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
         {
             isSent = true;
             Show(70);
-            Lobby.Send(new LoginRequest { Account = ticket!.account, Pwd = ticket.sessionId, SdkCode = "12" });
+            Lobby.Send(new LoginRequest { Account = ticket!.account, Pwd = ticket.sessionId, SdkCode = "12", ClientVersion = ClientVersion });
         });
         yield return Await(() => isSent);
         yield return Await(() => answer is not null);

@@ -1,3 +1,4 @@
+using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
@@ -17,17 +18,22 @@ public sealed class UILogin : UIView
     public UIText _tip1 = null!;
     public UIText _tip2 = null!;
     public UIText _version = null!;
+    public UIButton skipButton = null!;
 
     Tween? _tweener;
+    Action? skip;
 
     protected override void OnEnable()
     {
         UIEvents.OnLoadingPercentChange += OnLoadPercentChange;
         UIEvents.OnLoadingTipsChange += OnLoadingTipsChange;
         UIEvents.OnSetSliderVisiable += OnSetSliderVisiable;
+        UIEvents.OnLoadingSkip += OnLoadingSkip;
+        UIEvents.OnVersionChange += ShowVersion;
         OnLoadingTipsChange("", "");
+        OnLoadingSkip(null);
         Show(0);
-        _version.Text = VersionStaticData.GetData() is { } version ? $"App v{version.Version} Res v{version.VersionID}" : "";
+        ShowVersion();
     }
 
     protected override void OnDisable()
@@ -35,6 +41,8 @@ public sealed class UILogin : UIView
         UIEvents.OnLoadingPercentChange -= OnLoadPercentChange;
         UIEvents.OnLoadingTipsChange -= OnLoadingTipsChange;
         UIEvents.OnSetSliderVisiable -= OnSetSliderVisiable;
+        UIEvents.OnLoadingSkip -= OnLoadingSkip;
+        UIEvents.OnVersionChange -= ShowVersion;
         _tweener?.Kill();
     }
 
@@ -59,6 +67,17 @@ public sealed class UILogin : UIView
         _slider.SetSilently(value);
         _percent.Text = $"{(int)(value * 100)}%";
     }
+
+    void ShowVersion() =>
+        _version.Text = VersionStaticData.GetData() is { } version ? $"App v{version.Version} Res v{AssetBundleDownloadManagerNew.ShownVersion}" : "";
+
+    void OnLoadingSkip(Action? way)
+    {
+        skip = way;
+        skipButton.Owner.Active = way is not null;
+    }
+
+    void OnClickSkip() => skip?.Invoke();
 
     void OnLoadingTipsChange(string first, string second) => (_tip1.Text, _tip2.Text) = (first, second);
 

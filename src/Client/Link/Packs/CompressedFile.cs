@@ -1,0 +1,61 @@
+using System.Security.Cryptography;
+using Knockabout.Data.Helpers;
+using Knockabout.Data.Packs;
+
+namespace Knockabout.Client.Link;
+
+/// <summary>A pack that has arrived and is unpacked beside the game.</summary>
+/// <param name="bundle">Its entry in the list of packs, which knows what must come out.</param>
+sealed class CompressedFile(AssetBundleInfo bundle)
+{
+    static readonly TimeSpan longestWait = TimeSpan.FromSeconds(1);
+
+    readonly string filePath = $"{Config.PERSISTENT_DATA_PATH_COMPRESSED_FILE}/{bundle.compressedFileName}";
+    Task<FileState> unpacking = Task.FromResult(FileState.Waiting);
+
+    public AssetBundleInfo Bundle => bundle;
+
+    public FileState State { get; set; }
+
+    public int RetryTimes { get; set; }
+
+    /// <summary>When the next try may begin.</summary>
+    public double RestEnd { get; set; }
+
+    public void Start()
+    {
+        State = FileState.Uncompressing;
+        unpacking = Task.Run(Unpack);
+    }
+
+    /// <summary>Learns how it went, once it is over.</summary>
+    public bool IsDone()
+    {
+        if (!unpacking.IsCompleted) return false;
+        State = unpacking.IsCompletedSuccessfully ? unpacking.Result : FileState.Fail;
+        return true;
+    }
+
+    /// <summary>Scripted runs play a minute in a second.</summary>
+    public void Await() => unpacking.ContinueWith(static _ => { }).Wait(longestWait);
+
+    /// <summary>The pack from before stays until the new one is whole. A damaged one goes, so that it is fetched again.</summary>
+    FileState Unpack()
+    {
+        if (!Util.ReadFileToBytes(filePath, out var packed)) return FileState.Fail;
+        var bytes = Util.LZ4Decompress(packed);
+        bool isWhole = bytes is not null && Convert.ToHexStringLower(MD5.HashData(bytes)) == bundle.md5Hash;
+        if (isWhole && !Util.SaveFile(bytes!, $"{Config.PERSISTENT_DATA_PATH}/{bundle.bundleFileName}")) return FileState.Fail;
+        File.Delete(filePath);
+        return isWhole ? FileState.Success : FileState.Damaged;
+    }
+}
+
+enum FileState
+{
+    Waiting,
+    Uncompressing,
+    Success,
+    Fail,
+    Damaged,
+}

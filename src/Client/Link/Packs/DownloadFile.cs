@@ -1,0 +1,101 @@
+using System.Net;
+using System.Net.Http.Headers;
+using Knockabout.Data.Packs;
+using Knockabout.Engine.Scenes;
+using Knockabout.Protocol.Wire;
+
+namespace Knockabout.Client.Link;
+
+/// <summary>
+/// A pack on its way. What has arrived stays on the disk, so that the next try goes on from there, be it after a new start.
+/// </summary>
+sealed class DownloadFile(AssetBundleInfo bundleFile, string folderUrl)
+{
+    static readonly HttpClient client = new() { Timeout = Timeout.InfiniteTimeSpan };
+
+    readonly string file = $"{Config.PERSISTENT_DATA_PATH_COMPRESSED_FILE}/{bundleFile.compressedFileName}";
+    readonly Uri url = new($"{folderUrl}/{bundleFile.compressedFileName}");
+    CancellationTokenSource patience = new();
+    Task receiving = Task.CompletedTask;
+    long received;
+
+    public AssetBundleInfo BundleFile => bundleFile;
+
+    public DownloadState State { get; set; }
+
+    public int RetryTime { get; set; }
+
+    /// <summary>When the next try may begin.</summary>
+    public double RestEnd { get; set; }
+
+    public long DownloadSize => Interlocked.Read(ref received);
+
+    public bool IsDone => receiving.IsCompleted;
+
+    public string? Error => receiving.Exception?.InnerException?.Message ?? (receiving.IsCanceled ? "there was no answer in time" : null);
+
+    /// <summary>The digest is part of the name: a newer version of the pack doesn't go on where the old one ended.</summary>
+    string Part => $"{file}.{bundleFile.md5Hash}.part";
+
+    public void StartDownload()
+    {
+        State = DownloadState.Downloading;
+        patience = new();
+        receiving = Task.Run(Receive);
+    }
+
+    /// <summary>Scripted runs play a minute in a second and would be over before anything has come.</summary>
+    public void Await() => LocalLine.AwaitAnswer(url, receiving.ContinueWith(static _ => { }));
+
+    public void Stop() => patience.Cancel();
+
+    /// <summary>From now on the pack counts as fetched.</summary>
+    public void Save() => File.Move(Part, file, overwrite: true);
+
+    async Task Receive()
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        using var part = new FileStream(Part, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        part.Seek(0, SeekOrigin.End);
+        Interlocked.Exchange(ref received, part.Length);
+        if (part.Length > 0 && part.Length == bundleFile.compressedFileSize) return;
+
+        patience.CancelAfter(AssetBundleDownloadManagerNew.LongestSilence);
+        using var request = new HttpRequestMessage(HttpMethod.Get, url);
+        if (part.Length > 0) request.Headers.Range = new RangeHeaderValue(part.Length, null);
+        using var response = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, patience.Token);
+        bool goesOn = response.StatusCode == HttpStatusCode.PartialContent && response.Content.Headers.ContentRange?.From == part.Length;
+        if (response.StatusCode == HttpStatusCode.RequestedRangeNotSatisfiable || response.IsSuccessStatusCode && !goesOn) BeginAnew(part);
+        response.EnsureSuccessStatusCode();
+        await Receive(response.Content, part);
+        if (part.Length == 0 || bundleFile.compressedFileSize > 0 && part.Length != bundleFile.compressedFileSize) throw new IOException($"only {part.Length} bytes have come");
+    }
+
+    async Task Receive(HttpContent content, FileStream part)
+    {
+        using var stream = await content.ReadAsStreamAsync(patience.Token);
+        var buffer = new byte[64 << 10];
+        while (await stream.ReadAsync(buffer, patience.Token) is > 0 and var count)
+        {
+            patience.CancelAfter(AssetBundleDownloadManagerNew.LongestSilence);
+            await part.WriteAsync(buffer.AsMemory(0, count), patience.Token);
+            if (Interlocked.Add(ref received, count) <= bundleFile.compressedFileSize || bundleFile.compressedFileSize == 0) continue;
+            BeginAnew(part);
+            throw new IOException("more has come than the list says");
+        }
+    }
+
+    void BeginAnew(FileStream part)
+    {
+        part.SetLength(0);
+        Interlocked.Exchange(ref received, 0);
+    }
+}
+
+enum DownloadState
+{
+    Waiting,
+    Downloading,
+    Success,
+    Fail,
+}

@@ -1,0 +1,105 @@
+using System.Collections;
+using System.Globalization;
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Packs;
+using Knockabout.Data.Texts;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Rules;
+using static Knockabout.Client.Link.AssetBundleDownloadManagerNew;
+using ErrorCode = Knockabout.Client.Link.AssetBundleDownloadManagerNew.ErrorCode;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>
+/// What players see of the update. New ones get what there is without a word, the others are asked first; whoever says no,
+/// or whose network does, plays with what is there.
+/// </summary>
+/// <param name="isNewcomer">Has no account here yet.</param>
+public sealed class AssetUpdate(bool isNewcomer)
+{
+    /// <summary>Of the title's bar.</summary>
+    const int Share = 30;
+
+    bool isLeft;
+    ErrorCode error;
+
+    static AssetBundleDownloadManagerNew Manager => AssetBundleDownloadManagerNew.Instance;
+
+    public IEnumerator Run()
+    {
+        (Manager.OnError, Manager.OnDetectedServerAssets) = (code => error = code, isNewcomer ? null : Ask);
+        bool goesOn = true;
+        while (goesOn)
+        {
+            yield return Try();
+            goesOn = false;
+            if (!isLeft && error is ErrorCode.DownloadFail or ErrorCode.Unknown) yield return AskAgain(answer => goesOn = answer);
+        }
+        UIEvents.OnLoadingSkip?.Invoke(null);
+        UseWhatIsThere();
+    }
+
+    /// <summary>Also what was there before the game started.</summary>
+    public static void UseWhatIsThere()
+    {
+        if (!AssetBundleManager.Instance.Lay()) return;
+        GameSettings.InitParam();
+        UIEvents.OnVersionChange?.Invoke();
+    }
+
+    IEnumerator Try()
+    {
+        error = ErrorCode.None;
+        var update = Manager.StartRoutine(Manager.CheckAssetBundle());
+        while (!update.IsOver && !isLeft)
+        {
+            if (Manager.IsStruggling) UIEvents.OnLoadingSkip?.Invoke(Leave);
+            Show();
+            yield return null;
+        }
+        update.Stop();
+        Manager.Cancel();
+    }
+
+    void Leave() => isLeft = true;
+
+    void Ask(long size, Action go) =>
+        UIMessageBoxDownload.Show(string.Format(CultureInfo.InvariantCulture, Say("Download_Text"), Size(size)), Say("Download_Go"), Say("Btn_Cancel"), answer =>
+        {
+            if (answer == DialogResult.Confirm) go();
+            else Leave();
+        });
+
+    static IEnumerator AskAgain(Action<bool> onAnswer)
+    {
+        bool isAnswered = false;
+        UIMessageBox.Show(Say("Update_Failed"), Say("Update_Retry"), Say("Update_Skip"), Say("MessageBox_001"), null, answer =>
+        {
+            isAnswered = true;
+            onAnswer(answer == DialogResult.Confirm);
+        });
+        while (!isAnswered) yield return null;
+    }
+
+    static void Show()
+    {
+        var (text, part) = Manager switch
+        {
+            { managerState: ManagerState.DownloadServerAssets, CurrentSize: > 0 and var size } => (Filled("Update_Fetch", Size(size), Size(Manager.TotalSize)), size / (float)Manager.TotalSize),
+            { managerState: ManagerState.UncompressServerAssets } => (Filled("Update_Unpack", Manager.UncompressedSize, Manager.TotalCompressedSize), 1),
+            _ => (Say("Update_Look"), 0),
+        };
+        UIEvents.OnLoadingTipsChange?.Invoke(text, Manager.CurrentSpeed > 0 ? Filled("Update_Speed", Size(Manager.CurrentSpeed)) : "");
+        UIEvents.OnLoadingPercentChange?.Invoke((int)(part * Share), false);
+    }
+
+    static string Say(string key) => LanguageStaticData.GetInformationByCode(key);
+
+    static string Filled(string key, params object[] values) => string.Format(CultureInfo.InvariantCulture, Say(key), values);
+
+    static string Size(long bytes) => bytes < 1_000_000
+        ? $"{Math.Ceiling(bytes / 1000f)} kB"
+        : string.Create(CultureInfo.InvariantCulture, $"{bytes / 1_000_000f:0} MB");
+}

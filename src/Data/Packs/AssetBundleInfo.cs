@@ -1,0 +1,23 @@
+using System.Text.RegularExpressions;
+
+namespace Knockabout.Data.Packs;
+
+/// <summary>An entry of a list of packs.</summary>
+/// <param name="bundleFileName">With forward slashes between folders.</param>
+/// <param name="md5Hash">Of the pack as it is used.</param>
+/// <param name="compressedFileSize">Of the pack as it travels.</param>
+public sealed partial record AssetBundleInfo(string bundleFileName, string md5Hash, long compressedFileSize)
+{
+    public string compressedFileName => NameOf(bundleFileName) + Config.COMPRESSED_FILE_EXTENSION;
+
+    /// <summary>The name becomes a path on the player's disk: small letters and single slashes lead nowhere else.</summary>
+    public static bool IsSafeName(string name) => name == Config.ASSET_BUNDLE_PLATFORM_FOLDER_NAME || SafeName.IsMatch(name);
+
+    public override string ToString() => $"{bundleFileName},{md5Hash},{compressedFileSize}";
+
+    /// <summary>Without what stands behind the first dot.</summary>
+    static string NameOf(string file) => file.Split('.')[0];
+
+    [GeneratedRegex(@"\A[a-z0-9_-]+(/[a-z0-9_-]+)*\.pack\z")]
+    private static partial Regex SafeName { get; }
+}

@@ -1,0 +1,89 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using Knockabout.Data.Helpers;
+using Knockabout.Data.Packs;
+using Knockabout.Data.Tables;
+using Knockabout.Engine;
+using Knockabout.Engine.Assets;
+using Knockabout.Engine.Settings;
+
+namespace Knockabout.DevLobby.Link;
+
+/// <summary>
+/// What the lobby hands out as updates: each folder below packs/ as a pack, filled once at the start. Visitors name an entry of
+/// this list, not a file, so that no name leads anywhere else.
+/// </summary>
+sealed class PackShelf
+{
+    /// <summary>In a pack's folder: the names of the packs that it needs, a line each.</summary>
+    const string Needs = "needs.txt";
+
+    readonly Dictionary<string, byte[]> answers = [];
+
+    PackShelf(string folder, string versionFile)
+    {
+        var manifest = new AssetBundleManifest();
+        var list = new List<AssetBundleInfo>();
+        var packed = new Dictionary<string, byte[]>();
+        string[] packs = Directory.Exists(folder) ? Directory.GetDirectories(folder) : [];
+        foreach (var pack in packs.Order(StringComparer.Ordinal))
+        {
+            var name = Path.GetFileName(pack) + Config.ASSET_BUNDLE_EXTENSION;
+            var files = new FolderLayer([pack]);
+            if (!AssetBundleInfo.IsSafeName(name)) Log.Error($"{pack}: a pack's name has small letters, digits, - and _");
+            else
+            {
+                manifest.packs[name] = Describe(pack, files);
+                Add(name, AssetBundle.Pack(manifest.packs[name].files.Select(file => (file, files.Read(file)!))));
+            }
+        }
+        Add(Config.ASSET_BUNDLE_PLATFORM_FOLDER_NAME, Encoding.UTF8.GetBytes(Util.ToJson(manifest)));
+        Publish(AssetBundleInfoManager.ToText(list), packed, versionFile);
+
+        void Add(string name, byte[] bytes)
+        {
+            var travelling = Util.LZ4Compress(bytes, Config.COMPRESSED_LEVEL);
+            var info = new AssetBundleInfo(name, Convert.ToHexStringLower(MD5.HashData(bytes)), travelling.Length);
+            list.Add(info);
+            packed[info.compressedFileName] = travelling;
+        }
+    }
+
+    /// <param name="data">Where the number of the last version is kept.</param>
+    public static PackShelf Fill(string folder, string data) => new(folder, Path.Combine(data, "packs.txt"));
+
+    /// <summary>Null for what isn't on the shelf.</summary>
+    public byte[]? Find(string path) => answers.GetValueOrDefault(path);
+
+    static AssetBundleManifest.Entry Describe(string pack, FolderLayer files)
+    {
+        foreach (var name in files.Names.Where(name => name != Needs && !PackRules.Allows(name))) Log.Error($"{pack}: packs may not bring {name}");
+        return new()
+        {
+            files = [.. files.Names.Where(PackRules.Allows).Order(StringComparer.Ordinal)],
+            needs = files.Read(Needs) is { } needs ? [.. Util.ToArray(Encoding.UTF8.GetString(needs).Trim(), '\n').Select(name => name.Trim() + Config.ASSET_BUNDLE_EXTENSION)] : [],
+        };
+    }
+
+    void Publish(string list, Dictionary<string, byte[]> packed, string versionFile)
+    {
+        var version = NextVersion(list, versionFile).ToString(CultureInfo.InvariantCulture);
+        var root = Config.SERVER_ROOT + "/AssetBundles";
+        var folder = $"{root}/{Config.ASSET_BUNDLE_PLATFORM_FOLDER_NAME}_{version}";
+        answers[root + Config.VERSION_FILE_NAME] = Encoding.UTF8.GetBytes(version);
+        answers[folder + Config.ASSET_BUNDLE_INFO_NAME] = Encoding.UTF8.GetBytes(list);
+        foreach (var (name, bytes) in packed) answers[$"{folder}/{name}"] = bytes;
+    }
+
+    /// <summary>One more than last time if anything has changed since. The first set is newer than the game's own files.</summary>
+    static int NextVersion(string list, string file)
+    {
+        var digest = Credentials.Hash(list);
+        var last = File.Exists(file) ? Folders.ReadSafely(file, text => text.Split(' ') is [_, _] words ? words : null) : null;
+        int version = last is null ? VersionStaticData.GetData()?.VersionID ?? 1 : AssetBundleInfoManager.ToVersion(last[0]);
+        if (last?[1] == digest) return version;
+        Folders.WriteSafely(file, $"{++version} {digest}");
+        return version;
+    }
+}

@@ -1,0 +1,139 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Tests.DevLobby;
+using Knockabout.Data.Packs;
+using Knockabout.Engine.Assets;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Settings;
+using Knockabout.Engine.Ui;
+using static Knockabout.Client.Link.AssetBundleDownloadManagerNew;
+
+namespace Knockabout.Client.Tests.Link;
+
+public sealed class PackUpdateTests : FreshGame
+{
+    readonly string folder = Directory.CreateTempSubdirectory("packs").FullName;
+    readonly PackServer server = new();
+    readonly List<AssetBundleDownloadManagerNew.ErrorCode> errors = [];
+
+    public PackUpdateTests()
+    {
+        Folders.Data = folder;
+        Config.ASSET_URL_ROOT = $"http://127.0.0.1:{server.Port}/quilla-res";
+        LongestSilence = TimeSpan.FromSeconds(0.2);
+        server.Publish(2, ("hats.pack", "Test_Hat\tA hat\t帽子"), ("cakes.pack", "Test_Cake\tA cake\t蛋糕"));
+    }
+
+    public override void Dispose()
+    {
+        server.Dispose();
+        base.Dispose();
+        Assets.Lay(null);
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void Only_what_has_changed_is_fetched_and_counts_at_once()
+    {
+        Assert.Equal(ManagerState.End, Update());
+        Assert.Equal("A hat", UITexts.Say("Test_Hat"));
+        Assert.Equal(2, GetPersistentVersion());
+
+        server.Asked.Clear();
+        Assert.Equal(ManagerState.End, Update());
+        Assert.Empty(server.Asked);
+
+        server.Publish(3, ("hats.pack", "Test_Hat\tTwo hats\t两顶帽子"), ("cakes.pack", "Test_Cake\tA cake\t蛋糕"));
+        Assert.Equal(ManagerState.End, Update());
+        Assert.Equal(["hats.7z 0"], server.Asked);
+        Assert.Equal("Two hats", UITexts.Say("Test_Hat"));
+    }
+
+    [Fact]
+    public void A_broken_connection_goes_on_where_it_ended()
+    {
+        server.Publish(2, ("hats.pack", "Test_Hat\tA hat\t帽子"));
+        server.SendsHalf = true;
+        Assert.Equal(ManagerState.DownloadServerAssets, Update());
+        Assert.Equal([AssetBundleDownloadManagerNew.ErrorCode.DownloadFail], errors);
+        Assert.Equal(4, server.Asked.Count(pack => pack.StartsWith("hats", StringComparison.Ordinal)));
+
+        server.SendsHalf = false;
+        server.Asked.Clear();
+        Assert.Equal(ManagerState.End, Update());
+        Assert.DoesNotContain("hats.7z 0", server.Asked);
+        Assert.Equal("A hat", UITexts.Say("Test_Hat"));
+    }
+
+    [Fact]
+    public void A_damaged_pack_leaves_the_old_one_and_is_fetched_again()
+    {
+        Update();
+        server.Publish(3, ("hats.pack", "Test_Hat\tTwo hats\t两顶帽子"), ("cakes.pack", "Test_Cake\tTwo cakes\t两块蛋糕"));
+        var whole = server["hats.7z"];
+        server["hats.7z"] = [.. whole[..60], (byte)(whole[60] ^ 1), .. whole[61..]];
+        Assert.Equal(ManagerState.UncompressServerAssets, Update());
+        Assert.Equal([AssetBundleDownloadManagerNew.ErrorCode.Unknown], errors);
+        Assert.Equal(("A hat", "Two cakes"), (UITexts.Say("Test_Hat"), UITexts.Say("Test_Cake")));
+
+        server["hats.7z"] = whole;
+        server.Asked.Clear();
+        Assert.Equal(ManagerState.End, Update());
+        Assert.Equal(["hats.7z 0"], server.Asked);
+        Assert.Equal("Two hats", UITexts.Say("Test_Hat"));
+    }
+
+    [Fact]
+    public void A_silent_server_is_given_up()
+    {
+        server.IsSilent = true;
+        Assert.Equal(ManagerState.DownloadServerAssets, Update());
+        Assert.Equal([AssetBundleDownloadManagerNew.ErrorCode.DownloadFail], errors);
+    }
+
+    [Fact]
+    public void What_is_lost_on_the_disk_is_fetched_again()
+    {
+        Update();
+        File.Delete(Config.PERSISTENT_DATA_PATH + "/hats.pack");
+        server.Asked.Clear();
+        Assert.Equal(ManagerState.End, Update());
+        Assert.Equal(["hats.7z 0"], server.Asked);
+
+        File.WriteAllText(Config.PERSISTENT_DATA_PATH + "/hats.pack", "no pack");
+        AssetBundleManager.Instance.Lay();
+        Assert.Equal("Test_Hat", UITexts.Say("Test_Hat"));
+        server.Asked.Clear();
+        Assert.Equal(ManagerState.End, Update());
+        Assert.Equal(["hats.7z 0"], server.Asked);
+        Assert.Equal("A hat", UITexts.Say("Test_Hat"));
+    }
+
+    [Theory]
+    [InlineData("../evil.pack")]
+    [InlineData("/tmp/evil.pack")]
+    [InlineData("c:evil.pack")]
+    [InlineData("a.b/evil.pack")]
+    [InlineData("Evil.pack")]
+    [InlineData("evil.pack\u0000")]
+    [InlineData("evil.exe")]
+    public void Names_that_lead_elsewhere_are_refused(string name) =>
+        Assert.Equal(["hats.pack"], AssetBundleInfoManager.ConvertToBundleInfoList($"head\n{name},0,1\nhats.pack,0,1\r\n").Select(info => info.bundleFileName));
+
+    [Theory]
+    [InlineData("Scenes/Map1.xml", "<object><KDRChatTests/></object>")]
+    [InlineData("Scenes/Map1.xml", "<view component='UIShop'/>")]
+    [InlineData("Scenes/Map1.xml", "<object use='Screens/Shop/UIShop'/>")]
+    [InlineData("Arenas/Attic.xml", "<object/>")]
+    public void Packs_bring_nothing_that_acts(string name, string text) => Assert.NotNull(PackRules.Breach(name, System.Text.Encoding.UTF8.GetBytes(text)));
+
+    ManagerState Update()
+    {
+        errors.Clear();
+        var manager = AssetBundleDownloadManagerNew.Instance;
+        manager.OnError = errors.Add;
+        var update = manager.StartRoutine(manager.CheckAssetBundle());
+        Play.Until(() => update.IsOver, seconds: 100_000);
+        AssetBundleManager.Instance.Lay();
+        return manager.managerState;
+    }
+}
