@@ -14,6 +14,7 @@ public static class UIDataManager
         UIResultData.ResetData();
         UIPlayerData.ResetData();
         UIEntertainmentData.ResetData();
+        UIRankingData.ResetData();
         UISocialInfo.ResetData();
     }
 }

@@ -6,7 +6,7 @@ using Knockabout.Data.Texts;
 namespace Knockabout.Client.Stores;
 
 /// <summary>The party games of the week: which are open now, and how the player stands.</summary>
-public static class UIEntertainmentData
+public static partial class UIEntertainmentData
 {
     static (int Minute, string Open) told;
 

@@ -6,7 +6,7 @@ namespace Knockabout.Client.Views;
 /// <summary>A page inside a window with tabs. It keeps its state while another one is shown.</summary>
 public abstract class UISubView : Component
 {
-    public CanvasGroup? myCanvasGroup => Get<CanvasGroup>();
+    public CanvasGroup myCanvasGroup => Owner.GetOrAdd<CanvasGroup>();
 
     public void ShowView() => Set(true);
 
@@ -14,8 +14,7 @@ public abstract class UISubView : Component
 
     void Set(bool isShown)
     {
-        if (myCanvasGroup is not { } group) return;
-        group.Alpha = isShown ? 1 : 0;
-        (group.interactable, group.blocksPointers) = (isShown, isShown);
+        myCanvasGroup.Alpha = isShown ? 1 : 0;
+        myCanvasGroup.interactable = myCanvasGroup.blocksPointers = isShown;
     }
 }

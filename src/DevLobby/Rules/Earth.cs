@@ -11,10 +11,12 @@ static class Earth
 {
     const double Radius = 6_371_000;
 
-    public static double Metres(Player one, Player other)
+    public static double Metres(Player one, Player other) => Metres(one.Latitude, one.Longitude, other.Latitude, other.Longitude);
+
+    public static double Metres(float latitude, float longitude, float otherLatitude, float otherLongitude)
     {
-        double north = Radians(one.Latitude - other.Latitude);
-        double east = Radians(one.Longitude - other.Longitude) * Math.Cos(Radians(one.Latitude + other.Latitude) / 2);
+        double north = Radians(latitude - otherLatitude);
+        double east = Radians(longitude - otherLongitude) * Math.Cos(Radians(latitude + otherLatitude) / 2);
         return Radius * Math.Sqrt(north * north + east * east);
     }
 

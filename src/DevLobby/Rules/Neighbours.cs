@@ -1,5 +1,4 @@
 using Knockabout.Data.Tables;
-using Knockabout.Engine.Scenes;
 
 namespace Knockabout.DevLobby.Rules;
 
@@ -45,6 +44,7 @@ static class Neighbours
         role.PvpStar = chance.Next(4);
         role.HeadImage = $"{chance.Next(1, 13)}";
         player.PartyScore = chance.Next(900);
+        Past.Play(player, chance);
         player.Signature = signatures[chance.Next(signatures.Length)];
         (player.Longitude, player.Latitude) = (chance.NextSingle() / 10, chance.NextSingle() / 10);
         return player;
@@ -68,9 +68,8 @@ static class Neighbours
         foreach (var other in chance.GetItems(accounts, 6).Distinct())
         {
             if (other == player.Account) continue;
-            player.Follows[other] = new(Stamp.Now);
-            var like = player.Likes[other] = new();
-            for (int hearts = chance.Next(1, 5); hearts > 0; hearts--) like.Add(Clock.Now);
+            player.Follows[other] = new(Stamp.Of(Past.Moment(chance)));
+            player.Likes[other] = Past.Hearts(chance);
         }
     }
 }

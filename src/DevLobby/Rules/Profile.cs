@@ -1,3 +1,5 @@
+using Knockabout.Data.Helpers;
+using Knockabout.Data.Texts;
 using Knockabout.Engine.Scenes;
 
 namespace Knockabout.DevLobby.Rules;
@@ -22,6 +24,7 @@ sealed partial class Player
 sealed class Profile
 {
     const int RenameCard = 10010;
+    const int LastMovingDay = 7;
     static readonly TimeSpan renamePause = TimeSpan.FromDays(3);
 
     readonly LobbyRules lobby;
@@ -32,12 +35,13 @@ sealed class Profile
         lobby.Answer<ChangeNicknameRequest, ChangeNicknameResponse>(Rename);
         lobby.Answer<ChangeSignatureRequest, ChangeSignatureResponse>((player, request) =>
         {
+            CheckWords(request.Signature, NameRules.LongestSign);
             player.Signature = request.Signature;
             return Changed<ChangeSignatureResponse>(player);
         });
         lobby.Answer<ChangeSexRequest, ChangeSexResponse>((player, request) =>
         {
-            player.Role.Sex = request.Sex == 1 ? Sex.Male : Sex.Female;
+            player.Role.Sex = (Sex)Math.Clamp(request.Sex, 0, 1);
             return Changed<ChangeSexResponse>(player);
         });
         lobby.Answer<ChangeHeadIconRequest, ChangeHeadIconResponse>(ChangeHead);
@@ -67,12 +71,18 @@ sealed class Profile
         return new();
     }
 
+    static void CheckWords(string text, int longest)
+    {
+        if (text.Length > longest) throw new Refusal(Codes.TooMuch);
+        if (SensitiveWordsStaticData.CheckSensitiveWords(text)) throw new Refusal(Codes.BadWords);
+    }
+
     /// <summary>The first new name is free, each later one takes a card and three days.</summary>
     ChangeNicknameResponse Rename(Player player, ChangeNicknameRequest request)
     {
         var name = request.Nickname;
-        int width = name.Sum(letter => letter > 255 ? 2 : 1);
-        if (width is < 4 or > 14 || name.Any(letter => !char.IsLetterOrDigit(letter) && letter != '-')) throw new Refusal(Codes.BadName);
+        if (!NameRules.Fits(name) || !NameRules.isLegalNumber(name)) throw new Refusal(Codes.BadName);
+        if (SensitiveWordsStaticData.CheckSensitiveWords(name)) throw new Refusal(Codes.BadWords);
         if (lobby.Players.All.Any(other => other.Role.Name == name)) throw new Refusal(Codes.NameTaken);
         if (Stamp.Read(player.Role.RenameTime) is { } last)
         {
@@ -96,9 +106,14 @@ sealed class Profile
         return Changed<ChangeHeadIconResponse>(player);
     }
 
+    /// <summary>Hiding it is always possible, a new one only once a month, in its first week.</summary>
     static ChangeLocationResponse ChangePlace(Player player, ChangeLocationRequest request)
     {
+        bool isNew = request.Location.Length > 0 && request.Location != player.Place;
+        bool hasMoved = Stamp.Read(player.Role.UpdateLocationTime) is { } last && Util.IsSameMonth(last, Clock.Now);
+        if (isNew && (Clock.Now.Day > LastMovingDay || hasMoved)) throw new Refusal(Codes.Later);
         player.Place = request.Location;
+        if (!isNew) return Changed<ChangeLocationResponse>(player);
         player.Role.UpdateLocationTime = Stamp.Now;
         player.Set(RoleProperty.LocationTime, player.Role.UpdateLocationTime);
         return new() { ChangedData = player.TakeChanges() };

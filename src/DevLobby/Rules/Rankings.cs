@@ -16,10 +16,11 @@ sealed class Rankings
             var ranking = RankingStaticData.GetRankingByID(request.RankId) ?? throw new Refusal(Codes.EventOver);
             var kind = (RankingType)ranking.rankingType;
             var fans = kind == RankingType.Follower ? CountFans() : [];
-            var sorted = lobby.Players.All.Select(other => (Player: other, Value: ValueOf(other, kind, fans))).OrderByDescending(row => Weight(row.Value)).ToList();
+            var sorted = lobby.Players.All.Where(other => !IsProvince(ranking) || Provinces.Of(other, player) == ranking.rankingSubtype)
+                .Select(other => (Player: other, Value: ValueOf(other, kind, fans))).OrderByDescending(row => row.Value.Weight).ToList();
             return new()
             {
-                Items = { sorted.Where(row => Weight(row.Value) > 0).Skip(Math.Max(0, request.Offset)).Take(Math.Min(request.Size, ranking.rankingCapacity)).Select(row => Row(row.Player, row.Value)) },
+                Items = { sorted.Where(row => row.Value.Weight > 0).Skip(Math.Max(0, request.Offset)).Take(Math.Min(request.Size, ranking.rankingCapacity)).Select(row => Row(row.Player, row.Value)) },
                 MyRank = sorted.FindIndex(row => row.Player == player) + 1,
                 MyView = Row(player, ValueOf(player, kind, fans)),
             };
@@ -67,10 +68,6 @@ sealed class Rankings
         return counts;
     }
 
-    static int Weight(RankValue value) => value.RankValueCase switch
-    {
-        RankValue.RankValueOneofCase.Follower => value.Follower.Total,
-        RankValue.RankValueOneofCase.Commend => value.Commend.Total,
-        _ => value.Grading.Level * 1000 + value.Grading.Star,
-    };
+    /// <summary>All other rankings have a number up to 3 there.</summary>
+    static bool IsProvince(Ranking ranking) => ranking.rankingSubtype > 3;
 }

@@ -17,7 +17,8 @@ sealed partial class Player
 /// <summary>What players have done so far, for their profiles.</summary>
 sealed class Records
 {
-    const int LongestMemory = 20;
+    /// <summary>Matches that a profile can show.</summary>
+    public const int LongestMemory = 20;
 
     public Records(LobbyRules lobby)
     {

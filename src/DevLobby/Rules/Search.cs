@@ -33,9 +33,9 @@ sealed class Search
         lobby.On<SyncLocationRequest>((player, request) =>
         {
             Place(player, request.Lng, request.Lat);
-            player.Send(new PcodeNotify { Pcode = ProvinceOf(player) });
+            player.Send(new PcodeNotify { Pcode = Provinces.Of(player) });
         });
-        lobby.Answer<GetProvinceCodeRequest, GetProvinceCodeResponse>((player, _) => new() { ProvinceCode = ProvinceOf(player) });
+        lobby.Answer<GetProvinceCodeRequest, GetProvinceCodeResponse>((player, _) => new() { ProvinceCode = Provinces.Of(player) });
         lobby.Answer<GetNearLocationsRequest, GetNearLocationsResponse>((_, request) => new()
         {
             LocationList =
@@ -44,12 +44,9 @@ sealed class Search
                     .Select(place => new LocationInfo { Name = place, CityName = "Sewington", Address = $"{place} 1" }),
             },
         });
-        lobby.Entered += player => lobby.After(AfterLogin, () => player.Send(new GetProvinceCodeResponse { ProvinceCode = ProvinceOf(player) }));
+        lobby.Entered += player => lobby.After(AfterLogin, () => player.Send(new GetProvinceCodeResponse { ProvinceCode = Provinces.Of(player) }));
         lobby.Lost += player => radar.Remove(player);
     }
-
-    /// <summary>One province for all who play on this machine.</summary>
-    public static int ProvinceOf(Player _) => 110000;
 
     void Find(Player player, FindFriendsRequest request)
     {

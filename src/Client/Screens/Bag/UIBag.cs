@@ -116,7 +116,7 @@ public sealed class UIBag : UIView
     {
         "buff" => () => UIMessageBoxGainCard.Show(row, Request, null),
         "role" or "treasure" => () => Request(1),
-        "renamecard" => () => Open(UINames.UIMessageBoxRename),
+        "renamecard" => () => UIMessageBoxRename.ShowOwn(),
         "loudspeake" => () => Open(UINames.UIMessageBoxTrumpet),
         _ => null,
     };

@@ -21,30 +21,16 @@ public sealed class UIEntertainmentRank : UIView
     /// <summary>The best first, with the player where their score belongs.</summary>
     public IReadOnlyList<PlayerEntertainmentRankView> Players { get; private set; } = [];
 
-    /// <summary>-1 for none.</summary>
-    public int OwnTier { get; private set; } = -1;
-
-    /// <summary>The list is good for the hour in which it came.</summary>
-    static bool IsFresh
-    {
-        get
-        {
-            var (seen, now) = (UIEntertainmentData.PlayerRankTime, UICommonData.GetCurrentDateTime);
-            return UIEntertainmentData.Players.Count > 0 && seen.Date == now.Date && seen.Hour == now.Hour;
-        }
-    }
-
     public override void OnShow()
     {
         _restTime.Text = UIEntertainment.TimeLeft(UICommonData.GetCurrentDateTime);
         SetPlayerInfo();
-        if (!IsFresh) Lobby.Ask<EntertainmentRankResponse>(this, new EntertainmentRankRequest { Offset = Lines }, SetPlayersInfo);
+        if (!UIEntertainmentData.IsRankingFresh) Lobby.Ask<EntertainmentRankResponse>(this, new EntertainmentRankRequest { Offset = Lines }, SetPlayersInfo);
     }
 
     void SetPlayersInfo(EntertainmentRankResponse answer)
     {
-        (UIEntertainmentData.Players, UIEntertainmentData.RankScores) = ([.. answer.Players], [.. answer.Scores]);
-        UIEntertainmentData.PlayerRankTime = UICommonData.GetCurrentDateTime;
+        UIEntertainmentData.SetRanking(answer);
         SetPlayerInfo();
     }
 
@@ -56,18 +42,8 @@ public sealed class UIEntertainmentRank : UIView
         Players = others.Length == 0 ? [] : [.. others.Append(own).OrderByDescending(other => other.Score).Take(Shown)];
         _rankTips.Active = Players.Count == 0;
         _selfItem.SetInformation(own, 1 + Players.ToList().IndexOf(own));
-        OwnTier = TierOf(own.Score);
         Fill(_rankRoot, Players.Count);
         Fill(_scoreRoot, UIEntertainmentData.Awards.Count);
-    }
-
-    /// <summary>The first tier whose score the player reaches; those that nobody has told of take everybody.</summary>
-    static int TierOf(int score)
-    {
-        var anchors = UIEntertainmentData.RankScores;
-        if (anchors.Count == 0) return -1;
-        int tier = anchors.FindIndex(anchor => score >= anchor.Score);
-        return tier >= 0 ? tier : anchors.Count < UIEntertainmentData.Awards.Count ? anchors.Count : -1;
     }
 
     void OnCloseButton() => UIViewManager.Instance.DestroyUI(UINames.UIEntertainmentRank);

@@ -19,6 +19,6 @@ public sealed class UIEntertainmentRankScoreItem : BaseScrollCellProp
         if (idx >= UIEntertainmentData.Awards.Count) return;
         var tier = UIEntertainmentData.Awards[idx];
         (_scoreRank.Text, _awardNum.Text, _icon.Sprite) = ($"TOP{tier.Rank}", $"{tier.Count}", PartyPrize.IconOf(tier.RewardId));
-        _self.Active = Owner.GetInParents<UIEntertainmentRank>()?.OwnTier == idx;
+        _self.Active = UIEntertainmentData.OwnTier == idx;
     }
 }

@@ -14,7 +14,7 @@ public sealed class UIMessageBoxRename : UIMessageBox
     /// <summary>Seconds between two names.</summary>
     public const int Pause = 3 * 24 * 3600;
 
-    const int Shortest = 4, Longest = 14, NameTag = 10010;
+    const int NameTag = 10010;
 
     public UIInput nicknameText = null!;
     public UIText buttonNameText = null!;
@@ -28,13 +28,23 @@ public sealed class UIMessageBoxRename : UIMessageBox
 
     bool IsFirst => lastRenameTime == 0;
 
+    /// <summary>For a player who would like another name. Without a name tag there is none.</summary>
+    public static void ShowOwn(Action<string>? mRenameCallback = null)
+    {
+        int last = Expiry.Parse(UIPlayerData.BaseData.LastChangeNameTime) is { } time ? Util.ToUnixSeconds(time) : 0;
+        if (last != 0 && UIPlayerData.BagData.GetItemCount(NameTag) < 1) UIMessageBoxToast.Show("Code_ChangeNameTip");
+        else Show(UIPlayerData.BaseData.UserName, last, mRenameCallback: mRenameCallback);
+    }
+
     /// <param name="mLastRenameTime">In Unix seconds; 0 for somebody who never chose a name.</param>
-    public static UIMessageBoxRename? Show(string mOldName, int mLastRenameTime, int cooldownTime = Pause, Action<string>? mRenameCallback = null)
+    /// <param name="isDemanded">There is no way out without a name.</param>
+    public static UIMessageBoxRename? Show(string mOldName, int mLastRenameTime, int cooldownTime = Pause, Action<string>? mRenameCallback = null, bool isDemanded = false)
     {
         var box = Show<UIMessageBoxRename>(null, "UI_ChangeName", new[] { mLastRenameTime, cooldownTime }, null, MessageBoxButtons.None);
         if (box is null) return null;
         (box.oldName, box.renameCallback) = (mOldName, mRenameCallback);
         if (mLastRenameTime != 0) box.nicknameText.SetSilently(mOldName);
+        box.closeButton!.Owner.Active = box.bigCloseButton!.Enabled = !isDemanded;
         return box;
     }
 
@@ -43,8 +53,6 @@ public sealed class UIMessageBoxRename : UIMessageBox
         if (data is not int[] times) return;
         (lastRenameTime, freeAt) = (times[0], times[0] + times[1]);
         randomNameBtn.Owner.Active = IsFirst;
-        closeButton!.Owner.Active = !IsFirst;
-        bigCloseButton!.Interactable = !IsFirst;
         tipText.Text = UITexts.Say(IsFirst ? "UI_ChangeNameLimit2" : "UI_ChangeNameLimit3");
         if (IsFirst) OnClickRandomName();
         OnUpdate();
@@ -69,7 +77,7 @@ public sealed class UIMessageBoxRename : UIMessageBox
 
     void OnInputFieldEndEdit(string name)
     {
-        if (name == UIPlayerData.BaseData.UID || Util.GetByteLength(name) <= Longest) return;
+        if (name == UIPlayerData.BaseData.UID || Util.GetByteLength(name) <= NameRules.Longest) return;
         UIMessageBoxToast.Show("Code_LengthTip");
         nicknameText.SetSilently(oldName);
     }
@@ -90,10 +98,8 @@ public sealed class UIMessageBoxRename : UIMessageBox
     }
 
     static string? Mistake(string name) =>
-        Util.GetByteLength(name) < Shortest ? "UI_ChangeNameLimit4"
-        : !name.All(IsLegal) ? "UI_ChangeNameLimit5"
+        Util.GetByteLength(name) < NameRules.Shortest ? "UI_ChangeNameLimit4"
+        : !NameRules.isLegalNumber(name) ? "UI_ChangeNameLimit5"
         : SensitiveWordsStaticData.CheckSensitiveWords(name) ? "Code_ContainSensitiveWords"
         : null;
-
-    static bool IsLegal(char letter) => char.IsAsciiLetterOrDigit(letter) || letter is '-' or >= '\u4e00' and <= '\u9fff';
 }

@@ -42,7 +42,7 @@ public sealed partial class NewbieGuideManager : ComponentSingleton<NewbieGuideM
     {
         if (!CheckIfCanStartNewbieGuide(NewbieGuideStep.RenameNickname)) return false;
         return Views.IsViewOpen(UINames.UIMessageBoxRename)
-            || UIMessageBoxRename.Show(UIPlayerData.BaseData.UserName, mLastRenameTime: 0, mRenameCallback: _ => CheckAndStartOnUIMain()) is not null;
+            || UIMessageBoxRename.Show(UIPlayerData.BaseData.UserName, mLastRenameTime: 0, mRenameCallback: _ => CheckAndStartOnUIMain(), isDemanded: true) is not null;
     }
 
     protected override void OnCreate() => Owner.KeepAcrossScenes();

@@ -1,0 +1,25 @@
+using Knockabout.Client.Views;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>A face or a frame to choose.</summary>
+public sealed class UIMessageBoxChangeHeadIconItem : Component
+{
+    public UIHeadIcon iconImage = null!;
+    public UIButton iconBtn = null!;
+
+    string iconID = "";
+    Action<string>? onSelectThis;
+
+    public void Open(string id, string face, string frame, bool isUnlocked, Action<string> mOnSelectThis)
+    {
+        (iconID, onSelectThis) = (id, mOnSelectThis);
+        iconImage.SetHeadIcon(face, frame);
+        iconImage.Get<UIImage>()!["state"] = isUnlocked ? null : "disabled";
+        iconBtn.Interactable = isUnlocked;
+    }
+
+    void OnClick() => onSelectThis?.Invoke(iconID);
+}

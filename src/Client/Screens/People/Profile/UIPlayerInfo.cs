@@ -1,0 +1,89 @@
+using System.Collections;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>The profile of whoever is on top of <see cref="UIPlayerInfoData"/>.</summary>
+public sealed class UIPlayerInfo : UIView
+{
+    /// <summary>The pages; only three of them have something to show.</summary>
+    public enum ViewNames { None, Main, Support, Photo, Game, Role, Message }
+
+    /// <summary>By <see cref="ViewNames"/>.</summary>
+    public ButtonToggle?[] leftToggles = [];
+    public SceneObject subViewParent = null!;
+
+    readonly Dictionary<ViewNames, UISubView> pages = [];
+
+    ViewNames _currentView;
+    Routine? delayOpenViewHandle;
+    SocialUserInfo? cachedSocialUserInfo;
+
+    public override string UIName => "PlayerInfoView";
+
+    /// <summary>The old page goes at once; the new one is made in the next tick, so that two quick clicks make only one.</summary>
+    public ViewNames currentView
+    {
+        get => _currentView;
+        set
+        {
+            if (value == _currentView) return;
+            delayOpenViewHandle?.Stop();
+            if (pages.TryGetValue(_currentView, out var old)) old.Owner.Active = false;
+            _currentView = value;
+            delayOpenViewHandle = StartRoutine(OpenNext());
+        }
+    }
+
+    public override void OnShow() => OpenDefault();
+
+    /// <summary>Begins anew with the first page.</summary>
+    public void OpenDefault()
+    {
+        currentView = ViewNames.None;
+        var first = leftToggles[(int)ViewNames.Main]!;
+        first.isOn = false;
+        first.isOn = true;
+    }
+
+    void SwitchCurrentView(ViewNames view) => currentView = view;
+
+    void OpenSupportView(SocialUserInfo info)
+    {
+        cachedSocialUserInfo = info;
+        currentView = ViewNames.Support;
+    }
+
+    void OnMainToggleChanged(bool isOn) => Turn(isOn, ViewNames.Main);
+
+    void OnGameToggleChanged(bool isOn) => Turn(isOn, ViewNames.Game);
+
+    void Turn(bool isOn, ViewNames view)
+    {
+        if (isOn) currentView = view;
+    }
+
+    /// <summary>To the profile before, or out.</summary>
+    void OnClickBackBtn()
+    {
+        bool hasAnother = UIPlayerInfoData.CurrentDepth > 1;
+        UIPlayerInfoData.CloseTop();
+        if (hasAnother) OpenDefault();
+        else UIViewManager.Instance.DestroyUI(UINames.UIPlayerInfo);
+    }
+
+    IEnumerator OpenNext()
+    {
+        yield return null;
+        if (_currentView is not (ViewNames.Main or ViewNames.Support or ViewNames.Game)) yield break;
+        if (!pages.TryGetValue(_currentView, out var page)) pages[_currentView] = page = UITemplates.Create($"{_currentView}", subViewParent)!.Get<UISubView>()!;
+        switch (page)
+        {
+            case UIPlayerMain main: main.Open(OpenSupportView); break;
+            case UIPlayerSupport support: support.Open(SwitchCurrentView, cachedSocialUserInfo!); break;
+            case UIPlayerGame game: game.Open(); break;
+        }
+    }
+}

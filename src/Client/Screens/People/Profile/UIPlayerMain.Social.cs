@@ -1,0 +1,122 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Helpers;
+using Knockabout.Data.Texts;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using static Knockabout.Match.Events.HubExtensions;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>What one can do with somebody else: hearts, following, a name of one's own for them, chat, blocking.</summary>
+partial class UIPlayerMain
+{
+    public UIImage supportIconImage = null!;
+    public SceneObject followBtnGo = null!;
+    public SceneObject eachFollowGo = null!;
+    public SceneObject moreBtnGo = null!;
+    public SceneObject moreButtonsAreaGo = null!;
+    public SceneObject changeRemarkNameGo = null!;
+    public UIInput remarkInputField = null!;
+    public SceneObject addToBlackListGo = null!;
+
+    void Listen(bool isOn)
+    {
+        Lobby.Hook<GetSocialUserInfoResponse>(OnPlayer, isOn);
+        Hook(ref UIEvents.OnFollowFriend, OnFollowed, isOn);
+        Hook(ref UIEvents.OnAddBlacklist, OnBlocked, isOn);
+    }
+
+    void ShowSocialButtons()
+    {
+        var card = cachedSocialUserInfo!;
+        supportIconImage.Owner.Active = moreBtnGo.Active = !IsOwn;
+        supportIconImage.Sprite = Hearts.Icon(card);
+        followBtnGo.Active = !IsOwn && !UISocialInfo.FolllowedThisGuy(card);
+        eachFollowGo.Active = !IsOwn && UISocialInfo.EachFollow(card);
+        moreButtonsAreaGo.Active = false;
+    }
+
+    /// <summary>The day's first heart puts the player's own face beside the others.</summary>
+    void OnClickSupportBtn()
+    {
+        if (cachedSocialUserInfo is not { } card) return;
+        Hearts.Give(this, card, () =>
+        {
+            if (card.SupportedTimesForToday == 1) card.LastSupportUserList.Add(new SocialUserInfo { HeadImage = UIPlayerData.BaseData.UserIcon, HeadBorder = UIPlayerData.BaseData.UserFrame });
+            if (card != cachedSocialUserInfo) return;
+            (supportText.Text, supportIconImage.Sprite) = ($"{card.OwnSupportedCount}", Hearts.Icon(card));
+            ShowFaces();
+        });
+    }
+
+    void OnClickFollowBtn()
+    {
+        if (cachedSocialUserInfo is not { } card) return;
+        if (UISocialInfo.BlackThisGuy(card)) UIMessageBoxToast.Show("Code_FollowTip", 2);
+        else if (!UISocialInfo.FolllowedThisGuy(card)) FriendManager.RequestFollowFriend(card);
+    }
+
+    void OnFollowed(string followed)
+    {
+        if (followed != account || cachedSocialUserInfo is not { } card) return;
+        UISocialInfo.AddFollowed(card);
+        followedText.Text = $"{++card.FunsNum}";
+        ShowSocialButtons();
+    }
+
+    void OnClickMoreBtn()
+    {
+        if (cachedSocialUserInfo is not { } card) return;
+        moreButtonsAreaGo.Active = !moreButtonsAreaGo.Active;
+        changeRemarkNameGo.Active = card.SocialStatusList.Count > 0;
+        remarkInputField.SetSilently(card.Remarks);
+        addToBlackListGo.Active = !UISocialInfo.BlackThisGuy(card);
+    }
+
+    void OnClickChatBtn()
+    {
+        if (cachedSocialUserInfo is not { } card) return;
+        if (UISocialInfo.BlackThisGuy(card)) UIMessageBoxToast.Show("Lab_BlackForbid");
+        else if (!UISocialInfo.EachFollow(card)) UIMessageBoxToast.Show("Code_ChatTip");
+        else
+        {
+            UIViewManager.Instance.DestroyUI(UINames.UIPlayerInfo);
+            PeopleDoors.OpenChat(card.Account);
+        }
+    }
+
+    void OnInputFieldValueChanged(string name)
+    {
+        if (Util.GetByteLength(name) <= NameRules.Longest) return;
+        UIMessageBoxToast.Show("Code_LengthTip");
+        remarkInputField.SetSilently(NameRules.CutName(name));
+    }
+
+    void OnRemarkNameEnd(string inputStr)
+    {
+        if (cachedSocialUserInfo is not { } card || inputStr == card.Remarks) return;
+        Lobby.Ask<ChangeRemarkResponse>(this, new ChangeRemarkRequest { Account = card.Account, Remark = inputStr }, _ =>
+        {
+            card.Remarks = inputStr;
+            UIPlayerData.FriendData.UpdateFriendRemark(card.Account, inputStr);
+            if (card == cachedSocialUserInfo) ShowName();
+        });
+    }
+
+    /// <summary>The friend manager hears the answer and tells all who show this player.</summary>
+    void OnClickAddBlackListBtn()
+    {
+        var unwanted = account;
+        UIMessageBox.Show("Code_AddBlackListTip", "UI_AddBlacklist", null, answer =>
+        {
+            if (answer == DialogResult.Confirm) Lobby.Send(new PullToBlacklistRequest { Account = unwanted });
+        }, MessageBoxButtons.ConfirmCancel);
+    }
+
+    void OnBlocked(string blocked)
+    {
+        if (blocked == account) UIViewManager.Instance.DestroyUI(UINames.UIPlayerInfo);
+    }
+}

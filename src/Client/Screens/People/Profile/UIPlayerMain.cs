@@ -1,0 +1,147 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Engine;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>The first page of a profile: who somebody is. What one can do there stands in the files beside this one.</summary>
+public sealed partial class UIPlayerMain : UISubView
+{
+    const int MostFaces = 9;
+
+    public UIHeadIcon headIcon = null!;
+    public UIText nicknameText = null!;
+    public UIText uidText = null!;
+    public UIImage sexImage = null!;
+    public UIText sexText = null!;
+    public UIText locationText = null!;
+    public UIText signText = null!;
+    public UIText followText = null!;
+    public UIText followedText = null!;
+    public UIText supportText = null!;
+
+    // The rank, and what shows while one presses on it
+    public UIImage currentRankImage = null!;
+    public UIText currentRankText = null!;
+    public UIImage maxRankImage = null!;
+    public UIText maxRankText = null!;
+    public SceneObject rankBtnGo = null!;
+    public SceneObject rankAreaGo = null!;
+    public UIImage currentRankAreaImage = null!;
+    public UIText currentRankAreaText = null!;
+
+    /// <summary>The last who gave a heart.</summary>
+    public UIHeadIcon originalSupportItem = null!;
+
+    UIRows<UIHeadIcon>? supportItemList;
+    Action<SocialUserInfo>? onSetCurrentView;
+    string account = "";
+
+    /// <summary>Whoever is shown, as far as the lobby has told.</summary>
+    SocialUserInfo? cachedSocialUserInfo;
+
+    bool IsOwn => account == UIPlayerData.BaseData.UID;
+
+    /// <param name="mOnSetCurrentView">Shows all who gave a heart.</param>
+    public void Open(Action<SocialUserInfo> mOnSetCurrentView)
+    {
+        (account, onSetCurrentView, cachedSocialUserInfo) = (UIPlayerInfoData.GetCurrentUID, mOnSetCurrentView, null);
+        if (account == "")
+        {
+            Log.Error("要查询的当前UID不合法");
+            Owner.Active = false;
+            return;
+        }
+        Owner.Active = true;
+        HideView();
+        if (!Lobby.Send(new GetSocialUserInfoRequest { Account = account })) UIMessageBoxToast.Show("View_NoAnswer");
+    }
+
+    protected override void OnCreate()
+    {
+        var rank = EventTriggerListener.Get(rankBtnGo);
+        rank.onDown += _ => rankAreaGo.Active = cachedSocialUserInfo is not null;
+        rank.onUp += _ => rankAreaGo.Active = false;
+    }
+
+    protected override void OnEnable() => Listen(true);
+
+    protected override void OnDisable()
+    {
+        Listen(false);
+        StopGreeting();
+    }
+
+    /// <summary>Cards and questions ask for the same message, so it may tell of somebody else.</summary>
+    void OnPlayer(GetSocialUserInfoResponse answer)
+    {
+        if (answer.UserInfo is not { Account: not "" } card)
+        {
+            if (cachedSocialUserInfo is null) UIMessageBoxToast.Show("Lab_UserNotExist");
+        }
+        else if (card.Account == account) Show(card);
+    }
+
+    void Show(SocialUserInfo card)
+    {
+        cachedSocialUserInfo = card;
+        UIPlayerData.FriendData.UpdateFriendProperties(card, containStar: true, containSex: true);
+        headIcon.SetHeadIcon(card.HeadImage, card.HeadBorder);
+        uidText.Text = card.Account;
+        ShowName();
+        ShowSex();
+        ShowPlace();
+        ShowSign();
+        ShowRanks();
+        (followText.Text, followedText.Text, supportText.Text) = ($"{card.FollowNum}", $"{card.FunsNum}", $"{card.OwnSupportedCount}");
+        ShowFaces();
+        ShowSocialButtons();
+        ShowPencils();
+        ShowGreeting();
+        ShowView();
+    }
+
+    void ShowName()
+    {
+        var card = cachedSocialUserInfo!;
+        nicknameText.Text = UIUtilities.Plain(card.Remarks == "" ? card.Name : $"{card.Name}({card.Remarks})");
+    }
+
+    void ShowSex()
+    {
+        var sex = cachedSocialUserInfo!.Sex;
+        (sexImage.Sprite, sexText.Text) = (PersonLook.SexIcon(sex), UITexts.Say($"Gender_{sex}"));
+    }
+
+    void ShowPlace() =>
+        locationText.Text = cachedSocialUserInfo is { IsShowLocation: true, Location: not "" } card ? UIUtilities.Plain(card.Location) : UITexts.Say("UI_UnknownArea");
+
+    void ShowSign()
+    {
+        var sign = cachedSocialUserInfo!.Signature;
+        signText.Text = sign == "" ? UITexts.Say("Code_SignTips") : UIUtilities.Plain(sign);
+    }
+
+    /// <summary>Of the own rank the stores may know more than the card.</summary>
+    void ShowRanks()
+    {
+        var card = cachedSocialUserInfo!;
+        int rank = IsOwn && GradingStaticData.GetGradingByID(card.RankLevel) is null or { ID: 0 } ? UIPlayerData.BaseData.Grading : card.RankLevel;
+        PersonLook.ShowRank(rank, currentRankImage, currentRankText);
+        PersonLook.ShowRank(rank, currentRankAreaImage, currentRankAreaText);
+        PersonLook.ShowRank(card.RankMaxLevel, maxRankImage, maxRankText);
+        rankAreaGo.Active = false;
+    }
+
+    void ShowFaces() => (supportItemList ??= new(originalSupportItem))
+        .Fill([.. cachedSocialUserInfo!.LastSupportUserList.Take(MostFaces)], (face, liker) => face.SetHeadIcon(liker.HeadImage, liker.HeadBorder));
+
+    void OnClickShowSupportListBtn()
+    {
+        if (cachedSocialUserInfo is { } card) onSetCurrentView?.Invoke(card);
+    }
+}

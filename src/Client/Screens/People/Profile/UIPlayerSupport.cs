@@ -1,0 +1,92 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Everybody who gave somebody a heart, the most generous first. A click leads to their own profile.</summary>
+public sealed class UIPlayerSupport : UISubView
+{
+    enum RankTypes { Week, All }
+
+    const int pageSize = 6;
+
+    /// <summary>By <see cref="RankTypes"/>.</summary>
+    public ButtonToggle[] rankTypeToggle = [];
+    public UISupportHeadIcon originalItem = null!;
+    public UIText pageText = null!;
+    public UIText likeText = null!;
+
+    UIRows<UISupportHeadIcon>? supportItemList;
+    Action<UIPlayerInfo.ViewNames>? onSetCurrentView;
+    RankTypes currentRankType;
+    int _currentPage = 1, maxPage = 1;
+
+    int currentPage
+    {
+        set
+        {
+            _currentPage = value;
+            GetSupportList(currentRankType, value);
+        }
+    }
+
+    public void Open(Action<UIPlayerInfo.ViewNames> mOnSetCurrentView, SocialUserInfo cachedSocialUserInfo)
+    {
+        onSetCurrentView = mOnSetCurrentView;
+        Owner.Active = true;
+        HideView();
+        likeText.Text = $"{cachedSocialUserInfo.OwnSupportedCount}";
+        var week = rankTypeToggle[(int)RankTypes.Week];
+        week.isOn = false;
+        week.isOn = true;
+    }
+
+    protected override void OnEnable() => Lobby.Listen<GetSupportRankListResponse>(OnList);
+
+    protected override void OnDisable() => Lobby.Ignore<GetSupportRankListResponse>(OnList);
+
+    static void GetSupportList(RankTypes rankType, int pageNum) => Lobby.Send(new GetSupportRankListRequest
+    {
+        SupportRankType = (SupportRankType)rankType, NextPage = pageNum - 1, PageSize = pageSize, Account = UIPlayerInfoData.GetCurrentUID,
+    });
+
+    /// <summary>The first page tells how many there are. What was asked for before a change of the list comes too late.</summary>
+    void OnList(GetSupportRankListResponse answer)
+    {
+        if (answer.SupportRankType != (SupportRankType)currentRankType) return;
+        if (_currentPage == 1) maxPage = Math.Max(1, (answer.SumNum + pageSize - 1) / pageSize);
+        (supportItemList ??= new(originalItem)).Fill(answer.SupportUserList, (item, liker) => item.SetData(liker, OnSelectOne, currentRankType == RankTypes.Week));
+        pageText.Text = $"{_currentPage}/{maxPage}";
+        ShowView();
+    }
+
+    void OnWeekToggle(bool isOn) => Turn(isOn, RankTypes.Week);
+
+    void OnAllToggle(bool isOn) => Turn(isOn, RankTypes.All);
+
+    void Turn(bool isOn, RankTypes type)
+    {
+        if (!isOn) return;
+        currentRankType = type;
+        currentPage = 1;
+    }
+
+    void OnClickNextPage()
+    {
+        if (_currentPage < maxPage) currentPage = _currentPage + 1;
+    }
+
+    void OnClickPrevPage()
+    {
+        if (_currentPage > 1) currentPage = _currentPage - 1;
+    }
+
+    void OnSelectOne(string uid)
+    {
+        UIPlayerInfoData.AddRequetUID(uid);
+        OnClickTopBtn();
+    }
+
+    void OnClickTopBtn() => onSetCurrentView?.Invoke(UIPlayerInfo.ViewNames.Main);
+}

@@ -1,0 +1,42 @@
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>The provinces that have a ranking of their own.</summary>
+public sealed class UIMessageBoxProvince : UIMessageBox
+{
+    public DynamicScrollView loopScrollView = null!;
+    public UIText selectedText = null!;
+
+    Action<int>? onChangeConfirm;
+
+    public List<Ranking> Provinces { get; } = RankingStaticData.GetAreaRankingList();
+
+    /// <summary>The code of the one that was chosen before.</summary>
+    public int _pcode { get; private set; }
+
+    public static UIMessageBoxProvince? Show(int Pcode, Action<int>? mOnChangeConfirm)
+    {
+        var box = Show<UIMessageBoxProvince>(null, null, Pcode, null, MessageBoxButtons.None);
+        if (box is not null) box.onChangeConfirm = mOnChangeConfirm;
+        return box;
+    }
+
+    public override void SetData(object? data)
+    {
+        _pcode = data is int code ? code : 0;
+        selectedText.Text = UITexts.Say(RankingStaticData.GetRankingByAreaCode(_pcode)?.rankingName ?? "") + UITexts.Say("Code_Selected");
+        loopScrollView.totalItemCount = Provinces.Count;
+        loopScrollView.Refresh();
+    }
+
+    public void OnSelectThis(int pcode)
+    {
+        onChangeConfirm?.Invoke(pcode);
+        CloseSelf();
+    }
+
+    void OnClickClose() => CloseSelf();
+}

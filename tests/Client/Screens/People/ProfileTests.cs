@@ -1,0 +1,66 @@
+using Knockabout.Client.Screens;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Tests.DevLobby;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Tests.Screens;
+
+/// <summary>The own profile and that of an invented player, on the real lobby.</summary>
+public sealed class ProfileTests : FlowGame
+{
+    const string Stranger = "QR9971";
+
+    static UIPlayerMain Page => SceneTree.FindAny<UIPlayerMain>()!;
+
+    [Fact]
+    public void A_player_gets_a_name_a_motto_and_another_face()
+    {
+        Open(Me);
+        Press("changeNameBtnGo");
+        Assert.True(SceneTree.FindAny<UIMessageBoxRename>()!.closeButton!.Owner.IsActive, "the dialog can be left");
+        Write("nicknameText", "Sir-Wobble");
+        Press("confirmBtn");
+        Play.Until(() => Page.nicknameText.Text == "Sir-Wobble", what: "the new name");
+
+        Press("changeNameBtnGo");
+        Assert.Equal(UITexts.Say("Code_ChangeNameTip"), Toast);
+
+        Press("setSignBtn");
+        Write("nicknameText", "I <b>bounce");
+        SceneTree.FindAny<UIMessageBoxChangeSign>()!.Owner.GetAllInChildren<UIButton>().First(button => button.Owner.Get<UIGraphic>()!.Words == UITexts.Say("Sign_Say")).Click();
+        Play.Until(() => Page.signText.Text == "I ‹b›bounce" && !IsOpen(UINames.UIMessageBoxChangeSign), what: "the motto");
+    }
+
+    [Fact]
+    public void The_way_leads_from_a_liker_back_to_the_profile_before()
+    {
+        Open(Stranger);
+        Assert.False(Page.changeNameBtnGo.Active);
+        Press("supportIconImage");
+        Play.Until(() => UIPlayerData.FriendData is not null && SceneTree.FindAny<UIPlayerMain>()!.supportIconImage.Sprite == "Heart", what: "the heart");
+        SceneTree.FindAny<UIPlayerInfo>()!.Owner.GetAllInChildren<UIButton>().First(button => button.Owner.Get<UIGraphic>()!.Words == UITexts.Say("Info_All")).Click();
+        Play.Until(() => SceneTree.FindObject("originalItem") is { IsActive: true }, what: "the likers");
+        Press("originalItem");
+        Play.Until(() => SceneTree.FindAny<UIPlayerMain>() is { Owner.IsActive: true } page && page.uidText.Text == UIPlayerInfoData.GetCurrentUID && page.uidText.Text != Stranger, what: "the liker");
+        Back();
+        Play.Until(() => Page.uidText.Text == Stranger, what: "the profile before");
+        Back();
+        Assert.False(IsOpen(UINames.UIPlayerInfo));
+    }
+
+    static void Open(string account)
+    {
+        UIPlayerInfoData.Open(account);
+        Play.Until(() => SceneTree.FindAny<UIPlayerMain>() is { myCanvasGroup.Alpha: 1 } page && page.uidText.Text == account, what: "the profile");
+    }
+
+    static void Back()
+    {
+        SceneTree.FindAny<UIPlayerInfo>()!.Owner.GetAllInChildren<UIButton>().First(button => button.IsWayOut).Click();
+        Loop.Tick();
+    }
+
+    static void Write(string field, string text) => SceneTree.FindObject(field)!.Get<UIInput>()!.Text = text;
+}

@@ -1,0 +1,39 @@
+using Knockabout.Client.Screens;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Tests.DevLobby;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Tests.Screens;
+
+public sealed class RankingTests : FlowGame
+{
+    /// <summary>An answer doesn't say which list it brings.</summary>
+    [Fact]
+    public void Every_tab_shows_its_own_kind_however_fast_one_clicks()
+    {
+        Server.Knobs.Delay = 0.2;
+        UIViewManager.Instance.OpenUI(UINames.UIRanking);
+        string[] tabs = ["leftToggles1", "leftToggles2", "leftToggles3", "leftToggles4"];
+        RankValue.RankValueOneofCase[] kinds = [RankValue.RankValueOneofCase.Grading, RankValue.RankValueOneofCase.Follower, RankValue.RankValueOneofCase.Commend, RankValue.RankValueOneofCase.Entertainment];
+        foreach (var tab in tabs) Press(tab);
+        foreach (var (tab, kind) in tabs.Zip(kinds))
+        {
+            Press(tab);
+            Play.Until(() => UIRankingData.CurrentRankingListData.Count > 0, what: $"{kind}");
+            Assert.All(UIRankingData.CurrentRankingListData, place => Assert.Equal(kind, place.rankItemView.Value.RankValueCase));
+            Assert.Equal(Me, UIRankingData.CurrentMineRankingData!.rankItemView.Account);
+        }
+    }
+
+    [Fact]
+    public void The_own_place_is_the_one_in_the_list_and_equals_stand_in_a_fixed_order()
+    {
+        RankItemView Fan(string account, int fans) => new() { Account = account, Value = new() { Follower = new() { Total = fans } } };
+        UIRankingData.currentRankingID = 38;
+        UIRankingData.SetList(38, [Fan("B", 5), Fan("A", 5), Fan("Me", 1), Fan("C", 9)], Fan("Me", 7), belongs: false);
+        Assert.Equal(["C", "Me", "A", "B"], UIRankingData.CurrentRankingListData.Select(place => place.rankItemView.Account));
+        Assert.Equal(2, UIRankingData.CurrentMineRankingData!.rank);
+    }
+}
