@@ -13,7 +13,7 @@ public sealed class RankingTests : FlowGame
     [Fact]
     public void Every_tab_shows_its_own_kind_however_fast_one_clicks()
     {
-        Server.Knobs.Delay = 0.2;
+        Server.Knobs.AnswerDelay = 0.2;
         UIViewManager.Instance.OpenUI(UINames.UIRanking);
         string[] tabs = ["leftToggles1", "leftToggles2", "leftToggles3", "leftToggles4"];
         RankValue.RankValueOneofCase[] kinds = [RankValue.RankValueOneofCase.Grading, RankValue.RankValueOneofCase.Follower, RankValue.RankValueOneofCase.Commend, RankValue.RankValueOneofCase.Entertainment];
