@@ -6,7 +6,7 @@ namespace Knockabout.Client.Screens;
 public static class PeopleDoors
 {
     /// <summary>Their profile, with nobody else's behind it.</summary>
-    public static void OpenProfile(string account) => UIViewManager.Instance.OpenUI(UINames.UIPlayerInfo);
+    public static void OpenProfile(string account) => UIPlayerInfoData.Open(account);
 
     /// <summary>The talk with a friend.</summary>
     public static void OpenChat(string account) => UIViewManager.Instance.OpenUI(UINames.UIChat);

@@ -1,5 +1,4 @@
 using Knockabout.Client.Screens;
-using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
 using Knockabout.Engine.Scenes;
@@ -20,7 +19,7 @@ public sealed class ProfileTests : FlowGame
         Open(Me);
         Press("changeNameBtnGo");
         Assert.True(SceneTree.FindAny<UIMessageBoxRename>()!.closeButton!.Owner.IsActive, "the dialog can be left");
-        Write("nicknameText", "Sir-Wobble");
+        SceneTree.FindAny<UIMessageBoxRename>()!.nicknameText.Text = "Sir-Wobble";
         Press("confirmBtn");
         Play.Until(() => Page.nicknameText.Text == "Sir-Wobble", what: "the new name");
 
@@ -28,8 +27,8 @@ public sealed class ProfileTests : FlowGame
         Assert.Equal(UITexts.Say("Code_ChangeNameTip"), Toast);
 
         Press("setSignBtn");
-        Write("nicknameText", "I <b>bounce");
-        SceneTree.FindAny<UIMessageBoxChangeSign>()!.Owner.GetAllInChildren<UIButton>().First(button => button.Owner.Get<UIGraphic>()!.Words == UITexts.Say("Sign_Say")).Click();
+        SceneTree.FindAny<UIMessageBoxChangeSign>()!.nicknameText.Text = "I <b>bounce";
+        PressWords("Sign_Say");
         Play.Until(() => Page.signText.Text == "I ‹b›bounce" && !IsOpen(UINames.UIMessageBoxChangeSign), what: "the motto");
     }
 
@@ -39,9 +38,9 @@ public sealed class ProfileTests : FlowGame
         Open(Stranger);
         Assert.False(Page.changeNameBtnGo.Active);
         Press("supportIconImage");
-        Play.Until(() => UIPlayerData.FriendData is not null && SceneTree.FindAny<UIPlayerMain>()!.supportIconImage.Sprite == "Heart", what: "the heart");
-        SceneTree.FindAny<UIPlayerInfo>()!.Owner.GetAllInChildren<UIButton>().First(button => button.Owner.Get<UIGraphic>()!.Words == UITexts.Say("Info_All")).Click();
-        Play.Until(() => SceneTree.FindObject("originalItem") is { IsActive: true }, what: "the likers");
+        Play.Until(() => Page.supportIconImage.Sprite == "Heart", what: "the heart");
+        PressWords("Info_All");
+        Play.Until(() => SceneTree.FindAny<UIPlayerSupport>() is { myCanvasGroup.Alpha: 1 }, what: "the likers");
         Press("originalItem");
         Play.Until(() => SceneTree.FindAny<UIPlayerMain>() is { Owner.IsActive: true } page && page.uidText.Text == UIPlayerInfoData.GetCurrentUID && page.uidText.Text != Stranger, what: "the liker");
         Back();
@@ -62,5 +61,5 @@ public sealed class ProfileTests : FlowGame
         Loop.Tick();
     }
 
-    static void Write(string field, string text) => SceneTree.FindObject(field)!.Get<UIInput>()!.Text = text;
+    static void PressWords(string key) => SceneTree.FindAll<UIButton>().First(button => button.Get<UIGraphic>() is { } look && look.Words == UITexts.Say(key)).Click();
 }

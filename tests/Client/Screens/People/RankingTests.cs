@@ -4,6 +4,7 @@ using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
+using Knockabout.Protocol;
 
 namespace Knockabout.Client.Tests.Screens;
 

@@ -1,5 +1,6 @@
 using Knockabout.Client.Link;
 using Knockabout.Client.Views;
+using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 
 namespace Knockabout.Client.Screens;
@@ -8,12 +9,14 @@ namespace Knockabout.Client.Screens;
 public sealed class UIPlayerGameRecord : UISubView
 {
     public UIPlayerGameRecordItem orginalItem = null!;
+    public SceneObject emptyTip = null!;
 
     UIRows<UIPlayerGameRecordItem>? _itemList;
 
     public void Open()
     {
         Show([]);
+        emptyTip.Active = false;
         var account = UIPlayerInfoData.GetCurrentUID;
         Lobby.Ask<GetBattleRecordResponse>(this, new GetBattleRecordRequest { Account = account }, answer =>
         {
@@ -21,5 +24,9 @@ public sealed class UIPlayerGameRecord : UISubView
         });
     }
 
-    void Show(IReadOnlyList<BattleResultInfo> records) => (_itemList ??= new(orginalItem)).Fill(records, (item, record) => item.Open(record));
+    void Show(IReadOnlyList<BattleResultInfo> records)
+    {
+        (_itemList ??= new(orginalItem)).Fill(records, (item, record) => item.Open(record));
+        emptyTip.Active = records.Count == 0;
+    }
 }

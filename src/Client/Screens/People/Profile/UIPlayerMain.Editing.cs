@@ -69,20 +69,18 @@ partial class UIPlayerMain
             UIMessageBoxToast.Show("Code_ChangeSuccess", 2);
         }));
 
-    void OnClickLocationBtn()
+    void OnClickLocationBtn() => UIViewManager.Instance.OpenUI(UINames.UIMessageBoxLocation);
+
+    /// <summary>An empty place hides it.</summary>
+    void ChangePlace(SocialUserInfo card, string place)
     {
-        if (cachedSocialUserInfo is not { } card) return;
-        UIMessageBoxLocation? box = null;
-        box = UIMessageBoxLocation.Show(card, place =>
+        if (place != "" && place != card.Location && ReasonToStay() is { } reason) UIMessageBoxToast.Show(reason);
+        else Lobby.Ask<ChangeLocationResponse>(this, new ChangeLocationRequest { Location = place }, _ =>
         {
-            if (place != "" && place != card.Location && ReasonToStay() is { } reason) UIMessageBoxToast.Show(reason);
-            else Lobby.Ask<ChangeLocationResponse>(this, new ChangeLocationRequest { Location = place }, _ =>
-            {
-                card.IsShowLocation = place != "";
-                if (place != "") card.Location = place;
-                ShowPlace();
-                Close(box);
-            });
+            card.IsShowLocation = place != "";
+            if (place != "") card.Location = place;
+            ShowPlace();
+            UIViewManager.Instance.DestroyUI(UINames.UIMessageBoxLocation);
         });
     }
 

@@ -24,7 +24,7 @@ partial class UIPlayerMain
         recordAreaGo.Active = IsOwn || hasGreeting;
         recordBtnGo.Active = IsOwn;
         recordBtnTipGo.Active = !hasGreeting;
-        playRecordGo.Active = playBtnGo.Active = playRecordSlider.Owner.Active = hasGreeting;
+        playRecordGo.Active = playBtnGo.Active = playRecordSlider.Owner.Active = playRecordLength.Owner.Parent!.Active = hasGreeting;
         stopBtnGo.Active = false;
         videoSignPlayTimesText.Text = $"{card.RecordPlayedTimes}";
         SetRecordLength(card.RecordDuration, card.RecordDuration);

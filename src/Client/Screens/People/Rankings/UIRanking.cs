@@ -133,5 +133,5 @@ public sealed partial class UIRanking : UIView
         if (UIEntertainmentData.Awards.Count > 0) UIMessageBoxRankAward.Show();
     }
 
-    static void OnClickCloseBtn() => FlowScreens.Switch(UINames.UIRanking, UINames.UIMain);
+    void OnClickCloseBtn() => FlowScreens.Switch(UINames.UIRanking, UINames.UIMain);
 }
