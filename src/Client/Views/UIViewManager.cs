@@ -86,7 +86,7 @@ public sealed partial class UIViewManager : Component
 
     /// <summary>Makes screens speak as the player has chosen.</summary>
     public static void ReadLanguage() =>
-        UITexts.IsChinese = UICommonData.Language is SystemLanguage.Chinese or SystemLanguage.ChineseSimplified or SystemLanguage.ChineseTraditional;
+        UITexts.IsChinese = UICommonData.Language.IsChinese();
 
     /// <summary>True while a click that started something slow is less than a second old. All such buttons ask here first.</summary>
     public bool ButtonYield()

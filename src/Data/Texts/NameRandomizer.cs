@@ -20,7 +20,7 @@ public static class NameRandomizer
     /// <summary>A word that doesn't fit any more is left out.</summary>
     public static string GetRandomName(SystemLanguage language)
     {
-        bool isChinese = language is SystemLanguage.Chinese or SystemLanguage.ChineseSimplified or SystemLanguage.ChineseTraditional;
+        bool isChinese = language.IsChinese();
         var rows = RandomNameStaticData.Instance.Data.Where(row => row.Language == (isChinese ? "Chinese" : "English")).ToList();
         var name = "";
         foreach (var kind in Any(isChinese ? chinese : english))

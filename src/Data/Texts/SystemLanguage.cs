@@ -9,3 +9,9 @@ public enum SystemLanguage
     ChineseSimplified = 40,
     ChineseTraditional = 41,
 }
+
+public static class SystemLanguages
+{
+    public static bool IsChinese(this SystemLanguage language) =>
+        language is SystemLanguage.Chinese or SystemLanguage.ChineseSimplified or SystemLanguage.ChineseTraditional;
+}

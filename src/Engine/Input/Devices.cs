@@ -5,6 +5,9 @@ namespace Knockabout.Engine.Input;
 /// <summary>What keyboard, pointers and gamepads do in this tick, whoever moves them: a hand or a script.</summary>
 public static class Devices
 {
+    /// <summary>Sticks never rest quite in the middle.</summary>
+    const float ClearlyPushed = 0.5f;
+
     static readonly Queue<InputEvent> posted = new();
     static readonly List<InputEvent> events = [];
     static readonly HashSet<Key> keysDown = [];
@@ -23,8 +26,8 @@ public static class Devices
     /// <summary>Fingers on the screen and the pressed mouse, by pointer number.</summary>
     public static IReadOnlyDictionary<int, Vector2> PointersDown => pointersDown;
 
-    /// <summary>True once a gamepad was used later than the mouse: screens then show where the focus is.</summary>
-    public static bool IsPadInUse { get; private set; }
+    /// <summary>What somebody plays with, by the last press: signs on the screen follow it. The mouse goes with the keys.</summary>
+    public static DeviceKind InUse { get; private set; }
 
     public static void Post(InputEvent next) => posted.Enqueue(next);
 
@@ -79,16 +82,18 @@ public static class Devices
         switch (next)
         {
             case KeyEvent key:
+                if (key.IsDown) InUse = DeviceKind.Keys;
                 if (key.IsDown) keysDown.Add(key.Key);
                 else keysDown.Remove(key.Key);
                 break;
             case PadButtonEvent button:
-                IsPadInUse = true;
+                if (button.IsDown) InUse = DeviceKind.Pad;
                 if (button.IsDown) buttonsDown.Add((button.Pad, button.Button));
                 else buttonsDown.Remove((button.Pad, button.Button));
                 break;
             case PadAxisEvent axis:
                 axes[(axis.Pad, axis.Axis)] = axis.Value;
+                if (MathF.Abs(axis.Value) > ClearlyPushed) InUse = DeviceKind.Pad;
                 break;
             case PointerEvent pointer:
                 Note(pointer);
@@ -100,7 +105,7 @@ public static class Devices
     {
         if (pointer.Pointer == 0) MousePosition = pointer.Position;
         if (pointer.Button != 0) return;
-        IsPadInUse = false;
+        if (pointer.Move == PointerMove.Pressed) InUse = pointer.Pointer == 0 ? DeviceKind.Keys : DeviceKind.Touch;
         if (pointer.Move == PointerMove.Released) pointersDown.Remove(pointer.Pointer);
         else if (pointer.Move == PointerMove.Pressed || pointersDown.ContainsKey(pointer.Pointer)) pointersDown[pointer.Pointer] = pointer.Position;
     }

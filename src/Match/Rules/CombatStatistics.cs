@@ -38,7 +38,12 @@ public sealed class CombatStatistics(HumanActor player)
 
     public void RecordADeath() => Deaths++;
 
-    public void RecordAnnouncement(GameManager.SpecialKillEvent what) => announcements[(int)what]++;
+    public void RecordAnnouncement(GameManager.SpecialKillEvent what)
+    {
+        announcements[(int)what]++;
+        if (what == GameManager.SpecialKillEvent.FastContinousKill2) Record.DoubleKillNum++;
+        if (what == GameManager.SpecialKillEvent.FastContinousKill3) Record.TripleKillNum++;
+    }
 
     public void RecordAGoal(bool isOwnGoal)
     {

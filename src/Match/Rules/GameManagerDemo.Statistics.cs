@@ -89,9 +89,9 @@ public sealed partial class GameManagerDemo
         if (GetCombatStatistics(playerUID) is { } statistics) count(statistics);
     }
 
-    /// <summary>Feats count in games against robots only.</summary>
+    /// <summary>Wherever the match is played: its host reports for all of its players.</summary>
     void NoteFeat(string playerUID, Action<CombatStatistics> count)
     {
-        if (UIFightData.GameType == EGameType.LocalGame) Note(playerUID, count);
+        if (UIFightData.IsServerOrLocalGame) Note(playerUID, count);
     }
 }

@@ -43,6 +43,9 @@ static class MatchIcons
         pen.Mark(Tube("M49 48 V60 M63 50 V60", 3.5f), Plum);
     }
 
+    /// <summary>Points down at the player's own puppet.</summary>
+    public static void Marker(IconPen pen) => pen.Add(Polygon(12, 4, 14, 96, 14, 50, 92), Sun);
+
     public static void Pause(IconPen pen)
     {
         pen.Add(Block(20, 16, 22, 68, 9), Sky);

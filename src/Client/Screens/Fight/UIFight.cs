@@ -43,7 +43,6 @@ public sealed class UIFight : UIView
     public SceneObject leaveButton = null!;
     public SceneObject watchButton = null!;
     public SceneObject suddenDeathBanner = null!;
-    public SceneObject wakeUpHint = null!;
 
     static bool IsFromLobby => UISinglePlayerData.BattleNotify is not null;
 
@@ -58,8 +57,7 @@ public sealed class UIFight : UIView
         UIEvents.OnSkillEnergyChanged += OnEnergeChange;
         UIEvents.OnGrabbedPlayer += OnGrabberPlayer;
         UIEvents.OnCauseDamage += OnCauseDamage;
-        UIEvents.OnSetWakeUpWarningVisibility += ShowWakeUpHint;
-        foreach (var hidden in (SceneObject[])[_energyObject, _preResultObject, _startCountdownObject, _addScore.Owner, suddenDeathBanner, wakeUpHint]) hidden.Active = false;
+        foreach (var hidden in (SceneObject[])[_energyObject, _preResultObject, _startCountdownObject, _addScore.Owner, suddenDeathBanner]) hidden.Active = false;
     }
 
     protected override void OnDestroy()
@@ -69,7 +67,6 @@ public sealed class UIFight : UIView
         UIEvents.OnSkillEnergyChanged -= OnEnergeChange;
         UIEvents.OnGrabbedPlayer -= OnGrabberPlayer;
         UIEvents.OnCauseDamage -= OnCauseDamage;
-        UIEvents.OnSetWakeUpWarningVisibility -= ShowWakeUpHint;
     }
 
     protected override void OnUpdate()
@@ -99,7 +96,7 @@ public sealed class UIFight : UIView
         watchButton.Active = state != GameState.PreResult;
         leaveButton.Active = watchButton.Active || !IsFromLobby;
         levelObject.Active = !IsFromLobby;
-        if (isOver) _energyObject.Active = wakeUpHint.Active = false;
+        if (isOver) _energyObject.Active = false;
     }
 
     void UpdateScoreBoard(List<HumanActor.MatchScore> scoreList)
@@ -129,13 +126,6 @@ public sealed class UIFight : UIView
         _energy.SetSilently(energyValue / 100);
         _energyObject.Active = energyValue < 100 && !_preResultObject.Active;
         if (energyValue >= 100) ResetInformation(Free);
-    }
-
-    /// <summary>Sleepers get up sooner if they fight it.</summary>
-    void ShowWakeUpHint(bool isShown)
-    {
-        wakeUpHint.Active = isShown;
-        if (isShown) wakeUpHint.ScaleTo(1.08f, 0.3f).Repeat(yoyo: true);
     }
 
     void OnGrabberPlayer() => ResetInformation(Caught);

@@ -1,3 +1,6 @@
+using Knockabout.Data.Helpers;
+using Knockabout.Data.Texts;
+
 namespace Knockabout.Data.Tables;
 
 /// <summary>Names and flags of the robots in party mode.</summary>
@@ -5,12 +8,13 @@ public sealed class PartyRobotStaticData : BaseStaticData<PartyRobotStaticData, 
 {
     public override string TableName => "PartyRobot";
 
-    /// <summary>Different ones in any order; all there are when that many are missing.</summary>
+    /// <summary>Different ones in any order, at first those whose names the player can read; all there are when that many are missing.</summary>
     public static List<PartyRobot> GetRandomPartyRobot(int count, Random chance)
     {
         var robots = Instance.Data.ToArray();
         chance.Shuffle(robots);
-        return [.. robots.Take(count)];
+        bool isChinese = PlayerPrefsManager.Language.IsChinese();
+        return [.. robots.OrderBy(robot => robot.robotName.All(char.IsAscii) == isChinese).Take(count)];
     }
 }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Knockabout.Engine.Input;
 using SkiaSharp;
 
 namespace Knockabout.Engine.Ui;
@@ -10,6 +11,7 @@ public abstract partial class UIGraphic
     SKSize paintedSize;
     float paintedScale;
     bool isStale = true;
+    DeviceKind paintedFor;
 
     /// <summary>A picture was missing when this was painted, and it has to look again.</summary>
     int awaitedPictures = -1;
@@ -41,7 +43,8 @@ public abstract partial class UIGraphic
     }
 
     bool IsOutdated(SKSize size, float scale) =>
-        isStale || texture is null || paintedSize != size || paintedScale != scale || awaitedPictures >= 0 && awaitedPictures != UIPictures.Count;
+        isStale || texture is null || paintedSize != size || paintedScale != scale || awaitedPictures >= 0 && awaitedPictures != UIPictures.Count
+        || paintedFor != Devices.InUse && Has("gamepad");
 
     void Paint(Action<UIGraphic, SKCanvas> paint, SKSize size, float scale)
     {
@@ -52,7 +55,7 @@ public abstract partial class UIGraphic
             texture?.Dispose();
             texture = new UITexture(width, height);
         }
-        (isStale, paintedSize, paintedScale, Box) = (false, size, scale, new(0, 0, size.Width, size.Height));
+        (isStale, paintedSize, paintedScale, paintedFor, Box) = (false, size, scale, Devices.InUse, new(0, 0, size.Width, size.Height));
         UIPictures.HasMissed = false;
         texture.Paint(canvas =>
         {

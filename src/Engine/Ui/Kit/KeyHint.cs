@@ -1,3 +1,4 @@
+using Knockabout.Engine.Input;
 using SkiaSharp;
 
 namespace Knockabout.Engine.Ui;
@@ -5,7 +6,14 @@ namespace Knockabout.Engine.Ui;
 /// <summary>Which key or gamepad button does the same as the control beside it.</summary>
 static class KeyHint
 {
-    /// <summary>The key and the button side by side, centred on (x, y).</summary>
+    /// <summary>That of the device in use, centred on (x, y); fingers need none.</summary>
+    public static void Sign(SKCanvas canvas, float x, float y, string key, string button, Tone tone)
+    {
+        if (Devices.InUse == DeviceKind.Keys) Key(canvas, x, y, key);
+        else if (Devices.InUse == DeviceKind.Pad) Pad(canvas, x, y, button, tone);
+    }
+
+    /// <summary>The key and the button side by side.</summary>
     public static void Pair(SKCanvas canvas, float x, float y, string key, string button, Tone tone)
     {
         var keyWidth = Width(key);

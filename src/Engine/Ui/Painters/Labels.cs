@@ -124,11 +124,13 @@ static class Labels
         canvas.Round(it.Box.Grow(-3.5f), 9, Coral.Dark);
     }
 
-    public static SKSize KeySize(UIGraphic it, SKSize room) => new(Math.Max(30, Lettering.Width(it.Words, 17) + 16) + (it["gamepad"] == null ? 6 : 46), 38);
+    public static SKSize KeySize(UIGraphic it, SKSize room) => new(Math.Max(30, Lettering.Width(it.Words, 17) + 16) + (it.Style == "both" ? 46 : 6), 38);
 
+    /// <summary>With a gamepad's button, the sign of the device in use, or with style="both" the two of them.</summary>
     public static void Key(UIGraphic it, SKCanvas canvas)
     {
-        if (it["gamepad"] is { } pad) KeyHint.Pair(canvas, it.Box.MidX, it.Box.MidY, it.Words, pad, PadTone(pad));
+        if (it["gamepad"] is { } pad && it.Style == "both") KeyHint.Pair(canvas, it.Box.MidX, it.Box.MidY, it.Words, pad, PadTone(pad));
+        else if (it["gamepad"] is { } button) KeyHint.Sign(canvas, it.Box.MidX, it.Box.MidY, it.Words, button, PadTone(button));
         else KeyHint.Key(canvas, it.Box.MidX, it.Box.MidY, it.Words);
     }
 

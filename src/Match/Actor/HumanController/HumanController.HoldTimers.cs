@@ -21,6 +21,7 @@ public sealed partial class HumanController
         UpdateGrabHold();
         UpdateDecisionMaker();
         RefreshHitters();
+        CountDeeds();
     }
 
     /// <summary>With a jet pack on the button only switches that.</summary>

@@ -8,13 +8,13 @@ using Knockabout.Engine.Scenes;
 namespace Knockabout.Match.Actor;
 
 /// <summary>
-/// Lies on the ground below the player's own puppet: a ring that tells which one it is and where it will land, and
+/// Lies on the ground below the player's own puppet: a double ring that tells which one it is and where it will land, and
 /// whatever the player aims, while the button is held.
 /// </summary>
 public sealed class AimMark : Visual
 {
-    const float RingRadius = 0.5f, ShotLength = 6, ThrowLength = 4.5f, LongestArc = 9;
-    const uint Blue = 0x27C4FF, Red = 0xFF5454, White = 0xFFFFFF;
+    const float RingRadius = 0.62f, InnerRadius = 0.52f, ShotLength = 6, ThrowLength = 4.5f, LongestArc = 9;
+    const uint Blue = 0x27C4FF, Red = 0xFF5454, White = 0xFFFFFF, Gold = 0xFFC21A;
 
     HumanController human = null!;
     HumanInputHandler input = null!;
@@ -27,6 +27,7 @@ public sealed class AimMark : Visual
         var hips = human._interactionSystem.hips.Owner.DrawnMatrix(blend).Translation;
         if (GroundShape.GroundBelow(hips) is not { } feet) return;
         GroundShape.Circle(RingRadius).Lay(list, White, feet, Vector3.UnitZ);
+        GroundShape.Circle(InnerRadius).Lay(list, Gold, feet, Vector3.UnitZ);
         if (Aimed() is var (shape, direction) && direction.Flat != default) shape.Lay(list, input.CallsOff ? Red : Blue, feet, direction.Flat.Unit);
     }
 

@@ -23,6 +23,7 @@ public sealed class CharacterView : Component
         view = Owner.GetOrAdd<PuppetView>();
         face = Owner.GetOrAdd<ExpressionDriver>();
         Owner.GetOrAdd<CharacterWake>().Follow(character, body);
+        Owner.GetOrAdd<SideMark>();
         Owner.GetOrAdd<CoatParticles>().Follow(Owner.GetOrAdd<HumanFxController>(), body);
         foreach (var muscle in body.muscles) view.Attach(muscle.bone, muscle.Owner, Quaternion.Inverse(Muscle.AxesOf(muscle.detailGroup)));
         string model = PlayerConstSettings.GetRole(character.GetCharacterID()).roleModel;

@@ -1,15 +1,20 @@
+using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Rules;
 
 namespace Knockabout.Client.Screens;
 
-/// <summary>Steers the player's puppet in a match: swipes at the left, buttons at the right.</summary>
+/// <summary>Steers the player's puppet in a match: swipes at the left, buttons at the right. Who plays by keys or gamepad has small ones, which hide less.</summary>
 public sealed class UIFightHandles : FightControls
 {
+    const float Small = 0.66f, SecondsToChange = 0.2f;
+
     public SceneObject _input = null!;
+    public SceneObject _controls = null!;
 
     bool canMove;
+    float size = 1;
     SwipeArea swipes = null!;
 
     protected override void OnCreate()
@@ -32,6 +37,13 @@ public sealed class UIFightHandles : FightControls
     protected override void OnUpdate()
     {
         Owner.GetOrAdd<CanvasGroup>().interactable = !UIFocus.IsLent;
+        Fit(Devices.InUse == DeviceKind.Touch ? 1 : Small);
         if (LocalPlayer.Input is { } input) input.ScreenStick = canMove ? swipes.Direction : (byte)0;
+    }
+
+    void Fit(float wanted)
+    {
+        if (wanted == size) return;
+        _controls.ScaleTo(size = wanted, SecondsToChange);
     }
 }

@@ -23,6 +23,9 @@ public abstract class UIHudBase : Component
     /// <summary>Its width and height on the screen, which no other one may cover; 0 for those that may overlap.</summary>
     public virtual Vector2 Room => default;
 
+    /// <summary>The others make room for it, and it lies in front.</summary>
+    public virtual bool IsOwn => false;
+
     /// <summary>In pixels from the upper left; none behind the camera.</summary>
     public Vector2? Place { get; private set; }
 

@@ -57,7 +57,7 @@ public sealed class UIHudManager : Component, IHudManager
         foreach (var hud in hudList) hud.SyncPosition();
     }
 
-    /// <summary>Names would hide each other in a scuffle, so the farther ones climb above the nearer.</summary>
+    /// <summary>Names would hide each other in a scuffle, so the farther ones climb above the nearer, and all above the player's own.</summary>
     void MakeRoom(int index)
     {
         var hud = hudList[index];
@@ -91,7 +91,7 @@ public sealed class UIHudManager : Component, IHudManager
         }
     }
 
-    static float Depth(UIHudBase hud) => hud.Target.Exists() ? hud.Target.Position.Z : float.MaxValue;
+    static float Depth(UIHudBase hud) => hud.IsOwn ? float.MinValue : hud.Target.Exists() ? hud.Target.Position.Z : float.MaxValue;
 
     void ShowSeconds(SceneObject bomb, float seconds) => AddHud<UIBombPropHud>("UIBombPropHud", bomb).Count(seconds);
 

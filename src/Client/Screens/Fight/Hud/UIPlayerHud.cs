@@ -1,4 +1,5 @@
 using System.Numerics;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
@@ -8,11 +9,18 @@ using Knockabout.Match.Rules;
 
 namespace Knockabout.Client.Screens;
 
-/// <summary>A puppet's name, the leader's crown, and after a hit for a moment how much it can still take.</summary>
+/// <summary>
+/// A puppet's name, the leader's crown, and after a hit for a moment how much it can still take. Rivals are named only where
+/// it matters, and the player's own puppet is "You", below an arrow.
+/// </summary>
 public sealed class UIPlayerHud : UIHudBase, IPlayerHud
 {
     const float HeadOverHips = 1.35f;
-    const float TrailWaits = 1, NameHeight = 30, BarHeight = 22, FlagWidth = 34;
+    const float TrailWaits = 1, NameHeight = 30, BarHeight = 22, ArrowHeight = 60, HintHeight = 130, FlagWidth = 34;
+
+    /// <summary>Metres from the player's own puppet, and seconds after a hit, within which a rival is named.</summary>
+    const float Near = 2.2f, JustNow = 2;
+    const float RivalSize = 0.8f;
     const float PopUpTime = 0.8f, PopUpGrows = 0.2f, PopUpRise = 90;
 
     public UIText _userName = null!;
@@ -23,19 +31,28 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     public SceneObject _bountyStar = null!;
     public UIText damageTextPrefab = null!;
     public UIText RecoverText = null!;
+    public SceneObject nameRow = null!;
+    public SceneObject arrow = null!;
+    public SceneObject wakeUp = null!;
 
     HumanController? human;
     SceneObject? decoy;
     float nameWidth;
     bool hasFlag;
     float trailTime;
-    bool carriesBounty;
+    bool carriesBounty, isHidden;
+    double lastBlow = double.NegativeInfinity;
     Tween? trail, reward;
 
     /// <summary>Over the head of a grown puppet, too.</summary>
     protected override Vector3 Offset => new(0, HeadOverHips * (Target?.LocalScale.Y ?? 1), 0);
 
-    public override Vector2 Room => _userName.Owner.Active ? new Vector2(nameWidth, _slider.Owner.Active ? NameHeight + BarHeight : NameHeight) * UIScreen.Scale : default;
+    public override Vector2 Room => _userName.Owner.Active ? new Vector2(nameWidth, Height) * UIScreen.Scale : default;
+
+    /// <summary>Others make room for the player's own.</summary>
+    public override bool IsOwn => decoy is null && human is { IsLocalPlayer: true };
+
+    float Height => (wakeUp.Active ? HintHeight : 0) + NameHeight + (IsOwn ? ArrowHeight : _slider.Owner.Active ? BarHeight : 0);
 
     /// <summary>A frozen puppet has another body, and the mark stays with it.</summary>
     public override bool IsValid => human.Exists() && (decoy is null || decoy.Exists());
@@ -44,12 +61,15 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     public void SetInformation(HumanController whose, SceneObject? decoyHips = null)
     {
         (human, decoy) = (whose, decoyHips);
-        _userName.Text = whose.GetPlayerName();
-        _flag.Owner.Active = hasFlag = UISinglePlayerData.PlayerFlagDic.TryGetValue(whose.GetActorUID(), out var flag);
+        bool isFriend = IsFriend(whose);
+        _userName.Text = IsOwn ? UITexts.Say("Tutorial_MyName") : whose.IsLocalPlayer ? "" : whose.GetPlayerName(); // the player's own decoy has none
+        _flag.Owner.Active = hasFlag = UISinglePlayerData.PlayerFlagDic.TryGetValue(whose.GetActorUID(), out var flag) && isFriend;
         _flag.Sprite = flag ?? "";
         nameWidth = _userName.PreferredWidth + (hasFlag ? FlagWidth : 0);
-        _userName["tone"] = whose.IsLocalPlayer ? "mint" : IsFriend(whose) ? "sky" : "cream";
-        _slider.Get<UIGraphic>()!["tone"] = whose.IsLocalPlayer ? "mint" : IsFriend(whose) ? "sky" : "coral";
+        _userName["tone"] = _slider.Get<UIGraphic>()!["tone"] = IsOwn ? "sun" : isFriend ? "sky" : "coral";
+        float size = IsOwn || isFriend ? 1 : RivalSize;
+        nameRow.LocalScale = new Vector3(size, size, 1);
+        arrow.Active = IsOwn;
         _slider.SetSilently(1);
         DelaySlider.SetSilently(1);
         ShowBars(false);
@@ -58,8 +78,9 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
 
     public void ShowPlayerHud(bool isShow)
     {
-        _userName.Owner.Active = isShow;
-        _flag.Owner.Active = isShow && hasFlag;
+        isHidden = !isShow;
+        arrow.Active = isShow && IsOwn;
+        ShowName(isShow && IsNamed());
         if (!isShow) ShowBars(false);
     }
 
@@ -95,6 +116,8 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
         {
             Target = decoy ?? human._interactionSystem.hips.ActingBody.Owner;
             ShowBounty(human._humanActor.GetBountyValue() > 0);
+            ShowName(!isHidden && IsNamed());
+            wakeUp.Active = IsOwn && !isHidden && human.ContainStatus(BaseStatus.bsUnconcious);
         }
         if (!_userName.Owner.Active || DelaySlider.Value <= _slider.Value || trail is { IsOver: false }) return;
         ShowBars(true);
@@ -110,6 +133,20 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
         if (decoy is null) human?.theUIPlayerHUD = null;
     }
 
+    void ShowName(bool isShown)
+    {
+        _userName.Owner.Active = isShown;
+        _flag.Owner.Active = isShown && hasFlag;
+    }
+
+    /// <summary>Twelve names at once say nothing. Who only watches sees all.</summary>
+    bool IsNamed()
+    {
+        if (human is null || IsFriend(human) || LocalPlayer.Character is not { } me || me.ContainStatus(BaseStatus.bsDead)) return true;
+        return Clock.Time - lastBlow < JustNow || me._humanActor.WasHitBy(human.GetActorUID(), JustNow)
+            || Vector3.Distance(Target!.Position, me._interactionSystem.hips.ActingBody.Owner.Position) < Near;
+    }
+
     void ShowBounty(bool isCarried)
     {
         if (isCarried == carriesBounty) return;
@@ -119,6 +156,7 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     void ShowBlow(uint groupID, string uniqueID, ActorEvents.PlayerStaminaChangeInfo blow)
     {
         if (blow.damagedStamina < 1 || !human.Exists() || human.GetActorUID() != uniqueID || human.GetActorGroupID() != groupID) return;
+        lastBlow = Clock.Time;
         var number = PopUp(damageTextPrefab, $"-{(int)blow.damagedStamina}", blow.isACriticalHit ? 1.5f : 1);
         if (blow.isACriticalHit) number["tone"] = "sun";
     }
@@ -143,6 +181,5 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
 
     void ShowBars(bool areShown) => (_slider.Owner.Active, DelaySlider.Owner.Active) = (areShown, areShown);
 
-    static bool IsFriend(HumanController whose) =>
-        HumanData.GetPlayerData(HumanData.currentPlayerUID, HumanData.currentPlayerGroupID) is { } me && me.IsTeammateOf(whose._humanActor);
+    static bool IsFriend(HumanController whose) => whose._humanActor is { } actor && (actor.IsLocalPlayer || actor.IsOnPlayersSide);
 }

@@ -1,0 +1,3 @@
+namespace Knockabout.Engine.Input;
+
+public enum DeviceKind { Keys, Pad, Touch }

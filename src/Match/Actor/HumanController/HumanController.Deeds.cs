@@ -1,0 +1,30 @@
+using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Events;
+using static Knockabout.Data.Tables.BaseStatus;
+
+namespace Knockabout.Match.Actor;
+
+/// <summary>What a character does for long counts towards its player's goals.</summary>
+public sealed partial class HumanController
+{
+    float danced, sprinted, crept;
+
+    void CountDeeds()
+    {
+        if (ContainStatus(bsDancing)) Count(ref danced, Clock.FrameTime, ActorEvents.OnActorDance);
+        if (!ContainStatus(bsRun)) return;
+        float way = _interactionSystem.hips.body.Velocity.Flat.Length() * Clock.FrameTime;
+        if (IsBoosting) Count(ref sprinted, way, ActorEvents.OnBoosting);
+        if (ContainStatus(bsDuck)) Count(ref crept, way, ActorEvents.OnDucking);
+    }
+
+    /// <summary>Told by the second and the metre; every tick would be too much talk.</summary>
+    void Count(ref float sum, float more, Action<string, float>? tell)
+    {
+        sum += more;
+        if (sum < 1) return;
+        tell?.Invoke(GetActorUID(), sum);
+        sum = 0;
+    }
+}

@@ -1,0 +1,23 @@
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Drawing;
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Match.Actor;
+
+/// <summary>A ring on the ground below each friend of whoever sits in front of this machine. Rivals have none, or there would be too many.</summary>
+public sealed class SideMark : Visual
+{
+    const float Radius = 0.45f;
+    const uint Blue = 0x27C4FF;
+
+    HumanController human = null!;
+
+    protected override void OnCreate() => human = Get<HumanController>()!;
+
+    protected override void AddTo(DrawList list, float blend)
+    {
+        if (!human.initialized || human.IsLocalPlayer || !human._humanActor.IsOnPlayersSide || human.ContainStatus(BaseStatus.bsDead)) return;
+        var hips = human._interactionSystem.hips.Owner.DrawnMatrix(blend).Translation;
+        if (GroundShape.GroundBelow(hips) is { } feet) GroundShape.Circle(Radius).Lay(list, Blue, feet, System.Numerics.Vector3.UnitZ);
+    }
+}
