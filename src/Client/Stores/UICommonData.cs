@@ -51,6 +51,9 @@ public static class UICommonData
     /// <summary>The invitation that waits for an answer.</summary>
     public static InvitePlayerNotify? InviteInfo { get; set; }
 
+    /// <summary>It leads into a room, where friends fight each other, and not into a team.</summary>
+    public static bool IsInvitedToRoom { get; set; }
+
     /// <summary>What the dialog about the connection says.</summary>
     public static string NetworkInformation { get; set; } = "";
 

@@ -7,6 +7,7 @@ namespace Knockabout.Client.Stores;
 public static class UIFightPrepareData
 {
     static TeamView? team;
+    static CustomRoomView? room;
     static Dictionary<string, int> voiceMembers = [];
 
     /// <summary>The lobby's name of the match, and of its voice room.</summary>
@@ -27,7 +28,16 @@ public static class UIFightPrepareData
     // Team and room outlive a match, so that their members can play another.
     public static bool IsTeamLeader { get; set; }
     public static bool IsRoomHost { get; set; }
-    public static CustomRoomView? RoomInformation { get; set; }
+
+    public static CustomRoomView? RoomInformation
+    {
+        get => room;
+        set
+        {
+            if (value?.RoomId != room?.RoomId) UIEvents.OnTeamInfomationChanged?.Invoke();
+            room = value;
+        }
+    }
 
     public static TeamView? TeamInformation
     {

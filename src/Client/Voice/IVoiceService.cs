@@ -7,7 +7,6 @@ namespace Knockabout.Client.Voice;
 public interface IVoiceService
 {
     event Action<bool, int> Joined;         // with the player's number in the room
-    event Action Left;
     event Action<int[], int> MembersHeard;  // pairs of a member and whether they speak, and how many pairs
     event Action<bool> KeyApplied;
     event Action<bool, string> Uploaded;    // with the file's id
@@ -18,7 +17,7 @@ public interface IVoiceService
     void Pause(bool isPaused);
 
     bool Join(string room);
-    bool Leave();
+    void Leave();
     bool OpenMic(bool isOpen);
     bool OpenSpeaker(bool isOpen);
     void Mute(int member, bool isMute);

@@ -5,7 +5,7 @@ namespace Knockabout.Client.Voice;
 /// <summary>The room in which one side talks.</summary>
 public sealed partial class VoiceServiceTools
 {
-    enum JoinState { None, readyJoin, Joining, InRoom, Quiting }
+    enum JoinState { None, readyJoin, Joining, InRoom }
 
     const int maxJoinTeamRoomTimes = 3;
 
@@ -39,26 +39,27 @@ public sealed partial class VoiceServiceTools
     /// <summary>Leaves whatever room the player is in.</summary>
     public void QuitRoom(string roomName)
     {
-        if (currentJoinState == JoinState.Joining) hasChangedMind = true;
-        if (lastJoinedRoomName == "" || m_voiceEngine is null || currentJoinState == JoinState.Quiting) return;
-        OpenMic(false, null);
-        OpenSpeaker(false, null);
-        currentJoinState = JoinState.Quiting;
-        if (!m_voiceEngine.Leave()) OnLeft();
+        hasChangedMind = currentJoinState == JoinState.Joining;
+        if (lastJoinedRoomName == "" || m_voiceEngine is null) return;
+        m_voiceEngine.Leave();
+        (currentJoinState, lastJoinedRoomName, currentRoomName) = (JoinState.None, "", "");
+        (m_isOpenMic, m_isOpenSpeaker) = (false, false);
+        ReturnToMessages();
     }
 
+    /// <param name="callback">At once, with whether it is open now.</param>
     public void OpenMic(bool isOpen, Action<bool>? callback)
     {
         if (currentJoinState != JoinState.InRoom) return;
         if (isOpen != m_isOpenMic && Engine!.OpenMic(isOpen)) m_isOpenMic = isOpen;
-        callback?.Invoke(isOpen);
+        callback?.Invoke(m_isOpenMic);
     }
 
     public void OpenSpeaker(bool isOpen, Action<bool>? callback)
     {
         if (currentJoinState != JoinState.InRoom) return;
         if (isOpen != m_isOpenSpeaker && Engine!.OpenSpeaker(isOpen)) m_isOpenSpeaker = isOpen;
-        callback?.Invoke(isOpen);
+        callback?.Invoke(m_isOpenSpeaker);
     }
 
     /// <summary>The player doesn't want to hear that member.</summary>
@@ -92,12 +93,5 @@ public sealed partial class VoiceServiceTools
         (currentJoinState, lastJoinedRoomName, currentMemberID) = (JoinState.InRoom, currentRoomName, member);
         if (hasChangedMind) QuitRoom(currentRoomName);
         else _joinCallback?.Invoke(true, member);
-    }
-
-    void OnLeft()
-    {
-        (currentJoinState, lastJoinedRoomName, currentRoomName) = (JoinState.None, "", "");
-        (m_isOpenMic, m_isOpenSpeaker) = (false, false);
-        ReturnToMessages();
     }
 }

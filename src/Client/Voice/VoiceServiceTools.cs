@@ -48,7 +48,6 @@ public sealed partial class VoiceServiceTools : ComponentSingleton<VoiceServiceT
     {
         if (Maker() is not { } made) return null;
         made.Joined += OnJoined;
-        made.Left += OnLeft;
         made.MembersHeard += (members, count) => UIEvents.OnMemberVoice?.Invoke(members, count);
         made.KeyApplied += OnApplyMessageKeyComplete;
         made.Uploaded += OnUploaded;

@@ -106,7 +106,7 @@ public sealed class UIShop : UIView
         currentView = page;
     }
 
-    void OnClickBackBtn() => FlowScreens.Switch(UINames.UIShop, FlowScreens.HasTeam ? UINames.UIMatchTeam : UINames.UIMain);
+    void OnClickBackBtn() => FlowScreens.Switch(UINames.UIShop, FlowScreens.Home);
 
     void Open(ViewNames view)
     {

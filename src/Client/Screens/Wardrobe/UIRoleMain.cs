@@ -107,7 +107,7 @@ public sealed class UIRoleMain : UIView
 
     void OnClickBack()
     {
-        if (_currentView == ViewNames.List) FlowScreens.Switch(UINames.UIRoleMain, FlowScreens.HasTeam ? UINames.UIMatchTeam : UINames.UIMain);
+        if (_currentView == ViewNames.List) FlowScreens.Switch(UINames.UIRoleMain, FlowScreens.Home);
         else currentView = ViewNames.List;
     }
 

@@ -18,12 +18,20 @@ static class FlowScreens
 
     public static bool HasTeam => UIFightPrepareData.TeamInformation is not null;
 
+    public static bool HasRoom => UIFightPrepareData.RoomInformation is not null;
+
+    /// <summary>The screen from which a match begins and to which it leads back.</summary>
+    public static string Home => HasRoom ? UINames.UIMatchRoom : HasTeam ? UINames.UIMatchTeam : UINames.UIMain;
+
+    /// <summary>Friends stay together after a match.</summary>
+    static bool HasCompany => HasRoom || HasTeam;
+
     static bool IsInLobby => SceneTree.ActiveScene == SceneMgr.LobbyScene && !UICommonData.IsInGameScene;
 
     /// <summary>Up to the choice of puppets; from there on <see cref="FlowFight"/> leads.</summary>
     public static void GoTo(FlowPhase phase)
     {
-        UICommonData.GameType = FlowStage.Of(phase, UIFightPrepareData.FightType, HasTeam);
+        UICommonData.GameType = FlowStage.Of(phase, UIFightPrepareData.FightType, HasCompany);
         if (IsInLobby)
         {
             Show(phase);
@@ -39,8 +47,8 @@ static class FlowScreens
         });
     }
 
-    /// <summary>Out of a search or a confirmation: to the team, or to the lobby.</summary>
-    public static void GoBack() => GoTo(HasTeam ? FlowPhase.Team : FlowPhase.Lobby);
+    /// <summary>To the others of the team or room, else to the lobby.</summary>
+    public static void GoBack() => GoTo(HasCompany ? FlowPhase.Team : FlowPhase.Lobby);
 
     /// <summary>Without a connection nothing leaves, and the player hears of it.</summary>
     public static void Ask(IMessage request)
@@ -85,11 +93,11 @@ static class FlowScreens
         bool wasWaiting = Views.GetUIView(UINames.UIMatchCountdown) is not null || Views.GetUIView(UINames.UIMatchConfirm) is not null;
         Views.DestroyUI(UINames.UIMatchCountdown);
         Views.DestroyUI(UINames.UIMatchConfirm);
-        bool showsTeam = Views.GetUIView(UINames.UIMatchTeam) is not null;
-        if (showsTeam == HasTeam && (showsTeam || wasWaiting || Views.GetUIView(UINames.UIMain) is not null)) return;
+        bool showsCompany = Views.GetUIView(UINames.UIMatchTeam) is not null || Views.GetUIView(UINames.UIMatchRoom) is not null;
+        if (Views.GetUIView(Home) is not null || wasWaiting && !HasCompany && !showsCompany) return;
 
         Views.ClearUI();
         UIEvents.OnSetLobbyCamera?.Invoke();
-        Views.OpenUI(HasTeam ? UINames.UIMatchTeam : UINames.UIMain);
+        Views.OpenUI(Home);
     }
 }

@@ -18,6 +18,7 @@ public static class ReconnectManager
     {
         SyncMessageWaitingManager.Instance.CloseView(clearAll: true);
         NewbieGuideManager.SendUnreported();
+        UIFightPrepareData.RoomInformation = null; // the lobby tells of it in a moment
         var phase = Take(state.TeamView, state.MatchView, state.Type);
         IsCheckPopWindow = true;
         if (!UINewbieGuideData.FinishedNewbieGuideList.Contains((int)NewbieGuideStep.FirstTutorial))
@@ -88,6 +89,7 @@ public static class ReconnectManager
             (UIFightPrepareData.MatchGuessWaitTime, UIFightPrepareData.MatchWaitTime) = (search.GuessSeconds, search.WaitSeconds);
             return FlowPhase.Search;
         }
-        return team is null ? FlowPhase.Lobby : FlowPhase.Team;
+        if (UIFightPrepareData.RoomInformation is { } held) UIFightPrepareData.FightType = held.Type;
+        return FlowScreens.Home == UINames.UIMain ? FlowPhase.Lobby : FlowPhase.Team;
     }
 }

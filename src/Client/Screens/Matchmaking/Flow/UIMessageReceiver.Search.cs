@@ -86,12 +86,14 @@ public sealed partial class UIMessageReceiver
         UIMessageBoxToast.Show("Match_015");
     }
 
+    /// <summary>Somebody hasn't agreed, or nobody is there to play the match; that can happen until its last second.</summary>
     static void OnOverTime(OpenRoomFailNotify news)
     {
-        if (FlowScreens.Phase != FlowPhase.Confirm) return;
-        FlowScreens.GoBack();
+        if (FlowScreens.Phase == FlowPhase.OwnMachine || UIResultData.GameResult is not null) return;
+        bool wasAsked = FlowScreens.Phase == FlowPhase.Confirm;
+        if (FlowScreens.Phase > FlowPhase.Team) FlowScreens.GoBack();
         if (news.Code == NoRoom) UIMessageBoxToast.Show("Match_017");
-        else if (news.Code == NotConfirmed) UIMessageBoxToast.Show(WhoWasAsleep());
+        else if (wasAsked && news.Code == NotConfirmed) UIMessageBoxToast.Show(WhoWasAsleep());
     }
 
     /// <summary>The player, or somebody else.</summary>

@@ -64,7 +64,11 @@ public sealed partial class UIMessageReceiver
         FlowScreens.Switch(UINames.UIMain, isParty ? UINames.UIEntertainment : UINames.UIFightChoose);
     }
 
-    static void OnRemoveFromTeam(RemoveFromTeamNotify news) => LeaveTeam("Team_Remove");
+    static void OnRemoveFromTeam(RemoveFromTeamNotify news)
+    {
+        LeaveTeam("Team_Remove");
+        LeaveRoom("Team_Remove");
+    }
 
     static void OnTeamDisband(DisbandTeamNotify news) => LeaveTeam("Team_Dissolve");
 
@@ -77,11 +81,13 @@ public sealed partial class UIMessageReceiver
         if (why != "") UIMessageBoxToast.Show(why);
     }
 
+    static void OnReceiveInviteNotify(InvitePlayerNotify invitation) => Offer(invitation, isToRoom: false);
+
     /// <summary>Only who is free, or alone in a queue, is asked.</summary>
-    static void OnReceiveInviteNotify(InvitePlayerNotify invitation)
+    static void Offer(InvitePlayerNotify invitation, bool isToRoom)
     {
         if (UICommonData.IsInGameScene || UICommonData.GameType is not (EGameType.Lobby or EGameType.MatchRankSolo)) return;
-        UICommonData.InviteInfo = invitation;
+        (UICommonData.InviteInfo, UICommonData.IsInvitedToRoom) = (invitation, isToRoom);
         Views.OpenUI(UINames.UIMatchInvite);
     }
 

@@ -20,6 +20,7 @@ public sealed partial class UIMessageReceiver : ComponentSingleton<UIMessageRece
     public void SetNetworkProto()
     {
         ListenToTeams();
+        ListenToRooms();
         ListenToSearch();
         ListenToPick();
         ListenToResults();

@@ -64,6 +64,14 @@ public sealed class UIFightChoose : UIView
         if (!Views.ButtonYield() && !IsBusy()) PartyFlow.Choose();
     }
 
+    /// <summary>Friends against friends.</summary>
+    void OnClickRoom()
+    {
+        if (Views.ButtonYield() || IsBusy()) return;
+        UIFightPrepareData.ResetData();
+        FlowScreens.Ask(new CreateRoomRequest { Type = WarType.Free });
+    }
+
     void OnClickEntertainment()
     {
         if (!IsOpen(LimitedFunctions.FunnyMode, out int opens)) UIMessageBoxToast.Show(UIUtilities.Say("MatchNumLimit_01", opens));

@@ -35,6 +35,7 @@ public sealed class UIMatchInvite : UIView
         _sexImage.Sprite = _sexSprites.ElementAtOrDefault(Invitation.Sex == Sex.Male ? 0 : 1)?.Sprite ?? "";
         _typeTxt.Text = UITexts.Say(Invitation.Type switch
         {
+            _ when UICommonData.IsInvitedToRoom => "Room_Title",
             WarType.Bounty => "Entertainment_Bounty",
             WarType.Bomb => "Entertainment_Bomb",
             WarType.Football => "Entertainment_Football",
@@ -64,6 +65,9 @@ public sealed class UIMatchInvite : UIView
         else UIViewManager.Instance.DestroyUI(UINames.UIMatchInvite);
     }
 
-    void Answer(bool accept) =>
-        FlowScreens.Ask(new AnswerTeamInviteRequest { InviteId = Invitation.InviteId, Accept = accept, RefuseInMinitues = _refuseToggle.IsTicked });
+    void Answer(bool accept)
+    {
+        if (UICommonData.IsInvitedToRoom) FlowScreens.Ask(new AnswerRoomInviteRequest { InviteId = Invitation.InviteId, Accept = accept, RefuseInMinitues = _refuseToggle.IsTicked });
+        else FlowScreens.Ask(new AnswerTeamInviteRequest { InviteId = Invitation.InviteId, Accept = accept, RefuseInMinitues = _refuseToggle.IsTicked });
+    }
 }

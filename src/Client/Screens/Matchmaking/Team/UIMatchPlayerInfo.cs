@@ -7,7 +7,7 @@ using Knockabout.Engine.Ui;
 
 namespace Knockabout.Client.Screens;
 
-/// <summary>Somebody who could join the team: a friend, or someone met lately.</summary>
+/// <summary>Somebody who could join the team or room: a friend, or someone met lately.</summary>
 public class UIMatchPlayerInfo : BaseScrollCellProp
 {
     const float InviteSeconds = 3;
@@ -29,7 +29,7 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
     public override void ScrollCellIndex(int idx)
     {
         base.ScrollCellIndex(idx);
-        if (Owner.GetInParents<UIMatchTeam>()?.Guests(this).ElementAtOrDefault(idx) is { } card) ApplyInfo(card);
+        if (Owner.GetInParents<UIInvitePanel>()?.Guests(this).ElementAtOrDefault(idx) is { } card) ApplyInfo(card);
     }
 
     public override void ApplyInfo(object content)
@@ -52,10 +52,16 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
     protected override void OnEnable()
     {
         Free();
-        Lobby.Listen<InvitePlayerResponse>(OnInvited);
+        Listen(true);
     }
 
-    protected override void OnDisable() => Lobby.Ignore<InvitePlayerResponse>(OnInvited);
+    protected override void OnDisable() => Listen(false);
+
+    void Listen(bool isOn)
+    {
+        Lobby.Hook<InvitePlayerResponse>(OnInvited, isOn);
+        Lobby.Hook<InvitePlayerForRoomResponse>(OnInvitedToRoom, isOn);
+    }
 
     void PlayerCanInvite(GameStatus status)
     {
@@ -68,6 +74,7 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
     void OnClickInviteButton()
     {
         if (FlowScreens.Phase > FlowPhase.Team) UIMessageBoxToast.Show("Team_InviteDeny");
+        else if (FlowScreens.HasRoom) FlowScreens.Ask(new InvitePlayerForRoomRequest { Account = UserID });
         else FlowScreens.Ask(new InvitePlayerRequest { Account = UserID });
     }
 
@@ -76,10 +83,14 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
         if (UserID != "" && UserID != UIPlayerData.BaseData.UID) UIMessageBoxCard.Show(UserID);
     }
 
+    void OnInvited(InvitePlayerResponse answer) => Rest(answer.Code, answer.Account);
+
+    void OnInvitedToRoom(InvitePlayerForRoomResponse answer) => Rest(answer.Code, answer.Account);
+
     /// <summary>Nobody is asked twice within a breath.</summary>
-    void OnInvited(InvitePlayerResponse answer)
+    void Rest(int code, string account)
     {
-        if (answer.Code != 0 || answer.Account != UserID) return;
+        if (code != 0 || account != UserID) return;
         _inviteButton.Interactable = false;
         CallAfter(InviteSeconds, Free);
     }

@@ -7,7 +7,7 @@ using Knockabout.Match.Presentation;
 namespace Knockabout.Client.Screens;
 
 /// <summary>Up to three friends gather here before they look for rivals.</summary>
-public sealed partial class UIMatchTeam : UIView
+public sealed class UIMatchTeam : UIView
 {
     public UIButton _cancelButton = null!;
     public UIButton _startMatchButton = null!;
@@ -15,6 +15,7 @@ public sealed partial class UIMatchTeam : UIView
     public UIButton _returnButton = null!;
     public UIText _titleTxt = null!;
     public UIMatchTeamPlayerIcon[] _players = [];
+    public UIInvitePanel guests = null!;
 
     /// <summary>Who was here when the places were last filled.</summary>
     HashSet<(string Account, string Name)> known = [];
@@ -38,7 +39,7 @@ public sealed partial class UIMatchTeam : UIView
 
     public override void OnShow()
     {
-        OnClickFriendButton();
+        guests.OnClickFriendButton();
         Lobby.Send(new SetTeamReadyRequest { Ready = true });
     }
 
@@ -59,7 +60,6 @@ public sealed partial class UIMatchTeam : UIView
         Lobby.Hook<TeamChangeNotify>(OnTeamChanged, isOn);
         Lobby.Hook<RefuseInviteNotify>(OnPlayerRefused, isOn);
         Lobby.Hook<InvitePlayerResponse>(OnInviteResponse, isOn);
-        ListenToGuests(isOn);
     }
 
     /// <summary>The leader stands in the middle.</summary>

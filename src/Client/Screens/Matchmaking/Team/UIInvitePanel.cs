@@ -7,8 +7,8 @@ using static Knockabout.Match.Events.HubExtensions;
 
 namespace Knockabout.Client.Screens;
 
-/// <summary>Whom the team could invite.</summary>
-public sealed partial class UIMatchTeam
+/// <summary>Whom a team or a room could invite: friends, people met lately, players nearby.</summary>
+public sealed class UIInvitePanel : Component
 {
     const int PageSize = 20;
 
@@ -21,7 +21,18 @@ public sealed partial class UIMatchTeam
 
     internal IReadOnlyList<SocialUserInfo> Guests(UIMatchPlayerInfo cell) => cell is UIMatchNearPlayerInfo ? near : friends;
 
-    void ListenToGuests(bool isOn)
+    public void OnClickFriendButton()
+    {
+        showsRecent = false;
+        ShowLists(isNear: false);
+        SetFriends(UIPlayerData.FriendData.GetFriendList());
+    }
+
+    protected override void OnEnable() => Listen(true);
+
+    protected override void OnDisable() => Listen(false);
+
+    void Listen(bool isOn)
     {
         Hook(ref UIEvents.OnAddFriend, OnFriendsChanged, isOn);
         Hook(ref UIEvents.OnRemoveFriend, OnFriendsChanged, isOn);
@@ -29,13 +40,6 @@ public sealed partial class UIMatchTeam
         Hook(ref UIEvents.OnFriendPropertyChanged, OnFriendsChanged, isOn);
         Lobby.Hook<GetSocialUserListResponse>(OnGetSocialUserListResponse, isOn);
         Lobby.Hook<FindFriendsResponse>(OnFindFriendsResponse, isOn);
-    }
-
-    void OnClickFriendButton()
-    {
-        showsRecent = false;
-        ShowLists(isNear: false);
-        SetFriends(UIPlayerData.FriendData.GetFriendList());
     }
 
     void OnClickReceentButton()
@@ -52,9 +56,11 @@ public sealed partial class UIMatchTeam
     void OnClickNearButton()
     {
         ShowLists(isNear: true);
-        var player = UIPlayerData.BaseData;
-        if (player.isGPSReady) FlowScreens.Ask(new FindFriendsRequest { Lat = player.Lat, Lng = player.Lng, SearchType = SocialSearchType.Nearbysearch, Sex = -1 });
-        else UIMessageBoxToast.Show("Code_UnableToGetLocation");
+        LocationServiceManager.GetLocationInfo((isKnown, lat, lng) =>
+        {
+            if (isKnown) FlowScreens.Ask(new FindFriendsRequest { Lat = lat, Lng = lng, SearchType = SocialSearchType.Nearbysearch, Sex = -1 });
+            else UIMessageBoxToast.Show("Code_UnableToGetLocation");
+        });
     }
 
     void ShowLists(bool isNear) => (_friendsScrollRect.Owner.Active, _nearScrollRect.Owner.Active) = (!isNear, isNear);

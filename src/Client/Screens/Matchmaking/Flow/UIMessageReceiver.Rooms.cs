@@ -1,0 +1,79 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Rooms in which friends meet to fight each other.</summary>
+public sealed partial class UIMessageReceiver
+{
+    static void ListenToRooms()
+    {
+        Lobby.Keep<CreateRoomResponse>(OnRoomCreated);
+        Lobby.Keep<InvitePlayerForRoomNotify>(OnRoomInvitation);
+        Lobby.Keep<AnswerRoomInviteResponse>(OnJoinRoom);
+        Lobby.Keep<RoomChangeNotify>(OnRoomChanged);
+        Lobby.Keep<ExchangePositionNotify>(OnSeatWanted);
+        Lobby.Keep<LeaveRoomResponse>(OnLeaveRoom);
+    }
+
+    static void OnRoomCreated(CreateRoomResponse answer)
+    {
+        if (answer.Code != 0) UIUtilities.ShowError(answer.Code);
+        else Join(answer.RoomView);
+    }
+
+    static void OnRoomInvitation(InvitePlayerForRoomNotify invitation) => Offer(new InvitePlayerNotify
+    {
+        InviteId = invitation.InviteId, Account = invitation.Account, RoleName = invitation.RoleName, HeadImage = invitation.HeadImage,
+        HeadFrame = invitation.HeadFrame, PvpLevel = invitation.PvpLevel, Type = invitation.Type, Sex = invitation.Sex,
+    }, isToRoom: true);
+
+    /// <summary>The answer to a refused invitation brings no room.</summary>
+    static void OnJoinRoom(AnswerRoomInviteResponse answer)
+    {
+        if (answer.Code != 0) UIUtilities.ShowError(answer.Code);
+        Views.DestroyUI(UINames.UIMatchInvite);
+        if (answer is { Code: 0, Room: { } room }) Join(room);
+    }
+
+    static void Join(CustomRoomView room)
+    {
+        TakeSeat(room);
+        UIFightPrepareData.FightType = room.Type;
+        FlowScreens.GoTo(FlowPhase.Team);
+    }
+
+    static void TakeSeat(CustomRoomView room) => (UIFightPrepareData.RoomInformation, UIFightPrepareData.IsRoomHost) = (room, room.MasterAccount == Me);
+
+    /// <summary>Whoever comes back to the lobby hears that way of the room in which they still sit.</summary>
+    static void OnRoomChanged(RoomChangeNotify news)
+    {
+        if (news.RoomView is not { } room) LeaveRoom("");
+        else if (FlowScreens.HasRoom || IsPlaying) TakeSeat(room);
+        else Join(room);
+    }
+
+    static void OnSeatWanted(ExchangePositionNotify wish)
+    {
+        var asker = UIFightPrepareData.RoomInformation?.Members.FirstOrDefault(member => member.Position == wish.FromPosition);
+        if (asker is null) return;
+        UIMessageBox.Show(UIUtilities.Say("Room_SeatWanted", asker.Name), "Room_SeatYes", "Room_SeatNo", null, null, answer =>
+            Lobby.Ask<AnswerExchangePositionResponse>(Instance, new AnswerExchangePositionRequest { ExchangeId = wish.ExchangeId, Accept = answer == DialogResult.Confirm }));
+    }
+
+    static void OnLeaveRoom(LeaveRoomResponse answer)
+    {
+        LeaveRoom("");
+        if (FlowScreens.Phase == FlowPhase.Lobby) FlowScreens.Switch(UINames.UIMain, UINames.UIFightChoose);
+    }
+
+    /// <summary>A match that has begun goes on; its end then leads to the lobby.</summary>
+    static void LeaveRoom(string why)
+    {
+        if (!FlowScreens.HasRoom) return;
+        (UIFightPrepareData.RoomInformation, UIFightPrepareData.IsRoomHost) = (null, false);
+        if (!IsPlaying) FlowScreens.GoTo(FlowPhase.Lobby);
+        if (why != "") UIMessageBoxToast.Show(why);
+    }
+}

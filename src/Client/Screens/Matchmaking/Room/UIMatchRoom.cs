@@ -1,0 +1,142 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Client.Voice;
+using Knockabout.Data.Helpers;
+using Knockabout.Data.Tables;
+using Knockabout.Engine;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Match.Presentation;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Friends against friends: who sits on which side, where they fight, and which robots help.</summary>
+public sealed class UIMatchRoom : UIView
+{
+    /// <summary>An arena to choose from.</summary>
+    public sealed record MatchRoomScene(int SceneID, bool IsSelected);
+
+    public UIButton _startMatchButton = null!;
+    public UIButton _returnButton = null!;
+    public UIText waitText = null!;
+    public UIMatchRoomItem[] _roomMembers = [];
+    public UIInvitePanel guests = null!;
+    public VoiceView _voiceView = null!;
+    public SceneObject _sceneRoot = null!;
+    public UIImage sceneImage = null!;
+    public UIText _sceneInfo = null!;
+    public UIButton _sceneChangeButton = null!;
+    public DynamicScrollView _sceneScrollRect = null!;
+
+    /// <summary>Who was here when the seats were last filled.</summary>
+    HashSet<(string Account, string Name)> known = [];
+
+    internal IReadOnlyList<MatchRoomScene> Scenes { get; private set; } = [];
+
+    static CustomRoomView? Room => UIFightPrepareData.RoomInformation;
+
+    public override void BeforeOpen()
+    {
+        UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_Team);
+        CloseScenePanel();
+        known = Members();
+        Refresh();
+    }
+
+    public override void OnShow()
+    {
+        guests.OnClickFriendButton();
+        if (Room is { } room) _voiceView.Join(room.RoomId);
+    }
+
+    protected override void OnCreate()
+    {
+        _startMatchButton.Clicked += StartMatch;
+        _returnButton.Clicked += () => FlowScreens.Ask(new LeaveRoomRequest());
+    }
+
+    protected override void OnEnable() => Listen(true);
+
+    protected override void OnDisable()
+    {
+        Listen(false);
+        VoiceView.Leave("");
+    }
+
+    void Listen(bool isOn)
+    {
+        Lobby.Hook<RoomChangeNotify>(OnRoomChanged, isOn);
+        Lobby.Hook<BeginMatchNotify>(OnGetMatchRoomResponse, isOn);
+        Lobby.Hook<OpenRoomFailNotify>(OnReceiveRoomOpenFailed, isOn);
+        Lobby.Hook<RefuseInviteNotify>(OnPlayerRefused, isOn);
+        Lobby.Hook<InvitePlayerForRoomResponse>(OnInviteResponse, isOn);
+    }
+
+    /// <summary>The room itself has been stored by then.</summary>
+    void OnRoomChanged(RoomChangeNotify news)
+    {
+        if (news.RoomView is null) return;
+        var now = Members();
+        foreach (var (_, name) in known.Except(now)) UIMessageBoxToast.Show(UIUtilities.Say("Team_MemberLeave", name));
+        foreach (var (_, name) in now.Except(known)) UIMessageBoxToast.Show(UIUtilities.Say("Team_MemberAdd", name));
+        known = now;
+        Refresh();
+    }
+
+    static HashSet<(string Account, string Name)> Members() => [.. Room?.Members.Select(member => (member.Account, member.Name)) ?? []];
+
+    void Refresh()
+    {
+        bool isHost = UIFightPrepareData.IsRoomHost;
+        foreach (var (position, seat) in _roomMembers.Index())
+            seat.SetInformation(position, Room?.Members.FirstOrDefault(member => member.Position == position));
+        (_startMatchButton.Owner.Active, waitText.Owner.Active, _sceneChangeButton.Owner.Active) = (isHost, !isHost, isHost);
+        _startMatchButton.Interactable = FlowScreens.Phase <= FlowPhase.Team;
+        waitText.Text = UIUtilities.Say("Room_Waits", Room?.Members.FirstOrDefault(member => member.Account == Room.MasterAccount)?.Name ?? "");
+        RefreshScenes();
+    }
+
+    void RefreshScenes()
+    {
+        var pool = MapPoolStaticData.GetMapPoolByID(MapPoolStaticData.CustomRooms);
+        var maps = Util.ToNumbers(pool?.mapList ?? "").ToArray();
+        if (maps.Length == 0)
+        {
+            Log.Error("没有开房间图库！！！！");
+            return;
+        }
+        int chosen = UIFightPrepareData.SceneID = Room?.SceneId ?? maps[0];
+        if (SceneStaticData.GetSceneByID(chosen) is { } scene) (_sceneInfo.Text, sceneImage.Sprite) = (UIUtilities.Say("Room_Scene", UITexts.Say(scene.mapName)), scene.mapImage);
+        Scenes = [.. maps.Select(map => new MatchRoomScene(map, map == chosen))];
+        _sceneScrollRect.totalItemCount = Scenes.Count;
+        _sceneScrollRect.Refresh();
+    }
+
+    void OnClickSceneButton() => _sceneRoot.Active = true;
+
+    void CloseScenePanel() => _sceneRoot.Active = false;
+
+    internal void Choose(int scene) => Lobby.Ask<SetRoomSceneResponse>(this, new SetRoomSceneRequest { SceneId = scene }, _ => CloseScenePanel());
+
+    /// <summary>It takes a moment until there is somebody to play the match.</summary>
+    void StartMatch()
+    {
+        _startMatchButton.Interactable = false;
+        FlowScreens.Ask(new MatchRoomRequest { Type = UIFightPrepareData.FightType });
+    }
+
+    /// <summary>Only a refusal is answered; else the choice of puppets opens.</summary>
+    void OnGetMatchRoomResponse(BeginMatchNotify news) => _startMatchButton.Interactable = true;
+
+    void OnReceiveRoomOpenFailed(OpenRoomFailNotify news) => _startMatchButton.Interactable = true;
+
+    static void OnPlayerRefused(RefuseInviteNotify news) => UIMessageBoxToast.Show(UIUtilities.Say("Team_Refuse", news.RoleName));
+
+    static void OnInviteResponse(InvitePlayerForRoomResponse answer)
+    {
+        if (answer.Code != 0) UIUtilities.ShowError(answer.Code);
+    }
+
+    void OnClickChat() => UIViewManager.Instance.OpenUI(UINames.UIChat);
+}

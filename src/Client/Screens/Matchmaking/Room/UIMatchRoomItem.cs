@@ -1,0 +1,46 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>A seat of a room: somebody who fights on that side, a robot, or room for one.</summary>
+public sealed class UIMatchRoomItem : Component
+{
+    public UIHeadIcon _playerIcon = null!;
+    public UIText _userName = null!;
+    public UIText robotText = null!;
+    public SceneObject _emptyObj = null!;
+    public SceneObject _readyTag = null!;
+    public SceneObject _host = null!;
+    public UIButton _positionButton = null!;
+    public UIButton _removeButton = null!;
+    public UIButton addRobotButton = null!;
+
+    public string UserID { get; private set; } = "";
+
+    public int Index { get; private set; }
+
+    public void SetInformation(int position, CustomRoomMemberView? member)
+    {
+        (Index, UserID) = (position, member?.Account ?? "");
+        bool isTaken = member is not null, isMe = UserID == UIPlayerData.BaseData.UID, isHost = UIFightPrepareData.IsRoomHost;
+        _emptyObj.Active = !isTaken;
+        _playerIcon.Owner.Active = _userName.Owner.Active = isTaken;
+        (robotText.Owner.Active, _readyTag.Active) = (member?.IsRobot == true, member is { Ok: true, IsRobot: false });
+        _host.Active = isTaken && UserID == UIFightPrepareData.RoomInformation?.MasterAccount;
+        (_positionButton.Owner.Active, _removeButton.Owner.Active, addRobotButton.Owner.Active) = (!isMe, isTaken && !isMe && isHost, !isTaken && isHost);
+        if (member is null) return;
+        _playerIcon.SetPortrait(member.HeadImage);
+        _userName.Text = UIUtilities.Plain(member.Name);
+    }
+
+    protected override void OnCreate()
+    {
+        _positionButton.Clicked += () => Lobby.Ask<ExchangePositionResponse>(this, new ExchangePositionRequest { TargetPosition = Index });
+        _removeButton.Clicked += () => Lobby.Ask<KickOutMemberResponse>(this, new KickOutMemberRequest { Position = Index });
+        addRobotButton.Clicked += () => Lobby.Ask<AddRobotResponse>(this, new AddRobotRequest { Position = Index });
+    }
+}

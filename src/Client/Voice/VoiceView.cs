@@ -1,0 +1,115 @@
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Helpers;
+using Knockabout.Engine;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Sound;
+using Knockabout.Engine.Ui;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Client.Voice;
+
+/// <summary>The two switches of a voice room: hear the others, and be heard by them. Both remember what the player likes.</summary>
+public sealed class VoiceView : Component
+{
+    const int TipSeconds = 3;
+
+    public UIButton voiceButton = null!;
+    public UIButton micButton = null!;
+    public SceneObject voiceOutside = null!;
+    public SceneObject voiceCloseObject = null!;
+    public SceneObject micOutside = null!;
+    public SceneObject micCloseObject = null!;
+
+    /// <param name="onJoined">With the player's number in the room.</param>
+    public void Join(string room, Action<int>? onJoined = null)
+    {
+        VoiceServiceTools.Init();
+        Disable();
+        UIEvents.InitVoiceRoom?.Invoke(room, UIPlayerData.BaseData.UID, (isIn, member) =>
+        {
+            if (!isIn) Log.Error("初始化语音失败");
+            if (!isIn || !this.Exists()) return;
+            Init();
+            onJoined?.Invoke(member);
+        });
+    }
+
+    /// <summary>Friends are heard unless the player wanted quiet the last time; the microphone is on only if it was then.</summary>
+    public void Init()
+    {
+        UIFightData.IsVoiceOpen = UIFightData.IsMICOpen = false;
+        voiceButton.Interactable = micButton.Interactable = true;
+        Show();
+        if (!VoiceServiceTools.IsInRoom) return;
+        if (!PlayerPrefsManager.HasIsVoiceOpenKey || PlayerPrefsManager.IsVoiceOpen) OpenVoice(true);
+        if (UIFightData.IsVoiceOpen && PlayerPrefsManager.HasIsMicOpenKey && PlayerPrefsManager.IsMicOpen) OpenMic(true);
+    }
+
+    public void Disable()
+    {
+        voiceButton.Interactable = micButton.Interactable = false;
+        Show();
+    }
+
+    public static void Leave(string room)
+    {
+        UIEvents.DestroyVoiceRoom?.Invoke(room);
+        Audio.Wake();
+    }
+
+    protected override void OnCreate()
+    {
+        voiceButton.Clicked += OnClickVoice;
+        micButton.Clicked += OnClickMic;
+    }
+
+    /// <summary>The microphone doesn't outlive the speaker.</summary>
+    void OnClickVoice()
+    {
+        if (!VoiceServiceTools.IsInRoom)
+        {
+            Tell("Lab_VoiceError", voiceButton, UIMessageBoxButtonTip.Direction.TopRight);
+            return;
+        }
+        OpenVoice(!UIFightData.IsVoiceOpen);
+        Tell(UIFightData.IsVoiceOpen ? "Lab_VoiceClosed:扬声器已开启" : "Lab_VoiceOpend:扬声器已关闭", voiceButton, UIMessageBoxButtonTip.Direction.TopRight);
+        if (UIFightData.IsMICOpen && !UIFightData.IsVoiceOpen) OpenMic(false);
+    }
+
+    void OnClickMic()
+    {
+        if (!UIFightData.IsMICOpen && !UIFightData.IsVoiceOpen)
+        {
+            Tell("Lab_NeedVoice:需要开启语音功能", micButton, UIMessageBoxButtonTip.Direction.Top);
+            return;
+        }
+        bool wasOpen = UIFightData.IsMICOpen;
+        OpenMic(!wasOpen);
+        if (wasOpen == UIFightData.IsMICOpen) Tell("Lab_VoiceError", micButton, UIMessageBoxButtonTip.Direction.Top);
+        else Tell(UIFightData.IsMICOpen ? "Lab_MicClosed:麦克风已开启" : "Lab_MicOpend:麦克风已关闭", micButton, UIMessageBoxButtonTip.Direction.Top);
+    }
+
+    void OpenVoice(bool isOpen) => UIEvents.OpenVoice?.Invoke(isOpen, isOn =>
+    {
+        UIFightData.IsVoiceOpen = PlayerPrefsManager.IsVoiceOpen = isOn;
+        Show();
+    });
+
+    /// <summary>The game is silent meanwhile, so that nobody hears it twice.</summary>
+    void OpenMic(bool isOpen) => UIEvents.OpenMic?.Invoke(isOpen, isOn =>
+    {
+        UIFightData.IsMICOpen = PlayerPrefsManager.IsMicOpen = isOn;
+        if (isOn) Audio.Suspend();
+        else Audio.Wake();
+        Show();
+    });
+
+    void Show()
+    {
+        (voiceOutside.Active, voiceCloseObject.Active) = (UIFightData.IsVoiceOpen, !UIFightData.IsVoiceOpen);
+        (micOutside.Active, micCloseObject.Active) = (UIFightData.IsMICOpen, !UIFightData.IsMICOpen);
+    }
+
+    static void Tell(string what, UIButton about, UIMessageBoxButtonTip.Direction side) => UIMessageBoxButtonTip.Show(what, about.Get<RectTransform>(), side, TipSeconds);
+}

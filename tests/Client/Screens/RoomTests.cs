@@ -1,0 +1,54 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Screens;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Tests.DevLobby;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Rules;
+using Knockabout.Protocol;
+
+namespace Knockabout.Client.Tests.Screens;
+
+/// <summary>Friends fight each other in a room of their own.</summary>
+public sealed class RoomTests : FlowGame
+{
+    [Fact]
+    public void Friends_fight_each_other_and_are_back_in_their_room_afterwards()
+    {
+        UIViewManager.Instance.OpenUI(UINames.UIFightChoose);
+        Press("roomButton");
+        Await(UINames.UIMatchRoom, "_startMatchButton");
+        using var friend = LogIn();
+        Lobby.Send(new InvitePlayerForRoomRequest { Account = friend.Account.account });
+        friend.Send(new AnswerRoomInviteRequest { InviteId = friend.Hear<InvitePlayerForRoomNotify>().InviteId, Accept = true });
+        Play.Until(() => Seat(friend) is 3, what: "the friend on the other side");
+
+        Press("_startMatchButton");
+        TakePuppet();
+        Await(UINames.UIFightResultAward, "nextButton", 90);
+        Press("nextButton");
+        Await(UINames.UIFightRankResult, "_returnButton");
+        Press("_returnButton");
+        Await(UINames.UIMatchRoom, "_startMatchButton");
+        Assert.Equal((EGameType.TeamingMatch, 3), (Stage, Seat(friend)));
+    }
+
+    [Fact]
+    public void Whoever_is_invited_sits_in_the_room_until_they_are_sent_away()
+    {
+        using var friend = LogIn();
+        friend.Ask<CreateRoomResponse>(new CreateRoomRequest { Type = WarType.Free });
+        friend.Send(new InvitePlayerForRoomRequest { Account = Me });
+        Await(UINames.UIMatchInvite, "acceptButton");
+        Press("acceptButton");
+        Play.Until(() => IsOpen(UINames.UIMatchRoom));
+        Assert.Null(SceneTree.FindObject("_startMatchButton"));
+
+        friend.Send(new KickOutMemberRequest { Position = 3 });
+        AwaitLobby();
+        Assert.Equal((EGameType.Lobby, null), (Stage, UIFightPrepareData.RoomInformation));
+    }
+
+    static int? Seat(Guest guest) =>
+        SceneTree.FindAll<UIMatchRoomItem>().Where(seat => seat.UserID == guest.Account.account).Select(seat => (int?)seat.Index).FirstOrDefault();
+}
