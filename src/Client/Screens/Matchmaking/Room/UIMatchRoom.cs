@@ -138,5 +138,5 @@ public sealed class UIMatchRoom : UIView
         if (answer.Code != 0) UIUtilities.ShowError(answer.Code);
     }
 
-    void OnClickChat() => UIViewManager.Instance.OpenUI(UINames.UIChat);
+    void OnClickChat() => ChatDoors.Open(teamMode: true);
 }
