@@ -20,6 +20,7 @@ static class Past
     /// <summary>Whoever stands high has fought for it.</summary>
     public static void Play(Player player, Random chance)
     {
+        chance = new(chance.Next()); // seeds that lie side by side bring much the same
         const int matchesPerRank = 25, partiesPerRank = 6;
         player.Season.Level = chance.Next(2, 30);
         Fight(player.Battles, player.Role.PvpLevel * matchesPerRank, chance);

@@ -50,13 +50,12 @@ public sealed partial class UIRanking : UIView
         _ => UIRankingData.Party,
     };
 
-    /// <summary>The chosen one, at first the player's own.</summary>
-    static Ranking Province => RankingStaticData.GetRankingByAreaCode(PlayerPrefsManager.RankSelectProvince) ?? RankingStaticData.GetAreaRankingList()[0];
+    /// <summary>The chosen one, else the player's own.</summary>
+    static Ranking Province => RankingStaticData.GetRankingByAreaCode(PlayerPrefsManager.HasSelectProvince ? PlayerPrefsManager.RankSelectProvince : UIPlayerData.BaseData.Pcode)
+        ?? RankingStaticData.GetAreaRankingList()[0];
 
     public override void OnShow()
     {
-        if (!PlayerPrefsManager.HasSelectProvince && RankingStaticData.GetRankingByAreaCode(UIPlayerData.BaseData.Pcode) is not null)
-            PlayerPrefsManager.RankSelectProvince = UIPlayerData.BaseData.Pcode;
         currentLeftToggle = LeftToggles.None;
         var first = leftToggles[(int)LeftToggles.Rank]!;
         first.isOn = false;
@@ -122,7 +121,7 @@ public sealed partial class UIRanking : UIView
         if (UIRankingData.CurrentMineRankingData is { } mine) myItem.Show(mine);
     }
 
-    void OnClickChangeBtn() => UIMessageBoxProvince.Show(PlayerPrefsManager.RankSelectProvince, pcode =>
+    void OnClickChangeBtn() => UIMessageBoxProvince.Show(Province.rankingSubtype, pcode =>
     {
         PlayerPrefsManager.RankSelectProvince = pcode;
         ShowList();
