@@ -1,8 +1,16 @@
+using Knockabout.Engine.Input;
+
 namespace Knockabout.Client.Stores;
 
 public static partial class UISocialInfo
 {
     static readonly Dictionary<SocialType, int> totals = [];
+    static readonly Dictionary<SocialType, IReadOnlyList<SocialUserInfo>> shown = [];
+
+    static int pageSize;
+
+    /// <summary>Rows on a page: the squarer the screen, the more. It stays as it was first, so that pages don't shift.</summary>
+    public static int PageSize => pageSize > 0 ? pageSize : pageSize = RowsOn(Devices.ScreenSize.X, Devices.ScreenSize.Y);
 
     /// <summary>Who asks the player to follow them back, in the order in which they asked.</summary>
     public static List<SocialUserInfo> SocialFollowApplyInfoList { get; } = [];
@@ -18,8 +26,17 @@ public static partial class UISocialInfo
     /// <summary>How many accounts are on the lobby's list.</summary>
     public static int GetSum(SocialType type) => totals.GetValueOrDefault(type);
 
+    public static int GetMaxPage(SocialType type) => PagesFor(GetSum(type));
+
     /// <summary>An empty list has a page, too.</summary>
-    public static int GetMaxPage(SocialType type, int pageSize) => Math.Max(1, (GetSum(type) + pageSize - 1) / pageSize);
+    public static int PagesFor(int people) => Math.Max(1, (people + PageSize - 1) / PageSize);
+
+    public static int RowsOn(float width, float height) => (height / width) switch { > 0.7f => 6, > 0.6f => 5, _ => 4 };
+
+    /// <summary>Keeps the page that was seen last of each list.</summary>
+    public static void SetSocialInfo(SocialType type, IReadOnlyList<SocialUserInfo> cards) => shown[type] = cards;
+
+    public static IReadOnlyList<SocialUserInfo> GetSocialInfo(SocialType type) => shown.GetValueOrDefault(type) ?? [];
 
     public static void SetSocialFollowApplyInfoList(IEnumerable<SocialUserInfo> cards)
     {
@@ -38,6 +55,7 @@ public static partial class UISocialInfo
     public static void ResetData()
     {
         totals.Clear();
+        shown.Clear();
         SocialFollowApplyInfoList.Clear();
     }
 }

@@ -41,6 +41,9 @@ public static class PlayerPrefsManager
     public static int RankSelectProvince { get => Preferences.GetInt(Mine("_RankSelectedProvince"), 110000); set => Preferences.Set(Mine("_RankSelectedProvince"), value); }
     public static string LastMailReceiveTime { get => Preferences.GetText(Mine("_LastMailReceiveTime")); set => Preferences.Set(Mine("_LastMailReceiveTime"), value); }
 
+    /// <summary>Latitude and longitude that the player lets others see; empty without their consent.</summary>
+    public static string Whereabouts { get => Preferences.GetText(Mine("_Whereabouts")); set => Preferences.Set(Mine("_Whereabouts"), value); }
+
     public static bool HasIsVoiceOpenKey => Preferences.Has(Mine("IsVoiceOpen"));
     public static bool HasIsMicOpenKey => Preferences.Has(Mine("IsMicOpen"));
     public static bool HasSelectProvince => Preferences.Has(Mine("_RankSelectedProvince"));

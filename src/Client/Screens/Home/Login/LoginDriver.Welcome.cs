@@ -54,6 +54,7 @@ partial class LoginDriver
         ChatSystemData.Instance.Init();
         ShareAndInviteManager.Instance.Init();
         FriendManager.Instance.Init();
+        LocationServiceManager.SyncSyncLocation();
         AskForGoods();
     }
 

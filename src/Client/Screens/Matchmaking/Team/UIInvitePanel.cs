@@ -56,11 +56,7 @@ public sealed class UIInvitePanel : Component
     void OnClickNearButton()
     {
         ShowLists(isNear: true);
-        LocationServiceManager.GetLocationInfo((isKnown, lat, lng) =>
-        {
-            if (isKnown) FlowScreens.Ask(new FindFriendsRequest { Lat = lat, Lng = lng, SearchType = SocialSearchType.Nearbysearch, Sex = -1 });
-            else UIMessageBoxToast.Show("Code_UnableToGetLocation");
-        });
+        LocationServiceManager.WithLocation((lat, lng) => FlowScreens.Ask(new FindFriendsRequest { Lat = lat, Lng = lng, SearchType = SocialSearchType.Nearbysearch, Sex = -1 }));
     }
 
     void ShowLists(bool isNear) => (_friendsScrollRect.Owner.Active, _nearScrollRect.Owner.Active) = (!isNear, isNear);

@@ -25,7 +25,22 @@ public sealed class LocationServiceManager : ComponentSingleton<LocationServiceM
     /// <summary>Tells the lobby, if the player has agreed earlier.</summary>
     public static void SyncSyncLocation()
     {
+        if (Whereabouts.Recall()) Tell();
     }
+
+    /// <summary>Takes the consent back.</summary>
+    public static void Hide()
+    {
+        Whereabouts.Forget();
+        Tell();
+    }
+
+    /// <summary>Runs a search that needs the player's place, or says that there is none.</summary>
+    public static void WithLocation(Action<float, float> search) => GetLocationInfo((isKnown, lat, lng) =>
+    {
+        if (isKnown) search(lat, lng);
+        else UIMessageBoxToast.Show("Code_UnableToGetLocation");
+    });
 
     /// <summary>No desktop has a switch to look for.</summary>
     public static bool CheckNeedOpenLocationInfo() => false;
@@ -57,10 +72,12 @@ public sealed class LocationServiceManager : ComponentSingleton<LocationServiceM
 
     protected override void OnCreate() => Owner.KeepAcrossScenes();
 
+    static void Tell() => Lobby.Send(new SyncLocationRequest { Lat = UIPlayerData.BaseData.Lat, Lng = UIPlayerData.BaseData.Lng });
+
     static IEnumerator Locate(Action<bool, float, float> callback)
     {
-        callback(false, 0, 0);
-        yield break;
+        yield return Whereabouts.Ask();
+        callback(Whereabouts.IsKnown, UIPlayerData.BaseData.Lat, UIPlayerData.BaseData.Lng);
     }
 
     void OnPlaces(GetNearLocationsResponse answer)

@@ -1,0 +1,104 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using static Knockabout.Match.Events.HubExtensions;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Finds somebody by name or number, and leads to the other ways: nearby, by radar, by shaking.</summary>
+public sealed class UIMessageBoxFindFriend : UIMessageBox
+{
+    public ButtonToggle findFriendsToggle = null!;
+    public SceneObject friendViewGo = null!;
+    public UISocializationFindFriendsNearby nearbyObj = null!;
+    public UIInput searchInput = null!;
+    public SceneObject deleteSearchInput = null!;
+    public SceneObject leftButtonsContent = null!;
+    public UIText nickName = null!;
+    public SceneObject searchResult = null!;
+    public UIHeadIcon searchUserIcon = null!;
+    public UIImage searchUserSex = null!;
+    public UIText searchUserName = null!;
+    public UIText followThisUserText = null!;
+
+    SocialUserInfo? _searchResoultCached;
+
+    public static UIMessageBoxFindFriend? Show() => Show<UIMessageBoxFindFriend>(null, null, null, null, MessageBoxButtons.None);
+
+    public override void SetData(object? data)
+    {
+        nickName.Text = UIUtilities.Plain(UIPlayerData.BaseData.UserName);
+        findFriendsToggle.isOn = true;
+    }
+
+    protected override void OnEnable() => Listen(true);
+
+    protected override void OnDisable() => Listen(false);
+
+    void Listen(bool isOn)
+    {
+        Lobby.Hook<FindFriendsResponse>(OnFound, isOn);
+        Hook(ref UIEvents.OnFollowFriend, OnFollowed, isOn);
+    }
+
+    void OnFindFriendsToggle(bool isOn)
+    {
+        if (isOn) Turn(isNearby: false);
+    }
+
+    void OnNearbyPeapleToggle(bool isOn)
+    {
+        if (isOn && !LocationServiceManager.CheckNeedOpenLocationInfo()) Turn(isNearby: true);
+    }
+
+    /// <summary>There is nothing on that page, and its tab is hidden.</summary>
+    void OnInterestedPeapleToggle(bool isOn) { }
+
+    void Turn(bool isNearby) => (friendViewGo.Active, nearbyObj.Owner.Active) = (!isNearby, isNearby);
+
+    void OnSearchInputEndEdit(string text)
+    {
+        deleteSearchInput.Active = text != "";
+        if (text != "") Lobby.Send(new FindFriendsRequest { Account = text, Name = text, SearchType = SocialSearchType.Defaultsearch });
+    }
+
+    void OnFound(FindFriendsResponse answer)
+    {
+        if (answer.SearchType != SocialSearchType.Defaultsearch) return;
+        if (answer.SocialUserList.Count == 0)
+        {
+            UIMessageBoxToast.Show("Lab_UserNotExist", 2);
+            return;
+        }
+        ShowResult(answer.SocialUserList[0]);
+        PersonLook.Show(answer.SocialUserList[0], searchUserIcon, searchUserSex, searchUserName);
+        followThisUserText.Text = Found.FollowLabel(answer.SocialUserList[0]);
+    }
+
+    void OnClickDeleteSearchInput() => ShowResult(null);
+
+    void ShowResult(SocialUserInfo? person)
+    {
+        _searchResoultCached = person;
+        searchInput.SetSilently("");
+        deleteSearchInput.Active = false;
+        (leftButtonsContent.Active, searchResult.Active) = (person is null, person is not null);
+    }
+
+    void OnClickFollowThisUser() => Found.Follow(_searchResoultCached!);
+
+    void OnFollowed(string account)
+    {
+        if (_searchResoultCached is not { } person || person.Account != account) return;
+        UISocialInfo.AddFollowed(person);
+        followThisUserText.Text = Found.FollowLabel(person);
+    }
+
+    void OnClickShakeButton() => UIMessageBoxShake.Show();
+
+    void OnClickRadarButton() => UIMessageBoxRadar.Show();
+
+    void OnClickCloseButton() => CloseSelf();
+}

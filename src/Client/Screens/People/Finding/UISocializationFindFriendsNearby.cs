@@ -1,0 +1,46 @@
+using Knockabout.Client.Link;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Who is close by, the nearest first.</summary>
+public sealed class UISocializationFindFriendsNearby : Component
+{
+    public UIToggle maleToggle = null!;
+    public UIToggle femaleToggle = null!;
+    public UISocializationItem originalItem = null!;
+
+    UIRows<UISocializationItem>? _itemList;
+
+    public void RequestNearbyList() => LocationServiceManager.WithLocation((lat, lng) =>
+        Lobby.Send(new FindFriendsRequest { Lat = lat, Lng = lng, SearchType = SocialSearchType.Nearbysearch, Sex = SexFilter.Of(maleToggle, femaleToggle) }));
+
+    protected override void OnCreate() => Fill([]);
+
+    protected override void OnEnable()
+    {
+        Lobby.Listen<FindFriendsResponse>(OnFound);
+        RequestNearbyList();
+    }
+
+    protected override void OnDisable() => Lobby.Ignore<FindFriendsResponse>(OnFound);
+
+    void OnFound(FindFriendsResponse answer)
+    {
+        if (answer.SearchType == SocialSearchType.Nearbysearch) Fill(answer.SocialUserList);
+    }
+
+    void Fill(IReadOnlyList<SocialUserInfo> people) => (_itemList ??= new(originalItem)).Fill(people, (row, person) => row.OpenNearby(person));
+
+    void OnMaleToggle(bool isOn) => OnSexToggle(maleToggle);
+
+    void OnFemaleToggle(bool isOn) => OnSexToggle(femaleToggle);
+
+    void OnSexToggle(UIToggle changed)
+    {
+        if (SexFilter.Keep(changed, maleToggle, femaleToggle)) RequestNearbyList();
+    }
+
+    void OnClickChangeButton() => RequestNearbyList();
+}

@@ -1,0 +1,65 @@
+using System.Collections;
+using System.Globalization;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Helpers;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>
+/// A computer doesn't know where it stands, but its clock names a city. With the player's consent that city is told, moved a
+/// little, so that two players of one city aren't at the same spot and nobody can be found at home.
+/// </summary>
+static class Whereabouts
+{
+    const float Blur = 0.2f;
+
+    /// <summary>Who has said no isn't asked again before the next start.</summary>
+    static string refusedBy = "";
+
+    public static bool IsKnown => UIPlayerData.BaseData.isGPSReady;
+
+    /// <summary>Takes over what the player has agreed to earlier.</summary>
+    public static bool Recall()
+    {
+        if (PlayerPrefsManager.Whereabouts.Split(' ') is not [var lat, var lng]) return false;
+        (UIPlayerData.BaseData.Lat, UIPlayerData.BaseData.Lng) = (Number(lat), Number(lng));
+        return IsKnown;
+    }
+
+    public static void Forget()
+    {
+        PlayerPrefsManager.Whereabouts = "";
+        (UIPlayerData.BaseData.Lat, UIPlayerData.BaseData.Lng) = (0, 0);
+    }
+
+    /// <summary>Runs until the player has answered; a dialog that is gone, however it went, is a no.</summary>
+    public static IEnumerator Ask()
+    {
+        if (IsKnown || Recall() || refusedBy == UIPlayerData.BaseData.UID) yield break;
+        refusedBy = UIPlayerData.BaseData.UID;
+        var zone = Zone();
+        UIMessageBox? question = CityList.Find(zone) is { } city
+            ? UIMessageBox.Show(UIUtilities.Say("Where_Ask", zone.Split('/')[^1].Replace('_', ' ')), "Location_Title", null,
+                answer => Settle(answer == DialogResult.Confirm ? city : null), MessageBoxButtons.ConfirmCancel)
+            : null;
+        yield return Wait.Until(() => !question.Exists());
+    }
+
+    /// <summary>Windows has names of its own for the zones.</summary>
+    static string Zone() => TimeZoneInfo.TryConvertWindowsIdToIanaId(TimeZoneInfo.Local.Id, out var name) ? name : TimeZoneInfo.Local.Id;
+
+    static void Settle((float Lat, float Lng)? city)
+    {
+        if (city is not var (lat, lng)) return;
+        refusedBy = "";
+        PlayerPrefsManager.Whereabouts = string.Create(CultureInfo.InvariantCulture, $"{lat + Shift():F4} {lng + Shift():F4}");
+        Recall();
+    }
+
+    static float Shift() => (Luck.Source.NextSingle() * 2 - 1) * Blur;
+
+    static float Number(string text) => float.TryParse(text, CultureInfo.InvariantCulture, out float value) ? value : 0;
+}

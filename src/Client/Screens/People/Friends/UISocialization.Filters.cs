@@ -1,0 +1,78 @@
+using Knockabout.Client.Views;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Name, sex, friends only, and the order of the list.</summary>
+partial class UISocialization
+{
+    /// <summary>In the order of <see cref="SocialSortType"/>.</summary>
+    static readonly string[] sortNames =
+    [
+        "Lab_SortByDefault", "Lab_OnlineState", "Lab_Rank", "Lab_Followtime", "Lab_Recentconnect",
+        "Lab_Fanscount", "Lab_Distance", "Lab_Defeattimes", "Lab_Playtogethertimes", "Lab_Blacklisttimes",
+    ];
+
+    public UIDropDown dropdown = null!;
+    public UIInput searchField = null!;
+    public SceneObject deleteSearchInput = null!;
+    public UIToggle maleToggle = null!;
+    public UIToggle femaleToggle = null!;
+    public UIToggle onlyFollowToggle = null!;
+
+    /// <summary>Then the pages are those of what was found, not of the whole list.</summary>
+    public bool IsSearchingMode => searchField.Text != ""
+        || listType == SocialType.Socialfollow && onlyFollowToggle.IsTicked
+        || listType == SocialType.Socialfun && WantedSex != SexFilter.Both;
+
+    int WantedSex => SexFilter.Of(maleToggle, femaleToggle);
+
+    void ResetFilters(Kind kind)
+    {
+        dropdown.Options = [.. kind.Sorts.Select(sort => UITexts.Say(sortNames[(int)sort]))];
+        dropdown.SetSilently(0);
+        ClearSearch();
+        bool isFollow = listType == SocialType.Socialfollow;
+        onlyFollowToggle.Owner.Active = isFollow;
+        maleToggle.Owner.Active = femaleToggle.Owner.Active = !isFollow;
+    }
+
+    void ClearSearch()
+    {
+        searchField.SetSilently("");
+        deleteSearchInput.Active = false;
+    }
+
+    void OnMaleToggle(bool isOn) => OnSexToggle(maleToggle);
+
+    void OnFemaleToggle(bool isOn) => OnSexToggle(femaleToggle);
+
+    void OnSexToggle(UIToggle changed)
+    {
+        if (SexFilter.Keep(changed, maleToggle, femaleToggle)) Search();
+    }
+
+    void OnOnlyFollowToggle(bool isOn) => Search();
+
+    void OnSortTypeChanged(int index) => RequestList();
+
+    void OnEndEditSearchInputField(string text)
+    {
+        deleteSearchInput.Active = text != "";
+        Search();
+    }
+
+    void OnClickDeleteSearchInput()
+    {
+        ClearSearch();
+        Search();
+    }
+
+    /// <summary>What is found begins at its first page.</summary>
+    void Search()
+    {
+        _searchCurrentPage = _searchMaxPage = 1;
+        RequestList();
+    }
+}

@@ -1,0 +1,48 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using static Knockabout.Match.Events.HubExtensions;
+
+namespace Knockabout.Client.Screens;
+
+partial class UISocialization
+{
+    protected override void OnEnable() => Listen(true);
+
+    protected override void OnDisable() => Listen(false);
+
+    void Listen(bool isOn)
+    {
+        Lobby.Hook<GetSocialUserNumResponse>(OnTotals, isOn);
+        Lobby.Hook<GetSocialUserListResponse>(OnList, isOn);
+        Hook(ref UIEvents.OnFollowFriend, OnChanged, isOn);
+        Hook(ref UIEvents.OnAddBlacklist, OnChanged, isOn);
+        Hook(ref UIEvents.OnFriendStatusChanged, OnChanged, isOn);
+        Hook(ref UIEvents.OnFriendPropertyChanged, OnChanged, isOn);
+        Hook(ref UIEvents.OnAddFriend, OnFriendsChanged, isOn);
+        Hook(ref UIEvents.OnRemoveFriend, OnFriendsChanged, isOn);
+        Hook(ref UIEvents.OnGetEachFollowRequest, OnGetEachFollowRequest, isOn);
+        Hook(ref UIEvents.OnNewFansListChanged, OnNewFansListChanged, isOn);
+    }
+
+    void OnTotals(GetSocialUserNumResponse answer)
+    {
+        UISocialInfo.SetSocialUserNum(answer);
+        (followMaxCount.Text, fansMaxCount.Text, recentMaxCount.Text) = ($"{answer.FollowSumNum}", $"{answer.FunSumNum}", $"{answer.RecentSumNum}");
+        ShowPages();
+    }
+
+    void OnChanged(string account) => RefreshListAndCount();
+
+    void OnFriendsChanged(string account)
+    {
+        if (!IsSearchingMode) RefreshListAndCount();
+    }
+
+    void OnGetEachFollowRequest(int count) => applyTipObject.Active = count > 0;
+
+    void OnNewFansListChanged(int count, bool isFewer)
+    {
+        newFansRedPoint.UpdateCount(count, true);
+        if (!isFewer) RefreshListAndCount();
+    }
+}

@@ -1,0 +1,142 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>The page that is shown, and the way to the next.</summary>
+partial class UISocialization
+{
+    public CanvasGroup contentCanvasGroup = null!;
+    public SceneObject titleContent = null!;
+    public SceneObject bottomContent = null!;
+    public UIText currentPageText = null!;
+    public UIText totalPageText = null!;
+    public UISocializationItem originalItem = null!;
+    public UIText noFriendsTip = null!;
+
+    readonly Dictionary<SocialType, int> currentPageDic = [];
+    int _searchCurrentPage = 1, _searchMaxPage = 1;
+    UIRows<UISocializationItem>? rows;
+
+    /// <summary>Counted from 1, for each list on its own.</summary>
+    int Page
+    {
+        get => IsSearchingMode ? _searchCurrentPage : currentPageDic.GetValueOrDefault(listType, 1);
+        set
+        {
+            if (IsSearchingMode) _searchCurrentPage = value;
+            else currentPageDic[listType] = value;
+        }
+    }
+
+    int LastPage => IsSearchingMode ? _searchMaxPage : UISocialInfo.GetMaxPage(listType);
+
+    void RequestList() => (list ??= new(this, SendRequest)).Ask();
+
+    void SendRequest()
+    {
+        bool isFollow = listType == SocialType.Socialfollow;
+        Lobby.Send(new GetSocialUserListRequest
+        {
+            NextPage = Page - 1,
+            PageSize = UISocialInfo.PageSize,
+            SortType = kinds[listType].Sorts[dropdown.Value],
+            SocialType = listType,
+            Sex = isFollow ? SexFilter.Both : WantedSex,
+            OnlyEachFollow = isFollow && onlyFollowToggle.IsTicked,
+            Keyword = searchField.Text,
+            Lat = UIPlayerData.BaseData.Lat,
+            Lng = UIPlayerData.BaseData.Lng,
+        });
+    }
+
+    /// <summary>The friend manager and the team's screen ask for such lists, too.</summary>
+    void OnList(GetSocialUserListResponse answer)
+    {
+        if (answer.SocialType != listType) return;
+        if (answer.SocialUserList.Count == 0 && Page > 1)
+        {
+            Page--;
+            RequestList();
+            return;
+        }
+        if (IsSearchingMode) _searchMaxPage = UISocialInfo.PagesFor(answer.SumNum);
+        UISocialInfo.SetSocialInfo(listType, answer.SocialUserList);
+        if (answer.SocialUserList.Count == 0) ShowNobody();
+        else ShowPeople(answer.Keyword);
+        ShowPages();
+        ShowList(true);
+        if (listType == SocialType.Socialfun && Page == LastPage && !IsSearchingMode) UIPlayerData.FriendData.RemoveAllNewFans();
+    }
+
+    void ShowPages() => (currentPageText.Text, totalPageText.Text) = ($"{Page}", $"{LastPage}");
+
+    void ShowList(bool isShown)
+    {
+        contentCanvasGroup.Alpha = isShown ? 1 : 0;
+        contentCanvasGroup.interactable = contentCanvasGroup.blocksPointers = isShown;
+    }
+
+    /// <summary>A search that finds nobody is taken back, and the page from before stays.</summary>
+    void ShowNobody()
+    {
+        if (searchField.Text != "")
+        {
+            ClearSearch();
+            UIMessageBoxToast.Show("Lab_NoSearchResult");
+            return;
+        }
+        if (IsSearchingMode && listType == SocialType.Socialfollow)
+        {
+            onlyFollowToggle.SetSilently(false);
+            UIMessageBoxToast.Show("Lab_NoFriendTip");
+            return;
+        }
+        ShowTip(WantedSex == SexFilter.Both);
+        Fill([], "");
+    }
+
+    void ShowPeople(string keyword)
+    {
+        var people = UISocialInfo.GetSocialInfo(listType);
+        foreach (var person in people)
+        {
+            var friends = UIPlayerData.FriendData;
+            if (friends.GetFriend(person.Account) is { } friend) friend.Status = person.Status;
+            friends.UpdateFriendProperties(person, containStar: true, containSex: true);
+        }
+        ShowTip(false);
+        Fill([.. people.Take(UISocialInfo.PageSize)], keyword);
+    }
+
+    void ShowTip(bool isShown)
+    {
+        noFriendsTip.Owner.Active = isShown;
+        titleContent.Active = bottomContent.Active = dropdown.Owner.Active = !isShown;
+    }
+
+    void Fill(IReadOnlyList<SocialUserInfo> people, string keyword) => (rows ??= new(originalItem)).Fill(people, (row, person) =>
+    {
+        row.Open(listType, person, keyword);
+        row.SetOperateAction(operateView.Open, RefreshListAndCount);
+    });
+
+    void OnClickPageUp() => Leaf(-1);
+
+    void OnClickPageDown() => Leaf(1);
+
+    void Leaf(int step)
+    {
+        if (Page + step < 1) UIMessageBoxToast.Show("Lab_AlreadyFirstPage");
+        else if (Page + step > LastPage) UIMessageBoxToast.Show("Lab_AlreadyLastPage");
+        else
+        {
+            Page += step;
+            ShowPages();
+            RequestList();
+        }
+    }
+}

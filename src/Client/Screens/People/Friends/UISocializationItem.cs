@@ -1,0 +1,108 @@
+using System.Numerics;
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using static Knockabout.Match.Events.HubExtensions;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>A player in any list of people, with what can be done about them there.</summary>
+public sealed partial class UISocializationItem : Component
+{
+    public SceneObject starObject = null!;
+    public SceneObject friendObject = null!;
+    public UIHeadIcon playerIcon = null!;
+    public UIImage playerSex = null!;
+    public UIText nickName = null!;
+    public UIText remarkText = null!;
+    public UIText points = null!;
+    public SceneObject rankObject = null!;
+    public UIImage rankIcon = null!;
+    public UIText rankName = null!;
+    public SceneObject middleMessageObject = null!;
+    public UIText middleMessage = null!;
+    public SceneObject stateMeessageObject = null!;
+    public UIText stateMessage = null!;
+    public SceneObject chatBtnObject = null!;
+    public SceneObject operateBtnObject = null!;
+    public SceneObject followBtnObject = null!;
+    public SceneObject deleteBtnObject = null!;
+
+    SocialUserInfo? _socialUserInfo;
+    PeopleList _itemType;
+    Action<SocialUserInfo, Vector3, Action>? _operateAction;
+    Action? _requestList;
+
+    public SocialUserInfo? GetSocialUserInfo => _socialUserInfo;
+
+    public void Open(SocialType type, SocialUserInfo info, string keyword)
+    {
+        Show((PeopleList)type, info);
+        nickName.Text = SetSearchedNameColor(info.Name, keyword, "#00FF00");
+        if (type == SocialType.Socialfun) UIPlayerData.FriendData.RemoveNewFans(info.Account);
+    }
+
+    public void OpenFollowApply(SocialUserInfo info) => Show(PeopleList.Applications, info);
+
+    public void OpenNearby(SocialUserInfo info) => Show(PeopleList.Nearby, info);
+
+    /// <param name="action">Opens what else can be done, at a point of the screen.</param>
+    public void SetOperateAction(Action<SocialUserInfo, Vector3, Action> action, Action requestList) => (_operateAction, _requestList) = (action, requestList);
+
+    protected override void OnEnable() => Listen(true);
+
+    protected override void OnDisable() => Listen(false);
+
+    void Listen(bool isOn)
+    {
+        Lobby.Hook<RemoveBlacklistResponse>(OnUnblocked, isOn);
+        Lobby.Hook<IgnoreFollowApplyResponse>(OnIgnored, isOn);
+        Hook(ref UIEvents.OnFollowFriend, OnFollowed, isOn);
+        Hook(ref UIEvents.OnFriendRemarksChanged, OnRemark, isOn);
+    }
+
+    void OnFollowed(string account)
+    {
+        if (_socialUserInfo is not { } info || info.Account != account) return;
+        UISocialInfo.AddFollowed(info);
+        Show(_itemType, info);
+    }
+
+    /// <summary>The friend manager has told of a refusal.</summary>
+    void OnUnblocked(RemoveBlacklistResponse answer)
+    {
+        if (answer.Code == 0 && answer.Account == _socialUserInfo?.Account) _requestList?.Invoke();
+    }
+
+    void OnIgnored(IgnoreFollowApplyResponse answer)
+    {
+        if (answer.Code == 0 && answer.Account == _socialUserInfo?.Account) UIEvents.OnIgnoreFriend?.Invoke(answer.Account);
+    }
+
+    void OnRemark(string account, string remark)
+    {
+        if (account == _socialUserInfo?.Account) ShowRemark(remark);
+    }
+
+    void OnClickHeadIcon() => UIMessageBoxCard.Show(_socialUserInfo!.Account);
+
+    void OnClickChatButton() => PeopleDoors.OpenChat(_socialUserInfo!.Account);
+
+    void OnClickOperateButton() => _operateAction?.Invoke(_socialUserInfo!, operateBtnObject.Get<RectTransform>()!.WorldCentre, _requestList!);
+
+    void OnClickFollowButton() => FriendManager.RequestFollowFriend(_socialUserInfo!);
+
+    void OnClickDeleteButton()
+    {
+        if (_itemType == PeopleList.Applications) Lobby.Send(new IgnoreFollowApplyRequest { Account = _socialUserInfo!.Account });
+        else Lobby.Send(new RemoveBlacklistRequest { Account = _socialUserInfo!.Account });
+    }
+
+    /// <summary>Nobody can be watched yet.</summary>
+    void OnClickWatchButton() { }
+
+    /// <summary>There is nothing to send.</summary>
+    void OnClickMoneyButton() { }
+}
