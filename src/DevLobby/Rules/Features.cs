@@ -27,5 +27,6 @@ static class Features
         _ = new Chat(lobby);
         _ = new Invitations(lobby);
         _ = new Lessons(lobby);
+        _ = new Company(lobby);
     }
 }

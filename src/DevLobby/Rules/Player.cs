@@ -28,7 +28,7 @@ sealed partial class Player
     public Session? Session { get; set; }
 
     [JsonIgnore]
-    public bool IsOnline => IsInvented || Session is { IsOpen: true };
+    public bool IsOnline => IsInvented ? !IsAsleep : Session is { IsOpen: true };
 
     /// <summary>How often the connection was lost.</summary>
     [JsonIgnore]
@@ -38,7 +38,11 @@ sealed partial class Player
     [JsonIgnore]
     public bool IsChanged { get; set; }
 
-    public void Send(IMessage message) => Session?.Send(message);
+    public void Send(IMessage message)
+    {
+        Session?.Send(message);
+        Heard?.Invoke(message);
+    }
 
     /// <summary>A new login makes older tokens worthless.</summary>
     public void ForgetTokens() => acceptedToken = offeredToken = TokenHash = "";

@@ -1,0 +1,59 @@
+using System.Text.Json.Serialization;
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.DevLobby.Rules;
+
+sealed partial class Player
+{
+    /// <summary>Since when nothing has happened but looking around in the lobby.</summary>
+    [JsonIgnore]
+    public double IdleSince { get; set; }
+
+    /// <summary>The player has asked for peace, until the next login.</summary>
+    [JsonIgnore]
+    public bool WantsNoInvitations { get; set; }
+}
+
+/// <summary>They ask friends into a team, and lead it into a match.</summary>
+partial class Company
+{
+    const double IdleSeconds = 180, Pause = 900;
+
+    /// <summary>Then whoever was invited won't come any more.</summary>
+    const double Patience = 60;
+
+    void InviteIdle()
+    {
+        foreach (var person in People.ToArray())
+        {
+            if (person.Status != GameStatus.Online) person.IdleSince = Math.Max(person.IdleSince, Clock.RealTime);
+            if (Clock.RealTime - person.IdleSince < IdleSeconds || person.WantsNoInvitations || FriendOf(person) is not { } friend) continue;
+            person.IdleSince = Clock.RealTime + Pause - IdleSeconds;
+            Invite(friend, person);
+        }
+    }
+
+    void Invite(Player host, Player guest)
+    {
+        if (host.Status != GameStatus.Online || guest.Status != GameStatus.Online) return;
+        Do(host, new CreateTeamRequest { Type = WarType.Rank });
+        Do(host, new InvitePlayerRequest { Account = guest.Account });
+        lobby.After(Patience, () =>
+        {
+            if (host.Team?.Members.Count == 1) Do(host, new ExitTeamRequest());
+        });
+    }
+
+    /// <summary>Whoever isn't ready by then stops it, as the rule for leaders says.</summary>
+    void StartWhenReady(Player leader)
+    {
+        if (!CanStart(leader)) return;
+        lobby.After(lobby.Knobs.RobotSeconds, () =>
+        {
+            if (CanStart(leader)) Do(leader, new MatchRoomRequest { Type = leader.Team!.Type });
+        });
+    }
+
+    static bool CanStart(Player leader) =>
+        leader is { Match: null, Team: { Members.Count: > 1 } team } && team.Leader == leader && team.Members.All(member => member == leader || team.Ready.Contains(member) && member.LocalMatch is null);
+}

@@ -1,0 +1,106 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Google.Protobuf;
+using Knockabout.Data.Texts;
+
+namespace Knockabout.DevLobby.Rules;
+
+/// <summary>What they say. The texts are keys, as the lobby doesn't know in which language somebody reads.</summary>
+partial class Company
+{
+    const int Lines = 8, Trumpet = 10009;
+
+    /// <summary>The first kind of which a message has a word.</summary>
+    static readonly (string Kind, string[] Words)[] topics =
+    [
+        ("Play", ["play", "match", "game", "team", "玩", "一局", "组队", "开黑"]),
+        ("Thanks", ["thank", "thx", "谢"]),
+        ("Hello", ["hello", "hi", "hey", "morning", "你好", "嗨", "在吗"]),
+        ("Question", ["?", "？"]),
+    ];
+
+    /// <summary>Everybody hears what is said to all, but one answer is enough.</summary>
+    IMessage? lastSaid;
+
+    bool hasAnswered;
+
+    void Listen(Player neighbour, SyncChatMsgResponse message)
+    {
+        if (Parse(message.MsgContent) is not { } said || lobby.Players.Find($"{said["senderID"]}") is not { IsInvented: false } speaker) return;
+        if (message.ChatChannel == ChatChannel.Friendchannel) Later(2, 6, () => Answer(neighbour, speaker, $"{said["content"]}"));
+        else if (message.ChatChannel == ChatChannel.Publicchannel && message != lastSaid) AnswerToAll(message);
+    }
+
+    void Answer(Player neighbour, Player friend, string text)
+    {
+        if (neighbour.Match is not null)
+        {
+            Later(5, 10, () => Answer(neighbour, friend, text));
+            return;
+        }
+        var topic = TopicOf(text);
+        Say(neighbour, ChatChannel.Friendchannel, friend.Account, topic);
+        if (topic == "Play") Later(3, 3, () => Invite(neighbour, friend));
+    }
+
+    void AnswerToAll(SyncChatMsgResponse message)
+    {
+        lastSaid = message;
+        hasAnswered = !hasAnswered;
+        if (hasAnswered) Later(3, 8, () => SayToAll(ChatChannel.Publicchannel, "World"));
+    }
+
+    internal static string TopicOf(string text)
+    {
+        var words = text.ToLowerInvariant().Split(' ', ',', '.', '!');
+        return topics.FirstOrDefault(topic => topic.Words.Any(word => char.IsAsciiLetter(word[0]) ? words.Any(said => said.TrimEnd('?', 's') == word) : text.Contains(word))).Kind ?? "Rest";
+    }
+
+    void Chatter() => SayToAll(ChatChannel.Publicchannel, "Talk");
+
+    void BlowTrumpet() => SayToAll(ChatChannel.Broadcast, "Trumpet");
+
+    void SayToAll(ChatChannel channel, string kind)
+    {
+        if (AnyOf(Awake) is not { } speaker) return;
+        if (channel == ChatChannel.Broadcast) speaker.Gain(Trumpet, 1);
+        Say(speaker, channel, "", kind);
+    }
+
+    void Say(Player speaker, ChatChannel channel, string receiver, string kind) =>
+        Do(speaker, new SendChatMsgRequest { ChatChannel = channel, Receiver = receiver, MsgContent = Body($"Company_{kind}{lobby.Chance.Next(Lines) + 1}") });
+
+    /// <summary>Somebody gets a better rank, and everybody hears of it when it is the first of a metal.</summary>
+    void Rise()
+    {
+        const int levels = 3, best = 13;
+        var climbers = Awake.Where(neighbour => neighbour.Role.PvpLevel < best).ToArray();
+        if (AnyOf(climbers.Where(neighbour => neighbour.Role.PvpLevel % levels == 0)) is not { } climber) return;
+        climber.Role.PvpLevel++;
+        climber.BestRank = Math.Max(climber.BestRank, climber.Role.PvpLevel);
+        var news = new SyncChatMsgResponse
+        {
+            ChatChannel = ChatChannel.Systembroadcast, SendTime = Stamp.Now, MsgContent = Body($"Company_News{climber.Role.PvpLevel}", climber.Role.Name),
+        };
+        foreach (var person in People) person.Send(news);
+    }
+
+    /// <param name="name">For the text's {0}.</param>
+    static string Body(string key, string? name = null) => new JsonObject
+    {
+        ["content"] = LanguageStaticData.GetInformationByCode(key).Replace("{0}", name),
+        ["textKey"] = name is null ? key : $"{key}|{name}",
+    }.ToJsonString();
+
+    static JsonNode? Parse(string text)
+    {
+        try
+        {
+            return JsonNode.Parse(text);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+}

@@ -1,0 +1,112 @@
+using System.Text.Json.Serialization;
+using Google.Protobuf;
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.DevLobby.Rules;
+
+sealed partial class Player
+{
+    /// <summary>Hears what the player is told, beside the client, which those who only live here don't have.</summary>
+    [JsonIgnore]
+    public Action<IMessage>? Heard { get; set; }
+
+    /// <summary>Those who only live here have to sleep, too.</summary>
+    [JsonIgnore]
+    public bool IsAsleep { get; set; }
+}
+
+/// <summary>
+/// The life of those who only live here, so that somebody who plays alone is written to, invited, followed and liked.
+/// Whatever they do are requests like those of people, and the same rules answer them.
+/// </summary>
+sealed partial class Company
+{
+    const double Minute = 60;
+
+    readonly LobbyRules lobby;
+
+    public Company(LobbyRules lobby)
+    {
+        this.lobby = lobby;
+        foreach (var neighbour in Neighbours) neighbour.Heard = news => Hear(neighbour, news);
+        lobby.Entered += person =>
+        {
+            person.Heard = news => Watch(person, news);
+            person.IdleSince = Clock.RealTime;
+            person.WantsNoInvitations = false;
+        };
+        Repeat(0, Minute, Sleep);
+        Repeat(Minute, 4 * Minute, Chatter);
+        Repeat(10 * Minute, 20 * Minute, BlowTrumpet);
+        Repeat(10 * Minute, 20 * Minute, Rise);
+        Repeat(4 * Minute, 20 * Minute, SendHeart);
+        Repeat(10, 20, InviteIdle);
+    }
+
+    IEnumerable<Player> Neighbours => lobby.Players.All.Where(player => player.IsInvented);
+
+    Player[] Awake => [.. Neighbours.Where(neighbour => !neighbour.IsAsleep)];
+
+    IEnumerable<Player> People => lobby.Players.All.Where(player => player is { IsInvented: false, Session: not null });
+
+    void Repeat(double soonest, double latest, Action action) => lobby.After(Between(soonest, latest), () =>
+    {
+        if (lobby.Knobs.IsLively) action();
+        Repeat(Math.Max(soonest, Minute / 6), latest, action);
+    });
+
+    double Between(double soonest, double latest) => soonest + lobby.Chance.NextDouble() * (latest - soonest);
+
+    void Later(double soonest, double latest, Action action) => lobby.After(Between(soonest, latest), action);
+
+    void Do(Player neighbour, IMessage request) => lobby.Handle(neighbour, request.Descriptor.Name, request);
+
+    Player? AnyOf(IEnumerable<Player> players) => players.ToArray() is { Length: > 0 } all ? all[lobby.Chance.Next(all.Length)] : null;
+
+    Player? FriendOf(Player person) =>
+        AnyOf(Awake.Where(neighbour => neighbour.Status == GameStatus.Online && neighbour.Follows.ContainsKey(person.Account) && person.Follows.ContainsKey(neighbour.Account)));
+
+    void Hear(Player neighbour, IMessage news)
+    {
+        if (!lobby.Knobs.IsLively || neighbour.IsAsleep) return;
+        switch (news)
+        {
+            case SyncChatMsgResponse message: Listen(neighbour, message); break;
+            case TeamChangeNotify: StartWhenReady(neighbour); break;
+            case RefuseInviteNotify: Do(neighbour, new ExitTeamRequest()); break;
+        }
+    }
+
+    void Watch(Player person, IMessage news)
+    {
+        if (lobby.Knobs.IsLively && news is GameOverNotify { Report: { } report }) FollowAfter(person, report);
+    }
+
+    /// <summary>A third of them at a time, everybody at hours of their own; nobody in the middle of something.</summary>
+    void Sleep()
+    {
+        const int shifts = 3, hours = 4;
+        int number = 0;
+        foreach (var neighbour in Neighbours)
+            if (neighbour is { Team: null, Match: null, Room: null }) neighbour.IsAsleep = (number++ + Clock.Now.Hour / hours) % shifts == 0;
+    }
+
+    /// <summary>One to three a day, from a friend.</summary>
+    void SendHeart()
+    {
+        foreach (var person in People)
+        {
+            int wanted = 1 + (Clock.Now.DayOfYear + person.Account.Length + person.Account[^1]) % 3;
+            int given = Neighbours.Sum(neighbour => person.Likes.GetValueOrDefault(neighbour.Account)?.TodayOn(Clock.Now) ?? 0);
+            if (given < wanted && FriendOf(person) is { } friend) Do(friend, new SupportRequest { Account = person.Account });
+        }
+    }
+
+    /// <summary>One in four of those who were in a match with somebody wants to see them again, and never two at once.</summary>
+    void FollowAfter(Player person, GameReport report)
+    {
+        var fan = AnyOf(lobby.Players.Find(report.RecordsMap.Keys).Where(player => player.IsInvented && !player.Follows.ContainsKey(person.Account)));
+        if (fan is null || lobby.Chance.Next(4) > 0) return;
+        Later(2, 4, () => Do(fan, new AcceptFollowApplyRequest { Account = person.Account, Source = FollowSource.GameOver }));
+    }
+}
