@@ -45,6 +45,9 @@ public sealed class Knobs
     /// <summary>New players know nothing yet, and begin with the first lesson.</summary>
     public bool TeachesNewcomers { get; set; }
 
+    /// <summary>Those who only live here speak, invite, follow and sleep by themselves.</summary>
+    public bool IsLively { get; set; }
+
     /// <summary>Coins that new players have from the start, and as many gems.</summary>
     public int Purse { get; set; }
 

@@ -15,11 +15,15 @@ public static class CityList
 
     public static (float Lat, float Lng)? Find(string id) => cities.Value.TryGetValue(id, out var place) ? place : null;
 
+    /// <summary>The codes of all provinces.</summary>
+    public static IReadOnlyList<int> Provinces { get; } =
+        [.. cities.Value.Keys.Where(id => char.IsAsciiDigit(id[0])).Select(id => int.Parse(id, CultureInfo.InvariantCulture))];
+
     /// <summary>The province whose capital is the nearest.</summary>
     public static int ProvinceAt(float lat, float lng)
     {
-        var nearest = cities.Value.Where(city => char.IsAsciiDigit(city.Key[0])).MinBy(city => Far(city.Value));
-        return Far(nearest.Value) < FarthestCapital ? int.Parse(nearest.Key, CultureInfo.InvariantCulture) : Elsewhere;
+        var (province, degrees) = Provinces.Select(province => (province, Far(cities.Value[$"{province}"]))).MinBy(capital => capital.Item2);
+        return degrees < FarthestCapital ? province : Elsewhere;
 
         double Far((float Lat, float Lng) city) => Math.Sqrt(Math.Pow(city.Lat - lat, 2) + Math.Pow((city.Lng - lng) * Math.Cos(lat * Math.PI / 180), 2));
     }

@@ -35,6 +35,8 @@ sealed class Cards
     {
         var role = player.Role;
         var follow = reader.Follows.GetValueOrDefault(player.Account);
+        var (latitude, longitude) = Earth.PlaceOf(player, reader);
+        bool isApart = player.KeepsApartFrom(reader);
         return new()
         {
             Account = player.Account,
@@ -55,13 +57,14 @@ sealed class Cards
             FollowDate = follow?.Date ?? "",
             PullBlacklistDate = reader.Blocked.GetValueOrDefault(player.Account, ""),
             SendEachFollowDate = reader.Asked.GetValueOrDefault(player.Account, ""),
-            Lng = player.Longitude,
-            Lat = player.Latitude,
+            RecentAction = Deed(player, reader),
+            Lng = longitude,
+            Lat = latitude,
             Distance = (int)Earth.Metres(player, reader),
-            Location = player.Place,
-            IsShowLocation = player.Place.Length > 0,
-            Signature = player.Signature,
-            RecordFilePath = player.Greeting,
+            Location = isApart ? "" : player.Place,
+            IsShowLocation = !isApart && player.Place.Length > 0,
+            Signature = isApart ? "" : player.Signature,
+            RecordFilePath = isApart ? "" : player.Greeting,
             RecordDuration = player.GreetingSeconds,
             RecordPlayedTimes = player.GreetingPlays,
             OwnSupportedCount = player.Likes.Values.Sum(like => like.Total),
@@ -69,6 +72,14 @@ sealed class Cards
             LastSupportUserList = { Likers(player) },
             LastChangeNameTime = role.RenameTime,
         };
+    }
+
+    /// <summary>What has happened between them, as the key of a text with its number.</summary>
+    static string Deed(Player player, Player reader)
+    {
+        if (reader.WonWith.TryGetValue(player.Account, out int won)) return $"Act_Won|{won}";
+        if (reader.LostWith.TryGetValue(player.Account, out int lost)) return $"Act_Lost|{lost}";
+        return !player.IsInvented && player.Role.BattleTimesMap.Count == 0 ? "Act_New" : "";
     }
 
     IEnumerable<SocialUserInfo> Likers(Player player) => lobby.Players.Find(player.Likes.Keys)

@@ -35,7 +35,7 @@ sealed partial class Company
             person.IdleSince = Clock.RealTime;
             person.WantsNoInvitations = false;
         };
-        Repeat(0, Minute, Sleep);
+        Sleep();
         Repeat(Minute, 4 * Minute, Chatter);
         Repeat(10 * Minute, 20 * Minute, BlowTrumpet);
         Repeat(10 * Minute, 20 * Minute, Rise);
@@ -86,9 +86,9 @@ sealed partial class Company
     void Sleep()
     {
         const int shifts = 3, hours = 4;
-        int number = 0;
-        foreach (var neighbour in Neighbours)
-            if (neighbour is { Team: null, Match: null, Room: null }) neighbour.IsAsleep = (number++ + Clock.Now.Hour / hours) % shifts == 0;
+        lobby.After(Minute, Sleep);
+        foreach (var neighbour in Neighbours.Where(neighbour => neighbour is { Team: null, Match: null, Room: null }))
+            neighbour.IsAsleep = lobby.Knobs.IsLively && (neighbour.Account[^1] + neighbour.Account[^2] + Clock.Now.Hour / hours) % shifts == 0;
     }
 
     /// <summary>One to three a day, from a friend.</summary>

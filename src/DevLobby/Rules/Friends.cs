@@ -24,13 +24,25 @@ sealed partial class Player
     /// <summary>How many matches with each of them.</summary>
     public Dictionary<string, int> Together { get; init; } = [];
 
-    public void Meet(string account)
+    /// <summary>How many matches they have won on the same side, by account.</summary>
+    public Dictionary<string, int> WonWith { get; init; } = [];
+
+    public Dictionary<string, int> LostWith { get; init; } = [];
+
+    /// <summary>One of them has blocked the other.</summary>
+    public bool KeepsApartFrom(Player other) => Blocked.ContainsKey(other.Account) || other.Blocked.ContainsKey(Account);
+
+    public void Meet(string account, GameReport report)
     {
         const int longestMemory = 50;
         Recent.Remove(account);
         Recent.Insert(0, account);
         if (Recent.Count > longestMemory) Recent.RemoveAt(longestMemory);
         Together[account] = Together.GetValueOrDefault(account) + 1;
+        var camp = report.RecordsMap[Account].Camp;
+        if (report.WinCamp == Camp.None || report.RecordsMap[account].Camp != camp) return;
+        var count = report.WinCamp == camp ? WonWith : LostWith;
+        count[account] = count.GetValueOrDefault(account) + 1;
     }
 }
 
@@ -87,7 +99,7 @@ sealed class Friends
             .Where(other => other.Role.Name.Contains(request.Keyword, StringComparison.OrdinalIgnoreCase) || other.Account == request.Keyword)
             .Select(other => cards.Make(other, player))
             .Where(card => request.GameStatus == GameStatus.All || card.Status == request.GameStatus);
-        var sorted = Sort(found, request.SortType).ToList();
+        var sorted = Sort(found, request.SortType, player).ToList();
         var page = request.PageSize < 0 ? sorted : sorted.Skip(Math.Max(0, request.NextPage) * request.PageSize).Take(request.PageSize);
         return new() { SocialType = request.SocialType, SocialUserList = { page }, Keyword = request.Keyword, SumNum = sorted.Count };
     }
@@ -100,13 +112,15 @@ sealed class Friends
         _ => lobby.Players.Find(player.Recent),
     };
 
-    static IEnumerable<SocialUserInfo> Sort(IEnumerable<SocialUserInfo> found, SocialSortType order) => order switch
+    static IEnumerable<SocialUserInfo> Sort(IEnumerable<SocialUserInfo> found, SocialSortType order, Player player) => order switch
     {
         SocialSortType.Onlinestatus => found.OrderBy(card => card.Status == GameStatus.Offline).ThenBy(card => card.Status),
         SocialSortType.Rank => found.OrderByDescending(card => card.RankLevel).ThenByDescending(card => card.RankStar),
         SocialSortType.Followtime => found.OrderByDescending(card => card.FollowDate, StringComparer.Ordinal),
         SocialSortType.Fanscount => found.OrderByDescending(card => card.FunsNum),
-        SocialSortType.Distance => found.OrderBy(card => card.Distance),
+        SocialSortType.Recentconnect => found.OrderBy(card => player.Recent.IndexOf(card.Account) is >= 0 and var place ? place : int.MaxValue),
+        SocialSortType.Playtogethertimes => found.OrderByDescending(card => card.Intimacy),
+        SocialSortType.Distance => found.OrderBy(card => card is { Lat: 0, Lng: 0 }).ThenBy(card => card.Distance),
         SocialSortType.Blacklisttimes => found.OrderByDescending(card => card.PullBlacklistDate, StringComparer.Ordinal),
         _ => found,
     };

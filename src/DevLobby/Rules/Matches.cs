@@ -54,7 +54,7 @@ sealed partial class Matches
         player.Team?.Ready.RemoveWhere(member => !member.IsInvented);
 
         bool isAlone = people.Count(member => !member.IsInvented) == 1;
-        if (isAlone && !lobby.Knobs.IsOnline && !CouldSomebodyCome(player) && !searches.Exists(search => IsOpen(search, request.Type))) BeginLocal(Make(people, request.Type));
+        if (isAlone && !lobby.Knobs.IsOnline && !CouldSomebodyCome(people.Find(member => !member.IsInvented)!) && !searches.Exists(search => IsOpen(search, request.Type))) BeginLocal(Make(people, request.Type));
         else Search(people, request.Type);
     }
 
@@ -97,7 +97,7 @@ sealed partial class Matches
     /// <summary>Fills the free places with players who only live here.</summary>
     void FillUp(Match match)
     {
-        var free = lobby.Players.All.Where(player => player is { IsInvented: true, Team: null, Match: null, Room: null }).ToArray();
+        var free = lobby.Players.All.Where(player => player is { IsInvented: true, IsOnline: true, Team: null, Match: null, Room: null }).ToArray();
         lobby.Chance.Shuffle(free);
         foreach (var player in free.Take(2 * SideSize - match.Seats.Count))
         {

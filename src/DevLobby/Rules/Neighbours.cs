@@ -5,6 +5,9 @@ namespace Knockabout.DevLobby.Rules;
 /// <summary>Thirty players who only live here, so that lists, rankings, teams and matches are never empty.</summary>
 static class Neighbours
 {
+    /// <summary>In degrees, around whoever looks for them.</summary>
+    const float Spread = 0.3f;
+
     static readonly string[] names =
     [
         "Biscuit", "Marlow", "Pippin", "Juniper", "Otto", "Clementine", "Figaro", "Noodle", "Wren", "Bartholomew",
@@ -46,20 +49,26 @@ static class Neighbours
         player.PartyScore = chance.Next(900);
         Past.Play(player, chance);
         player.Signature = signatures[chance.Next(signatures.Length)];
-        (player.Longitude, player.Latitude) = (chance.NextSingle() / 10, chance.NextSingle() / 10);
+        (player.Longitude, player.Latitude) = ((chance.NextSingle() - 0.5f) * Spread, (chance.NextSingle() - 0.5f) * Spread);
         return player;
     }
 
-    /// <summary>Some make friends with whoever is new, so that nobody has to play alone.</summary>
+    /// <summary>Some make friends with whoever is new, so that nobody has to play alone, and some would like to.</summary>
     public static void Greet(Player newcomer, IEnumerable<Player> players)
     {
-        const int friends = 4;
-        Player[] neighbours = [.. players.Where(player => player.IsInvented)];
+        const int friends = 4, admirers = 2;
+        Player[] neighbours = [.. players.Where(player => player is { IsInvented: true, IsOnline: true })];
         Random.Shared.Shuffle(neighbours);
         foreach (var friend in neighbours.Take(friends))
         {
             friend.Follows[newcomer.Account] = newcomer.Follows[friend.Account] = new(Stamp.Now);
             friend.IsChanged = true;
+        }
+        foreach (var admirer in neighbours.Skip(friends).Take(admirers))
+        {
+            admirer.Follows[newcomer.Account] = new(Stamp.Now);
+            newcomer.Applicants.Add(admirer.Account);
+            admirer.IsChanged = true;
         }
     }
 

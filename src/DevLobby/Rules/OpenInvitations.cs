@@ -16,6 +16,7 @@ sealed class OpenInvitations<TPlace>(string kind) where TPlace : class
     public string Add(TPlace place, Player host, Player guest)
     {
         if (guest is not { Team: null, Room: null, IsOnline: true }) throw new Refusal(Codes.Busy);
+        if (host.KeepsApartFrom(guest)) throw new Refusal(host.Blocked.ContainsKey(guest.Account) ? Codes.Blocked : Codes.WantsQuiet);
         if (refusals.GetValueOrDefault((host, guest)) > Clock.RealTime) throw new Refusal(Codes.Busy);
 
         var id = $"{kind}{++lastId}";
@@ -30,6 +31,7 @@ sealed class OpenInvitations<TPlace>(string kind) where TPlace : class
         open.Remove(id);
         var (place, host, _) = invitation;
         if (wantsNoMore) refusals[(host, guest)] = Clock.RealTime + RefusalSeconds;
+        guest.WantsNoInvitations |= wantsNoMore;
         if (isYes) return place;
 
         host.Send(new RefuseInviteNotify { RoleName = guest.Role.Name });

@@ -59,7 +59,7 @@ sealed class Results(LobbyRules lobby, Chests chests)
         player.Count(type, report);
         Records.Add(player, type, report);
         foreach (var account in report.RecordsMap.Keys)
-            if (account != player.Account) player.Meet(account);
+            if (account != player.Account) player.Meet(account, report);
         CountDeeds(player, type, report.RecordsMap[player.Account], isWon);
 
         var reward = new GameReward();

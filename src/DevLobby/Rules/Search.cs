@@ -1,3 +1,4 @@
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 
 namespace Knockabout.DevLobby.Rules;
@@ -51,7 +52,7 @@ sealed class Search
     void Find(Player player, FindFriendsRequest request)
     {
         if (request.Lng != 0 || request.Lat != 0) Place(player, request.Lng, request.Lat);
-        var others = lobby.Players.All.Where(other => other != player);
+        var others = lobby.Players.All.Where(other => other != player && (request.SearchType == SocialSearchType.Defaultsearch || !other.KeepsApartFrom(player)));
         switch (request.SearchType)
         {
             case SocialSearchType.Stopradarsearch:
@@ -63,11 +64,11 @@ sealed class Search
                 break;
             case SocialSearchType.Shakesearch:
                 player.Shake();
-                Answer(player, request.SearchType, others.Where(other => other.HasJustShaken || other.IsInvented).OrderByDescending(other => other.HasJustShaken).Take(1));
+                Answer(player, request.SearchType, others.Where(other => other.HasJustShaken || other is { IsInvented: true, IsOnline: true }).OrderByDescending(other => other.HasJustShaken).ThenBy(_ => lobby.Chance.Next()).Take(1));
                 break;
             case SocialSearchType.Nearbysearch:
                 Answer(player, request.SearchType, others
-                    .Where(other => request.Sex < 0 || (int)other.Role.Sex == request.Sex).OrderBy(other => Earth.Metres(other, player)).Take(MostFound));
+                    .Where(other => request.Sex < 0 || (int)other.Role.Sex == request.Sex).Where(other => other.IsOnTheMap).OrderBy(other => Earth.Metres(other, player)).Take(MostFound));
                 break;
             default:
                 Answer(player, request.SearchType, others.Where(other => other.Account == request.Account || other.Role.Name == request.Name));
@@ -76,7 +77,8 @@ sealed class Search
     }
 
     void TellRadar(Player seeker) =>
-        Answer(seeker, SocialSearchType.Startradarsearch, radar.Where(other => other != seeker).Concat(lobby.Players.All.Where(other => other.IsInvented)).Take(MostOnRadar));
+        Answer(seeker, SocialSearchType.Startradarsearch, radar.Where(other => other != seeker)
+            .Concat(lobby.Players.All.Where(other => other is { IsInvented: true, IsOnline: true })).Where(other => !other.KeepsApartFrom(seeker)).Take(MostOnRadar));
 
     void Answer(Player player, SocialSearchType kind, IEnumerable<Player> found) =>
         player.Send(new FindFriendsResponse { SearchType = kind, SocialUserList = { found.Select(other => cards.Make(other, player)) } });

@@ -9,7 +9,7 @@ partial class UIMessageBoxCard
     void OnClickHomeBtn()
     {
         CloseSelf();
-        PeopleDoors.OpenProfile(account);
+        UIPlayerInfoData.Open(account);
     }
 
     void OnClickFollowBtn()
@@ -27,7 +27,7 @@ partial class UIMessageBoxCard
         else
         {
             CloseSelf();
-            PeopleDoors.OpenChat(account);
+            ChatDoors.OpenTalk(account);
         }
     }
 

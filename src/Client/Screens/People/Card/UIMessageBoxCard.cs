@@ -44,7 +44,11 @@ public sealed partial class UIMessageBoxCard : UIMessageBox
 
     protected override void OnEnable() => Listen(true);
 
-    protected override void OnDisable() => Listen(false);
+    protected override void OnDisable()
+    {
+        Listen(false);
+        StopPlay();
+    }
 
     void Listen(bool isOn)
     {
@@ -86,6 +90,7 @@ public sealed partial class UIMessageBoxCard : UIMessageBox
         PersonLook.ShowRank(IsOwn && GradingStaticData.GetGradingByID(card.RankLevel) is null ? UIPlayerData.BaseData.Grading : card.RankLevel, rankIcon, rankText);
         locationText.Text = card is { IsShowLocation: true, Location: not "" } ? UIUtilities.Plain(card.Location) : UITexts.Say("UI_UnknownArea");
         ShowHearts();
+        ShowGreeting();
         ShowButtons();
         moreArea.Active = false;
         SetVisible(true);

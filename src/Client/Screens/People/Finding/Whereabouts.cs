@@ -44,7 +44,7 @@ static class Whereabouts
         UIMessageBox? question = CityList.Find(zone) is { } city
             ? UIMessageBox.Show(UIUtilities.Say("Where_Ask", zone.Split('/')[^1].Replace('_', ' ')), "Location_Title", null,
                 answer => Settle(answer == DialogResult.Confirm ? city : null), MessageBoxButtons.ConfirmCancel)
-            : null;
+            : UIMessageBoxProvince.Show(UIPlayerData.BaseData.Pcode, code => Settle(CityList.Find($"{code}")));
         yield return Wait.Until(() => !question.Exists());
     }
 

@@ -88,7 +88,7 @@ public sealed partial class UISocializationItem : Component
 
     void OnClickHeadIcon() => UIMessageBoxCard.Show(_socialUserInfo!.Account);
 
-    void OnClickChatButton() => PeopleDoors.OpenChat(_socialUserInfo!.Account);
+    void OnClickChatButton() => ChatDoors.OpenTalk(_socialUserInfo!.Account);
 
     void OnClickOperateButton() => _operateAction?.Invoke(_socialUserInfo!, operateBtnObject.Get<RectTransform>()!.WorldCentre, _requestList!);
 

@@ -69,7 +69,7 @@ partial class UIPlayerMain
             UIMessageBoxToast.Show("Code_ChangeSuccess", 2);
         }));
 
-    void OnClickLocationBtn() => UIViewManager.Instance.OpenUI(UINames.UIMessageBoxLocation);
+    void OnClickLocationBtn() => UIMessageBoxLocation.Show(cachedSocialUserInfo!, place => ChangePlace(cachedSocialUserInfo!, place));
 
     /// <summary>An empty place hides it.</summary>
     void ChangePlace(SocialUserInfo card, string place)

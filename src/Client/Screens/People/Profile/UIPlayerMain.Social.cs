@@ -83,7 +83,7 @@ partial class UIPlayerMain
         else
         {
             UIViewManager.Instance.DestroyUI(UINames.UIPlayerInfo);
-            PeopleDoors.OpenChat(card.Account);
+            ChatDoors.OpenTalk(card.Account);
         }
     }
 

@@ -1,0 +1,74 @@
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Which place the profile shows: none, the one it has, the city, or a place nearby. Whoever opens it changes the profile and closes it.</summary>
+public sealed class UIMessageBoxLocation : UIMessageBox
+{
+    const int pageSize = 6, maxPage = 5;
+
+    /// <param name="Output">What the caller hears: the name, or nothing for a hidden place.</param>
+    public sealed record LocationItem(string Name, string Address, bool isSelect, string Output);
+
+    public UIMessageBoxLocationItem originalItem = null!;
+    public SceneObject searchButton = null!;
+
+    readonly List<LocationItem> datas = [];
+    Action<string>? onChangeConfirm;
+    SocialUserInfo cachedData = new();
+    UIRows<UIMessageBoxLocationItem>? itemList;
+    int currentPage;
+    bool isSearching;
+
+    public static UIMessageBoxLocation? Show(SocialUserInfo data, Action<string> mOnChangeConfirm)
+    {
+        var box = Show<UIMessageBoxLocation>(null, null, data, null, MessageBoxButtons.None);
+        if (box is not null) box.onChangeConfirm = mOnChangeConfirm;
+        return box;
+    }
+
+    public override void SetData(object? data)
+    {
+        cachedData = (SocialUserInfo)data!;
+        datas.Clear();
+        bool isShown = cachedData is { IsShowLocation: true, Location: not "" };
+        datas.Add(new(UITexts.Say("UI_HideLocation"), "", !isShown, ""));
+        if (cachedData.Location != "") datas.Add(new(cachedData.Location, "", isShown, cachedData.Location));
+        currentPage = 0;
+        Fill();
+        LocationServiceManager.GetLocationInfo((_, _, _) => GetNearbyLocation());
+    }
+
+    void OnClickSearchBtn() => GetNearbyLocation();
+
+    void GetNearbyLocation()
+    {
+        if (isSearching || currentPage >= maxPage || !this.Exists()) return;
+        isSearching = true;
+        LocationServiceManager.GetLocationFromLobby(UIPlayerData.BaseData.Lat, UIPlayerData.BaseData.Lng, pageSize, currentPage + 1, OnGetLocationList);
+    }
+
+    /// <summary>A page that isn't full is the last one.</summary>
+    void OnGetLocationList(bool isFound, IReadOnlyList<LocationServiceManager.Pois> places)
+    {
+        isSearching = false;
+        if (!isFound || !this.Exists()) return;
+        if (currentPage == 0 && places.Count > 0 && places[0].cityname != cachedData.Location) Add(places[0].cityname, "");
+        foreach (var place in places)
+            if (place.name != cachedData.Location) Add(place.name, place.address);
+        currentPage = places.Count < pageSize ? maxPage : currentPage + 1;
+        Fill();
+    }
+
+    void Add(string name, string address) => datas.Add(new(name, address, false, name));
+
+    void Fill()
+    {
+        (itemList ??= new(originalItem)).Fill(datas, (row, place) => row.Open(place, picked => onChangeConfirm?.Invoke(picked)));
+        searchButton.SetAsLastSibling();
+        searchButton.Active = currentPage < maxPage;
+    }
+}

@@ -1,0 +1,46 @@
+using Knockabout.Protocol;
+
+namespace Knockabout.Client.Tests.DevLobby;
+
+/// <summary>What those who only live in the lobby do for somebody who plays alone, and who may see what of whom.</summary>
+public sealed class CompanyTests : LobbyGame
+{
+    [Fact]
+    public void A_friend_who_is_asked_to_play_answers_invites_and_begins()
+    {
+        Server.Knobs.IsLively = true;
+        using var guest = LogIn();
+        var friends = guest.Ask<GetSocialUserListResponse>(new GetSocialUserListRequest { PageSize = -1, Sex = -1 }).SocialUserList;
+        var friend = friends.First(card => card.Status == GameStatus.Online);
+        guest.Send(new SendChatMsgRequest { MsgContent = """{"content":"Shall we play?"}""", ChatChannel = ChatChannel.Friendchannel, Receiver = friend.Account });
+        guest.Hear<SyncChatMsgResponse>();
+        Assert.Contains(friend.Account, guest.Hear<SyncChatMsgResponse>().MsgContent, StringComparison.Ordinal);
+
+        var invitation = guest.Hear<InvitePlayerNotify>();
+        Assert.Equal(friend.Account, invitation.Account);
+        Assert.Equal(2, guest.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = invitation.InviteId, Accept = true }).Team.Members.Count);
+        guest.Send(new SetTeamReadyRequest { Ready = true });
+        Assert.Contains(guest.Hear<LocalBattleNotify>().Players, player => player.Account == friend.Account);
+    }
+
+    [Fact]
+    public void Two_who_keep_apart_find_each_other_only_by_name()
+    {
+        using var ann = LogIn();
+        using var bob = LogIn();
+        var here = new FindFriendsRequest { Lat = 52.5f, Lng = 13.37f, SearchType = SocialSearchType.Nearbysearch, Sex = -1 };
+        string annId = ann.Account.account, bobId = bob.Account.account;
+        bob.Send(new ChangeSignatureRequest { Signature = "Bob was here" });
+        bob.Ask<FindFriendsResponse>(here);
+        var seen = ann.Ask<FindFriendsResponse>(here).SocialUserList.Single(card => card.Account == bobId);
+        Assert.Equal(("Bob was here", 52.5f), (seen.Signature, seen.Lat));
+
+        bob.Ask<PullToBlacklistResponse>(new PullToBlacklistRequest { Account = annId });
+        Assert.DoesNotContain(ann.Ask<FindFriendsResponse>(here).SocialUserList, card => card.Account == bobId);
+        var byName = Assert.Single(ann.Ask<FindFriendsResponse>(new FindFriendsRequest { Account = bobId }).SocialUserList);
+        Assert.Equal(("", 0, SocialStatus.Blacklist), (byName.Signature, byName.Lat, Assert.Single(byName.SocialStatusList)));
+
+        ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        Assert.Equal(1003, ann.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = bobId }).Code);
+    }
+}

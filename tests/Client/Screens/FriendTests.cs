@@ -1,0 +1,102 @@
+using Knockabout.Client.Screens;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Tests.DevLobby;
+using Knockabout.Client.Views;
+using Knockabout.Data.Helpers;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Protocol;
+
+namespace Knockabout.Client.Tests.Screens;
+
+/// <summary>The screens about other people, with a lobby behind them.</summary>
+public sealed class FriendTests : FlowGame
+{
+    static string[] Names => [.. SceneTree.FindAll<UISocializationItem>().Where(row => row.Owner.IsActive).Select(row => row.nickName.Text)];
+
+    [Fact]
+    public void Four_friends_are_there_from_the_start_and_whoever_is_blocked_or_left_goes()
+    {
+        OpenFriends();
+        Assert.Equal(("1", "1"), (Text("currentPageText"), Text("totalPageText")));
+        var first = Names[0];
+
+        Press("operateBtnObject");
+        Press("cancelFollowButton");
+        Press("rightButton");
+        AwaitRows(3);
+        Assert.DoesNotContain(first, Names);
+
+        var second = Names[0];
+        Press("playerIcon");
+        Await(UINames.UIMessageBoxCard, "moreBtn");
+        Press("moreBtn");
+        Press("addBlackListBtn");
+        Press("rightButton");
+        AwaitRows(2);
+        Assert.False(IsOpen(UINames.UIMessageBoxCard));
+    }
+
+    [Fact]
+    public void Who_hopes_to_be_followed_back_becomes_a_friend()
+    {
+        OpenFriends();
+        Play.Until(() => UISocialInfo.SocialFollowApplyInfoList.Count == 2, what: "two who hope");
+        Press("applyTipObject");
+        Play.Until(() => IsOpen(UINames.UIMessageBoxEachFollow));
+        Loop.Run(0.2);
+        Press("followBtnObject");
+        Play.Until(() => UIPlayerData.FriendData.GetFriendList().Count == 5, what: "the fifth friend");
+        Assert.Single(UISocialInfo.SocialFollowApplyInfoList);
+    }
+
+    [Fact]
+    public void A_search_that_finds_nobody_is_taken_back()
+    {
+        OpenFriends();
+        var before = Names;
+        var field = SceneTree.FindObject("searchField")!.Get<UIInput>()!;
+        field.Activate();
+        field.Text = "Nobody at all";
+        UIFocus.Select(null);
+        Play.Until(() => Toast == UITexts.Say("Lab_NoSearchResult"), what: "the toast");
+        Assert.Equal(("", before.Length), (field.Text, Names.Length));
+    }
+
+    [Fact]
+    public void The_card_of_an_unknown_player_says_so_and_goes()
+    {
+        UIMessageBoxCard.Show("QR1");
+        Play.Until(() => !IsOpen(UINames.UIMessageBoxCard), 8);
+        Assert.Equal(UITexts.Say("Lab_UserNotExist"), Toast);
+    }
+
+    [Fact]
+    public void Whoever_agrees_to_be_found_finds_others_nearby()
+    {
+        PlayerPrefsManager.Whereabouts = "52.50 13.37";
+        UIMessageBoxFindFriend.Show();
+        SceneTree.FindObject("nearbyPeapleToggle")!.Get<ButtonToggle>()!.isOn = true;
+        Play.Until(() => Names.Length == 30, what: "the people nearby");
+        Assert.All(SceneTree.FindAll<UISocializationItem>(), row =>
+            Assert.InRange(LocationServiceManager.GetDistance(52.5f, 13.37f, row.GetSocialUserInfo!.Lat, row.GetSocialUserInfo.Lng), 0, 30_000));
+    }
+
+    [Theory]
+    [InlineData(0, 0, "Somewhere")]
+    [InlineData(52.5, 13.3705, "Right behind you")]
+    [InlineData(52.51, 13.37, "2 km")]
+    [InlineData(53.55, 10, "255 km")]
+    public void Distances_are_told_in_words(float lat, float lng, string words) =>
+        Assert.Equal(words, LocationServiceManager.GetDistanceString(52.5f, 13.37f, lat, lng));
+
+    static void OpenFriends()
+    {
+        UIViewManager.Instance.OpenUI(UINames.UISocialization);
+        AwaitRows(4);
+    }
+
+    static void AwaitRows(int count) => Play.Until(() => Names.Length == count, what: $"{count} rows");
+
+    static string Text(string name) => SceneTree.FindObject(name)!.Get<UIText>()!.Text;
+}
