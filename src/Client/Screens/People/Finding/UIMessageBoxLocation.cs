@@ -63,11 +63,18 @@ public sealed class UIMessageBoxLocation : UIMessageBox
         Fill();
     }
 
+    /// <summary>Who wants to be nowhere isn't found nearby either.</summary>
+    void Pick(string place)
+    {
+        if (place == "") LocationServiceManager.Hide();
+        onChangeConfirm?.Invoke(place);
+    }
+
     void Add(string name, string address) => datas.Add(new(name, address, false, name));
 
     void Fill()
     {
-        (itemList ??= new(originalItem)).Fill(datas, (row, place) => row.Open(place, picked => onChangeConfirm?.Invoke(picked)));
+        (itemList ??= new(originalItem)).Fill(datas, (row, place) => row.Open(place, Pick));
         searchButton.SetAsLastSibling();
         searchButton.Active = currentPage < maxPage;
     }

@@ -23,6 +23,7 @@ public sealed partial class FriendManager : ComponentSingleton<FriendManager>
         Lobby.Keep<RemoveBlacklistResponse>(OnUnblocked);
         ListenToNews();
         ListenToFans();
+        ListenToVoices();
         AskForLists();
     }
 
@@ -74,13 +75,16 @@ public sealed partial class FriendManager : ComponentSingleton<FriendManager>
             Friends.RemoveFollowed(answer.Account);
             Friends.AddBlackList(followed?.Clone() ?? new() { Account = answer.Account });
             UISocialInfo.RemoveSocialFollowApplyInfoList(answer.Account);
+            MuteBlocked(UIFightPrepareData.VoiceMembers);
         }
         UIEvents.OnAddBlacklist?.Invoke(isRefused ? "" : answer.Account);
     }
 
     static void OnUnblocked(RemoveBlacklistResponse answer)
     {
-        if (!Refuses(answer.Code)) Friends.BlackList.RemoveAll(card => card.Account == answer.Account);
+        if (Refuses(answer.Code)) return;
+        Friends.BlackList.RemoveAll(card => card.Account == answer.Account);
+        MuteBlocked(UIFightPrepareData.VoiceMembers);
     }
 
     static bool Refuses(int code)
