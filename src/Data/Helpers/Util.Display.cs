@@ -31,7 +31,7 @@ public static partial class Util
         ? LanguageStaticData.GetInformationByCode("UI_LessThan100")
         : (metres + 999) / 1000 + LanguageStaticData.GetInformationByCode("UI_Kilometer");
 
-    static bool IsChinese(char character) => character is >= (char)FirstCharacter and <= (char)LastCharacter;
+    public static bool IsChinese(char character) => character is >= (char)FirstCharacter and <= (char)LastCharacter;
 
     static string Rounded(long bytes, int unit) => ((double)bytes / unit).ToString("F2", CultureInfo.InvariantCulture);
 }

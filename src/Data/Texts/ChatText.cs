@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text;
 using System.Text.RegularExpressions;
+using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Ui;
 
@@ -32,6 +33,9 @@ public static partial class ChatText
     public static string Plain(string? text) => Clean(text).Replace('<', '‹').Replace('>', '›');
 
     public static int Length(string text) => Emoji().Replace(text, tag => IsKnown(tag) ? "*" : tag.Value).EnumerateRunes().Count();
+
+    /// <summary>With Chinese letters as two.</summary>
+    public static int Width(string text) => text.Length + text.Count(Util.IsChinese);
 
     /// <summary>From what was edited, with a picture letter for each emoji, to what is sent.</summary>
     public static string AsTags(string edited) => PictureLetters.Replace(edited, icon => Tag(icon[Folder.Length..]));

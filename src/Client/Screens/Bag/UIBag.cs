@@ -117,11 +117,9 @@ public sealed class UIBag : UIView
         "buff" => () => UIMessageBoxGainCard.Show(row, Request, null),
         "role" or "treasure" => () => Request(1),
         "renamecard" => () => UIMessageBoxRename.ShowOwn(),
-        "loudspeake" => () => Open(UINames.UIMessageBoxTrumpet),
+        "loudspeake" => ChatDoors.OpenTrumpet,
         _ => null,
     };
-
-    static void Open(string dialog) => UIViewManager.Instance.OpenUI(dialog);
 
     void Request(int count)
     {

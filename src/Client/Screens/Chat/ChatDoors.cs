@@ -1,11 +1,17 @@
+using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Data.Texts;
 
 namespace Knockabout.Client.Screens;
 
 /// <summary>The ways into the chat.</summary>
 public static class ChatDoors
 {
+    /// <summary>The item, and the shop's offer of it.</summary>
+    public const int Trumpet = 10009, TrumpetGoods = 10011;
+
     /// <summary>With everybody and friends, or from a team or room with its members.</summary>
     public static void Open(bool teamMode)
     {
@@ -19,5 +25,20 @@ public static class ChatDoors
         var chat = ChatSystemData.Instance;
         (chat.outSetTargetAccount, chat.currentChatChannel) = (account, ChatChannel.Friendchannel);
         Open(teamMode: false);
+    }
+
+    /// <summary>To say something that everybody in the game reads. Who has no trumpet can buy one.</summary>
+    public static void OpenTrumpet()
+    {
+        if (UIPlayerData.BagData.GetItemCount(Trumpet) > 0) UIMessageBoxTrumpet.Show(Blow);
+        else if (ShopStaticData.GetShop(TrumpetGoods) is { } goods) UIMessageBoxBuy.Show(goods, null);
+    }
+
+    static void Blow(string text)
+    {
+        text = text.Trim();
+        if (text == "") return;
+        if (SensitiveWordsStaticData.CheckSensitiveWords(text)) UIMessageBoxToast.Show("Code_ContainSensitiveWords");
+        else if (!ChatSystemData.Instance.SendChatMessage("", text, ChatChannel.Broadcast)) NetworkManager.Screens.Say("View_NoAnswer");
     }
 }

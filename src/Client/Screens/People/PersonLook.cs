@@ -16,11 +16,17 @@ static class PersonLook
         name.Text = UIUtilities.Plain(person.Name);
     }
 
-    /// <summary>Both are hidden for a rank that isn't known.</summary>
-    public static void ShowRank(int level, UIImage icon, UIText name)
+    public static void ShowRank(int level, UIImage icon)
     {
         var rank = GradingStaticData.GetGradingByID(level);
         (icon.Sprite, icon.Owner.Active) = (rank?.gradingIcon ?? "", rank is { gradingIcon: not "" });
+    }
+
+    /// <summary>Both are hidden for a rank that isn't known.</summary>
+    public static void ShowRank(int level, UIImage icon, UIText name)
+    {
+        ShowRank(level, icon);
+        var rank = GradingStaticData.GetGradingByID(level);
         (name.Text, name.Owner.Active) = (rank is null ? "" : UITexts.Say(rank.gradingName), rank is not null);
     }
 }

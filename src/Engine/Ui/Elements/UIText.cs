@@ -12,5 +12,10 @@ public sealed class UIText : UIGraphic
     /// <summary>How wide the text is when it stands on one line.</summary>
     public float PreferredWidth => Labels.TextSize(Writer, new(float.MaxValue, float.MaxValue)).Width;
 
+    public float TypeSize => Labels.TypeSize(Writer);
+
+    /// <summary>How many lines other words would take here.</summary>
+    public int LinesOf(string words, float room) => new Paragraph(words, TypeSize, default, room).LineCount;
+
     UIGraphic Writer => Rect.Kind.IsPart && Parent is { } whole ? whole : this;
 }

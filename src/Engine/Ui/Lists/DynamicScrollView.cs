@@ -35,13 +35,16 @@ public sealed class DynamicScrollView : Component
     /// <summary>Lines that may leave the window before their views are used elsewhere.</summary>
     int SpareLines => perLine == 1 ? 2 : 1;
 
-    /// <summary>Goes to the last entry as soon as their number changes.</summary>
+    /// <summary>Goes to the last entry as soon as their number changes, or the list is first seen.</summary>
     public void ForceMoveToEnd() => forceMoveToEnd = true;
 
     /// <summary>The window shows the end of the list, to within half an item.</summary>
-    public bool IsBottom() => Scrolled + Along(scroll.ViewportSize) >= Along(scroll.ContentSize) - 0.5f * Along(itemSize);
+    public bool IsBottom() => !IsBuilt || Scrolled + Along(scroll.ViewportSize) >= Along(scroll.ContentSize) - 0.5f * Along(itemSize);
 
-    public void MoveToEnd() => scroll.Offset = scroll.ContentSize;
+    public void MoveToEnd()
+    {
+        if (IsBuilt) scroll.Offset = scroll.ContentSize;
+    }
 
     /// <summary>Shows the entry as the first in the window, or as near to that as the end allows.</summary>
     public void MoveTo(int index)
@@ -127,9 +130,7 @@ public sealed class DynamicScrollView : Component
         int lines = (int)(Along(builtFor) / LineStep) + (perLine == 1 ? 3 : 2);
         while (views.Count < lines * perLine) views.AddLast(MakeView());
         foreach (var view in views) view.Size = itemSize;
-        shownCount = totalItemCount;
-        ResizeContent();
-        Refresh();
+        FollowCount();
     }
 
     /// <summary>The prototype is as large as the list's layout makes it when it stands there alone.</summary>

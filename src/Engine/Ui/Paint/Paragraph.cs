@@ -46,6 +46,8 @@ sealed partial class Paragraph
 
     public SKSize Size { get; }
 
+    public int LineCount => lines.Count;
+
     public void Draw(SKCanvas canvas, SKRect box, float align, Tone? display)
     {
         var y = box.MidY - Size.Height / 2 + size * LineHeight / 2;

@@ -25,7 +25,7 @@ static class Labels
     /// <summary>Scores and shouts are always outlined; other text is where it stands on a picture.</summary>
     static bool Outlined(UIGraphic it) => it.Style is "score" or "shout" || it.Is("outline");
 
-    static float TypeSize(UIGraphic it) => it.Style switch
+    internal static float TypeSize(UIGraphic it) => it.Style switch
     {
         "small" => Small, "label" => Label, "title" => Title, "score" => Score, "shout" => Shout, _ => it.Tag == "burst" ? Shout : Body,
     };

@@ -70,6 +70,7 @@ public sealed partial class UIMain : UIView
         ShowRedNode();
         ShowParties();
         yield return ShowPuppet();
+        if (!Views.IsViewOpen(UINames.UIBroadcast)) Views.OpenUI(UINames.UIBroadcast);
         CheckPopWindow();
         if (UICommonData.StartBattleImmediate) OnClickQuickStart();
         yield return null;

@@ -1,0 +1,84 @@
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Texts;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Shows the banner whose turn it is.</summary>
+public abstract class UIBroadcastBaseView : UIView
+{
+    protected abstract void UpdateMsg(MsgData? msg, float leftPer);
+
+    protected override void OnEnable() => ChatSystemData.OnUpdateBroadcast += UpdateMsg;
+
+    protected override void OnDisable() => ChatSystemData.OnUpdateBroadcast -= UpdateMsg;
+}
+
+/// <summary>Trumpets and news run along the top of the lobby, again and again while it is their turn.</summary>
+public sealed class UIBroadcastMainView : UIBroadcastBaseView
+{
+    public CanvasGroup canvasGroup = null!;
+    public UIText msgText = null!;
+
+    /// <summary>The window behind which the text runs.</summary>
+    public UIScroll handle = null!;
+
+    public SceneObject normalSign = null!;
+    public SceneObject systemBroadcastSign = null!;
+
+    /// <summary>Units a second.</summary>
+    public float speed = 130;
+
+    string? msgID;
+    float run;
+
+    protected override void UpdateMsg(MsgData? msg, float leftPer)
+    {
+        // It runs on unseen while another screen is open.
+        canvasGroup.Alpha = msg is not null && UIViewManager.Instance.IsViewOpen(UINames.UIMain) ? 1 : 0;
+        if (msg?.msgID != msgID) Begin(msg);
+        if (msg is null) return;
+        run += Clock.FrameTime * speed;
+        if (run > handle.ContentSize.X - handle.ViewportSize.X) run = 0;
+        handle.Offset = new(run, 0);
+    }
+
+    /// <summary>What lies below can still be clicked.</summary>
+    protected override void OnCreate() => canvasGroup.blocksPointers = false;
+
+    void Begin(MsgData? msg)
+    {
+        (msgID, run) = (msg?.msgID, 0);
+        if (msg is null) return;
+        bool isNews = msg.chatChannel == ChatChannel.Systembroadcast;
+        (systemBroadcastSign.Active, normalSign.Active) = (isNews, !isNews);
+        msgText.Text = isNews ? $"<color=#ffd672>{UITexts.Say("Chat_System")}:</color> {msg.Words}" : $"{UIUtilities.Plain(msg.senderName)}: {ChatText.Show(msg.Words)}";
+    }
+}
+
+/// <summary>The trumpet that sounds now, in the chat, with its blower.</summary>
+public sealed class UIChatBroadcastView : UIBroadcastBaseView
+{
+    public SceneObject main = null!;
+    public UIHeadIcon headIcon = null!;
+    public UIText nickname = null!;
+    public UIImage sex = null!;
+    public UIImage rankIcon = null!;
+    public UIText message = null!;
+
+    string? msgID;
+
+    protected override void UpdateMsg(MsgData? msg, float leftPer)
+    {
+        if (msg is { chatChannel: ChatChannel.Systembroadcast }) msg = null;
+        if (msg?.msgID == msgID) return;
+        msgID = msg?.msgID;
+        main.Active = msg is not null;
+        if (msg is null) return;
+        headIcon.SetHeadIcon(msg.senderIcon, msg.senderIconFrame);
+        (nickname.Text, sex.Sprite, message.Text) = (UIUtilities.Plain(msg.senderName), PersonLook.SexIcon((Sex)msg.senderSex), ChatText.Show(msg.Words));
+        PersonLook.ShowRank(msg.rankLevel, rankIcon);
+    }
+}

@@ -1,0 +1,52 @@
+using System.Globalization;
+using Knockabout.Client.Stores;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>The friends to talk to: first who has written, then who is there.</summary>
+public sealed partial class UIChat
+{
+    public SceneObject friendsListObj = null!;
+    public UIText onlineFriends = null!;
+    public UIText allFriends = null!;
+    public UIChatFriendItem friendsOrigin = null!;
+
+    UIRows<UIChatFriendItem>? friendsItemList;
+
+    void ShowFriends()
+    {
+        Chat.friendsList = UIPlayerData.FriendData.GetFriendList();
+        onlineFriends.Text = $"{Chat.friendsList.Count(friend => !UIChatFriendItem.IsAway(friend))}";
+        allFriends.Text = $"{Chat.friendsList.Count}";
+        chatAreaNoCurrentFriend.Text = UITexts.Say(Chat.friendsList.Count == 0 ? "UI_ChatTip3" : "UI_ChatTip2");
+        var unread = Chat.friendMsgList.Where(message => message.isNew).CountBy(message => message.senderID).ToDictionary();
+        (friendsItemList ??= new(friendsOrigin)).Fill(InOrder(Chat.friendsList, unread), (cell, friend) =>
+            cell.Open(friend, unread.GetValueOrDefault(friend.Account), friend.Account == Chat.currentChatTarget?.Account, Choose));
+    }
+
+    void Choose(SocialUserInfo? friend)
+    {
+        Chat.currentChatTarget = friend;
+        ShowTalk();
+    }
+
+    static List<SocialUserInfo> InOrder(List<SocialUserInfo> friends, Dictionary<string, int> unread)
+    {
+        var lastTalks = new Dictionary<string, string>();
+        foreach (var message in Chat.friendMsgList) lastTalks[message.senderID == UIPlayerData.BaseData.UID ? message.receverID : message.senderID] = message.sendTime ?? "";
+        return
+        [
+            .. friends.OrderByDescending(friend => unread.ContainsKey(friend.Account))
+                .ThenBy(UIChatFriendItem.IsAway)
+                .ThenByDescending(friend => friend.SocialStatusList.Contains(SocialStatus.Specialfollowed))
+                .ThenByDescending(friend => friend.Status == GameStatus.Pvping)
+                .ThenByDescending(friend => Time(lastTalks.GetValueOrDefault(friend.Account)))
+                .ThenByDescending(friend => friend.Intimacy)
+                .ThenByDescending(friend => Time(friend.FollowDate)),
+        ];
+    }
+
+    static DateTime Time(string? text) => DateTime.TryParse(text, CultureInfo.InvariantCulture, out var time) ? time : default;
+}

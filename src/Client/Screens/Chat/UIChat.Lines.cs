@@ -1,0 +1,65 @@
+using Knockabout.Client.Stores;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>What was said in the open talk.</summary>
+public sealed partial class UIChat
+{
+    public DynamicScrollView loopChatAreaScrollView = null!;
+    public UIText chatAreaNoCurrentFriend = null!;
+    public SceneObject newMessages = null!;
+    public UIText newestMsg = null!;
+
+    /// <summary>What came while the player was reading further up.</summary>
+    int unseen;
+
+    bool HasTalk => !IsFriendTalk || Chat.currentChatTarget is not null;
+
+    /// <summary>Another talk, from its end.</summary>
+    void ShowTalk()
+    {
+        chatInputBase.Active = loopChatAreaScrollView.Owner.Active = HasTalk;
+        chatAreaNoCurrentFriend.Owner.Active = chatInputNoCurrentFriend.Active = !HasTalk;
+        Refresh();
+        GoToEnd();
+    }
+
+    void ShowLines()
+    {
+        var lines = Chat.GetHistoryChatMsgs();
+        if (HasTalk) Chat.MarkRead(lines);
+        loopChatAreaScrollView.totalItemCount = lines.Count;
+        loopChatAreaScrollView.Refresh();
+    }
+
+    void OnGetNewChatMsg(MsgData message)
+    {
+        isStale = true;
+        bool isMine = message.senderID == UIPlayerData.BaseData.UID;
+        if (isMine && message.chatChannel == ChatChannel.Publicchannel) lastWorldMsgSendTime = Clock.RealTime;
+        if (!IsInTalk(message)) return;
+        if (isMine || loopChatAreaScrollView.IsBottom()) loopChatAreaScrollView.ForceMoveToEnd();
+        else SetUnseen(unseen + 1);
+    }
+
+    static bool IsInTalk(MsgData message) => message.chatChannel == Chat.currentChatChannel
+        && (!IsFriendTalk || Chat.currentChatTarget is { } friend && message.IsBetween(UIPlayerData.BaseData.UID, friend.Account));
+
+    void OnClickToChatAreaBottom() => GoToEnd();
+
+    void GoToEnd()
+    {
+        SetUnseen(0);
+        loopChatAreaScrollView.ForceMoveToEnd();
+        loopChatAreaScrollView.MoveToEnd();
+    }
+
+    void SetUnseen(int count)
+    {
+        unseen = count;
+        newMessages.Active = count > 0;
+        newestMsg.Text = $"{count}";
+    }
+}

@@ -1,0 +1,73 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Data.Texts;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>What the player writes, and what it has to keep to. Emoji are single letters here and become tags on their way out.</summary>
+public sealed partial class UIChat
+{
+    /// <summary>Seconds from one word to the whole world to the next.</summary>
+    const double WorldPause = 5;
+
+    public SceneObject chatInputBase = null!;
+    public SceneObject chatInputNoCurrentFriend = null!;
+    public UIInput chatInputField = null!;
+    public UIButton loudSpeakerBtn = null!;
+    public UIText loudSpeakerText = null!;
+
+    double lastWorldMsgSendTime = -WorldPause;
+
+    /// <summary>The rest of a text that is too long is left out at once.</summary>
+    void OnInputFieldChanged(string text)
+    {
+        if (ChatText.Length(text) <= ChatText.Longest) return;
+        chatInputField.SetSilently(string.Concat(text.EnumerateRunes().Take(ChatText.Longest)));
+        SayTooLong();
+    }
+
+    void OnClickEmoji() => UIChatEmoji.Show(OnEmojiEnter);
+
+    void OnEmojiEnter(string emoji)
+    {
+        if (ChatText.Length(chatInputField.Text) < ChatText.Longest) chatInputField.Insert($"{ChatText.AsLetter(emoji)}");
+        else SayTooLong();
+    }
+
+    static void SayTooLong() => UIMessageBoxToast.Show(UIUtilities.Say("Chat_001", ChatText.Longest));
+
+    void SendByKey()
+    {
+        OnClickSendMessage();
+        chatInputField.Activate();
+    }
+
+    void OnClickSendMessage()
+    {
+        var text = ChatText.AsTags(chatInputField.Text.Trim());
+        if (text == "") return;
+        if (Hindrance(text) is { } hindrance) UIMessageBoxToast.Show(hindrance);
+        else if (Chat.SendChatMessage(IsFriendTalk ? Chat.currentChatTarget?.Account ?? "" : "", text, Chat.currentChatChannel)) chatInputField.Text = "";
+        else NetworkManager.Screens.Say("View_NoAnswer");
+    }
+
+    string? Hindrance(string text)
+    {
+        bool isForAll = Chat.currentChatChannel == ChatChannel.Publicchannel;
+        // Before the first match the table says nothing.
+        int matches = Math.Max(1, UIPlayerData.BaseData.GetAllBattleTimes());
+        if (isForAll && !RookieLevelSeqMapStaticData.CheckUnlockedColumnWithLevel(matches, LimitedFunctions.PublicChat, out int opens)) return UIUtilities.Say("MatchNumLimit_01", opens);
+        if (isForAll && Clock.RealTime - lastWorldMsgSendTime < WorldPause) return "Chat_003";
+        return SensitiveWordsStaticData.CheckSensitiveWords(text) ? "Code_ContainSensitiveWords" : null;
+    }
+
+    void OnClickTrumpet() => ChatDoors.OpenTrumpet();
+
+    void OnItemCountChanged(int item) => ShowTrumpets();
+
+    void ShowTrumpets() => loudSpeakerText.Text = $"x{UIPlayerData.BagData.GetItemCount(ChatDoors.Trumpet)}";
+}

@@ -1,0 +1,114 @@
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using static Knockabout.Match.Events.HubExtensions;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Where players talk: with everybody, with a friend, or with the team.</summary>
+public sealed partial class UIChat : UIView
+{
+    public UIButtonWithPoint worldChannel = null!;
+    public UIButtonWithPoint friendsChannel = null!;
+    public UIButtonWithPoint teamChannel = null!;
+    public ButtonToggle worldToggle = null!;
+    public ButtonToggle friendsToggle = null!;
+    public ButtonToggle teamToggle = null!;
+    public UIChatBroadcastView broadcastView = null!;
+
+    bool isStale;
+
+    static ChatSystemData Chat => ChatSystemData.Instance;
+
+    static bool IsFriendTalk => Chat.currentChatChannel == ChatChannel.Friendchannel;
+
+    public override void OnShow()
+    {
+        var friend = UIPlayerData.FriendData.GetFriend(Chat.outSetTargetAccount);
+        Chat.outSetTargetAccount = "";
+        if (friend is not null) Chat.currentChatTarget = friend;
+        foreach (var tab in new[] { worldToggle, friendsToggle, teamToggle }) tab.isOn = false;
+        (worldToggle.Owner.Active, teamToggle.Owner.Active) = (!ChatSystemData.TeamMode, ChatSystemData.TeamMode);
+        FirstTab().isOn = true;
+        ShowTrumpets();
+    }
+
+    protected override void OnCreate() => chatInputField.Entered += SendByKey;
+
+    protected override void OnEnable() => Listen(true);
+
+    protected override void OnDisable() => Listen(false);
+
+    /// <summary>Many messages may come in one tick; the lists follow them once.</summary>
+    protected override void OnUpdate()
+    {
+        if (isStale) Refresh();
+        if (unseen > 0 && loopChatAreaScrollView.IsBottom()) SetUnseen(0);
+    }
+
+    void Listen(bool isOn)
+    {
+        if (isOn) ChatSystemData.OnGetNewChatMsg += OnGetNewChatMsg;
+        else ChatSystemData.OnGetNewChatMsg -= OnGetNewChatMsg;
+        Hook(ref UIEvents.OnAddFriend, OnFriendsChanged, isOn);
+        Hook(ref UIEvents.OnRemoveFriend, OnFriendsChanged, isOn);
+        Hook(ref UIEvents.OnFriendStatusChanged, OnFriendsChanged, isOn);
+        Hook(ref UIEvents.OnFriendPropertyChanged, OnFriendsChanged, isOn);
+        Hook(ref UIEvents.OnItemCountChanged, OnItemCountChanged, isOn);
+    }
+
+    static ButtonToggle Tab(UIChat window, ChatChannel channel) => channel switch
+    {
+        ChatChannel.Friendchannel => window.friendsToggle,
+        ChatChannel.Teamchannel => window.teamToggle,
+        _ => window.worldToggle,
+    };
+
+    ButtonToggle FirstTab() => Tab(this, ChatSystemData.TeamMode ? ChatChannel.Teamchannel
+        : IsFriendTalk || Chat.CountUnread(ChatChannel.Friendchannel) > 0 ? ChatChannel.Friendchannel : ChatChannel.Publicchannel);
+
+    void OnClickWorldChannel(bool isOn) => Turn(isOn, ChatChannel.Publicchannel);
+
+    void OnClickFriendsChannel(bool isOn) => Turn(isOn, ChatChannel.Friendchannel);
+
+    void OnClickTeamChannel(bool isOn) => Turn(isOn, ChatChannel.Teamchannel);
+
+    void Turn(bool isOn, ChatChannel channel)
+    {
+        if (!isOn) return;
+        Chat.currentChatChannel = channel;
+        if (!IsFriendTalk) Chat.currentChatTarget = null;
+        chatInputField.Text = "";
+        friendsListObj.Active = IsFriendTalk;
+        broadcastView.Owner.Active = loudSpeakerBtn.Owner.Active = channel == ChatChannel.Publicchannel;
+        ShowTalk();
+    }
+
+    /// <summary>Lists, counters and tabs, after something was said or a friend has changed.</summary>
+    void Refresh()
+    {
+        isStale = false;
+        ShowLines();
+        if (IsFriendTalk) ShowFriends();
+        Count(worldChannel, ChatChannel.Publicchannel);
+        Count(friendsChannel, ChatChannel.Friendchannel);
+        Count(teamChannel, ChatChannel.Teamchannel);
+    }
+
+    static void Count(UIButtonWithPoint tab, ChatChannel channel) =>
+        tab.UpdateCount(channel == Chat.currentChatChannel ? 0 : Chat.CountUnread(channel), showPoint: true);
+
+    void OnFriendsChanged(string account)
+    {
+        if (Chat.currentChatTarget is { } friend && UIPlayerData.FriendData.GetFriend(friend.Account) is null) Choose(null);
+        isStale = true;
+    }
+
+    /// <summary>As long as the chat is closed, the lobby shows that somebody has written.</summary>
+    void CloseChat()
+    {
+        (Chat.currentChatTarget, Chat.currentChatChannel) = (null, ChatChannel.Broadcast);
+        UIViewManager.Instance.DestroyUI(UINames.UIChat);
+    }
+}

@@ -1,0 +1,98 @@
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Texts;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>The chat seen from outside: on the main screen the last words to the world, in a team what its members say.</summary>
+public sealed class UIChatOutsideView : Component
+{
+    const int MostLines = 5;
+    const string Mine = "#f9b956", Others = "#ffffff", Words = "#fff4dd";
+
+    static readonly string[] shouts = ["UI_TeamShotMessage1", "UI_TeamShotMessage2", "UI_TeamShotMessage3"];
+
+    /// <summary>What is followed here.</summary>
+    public ChatChannel[] checkChannel = [];
+
+    public SceneObject? channel;
+
+    /// <summary>The last words, or the first line of the team's.</summary>
+    public UIText msgText = null!;
+
+    /// <summary>A friend has written.</summary>
+    public SceneObject? isNew;
+
+    /// <summary>Where the team's lines stand.</summary>
+    public SceneObject? msgContent;
+
+    readonly List<string> lines = [];
+    UIRows<UIText>? teamChatList;
+
+    /// <summary>Adds a line to what the team says, such as who has come.</summary>
+    public static Action<string>? PushTeamMessage { get; set; }
+
+    protected override void OnEnable()
+    {
+        ChatSystemData.OnGetNewChatMsg += OnGetNewChatMsg;
+        ChatSystemData.OnReadANewChatMsg += OnReadANewChatMsg;
+        PushTeamMessage += AddLine;
+        lines.Clear();
+        if (msgContent is null) ShowLast();
+        else ShowLines();
+        ShowNew();
+    }
+
+    protected override void OnDisable()
+    {
+        ChatSystemData.OnGetNewChatMsg -= OnGetNewChatMsg;
+        ChatSystemData.OnReadANewChatMsg -= OnReadANewChatMsg;
+        PushTeamMessage -= AddLine;
+    }
+
+    void OnGetNewChatMsg(MsgData message)
+    {
+        if (!checkChannel.Contains(message.chatChannel)) return;
+        switch (message.chatChannel)
+        {
+            case ChatChannel.Teamchannel:
+                var name = message.senderID == UIPlayerData.BaseData.UID ? Mine : Others;
+                AddLine($"<color={name}>{UIUtilities.Plain(message.senderName)}:</color> <color={Words}>{ChatText.Show(message.Words)}</color>");
+                break;
+            case ChatChannel.Publicchannel: ShowLast(); break;
+            case ChatChannel.Friendchannel: ShowNew(); break;
+        }
+    }
+
+    void OnReadANewChatMsg(MsgData message) => ShowNew();
+
+    void ShowLast()
+    {
+        var last = checkChannel.Contains(ChatChannel.Publicchannel) ? ChatSystemData.Instance.wordMsgList.LastOrDefault() : null;
+        if (channel is not null) channel.Active = last is not null;
+        msgText.Text = last is null ? UITexts.Say("UI_PressToChat") : $"{UIUtilities.Plain(last.senderName)}: {ChatText.Show(last.Words)}";
+    }
+
+    void ShowNew()
+    {
+        if (isNew is not null) isNew.Active = ChatSystemData.Instance.CountUnread(ChatChannel.Friendchannel) > 0;
+    }
+
+    void AddLine(string line)
+    {
+        if (msgContent is null) return;
+        lines.Add(line);
+        if (lines.Count > MostLines) lines.RemoveAt(0);
+        ShowLines();
+    }
+
+    void ShowLines()
+    {
+        (teamChatList ??= new(msgText)).Fill(lines, (label, line) => label.Text = line);
+        msgContent!.Active = lines.Count > 0;
+    }
+
+    void OnClickQuickChat() => UIMessageBoxQuickChat.Show([.. shouts.Select(UITexts.Say)], text => ChatSystemData.Instance.SendChatMessage("", text, ChatChannel.Teamchannel));
+}

@@ -1,0 +1,45 @@
+using Knockabout.Client.Views;
+using Knockabout.Data.Helpers;
+using Knockabout.Data.Texts;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Asks for the words that a trumpet carries to everybody.</summary>
+public sealed class UIMessageBoxTrumpet : UIMessageBox
+{
+    public UIInput inputField = null!;
+    public UIText charCount = null!;
+
+    Action<string>? onConfirm;
+
+    public static UIMessageBoxTrumpet? Show(Action<string> onConfirm)
+    {
+        var box = Show<UIMessageBoxTrumpet>(null, null, null, null, MessageBoxButtons.None);
+        if (box is not null) box.onConfirm = onConfirm;
+        return box;
+    }
+
+    public override void SetData(object? data)
+    {
+        inputField.SetSilently("");
+        OnInputFieldChanged("");
+    }
+
+    /// <summary>What has no room is left out at once.</summary>
+    void OnInputFieldChanged(string text)
+    {
+        var letters = text.EnumerateRunes().ToList();
+        while (Width() > ChatText.WidestTrumpet) letters.RemoveAt(letters.Count - 1);
+        inputField.SetSilently(string.Concat(letters));
+        charCount.Text = UIUtilities.Say("Code_MessageTip", ChatText.WidestTrumpet - Width());
+
+        int Width() => ChatText.Width(string.Concat(letters));
+    }
+
+    void ClickConfirm()
+    {
+        onConfirm?.Invoke(inputField.Text);
+        CloseSelf();
+    }
+}
