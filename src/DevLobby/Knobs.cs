@@ -48,6 +48,9 @@ public sealed class Knobs
     /// <summary>Those who only live here speak, invite, follow and sleep by themselves.</summary>
     public bool IsLively { get; set; }
 
+    /// <summary>Newcomers may speak to everybody at once, not only after a few matches.</summary>
+    public bool LetsNewcomersSpeak { get; set; }
+
     /// <summary>Coins that new players have from the start, and as many gems.</summary>
     public int Purse { get; set; }
 

@@ -1,16 +1,33 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using System.Text.Json.Serialization;
+using Knockabout.Data.Tables;
+using Knockabout.Data.Texts;
+using Knockabout.Engine.Scenes;
 
 namespace Knockabout.DevLobby.Rules;
 
-/// <summary>Passes chat on to all whom it concerns, the sender included. Nobody speaks in another's name.</summary>
+sealed partial class Player
+{
+    /// <summary>What friends have written while the player was away.</summary>
+    public List<SyncChatMsgResponse> Unheard { get; init; } = [];
+
+    /// <summary>When the player has spoken lately, by channel.</summary>
+    [JsonIgnore]
+    public Dictionary<ChatChannel, Queue<double>> Spoken { get; } = [];
+}
+
+/// <summary>Passes chat on to all whom it concerns, the sender included. Nobody speaks in another's name, too much or too rudely.</summary>
 sealed class Chat
 {
     const int Trumpet = 10009;
-    const int LongestText = 500;
 
-    static readonly string[] smallTalk =
-        ["Anyone for paw ball?", "My hat is gone again.", "Who threw that beehive?", "One more match, then bed.", "Mochi is the best.", "gg!", "Mind the banana peel."];
+    /// <summary>Within so many seconds everybody hears one message of a player, and friends and team hear five.</summary>
+    const double Breath = 5;
+    const int MostAtOnce = 5;
+
+    /// <summary>For a friend who is away.</summary>
+    const int MostUnheard = 50;
 
     readonly LobbyRules lobby;
 
@@ -22,22 +39,25 @@ sealed class Chat
             var answer = lobby.Try(() => Deliver(player, request), nameof(SendChatMsgRequest));
             if (answer.Code != 0) player.Send(answer);
         });
-        lobby.After(60, Chatter);
+        // After the answer to the login, before which a client keeps nothing.
+        lobby.Entered += player => lobby.After(0, () => CatchUp(player));
     }
 
     SyncChatMsgResponse Deliver(Player player, SendChatMsgRequest request)
     {
         var message = new SyncChatMsgResponse { MsgContent = Signed(player, request), ChatChannel = request.ChatChannel, SendTime = Stamp.Now };
         var hearers = Hearers(player, request);
+        Pace(player, request.ChatChannel);
         if (request.ChatChannel == ChatChannel.Broadcast) player.Spend(Trumpet, 1);
         foreach (var hearer in hearers)
-            if (hearer != player) hearer.Send(message);
+            if (hearer != player && !AreApart(player, hearer)) hearer.Send(message);
+        if (request.ChatChannel == ChatChannel.Friendchannel) KeepForLater(hearers.Single(), message);
         message.ChangedData = player.TakeChanges();
         player.Send(message);
         return new();
     }
 
-    List<Player> Hearers(Player player, SendChatMsgRequest request)
+    IEnumerable<Player> Hearers(Player player, SendChatMsgRequest request)
     {
         switch (request.ChatChannel)
         {
@@ -47,24 +67,64 @@ sealed class Chat
                 if (!friend.Follows.ContainsKey(player.Account) || !player.Follows.ContainsKey(friend.Account)) throw new Refusal(Codes.FriendsOnly);
                 return [friend];
             case ChatChannel.Teamchannel:
-                return player.Team?.Members ?? throw new Refusal(Codes.TeamGone);
+                return player.Team?.Members ?? player.Room?.People ?? throw new Refusal(Codes.TeamGone);
+            case ChatChannel.Publicchannel when !player.IsInvented && !lobby.Knobs.LetsNewcomersSpeak && !KnowsTheWorld(player):
+                throw new Refusal(Codes.NotOpenYet);
             case ChatChannel.Publicchannel or ChatChannel.Broadcast:
-                return [.. lobby.Players.All.Where(other => !other.Blocked.ContainsKey(player.Account))];
+                return lobby.Players.All;
             default:
                 throw new Refusal(Codes.BadWords);
         }
     }
 
+    static bool AreApart(Player one, Player other) => one.Blocked.ContainsKey(other.Account) || other.Blocked.ContainsKey(one.Account);
+
+    /// <summary>After a few matches; the client asks the same table.</summary>
+    static bool KnowsTheWorld(Player player) => RookieLevelSeqMapStaticData.CheckUnlockedColumnWithLevel(Math.Max(1, Matches.MatchesOf(player)), LimitedFunctions.PublicChat, out _);
+
+    static void Pace(Player player, ChatChannel channel)
+    {
+        if (!player.Spoken.TryGetValue(channel, out var times)) player.Spoken[channel] = times = new();
+        while (times.TryPeek(out var earliest) && earliest <= Clock.RealTime - Breath) times.Dequeue();
+        if (times.Count >= (channel is ChatChannel.Friendchannel or ChatChannel.Teamchannel ? MostAtOnce : 1)) throw new Refusal(Codes.Later);
+        times.Enqueue(Clock.RealTime);
+    }
+
+    static void KeepForLater(Player friend, SyncChatMsgResponse message)
+    {
+        if (friend.IsOnline) return;
+        friend.Unheard.Add(message.Clone());
+        if (friend.Unheard.Count > MostUnheard) friend.Unheard.RemoveAt(0);
+        friend.IsChanged = true;
+    }
+
+    static void CatchUp(Player player)
+    {
+        if (!player.IsOnline || player.Unheard.Count == 0) return;
+        foreach (var message in player.Unheard) player.Send(message);
+        player.Unheard.Clear();
+        player.IsChanged = true;
+    }
+
+    /// <summary>Of what the client says only the words count; who says them is known here.</summary>
     static string Signed(Player player, SendChatMsgRequest request)
     {
-        if (Parse(request.MsgContent) is not { } record || record["content"]?.ToString() is not { Length: > 0 and < LongestText }) throw new Refusal(Codes.BadWords);
-        record["senderID"] = player.Account;
-        record["receverID"] = request.Receiver;
-        record["senderSex"] = (int)player.Role.Sex;
-        record["senderName"] = player.Role.Name;
-        record["senderIcon"] = player.Role.HeadImage;
-        record["senderIconFrame"] = player.Role.HeadFrame;
-        record["rankLevel"] = player.Role.PvpLevel;
+        if (Parse(request.MsgContent) is not { } said || said["content"] is not JsonValue words || !words.TryGetValue<string>(out var text) || text.Trim() == "") throw new Refusal(Codes.BadWords);
+        if (request.ChatChannel == ChatChannel.Broadcast ? ChatText.Width(text) > ChatText.WidestTrumpet : ChatText.Length(text) > ChatText.Longest) throw new Refusal(Codes.TooMuch);
+        if (SensitiveWordsStaticData.CheckSensitiveWords(text)) throw new Refusal(Codes.BadWords);
+        var record = new JsonObject
+        {
+            ["senderID"] = player.Account,
+            ["receverID"] = request.Receiver,
+            ["content"] = text,
+            ["senderSex"] = (int)player.Role.Sex,
+            ["senderName"] = player.Role.Name,
+            ["senderIcon"] = player.Role.HeadImage,
+            ["senderIconFrame"] = player.Role.HeadFrame,
+            ["level"] = player.Season.Level,
+            ["rankLevel"] = player.Role.PvpLevel,
+        };
+        if (player.IsInvented && said["textKey"] is { } key) record["textKey"] = key.DeepClone();
         return record.ToJsonString();
     }
 
@@ -78,14 +138,5 @@ sealed class Chat
         {
             return null;
         }
-    }
-
-    /// <summary>Now and then somebody who only lives here says something.</summary>
-    void Chatter()
-    {
-        lobby.After(lobby.Chance.Next(60, 240), Chatter);
-        var speakers = lobby.Players.All.Where(player => player.IsInvented).ToList();
-        var text = new JsonObject { ["content"] = smallTalk[lobby.Chance.Next(smallTalk.Length)] };
-        Deliver(speakers[lobby.Chance.Next(speakers.Count)], new() { MsgContent = text.ToJsonString() });
     }
 }

@@ -45,6 +45,7 @@ public abstract class LobbyGame : FreshGame
     {
         var opened = DevLobbyServer.Start(0, folder);
         opened.Knobs.ShortestMatch = 0;
+        opened.Knobs.LetsNewcomersSpeak = true;
         return opened;
     }
 

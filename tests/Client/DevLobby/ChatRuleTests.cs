@@ -1,0 +1,76 @@
+using System.Text.Json.Nodes;
+using Knockabout.Engine.Scenes;
+using Knockabout.Protocol;
+
+namespace Knockabout.Client.Tests.DevLobby;
+
+/// <summary>What the lobby passes on, and to whom.</summary>
+public sealed class ChatRuleTests : LobbyGame
+{
+    const int Later = 1101, BadWords = 1102, TooMuch = 1104;
+
+    [Theory]
+    [InlineData("", BadWords)]
+    [InlineData("aaaaaaaaaabbbbbbbbbbccccccccccddddddddddE", TooMuch)]
+    [InlineData("idiot!", BadWords)]
+    [InlineData("nice", 0)]
+    public void Messages_are_short_and_kind(string text, int code)
+    {
+        using var ann = LogIn();
+        Assert.Equal(code, Say(ann, text).Code);
+    }
+
+    [Fact]
+    public void Forty_emoji_are_forty_letters()
+    {
+        using var ann = LogIn();
+        Assert.Equal(0, Say(ann, string.Concat(Enumerable.Repeat("<quad emoji=Knocked/>", 40))).Code);
+    }
+
+    [Fact]
+    public void Newcomers_listen_first_and_then_take_their_time()
+    {
+        using var ann = LogIn();
+        Server.Knobs.LetsNewcomersSpeak = false;
+        Assert.Equal(505, Say(ann, "hi").Code);
+        Server.Knobs.LetsNewcomersSpeak = true;
+        Assert.Equal([0, Later], [Say(ann, "hi").Code, Say(ann, "hi again").Code]);
+        Play.For(5.1);
+        Assert.Equal(0, Say(ann, "now").Code);
+    }
+
+    [Fact]
+    public void A_friend_who_was_away_reads_it_later()
+    {
+        using var ann = LogIn();
+        var bob = LogIn();
+        string annId = ann.Account.account, bobId = bob.Account.account;
+        ann.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = bobId });
+        bob.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = annId });
+        var account = bob.Account;
+        bob.Dispose();
+        Play.For(0.5);
+        Assert.Equal(0, Say(ann, "see you", ChatChannel.Friendchannel, bobId).Code);
+
+        using var again = new Guest(Server.Port);
+        again.LogIn(account);
+        Assert.Equal("see you", (string)JsonNode.Parse(again.Hear<SyncChatMsgResponse>().MsgContent)!["content"]!);
+    }
+
+    [Fact]
+    public void Who_has_blocked_somebody_neither_hears_them_nor_is_heard()
+    {
+        using var ann = LogIn();
+        using var bob = LogIn();
+        ann.Ask<PullToBlacklistResponse>(new PullToBlacklistRequest { Account = bob.Account.account });
+        Say(ann, "from ann");
+        Say(bob, "from bob");
+        using var eve = LogIn();
+        Say(eve, "from eve");
+        Assert.Contains("from eve", ann.Hear<SyncChatMsgResponse>().MsgContent, StringComparison.Ordinal);
+        Assert.Contains("from eve", bob.Hear<SyncChatMsgResponse>().MsgContent, StringComparison.Ordinal);
+    }
+
+    static SyncChatMsgResponse Say(Guest guest, string text, ChatChannel channel = ChatChannel.Publicchannel, string receiver = "") =>
+        guest.Ask<SyncChatMsgResponse>(new SendChatMsgRequest { MsgContent = new JsonObject { ["content"] = text }.ToJsonString(), ChatChannel = channel, Receiver = receiver });
+}
