@@ -28,9 +28,11 @@ sealed class MatchHost : IDisposable
     public bool IsReady { get; set; }
 
     /// <summary>Null if there is no such program, which the log then says.</summary>
+    /// <param name="firstPort">0 leaves the choice to the program.</param>
     public static MatchHost? Start(string program, int lobbyPort, int firstPort)
     {
-        var order = new ProcessStartInfo(program, ["--match-host", "--lobby", $"127.0.0.1:{lobbyPort}", "--port", $"{firstPort}"]) { RedirectStandardInput = true };
+        string[] ports = firstPort == 0 ? [] : ["--port", $"{firstPort}"];
+        var order = new ProcessStartInfo(program, ["--match-host", "--lobby", $"127.0.0.1:{lobbyPort}", .. ports]) { RedirectStandardInput = true };
         try
         {
             var host = new MatchHost(Process.Start(order)!);

@@ -39,6 +39,7 @@ sealed partial class Matches
 
     void Begin(Player player, MatchRoomRequest request)
     {
+        GiveUp(player);
         var answer = lobby.Try(() => Admit(player, request.Type), nameof(MatchRoomRequest));
         if (answer.Code != 0)
         {
@@ -123,6 +124,14 @@ sealed partial class Matches
         if (match.Stage == MatchStage.Search) match.Tell(new CancelMatchResponse { FromAccount = player.Account, FromName = player.Role.Name });
         else match.Tell(new OpenRoomFailNotify { Code = Codes.NotConfirmed });
         Dissolve(match);
+    }
+
+    /// <summary>Whoever looks for another match while the last one is fought has left it: a robot has their place, and they get nothing for it.</summary>
+    static void GiveUp(Player player)
+    {
+        if (player.Match is not { Stage: MatchStage.Fight } match) return;
+        match.SeatOf(player)!.IsRobot = true;
+        player.Match = null;
     }
 
     /// <summary>There is nobody to play the match: it counts for no one.</summary>

@@ -86,14 +86,14 @@ public sealed partial class UIMessageReceiver
         UIMessageBoxToast.Show("Match_015");
     }
 
-    /// <summary>Somebody hasn't agreed, or nobody is there to play the match; that can happen until its last second.</summary>
+    /// <summary>The lobby has given a match up, at whatever stage; it counts for nobody.</summary>
     static void OnOverTime(OpenRoomFailNotify news)
     {
-        if (FlowScreens.Phase == FlowPhase.OwnMachine || UIResultData.GameResult is not null) return;
-        bool wasAsked = FlowScreens.Phase == FlowPhase.Confirm;
-        if (FlowScreens.Phase > FlowPhase.Team) FlowScreens.GoBack();
-        if (news.Code == NoRoom) UIMessageBoxToast.Show("Match_017");
-        else if (wasAsked && news.Code == NotConfirmed) UIMessageBoxToast.Show(WhoWasAsleep());
+        var phase = FlowScreens.Phase;
+        if (phase == FlowPhase.OwnMachine) return;
+        if (phase > FlowPhase.Team) FlowScreens.GoBack();
+        if (news.Code == NoRoom) UIMessageBoxToast.Show(phase < FlowPhase.Load ? "Match_017" : "Match_Broken");
+        else if (phase == FlowPhase.Confirm && news.Code == NotConfirmed) UIMessageBoxToast.Show(WhoWasAsleep());
     }
 
     /// <summary>The player, or somebody else.</summary>

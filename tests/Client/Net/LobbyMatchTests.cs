@@ -1,0 +1,46 @@
+using System.Diagnostics;
+using Knockabout.Client.Tests.DevLobby;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Net;
+using Knockabout.Match.Rules;
+using Knockabout.Protocol;
+
+namespace Knockabout.Client.Tests.Net;
+
+/// <summary>A lobby orders a match from another process, and its players find their way there.</summary>
+public sealed class LobbyMatchTests : LobbyGame
+{
+    [Fact]
+    public void Players_of_a_lobby_get_into_the_match_that_it_orders_and_nobody_else_does()
+    {
+        Server.Knobs.MatchProgram = Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "Knockabout.exe" : "Knockabout");
+        using var player = LogIn();
+        using var pace = Loop.Add(Phase.End, () => Thread.Sleep(10)); // the other process lives by the clock on the wall
+        player.Ask<CreateRoomResponse>(new CreateRoomRequest());
+        player.Send(new MatchRoomRequest());
+        var room = player.Hear<MatchResultNotify>();
+        player.Ask<SelectBattlePuppetResponse>(new SelectBattlePuppetRequest { PuppetId = player.Role.Puppets[0].TemplateId });
+        player.Send(new ReadyForBattleRequest { Ok = true });
+        player.Hear<InitPlayerNotify>();
+
+        SceneTree.Create("match").Add<GameNetworkManager>();
+        Loop.Tick();
+        string? refusal = null;
+        GameNetworkManager.Refused += Note;
+        Enter(MatchProof.Of("guessed", room.GameId));
+        Play.Until(() => refusal is not null);
+        GameNetworkManager.Refused -= Note;
+        Assert.Equal("Match_018", refusal);
+
+        Enter(MatchProof.Of(player.Token, room.GameId));
+        Play.Until(() => UIFightData.GameState == GameManager.GameState.CountDown);
+        Assert.Equal(player.Account.account, HumanData.currentPlayerUID);
+        GameNetworkManager.Instance.DisconnetNet();
+
+        void Note(string why) => refusal = why;
+
+        void Enter(string proof) =>
+            GameNetworkManager.Instance.StartClient(new(room.Ip, room.Port, (uint)room.RoomId, player.Account.account, player.Role.Name, 0, proof));
+    }
+}
