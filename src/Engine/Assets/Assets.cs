@@ -77,14 +77,17 @@ public static class Assets
         lock (made) return makers.Keys.Any(maker => maker.Kind == typeof(T) && path.StartsWith(maker.Prefix, StringComparison.Ordinal));
     }
 
-    /// <summary>Makes the thing at first use and keeps it. Null, and one line in the log, where nobody can make it.</summary>
+    /// <summary>
+    /// Makes the thing at first use and keeps it. Null, and one line in the log, where nobody can make it. Processes that
+    /// show nothing have no makers of that kind at all, and nothing to say.
+    /// </summary>
     public static T? Load<T>(string path) where T : class
     {
         lock (made)
         {
             if (made.TryGetValue((path, typeof(T)), out var kept)) return (T?)kept;
             var thing = Make(path, typeof(T));
-            if (thing is null) Log.ErrorOnce($"{path}: there is no such {typeof(T).Name}");
+            if (thing is null && makers.Keys.Any(maker => maker.Kind == typeof(T))) Log.ErrorOnce($"{path}: there is no such {typeof(T).Name}");
             made[(path, typeof(T))] = thing;
             return (T?)thing;
         }

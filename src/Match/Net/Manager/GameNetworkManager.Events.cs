@@ -23,6 +23,7 @@ public sealed partial class GameNetworkManager
         Hook(ref GameEvents.onLocalBattleCompleteRequest, OnLocalBattleCompleteRequest, isOn);
         Hook(ref GameEvents.GetTargetSessionGameState, groupID => (int)(multiSessionModel.GetGameSession(groupID)?.GameManager?.RecentGameState ?? 0), isOn);
         Hook(ref GameEvents.GetTargetSessionGameType, groupID => (int)(multiSessionModel.GetGameSession(groupID)?.GameManager?.recentGameType ?? 0), isOn);
+        Hook(ref EffectEvents.onPlayEmoticonExpression, (_, player, _) => ActorEvents.OnEmoticon?.Invoke(player), isOn);
         Hook(ref GameEvents.OnChangeTargetPlayerCharacterID, OnChangePlayerCharacterID, isOn);
         Hook(ref NetworkEventManager.OnChangeSpawnPointForFootballMatch, (groupID, side) => spawnManagers.GetValueOrDefault(groupID)?.ChangeSpawnPoint(side), isOn);
     }

@@ -97,7 +97,7 @@ public sealed partial class GameNetworkManager
 
     /// <summary>Developers' request.</summary>
     void OnRequestServerSpawnProp(int propID) =>
-        multiSessionModel.GetGameSession(HumanData.currentPlayerGroupID)?.GameManager?.GenerateProp(propID);
+        multiSessionModel.GetGameSession(groupID)?.GameManager?.GenerateProp(propID);
 
     SceneObject? OnSpawnLevelTreasure(uint groupID, Vector3 place, int level)
     {

@@ -23,6 +23,9 @@ public sealed partial class GameMultiSesssionModel
         /// <summary>A robot plays for somebody who isn't there.</summary>
         public bool IsSteeredByRobot { get; set; } = player.aiStage > 0;
 
+        /// <summary>When their connection ended.</summary>
+        public double LastSeen { get; set; }
+
         /// <summary>None between two lives.</summary>
         public SceneObject? CharacterObject { get; set; }
     }

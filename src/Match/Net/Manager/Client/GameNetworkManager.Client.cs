@@ -101,7 +101,11 @@ public sealed partial class GameNetworkManager
     void InitGameManagerAndClientData(string uniqueID, bool isAudience, uint teamID, int gameType)
     {
         HumanData.SetCurrentPlayerGroupIDAndUID(groupID, uniqueID, teamID);
-        if (clientGameManager.Exists()) return;
+        if (clientGameManager.Exists())
+        {
+            if (clientGameManager.isAudience == isAudience) return;
+            clientGameManager.Owner.Destroy(); // a watcher has moved up
+        }
         clientGameManager = SceneTree.Create($"gameManager_groupID{groupID}").Add<GameManagerDemo>();
         if (isAudience) clientGameManager.InitForAudience(groupID, (GameManager.GameType)gameType, MapName);
         else clientGameManager.InitForPlayer(groupID, (GameManager.GameType)gameType, MapName);

@@ -82,7 +82,7 @@ public sealed partial class GameNetworkManager
         var place = isOut ? spawnManagers[groupID].RegisterASpawnPoint(uid, guest.Player!.TeamID) : default;
         guest.Line.Send(new S2CReconnected
         {
-            groupID = groupID, uniqueID = uid, verified = true, gameState = (int)match.GetClientGameState(uid), gameType = (int)match.recentGameType,
+            groupID = groupID, uniqueID = uid, verified = true, gameState = (int)(guest.Player is null ? match.RecentGameState : match.GetClientGameState(uid)), gameType = (int)match.recentGameType,
             teamID = guest.Player?.TeamID ?? 0, isAudience = guest.Player is null, mapName = MapName,
             stateData = string.Create(CultureInfo.InvariantCulture, $"{place.X};{place.Y};{place.Z}"),
             serverObjects = string.Join(',', NetworkIdentity.All.Where(o => o.IsAnnounced).Select(o => o.NetID)),
@@ -110,16 +110,33 @@ public sealed partial class GameNetworkManager
     {
         guests.Remove(guest);
         guest.Line.Disconnect();
+        guest.Player?.LastSeen = Clock.RealTime;
         if (guest.Player is { } player && IsRunning) LetRobotPlay(player, isAway: true);
     }
 
     /// <summary>Whoever has fallen silent stands still until a robot takes over.</summary>
     void WatchLines()
     {
+        LetWatcherMoveUp();
         if (guests.Exists(g => g.Player is not null)) lastPersonHere = Clock.RealTime;
         foreach (var guest in guests)
             if (guest is { Player.IsSteeredByRobot: false } && guest.Line.SecondsOfSilence > SilenceToStop && HumanData.GetHumanController(groupID, guest.Player.UID) is { } puppet)
                 puppet.Inputindex = 0;
+    }
+
+    /// <summary>Whoever has watched longest gets the place that somebody has left for good.</summary>
+    void LetWatcherMoveUp()
+    {
+        if (guests.Find(g => g is { Player: null, IsReady: true }) is not { } watcher) return;
+        foreach (var (account, player) in taken)
+        {
+            if (GuestOf(player.UID) is not null || Clock.RealTime - player.LastSeen < SecondsToComeBack) continue;
+            taken.Remove(account);
+            taken[watcher.Line.Account] = player;
+            guests.Remove(watcher);
+            OnClientLogin(watcher.Line, new());
+            return;
+        }
     }
 
     bool IsRunning => StateOf(groupID) is > GameManager.GameState.Preparation;

@@ -60,6 +60,7 @@ public sealed partial class GameNetworkManager
     /// <summary>When everybody is there, or the first have waited long enough for the others.</summary>
     bool IsTimeToStart(double begun, double? firstCame)
     {
+        if (isToldToStart) return true;
         if (firstCame is not { } first) return Clock.RealTime - begun > MostPatience;
         bool isComplete = multiSessionModel.GetPlayersInSession(groupID).All(p => p.Entry.aiStage > 0 || GuestOf(p.UID) is { IsReady: true });
         return isComplete || Clock.RealTime - first > NetworkConstSettings.MAX_LOAD_TIME;

@@ -1,0 +1,34 @@
+using Knockabout.Engine.Multiplayer;
+using Knockabout.Match.Events;
+
+namespace Knockabout.Match.Net;
+
+/// <summary>What developers ask of a host that they have started themselves. In a match that a lobby has ordered nobody is heard.</summary>
+public sealed partial class GameNetworkManager
+{
+    bool isToldToStart;
+
+    [NetworkMessageHandler(MessageType.C2SRequestStartSession)]
+    void OnRequestStartSession(NetworkConnection from, C2SRequestStartSession request) => isToldToStart |= DeveloperAt(from) is not null;
+
+    [NetworkMessageHandler(MessageType.C2SRequestServerKillSelf)]
+    void OnReceiveRequestKillSelf(NetworkConnection from, C2SRequestServerKillSelf request)
+    {
+        if (DeveloperAt(from) is { } player) GameEvents.onDebugForcePlayerDead?.Invoke(groupID, player.UID);
+    }
+
+    [NetworkMessageHandler(MessageType.C2SRequestServerManuallySpawnProp)]
+    void OnReceiveRequestSpawnItem(NetworkConnection from, C2SRequestServerManuallySpawnProp request)
+    {
+        if (DeveloperAt(from) is not null) OnRequestServerSpawnProp(request.propID);
+    }
+
+    [NetworkMessageHandler(MessageType.C2SRequestServerCastSkill)]
+    void OnReceiveRequestCastSkill(NetworkConnection from, C2SRequestServerCastSkill request)
+    {
+        if (DeveloperAt(from) is { } player && multiSessionModel.GetGameSession(groupID)?.GameManager is { } match) match.ExternalCastSkill(player.UID, request.skillID);
+    }
+
+    GameMultiSesssionModel.CurrentPlayer? DeveloperAt(NetworkConnection line) =>
+        MatchHost.Current?.Order is DeveloperOrder ? guests.Find(g => g.Line == line)?.Player : null;
+}
