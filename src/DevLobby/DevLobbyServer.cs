@@ -30,6 +30,7 @@ public sealed class DevLobbyServer : IDisposable
     /// <summary>Players are read and neighbours move in while the window opens.</summary>
     readonly Task<PlayerBook> opening;
     readonly Task<Credentials> credentials;
+    readonly Task<PackShelf> shelf;
 
     LobbyRules? lobby;
     Entrance? entrance;
@@ -43,7 +44,7 @@ public sealed class DevLobbyServer : IDisposable
         opening = Task.Run(() => PlayerBook.Open(archive));
         credentials = ReadCredentials();
         door = new Door(new IPEndPoint(address, port == 0 ? 0 : port + 1), arrivals.Enqueue);
-        var shelf = Task.Run(() => PackShelf.Fill(packs, Path.Combine(data, "lobby")));
+        shelf = Task.Run(() => PackShelf.Fill(packs, Path.Combine(data, "lobby")));
         desk = new AccountDesk(new IPEndPoint(address, port), door.Port, credentials, shelf);
         tick = Loop.Add(Phase.Input, Tick);
     }
@@ -124,7 +125,7 @@ public sealed class DevLobbyServer : IDisposable
 
     (LobbyRules, Entrance) Open()
     {
-        var made = new LobbyRules(Knobs, opening.Result, credentials.Result) { Port = door.Port };
+        var made = new LobbyRules(Knobs, opening.Result, credentials.Result) { PacksVersion = shelf.Result.Version, Port = door.Port };
         Features.Open(made);
         return (made, new Entrance(made));
     }

@@ -13,6 +13,7 @@ namespace Knockabout.Data.Tables;
 public abstract class BaseStaticData<T, TRow> : ITable where T : BaseStaticData<T, TRow>, new() where TRow : class, IRow, new()
 {
     readonly List<string> faults = [];
+    readonly HashSet<int> added = [];
     List<TRow>? rows;
     Dictionary<int, TRow>? byId;
     DateTime readOn;
@@ -47,8 +48,12 @@ public abstract class BaseStaticData<T, TRow> : ITable where T : BaseStaticData<
         return (byId ??= Index(current)).GetValueOrDefault(id);
     }
 
+    /// <summary>Whether the row came, or was changed, after the game was built.</summary>
+    public bool IsAdded(int id) => ById(id) is not null && added.Contains(id);
+
     public virtual void ReloadData()
     {
+        added.Clear();
         (rows, byId) = (null, null);
         faults.Clear();
     }
@@ -70,9 +75,10 @@ public abstract class BaseStaticData<T, TRow> : ITable where T : BaseStaticData<
     }
 
     /// <summary>A row that came later takes the place of the one with its id.</summary>
-    static void Merge(List<TRow> rows, List<TRow> added)
+    void Merge(List<TRow> rows, List<TRow> later)
     {
-        foreach (var row in added)
+        added.UnionWith(later.Select(row => row.ID));
+        foreach (var row in later)
             if (rows.FindIndex(old => old.ID == row.ID) is >= 0 and var place) rows[place] = row;
             else rows.Add(row);
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
 using Knockabout.Data.Helpers;
@@ -20,6 +19,8 @@ sealed class PackShelf
     const string Needs = "needs.txt";
 
     readonly Dictionary<string, byte[]> answers = [];
+
+    PackShelf() { }
 
     PackShelf(string folder, string versionFile)
     {
@@ -50,8 +51,22 @@ sealed class PackShelf
         }
     }
 
+    /// <summary>What can't be read or numbered isn't handed out: the lobby has more to do.</summary>
     /// <param name="data">Where the number of the last version is kept.</param>
-    public static PackShelf Fill(string folder, string data) => new(folder, Path.Combine(data, "packs.txt"));
+    public static PackShelf Fill(string folder, string data)
+    {
+        try
+        {
+            return new(folder, Path.Combine(data, "packs.txt"));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The lobby hands out no packs: {e.Message}");
+            return new();
+        }
+    }
+
+    public int Version { get; private set; }
 
     /// <summary>Null for what isn't on the shelf.</summary>
     public byte[]? Find(string path) => answers.GetValueOrDefault(path);
@@ -68,10 +83,10 @@ sealed class PackShelf
 
     void Publish(string list, Dictionary<string, byte[]> packed, string versionFile)
     {
-        var version = NextVersion(list, versionFile).ToString(CultureInfo.InvariantCulture);
+        Version = NextVersion(list, versionFile);
         var root = Config.SERVER_ROOT + "/AssetBundles";
-        var folder = $"{root}/{Config.ASSET_BUNDLE_PLATFORM_FOLDER_NAME}_{version}";
-        answers[root + Config.VERSION_FILE_NAME] = Encoding.UTF8.GetBytes(version);
+        var folder = $"{root}/{Config.ASSET_BUNDLE_PLATFORM_FOLDER_NAME}_{Version}";
+        answers[root + Config.VERSION_FILE_NAME] = Encoding.UTF8.GetBytes($"{Version}");
         answers[folder + Config.ASSET_BUNDLE_INFO_NAME] = Encoding.UTF8.GetBytes(list);
         foreach (var (name, bytes) in packed) answers[$"{folder}/{name}"] = bytes;
     }

@@ -65,6 +65,7 @@ sealed class Entrance
         if (!lobby.Credentials.IsValid(request.Account, request.Pwd)) throw new Refusal(Codes.UnknownTicket);
         var player = lobby.Players.Find(request.Account) ?? Welcome(request.Account);
         player.KeyHash = lobby.Credentials.KeyHashOf(request.Account);
+        player.Has(request.ClientVersion);
         player.ForgetTokens();
         player.LeaveLocalMatch();
         player.MissedResult = null;

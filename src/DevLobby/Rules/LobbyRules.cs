@@ -23,6 +23,9 @@ sealed class LobbyRules(Knobs knobs, PlayerBook players, Credentials credentials
     /// <summary>At which clients arrive.</summary>
     public int Port { get; init; }
 
+    /// <summary>Of what the lobby hands out.</summary>
+    public int PacksVersion { get; init; }
+
     public Random Chance { get; } = new();
 
     /// <summary>Other processes play matches for people here.</summary>

@@ -1,3 +1,4 @@
+using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
 
 namespace Knockabout.DevLobby.Rules;
@@ -10,7 +11,8 @@ partial class Matches
         var match = new Match(++lastNumber, room.Type);
         foreach (var (position, player) in room.Seats.Index())
             if (player is not null) match.Seats.Add(new Seat(player) { Camp = Room.SideOf(position), HasConfirmed = true });
-        match.Place(MapPoolStaticData.GetMapPoolByID(MapPoolStaticData.CustomRooms)!, lobby.Knobs.Scene != 0 ? lobby.Knobs.Scene : room.SceneId);
+        var pool = MapPoolStaticData.GetMapPoolByID(MapPoolStaticData.CustomRooms)!;
+        match.Place(pool, lobby.Knobs.Scene != 0 ? lobby.Knobs.Scene : PackMaps.Shared(lobby, match, [room.SceneId, .. Util.ToNumbers(pool.mapList)])[0]);
         FillUp(match);
         foreach (var seat in match.Seats) seat.Player.Match = match;
         match.Enter(MatchStage.Confirm, LongestStart);

@@ -32,11 +32,25 @@ public static class ScenePictures
     }
 
     static Portrait Picture(string name, string scene) =>
-        new(Width, Height, () => Compose(scene), Path.Combine(BuildCache.Folder("pictures", typeof(ScenePictures).Assembly), name)) { HasSky = true };
+        new(Width, Height, () => Compose(scene), Path.Combine(BuildCache.Folder("pictures", typeof(ScenePictures).Assembly), $"{name}-{Digest(scene):x8}")) { HasSky = true };
+
+    /// <summary>An arena that has changed gets a new picture.</summary>
+    static uint Digest(string scene)
+    {
+        var file = Read(scene);
+        uint digest = 0;
+        foreach (var text in new[] { file.ToString(), AssetFiles.Text("Arenas/" + ArenaOf(file), ".xml") ?? "" })
+            foreach (char letter in text) digest = digest * 31 + letter;
+        return digest;
+    }
+
+    static XElement Read(string scene) => XElement.Parse(AssetFiles.Text("Scenes/" + scene, ".xml") ?? "<object/>");
+
+    static string ArenaOf(XElement scene) => scene.Element("ArenaLook") is { } look ? Text(look, "arena") : "";
 
     static Portrait.Scene Compose(string scene)
     {
-        var file = XElement.Parse(AssetFiles.Text("Scenes/" + scene, ".xml") ?? "<object/>");
+        var file = Read(scene);
         var list = new DrawList { Waits = true };
         var look = file.Element("ArenaLook") ?? throw new InvalidDataException($"{scene} has no arena");
         var arena = new Arena(Text(look, "arena"));

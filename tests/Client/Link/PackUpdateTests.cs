@@ -114,7 +114,7 @@ public sealed class PackUpdateTests : FreshGame
     [InlineData("c:evil.pack")]
     [InlineData("a.b/evil.pack")]
     [InlineData("Evil.pack")]
-    [InlineData("evil.pack\u0000")]
+    [InlineData("evil .pack")]
     [InlineData("evil.exe")]
     public void Names_that_lead_elsewhere_are_refused(string name) =>
         Assert.Equal(["hats.pack"], AssetBundleInfoManager.ConvertToBundleInfoList($"head\n{name},0,1\nhats.pack,0,1\r\n").Select(info => info.bundleFileName));
