@@ -41,6 +41,27 @@ public sealed class LeaveFightTests : FlowGame
     }
 
     [Fact]
+    public void Escape_or_Start_open_the_settings_over_the_fight_and_nobody_runs_on_meanwhile()
+    {
+        Enter();
+        Tap(new KeyEvent(Key.Escape, true), new KeyEvent(Key.Escape, false)); // in the count-down
+        Assert.True(IsOpen(UINames.UIMessageBoxSetting));
+        Tap(new KeyEvent(Key.Escape, true), new KeyEvent(Key.Escape, false));
+        Assert.False(IsOpen(UINames.UIMessageBoxSetting));
+
+        Play.Until(() => HumanData.GetHumanController(UISinglePlayerData.Group, Me) is { AllowInput: true }, what: "the fight's start");
+        var puppet = HumanData.GetHumanController(UISinglePlayerData.Group, Me)!;
+        Tap(new KeyEvent(Key.D, true));
+        Assert.NotEqual(0, puppet.Inputindex);
+        Tap(new PadButtonEvent(0, PadButton.Start, true), new PadButtonEvent(0, PadButton.Start, false));
+        Assert.True(IsOpen(UINames.UIMessageBoxSetting));
+        Assert.Equal(0, puppet.Inputindex);
+        Press("leaveButton");
+        Press("rightButton");
+        AwaitLobby();
+    }
+
+    [Fact]
     public void Practice_begins_in_the_lobby_and_ends_there()
     {
         ((UIFightChoose)UIViewManager.Instance.OpenUI(UINames.UIFightChoose)!).OnClickExercise();
@@ -52,6 +73,12 @@ public sealed class LeaveFightTests : FlowGame
         Press("rightButton");
         AwaitLobby();
         Assert.Equal(EGameType.Lobby, Stage);
+    }
+
+    static void Tap(params InputEvent[] events)
+    {
+        foreach (var next in events) Devices.Post(next);
+        Loop.Run(0.2);
     }
 
     static void Enter()

@@ -2,6 +2,8 @@ using System.Globalization;
 using System.Numerics;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Actor;
@@ -48,6 +50,8 @@ public sealed class UIFight : UIView
 
     float countDownTime;
     int shownCheer = -1, lastScore;
+    bool hadDialog;
+    UIMessageBoxSetting? settings;
     bool showFinal;
 
     protected override void OnCreate()
@@ -71,6 +75,7 @@ public sealed class UIFight : UIView
 
     protected override void OnUpdate()
     {
+        OpenSettingsWhenAsked();
         if (!_startCountdownObject.Active) return;
         var number = Math.Max((int)countDownTime, 0).ToString(CultureInfo.InvariantCulture);
         if (_startText.Text != number) Pop(number);
@@ -84,6 +89,7 @@ public sealed class UIFight : UIView
         _startCountdownObject.Active = state == GameState.CountDown;
         if (state == GameState.CountDown) (countDownTime, lastScore) = (CountFrom, 0);
         if (state == GameState.CombatSuddenDeath) Announce(suddenDeathBanner);
+        if (state is GameState.PreResult or GameState.Result && settings.Exists()) settings.CloseSelf();
         if (state is GameState.Preparation or GameState.Result) return;
 
         _scoreObject.Active = !isOver && state is not (GameState.CountDown or GameState.LocalPractice);
@@ -176,13 +182,30 @@ public sealed class UIFight : UIView
     void OnReturnButtonClicked()
     {
         UISounds.Play(SoundEvents.UISoundType.Play_UI_Click_Button);
+        Leave();
+    }
+
+    void Leave()
+    {
         if (IsFromLobby)
         {
             UIMessageBox.Show("Message_LeaveText", "Message_Leave", null, GiveUp, MessageBoxButtons.ConfirmCancel);
             return;
         }
         showFinal = true;
+        // Whoever goes before the end falls first, or they would earn the winner's points.
+        if (LocalPlayer.Character is { } me && !me.ContainStatus(BaseStatus.bsDead)) me.OnCharacterDead();
         SceneTree.FindAny<FightController>()?.Leave();
+    }
+
+    /// <summary>The same keys close it. Practice and lessons have a question of their own, and after the end there is nothing to leave.</summary>
+    void OpenSettingsWhenAsked()
+    {
+        bool isStart = Devices.WasPressed(PadButton.Start), hasDialog = UIViewManager.Instance.HasDialog;
+        if (isStart && settings.Exists()) settings.CloseSelf();
+        else if ((isStart || Devices.WasPressed(Key.Escape)) && !hasDialog && !hadDialog && UICommonData.GameType != EGameType.LocalPractice && UICommonData.IsInGame)
+            settings = UIMessageBoxSetting.ShowInFight(Leave);
+        hadDialog = UIViewManager.Instance.HasDialog;
     }
 
     static void GiveUp(DialogResult answer)

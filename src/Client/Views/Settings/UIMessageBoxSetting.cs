@@ -8,7 +8,7 @@ using Knockabout.Match.Presentation;
 
 namespace Knockabout.Client.Views;
 
-/// <summary>Quality, sound, keys and language. Everything acts at once and is kept.</summary>
+/// <summary>Quality, sound, keys and language, and in a fight the way out of it. Everything acts at once and is kept.</summary>
 public sealed class UIMessageBoxSetting : UIMessageBox
 {
     const int RateForHighFPS = 60;
@@ -23,6 +23,9 @@ public sealed class UIMessageBoxSetting : UIMessageBox
     public UISlider gameMusicSlider = null!;
     public UISlider gameSoundSlider = null!;
     public UIToggle fullScreen = null!;
+    public SceneObject leaveButton = null!;
+
+    Action? leaveFight;
 
     static RenderGraphicsManager Graphics => RenderGraphicsManager.instance;
 
@@ -80,10 +83,15 @@ public sealed class UIMessageBoxSetting : UIMessageBox
         }
     }
 
-    public static UIMessageBoxSetting? Show() => Show<UIMessageBoxSetting>(null, null, null, null, MessageBoxButtons.None);
+    public static UIMessageBoxSetting? Show() => ShowInFight(null);
+
+    /// <summary>The fight goes on meanwhile.</summary>
+    public static UIMessageBoxSetting? ShowInFight(Action? leave) => Show<UIMessageBoxSetting>(null, null, leave, null, MessageBoxButtons.None);
 
     public override void SetData(object? data)
     {
+        leaveFight = data as Action;
+        leaveButton.Active = leaveFight is not null;
         // Until somebody chooses a quality, the window finds out what the machine can do. A look at the settings must not end that.
         qualitySwitch.Show(quality);
         (fps, musicSwitch, soundSwitch) = (fps, musicSwitch, soundSwitch);
@@ -151,6 +159,12 @@ public sealed class UIMessageBoxSetting : UIMessageBox
     void OnClickLanguageEnglish() => AskForLanguage(SystemLanguage.English);
 
     void OnClickQuit() => Loop.End();
+
+    void OnClickLeave()
+    {
+        CloseSelf();
+        leaveFight?.Invoke();
+    }
 
     void AskForLanguage(SystemLanguage wanted)
     {

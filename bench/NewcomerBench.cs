@@ -1,0 +1,74 @@
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
+using Knockabout.Match.Rules;
+using Knockabout.Toybox;
+
+namespace Knockabout.Bench;
+
+/// <summary>Somebody's first match, three against three: a player who runs and punches among the weakest robots.</summary>
+static class NewcomerBench
+{
+    const int Matches = 40, Players = 6, Weakest = 1, MostSeconds = 380;
+    const double LongEnough = 45;
+
+    static readonly (string Map, string Name)[] arenas = [("Map114_LeiT", "Yard"), ("Map501", "Kitchen"), ("Map605", "Sky")];
+
+    readonly record struct Outcome(double In, double Match, int KnockOuts)
+    {
+        public bool IsOutEarly => In < LongEnough && In < Match;
+    }
+
+    public static void Run(BenchTable table)
+    {
+        Toys.Register();
+        double longest = GameSettings.GAME_TIME_FOR_TEAMLIFE + GameSettings.SUDDEN_DEATH_TIME_FOR_TEAMLIFE + 0.5;
+        foreach (var (map, name) in arenas)
+        {
+            Outcome[] all = [.. Enumerable.Range(0, Matches).Select(seed => Play(map, seed))];
+            if (name == "Yard")
+            {
+                table.AtMost($"{name}: out within {LongEnough} s, of {Matches}", all.Count(o => o.IsOutEarly), Matches / 2);
+                table.AtLeast($"{name}: knocks somebody out, of {Matches}", all.Count(o => o.KnockOuts > 0), Matches * 9 / 10);
+            }
+            table.AtMost($"{name}: longest match", all.Max(o => o.Match), longest, "s");
+            table.Note($"{name}: in for {all.Average(o => o.In):0} of {all.Average(o => o.Match):0} s, {all.Count(o => o.IsOutEarly)} out within {LongEnough} s, {all.Average(o => o.KnockOuts):0.0} knock-outs");
+        }
+    }
+
+    static Outcome Play(string map, int seed)
+    {
+        using var match = new RobotMatch(map, seed, GameManager.GameType.TeamLife, Weakest, Players, isMeARobot: false);
+        UISinglePlayerData.IsForBeginner = true;
+        int knockOuts = 0;
+        double time = 0, lasted = -1;
+        GameEvents.onPlayerKnockedUnconscious += Count;
+        match.Play(MostSeconds, () =>
+        {
+            if (SceneTree.FindAny<GameManagerDemo>() is not { RecentGameState: > GameManager.GameState.CountDown, IsOver: false }) return;
+            time += Clock.Step;
+            if (lasted >= 0) return;
+            if (HumanData.GetHumanController(1, RobotMatch.Me) is { _humanActor._isDead: false } me) Fight(me, time);
+            else lasted = time;
+        });
+        GameEvents.onPlayerKnockedUnconscious -= Count;
+        return new(lasted < 0 ? time : lasted, time, knockOuts);
+
+        void Count(uint group, string who)
+        {
+            if (HumanData.GetPlayerData(who, group)?.hitterInfoList.MaxBy(hit => hit.hitTime)?.hitterUID == RobotMatch.Me) knockOuts++;
+        }
+    }
+
+    /// <summary>Hammers when asleep, four times a second.</summary>
+    static void Fight(HumanController me, double time)
+    {
+        if (me._humanActor._isKnockedOut)
+        {
+            if ((int)(time / Clock.Step) % 12 == 0) me._humanActor.IncreaseRecoverRate();
+            return;
+        }
+        var rivals = HumanData.GetAllHumanControllerInGroupID(1).Where(other => !other._humanActor._isDead && !other._humanActor.IsTeammateOf(me._humanActor));
+        if (rivals.MinBy(rival => (rival.Position - me.Position).Length()) is { } nearest) DuelBench.RunAndPunch(me, nearest);
+    }
+}
