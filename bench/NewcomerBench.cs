@@ -12,7 +12,7 @@ static class NewcomerBench
     const int Matches = 40, Players = 6, Weakest = 1, MostSeconds = 380;
     const double LongEnough = 45;
 
-    static readonly (string Map, string Name)[] arenas = [("Map114_LeiT", "Yard"), ("Map501", "Kitchen"), ("Map605", "Sky")];
+    static readonly (string Map, string Name)[] arenas = [("Map114_LeiT", "Yard"), ("Map605", "Kitchen"), ("Map501", "Sky")];
 
     readonly record struct Outcome(double In, double Match, int KnockOuts)
     {

@@ -10,7 +10,8 @@ public interface IScenery
     bool IsBuilt { get; }
 
     /// <param name="movers">Where the movers are now, in the order in which they were given to the maker.</param>
-    void AddTo(DrawList list, ReadOnlySpan<Matrix4x4> movers);
+    /// <param name="clearness">How far each mover has faded, from 0 to 1; none for a still picture.</param>
+    void AddTo(DrawList list, ReadOnlySpan<Matrix4x4> movers, ReadOnlySpan<float> clearness = default);
 }
 
 /// <summary>Builds what arenas describe; <c>Assets.Load&lt;ISceneryMaker&gt;("Arenas")</c> finds it.</summary>

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
 using AssetFiles = Knockabout.Engine.Assets.Assets;
 
 namespace Knockabout.Match.Arenas;
@@ -19,7 +20,11 @@ public sealed class ArenaLook : Visual
 
     readonly record struct Show(Effect Effect, Matrix4x4 Place, Mover? Mover, Timing When);
 
+    /// <summary>How far what hides somebody fades, and how much of it in a tick.</summary>
+    const float Clearest = 0.75f, FadesBy = 0.05f;
+
     Arena? plan;
+    float clearness;
     Show[]? shows;
     SceneObject[] parts = [];
     Func<float>? matchTime;
@@ -42,7 +47,11 @@ public sealed class ArenaLook : Visual
 
     protected override void OnUpdate()
     {
-        if (matchTime is not null) return;
+        if (matchTime is not null)
+        {
+            FadeBeforeSomebody();
+            return;
+        }
         time += Clock.FrameTime;
         MoveParts();
     }
@@ -53,6 +62,19 @@ public sealed class ArenaLook : Visual
         float now = matchTime?.Invoke() ?? time;
         foreach (var (effect, place, mover, when) in shows ??= FindShows(plan))
             if (when.Works(now)) list.Add(effect, mover is null ? place : place * parts[plan.Movers.IndexOf(mover)].DrawnMatrix(blend), now, place.M41);
+    }
+
+    void FadeBeforeSomebody()
+    {
+        for (int i = 0; i < parts.Length; i++)
+        {
+            if (plan!.Movers[i].Hides is var hides && hides == default) continue;
+            float from = parts[i].Position.X + hides.X, to = parts[i].Position.X + hides.Y;
+            bool isHiding = HumanData.GetAllHumanControllerInGroupID(HumanData.currentPlayerGroupID)
+                .Exists(c => !c._humanActor._isDead && c.Position.X > from && c.Position.X < to);
+            clearness = Math.Clamp(clearness + (isHiding ? FadesBy : -FadesBy), 0, Clearest);
+            Get<ArenaView>()!.Fade(i, clearness);
+        }
     }
 
     static Show[] FindShows(Arena plan)

@@ -8,13 +8,14 @@ sealed class Scenery(IReadOnlyList<Piece> pieces, IReadOnlyList<Mover> movers, V
     const int MostBones = 24, MostVertices = 60_000;
 
     /// <param name="Movers">The number of each piece's mover, -1 for none.</param>
-    readonly record struct Batch(Mesh Mesh, Standing Standing, Matrix4x4[] Places, int[] Movers);
+    /// <param name="Fading">The number of a mover that may fade, and lies alone in its batches; else -1.</param>
+    readonly record struct Batch(Mesh Mesh, Standing Standing, Matrix4x4[] Places, int[] Movers, int Fading);
 
     readonly Task<List<Batch>> work = Task.Run(() => Build(pieces, [.. movers], shadowArea));
 
     public bool IsBuilt => work.IsCompleted;
 
-    public void AddTo(DrawList list, ReadOnlySpan<Matrix4x4> movers)
+    public void AddTo(DrawList list, ReadOnlySpan<Matrix4x4> movers, ReadOnlySpan<float> clearness)
     {
         if (!list.Waits && !IsBuilt) return;
         Span<Matrix4x4> bones = stackalloc Matrix4x4[MostBones];
@@ -22,7 +23,9 @@ sealed class Scenery(IReadOnlyList<Piece> pieces, IReadOnlyList<Mover> movers, V
         {
             for (int i = 0; i < batch.Places.Length; i++)
                 bones[i] = batch.Movers[i] < 0 ? batch.Places[i] : batch.Places[i] * movers[batch.Movers[i]];
+            if (batch.Fading >= 0 && batch.Fading < clearness.Length && clearness[batch.Fading] > 0) list.Tint = new(default, 0, Clearness: clearness[batch.Fading]);
             list.Add(batch.Standing, bones[..batch.Places.Length], batch.Mesh);
+            list.Tint = default;
         }
     }
 
@@ -33,23 +36,26 @@ sealed class Scenery(IReadOnlyList<Piece> pieces, IReadOnlyList<Mover> movers, V
         var inBatch = new List<Piece>();
         var mesh = new MeshBuilder();
         Standing standing = default;
-        foreach (var piece in pieces.OrderBy(p => StandingOf(p, shadowArea)))
+        int fading = -1;
+        foreach (var piece in pieces.OrderBy(p => StandingOf(p, shadowArea)).ThenBy(FadingOf))
         {
             var looks = PieceBook.Looks(piece.Element);
             if (!made.TryGetValue(looks, out var form)) made[looks] = form = Workshop.Make(piece.Element);
             if (form.Triangles == 0) continue;
-            if (inBatch.Count == MostBones || mesh.Vertices + form.Vertices > MostVertices || standing != StandingOf(piece, shadowArea)) Finish();
-            standing = StandingOf(piece, shadowArea);
+            if (inBatch.Count == MostBones || mesh.Vertices + form.Vertices > MostVertices || standing != StandingOf(piece, shadowArea) || fading != FadingOf(piece)) Finish();
+            (standing, fading) = (StandingOf(piece, shadowArea), FadingOf(piece));
             mesh.Add(form, inBatch.Count);
             inBatch.Add(piece);
         }
         Finish();
         return batches;
 
+        int FadingOf(Piece piece) => piece.Mover is { } mover && mover.Hides != default ? movers.IndexOf(mover) : -1;
+
         void Finish()
         {
             if (inBatch.Count > 0)
-                batches.Add(new(mesh.BuildScenery(), standing, [.. inBatch.Select(p => p.Place)], [.. inBatch.Select(p => p.Mover is null ? -1 : movers.IndexOf(p.Mover))]));
+                batches.Add(new(mesh.BuildScenery(), standing, [.. inBatch.Select(p => p.Place)], [.. inBatch.Select(p => p.Mover is null ? -1 : movers.IndexOf(p.Mover))], fading));
             mesh = new();
             inBatch.Clear();
         }

@@ -9,6 +9,7 @@ public sealed class ArenaView : Visual
 {
     SceneObject[] movers = [];
     Matrix4x4[] places = [];
+    float[] clearness = [];
     IScenery? scenery;
     Func<IScenery?>? make;
 
@@ -29,15 +30,18 @@ public sealed class ArenaView : Visual
     public void Show(IReadOnlyList<Piece> pieces, IReadOnlyList<(Mover Mover, SceneObject Object)> movers, Vector4 shadowArea)
     {
         this.movers = [.. movers.Select(m => m.Object)];
-        places = new Matrix4x4[movers.Count];
+        (places, clearness) = (new Matrix4x4[movers.Count], new float[movers.Count]);
         Mover[] kinds = [.. movers.Select(m => m.Mover)];
         make = () => AssetFiles.Load<ISceneryMaker>("Arenas")?.Make(pieces, kinds, shadowArea);
         scenery = null;
     }
 
+    /// <summary>A mover that hides somebody can be seen through.</summary>
+    public void Fade(int mover, float clearness) => this.clearness[mover] = clearness;
+
     protected internal override void AddTo(DrawList list, float blend)
     {
         for (int i = 0; i < movers.Length; i++) places[i] = movers[i].DrawnMatrix(blend);
-        Scenery?.AddTo(list, places);
+        Scenery?.AddTo(list, places, clearness);
     }
 }

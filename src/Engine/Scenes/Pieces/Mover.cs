@@ -14,6 +14,9 @@ public sealed record Mover(string Name, Matrix4x4 Home, Mover.Key[] Keys, bool E
     /// <summary>A free part may turn about this axis of its own, up to so many degrees.</summary>
     public Vector3 Hinge { get; init; }
 
+    /// <summary>From where to where along x, seen from its place, it hides who is behind it; then it fades. Nothing for most.</summary>
+    public Vector2 Hides { get; init; }
+
     /// <summary>Without a timetable the physics moves it.</summary>
     public bool IsFree => Keys.Length < 2;
 

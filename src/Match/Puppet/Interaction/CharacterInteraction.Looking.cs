@@ -28,6 +28,7 @@ public partial class CharacterInteraction
 
     Vector3 WantedLook()
     {
+        if (isWin) return toViewers;
         if (Has(ssHoldGun) || Has(ssHoldRocket))
             return humanControl.IsUsingItemAnalogStick && propDirection != default ? propDirection : humanControl.IsUsingItemAnalogStick || Has(bsRun) ? direction : lookDirection;
         if (!upperInterestCollider.Exists() || Has(bsPrepareThrowProp) || Has(ssCrazy) || Has(ssHoldHammer)) return direction;
