@@ -1,13 +1,18 @@
 using System.Diagnostics;
 using System.Numerics;
+using Knockabout.Client.Screens;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.DevLobby;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Settings;
 using Knockabout.Engine.Ui;
 using Knockabout.Toybox;
 
 namespace Knockabout.Bench;
 
-/// <summary>What screens cost besides drawing their quads: the widgets' scene at rest and while its 10,000 rows roll by, and a large screen that opens.</summary>
+/// <summary>What screens cost besides drawing their quads: the widgets' scene at rest and while its 10,000 rows roll by, and all the lobby's screens as they open.</summary>
 static class ScreensBench
 {
     const int Frames = 500;
@@ -25,8 +30,45 @@ static class ScreensBench
 
         table.AtMost("a frame of the widgets at rest", Play(Frames, () => { }), 0.5, "ms");
         table.AtMost("a frame while 10,000 rows roll by", Play(Frames, () => rows.Offset += new Vector2(0, 30)), 4, "ms");
-        table.AtMost("opening the shop again", OpenAgain("UIShop"), 100, "ms");
         Loop.Reset();
+        OpenAll(table);
+    }
+
+    /// <summary>As a player who has just come in sees them: the second time, with all that the lobby has told.</summary>
+    static void OpenAll(BenchTable table)
+    {
+        string[] screens = [UINames.UIShop, UINames.UIRoleMain, UINames.UIBattlePass, UINames.UIBag, UINames.UIBadge, UINames.UIAchieve, UINames.UIMail, UINames.UINotice, UINames.UIRanking, UINames.UIPlayerInfo, UINames.UISocialization];
+        var folder = Folders.Data = Directory.CreateTempSubdirectory("knockabout-screens").FullName;
+        using (var lobby = DevLobbyServer.Start(0, folder))
+        {
+            LoginDriver.AccountServer = $"127.0.0.1:{lobby.Port}";
+            SceneTree.Load("Account");
+            while (!UIViewManager.Instance.IsViewOpen(UINames.UIMain)) Loop.Tick();
+            UIPlayerInfoData.InitAndSetRequestUID(UIPlayerData.BaseData.UID);
+            foreach (var screen in screens)
+            {
+                Open(screen);
+                table.AtMost($"opening {UITemplates.Last(screen)} again", Open(screen), 100, "ms");
+            }
+            Loop.Reset();
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>Pages come a tick after their window.</summary>
+    static double Open(string screen)
+    {
+        const int settling = 3;
+        var watch = Stopwatch.StartNew();
+        UIViewManager.Instance.OpenUI(screen);
+        for (int i = 0; i < settling; i++) Loop.Tick();
+        UIScreen.Draw(list, 1);
+        double time = watch.Elapsed.TotalMilliseconds;
+        Loop.Run(1);
+        UIScreen.Draw(list, 1);
+        UIViewManager.Instance.DestroyUI(screen);
+        Loop.Tick();
+        return time;
     }
 
     static double Play(int frames, Action act)
@@ -39,20 +81,5 @@ static class ScreensBench
             UIScreen.Draw(list, 0.5f);
         }
         return watch.Elapsed.TotalMilliseconds / frames;
-    }
-
-    static double OpenAgain(string name)
-    {
-        double last = 0;
-        for (int i = 0; i < 3; i++)
-        {
-            var watch = Stopwatch.StartNew();
-            var screen = UITemplates.Create(name)!;
-            UIScreen.Draw(list, 1);
-            last = watch.Elapsed.TotalMilliseconds;
-            screen.Destroy();
-            Loop.Tick();
-        }
-        return last;
     }
 }

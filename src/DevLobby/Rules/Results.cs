@@ -146,6 +146,12 @@ sealed class Results(LobbyRules lobby, Chests chests)
         ];
         foreach (var (deed, count) in deeds) player.Progress(deed, (int)Math.Clamp(count, 0, MostDeeds));
         foreach (var (prop, kills) in own.ItemKilledTimesMap) player.Progress("PropKill", Math.Min(kills, MostDeeds), $"{prop}");
-        foreach (int puppet in own.KilledPuppetIdList.Take(MostDeeds)) player.Progress("KillRole", 1, $"{puppet}");
+        foreach (int puppet in own.KilledPuppetIdList.Take(MostDeeds))
+        {
+            player.Progress("KillRole", 1, $"{puppet}");
+            player.Progress("Secret", 1, $"{puppet}{Clock.Now.DayOfWeek}");
+        }
+        foreach (var secret in own.Secrets.Distinct()) player.Progress("Secret", 1, secret);
+        if (isWon && own.GetPropNum == 0 && own.ItemUsedTimesMap.Count == 0) player.Progress("Secret", 1, "EmptyHanded");
     }
 }

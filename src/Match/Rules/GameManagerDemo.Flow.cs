@@ -106,6 +106,7 @@ public sealed partial class GameManagerDemo
         UIFightData.BattleResult = battleResult;
         if (UIFightData.IsServerOrLocalGame) SettleResults(battleResult);
         else ShowWinners(battleResult);
+        NoteLastSecrets();
         FightEvents.OnClearKillEvents?.Invoke();
         RecentGameState = GameState.PreResult;
         ShowScores();

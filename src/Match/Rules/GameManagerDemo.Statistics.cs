@@ -17,12 +17,14 @@ public sealed partial class GameManagerDemo
         foreach (var actor in Actors) playerUIDCombatStatisticsDic[actor.GetUID()] = new CombatStatistics(actor);
         gameReportBeginTime = new DateTimeOffset(Engine.Scenes.Clock.Now).ToUnixTimeMilliseconds();
         combatTimeBeforeSuddenDeath = 0;
+        BeginSecrets();
     }
 
     void RecordANormalKillEvent(HumanActor dead, List<ActorEvents.KillerInfo> killers)
     {
         if (GetCombatStatistics(dead.GetUID()) is not { } victim) return;
         victim.RecordADeath();
+        NoteFall(dead, victim);
         if (killers.Count == 0 || GetCombatStatistics(killers[0].killerUID) is not { } killer) return;
 
         CountWeapon(killer, killers[0]);

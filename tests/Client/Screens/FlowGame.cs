@@ -25,6 +25,7 @@ public abstract class FlowGame : LobbyGame
         Knockabout.Data.Helpers.PlayerPrefsManager.SettingLanguage = 10;
         LoginDriver.AccountServer = $"127.0.0.1:{Server.Port}";
         Server.Knobs.TeachesNewcomers = TeachesNewcomers;
+        Server.Knobs.Purse = Purse;
         SceneTree.Load("Account");
         if (TeachesNewcomers) Play.Until(() => TutorialManager.Exists, what: "the first lesson");
         else AwaitLobby();
@@ -32,6 +33,9 @@ public abstract class FlowGame : LobbyGame
 
     /// <summary>Whoever has learnt nothing yet begins with a lesson instead of the lobby.</summary>
     protected virtual bool TeachesNewcomers => false;
+
+    /// <summary>Coins and gems from the start.</summary>
+    protected virtual int Purse => 0;
 
     protected static string Me => UIPlayerData.BaseData.UID;
 

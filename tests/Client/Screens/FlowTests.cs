@@ -5,6 +5,7 @@ using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Settings;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Rules;
 using Knockabout.Protocol;
@@ -15,7 +16,7 @@ namespace Knockabout.Client.Tests.Screens;
 public sealed class FlowTests : FlowGame
 {
     [Fact]
-    public void Quick_start_leads_into_a_match_against_robots_and_back_with_its_coins()
+    public void Quick_start_leads_into_a_match_against_robots_and_back_with_coins_that_outlive_a_restart()
     {
         const int crown = 100501;
         foreach (var puppet in UIPlayerData.PuppetData.PuppetList) puppet.skins[SkinSubTypes.Decorate_Head] = crown;
@@ -31,7 +32,20 @@ public sealed class FlowTests : FlowGame
         Assert.Equal(EGameType.Lobby, Stage);
         Assert.True(UIPlayerData.BagData.GameCoin > 0);
         Assert.Equal(1, UIPlayerData.BaseData.GetAllBattleTimes());
+
+        var things = Things();
+        var account = Preferences.GetText($"Account@{LoginDriver.AccountServer}");
+        Restart();
+        LoginDriver.AccountServer = $"127.0.0.1:{Server.Port}";
+        Preferences.Set($"Account@{LoginDriver.AccountServer}", account);
+        UIDataManager.ResetData();
+        NetworkManager.Instance.CloseNet();
+        SceneTree.Load("Account");
+        AwaitLobby();
+        Assert.Equal(things, Things());
     }
+
+    static List<string> Things() => [.. UIPlayerData.BagData.ItemList.Select(item => $"{item.Count} of {item.ID}").Order()];
 
     [Fact]
     public void The_lobby_leads_through_every_stage()

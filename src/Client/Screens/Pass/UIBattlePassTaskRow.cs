@@ -6,7 +6,7 @@ using Knockabout.Engine.Ui;
 namespace Knockabout.Client.Screens;
 
 /// <summary>A challenge: how far it has come, what it gives, and its button.</summary>
-public sealed class UIBattlePassTaskRow : Component
+public class UIBattlePassTaskRow : Component
 {
     public UIText challengeName = null!;
     public UIText challengeProgress = null!;
@@ -38,7 +38,7 @@ public sealed class UIBattlePassTaskRow : Component
 
     void OnClickGetReward() => task?.Claim(task.ID);
 
-    void OnClickGotoFinish()
+    protected virtual void OnClickGotoFinish()
     {
         if (task is not null) BattlePassManager.GotoFinish(task.JumpUI);
     }

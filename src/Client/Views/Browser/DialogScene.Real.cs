@@ -1,3 +1,4 @@
+using Knockabout.Client.Screens;
 using Knockabout.Client.Stores;
 using Knockabout.Data.Tables;
 
@@ -28,6 +29,8 @@ public sealed partial class DialogScene
     }
 
     void OnClickRoad() => UIMessageBoxAchieve.Show();
+
+    void OnClickWeek() => UIBattlePassChallengeDetail.Show(WeeklyChallengeStaticData.HowManyWeeks()[0]);
 
     void OnClickSettings() => UIMessageBoxSetting.Show();
 

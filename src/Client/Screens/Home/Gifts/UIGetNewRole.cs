@@ -3,18 +3,19 @@ using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
+using Knockabout.Match.Actor;
 using Knockabout.Match.Presentation;
 
 namespace Knockabout.Client.Screens;
 
-/// <summary>Introduces each puppet that has moved in. A press leads to the next, but not at once.</summary>
+/// <summary>Each puppet that has moved in steps on a stage of its own. A press leads to the next, but not at once.</summary>
 public sealed class UIGetNewRole : UIView
 {
+    const string Theatre = "Stage/welcomeSet";
     const double LeastSeconds = 1;
 
     public UIText _name = null!;
     public UIButton _bg = null!;
-    public UIImage puppetImage = null!;
 
     /// <summary>Runs once, when the last one has been seen.</summary>
     public Action? _closeAction;
@@ -24,6 +25,9 @@ public sealed class UIGetNewRole : UIView
     public override void OnShow()
     {
         _startTime = Clock.RealTime;
+        UIEvents.OnLobbyBgDisplaySnapShot?.Invoke(true);
+        var (part, distance) = StagePlaces.NewPuppet;
+        UIEvents.OnChange2DBgAndPuppetPos?.Invoke(Theatre, true, part, distance, false);
         ShowNext();
     }
 
@@ -41,6 +45,7 @@ public sealed class UIGetNewRole : UIView
             Reset(role);
             return;
         }
+        UIEvents.OnLobbyBgDisplaySnapShot?.Invoke(false);
         UIViewManager.Instance.SetAllShowUIVisible(true, false);
         UIViewManager.Instance.DestroyUI(UINames.UIGetNewRole);
         var next = _closeAction;
@@ -50,7 +55,13 @@ public sealed class UIGetNewRole : UIView
 
     void Reset(int roleID)
     {
-        if (RoleStaticData.GetRoleByID(roleID) is { } role) (_name.Text, puppetImage.Sprite) = (UITexts.Say(role.roleName), role.rolePortrait);
+        if (RoleStaticData.GetRoleByID(roleID) is { } role)
+        {
+            _name.Text = UITexts.Say(role.roleName);
+            UIEvents.OnChangePuppet?.Invoke(role.lobbyModelPath, role.ID);
+            CostumeDummyPoints.EquipAllSkins(UIEvents.OnGetCurrentPuppet?.Invoke(), UIPlayerData.GetUIPlayerPuppetByRoleID(roleID)?.skins, roleID);
+            UIEvents.OnNpcStatusChanged?.Invoke("mvp");
+        }
         UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_GetAward);
     }
 }

@@ -27,7 +27,10 @@ public sealed partial class LobbyBgDisplay : Component
     public StageSet mainSet = null!;
     public StageSet selectRoleSet = null!;
     public StageSet resultSet = null!;
+    public StageSet welcomeSet = null!;
     public Camera _3DCamera = null!;
+
+    StageSet[] Sets => [mainSet, selectRoleSet, resultSet, welcomeSet];
 
     Place place;
     Snapshot? snapshot;
@@ -75,7 +78,7 @@ public sealed partial class LobbyBgDisplay : Component
         ClearPuppet();
         ClearChest();
         ClearFriends();
-        foreach (var other in (StageSet[])[mainSet, selectRoleSet, resultSet]) other.Owner.Active = other == set;
+        foreach (var other in Sets) other.Owner.Active = other == set;
         place = new(set, new(0, 0, 1, 1), StagePlaces.Usual);
         set.puppetRoot.LocalRotation = Quaternion.Identity;
         PlaceCamera();
@@ -148,10 +151,10 @@ public sealed partial class LobbyBgDisplay : Component
         if (_puppet.Exists()) _puppet.SetNpcStatus(status);
     }
 
-    /// <param name="bgPath">The winners have a set of their own; everybody else shares the lobby's.</param>
+    /// <param name="bgPath">Ends with the name of a set; everybody without one shares the lobby's.</param>
     void OnChange2DBgAndPuppetPos(string bgPath, bool showPuppet, RectangleF camRect, float camDis, bool activeChestMask)
     {
-        GoTo(bgPath.EndsWith(nameof(resultSet), StringComparison.Ordinal) ? resultSet : mainSet);
+        GoTo(Array.Find(Sets, set => bgPath.EndsWith($"/{set.Owner.Name}", StringComparison.Ordinal)) ?? mainSet);
         OnChange2DCameraPos(camRect, camDis);
     }
 

@@ -1,0 +1,50 @@
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+
+namespace Knockabout.Match.Rules;
+
+/// <summary>Odd moments that only the match itself can see. The trophies keep them secret until they happen.</summary>
+public sealed partial class GameManagerDemo
+{
+    const double FirstMoments = 3, SameMoment = 1;
+
+    /// <summary>When each player fell last, in seconds since the bell.</summary>
+    readonly Dictionary<string, double> falls = [];
+
+    double bell;
+
+    void BeginSecrets()
+    {
+        falls.Clear();
+        bell = Clock.Time;
+    }
+
+    void NoteFall(HumanActor dead, CombatStatistics record)
+    {
+        falls[dead.GetUID()] = Clock.Time - bell;
+        if (Clock.Time - bell <= FirstMoments) record.Record.Secrets.Add("3s");
+    }
+
+    void NoteLastSecrets()
+    {
+        foreach (var actor in Actors) GetCombatStatistics(actor.GetUID())?.Record.Secrets.Add(LastSecrets(actor));
+    }
+
+    /// <summary>How somebody looks at the last bell.</summary>
+    IEnumerable<string> LastSecrets(HumanActor actor)
+    {
+        if (HumanData.GetHumanController(GroupID, actor.GetUID())?.ContainStatus(BaseStatus.bsDancing) == true) yield return "Last";
+        var friends = Actors.Where(other => other != actor && other.IsTeammateOf(actor)).ToArray();
+        bool isWinner = winCamp != Camp.None && (Camp)actor.GetTeamID() == winCamp;
+        if (isWinner && !actor.GetIsDead() && friends.Length > 0 && friends.All(friend => friend.GetIsDead())) yield return "LastStanding";
+        if (FellWithTheLastRival(actor)) yield return "Tie";
+    }
+
+    bool FellWithTheLastRival(HumanActor actor)
+    {
+        var rivals = Actors.Where(other => other != actor && !other.IsTeammateOf(actor)).ToArray();
+        return rivals.Length > 0 && rivals.Append(actor).All(fallen => fallen.GetIsDead() && falls.ContainsKey(fallen.GetUID()))
+            && Math.Abs(falls[actor.GetUID()] - rivals.Max(rival => falls[rival.GetUID()])) <= SameMoment;
+    }
+}

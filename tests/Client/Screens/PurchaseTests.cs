@@ -1,0 +1,49 @@
+using Knockabout.Client.Screens;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Tests.DevLobby;
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Client.Tests.Screens;
+
+/// <summary>Buying while the lobby is slow, or the line breaks.</summary>
+public sealed class PurchaseTests : FlowGame
+{
+    const int Trumpet = 10011, TrumpetItem = 10009;
+
+    protected override int Purse => 1000;
+
+    static int Trumpets => UIPlayerData.BagData.GetItemCount(TrumpetItem);
+
+    [Fact]
+    public void Three_presses_buy_one_thing()
+    {
+        Server.Knobs.AnswerDelay = 0.5;
+        UIMessageBoxBuy.Show(ShopStaticData.GetShop(Trumpet)!, null);
+        var box = SceneTree.FindAny<UIMessageBoxBuy>()!;
+        for (int i = 0; i < 3; i++) box.OnClickBuyBtn();
+        Play.Until(() => Trumpets > 0, what: "the trumpet");
+        Play.For(1);
+        Assert.Equal(1, Trumpets);
+        Assert.False(box.Exists());
+    }
+
+    /// <summary>The lobby has sold it, but its answer got lost. The player sees the thing and can buy another one.</summary>
+    [Fact]
+    public void A_line_that_breaks_loses_nothing_and_leaves_the_dialog_usable()
+    {
+        Server.Knobs.AnswerDelay = 1;
+        UIMessageBoxBuy.Show(ShopStaticData.GetShop(Trumpet)!, null);
+        var box = SceneTree.FindAny<UIMessageBoxBuy>()!;
+        box.OnClickBuyBtn();
+        Play.For(0.5);
+        Server.Cut(Me);
+        Server.Knobs.AnswerDelay = 0;
+        Play.Until(() => Trumpets == 1, what: "the trumpet after the cut");
+        Assert.True(box.Exists());
+        box.OnClickBuyBtn();
+        Play.Until(() => Trumpets == 2, what: "another one");
+        Assert.True(IsOpen(UINames.UIMain));
+    }
+}

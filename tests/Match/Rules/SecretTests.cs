@@ -1,0 +1,37 @@
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Events;
+using Knockabout.Match.Rules;
+using Knockabout.Protocol;
+using static Knockabout.Match.Rules.GameManager;
+
+namespace Knockabout.Match.Tests.Rules;
+
+public sealed class SecretTests : FreshGame
+{
+    GameReport? report;
+
+    public SecretTests() => GameEvents.onLocalBattleCompleteRequest += Note;
+
+    public override void Dispose()
+    {
+        GameEvents.onLocalBattleCompleteRequest -= Note;
+        base.Dispose();
+    }
+
+    void Note(uint group, GameReport sent) => report = sent;
+
+    [Fact]
+    public void Odd_moments_are_in_the_report()
+    {
+        var brawl = new Brawl(GameType.TeamLife, 1, 1, 2, 2).Until(GameState.Combat);
+        brawl.Kill(1);
+        Loop.Run(5);
+        brawl.Kill(2, 0);
+        Loop.Run(2);
+        brawl.Kill(3, 0);
+        Loop.Run(20);
+        Assert.Equal(["3s"], report!.RecordsMap[Brawl.Name(1)].Secrets);
+        Assert.Equal(["LastStanding"], report.RecordsMap[Brawl.Name(0)].Secrets);
+        Assert.Empty(report.RecordsMap[Brawl.Name(2)].Secrets);
+    }
+}
