@@ -41,7 +41,7 @@ public sealed class FlowTests : FlowGame
         UIDataManager.ResetData();
         NetworkManager.Instance.CloseNet();
         SceneTree.Load("Account");
-        AwaitLobby();
+        Play.Until(() => Things().Count > 0, what: "the player's things");
         Assert.Equal(things, Things());
     }
 
