@@ -101,7 +101,9 @@ sealed class Wardrobe
     {
         const int slots = 3;
         if (request.Index is < 0 or >= slots || player.Role.Emoticons.All(sticker => sticker.Id != request.UserEmoticonID)) throw new Refusal(Codes.NotOwned);
-        var list = player.Role.EmoticonList.Concat(new long[slots]).Take(slots).Select(id => id == request.UserEmoticonID ? 0 : id).ToArray();
+        var list = player.Role.EmoticonList.Concat(new long[slots]).Take(slots).ToArray();
+        // One that lies on the wheel already changes places with the other.
+        if (Array.IndexOf(list, request.UserEmoticonID) is >= 0 and var before) list[before] = list[request.Index];
         list[request.Index] = request.UserEmoticonID;
         player.Role.EmoticonList.Clear();
         player.Role.EmoticonList.Add(list);

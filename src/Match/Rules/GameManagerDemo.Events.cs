@@ -12,6 +12,7 @@ public sealed partial class GameManagerDemo
         ListenToPlayers(isOn);
         ListenToPractice(isOn);
         ListenToFeats(isOn);
+        Hook(ref ActorEvents.OnActorDead, ShowFeelings, isOn);
         ListenToServer(isOn);
     }
 

@@ -26,6 +26,19 @@ public sealed class FaceTests : ActorTest
     }
 
     [Fact]
+    public void Stickers_come_one_after_the_other()
+    {
+        List<int> seen = [];
+        Action<uint, string, int> see = (_, player, sticker) => seen.Add(player == "puppet" ? sticker : -1);
+        EffectEvents.onPlayEmoticonExpression += see;
+        foreach (int sticker in (int[])[99, 10001, 10002]) puppet.ShowSticker(sticker);
+        Loop.Run(5);
+        puppet.ShowSticker(10003);
+        EffectEvents.onPlayEmoticonExpression -= see;
+        Assert.Equal([10001, 10003], seen);
+    }
+
+    [Fact]
     public void A_blow_hurts_for_a_moment()
     {
         puppet.AddStatus(bsNormal);

@@ -8,9 +8,13 @@ using Knockabout.Match.Events;
 
 namespace Knockabout.Client.Screens;
 
-/// <summary>How the puppet dances when it wins.</summary>
+/// <summary>How the puppet dances when it wins, and beside it the stickers.</summary>
 public sealed class UIRoleAnim : UISubView
 {
+    public ButtonToggle[] tabToggle = [];
+    public SceneObject animObj = null!;
+    public SceneObject animOffer = null!;
+    public UIEmoticon emoticonView = null!;
     public UIRoleAnimItem originalItem = null!;
     public SceneObject setActionButton = null!;
     public SceneObject inUsedObject = null!;
@@ -23,6 +27,25 @@ public sealed class UIRoleAnim : UISubView
     {
         chosen = PersonalAnimationStaticData.GetPersonalAnimationData(UIRoleData.CachedPuppet?.animID ?? 0) ?? PersonalAnimationStaticData.AnimList[0];
         Refresh();
+        tabToggle[0].isOn = true;
+    }
+
+    void OnAnimToggleChanged(bool isOn)
+    {
+        (animObj.Active, animOffer.Active) = (isOn, isOn);
+        if (isOn) StagePlaces.LookFrom(StagePlaces.Wardrobe);
+    }
+
+    /// <summary>They need the place where the puppet stands.</summary>
+    void OnEmoticonToggleChanged(bool isOn)
+    {
+        if (!isOn)
+        {
+            emoticonView.Close();
+            return;
+        }
+        StagePlaces.LookFrom(StagePlaces.Away);
+        emoticonView.Open();
     }
 
     protected override void OnEnable() => HubExtensions.Hook(ref UIEvents.OnUserItemsChanged, Refresh, true);

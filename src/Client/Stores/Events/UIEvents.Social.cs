@@ -33,6 +33,4 @@ public abstract partial class UIEvents
     public static Action<string, string, Action<bool, int>?>? InitVoiceRoom;        // room, player, told whether it worked and as whom
     public static Action<string>? DestroyVoiceRoom;
     public static Action<int[], int>? OnMemberVoice;                                // members, how many of them
-
-    public static Action<string, int>? OnPlayExpression;                    // account, sticker
 }

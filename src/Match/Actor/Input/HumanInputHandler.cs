@@ -69,6 +69,14 @@ public sealed partial class HumanInputHandler : Component
         _humanController._interactionSystem.propDirectionLengthNormalize = Math.Clamp(rate, 0, 1);
     }
 
+    /// <summary>Shows a sticker over the puppet.</summary>
+    public void OnPlayExpression(int sticker)
+    {
+        if (!_humanController.Exists()) return;
+        if (UIFightData.IsLocalGameOrTutorial) _humanController.ShowSticker(sticker);
+        else InputCommands.CmdServerPlayExpression(sticker);
+    }
+
     protected override void OnUpdate()
     {
         if (!_humanController.Exists()) return;

@@ -50,6 +50,7 @@ public sealed class KeyboardInput(HumanInputHandler handler)
         };
         if (button is not { } pressed || (isDown && !mayPlay)) return;
         FightEvents.OnFightKey?.Invoke(pressed, isDown);
+        if (pressed == FightButton.Sticker) return; // opens a part of the screen
         if (!(isDown ? held.Add(pressed) : held.Remove(pressed))) return;
         if (pressed == FightButton.Main)
         {

@@ -34,8 +34,7 @@ public sealed partial class GameNetworkManager
         [InputCommands.InputAction] = (puppet, with) => HumanInputExtention.HumanAction(puppet, (FightButton)with.ReadPacked(), (ButtonEvent)with.ReadPacked()),
         [InputCommands.ChangeDirection] = (puppet, with) => puppet._interactionSystem.propDirection = DirectionHelper.GetGroundDirection(Way(with)),
         [InputCommands.ChangePropThrownDistance] = (puppet, with) => puppet._interactionSystem.propDirectionLengthNormalize = Math.Clamp(with.ReadSingle(), 0, 1),
-        [InputCommands.PlayExpression] = (puppet, with) =>
-            EffectEvents.onPlayEmoticonExpression?.Invoke(puppet.GetActorGroupID(), puppet.GetActorUID(), (int)with.ReadPacked()),
+        [InputCommands.PlayExpression] = (puppet, with) => puppet.ShowSticker((int)with.ReadPacked()),
     };
 
     [NetworkMessageHandler(ObjectMessageType.Command)]

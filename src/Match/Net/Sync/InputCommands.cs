@@ -26,6 +26,8 @@ public static class InputCommands
 
     public static void CmdServerChangePropThrownDistance(float rate) => Send(ChangePropThrownDistance, with => with.Write(rate));
 
+    public static void CmdServerPlayExpression(int sticker) => Send(PlayExpression, with => with.WritePacked((uint)sticker));
+
     static void Send(uint command, Action<NetworkWriter> write) =>
         GameNetworkManager.Current?.SendToHost(new CommandCall { call = command, write = write });
 }

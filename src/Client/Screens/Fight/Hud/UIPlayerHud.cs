@@ -76,6 +76,8 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
         Crown.Active = false;
     }
 
+    internal bool IsOver(uint groupID, string uniqueID) => human.Exists() && human.GetActorUID() == uniqueID && human.GetActorGroupID() == groupID;
+
     public void ShowPlayerHud(bool isShow)
     {
         isHidden = !isShow;
@@ -155,7 +157,7 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
 
     void ShowBlow(uint groupID, string uniqueID, ActorEvents.PlayerStaminaChangeInfo blow)
     {
-        if (blow.damagedStamina < 1 || !human.Exists() || human.GetActorUID() != uniqueID || human.GetActorGroupID() != groupID) return;
+        if (blow.damagedStamina < 1 || !IsOver(groupID, uniqueID)) return;
         lastBlow = Clock.Time;
         var number = PopUp(damageTextPrefab, $"-{(int)blow.damagedStamina}", blow.isACriticalHit ? 1.5f : 1);
         if (blow.isACriticalHit) number["tone"] = "sun";

@@ -1,0 +1,57 @@
+using Knockabout.Client.Screens;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Tests.DevLobby;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Protocol;
+
+namespace Knockabout.Client.Tests.Screens;
+
+/// <summary>The chat, with a lobby behind it.</summary>
+public sealed class ChatScreenTests : FlowGame
+{
+    static UIInput Field => SceneTree.FindObject("chatInputField")!.Get<UIInput>()!;
+
+    static string[] Lines => [.. SceneTree.FindAll<UIChatBubble>().Where(line => line.Owner.IsActive).Select(line => line.wordMessage.Text)];
+
+    [Fact]
+    public void A_friend_can_be_written_to_in_forty_letters_and_an_emoji_is_one()
+    {
+        ChatDoors.OpenTalk(UIPlayerData.FriendData.GetFriendList()[0].Account);
+        Await(UINames.UIChat, "emojiBtn");
+        Field.Activate();
+        Field.Insert(new string('a', 39));
+        Press("emojiBtn");
+        Press("originButton");
+        Press("originButton");
+        Assert.Contains("40", Toast, StringComparison.Ordinal);
+        Assert.Equal(40, Field.Text.Length);
+
+        Press("sendBtn");
+        Play.Until(() => Lines.Length == 1, what: "the own line");
+        Assert.Contains("<quad emoji=Laugh/>", Lines[0], StringComparison.Ordinal);
+        Assert.Equal("", Field.Text);
+    }
+
+    [Fact]
+    public void What_others_say_waits_until_it_is_read()
+    {
+        string friend = UIPlayerData.FriendData.GetFriendList()[0].Account;
+        Hear(friend, "hello?");
+        Assert.True(SceneTree.FindObject("isNew")!.Active);
+        ChatDoors.Open(teamMode: false);
+        Loop.Run(0.1);
+        SceneTree.FindAll<UIChatFriendItem>().First(row => row.Owner.IsActive).Owner.GetInChildren<UIButton>()!.Click();
+        Loop.Run(0.1);
+        Assert.Equal(["hello?"], Lines);
+        Assert.Equal(0, ChatSystemData.Instance.CountUnread(ChatChannel.Friendchannel));
+    }
+
+    static void Hear(string sender, string text) => ChatSystemData.Instance.Receive(new SyncChatMsgResponse
+    {
+        ChatChannel = ChatChannel.Friendchannel,
+        SendTime = "2026-12-23 12:00:00",
+        MsgContent = Knockabout.Data.Helpers.Util.ToJson(new MsgData { senderID = sender, receverID = Me, content = text }),
+    });
+}
