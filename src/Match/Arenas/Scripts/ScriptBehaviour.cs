@@ -1,0 +1,98 @@
+using System.Globalization;
+using System.Numerics;
+using Knockabout.Data.Texts;
+using Knockabout.Engine;
+using Knockabout.Engine.Assets;
+using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Presentation;
+
+namespace Knockabout.Match.Arenas;
+
+/// <summary>
+/// Small life in an arena, written in Lua: content/Bundles/Lua/NAME.lua with any of the functions awake, start, update, ondestroy,
+/// onenable and ondisable. It moves what is seen, never what is solid, or a match's host and its guests would disagree.
+/// </summary>
+public sealed class ScriptBehaviour : Component
+{
+    public const double GCInterval = 1;
+
+    const string Folder = "Bundles/Lua/";
+
+    /// <summary>The file's name.</summary>
+    public string luaScriptName = "";
+
+    /// <summary>The text itself, for one that has no file.</summary>
+    public string luaScript = "";
+
+    /// <summary>Names of objects below this one's parent that the script may show, move, turn and play effects on.</summary>
+    public string injections = "";
+
+    int[] hooks = [];
+    SceneObject?[] things = [];
+
+    /// <summary>The text of a key, filled with values.</summary>
+    public static string CombineStrings(string key, string[] values)
+    {
+        var text = LanguageStaticData.GetInformationByCode(key);
+        for (int i = 0; i < values.Length; i++) text = text.Replace(string.Create(CultureInfo.InvariantCulture, $"{{{i}}}"), values[i]);
+        return text;
+    }
+
+    public static string? CustomLoaderFromScriptResourcesPath(string fileName) => Assets.Exists(Folder + fileName, ".lua") ? Assets.Text(Folder + fileName, ".lua") : null;
+
+    internal void Act(int thing, ScriptAct act, Vector3 numbers, string word)
+    {
+        if (things.ElementAtOrDefault(thing) is not { } target || !target.Exists() || !float.IsFinite(numbers.LengthSquared())) return;
+        switch (act)
+        {
+            case ScriptAct.Show: target.Active = numbers.X != 0; break;
+            case ScriptAct.Move: target.LocalPosition = numbers; break;
+            case ScriptAct.Turn: target.LocalAngles = numbers; break;
+            case ScriptAct.Play: EffectManager.Play(word, target); break;
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        string[] names = injections.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        things = [Seen(Owner), .. names.Select(name => Seen((Owner.Parent ?? Owner).FindDeep(name)))];
+        var text = luaScript != "" ? luaScript : CustomLoaderFromScriptResourcesPath(luaScriptName);
+        if (text is null) Log.Error($"{luaScriptName}: there is no such script in {Folder}");
+        else hooks = ScriptCage.Run(this, text, luaScriptName, names) ?? [];
+        Call(ScriptHook.Awake);
+    }
+
+    protected override void OnEnable() => Call(ScriptHook.OnEnable);
+
+    protected override void OnStart() => Call(ScriptHook.Start);
+
+    protected override void OnUpdate()
+    {
+        Call(ScriptHook.Update);
+        ScriptCage.CollectGarbage();
+    }
+
+    protected override void OnDisable() => Call(ScriptHook.OnDisable);
+
+    protected override void OnDestroy()
+    {
+        Call(ScriptHook.OnDestroy);
+        ScriptCage.Forget(this, hooks);
+        (hooks, things) = ([], []);
+    }
+
+    /// <summary>A hook that has failed would fail fifty times a second.</summary>
+    void Call(ScriptHook hook)
+    {
+        if (hooks.Length == 0 || hooks[(int)hook] == 0) return;
+        if (!ScriptCage.Call(hooks[(int)hook], luaScriptName)) hooks[(int)hook] = 0;
+    }
+
+    static SceneObject? Seen(SceneObject? thing)
+    {
+        if (thing is null || thing.GetAllInChildren<Body>(includeInactive: true).Count + thing.GetAllInChildren<Collider>(includeInactive: true).Count == 0) return thing;
+        Log.Error($"{thing.Name} is solid: scripts may not move it");
+        return null;
+    }
+}

@@ -1,0 +1,103 @@
+using System.Diagnostics;
+using System.Numerics;
+using Knockabout.Engine;
+using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Arenas;
+
+namespace Knockabout.Match.Tests.Arenas;
+
+public sealed class ScriptTests : FreshGame
+{
+    readonly List<string> errors = [];
+
+    public ScriptTests() => Log.Written += Hear;
+
+    public override void Dispose()
+    {
+        Log.Written -= Hear;
+        base.Dispose();
+    }
+
+    [Fact]
+    public void Hooks_are_called_at_their_moments_and_move_what_is_seen()
+    {
+        var duck = SceneTree.Create("Duck");
+        var steps = SceneTree.Create("Steps");
+        Run("""
+            local n = 0
+            local function step(x) n = n * 10 + x; Steps.move(n, 0, 0) end
+            function awake() step(1) end
+            function onenable() step(2) end
+            function start() step(3) end
+            function update() Duck.move(1, 2, math.floor(2.5) + 1) end
+            function ondisable() step(4) end
+            function ondestroy() step(5) end
+            """, duck, steps).Destroy();
+        Loop.Tick();
+        Assert.Equal(new Vector3(1, 2, 3), duck.Position);
+        Assert.Equal(12345, steps.Position.X);
+        Assert.Empty(errors);
+    }
+
+    [Fact]
+    public void Scripts_see_no_variables_of_each_other()
+    {
+        var one = SceneTree.Create("One");
+        Run("x = 5; math.pi = 3; string.len = nil");
+        Run("function update() One.move(x == nil and 1 or 0, math.pi > 3 and 1 or 0, string.len('ab')) end", one);
+        Assert.Equal(new Vector3(1, 1, 2), one.Position);
+    }
+
+    /// <summary>Each way out of the cage ends in one line of the log, soon, and the game goes on.</summary>
+    [Theory]
+    [InlineData("while true do end")]
+    [InlineData("while true do pcall(function() while true do end end) end")]
+    [InlineData("local s = 'x' while true do s = s .. s end")]
+    [InlineData("local t = {} while true do t[#t + 1] = {} end")]
+    [InlineData("local s = ('x'):rep(1e9)")]
+    [InlineData("local s = ('a'):rep(5000):find(('a*'):rep(50) .. 'b')")]
+    [InlineData("local f = function() f() end return io.open('/etc/passwd')")]
+    [InlineData("os.exit()")]
+    [InlineData("luanet.load_assembly('mscorlib')")]
+    [InlineData("self:GetType()")]
+    [InlineData("load('x')()")]
+    [InlineData("debug.sethook()")]
+    [InlineData("setmetatable({}, { __gc = function() while true do end end })")]
+    [InlineData("coroutine.wrap(function() while true do end end)()")]
+    [InlineData("require('../../../etc/passwd')")]
+    [InlineData("local function f() return f() + 1 end f()")]
+    public void Nothing_leads_out_of_the_cage(string attempt)
+    {
+        var watch = Stopwatch.StartNew();
+        Run($"function update() {attempt} end");
+        Loop.Run(1);
+        Assert.Single(errors);
+        Assert.True(watch.ElapsedMilliseconds < 1000, $"{watch.ElapsedMilliseconds} ms");
+    }
+
+    [Fact]
+    public void What_is_solid_stays_where_it_is()
+    {
+        var crate = SceneTree.Create("Crate");
+        crate.Add<BoxCollider>();
+        Run("Crate.move(1, 1, 1)", crate);
+        Assert.Equal(Vector3.Zero, crate.Position);
+        Assert.Single(errors);
+    }
+
+    SceneObject Run(string script, params SceneObject[] things)
+    {
+        var room = SceneTree.Create("Room");
+        foreach (var thing in things) thing.SetParent(room, keepPlace: true);
+        var life = room.AddChild("Life");
+        life.Add<ScriptBehaviour>(host => (host.luaScript, host.injections) = (script, string.Join(' ', things.Select(thing => thing.Name))));
+        Loop.Tick();
+        return life;
+    }
+
+    void Hear(string line, bool isError)
+    {
+        if (isError) errors.Add(line);
+    }
+}
