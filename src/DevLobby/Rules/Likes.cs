@@ -52,6 +52,7 @@ sealed class Likes
         var target = lobby.Players.Find(request.Account) ?? throw new Refusal(Codes.UnknownPlayer);
         if (target == player) throw new Refusal(Codes.ThatIsYou);
         if (player.Blocked.ContainsKey(target.Account)) throw new Refusal(Codes.Blocked);
+        if (player.KeepsApartFrom(target)) throw new Refusal(Codes.WantsQuiet);
         var like = target.Likes.GetValueOrDefault(player.Account) ?? new Like();
         int today = like.TodayOn(Clock.Now);
         if (today >= MostADay) throw new Refusal(Codes.NoLikesLeft);

@@ -25,6 +25,7 @@ sealed class Profile
 {
     const int RenameCard = 10010;
     const int LastMovingDay = 7;
+    const float LongestGreeting = 10;
     static readonly TimeSpan renamePause = TimeSpan.FromDays(3);
 
     readonly LobbyRules lobby;
@@ -54,7 +55,9 @@ sealed class Profile
         });
         lobby.Answer<ChangeMediaInfoRequest, ChangeMediaInfoResponse>((player, request) =>
         {
-            (player.Greeting, player.GreetingSeconds, player.GreetingPlays) = (request.MediaPath, request.Duration, 0);
+            // Others make a file of that name.
+            if (!request.MediaPath.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '_' or '-')) throw new Refusal(Codes.BadWords);
+            (player.Greeting, player.GreetingSeconds, player.GreetingPlays) = (request.MediaPath, Math.Clamp(request.Duration, 0, LongestGreeting), 0);
             return Changed<ChangeMediaInfoResponse>(player);
         });
         lobby.Answer<ChangeMediaPlayTimesRequest, ChangeMediaPlayTimesResponse>((_, request) =>

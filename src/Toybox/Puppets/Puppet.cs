@@ -18,7 +18,7 @@ sealed class Puppet : IPuppet
         head = look.Head == "" ? fur.Head : Cast.Find(NameOf(look.Head));
         upper = fur.Upper;
         var worn = look.Things.Select(thing => (thing, Body: Things.Find(thing.Path))).ToArray();
-        bool hasHat = worn.Any(w => w.Body.Slot == Slot.Hat);
+        bool hasHat = worn.Any(w => w.thing.PressesDown ?? w.Body.Slot == Slot.Hat);
         fine = new Parts(look, fur, head, hasHat, isCoarse: false);
         coarse = new Parts(look, fur, head, hasHat, isCoarse: true);
         things = [.. worn.Select(w => Hang(w.thing, w.Body, w.Body.Slot == Slot.Back ? upper : head))];

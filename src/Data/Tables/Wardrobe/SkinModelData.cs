@@ -19,7 +19,8 @@ public static class SkinModelData
     /// <param name="pos">From the middle of the bone.</param>
     /// <param name="eulerAngle">Degrees.</param>
     /// <param name="pBone">10 head, 18 right hand, 54 upper trunk.</param>
-    public sealed record OffsetInfo(Vector3 pos, Vector3 eulerAngle, Vector3? scale, int pBone)
+    /// <param name="other">It presses down what hangs loose there, such as a tuft.</param>
+    public sealed record OffsetInfo(Vector3 pos, Vector3 eulerAngle, Vector3? scale, int pBone, bool other = true)
     {
         public Bone Bone => pBone switch { 10 => Bone.Head, 18 => Bone.HandRight, 54 => Bone.UpperTrunk, _ => Bone.Hips };
 

@@ -28,4 +28,7 @@ public sealed record WornThing(string Path, Bone Bone = Bone.Head, Matrix4x4? Pl
 {
     /// <summary>For what is held or stepped in: on the left instead of the right.</summary>
     public bool IsLeft { get; init; }
+
+    /// <summary>Tufts and the like vanish below it. Where nothing is said, hats do that.</summary>
+    public bool? PressesDown { get; init; }
 }

@@ -65,7 +65,7 @@ public sealed class CostumeDummyPoints : Component
     {
         var wearer = thing.SubType == SkinSubTypes.Decorate_Handing ? role
             : RoleStaticData.RoleList.FirstOrDefault(other => RoleSkinStaticData.CheckIsDefaultSkinOf(SkinAt(SkinSubTypes.Facade_Head), other)) ?? role;
-        return SkinModelData.GetOffsetInfo(wearer!.ID, thing.ID) is { } place ? new(thing.skinPath, place.Bone, place.Matrix) : new(thing.skinPath);
+        return SkinModelData.GetOffsetInfo(wearer!.ID, thing.ID) is { } place ? new(thing.skinPath, place.Bone, place.Matrix) { PressesDown = place.other } : new(thing.skinPath);
     }
 
     string Path(SkinSubTypes place) => SkinAt(place)?.skinPath ?? "";

@@ -1,10 +1,12 @@
+using Knockabout.Client.Link;
 using Knockabout.Client.Views;
+using Knockabout.Client.Voice;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 
 namespace Knockabout.Client.Screens;
 
-/// <summary>The spoken greeting of a profile.</summary>
+/// <summary>The spoken greeting of a profile: everybody can hear it, its owner can record another one.</summary>
 partial class UIPlayerMain
 {
     public SceneObject recordAreaGo = null!;
@@ -17,31 +19,57 @@ partial class UIPlayerMain
     public UIText playRecordLength = null!;
     public UIText videoSignPlayTimesText = null!;
 
+    GreetingPlayer? _greeting;
+
+    GreetingPlayer Greeting => _greeting ??= new(this, ShowGreeting);
+
+    protected override void OnUpdate()
+    {
+        if (!Greeting.IsPlaying) return;
+        Greeting.Update();
+        SetRecordLength(Greeting.Left, cachedSocialUserInfo!.RecordDuration);
+    }
+
     void ShowGreeting()
     {
-        var card = cachedSocialUserInfo!;
+        if (cachedSocialUserInfo is not { } card) return;
         bool hasGreeting = card.RecordFilePath != "";
+        if (IsOwn || hasGreeting) GreetingPlayer.Prepare();
         recordAreaGo.Active = IsOwn || hasGreeting;
         recordBtnGo.Active = IsOwn;
         recordBtnTipGo.Active = !hasGreeting;
-        playRecordGo.Active = playBtnGo.Active = playRecordSlider.Owner.Active = playRecordLength.Owner.Parent!.Active = hasGreeting;
-        stopBtnGo.Active = false;
+        playRecordGo.Active = playRecordSlider.Owner.Active = playRecordLength.Owner.Parent!.Active = hasGreeting;
+        (playBtnGo.Active, stopBtnGo.Active) = (hasGreeting && !Greeting.IsPlaying, Greeting.IsPlaying);
         videoSignPlayTimesText.Text = $"{card.RecordPlayedTimes}";
-        SetRecordLength(card.RecordDuration, card.RecordDuration);
+        SetRecordLength(Greeting.IsPlaying ? Greeting.Left : card.RecordDuration, card.RecordDuration);
     }
 
-    /// <summary>How much is left of it.</summary>
     void SetRecordLength(float cLen, float maxLen)
     {
         playRecordSlider.SetSilently(maxLen > 0 ? cLen / maxLen : 0);
-        playRecordLength.Text = $"{MathF.Round(Math.Clamp(cLen, 1, 10))}";
+        playRecordLength.Text = GreetingPlayer.Seconds(cLen);
     }
 
-    void OnClickRecordBtn() => UIMessageBoxToast.Show("Lab_VoiceError");
+    /// <summary>Without a recording the old one has been deleted.</summary>
+    void OnClickRecordBtn()
+    {
+        if (cachedSocialUserInfo is not { } card) return;
+        if (!VoiceServiceTools.IsVoiceReady) UIMessageBoxToast.Show("Lab_VoiceError");
+        else UIMessageBoxRecord.Show(card.RecordFilePath, (file, seconds) =>
+        {
+            Greeting.Stop();
+            Lobby.Send(new ChangeMediaInfoRequest { MediaPath = file, Duration = seconds });
+            (card.RecordFilePath, card.RecordDuration, card.RecordPlayedTimes) = (file, seconds, 0);
+            ShowGreeting();
+        });
+    }
 
-    void OnClickPlayRecordBtn() => UIMessageBoxToast.Show("Lab_VoiceError");
+    void OnClickPlayRecordBtn()
+    {
+        if (cachedSocialUserInfo is { } card) Greeting.Play(card);
+    }
 
-    void OnClickStopBtn() => StopGreeting();
+    void OnClickStopBtn() => Greeting.Stop();
 
-    void StopGreeting() { }
+    void StopGreeting() => Greeting.Stop();
 }
