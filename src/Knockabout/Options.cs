@@ -17,6 +17,8 @@ public sealed class Options
         ./play --scene NAME           opens content/Scenes/NAME.xml
         ./play --table NAME [ID]      prints rows of a table, without a name checks all; --text KEY a text, --prices the price list
 
+        --record FILE                 keeps the next match on this machine; --replay FILE plays it again, to the last bit
+
         --script FILE                 plays timed keys and clicks: see src/Knockabout/Script.cs
         --screenshot FILE --at S      writes a picture after S seconds
         --quit-at S                   ends after S seconds
@@ -29,6 +31,8 @@ public sealed class Options
 
     public string? Scene { get; private set; }
     public string? Script { get; private set; }
+    public string? Record { get; private set; }
+    public string? Replay { get; private set; }
     public string? Screenshot { get; private set; }
     public double At { get; private set; } = 1;
     public double? QuitAt { get; private set; }
@@ -73,6 +77,8 @@ public sealed class Options
         {
             case "--scene": Scene = Next(); break;
             case "--script": Script = ReadFile(Next()); break;
+            case "--record": Record = Next(); break;
+            case "--replay": Replay = ReadFile(Next()); break;
             case "--screenshot": Screenshot = Next(); break;
             case "--at": At = Number(Next()); break;
             case "--quit-at": QuitAt = Number(Next()); break;

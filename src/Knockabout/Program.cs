@@ -19,6 +19,7 @@ using Knockabout.Match.Net;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Puppet;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Tools;
 using Knockabout.Toybox;
 
 namespace Knockabout;
@@ -74,14 +75,19 @@ static class Program
         CheckPuppets();
         ScenePictures.Register();
         GameSettings.InitParam();
-        using var lobby = options.Scene is null && options.Lobby is null ? OpenLobby(options) : null;
+        if (options.Replay is { } recorded) FightTape.Replay(recorded);
+        var scene = options.Scene ?? FightTape.Current?.Scene;
+        if (options.Record is { } tape) FightTape.Record(tape);
+        using var lobby = scene is null && options.Lobby is null ? OpenLobby(options) : null;
         using var run = new GameRun(options, lobby);
         SceneTree.Create("LifeTimeAction").Add<LifeTimeAction>();
         SceneTree.Create("SoundManager").Add<SoundManager>().Owner.KeepAcrossScenes();
+        DeveloperTools.Open();
+        EasyDebugConsole.IsTrial = scene is not null;
         LoginDriver.AccountServer = options.Lobby ?? $"127.0.0.1:{lobby?.Port}";
         if (lobby is not null) LoginDriver.AccountName = "home";
-        if (options.Scene is null) PrepareUpdate();
-        SceneTree.Load(options.Scene ?? "Account");
+        if (scene is null) PrepareUpdate();
+        SceneTree.Load(scene ?? "Account");
         run.Play();
         return 0;
     }

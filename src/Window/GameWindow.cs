@@ -1,6 +1,7 @@
 using System.Numerics;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Input;
+using Knockabout.Engine.Tools;
 using Knockabout.Engine.Ui;
 using Knockabout.Window.Rendering;
 using Raylib_cs;
@@ -91,12 +92,15 @@ public sealed class GameWindow : IDisposable
     /// <param name="waits">For pictures that are kept: leaves nothing out that is still being made.</param>
     public void Draw(float blend, bool waits = false)
     {
+        Laps.Begin();
         portraits.IsCoarse = quality.CoarsePuppets;
         portraits.Work(waits);
         drawn = DrawWorld(blend, waits);
+        Laps.End("Picture of the stage");
         screens.Clear();
         UIScreen.Draw(screens, blend);
         screenPainter.Paint(screens, drawn);
+        Laps.End("Picture of the screens");
     }
 
     public void Present()

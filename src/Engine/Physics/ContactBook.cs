@@ -64,7 +64,7 @@ sealed class ContactBook
         }
         catch (Exception e) when (!Loop.IsStrict)
         {
-            Log.ErrorOnce($"{touch.One.Owner} and {touch.Two.Owner}: {e}");
+            Log.Failure($"{touch.One.Owner} and {touch.Two.Owner}", e);
         }
     }
 

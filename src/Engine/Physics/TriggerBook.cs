@@ -61,7 +61,7 @@ sealed class TriggerBook
         }
         catch (Exception e) when (!Loop.IsStrict)
         {
-            Log.ErrorOnce($"{entry.Trigger.Owner} and {entry.Other.Owner}: {e}");
+            Log.Failure($"{entry.Trigger.Owner} and {entry.Other.Owner}", e);
         }
     }
 

@@ -36,7 +36,7 @@ sealed class CallList(Action<Component> call)
         }
         catch (Exception e) when (!Loop.IsStrict)
         {
-            Log.ErrorOnce($"{member.GetType().Name} on {member.Owner.Name}: {e}");
+            Log.Failure($"{member.GetType().Name} on {member.Owner.Name}", e);
         }
     }
 

@@ -5,7 +5,8 @@ public static class Clock
 {
     public const float Step = 0.02f;
 
-    const double StepExactly = 0.02;
+    /// <summary>What times are counted in: the same number, without the error of a short one.</summary>
+    public const double StepExactly = 0.02;
 
     static DateTime wallAtStart = DateTime.Now;
 
@@ -34,6 +35,9 @@ public static class Clock
 
     /// <summary>Lets real time pass without a tick, after the window was too slow to play them all.</summary>
     public static void Skip(double seconds) => RealTime += seconds;
+
+    /// <summary>For whoever plays something again that began at another time.</summary>
+    public static void Set(double time, double realTime, long frame) => (Time, RealTime, Frame) = (time, realTime, frame);
 
     public static void Reset(DateTime? now = null)
     {

@@ -1,4 +1,5 @@
 using Knockabout.Engine.Input;
+using Knockabout.Engine.Tools;
 
 namespace Knockabout.Engine.Scenes;
 
@@ -34,30 +35,41 @@ public static class Loop
     public static void Tick()
     {
         IsTicking = true;
+        Laps.Begin();
         Clock.Advance();
         Smoothing.Remember();
         Devices.Deliver();
         Play(Phase.Input);
+        Laps.End("Input");
         Play(Phase.BeforeUpdate);
         Callbacks.Start();
         Callbacks.Updates.Call();
         Play(Phase.Update);
+        Laps.End("Updates");
         RoutineRunner.Step(Segment.Frame);
         Play(Phase.Routines);
+        Laps.End("Routines");
         Callbacks.LateUpdates.Call();
         Play(Phase.LateUpdate);
+        Laps.End("Late updates");
         Play(Phase.Messages);
+        Laps.End("Messages");
         Graveyard.Bury();
         SceneTree.ChangeScenes();
         Play(Phase.Destroy);
         Callbacks.Start();
+        Laps.End("Coming and going");
         Callbacks.PhysicsSteps.Call();
         RoutineRunner.Step(Segment.Physics);
         Play(Phase.PhysicsStep);
+        Laps.End("Muscles");
         Play(Phase.Solve);
+        Laps.End("Solve");
         Play(Phase.Contacts);
+        Laps.End("Contacts");
         RoutineRunner.Step(Segment.End);
         Play(Phase.End);
+        Laps.End("End");
         IsTicking = false;
     }
 
@@ -82,7 +94,7 @@ public static class Loop
         }
         catch (Exception e) when (!IsStrict)
         {
-            Log.ErrorOnce($"{step.Method.DeclaringType?.Name}.{step.Method.Name}: {e}");
+            Log.Failure($"{step.Method.DeclaringType?.Name}.{step.Method.Name}", e);
         }
     }
 

@@ -51,7 +51,7 @@ public sealed class Routine : IWait
         }
         catch (Exception e) when (!Loop.IsStrict)
         {
-            Log.ErrorOnce($"{top.GetType().Name}: {e}");
+            Log.Failure(top.GetType().Name, e);
             Stop();
             return false;
         }

@@ -120,4 +120,5 @@ public static partial class GameEvents
     public static Action<bool>? OnLocalPracticeChangeNPCAIState;
     public static Action<uint, string, int>? OnChangeTargetPlayerCharacterID;
     public static Action<int>? onRequestServerGenerateProp;
+    public static Action<int>? onRequestServerCastSkill;
 }

@@ -44,7 +44,7 @@ sealed class MessageHandlers
         }
         catch (Exception e)
         {
-            Log.ErrorOnce($"Message {type}: {e}");
+            Log.Failure($"Message {type}", e);
         }
     }
 

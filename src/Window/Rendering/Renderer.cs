@@ -18,6 +18,7 @@ sealed class Renderer : IDisposable
     readonly ShaderProgram toy, sky;
     readonly ShaderProgram? pile;
     readonly Lazy<ShaderProgram> tinted, particles, clearParticles;
+    LinePainter? lines;
 
     public Renderer(int width, int height, Quality quality, Depot depot)
     {
@@ -51,6 +52,7 @@ sealed class Renderer : IDisposable
         DrawThings(list, view, light);
         if (background) DrawSky(view, light);
         if (list.Shows.Count > 0) DrawEffects(list, view, light);
+        if (DebugLines.All.Length > 0) (lines ??= new LinePainter(depot)).Draw(DebugLines.All, view, width, height);
         samples?.CopyTo(lit);
         lens?.Develop(lit, view, light, background);
         Rlgl.DisableDepthTest();
@@ -59,7 +61,7 @@ sealed class Renderer : IDisposable
 
     public void Dispose()
     {
-        foreach (IDisposable? item in new IDisposable?[] { shadows, lit, samples, lens })
+        foreach (IDisposable? item in new IDisposable?[] { shadows, lit, samples, lens, lines })
             item?.Dispose();
     }
 

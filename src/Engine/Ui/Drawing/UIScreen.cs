@@ -22,12 +22,16 @@ public static class UIScreen
 
     public static Vector2 Size => Devices.ScreenSize / Scale;
 
+    /// <summary>So many were drawn so far.</summary>
+    public static long Pictures { get; private set; }
+
     /// <summary>Screens that stand by themselves, the nearest last.</summary>
     internal static IReadOnlyList<RectTransform> Roots => roots;
 
     /// <summary>Lists what to draw now, over the 3D picture; <paramref name="blend"/> runs from the last tick (0) to this one (1).</summary>
     public static void Draw(UIDrawList list, float blend)
     {
+        Pictures++;
         Refresh();
         var painter = new UIPainter(list, blend);
         do

@@ -1,6 +1,7 @@
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Events;
+using Knockabout.Match.Tools;
 
 namespace Knockabout.Match.Actor;
 
@@ -52,6 +53,7 @@ public sealed partial class HumanInputHandler
     /// <summary>The player has thought better of it.</summary>
     public void CallOff()
     {
+        if (!Takes(TapeAct.CallOff)) return;
         Held = null;
         if (_humanController.Exists()) _humanController.IsUsingItemAnalogStick = false;
         OnSetDirection(0);

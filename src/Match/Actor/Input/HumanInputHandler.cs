@@ -4,6 +4,7 @@ using Knockabout.Match.Events;
 using Knockabout.Match.Lessons;
 using Knockabout.Match.Net;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Tools;
 
 namespace Knockabout.Match.Actor;
 
@@ -28,6 +29,7 @@ public sealed partial class HumanInputHandler : Component
 
     public void OnGeneralBtnEvent(FightButton button, ButtonEvent what)
     {
+        if (!Takes(TapeAct.Button, (int)button, (int)what)) return;
         if (!_humanController.Exists() || TutorialEvents.CheckBtnEventAvailability?.Invoke(button, what) == false) return;
         Hold(button, what);
         if (UIFightData.IsLocalGameOrTutorial) HumanInputExtention.HumanAction(_humanController, button, what);
@@ -36,7 +38,7 @@ public sealed partial class HumanInputHandler : Component
 
     public void OnDirectionalUpdate(byte index)
     {
-        if (!_humanController.Exists() || !MaySteer(ref index)) return;
+        if (!Takes(TapeAct.Walk, index) || !_humanController.Exists() || !MaySteer(ref index)) return;
         if (!UIFightData.IsLocalGameOrTutorial && index != _humanController.Inputindex) InputCommands.CmdServerInputMove(index);
         _humanController.Inputindex = index;
         _humanController.stickDir = DirectionHelper.GetGroundDirection(index);
@@ -54,7 +56,7 @@ public sealed partial class HumanInputHandler : Component
     /// <summary>Where a prop or an aimed skill is to go.</summary>
     public void OnSetDirection(byte index)
     {
-        if (!_humanController.Exists()) return;
+        if (!Takes(TapeAct.Aim, index) || !_humanController.Exists()) return;
         Aim = index;
         if (!UIFightData.IsLocalGameOrTutorial) InputCommands.CmdServerChangeDirection(index);
         if (!_humanController.IsAIEnabled()) _humanController._interactionSystem.propDirection = DirectionHelper.GetGroundDirection(index);
@@ -63,7 +65,7 @@ public sealed partial class HumanInputHandler : Component
     /// <summary>How far a prop is to fly, as a share of the longest throw.</summary>
     public void OnChangePropThrownDistance(float rate)
     {
-        if (!_humanController.Exists()) return;
+        if (!Takes(TapeAct.Reach, rate) || !_humanController.Exists()) return;
         Reach = rate;
         if (!UIFightData.IsLocalGameOrTutorial) InputCommands.CmdServerChangePropThrownDistance(rate);
         _humanController._interactionSystem.propDirectionLengthNormalize = Math.Clamp(rate, 0, 1);
@@ -80,7 +82,13 @@ public sealed partial class HumanInputHandler : Component
     protected override void OnUpdate()
     {
         if (!_humanController.Exists()) return;
-        keyboard.UpdateInput(ScreenStick);
+        if (FightTape.Current is { } tape) tape.Update(ReadKeys);
+        else ReadKeys();
         PullFarther();
     }
+
+    void ReadKeys() => keyboard.UpdateInput(ScreenStick, PlayModeTest.Exists ? PlayModeTest.Instance.ClientPuppet : null);
+
+    /// <summary>Where a recorded match is played again, only the recording may steer.</summary>
+    static bool Takes(TapeAct act, double first = 0, double second = 0) => FightTape.Current?.Takes(act, first, second) ?? true;
 }

@@ -3,6 +3,7 @@ using Knockabout.Data.Tables;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Events;
+using Knockabout.Match.Tools;
 
 namespace Knockabout.Match.Actor;
 
@@ -15,15 +16,34 @@ public sealed class KeyboardInput(HumanInputHandler handler)
     readonly HashSet<FightButton> held = [];
 
     byte aim;
+    int frameCounter;
 
-    public void UpdateInput(byte screenStick)
+    /// <param name="puppet">Notes where the stick points, or points it, during a test.</param>
+    public void UpdateInput(byte screenStick, Test.Puppet? puppet)
     {
+        frameCounter++;
         bool mayPlay = UIFocus.MayPlay();
         var stick = mayPlay ? Keys() : default;
         if (stick == default && mayPlay) stick = new Vector2(Devices.Axis(PadAxis.LeftX), Devices.Axis(PadAxis.LeftY));
+        if (puppet is not null) stick = Ask(puppet, stick);
         handler.OnDirectionalUpdate(WayOf(stick) is > 0 and var way ? way : screenStick);
         AimAt(mayPlay ? WayOf(new Vector2(Devices.Axis(PadAxis.RightX), Devices.Axis(PadAxis.RightY))) : (byte)0);
         foreach (var press in Devices.Events) Press(press, mayPlay);
+    }
+
+    Vector2 Ask(Test.Puppet puppet, Vector2 stick)
+    {
+        switch (puppet.mode)
+        {
+            case Test.Mode.Recording:
+                puppet.AddInputFrame(new(new(stick.X, 0, stick.Y), frameCounter));
+                return stick;
+            case Test.Mode.Playing or Test.Mode.GoingInCircle:
+                // The first frame is number one, and lies at place zero.
+                var dir = puppet.GetInputFrame(frameCounter - 1, stick.X, stick.Y).dir;
+                return new(dir.X, dir.Z);
+            default: return stick;
+        }
     }
 
     /// <summary>The right stick points skills and throws, unless a finger on the screen does.</summary>

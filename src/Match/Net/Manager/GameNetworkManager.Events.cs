@@ -48,7 +48,6 @@ public sealed partial class GameNetworkManager
         Hook(ref GameEvents.onPropControllerBaseRemoved, (groupID, propUID) => PropsOf(groupID)?.RemoveProp(propUID), isOn);
         Hook(ref GameEvents.GetAllPropControllerBasesInTargetGroup, groupID => [.. PropsOf(groupID)?.Props ?? []], isOn);
         Hook(ref GameEvents.GetNextPropID, groupID => PropsOf(groupID)?.GetNextPropID() ?? 0, isOn);
-        Hook(ref GameEvents.onRequestServerGenerateProp, OnRequestServerSpawnProp, isOn);
         Hook(ref NetworkEventManager.OnSpawnLevelTreasure, OnSpawnLevelTreasure, isOn);
     }
 }

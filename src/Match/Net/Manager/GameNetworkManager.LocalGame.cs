@@ -6,6 +6,7 @@ using Knockabout.Match.Arenas;
 using Knockabout.Match.Events;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Tools;
 
 namespace Knockabout.Match.Net;
 
@@ -24,7 +25,7 @@ public sealed partial class GameNetworkManager
         }
         NetworkEventManager.OnSelfReady?.Invoke();
 
-        while (!IsEverybodyThere(group) || !IsArenaBuilt()) yield return null;
+        while (!IsEverybodyThere(group) || !MayBegin()) yield return null;
         UIFightData.IsInGame = true;
         foreach (var player in multiSessionModel.GetPlayersInSession(group)) NetworkEventManager.onPlayerGameReady?.Invoke(group, player.UID);
         NetworkEventManager.OnClientReady?.Invoke();
@@ -63,6 +64,9 @@ public sealed partial class GameNetworkManager
     /// <summary>As many as were ordered, whatever their number.</summary>
     bool IsEverybodyThere(uint groupID) =>
         HumanData.GetAllHumanControllerInGroupID(groupID).Count >= multiSessionModel.GetPlayersInSession(groupID).Count;
+
+    /// <summary>A replay begins when the recorded match did.</summary>
+    static bool MayBegin() => FightTape.Current?.OpensCurtain(IsArenaBuilt()) ?? IsArenaBuilt();
 
     /// <summary>The curtain doesn't open on an empty stage. Where nobody watches, nothing needs to be built.</summary>
     static bool IsArenaBuilt() => !Loop.IsLive || SceneTree.FindAny<ArenaView>() is not { IsBuilt: false };

@@ -95,10 +95,6 @@ public sealed partial class GameNetworkManager
         return prop;
     }
 
-    /// <summary>Developers' request.</summary>
-    void OnRequestServerSpawnProp(int propID) =>
-        multiSessionModel.GetGameSession(groupID)?.GameManager?.GenerateProp(propID);
-
     SceneObject? OnSpawnLevelTreasure(uint groupID, Vector3 place, int level)
     {
         var treasure = NetworkEntityManager.ManualGenerateItem("___LevelTreasure", place, Quaternion.Identity, groupID);

@@ -3,6 +3,7 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Skills;
+using Knockabout.Match.Tools;
 
 namespace Knockabout.Match.Net;
 
@@ -30,6 +31,7 @@ public sealed partial class GameNetworkManager : QGSingleton<GameNetworkManager>
 
     protected override void OnStart()
     {
+        ListenToDevelopers(true);
         if (SceneTree.FindAny<IngameSoundManager>() is null) SceneTree.Create("IngameSoundManager").Add<IngameSoundManager>();
         bool isLocal = UIFightData.GameType is EGameType.LocalGame or EGameType.LocalPractice or EGameType.Tutorial;
         UIFightData.Role = MatchHost.Current is not null ? MatchRole.Server : isLocal ? MatchRole.Hosted : MatchRole.Client;
@@ -43,12 +45,27 @@ public sealed partial class GameNetworkManager : QGSingleton<GameNetworkManager>
             StartRoutine(StartServer(host));
             return;
         }
+        if (FightTape.Current is { } tape && UIFightData.GameType != EGameType.Tutorial) StartRoutine(StartTaped(tape));
+        else StartLocalGame();
+    }
+
+    void StartLocalGame()
+    {
         MapName = UIFightData.GameType == EGameType.LocalGame ? UISinglePlayerData.mapID : PracticeMap;
         StartRoutine(UIFightData.GameType == EGameType.Tutorial ? StartLesson() : StartLocalGameServer((GameManager.GameType)UISinglePlayerData.gameType));
     }
 
+    /// <summary>Recording and replay have to begin in the same place of a tick, however the scene came to be loaded.</summary>
+    IEnumerator StartTaped(FightTape tape)
+    {
+        yield return null;
+        tape.Begin();
+        StartLocalGame();
+    }
+
     protected override void OnDestroy()
     {
+        ListenToDevelopers(false);
         if (isListening)
         {
             Listen(isListening = false);
@@ -62,7 +79,7 @@ public sealed partial class GameNetworkManager : QGSingleton<GameNetworkManager>
     /// <summary>Loads the map beside the match's scene, unless somebody has done so already.</summary>
     static IEnumerator GenerateScene(string mapName)
     {
-        if (!SceneTree.Roots.Any(r => r.SceneName == mapName)) yield return SceneTree.LoadAdditive(mapName);
+        if (!SceneTree.Roots.Any(r => r.Exists() && r.SceneName == mapName)) yield return SceneTree.LoadAdditive(mapName);
         UIFightData.IsInGameScene = true;
     }
 }

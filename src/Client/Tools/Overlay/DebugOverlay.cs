@@ -1,0 +1,38 @@
+using Knockabout.Engine.Input;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Tools;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Tools;
+
+/// <summary>What lies over the picture for developers. F3 shows lines and times, F4 the colliders; until then it sleeps.</summary>
+public sealed class DebugOverlay : Component
+{
+    public SceneObject panel = null!;
+    public UIText helpText = null!;
+
+    DrawChildBoxCollider colliders = null!;
+
+    protected override void OnCreate()
+    {
+        Owner.KeepAcrossScenes();
+        Owner.GetOrAdd<CanvasGroup>().blocksPointers = false;
+        Owner.GetOrAdd<QGDebugManager>();
+        Owner.GetOrAdd<LongLastingActionsDebugger>();
+        colliders = Owner.Add<DrawChildBoxCollider>(lines => (lines.everywhere, lines.Enabled) = (true, false));
+    }
+
+    /// <summary>Everything on it has woken up by now, and can be asked for.</summary>
+    protected override void OnStart() => panel.Active = false;
+
+    protected override void OnUpdate()
+    {
+        if (Devices.WasPressed(Key.F3))
+        {
+            panel.Active = !panel.Active;
+            QGDebugManager.Instance.m_ShowHelp = true;
+        }
+        if (Devices.WasPressed(Key.F4)) colliders.Enabled = !colliders.Enabled;
+        if (panel.Active) helpText.Owner.Active = QGDebugManager.Instance.m_ShowHelp;
+    }
+}

@@ -1,0 +1,68 @@
+using Knockabout.Data.Tables;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
+
+namespace Knockabout.Match.Tools;
+
+/// <summary>What the player's hands do: noted where they really play, and played where they only watch.</summary>
+public sealed partial class FightTape
+{
+    static HumanInputHandler? Hands => HumanData.GetHumanController(HumanData.currentPlayerGroupID, HumanData.currentPlayerUID)?.Get<HumanInputHandler>();
+
+    /// <summary>Asked before each of the player's commands. In a replay only those of the recording count.</summary>
+    internal bool Takes(TapeAct act, double first = 0, double second = 0)
+    {
+        if (steps.Count == 0 || isFeeding) return true;
+        if (head is not null) return false;
+        if (act != TapeAct.Walk || way != (int)first) Write(act, first, second);
+        if (act == TapeAct.Walk) way = (int)first;
+        return true;
+    }
+
+    /// <summary>The player's turn in a tick. The keys are read here, or the recording in their place.</summary>
+    internal void Update(Action readKeys)
+    {
+        isUpdating = true;
+        if (head is null || steps.Count == 0) readKeys();
+        else
+        {
+            PlayLines(isEarly: false);
+            Feed(() => Hands?.OnDirectionalUpdate((byte)way));
+        }
+        isUpdating = false;
+    }
+
+    void PlayLines(bool isEarly)
+    {
+        for (; next < lines.Length && (lines[next].Tick < tick || lines[next].Tick == tick && lines[next].IsEarly == isEarly); next++)
+        {
+            var line = lines[next];
+            Feed(() => Play(line));
+        }
+    }
+
+    void Play(TapeLine line)
+    {
+        switch (line.Act)
+        {
+            case TapeAct.Walk: way = (int)line.First; break;
+            case TapeAct.Button: Hands?.OnGeneralBtnEvent((FightButton)(int)line.First, (ButtonEvent)(int)line.Second); break;
+            case TapeAct.Aim: Hands?.OnSetDirection((byte)line.First); break;
+            case TapeAct.Reach: Hands?.OnChangePropThrownDistance((float)line.First); break;
+            case TapeAct.CallOff: Hands?.CallOff(); break;
+            case TapeAct.Prop: GameEvents.onRequestServerGenerateProp?.Invoke((int)line.First); break;
+            case TapeAct.Skill: GameEvents.onRequestServerCastSkill?.Invoke((int)line.First); break;
+        }
+    }
+
+    void Feed(Action act)
+    {
+        isFeeding = true;
+        act();
+        isFeeding = false;
+    }
+
+    void NoteProp(int propID) => Write(TapeAct.Prop, propID);
+
+    void NoteSkill(int skillID) => Write(TapeAct.Skill, skillID);
+}

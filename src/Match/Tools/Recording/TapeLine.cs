@@ -1,0 +1,39 @@
+using System.Globalization;
+
+namespace Knockabout.Match.Tools;
+
+/// <summary>What a line of a recording tells.</summary>
+enum TapeAct
+{
+    /// <summary>The arena stood, and the match began.</summary>
+    Curtain,
+
+    /// <summary>The clock has jumped, since the machine was too slow.</summary>
+    Clock,
+
+    /// <summary>Where everybody's hips were, so that a replay can tell whether it still follows.</summary>
+    Places,
+
+    // What the player did
+    Walk, Button, Aim, Reach, CallOff,
+
+    // What a developer ordered
+    Prop, Skill,
+}
+
+/// <summary>Something that happened in a tick, counted from the match's first.</summary>
+/// <param name="IsEarly">A finger or the mouse did it, before the tick's updates.</param>
+readonly record struct TapeLine(int Tick, bool IsEarly, TapeAct Act, double First = 0, double Second = 0, double Third = 0)
+{
+    public static TapeLine Read(string text)
+    {
+        var words = text.Split(' ');
+        if (words.Length != 6) throw new FormatException("needs six words");
+        return new(int.Parse(words[0], CultureInfo.InvariantCulture), words[1] == "early", Enum.Parse<TapeAct>(words[2]), Number(words[3]), Number(words[4]), Number(words[5]));
+    }
+
+    public override string ToString() =>
+        string.Create(CultureInfo.InvariantCulture, $"{Tick} {(IsEarly ? "early" : "late")} {Act} {First:R} {Second:R} {Third:R}");
+
+    static double Number(string word) => double.Parse(word, CultureInfo.InvariantCulture);
+}
