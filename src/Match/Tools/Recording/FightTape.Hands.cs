@@ -1,4 +1,5 @@
 using Knockabout.Data.Tables;
+using Knockabout.Engine.Ui;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 
@@ -26,6 +27,7 @@ public sealed partial class FightTape
         if (head is null || steps.Count == 0) readKeys();
         else
         {
+            UIFocus.MayPlay(); // keys don't press buttons on the screen meanwhile, either
             PlayLines(isEarly: false);
             Feed(() => Hands?.OnDirectionalUpdate((byte)way));
         }
