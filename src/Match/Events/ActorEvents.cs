@@ -17,6 +17,8 @@ public static partial class ActorEvents
     public static Func<Vector3, bool>? OnCheckActorPositionOutOfBound;
     public static Action<uint, string, PlayerStaminaChangeInfo>? OnActorStaminaChanged;
     public static Action<uint>? OnActorRequestForceSyncData;
+    public static Action<string>? OnGrabbedRival;                                   // who did it
+    public static Action<string>? OnHurtRival;
 
     // What the match's statistics count; the player comes first
     public static Action<string, float>? OnActorDealtDamage;

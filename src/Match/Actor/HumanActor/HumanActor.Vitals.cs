@@ -69,8 +69,14 @@ public sealed partial class HumanActor
         _hp -= num;
         mHumanController?.theUIPlayerHUD?.PopUpDamage(num, false);
         mHumanController?.theUIPlayerHUD?.SetSlider(_hp);
-        if (hitterInfoList is [.., var last] && HumanData.IsLocalPlayer(_groupID, last.hitterUID)) FightEvents.OnCauseDamage?.Invoke();
+        if (hitterInfoList is [.., var last]) TellHitter(last.hitterUID);
         if (_hp <= 0) Die();
+    }
+
+    void TellHitter(string hitterUID)
+    {
+        if (HumanData.IsLocalPlayer(_groupID, hitterUID)) FightEvents.OnCauseDamage?.Invoke();
+        else ActorEvents.OnHurtRival?.Invoke(hitterUID);
     }
 
     /// <summary>A present for the rest of the match.</summary>

@@ -47,6 +47,7 @@ public sealed partial class HumanController
         ChangeBtnImage(ssChangeKeyMapButtonGrab, Release);
         rival.BeGrabbed(hand, this);
         if (IsLocalPlayer) FightEvents.OnGrabbedPlayer?.Invoke();
+        else ActorEvents.OnGrabbedRival?.Invoke(GetActorUID());
     }
 
     /// <summary>A sleeper can be taken only by the trunk or the head, and only on purpose; a frozen one anywhere.</summary>

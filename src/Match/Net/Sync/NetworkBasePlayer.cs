@@ -2,6 +2,7 @@ using System.Numerics;
 using Knockabout.Engine.Multiplayer;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
 
 namespace Knockabout.Match.Net;
 
@@ -17,11 +18,13 @@ public sealed class NetworkBasePlayer : Component
     {
         [kRpcRpcClientCharacterEnlarge] = (human, with) => human.ExecuteEnlargeEffect(with.ReadSingle(), with.ReadSingle(), with.ReadSingle()),
         [kRpcRpcClientCharacterEnergyChanged] = (human, with) => human.ShowEnergy(with.ReadSingle()),
+        [GrabbedRival] = (_, _) => FightEvents.OnGrabbedPlayer?.Invoke(),
+        [HurtRival] = (_, _) => FightEvents.OnCauseDamage?.Invoke(),
         [kRpcRpcClientCharacterStaminaChanged] = (human, with) => human.UpdateStaminaValueToUI(with.ReadSingle()),
     };
 
     internal const uint kRpcRpcClientCharacterEnlarge = 0x3291c92a, kRpcRpcClientCharacterEnergyChanged = 0x7a0f5e04,
-        kRpcRpcClientCharacterStaminaChanged = 0xcdce3d4d;
+        kRpcRpcClientCharacterStaminaChanged = 0xcdce3d4d, GrabbedRival = 1, HurtRival = 2;
 
     readonly NetworkPlayerSnapShot[] mSyncMuscleTrans = [.. Enumerable.Range(0, S2C_PosMsg.Parts).Select(_ => new NetworkPlayerSnapShot())];
     readonly S2C_PosMsg told = new();

@@ -55,6 +55,8 @@ public sealed partial class GameNetworkManager
         {
             newStamina = change.newStamina, damagedStamina = change.damagedStamina, isACriticalHit = change.isACriticalHit,
         })), isOn);
+        Hook(ref ActorEvents.OnGrabbedRival, player => Call(player, NetworkBasePlayer.GrabbedRival), isOn);
+        Hook(ref ActorEvents.OnHurtRival, player => Call(player, NetworkBasePlayer.HurtRival), isOn);
         Hook(ref EffectEvents.onPlayActorRoleExpression, (_, player, face) => ToGroup(About(player, new S2CActorRoleExpression { expressionID = face })), isOn);
         Hook(ref EffectEvents.onPlayEmoticonExpression, (_, player, picture) => ToGroup(About(player, new S2CEmoticonExpression { actorUID = player, expressionID = picture })), isOn);
     }

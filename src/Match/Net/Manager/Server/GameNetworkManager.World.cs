@@ -97,18 +97,19 @@ public sealed partial class GameNetworkManager
     };
 
     /// <summary>What a puppet's own player sees of it on the screen, and its growth, which all see.</summary>
-    internal void OnEnergyChanged(HumanController puppet, float energy) => Call(puppet, NetworkBasePlayer.kRpcRpcClientCharacterEnergyChanged, energy);
+    internal void OnEnergyChanged(HumanController puppet, float energy) => Call(puppet.GetActorUID(), NetworkBasePlayer.kRpcRpcClientCharacterEnergyChanged, energy);
 
-    internal void OnStaminaChanged(HumanController puppet, float stamina) => Call(puppet, NetworkBasePlayer.kRpcRpcClientCharacterStaminaChanged, stamina);
+    internal void OnStaminaChanged(HumanController puppet, float stamina) => Call(puppet.GetActorUID(), NetworkBasePlayer.kRpcRpcClientCharacterStaminaChanged, stamina);
 
     internal void OnEnlarged(HumanController puppet, float seconds, float size, float lasts)
     {
         if (IdentityOf(puppet) is { } thing) ToGroup(CallOf(thing, NetworkBasePlayer.kRpcRpcClientCharacterEnlarge, size, seconds, lasts));
     }
 
-    void Call(HumanController puppet, uint call, float number)
+    void Call(string playerUID, uint call, params float[] numbers)
     {
-        if (GuestOf(puppet.GetActorUID()) is { HasMap: true } owner && IdentityOf(puppet) is { } thing) owner.Line.Send(CallOf(thing, call, number));
+        if (GuestOf(playerUID) is { HasMap: true } owner && HumanData.GetHumanController(groupID, playerUID) is { } puppet && IdentityOf(puppet) is { } thing)
+            owner.Line.Send(CallOf(thing, call, numbers));
     }
 
     static NetworkIdentity? IdentityOf(HumanController puppet) => puppet.Owner.Parent?.Get<NetworkIdentity>();
