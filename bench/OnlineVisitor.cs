@@ -58,14 +58,14 @@ static class OnlineVisitor
         if (plays) Press();
     }
 
-    /// <summary>Somebody who ran a moment ago and hasn't moved at all in this tick stands still for want of news.</summary>
+    /// <summary>Somebody who ran a moment ago and hasn't moved at all in this tick stands still for want of news. The dead just vanish.</summary>
     static void Note(HumanController puppet)
     {
         if (!watched.TryGetValue(puppet.GetActorUID(), out var one)) watched[puppet.GetActorUID()] = one = new();
         var place = puppet._interactionSystem.hips.Position;
         float speed = Vector3.Distance(place, one.Place) / Clock.Step;
         bool stands = speed < 0.02f;
-        if (speed > Leaps) speed = one.Speed = 0;
+        if (speed > Leaps || puppet.ContainStatus(BaseStatus.bsDead)) speed = one.Speed = 0;
         if (one.Speed > RunsFrom && one.Still < LongestPause)
         {
             running++;

@@ -26,7 +26,10 @@ public sealed class NetworkBasePlayer : Component
     internal const uint kRpcRpcClientCharacterEnlarge = 0x3291c92a, kRpcRpcClientCharacterEnergyChanged = 0x7a0f5e04,
         kRpcRpcClientCharacterStaminaChanged = 0xcdce3d4d, GrabbedRival = 1, HurtRival = 2;
 
-    readonly NetworkPlayerSnapShot[] mSyncMuscleTrans = [.. Enumerable.Range(0, S2C_PosMsg.Parts).Select(_ => new NetworkPlayerSnapShot())];
+    /// <summary>Seconds that a runner runs on when the line has lost some news in a row.</summary>
+    const float Momentum = 0.1f;
+
+    readonly NetworkPlayerSnapShot[] mSyncMuscleTrans = [.. Enumerable.Range(0, S2C_PosMsg.Parts).Select(_ => new NetworkPlayerSnapShot(Momentum))];
     readonly S2C_PosMsg told = new();
     readonly Repetition repetition = new();
     HumanController humanController = null!;

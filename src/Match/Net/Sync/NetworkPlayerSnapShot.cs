@@ -7,7 +7,8 @@ namespace Knockabout.Match.Net;
 /// Carries one part of a puppet, or a prop, to where the last news has it. The blend is as long as the line is uneven, so
 /// that nothing jumps and little lags. Without news it rests.
 /// </summary>
-public sealed class NetworkPlayerSnapShot
+/// <param name="momentum">Seconds for which it goes on as it went when news are overdue. For what is told of all the time.</param>
+public sealed class NetworkPlayerSnapShot(float momentum = 0)
 {
     const int Kept = 10;
     const float ShortestBlend = 0.04f, LeastSpread = 10;
@@ -15,8 +16,8 @@ public sealed class NetworkPlayerSnapShot
     /// <summary>Farther than this nobody has gone: they were put there.</summary>
     const float Leap = 1.5f;
 
-    readonly Track<Vector3> positions = new(Vector3.Lerp);
-    readonly Track<Quaternion> turns = new(Quaternion.Slerp);
+    readonly Track<Vector3> positions = new(Vector3.Lerp, momentum);
+    readonly Track<Quaternion> turns = new(Quaternion.Slerp, 0);
 
     public bool HasPosition => positions.IsFilled;
 
@@ -39,12 +40,12 @@ public sealed class NetworkPlayerSnapShot
 
     public Quaternion Update_Snap_Rot(Quaternion now) => turns.Step(now);
 
-    sealed class Track<T>(Func<T, T, float, T> blend) where T : struct
+    sealed class Track<T>(Func<T, T, float, T> blend, float momentum) where T : struct
     {
         readonly Queue<int> roundTrips = new(Kept + 1);
-        T begin;
-        double beginTime;
-        float duration;
+        T begin, before;
+        double beginTime, newsTime;
+        float duration, interval;
         bool isNew, leaps = true;
 
         public bool IsFilled { get; private set; }
@@ -53,7 +54,8 @@ public sealed class NetworkPlayerSnapShot
         public void Push(T value, int roundTrip)
         {
             duration = Spread() / 2000 + ShortestBlend + Clock.FrameTime;
-            (Newest, isNew, IsFilled) = (value, true, true);
+            (before, interval) = (IsFilled ? Newest : value, Math.Max((float)(Clock.Time - newsTime), ShortestBlend));
+            (Newest, newsTime, isNew, IsFilled) = (value, Clock.Time, true, true);
             roundTrips.Enqueue(roundTrip);
             if (roundTrips.Count > Kept) roundTrips.Dequeue();
         }
@@ -65,8 +67,8 @@ public sealed class NetworkPlayerSnapShot
             if (!IsFilled) return now;
             if (leaps) (leaps, begin, isNew, beginTime) = (false, Newest, false, 0);
             if (isNew) (isNew, begin, beginTime) = (false, now, Clock.Time - Clock.FrameTime);
-            float share = (float)((Clock.Time - beginTime) / duration);
-            return share >= 1 ? Newest : blend(begin, Newest, share);
+            double overdue = Clock.Time - beginTime - duration;
+            return overdue < 0 ? blend(begin, Newest, 1 + (float)overdue / duration) : blend(before, Newest, 1 + (float)Math.Min(overdue, momentum) / interval);
         }
 
         /// <summary>Milliseconds between the quickest and the slowest of the last ways.</summary>

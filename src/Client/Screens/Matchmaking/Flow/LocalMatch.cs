@@ -1,3 +1,4 @@
+using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Engine.Scenes;
@@ -33,8 +34,10 @@ static class LocalMatch
         Views.OpenUI(UINames.UIMatchCountdown);
     }
 
+    /// <summary>The lobby hears of it, or friends would think that the player is in a match.</summary>
     public static void Cancel(string why = "")
     {
+        Lobby.Send(new ReadyForRoomRequest { GameId = Order.ConfirmInfo.GameId, Ok = false });
         FlowScreens.GoBack();
         if (why != "") UIMessageBoxToast.Show(why);
     }
