@@ -22,6 +22,12 @@ partial class Company
     /// <summary>Then whoever was invited won't come any more.</summary>
     const double Patience = 60;
 
+    /// <summary>Who comes back from a match may look around before the next one.</summary>
+    const int Breather = 5;
+
+    /// <summary>Teams that were in a match already, by their leaders.</summary>
+    readonly Dictionary<Player, Team> led = [];
+
     void InviteIdle()
     {
         foreach (var person in People.ToArray())
@@ -48,12 +54,15 @@ partial class Company
     void StartWhenReady(Player leader)
     {
         if (!CanStart(leader)) return;
-        lobby.After(lobby.Knobs.RobotSeconds, () =>
+        bool isFirst = led.GetValueOrDefault(leader) != leader.Team;
+        lobby.After(lobby.Knobs.RobotSeconds * (isFirst ? 1 : Breather), () =>
         {
-            if (CanStart(leader)) Do(leader, new MatchRoomRequest { Type = leader.Team!.Type });
+            if (!CanStart(leader)) return;
+            led[leader] = leader.Team!;
+            Do(leader, new MatchRoomRequest { Type = leader.Team!.Type });
         });
     }
 
     static bool CanStart(Player leader) =>
-        leader is { Match: null, Team: { Members.Count: > 1 } team } && team.Leader == leader && team.Members.All(member => member == leader || team.Ready.Contains(member) && member.LocalMatch is null);
+        leader is { Match: null, Team: { Members.Count: > 1 } team } && team.Leader == leader && team.Members.All(member => member == leader || team.Ready.Contains(member));
 }

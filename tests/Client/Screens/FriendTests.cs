@@ -1,3 +1,4 @@
+using Knockabout.Client.Link;
 using Knockabout.Client.Screens;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
@@ -48,6 +49,26 @@ public sealed class FriendTests : FlowGame
         Press("followBtnObject");
         Play.Until(() => UIPlayerData.FriendData.GetFriendList().Count == 5, what: "the fifth friend");
         Assert.Single(UISocialInfo.SocialFollowApplyInfoList);
+    }
+
+    [Fact]
+    public void A_friend_who_only_lives_here_invites_leads_into_a_match_and_back()
+    {
+        Server.Knobs.IsLively = true;
+        Play.Until(() => UIPlayerData.FriendData.GetFriendList().Count == 4, what: "the friends");
+        var friend = UIPlayerData.FriendData.GetFriendList().First(card => card.Status == GameStatus.Online).Account;
+        Lobby.Send(new SendChatMsgRequest { MsgContent = """{"content":"play?"}""", ChatChannel = ChatChannel.Friendchannel, Receiver = friend });
+        Await(UINames.UIMatchInvite, "acceptButton");
+        Press("acceptButton");
+        Await(UINames.UIMatchConfirm, "_okButton");
+        Press("_okButton");
+        TakePuppet();
+        EndFight();
+        LeaveResults();
+        Play.Until(() => IsOpen(UINames.UIMatchTeam) || IsOpen(UINames.UIMain), what: "the way back");
+        Assert.True(IsOpen(UINames.UIMatchTeam));
+        Press("_returnButton");
+        AwaitLobby();
     }
 
     [Fact]
