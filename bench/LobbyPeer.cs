@@ -16,13 +16,18 @@ sealed class LobbyPeer : IDisposable
     readonly FrameBuffer buffer = new();
     readonly Queue<(string Name, IMessage Message)> heard = [];
 
+    public AccountResponse Account { get; private set; } = null!;
+
+    public string Token { get; private set; } = "";
+
     public static async Task<LobbyPeer> LogIn(int port)
     {
         using var answer = await web.PostAsync($"http://127.0.0.1:{port}/login", new StringContent("register=1"));
         var account = (await answer.Content.ReadFromJsonAsync<AccountResponse>(new System.Text.Json.JsonSerializerOptions { IncludeFields = true }))!;
         var peer = new LobbyPeer();
         await peer.line.ConnectAsync(account.ip, account.port);
-        await peer.Ask<LoginResponse>(new LoginRequest { Account = account.account, Pwd = account.sessionId, SdkCode = "12" });
+        var login = await peer.Ask<LoginResponse>(new LoginRequest { Account = account.account, Pwd = account.sessionId, SdkCode = "12" });
+        (peer.Account, peer.Token) = (account, login.ReconnectToken);
         return peer;
     }
 

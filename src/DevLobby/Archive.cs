@@ -44,6 +44,16 @@ sealed partial class Archive : IDisposable
         lock (gate) waiting[name] = text;
     }
 
+    /// <summary>For who can wait, and must know whether it has worked.</summary>
+    public bool WriteNow(string name, string text)
+    {
+        var file = Path.Combine(folder, name);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        return IsWritten(file, text);
+    }
+
+    public void Delete(string name) => File.Delete(Path.Combine(folder, name));
+
     /// <summary>Writes beside the game, which must not wait for a disk.</summary>
     public void Flush()
     {

@@ -25,6 +25,8 @@ public sealed class DevLobbyServer : IDisposable
     readonly Archive archive;
     readonly Door door;
     readonly AccountDesk desk;
+    readonly VoiceRelay relay;
+    readonly Greetings greetings;
     readonly IDisposable tick;
 
     /// <summary>Players are read and neighbours move in while the window opens.</summary>
@@ -45,7 +47,9 @@ public sealed class DevLobbyServer : IDisposable
         credentials = ReadCredentials();
         door = new Door(new IPEndPoint(address, port == 0 ? 0 : port + 1), arrivals.Enqueue);
         shelf = Task.Run(() => PackShelf.Fill(packs, Path.Combine(data, "lobby")));
-        desk = new AccountDesk(new IPEndPoint(address, port), door.Port, credentials, shelf);
+        relay = new VoiceRelay(address, port);
+        greetings = new Greetings(archive);
+        desk = new AccountDesk(new IPEndPoint(address, port), door.Port, relay.Port, credentials, shelf, greetings);
         tick = Loop.Add(Phase.Input, Tick);
     }
 
@@ -83,6 +87,7 @@ public sealed class DevLobbyServer : IDisposable
         if (lobby is not null) Loop.Guard(lobby.Close);
         desk.Dispose();
         door.Dispose();
+        relay.Dispose();
         foreach (var session in sessions) session.Close();
     }
 
@@ -125,7 +130,7 @@ public sealed class DevLobbyServer : IDisposable
 
     (LobbyRules, Entrance) Open()
     {
-        var made = new LobbyRules(Knobs, opening.Result, credentials.Result) { PacksVersion = shelf.Result.Version, Port = door.Port };
+        var made = new LobbyRules(Knobs, opening.Result, credentials.Result) { PacksVersion = shelf.Result.Version, Port = door.Port, Relay = relay, Greetings = greetings };
         Features.Open(made);
         return (made, new Entrance(made));
     }

@@ -3,6 +3,7 @@ using Knockabout.DevLobby;
 using Knockabout.Engine;
 using Knockabout.Engine.Multiplayer;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Sound;
 using Knockabout.Window;
 
 namespace Knockabout;
@@ -26,6 +27,7 @@ public sealed partial class GameRun : IDisposable
         window = new GameWindow("Knockabout", width, height);
         FollowSettings();
         if (!options.IsScripted) sound = new SoundOutput();
+        Audio.Microphone = new Microphone();
         if (options.Script is not { } file) return;
         script = new Script(file);
         script.PictureWanted += wanted.Add;

@@ -31,7 +31,8 @@ public sealed unsafe class SoundOutput : IDisposable
     }
 
     /// <summary>Asking without a card would fill the log with the system's complaints.</summary>
-    static bool HasCard => !OperatingSystem.IsLinux() || Directory.Exists("/dev/snd") || Environment.GetEnvironmentVariable("PULSE_SERVER") is not null;
+    internal static bool HasCard => !OperatingSystem.IsLinux() || Directory.Exists("/dev/snd")
+        || Environment.GetEnvironmentVariable("PULSE_SERVER") is not null || Environment.GetEnvironmentVariable("ALSA_CONFIG_PATH") is not null;
 
     public void Dispose()
     {

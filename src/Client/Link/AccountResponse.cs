@@ -15,6 +15,10 @@ public sealed class AccountResponse
 
     public string ip = "";
     public int port;
+
+    /// <summary>Where voice rooms are, on the same machine; 0 if there are none.</summary>
+    public int voicePort;
+
     public string uploadFileUrl = "";
     public string downloadFileUrl = "";
 }

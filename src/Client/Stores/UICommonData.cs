@@ -57,6 +57,11 @@ public static class UICommonData
     /// <summary>What the dialog about the connection says.</summary>
     public static string NetworkInformation { get; set; } = "";
 
+    public static int VoicePort { get; set; }
+
+    /// <summary>Shows the account service who sends a file.</summary>
+    public static string Session { get; set; } = "";
+
     public static string URL_UploadFile { get; set; } = "";
     public static string URL_DownloadFile { get; set; } = "";
 

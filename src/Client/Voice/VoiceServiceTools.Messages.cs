@@ -38,7 +38,7 @@ public sealed partial class VoiceServiceTools
         Instance.OpenMessages();
     }
 
-    public static void SetMaxMessageLength(int msTime) => Instance.Engine?.LimitMessages(msTime);
+    public static void SetMaxMessageLength(int msTime) => Instance.Engine.LimitMessages(msTime);
 
     /// <summary>Whether it has started.</summary>
     public static bool StartRecord(string fileName, Action<bool>? onFinished)
@@ -101,7 +101,7 @@ public sealed partial class VoiceServiceTools
     }
 
     /// <summary>Seconds; 0 for a file that isn't there.</summary>
-    public static float GetFileLength(string filename) => ExistFile(filename) ? Instance.Engine?.SecondsOf(PathOf(filename)) ?? 0 : 0;
+    public static float GetFileLength(string filename) => ExistFile(filename) ? Instance.Engine.SecondsOf(PathOf(filename)) : 0;
 
     /// <summary>Names come from other players, too: nothing but letters, digits and strokes touches the disk.</summary>
     static string PathOf(string name) => SafeName().IsMatch(name) ? Path.Combine(Folders.Data, "Voice", name + ".dat") : "";
@@ -113,7 +113,7 @@ public sealed partial class VoiceServiceTools
     {
         if (currentMessageState == MessageState.ApplyKey) return;
         currentMessageState = MessageState.ApplyKey;
-        if (Engine?.ApplyForKey() != true) currentMessageState = MessageState.None;
+        if (!Engine.ApplyForKey()) currentMessageState = MessageState.None;
     }
 
     void OnApplyMessageKeyComplete(bool isGranted)
@@ -152,14 +152,14 @@ public sealed partial class VoiceServiceTools
     /// <summary>One thing at a time.</summary>
     bool Begin(MessageState state, string path, Func<IVoiceService, string, bool> start)
     {
-        if (currentMessageState != MessageState.Ready || path == "" || Engine is not { } engine)
+        if (currentMessageState != MessageState.Ready || path == "")
         {
             Log.Info($"{state}: 当前状态不对 {currentMessageState}");
             return false;
         }
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         currentMessageState = state;
-        if (start(engine, path)) return true;
+        if (start(Engine, path)) return true;
         currentMessageState = MessageState.Ready;
         return false;
     }

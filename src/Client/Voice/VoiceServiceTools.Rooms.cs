@@ -51,14 +51,14 @@ public sealed partial class VoiceServiceTools
     public void OpenMic(bool isOpen, Action<bool>? callback)
     {
         if (currentJoinState != JoinState.InRoom) return;
-        if (isOpen != m_isOpenMic && Engine!.OpenMic(isOpen)) m_isOpenMic = isOpen;
+        if (isOpen != m_isOpenMic && Engine.OpenMic(isOpen)) m_isOpenMic = isOpen;
         callback?.Invoke(m_isOpenMic);
     }
 
     public void OpenSpeaker(bool isOpen, Action<bool>? callback)
     {
         if (currentJoinState != JoinState.InRoom) return;
-        if (isOpen != m_isOpenSpeaker && Engine!.OpenSpeaker(isOpen)) m_isOpenSpeaker = isOpen;
+        if (isOpen != m_isOpenSpeaker && Engine.OpenSpeaker(isOpen)) m_isOpenSpeaker = isOpen;
         callback?.Invoke(m_isOpenSpeaker);
     }
 
@@ -74,7 +74,7 @@ public sealed partial class VoiceServiceTools
         {
             currentJoinTeamRoomTimes++;
             currentJoinState = JoinState.Joining;
-            if (Engine?.Join(currentRoomName) == true) return;
+            if (Engine.Join(currentRoomName)) return;
         }
         currentJoinState = JoinState.None;
         ReturnToMessages();

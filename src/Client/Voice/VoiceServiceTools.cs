@@ -11,10 +11,10 @@ public sealed partial class VoiceServiceTools : ComponentSingleton<VoiceServiceT
     IVoiceService? m_voiceEngine;
     double lastUpdateTime;
 
-    /// <summary>Makes the service at its first use; null where there is none.</summary>
-    public static Func<IVoiceService?> Maker { get; set; } = () => null;
+    /// <summary>Makes the service at its first use.</summary>
+    public static Func<IVoiceService> Maker { get; set; } = () => new VoiceService();
 
-    IVoiceService? Engine => m_voiceEngine ??= Open();
+    IVoiceService Engine => m_voiceEngine ??= Open();
 
     protected override void OnCreate()
     {
@@ -44,9 +44,9 @@ public sealed partial class VoiceServiceTools : ComponentSingleton<VoiceServiceT
 
     protected override void OnQuit() => QuitRoom("");
 
-    IVoiceService? Open()
+    IVoiceService Open()
     {
-        if (Maker() is not { } made) return null;
+        var made = Maker();
         made.Joined += OnJoined;
         made.MembersHeard += (members, count) => UIEvents.OnMemberVoice?.Invoke(members, count);
         made.KeyApplied += OnApplyMessageKeyComplete;

@@ -2,9 +2,11 @@ using System.Diagnostics;
 using System.Net;
 using System.Net.Http.Headers;
 using System.Net.Sockets;
+using System.Text;
 using System.Text.Json;
 using Knockabout.Data.Helpers;
 using Knockabout.Engine;
+using Knockabout.Protocol;
 using Knockabout.Protocol.Wire;
 
 namespace Knockabout.DevLobby.Link;
@@ -21,13 +23,14 @@ sealed class AccountDesk : IDisposable
     readonly Task<Credentials> opening;
     readonly Task<PackShelf> shelf;
     readonly IPAddress address;
-    readonly int lobbyPort;
+    readonly Greetings greetings;
+    readonly int lobbyPort, voicePort;
 
     /// <param name="place">Port 0 chooses a free one.</param>
     /// <param name="opening">Whoever comes before the players are read waits for them.</param>
-    public AccountDesk(IPEndPoint place, int lobbyPort, Task<Credentials> opening, Task<PackShelf> shelf)
+    public AccountDesk(IPEndPoint place, int lobbyPort, int voicePort, Task<Credentials> opening, Task<PackShelf> shelf, Greetings greetings)
     {
-        (address, this.lobbyPort, this.opening, this.shelf) = (place.Address, lobbyPort, opening, shelf);
+        (address, this.lobbyPort, this.voicePort, this.opening, this.shelf, this.greetings) = (place.Address, lobbyPort, voicePort, opening, shelf, greetings);
         (listener, Port) = place.Port == 0 ? OpenAnywhere() : (Open(place.Port), place.Port);
         LocalLine.Serve(Port);
         _ = Serve();
@@ -90,12 +93,13 @@ sealed class AccountDesk : IDisposable
     {
         try
         {
-            byte[] answer = [];
-            if (visit.Request is { HttpMethod: "GET", Url.AbsolutePath: var path } && (await shelf).Find(path) is { } pack) answer = Part(visit, pack);
-            else if (visit.Request is not { HttpMethod: "POST", Url.AbsolutePath: "/login" }) visit.Response.StatusCode = 404;
-            else if (await Fields(visit.Request) is not { } fields) visit.Response.StatusCode = 400;
-            else if (fields.ContainsKey("register") && !MayRegister(visit.Request.RemoteEndPoint.Address)) visit.Response.StatusCode = 429;
-            else answer = JsonSerializer.SerializeToUtf8Bytes(LogIn(await opening, fields, IsPublic ? visit.Request.LocalEndPoint.Address : address));
+            var answer = (visit.Request.HttpMethod, visit.Request.Url?.AbsolutePath) switch
+            {
+                ("POST", "/login") => await LogIn(visit),
+                ("POST", Greetings.Path) => await TakeGreeting(visit),
+                ("GET", { } path) when (greetings.Find(path) ?? (await shelf).Find(path)) is { } file => Part(visit, file),
+                _ => Refuse(visit, 404),
+            };
             // In one piece: a second one would wait 40 ms for the first to be acknowledged.
             visit.Response.Close(answer, willBlock: false);
         }
@@ -104,6 +108,29 @@ sealed class AccountDesk : IDisposable
             Log.ErrorOnce($"An account login broke off ({e.GetType().Name})");
             visit.Response.Abort();
         }
+    }
+
+    static byte[] Refuse(HttpListenerContext visit, int status)
+    {
+        visit.Response.StatusCode = status;
+        return [];
+    }
+
+    async Task<byte[]> LogIn(HttpListenerContext visit)
+    {
+        if (await Fields(visit.Request) is not { } fields) return Refuse(visit, 400);
+        if (fields.ContainsKey("register") && !MayRegister(visit.Request.RemoteEndPoint.Address)) return Refuse(visit, 429);
+        return JsonSerializer.SerializeToUtf8Bytes(LogIn(await opening, fields, IsPublic ? visit.Request.LocalEndPoint.Address : address));
+    }
+
+    /// <summary>Only from players; the answer is the name by which others ask for it.</summary>
+    async Task<byte[]> TakeGreeting(HttpListenerContext visit)
+    {
+        if (visit.Request.Headers["Player"]?.Split(' ') is not [var account, var session] || !(await opening).IsValid(account, session)) return Refuse(visit, 403);
+        if (visit.Request.ContentLength64 is <= 0 or > VoiceFile.LongestFile) return Refuse(visit, 413);
+        var words = new byte[visit.Request.ContentLength64];
+        await visit.Request.InputStream.ReadExactlyAsync(words).AsTask().WaitAsync(longestVisit);
+        return greetings.Add(account, words) is { } name ? Encoding.ASCII.GetBytes(name) : Refuse(visit, 400);
     }
 
     /// <summary>All of it, or what is behind the bytes that the visitor has already.</summary>
@@ -139,8 +166,9 @@ sealed class AccountDesk : IDisposable
         var (account, key) = fields.ContainsKey("register")
             ? credentials.Register()
             : (fields.GetValueOrDefault("account", ""), fields.GetValueOrDefault("key", ""));
+        var greetingsUrl = $"http://{address}:{Port}{Greetings.Path}";
         return credentials.Open(account, key) is { } sessionId
-            ? new { code = 0, errorMsg = "", account, key, sessionId, ip = address.ToString(), port = lobbyPort }
+            ? new { code = 0, errorMsg = "", account, key, sessionId, ip = address.ToString(), port = lobbyPort, voicePort, uploadFileUrl = greetingsUrl, downloadFileUrl = greetingsUrl }
             : new { code = 1001, errorMsg = "Unknown account or wrong key" };
     }
 

@@ -28,5 +28,6 @@ static class Features
         _ = new Invitations(lobby);
         _ = new Lessons(lobby);
         _ = new Company(lobby);
+        _ = new Voices(lobby);
     }
 }

@@ -26,6 +26,10 @@ sealed class LobbyRules(Knobs knobs, PlayerBook players, Credentials credentials
     /// <summary>Of what the lobby hands out.</summary>
     public int PacksVersion { get; init; }
 
+    public VoiceRelay? Relay { get; init; }
+
+    public required Greetings Greetings { get; init; }
+
     public Random Chance { get; } = new();
 
     /// <summary>Other processes play matches for people here.</summary>

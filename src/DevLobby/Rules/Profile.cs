@@ -25,7 +25,6 @@ sealed class Profile
 {
     const int RenameCard = 10010;
     const int LastMovingDay = 7;
-    const float LongestGreeting = 10;
     static readonly TimeSpan renamePause = TimeSpan.FromDays(3);
 
     readonly LobbyRules lobby;
@@ -55,9 +54,9 @@ sealed class Profile
         });
         lobby.Answer<ChangeMediaInfoRequest, ChangeMediaInfoResponse>((player, request) =>
         {
-            // Others make a file of that name.
-            if (!request.MediaPath.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '_' or '-')) throw new Refusal(Codes.BadWords);
-            (player.Greeting, player.GreetingSeconds, player.GreetingPlays) = (request.MediaPath, Math.Clamp(request.Duration, 0, LongestGreeting), 0);
+            float seconds = lobby.Greetings.Take(player.Account, request.MediaPath, player.Greeting);
+            if (seconds == 0 && request.MediaPath != "") throw new Refusal(Codes.UnknownTicket);
+            (player.Greeting, player.GreetingSeconds, player.GreetingPlays) = (request.MediaPath, seconds, 0);
             return Changed<ChangeMediaInfoResponse>(player);
         });
         lobby.Answer<ChangeMediaPlayTimesRequest, ChangeMediaPlayTimesResponse>((_, request) =>

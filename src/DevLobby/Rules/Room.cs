@@ -14,6 +14,8 @@ sealed class Room(string id, WarType type, Player master)
 {
     public const int SideSize = 3;
 
+    public string Id => id;
+
     public WarType Type => type;
 
     /// <summary>Who decides about arena, robots and start.</summary>

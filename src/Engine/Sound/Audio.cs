@@ -19,6 +19,14 @@ public static class Audio
         return desk;
     }
 
+    /// <summary>Of this machine, if somebody has brought one.</summary>
+    public static IMicrophone? Microphone { get; set; }
+
+    /// <summary>From now on the track's voice is heard.</summary>
+    public static void Add(VoiceTrack track) => desk.Voices.Add(track);
+
+    public static void Remove(VoiceTrack track) => desk.Voices.Remove(track);
+
     /// <summary>Starts or stops what the name stands for, on an object if it comes from somewhere.</summary>
     /// <param name="loudness">1 is as loud as the sound was made.</param>
     public static void Post(string name, SceneObject? owner = null, float loudness = 1)

@@ -15,13 +15,21 @@ public sealed class MixingDesk
     readonly Duck duck = new();
     float limit = 1;
 
+    /// <summary>The game's own sounds; voices go on.</summary>
     public bool IsSuspended { get; internal set; }
+
+    internal VoiceLane Voices { get; } = new();
 
     /// <summary>Fills a buffer with the next frames, left and right in turn, each from -1 to 1.</summary>
     public void Fill(Span<float> buffer)
     {
         buffer.Clear();
-        if (IsSuspended) return;
+        if (!IsSuspended) MixGame(buffer);
+        Voices.AddTo(buffer);
+    }
+
+    void MixGame(Span<float> buffer)
+    {
         lock (playing)
             for (int at = 0; at < buffer.Length; at += Stretch * 2)
                 Mix(buffer.Slice(at, Math.Min(Stretch * 2, buffer.Length - at)));

@@ -81,6 +81,7 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
         UIPlayerData.BaseData.UID = ticket.account;
         (UICommonData.LobbyServerIP, UICommonData.LobbyServerPort) = (ticket.ip, ticket.port);
         (UICommonData.URL_UploadFile, UICommonData.URL_DownloadFile) = (ticket.uploadFileUrl, ticket.downloadFileUrl);
+        (UICommonData.VoicePort, UICommonData.Session) = (ticket.voicePort, ticket.sessionId);
         UICommonData.IsNormal = true;
         Show(50);
     }

@@ -1,0 +1,100 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Sound;
+using Knockabout.Protocol;
+
+namespace Knockabout.Client.Voice;
+
+/// <summary>Recorded words: written and read as files, left with the lobby and fetched from it.</summary>
+public sealed partial class VoiceService
+{
+    const int Patience = 60;
+
+    readonly List<byte[]> recorded = [];
+    string recordPath = "";
+    int mostPackets = (int)(VoiceFile.LongestSeconds / VoiceFile.PacketSeconds);
+    bool isListening;
+    VoiceTrack? playing;
+    double playedAt;
+
+    public bool ApplyForKey()
+    {
+        news.Enqueue(() => KeyApplied(UICommonData.URL_UploadFile != ""));
+        return true;
+    }
+
+    public void LimitMessages(int milliseconds) => mostPackets = (int)(milliseconds / 1000f / VoiceFile.PacketSeconds);
+
+    public bool Record(string path)
+    {
+        recorded.Clear();
+        recordPath = path;
+        var writer = new VoiceWriter();
+        return Microphone?.Open(frames =>
+        {
+            if (recorded.Count < mostPackets) recorded.Add(writer.Write(frames).ToArray());
+        }) == true;
+    }
+
+    public bool StopRecording()
+    {
+        Microphone?.Close();
+        if (recorded.Count == 0) return false;
+        File.WriteAllBytes(recordPath, VoiceFile.Write(recorded));
+        return true;
+    }
+
+    public bool Upload(string path)
+    {
+        if (!File.Exists(path)) return false;
+        var words = new ByteArrayContent(File.ReadAllBytes(path));
+        words.Headers.Add("Player", $"{UIPlayerData.BaseData.UID} {UICommonData.Session}");
+        WebRequestManager.Instance.StartRoutine(WebRequestManager.PostMethodToUrlCoroutine(UICommonData.URL_UploadFile, words, Patience,
+            (hasWorked, answer) => news.Enqueue(() => Uploaded(hasWorked, answer?.Text ?? ""))));
+        return true;
+    }
+
+    public bool Download(string id, string path)
+    {
+        WebRequestManager.Instance.StartRoutine(WebRequestManager.GetMethodToUrlCoroutine($"{UICommonData.URL_DownloadFile}/{id}", Patience, (hasWorked, answer) =>
+        {
+            bool isWhole = hasWorked && VoiceFile.Read(answer!.Data) is not null;
+            if (isWhole) File.WriteAllBytes(path, answer!.Data);
+            news.Enqueue(() => Downloaded(isWhole));
+        }));
+        return true;
+    }
+
+    public bool Play(string path)
+    {
+        if (VoiceFile.Read(File.ReadAllBytes(path)) is not { } packets) return false;
+        float seconds = packets.Count * VoiceFile.PacketSeconds;
+        var track = playing = new VoiceTrack(seconds);
+        playedAt = Clock.RealTime + seconds;
+        Audio.Add(track);
+        Task.Run(() =>
+        {
+            var reader = new VoiceReader();
+            foreach (var packet in packets) track.Add(reader.Read(packet));
+        });
+        return true;
+    }
+
+    public bool StopPlaying()
+    {
+        if (playing is null) return false;
+        Audio.Remove(playing);
+        playing = null;
+        return true;
+    }
+
+    public float SecondsOf(string path) => VoiceFile.SecondsOf(File.ReadAllBytes(path));
+
+    /// <summary>By the clock: a machine without a sound card plays as long as any other.</summary>
+    void EndPlaying()
+    {
+        StopPlaying();
+        Played(true);
+    }
+}

@@ -1,0 +1,82 @@
+using System.Collections.Concurrent;
+using Knockabout.Client.Stores;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Sound;
+using Knockabout.Protocol;
+
+namespace Knockabout.Client.Voice;
+
+/// <summary>Voices by way of the lobby: its relay for rooms, its store for recorded words.</summary>
+public sealed partial class VoiceService : IVoiceService
+{
+    readonly ConcurrentQueue<Action> news = [];
+    VoiceLine? line;
+    int[] spoke = [];
+
+    public event Action<bool, int> Joined = (_, _) => { };
+    public event Action<int[], int> MembersHeard = (_, _) => { };
+    public event Action<bool> KeyApplied = _ => { };
+    public event Action<bool, string> Uploaded = (_, _) => { };
+    public event Action<bool> Downloaded = _ => { };
+    public event Action<bool> Played = _ => { };
+
+    static IMicrophone? Microphone => Audio.Microphone;
+
+    public void Poll()
+    {
+        while (news.TryDequeue(out var next)) next();
+        TellWhoSpeaks();
+        if (playing is not null && Clock.RealTime >= playedAt) EndPlaying();
+    }
+
+    public void Pause(bool isPaused) => line?.IsHearing = !isPaused && isListening;
+
+    public bool Join(string room)
+    {
+        Leave();
+        if (UICommonData.VoicePort == 0) return false;
+        VoiceLine? made = null;
+        made = line = new VoiceLine(UICommonData.LobbyServerIP, UICommonData.VoicePort, UIPlayerData.BaseData.UID, room, MatchProof.Of(UICommonData.ReconnectToken, room),
+            member => news.Enqueue(() =>
+            {
+                if (line == made) Joined(member is not null, member ?? 0);
+            }));
+        return true;
+    }
+
+    public void Leave()
+    {
+        if (line is null) return;
+        OpenMic(false);
+        line.Dispose();
+        line = null;
+        isListening = false;
+        TellWhoSpeaks();
+    }
+
+    public bool OpenMic(bool isOpen)
+    {
+        if (line is not { } room || Microphone is null) return false;
+        if (isOpen) return Microphone.Open(room.Say);
+        Microphone.Close();
+        room.FallSilent();
+        return true;
+    }
+
+    public bool OpenSpeaker(bool isOpen)
+    {
+        if (line is null) return false;
+        line.IsHearing = isListening = isOpen;
+        return true;
+    }
+
+    public void Mute(int member, bool isMute) => line?.Mute(member, isMute);
+
+    void TellWhoSpeaks()
+    {
+        int[] speaking = [.. line?.Speaking ?? []];
+        if (speaking.SequenceEqual(spoke)) return;
+        spoke = speaking;
+        MembersHeard([.. speaking.SelectMany(member => new[] { member, 1 })], speaking.Length);
+    }
+}

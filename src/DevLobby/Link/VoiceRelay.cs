@@ -1,0 +1,101 @@
+using System.Buffers.Binary;
+using System.Collections.Concurrent;
+using System.Net;
+using Knockabout.Protocol;
+using LiteNetLib;
+using LiteNetLib.Utils;
+
+namespace Knockabout.DevLobby.Link;
+
+/// <summary>
+/// Hands on what people say in their rooms. Voices travel on a thread of its own, since they can't wait for the lobby's tick; who may
+/// be in a room is for the rules to say.
+/// </summary>
+sealed class VoiceRelay : IDisposable
+{
+    const int Interval = 2, PacketsASecond = 60, MostWords = 64, MostWaiting = 100;
+
+    readonly ConcurrentQueue<(ConnectionRequest Request, Member Member, string Proof)> waiting = [];
+    readonly ConcurrentDictionary<NetPeer, Member> members = [];
+    readonly NetManager manager;
+    int lastId;
+
+    /// <summary>Somebody in a room. Whom they don't want to hear, or who doesn't want to hear them, is silent for them.</summary>
+    public sealed class Member(string account, string room)
+    {
+        double allowance = PacketsASecond;
+        long heardAt = Environment.TickCount64;
+
+        public string Account => account;
+        public string Room => room;
+        public int Id { get; set; }
+        public HashSet<string> Strangers { get; set; } = [];
+
+        /// <summary>Nobody speaks faster than a microphone hears.</summary>
+        public bool MaySpeak()
+        {
+            long now = Environment.TickCount64;
+            allowance = Math.Min(PacketsASecond, allowance + (now - heardAt) / 1000.0 * PacketsASecond);
+            heardAt = now;
+            return allowance >= 1 && allowance-- >= 1;
+        }
+    }
+
+    /// <param name="port">0 takes any.</param>
+    public VoiceRelay(IPAddress address, int port)
+    {
+        var listener = new EventBasedNetListener();
+        listener.ConnectionRequestEvent += Ask;
+        listener.PeerDisconnectedEvent += (peer, _) => members.TryRemove(peer, out Member? _);
+        listener.NetworkReceiveEvent += (peer, reader, _, _) => HandOn(peer, reader.GetRemainingBytesSpan());
+        manager = new NetManager(listener) { UnsyncedEvents = true, UpdateTime = Interval, AutoRecycle = true, IPv6Enabled = false };
+        if (!manager.Start(address, IPAddress.IPv6Any, port)) manager.Start(address, IPAddress.IPv6Any, 0);
+    }
+
+    public int Port => manager.LocalPort;
+
+    /// <summary>Lets in who may, and sends away who no longer belongs there.</summary>
+    public void Tend(Func<Member, string, bool> mayEnter, Func<Member, bool> mayStay)
+    {
+        while (waiting.TryDequeue(out var next))
+        {
+            if (!mayEnter(next.Member, next.Proof))
+            {
+                next.Request.Reject();
+                continue;
+            }
+            next.Member.Id = ++lastId;
+            var peer = next.Request.Accept();
+            members[peer] = next.Member;
+            var number = new byte[sizeof(int)];
+            BinaryPrimitives.WriteInt32LittleEndian(number, next.Member.Id);
+            peer.Send(number, DeliveryMethod.ReliableOrdered);
+        }
+        foreach (var (peer, member) in members)
+            if (!mayStay(member)) peer.Disconnect();
+    }
+
+    public void Dispose() => manager.Stop(sendDisconnectMessages: true);
+
+    void Ask(ConnectionRequest request)
+    {
+        if (waiting.Count < MostWaiting && Word(request.Data) is { } account && Word(request.Data) is { } room && Word(request.Data) is { } proof)
+            waiting.Enqueue((request, new Member(account, room), proof));
+        else request.RejectForce();
+    }
+
+    static string? Word(NetDataReader words) => words.TryGetString(out var word) && word.Length is > 0 and <= MostWords ? word : null;
+
+    /// <summary>A number that counts, and the packet; the others get both after the speaker's own number.</summary>
+    void HandOn(NetPeer from, ReadOnlySpan<byte> said)
+    {
+        if (said.Length is <= sizeof(ushort) or > sizeof(ushort) + VoiceFile.LongestPacket) return;
+        if (!members.TryGetValue(from, out var speaker) || !speaker.MaySpeak()) return;
+        var datagram = new byte[sizeof(int) + said.Length];
+        BinaryPrimitives.WriteInt32LittleEndian(datagram, speaker.Id);
+        said.CopyTo(datagram.AsSpan(sizeof(int)));
+        foreach (var (peer, member) in members)
+            if (peer != from && member.Room == speaker.Room && !member.Strangers.Contains(speaker.Account)) peer.Send(datagram, DeliveryMethod.Unreliable);
+        manager.TriggerUpdate();
+    }
+}

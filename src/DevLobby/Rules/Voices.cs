@@ -1,0 +1,36 @@
+using Knockabout.DevLobby.Link;
+
+namespace Knockabout.DevLobby.Rules;
+
+/// <summary>Who may talk with whom: everybody in a room of friends, and in a match each side for itself.</summary>
+sealed class Voices
+{
+    const double Interval = 0.1;
+
+    readonly LobbyRules lobby;
+
+    public Voices(LobbyRules lobby)
+    {
+        this.lobby = lobby;
+        if (lobby.Relay is not null) Tend();
+    }
+
+    void Tend()
+    {
+        lobby.Relay!.Tend(MayEnter, MayStay);
+        lobby.After(Interval, Tend);
+    }
+
+    bool MayEnter(VoiceRelay.Member member, string proof) =>
+        lobby.Players.Find(member.Account)?.Proves(member.Room, proof) == true && MayStay(member);
+
+    /// <summary>Also keeps up with who has blocked whom.</summary>
+    bool MayStay(VoiceRelay.Member member)
+    {
+        if (lobby.Players.Find(member.Account) is not { } player) return false;
+        member.Strangers = [.. CompanyOf(player).Where(other => player.Blocked.ContainsKey(other.Account) || other.Blocked.ContainsKey(player.Account)).Select(other => other.Account)];
+        return member.Room == player.Room?.Id || player.Match is { Stage: >= MatchStage.Pick } match && member.Room == $"{match.Id}_{(int)match.SeatOf(player)!.Camp}";
+    }
+
+    static IEnumerable<Player> CompanyOf(Player player) => player.Match?.Seats.Select(seat => seat.Player) ?? player.Room?.People ?? [];
+}

@@ -1,0 +1,81 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+using Knockabout.Engine.Sound;
+
+namespace Knockabout.Window;
+
+/// <summary>The system's own sound library, behind which every sound server stands.</summary>
+sealed partial class LinuxMicrophone : IMicrophone
+{
+    const string Library = "libasound.so.2";
+    const int Capture = 1, SixteenBits = 2, Interleaved = 3, Buffer = 60_000; // µs
+
+    nint device;
+    Thread? listening;
+    volatile bool isOpen;
+
+    public bool Open(Action<short[]> heard)
+    {
+        if (!SoundOutput.HasCard || snd_pcm_open(out device, "default", Capture, 0) < 0) return false;
+        if (snd_pcm_set_params(device, SixteenBits, Interleaved, 1, IMicrophone.Rate, 1, Buffer) < 0)
+        {
+            snd_pcm_close(device);
+            return false;
+        }
+        isOpen = true;
+        listening = new Thread(() => Listen(heard)) { IsBackground = true, Name = "Microphone" };
+        listening.Start();
+        return true;
+    }
+
+    public void Close()
+    {
+        if (!isOpen) return;
+        isOpen = false;
+        listening!.Join();
+        snd_pcm_close(device);
+    }
+
+    /// <summary>Never faster than time itself: some sources hand out all that they have at once.</summary>
+    void Listen(Action<short[]> heard)
+    {
+        var clock = Stopwatch.StartNew();
+        double due = 0;
+        while (isOpen)
+        {
+            if (Read() is not { } frames) return;
+            due = Math.Max(due + 1000.0 * IMicrophone.FramesAtOnce / IMicrophone.Rate, clock.Elapsed.TotalMilliseconds - Buffer / 1000);
+            double early = due - clock.Elapsed.TotalMilliseconds;
+            if (early > 1) Thread.Sleep((int)early);
+            if (isOpen) heard(frames);
+        }
+    }
+
+    /// <summary>Null if the microphone has been pulled out.</summary>
+    short[]? Read()
+    {
+        var frames = new short[IMicrophone.FramesAtOnce];
+        for (int there = 0; there < frames.Length;)
+        {
+            long read = snd_pcm_readi(device, ref frames[there], (nuint)(frames.Length - there));
+            if (read > 0) there += (int)read;
+            else if (read == 0 || snd_pcm_recover(device, (int)read, 1) < 0) return null;
+        }
+        return frames;
+    }
+
+    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int snd_pcm_open(out nint device, string name, int stream, int mode);
+
+    [LibraryImport(Library)]
+    private static partial int snd_pcm_set_params(nint device, int format, int access, uint channels, uint rate, int resamples, uint latency);
+
+    [LibraryImport(Library)]
+    private static partial nint snd_pcm_readi(nint device, ref short buffer, nuint frames);
+
+    [LibraryImport(Library)]
+    private static partial int snd_pcm_recover(nint device, int error, int isSilent);
+
+    [LibraryImport(Library)]
+    private static partial int snd_pcm_close(nint device);
+}

@@ -1,0 +1,138 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Tests.DevLobby;
+using Knockabout.Client.Tests.Screens;
+using Knockabout.Client.Voice;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Sound;
+using Knockabout.Protocol;
+
+namespace Knockabout.Client.Tests.Voice;
+
+/// <summary>Players hear each other, in rooms and by recorded words.</summary>
+public sealed class VoiceTests : FlowGame
+{
+    readonly Parrot parrot = new();
+    readonly List<VoiceService> open = [];
+
+    public VoiceTests() => Audio.Microphone = parrot;
+
+    [Fact]
+    public void Members_of_a_room_hear_each_other_and_see_who_speaks()
+    {
+        var room = OpenRoom();
+        var (speaker, listener) = (Join(room), Join(room));
+        int[] heard = [];
+        listener.MembersHeard += (members, _) => heard = members;
+        listener.OpenSpeaker(true);
+        Assert.True(speaker.OpenMic(true));
+        Until(() => heard is [_, 1], listener);
+        Until(IsLoud, listener);
+        speaker.OpenMic(false);
+        Until(() => heard is [], listener);
+    }
+
+    [Fact]
+    public void Nobody_listens_at_the_door_of_a_room_where_they_do_not_sit()
+    {
+        using var other = LogIn();
+        var room = other.Ask<CreateRoomResponse>(new CreateRoomRequest { Type = WarType.Free }).RoomView.RoomId;
+        bool? isIn = null;
+        var stranger = Open();
+        stranger.Joined += (hasWorked, _) => isIn = hasWorked;
+        stranger.Join(room);
+        Until(() => isIn is not null, stranger);
+        Assert.False(isIn);
+    }
+
+    [Fact]
+    public void A_greeting_is_recorded_and_heard_by_those_who_ask_for_it()
+    {
+        bool? isPlayed = null;
+        string? greeting = null;
+        VoiceServiceTools.Init();
+        VoiceServiceTools.InitMessageService();
+        Until(() => VoiceServiceTools.IsVoiceReady);
+        Assert.True(VoiceServiceTools.StartRecord("mine", null));
+        Until(() => parrot.Said >= 50);
+        VoiceServiceTools.StopRecord();
+        Assert.InRange(VoiceServiceTools.GetFileLength("mine"), 0.9f, 1.5f);
+        Assert.True(VoiceServiceTools.UploadFile("mine", (hasWorked, id) => greeting = hasWorked ? id : ""));
+        Until(() => greeting is not null);
+        Lobby.Send(new ChangeMediaInfoRequest { MediaPath = greeting, Duration = 99 });
+        VoiceServiceTools.DeleteFile(greeting!);
+        Assert.True(VoiceServiceTools.PlayFileByID(greeting!, hasWorked => isPlayed = hasWorked));
+        Until(IsLoud);
+        Until(() => isPlayed is not null);
+        Assert.True(isPlayed);
+    }
+
+    public override void Dispose()
+    {
+        foreach (var voice in open) voice.Leave();
+        parrot.Close();
+        Audio.Microphone = null;
+        base.Dispose();
+    }
+
+    static string OpenRoom()
+    {
+        Lobby.Send(new CreateRoomRequest { Type = WarType.Free });
+        Play.Until(() => UIFightPrepareData.RoomInformation is not null);
+        return UIFightPrepareData.RoomInformation!.RoomId;
+    }
+
+    VoiceService Open()
+    {
+        var voice = new VoiceService();
+        open.Add(voice);
+        return voice;
+    }
+
+    VoiceService Join(string room)
+    {
+        bool isIn = false;
+        var voice = Open();
+        voice.Joined += (hasWorked, _) => isIn = hasWorked;
+        Assert.True(voice.Join(room));
+        Until(() => isIn, voice);
+        return voice;
+    }
+
+    static bool IsLoud()
+    {
+        var buffer = new float[2 * Samples.Rate / 50];
+        Audio.Open().Fill(buffer);
+        return buffer.Any(sample => Math.Abs(sample) > 0.05f);
+    }
+
+    /// <summary>Voices live by the clock on the wall.</summary>
+    static void Until(Func<bool> condition, VoiceService? voice = null) => Play.Until(() =>
+    {
+        Thread.Sleep(5);
+        voice?.Poll();
+        return condition();
+    });
+
+    /// <summary>A microphone before which somebody always says the same.</summary>
+    sealed class Parrot : IMicrophone
+    {
+        static readonly short[] word = [.. Enumerable.Range(0, IMicrophone.FramesAtOnce).Select(i => (short)(9000 * Math.Sin(i * 0.15)))];
+
+        Timer? timer;
+
+        public int Said { get; private set; }
+
+        public bool Open(Action<short[]> heard)
+        {
+            timer = new Timer(_ =>
+            {
+                heard(word);
+                Said++;
+            }, null, 0, 20);
+            return true;
+        }
+
+        public void Close() => timer?.Dispose();
+    }
+}
