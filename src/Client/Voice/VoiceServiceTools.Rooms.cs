@@ -76,7 +76,8 @@ public sealed partial class VoiceServiceTools
             currentJoinState = JoinState.Joining;
             if (Engine.Join(currentRoomName)) return;
         }
-        currentJoinState = JoinState.None;
+        Engine.Leave();
+        (currentJoinState, lastJoinedRoomName) = (JoinState.None, "");
         ReturnToMessages();
         if (!hasChangedMind) _joinCallback?.Invoke(false, currentMemberID);
     }
@@ -85,12 +86,13 @@ public sealed partial class VoiceServiceTools
     {
         if (!hasWorked)
         {
+            (m_isOpenMic, m_isOpenSpeaker) = (false, false);
             Log.Info("加入语音房间失败,准备重新加入。");
             if (hasChangedMind) currentJoinTeamRoomTimes = maxJoinTeamRoomTimes;
             JoinTeamRoom();
             return;
         }
-        (currentJoinState, lastJoinedRoomName, currentMemberID) = (JoinState.InRoom, currentRoomName, member);
+        (currentJoinState, lastJoinedRoomName, currentMemberID, currentJoinTeamRoomTimes) = (JoinState.InRoom, currentRoomName, member, 0);
         if (hasChangedMind) QuitRoom(currentRoomName);
         else _joinCallback?.Invoke(true, member);
     }

@@ -1,3 +1,4 @@
+using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Helpers;
@@ -21,17 +22,19 @@ public sealed class VoiceView : Component
     public SceneObject micOutside = null!;
     public SceneObject micCloseObject = null!;
 
-    /// <param name="onJoined">With the player's number in the room.</param>
-    public void Join(string room, Action<int>? onJoined = null)
+    /// <summary>Out of whatever room the player was in before. The lobby tells the others who speaks with that number.</summary>
+    public void Join(string room)
     {
         VoiceServiceTools.Init();
+        Leave();
         Disable();
         UIEvents.InitVoiceRoom?.Invoke(room, UIPlayerData.BaseData.UID, (isIn, member) =>
         {
-            if (!isIn) Log.Error("初始化语音失败");
-            if (!isIn || !this.Exists()) return;
-            Init();
-            onJoined?.Invoke(member);
+            if (isIn) Lobby.Send(new SetVoiceMemberIdRequest { MemberId = member });
+            else Log.Error("初始化语音失败");
+            if (!this.Exists()) return;
+            if (isIn) Init();
+            else Disable();
         });
     }
 
@@ -48,13 +51,14 @@ public sealed class VoiceView : Component
 
     public void Disable()
     {
+        UIFightData.IsVoiceOpen = UIFightData.IsMICOpen = false;
         voiceButton.Interactable = micButton.Interactable = false;
         Show();
     }
 
-    public static void Leave(string room)
+    public static void Leave()
     {
-        UIEvents.DestroyVoiceRoom?.Invoke(room);
+        UIEvents.DestroyVoiceRoom?.Invoke("");
         Audio.Wake();
     }
 

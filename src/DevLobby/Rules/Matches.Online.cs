@@ -102,14 +102,6 @@ partial class Matches
         if (match.Seats.All(s => s.IsReady)) Start(match);
     }
 
-    void SetVoice(Player player, SetVoiceMemberIdRequest request)
-    {
-        if (player.Match?.SeatOf(player) is not { } seat) return;
-        seat.VoiceId = request.MemberId;
-        player.Send(new SetVoiceMemberIdResponse());
-        player.Match.Tell(new VoiceMemberIdChangeNotify { Account = player.Account, MemberId = request.MemberId });
-    }
-
     /// <summary>Whoever has not chosen in time plays the puppet they show.</summary>
     void Start(Match match)
     {

@@ -26,7 +26,6 @@ sealed partial class Matches
         lobby.On<ReadyForRoomRequest>(Confirm);
         lobby.On<SelectBattlePuppetRequest>(Choose);
         lobby.On<ReadyForBattleRequest>(LockIn);
-        lobby.On<SetVoiceMemberIdRequest>(SetVoice);
         lobby.On<LocalBattleCompleteRequest>(EndLocal);
         lobby.On<GoodJobRequest>(Like);
         lobby.Entered += TellMissedResult;

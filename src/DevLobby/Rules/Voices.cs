@@ -1,6 +1,14 @@
+using System.Text.Json.Serialization;
 using Knockabout.DevLobby.Link;
 
 namespace Knockabout.DevLobby.Rules;
+
+sealed partial class Player
+{
+    /// <summary>Their number in the voice room; 0 before the first.</summary>
+    [JsonIgnore]
+    public int VoiceId { get; set; }
+}
 
 /// <summary>Who may talk with whom: everybody in a room of friends, and in a match each side for itself.</summary>
 sealed class Voices
@@ -12,7 +20,21 @@ sealed class Voices
     public Voices(LobbyRules lobby)
     {
         this.lobby = lobby;
+        lobby.Answer<SetVoiceMemberIdRequest, SetVoiceMemberIdResponse>(Introduce);
         if (lobby.Relay is not null) Tend();
+    }
+
+    /// <summary>Tells everybody there whose voice it is, and the newcomer whose the others are.</summary>
+    SetVoiceMemberIdResponse Introduce(Player player, SetVoiceMemberIdRequest request)
+    {
+        player.VoiceId = request.MemberId;
+        player.Match?.SeatOf(player)?.VoiceId = request.MemberId;
+        foreach (var other in CompanyOf(player))
+        {
+            other.Send(new VoiceMemberIdChangeNotify { Account = player.Account, MemberId = player.VoiceId });
+            if (other != player && other.VoiceId != 0) player.Send(new VoiceMemberIdChangeNotify { Account = other.Account, MemberId = other.VoiceId });
+        }
+        return new();
     }
 
     void Tend()

@@ -66,6 +66,7 @@ static class FlowFight
     {
         Views.ClearUI();
         Audio.StopAll();
+        Audio.Wake(); // in a match one hears the game even while one speaks
         UISounds.Play(SoundEvents.UISoundTypeEx.Stop_UI_Main);
         Views.OpenUI(Devices.ScreenSize.Y / Devices.ScreenSize.X > Square ? UINames.UIFightLoading_PAD : UINames.UIFightLoading);
         UIFightLoading.StaticOnLoadingProcessAdd(0.1f);

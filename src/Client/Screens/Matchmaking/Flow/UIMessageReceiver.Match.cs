@@ -1,6 +1,7 @@
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
+using Knockabout.Client.Voice;
 using Knockabout.Match.Net;
 using Knockabout.Match.Rules;
 
@@ -32,6 +33,7 @@ public sealed partial class UIMessageReceiver
     {
         UICommonData.IsConnectingGameServer = false;
         GameNetworkManager.Current?.DisconnetNet();
+        VoiceView.Leave();
     }
 
     static void OnRefused(string why)

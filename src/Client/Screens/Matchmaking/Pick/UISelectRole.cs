@@ -1,10 +1,12 @@
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
+using Knockabout.Client.Voice;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
+using Knockabout.Match.Rules;
 
 namespace Knockabout.Client.Screens;
 
@@ -38,8 +40,8 @@ public sealed partial class UISelectRole : UIView
         HideSkills();
         ShowMap();
         ShowTeam();
-        // Voice rooms need somebody who keeps them.
-        voiceObject.Active = UIEvents.InitVoiceRoom is not null && UIFightPrepareData.FightType != WarType.Point;
+        // Robots have nothing to say, and in some matches everybody is alone.
+        voiceObject.Active = !LocalMatch.IsOn && UIFightPrepareData.FightType != WarType.Point;
         ShowProp();
     }
 
@@ -47,11 +49,17 @@ public sealed partial class UISelectRole : UIView
     public override void OnShow()
     {
         if (_roleID == None) OnSelectPuppet(UIPlayerData.BaseData.ShowPuppet);
+        if (voiceObject.Active) voiceObject.Get<VoiceView>()!.Join($"{UIFightPrepareData.GameID}_{(int)UIFightPrepareData.TeamType}");
     }
 
     protected override void OnEnable() => Listen(true);
 
-    protected override void OnDisable() => Listen(false);
+    /// <summary>The talk goes on in the match.</summary>
+    protected override void OnDisable()
+    {
+        Listen(false);
+        if (UICommonData.GameType != EGameType.FightLoading) VoiceView.Leave();
+    }
 
     protected override void OnUpdate()
     {

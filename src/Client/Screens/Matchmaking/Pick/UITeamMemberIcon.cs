@@ -1,5 +1,6 @@
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
+using Knockabout.Client.Voice;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
@@ -33,7 +34,7 @@ public sealed class UITeamMemberIcon : Component
         bool isMe = account == UIPlayerData.BaseData.UID;
         (_userID, _puppetID, Owner.Active) = (account, -1, true);
         nameText.Text = UIUtilities.Plain(view.RoleName);
-        voiceIcon.Active = false;
+        Owner.GetOrAdd<MemberVoiceView>().Show(account, voiceIcon);
         Show(0, false);
         plan = !isMe && LocalMatch.IsOn ? view.PuppetId : null;
         if (plan is not null) CallAfter(Luck.Source.Next(SoonestChoice, LatestChoice + 1), Choose);

@@ -61,7 +61,7 @@ public sealed class UIMatchRoom : UIView
     protected override void OnDisable()
     {
         Listen(false);
-        VoiceView.Leave("");
+        VoiceView.Leave();
     }
 
     void Listen(bool isOn)

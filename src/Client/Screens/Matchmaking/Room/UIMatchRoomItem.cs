@@ -1,6 +1,7 @@
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
+using Knockabout.Client.Voice;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 
@@ -15,6 +16,7 @@ public sealed class UIMatchRoomItem : Component
     public SceneObject _emptyObj = null!;
     public SceneObject _readyTag = null!;
     public SceneObject _host = null!;
+    public SceneObject voiceIcon = null!;
     public UIButton _positionButton = null!;
     public UIButton _removeButton = null!;
     public UIButton addRobotButton = null!;
@@ -25,8 +27,10 @@ public sealed class UIMatchRoomItem : Component
 
     public void SetInformation(int position, CustomRoomMemberView? member)
     {
+        var known = UserID;
         (Index, UserID) = (position, member?.Account ?? "");
         bool isTaken = member is not null, isMe = UserID == UIPlayerData.BaseData.UID, isHost = UIFightPrepareData.IsRoomHost;
+        if (known != UserID) Owner.GetOrAdd<MemberVoiceView>().Show(UserID, voiceIcon);
         _emptyObj.Active = !isTaken;
         _playerIcon.Owner.Active = _userName.Owner.Active = isTaken;
         (robotText.Owner.Active, _readyTag.Active) = (member?.IsRobot == true, member is { Ok: true, IsRobot: false });
