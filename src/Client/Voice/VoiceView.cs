@@ -68,6 +68,8 @@ public sealed class VoiceView : Component
         micButton.Clicked += OnClickMic;
     }
 
+    protected override void OnEnable() => Show();
+
     /// <summary>The microphone doesn't outlive the speaker.</summary>
     void OnClickVoice()
     {
@@ -100,11 +102,11 @@ public sealed class VoiceView : Component
         Show();
     });
 
-    /// <summary>The game is silent meanwhile, so that nobody hears it twice.</summary>
+    /// <summary>The lobby is silent meanwhile, so that nobody hears it twice. Who fights needs their ears.</summary>
     void OpenMic(bool isOpen) => UIEvents.OpenMic?.Invoke(isOpen, isOn =>
     {
         UIFightData.IsMICOpen = PlayerPrefsManager.IsMicOpen = isOn;
-        if (isOn) Audio.Suspend();
+        if (isOn && UICommonData.GameType < EGameType.FightLoading) Audio.Suspend();
         else Audio.Wake();
         Show();
     });

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
+using Knockabout.Client.Voice;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
@@ -45,6 +46,7 @@ public sealed class UIFight : UIView
     public SceneObject leaveButton = null!;
     public SceneObject watchButton = null!;
     public SceneObject suddenDeathBanner = null!;
+    public VoiceView voiceView = null!;
 
     static bool IsFromLobby => UISinglePlayerData.BattleNotify is not null;
 
@@ -56,6 +58,7 @@ public sealed class UIFight : UIView
 
     protected override void OnCreate()
     {
+        voiceView.Owner.Active = VoiceServiceTools.IsInRoom;
         UIEvents.OnChangeFightState += OnChangeState;
         UIEvents.OnUpdateScores += UpdateScoreBoard;
         UIEvents.OnSkillEnergyChanged += OnEnergeChange;

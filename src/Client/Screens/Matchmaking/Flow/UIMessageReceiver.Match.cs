@@ -25,6 +25,7 @@ public sealed partial class UIMessageReceiver
     static void EnterMatch()
     {
         UICommonData.IsConnectingGameServer = true;
+        Link.State.StartPing(NetworkState.State.Game);
         GameNetworkManager.Current?.StartClient(new MatchTicket(UICommonData.GameServerIP, UICommonData.GameServerPort, (uint)UIFightPrepareData.GroupID,
             Me, UIPlayerData.BaseData.UserName, UICommonData.CharacterID, MatchProof.Of(UICommonData.ReconnectToken, UIFightPrepareData.GameID)));
     }
@@ -32,6 +33,7 @@ public sealed partial class UIMessageReceiver
     static void LeaveMatch()
     {
         UICommonData.IsConnectingGameServer = false;
+        Link.State.StartPing(NetworkState.State.Lobby);
         GameNetworkManager.Current?.DisconnetNet();
         VoiceView.Leave();
     }
