@@ -125,6 +125,41 @@ public sealed class PracticeTests : ScreenTest
     }
 
     [Fact]
+    public void A_sleeper_sees_how_to_wake_and_hammering_does_it()
+    {
+        var mark = (UIPlayerHud)Me!.theUIPlayerHUD!;
+        Me._humanActor.KnockOut();
+        Loop.Run(0.2);
+        Assert.True(mark.wakeUp.Active);
+        var way = mark.wakeUp.Get<WakeUpHint>()!.wakefulness;
+        for (int i = 0; i < 8; i++) Tap(Key.Space);
+        Assert.True(way.Value > 0.05f);
+        for (int i = 0; i < 100 && mark.wakeUp.Active; i++) Tap(Key.Space);
+        Assert.False(mark.wakeUp.Active);
+    }
+
+    [Fact]
+    public void Signs_follow_the_device_in_use()
+    {
+        Tap(Key.D);
+        Assert.Equal(DeviceKind.Keys, Devices.InUse);
+        Devices.Post(new PadAxisEvent(0, PadAxis.LeftX, 0.1f)); // a stick that rests
+        Loop.Run(0.1);
+        Assert.Equal(DeviceKind.Keys, Devices.InUse);
+        Devices.Post(new PadButtonEvent(0, PadButton.South, true));
+        Devices.Post(new PadButtonEvent(0, PadButton.South, false));
+        Loop.Run(0.5);
+        Assert.Equal(DeviceKind.Pad, Devices.InUse);
+        float small = SceneTree.FindObject("_controls")!.LocalScale.X;
+        Devices.Post(new PointerEvent(1, PointerMove.Pressed, new(300, 600)));
+        Devices.Post(new PointerEvent(1, PointerMove.Released, new(300, 600)));
+        Loop.Run(0.5);
+        Assert.Equal(DeviceKind.Touch, Devices.InUse);
+        Assert.Equal(1, SceneTree.FindObject("_controls")!.LocalScale.X, 0.01f);
+        Assert.True(small < 0.7f);
+    }
+
+    [Fact]
     public void Names_in_a_scuffle_climb_above_each_other()
     {
         var names = SceneTree.FindAny<UIHudManager>()!;
