@@ -2,6 +2,7 @@ using System.Numerics;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Events;
+using Knockabout.Match.Presentation;
 using Knockabout.Match.Lessons;
 using Knockabout.Match.Puppet;
 using Knockabout.Match.Rules;
@@ -66,6 +67,7 @@ public sealed partial class HumanController
         if (!ContainStatus(bsUnconcious)) GameEvents.onPlayerGrabHit?.Invoke(grabber.GetActorGroupID(), grabber.GetActorUID());
         _humanActor.KnockOut();
         AddStatus(bsBeenGrabbed);
+        PuppetVoices.Say("Squeak", this);
         RefreshGrabbers();
     }
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Drawing;
+using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Sound;
 using Knockabout.Match.Presentation;
@@ -14,12 +15,18 @@ public sealed class CharacterWake : Visual
 {
     const float Run = 3, Flight = 6, ShortestFlight = 0.1f, ShortestFall = 0.3f, WailsAfter = 0.4f, FeetBelowHips = 0.6f;
 
+    /// <summary>A hard landing is awaited in silence for so long.</summary>
+    const float Hush = 0.3f, HardFall = 5;
+
+    static readonly int ground = Layers.Mask("Ground", "Static", "StaticGrab");
+
     HumanController human = null!;
     Muscle hips = null!;
     Effect? running, trail, landing;
     Vector3 landedAt;
     double landedTime = double.NegativeInfinity;
     float airTime;
+    bool isAwaited;
 
     bool IsLimp => human.ContainStatus(BaseStatus.bsUnconcious) || human.ContainStatus(BaseStatus.bsDead);
 
@@ -31,10 +38,19 @@ public sealed class CharacterWake : Visual
         {
             airTime += Clock.FrameTime;
             if (airTime >= WailsAfter && airTime - Clock.FrameTime < WailsAfter && IsLimp) PuppetVoices.Say("Fear", human);
+            if (!isAwaited && airTime >= WailsAfter && IsLimp) AwaitLanding();
             return;
         }
         if (airTime > ShortestFall) Land();
-        airTime = 0;
+        (airTime, isAwaited) = (0, false);
+    }
+
+    void AwaitLanding()
+    {
+        float fall = -hips.body.Velocity.Y;
+        if (fall < HardFall || !PhysicsQueries.Ray(hips.Position, -Vector3.UnitY, fall * Hush, ground, out _)) return;
+        isAwaited = true;
+        Audio.Post("Play_Hush", Owner);
     }
 
     /// <summary>Who is awake lands on the feet, which only that player hears.</summary>
