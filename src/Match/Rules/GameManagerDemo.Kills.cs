@@ -8,9 +8,6 @@ public sealed partial class GameManagerDemo
 {
     const float GrowingTime = 0.1f, Present = 20;
 
-    /// <summary>Sizes of a puppet after its first, second … kill.</summary>
-    static readonly float[] enlargeRoleArray = [1.1f, 1.2f, 1.3f, 1.4f, 1.5f, 1.55f, 1.6f, 1.65f, 1.7f, 1.75f, 1.8f];
-
     /// <summary>In football only goals count.</summary>
     bool DeathsCount => recentGameType != GameType.TeamFootBallMatch;
 
@@ -91,10 +88,7 @@ public sealed partial class GameManagerDemo
     void RewardKiller(List<ActorEvents.KillerInfo> killers)
     {
         if (killers.Count > 0 && HumanData.GetPlayerData(killers[0].killerUID, GroupID) is { } killer && killer.GetKillScore() > 0)
-        {
-            float size = enlargeRoleArray[Math.Min(killer.GetKillScore(), enlargeRoleArray.Length) - 1];
-            HumanData.GetHumanController(GroupID, killer.GetUID())?.ExecuteEnlargeEffect(size, GrowingTime, GrowingTime);
-        }
+            HumanData.GetHumanController(GroupID, killer.GetUID())?.ExecuteEnlargeEffect(killer.Growth, GrowingTime, GrowingTime);
     }
 
     void RaiseScoreChange(HumanActor actor)

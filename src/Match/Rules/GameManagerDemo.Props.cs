@@ -33,13 +33,13 @@ public sealed partial class GameManagerDemo
         UIFightData.SetInfo(GroupID, scoreGoal, killWindow);
     }
 
-    /// <summary>The first boxes are on their way when the fight begins: some matches are short.</summary>
+    /// <summary>The first boxes have stood there as long as it takes them to appear when a whole interval is over.</summary>
     void StartPropManager()
     {
         isRunning = true;
         recentSpawnTimeInterval = spawnTimeInterval;
         recentPropUID = 0;
-        accumulatedTimeForSpawn = spawnTimeInterval;
+        accumulatedTimeForSpawn = GameSettings.PROP_SPAWN_EFFECT_TIME;
         accumulatedTimeForSpeedUp = 0;
     }
 

@@ -1,13 +1,15 @@
 using System.Numerics;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Events;
 using Knockabout.Match.Presentation;
+using Knockabout.Match.Tests.Actor;
 using Knockabout.Toybox;
 
 namespace Knockabout.Match.Tests.Presentation;
 
-public sealed class EffectTests : FreshGame
+public sealed class EffectTests : ActorTest
 {
     readonly EffectManager effects;
 
@@ -38,6 +40,19 @@ public sealed class EffectTests : FreshGame
         Assert.Equal(1, Count);
         Loop.Run(3);
         Assert.Equal(0, Count);
+    }
+
+    [Theory]
+    [InlineData(false, 2.2, true)]
+    [InlineData(false, 4, false)]   // for as long as it does good
+    [InlineData(true, 2.2, false)]  // and no longer than its puppet is awake
+    public void Healing_ends_by_time_or_with_whoever_falls_asleep(bool fallsAsleep, double seconds, bool goesOn)
+    {
+        var puppet = Enter(Join("robot"));
+        effects.PlaySkillTaskEffect(1, new SkillTaskParticleInfo { prefabName = "Fx/Healing", playerUID = "robot", setParent = true, effectUID = 9 });
+        if (fallsAsleep) puppet.AddStatus(BaseStatus.bsUnconcious);
+        Loop.Run(seconds);
+        Assert.Equal(goesOn, SceneTree.FindAny<EffectController>() is not null);
     }
 
     [Fact]

@@ -55,6 +55,19 @@ public sealed class KillTests : FreshGame
     }
 
     [Fact]
+    public void Quick_kills_and_long_deeds_stand_in_the_report()
+    {
+        var brawl = new Brawl(GameType.TeamLife, 1, 2, 3, 4, 5).Until(GameState.Combat);
+        UIFightData.Role = MatchRole.Server; // the host reports for those who are elsewhere
+        ActorEvents.OnActorDance?.Invoke(brawl[0].GetUID(), 3);
+        ActorEvents.OnActorGetHeadbutHit?.Invoke(brawl[0].GetUID());
+        UIFightData.Role = MatchRole.Hosted;
+        for (int i = 1; i <= 3; i++) brawl.Kill(i, 0);
+        var record = SceneTree.FindAny<GameManagerDemo>()!.GetCombatStatistics(brawl[0].GetUID())!.Record;
+        Assert.Equal((1, 1, 3, 1), (record.DoubleKillNum, record.TripleKillNum, record.DanceTime, record.HeadbutHitTimes));
+    }
+
+    [Fact]
     public void The_end_of_a_streak_is_news()
     {
         var brawl = new Brawl(GameType.TeamLife, 1, 2, 3, 4, 5, 6, 7).Until(GameState.Combat);

@@ -37,6 +37,7 @@ public sealed class EffectView : Visual
     /// <summary>What has only just begun still plays once.</summary>
     public void Finish()
     {
+        every = 0;
         if (found is not { Loops: true }) return;
         if (Clock.Time - start < found.Length) found = found with { Loops = false };
         else Owner.Destroy();

@@ -1,4 +1,5 @@
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Rules;
 
 namespace Knockabout.Match.Actor;
 
@@ -12,6 +13,9 @@ public sealed partial class HumanActor
 
     /// <summary>What this head is worth now, and what its owner won and lost by bounties.</summary>
     public int _bountyValue, _bountyEarned, _bountyLost;
+
+    /// <summary>How large its kills have made it.</summary>
+    public float Growth => _killScore < 1 ? 1 : UISinglePlayerData.EnlargeArray[Math.Min(_killScore, UISinglePlayerData.EnlargeArray.Length) - 1];
 
     public int GetKillScore() => _killScore;
     public int GetCoopKillScore() => _coopKillScore;

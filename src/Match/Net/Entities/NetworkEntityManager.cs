@@ -3,6 +3,7 @@ using Knockabout.Engine;
 using Knockabout.Engine.Assets;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Puppet;
 using Knockabout.Match.Rules;
 
 namespace Knockabout.Match.Net;
@@ -27,6 +28,7 @@ public static class NetworkEntityManager
         var made = Templates.Build(Folder + id);
         made.SetPlace(position, rotation);
         SceneTree.Add(made);
+        CollisionManager.AddGroupGameObject(groupID, made);
         if (UIFightData.Role != MatchRole.Server) return made;
 
         NetworkIdentity.Give(made, id);
@@ -66,6 +68,7 @@ public static class NetworkEntityManager
         else puppet.Initialize(actor, onCharacterInitialized: puppet.ReportTransform,
             onCharacterEnergyChanged: puppet.UpdateEnergyValueToUI, onCharacterStaminaChanged: puppet.UpdateStaminaValueToUI);
         puppet._puppet.Stand(position, TowardsViewers);
+        CollisionManager.AddGroupGameObject(actor.GetGroupID(), whole);
         if (isShown) NetworkBasePlayer.Bind(puppet, isShown);
         else puppet.InitAI(actor.GetAIStage());
         return puppet;

@@ -60,6 +60,7 @@ public sealed class EffectManager : QGSingleton<EffectManager>
         var effect = info.setParent // stays upright: on the body, not on a part that turns
             ? Play(info.prefabName, body, info.position)
             : Play(info.prefabName, Owner, (body.Root.FindDeep(info.bindMuscleName) ?? body).Position + info.position);
+        effect?.Get<EffectController>()?.Init(groupID, info.effectUID, info.playerUID);
         if (effect is not null) effectDic.TryAdd(info.effectUID, effect);
     }
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
 
 namespace Knockabout.Match.Puppet;
 
@@ -84,8 +85,16 @@ public partial class CharacterInteraction
         if (isLeft) (leftHandTargetMuscle, leftHandGrabbedCIT) = (target, held?._interactionSystem.selfTrigger);
         else (rightHandTargetMuscle, rightHandGrabbedCIT) = (target, held?._interactionSystem.selfTrigger);
         TellController(isLeft, held?.GetActorUID() ?? "");
+        if (held is not null) CompareSizes(humanControl._humanActor, held._humanActor);
         grabToThrowDelay = SecondsToThrow;
         BraceFor(isLeft);
+    }
+
+    /// <summary>Whoever has grown throws smaller ones far, and wakes the sooner in their hands.</summary>
+    static void CompareSizes(HumanActor grabber, HumanActor held)
+    {
+        grabber.SetSizeRatio(grabber.Growth / held.Growth);
+        held.SetSizeRatio(held.Growth / grabber.Growth);
     }
 
     void TellController(bool isLeft, string heldUID)

@@ -21,6 +21,9 @@ public static class UISinglePlayerData
     /// <summary>What the party level gains or loses by the place in a match.</summary>
     public static readonly int[] ScoreArray = [50, 25, 10, -5, -10, -15, -20, -20, -20, -20, -20, -20];
 
+    /// <summary>Sizes of a puppet after its first, second … kill.</summary>
+    public static readonly float[] EnlargeArray = [1.1f, 1.2f, 1.3f, 1.4f, 1.5f, 1.55f, 1.6f, 1.65f, 1.7f, 1.75f, 1.8f];
+
     public static string mapID = "Map501";
 
     /// <summary>A <see cref="GameManager.GameType"/>. Developers may set another before a party match starts.</summary>
