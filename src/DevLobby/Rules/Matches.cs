@@ -125,7 +125,7 @@ sealed partial class Matches
         Dissolve(match);
     }
 
-    /// <summary>Whoever looks for another match while the last one is fought has left it: a robot has their place, and they get nothing for it.</summary>
+    /// <summary>Whoever leaves a fight, or looks for another one meanwhile, has their place taken by a robot and gets nothing for it.</summary>
     static void GiveUp(Player player)
     {
         if (player.Match is not { Stage: MatchStage.Fight } match) return;

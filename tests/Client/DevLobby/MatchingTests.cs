@@ -101,6 +101,20 @@ public sealed class MatchingTests : LobbyGame
     }
 
     [Fact]
+    public void Who_leaves_a_fight_gets_nothing_for_it_and_may_begin_another()
+    {
+        using var player = LogIn();
+        player.Ask<CreateRoomResponse>(new CreateRoomRequest());
+        player.Send(new MatchRoomRequest());
+        string match = player.Hear<MatchResultNotify>().GameId;
+        player.Hear<InitPlayerNotify>();
+        player.Send(new ReadyForRoomRequest { GameId = match, Ok = false });
+        Assert.Throws<Xunit.Sdk.FailException>(() => player.Hear<GameOverNotify>(Server.Knobs.FightSeconds + 5));
+        player.Send(new MatchRoomRequest());
+        Assert.NotEqual(match, player.Hear<MatchResultNotify>().GameId);
+    }
+
+    [Fact]
     public void A_match_whose_host_dies_counts_for_nobody()
     {
         using var player = LogIn();

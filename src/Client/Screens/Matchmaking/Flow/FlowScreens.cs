@@ -28,9 +28,10 @@ static class FlowScreens
 
     static bool IsInLobby => SceneTree.ActiveScene == SceneMgr.LobbyScene && !UICommonData.IsInGameScene;
 
-    /// <summary>Up to the choice of puppets; from there on <see cref="FlowFight"/> leads.</summary>
+    /// <summary>Up to the choice of puppets; from there on <see cref="FlowFight"/> leads. Whoever goes there from a fight has given it up.</summary>
     public static void GoTo(FlowPhase phase)
     {
+        if (Phase is FlowPhase.Load or FlowPhase.Fight) Lobby.Send(new ReadyForRoomRequest { GameId = UIFightPrepareData.GameID, Ok = false });
         UICommonData.GameType = FlowStage.Of(phase, UIFightPrepareData.FightType, HasCompany);
         if (IsInLobby)
         {
