@@ -31,6 +31,9 @@ public abstract partial class GameManager : Component
 
     protected string MapName { get; private set; } = "";
 
+    /// <summary>In these kinds of match death is only a pause.</summary>
+    protected bool DeadComeBack => recentGameType is GameType.Point or GameType.TeamBounty or GameType.TeamFootBallMatch or GameType.LocalPractice;
+
     /// <summary>This very process decides who lives and who wins.</summary>
     protected bool IsAuthority { get; private set; }
 
@@ -66,8 +69,8 @@ public abstract partial class GameManager : Component
         }
         return (state, player.GetIsDead()) switch
         {
-            (GameState.Combat, true) => GameState.CombatSpectator,
-            (GameState.CombatSuddenDeath, true) => GameState.CombatSuddenDeathSpectator,
+            (GameState.Combat, true) => DeadComeBack ? GameState.CombatSpectator : GameState.CombatSpectatorAndCannotRevive,
+            (GameState.CombatSuddenDeath, true) => DeadComeBack ? GameState.CombatSuddenDeathSpectator : GameState.CombatSuddenDeathSpectatorAndCannotRevive,
             _ => state,
         };
     }

@@ -33,9 +33,6 @@ public sealed partial class GameManagerDemo : GameManager
 
     bool IsPlaying => IsInCombat || IsInSuddenDeath || IsInPractice;
 
-    /// <summary>In these kinds of match death is only a pause.</summary>
-    bool DeadComeBack => recentGameType is GameType.Point or GameType.TeamBounty or GameType.TeamFootBallMatch or GameType.LocalPractice;
-
     protected override void OnUpdate()
     {
         float deltaTime = (float)(Clock.RealTime - lastRealTimeSinceStartUp);

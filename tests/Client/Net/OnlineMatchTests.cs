@@ -45,6 +45,9 @@ public sealed class OnlineMatchTests : FreshGame
         byte inwards = DirectionHelper.GetIndex(Vector2.Normalize(new Vector2(-place.X, -place.Z)));
         Own.Get<HumanInputHandler>()!.ScreenStick = inwards;
         Wait(() => Own is { } own && Vector3.Distance(own._interactionSystem.hips.Position, place) > 0.5f);
+
+        GameNetworkManager.Instance.SendToHost(new C2SRequestServerKillSelf { uniqueID = me });
+        Wait(() => UIFightData.GameState == GameManager.GameState.CombatSpectator);
     }
 
     static HumanController? Own => HumanData.GetHumanController(1, HumanData.currentPlayerUID);

@@ -78,11 +78,12 @@ public sealed partial class GameNetworkManager
     {
         if (multiSessionModel.GetGameSession(groupID)?.GameManager is not { } match) return;
         string uid = guest.Player?.UID ?? "";
-        bool isOut = guest.Player is not null && HumanData.GetPlayerData(uid, groupID) is { _isDead: true };
-        var place = isOut ? spawnManagers[groupID].RegisterASpawnPoint(uid, guest.Player!.TeamID) : default;
+        var state = guest.Player is null ? match.RecentGameState : match.GetClientGameState(uid);
+        bool isWaiting = state is GameManager.GameState.CombatSpectator or GameManager.GameState.CombatSuddenDeathSpectator;
+        var place = isWaiting ? spawnManagers[groupID].RegisterASpawnPoint(uid, guest.Player!.TeamID) : default;
         guest.Line.Send(new S2CReconnected
         {
-            groupID = groupID, uniqueID = uid, verified = true, gameState = (int)(guest.Player is null ? match.RecentGameState : match.GetClientGameState(uid)), gameType = (int)match.recentGameType,
+            groupID = groupID, uniqueID = uid, verified = true, gameState = (int)state, gameType = (int)match.recentGameType,
             teamID = guest.Player?.TeamID ?? 0, isAudience = guest.Player is null, mapName = MapName,
             stateData = string.Create(CultureInfo.InvariantCulture, $"{place.X};{place.Y};{place.Z}"),
             serverObjects = string.Join(',', NetworkIdentity.All.Where(o => o.IsAnnounced).Select(o => o.NetID)),
