@@ -17,6 +17,7 @@ public sealed class Options
         ./play --scene NAME           opens content/Scenes/NAME.xml
         ./play --table NAME [ID]      prints rows of a table, without a name checks all; --text KEY a text, --prices the price list
 
+        --write-config                writes debug.ini into the data folder: figures of a match, read at each start
         --record FILE                 keeps the next match on this machine; --replay FILE plays it again, to the last bit
 
         --script FILE                 plays timed keys and clicks: see src/Knockabout/Script.cs
@@ -31,6 +32,7 @@ public sealed class Options
 
     public string? Scene { get; private set; }
     public string? Script { get; private set; }
+    public bool WritesConfig { get; private set; }
     public string? Record { get; private set; }
     public string? Replay { get; private set; }
     public string? Screenshot { get; private set; }
@@ -77,6 +79,7 @@ public sealed class Options
         {
             case "--scene": Scene = Next(); break;
             case "--script": Script = ReadFile(Next()); break;
+            case "--write-config": WritesConfig = true; break;
             case "--record": Record = Next(); break;
             case "--replay": Replay = ReadFile(Next()); break;
             case "--screenshot": Screenshot = Next(); break;

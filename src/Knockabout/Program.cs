@@ -63,6 +63,7 @@ static class Program
         }
         if (options.Data is { } folder) Folders.Data = Path.GetFullPath(folder);
         if (options.Language is { } language) PlayerPrefsManager.SettingLanguage = (int)(language == "zh" ? SystemLanguage.ChineseSimplified : SystemLanguage.English);
+        if (options.WritesConfig) return DebugConfig.Write();
         if (options.IsLobbyOnly || options.IsMatchHost) LayOwnPacks();
         if (options.IsLobbyOnly) return RunLobby(options);
         if (options.IsLoadTest) return RunLoadTest();
@@ -75,6 +76,7 @@ static class Program
         CheckPuppets();
         ScenePictures.Register();
         GameSettings.InitParam();
+        DebugConfig.Read();
         if (options.Replay is { } recorded) FightTape.Replay(recorded);
         var scene = options.Scene ?? FightTape.Current?.Scene;
         if (options.Record is { } tape) FightTape.Record(tape);

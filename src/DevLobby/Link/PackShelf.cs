@@ -41,6 +41,8 @@ sealed class PackShelf
         }
         Add(Config.ASSET_BUNDLE_PLATFORM_FOLDER_NAME, Encoding.UTF8.GetBytes(Util.ToJson(manifest)));
         Publish(AssetBundleInfoManager.ToText(list), packed, versionFile);
+        // Developers' lists lie beside the packs.
+        foreach (var text in Directory.Exists(folder) ? Directory.GetFiles(folder, "*.txt") : []) answers[$"{Config.SERVER_ROOT}/{Path.GetFileName(text)}"] = File.ReadAllBytes(text);
 
         void Add(string name, byte[] bytes)
         {

@@ -33,9 +33,9 @@ public static class Devices
 
     public static bool IsDown(Key key) => keysDown.Contains(key);
 
-    public static bool WasPressed(Key key) => events.Any(e => e is KeyEvent { IsDown: true } press && press.Key == key);
+    public static bool WasPressed(Key key) => Went(key, isDown: true);
 
-    public static bool WasReleased(Key key) => events.Any(e => e is KeyEvent { IsDown: false } release && release.Key == key);
+    public static bool WasReleased(Key key) => Went(key, isDown: false);
 
     public static bool IsDown(PadButton button, int pad = 0) => buttonsDown.Contains((pad, button));
 
@@ -66,6 +66,14 @@ public static class Devices
             events.Add(next);
             Note(next);
         }
+    }
+
+    /// <summary>Asked many times in every tick, so it makes nothing that has to be cleared away.</summary>
+    static bool Went(Key key, bool isDown)
+    {
+        foreach (var next in events)
+            if (next is KeyEvent press && press.Key == key && press.IsDown == isDown) return true;
+        return false;
     }
 
     static bool IsReleaseOfThisTick(InputEvent next) => next switch

@@ -35,8 +35,8 @@ public sealed class TapeTests : ScreenTest
         Assert.False(FightTape.Current!.HasDrifted);
         FightTape.Eject();
 
-        // One who didn't jump is missed.
-        File.WriteAllLines(file, File.ReadAllLines(file).Where(line => !line.Contains(" Button ")));
+        // Had they stood elsewhere, it would say so.
+        File.WriteAllLines(file, File.ReadAllLines(file).Select(line => line.StartsWith("500 early Places") ? "500 early Places 1 2 3" : line));
         SceneTree.Load("Empty");
         FightTape.Replay(file);
         Fight();

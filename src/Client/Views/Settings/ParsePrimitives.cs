@@ -30,7 +30,3 @@ public static class ParsePrimitives
         return [.. parts.Select(part => float.Parse(part, NumberStyles.Float, CultureInfo.InvariantCulture))];
     }
 }
-
-/// <summary>Marks a static field that the settings file of developers may set.</summary>
-[AttributeUsage(AttributeTargets.Field)]
-public sealed class IniConfigAttribute : Attribute;

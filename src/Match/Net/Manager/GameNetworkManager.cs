@@ -31,7 +31,7 @@ public sealed partial class GameNetworkManager : QGSingleton<GameNetworkManager>
 
     protected override void OnStart()
     {
-        ListenToDevelopers(true);
+        ListenToOrders(true);
         if (SceneTree.FindAny<IngameSoundManager>() is null) SceneTree.Create("IngameSoundManager").Add<IngameSoundManager>();
         bool isLocal = UIFightData.GameType is EGameType.LocalGame or EGameType.LocalPractice or EGameType.Tutorial;
         UIFightData.Role = MatchHost.Current is not null ? MatchRole.Server : isLocal ? MatchRole.Hosted : MatchRole.Client;
@@ -65,7 +65,7 @@ public sealed partial class GameNetworkManager : QGSingleton<GameNetworkManager>
 
     protected override void OnDestroy()
     {
-        ListenToDevelopers(false);
+        ListenToOrders(false);
         if (isListening)
         {
             Listen(isListening = false);

@@ -1,0 +1,62 @@
+using Knockabout.Client.Tests.Views;
+using Knockabout.Client.Tools;
+using Knockabout.Engine;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Client.Tests.Tools;
+
+public sealed class BenchTests : ScreenTest
+{
+    readonly string file = Path.GetTempFileName();
+
+    public override void Dispose()
+    {
+        GameSettings.InitParam();
+        File.Delete(file);
+        base.Dispose();
+    }
+
+    [Fact]
+    public void A_settings_file_replaces_figures_and_names_what_it_cant_read()
+    {
+        var faults = new List<string>();
+        void Note(string line, bool isError) => faults.Add(line);
+        var settings = SceneTree.Create("settings").Add<ConfigManager>();
+        settings.UpdFields();
+        settings.CreateConfigFiles(file);
+        var text = File.ReadAllText(file);
+        Assert.Contains("[Knockabout.Match.Rules.GameSettings]\n", text);
+
+        File.WriteAllText(file, "[Knockabout.Match.Rules.GameSettings]\n; shorter\nCOUNT_DOWN_TIMER=soon\nUNKNOWN=1\nGAME_TIME_FOR_TEAMLIFE=60\nWIN_CHECK_TIMER = 1.5\n");
+        Log.Written += Note;
+        settings.LoadFromConfig(file);
+        Log.Written -= Note;
+        Assert.Equal((3u, 60u, 1.5f), (GameSettings.COUNT_DOWN_TIMER, GameSettings.GAME_TIME_FOR_TEAMLIFE, GameSettings.WIN_CHECK_TIMER));
+        Assert.Equal([$"{file}:3: Knockabout.Match.Rules.GameSettings.COUNT_DOWN_TIMER can't be soon"], faults);
+
+        File.WriteAllText(file, text);
+        settings.LoadFromConfig(file);
+        Assert.Equal(3f, GameSettings.WIN_CHECK_TIMER);
+    }
+
+    /// <summary>Two who know each other, and a list of both: each counts once.</summary>
+    [Fact]
+    public void A_walk_through_memory_ends_and_counts_everything_once()
+    {
+        var (one, two) = (new Friend { Name = "Rusk" }, new Friend { Name = "Plop", Age = 3 });
+        (one.Other, two.Other) = (two, one);
+        one.All.AddRange([one, two, two]);
+        Assert.Equal(2 * (4 + 4), new TestMemoryUsageLog().GetObjectSize("one", one));
+        Assert.Equal(0, new TestMemoryUsageLog().GetObjectSize("nobody", null));
+    }
+
+    sealed class Friend
+    {
+        public string Name = "";
+        public int Age;
+        public Friend? Other;
+        public List<Friend> All = [];
+    }
+}
