@@ -39,7 +39,7 @@ static class Callbacks
         {
             var component = unstarted[0];
             unstarted.RemoveAt(0);
-            component.Start();
+            if (!component.IsDestroyed) component.Start();
         }
     }
 

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Diagnostics;
 using System.Reflection;
 using System.Runtime.CompilerServices;
 using System.Text;
@@ -15,7 +16,8 @@ namespace Knockabout.Client.Tools;
 /// </summary>
 public sealed class TestMemoryUsageLog : Singleton<TestMemoryUsageLog>
 {
-    const int EntriesInATick = 10_000, MostBranches = 200, NamesInABranch = 4;
+    const int EntriesToTell = 10_000, EntriesBetweenLooks = 100, MostBranches = 200, NamesInABranch = 4;
+    const double MillisecondsInATick = 4;
 
     static readonly Dictionary<Type, FieldInfo[]> fieldsOf = [];
 
@@ -75,17 +77,19 @@ public sealed class TestMemoryUsageLog : Singleton<TestMemoryUsageLog>
         foreach (var _ in Walk(root, countsSizes: true)) yield return null;
     }
 
-    /// <summary>Stops after as many entries as a tick has time for.</summary>
+    /// <summary>Stops whenever it has taken its part of a tick.</summary>
     IEnumerable<int> Walk(ParamStruct root, bool countsSizes)
     {
         seen.Clear();
+        long start = Stopwatch.GetTimestamp();
         var stack = new Stack<ParamStruct>([root]);
         for (int depth = 1; stack.TryPop(out var next); depth++)
         {
-            if (depth % EntriesInATick == 0)
+            if (depth % EntriesToTell == 0) Log.Info($"Depth:{depth} totalSize:{(countsSizes ? branches.Values.Sum() : 0)}");
+            if (depth % EntriesBetweenLooks == 0 && Stopwatch.GetElapsedTime(start).TotalMilliseconds > MillisecondsInATick)
             {
-                Log.Info($"Depth:{depth} totalSize:{(countsSizes ? branches.Values.Sum() : 0)}");
                 yield return depth;
+                start = Stopwatch.GetTimestamp();
             }
             var type = next.objType;
             if (next.obj is null || IsOfTheSystem(type) || !type.IsValueType && !seen.Add(next.obj)) continue;
