@@ -68,11 +68,7 @@ public sealed class UIShop : UIView
 
     public void SwitchCurrentView(ViewNames viewName) => currentView = viewName;
 
-    public void RefreshNode()
-    {
-        var chests = UIPlayerData.ChestData;
-        shopTreasureNode.Active = chests.AvailableToOpenChest || chests.AvaliableToUnlockChest || chests.AvailableToExchangeChest;
-    }
+    public void RefreshNode() => shopTreasureNode.Active = UIPlayerData.ChestData.HasNews;
 
     protected override void OnEnable() => Listen(true);
 

@@ -19,6 +19,9 @@ public sealed class UIPlayerChestData
 
     public bool AvailableToExchangeChest => config is not null && mysteryChestProcess >= config.FreeChestTarget;
 
+    /// <summary>Something can be done with them now.</summary>
+    public bool HasNews => AvailableToOpenChest || AvaliableToUnlockChest || AvailableToExchangeChest;
+
     public UIPlayerChest? GetChestByID(long id) => ChestList.Find(chest => chest.id == id);
 
     /// <summary>Takes the lobby's list over.</summary>

@@ -13,7 +13,8 @@ sealed partial class ScreenDialect
         control.Interactable = node["state"] != "disabled";
         control.IsFirst = node["first"] == "true";
         bool isArea = node["style"] == "clear";
-        control.IsWayOut = node["icon"] is "Back" or "Cross" && node["text"] is null && node["leaves"] != "false" || isArea && node["fill"] == "true" && node["click"] is not null;
+        control.IsWayOut = node["leaves"] is { } leaves ? leaves == "true"
+            : node["icon"] is "Back" or "Cross" && node["text"] is null || isArea && node["fill"] == "true" && node["click"] is not null;
         control.TakesFocus &= !isArea || control.IsFirst;
         var (change, click) = (Call(node, "change"), Call(node, "click"));
         switch (control)

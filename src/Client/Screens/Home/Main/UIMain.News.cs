@@ -11,6 +11,7 @@ public sealed partial class UIMain
 {
     public SceneObject activityNode = null!;
     public SceneObject bagNode = null!;
+    public SceneObject shopNode = null!;
     public SceneObject shareNode = null!;
     public SceneObject socialNode = null!;
     public SceneObject mailNode = null!;
@@ -31,6 +32,7 @@ public sealed partial class UIMain
         Hook(ref UIEvents.OnUserNewbieTaskChanged, ShowRedNode, isOn);
         Hook(ref UIEvents.OnUserMailChanged, ShowRedNode, isOn);
         Hook(ref UIEvents.OnUserItemsChanged, ShowRedNode, isOn);
+        Hook(ref UIEvents.OnUserChestChanged, ShowRedNode, isOn);
         Hook(ref UIEvents.OnUserPuppetChanged, ShowRedNode, isOn);
         Hook(ref UIEvents.OnUserRoleSkinChanged, ShowRedNode, isOn);
         Hook(ref UIEvents.OnUserShareDataChanged, ShowRedNode, isOn);
@@ -59,6 +61,7 @@ public sealed partial class UIMain
     {
         activityNode.Active = UIPlayerData.ActivitiesData.AvailableToGetActivityReward || UIPlayerData.NewbieTaskData.AvailableToGetNewbieTaskReward;
         bagNode.Active = UIPlayerData.BagData.CheckNewItemsCount("common", "freecard", "activity", "gift") > 0;
+        shopNode.Active = UIPlayerData.ChestData.HasNews;
         var gifts = UIPlayerData.ShareAndInviteData;
         shareNode.Active = gifts.AvailableToGetShareReward || gifts.AvailableToGetInviteReward || gifts.AvailableToGetGraduationReward;
         socialNode.Active = UIPlayerData.FriendData.NewFansList.Count > 0 || UISocialInfo.SocialFollowApplyInfoList.Count > 0;

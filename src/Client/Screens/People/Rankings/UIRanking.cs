@@ -109,6 +109,7 @@ public sealed partial class UIRanking : UIView
         provinceText.Text = UITexts.Say(Province.rankingName);
         UIRankingData.currentRankingID = RankingID;
         RefreshItemList();
+        loopScrollView.MoveTo(0);
         isWanted = true;
     }
 
