@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using Knockabout.Data.Helpers;
+using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Settings;
 using Knockabout.Match.Rules;
@@ -30,6 +31,7 @@ public abstract class FreshGame : IDisposable
         Loop.IsStrict = true;
         Chance.Seed(1); // or a test fails once in a hundred runs
         // As other tests have left them.
+        Devices.ReleaseAll();
         (UIFightData.GameType, LobbyTime.ServerTime, UISinglePlayerData.IsForBeginner) = (default, default, false);
         Loop.Reset(Now);
     }
