@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Runtime.InteropServices;
+using Knockabout.Client.Link;
 using Knockabout.Client.Screens;
 using Knockabout.Client.Tools;
 using Knockabout.Client.Views;
@@ -89,6 +90,7 @@ static class Program
         LoginDriver.AccountServer = options.Lobby ?? $"127.0.0.1:{lobby?.Port}";
         if (lobby is not null) LoginDriver.AccountName = "home";
         if (scene is null) PrepareUpdate();
+        AnalyticsManager.Init("Default");
         SceneTree.Load(scene ?? "Account");
         run.Play();
         return 0;

@@ -63,7 +63,7 @@ sealed class Entrance
     LoginResponse LogIn(Session session, LoginRequest request)
     {
         if (!lobby.Credentials.IsValid(request.Account, request.Pwd)) throw new Refusal(Codes.UnknownTicket);
-        var player = lobby.Players.Find(request.Account) ?? Welcome(request.Account);
+        var player = lobby.Players.Find(request.Account) ?? Welcome(request.Account, request.AttachData.GetValueOrDefault((int)LoginAttachKey.InviteCode, ""));
         player.KeyHash = lobby.Credentials.KeyHashOf(request.Account);
         player.Has(request.ClientVersion);
         player.ForgetTokens();
@@ -73,9 +73,11 @@ sealed class Entrance
         return new() { RoleData = player.Role, ReconnectToken = player.OfferToken() };
     }
 
-    Player Welcome(string account)
+    /// <param name="inviter">The code of whoever brought them here, which is an account.</param>
+    Player Welcome(string account, string inviter)
     {
         var player = lobby.Players.Add(Newcomer.Make(account, isTaught: !lobby.Knobs.TeachesNewcomers));
+        if (inviter != account && lobby.Players.Find(inviter) is not null) player.Role.Inviter = inviter;
         Neighbours.Greet(player, lobby.Players.All);
         if (lobby.Knobs.Purse > 0)
             foreach (int currency in (int[])[Items.Coin, Items.Gem]) player.Gain(currency, lobby.Knobs.Purse);

@@ -26,6 +26,8 @@ public sealed class SoloPartyTests : FlowGame
         Press("continueButton");
         Await(UINames.UIBalance, "Button1");
         Press("Button1");
+        Await("UIMessageBoxEntrance", "leaveButton");
+        Press("leaveButton");
         Choose(isThere: true);
         Assert.Equal(("Map611", 1, 1), (PartyMap, Preferences.GetInt("UnlockNum"), Preferences.GetInt("PlayerIndex")));
 
@@ -42,6 +44,8 @@ public sealed class SoloPartyTests : FlowGame
         LocalMe.OnCharacterDead();
         Loop.Run(0.5);
         Press("leaveButton");
+        Await("UIMessageBoxPoster", "anywhere");
+        Press("anywhere");
         Choose(isThere: true);
         Assert.Equal(80, UISinglePlayerData.Level);
     }

@@ -9,6 +9,12 @@ static class PartyFlow
 {
     const string ChooseScene = "Party", ResultScene = "BattleBalance";
 
+    /// <summary>Somebody wants to come along and shows what they can do, when the stage is free.</summary>
+    public static bool ShowRewardAD { get; set; }
+
+    /// <summary>After a party hangs a poster.</summary>
+    public static bool ShowInterstitials { get; set; }
+
     static UIViewManager Views => UIViewManager.Instance;
 
     public static void Choose() => GoTo(ChooseScene, UINames.UIMainChoose);
@@ -30,6 +36,7 @@ static class PartyFlow
     /// <summary>Whoever is out early needn't see the end.</summary>
     static void Leave()
     {
+        ShowInterstitials = true;
         if (UISinglePlayerData.IsGameOver) GoTo(ResultScene, UINames.UIBalance);
         else Choose();
     }
@@ -44,5 +51,14 @@ static class PartyFlow
             Views.ClearUI();
             Views.OpenUI(screen);
         });
+    }
+
+    /// <summary>What is due, once. The entrance comes before the poster, and one of them is enough.</summary>
+    public static UIMessageBox? ShowPoster()
+    {
+        var (isEntrance, isPoster) = (ShowRewardAD, ShowInterstitials);
+        ShowRewardAD = ShowInterstitials = false;
+        AdsManager.HandleGetRewards = (_, _, _) => PartyProgress.UnlockSkin();
+        return isEntrance ? AdsManager.ShowRewardedVideos() : isPoster ? AdsManager.ShowInterstitials() : null;
     }
 }

@@ -1,3 +1,4 @@
+using Knockabout.Client.Link;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Settings;
 
@@ -34,6 +35,8 @@ static class PartyProgress
     /// <summary>It comes along, and is on stage next time.</summary>
     public static void UnlockSkin()
     {
-        if (HasMore) PlayerIndex = ++UnlockNum;
+        if (!HasMore) return;
+        PlayerIndex = ++UnlockNum;
+        AnalyticsManager.RecordUnlockNewPlayer(RobotFightStaticData.Instance.Data[PlayerIndex].ID);
     }
 }

@@ -28,6 +28,7 @@ public sealed class UIBalance : UIView
         foreach (var row in BalanceItems.Skip(Ranking.Count)) row.Owner.Active = false;
         for (int place = 0; place < Math.Min(BalanceItems.Length, Ranking.Count); place++) Show(BalanceItems[place], place);
         Stage?.Show(Ranking.Select(score => UIFightData.GetRoleBattleSkinView(score.playerUID)));
+        PartyFlow.ShowPoster();
     }
 
     static void Show(BalanceItem row, int place)
@@ -61,7 +62,7 @@ public sealed class UIBalance : UIView
 
     void AlreadyWatchAD()
     {
-        PartyProgress.UnlockSkin();
+        PartyFlow.ShowRewardAD = true;
         PartyFlow.Choose();
     }
 

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Globalization;
 using System.Numerics;
+using Knockabout.Client.Link;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Physics;
@@ -73,6 +74,7 @@ public sealed class UIMainChoose : UIView
             Account = UISinglePlayerData.PartyPlayerUID, RoleName = PartyProgress.PlayerName, PuppetId = PartyRole, SkinView = Clothes.Of(RowAt(shown)),
         };
         (UIChoose.Active, UIWaiting.Active) = (false, true);
+        AnalyticsManager.RecordGameTimes(RowAt(shown).ID);
         CallAfter(SecondsToTieShoes, () => PartyFlow.Fight(map));
     }
 
@@ -81,7 +83,13 @@ public sealed class UIMainChoose : UIView
     void Dress()
     {
         UILocked.Active = shown > PartyProgress.UnlockNum;
-        CostumeDummyPoints.EquipAllSkins(Player, Clothes.Of(RowAt(shown)), PartyRole);
+        Dress(RowAt(shown));
+    }
+
+    /// <summary>Puts somebody on the stage.</summary>
+    public static void Dress(RobotFightData puppet)
+    {
+        CostumeDummyPoints.EquipAllSkins(Player, Clothes.Of(puppet), PartyRole);
         Player?.Get<LobbyPlayer>()?.SetRoleID(PartyRole);
     }
 
@@ -98,6 +106,11 @@ public sealed class UIMainChoose : UIView
         yield return null; // until the map is solid
         int ground = Layers.Mask("Ground", "Static", "StaticGrab", "Wall");
         if (Player is { } player) player.Position = PhysicsQueries.Ray(new Vector3(0, HighestGround / 2, 0), -Vector3.UnitY, HighestGround, ground, out var hit) ? hit.Point : default;
-        (UIChoose.Active, UILoading.Active) = (true, false);
+        UILoading.Active = false;
+        var poster = PartyFlow.ShowPoster();
+        while (poster.Exists()) yield return null;
+        shown = PartyProgress.PlayerIndex;
+        Dress();
+        UIChoose.Active = true;
     }
 }

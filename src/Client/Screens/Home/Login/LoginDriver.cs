@@ -102,7 +102,9 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
         {
             isSent = true;
             Show(70);
-            Lobby.Send(new LoginRequest { Account = ticket!.account, Pwd = ticket.sessionId, SdkCode = "12", ClientVersion = ClientVersion });
+            var login = new LoginRequest { Account = ticket!.account, Pwd = ticket.sessionId, SdkCode = "12", ClientVersion = ClientVersion };
+            InstallAttributionManager.Init(inviter => login.AttachData[(int)LoginAttachKey.InviteCode] = inviter);
+            Lobby.Send(login);
         });
         yield return Await(() => isSent);
         yield return Await(() => answer is not null);
