@@ -71,7 +71,8 @@ static class Program
         if (options.IsMatchHost) return HostMatch(options);
 
         Toys.Register();
-        if (options.Question.Length > 0 || options.Scene is not null) LayOwnPacks();
+        if (options.Question.Length > 0 || (options.Scene ?? options.Replay) is not null) LayOwnPacks();
+        else AssetUpdate.UseWhatIsThere();
         if (options.Question.Length > 0) return TablePrinter.Run(options.Question, Console.Out) ? 0 : 1;
 
         CheckPuppets();
@@ -102,11 +103,9 @@ static class Program
         if (Directory.Exists(Config.INPUT_PATH)) Assets.Lay(new FolderLayer(Directory.GetDirectories(Config.INPUT_PATH)));
     }
 
-    /// <summary>What arrived earlier is there from the start, so that most starts read everything once.</summary>
     static void PrepareUpdate()
     {
         Config.ASSET_URL_ROOT = $"http://{LoginDriver.AccountServer}{Config.SERVER_ROOT}";
-        AssetUpdate.UseWhatIsThere();
         LoginDriver.UpdateAssets = () => new AssetUpdate(isNewcomer: !Preferences.Has(LoginDriver.AccountKey)).Run();
     }
 

@@ -40,10 +40,10 @@ public static class AssetBundleInfoManager
     /// <summary>-1 for whatever is no number.</summary>
     public static int ToVersion(string? text) => int.TryParse(text?.Trim('\uFEFF', ' ', '\r', '\n'), CultureInfo.InvariantCulture, out int version) ? version : -1;
 
-    public static bool MergeFileInfo(List<AssetBundleInfo> list, AssetBundleInfo info)
+    public static bool MergeFileInfo(List<AssetBundleInfo> list, params IReadOnlyCollection<AssetBundleInfo> saved)
     {
-        list.RemoveAll(old => old.bundleFileName == info.bundleFileName);
-        list.Add(info);
+        list.RemoveAll(old => saved.Any(info => info.bundleFileName == old.bundleFileName));
+        list.AddRange(saved);
         return WriteFileInfoToDisk(list);
     }
 

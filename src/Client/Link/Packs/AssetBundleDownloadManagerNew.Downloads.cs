@@ -48,12 +48,12 @@ partial class AssetBundleDownloadManagerNew
     {
         if (!startDownloading) return;
         foreach (var file in downloadingFiles) file.Await();
-        foreach (var file in downloadingFiles.Where(file => file.IsDone).ToList())
-        {
-            downloadingFiles.Remove(file);
+        var done = downloadingFiles.Where(file => file.IsDone).ToList();
+        downloadingFiles.RemoveAll(done.Contains);
+        foreach (var file in done)
             if (file.Error is { } error) Retry(file, error);
-            else Save(file);
-        }
+            else file.State = DownloadState.Success;
+        Remember(done.Where(file => file.State == DownloadState.Success).Select(file => file.BundleFile).ToList());
         foreach (var file in totalDownloadFiles.Where(file => file.State == DownloadState.Waiting && Clock.RealTime >= file.RestEnd).Take(maxThread - downloadingFiles.Count).ToList())
         {
             file.StartDownload();
@@ -64,18 +64,9 @@ partial class AssetBundleDownloadManagerNew
     }
 
     /// <summary>Listed at once, so that an update that breaks off fetches only the rest next time.</summary>
-    void Save(DownloadFile file)
+    void Remember(List<AssetBundleInfo> packs)
     {
-        try
-        {
-            file.Save();
-            file.State = DownloadState.Success;
-            AssetBundleInfoManager.MergeFileInfo(_persistentBundleInfoList, file.BundleFile);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Retry(file, e.Message);
-        }
+        if (packs.Count > 0) AssetBundleInfoManager.MergeFileInfo(_persistentBundleInfoList, packs);
     }
 
     void Retry(DownloadFile file, string error)

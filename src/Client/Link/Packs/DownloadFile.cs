@@ -41,7 +41,7 @@ sealed class DownloadFile(AssetBundleInfo bundleFile, string folderUrl)
     {
         State = DownloadState.Downloading;
         patience = new();
-        receiving = Task.Run(Receive);
+        receiving = Task.Run(Fetch);
     }
 
     /// <summary>Scripted runs play a minute in a second and would be over before anything has come.</summary>
@@ -49,8 +49,11 @@ sealed class DownloadFile(AssetBundleInfo bundleFile, string folderUrl)
 
     public void Stop() => patience.Cancel();
 
-    /// <summary>From now on the pack counts as fetched.</summary>
-    public void Save() => File.Move(Part, file, overwrite: true);
+    async Task Fetch()
+    {
+        await Receive();
+        File.Move(Part, file, overwrite: true);
+    }
 
     async Task Receive()
     {

@@ -12,22 +12,16 @@ public static class AnalyticsManager
     const long LongestBook = 1 << 20;
     const string AccountKey = "Notebook";
 
-    static string session = "";
+    static string session = "", channel = "";
 
     static string Book => Path.Combine(Folders.Data, "analytics.jsonl");
 
-    /// <summary>Opens the notebook, once in a run.</summary>
-    public static void Init(string channelID)
-    {
-        if (session != "") return;
-        session = Secret();
-        // A number made for this purpose, not a mark of the machine.
-        if (!Preferences.Has(AccountKey)) Preferences.Set(AccountKey, Secret());
-        OnEvent("Session", new() { ["account"] = Preferences.GetText(AccountKey), ["channel"] = channelID });
-    }
+    /// <summary>The session begins with its first event.</summary>
+    public static void Init(string channelID) => channel = channelID;
 
     public static void OnEvent(string actionId, Dictionary<string, object>? parameters = null)
     {
+        if (session == "") Begin();
         var line = new Dictionary<string, object>(parameters ?? []) { ["time"] = Clock.Now, ["session"] = session, ["event"] = actionId };
         try
         {
@@ -38,6 +32,14 @@ public static class AnalyticsManager
         {
             Log.ErrorOnce($"The notebook can't be written: {e.Message}");
         }
+    }
+
+    static void Begin()
+    {
+        session = Secret();
+        // A number made for this purpose, not a mark of the machine.
+        if (!Preferences.Has(AccountKey)) Preferences.Set(AccountKey, Secret());
+        OnEvent("Session", new() { ["account"] = Preferences.GetText(AccountKey), ["channel"] = channel });
     }
 
     public static void RecordGameTimes(int playerId) => Record("PlayGame", playerId);

@@ -41,7 +41,7 @@ public sealed class AssetUpdate(bool isNewcomer)
         UseWhatIsThere();
     }
 
-    /// <summary>Also what was there before the game started.</summary>
+    /// <summary>Called at the start, too, so that most runs read everything only once.</summary>
     public static void UseWhatIsThere()
     {
         if (!AssetBundleManager.Instance.Lay()) return;
