@@ -18,7 +18,6 @@ public static class EffectEvents
     public static Action<uint, string, bool>? onShowPlayerDirectionIndicator;
     public static Action<uint, string, int>? onPlayActorRoleExpression;
     public static Action<uint, string, int>? onPlayEmoticonExpression;
-    public static Action<int>? onSendPlayEmoticonExpression;
 
     public sealed record ChangePlayerFxInfo(
         uint groupID, string playerUID, uint stateEnum, bool showFx, string extraParam, float createTimeDelta);

@@ -15,18 +15,14 @@ public static class NetworkEventManager
     public static Action<List<string>>? OnGameServerConnected;                                      // who is ready
     public static Action? OnClientReady;
     public static Action? OnSelfReady;
-    public static Action? OnEntitySpawn;
-    public static Action? OnClientConnectionPlayerSpawned;
     public static Action<uint, string>? onPlayerGameReady;
     public static Action? OnGameServerReconnet;
     public static Action<uint, int>? OnServerForceChangeClientGameState;                            // game state
 
     // Steps of a session, on the authority
     public static Action<uint>? onServerStartToCountDown;
-    public static Action<uint>? onServerLoadingCountDownDone;
     public static Action<uint, uint, int>? onServerGameStarted;                                     // combat seconds, score goal
     public static Action<uint, string>? onServerRespawnPlayer;
-    public static Action<uint, string>? onServerAuidenceToPlayer;
 
     // The match's course, as a client hears of it
     public static Action<uint>? onClientStartToCountDown;

@@ -25,8 +25,6 @@ public abstract partial class UIEvents : FightEvents
     // The way into an online match and out of it
     public static Action? OnStartClient;
     public static Action? OnDisconnetNet;
-    public static Action? OnRequestToStartServer;
-    public static Action? OnRequestToRespawn;
 
     // Settings
     public static Action<bool>? OnSettingQualityChanged;                    // high
