@@ -34,6 +34,10 @@ sealed partial class Company
             person.Heard = news => Watch(person, news);
             person.IdleSince = Clock.RealTime;
             person.WantsNoInvitations = false;
+            Later(20, Minute, () =>
+            {
+                if (lobby.Knobs.IsLively) Chatter();
+            });
         };
         Sleep();
         Repeat(Minute, 4 * Minute, Chatter);

@@ -30,6 +30,7 @@ public sealed partial class UIMessageReceiver
         if (answer.Data is not { } state) return;
         if (state.RoleView is { } player) UIPlayerData.Renew(player);
         LoginDriver.AskForGoods();
+        FriendManager.Instance.AskForLists();
         ReconnectManager.Reconnect(state);
         SendUncounted();
     }

@@ -42,12 +42,18 @@ partial class FriendManager
         StartRoutine(ShowFans());
     }
 
+    /// <summary>A question that comes up between the results would take the click that was meant for them.</summary>
+    static bool IsAtHome()
+    {
+        var views = UIViewManager.Instance;
+        return !UICommonData.IsInGameScene && !views.HasDialog && (views.IsViewOpen(UINames.UIMain) || views.IsViewOpen(UINames.UIMatchTeam) || views.IsViewOpen(UINames.UIMatchRoom));
+    }
+
     IEnumerator ShowFans()
     {
-        yield return null;
-        if (!UIViewManager.Instance.IsViewOpen(UINames.UIFightRankResult)) yield return Wait.Until(() => !UICommonData.IsInGameScene);
         while (userQueue.TryDequeue(out var fan))
         {
+            yield return Wait.Until(IsAtHome);
             bool isFollowedMeanwhile = !UISocialInfo.FolllowedThisGuy(fan) && Friends.CheckPlayerFollowed(fan.Account);
             if (isFollowedMeanwhile) continue;
             // The start of a match removes every dialog without an answer.

@@ -23,7 +23,8 @@ partial class FriendManager
         Lobby.Keep<TeamChangeNotify>(OnTeamChanged);
     }
 
-    void AskForLists()
+    /// <summary>At the login, and after a gap in the connection, when news may have been lost.</summary>
+    public void AskForLists()
     {
         foreach (var list in new[] { SocialType.Socialfollow, SocialType.Socialblacklist })
         {
