@@ -51,12 +51,7 @@ partial class UIPlayerMain
         });
     }
 
-    void OnClickFollowBtn()
-    {
-        if (cachedSocialUserInfo is not { } card) return;
-        if (UISocialInfo.BlackThisGuy(card)) UIMessageBoxToast.Show("Code_FollowTip", 2);
-        else if (!UISocialInfo.FolllowedThisGuy(card)) FriendManager.RequestFollowFriend(card);
-    }
+    void OnClickFollowBtn() => Relations.Follow(cachedSocialUserInfo);
 
     void OnFollowed(string followed)
     {
@@ -75,17 +70,7 @@ partial class UIPlayerMain
         addToBlackListGo.Active = !UISocialInfo.BlackThisGuy(card);
     }
 
-    void OnClickChatBtn()
-    {
-        if (cachedSocialUserInfo is not { } card) return;
-        if (UISocialInfo.BlackThisGuy(card)) UIMessageBoxToast.Show("Lab_BlackForbid");
-        else if (!UISocialInfo.EachFollow(card)) UIMessageBoxToast.Show("Code_ChatTip");
-        else
-        {
-            UIViewManager.Instance.DestroyUI(UINames.UIPlayerInfo);
-            ChatDoors.OpenTalk(card.Account);
-        }
-    }
+    void OnClickChatBtn() => Relations.Talk(cachedSocialUserInfo, Leave);
 
     void OnInputFieldValueChanged(string name)
     {
@@ -105,18 +90,12 @@ partial class UIPlayerMain
         });
     }
 
-    /// <summary>The friend manager hears the answer and tells all who show this player.</summary>
-    void OnClickAddBlackListBtn()
-    {
-        var unwanted = account;
-        UIMessageBox.Show("Code_AddBlackListTip", "UI_AddBlacklist", null, answer =>
-        {
-            if (answer == DialogResult.Confirm) Lobby.Send(new PullToBlacklistRequest { Account = unwanted });
-        }, MessageBoxButtons.ConfirmCancel);
-    }
+    void OnClickAddBlackListBtn() => Relations.Block(account);
 
     void OnBlocked(string blocked)
     {
-        if (blocked == account) UIViewManager.Instance.DestroyUI(UINames.UIPlayerInfo);
+        if (blocked == account) Leave();
     }
+
+    static void Leave() => UIViewManager.Instance.DestroyUI(UINames.UIPlayerInfo);
 }

@@ -1,0 +1,35 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>What cards and profiles offer with somebody else. Each says so where it can't be done.</summary>
+static class Relations
+{
+    public static void Follow(SocialUserInfo? card)
+    {
+        if (card is null) return;
+        if (UISocialInfo.BlackThisGuy(card)) UIMessageBoxToast.Show("Code_FollowTip", 2);
+        else if (!UISocialInfo.FolllowedThisGuy(card)) FriendManager.RequestFollowFriend(card);
+    }
+
+    /// <param name="leave">Closes the screen that asks before the chat opens.</param>
+    public static void Talk(SocialUserInfo? card, Action leave)
+    {
+        if (card is null) return;
+        if (UISocialInfo.BlackThisGuy(card)) UIMessageBoxToast.Show("Lab_BlackForbid");
+        else if (!UISocialInfo.EachFollow(card)) UIMessageBoxToast.Show("Code_ChatTip");
+        else
+        {
+            leave();
+            ChatDoors.OpenTalk(card.Account);
+        }
+    }
+
+    /// <summary>The friend manager hears the answer and tells all who show this player.</summary>
+    public static void Block(string account) => UIMessageBox.Show("Code_AddBlackListTip", "UI_AddBlacklist", null, answer =>
+    {
+        if (answer == DialogResult.Confirm) Lobby.Send(new PullToBlacklistRequest { Account = account });
+    }, MessageBoxButtons.ConfirmCancel);
+}
