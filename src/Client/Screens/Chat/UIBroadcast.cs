@@ -68,7 +68,8 @@ public sealed class UIChatBroadcastView : UIBroadcastBaseView
     public UIImage rankIcon = null!;
     public UIText message = null!;
 
-    string? msgID;
+    /// <summary>Nothing was decided yet.</summary>
+    string? msgID = "";
 
     protected override void UpdateMsg(MsgData? msg, float leftPer)
     {

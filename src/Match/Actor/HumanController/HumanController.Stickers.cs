@@ -16,7 +16,6 @@ public sealed partial class HumanController
     {
         if (Clock.Time < stickersFrom || EmoticonStaticData.GetEmoticon(sticker) is null) return;
         stickersFrom = (float)Clock.Time + StickerPause;
-        ActorEvents.OnEmoticon?.Invoke(GetActorUID());
         EffectEvents.onPlayEmoticonExpression?.Invoke(GetActorGroupID(), GetActorUID(), sticker);
     }
 }
