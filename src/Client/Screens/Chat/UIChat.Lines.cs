@@ -30,8 +30,9 @@ public sealed partial class UIChat
     {
         var lines = Chat.GetHistoryChatMsgs();
         if (HasTalk) Chat.MarkRead(lines);
+        // A new number makes the list bind its rows by itself.
+        if (loopChatAreaScrollView.totalItemCount == lines.Count) loopChatAreaScrollView.Refresh();
         loopChatAreaScrollView.totalItemCount = lines.Count;
-        loopChatAreaScrollView.Refresh();
     }
 
     void OnGetNewChatMsg(MsgData message)

@@ -19,8 +19,9 @@ public sealed class UIChatMsgItem : Component, IDynamicScrollViewItem
     public void OnUpdateItem(int index)
     {
         // The team's lines go when the team changes, perhaps while they are shown.
-        msgData = ChatSystemData.Instance.histroyMsgDatas.ElementAtOrDefault(index);
-        if (msgData is null) return;
+        var message = ChatSystemData.Instance.histroyMsgDatas.ElementAtOrDefault(index);
+        if (message is null || message == msgData) return;
+        msgData = message;
         bool isMine = msgData.senderID == UIPlayerData.BaseData.UID;
         (myObj.Owner.Active, otherObj.Owner.Active) = (isMine, !isMine);
         (isMine ? myObj : otherObj).Show(msgData);

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text;
 using SkiaSharp;
 
@@ -13,6 +14,11 @@ static class Lettering
     static readonly SKTypeface Han = SKTypeface.FromFamilyName("WenQuanYi Micro Hei");
 
     const float HanScale = 1.02f, CapHeight = 0.7f;
+
+    /// <summary>Letters aren't hinted, so they grow in proportion: one measure serves all sizes.</summary>
+    const float MeasuredSize = 100;
+
+    static readonly ConcurrentDictionary<int, (SKTypeface Face, float Width)> letters = [];
 
     /// <summary>Of an icon among letters, in sizes of the type.</summary>
     public const float PictureWidth = 1.3f;
@@ -64,12 +70,8 @@ static class Lettering
         int picture = PictureLetters.IndexIn(line);
         if (picture >= 0) return Width(line[..picture], size) + size * PictureWidth + Width(line[(picture + 1)..], size);
         var width = 0f;
-        foreach (var (run, face) in Runs(line))
-        {
-            using var font = Font(face, size);
-            width += font.MeasureText(run);
-        }
-        return width;
+        foreach (var letter in line.EnumerateRunes()) width += Find(letter).Width;
+        return width * size;
     }
 
     /// <summary>A line as one shape that begins at the origin; weight thickens it, as a part of its size.</summary>
@@ -101,18 +103,26 @@ static class Lettering
         return paint.GetFillPath(letters);
     }
 
+    /// <summary>Which face has a letter, and how wide it is there at size 1.</summary>
+    static (SKTypeface Face, float Width) Find(Rune letter) => letters.GetOrAdd(letter.Value, static value =>
+    {
+        using var latin = new SKFont(Latin);
+        var face = latin.ContainsGlyph(value) ? Latin : Han;
+        using var font = Font(face, MeasuredSize);
+        return (face, font.MeasureText(char.ConvertFromUtf32(value)) / MeasuredSize);
+    });
+
     static SKFont Font(SKTypeface face, float size) =>
         new(face, face == Han ? size * HanScale : size) { Subpixel = true, Hinting = SKFontHinting.None };
 
     /// <summary>Cuts a line into runs of what the Latin face has and single Chinese letters.</summary>
     static IEnumerable<(string Run, SKTypeface Face)> Runs(string line)
     {
-        using var latin = new SKFont(Latin);
         var run = new StringBuilder();
         var face = Latin;
         foreach (var letter in line.EnumerateRunes())
         {
-            var next = latin.ContainsGlyph(letter.Value) ? Latin : Han;
+            var next = Find(letter).Face;
             if ((next != face || next == Han) && run.Length > 0)
             {
                 yield return (run.ToString(), face);
