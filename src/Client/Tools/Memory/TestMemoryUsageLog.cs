@@ -16,8 +16,8 @@ namespace Knockabout.Client.Tools;
 /// </summary>
 public sealed class TestMemoryUsageLog : Singleton<TestMemoryUsageLog>
 {
-    const int EntriesToTell = 10_000, EntriesBetweenLooks = 100, MostBranches = 200, NamesInABranch = 4;
-    const double MillisecondsInATick = 4;
+    const int EntriesToTell = 10_000, EntriesBetweenLooks = 20, MostBranches = 200, NamesInABranch = 4;
+    const double MillisecondsInATick = 3;
 
     static readonly Dictionary<Type, FieldInfo[]> fieldsOf = [];
 
@@ -141,6 +141,11 @@ public sealed class TestMemoryUsageLog : Singleton<TestMemoryUsageLog>
             return;
         }
         var kind = whole.objType.GetElementType() ?? whole.objType.GetGenericArguments()[0];
+        if (kind.IsPrimitive && all is ICollection numbers)
+        {
+            if (!lists) LogSize(whole.objName, numbers.Count * SizeOf(Activator.CreateInstance(kind)!));
+            return;
+        }
         int i = 0;
         foreach (var item in all) stack.Push(new($"{whole.objName}[{i++}]", item, kind));
     }
