@@ -14,7 +14,7 @@ public sealed class Options
         ./play --lobby-only --port N  only the lobby: account login on N, players on N+1
         ./play --match-host --port N  plays a match without a window for whoever comes to the port; --scene 103:Football chooses map and kind
         ./play --load-test -ip HOST -port N -num CLIENTS -type WORK -seconds S    tries a lobby with many clients
-        ./play --scene NAME           opens content/Scenes/NAME.xml
+        ./play --scene NAME           opens content/Scenes/NAME.xml; tool-… are developers' benches
         ./play --table NAME [ID]      prints rows of a table, without a name checks all; --text KEY a text, --prices the price list
 
         --write-config                writes debug.ini into the data folder: figures of a match, read at each start

@@ -94,7 +94,7 @@ static class Program
         AnalyticsManager.Init("Default");
         SceneTree.Load(scene ?? "Account");
         run.Play();
-        return 0;
+        return Environment.ExitCode;
     }
 
     /// <summary>What the lobby hands out counts where no update brings it: in the lobby itself, in matches that it orders and for developers.</summary>

@@ -1,6 +1,8 @@
 using System.Reflection;
 using Knockabout.Engine;
+using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Multiplayer;
+using Knockabout.Engine.Tools;
 
 namespace Knockabout.Match.Net;
 
@@ -17,6 +19,8 @@ public sealed class NetworkMessageHandlerAttribute(short messageType) : Attribut
 /// <summary>Who gets which message. What can't be read is logged once and dropped; the others after it arrive all the same.</summary>
 sealed class MessageHandlers
 {
+    const float SecondsToRead = 3;
+
     readonly Dictionary<short, Action<NetworkConnection, NetworkReader>> handlers = [];
 
     /// <summary>Takes the marked methods of a class, of those numbers that this process listens to.</summary>
@@ -33,6 +37,7 @@ sealed class MessageHandlers
 
     public void Receive(NetworkConnection from, short type, NetworkReader reader)
     {
+        if (QGGUI.Wants(QGGUI.Group.Message)) QGGUI.Instance.AddTextE($"Receiving message {type}", Colour.White, SecondsToRead, QGGUI.Group.Message);
         if (!handlers.TryGetValue(type, out var handle))
         {
             Log.ErrorOnce($"Nobody here takes the message {type}");

@@ -1,6 +1,8 @@
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Multiplayer;
+using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Tools;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 using Knockabout.Match.Props;
@@ -40,6 +42,7 @@ public sealed partial class GameNetworkManager
     [NetworkMessageHandler(ObjectMessageType.Command)]
     void OnCommand(NetworkConnection from, CommandCall command)
     {
+        Show("Command", command.call);
         if (guests.Find(g => g.Line == from)?.Player is not { IsSteeredByRobot: false } player) return;
         if (HumanData.GetHumanController(groupID, player.UID) is { } puppet && commands.TryGetValue(command.call, out var act)) act(puppet, command.arguments);
     }
@@ -47,9 +50,15 @@ public sealed partial class GameNetworkManager
     [NetworkMessageHandler(ObjectMessageType.RemoteCall)]
     void OnRemoteCall(RemoteCall call)
     {
+        Show("Call", call.call);
         if (NetworkIdentity.Find(call.netID) is not { } thing) return;
         if (PlayerOf(thing) is { } player) player.Receive(call);
         else if (propCalls.TryGetValue(call.call, out var act)) act(thing.Owner, call.arguments);
+    }
+
+    static void Show(string kind, uint call)
+    {
+        if (QGGUI.Wants(QGGUI.Group.ClientRpc_And_Command)) QGGUI.Instance.AddTextE($"{kind} {call:X8}", Colour.Rgb(0xFFFF00), duration: 3, QGGUI.Group.ClientRpc_And_Command);
     }
 
     static byte Way(NetworkReader with)

@@ -43,7 +43,7 @@ public partial class CharacterInteraction
         if (Has(ssElectricShock)) ShakeWithCurrent();
     }
 
-    void HoldingGun()
+    internal void HoldingGun()
     {
         var aim = humanControl.IsUsingItemAnalogStick && propDirection != default ? propDirection : lookDirection;
         ChangeRightArmAngularVelocity(true);

@@ -1,0 +1,66 @@
+using System.Collections;
+using System.Globalization;
+using Knockabout.Client.Screens;
+using Knockabout.Client.Views;
+using Knockabout.Engine;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Tools;
+
+namespace Knockabout.Client.Tools;
+
+/// <summary>
+/// Goes the way into a match that a developer goes by hand, and ends the program: with 1 where it got stuck.
+/// </summary>
+public sealed class PlayModeDriver : Component
+{
+    const float SecondsForScreens = 2, SecondsToPlay = 10;
+    const double Patience = 30;
+
+    static HumanController? Character => HumanData.GetHumanController(HumanData.currentPlayerGroupID, HumanData.currentPlayerUID);
+
+    protected override void OnStart()
+    {
+        Owner.KeepAcrossScenes();
+        StartRoutine(Drive(PlayModeTest.Instance.clientTest));
+    }
+
+    IEnumerator Drive(ClientTest test)
+    {
+        SceneTree.Load("Account");
+        yield return Wait.Seconds(SecondsForScreens);
+        if (UIViewManager.Instance.GetUIView(UINames.UINetwork) is not UINetwork door)
+        {
+            End("The screen to connect by never opened");
+            yield break;
+        }
+        (door.m_ifIP.Text, door.m_ifPort.Text, door.m_ifName.Text) = (test.gameServerIP, test.gameServerPort.ToString(CultureInfo.InvariantCulture), test.userName);
+        yield return Wait.Seconds(SecondsForScreens);
+        door.OnClickOK((int)test.characterID, saveInPlayerPrefs: false);
+
+        foreach (var (stage, isThere) in new (string, Func<bool>)[]
+        {
+            ("Waiting for current player...", () => HumanData.GetPlayerData(HumanData.currentPlayerUID, HumanData.currentPlayerGroupID) is not null),
+            ("Waiting for current player human input handler...", () => Character?.Get<HumanInputHandler>() is not null),
+            ("Waiting for current character...", () => Character.Exists()),
+        })
+        {
+            Log.Info(stage);
+            double end = Clock.RealTime + Patience;
+            while (!isThere() && Clock.RealTime < end) yield return null;
+            if (isThere()) continue;
+            End($"{stage} in vain");
+            yield break;
+        }
+        Log.Info("All Good!");
+        yield return Wait.Seconds(SecondsToPlay);
+        Loop.End();
+    }
+
+    static void End(string why)
+    {
+        Log.Error(why);
+        Environment.ExitCode = 1;
+        Loop.End();
+    }
+}
