@@ -70,8 +70,9 @@ public sealed class ArenaLook : Visual
         {
             if (plan!.Movers[i].Hides is var hides && hides == default) continue;
             float from = parts[i].Position.X + hides.X, to = parts[i].Position.X + hides.Y;
-            bool isHiding = HumanData.GetAllHumanControllerInGroupID(HumanData.currentPlayerGroupID)
-                .Exists(c => !c._humanActor._isDead && c.Position.X > from && c.Position.X < to);
+            bool isHiding = false;
+            foreach (var actor in HumanData.GetPlayers(HumanData.currentPlayerGroupID))
+                isHiding |= !actor._isDead && actor.mHumanController is { } puppet && puppet.Exists() && puppet.Position.X > from && puppet.Position.X < to;
             clearness = Math.Clamp(clearness + (isHiding ? FadesBy : -FadesBy), 0, Clearest);
             Get<ArenaView>()!.Fade(i, clearness);
         }

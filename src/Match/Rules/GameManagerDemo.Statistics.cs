@@ -56,15 +56,15 @@ public sealed partial class GameManagerDemo
             CombatStatistics.Count(s.Record.GetPropTimesMap, prop);
         }), isOn);
         Hook(ref ActorEvents.OnActorJump, player => NoteFeat(player, s => s.Record.JumpTimes++), isOn);
-        Hook(ref ActorEvents.OnActorDance, (player, seconds) => NoteFeat(player, s => s.Record.DanceTime += seconds), isOn);
+        Hook(ref ActorEvents.OnActorDance, (player, seconds) => FeatsOf(player)?.Record.DanceTime += seconds, isOn);
         Hook(ref ActorEvents.OnEmoticon, player => NoteFeat(player, s => s.Record.UsedEmoticonTimes++), isOn);
         Hook(ref ActorEvents.OnBountyChange, (player, seconds) => NoteFeat(player, s =>
         {
             s.Record.BountyStayTime += seconds;
             if (seconds >= LongestTurn) s.Record.BountyUntilAutoChangeTimes++;
         }), isOn);
-        Hook(ref ActorEvents.OnBoosting, (player, metres) => NoteFeat(player, s => s.Record.BoostingDistance += metres), isOn);
-        Hook(ref ActorEvents.OnDucking, (player, metres) => NoteFeat(player, s => s.Record.DuckingDistance += metres), isOn);
+        Hook(ref ActorEvents.OnBoosting, (player, metres) => FeatsOf(player)?.Record.BoostingDistance += metres, isOn);
+        Hook(ref ActorEvents.OnDucking, (player, metres) => FeatsOf(player)?.Record.DuckingDistance += metres, isOn);
         Hook(ref ActorEvents.OnActorGetHeadbutHit, player => NoteFeat(player, s => s.Record.HeadbutHitTimes++), isOn);
         Hook(ref ActorEvents.OnHeadKill, (player, _) => NoteFeat(player, s => s.Record.HeadKillTimes++), isOn);
         Hook(ref ActorEvents.OnThrowItemHit, player => NoteFeat(player, s => s.Record.EnviromentHitTimes++), isOn);
@@ -91,9 +91,11 @@ public sealed partial class GameManagerDemo
         if (GetCombatStatistics(playerUID) is { } statistics) count(statistics);
     }
 
-    /// <summary>Wherever the match is played: its host reports for all of its players.</summary>
     void NoteFeat(string playerUID, Action<CombatStatistics> count)
     {
-        if (UIFightData.IsServerOrLocalGame) Note(playerUID, count);
+        if (FeatsOf(playerUID) is { } statistics) count(statistics);
     }
+
+    /// <summary>Wherever the match is played: its host reports for all of its players.</summary>
+    CombatStatistics? FeatsOf(string playerUID) => UIFightData.IsServerOrLocalGame ? GetCombatStatistics(playerUID) : null;
 }
