@@ -56,6 +56,7 @@ public sealed class LeaveFightTests : FlowGame
         Tap(new PadButtonEvent(0, PadButton.Start, true), new PadButtonEvent(0, PadButton.Start, false));
         Assert.True(IsOpen(UINames.UIMessageBoxSetting));
         Assert.Equal(0, puppet.Inputindex);
+        Tap(new KeyEvent(Key.D, false));
         Press("leaveButton");
         Press("rightButton");
         AwaitLobby();
