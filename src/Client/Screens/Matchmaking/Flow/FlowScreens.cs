@@ -29,13 +29,14 @@ static class FlowScreens
     static bool IsInLobby => SceneTree.ActiveScene == SceneMgr.LobbyScene && !UICommonData.IsInGameScene;
 
     /// <summary>Up to the choice of puppets; from there on <see cref="FlowFight"/> leads. Whoever goes there from a fight has given it up.</summary>
-    public static void GoTo(FlowPhase phase)
+    /// <param name="why">The text or its key that the player reads there.</param>
+    public static void GoTo(FlowPhase phase, string why = "")
     {
         if (Phase is FlowPhase.Load or FlowPhase.Fight) Lobby.Send(new ReadyForRoomRequest { GameId = UIFightPrepareData.GameID, Ok = false });
         UICommonData.GameType = FlowStage.Of(phase, UIFightPrepareData.FightType, HasCompany);
         if (IsInLobby)
         {
-            Show(phase);
+            Show(phase, why);
             return;
         }
         UIEvents.OnDisconnetNet?.Invoke();
@@ -44,12 +45,12 @@ static class FlowScreens
         SceneMgr.Instance.AfterFight(() =>
         {
             Views.ClearUI();
-            Show(Phase);
+            Show(Phase, why);
         });
     }
 
     /// <summary>To the others of the team or room, else to the lobby.</summary>
-    public static void GoBack() => GoTo(HasCompany ? FlowPhase.Team : FlowPhase.Lobby);
+    public static void GoBack(string why = "") => GoTo(HasCompany ? FlowPhase.Team : FlowPhase.Lobby, why);
 
     /// <summary>Without a connection nothing leaves, and the player hears of it.</summary>
     public static void Ask(IMessage request)
@@ -63,6 +64,12 @@ static class FlowScreens
         if (Views.OpenUI(to) is null) return false;
         if (from != to) Views.DestroyUI(from);
         return true;
+    }
+
+    static void Show(FlowPhase phase, string why)
+    {
+        Show(phase);
+        if (why != "") UIMessageBoxToast.Show(why);
     }
 
     static void Show(FlowPhase phase)

@@ -58,15 +58,14 @@ public static class ReconnectManager
         if (phase == before && phase <= FlowPhase.Team) return;
         // Whoever looks at a result goes on from there.
         if (UIResultData.GameResult is not null && phase <= FlowPhase.Team) return;
-        Enter(phase);
-        if (before is FlowPhase.Pick or FlowPhase.Load or FlowPhase.Fight && phase <= FlowPhase.Team) UIMessageBoxToast.Show("Match_Gone");
+        Enter(phase, before is FlowPhase.Pick or FlowPhase.Load or FlowPhase.Fight && phase <= FlowPhase.Team ? "Match_Gone" : "");
         if (before == FlowPhase.Confirm && phase < FlowPhase.Confirm) UIMessageBoxToast.Show(UIMessageReceiver.WhoWasAsleep());
     }
 
-    static void Enter(FlowPhase phase)
+    static void Enter(FlowPhase phase, string why = "")
     {
         if (phase == FlowPhase.Fight) FlowFight.EnterOnline();
-        else FlowScreens.GoTo(phase);
+        else FlowScreens.GoTo(phase, why);
     }
 
     static FlowPhase Take(TeamView? team, MatchView? match, WarType type)

@@ -38,11 +38,7 @@ public sealed partial class UIMessageReceiver
         VoiceView.Leave();
     }
 
-    static void OnRefused(string why)
-    {
-        UIMessageBoxToast.Show(why);
-        FlowScreens.GoTo(FlowPhase.Lobby);
-    }
+    static void OnRefused(string why) => FlowScreens.GoTo(FlowPhase.Lobby, why);
 
     static void OnReconnecting(bool isOn)
     {

@@ -91,9 +91,9 @@ public sealed partial class UIMessageReceiver
     {
         var phase = FlowScreens.Phase;
         if (phase == FlowPhase.OwnMachine) return;
-        if (phase > FlowPhase.Team) FlowScreens.GoBack();
-        if (news.Code == NoRoom) UIMessageBoxToast.Show(phase < FlowPhase.Load ? "Match_017" : "Match_Broken");
-        else if (phase == FlowPhase.Confirm && news.Code == NotConfirmed) UIMessageBoxToast.Show(WhoWasAsleep());
+        string why = news.Code == NoRoom ? phase < FlowPhase.Load ? "Match_017" : "Match_Broken" : phase == FlowPhase.Confirm ? WhoWasAsleep() : "";
+        if (phase > FlowPhase.Team) FlowScreens.GoBack(why);
+        else if (why != "") UIMessageBoxToast.Show(why);
     }
 
     /// <summary>The player, or somebody else.</summary>
