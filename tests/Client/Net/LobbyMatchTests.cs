@@ -1,5 +1,5 @@
-using System.Diagnostics;
 using Knockabout.Client.Tests.DevLobby;
+using Knockabout.Engine.Multiplayer;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Net;
@@ -24,23 +24,22 @@ public sealed class LobbyMatchTests : LobbyGame
         player.Send(new ReadyForBattleRequest { Ok = true });
         player.Hear<InitPlayerNotify>();
 
-        SceneTree.Create("match").Add<GameNetworkManager>();
-        Loop.Tick();
         string? refusal = null;
-        GameNetworkManager.Refused += Note;
-        Enter(MatchProof.Of("guessed", room.GameId));
-        Play.Until(() => refusal is not null);
-        GameNetworkManager.Refused -= Note;
+        using (var stranger = new NetworkTransport((_, _, _) => { }))
+        using (Loop.Add(Phase.Input, stranger.Poll))
+        {
+            stranger.Disconnected += (_, why) => refusal = why;
+            stranger.Connect(room.Ip, room.Port, NetworkConstSettings.Version, player.Account.account, MatchProof.Of("guessed", room.GameId));
+            Play.Until(() => refusal is not null);
+        }
         Assert.Equal("Match_018", refusal);
 
-        Enter(MatchProof.Of(player.Token, room.GameId));
+        SceneTree.Create("match").Add<GameNetworkManager>();
+        Loop.Tick();
+        GameNetworkManager.Instance.StartClient(
+            new(room.Ip, room.Port, (uint)room.RoomId, player.Account.account, player.Role.Name, 0, MatchProof.Of(player.Token, room.GameId)));
         Play.Until(() => UIFightData.GameState == GameManager.GameState.CountDown);
         Assert.Equal(player.Account.account, HumanData.currentPlayerUID);
         GameNetworkManager.Instance.DisconnetNet();
-
-        void Note(string why) => refusal = why;
-
-        void Enter(string proof) =>
-            GameNetworkManager.Instance.StartClient(new(room.Ip, room.Port, (uint)room.RoomId, player.Account.account, player.Role.Name, 0, proof));
     }
 }
