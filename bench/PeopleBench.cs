@@ -12,7 +12,7 @@ using Knockabout.Toybox;
 
 namespace Knockabout.Bench;
 
-/// <summary>What it costs a client when everybody talks at once.</summary>
+/// <summary>How long the page of friends takes, and what it costs a client when everybody talks at once.</summary>
 static class PeopleBench
 {
     const int Lines = 300, TicksASecond = 50;
@@ -31,6 +31,8 @@ static class PeopleBench
             LoginDriver.AccountServer = $"127.0.0.1:{lobby.Port}";
             SceneTree.Load("Account");
             while (!UIViewManager.Instance.IsViewOpen(UINames.UIMain)) Loop.Tick();
+            AwaitFriends();
+            table.AtMost("a page of friends after the click", Enumerable.Range(0, Times).Max(_ => AwaitFriends()), 0.2, "s");
             table.AtMost($"{Lines} chat lines a second behind the lobby: longest tick", Enumerable.Range(0, Times).Min(_ => LongestTick()), 10, "ms");
             ChatDoors.Open(teamMode: false);
             table.AtMost($"{Lines} chat lines a second in the open chat: longest tick", Enumerable.Range(0, Times).Min(_ => LongestTick()), 10, "ms");
@@ -57,4 +59,16 @@ static class PeopleBench
         SendTime = "2026-12-23 12:00:00",
         MsgContent = Util.ToJson(new MsgData { senderID = "QR9971", senderName = "Saffron", senderIcon = "1", content = text }),
     });
+
+    /// <summary>Ticks take their time in the game even where this machine is faster.</summary>
+    static double AwaitFriends()
+    {
+        var (watch, start) = (Stopwatch.StartNew(), Clock.RealTime);
+        var screen = (UISocialization)UIViewManager.Instance.OpenUI(UINames.UISocialization)!;
+        while (screen.originalItem.GetSocialUserInfo is null) Loop.Tick();
+        double seconds = Math.Max(watch.Elapsed.TotalSeconds, Clock.RealTime - start);
+        UIViewManager.Instance.DestroyUI(UINames.UISocialization);
+        Loop.Run(1);
+        return seconds;
+    }
 }

@@ -99,6 +99,15 @@ public sealed class FriendTests : FlowGame
     }
 
     [Fact]
+    public void A_list_that_was_asked_for_without_a_connection_comes_once_there_is_one()
+    {
+        Server.Cut(Me);
+        Play.Until(() => !NetworkManager.Instance.IsConnected, what: "the cut");
+        UIViewManager.Instance.OpenUI(UINames.UISocialization);
+        AwaitRows(4);
+    }
+
+    [Fact]
     public void The_card_of_an_unknown_player_says_so_and_goes()
     {
         UIMessageBoxCard.Show("QR1");

@@ -38,8 +38,8 @@ public sealed partial class UIMessageBoxCard : UIMessageBox
         cachedSocialUserInfo = null;
         SetVisible(false);
         StopAllRoutines();
-        CallAfter(Patience, GiveUp);
-        if (!Lobby.Send(new GetSocialUserInfoRequest { Account = account })) GiveUp();
+        CallAfter(Patience, () => GiveUp("View_NoAnswer"));
+        if (!Lobby.Send(new GetSocialUserInfoRequest { Account = account })) GiveUp("View_NoAnswer");
     }
 
     protected override void OnEnable() => Listen(true);
@@ -69,14 +69,14 @@ public sealed partial class UIMessageBoxCard : UIMessageBox
     {
         if (answer.UserInfo is { Account: not "" } card && card.Account != account) return;
         StopAllRoutines();
-        if (answer.UserInfo is not { Account: not "" } found) GiveUp();
+        if (answer.UserInfo is not { Account: not "" } found) GiveUp("Lab_UserNotExist");
         else ShowCard(found);
     }
 
-    void GiveUp()
+    void GiveUp(string reason)
     {
         if (cachedSocialUserInfo is not null) return;
-        UIMessageBoxToast.Show("Lab_UserNotExist");
+        UIMessageBoxToast.Show(reason);
         CloseSelf();
     }
 

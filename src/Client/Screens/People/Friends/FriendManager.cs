@@ -73,6 +73,7 @@ public sealed partial class FriendManager : ComponentSingleton<FriendManager>
         {
             var followed = Friends.FollowList.Find(card => card.Account == answer.Account);
             Friends.RemoveFollowed(answer.Account);
+            Friends.RemoveNewFans(answer.Account);
             Friends.AddBlackList(followed?.Clone() ?? new() { Account = answer.Account });
             UISocialInfo.RemoveSocialFollowApplyInfoList(answer.Account);
             MuteBlocked(UIFightPrepareData.VoiceMembers);

@@ -3,9 +3,10 @@ using Knockabout.Engine.Scenes;
 namespace Knockabout.Client.Screens;
 
 /// <summary>Ten reasons to ask in one moment make two questions: one at once, and one when the pause is over.</summary>
-sealed class Throttle(Component owner, Action ask)
+/// <param name="ask">Whether the question is on its way. Without a connection it is tried again.</param>
+sealed class Throttle(Component owner, Func<bool> ask)
 {
-    const float Pause = 0.1f;
+    const float Pause = 0.1f, Retry = 1;
 
     double last = double.NegativeInfinity;
     Routine? waiting;
@@ -21,6 +22,6 @@ sealed class Throttle(Component owner, Action ask)
     void Send()
     {
         last = Clock.Time;
-        ask();
+        if (!ask()) waiting = owner.CallAfter(Retry, Send);
     }
 }

@@ -36,10 +36,10 @@ partial class UISocialization
 
     void RequestList() => (list ??= new(this, SendRequest)).Ask();
 
-    void SendRequest()
+    bool SendRequest()
     {
         bool isFollow = listType == SocialType.Socialfollow;
-        Lobby.Send(new GetSocialUserListRequest
+        return Lobby.Send(new GetSocialUserListRequest
         {
             NextPage = Page - 1,
             PageSize = UISocialInfo.PageSize,
