@@ -5,7 +5,7 @@ namespace Knockabout.Engine.Input;
 /// <summary>What keyboard, pointers and gamepads do in this tick, whoever moves them: a hand or a script.</summary>
 public static class Devices
 {
-    /// <summary>Sticks never rest quite in the middle.</summary>
+    /// <summary>Sticks never rest quite in the middle, and triggers rest at -1.</summary>
     const float ClearlyPushed = 0.5f;
 
     static readonly Queue<InputEvent> posted = new();
@@ -101,7 +101,7 @@ public static class Devices
                 break;
             case PadAxisEvent axis:
                 axes[(axis.Pad, axis.Axis)] = axis.Value;
-                if (MathF.Abs(axis.Value) > ClearlyPushed) InUse = DeviceKind.Pad;
+                if (axis.Axis <= PadAxis.RightY && MathF.Abs(axis.Value) > ClearlyPushed) InUse = DeviceKind.Pad;
                 break;
             case PointerEvent pointer:
                 Note(pointer);

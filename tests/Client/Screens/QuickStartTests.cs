@@ -21,6 +21,7 @@ public sealed class QuickStartTests : FlowGame
     {
         Use(device, "quickStartObject");
         double start = Clock.RealTime;
+        if (device != DeviceKind.Touch) Press(device, isFight: false); // once more, to be sure
         Await(UINames.UIMatchConfirm, "_okButton");
         Use(device, "_okButton");
         Await(UINames.UISelectRole, "okButton");
@@ -35,8 +36,7 @@ public sealed class QuickStartTests : FlowGame
     {
         bool isFight = button == "_mainAction";
         if (!isFight) Loop.Run(Moment);
-        if (device == DeviceKind.Keys) Tap(down => new KeyEvent(isFight ? Key.Space : Key.Enter, down));
-        else if (device == DeviceKind.Pad) Tap(down => new PadButtonEvent(0, isFight ? PadButton.West : PadButton.South, down));
+        if (device != DeviceKind.Touch) Press(device, isFight);
         else
         {
             var place = UIScreen.ToPixels(SceneTree.FindObject(button)!.Get<RectTransform>()!.WorldCentre);
@@ -44,6 +44,10 @@ public sealed class QuickStartTests : FlowGame
             Tap(down => new PointerEvent(1, down ? PointerMove.Pressed : PointerMove.Released, place));
         }
     }
+
+    static void Press(DeviceKind device, bool isFight) => Tap(down => device == DeviceKind.Keys
+        ? new KeyEvent(isFight ? Key.Space : Key.Enter, down)
+        : new PadButtonEvent(0, isFight ? PadButton.West : PadButton.South, down));
 
     static void Tap(Func<bool, InputEvent> press)
     {

@@ -13,7 +13,7 @@ static class ActionButton
         var face = Button.Round(canvas, x, y, radius, icon, tone, look);
         if (ready < 1) Recovery(canvas, face, ready);
         if (isInUse) canvas.Ring(face, radius, Style.Sun.Base, 9);
-        KeyHint.Sign(canvas, x, y + radius + 2, key, pad, padTone);
+        KeyHint.BigSign(canvas, x, y + radius + 2, key, pad, padTone);
     }
 
     /// <summary>A dark wedge that shrinks clockwise until the skill is back.</summary>

@@ -6,11 +6,23 @@ namespace Knockabout.Engine.Ui;
 /// <summary>Which key or gamepad button does the same as the control beside it.</summary>
 static class KeyHint
 {
+    public const float Big = 1.35f;
+
     /// <summary>That of the device in use, centred on (x, y); fingers need none.</summary>
     public static void Sign(SKCanvas canvas, float x, float y, string key, string button, Tone tone)
     {
         if (Devices.InUse == DeviceKind.Keys) Key(canvas, x, y, key);
         else if (Devices.InUse == DeviceKind.Pad) Pad(canvas, x, y, button, tone);
+    }
+
+    /// <summary>On the buttons of a fight, which are small while somebody plays by keys.</summary>
+    public static void BigSign(SKCanvas canvas, float x, float y, string key, string button, Tone tone)
+    {
+        canvas.Save();
+        canvas.Translate(x, y);
+        canvas.Scale(Big);
+        Sign(canvas, 0, 0, key, button, tone);
+        canvas.Restore();
     }
 
     /// <summary>The key and the button side by side.</summary>

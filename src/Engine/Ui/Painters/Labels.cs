@@ -124,12 +124,17 @@ static class Labels
         canvas.Round(it.Box.Grow(-3.5f), 9, Coral.Dark);
     }
 
-    public static SKSize KeySize(UIGraphic it, SKSize room) => new(Math.Max(30, Lettering.Width(it.Words, 17) + 16) + (it.Style == "both" ? 46 : 6), 38);
+    public static SKSize KeySize(UIGraphic it, SKSize room)
+    {
+        var size = new SKSize(Math.Max(30, Lettering.Width(it.Words, 17) + 16) + (it.Style == "both" ? 46 : 6), 38);
+        return it.Style == "big" ? new(size.Width * KeyHint.Big, size.Height * KeyHint.Big) : size;
+    }
 
     /// <summary>With a gamepad's button, the sign of the device in use, or with style="both" the two of them.</summary>
     public static void Key(UIGraphic it, SKCanvas canvas)
     {
         if (it["gamepad"] is { } pad && it.Style == "both") KeyHint.Pair(canvas, it.Box.MidX, it.Box.MidY, it.Words, pad, PadTone(pad));
+        else if (it["gamepad"] is { } large && it.Style == "big") KeyHint.BigSign(canvas, it.Box.MidX, it.Box.MidY, it.Words, large, PadTone(large));
         else if (it["gamepad"] is { } button) KeyHint.Sign(canvas, it.Box.MidX, it.Box.MidY, it.Words, button, PadTone(button));
         else KeyHint.Key(canvas, it.Box.MidX, it.Box.MidY, it.Words);
     }

@@ -12,6 +12,9 @@ public sealed class UIMatchCountdown : UIView
 {
     const int LongestGuess = 90, ShortestLocal = 3, LongestLocal = 7;
 
+    /// <summary>Seconds in which the press that began the search can't end it by being one too many.</summary>
+    const float Grace = 1;
+
     public UIText _totalCountdownText = null!;
     public UIText _countdownText = null!;
     public UIButton _closeButton = null!;
@@ -29,7 +32,7 @@ public sealed class UIMatchCountdown : UIView
     {
         _startTime = (float)Clock.RealTime;
         _newUserMatchTime = UISinglePlayerData.IsForBeginner ? ShortestLocal : Luck.Source.Next(ShortestLocal, LongestLocal + 1);
-        _closeButton.Interactable = true;
+        _closeButton.Interactable = false;
         _totalCountdownText.Text = Guess();
         ShowTime();
     }
@@ -40,6 +43,7 @@ public sealed class UIMatchCountdown : UIView
     {
         ShowTime();
         LookAround();
+        if (!_closeButton.Interactable && (float)Clock.RealTime - _startTime >= Grace) _closeButton.Interactable = true;
         if (LocalMatch.IsOn && Waited >= _newUserMatchTime) LocalMatch.FindRivals();
     }
 
