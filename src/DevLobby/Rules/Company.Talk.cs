@@ -26,9 +26,11 @@ partial class Company
 
     void Listen(Player neighbour, SyncChatMsgResponse message)
     {
+        if (message == lastSaid) return;
+        lastSaid = message;
         if (Parse(message.MsgContent) is not { } said || lobby.Players.Find($"{said["senderID"]}") is not { IsInvented: false } speaker) return;
         if (message.ChatChannel == ChatChannel.Friendchannel) Later(2, 6, () => Answer(neighbour, speaker, $"{said["content"]}"));
-        else if (message.ChatChannel == ChatChannel.Publicchannel && message != lastSaid) AnswerToAll(message);
+        else if (message.ChatChannel == ChatChannel.Publicchannel) AnswerToAll();
     }
 
     void Answer(Player neighbour, Player friend, string text)
@@ -43,9 +45,9 @@ partial class Company
         if (topic == "Play") Later(3, 3, () => Invite(neighbour, friend));
     }
 
-    void AnswerToAll(SyncChatMsgResponse message)
+    /// <summary>Every second time.</summary>
+    void AnswerToAll()
     {
-        lastSaid = message;
         hasAnswered = !hasAnswered;
         if (hasAnswered) Later(3, 8, () => SayToAll(ChatChannel.Publicchannel, "World"));
     }

@@ -60,7 +60,7 @@ sealed class Friends
         {
             FollowSumNum = player.Follows.Count,
             FunSumNum = Fans(player).Count(),
-            RecentSumNum = player.Recent.Count,
+            RecentSumNum = Members(player, SocialType.Socialrecent).Count(),
             BlacklistSumNum = player.Blocked.Count,
         });
         lobby.Answer<GetSocialUserInfoRequest, GetSocialUserInfoResponse>((player, request) => new() { UserInfo = cards.Make(Find(request.Account), player) });
@@ -109,7 +109,7 @@ sealed class Friends
         SocialType.Socialfollow => lobby.Players.Find(player.Follows.Keys),
         SocialType.Socialfun => Fans(player),
         SocialType.Socialblacklist => lobby.Players.Find(player.Blocked.Keys),
-        _ => lobby.Players.Find(player.Recent),
+        _ => lobby.Players.Find(player.Recent).Where(other => !other.KeepsApartFrom(player)),
     };
 
     static IEnumerable<SocialUserInfo> Sort(IEnumerable<SocialUserInfo> found, SocialSortType order, Player player) => order switch
