@@ -16,6 +16,9 @@ public static class UIFightPrepareData
     /// <summary>The match's number on the game server.</summary>
     public static int GroupID { get; set; }
 
+    /// <summary>Of a developer who enters a match without the lobby.</summary>
+    public static PuppetSkinView? puppetSkinView { get; set; }
+
     /// <summary>Row of the scene table.</summary>
     public static int SceneID { get; set; } = -1;
 
@@ -85,7 +88,7 @@ public static class UIFightPrepareData
     {
         (GameID, GroupID, SceneID, TeamType) = ("", 0, -1, Camp.None);
         (MatchGuessWaitTime, MatchWaitTime, SelectRoleTime, SelectRoleStartTime) = (0, 0, 0, 0);
-        PreMatch = null;
+        (PreMatch, puppetSkinView) = (null, null);
         TeamInfo = [];
         UIFightData.Players = [];
         voiceMembers = [];

@@ -2,7 +2,7 @@ using System.Globalization;
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
-using Knockabout.Engine;
+using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Settings;
 using Knockabout.Engine.Ui;
 
@@ -17,6 +17,10 @@ public sealed class UINetwork : UIView
     public UIInput m_ifPort = null!;
     public UIInput m_ifName = null!;
     public UIText assetBundleText = null!;
+    public SimpleSelectSkinView simpleSelectSkinView = null!;
+    public SceneObject characterLevelInput = null!;
+    public SceneObject switchToSimpleSelectSkinViewBtn = null!;
+    public SceneObject switchToCharacterLevelInputBtn = null!;
     public ButtonToggle pandaToggle = null!;
     public ButtonToggle catToggle = null!;
     public ButtonToggle tuziToggle = null!;
@@ -49,6 +53,7 @@ public sealed class UINetwork : UIView
         }
         (UICommonData.GameServerIP, UICommonData.GameServerPort, UICommonData.CharacterID) = (m_ifIP.Text, port, characterId);
         UIPlayerData.BaseData.UserName = m_ifName.Text;
+        UIFightPrepareData.puppetSkinView = simpleSelectSkinView.GetPuppetSkinView();
         if (saveInPlayerPrefs) Remember();
         UIViewManager.Instance.DestroyUI(UINames.UINetwork);
         UIEvents.OnStartClient?.Invoke();
@@ -57,11 +62,27 @@ public sealed class UINetwork : UIView
     protected override void OnCreate() =>
         (m_ifIP.Text, m_ifPort.Text, m_ifName.Text) = (Preferences.GetText("GameServerIP"), Preferences.GetText("GamePort"), Preferences.GetText("UserName"));
 
+    protected override void OnStart()
+    {
+        simpleSelectSkinView.Init(GetRecentSelectingCharacterID());
+        SwitchToSelectSkin();
+    }
+
     protected override void OnUpdate() => assetBundleText.Text = $"Dn: {Updater.managerState}";
 
     void OnRoleToggleValueChanged(bool isOn)
     {
-        if (isOn) Log.Info($"OnRoleToggleValueChanged:{GetRecentSelectingCharacterID()}");
+        if (isOn) simpleSelectSkinView.Init(GetRecentSelectingCharacterID());
+    }
+
+    void SwitchToSelectSkin() => Switch(toClothes: true);
+
+    void SwitchToCharacterLevel() => Switch(toClothes: false);
+
+    void Switch(bool toClothes)
+    {
+        simpleSelectSkinView.Owner.Active = switchToCharacterLevelInputBtn.Active = toClothes;
+        characterLevelInput.Active = switchToSimpleSelectSkinViewBtn.Active = !toClothes;
     }
 
     void OnClickDownloadAssetBundle() => StartRoutine(Updater.CheckAssetBundle());

@@ -27,7 +27,7 @@ public sealed partial class UIMessageReceiver
         UICommonData.IsConnectingGameServer = true;
         Link.State.StartPing(NetworkState.State.Game);
         GameNetworkManager.Current?.StartClient(new MatchTicket(UICommonData.GameServerIP, UICommonData.GameServerPort, (uint)UIFightPrepareData.GroupID,
-            Me, UIPlayerData.BaseData.UserName, UICommonData.CharacterID, MatchProof.Of(UICommonData.ReconnectToken, UIFightPrepareData.GameID)));
+            Me, UIPlayerData.BaseData.UserName, UICommonData.CharacterID, MatchProof.Of(UICommonData.ReconnectToken, UIFightPrepareData.GameID)) { Clothes = UIFightPrepareData.puppetSkinView });
     }
 
     static void LeaveMatch()

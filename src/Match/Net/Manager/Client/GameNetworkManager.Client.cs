@@ -66,6 +66,7 @@ public sealed partial class GameNetworkManager
     void LogIn()
     {
         if (ticket is null) return;
+        if (ticket.Clothes is { } clothes) SendToHost(new C2SClientConnected { uniqueID = ticket.Account, username = ticket.UserName, characterID = ticket.CharacterID, puppetSkinView = clothes });
         SendToHost(new C2SClientReady { groupID = ticket.GroupID, uniqueID = ticket.Account, username = ticket.UserName, characterID = ticket.CharacterID });
     }
 

@@ -41,6 +41,13 @@ public sealed partial class GameNetworkManager
         Log.Info($"{from.Account} comes{(player is null ? " to watch" : $" as {player.Entry.userName}")}");
     }
 
+    /// <summary>Comes before the login of somebody without a lobby, who wears what they like.</summary>
+    [NetworkMessageHandler(MessageType.C2SClientConnected)]
+    void OnClientDressed(NetworkConnection from, C2SClientConnected login)
+    {
+        if (FreeSeat(from.Account) is { } player && UIFightData.GetBattleInitView(player.UID) is { } look) look.SkinView = login.puppetSkinView;
+    }
+
     /// <summary>On a developer's host strangers take the places of robots.</summary>
     GameMultiSesssionModel.CurrentPlayer? FreeSeat(string account)
     {
