@@ -72,7 +72,7 @@ static class Program
 
         Toys.Register();
         if (options.Question.Length > 0 || (options.Scene ?? options.Replay) is not null) LayOwnPacks();
-        else AssetUpdate.UseWhatIsThere();
+        else UsePacksOf(options.Lobby ?? "home");
         if (options.Question.Length > 0) return TablePrinter.Run(options.Question, Console.Out) ? 0 : 1;
 
         CheckPuppets();
@@ -101,6 +101,13 @@ static class Program
     static void LayOwnPacks()
     {
         if (Directory.Exists(Config.INPUT_PATH)) Assets.Lay(new FolderLayer(Directory.GetDirectories(Config.INPUT_PATH)));
+    }
+
+    /// <summary>What has arrived from that lobby on earlier evenings.</summary>
+    static void UsePacksOf(string lobby)
+    {
+        Config.Source = lobby;
+        AssetUpdate.UseWhatIsThere();
     }
 
     static void PrepareUpdate()

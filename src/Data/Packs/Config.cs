@@ -1,10 +1,11 @@
+using System.Text.RegularExpressions;
 using Knockabout.Engine.Assets;
 using Knockabout.Engine.Settings;
 
 namespace Knockabout.Data.Packs;
 
 /// <summary>Where packs lie: on the server, beside the game and in the player's own folder.</summary>
-public static class Config
+public static partial class Config
 {
     public const string ASSET_BUNDLE_PLATFORM_FOLDER_NAME = "Android";
     public const string ASSET_BUNDLE_EXTENSION = ".pack";
@@ -24,6 +25,9 @@ public static class Config
     /// <summary>Follows the account service, so it is known only when the update begins.</summary>
     public static string ASSET_URL_ROOT { get; set; } = "";
 
+    /// <summary>The lobby that the packs are from. Each has its own, with numbers that mean nothing elsewhere.</summary>
+    public static string Source { get; set; } = "home";
+
     public static int CurrentServerVersion { get; set; }
 
     public static string ASSET_BUNDLE_SERVER_PATH => ASSET_URL_ROOT + "/AssetBundles";
@@ -42,7 +46,10 @@ public static class Config
 
     public static string PERSISTENT_DATA_PATH_COMPRESSED_FILE => Cache("Compressed");
 
-    static string Cache(string folder) => Path.Combine(Folders.Data, "AssetBundles", ASSET_BUNDLE_PLATFORM_FOLDER_NAME, folder);
+    static string Cache(string folder) => Path.Combine(Folders.Data, "AssetBundles", Elsewhere.Replace(Source, "_"), ASSET_BUNDLE_PLATFORM_FOLDER_NAME, folder);
+
+    [GeneratedRegex("[^A-Za-z0-9-]")]
+    private static partial Regex Elsewhere { get; }
 
     static string Beside(string folder) => Path.Combine(Path.GetDirectoryName(Assets.Folder)!, folder);
 }

@@ -4,6 +4,7 @@ using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Settings;
 
 namespace Knockabout.Client.Tests.Link;
 
@@ -44,6 +45,16 @@ public sealed class LoginDriverTests : LobbyGame
         Play.Until(() => percent == 100);
         Assert.Equal(account, UIPlayerData.BaseData.UID);
         Assert.Empty(screens.Asked);
+    }
+
+    [Fact]
+    public void The_lobby_hears_who_has_invited_a_newcomer()
+    {
+        var host = LogIn();
+        File.WriteAllText(Path.Combine(Folders.Data, "install.json"), $$"""{"channelCode":"friend","bindData":"{{host.Account.account}}"}""");
+        LoginDriver.Instance.Begin();
+        Play.Until(() => percent == 100);
+        Assert.Equal(host.Account.account, UIPlayerData.BaseData.Inviter);
     }
 
     [Fact]

@@ -1,5 +1,7 @@
 using Knockabout.Client.Link;
+using Knockabout.Client.Screens;
 using Knockabout.Client.Tests.DevLobby;
+using Knockabout.Client.Views;
 using Knockabout.Data.Packs;
 using Knockabout.Engine.Assets;
 using Knockabout.Engine.Scenes;
@@ -106,6 +108,26 @@ public sealed class PackUpdateTests : FreshGame
         Assert.Equal(ManagerState.End, Update());
         Assert.Equal(["hats.7z 0"], server.Asked);
         Assert.Equal("A hat", UITexts.Say("Test_Hat"));
+    }
+
+    [Fact]
+    public void Who_has_been_here_before_is_asked_and_can_say_no()
+    {
+        var update = FrameScheduler.Run(new AssetUpdate(isNewcomer: false).Run());
+        Answer(box => box.leftButton!);
+        Play.Until(() => update.IsOver);
+        Assert.Empty(server.Asked);
+
+        update = FrameScheduler.Run(new AssetUpdate(isNewcomer: false).Run());
+        Answer(box => box.rightButton!);
+        Play.Until(() => update.IsOver);
+        Assert.Equal("A hat", UITexts.Say("Test_Hat"));
+
+        static void Answer(Func<UIMessageBox, UIButton> choose)
+        {
+            Play.Until(() => SceneTree.FindAny<UIMessageBoxDownload>().Exists());
+            choose(SceneTree.FindAny<UIMessageBoxDownload>()!).Click();
+        }
     }
 
     [Theory]

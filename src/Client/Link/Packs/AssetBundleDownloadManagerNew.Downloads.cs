@@ -26,7 +26,7 @@ partial class AssetBundleDownloadManagerNew
             if (downloadAllCompleted) return 0;
             if (Clock.RealTime - lastTime < 1) return speed;
             long size = CurrentSize;
-            if (size > lastSize) speed = (long)((size - lastSize) / (Clock.RealTime - lastTime));
+            speed = Math.Max(0, (long)((size - lastSize) / (Clock.RealTime - lastTime)));
             (lastSize, lastTime) = (size, Clock.RealTime);
             return speed;
         }
