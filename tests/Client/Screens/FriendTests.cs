@@ -126,6 +126,18 @@ public sealed class FriendTests : FlowGame
             Assert.InRange(LocationServiceManager.GetDistance(52.5f, 13.37f, row.GetSocialUserInfo!.Lat, row.GetSocialUserInfo.Lng), 0, 30_000));
     }
 
+    [Fact]
+    public void Whoever_gives_no_answer_isnt_put_on_the_map()
+    {
+        UIMessageBoxFindFriend.Show();
+        SceneTree.FindObject("nearbyPeapleToggle")!.Get<ButtonToggle>()!.isOn = true;
+        var question = new[] { UINames.UIMessageBox, UINames.UIMessageBoxProvince }.Single(IsOpen); // by the clock of this machine
+        UIViewManager.Instance.DestroyUI(question);
+        Play.Until(() => Toast == UITexts.Say("Code_UnableToGetLocation"), what: "the toast");
+        Assert.Equal((false, ""), (UIPlayerData.BaseData.isGPSReady, PlayerPrefsManager.Whereabouts));
+        Assert.Empty(Names);
+    }
+
     [Theory]
     [InlineData(0, 0, "Somewhere")]
     [InlineData(52.5, 13.3705, "Right behind you")]
