@@ -50,7 +50,7 @@ sealed class Chat
         Pace(player, request.ChatChannel);
         if (request.ChatChannel == ChatChannel.Broadcast) player.Spend(Trumpet, 1);
         foreach (var hearer in hearers)
-            if (hearer != player && !AreApart(player, hearer)) hearer.Send(message);
+            if (hearer != player && !player.KeepsApartFrom(hearer)) hearer.Send(message);
         if (request.ChatChannel == ChatChannel.Friendchannel) KeepForLater(hearers.Single(), message);
         message.ChangedData = player.TakeChanges();
         player.Send(message);
@@ -76,8 +76,6 @@ sealed class Chat
                 throw new Refusal(Codes.BadWords);
         }
     }
-
-    static bool AreApart(Player one, Player other) => one.Blocked.ContainsKey(other.Account) || other.Blocked.ContainsKey(one.Account);
 
     /// <summary>After a few matches; the client asks the same table.</summary>
     static bool KnowsTheWorld(Player player) => RookieLevelSeqMapStaticData.CheckUnlockedColumnWithLevel(Math.Max(1, Matches.MatchesOf(player)), LimitedFunctions.PublicChat, out _);

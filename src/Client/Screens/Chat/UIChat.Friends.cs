@@ -20,7 +20,6 @@ public sealed partial class UIChat
         Chat.friendsList = UIPlayerData.FriendData.GetFriendList();
         onlineFriends.Text = $"{Chat.friendsList.Count(friend => !UIChatFriendItem.IsAway(friend))}";
         allFriends.Text = $"{Chat.friendsList.Count}";
-        chatAreaNoCurrentFriend.Text = UITexts.Say(Chat.friendsList.Count == 0 ? "UI_ChatTip3" : "UI_ChatTip2");
         var unread = Chat.friendMsgList.Where(message => message.isNew).CountBy(message => message.senderID).ToDictionary();
         (friendsItemList ??= new(friendsOrigin)).Fill(InOrder(Chat.friendsList, unread), (cell, friend) =>
             cell.Open(friend, unread.GetValueOrDefault(friend.Account), friend.Account == Chat.currentChatTarget?.Account, Choose));

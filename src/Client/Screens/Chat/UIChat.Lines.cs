@@ -21,7 +21,7 @@ public sealed partial class UIChat
     void ShowTalk()
     {
         chatInputBase.Active = loopChatAreaScrollView.Owner.Active = HasTalk;
-        chatAreaNoCurrentFriend.Owner.Active = chatInputNoCurrentFriend.Active = !HasTalk;
+        chatInputNoCurrentFriend.Active = !HasTalk;
         Refresh();
         GoToEnd();
     }
@@ -30,6 +30,8 @@ public sealed partial class UIChat
     {
         var lines = Chat.GetHistoryChatMsgs();
         if (HasTalk) Chat.MarkRead(lines);
+        chatAreaNoCurrentFriend.Owner.Active = lines.Count == 0;
+        chatAreaNoCurrentFriend.Text = UITexts.Say(HasTalk ? "Chat_Quiet" : UIPlayerData.FriendData.GetFriendList().Count == 0 ? "UI_ChatTip3" : "UI_ChatTip2");
         // A new number makes the list bind its rows by itself.
         if (loopChatAreaScrollView.totalItemCount == lines.Count) loopChatAreaScrollView.Refresh();
         loopChatAreaScrollView.totalItemCount = lines.Count;
