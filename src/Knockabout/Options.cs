@@ -27,6 +27,7 @@ public sealed class Options
         --quality low|medium|high
         --language en|zh
         --no-lessons                  new players know everything already and begin in the lobby
+        --no-visitors                 the lobby's own people keep to themselves, so that a script meets no surprise
         --data DIR                    keeps settings and progress there, for a second player on one machine
         """;
 
@@ -52,6 +53,8 @@ public sealed class Options
 
     /// <summary>Developers have learnt to walk long ago.</summary>
     public bool TeachesNewcomers { get; private set; } = true;
+
+    public bool HasVisitors { get; private set; } = true;
 
     public (int Width, int Height)? Size { get; private set; }
     public string? Quality { get; private set; }
@@ -91,6 +94,7 @@ public sealed class Options
             case "--lobby-only": IsLobbyOnly = true; break;
             case "--match-host": IsMatchHost = true; break;
             case "--no-lessons": TeachesNewcomers = false; break;
+            case "--no-visitors": HasVisitors = false; break;
             case "--load-test":
                 IsLoadTest = true;
                 rest.Clear();

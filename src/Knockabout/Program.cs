@@ -139,7 +139,7 @@ static class Program
         int port = options.Port ?? (options.IsLobbyOnly ? Options.UsualPort : 0);
         var lobby = DevLobbyServer.Start(port, Folders.Data, isPublic: port != 0);
         lobby.Knobs.TeachesNewcomers = options.TeachesNewcomers;
-        lobby.Knobs.IsLively = true;
+        lobby.Knobs.IsLively = options.HasVisitors;
         lobby.Knobs.MatchProgram = Environment.ProcessPath;
         lobby.Knobs.FirstMatchPort = port == 0 ? 0 : port + 2;
         return lobby;

@@ -78,7 +78,7 @@ public class LoopTests
     static string Run(string folder)
     {
         var program = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../../src/Knockabout/bin/Debug/net10.0/Knockabout"));
-        var start = new ProcessStartInfo(program, ["--no-lessons", "--data", folder, "--script", "script.txt", "--quality", "low", "--size", "640x360"])
+        var start = new ProcessStartInfo(program, ["--no-lessons", "--no-visitors", "--data", folder, "--script", "script.txt", "--quality", "low", "--size", "640x360"])
         {
             WorkingDirectory = folder, RedirectStandardOutput = true, RedirectStandardError = true,
         };
