@@ -44,7 +44,8 @@ public sealed partial class WalkGrid
         corner = new Vector2(MathF.Floor(low.X / Cell), MathF.Floor(low.Z / Cell)) * Cell;
         width = Math.Max(0, (int)((high.X - corner.X) / Cell) + 1);
         depth = Math.Max(0, (int)((high.Z - corner.Y) / Cell) + 1);
-        if (heights.Length == width * depth * Floors) return;
+        // Whatever swings over the edge of an arena widens the grid and narrows it again.
+        if (heights.Length >= width * depth * Floors) return;
 
         heights = new float[width * depth * Floors];
         margins = new byte[heights.Length];

@@ -63,7 +63,8 @@ public sealed partial class SceneObject
     void Collect<T>(List<T> found, bool includeInactive) where T : class
     {
         if (!includeInactive && !IsActive) return;
-        found.AddRange(GetAll<T>());
+        foreach (var component in components)
+            if (component is T wanted && !component.IsDestroyed) found.Add(wanted);
         foreach (var child in children) child.Collect(found, includeInactive);
     }
 }
