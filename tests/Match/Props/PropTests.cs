@@ -3,6 +3,7 @@ using Knockabout.Data.Tables;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Net;
 using Knockabout.Match.Props;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Skills;
@@ -201,6 +202,45 @@ public class PropTests : FreshGame
             puppet.RemoveAllStatus();
             puppet.AddStatus(BaseStatus.bsNormal);
         }
+    }
+
+    /// <summary>However long the fist stays in it, a blow counts once.</summary>
+    [Fact]
+    public void The_eighth_blow_breaks_the_power_box()
+    {
+        puppet._puppet.Stand(new Vector3(-4, 0.05f, -2), 90);
+        var place = SceneTree.Create("place");
+        place.Position = new Vector3(-3.1f, 0, -2);
+        var box = NetworkEntityManager.ManualGenerateItem("___TestInteractableBox", place.Position, Quaternion.Identity, Brawl.Group)!;
+        box.SetParent(place);
+        int punches = 0;
+        for (; box.Exists() && punches < 40; punches++)
+        {
+            puppet._puppet.Stand(new Vector3(-4, 0.05f, -2), 90);
+            puppet.HumanActorMainActionDown();
+            Run(0.1f);
+            puppet.HumanActorMainActionUp();
+            Run(0.7f);
+        }
+        Assert.False(box.Exists());
+        Assert.InRange(punches, 8, 30);
+    }
+
+    [Fact]
+    public void A_launcher_shows_one_rocket_fewer_after_each_shot()
+    {
+        StandBeside(8);
+        Use(130600);
+        Run(1);
+        var rockets = SceneTree.FindAny<FrozenGunPropController>()!.rocketGO;
+        var left = new List<int>();
+        for (int shot = 0; shot < 3; shot++)
+        {
+            left.Add(rockets.Count(rocket => rocket.Exists() && rocket.Active));
+            Aim(Vector3.UnitX);
+            Run(1.5f);
+        }
+        Assert.Equal([2, 1, 0], left);
     }
 
     void Use(int prop)

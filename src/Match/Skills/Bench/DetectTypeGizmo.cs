@@ -5,17 +5,12 @@ using Knockabout.Engine.Scenes;
 namespace Knockabout.Match.Skills;
 
 /// <summary>Draws the volumes in which skills look for somebody, as wires, for as long as it is in a scene and switched on.</summary>
-public sealed class DetectTypeGizmo : Visual
+public sealed class DetectTypeGizmo : Component
 {
-    const float Thickness = 0.02f, SecondsToLook = 3;
+    const float SecondsToLook = 3;
     const int Steps = 24;
 
     static readonly uint[] colours = [0xFF5454, 0xFFC93C, 0x3DDC97, 0x56C1FF, 0x8B6CFF, 0xFF8FB4];
-    static readonly Model[] wires = [.. colours.Select(colour => new Model(() => Wire(colour)))];
-
-    readonly List<GizmoTask> gizmoTaskList = [];
-
-    sealed record GizmoTask((Vector3 From, Vector3 To)[] Lines, Model Wire, double Until);
 
     /// <summary>Null where nobody wants to see them.</summary>
     public static DetectTypeGizmo? Current { get; private set; }
@@ -37,28 +32,14 @@ public sealed class DetectTypeGizmo : Visual
     public void DrawCube(Vector3 centre, Vector3 x, Vector3 y, Vector3 z, int colour) => Draw(colour,
         [.. Edges(centre, x, y, z), .. Edges(centre, y, z, x), .. Edges(centre, z, x, y)]);
 
-    protected override void OnEnable()
+    protected override void OnEnable() => Current = this;
+
+    protected override void OnDisable() => Current = null;
+
+    static void Draw(int colour, (Vector3 From, Vector3 To)[] lines)
     {
-        base.OnEnable();
-        Current = this;
+        foreach (var (from, to) in lines) DebugLines.Draw(from, to, Colour.Rgb(colours[colour % colours.Length]), SecondsToLook, depthTest: false);
     }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        Current = null;
-    }
-
-    protected override void OnUpdate() => gizmoTaskList.RemoveAll(task => Clock.Time > task.Until);
-
-    protected override void AddTo(DrawList list, float blend)
-    {
-        foreach (var task in gizmoTaskList)
-            foreach (var (from, to) in task.Lines)
-                list.Add(task.Wire, Matrix4x4.CreateScale(Thickness, Thickness, Vector3.Distance(from, to)) * Matrix4x4.CreateFromQuaternion(Turns.Look(to - from)) * Matrix4x4.CreateTranslation(from));
-    }
-
-    void Draw(int colour, (Vector3, Vector3)[] lines) => gizmoTaskList.Add(new(lines, wires[colour % wires.Length], Clock.Time + SecondsToLook));
 
     static IEnumerable<(Vector3 From, Vector3 To)> Circle(Vector3 centre, Vector3 x, Vector3 y)
     {
@@ -73,12 +54,4 @@ public sealed class DetectTypeGizmo : Visual
         from b in (int[])[-1, 1]
         let middle = centre + up * a + right * b
         select (middle - along, middle + along);
-
-    /// <summary>A bar of one metre ahead.</summary>
-    static Mesh Wire(uint colour)
-    {
-        Vector3[] corners = [new(0, 0.6f, 0), new(0.5f, -0.3f, 0), new(-0.5f, -0.3f, 0)];
-        Vertex[] vertices = [.. corners.Concat(corners.Select(c => c + Vector3.UnitZ)).Select(c => new Vertex(c, Vector3.Normalize(c with { Z = 0 }), Surface.Glow(colour)))];
-        return new Mesh(vertices, [0, 1, 4, 0, 4, 3, 1, 2, 5, 1, 5, 4, 2, 0, 3, 2, 3, 5]);
-    }
 }
