@@ -119,20 +119,25 @@ public sealed class VoiceTests : FlowGame
     {
         static readonly short[] word = [.. Enumerable.Range(0, IMicrophone.FramesAtOnce).Select(i => (short)(9000 * Math.Sin(i * 0.15)))];
 
-        Timer? timer;
+        volatile bool isOpen;
 
         public int Said { get; private set; }
 
+        /// <summary>On one thread, as a real one: a timer's calls overlap when the machine is busy.</summary>
         public bool Open(Action<short[]> heard)
         {
-            timer = new Timer(_ =>
+            isOpen = true;
+            new Thread(() =>
             {
-                heard(word);
-                Said++;
-            }, null, 0, 20);
+                for (; isOpen; Thread.Sleep(20))
+                {
+                    heard(word);
+                    Said++;
+                }
+            }) { IsBackground = true }.Start();
             return true;
         }
 
-        public void Close() => timer?.Dispose();
+        public void Close() => isOpen = false;
     }
 }
