@@ -34,6 +34,9 @@ public sealed partial class UIChat : UIView
         ShowTrumpets();
     }
 
+    /// <summary>Also when a match sweeps it away.</summary>
+    public override void OnClose() => (Chat.currentChatTarget, Chat.currentChatChannel) = (null, ChatChannel.Broadcast);
+
     protected override void OnCreate() => chatInputField.Entered += SendByKey;
 
     protected override void OnEnable() => Listen(true);
@@ -58,15 +61,9 @@ public sealed partial class UIChat : UIView
         Hook(ref UIEvents.OnItemCountChanged, OnItemCountChanged, isOn);
     }
 
-    static ButtonToggle Tab(UIChat window, ChatChannel channel) => channel switch
-    {
-        ChatChannel.Friendchannel => window.friendsToggle,
-        ChatChannel.Teamchannel => window.teamToggle,
-        _ => window.worldToggle,
-    };
-
-    ButtonToggle FirstTab() => Tab(this, ChatSystemData.TeamMode ? ChatChannel.Teamchannel
-        : IsFriendTalk || Chat.CountUnread(ChatChannel.Friendchannel) > 0 ? ChatChannel.Friendchannel : ChatChannel.Publicchannel);
+    ButtonToggle FirstTab() =>
+        ChatSystemData.TeamMode ? teamToggle
+        : IsFriendTalk || Chat.CountUnread(ChatChannel.Friendchannel) > 0 ? friendsToggle : worldToggle;
 
     void OnClickWorldChannel(bool isOn) => Turn(isOn, ChatChannel.Publicchannel);
 
@@ -105,10 +102,5 @@ public sealed partial class UIChat : UIView
         isStale = true;
     }
 
-    /// <summary>As long as the chat is closed, the lobby shows that somebody has written.</summary>
-    void CloseChat()
-    {
-        (Chat.currentChatTarget, Chat.currentChatChannel) = (null, ChatChannel.Broadcast);
-        UIViewManager.Instance.DestroyUI(UINames.UIChat);
-    }
+    void CloseChat() => UIViewManager.Instance.DestroyUI(UINames.UIChat);
 }
