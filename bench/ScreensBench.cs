@@ -4,6 +4,7 @@ using Knockabout.Client.Screens;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.DevLobby;
+using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Settings;
@@ -21,6 +22,7 @@ static class ScreensBench
     const int Times = 5;
 
     static readonly UIDrawList list = new();
+    static readonly DrawList things = new();
 
     public static void Run(BenchTable table)
     {
@@ -53,9 +55,18 @@ static class ScreensBench
                 Open(screen);
                 table.AtMost($"opening {UITemplates.Last(screen)} again", Enumerable.Range(0, Times).Min(_ => Open(screen)), 100, "ms");
             }
+            UIViewManager.Instance.OpenUI(UINames.UIRoleMain);
+            Play(Frames, LookAtStage);
+            table.AtMost("a frame with the wardrobe open", Play(Frames, LookAtStage), 2, "ms");
             Loop.Reset();
         }
         Directory.Delete(folder, recursive: true);
+    }
+
+    static void LookAtStage()
+    {
+        things.Clear();
+        Stage.Collect(things, 0.5f);
     }
 
     /// <summary>Pages come a tick after their window.</summary>

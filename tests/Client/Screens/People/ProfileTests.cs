@@ -1,4 +1,5 @@
 using Knockabout.Client.Screens;
+using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
 using Knockabout.Engine.Scenes;
@@ -9,8 +10,6 @@ namespace Knockabout.Client.Tests.Screens;
 /// <summary>The own profile and that of an invented player, on the real lobby.</summary>
 public sealed class ProfileTests : FlowGame
 {
-    const string Stranger = "QR9971";
-
     static UIPlayerMain Page => SceneTree.FindAny<UIPlayerMain>()!;
 
     [Fact]
@@ -35,16 +34,20 @@ public sealed class ProfileTests : FlowGame
     [Fact]
     public void The_way_leads_from_a_liker_back_to_the_profile_before()
     {
-        Open(Stranger);
+        Play.Until(() => UIPlayerData.FriendData.FollowList.Count > 0, what: "the first friends");
+        var stranger = Enumerable.Range(9971, 30).Select(number => $"QR{number}").First(account => !UIPlayerData.FriendData.CheckPlayerFollowed(account));
+        Open(stranger);
         Assert.False(Page.changeNameBtnGo.Active);
         Press("supportIconImage");
         Play.Until(() => Page.supportIconImage.Sprite == "Heart", what: "the heart");
+        Press("followBtnGo");
+        Play.Until(() => Page.eachFollowGo.Active, what: "the new friend to follow back");
         PressWords("Info_All");
         Play.Until(() => SceneTree.FindAny<UIPlayerSupport>() is { myCanvasGroup.Alpha: 1 }, what: "the likers");
         Press("originalItem");
-        Play.Until(() => SceneTree.FindAny<UIPlayerMain>() is { Owner.IsActive: true } page && page.uidText.Text == UIPlayerInfoData.GetCurrentUID && page.uidText.Text != Stranger, what: "the liker");
+        Play.Until(() => SceneTree.FindAny<UIPlayerMain>() is { Owner.IsActive: true } page && page.uidText.Text == UIPlayerInfoData.GetCurrentUID && page.uidText.Text != stranger, what: "the liker");
         Back();
-        Play.Until(() => Page.uidText.Text == Stranger, what: "the profile before");
+        Play.Until(() => Page.uidText.Text == stranger, what: "the profile before");
         Back();
         Assert.False(IsOpen(UINames.UIPlayerInfo));
     }

@@ -25,6 +25,7 @@ partial class UIPlayerMain
     {
         Lobby.Hook<GetSocialUserInfoResponse>(OnPlayer, isOn);
         Hook(ref UIEvents.OnFollowFriend, OnFollowed, isOn);
+        Hook(ref UIEvents.OnAddFriend, OnFriend, isOn);
         Hook(ref UIEvents.OnAddBlacklist, OnBlocked, isOn);
     }
 
@@ -59,6 +60,14 @@ partial class UIPlayerMain
         UISocialInfo.AddFollowed(card);
         followedText.Text = $"{++card.FunsNum}";
         ShowSocialButtons();
+    }
+
+    /// <summary>They follow back.</summary>
+    void OnFriend(string friend)
+    {
+        if (friend != account || cachedSocialUserInfo is not { } card) return;
+        UISocialInfo.AddFollow(card);
+        eachFollowGo.Active = UISocialInfo.EachFollow(card);
     }
 
     void OnClickMoreBtn()
