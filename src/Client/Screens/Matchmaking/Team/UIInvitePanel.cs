@@ -56,6 +56,7 @@ public sealed class UIInvitePanel : Component
     void OnClickNearButton()
     {
         ShowLists(isNear: true);
+        Fill(_nearScrollRect, near.Count);
         LocationServiceManager.WithLocation((lat, lng) => FlowScreens.Ask(new FindFriendsRequest { Lat = lat, Lng = lng, SearchType = SocialSearchType.Nearbysearch, Sex = -1 }));
     }
 
