@@ -36,7 +36,10 @@ public sealed class PackUpdateTests : FreshGame
     [Fact]
     public void Only_what_has_changed_is_fetched_and_counts_at_once()
     {
+        var states = new List<ManagerState>();
+        AssetBundleDownloadManagerNew.Instance.OnManagerStateChanged = states.Add;
         Assert.Equal(ManagerState.End, Update());
+        Assert.Equal([ManagerState.CheckServerAssets, ManagerState.DownloadServerAssets, ManagerState.UncompressServerAssets], states);
         Assert.Equal("A hat", UITexts.Say("Test_Hat"));
         Assert.Equal(2, GetPersistentVersion());
 
@@ -48,6 +51,19 @@ public sealed class PackUpdateTests : FreshGame
         Assert.Equal(ManagerState.End, Update());
         Assert.Equal(["hats.7z 0"], server.Asked);
         Assert.Equal("Two hats", UITexts.Say("Test_Hat"));
+    }
+
+    [Fact]
+    public void A_pack_that_nobody_asks_for_is_closed_after_half_a_minute()
+    {
+        Update();
+        Assert.Equal(0, AssetBundleManager.Instance.OpenPacks);
+        Assert.NotNull(Assets.Text("Texts/hats", ".tsv"));
+        Loop.Run(29);
+        Assert.Equal(1, AssetBundleManager.Instance.OpenPacks);
+        Loop.Run(3);
+        Assert.Equal(0, AssetBundleManager.Instance.OpenPacks);
+        Assert.NotNull(Assets.Text("Texts/hats", ".tsv"));
     }
 
     [Fact]
