@@ -118,6 +118,11 @@ public static class AllEffects
         new Emitter(Spark, 16, 0.35f) { Room = new(0.2f, 0.6f, 0.2f), Scatter = 2.4f, Gravity = 4, Size = 0.05f, Colours = [Gold, 0x9AD8FF] },
         new Emitter(Flash, 2, 0.12f) { During = 0.3f, Room = new(0.2f, 0.4f, 0.1f), Size = 0.5f, Sizes = pop, Facing = Facing.Viewer }) { Loops = true };
 
+    /// <summary>Out of the ears of somebody who is stronger than usual; the middle of his head is its middle.</summary>
+    public static readonly Effect Steaming = new(
+        Puffs(16, 0.3f, 1, [White, 0xFFE3DC]) with { Ring = 0.38f, Outward = 1.2f, Speed = new(0, 1.6f, 0) },
+        new Emitter(Twinkle, 14, 0.7f) { From = new(0, -0.75f, 0), Ring = 0.5f, Speed = new(0, 1.5f, 0), Size = 0.26f, Facing = Facing.Viewer, Colours = [Red, Gold] }) { Loops = true };
+
     /// <summary>Round those who have just arrived and can't be hurt yet; their middle is the middle of it.</summary>
     public static readonly Effect Sheltered = new(
         new Emitter(Particles.Bubble, 1, 0) { Vary = 0, Size = 1.9f, Sizes = Vector4.One, Facing = Facing.Still, Colours = [0xFFE9A8], Opacity = new(0.7f, 0.7f, 0.7f, 0.7f), Hollow = 1 },

@@ -38,12 +38,22 @@ sealed class PrepareThrowPropStatus : HeldStatus
     public override void End() => Human.PutBombAway();
 }
 
-/// <summary>Strong fists don't bend at the wrist.</summary>
+/// <summary>Strong fists don't bend at the wrist, and everybody sees who has them.</summary>
 sealed class PowerUpStatus : HeldStatus
 {
-    public override void Begin() => Lock(JointMotion.Locked);
+    const string Steam = "FxPrefab/Fx_State_Power", Place = "Head";
 
-    public override void End() => Lock(JointMotion.Limited);
+    public override void Begin()
+    {
+        Lock(JointMotion.Locked);
+        Human.OnSkillFxAdded(Steam, Place, AddStatusObject.NoLimit);
+    }
+
+    public override void End()
+    {
+        Lock(JointMotion.Limited);
+        Human.OnSkillFxRemoved(Steam, Place);
+    }
 
     void Lock(JointMotion wrist) =>
         Human._interactionSystem.leftHand.joint.AngularMotion = Human._interactionSystem.rightHand.joint.AngularMotion = wrist;
