@@ -13,8 +13,9 @@ public sealed class CompanyTests : LobbyGame
         var friends = guest.Ask<GetSocialUserListResponse>(new GetSocialUserListRequest { PageSize = -1, Sex = -1 }).SocialUserList;
         var friend = friends.First(card => card.Status == GameStatus.Online);
         guest.Send(new SendChatMsgRequest { MsgContent = """{"content":"Shall we play?"}""", ChatChannel = ChatChannel.Friendchannel, Receiver = friend.Account });
-        guest.Hear<SyncChatMsgResponse>();
-        Assert.Contains(friend.Account, guest.Hear<SyncChatMsgResponse>().MsgContent, StringComparison.Ordinal);
+        SyncChatMsgResponse answer;
+        do answer = guest.Hear<SyncChatMsgResponse>();
+        while (answer.ChatChannel != ChatChannel.Friendchannel || !answer.MsgContent.Contains($"\"senderID\":\"{friend.Account}", StringComparison.Ordinal));
 
         var invitation = guest.Hear<InvitePlayerNotify>();
         Assert.Equal(friend.Account, invitation.Account);
