@@ -1,4 +1,5 @@
 using Knockabout.DevLobby.Link;
+using Knockabout.Engine.Assets;
 using Knockabout.Protocol;
 
 namespace Knockabout.DevLobby;
@@ -8,6 +9,9 @@ sealed class Greetings(Archive archive)
 {
     /// <summary>Where the web desk keeps them.</summary>
     public const string Path = "/greetings";
+
+    /// <summary>Below content/.</summary>
+    const string Neighbours = "Sounds/greetings/";
 
     readonly Lock gate = new();
 
@@ -43,7 +47,9 @@ sealed class Greetings(Archive archive)
         }
     }
 
-    byte[]? Read(string id) => IsName(id) ? archive.Read(FileOf(id), Convert.FromBase64String) : null;
+    /// <summary>Those of players, and of some who only live here.</summary>
+    byte[]? Read(string id) =>
+        IsName(id) ? archive.Read(FileOf(id), Convert.FromBase64String) : Assets.Exists(Neighbours + id, ".dat") ? Assets.Bytes(Neighbours + id, ".dat") : null;
 
     static string FileOf(string id) => $"greetings/{id}.txt";
 

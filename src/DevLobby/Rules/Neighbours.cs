@@ -8,6 +8,8 @@ static class Neighbours
     /// <summary>In degrees, around whoever looks for them.</summary>
     const float Spread = 0.3f;
 
+    const float GreetingSeconds = 2.9f;
+
     static readonly string[] names =
     [
         "Biscuit", "Marlow", "Pippin", "Juniper", "Otto", "Clementine", "Figaro", "Noodle", "Wren", "Bartholomew",
@@ -16,6 +18,9 @@ static class Neighbours
     ];
 
     static readonly string[] signatures = ["Mind the banana peel.", "I only throw friends.", "Collecting hats since Tuesday.", "Looking for a team!", ""];
+
+    /// <summary>Some of them say hello to their visitors, by files in content/Sounds/greetings.</summary>
+    static readonly string[] voices = ["Rusk", "Mochi", "Plop", "Hugs", "Adun"];
 
     /// <summary>They are always the same, so only those who have met somebody are kept in files.</summary>
     public static void MoveIn(PlayerBook players)
@@ -27,6 +32,7 @@ static class Neighbours
             if (players.Find(accounts[i]) is not null) continue;
             var player = players.Add(Invent(accounts[i], names[i], new Random(i)));
             Befriend(player, accounts, new Random(i));
+            if (i % (names.Length / voices.Length) == 0) (player.Greeting, player.GreetingSeconds) = (voices[i * voices.Length / names.Length], GreetingSeconds);
             player.IsChanged = false;
         }
     }

@@ -67,6 +67,19 @@ public sealed class VoiceTests : FlowGame
         Assert.True(isPlayed);
     }
 
+    [Fact]
+    public void Whoever_plays_alone_hears_somebody_say_hello()
+    {
+        bool? isPlayed = null;
+        VoiceServiceTools.Init();
+        VoiceServiceTools.InitMessageService();
+        Until(() => VoiceServiceTools.IsVoiceReady);
+        Assert.True(VoiceServiceTools.PlayFileByID("Rusk", hasWorked => isPlayed = hasWorked));
+        Until(IsLoud);
+        VoiceServiceTools.StopPlay();
+        Assert.Null(isPlayed);
+    }
+
     public override void Dispose()
     {
         foreach (var voice in open) voice.Leave();
