@@ -106,16 +106,30 @@ static class VoiceBench
 
         static readonly short[] silence = new short[IMicrophone.FramesAtOnce];
 
-        Timer? timer;
+        Thread? listening;
+        volatile bool isOpen;
 
         public volatile bool IsSpeaking;
 
         public bool Open(Action<short[]> heard)
         {
-            timer = new Timer(_ => heard(IsSpeaking ? Tone : silence), null, 0, 20);
+            isOpen = true;
+            listening = new Thread(() =>
+            {
+                while (isOpen)
+                {
+                    heard(IsSpeaking ? Tone : silence);
+                    Thread.Sleep(20);
+                }
+            });
+            listening.Start();
             return true;
         }
 
-        public void Close() => timer?.Dispose();
+        public void Close()
+        {
+            isOpen = false;
+            listening?.Join();
+        }
     }
 }

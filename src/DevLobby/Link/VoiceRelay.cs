@@ -65,7 +65,7 @@ sealed class VoiceRelay : IDisposable
                 continue;
             }
             next.Member.Id = ++lastId;
-            var peer = next.Request.Accept();
+            if (next.Request.Accept() is not { } peer) continue; // gone again
             members[peer] = next.Member;
             var number = new byte[sizeof(int)];
             BinaryPrimitives.WriteInt32LittleEndian(number, next.Member.Id);

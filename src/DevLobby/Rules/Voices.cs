@@ -39,8 +39,8 @@ sealed class Voices
 
     void Tend()
     {
-        lobby.Relay!.Tend(MayEnter, MayStay);
         lobby.After(Interval, Tend);
+        lobby.Relay!.Tend(MayEnter, MayStay);
     }
 
     bool MayEnter(VoiceRelay.Member member, string proof) =>

@@ -80,6 +80,22 @@ public sealed class VoiceTests : FlowGame
         Assert.Null(isPlayed);
     }
 
+    [Fact]
+    public void Broken_packets_are_silence()
+    {
+        var chance = new Random(1);
+        var reader = new VoiceReader();
+        var good = new VoiceWriter().Write(new short[IMicrophone.FramesAtOnce]).ToArray();
+        for (int i = 0; i < 20000; i++)
+        {
+            var packet = i % 2 == 0 ? [.. good] : new byte[chance.Next(1, VoiceFile.LongestPacket)];
+            if (i % 2 == 1) chance.NextBytes(packet);
+            else packet[chance.Next(packet.Length)] = (byte)chance.Next(256);
+            reader.Read(packet);
+        }
+        Assert.Equal(Samples.Rate / 50, reader.Read(good).Length);
+    }
+
     public override void Dispose()
     {
         foreach (var voice in open) voice.Leave();
@@ -132,25 +148,32 @@ public sealed class VoiceTests : FlowGame
     {
         static readonly short[] word = [.. Enumerable.Range(0, IMicrophone.FramesAtOnce).Select(i => (short)(9000 * Math.Sin(i * 0.15)))];
 
+        Thread? speaking;
         volatile bool isOpen;
 
         public int Said { get; private set; }
 
-        /// <summary>On one thread, as a real one: a timer's calls overlap when the machine is busy.</summary>
         public bool Open(Action<short[]> heard)
         {
             isOpen = true;
-            new Thread(() =>
-            {
-                for (; isOpen; Thread.Sleep(20))
-                {
-                    heard(word);
-                    Said++;
-                }
-            }) { IsBackground = true }.Start();
+            speaking = new Thread(() => Speak(heard));
+            speaking.Start();
             return true;
         }
 
-        public void Close() => isOpen = false;
+        public void Close()
+        {
+            isOpen = false;
+            speaking?.Join();
+        }
+
+        void Speak(Action<short[]> heard)
+        {
+            for (; isOpen; Said++)
+            {
+                heard(word);
+                Thread.Sleep(20);
+            }
+        }
     }
 }
