@@ -100,8 +100,13 @@ public static class HumanData
         else actorTransformMappingList.Add(new ActorTransformData(groupID, uniqueID, netID, transform));
     }
 
-    public static ActorTransformData? GetActorTransformData(uint groupID, string uniqueID) =>
-        actorTransformMappingList.Find(m => m.groupID == groupID && m.uniqueID == uniqueID);
+    /// <summary>Asked hundreds of times in a tick, like the list of all below: neither may leave more behind than its answer.</summary>
+    public static ActorTransformData? GetActorTransformData(uint groupID, string uniqueID)
+    {
+        foreach (var mapping in actorTransformMappingList)
+            if (mapping.groupID == groupID && mapping.uniqueID == uniqueID) return mapping;
+        return null;
+    }
 
     public static List<ActorTransformData> GetAllActorTransformDataInGroupID(uint groupID) =>
         actorTransformMappingList.FindAll(m => m.groupID == groupID);
@@ -110,8 +115,13 @@ public static class HumanData
 
     public static HumanController? GetHumanController(uint groupID, string uniqueID) => ControllerOf(GetActorTransformData(groupID, uniqueID));
 
-    public static List<HumanController> GetAllHumanControllerInGroupID(uint groupID) =>
-        [.. GetAllActorTransformDataInGroupID(groupID).Select(ControllerOf).OfType<HumanController>()];
+    public static List<HumanController> GetAllHumanControllerInGroupID(uint groupID)
+    {
+        var found = new List<HumanController>(actorTransformMappingList.Count);
+        foreach (var mapping in actorTransformMappingList)
+            if (mapping.groupID == groupID && ControllerOf(mapping) is { } human) found.Add(human);
+        return found;
+    }
 
     // A client takes part in one match only, so there the player's id is enough.
     public static ActorTransformData? GetActorTransformData_client(string uniqueID) => actorTransformMappingList.Find(m => m.uniqueID == uniqueID);
