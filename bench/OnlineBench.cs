@@ -5,7 +5,7 @@ namespace Knockabout.Bench;
 
 /// <summary>
 /// A match over the network as its players have it: a host, a line that delays and loses, and twelve devices, each a process
-/// of its own. The first presses keys and watches its puppet.
+/// of its own, on which somebody runs to and fro.
 /// </summary>
 static class OnlineBench
 {
@@ -34,7 +34,7 @@ static class OnlineBench
             table.AtMost("the host's memory", memory, 150, "MB");
             table.AtMost("running puppets that stand still, 100 ms, 5 % loss", figures.Average(f => f["still"]), 3, "%");
             table.AtMost("the longest time at which one does", figures.Max(f => f["longest"]), 0.1, "s");
-            table.AtMost("a key press shows after", figures[0]["answer"], 0.083, "s");
+            table.AtMost("a key press shows after", figures.Select(f => f["answer"]).Order().ElementAt(Players / 2), 0.083, "s");
         }
         host.Kill();
     }

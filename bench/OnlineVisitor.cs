@@ -15,62 +15,63 @@ static class OnlineVisitor
 
     /// <summary>Metres a second; who seems faster than the second was put somewhere else.</summary>
     const float RunsFrom = 1.5f, Leaps = 20;
-    const int LongestPause = 50;
+    const double LongestPause = 1;
 
-    /// <summary>Where each puppet was, and for how many ticks it has stood still since it ran.</summary>
+    /// <summary>Where each puppet was, and for how many seconds it has stood still since it ran.</summary>
     sealed class Watched
     {
         public Vector3 Place;
         public float Speed;
-        public int Still;
+        public double Still;
     }
 
     static readonly Dictionary<string, Watched> watched = [];
     static readonly List<double> answers = [];
-    static int running, still, longest;
+    static double running, still, longest, lastLook;
 
     public static int Run(string[] words)
     {
         int port = int.Parse(words[1], CultureInfo.InvariantCulture), seconds = int.Parse(words[2], CultureInfo.InvariantCulture);
-        bool plays = words[3] == "0";
         SceneTree.Create("match").Add<GameNetworkManager>();
         Loop.Tick();
         GameNetworkManager.Instance.StartClient(new("127.0.0.1", port, 1, "device" + words[3], "device" + words[3], 0));
         var pace = new Pace();
-        using var watch = Loop.Add(Phase.End, () => Watch(plays));
         Loop.IsLive = true;
         while (Clock.RealTime < seconds)
         {
             pace.Play();
+            Watch(Clock.RealTime - lastLook);
+            lastLook = Clock.RealTime;
             Thread.Sleep(5);
         }
         var (sent, received) = GameNetworkManager.Instance.Traffic;
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-            $"received={received / 1000.0 / seconds:0.00} sent={sent / 1000.0 / seconds:0.00} still={100.0 * still / Math.Max(running, 1):0.00} longest={longest * Clock.Step:0.00} answer={Median(answers):0.000}"));
+            $"received={received / 1000.0 / seconds:0.00} sent={sent / 1000.0 / seconds:0.00} still={100 * still / Math.Max(running, 1):0.00} longest={longest:0.00} answer={Median(answers):0.000}"));
         return 0;
     }
 
-    static void Watch(bool plays)
+    /// <summary>As often as a picture would be drawn: what happens between two of them nobody sees.</summary>
+    static void Watch(double passed)
     {
-        if (UIFightData.GameState is not (GameManager.GameState.Combat or GameManager.GameState.CombatSpectator)) return;
+        if (passed == 0 || UIFightData.GameState is not (GameManager.GameState.Combat or GameManager.GameState.CombatSpectator)) return;
         foreach (var puppet in HumanData.GetAllHumanControllerInGroupID(HumanData.currentPlayerGroupID))
-            if (!puppet.IsLocalPlayer) Note(puppet);
-        if (plays) Press();
+            if (!puppet.IsLocalPlayer) Note(puppet, passed);
+        Press();
     }
 
-    /// <summary>Somebody who ran a moment ago and hasn't moved at all in this tick stands still for want of news. The dead just vanish.</summary>
-    static void Note(HumanController puppet)
+    /// <summary>Somebody who ran a moment ago and hasn't moved at all since stands still for want of news. The dead just vanish.</summary>
+    static void Note(HumanController puppet, double passed)
     {
         if (!watched.TryGetValue(puppet.GetActorUID(), out var one)) watched[puppet.GetActorUID()] = one = new();
         var place = puppet._interactionSystem.hips.Position;
-        float speed = Vector3.Distance(place, one.Place) / Clock.Step;
+        float speed = Vector3.Distance(place, one.Place) / (float)passed;
         bool stands = speed < 0.02f;
         if (speed > Leaps || puppet.ContainStatus(BaseStatus.bsDead)) speed = one.Speed = 0;
         if (one.Speed > RunsFrom && one.Still < LongestPause)
         {
-            running++;
-            if (stands) still++;
-            one.Still = stands ? one.Still + 1 : 0;
+            running += passed;
+            if (stands) still += passed;
+            one.Still = stands ? one.Still + passed : 0;
             if (!stands) one.Speed = speed;
             else longest = Math.Max(longest, one.Still);
         }
