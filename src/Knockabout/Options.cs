@@ -9,7 +9,7 @@ public sealed class Options
 
     public const string Help = """
         ./play                        the game, with a lobby of its own
-        ./play --port N               the same, and others may join its lobby: ports N to N+99, the first two TCP, the others UDP
+        ./play --port N               the same, and others may join its lobby: TCP N and N+1, UDP N and from N+2 on
         ./play --lobby HOST:PORT      the game on another lobby
         ./play --lobby-only --port N  only the lobby: account login on N, players on N+1
         ./play --match-host --port N  plays a match without a window for whoever comes to the port; --scene 103:Football chooses map and kind

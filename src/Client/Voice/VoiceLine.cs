@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.Collections.Concurrent;
+using Knockabout.Engine.Multiplayer;
 using Knockabout.Engine.Sound;
 using Knockabout.Protocol;
 using LiteNetLib;
@@ -30,7 +31,7 @@ sealed class VoiceLine : IDisposable
         manager.Start();
         var words = new NetDataWriter();
         foreach (var word in new[] { account, room, proof }) words.Put(word);
-        manager.Connect(host, port, words);
+        manager.Connect(NetworkTransport.Find(host, port), words);
     }
 
     public int Member { get; private set; }

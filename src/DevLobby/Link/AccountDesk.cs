@@ -120,7 +120,7 @@ sealed class AccountDesk : IDisposable
     {
         if (await Fields(visit.Request) is not { } fields) return Refuse(visit, 400);
         if (fields.ContainsKey("register") && !MayRegister(visit.Request.RemoteEndPoint.Address)) return Refuse(visit, 429);
-        return JsonSerializer.SerializeToUtf8Bytes(LogIn(await opening, fields, IsPublic ? visit.Request.LocalEndPoint.Address : address));
+        return JsonSerializer.SerializeToUtf8Bytes(LogIn(await opening, fields, IsPublic ? visit.Request.Url!.Host : $"{address}"));
     }
 
     /// <summary>Only from players; the answer is the name by which others ask for it.</summary>
@@ -161,14 +161,15 @@ sealed class AccountDesk : IDisposable
         }
     }
 
-    object LogIn(Credentials credentials, Dictionary<string, string> fields, IPAddress address)
+    /// <param name="place">What the player calls this machine. Behind a router it has another name than its own.</param>
+    object LogIn(Credentials credentials, Dictionary<string, string> fields, string place)
     {
         var (account, key) = fields.ContainsKey("register")
             ? credentials.Register()
             : (fields.GetValueOrDefault("account", ""), fields.GetValueOrDefault("key", ""));
-        var greetingsUrl = $"http://{address}:{Port}{Greetings.Path}";
+        var greetingsUrl = $"http://{place}:{Port}{Greetings.Path}";
         return credentials.Open(account, key) is { } sessionId
-            ? new { code = 0, errorMsg = "", account, key, sessionId, ip = address.ToString(), port = lobbyPort, voicePort, uploadFileUrl = greetingsUrl, downloadFileUrl = greetingsUrl }
+            ? new { code = 0, errorMsg = "", account, key, sessionId, ip = place, port = lobbyPort, voicePort, uploadFileUrl = greetingsUrl, downloadFileUrl = greetingsUrl }
             : new { code = 1001, errorMsg = "Unknown account or wrong key" };
     }
 

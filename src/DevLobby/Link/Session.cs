@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Net;
 using Google.Protobuf;
 using Knockabout.Engine.Scenes;
 using Knockabout.Protocol.Wire;
@@ -19,13 +18,9 @@ sealed class Session : SocketListenerImpl
 
     public Session(System.Net.Sockets.Socket accepted)
     {
-        Address = ((IPEndPoint)accepted.LocalEndPoint!).Address;
         socket = Socket.Serve(this, accepted, receiveInterval: 0);
         socket.LongestFrame = Limits.StrangersFrame;
     }
-
-    /// <summary>By which the client reached this machine, and can reach it again.</summary>
-    public IPAddress Address { get; }
 
     public bool IsOpen => socket.Connected;
 

@@ -110,13 +110,12 @@ sealed class Match(int number, WarType type)
         Players = { Seats.ToDictionary(seat => seat.Player.Account, seat => seat.Confirmation) },
     };
 
-    /// <summary>The room, with the reader's own side.</summary>
+    /// <summary>The room, with the reader's own side. It names no machine, since the match runs on the lobby's.</summary>
     public MatchResultNotify RoomView(Seat reader)
     {
         var side = Seats.Where(seat => seat.Camp == reader.Camp).ToList();
         return new()
         {
-            Ip = $"{reader.Player.Session?.Address}",
             Port = Host?.Port ?? 0,
             SceneId = SceneId,
             RemainSeconds = SecondsLeft,

@@ -64,9 +64,11 @@ public sealed class NetworkTransport : IDisposable
         if (!manager.IsRunning && !manager.Start()) return null;
         var words = new NetworkWriter();
         foreach (var word in new[] { version, account, proof }) words.Write(word);
-        var place = new IPEndPoint(Dns.GetHostAddresses(host, System.Net.Sockets.AddressFamily.InterNetwork)[0], port);
-        return manager.Connect(place, words.Written) is NetPeer peer ? Of(peer) : null;
+        return manager.Connect(Find(host, port), words.Written) is NetPeer peer ? Of(peer) : null;
     }
+
+    /// <summary>Hosts listen on addresses of the old kind only; the library would take one of the new kind where a name has both.</summary>
+    public static IPEndPoint Find(string host, int port) => new(Dns.GetHostAddresses(host, System.Net.Sockets.AddressFamily.InterNetwork)[0], port);
 
     public void Poll() => manager.PollEvents();
 

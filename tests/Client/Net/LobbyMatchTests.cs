@@ -11,6 +11,8 @@ namespace Knockabout.Client.Tests.Net;
 /// <summary>A lobby orders a match from another process, and its players find their way there.</summary>
 public sealed class LobbyMatchTests : LobbyGame
 {
+    const string Here = "127.0.0.1";
+
     [Fact]
     public void Players_of_a_lobby_get_into_the_match_that_it_orders_and_nobody_else_does()
     {
@@ -29,7 +31,7 @@ public sealed class LobbyMatchTests : LobbyGame
         using (Loop.Add(Phase.Input, stranger.Poll))
         {
             stranger.Disconnected += (_, why) => refusal = why;
-            stranger.Connect(room.Ip, room.Port, NetworkConstSettings.Version, player.Account.account, MatchProof.Of("guessed", room.GameId));
+            stranger.Connect(Here, room.Port, NetworkConstSettings.Version, player.Account.account, MatchProof.Of("guessed", room.GameId));
             Play.Until(() => refusal is not null);
         }
         Assert.Equal("Match_018", refusal);
@@ -37,7 +39,7 @@ public sealed class LobbyMatchTests : LobbyGame
         SceneTree.Create("match").Add<GameNetworkManager>();
         Loop.Tick();
         GameNetworkManager.Instance.StartClient(
-            new(room.Ip, room.Port, (uint)room.RoomId, player.Account.account, player.Role.Name, 0, MatchProof.Of(player.Token, room.GameId)));
+            new(Here, room.Port, (uint)room.RoomId, player.Account.account, player.Role.Name, 0, MatchProof.Of(player.Token, room.GameId)));
         Play.Until(() => UIFightData.GameState == GameManager.GameState.CountDown);
         Assert.Equal(player.Account.account, HumanData.currentPlayerUID);
         GameNetworkManager.Instance.DisconnetNet();

@@ -31,7 +31,7 @@ public sealed partial class UIMessageReceiver
     {
         UIFightPrepareData.SetViewFightType(room.Type);
         UIFightPrepareData.FightType = Plain(room.Type);
-        (UICommonData.GameServerIP, UICommonData.GameServerPort) = (room.Ip, room.Port);
+        (UICommonData.GameServerIP, UICommonData.GameServerPort) = (room.Ip != "" ? room.Ip : UICommonData.LobbyServerIP, room.Port);
         (UIFightPrepareData.GameID, UIFightPrepareData.GroupID, UIFightPrepareData.SceneID) = (room.GameId, room.RoomId, room.SceneId);
         (UIFightPrepareData.SelectRoleTime, UIFightPrepareData.SelectRoleStartTime) = (room.RemainSeconds, (float)Clock.RealTime);
         if (room.Camp != Camp.None) UIFightPrepareData.TeamType = room.Camp;
