@@ -43,9 +43,15 @@ public sealed class DrawList
 
     public bool HasTints { get; private set; }
 
+    /// <summary>The light of the arena's corners; none where there is no arena.</summary>
+    public BakedLight? Baked { get; set; }
+
+    /// <summary>Where water lies that mirrors what is above it; its y is up.</summary>
+    public Matrix4x4? Mirror { get; set; }
+
     public void Clear()
     {
-        (Tint, HasTints) = (default, false);
+        (Tint, HasTints, Baked, Mirror) = (default, false, null, null);
         BoneRows.Clear();
         Items.Clear();
         Shows.Clear();

@@ -6,9 +6,9 @@ public sealed record Quality
     /// <summary>For pictures that are looked at for long.</summary>
     public static readonly Quality Picture = new();
 
-    public static readonly Quality High = new() { Side = 1, Samples = 4, Hair = 3, ShadowSize = 2048, ContactPart = 2, BlurTaps = 3 };
+    public static readonly Quality High = new() { Side = 1, Samples = 4, Hair = 3, ShadowSize = 2048, ContactPart = 2, BlurTaps = 3, MirrorSize = 512 };
     public static readonly Quality Medium = High with { Samples = 1, Hair = 0, ContactPart = 0, CoarsePuppets = true };
-    public static readonly Quality Low = Medium with { ShadowSize = 1024, Plain = true };
+    public static readonly Quality Low = Medium with { ShadowSize = 1024, Plain = true, MirrorSize = 0 };
 
     /// <summary>Wholly painted samples along each side of a pixel.</summary>
     public int Side { get; init; } = 2;
@@ -23,6 +23,9 @@ public sealed record Quality
 
     /// <summary>Darkness where things touch is found for one pixel in this many along each side; 0 for none.</summary>
     public int ContactPart { get; init; } = 1;
+
+    /// <summary>Pixels along the sides of what water mirrors; with 0 it only has the colour of the sky.</summary>
+    public int MirrorSize { get; init; } = 1024;
 
     /// <summary>Steps to each side when the distance and halos are blurred.</summary>
     public int BlurTaps { get; init; } = 6;

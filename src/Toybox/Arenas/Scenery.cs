@@ -13,11 +13,18 @@ sealed class Scenery(IReadOnlyList<Piece> pieces, IReadOnlyList<Mover> movers, V
 
     readonly Task<List<Batch>> work = Task.Run(() => Build(pieces, [.. movers], shadowArea));
 
+    /// <summary>Water that mirrors what stands above it, and the number of its mover, -1 for none.</summary>
+    readonly (Matrix4x4 Place, int Mover)? water = FindWater(pieces, [.. movers]);
+
+    BakedLight? light;
+
     public bool IsBuilt => work.IsCompleted;
 
     public void AddTo(DrawList list, ReadOnlySpan<Matrix4x4> movers, ReadOnlySpan<float> clearness)
     {
         if (!list.Waits && !IsBuilt) return;
+        list.Baked ??= light ??= new(shadowArea, () => LightBaker.Get(pieces.Where(IsStill), shadowArea, StillCorners));
+        if (water is var (place, mover)) list.Mirror = mover < 0 ? place : place * movers[mover];
         Span<Matrix4x4> bones = stackalloc Matrix4x4[MostBones];
         foreach (var batch in work.Result)
         {
@@ -28,6 +35,23 @@ sealed class Scenery(IReadOnlyList<Piece> pieces, IReadOnlyList<Mover> movers, V
             list.Tint = default;
         }
     }
+
+    static (Matrix4x4, int)? FindWater(IReadOnlyList<Piece> pieces, List<Mover> movers)
+    {
+        foreach (var piece in pieces)
+            if (piece.Element.Name == "pool") return (piece.Place, piece.Mover is null ? -1 : movers.IndexOf(piece.Mover));
+        return null;
+    }
+
+    bool IsStill(Piece piece) => StandingOf(piece, shadowArea) == Standing.Still;
+
+    /// <summary>The corners of all triangles that never move.</summary>
+    IEnumerable<Vector3> StillCorners() =>
+        from batch in work.Result
+        where batch.Standing == Standing.Still
+        from index in batch.Mesh.Indices
+        let vertex = batch.Mesh.Vertices[index]
+        select Vector3.Transform(vertex.Position, batch.Places[vertex.Bones & 255]);
 
     static List<Batch> Build(IReadOnlyList<Piece> pieces, List<Mover> movers, Vector4 shadowArea)
     {

@@ -118,7 +118,7 @@ public static class Stagecraft
             float Height(float x, float z) => size.Y * (MathF.Sin(x * 1.1f + MathF.Sin(z * 0.8f)) + MathF.Sin(z * 1.4f + x * 0.35f));
             Vector3 normal = new(Height(x - 0.1f, z) - Height(x + 0.1f, z), 0.2f, Height(x, z - 0.1f) - Height(x, z + 0.1f));
             float play = MathF.Sin(x * 1.1f + 1.6f * MathF.Sin(z * 0.9f)) + MathF.Sin(z * 2.1f + 1.3f * MathF.Sin(x * 0.8f + 1));
-            vertices[i] = mesh.Add(new Vertex(new(x, Height(x, z), z), Vector3.Normalize(normal), deep) { Paint = light.Colour, Finish = new(play - 1.05f, deep.Fuzz, deep.Gloss, 0) });
+            vertices[i] = mesh.Add(new Vertex(new(x, Height(x, z), z), Vector3.Normalize(normal), deep) { Paint = light.Colour, Finish = new(play - 1.05f, deep.Fuzz, deep.Gloss, Surface.Mirror) });
         }
         for (int row = 0; row < rows; row++)
             for (int column = 0; column < columns; column++)

@@ -39,7 +39,7 @@ public sealed class MeshBuilder
             throw new InvalidOperationException("A mesh holds 65,536 vertices; split this one.");
         vertex.Position = Vector3.Transform(vertex.Position, place);
         vertex.Normal = Vector3.Normalize(Vector3.TransformNormal(vertex.Normal, normalPlace));
-        vertex.Finish.W = grain[(int)vertex.Finish.W];
+        if (vertex.Finish.W < Surface.Mirror) vertex.Finish.W = grain[(int)vertex.Finish.W];
         vertices.Add(vertex);
         return vertices.Count - 1;
     }

@@ -42,6 +42,8 @@ sealed partial class Depot : IDisposable
         Draw(list, shader, Standing.Far, onlyPlush);
     }
 
+    public void DrawMoving(DrawList list, ShaderProgram shader) => Draw(list, shader, Standing.Moving, onlyPlush: false);
+
     /// <summary>Things in a tint; the shader has to know what to do with it.</summary>
     public void DrawTinted(DrawList list, ShaderProgram shader, Light light)
     {
@@ -90,5 +92,6 @@ sealed partial class Depot : IDisposable
         foreach (var copy in meshes.Values) copy.Dispose();
         meshes.Clear();
         DisposeShaders();
+        DisposeBaked();
     }
 }

@@ -19,6 +19,8 @@ sealed class Renderer : IDisposable
     readonly ShaderProgram? pile;
     readonly Lazy<ShaderProgram> tinted, particles, clearParticles;
     LinePainter? lines;
+    MobileReflector? reflector;
+    uint bakedTexture;
 
     public Renderer(int width, int height, Quality quality, Depot depot)
     {
@@ -46,6 +48,8 @@ sealed class Renderer : IDisposable
         Rlgl.EnableDepthTest();
         Rlgl.EnableDepthMask();
         shadows.Draw(list, light);
+        bakedTexture = list.Baked is { } baked && !quality.Plain ? depot.TextureOf(baked, list.Waits) : 0;
+        if (list.Mirror is { } water && quality.MirrorSize > 0) DrawMirrored(list, water, view, light);
         (samples ?? lit).Begin();
         Rlgl.ClearColor(0, 0, 0, 0);
         Rlgl.ClearScreenBuffers();
@@ -61,21 +65,21 @@ sealed class Renderer : IDisposable
 
     public void Dispose()
     {
-        foreach (IDisposable? item in new IDisposable?[] { shadows, lit, samples, lens, lines })
+        foreach (IDisposable? item in new IDisposable?[] { shadows, lit, samples, lens, lines, reflector })
             item?.Dispose();
     }
 
     void DrawThings(DrawList list, View view, Light light)
     {
-        UseToy(toy, view, light);
+        UseToy(toy, list, view, light);
         depot.Draw(list, toy);
         if (list.HasTints)
         {
-            UseToy(tinted.Value, view, light);
+            UseToy(tinted.Value, list, view, light);
             depot.DrawTinted(list, tinted.Value, light);
         }
         if (pile is null) return;
-        UseToy(pile, view, light);
+        UseToy(pile, list, view, light);
         for (int i = 1; i <= quality.Hair; i++)
         {
             pile.Set("layer", (float)i / quality.Hair);
@@ -87,7 +91,7 @@ sealed class Renderer : IDisposable
     void DrawEffects(DrawList list, View view, Light light)
     {
         const int One = 1, OneMinusAlpha = 0x0303, Add = 0x8006;
-        UseToy(particles.Value, view, light);
+        UseToy(particles.Value, list, view, light);
         foreach (ref readonly var show in CollectionsMarshal.AsSpan(list.Shows)) EffectPainter.Draw(list, show, particles.Value, depot, clear: false);
 
         // Colours come multiplied by their opacity. What is half clear adds to the alpha, which keeps it sharp and gives it a halo.
@@ -95,19 +99,38 @@ sealed class Renderer : IDisposable
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);
         Rlgl.EnableColorBlend();
         Rlgl.DisableDepthMask();
-        UseToy(clearParticles.Value, view, light);
+        UseToy(clearParticles.Value, list, view, light);
         foreach (ref readonly var show in CollectionsMarshal.AsSpan(list.Shows)) EffectPainter.Draw(list, show, clearParticles.Value, depot, clear: true);
         Rlgl.EnableDepthMask();
         Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.DisableColorBlend();
     }
 
-    void UseToy(ShaderProgram shader, View view, Light light)
+    /// <summary>Puppets and what swims; water keeps its colour below all that stands. Nothing in a mirror mirrors by itself.</summary>
+    void DrawMirrored(DrawList list, Matrix4x4 water, View view, Light light)
+    {
+        reflector ??= new MobileReflector(quality.MirrorSize);
+        var (camera, eye) = reflector.Begin(water, view, (float)width / height);
+        UseToy(toy, list, camera, eye, light);
+        toy.Set("mirrored", Vector2.Zero);
+        depot.DrawMoving(list, toy);
+        MobileReflector.End();
+    }
+
+    void UseToy(ShaderProgram shader, DrawList list, View view, Light light)
+    {
+        UseToy(shader, list, view.Matrix((float)width / height), view.Eye, light);
+        bool mirrors = list.Mirror is not null && reflector is not null;
+        shader.Set("mirrored", mirrors ? new Vector2(1f / lit.Width, 1f / lit.Height) : Vector2.Zero);
+        if (mirrors) shader.SetTexture("mirror", reflector!.ReflectionTexture);
+    }
+
+    void UseToy(ShaderProgram shader, DrawList list, Matrix4x4 camera, Vector3 eye, Light light)
     {
         shader.Use();
-        shader.Set("camera", view.Matrix((float)width / height));
+        shader.Set("camera", camera);
         shader.Set("sun", shadows.Sun);
-        shader.Set("eye", view.Eye);
+        shader.Set("eye", eye);
         shader.Set("toSun", light.ToSun);
         shader.Set("sunColour", light.Sun);
         shader.Set("skyFill", light.SkyFill);
@@ -118,6 +141,9 @@ sealed class Renderer : IDisposable
         shader.Set("exposure", light.Exposure);
         shader.Set("shadowArea", [light.ShadowArea]);
         shader.SetTexture("shadows", shadows.Depth);
+        if (quality.Plain) return;
+        shader.Set("baked", [bakedTexture == 0 ? default : new(list.Baked!.Low, list.Baked.Side)]);
+        shader.SetTexture("nearness", bakedTexture);
     }
 
     /// <summary>Only where nothing stands in front of it.</summary>
