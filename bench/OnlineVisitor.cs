@@ -59,14 +59,14 @@ static class OnlineVisitor
         Press();
     }
 
-    /// <summary>Somebody who ran a moment ago and hasn't moved at all since stands still for want of news. The dead just vanish.</summary>
+    /// <summary>Somebody who ran a moment ago and hasn't moved at all since stands still for want of news. The dead vanish, and the frozen stop.</summary>
     static void Note(HumanController puppet, double passed)
     {
         if (!watched.TryGetValue(puppet.GetActorUID(), out var one)) watched[puppet.GetActorUID()] = one = new();
         var place = puppet._interactionSystem.hips.Position;
         float speed = Vector3.Distance(place, one.Place) / (float)passed;
         bool stands = speed < 0.02f;
-        if (speed > Leaps || puppet.ContainStatus(BaseStatus.bsDead)) speed = one.Speed = 0;
+        if (speed > Leaps || puppet.ContainStatus(BaseStatus.bsDead) || puppet.ContainStatus(BaseStatus.ssFrozen)) speed = one.Speed = 0;
         if (one.Speed > RunsFrom && one.Still < LongestPause)
         {
             running += passed;
