@@ -108,8 +108,7 @@ sealed class Chat
     static string Signed(Player player, SendChatMsgRequest request)
     {
         if (Parse(request.MsgContent) is not { } said || said["content"] is not JsonValue words || !words.TryGetValue<string>(out var text) || text.Trim() == "") throw new Refusal(Codes.BadWords);
-        if (request.ChatChannel == ChatChannel.Broadcast ? ChatText.Width(text) > ChatText.WidestTrumpet : ChatText.Length(text) > ChatText.Longest) throw new Refusal(Codes.TooMuch);
-        if (SensitiveWordsStaticData.CheckSensitiveWords(text)) throw new Refusal(Codes.BadWords);
+        if (!player.IsInvented) Weigh(text, request.ChatChannel);
         var record = new JsonObject
         {
             ["senderID"] = player.Account,
@@ -124,6 +123,13 @@ sealed class Chat
         };
         if (player.IsInvented && said["textKey"] is { } key) record["textKey"] = key.DeepClone();
         return record.ToJsonString();
+    }
+
+    /// <summary>What the lobby's own people say was written with care, and may be longer.</summary>
+    static void Weigh(string text, ChatChannel channel)
+    {
+        if (channel == ChatChannel.Broadcast ? ChatText.Width(text) > ChatText.WidestTrumpet : ChatText.Length(text) > ChatText.Longest) throw new Refusal(Codes.TooMuch);
+        if (SensitiveWordsStaticData.CheckSensitiveWords(text)) throw new Refusal(Codes.BadWords);
     }
 
     static JsonObject? Parse(string text)

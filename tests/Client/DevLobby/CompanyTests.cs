@@ -1,3 +1,4 @@
+using Knockabout.Engine.Scenes;
 using Knockabout.Protocol;
 
 namespace Knockabout.Client.Tests.DevLobby;
@@ -9,6 +10,7 @@ public sealed class CompanyTests : LobbyGame
     public void A_friend_who_is_asked_to_play_answers_invites_and_begins()
     {
         Server.Knobs.IsLively = true;
+        Loop.Run(61); // by then those who sleep at this hour are in bed
         using var guest = LogIn();
         var friends = guest.Ask<GetSocialUserListResponse>(new GetSocialUserListRequest { PageSize = -1, Sex = -1 }).SocialUserList;
         var friend = friends.First(card => card.Status == GameStatus.Online);
