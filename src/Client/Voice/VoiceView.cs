@@ -4,6 +4,7 @@ using Knockabout.Client.Views;
 using Knockabout.Data.Helpers;
 using Knockabout.Engine;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Settings;
 using Knockabout.Engine.Sound;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Rules;
@@ -99,6 +100,7 @@ public sealed class VoiceView : Component
     void OpenVoice(bool isOpen) => UIEvents.OpenVoice?.Invoke(isOpen, isOn =>
     {
         UIFightData.IsVoiceOpen = PlayerPrefsManager.IsVoiceOpen = isOn;
+        Preferences.Save();
         Show();
     });
 
@@ -106,6 +108,7 @@ public sealed class VoiceView : Component
     void OpenMic(bool isOpen) => UIEvents.OpenMic?.Invoke(isOpen, isOn =>
     {
         UIFightData.IsMICOpen = PlayerPrefsManager.IsMicOpen = isOn;
+        Preferences.Save();
         if (isOn && UICommonData.GameType < EGameType.FightLoading) Audio.Suspend();
         else Audio.Wake();
         Show();
