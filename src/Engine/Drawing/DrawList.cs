@@ -15,14 +15,18 @@ public enum Standing
 }
 
 /// <summary>What one picture shows: meshes, the bones that place them, and effects. Its memory is used again for the next.</summary>
-public sealed class DrawList
+public sealed partial class DrawList
 {
     public readonly record struct Item(Mesh Mesh, int FirstBone, int BoneCount, Standing Standing, Tint Tint);
 
     /// <summary>An effect at one moment and place.</summary>
     /// <param name="Time">Seconds since it began.</param>
     /// <param name="Velocity">Speed of what carries it; trails lie along it.</param>
-    public readonly record struct Show(Effect Effect, Matrix4x4 Place, float Time, float Seed, Vector3 Velocity);
+    public readonly record struct Show(Effect Effect, Matrix4x4 Place, float Time, float Seed, Vector3 Velocity)
+    {
+        /// <summary>Where the places of its skin begin in the SkinRows, or -1.</summary>
+        public int FirstSkinRow { get; init; } = -1;
+    }
 
     /// <summary>Three rows a bone, as the shader takes them.</summary>
     public List<Vector4> BoneRows { get; } = [];
@@ -53,6 +57,7 @@ public sealed class DrawList
     {
         (Tint, HasTints, Baked, Mirror) = (default, false, null, null);
         BoneRows.Clear();
+        SkinRows.Clear();
         Items.Clear();
         Shows.Clear();
         StillSet = 0;

@@ -22,6 +22,9 @@ public sealed record Emitter(Model Shape, int Count, float Life)
     /// <summary>So many places on the ring; 0 gives each particle its own.</summary>
     public int Nozzles { get; init; }
 
+    /// <summary>They start on the surface of what carries them, and Outward follows its normals.</summary>
+    public bool OnSkin { get; init; }
+
     /// <summary>Speed common to all, away from the middle along the ground, and to all sides.</summary>
     public Vector3 Speed { get; init; }
     public float Outward { get; init; }
@@ -51,7 +54,7 @@ public sealed record Emitter(Model Shape, int Count, float Life)
     /// <summary>Turns a second.</summary>
     public float Spin { get; init; }
 
-    /// <summary>Up to six, spread among the particles, or passed through during life.</summary>
+    /// <summary>Up to six, spread among the particles, or passed through during life. With none, those on a skin have its own.</summary>
     public uint[] Colours { get; init; } = [0xFFFFFF];
     public bool Fades { get; init; }
 

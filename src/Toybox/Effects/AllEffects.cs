@@ -87,10 +87,24 @@ public static class AllEffects
 
     /// <summary>On somebody who burns, from the belt up.</summary>
     public static readonly Effect Burning = new(
-        new Emitter(Flame, 44, 0.5f) { Ring = 0.42f, Room = new(0.06f, 0.5f, 0.06f), Speed = new(0, 1.7f, 0), Outward = -0.35f, Size = 0.55f, Sizes = new(0.6f, 1, 0.7f, 0),
+        new Emitter(Flame, 22, 0.5f) { Ring = 0.42f, Room = new(0.06f, 0.5f, 0.06f), Speed = new(0, 1.7f, 0), Outward = -0.35f, Size = 0.55f, Sizes = new(0.6f, 1, 0.7f, 0),
             Facing = Facing.Flight, Colours = [Gold, 0xFF9420, 0xF4511E, 0xB3200E], Fades = true },
         new Emitter(Spark, 12, 0.9f) { Ring = 0.25f, Room = new(0.1f, 0.4f, 0.1f), Speed = new(0, 2.1f, 0), Sway = 0.12f, Size = 0.05f, Colours = [Gold, 0xFF8A2A] },
         Haze(4, 1.0f) with { Room = new(0.15f, 0, 0.15f), From = new(0, 1.0f, 0), Speed = new(0, 1.2f, 0), Size = 0.3f, Colours = [0x5A4A60, 0x9A88A8], Fades = true }) { Loops = true };
+
+    // Out of a puppet's skin.
+
+    public static readonly Effect SkinFlames = new(
+        new Emitter(Flame, 60, 0.42f) { OnSkin = true, Speed = new(0, 1.1f, 0), Outward = 0.25f, Size = 0.3f, Sizes = new(0.5f, 1, 0.7f, 0), Facing = Facing.Flight,
+            Colours = [Gold, 0xFF9420, 0xF4511E, 0xB3200E], Fades = true }) { Loops = true };
+
+    public static readonly Effect SkinFrost = new(
+        new Emitter(Twinkle, 36, 1.2f) { OnSkin = true, Outward = 0.06f, Speed = new(0, -0.08f, 0), Size = 0.13f, Sizes = new(0, 1, 0.9f, 0), Facing = Facing.Viewer,
+            Colours = [White, 0xBFEFFF] }) { Loops = true };
+
+    /// <summary>In the fur's own colours; it trembles.</summary>
+    public static readonly Effect HairOnEnd = new(
+        new Emitter(Flame, 150, 0.16f) { OnSkin = true, Outward = 0.5f, Size = 0.27f, Width = 0.45f, Sizes = new(0.8f, 1, 1, 0.8f), Facing = Facing.Flight, Colours = [] }) { Loops = true };
 
     /// <summary>Round somebody who freezes; their belt is its middle.</summary>
     public static readonly Effect Chill = new(

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Knockabout.Engine.Drawing;
 
 namespace Knockabout.Window.Rendering;
@@ -12,6 +13,8 @@ static class EffectPainter
         {
             if (emitter.Opacity.HasValue != clear || (!show.Effect.Loops && show.Time > emitter.End)) continue;
             if (list.Take(emitter.Shape) is not { } shape) continue;
+            if (emitter.OnSkin && show.FirstSkinRow < 0) continue;
+            if (emitter.OnSkin) shader.Set("skin", CollectionsMarshal.AsSpan(list.SkinRows).Slice(show.FirstSkinRow, DrawList.SkinPlaces * 2));
             Describe(show, emitter, shader);
             depot.Of(shape).DrawMany(emitter.Count);
         }
@@ -50,6 +53,7 @@ static class EffectPainter
         shader.Set("hollow", e.Hollow);
         shader.Set("additive", e.Additive ? 1 : 0);
         shader.Set("wake", (float)e.Wake);
+        shader.Set("onSkin", e.OnSkin ? 1 : 0);
         shader.Set("colourCount", e.Colours.Length);
         Span<Vector4> colours = stackalloc Vector4[6];
         for (int i = 0; i < e.Colours.Length; i++)

@@ -21,6 +21,9 @@ public sealed class PuppetView : Visual
     /// <summary>How it stands if it has no bodies, from the <see cref="PoseBook"/>.</summary>
     public string pose = "Stand";
 
+    /// <summary>Legs, trunk and head come first; the face stays free.</summary>
+    const int BodyMeshes = 3;
+
     readonly LivePose live = new();
     readonly Pose posed = new();
     PuppetLook? look;
@@ -38,6 +41,9 @@ public sealed class PuppetView : Visual
 
     /// <summary>Ice, soot, stone, or nearly nothing to see.</summary>
     public Tint Tint { get; set; }
+
+    /// <summary>Rises from its skin: flames, frost, hair on end. Null for most.</summary>
+    public Effect? OnSkin { get; set; }
 
     /// <summary>While hands hold something, arms are drawn exactly where their bodies are.</summary>
     public bool IsHolding { get; set; }
@@ -63,9 +69,11 @@ public sealed class PuppetView : Visual
 
     protected internal override void AddTo(DrawList list, float blend)
     {
+        int first = list.Items.Count;
         list.Tint = Tint;
         Dressed?.AddTo(list, live.IsComplete ? LivePoseAt(blend) : PoseAt(blend), Mood);
         list.Tint = default;
+        if (OnSkin is not null && list.Items.Count >= first + BodyMeshes) list.AddOnSkin(OnSkin, first, BodyMeshes, Matrix4x4.Identity, (float)Clock.Time, Owner.Id % 97);
     }
 
     /// <summary>Follows its bodies from the first picture on.</summary>

@@ -1,8 +1,10 @@
 using System.Numerics;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Puppet;
 using Knockabout.Match.Rules;
+using AssetFiles = Knockabout.Engine.Assets.Assets;
 using PuppetView = Knockabout.Engine.Drawing.PuppetView;
 
 namespace Knockabout.Match.Actor;
@@ -37,10 +39,20 @@ public sealed class CharacterView : Component
     {
         (view.Mood, view.IsHolding) = (face.Mood, human.IsGrabbing());
         if (human.Get<HumanFxController>() is not { } effects) return;
+        view.OnSkin = RisesFrom(effects);
         bool isOwn = HumanData.IsLocalPlayer(human.GetActorGroupID(), human.GetActorUID());
         if (isOwn) Stage.Dazzle = effects.Blindness;
         view.Tint = effects.Coat.Tint with { IsUndazzled = isOwn && effects.Blindness > 0 };
         ShowName(effects.Coat.Opacity > 0.1f && (isOwn || Stage.Dazzle < 0.5f));
+    }
+
+    /// <summary>Current makes the hair stand on end whatever else goes on.</summary>
+    Effect? RisesFrom(HumanFxController effects)
+    {
+        var coat = effects.Coat;
+        string name = coat.Opacity < 1 ? "" : human.ContainStatus(BaseStatus.ssElectricShock) ? "HairOnEnd"
+            : coat.Flame > 0.5f ? "SkinFlames" : coat.Ice > 0.2f ? "SkinFrost" : "";
+        return name == "" ? null : AssetFiles.Load<Effect>("Effects/" + name);
     }
 
     /// <summary>Nobody is betrayed by a name in the air.</summary>

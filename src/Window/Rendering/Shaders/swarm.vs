@@ -16,6 +16,9 @@ uniform float count, loops, life, during, vary, ring, nozzles, orbit, outward, s
 uniform vec3 from, room, speed, size;
 uniform vec4 sizes, opacities, colours[6];
 uniform float colourCount;
+uniform float onSkin;
+const int skinPlaces = 96;
+uniform vec4 skin[2 * skinPlaces]; // each place, then its normal with the digits of its colour
 
 out vec3 world;
 out vec3 worldNormal;
@@ -81,6 +84,15 @@ void main()
     vec4 centre = vec4(p, 1);
     world = vec3(dot(place[0], centre), dot(place[1], centre), dot(place[2], centre));
     mat3 carrier = transpose(mat3(place[0].xyz, place[1].xyz, place[2].xyz));
+    vec4 spot = vec4(0);
+    if (onSkin > 0)
+    {
+        // Each time it starts, it does so somewhere else.
+        int at = int(mod(number * 37 + floor((time - number / count * life * (1 + vary)) / (life * (1 + vary))) * 41, skinPlaces)) * 2;
+        spot = skin[at + 1];
+        start = speed * differ.y;
+        world = skin[at].xyz + carrier * (start * slow - vec3(0, gravity * fall, 0)) + spot.xyz * outward * slow;
+    }
     if (wake > 0) world += (-velocity * age - vec3(0, 4.9 * age * age * (wake - 1), 0));
 
     float roll = (r2.w + spin * age * (r.y > 0.5 ? 1 : -1)) * 6.2832;
@@ -90,7 +102,7 @@ void main()
     {
         vec3 toEye = normalize(eye - world);
         vec3 flight = start * exp(-drag * age) - vec3(0, gravity * slow, 0);
-        vec3 up = facing == 3 ? normalize(carrier * flight + vec3(0, 0.0001, 0)) : vec3(0, 1, 0);
+        vec3 up = facing == 3 ? normalize(carrier * flight + spot.xyz * outward + vec3(0, 0.0001, 0)) : vec3(0, 1, 0);
         vec3 right = normalize(cross(toEye, up));
         if (facing == 3) toEye = cross(up, right);
         pose = mat3(right, cross(right, toEye), toEye) * length(carrier[0]);
@@ -102,8 +114,9 @@ void main()
     surface = finish;
 
     float pick = fades > 0 ? part * (colourCount - 1) : floor(r.w * colourCount * 0.999);
-    int low = int(pick);
-    vec3 tint = mix(colours[low].rgb, colours[min(low + 1, int(colourCount) - 1)].rgb, fract(min(pick, colourCount - 1)));
+    int low = max(int(pick), 0);
+    vec3 tint = mix(colours[low].rgb, colours[clamp(int(colourCount) - 1, 0, low + 1)].rgb, fract(min(pick, colourCount - 1)));
+    if (colourCount < 1) tint = mod(floor(vec3(spot.w / 65536, spot.w / 256, spot.w)), 256) / 255;
     colour1 = colour2 = pow(colour.rgb * tint, vec3(2.2));
     cover = vec3(colour.a * curve(opacities, part), hollow, additive);
     gl_Position = camera * vec4(world, 1);
