@@ -22,7 +22,7 @@ public static class UIUtilities
     public static string Say(string key, params ReadOnlySpan<object> parts)
     {
         var text = UITexts.Say(key);
-        for (int i = 0; i < parts.Length; i++) text = text.Replace($"{{{i}}}", Plain($"{parts[i]}"));
+        for (int i = 0; i < parts.Length; i++) text = UITexts.Fill(text, i, Plain($"{parts[i]}"));
         return text;
     }
 

@@ -73,8 +73,9 @@ sealed class Wardrobe
         });
         lobby.Answer<SetPuppetActionRequest, SetPuppetActionResponse>((player, request) =>
         {
-            bool ownsMove = player.Role.Actions.Any(move => move.TemplateId == request.ActionId);
-            if (!ownsMove || player.Puppet(request.PuppetId) is not { } puppet) throw new Refusal(Codes.NotOwned);
+            if (player.Puppet(request.PuppetId) is not { } puppet) throw new Refusal(Codes.NotOwned);
+            bool isItsOwn = RoleStaticData.GetRoleByID(puppet.TemplateId)?.animNameInLobby == request.ActionId;
+            if (!isItsOwn && player.Role.Actions.All(move => move.TemplateId != request.ActionId)) throw new Refusal(Codes.NotOwned);
             puppet.ActionId = request.ActionId;
             player.IsChanged = true;
             return new();

@@ -21,7 +21,7 @@ public sealed class UIActivityTaskItem : Component
         (this.task, this.take) = (task, take);
         var progress = task.Progress;
         bool isDone = progress is { isDone: true }, isTaken = progress is { isGetRewards: true };
-        _title.Text = UITexts.Say(task.Text).Replace("{0}", $"{task.Target}") + (isDone ? "" : $"  <color=#FD7E1CFF>{progress?.progress ?? "0"}</color>/{task.Target}");
+        _title.Text = UIUtilities.Say(task.Text, task.Target) + (isDone ? "" : $"  <color=#FD7E1CFF>{progress?.progress ?? "0"}</color>/{task.Target}");
         UIGift.Fill(_gifts, task.Gifts);
         (_unfinish.Owner.Active, _finish.Owner.Active, _finished.Active) = (!isDone, isDone && !isTaken, isDone && isTaken);
     }

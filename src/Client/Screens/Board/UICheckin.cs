@@ -16,6 +16,8 @@ public sealed class UICheckin : UIMessageBox
     public UIImage rightImage = null!;
     public UIButton exchangeBtn = null!;
 
+    public UIFlow days = null!;
+
     /// <summary>By day; a shorter series leaves the rest out.</summary>
     public UICheckinItem[] items = [];
 
@@ -36,6 +38,7 @@ public sealed class UICheckin : UIMessageBox
         newbieImage.Owner.Active = today.loginType == WelcomeWeek;
         rightImage.Sprite = series[0].img;
         exchangeBtn.Interactable = isDue;
+        if (series.Count <= 8) (days.Columns, days.CellSize) = (4, new(0, 364));
         for (int i = 0; i < items.Length; i++)
         {
             items[i].Owner.Active = i < series.Count;

@@ -67,7 +67,7 @@ public sealed class UIBattlePassChallengeDetail : UIMessageBox
     void ShowHead(PassTask head)
     {
         if (head.Gift is WeeklyChallenge week) title!.Text = UITexts.Say(week.title);
-        taskText.Text = UITexts.Say(head.Text).Replace("{0}", $"{head.Target}");
+        taskText.Text = UIUtilities.Say(head.Text, head.Target);
         gift.Open(head.Gift.giftType1, head.Gift.giftID1, $"{head.Gift.giftNum1}", null);
         (challengeLock.Active, challengeClaimed.Active) = (head.Progress is null, head.IsTaken);
     }

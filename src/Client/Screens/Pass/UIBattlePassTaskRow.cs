@@ -26,7 +26,7 @@ public class UIBattlePassTaskRow : Component
         this.task = task;
         int progress = (int)(float.TryParse(task.Progress?.progress, System.Globalization.CultureInfo.InvariantCulture, out float done) ? done : 0);
         bool isDone = task.Progress is { isDone: true };
-        challengeName.Text = UITexts.Say(task.Text).Replace("{0}", $"{task.Target}");
+        challengeName.Text = UIUtilities.Say(task.Text, task.Target);
         challengeProgress.Text = $"{progress} / {task.Target}";
         challengeSlider.SetSilently(Math.Min(1, (float)progress / Math.Max(1, task.Target)));
         challengeGift.Open(task.Gift.giftType1, task.Gift.giftID1, $"{task.Gift.giftNum1}", null);

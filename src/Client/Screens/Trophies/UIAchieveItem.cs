@@ -39,7 +39,7 @@ public sealed class UIAchieveItem : Component
     {
         var text = UITexts.Say(row.eventTxt);
         if (row.type == (int)UIAchieve.AchieveType.Egg) return isDone ? text.Replace(";", ": ") : $"{text.Split(';')[0]}: ???";
-        return text.Replace("{0}", row.eventType == Rank ? UITexts.Say(GradingStaticData.GetGradingByID(row.eventTarget)?.gradingName ?? "") : $"{row.eventTarget}");
+        return UITexts.Fill(text, 0, row.eventType == Rank ? UITexts.Say(GradingStaticData.GetGradingByID(row.eventTarget)?.gradingName ?? "") : $"{row.eventTarget}");
     }
 
     void OnClickGetReward()

@@ -52,7 +52,9 @@ public sealed class UIRoleAnim : UISubView
 
     protected override void OnDisable() => HubExtensions.Hook(ref UIEvents.OnUserItemsChanged, Refresh, false);
 
-    static bool IsOwned(PersonalAnimation move) => UIPlayerData.AnimsData.GetPlyerAnimByAnimID(move.ID) is not null;
+    /// <summary>Every puppet brings a dance of its own.</summary>
+    static bool IsOwned(PersonalAnimation move) =>
+        UIPlayerData.AnimsData.GetPlyerAnimByAnimID(move.ID) is not null || UIRoleData.CachedPuppet?.GetStaticData?.animNameInLobby == move.ID;
 
     /// <summary>The same again is shown again.</summary>
     void Choose(PersonalAnimation move)

@@ -20,6 +20,9 @@ public sealed class UIUnlockStatus : Component
     public SceneObject textUnlock = null!;
     public UIText textUnlockText = null!;
 
+    /// <summary>Only beside what the player has.</summary>
+    public SceneObject ownTick = null!;
+
     /// <summary>Patches and button are shown together.</summary>
     public bool bothShow;
 
@@ -48,6 +51,7 @@ public sealed class UIUnlockStatus : Component
     {
         HideAll();
         Say(textStr);
+        ownTick.Active = true;
         Owner.Active = true;
     }
 
@@ -101,7 +105,7 @@ public sealed class UIUnlockStatus : Component
 
     void Say(string key)
     {
-        textUnlock.Active = true;
+        (textUnlock.Active, ownTick.Active) = (true, false);
         textUnlockText.Text = UITexts.Say(key);
     }
 

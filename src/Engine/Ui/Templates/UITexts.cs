@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Knockabout.Engine.Assets;
 using AssetFiles = Knockabout.Engine.Assets.Assets;
 
@@ -21,8 +22,16 @@ public static class UITexts
         var parts = key.Split('|');
         if (Find(parts[0]) is not { } entry) return Broken(key);
         var text = IsChinese ? entry.Chinese : entry.English;
-        for (int i = 1; i < parts.Length; i++) text = text.Replace($"{{{i - 1}}}", parts[i]);
+        for (int i = 1; i < parts.Length; i++) text = Fill(text, i - 1, parts[i]);
         return Broken(text);
+    }
+
+    /// <summary>Puts a part in its place. {0|match|matches} stands for the word that goes with the number.</summary>
+    public static string Fill(string text, int place, string part)
+    {
+        if (text.Contains($"{{{place}|"))
+            text = Regex.Replace(text, $@"\{{{place}\|([^|}}]*)\|([^|}}]*)\}}", part == "1" ? "$1" : "$2");
+        return text.Replace($"{{{place}}}", part);
     }
 
     static string Broken(string text) => text.Replace("\\n", "\n");

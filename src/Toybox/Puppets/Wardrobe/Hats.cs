@@ -85,7 +85,7 @@ public static class Hats
     public static readonly Thing TeaCosy = new("tea-cosy", Slot.Hat, m =>
     {
         Surface mint = Surface.Felt(0x37C98E), cream = Surface.Felt(Palette.Cream);
-        m.Mould(7, 24, (t, a) => new Vector2((0.25f + 0.008f * MathF.Cos(a * 8)) * MathF.Pow(MathF.Cos(t * MathF.PI / 2), 0.55f), -0.08f + 0.29f * MathF.Sin(t * MathF.PI / 2)), mint);
+        m.Mould(7, 24, (t, a) => new Vector2((0.25f + 0.008f * MathF.Cos(a * 8)) * MathF.Pow(MathF.Max(0, MathF.Cos(t * MathF.PI / 2)), 0.55f), -0.08f + 0.29f * MathF.Sin(t * MathF.PI / 2)), mint);
         foreach (float y in new[] { -0.055f, 0.07f }) m.In(Move(0, y, 0)).Hoop(y < 0 ? 0.245f : 0.232f, 0.024f, cream);
         m.In(Matrix4x4.Identity).Tube(0.036f, _ => Cream, new(0.22f, 0.0f, 0), new(0.30f, 0.02f, 0), new(0.35f, 0.09f, 0), new(0.40f, 0.13f, 0));
         m.In(Turn(0, 0, 90) * Move(-0.26f, 0.045f, 0)).Hoop(0.075f, 0.022f, Cream, 20);

@@ -36,6 +36,7 @@ public sealed partial class UIPlayerMain : UISubView
 
     /// <summary>The last who gave a heart.</summary>
     public UIHeadIcon originalSupportItem = null!;
+    public SceneObject noFacesGo = null!;
 
     UIRows<UIHeadIcon>? supportItemList;
     Action<SocialUserInfo>? onSetCurrentView;
@@ -137,8 +138,12 @@ public sealed partial class UIPlayerMain : UISubView
         rankAreaGo.Active = false;
     }
 
-    void ShowFaces() => (supportItemList ??= new(originalSupportItem))
-        .Fill([.. cachedSocialUserInfo!.LastSupportUserList.Take(MostFaces)], (face, liker) => face.SetHeadIcon(liker.HeadImage, liker.HeadBorder));
+    void ShowFaces()
+    {
+        var likers = cachedSocialUserInfo!.LastSupportUserList;
+        (supportItemList ??= new(originalSupportItem)).Fill([.. likers.Take(MostFaces)], (face, liker) => face.SetHeadIcon(liker.HeadImage, liker.HeadBorder));
+        noFacesGo.Active = likers.Count == 0;
+    }
 
     void OnClickShowSupportListBtn()
     {

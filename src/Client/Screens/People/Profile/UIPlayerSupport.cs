@@ -1,5 +1,6 @@
 using Knockabout.Client.Link;
 using Knockabout.Client.Views;
+using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 
 namespace Knockabout.Client.Screens;
@@ -16,6 +17,7 @@ public sealed class UIPlayerSupport : UISubView
     public UISupportHeadIcon originalItem = null!;
     public UIText pageText = null!;
     public UIText likeText = null!;
+    public SceneObject tipGo = null!;
 
     UIRows<UISupportHeadIcon>? supportItemList;
     Action<UIPlayerInfo.ViewNames>? onSetCurrentView;
@@ -57,6 +59,7 @@ public sealed class UIPlayerSupport : UISubView
         if (answer.SupportRankType != (SupportRankType)currentRankType) return;
         if (_currentPage == 1) maxPage = Math.Max(1, (answer.SumNum + pageSize - 1) / pageSize);
         (supportItemList ??= new(originalItem)).Fill(answer.SupportUserList, (item, liker) => item.SetData(liker, OnSelectOne, currentRankType == RankTypes.Week));
+        tipGo.Active = answer.SupportUserList.Count == 0;
         pageText.Text = $"{_currentPage}/{maxPage}";
         ShowView();
     }
