@@ -11,7 +11,7 @@ public sealed partial class VoiceService : IVoiceService
 {
     readonly ConcurrentQueue<Action> news = [];
     VoiceLine? line;
-    int[] spoke = [];
+    bool wasLoud;
 
     public event Action<bool, int> Joined = (_, _) => { };
     public event Action<int[], int> MembersHeard = (_, _) => { };
@@ -72,11 +72,12 @@ public sealed partial class VoiceService : IVoiceService
 
     public void Mute(int member, bool isMute) => line?.Mute(member, isMute);
 
+    /// <summary>Again and again while somebody speaks, since screens learn later whose voice it is.</summary>
     void TellWhoSpeaks()
     {
         int[] speaking = [.. line?.Speaking ?? []];
-        if (speaking.SequenceEqual(spoke)) return;
-        spoke = speaking;
+        if (speaking.Length == 0 && !wasLoud) return;
+        wasLoud = speaking.Length > 0;
         MembersHeard([.. speaking.SelectMany(member => new[] { member, 1 })], speaking.Length);
     }
 }
