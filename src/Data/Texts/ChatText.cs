@@ -45,14 +45,19 @@ public static partial class ChatText
 
     public static string Tag(string emoji) => $"<quad emoji={emoji}/>";
 
-    /// <summary>Without line breaks and signs that nobody sees; some of them turn the direction of whole lines.</summary>
+    /// <summary>
+    /// Without line breaks and signs that nobody sees, which can turn the direction of whole lines, and without the rude words
+    /// that another lobby may have let pass.
+    /// </summary>
     static string Clean(string? text)
     {
         var made = new StringBuilder();
         foreach (var letter in (text ?? "").AsSpan(0, Math.Min(text?.Length ?? 0, MostShown)).EnumerateRunes())
             if (letter.Value is '\n' or '\t') made.Append(' ');
             else if (!IsUnseen(letter)) made.Append(letter);
-        return $"{made}";
+        var clean = $"{made}";
+        SensitiveWordsStaticData.InternalCheckSensitiveWords(ref clean);
+        return clean;
     }
 
     static bool IsUnseen(Rune letter) => Rune.GetUnicodeCategory(letter)

@@ -163,6 +163,18 @@ public sealed class SmallPartsTests : ScreenTest
     }
 
     [Fact]
+    public void A_scene_may_hold_the_picture_rate()
+    {
+        int before = RenderGraphicsManager.instance.FramesPerSecond;
+        var scene = SceneTree.Create("bench");
+        scene.Add<FPSLock>(held => held.frameRateLocker = 24);
+        Assert.Equal(24, RenderGraphicsManager.instance.FramesPerSecond);
+        scene.Destroy();
+        Loop.Tick();
+        Assert.Equal(before, RenderGraphicsManager.instance.FramesPerSecond);
+    }
+
+    [Fact]
     public void A_counter_stops_at_999_and_hides_at_nothing()
     {
         var badge = UITemplates.Create("ChatFriend", Screen())!.GetAllInChildren<UIButtonWithPoint>(includeInactive: true)[0];

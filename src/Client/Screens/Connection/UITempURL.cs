@@ -1,5 +1,6 @@
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Settings;
 using Knockabout.Engine.Ui;
 
@@ -8,11 +9,13 @@ namespace Knockabout.Client.Screens;
 /// <summary>For developers: logs in at another account server. The first address that worked is offered from then on.</summary>
 public sealed class UITempURL : UIView
 {
-    const string Key = "url", Default = "http://127.0.0.1:7700/login";
+    const string Key = "url";
 
     public UIInput _url = null!;
 
     bool _hasUrl;
+
+    static string Default => $"http://{DynamicConfigStaticData.Config.LobbyURL_Public_Test}/login";
 
     protected override void OnEnable()
     {

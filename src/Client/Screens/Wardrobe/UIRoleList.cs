@@ -1,5 +1,6 @@
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
+using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Events;
@@ -53,8 +54,8 @@ public sealed class UIRoleList : UISubView
     {
         if (UIRoleData.CachedRole is not { } chosen) return;
         var roles = RoleStaticData.RoleList.Where(role => !onlySelfToggle.IsTicked || IsHere(role));
-        roles = orderDropDown.Value == 0 ? roles.OrderBy(role => !IsHere(role)).ThenBy(role => role.order) : roles.OrderBy(role => UITexts.Say(role.roleName), StringComparer.CurrentCulture);
-        (cells ??= new(orginalItem)).Fill([.. roles], (cell, role) => cell.Open(role, role == chosen, Choose));
+        var sorted = orderDropDown.Value == 0 ? roles.OrderBy(role => !IsHere(role)) : roles.OrderBy(role => Util.GetFirstCharOfSpell(UITexts.Say(role.roleName)[0]));
+        (cells ??= new(orginalItem)).Fill([.. sorted.ThenBy(role => role.order)], (cell, role) => cell.Open(role, role == chosen, Choose));
         UIRoleData.CachedPuppet = UIPlayerData.GetUIPlayerPuppetByRoleID(chosen.ID);
         roleDetail.Open(chosen, UIRoleData.CachedPuppet);
     }

@@ -6,6 +6,9 @@ public sealed class RobotFightStaticData : BaseStaticData<RobotFightStaticData, 
     public override string TableName => "RobotFightData";
 
     public static RobotFightData? GetRobotFightData(int id) => Instance.ById(id);
+
+    /// <summary>Any of them, perhaps the same again.</summary>
+    public static RobotFightData GetRandomRobot(Random chance) => Instance.Data[chance.Next(Instance.Data.Count)];
 }
 
 public sealed class RobotFightData : IRow

@@ -39,7 +39,7 @@ public sealed class DeveloperOrder : IMatchOrder
 
     static RoleBattleInitView MakeRobot(PartyRobot robot, int place)
     {
-        var look = Chance.Pick(RobotFightStaticData.Instance.Data);
+        var look = RobotFightStaticData.GetRandomRobot(Chance.Source);
         return new()
         {
             Account = $"robot{place}", RoleName = robot.robotName, PuppetId = look.fightRole, SkinView = Clothes.Of(look), ActionId = look.animation,

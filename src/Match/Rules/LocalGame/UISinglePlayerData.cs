@@ -110,7 +110,7 @@ public static class UISinglePlayerData
             or GameManager.GameType.TeamFootBallMatch;
         foreach (var robot in PartyRobotStaticData.GetRandomPartyRobot(NetworkConstSettings.MAX_NUMBER_PLAYERS - 1, Chance.Source))
         {
-            var look = Chance.Pick(RobotFightStaticData.Instance.Data);
+            var look = RobotFightStaticData.GetRandomRobot(Chance.Source);
             var account = $"QR0000{place}";
             Enter(new RoleBattleInitView
             {

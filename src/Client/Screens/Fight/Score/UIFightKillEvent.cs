@@ -127,6 +127,6 @@ public sealed class UIFightKillEvent : UIView
         if (actor is null) return;
         background["tone"] = icon["tone"] = FightColours.ToneOf(actor);
         icon.Sprite = FightColours.HeadOf(actor);
-        name.Text = actor.GetUserName();
+        name.Text = UIUtilities.Plain(actor.GetUserName());
     }
 }

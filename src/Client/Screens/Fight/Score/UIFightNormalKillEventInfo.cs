@@ -1,4 +1,5 @@
 using System.Globalization;
+using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
@@ -37,7 +38,7 @@ public sealed class UIFightNormalKillEventInfo : Component
     {
         var actor = HumanData.GetPlayerData(uid, groupID);
         (name.Owner.Active, head.Owner.Active) = (uid != "", actor is not null);
-        name.Text = actor?.GetUserName() ?? "UNKNOWN";
+        name.Text = UIUtilities.Plain(actor?.GetUserName() ?? "UNKNOWN");
         if (actor is null) return;
         name["tone"] = FightColours.InkOf(actor);
         head.Sprite = FightColours.HeadOf(actor);

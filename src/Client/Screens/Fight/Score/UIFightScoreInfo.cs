@@ -1,4 +1,5 @@
 using System.Globalization;
+using Knockabout.Client.Views;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Actor;
@@ -22,7 +23,7 @@ public sealed class UIFightScoreInfo : Component
     {
         bool isFootball = UIFightData.RecentGameType == GameManager.GameType.TeamFootBallMatch;
         (_teamNormal.Active, _teamFootball.Active) = (!isFootball, isFootball);
-        _usernameText.Text = score.userName;
+        _usernameText.Text = UIUtilities.Plain(score.userName);
         _killText.Text = _footballScoreText.Text = Number(score.killScore);
         _cooperateText.Text = Number(score.coopKillScore);
         _dieText.Text = _footballOwnScoreText.Text = Number(score.deathScore);

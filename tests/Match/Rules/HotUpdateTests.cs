@@ -1,0 +1,27 @@
+using Knockabout.Engine.Assets;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Match.Tests.Rules;
+
+public sealed class HotUpdateTests : FreshGame
+{
+    readonly string pack = Directory.CreateTempSubdirectory("knockabout-pack").FullName;
+
+    public override void Dispose()
+    {
+        Assets.Lay(null);
+        GameSettings.InitParam();
+        Directory.Delete(pack, recursive: true);
+        base.Dispose();
+    }
+
+    [Fact]
+    public void Figures_of_a_pack_reach_the_match()
+    {
+        Directory.CreateDirectory(Path.Combine(pack, "StaticData"));
+        File.WriteAllText(Path.Combine(pack, "StaticData", "HotUpdateParam.json"), """[{"ID":10201,"num":1.5},{"ID":10301,"num":180.7},{"ID":10303,"num":-5}]""");
+        Assets.Lay(new FolderLayer([pack]));
+        GameSettings.InitParam();
+        Assert.Equal((1.5f, 180u, 0u), (GameSettings.PROP_FORCE_PARAMETER, GameSettings.GAME_TIME_FOR_TEAMLIFE, GameSettings.GAME_TIME_FOR_TEAM_BOUNTY));
+    }
+}
