@@ -34,8 +34,8 @@ public sealed partial class TableCheck
     {
         foreach (var row in ActivityStaticData.ActivityList)
         {
-            bool isSwap = row.type == 3;
-            if ((isSwap ? row.exchangeTimes : row.taskTarget) < 1) Fault("Activity", row.ID, isSwap ? "exchangeTimes" : "taskTarget", "is done from the start");
+            if ((row.IsSwap ? row.exchangeTimes : row.taskTarget) < 1 && !row.IsUnlimited) Fault("Activity", row.ID, row.IsSwap ? "exchangeTimes" : "taskTarget", "is done from the start");
+            if (row.IsSwap && row.Price.Count() != row.exchangeReq.Split(';').Length) Fault("Activity", row.ID, "exchangeReq", "needs a thing and how many for each part of the price");
             foreach (var need in row.exchangeReq.Split(';', StringSplitOptions.RemoveEmptyEntries)) CheckRow("Activity", row, "exchangeReq", "Item", Numbers(need).First());
             if ($"{row.ID}".Length != 7) Fault("Activity", row.ID, "ID", "needs five digits for the event and two for the task");
         }

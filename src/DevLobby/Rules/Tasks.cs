@@ -55,7 +55,7 @@ sealed class Tasks
             .Select(row => new Goal(row.ID, row.taskType, row.taskParameter, row.taskTarget)),
         player => player.Role.ActivityMap, changes => changes.Activities);
 
-    const int EventTask = 2, EventSwap = 3, EventPoster = 4, EventLogin = 5;
+    const int EventTask = 2, EventPoster = 4, EventLogin = 5;
 
     public Tasks(LobbyRules lobby)
     {
@@ -177,7 +177,7 @@ sealed class Tasks
     {
         var row = ActivityStaticData.GetActivityByID(request.ActivityId);
         if (row is null || !ActivityStaticData.IsActivityInDate(row.ID)) throw new Refusal(Codes.EventOver);
-        if (row.type == EventSwap) Swap(player, row);
+        if (row.IsSwap) Swap(player, row);
         else events.Take(player, row.ID);
         player.Give(row.giftType1, row.giftID1, row.giftNum1);
         player.Give(row.giftType2, row.giftID2, row.giftNum2);
@@ -188,10 +188,9 @@ sealed class Tasks
     static void Swap(Player player, Activity row)
     {
         int done = (int)Numbers.One(player.Role.ActivityMap.GetValueOrDefault(row.ID)?.Progress ?? "");
-        if (done >= row.exchangeTimes) throw new Refusal(Codes.NoSwapsLeft);
-        var price = row.exchangeReq.Split(';').Select(part => Util.ToNumbers(part).ToArray()).ToList();
-        if (price.Any(part => player.Count(part[0]) < part[1])) throw new Refusal(Codes.TooFewToSwap);
-        foreach (var part in price) player.Spend(part[0], part[1]);
+        if (!row.IsUnlimited && done >= row.exchangeTimes) throw new Refusal(Codes.NoSwapsLeft);
+        if (!row.CanSwap(done, player.Count)) throw new Refusal(Codes.TooFewToSwap);
+        foreach (var (item, count) in row.Price) player.Spend(item, count);
         var record = new RoleActivity { TemplateId = row.ID, Progress = $"{done + 1}", UpdateTime = Stamp.Now };
         player.Role.ActivityMap[row.ID] = player.Changes.Activities[row.ID] = record;
         player.Progress("Swap");

@@ -46,6 +46,43 @@ public class TaskTests : StoreTest
         Assert.False(UIPlayerData.NewbieTaskData.IsAllNewbieTaskFinished);
     }
 
+    [Fact]
+    public void A_swap_is_on_offer_while_the_bag_can_pay_and_it_is_not_used_up()
+    {
+        var stall = UIPlayerData.ActivitiesData;
+        var limited = Row(stall.ActiveActivityList, row => row.IsSwap && !row.IsUnlimited && row.Price.Count() > 1);
+        var unlimited = Row(stall.ActiveActivityList, row => row.IsUnlimited);
+        void SetDone(Activity row, int times) => Apply(new RoleChangedData { Activities = { [row.ID] = new RoleActivity { Progress = $"{times}" } } });
+        bool CanSwap(Activity row) => stall.GetUIPlayerActivityByID(row.ID)!.CanSwap;
+        void Fill(Activity row, int missing) => UIPlayerData.BagData.Init(row.Price.Select((need, i) => Item(i + 1, need.ItemID, need.Count - (i == 1 ? missing : 0))));
+
+        Fill(limited, missing: 1);
+        Assert.False(CanSwap(limited));
+        Fill(limited, missing: 0);
+        int offers = stall.ActiveActivities;
+        Assert.True(CanSwap(limited));
+        SetDone(limited, limited.exchangeTimes);
+        Assert.Equal((false, offers - 1), (CanSwap(limited), stall.ActiveActivities));
+        Assert.False(stall.AvailableToGetActivityReward);      // or its red dot would never go out again
+
+        Fill(unlimited, missing: 0);
+        SetDone(unlimited, 1000);
+        Assert.True(CanSwap(unlimited));
+    }
+
+    [Fact]
+    public void An_event_is_finished_when_its_last_gift_was_taken()
+    {
+        var stall = UIPlayerData.ActivitiesData;
+        var tasks = stall.GetActiveTasksByStartWords(Row(stall.ActiveActivityList, row => row.type == 2).ID);
+        foreach (var task in tasks)
+        {
+            Assert.False(stall.CheckSubTypeTaskAllFinished(task.type, task.ID));
+            Apply(new RoleChangedData { Activities = { [task.ID] = new RoleActivity { Progress = $"{task.taskTarget}", RewardsFlag = true } } });
+        }
+        Assert.True(stall.CheckSubTypeTaskAllFinished(tasks[0].type, tasks[0].ID));
+    }
+
     [Theory]
     [InlineData("3", "11:00", "13:00", true)]                  // Wednesday at noon
     [InlineData("1,2", "11:00", "13:00", false)]

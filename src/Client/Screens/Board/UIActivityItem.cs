@@ -15,6 +15,7 @@ public sealed class UIActivityItem : Component
     public UIText typeText = null!;
     public UIText titleText = null!;
     public SceneObject redDot = null!;
+    public SceneObject finishedMark = null!;
 
     Action<int>? onChosen;
 
@@ -31,8 +32,8 @@ public sealed class UIActivityItem : Component
         titleText.Text = UITexts.Say(row?.title ?? "Newbie_Title");
         iconImage.Sprite = row?.img ?? FirstStepsIcon;
         redDot.Active = row is null ? UIPlayerData.NewbieTaskData.AvailableToGetNewbieTaskReward
-            : row.type == 1 ? UIPlayerData.BaseData.needCheckin
-            : UIPlayerData.ActivitiesData.GetActiveTasksByStartWords(id).Exists(task => UIPlayerData.ActivitiesData.GetUIPlayerActivityByID(task.ID) is { CanGetRewards: true } && task.type != 3);
+            : UIPlayerData.ActivitiesData.GetActiveTasksByStartWords(id).Exists(task => UIPlayerData.ActivitiesData.GetUIPlayerActivityByID(task.ID) is { IsOffering: true });
+        finishedMark.Active = row is not null && UIPlayerData.ActivitiesData.CheckSubTypeTaskAllFinished(row.type, id);
     }
 
     void OnToggleChanged(bool isOn)

@@ -1,6 +1,5 @@
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
-using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
@@ -22,18 +21,18 @@ public sealed class UIActivitySwapItem : Component
     public void Open(Activity offer, Action<int> swap)
     {
         (id, this.swap) = (offer.ID, swap);
-        int left = offer.exchangeTimes - (int.TryParse(UIPlayerData.ActivitiesData.GetUIPlayerActivityByID(id)?.progress, out int done) ? done : 0);
+        var swaps = UIPlayerData.ActivitiesData.GetUIPlayerActivityByID(id);
         nameText.Text = UITexts.Say(offer.taskTxt);
-        timesText.Text = UIUtilities.Say("Swap_Left", left);
+        timesText.Text = offer.IsUnlimited ? UITexts.Say("Swap_Always") : UIUtilities.Say("Swap_Left", offer.exchangeTimes - (swaps?.TimesDone ?? 0));
         gift.Open(offer.giftType1, offer.giftID1, $"{offer.giftNum1}", null);
 
-        var price = offer.exchangeReq.Split(';').Select(part => Util.ToNumbers(part).ToArray()).Where(part => part.Length == 2).ToArray();
+        var price = offer.Price.ToArray();
         for (int i = 0; i < needs.Length; i++)
         {
-            if (i < price.Length) needs[i].Open("item", price[i][0], $"{UIPlayerData.BagData.GetItemCount(price[i][0])}/{price[i][1]}", null);
+            if (i < price.Length) needs[i].Open("item", price[i].ItemID, $"{UIPlayerData.BagData.GetItemCount(price[i].ItemID)}/{price[i].Count}", null);
             else needs[i].Close();
         }
-        swapButton.Interactable = left > 0 && price.All(part => UIPlayerData.BagData.GetItemCount(part[0]) >= part[1]);
+        swapButton.Interactable = swaps is { CanSwap: true };
     }
 
     void OnClickSwap() => swap?.Invoke(id);

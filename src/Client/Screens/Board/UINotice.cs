@@ -20,7 +20,7 @@ public sealed class UINotice : UIView
     public SceneObject noticeObj = null!;
     public SceneObject activityHolder = null!;
     public SceneObject tipGo = null!;
-    public SceneObject redDot1 = null!;
+    public UIButtonWithPoint redDot1 = null!;
     public UINoticeTransitionButton originalButton = null!;
 
     UIRows<UINoticeItem>? itemList;
@@ -52,7 +52,7 @@ public sealed class UINotice : UIView
         HubExtensions.Hook(ref UIEvents.OnUserNewbieTaskChanged, RefreshRedDot, isOn);
     }
 
-    void RefreshRedDot() => redDot1.Active = UIPlayerData.ActivitiesData.AvailableToGetActivityReward || UIPlayerData.NewbieTaskData.AvailableToGetNewbieTaskReward;
+    void RefreshRedDot() => redDot1.UpdateCount(UIPlayerData.ActivitiesData.ActiveActivities + UIPlayerData.NewbieTaskData.NewbieTaskList.Count(task => task.CanGetRewards), true);
 
     void OnClickActivityToggle(bool isOn)
     {

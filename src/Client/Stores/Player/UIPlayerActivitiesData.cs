@@ -25,9 +25,11 @@ public sealed class UIPlayerActivitiesData
     /// <summary>Those that open by themselves, in their order.</summary>
     public List<Activity> NeedPopActivityList => [.. ActiveActivityList.Where(row => row.autoDisplaySeq != 0).OrderBy(row => row.autoDisplaySeq)];
 
-    /// <summary>A gift of an event that runs now waits.</summary>
-    public bool AvailableToGetActivityReward =>
-        ActiveActivityList.Exists(row => GetUIPlayerActivityByID(row.ID) is { CanGetRewards: true });
+    /// <summary>A gift of an event that runs now waits. Swaps give theirs at once.</summary>
+    public bool AvailableToGetActivityReward => ActiveActivityList.Exists(row => !row.IsSwap && Get(row.ID).CanGetRewards);
+
+    /// <summary>How many gifts can be collected now, and swaps made.</summary>
+    public int ActiveActivities => ActiveActivityList.Count(row => Get(row.ID).IsOffering);
 
     public void Init(IEnumerable<KeyValuePair<int, RoleActivity>> activities)
     {
@@ -47,6 +49,10 @@ public sealed class UIPlayerActivitiesData
     public List<Activity> GetActiveTasksByStartWords(int activityID) =>
         [.. ActiveActivityList.Where(row => ActivityStaticData.Event(row.ID) == ActivityStaticData.Event(activityID))];
 
+    /// <summary>Nothing is left to do in the event that this task belongs to.</summary>
+    public bool CheckSubTypeTaskAllFinished(int type, int activityID) =>
+        GetActiveTasksByStartWords(activityID).TrueForAll(row => row.type != type || Get(row.ID).IsFinished);
+
     public List<Activity> GetActiveNeedAutoShowActivities(int type) => [.. NeedPopActivityList.Where(row => row.type == type && row.autoDisplaySeq > 0)];
 
     UIPlayerActivity Get(int id)
@@ -59,7 +65,19 @@ public sealed class UIPlayerActivitiesData
 
 /// <summary>A task of an event. A swap is done when it was made as often as it may be.</summary>
 public sealed class UIPlayerActivity(int id)
-    : PlayerTask<Activity>(id, ActivityStaticData.GetActivityByID(id), row => row.type == Swap ? row.exchangeTimes : row.taskTarget)
+    : PlayerTask<Activity>(id, ActivityStaticData.GetActivityByID(id), row => row.IsSwap ? row.exchangeTimes : row.taskTarget)
 {
-    const int Swap = 3;
+    public int TimesDone => int.TryParse(progress, out int times) ? times : 0;
+
+    public bool CanSwap => staticData is { IsSwap: true } && staticData.CanSwap(TimesDone, UIPlayerData.BagData.GetItemCount);
+
+    /// <summary>A gift waits, or the bag holds what a swap costs. The check-in keeps a calendar of its own.</summary>
+    public bool IsOffering => staticData switch
+    {
+        { type: 1 } => UIPlayerData.BaseData.needCheckin,
+        { IsSwap: true } => CanSwap,
+        _ => CanGetRewards,
+    };
+
+    public bool IsFinished => staticData is { IsSwap: true } ? isDone && !staticData.IsUnlimited : isGetRewards;
 }

@@ -26,6 +26,8 @@ public sealed class ActivityStaticData : BaseStaticData<ActivityStaticData, Acti
 
 public sealed class Activity : ThreeGiftsRow, IRow
 {
+    const int Swap = 3, AsOftenAsOneLikes = -1;
+
     public int ID { get; init; }
     public int type;
     [TextKey] public string title = "";
@@ -44,4 +46,14 @@ public sealed class Activity : ThreeGiftsRow, IRow
     public int exchangeTimes;
     public int seq;
     public int refresh;
+
+    public bool IsSwap => type == Swap;
+
+    public bool IsUnlimited => IsSwap && exchangeTimes == AsOftenAsOneLikes;
+
+    /// <summary>What a swap costs.</summary>
+    public IEnumerable<(int ItemID, int Count)> Price =>
+        exchangeReq.Split(';').Select(need => Util.ToNumbers(need).ToArray()).Where(need => need.Length == 2).Select(need => (need[0], need[1]));
+
+    public bool CanSwap(int timesDone, Func<int, int> owned) => (IsUnlimited || timesDone < exchangeTimes) && Price.All(need => owned(need.ItemID) >= need.Count);
 }
