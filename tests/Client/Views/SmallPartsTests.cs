@@ -187,6 +187,56 @@ public sealed class SmallPartsTests : ScreenTest
     }
 
     [Fact]
+    public void A_laptop_shows_its_battery_and_warns_before_the_end()
+    {
+        var folder = Directory.CreateTempSubdirectory("battery");
+        var battery = folder.CreateSubdirectory("BAT0").FullName;
+        var usual = Battery.Folder;
+        (float Level, bool IsRed, bool IsCharging) Show(int percent, string status)
+        {
+            File.WriteAllText(Path.Combine(battery, "capacity"), $"{percent}\n");
+            File.WriteAllText(Path.Combine(battery, "status"), $"{status}\n");
+            Loop.Run(5.1);
+            var gauge = SceneTree.FindAny<UIBatteryInfo>()!;
+            return (gauge._percent.FillAmount, gauge._percent.Colour is { G: < 100 }, gauge._chargeObject.Active);
+        }
+        try
+        {
+            Battery.Folder = folder.FullName;
+            File.WriteAllText(Path.Combine(battery, "capacity"), "53");
+            UITemplates.Create("StatusLine", Screen());
+            Loop.Tick();
+            Assert.Equal((0.53f, false, false), Show(50, "Discharging"));      // small steps don't count
+            Assert.Equal((0.15f, true, false), Show(15, "Discharging"));
+            Assert.Equal((0.15f, false, true), Show(15, "Charging"));
+
+            Battery.Folder = Path.Combine(folder.FullName, "none");
+            var elsewhere = UITemplates.Create("StatusLine", Screen())!.GetInChildren<UIBatteryInfo>()!;
+            Loop.Tick();
+            Assert.False(elsewhere.Owner.Active);
+        }
+        finally
+        {
+            Battery.Folder = usual;
+            folder.Delete(recursive: true);
+        }
+    }
+
+    [Fact]
+    public void The_handle_of_a_round_gauge_rides_on_the_end_of_what_is_full()
+    {
+        var gauge = UITemplates.Create("JumpButton", Screen())!.GetInChildren<RadialSlider>()!;
+        Loop.Tick();
+        var handle = gauge._handle!;
+        gauge.Percent = 0.25f;
+        Loop.Tick();
+        var way = handle.Rect.WorldCentre - gauge._fillImage.Rect.WorldCentre;
+        Assert.True(way.X > gauge._radius / 2 && MathF.Abs(way.Y) < 1, $"at {way}");
+        gauge.Percent = 0.99f;
+        Assert.False(handle.Owner.Active);
+    }
+
+    [Fact]
     public void Masked_dialogs_lie_on_each_other()
     {
         var mask = Screen().Add<UIViewMask>(m =>

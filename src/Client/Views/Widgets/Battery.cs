@@ -7,7 +7,8 @@ public enum BatteryStatus { Unknown, Charging, Discharging, NotCharging, Full }
 /// <summary>The machine's battery, if it has one and tells.</summary>
 public static class Battery
 {
-    const string Folder = "/sys/class/power_supply";
+    /// <summary>Where the system tells of it.</summary>
+    public static string Folder { get; set; } = "/sys/class/power_supply";
 
     /// <summary>From 0 to 1, or -1 where nobody knows.</summary>
     public static float Level => int.TryParse(Read("capacity"), CultureInfo.InvariantCulture, out int percent) ? percent / 100f : -1;

@@ -30,7 +30,7 @@ public sealed class RadialSlider : Component
             bool isPartial = value is not (0 or 1);
             if (_front is not null) _front.Active = isPartial;
             if (_handle is null) return;
-            Place(_handle.Owner, value * MathF.Tau);
+            Place(_handle.Rect, value * MathF.Tau);
             _handle.Owner.Active = isPartial && value >= _minShow && value <= _maxShow;
         }
     }
@@ -41,7 +41,7 @@ public sealed class RadialSlider : Component
         beginRotate = _handle?.Owner.LocalAngles.Z ?? 0;
     }
 
-    void Place(SceneObject handle, float angle)
+    void Place(RectTransform handle, float angle)
     {
         float turn = _clockwise ? 1 : -1;
         var (sin, cos) = (MathF.Sin(angle) * turn, MathF.Cos(angle));
@@ -52,7 +52,7 @@ public sealed class RadialSlider : Component
             Origin.Top => new(sin, cos),
             _ => new(-cos, sin),
         };
-        handle.LocalPosition = new(way * _radius, 0);
-        handle.LocalAngles = new(0, 0, angle * 180 / MathF.PI + beginRotate);
+        handle.AnchoredPosition = way * _radius;
+        handle.Owner.LocalAngles = new(0, 0, angle * 180 / MathF.PI + beginRotate);
     }
 }

@@ -4,7 +4,7 @@ using Knockabout.Engine.Ui;
 
 namespace Knockabout.Client.Views;
 
-/// <summary>A battery gauge. It follows the level down, and turns red before the end.</summary>
+/// <summary>A battery gauge, gone where there is no battery. It follows the level down, and turns red before the end.</summary>
 public sealed class UIBatteryInfo : Component
 {
     const float Interval = 5, Low = 0.2f, NearlyEmpty = 0.05f, CoarseStep = 0.05f, FineStep = 0.01f;
@@ -19,16 +19,24 @@ public sealed class UIBatteryInfo : Component
     bool isWarning;
     double lastTime;
 
-    protected override void OnEnable() => lastTime = Clock.RealTime;
+    protected override void OnStart()
+    {
+        Owner.Active = Battery.Level >= 0;
+        Read();
+    }
 
     protected override void OnUpdate()
     {
-        if (Clock.RealTime - lastTime < Interval) return;
+        if (Clock.RealTime - lastTime >= Interval) Read();
+    }
+
+    void Read()
+    {
         lastTime = Clock.RealTime;
         if (Battery.Level is >= 0 and var level) Show(level, Battery.Status);
     }
 
-    internal void Show(float level, BatteryStatus status)
+    void Show(float level, BatteryStatus status)
     {
         bool hasDropped = level > NearlyEmpty ? lastPercent - level > CoarseStep : lastPercent - level >= FineStep;
         if (hasDropped) _percent.FillAmount = lastPercent = level;

@@ -1,4 +1,5 @@
 using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 
@@ -10,7 +11,7 @@ public sealed class UIJumpButton : Component
     const int JumpRing = 3;
 
     public UIImage _energy = null!;
-    public UIImage _radialSlider = null!;
+    public RadialSlider _radialSlider = null!;
 
     protected override void OnEnable()
     {
@@ -18,7 +19,7 @@ public sealed class UIJumpButton : Component
         UIEvents.OnUpdateProgressBarOnJumpBtn += UpdateEnergy;
         UIEvents.OnStaminaChanged += ShowStaminaValue;
         ShowEnergy(JumpRing, false);
-        _radialSlider.FillAmount = 1;
+        _radialSlider.Percent = 1;
     }
 
     protected override void OnDisable()
@@ -40,5 +41,5 @@ public sealed class UIJumpButton : Component
         if (btnID == JumpRing) _energy.FillAmount = progress;
     }
 
-    void ShowStaminaValue(float staminaValue) => _radialSlider.FillAmount = staminaValue / 100;
+    void ShowStaminaValue(float staminaValue) => _radialSlider.Percent = staminaValue / 100;
 }
