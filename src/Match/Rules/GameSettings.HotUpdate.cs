@@ -27,17 +27,13 @@ public static partial class GameSettings
         (10308, num => POINT_SCOREGOAL_PARAMETER = num),
     ];
 
-    /// <summary>Takes over what designers have set. Called at start-up; from a missing figure on, all keep their values.</summary>
+    /// <summary>Takes over what designers have set. Called at start-up; a missing figure keeps its built-in value.</summary>
     public static void InitParam()
     {
         foreach (var (id, set) in settings)
         {
-            if (HotUpdateParamStaticData.Instance.ById(id) is not { } row)
-            {
-                Log.Error($"HotUpdateParam InitParam Exception no row {id}");
-                return;
-            }
-            set(row.num);
+            if (HotUpdateParamStaticData.Instance.ById(id) is { } row) set(row.num);
+            else Log.Error($"HotUpdateParam InitParam Exception no row {id}");
         }
     }
 
