@@ -1,4 +1,5 @@
 using Knockabout.Client.Stores;
+using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 
 namespace Knockabout.Client.Screens;
@@ -7,11 +8,14 @@ namespace Knockabout.Client.Screens;
 public sealed class UIBadgeEquipTotal : UIBadgePageDetail
 {
     public UIText totalLevel = null!;
+    public SceneObject empty = null!;
 
     public override void Open(UIPlayerBadgePage pageData)
     {
         base.Open(pageData);
-        totalLevel.Text = $"{BadgeManager.LevelOf(pageData)}";
+        int level = BadgeManager.LevelOf(pageData);
+        totalLevel.Text = $"{level}";
+        empty.Active = level == 0;
     }
 
     void OnClickUnequipAll() => BadgeManager.UnequipAll(this);

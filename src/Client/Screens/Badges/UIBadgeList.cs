@@ -10,10 +10,18 @@ public sealed class UIBadgeList : Component
 {
     public UIBadgeCell item = null!;
 
+    /// <summary>The market always has something.</summary>
+    public SceneObject? empty;
+
     /// <summary>The market.</summary>
     public bool sells;
 
     UIRows<UIBadgeCell>? cells;
 
-    public void Open() => (cells ??= new(item)).Fill(sells ? BadgeStaticData.BadgeList : BadgeManager.Owned(), (cell, badge) => cell.Open(badge, sells));
+    public void Open()
+    {
+        var badges = sells ? BadgeStaticData.BadgeList : BadgeManager.Owned();
+        (cells ??= new(item)).Fill(badges, (cell, badge) => cell.Open(badge, sells));
+        if (empty is not null) empty.Active = badges.Count == 0;
+    }
 }

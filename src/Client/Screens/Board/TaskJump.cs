@@ -1,4 +1,5 @@
 using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
 
 namespace Knockabout.Client.Screens;
 
@@ -20,7 +21,8 @@ static class TaskJump
                 Mode(main)?.OnClickTutorialButton();
                 break;
             case 4:
-                Mode(main)?.OnClickMatchButton();
+                if (UIFightChoose.IsOpen(LimitedFunctions.BattlePvp, out _)) Mode(main)?.OnClickMatchButton();
+                else main.OnClickQuickStart();
                 break;
             case 6:
                 Mode(main)?.OnClickExercise();

@@ -20,6 +20,7 @@ public sealed class UIBattlePassChallenge : Component
     public UIBattlePassChallengeItem challengeItem = null!;
     public UIScroll bottomScrollRect = null!;
     public UIBattlePassTaskRow orginalChallenge = null!;
+    public SceneObject seriesLocked = null!;
 
     UIRows<UIBattlePassChallengeItem>? tabs;
     UIRows<UIBattlePassTaskRow>? rows;
@@ -73,6 +74,7 @@ public sealed class UIBattlePassChallenge : Component
             case ChallengeType.Weekly: ShowWeeks(); break;
             case ChallengeType.VIP: ShowSeries(); break;
         }
+        seriesLocked.Active = currentChallengeType == ChallengeType.VIP && chosenSeries == 0;
     }
 
     /// <summary>From Monday on; only today's can be done.</summary>

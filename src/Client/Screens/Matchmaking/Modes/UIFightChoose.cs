@@ -95,6 +95,6 @@ public sealed class UIFightChoose : UIView
         return true;
     }
 
-    static bool IsOpen(LimitedFunctions function, out int opens) =>
+    internal static bool IsOpen(LimitedFunctions function, out int opens) =>
         RookieLevelSeqMapStaticData.CheckUnlockedColumnWithLevel(UIPlayerData.BaseData.GetAllBattleTimes(), function, out opens);
 }

@@ -49,9 +49,13 @@ public sealed class UIMatchTeamPlayerIcon : Component
     void Show(bool isTaken)
     {
         _emptyObj.Active = !isTaken;
-        Get<UIControl>()!.Interactable = isTaken && UserID != UIPlayerData.BaseData.UID;
+        Get<UIControl>()!.Interactable = UserID != UIPlayerData.BaseData.UID;
         _playerIcon.Owner.Active = _userName.Owner.Active = _rankImage.Owner.Active = _rankText.Owner.Active = isTaken;
     }
 
-    void OnClickSelf() => UIMessageBoxCard.Show(UserID);
+    void OnClickSelf()
+    {
+        if (UserID == "") UIMessageBoxToast.Show("Team_RoomTip");
+        else UIMessageBoxCard.Show(UserID);
+    }
 }

@@ -64,7 +64,7 @@ public sealed class UIRankingItem : Component, IDynamicScrollViewItem
         {
             PersonLook.ShowRank(value.Grading!.Level, gradeIcon, gradeName);
             starGo.Active = GradingStaticData.GetGradingByID(value.Grading.Level) is { ID: > 0 };
-            startNum.Text = $"X{value.Grading.Star}";
+            startNum.Text = $"×{value.Grading.Star}";
             return;
         }
         int? isNew = RankingStaticData.GetRankingByID(ranking)?.rankingSubtype switch
