@@ -30,14 +30,16 @@ sealed unsafe class PortraitPainter(Depot depot) : IDisposable
     /// <param name="finishes">Delivers all that is asked for before it returns.</param>
     public void Work(bool finishes)
     {
-        while (UIPictures.TryTakeOrder(out var path))
+        UIPictures.Cache.Tidy();
+        while (UIPictures.Cache.TryTakeOrder(out var path))
             if (AssetFiles.Load<Portrait>(path) is { } portrait) Start(new(path, portrait, null!), () => Prepare(portrait));
+            else UIPictures.Cache.Deliver(path, null);
 
         while (jobs.TryPeek(out var job) && (finishes || job.Next.IsCompleted && rest.Elapsed.TotalSeconds > pause))
         {
             jobs.Dequeue();
             if (finishes) ((IAsyncResult)job.Next).AsyncWaitHandle.WaitOne();
-            if (job.Next.Exception is { } fault) Log.ErrorOnce($"{job.Path} can't be painted: {fault.GetBaseException().Message}");
+            if (job.Next.Exception is { } fault) GiveUp(job, fault.GetBaseException());
             else job.Next.Result(job);
         }
     }
@@ -77,6 +79,12 @@ sealed unsafe class PortraitPainter(Depot depot) : IDisposable
         var pixels = new ReadOnlySpan<byte>(image.Data, image.Width * image.Height * 4).ToArray();
         Raylib.UnloadImage(image);
         return job => Deliver(job, pixels);
+    }
+
+    static void GiveUp(Job job, Exception fault)
+    {
+        Log.ErrorOnce($"{job.Path} can't be painted: {fault.Message}");
+        UIPictures.Cache.Deliver(job.Path, null);
     }
 
     static void Deliver(Job job, byte[] pixels) => UIPictures.Deliver(job.Path, job.Portrait.Width, job.Portrait.Height, pixels);

@@ -1,39 +1,47 @@
-using System.Collections.Concurrent;
+using Knockabout.Engine.Assets;
 using SkiaSharp;
 
 namespace Knockabout.Engine.Ui;
 
 /// <summary>
 /// Rendered portraits and things by path, such as heads/Rusk. A screen asks and shows a drawn icon meanwhile;
-/// whoever can render takes the order and delivers the pixels.
+/// whoever can render takes the order and delivers the pixels. What no screen shows any more goes after a while.
 /// </summary>
 public static class UIPictures
 {
-    static readonly ConcurrentDictionary<string, SKImage?> pictures = new();
-    static readonly ConcurrentQueue<string> orders = new();
+    /// <summary>What the painter on this thread has asked for, and whether all of it was there.</summary>
+    [ThreadStatic] static List<string>? asked;
+    [ThreadStatic] static bool hasMissed;
+
+    public static AssetsCacheManager<SKImage> Cache { get; } = new(picture => picture.Dispose());
 
     /// <summary>How many have been delivered: who painted without one looks again when this has grown.</summary>
-    internal static int Count { get; private set; }
-
-    /// <summary>Set when this thread has asked for one that isn't there yet.</summary>
-    [ThreadStatic] internal static bool HasMissed;
+    internal static int Deliveries { get; private set; }
 
     /// <summary>Null until it has been delivered.</summary>
     public static SKImage? Find(string path)
     {
-        if (pictures.TryGetValue(path, out var picture) && picture is not null) return picture;
-        if (pictures.TryAdd(path, null)) orders.Enqueue(path);
-        HasMissed = true;
-        return null;
+        asked?.Add(path);
+        var picture = Cache.Find(path);
+        hasMissed |= picture is null;
+        return picture;
     }
-
-    /// <summary>The next picture that a screen waits for.</summary>
-    public static bool TryTakeOrder(out string path) => orders.TryDequeue(out path!);
 
     /// <summary>Red, green, blue and alpha, one byte each, colours multiplied by alpha, rows from the top.</summary>
     public static void Deliver(string path, int width, int height, ReadOnlySpan<byte> pixels)
     {
-        pictures[path] = SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), pixels);
-        Count++;
+        Cache.Deliver(path, SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), pixels));
+        Deliveries++;
+    }
+
+    /// <summary>Holds the pictures that are asked for while this paints. Whoever shows the painting gives them back when it is gone.</summary>
+    internal static (string[] Held, bool HasMissed) Painting(Action paint)
+    {
+        (asked, hasMissed) = ([], false);
+        paint();
+        string[] held = [.. asked];
+        asked = null;
+        foreach (var path in held) Cache.Hold(path);
+        return (held, hasMissed);
     }
 }

@@ -16,13 +16,19 @@ public abstract partial class UIGraphic
     /// <summary>A picture was missing when this was painted, and it has to look again.</summary>
     int awaitedPictures = -1;
 
+    string[] heldPictures = [];
+
     /// <summary>Where it is being painted.</summary>
     internal SKRect Box { get; private set; }
 
     /// <summary>Paints the texture again before it is next shown.</summary>
     public void Repaint() => isStale = true;
 
-    protected override void OnDestroy() => texture?.Dispose();
+    protected override void OnDestroy()
+    {
+        texture?.Dispose();
+        GiveBackPictures();
+    }
 
     internal void Draw(UIPainter painter, float alpha)
     {
@@ -43,7 +49,7 @@ public abstract partial class UIGraphic
     }
 
     bool IsOutdated(SKSize size, float scale) =>
-        isStale || texture is null || paintedSize != size || paintedScale != scale || awaitedPictures >= 0 && awaitedPictures != UIPictures.Count
+        isStale || texture is null || paintedSize != size || paintedScale != scale || awaitedPictures >= 0 && awaitedPictures != UIPictures.Deliveries
         || paintedFor != Devices.InUse && Has("gamepad");
 
     void Paint(Action<UIGraphic, SKCanvas> paint, SKSize size, float scale)
@@ -56,14 +62,20 @@ public abstract partial class UIGraphic
             texture = new UITexture(width, height);
         }
         (isStale, paintedSize, paintedScale, paintedFor, Box) = (false, size, scale, Devices.InUse, new(0, 0, size.Width, size.Height));
-        UIPictures.HasMissed = false;
-        texture.Paint(canvas =>
+        var (pictures, hasMissed) = UIPictures.Painting(() => texture.Paint(canvas =>
         {
             canvas.Scale(scale);
             canvas.Translate(margin, margin);
             paint(this, canvas);
-        });
-        awaitedPictures = UIPictures.HasMissed ? UIPictures.Count : -1;
+        }));
+        GiveBackPictures();
+        (heldPictures, awaitedPictures) = (pictures, hasMissed ? UIPictures.Deliveries : -1);
+    }
+
+    void GiveBackPictures()
+    {
+        foreach (var path in heldPictures) UIPictures.Cache.GiveBack(path);
+        heldPictures = [];
     }
 
     /// <summary>From its upper left corner in units to the pivot's space.</summary>

@@ -68,6 +68,7 @@ public sealed class UIFightLoading : UIView
         _loadingPlayerList.Clear();
         if (isEachAlone) ShowEachAlone();
         else ShowTeams();
+        PreloadManager.PreloadFight();
     }
 
     protected override void OnEnable()

@@ -58,6 +58,7 @@ static class FlowFight
     public static void Leave(Action showResult)
     {
         UIEvents.OnDisconnetNet?.Invoke();
+        PreloadManager.PreloadResult();
         Views.ClearUI();
         SceneMgr.Instance.AfterFightNew(showResult);
     }

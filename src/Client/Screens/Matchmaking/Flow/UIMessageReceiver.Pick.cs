@@ -49,6 +49,7 @@ public sealed partial class UIMessageReceiver
     {
         if (!UIFightPrepareData.TeamInfo.TryGetValue(news.Account, out var member)) return;
         (member.PuppetId, member.PuppetSelected, member.Ready) = (news.PuppetId, true, news.Ready);
+        PreloadManager.PreloadCurtain(news.PuppetId);
         UIEvents.OnPlayerSelectRole?.Invoke(news.Account, news.PuppetId, news.Ready);
     }
 

@@ -1,0 +1,29 @@
+using Knockabout.Client.Stores;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Ui;
+using Knockabout.Match.Rules;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Has the next screen's pictures made while players still look at something else, so that it opens with all of them.</summary>
+static class PreloadManager
+{
+    /// <summary>For the curtain, as soon as somebody thinks of playing this puppet.</summary>
+    public static void PreloadCurtain(int puppet) => Preload(role => role.roleBodyIcon, puppet);
+
+    /// <summary>For the fight, behind the curtain.</summary>
+    public static void PreloadFight() => Preload(role => role.roleIcon, Puppets);
+
+    /// <summary>For the results, on the way back to the lobby. Nobody knows yet whether the player will be shown glad.</summary>
+    public static void PreloadResult()
+    {
+        Preload(role => role.roleIcon, Puppets);
+        Preload(role => role.rolePortrait, UICommonData.CharacterID);
+        Preload(role => role.roleFullBodyIcon, UICommonData.CharacterID);
+    }
+
+    static int[] Puppets => [.. UIFightData.Players.Select(player => player.PuppetId)];
+
+    static void Preload(Func<Role, string> picture, params int[] puppets) =>
+        UIPictures.Cache.Preload(puppets.Select(RoleStaticData.GetRoleByID).OfType<Role>().Select(picture));
+}
