@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Knockabout.Engine;
 using Knockabout.Engine.Drawing;
+using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Window.Rendering;
 using Raylib_cs;
@@ -19,6 +20,7 @@ sealed unsafe class PortraitPainter(Depot depot) : IDisposable
     /// <param name="Next">What the window's thread does when the worker is done.</param>
     readonly record struct Job(string Path, Portrait Portrait, Task<Action<Job>> Next);
 
+    readonly IDisposable tidying = Loop.Add(Phase.End, UIPictures.Cache.Tidy);
     readonly Queue<Job> jobs = new();
     readonly Dictionary<(int Width, int Height, bool IsCoarse), Renderer> renderers = [];
     readonly Stopwatch rest = Stopwatch.StartNew();
@@ -30,7 +32,6 @@ sealed unsafe class PortraitPainter(Depot depot) : IDisposable
     /// <param name="finishes">Delivers all that is asked for before it returns.</param>
     public void Work(bool finishes)
     {
-        UIPictures.Cache.Tidy();
         while (UIPictures.Cache.TryTakeOrder(out var path))
             if (AssetFiles.Load<Portrait>(path) is { } portrait) Start(new(path, portrait, null!), () => Prepare(portrait));
             else UIPictures.Cache.Deliver(path, null);
@@ -46,6 +47,7 @@ sealed unsafe class PortraitPainter(Depot depot) : IDisposable
 
     public void Dispose()
     {
+        tidying.Dispose();
         foreach (var renderer in renderers.Values) renderer.Dispose();
     }
 

@@ -7,7 +7,7 @@ namespace Knockabout.Engine.Assets;
 /// </summary>
 public sealed class AssetsCacheManager<T>(Action<T> release) where T : class
 {
-    /// <summary>In frames. One thing goes at a time, so that no frame notices.</summary>
+    /// <summary>In ticks. One thing goes at a time, so that no tick gets longer.</summary>
     const int intervalOfCheckCacheObjectStatus = 30, intervalOfCheckUnloadQueue = 2;
 
     /// <summary>So many things are made at once only because somebody may need them.</summary>
@@ -18,7 +18,7 @@ public sealed class AssetsCacheManager<T>(Action<T> release) where T : class
     readonly Queue<string> wanted = [], ahead = [];
     readonly Queue<T> unloadQueue = [];
     int underWay;
-    long frame;
+    long tick;
 
     /// <summary>How many things are there.</summary>
     public int Count
@@ -108,16 +108,16 @@ public sealed class AssetsCacheManager<T>(Action<T> release) where T : class
         }
     }
 
-    /// <summary>Call once a frame.</summary>
+    /// <summary>Call once a tick.</summary>
     public void Tidy()
     {
         T? old = null;
         lock (gate)
         {
-            if (++frame % intervalOfCheckCacheObjectStatus == 0)
+            if (++tick % intervalOfCheckCacheObjectStatus == 0)
                 foreach (var (path, entry) in cachedObjects)
                     if (!entry.IsAlive && cachedObjects.Remove(path)) unloadQueue.Enqueue(entry.Thing!);
-            if (frame % intervalOfCheckUnloadQueue == 0) unloadQueue.TryDequeue(out old);
+            if (tick % intervalOfCheckUnloadQueue == 0) unloadQueue.TryDequeue(out old);
         }
         if (old is not null) release(old);
     }
