@@ -26,6 +26,14 @@ static class UISounds
 
     static void PlayClick(UIControl control)
     {
-        if (heardAt != Clock.Frame) Play(control is ButtonToggle or UIToggle ? SoundEvents.UISoundType.Play_UI_Click_Toggle : SoundEvents.UISoundType.Play_UI_Click_Button);
+        if (heardAt != Clock.Frame) Play(Of(control));
     }
+
+    static SoundEvents.UISoundType Of(UIControl control) => control switch
+    {
+        ButtonToggle or UIToggle => SoundEvents.UISoundType.Play_UI_Click_Toggle,
+        { IsWayOut: true } => SoundEvents.UISoundType.Play_UI_Click_Return,
+        _ when control.Get<UIGraphic>()?.Tag is "item" or "card" => SoundEvents.UISoundType.Play_UI_Click_Item,
+        _ => SoundEvents.UISoundType.Play_UI_Click_Button,
+    };
 }

@@ -85,6 +85,27 @@ public sealed class MoneyTests : LobbyGame
         Assert.Equal(603, guest.Ask<GetActivityRewardsResponse>(new GetActivityRewardsRequest { ActivityId = 2000101 }).Code);
     }
 
+    /// <summary>Patches for a needle, as often as one likes: the store has five patches a day.</summary>
+    [Fact]
+    public void A_swap_that_never_runs_out_still_has_its_price()
+    {
+        const int Patches = 16106, Needle = 2000206;
+        using var guest = LogIn();
+        int Swap() => guest.Ask<GetActivityRewardsResponse>(new GetActivityRewardsRequest { ActivityId = Needle }).Code;
+        int enough = ActivityStaticData.GetActivityByID(Needle)!.Price.Single().Count;
+        int owned = 0;
+        for (int day = 0; day < 3; day++)
+        {
+            Assert.Equal(0, Buy(guest, Patches, 1).Code);
+            owned += 5;
+            bool canPay = owned >= enough;
+            Assert.Equal(canPay, Swap() == 0);
+            if (canPay) owned -= enough;
+            Clock.Skip(24 * 3600);
+            guest.Reconnect();
+        }
+    }
+
     /// <summary>The welcome parcel of the first match holds a card of Plop; open it at once.</summary>
     [Fact]
     public void A_visitor_keeps_its_own_clothes_on()

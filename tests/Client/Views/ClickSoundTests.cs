@@ -26,4 +26,20 @@ public sealed class ClickSoundTests : ScreenTest
         box.rightButton!.Click();
         Assert.Equal(["Play_UI_Click_Button", "Play_UI_Click_OK"], heard);
     }
+
+    [Fact]
+    public void The_way_back_and_the_way_into_a_match_sound_unlike_other_buttons()
+    {
+        var main = UITemplates.Create("UIMain", null)!;
+        var play = main.FindDeep("quickStartObject")!;
+        Assert.Equal(SoundEvents.UISoundType.Play_UI_Click_OK, play.Get<PlayButtonSound>()!._type);
+
+        var buttons = SceneTree.Create("buttons");
+        buttons.AddChild("back").Add<UIButton>(button => button.IsWayOut = true).Click();
+        Loop.Tick();
+        var start = buttons.AddChild("start").Add<UIButton>();
+        start.Owner.Add<PlayButtonSound>(sound => sound._type = SoundEvents.UISoundType.Play_UI_Click_OK);
+        start.Click();
+        Assert.Equal(["Play_UI_Click_Return", "Play_UI_Click_OK"], heard);
+    }
 }

@@ -11,7 +11,11 @@ public sealed class PlayButtonSound : Component
 
     protected override void OnEnable() => Get<UIButton>()!.Clicked += Play;
 
-    protected override void OnDisable() => Get<UIButton>()!.Clicked -= Play;
+    /// <summary>A button that is torn down together with this may be gone first.</summary>
+    protected override void OnDisable()
+    {
+        if (Get<UIButton>() is { } button) button.Clicked -= Play;
+    }
 
     void Play() => UISounds.Play(_type);
 }
@@ -23,7 +27,10 @@ public sealed class PlayToggleSound : Component
 
     protected override void OnEnable() => Get<UIToggle>()!.Changed += Play;
 
-    protected override void OnDisable() => Get<UIToggle>()!.Changed -= Play;
+    protected override void OnDisable()
+    {
+        if (Get<UIToggle>() is { } toggle) toggle.Changed -= Play;
+    }
 
     void Play(bool isOn)
     {
