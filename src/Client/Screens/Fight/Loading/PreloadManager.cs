@@ -8,22 +8,38 @@ namespace Knockabout.Client.Screens;
 /// <summary>Has the next screen's pictures made while players still look at something else, so that it opens with all of them.</summary>
 static class PreloadManager
 {
+    static string[] fight = [];
+
     /// <summary>For the curtain, as soon as somebody thinks of playing this puppet.</summary>
     public static void PreloadCurtain(int puppet) => Preload(role => role.roleBodyIcon, puppet);
 
-    /// <summary>For the fight, behind the curtain.</summary>
-    public static void PreloadFight() => Preload(role => role.roleIcon, Puppets);
+    /// <summary>For the fight, behind the curtain. Nobody knows when the first one is knocked out, so these are held until it is over.</summary>
+    public static void PreloadFight()
+    {
+        GiveBackFight();
+        fight = [.. Pictures(role => role.roleIcon, Puppets)];
+        UIPictures.Cache.Preload(fight);
+        foreach (var path in fight) UIPictures.Cache.Hold(path);
+    }
 
     /// <summary>For the results, on the way back to the lobby. Nobody knows yet whether the player will be shown glad.</summary>
     public static void PreloadResult()
     {
-        Preload(role => role.roleIcon, Puppets);
+        GiveBackFight();
         Preload(role => role.rolePortrait, UICommonData.CharacterID);
         Preload(role => role.roleFullBodyIcon, UICommonData.CharacterID);
     }
 
+    static void GiveBackFight()
+    {
+        foreach (var path in fight) UIPictures.Cache.GiveBack(path);
+        fight = [];
+    }
+
     static int[] Puppets => [.. UIFightData.Players.Select(player => player.PuppetId)];
 
-    static void Preload(Func<Role, string> picture, params int[] puppets) =>
-        UIPictures.Cache.Preload(puppets.Select(RoleStaticData.GetRoleByID).OfType<Role>().Select(picture));
+    static void Preload(Func<Role, string> picture, params int[] puppets) => UIPictures.Cache.Preload(Pictures(picture, puppets));
+
+    static IEnumerable<string> Pictures(Func<Role, string> picture, int[] puppets) =>
+        puppets.Select(RoleStaticData.GetRoleByID).OfType<Role>().Select(picture);
 }
