@@ -1,3 +1,4 @@
+using System.Reflection;
 using Knockabout.Engine.Assets;
 using Knockabout.Match.Rules;
 
@@ -5,12 +6,16 @@ namespace Knockabout.Match.Tests.Rules;
 
 public sealed class HotUpdateTests : FreshGame
 {
+    /// <summary>Other tests count on the built-in figures, which differ from the table's.</summary>
+    readonly (FieldInfo Field, object? Value)[] builtIn =
+        [.. typeof(GameSettings).GetFields(BindingFlags.Public | BindingFlags.Static).Where(field => !field.IsLiteral && !field.IsInitOnly).Select(field => (field, field.GetValue(null)))];
+
     readonly string pack = Directory.CreateTempSubdirectory("knockabout-pack").FullName;
 
     public override void Dispose()
     {
         Assets.Lay(null);
-        GameSettings.InitParam();
+        foreach (var (field, value) in builtIn) field.SetValue(null, value);
         Directory.Delete(pack, recursive: true);
         base.Dispose();
     }
