@@ -34,6 +34,12 @@ static class TaskJump
                 main.OnClickShopBtn();
                 (views.GetUIView(UINames.UIShop) as UIShop)?.OpenShopView(UIShop.ViewNames.Treasure, null, true);
                 break;
+            case 10:
+                main.OnClickRoleMain();
+                break;
+            case 11:
+                main.OnClickSocialization();
+                break;
         }
     }
 

@@ -35,9 +35,9 @@ public sealed partial class UIMain
 
     void OnClickHeadIcon() => UIPlayerInfoData.Open(Player.UID);
 
-    void OnClickRoleMain() => GoTo(UINames.UIRoleMain);
+    public void OnClickRoleMain() => GoTo(UINames.UIRoleMain);
 
-    void OnClickSocialization() => GoTo(UINames.UISocialization);
+    public void OnClickSocialization() => GoTo(UINames.UISocialization);
 
     void OnClickBag() => GoTo(UINames.UIBag);
 
