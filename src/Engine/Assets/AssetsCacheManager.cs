@@ -20,24 +20,6 @@ public sealed class AssetsCacheManager<T>(Action<T> release) where T : class
     int underWay;
     long tick;
 
-    /// <summary>How many things are there.</summary>
-    public int Count
-    {
-        get
-        {
-            lock (gate) return cachedObjects.Values.Count(entry => entry.Thing is not null);
-        }
-    }
-
-    /// <summary>Nothing is on its way any more.</summary>
-    public bool IsDone
-    {
-        get
-        {
-            lock (gate) return underWay == 0 && wanted.Count == 0 && ahead.Count == 0;
-        }
-    }
-
     /// <summary>Null until it has come; the first question orders it.</summary>
     public T? Find(string path)
     {

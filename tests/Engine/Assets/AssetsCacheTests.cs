@@ -17,10 +17,8 @@ public class AssetsCacheTests : FreshGame
         Assert.Null(cache.Find("a"));
         Assert.Equal(["a"], TakeOrders());
         Pass(30);
-        Assert.False(cache.IsDone);
         cache.Deliver("a", "A");
         Assert.Equal("A", cache.Find("a"));
-        Assert.True(cache.IsDone);
         Assert.Empty(TakeOrders());
     }
 
@@ -70,7 +68,7 @@ public class AssetsCacheTests : FreshGame
             Pass(Clock.Step);
             most = Math.Max(most, released.Count - before);
         }
-        Assert.Equal((20, 1, 0), (released.Count, most, cache.Count));
+        Assert.Equal((20, 1), (released.Count, most));
     }
 
     [Fact]

@@ -13,7 +13,8 @@ public static class UIPictures
     [ThreadStatic] static List<string>? asked;
     [ThreadStatic] static bool hasMissed;
 
-    public static AssetsCacheManager<SKImage> Cache { get; } = new(picture => picture.Dispose());
+    /// <summary>Large pictures take up to a millisecond to go, which no tick has to wait for.</summary>
+    public static AssetsCacheManager<SKImage> Cache { get; } = new(picture => Task.Run(picture.Dispose));
 
     /// <summary>How many have been delivered: who painted without one looks again when this has grown.</summary>
     internal static int Deliveries { get; private set; }
