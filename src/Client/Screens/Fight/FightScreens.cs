@@ -14,6 +14,8 @@ public sealed class FightScreens : Component
     public static void Open()
     {
         foreach (var screen in UICommonData.GameType == EGameType.LocalPractice ? [UINames.UIFight] : screens) UIViewManager.Instance.OpenUI(screen);
+        // On a match server the numbers may have begun while this device was still loading.
+        if (UIFightData.GameState == GameManager.GameState.CountDown) UIEvents.OnChangeFightState?.Invoke(UIFightData.GameState, UIFightData.RecentGameType);
     }
 
     protected override void OnCreate() => Open();

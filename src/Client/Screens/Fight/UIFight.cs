@@ -65,8 +65,6 @@ public sealed class UIFight : UIView
         UIEvents.OnGrabbedPlayer += OnGrabberPlayer;
         UIEvents.OnCauseDamage += OnCauseDamage;
         foreach (var hidden in (SceneObject[])[_energyObject, _preResultObject, _startCountdownObject, _addScore.Owner, suddenDeathBanner]) hidden.Active = false;
-        // On a match server the numbers may have begun while this device was still loading.
-        if (UIFightData.GameState == GameState.CountDown) OnChangeState(GameState.CountDown, UIFightData.RecentGameType);
     }
 
     protected override void OnDestroy()

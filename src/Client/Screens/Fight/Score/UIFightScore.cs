@@ -76,7 +76,6 @@ public sealed class UIFightScore : UIView
         _scoreButton.Pressed = _ => Hold(true);
         _scoreButton.Released = _ => Hold(false);
         (_scoreInfoObject.Owner.Active, _pointScoreInfo.Owner.Active) = (false, false);
-        if (UIFightData.GameState == GameState.CountDown) OnChangeState(GameState.CountDown, UIFightData.RecentGameType);
     }
 
     protected override void OnDisable()
