@@ -1,4 +1,5 @@
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Bench;
 

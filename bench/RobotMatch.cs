@@ -1,13 +1,14 @@
 using System.Diagnostics;
 using Jitter2;
 using Knockabout.Client.Stores;
-using Knockabout.Engine;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 using Knockabout.Match.Net;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Bench;
 

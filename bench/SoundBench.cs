@@ -1,8 +1,9 @@
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Sound;
 using Knockabout.Match.Rules;
-using Knockabout.Toybox;
+using Knockabout.Match.Setup;
 using Knockabout.Toybox.Sounds;
+using Knockabout.Toybox;
 
 namespace Knockabout.Bench;
 

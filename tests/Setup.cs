@@ -4,6 +4,7 @@ using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Settings;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 
 // Scenes, clocks, stores and event hubs belong to the whole process.
 [assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]

@@ -1,5 +1,5 @@
-using System.Net;
 using System.Net.Sockets;
+using System.Net;
 using System.Runtime.InteropServices;
 using Knockabout.Client.Link;
 using Knockabout.Client.Screens;
@@ -10,16 +10,17 @@ using Knockabout.Data.Helpers;
 using Knockabout.Data.Packs;
 using Knockabout.Data.Texts;
 using Knockabout.DevLobby;
-using Knockabout.Engine;
 using Knockabout.Engine.Assets;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Settings;
+using Knockabout.Engine;
 using Knockabout.Match.Arenas;
 using Knockabout.Match.Net;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Puppet;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 using Knockabout.Match.Tools;
 using Knockabout.Toybox;
 

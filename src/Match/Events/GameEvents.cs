@@ -3,6 +3,7 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Arenas;
 using Knockabout.Match.Props;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Events;
 

@@ -7,6 +7,7 @@ using Knockabout.Match.Events;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Puppet;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 using Knockabout.Match.Skills;
 
 namespace Knockabout.Match.Props;

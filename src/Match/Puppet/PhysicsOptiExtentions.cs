@@ -1,5 +1,6 @@
 using System.Numerics;
 using Knockabout.Engine.Physics;
+using Knockabout.Match.Actor;
 
 namespace Knockabout.Match.Puppet;
 

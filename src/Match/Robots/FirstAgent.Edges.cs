@@ -2,6 +2,7 @@ using System.Numerics;
 using Knockabout.Engine.Navigation;
 using Knockabout.Engine.Physics;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Robots;
 

@@ -1,4 +1,5 @@
 using Knockabout.Match.Actor;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Rules;
 

@@ -5,6 +5,7 @@ using Knockabout.Match.Actor;
 using Knockabout.Match.Arenas;
 using Knockabout.Match.Events;
 using Knockabout.Match.Net;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Rules;
 

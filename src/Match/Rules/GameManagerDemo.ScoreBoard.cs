@@ -1,5 +1,6 @@
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Rules;
 

@@ -2,6 +2,7 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Arenas;
 using Knockabout.Match.Events;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Rules;
 

@@ -9,6 +9,7 @@ using Knockabout.Engine.Ui;
 using Knockabout.Match.Events;
 using Knockabout.Match.Lessons;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 using Knockabout.Toybox;
 
 namespace Knockabout.Client.Tests.Screens;

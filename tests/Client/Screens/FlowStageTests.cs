@@ -1,5 +1,6 @@
 using Knockabout.Client.Screens;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 using Knockabout.Protocol;
 
 namespace Knockabout.Client.Tests.Screens;

@@ -8,6 +8,7 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Settings;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 using Knockabout.Protocol;
 
 namespace Knockabout.Client.Tests.Screens;

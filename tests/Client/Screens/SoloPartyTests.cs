@@ -5,6 +5,7 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Settings;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Tests.Screens;
 

@@ -1,9 +1,10 @@
 using Knockabout.Client.Tests.Views;
 using Knockabout.Client.Tools;
-using Knockabout.Engine;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
+using Knockabout.Engine;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Tests.Tools;
 
@@ -27,14 +28,14 @@ public sealed class BenchTests : ScreenTest
         settings.UpdFields();
         settings.CreateConfigFiles(file);
         var text = File.ReadAllText(file);
-        Assert.Contains("[Knockabout.Match.Rules.GameSettings]\n", text);
+        Assert.Contains("[Knockabout.Match.Setup.GameSettings]\n", text);
 
-        File.WriteAllText(file, "[Knockabout.Match.Rules.GameSettings]\n; shorter\nCOUNT_DOWN_TIMER=soon\nUNKNOWN=1\nGAME_TIME_FOR_TEAMLIFE=60\nWIN_CHECK_TIMER = 1.5\n");
+        File.WriteAllText(file, "[Knockabout.Match.Setup.GameSettings]\n; shorter\nCOUNT_DOWN_TIMER=soon\nUNKNOWN=1\nGAME_TIME_FOR_TEAMLIFE=60\nWIN_CHECK_TIMER = 1.5\n");
         Log.Written += Note;
         settings.LoadFromConfig(file);
         Log.Written -= Note;
         Assert.Equal((3u, 60u, 1.5f), (GameSettings.COUNT_DOWN_TIMER, GameSettings.GAME_TIME_FOR_TEAMLIFE, GameSettings.WIN_CHECK_TIMER));
-        Assert.Equal([$"{file}:3: Knockabout.Match.Rules.GameSettings.COUNT_DOWN_TIMER can't be soon"], faults);
+        Assert.Equal([$"{file}:3: Knockabout.Match.Setup.GameSettings.COUNT_DOWN_TIMER can't be soon"], faults);
 
         File.WriteAllText(file, text);
         settings.LoadFromConfig(file);

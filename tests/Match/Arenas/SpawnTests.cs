@@ -4,6 +4,7 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Match.Arenas;
 using Knockabout.Match.Props;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 using Knockabout.Match.Tests.Rules;
 
 namespace Knockabout.Match.Tests.Arenas;

@@ -5,6 +5,7 @@ using Knockabout.Match.Arenas;
 using Knockabout.Match.Events;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 using Knockabout.Match.Tests.Actor;
 
 namespace Knockabout.Match.Tests.Presentation;

@@ -7,6 +7,7 @@ using Knockabout.Match.Actor;
 using Knockabout.Match.Net;
 using Knockabout.Match.Props;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 using Knockabout.Match.Skills;
 using Knockabout.Match.Tests.Rules;
 

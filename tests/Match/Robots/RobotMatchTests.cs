@@ -4,6 +4,7 @@ using Knockabout.Match.Events;
 using Knockabout.Match.Net;
 using Knockabout.Match.Robots;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 using Knockabout.Match.Tests.Rules;
 
 namespace Knockabout.Match.Tests.Robots;

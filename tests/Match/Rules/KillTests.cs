@@ -1,6 +1,7 @@
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Events;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 using Knockabout.Protocol;
 using static Knockabout.Match.Rules.GameManager;
 

@@ -3,6 +3,7 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 using static Knockabout.Match.Rules.GameManager;
 
 namespace Knockabout.Match.Tests.Rules;

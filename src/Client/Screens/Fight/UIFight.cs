@@ -10,6 +10,7 @@ using Knockabout.Engine.Ui;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 using static Knockabout.Match.Rules.GameManager;
 
 namespace Knockabout.Client.Screens;

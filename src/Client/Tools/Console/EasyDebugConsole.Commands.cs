@@ -2,11 +2,12 @@ using System.Globalization;
 using System.Text;
 using Knockabout.Data.Tables;
 using Knockabout.Data.Texts;
-using Knockabout.Engine;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Ui;
+using Knockabout.Engine;
 using Knockabout.Match.Events;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Tools;
 

@@ -3,6 +3,7 @@ using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Events;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 using RoleStatus = Knockabout.Match.Actor.TestRoleStatusData.RoleStatus;
 
 namespace Knockabout.Match.Actor;

@@ -1,6 +1,7 @@
 using Knockabout.Data.Tables;
 using Knockabout.Match.Events;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Actor;
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Actor;
 

@@ -1,4 +1,4 @@
-using static Knockabout.Match.Rules.GameSettings;
+using static Knockabout.Match.Setup.GameSettings;
 
 namespace Knockabout.Match.Actor;
 

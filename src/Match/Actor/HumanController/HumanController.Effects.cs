@@ -1,10 +1,11 @@
 using System.Globalization;
 using System.Numerics;
-using Knockabout.Engine;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine;
 using Knockabout.Match.Events;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Actor;
 

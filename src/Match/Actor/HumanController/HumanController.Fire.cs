@@ -1,5 +1,6 @@
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 using static Knockabout.Data.Tables.BaseStatus;
 
 namespace Knockabout.Match.Actor;

@@ -1,5 +1,6 @@
 using Knockabout.Data.Tables;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Actor;
 

@@ -1,8 +1,9 @@
 using System.Globalization;
 using System.Numerics;
 using Knockabout.Data.Tables;
-using Knockabout.Engine;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine;
+using Knockabout.Match.Setup;
 using static Knockabout.Data.Tables.BaseStatus;
 
 namespace Knockabout.Match.Actor;

@@ -1,5 +1,6 @@
 using Knockabout.Data.Tables;
 using Knockabout.Match.Props;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Actor;
 

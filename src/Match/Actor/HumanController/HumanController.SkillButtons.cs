@@ -6,6 +6,7 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Match.Events;
 using Knockabout.Match.Lessons;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 using static Knockabout.Data.Tables.BaseStatus;
 
 namespace Knockabout.Match.Actor;

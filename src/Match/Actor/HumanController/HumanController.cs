@@ -4,6 +4,7 @@ using Knockabout.Match.Events;
 using Knockabout.Match.Props;
 using Knockabout.Match.Puppet;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Actor;
 

@@ -4,6 +4,7 @@ using Knockabout.Match.Events;
 using Knockabout.Match.Lessons;
 using Knockabout.Match.Net;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 using Knockabout.Match.Tools;
 
 namespace Knockabout.Match.Actor;

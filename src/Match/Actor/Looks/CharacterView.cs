@@ -4,6 +4,7 @@ using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Puppet;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 using AssetFiles = Knockabout.Engine.Assets.Assets;
 using PuppetView = Knockabout.Engine.Drawing.PuppetView;
 

@@ -1,7 +1,8 @@
-using Knockabout.Engine;
 using Knockabout.Engine.Multiplayer;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Net;
 

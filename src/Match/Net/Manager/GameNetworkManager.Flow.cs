@@ -6,6 +6,7 @@ using Knockabout.Match.Events;
 using Knockabout.Match.Props;
 using Knockabout.Match.Robots;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Net;
 

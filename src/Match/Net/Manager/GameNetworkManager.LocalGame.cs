@@ -6,6 +6,7 @@ using Knockabout.Match.Arenas;
 using Knockabout.Match.Events;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 using Knockabout.Match.Tools;
 
 namespace Knockabout.Match.Net;

@@ -1,14 +1,15 @@
 using System.Collections;
 using System.Numerics;
 using Knockabout.Data.Tables;
-using Knockabout.Engine;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Arenas;
 using Knockabout.Match.Events;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Props;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Net;
 

@@ -2,6 +2,7 @@ using System.Collections;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 using Knockabout.Match.Skills;
 using Knockabout.Match.Tools;
 

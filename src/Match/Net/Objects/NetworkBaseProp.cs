@@ -6,6 +6,7 @@ using Knockabout.Match.Actor;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Props;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Net;
 

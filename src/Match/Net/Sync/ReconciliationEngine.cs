@@ -47,7 +47,7 @@ public sealed class ReconciliationEngine
     public Vector3 Tick(HumanController own, int roundTrip)
     {
         sticks[tick++ % Remembered] = own.AllowInput ? DirectionHelper.GetGroundDirection(own.Inputindex) : default;
-        bool isOwned = Array.Exists(ownedByHost, own.ContainStatus) || !Rules.UIFightData.IsButtonActive;
+        bool isOwned = Array.Exists(ownedByHost, own.ContainStatus) || !Setup.UIFightData.IsButtonActive;
         impossibleReasons = isOwned ? ImpossibleReason.StatusManageByServer : ImpossibleReason.None;
         int delay = Math.Min((int)((roundTrip / 1000f + Blend) / Clock.Step), Remembered - answer.Length);
         var wanted = predictionPossible ? Way(0) - Way(delay) : default;

@@ -1,11 +1,12 @@
 using Knockabout.Data.Tables;
-using Knockabout.Engine;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Sound;
+using Knockabout.Engine;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Arenas;
 using Knockabout.Match.Events;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Presentation;
 

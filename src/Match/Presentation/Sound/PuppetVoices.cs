@@ -4,6 +4,7 @@ using Knockabout.Engine.Sound;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 using static Knockabout.Match.Events.HubExtensions;
 
 namespace Knockabout.Match.Presentation;

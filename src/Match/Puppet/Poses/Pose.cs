@@ -3,6 +3,7 @@ using System.Numerics;
 using System.Text.Json;
 using Knockabout.Data.Helpers;
 using Knockabout.Engine;
+using Knockabout.Match.Actor;
 
 namespace Knockabout.Match.Puppet;
 

@@ -1,6 +1,7 @@
 using Knockabout.Data.Texts;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Events;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Rules;
 

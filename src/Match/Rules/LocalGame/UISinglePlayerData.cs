@@ -1,9 +1,10 @@
 using Knockabout.Data.Tables;
 using Knockabout.Data.Texts;
-using Knockabout.Engine;
 using Knockabout.Engine.Settings;
+using Knockabout.Engine;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Net;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Rules;
 

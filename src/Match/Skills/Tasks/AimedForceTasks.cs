@@ -3,6 +3,7 @@ using Knockabout.Engine.Physics;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 using static Knockabout.Engine.Physics.Directions;
 
 namespace Knockabout.Match.Skills;

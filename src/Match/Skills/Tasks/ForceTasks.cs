@@ -4,6 +4,7 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Puppet;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 using static Knockabout.Engine.Physics.Directions;
 
 namespace Knockabout.Match.Skills;

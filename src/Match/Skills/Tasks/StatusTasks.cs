@@ -7,6 +7,7 @@ using Knockabout.Match.Lessons;
 using Knockabout.Match.Net;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Skills;
 

@@ -9,6 +9,7 @@ using Knockabout.Match.Presentation;
 using Knockabout.Match.Props;
 using Knockabout.Match.Puppet;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 using PuppetView = Knockabout.Engine.Drawing.PuppetView;
 
 namespace Knockabout.Match.Skills;

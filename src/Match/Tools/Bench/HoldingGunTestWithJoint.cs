@@ -1,6 +1,7 @@
 using System.Collections;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
 using Knockabout.Match.Puppet;
 
 namespace Knockabout.Match.Tools;

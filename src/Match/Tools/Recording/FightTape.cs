@@ -1,11 +1,12 @@
 using System.Numerics;
 using System.Text.Json;
 using Knockabout.Data.Tables;
-using Knockabout.Engine;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 using Knockabout.Match.Skills;
 
 namespace Knockabout.Match.Tools;

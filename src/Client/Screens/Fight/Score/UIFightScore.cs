@@ -6,6 +6,7 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 using static Knockabout.Match.Rules.GameManager;
 
 namespace Knockabout.Client.Screens;

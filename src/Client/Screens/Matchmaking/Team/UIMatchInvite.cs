@@ -5,6 +5,7 @@ using Knockabout.Data.Tables;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Screens;
 

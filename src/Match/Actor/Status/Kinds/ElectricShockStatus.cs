@@ -1,4 +1,5 @@
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 using static Knockabout.Data.Tables.BaseStatus;
 
 namespace Knockabout.Match.Actor;

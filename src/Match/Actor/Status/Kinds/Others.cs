@@ -1,4 +1,5 @@
 using Knockabout.Data.Tables;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Actor;
 

@@ -2,6 +2,7 @@ using System.Collections;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Puppet;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 using static Knockabout.Data.Tables.BaseStatus;
 
 namespace Knockabout.Match.Actor;

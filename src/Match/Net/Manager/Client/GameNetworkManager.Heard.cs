@@ -5,6 +5,7 @@ using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 using static Knockabout.Match.Net.ClientGameSessionModel;
 
 namespace Knockabout.Match.Net;

@@ -28,7 +28,7 @@ public sealed partial class GameNetworkManager
 
     void TellFlow(bool isOn)
     {
-        Hook(ref GameEvents.onCountDown, _ => ToReady(new S2CCountDown { groupID = groupID, countDowntime = (uint)Rules.GameSettings.COUNT_DOWN_TIMER }), isOn);
+        Hook(ref GameEvents.onCountDown, _ => ToReady(new S2CCountDown { groupID = groupID, countDowntime = (uint)Setup.GameSettings.COUNT_DOWN_TIMER }), isOn);
         Hook(ref GameEvents.onGameStart, (_, seconds, goal) => ToReady(new S2CGameStart { groupID = groupID, combatTime = seconds, scoreGoal = goal }), isOn);
         Hook(ref GameEvents.onStartCombatSuddenDeath, (_, seconds) => ToReady(new S2CStartSuddenDeath { groupID = groupID, suddenDeathTime = seconds }), isOn);
         Hook(ref GameEvents.onTeamNearVictoryInfo, (_, team, points) => ToGroup(new S2CTeamNearVictoryInfo { groupID = groupID, teamID = team, restPoint = points }), isOn);

@@ -1,0 +1,55 @@
+using System.Numerics;
+using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Puppet;
+using static Knockabout.Data.Tables.BaseStatus;
+
+namespace Knockabout.Match.Actor;
+
+/// <summary>Where skills go.</summary>
+public partial class CharacterInteraction
+{
+    const uint Rival = 1, FallenFriend = 2, AwakeRival = 3;
+
+    static readonly Pose placeMine = Pose.Named("placeMine");
+
+    /// <summary>The gesture of putting down a mine keeps both arms busy.</summary>
+    public bool isCastAction;
+
+    public Vector3 skillDirection, splatDirection;
+
+    /// <summary>Over the ground to the nearest one of the kind within the radius, or straight ahead.</summary>
+    public Vector3 SetSkillDir(uint skillDirType, uint dirRadius)
+    {
+        var target = NearestFor(skillDirType, dirRadius);
+        var ahead = MathF.Abs(direction.X) < 0.1f && MathF.Abs(direction.Z) < 0.1f ? spine.Position - hips.Position : direction;
+        return splatDirection = (target is null ? ahead : target._interactionSystem.spine.ActingBody.Position - spine.ActingBody.Position).Flat.Unit;
+    }
+
+    public void DoCastAction() => placeMine.Hold(this);
+
+    HumanController? NearestFor(uint kind, float radius)
+    {
+        HumanController? best = null;
+        foreach (var human in HumanData.GetAllHumanControllerInGroupID(humanControl.GetActorGroupID()))
+        {
+            if (human == humanControl || !human.Exists() || !IsMeant(kind, human)) continue;
+            float distance = Vector3.Distance(human._interactionSystem.spine.ActingBody.Position, spine.ActingBody.Position);
+            if (distance < radius) (best, radius) = (human, distance);
+        }
+        return best;
+    }
+
+    bool IsMeant(uint kind, HumanController human)
+    {
+        bool isFriend = humanControl._humanActor.IsTeammateOf(human._humanActor), sleeps = human.ContainStatus(bsUnconcious);
+        return kind switch
+        {
+            Rival => !isFriend,
+            AwakeRival => !isFriend && !sleeps,
+            FallenFriend => isFriend && sleeps,
+            _ => false,
+        };
+    }
+}

@@ -1,0 +1,84 @@
+using System.Collections;
+using System.Numerics;
+using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Puppet;
+using static Knockabout.Data.Tables.BaseStatus;
+
+namespace Knockabout.Match.Actor;
+
+/// <summary>Hanging, pulling up and handstands: what is held is pressed down, and that lifts the body.</summary>
+public partial class CharacterInteraction
+{
+    /// <summary>Metres by which the hips must hang below the chest for the ball to roll them over an edge.</summary>
+    const float HangsBelow = 0.15f, SpinOverEdge = 40;
+
+    /// <summary>How far over the hands the hips have to be, and how the body then gets over the edge: metres, a second, and a second squared.</summary>
+    const float HipsOverEdge = 0.1f, RiseOfHeave = 3.4f, PushOfHeave = 7, SecondsToHeave = 0.5f, PastEdge = 0.3f, SlowsTo = 0.9f;
+
+    static readonly Pose climbSteer = Pose.Named("climbSteer"), climbKick = Pose.Named("climbKick");
+
+    void UpdateClimb()
+    {
+        bool isHandStand = Has(bsHandStand), isPullingUp = Has(bsLiftSelf);
+        float strength = isHandStand ? 0.4f * applyForceHandStand : isPullingUp ? 0.6f : 0.4f;
+        if (inputDirection != default) climbSteer.Hold(this, direction);
+        Push(isHandStand ? hips : head, new(0, 4 * strength, 0));
+        if (isHandStand || isPullingUp)
+        {
+            PressDown(left, rightTigh, rightFoot, isHandStand, strength, 2.5f);
+            PressDown(right, leftTigh, leftFoot, isHandStand, strength, 4.5f);
+        }
+        if (isHandStand || !HangsOnScenery(left) && !HangsOnScenery(right)) return;
+        bool isUp = isPullingUp && inputDirection != default && hips.Position.Y > HighestHold + HipsOverEdge;
+        if (isUp) FrameScheduler.Run(HeaveOver(inputDirection));
+        else SwingOverEdge(isPullingUp);
+    }
+
+    /// <summary>With the hips above the hands the puppet lets go and falls forward onto its feet.</summary>
+    IEnumerator HeaveOver(Vector3 ahead)
+    {
+        var edge = (leftHand.Position + rightHand.Position) / 2;
+        humanControl.DoReleaseGrabbedStuff(true, true, false);
+        grabDelay = SecondsToHeave;
+        (humanControl.IsDoingJump, onceNotGrounded) = (true, false); // a jump with the legs drawn up, until it lands
+        humanControl.AddStatus(bsJump);
+        foreach (var muscle in selfRagdoll.muscles) muscle.body.Velocity = ahead + Vector3.UnitY * RiseOfHeave;
+        for (float time = 0; time < SecondsToHeave && humanControl.IsDoingJump; time += Clock.FrameTime)
+        {
+            onceNotGrounded |= !humanControl.IsGrounded(ignoreGroundCheckDelay: true);
+            bool isOver = Vector3.Dot(hips.Position - edge, ahead) > PastEdge;
+            foreach (var muscle in selfRagdoll.muscles)
+                if (isOver) muscle.body.Velocity *= new Vector3(SlowsTo, 1, SlowsTo); // or it would fly on over a narrow wall
+                else muscle.body.AddForce2(ahead * PushOfHeave, ForceMode.Acceleration, onlyOnce: false);
+            yield return null;
+        }
+        EndJump();
+    }
+
+    /// <summary>The leg on the other side kicks.</summary>
+    void PressDown(Grip grip, Muscle thigh, Muscle foot, bool isHandStand, float strength, float handStandLift)
+    {
+        if (!grip.Joint.Exists()) return;
+        Push(foot, inputDirection / 4);
+        Push(thigh, -inputDirection / 4);
+        Push(isHandStand ? hips : head, new(0, strength * (isHandStand ? 1.2f * handStandLift : 2.8f * 2.5f), 0));
+        grip.Joint.ConnectedBody?.AddForce2(new(0, (isHandStand ? -32 : -24) * 3 * strength, 0), ForceMode.Impulse, onlyOnce: false);
+        climbKick.HoldSide(this, thigh.detailGroup.IsLeft);
+    }
+
+    void SwingOverEdge(bool isPullingUp)
+    {
+        Push(spine, inputDirection * -0.25f);
+        ball.AddForce2(inputDirection * 0.25f, ForceMode.VelocityChange, onlyOnce: false);
+        bool wouldJamOnGround = humanControl._isBallGrounded;
+        if (!isPullingUp || wouldJamOnGround || hips.Position.Y >= spine.Position.Y - HangsBelow) return;
+        (ball.topSpin, ball.AngularVelocity) = (SpinOverEdge, new Vector3(inputDirection.Z, 0, -inputDirection.X) * SpinOverEdge);
+        ball.AddForce2(inputDirection * 4, ForceMode.VelocityChange, onlyOnce: false);
+        Push(hips, inputDirection * -4);
+    }
+
+    float HighestHold => MathF.Max(left.Joint is null ? float.MinValue : leftHand.Position.Y, right.Joint is null ? float.MinValue : rightHand.Position.Y);
+
+    static bool HangsOnScenery(Grip grip) => grip.Joint.Exists() && grip.Joint.ConnectedBody is null or { Kinematic: true };
+}

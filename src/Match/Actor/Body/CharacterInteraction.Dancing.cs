@@ -1,0 +1,34 @@
+using System.Numerics;
+using Knockabout.Engine.Physics;
+using Knockabout.Match.Puppet;
+
+namespace Knockabout.Match.Actor;
+
+public partial class CharacterInteraction
+{
+    const float DanceForesight = 0.1f, TrunkDances = 5, LimbsDance = 3.5f, Gravity = 9.81f;
+
+    /// <summary>Degrees to the left of the world's z axis.</summary>
+    public float Yaw => MathF.Atan2(-GetBodyFront().X, GetBodyFront().Z) * 180 / MathF.PI;
+
+    /// <summary>Turns every part to where a pose has it, for this frame.</summary>
+    public void HoldPose(Engine.Drawing.Pose pose)
+    {
+        foreach (var muscle in selfRagdoll.muscles)
+        {
+            var goal = pose.Turns[(int)muscle.bone] * Muscle.AxesOf(muscle.detailGroup);
+            float speed = muscle.group is MuscleGroup.Hips or MuscleGroup.Spine or MuscleGroup.Head ? TrunkDances : LimbsDance;
+            muscle.body.AlignToVector(muscle.Right, Vector3.Transform(Vector3.UnitX, goal), DanceForesight, speed, muscle.body.AngularVelocity);
+            muscle.body.AlignToVector(muscle.Up, Vector3.Transform(Vector3.UnitY, goal), DanceForesight, speed, muscle.body.AngularVelocity);
+        }
+    }
+
+    /// <summary>Leaps on the spot, that many metres high.</summary>
+    public void Hop(float height)
+    {
+        if (!humanControl.IsGrounded()) return;
+        var leap = new Vector3(0, MathF.Sqrt(2 * Gravity * height), 0);
+        foreach (var part in selfRagdoll.ActingBodies) part.AddForce2(leap, ForceMode.VelocityChange, onlyOnce: true);
+        ball.AddForce2(leap, ForceMode.VelocityChange, onlyOnce: true);
+    }
+}

@@ -1,0 +1,66 @@
+using System.Numerics;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Events;
+using Knockabout.Match.Puppet;
+
+namespace Knockabout.Match.Actor;
+
+/// <summary>What is under the ball, and whether the puppet has left the world.</summary>
+public partial class CharacterInteraction
+{
+    const float SecondsBetweenProbes = 0.2f, GapUnderBall = 0.1f;
+
+    /// <summary>What the ball may roll on; other puppets are none of it.</summary>
+    public int groundMask = Layers.Mask("Default", "Dynamic", "Ground", "Wall", "Static", "StaticGrab");
+
+    /// <summary>Right after a jump or a landing the ground doesn't count.</summary>
+    public float groundCheckDelay;
+
+    readonly RayHit[] hits = new RayHit[16];
+    float ballCheckInteveral, secondsBelow;
+
+    void CheckBallOnGround()
+    {
+        if (ballCheckInteveral > 0)
+        {
+            ballCheckInteveral -= Clock.FrameTime;
+            return;
+        }
+        ballCheckInteveral = SecondsBetweenProbes;
+        float length = (MuscleTable.All.Ball.Radius + GapUnderBall) * ball.Owner.Scale.X;
+        int count = PhysicsQueries.RayAll(ball.Position, -Vector3.UnitY, length, groundMask, hits);
+        bool isOnGround = hits.AsSpan(0, count).ContainsOther(selfRagdoll);
+        if (isOnGround == humanControl._isBallGrounded) return;
+        humanControl._isBallGrounded = isOnGround;
+        humanControl.SetBaseStatus(BaseStatus.bsGrounded, isOnGround || humanControl._isLeftLegGrounded || humanControl._isRightLegGrounded);
+    }
+
+    /// <summary>Below the stage one falls. Who stays there with nothing in the hands is caught by a limb, and out.</summary>
+    bool IsCaughtBelow()
+    {
+        const float BelowStage = -0.7f, Patience = 3;
+        bool hangs = hips.Position.Y < BelowStage && !humanControl.IsGrabbing() && !Has(BaseStatus.bsBeenGrabbed);
+        secondsBelow = hangs ? secondsBelow + Clock.FrameTime : 0;
+        return secondsBelow > Patience;
+    }
+
+    bool CheckPlayerDead()
+    {
+        var place = spine.ActingBody.Position;
+        if (!IsCaughtBelow() && !CheckDeadZoneInInteraction(place) && ActorEvents.OnCheckActorPositionOutOfBound?.Invoke(place) != true) return false;
+        humanControl.OnCharacterDead();
+        return true;
+    }
+}
+
+static class RayHits
+{
+    public static bool ContainsOther(this Span<RayHit> hits, PuppetRig self)
+    {
+        foreach (var hit in hits)
+            if (!self.ContainsHitCollider(hit.Collider)) return true;
+        return false;
+    }
+}

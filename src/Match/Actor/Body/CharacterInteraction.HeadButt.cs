@@ -1,0 +1,70 @@
+using System.Collections;
+using System.Numerics;
+using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Events;
+using Knockabout.Match.Puppet;
+using static Knockabout.Data.Tables.BaseStatus;
+
+namespace Knockabout.Match.Actor;
+
+/// <summary>Strikes with the head and, backwards, with an elbow; and the leap aside.</summary>
+public partial class CharacterInteraction
+{
+    static readonly Pose elbowReady = Pose.Named("elbowReady"), elbow = Pose.Named("elbow");
+
+    /// <summary>This head-butt has hit already.</summary>
+    public bool isHeadButtHitting;
+
+    public Vector3 smallSkillDirection;
+
+    public IEnumerator DoHeadbutt(float headButtdur, float headButtCoolDown)
+    {
+        (isHeadButtHitting, humanControl.canHeadButt) = (false, false);
+        humanControl.AddStatus(bsHeadButting);
+        GameEvents.onPlayerHeadbutt?.Invoke(humanControl.GetActorGroupID(), humanControl.GetActorUID());
+        yield return Wait.Seconds(headButtdur);
+        humanControl.RemoveStatus(bsHeadButting);
+        yield return Wait.Seconds(headButtCoolDown - headButtdur);
+        humanControl.canHeadButt = true;
+    }
+
+    public void SetHeadButtHitting()
+    {
+        isHeadButtHitting = true;
+        GameEvents.onPlayerHeadbuttHit?.Invoke(humanControl.GetActorGroupID(), humanControl.GetActorUID());
+    }
+
+    public void UpdatePhysicsHeadbuttReady(float forceModifier, Collider? target)
+    {
+        Push(spine, WayOfHead * 2 * forceModifier);
+        Push(head, WayOfHead * -4 * forceModifier);
+    }
+
+    public void UpdatePhysicsHeadbutt(float forceModifier, Collider? target)
+    {
+        Push(spine, WayOfHead * -2 * forceModifier);
+        Push(head, WayOfHead * (humanControl.IsGrounded() ? 8 : 6) * forceModifier);
+    }
+
+    Vector3 WayOfHead => (spine.Position - spine.Right / 2 - head.Position + (inputDirection != default ? inputDirection : spine.Up)).Unit;
+
+    public void UpdatePhysicsElbowingReady(bool isLeft, Collider? target, bool punchAvail)
+    {
+        elbowReady.HoldSide(this, isLeft);
+        punchTargetNull = !punchAvail || !target.Exists();
+    }
+
+    public void ArmActionElbowing(bool isLeft, float forceModifier, Collider? target, Vector3 targetPosition, bool punchAvail)
+    {
+        var (_, fore, hand) = Arm(isLeft);
+        var goal = target.Exists() ? targetPosition : spine.Position - spine.Up - spine.Right / 2;
+        var way = (goal - fore.Position).Unit;
+        Push(fore, way * 15 * forceModifier);
+        Push(hand, way * -2 * forceModifier);
+        elbow.HoldSide(this, isLeft);
+        punchTargetNull = !punchAvail || !target.Exists();
+    }
+
+    public void DoDodge() => humanControl.AddForceOnAllRigidbody(smallSkillDirection * 120 + new Vector3(0, 15, 0), ForceMode.Impulse, onlyOnce: true);
+}

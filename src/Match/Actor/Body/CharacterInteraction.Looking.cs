@@ -1,0 +1,72 @@
+using System.Numerics;
+using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Puppet;
+using static Knockabout.Data.Tables.BaseStatus;
+
+namespace Knockabout.Match.Actor;
+
+/// <summary>Where the puppet goes and where it looks; the neck turns a quarter at most.</summary>
+public partial class CharacterInteraction
+{
+    const float KeepsLookingFrom = 0.7f, KeepsLookingOnRunFrom = 0.75f;
+
+    static readonly Pose look = Pose.Named("look"), lookOn = Pose.Named("lookOn"), lookRunning = Pose.Named("lookRunning");
+
+    public Vector3 lookDirection;
+
+    /// <summary>Where the stick for props and skills points, and how far.</summary>
+    public Vector3 propDirection;
+    public float propDirectionLengthNormalize;
+
+    bool IsAiming => humanControl.IsUsingItemAnalogStick && !Has(ssControlBall) && propDirection != default;
+
+    void UpdateLookDirection()
+    {
+        direction = Has(ssWrathJump) ? skillDirection : inputDirection != default ? inputDirection.Unit : GetBodyFront();
+        lookDirection = WithinReachOfNeck(WantedLook());
+    }
+
+    Vector3 WantedLook()
+    {
+        if (isWin) return toViewers;
+        if (Has(ssHoldGun) || Has(ssHoldRocket))
+            return humanControl.IsUsingItemAnalogStick && propDirection != default ? propDirection : humanControl.IsUsingItemAnalogStick || Has(bsRun) ? direction : lookDirection;
+        if (!upperInterestCollider.Exists() || Has(bsPrepareThrowProp) || Has(ssCrazy) || Has(ssHoldHammer)) return direction;
+        var face = head.collider.CentreInWorld;
+        if (humanControl.IsGrabbing() || tryGrabLeft || tryGrabRight || throwDelay > 0)
+            return (upperInterestColliderForGrab.Exists() ? upperInterestPositionForGrab : upperInterestPosition) - face;
+        if (!upperInterestColliderIsAnEnvironment) return upperInterestPosition - face;
+        if (humanControl.IsPunchingProcess()) direction = upperInterestPosition - face;
+        return direction;
+    }
+
+    Vector3 WithinReachOfNeck(Vector3 wanted)
+    {
+        var (chest, flat) = (spine.Up.Flat, wanted.Flat);
+        if (Vector3.Dot(chest, flat) < 0)
+        {
+            float side = Vector3.Cross(chest, flat).Y >= 0 ? 1 : -1;
+            flat = Vector3.Transform(chest.Unit, Quaternion.CreateFromAxisAngle(Vector3.UnitY, side * MathF.PI / 2)) * flat.Length();
+        }
+        return (flat with { Y = wanted.Y }).Unit;
+    }
+
+    void HoldHead(Pose turning, float keepsFrom)
+    {
+        if (humanControl.InCastPreparation || humanControl.InCasting || humanControl.InCastBackSwing) return;
+        if (Has(bsHeadButting) || Has(ssHoldGun) || Has(ssHoldRocket)) return;
+        var wanted = IsAiming ? propDirection : lookDirection;
+        bool looksThere = Vector3.Dot(head.Up, lookDirection) > keepsFrom;
+        if (looksThere) head.body.AngularVelocity = default;
+        (looksThere ? lookOn : turning).Hold(this, wanted, CrownFor(wanted));
+    }
+
+    /// <summary>Where the top of a head points that looks there without tilting sideways.</summary>
+    static Vector3 CrownFor(Vector3 look)
+    {
+        if (look.Y == 0) return Vector3.UnitY;
+        var side = Vector3.Cross(look, look.Flat);
+        return Vector3.Cross(look, look.Y > 0 ? side : -side);
+    }
+}

@@ -1,0 +1,114 @@
+using System.Numerics;
+using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Puppet;
+using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
+using static Knockabout.Data.Tables.BaseStatus;
+
+namespace Knockabout.Match.Actor;
+
+/// <summary>What really moves a runner: a ball that rolls, and a trunk that is lifted off it and leans.</summary>
+public partial class CharacterInteraction
+{
+    /// <summary>Metres from the chest; whoever is farther away has to be walked up to.</summary>
+    const float ReachOfArms = 0.7f;
+
+    static readonly Pose run = Pose.Named("run"), runLifting = Pose.Named("runLifting"), duckRun = Pose.Named("duckRun");
+
+    /// <summary>Pushed with full strength at once, a standing puppet hops before it runs.</summary>
+    const float FirstPush = 0.4f;
+    const int TicksToFullPush = 4;
+
+    /// <summary>From 0 to 1: how far a fast runner leans into the run.</summary>
+    float boostingForce;
+
+    int ticksOfRun;
+
+    /// <summary>Reaching hands pull the whole puppet towards their target.</summary>
+    bool IsApproaching => grabbingProcess && upperInterestColliderForGrab.Exists();
+
+    /// <summary>Arms are shorter than big heads are wide: who reaches from a stand has to lean in as a runner does.</summary>
+    bool IsSteppingCloser => IsApproaching && Has(bsNormal) && (tryGrabLeft || tryGrabRight);
+
+    void RunBodyPoseUpdate(Vector3 direction)
+    {
+        if (Has(bsDuck))
+        {
+            duckRun.Hold(this, direction);
+            return;
+        }
+        boostingForce = Math.Clamp(boostingForce + (humanControl.IsBoosting ? Clock.FrameTime : -Clock.FrameTime), 0, 1);
+        if (Has(ssCrazy) && !Has(nsCastSkillPhysicalDriven)) crazyTrunk.Hold(this);
+        var facing = IsApproaching ? Approach() : CarryRunner(direction);
+        if (afterThrow) return;
+        HoldHead(lookRunning, KeepsLookingOnRunFrom);
+        TurnRunner(spine, facing);
+        TurnRunner(hips, facing);
+    }
+
+    /// <summary>Answers where to face: a target behind is reached backwards.</summary>
+    Vector3 Approach()
+    {
+        var way = (upperInterestColliderForGrab!.Position - spine.Position).Flat;
+        run.Hold(this, aim: 3 * way.Unit);
+        return Vector3.Dot(way.Unit, GetBodyFront()) < -0.707f ? -way : way;
+    }
+
+    Vector3 CarryRunner(Vector3 direction)
+    {
+        if (afterThrow) return default;
+        if (Has(bsLifting) || humanControl.IsLeftHandLifting && humanControl.IsRightHandLifting) runLifting.Hold(this, direction);
+        else run.Hold(this, aim: boostingForce * direction, weight: PushOff());
+        upright.Hold(this);
+        return IsAiming ? propDirection : direction;
+    }
+
+    float PushOff() => MathF.Min(FirstPush + (1 - FirstPush) * ticksOfRun++ / TicksToFullPush, 1);
+
+    void TurnRunner(Muscle part, Vector3 facing)
+    {
+        float strength = Posture * Strength(PoseGain.Body);
+        bool isNear = Vector3.Dot(part.Up, facing) > 0.5f;
+        if (isNear) part.body.AngularVelocity *= 0.2f;
+        Turn(part, facing, isNear, 3 * strength, 8 * strength);
+    }
+
+    /// <summary>By the controller, in the physics step after a frame whose pose runs.</summary>
+    public void RunCycleRotateBall(Vector3 direction, float speedRate, bool isBoosting)
+    {
+        ball.AngularVelocity = default;
+        var way = stepBackEffect ? StepBackDir : IsApproaching ? WayToTarget() : direction;
+        var axis = Has(bsGrabJump) ? default : new Vector3(way.Z, 0, -way.X);
+        if (Has(bsLifting)) speedRate *= 0.65f;
+        if (Has(ssControlBall)) speedRate *= 0.7f;
+        var (spin, speed) = Gear(isBoosting);
+        if (!UIFightData.IsServerOrLocalGame || ball.Velocity.Length() >= speedRate * applyForce * speed) return;
+        spin *= EaseWhilePunching();
+        ball.topSpin = spin;
+        ball.AngularVelocity = axis * spin;
+    }
+
+    /// <summary>Who is near enough doesn't push on.</summary>
+    Vector3 WayToTarget()
+    {
+        var way = (upperInterestColliderForGrab!.ClosestPoint(spine.Position) - spine.Position).Flat;
+        return way.Length() < ReachOfArms ? default : way.Unit;
+    }
+
+    /// <summary>Radians a second, and the metres a second above which it only rolls along.</summary>
+    (float Spin, float Speed) Gear(bool isBoosting)
+    {
+        if (humanControl.IsCold) return (50 - 0.3f * humanControl.accumulatedColdDamage, 2);
+        if (Has(bsDuck)) return (isBoosting ? 15 : 7.5f, 2);
+        return isBoosting ? (80, 5) : (40, 4);
+    }
+
+    /// <summary>Nobody punches well while running sideways.</summary>
+    float EaseWhilePunching()
+    {
+        if (inputDirection == default || !humanControl.IsPunchingProcess()) return 1;
+        float angle = Directions.DegreesBetween(GetBodyFront().Flat, inputDirection);
+        return angle <= 90 ? 1 - 0.01f * (Math.Clamp(angle, 15, 90) - 15) : 0.5f - 0.003333f * (Math.Clamp(180 - angle, 15, 90) - 15);
+    }
+}

@@ -1,0 +1,117 @@
+using System.Numerics;
+using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Puppet;
+using static Knockabout.Data.Tables.BaseStatus;
+
+namespace Knockabout.Match.Actor;
+
+/// <summary>
+/// Upright by forces alone: trunk and hips are turned up, the chest is lifted and the ball pressed down. The real damper
+/// is that spins are stopped wherever the body already faces the right way.
+/// </summary>
+public partial class CharacterInteraction
+{
+    const float SettlesTo = 0.85f, BrakesTo = 0.65f, SecondsOfBraking = 0.25f;
+
+    static readonly Pose upright = Pose.Named("upright"), support = Pose.Named("support"), supportLifting = Pose.Named("supportLifting"),
+        standstill = Pose.Named("standstill"), duck = Pose.Named("duck"), faceWithLegs = Pose.Named("faceWithLegs"), crazyTrunk = Pose.Named("runCrazy");
+
+    /// <summary>The camera looks from there at whoever cheers.</summary>
+    static readonly Vector3 toViewers = -Vector3.UnitZ;
+
+    /// <summary>Seconds since the last step; for the first one the body comes to rest.</summary>
+    public float decayTime = 1;
+
+    public void UpdateStandPose()
+    {
+        ball.AngularVelocity = default; // or it would roll down every slope
+        Settle();
+        if (Has(bsDuck))
+        {
+            duck.Hold(this, direction);
+            return;
+        }
+        if (Has(ssCrazy)) crazyTrunk.Hold(this);
+        upright.Hold(this);
+        if (Has(nsCastSkillAnimationDriven)) return;
+        HoldHead(look, KeepsLookingFrom);
+        FaceFromStand();
+        support.Hold(this);
+        if (Has(bsLifting)) supportLifting.Hold(this);
+    }
+
+    /// <summary>In dances and skills the ball carries without rolling.</summary>
+    void KeepUpdateRightForce()
+    {
+        standstill.Hold(this);
+        (ball.topSpin, ball.AngularVelocity) = (0, default);
+    }
+
+    void Settle()
+    {
+        decayTime = MathF.Min(decayTime + Clock.FrameTime, 1);
+        if (decayTime >= 1 || !humanControl.IsGrounded() || Has(bsHeadButting)) return;
+        bool brakes = decayTime <= SecondsOfBraking;
+        if (brakes) ball.Velocity *= BrakesTo;
+        foreach (var part in (ReadOnlySpan<Muscle>)[head, hips, spine])
+        {
+            part.body.AngularVelocity *= SettlesTo;
+            part.body.Velocity *= brakes ? BrakesTo : SettlesTo;
+        }
+    }
+
+    void FaceFromStand()
+    {
+        float strength = Posture * Strength(PoseGain.Body);
+        if (isWin) Face(toViewers, strength);
+        else if (humanControl.IsPunchingProcess() && !punchTargetNull) Face(targetIsEnemy ? (punchTarget - spine.Position).Flat : direction, strength);
+        else if (humanControl.IsUsingItemAnalogStick && !Has(ssControlBall)) FaceAimed();
+        else FaceOwnHips(strength);
+    }
+
+    /// <summary>Lifting takes all the strength, stepping back leaves less.</summary>
+    float Posture => !Has(bsLifting) && stepBackEffect ? 0.6f : 1;
+
+    void Face(Vector3 target, float strength)
+    {
+        bool chestFaces = Vector3.Dot(spine.Up, target.Unit) > 0.5f, hipsFace = Vector3.Dot(hips.Up, target.Unit) > 0.5f;
+        if (chestFaces) hips.body.AngularVelocity = default;
+        Turn(spine, target, chestFaces, strength, 3 * strength);
+        if (hipsFace) spine.body.AngularVelocity = default;
+        Turn(hips, target, hipsFace, strength, 3 * strength);
+    }
+
+    void FaceAimed()
+    {
+        var target = propDirection != default ? propDirection : direction;
+        float facing = Vector3.Dot(hips.Up, target.Unit);
+        float haste = facing > 0.8f ? 0.1f : facing > 0.5f ? 0.2f : humanControl.GetRoleBodyID() == 1 ? 1 : 2;
+        Face(spine, target, 0.001f, 3 * haste * Strength(PoseGain.Body));
+        Face(hips, target, 0.001f, 3 * haste * Strength(PoseGain.Body));
+        faceWithLegs.Hold(this, target, vigour: haste);
+    }
+
+    void FaceOwnHips(float strength)
+    {
+        bool isTwisted = Vector3.Dot(spine.Up, hips.Up) <= 0;
+        if (!isTwisted) spine.body.AngularVelocity = default;
+        Turn(spine, hips.Up, !isTwisted, 3 * strength, 8 * strength);
+        if (MathF.Abs(hips.Up.Y) < 0.2f) hips.body.AngularVelocity = default;
+    }
+
+    /// <summary>Straight there when it is near, else by way of the side.</summary>
+    static void Turn(Muscle part, Vector3 target, bool isNear, float speed, float speedFromAfar)
+    {
+        if (isNear) Face(part, target, 0.001f, speed);
+        else Face(part, SideTowards(part.Up, target), 0.01f, speedFromAfar);
+    }
+
+    /// <summary>As strong for what is right behind, where the two directions cancel each other.</summary>
+    static Vector3 SideTowards(Vector3 front, Vector3 target)
+    {
+        const float Opposite = 0.3f;
+        var between = front + target.Unit;
+        return between.Length() > Opposite ? between.Unit : Vector3.Cross(Vector3.UnitY, front).Unit;
+    }
+}

@@ -1,0 +1,105 @@
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Puppet;
+using static Knockabout.Data.Tables.BaseStatus;
+
+namespace Knockabout.Match.Actor;
+
+/// <summary>The order of a frame: what the body feels, what it wants, and then one pose.</summary>
+public partial class CharacterInteraction
+{
+    /// <summary>This frame's pose rolls the ball in the physics step.</summary>
+    public bool allowRunPose;
+
+    /// <summary>The winner stands and cheers.</summary>
+    public bool isWin;
+
+    /// <summary>By the controller, once a frame.</summary>
+    public void OnUpdatePhysics()
+    {
+        allowRunPose = false;
+        groundCheckDelay = MathF.Max(groundCheckDelay - Clock.FrameTime, 0);
+        selfRagdoll.FetchBall();
+        CheckBallOnGround();
+        if (!Has(ssChangeFriction) && !Has(ssPluged) && !selfRagdoll.isFrozen) selfRagdoll.IsLimp = Has(bsUnconcious) || Has(bsOffBalance) || Has(bsDead);
+        if (Has(bsDead) || CheckPlayerDead()) return;
+        UpdateStamina();
+        UpdateLookDirection();
+        GrabCheck();
+        FallCheck();
+        HoldSpecialPoses();
+        if (humanControl.IsGrabbing() && (!humanControl.IsGrounded() || Has(bsHandStand) || Has(bsLiftSelf))) humanControl.AddStatus(bsClimbing);
+        else RunCheck();
+        ApplyForceMod();
+        ChoosePose();
+        AddToPose();
+        humanControl.UpdatingSpecialStatePhysics();
+        humanControl.CheckSpecialStateEndCondition();
+        UpdateStepUp();
+        if (Has(ssHoldHammer)) humanControl.IsSpinningHammer = true;
+    }
+
+    void ChoosePose()
+    {
+        if (isWin) Cheer();
+        else if (Has(ssBubble)) UpdateInBubblePose();
+        else if (Has(ssBalloon) && !humanControl.IsGrounded()) return; // dangles
+        else if (Has(bsJump)) Fly();
+        else if (humanControl.JetPackBoosting) FlyJetPack();
+        else if (Has(ssWrathJump)) return;
+        else if (Has(ssBallet)) UpdateBalletPose();
+        else if (Has(bsRun) || stepBackEffect || IsSteppingCloser) Run();
+        else if (Has(bsNormal)) UpdateStandPose();
+        else if (Has(bsDancing) || Has(nsEnlarge) || Has(nsCastSkillAnimationDriven) || Has(nsCastSkillPhysicalDriven)) KeepUpdateRightForce();
+        else if (Has(bsClimbing)) Climb();
+        if (!Has(bsJump)) ticksInTheAir = 0;
+    }
+
+    /// <summary>What goes on top of any pose.</summary>
+    void AddToPose()
+    {
+        if (Has(bsFall) && !Has(ssBalloon) && !Has(ssBubble))
+        {
+            if (humanControl.IsGrounded()) humanControl.AddStatus(bsNormal);
+            else UpdateFall();
+        }
+        if (Has(bsLifting))
+        {
+            UpdateLifting(true, -1, SecondsToRaise);
+            UpdateLifting(false, -1, SecondsToRaise);
+        }
+        if (Has(bsPrepareThrowProp)) UpdateRaiseTwoHands();
+        if (Has(ssHoldGun) || Has(ssHoldRocket)) HoldingGun();
+    }
+
+    void Cheer()
+    {
+        Push(leftHand, new(0, 3, 0));
+        Push(rightHand, new(0, 3, 0));
+        UpdateStandPose();
+    }
+
+    void Run()
+    {
+        UpdateRunPose(inputDirection, humanControl.SpeedRate, humanControl.IsBoosting);
+        DoStaminaDamageToAllGrabber((humanControl.IsBoosting ? GripLostToBoosters : GripLostToRunners) * Clock.FrameTime);
+    }
+
+    void Climb()
+    {
+        if (Has(bsHandStand)) StandOnOneHand();
+        UpdateClimb();
+    }
+
+    /// <summary>The lower hand lets go; what is held is the ground now and no load.</summary>
+    void StandOnOneHand()
+    {
+        if (humanControl.IsLeftHandGrabbing && humanControl.IsRightHandGrabbing)
+        {
+            bool isLeftLower = leftHand.Position.Y < rightHand.Position.Y;
+            humanControl.DoReleaseGrabbedStuff(isLeftLower, !isLeftLower, false);
+            return;
+        }
+        humanControl.RemoveStatus(bsLifting);
+        humanControl.IsLeftHandLifting = humanControl.IsRightHandLifting = false;
+    }
+}

@@ -1,0 +1,54 @@
+using System.Collections;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Drawing;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Puppet;
+
+namespace Knockabout.Match.Actor;
+
+/// <summary>What a character dances in a fight. The dance says where each part of the body should be, and forces turn it there.</summary>
+public sealed class HumanAnimation(CharacterInteraction body)
+{
+    /// <summary>In a list of poses: the one in which the character always stands.</summary>
+    public const string OwnStand = "own";
+
+    const string UsualDance = "hooray", Stand = "Stand";
+
+    readonly PoseMaker from = new(), shown = new();
+    readonly Engine.Drawing.Pose goal = new();
+    Routine? skillAnimation;
+
+    /// <summary>A move of the wardrobe, once.</summary>
+    public IEnumerator DoDance(int actionID) =>
+        Perform(PersonalAnimationStaticData.GetPersonalAnimationData(actionID)?.animation ?? UsualDance, speed: 1, repeats: false);
+
+    /// <summary>A dance over and over.</summary>
+    public void DoSkillAnimation(string animation, float speed) => skillAnimation ??= FrameScheduler.Run(Perform(animation, speed, repeats: true));
+
+    public void StopSkillAnimation()
+    {
+        skillAnimation?.Stop();
+        skillAnimation = null;
+    }
+
+    IEnumerator Perform(string animation, float speed, bool repeats)
+    {
+        if (Dance.Find(animation) is not { } dance) yield break;
+        float yaw = body.Yaw, turn = 0;
+        do
+            foreach (var step in dance.steps)
+            {
+                from.Blend(shown, shown, 0);
+                var to = PoseBook.Find(step.pose is OwnStand ? Stand : step.pose);
+                if (step.up > 0) body.Hop(step.up);
+                for (float part = 0; part < 1; part += Clock.FrameTime * speed / step.seconds)
+                {
+                    shown.Blend(from, to, part).At(default, yaw + float.Lerp(turn, step.turn, part)).Fill(goal);
+                    body.HoldPose(goal);
+                    yield return null;
+                }
+                turn = step.turn % 360;
+            }
+        while (repeats);
+    }
+}
