@@ -15,10 +15,9 @@ sealed class PuppetYard
     public PuppetYard(int seed)
     {
         Loop.IsStrict = true;
-        HumanData.Clear();
         Loop.Reset();
         Chance.Seed(seed);
-        UIFightData.Role = MatchRole.Hosted;
+        Bout.Begin(MatchKind.Party);
         UIFightData.SetInfo(1, 0, GameSettings.EFFECTIVE_KILL_TIME_THRESHOLD);
         Block(new(0, -0.5f, 0), new(200, 1, 200));
     }

@@ -25,7 +25,6 @@ sealed class RobotMatch : IDisposable
     {
         Log.Written += Count;
         ListenToPlayers(true);
-        HumanData.Clear();
         Loop.Reset();
         Chance.Seed(seed);
         (UISinglePlayerData.mapID, UISinglePlayerData.gameType) = (map, (int)type);

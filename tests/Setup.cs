@@ -33,6 +33,7 @@ public abstract class FreshGame : IDisposable
         Chance.Seed(1); // or a test fails once in a hundred runs
         // As other tests have left them.
         Devices.ReleaseAll();
+        Bout.End();
         (UIFightData.GameType, LobbyTime.ServerTime, UISinglePlayerData.IsForBeginner) = (default, default, false);
         Loop.Reset(Now);
     }

@@ -1,4 +1,5 @@
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Actor;
 
@@ -8,11 +9,12 @@ namespace Knockabout.Match.Actor;
 /// </summary>
 public static class HumanData
 {
-    /// <summary>Ordered by team.</summary>
-    public static readonly Dictionary<uint, List<HumanActor>> playerData = [];
-
-    static readonly List<ActorTransformData> actorTransformMappingList = [];
     static uint effectUID;
+
+    /// <summary>Ordered by team.</summary>
+    public static Dictionary<uint, List<HumanActor>> playerData => Bout.Current.Actors;
+
+    static List<ActorTransformData> actorTransformMappingList => Bout.Current.Bodies;
 
     public static uint currentPlayerGroupID, currentPlayerTeamID;
     public static string currentPlayerUID = "";

@@ -62,6 +62,6 @@ public sealed class InteractablePropController : Component
     }
 
     /// <summary>In lessons boxes are for the player, once he can see them.</summary>
-    static bool IsAwake(HumanController player) => UIFightData.GameType != EGameType.Tutorial
+    static bool IsAwake(HumanController player) => UIFightData.Kind != MatchKind.Lesson
         || player.IsLocalPlayer && !player.ContainStatus(BaseStatus.bsOffBalance) && !player.ContainStatus(BaseStatus.bsUnconcious);
 }

@@ -65,7 +65,7 @@ public sealed partial class FirstAgent : Component, IRobotBrain
     {
         if (!enableRunningAI || !_humanControl.Exists() || tree is null) return;
         if (isBoosting) _humanControl.HumanActoractionPressing(1, true);
-        if (UIFightData.GameType is EGameType.LocalGame or EGameType.Fight && ++counter < FramesPerStep) return;
+        if (UIFightData.Kind is MatchKind.Party or MatchKind.Robots or MatchKind.Served && ++counter < FramesPerStep) return;
         counter = 0;
         Elapsed = Math.Min((float)(Clock.Time - lastStep), FramesPerStep * Clock.Step);
         lastStep = Clock.Time;

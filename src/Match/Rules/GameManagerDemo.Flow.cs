@@ -140,7 +140,7 @@ public sealed partial class GameManagerDemo
     /// <summary>While the player's connection is mended, nobody may gain by it.</summary>
     void Hold(bool isHeld)
     {
-        if (UIFightData.GameType != EGameType.LocalGame || !(IsInCombat || IsInSuddenDeath)) return;
+        if (UIFightData.Kind is not (MatchKind.Party or MatchKind.Robots) || !(IsInCombat || IsInSuddenDeath)) return;
         if (isHeld) StopEverybody();
         else WakeRobots();
     }

@@ -63,7 +63,7 @@ public sealed partial class GameManagerDemo
     static void AddKills(HumanActor actor, int count)
     {
         actor.SetKillScore(actor.GetKillScore() + count);
-        if (!actor.IsLocalPlayer || UIFightData.GameType != EGameType.LocalGame) return;
+        if (!actor.IsLocalPlayer || UIFightData.Kind is not (MatchKind.Party or MatchKind.Robots)) return;
         actor.IncreaseHp(Present);
         actor.mHumanController?.theUIPlayerHUD?.PopUpDamage(-Present, true);
     }

@@ -67,10 +67,10 @@ public static class PlayerConstSettings
     }
 
     public static float GetHeadbuttCooldown() =>
-        UIFightData.GameType == EGameType.Tutorial ? TUTORIAL_HEADBUTT_COOLDOWN : HEADBUTT_COOLDOWN;
+        UIFightData.Kind == MatchKind.Lesson ? TUTORIAL_HEADBUTT_COOLDOWN : HEADBUTT_COOLDOWN;
 
     /// <summary>In practice nobody wants to wait.</summary>
-    public static float GetSmallSkillCooldown(int characterID) => UIFightData.GameType == EGameType.LocalPractice ? 3.1f : GetRole(characterID).smallSkillCD;
+    public static float GetSmallSkillCooldown(int characterID) => UIFightData.Kind == MatchKind.Practice ? 3.1f : GetRole(characterID).smallSkillCD;
 
     /// <summary>What a blow of that size gives to whom it hurts.</summary>
     public static float CalculateIncreaseEnergyValueWhenBeenDamaged(float knockOutValue, bool isEnviroment) =>

@@ -20,7 +20,6 @@ public sealed class FightScreenTests : ScreenTest
     public override void Dispose()
     {
         UIViewManager.Instance.ClearUI();
-        HumanData.Clear();
         base.Dispose();
     }
 

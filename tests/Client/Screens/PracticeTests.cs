@@ -28,7 +28,6 @@ public sealed class PracticeTests : ScreenTest
     public override void Dispose()
     {
         UIViewManager.Instance.ClearUI();
-        HumanData.Clear();
         base.Dispose();
     }
 

@@ -16,7 +16,6 @@ public sealed class TapeTests : ScreenTest
         FightTape.Eject();
         File.Delete(file);
         UIViewManager.Instance.ClearUI();
-        HumanData.Clear();
         base.Dispose();
     }
 

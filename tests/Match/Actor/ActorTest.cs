@@ -11,7 +11,7 @@ public abstract class ActorTest : FreshGame
 {
     protected ActorTest()
     {
-        UIFightData.Role = MatchRole.Hosted;
+        Bout.Begin(MatchKind.Party);
         UIFightData.SetInfo(1, 0, GameSettings.EFFECTIVE_KILL_TIME_THRESHOLD);
         HumanData.SetCurrentPlayerGroupIDAndUID(1, "me", 1);
         var floor = SceneTree.Create("floor");
@@ -21,9 +21,7 @@ public abstract class ActorTest : FreshGame
 
     public override void Dispose()
     {
-        HumanData.Clear();
         StatusManager.ReadStatus(null);
-        UIFightData.Role = MatchRole.Client;
         base.Dispose();
         GC.SuppressFinalize(this);
     }

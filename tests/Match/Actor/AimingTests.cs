@@ -16,7 +16,6 @@ public sealed class AimingTests : ActorTest
 
     public AimingTests()
     {
-        UIFightData.GameType = EGameType.LocalPractice;
         puppet = Enter(Join("me"));
         input = puppet.Owner.Add<HumanInputHandler>();
         input.InitializeInput(puppet);

@@ -16,7 +16,6 @@ public sealed class MatchSoundTests : ActorTest
 
     public MatchSoundTests()
     {
-        UIFightData.Role = MatchRole.Hosted;
         HumanData.currentPlayerUID = "me";
         SceneTree.Create("sounds").Add<IngameSoundManager>();
         Loop.Tick();
@@ -27,7 +26,6 @@ public sealed class MatchSoundTests : ActorTest
     {
         Audio.Posted -= heard.Add;
         HumanData.currentPlayerUID = "";
-        UIFightData.Role = MatchRole.Client;
         base.Dispose();
     }
 

@@ -59,10 +59,9 @@ public class RobotMatchTests : FreshGame
     [InlineData(888, 1, 1, 800)]
     public void The_stage_decides_how_quick_a_robot_is(int stage, uint team, uint mine, float pause)
     {
-        UIFightData.Role = MatchRole.Hosted;
+        Bout.Begin(MatchKind.Party);
         HumanData.SetCurrentPlayerGroupIDAndUID(1, "me", mine);
         NetworkEntityManager.CreateCharacter(new HumanActor(1, "robot", "robot", 10001, team, 2, aiStage: stage), default);
         Assert.Equal(pause, SceneTree.FindAny<FirstAgent>()!.levelActionCD);
-        UIFightData.Role = MatchRole.Client;
     }
 }

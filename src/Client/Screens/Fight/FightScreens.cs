@@ -14,7 +14,7 @@ public sealed class FightScreens : Component
     /// <summary>Nobody counts in a practice.</summary>
     public static void Open()
     {
-        foreach (var screen in UICommonData.GameType == EGameType.LocalPractice ? [UINames.UIFight] : screens) UIViewManager.Instance.OpenUI(screen);
+        foreach (var screen in UIFightData.Kind == MatchKind.Practice ? [UINames.UIFight] : screens) UIViewManager.Instance.OpenUI(screen);
         // On a match server the numbers may have begun while this device was still loading.
         if (UIFightData.GameState == GameManager.GameState.CountDown) UIEvents.OnChangeFightState?.Invoke(UIFightData.GameState, UIFightData.RecentGameType);
     }

@@ -49,7 +49,7 @@ public sealed class UIFight : UIView
     public SceneObject suddenDeathBanner = null!;
     public VoiceView voiceView = null!;
 
-    static bool IsFromLobby => UISinglePlayerData.BattleNotify is not null;
+    static bool IsFromLobby => UIFightData.Kind != MatchKind.Party;
 
     float countDownTime;
     int shownCheer = -1, lastScore;
@@ -207,7 +207,7 @@ public sealed class UIFight : UIView
     {
         bool isStart = Devices.WasPressed(PadButton.Start), hasDialog = UIViewManager.Instance.HasDialog;
         if (isStart && settings.Exists()) settings.CloseSelf();
-        else if ((isStart || Devices.WasPressed(Key.Escape)) && !hasDialog && !hadDialog && UICommonData.GameType != EGameType.LocalPractice && UICommonData.IsInGame)
+        else if ((isStart || Devices.WasPressed(Key.Escape)) && !hasDialog && !hadDialog && UIFightData.Kind != MatchKind.Practice && UICommonData.IsInGame)
             settings = UIMessageBoxSetting.ShowInFight(Leave);
         hadDialog = UIViewManager.Instance.HasDialog;
     }

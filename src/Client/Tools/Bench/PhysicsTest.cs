@@ -31,12 +31,11 @@ public sealed class PhysicsTest : Component
             Log.Error("获取NPC失败");
             return;
         }
-        UIFightData.Role = MatchRole.Hosted;
-        HumanData.Clear();
+        Bout.Begin(MatchKind.Practice);
         for (int i = 0; i < generateNum; i++) Enter(i, i / groupNum);
     }
 
-    protected override void OnDestroy() => HumanData.Clear();
+    protected override void OnDestroy() => Bout.End();
 
     void Enter(int number, int group)
     {

@@ -24,7 +24,7 @@ public sealed partial class EasyDebugConsole
     /// <summary>The scene was opened by a developer, so nobody's coins depend on it.</summary>
     public static bool IsTrial { get; set; }
 
-    static bool MayCommand => IsTrial || UIFightData.GameType == EGameType.LocalPractice;
+    static bool MayCommand => IsTrial || UIFightData.Kind == MatchKind.Practice;
 
     public void InvokeMethod()
     {

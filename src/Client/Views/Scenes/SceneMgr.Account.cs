@@ -46,6 +46,5 @@ public sealed partial class SceneMgr
         Views.SetUISound(true);
         NetworkManager.Instance.CloseNet();
         SyncMessageWaitingManager.Instance.CloseView(clearAll: true);
-        HumanData.Clear();
     }
 }

@@ -35,7 +35,7 @@ public partial class CharacterInteraction
 
         if (knockOutValue > Thump) GameEvents.onPlayerGetThump?.Invoke(humanControl.GetActorGroupID(), humanControl.GetActorUID());
         bool isPowered = enemyController.ContainStatus(ssPowerUp);
-        if (!isPowered && UIFightData.GameType == EGameType.Tutorial) knockOutValue = MathF.Max(knockOutValue, LeastInTutorial);
+        if (!isPowered && UIFightData.Kind == MatchKind.Lesson) knockOutValue = MathF.Max(knockOutValue, LeastInTutorial);
         bool isFlung = isPowered && KnockBack(knockOutValue, enemyController);
         if (knockOutValue > Felt) ShowBlow(isFlung ? "PunchHitS" : isCritical ? "PunchHitC" : "PunchHit", attacker, enemy, contact, knockOutValue);
         if (Has(bsUnconcious)) knockOutValue = TossSleeper(knockOutValue);

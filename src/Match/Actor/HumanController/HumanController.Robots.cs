@@ -33,7 +33,7 @@ public sealed partial class HumanController
             brain = robot;
         }
         bool isFighting = GameEvents.GetTargetSessionGameState?.Invoke(GetActorGroupID()) is null or > (int)GameManager.GameState.CountDown;
-        bool isIdleDummy = UIFightData.GameType == EGameType.LocalPractice && !UISinglePlayerData.localPracticeRunAI;
+        bool isIdleDummy = UIFightData.Kind == MatchKind.Practice && !UISinglePlayerData.localPracticeRunAI;
         RunAI(intellgence > 0 && isFighting && !isIdleDummy);
     }
 

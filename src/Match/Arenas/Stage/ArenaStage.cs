@@ -28,7 +28,7 @@ public sealed partial class ArenaStage : Component
     uint boards;
 
     /// <summary>Where several machines show the arena, it begins to move with the count-down, so that all see the same.</summary>
-    static bool IsWaiting => GameNetworkManager.IsShared && UIFightData.GameState == GameManager.GameState.Preparation;
+    static bool IsWaiting => UIFightData.IsShared && UIFightData.GameState == GameManager.GameState.Preparation;
 
     public static ArenaStage? Current { get; private set; }
 
@@ -87,7 +87,7 @@ public sealed partial class ArenaStage : Component
             (j.lowAngularXLimit, j.highAngularXLimit, j.angularYLimit) = (-mover.Hinge.Length(), mover.Hinge.Length(), 1);
             j.damping = DampingOfABoard;
         });
-        if (GameNetworkManager.IsShared) NetworkBaseProp.Share(body, ++boards);
+        if (UIFightData.IsShared) NetworkBaseProp.Share(body, ++boards);
         var part = body.AddChild("board");
         part.LocalRotation = Quaternion.Inverse(toHinge);
         return part;

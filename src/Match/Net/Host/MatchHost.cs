@@ -51,7 +51,7 @@ public sealed class MatchHost : IDisposable
     public void Prepare(MatchResultNotify room)
     {
         (Room, Start) = (room, null);
-        (UIFightData.Role, UIFightData.GameType) = (MatchRole.Server, EGameType.Fight);
+        UIFightData.GameType = EGameType.Fight;
         SceneTree.Load(Scene);
     }
 

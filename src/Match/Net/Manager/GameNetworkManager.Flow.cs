@@ -51,7 +51,7 @@ public sealed partial class GameNetworkManager
     void ShowWhereToReturn(uint groupID, GameMultiSesssionModel.CurrentPlayer player)
     {
         bool hasScreen = HumanData.IsLocalPlayer(groupID, player.UID) || GuestOf(player.UID) is not null;
-        if (UIFightData.GameType == EGameType.LocalPractice || !hasScreen || !spawnManagers.TryGetValue(groupID, out var places)) return;
+        if (UIFightData.Kind == MatchKind.Practice || !hasScreen || !spawnManagers.TryGetValue(groupID, out var places)) return;
         var place = places.RegisterASpawnPoint(player.UID, player.TeamID);
         if (UIFightData.Role == MatchRole.Server) ToOwner(player.UID, new S2CRegisterSpawnPointPosition { spawnPointPosition = place, toShowEffect = true });
         else NetworkEventManager.onClientRegisteredSpawnPointPosition?.Invoke(groupID, player.UID, place, true);

@@ -58,7 +58,6 @@ public sealed partial class GameNetworkManager
         yield return GenerateScene(MapName);
         if (LevelDataRuntTime.GetMap(MapName) is { } level) CameraManager.Current?.ApplyScene(level.cameraSceneSetting);
 
-        HumanData.Clear(group);
         if (multiSessionModel.InitGameSession(group, MapName, gameType, MapName) is { } manager) CreateSpawnManagers(group, manager.Owner, gameType);
     }
 
@@ -91,6 +90,5 @@ public sealed partial class GameNetworkManager
         propSpawnManagers.Remove(groupID);
         spawnManagers.Remove(groupID);
         aiNavigationManagers.Remove(groupID);
-        HumanData.Clear(groupID);
     }
 }

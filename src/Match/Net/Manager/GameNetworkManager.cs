@@ -25,17 +25,13 @@ public sealed partial class GameNetworkManager : QGSingleton<GameNetworkManager>
     /// <summary>The one in the scene, if there is a match.</summary>
     public static GameNetworkManager? Current => Exists ? Instance : null;
 
-    /// <summary>Several machines play or show this match.</summary>
-    public static bool IsShared => MatchHost.Current is not null || Current?.transport is not null;
-
     public string MapName { get; private set; } = "";
 
     protected override void OnStart()
     {
         ListenToOrders(true);
         if (SceneTree.FindAny<IngameSoundManager>() is null) SceneTree.Create("IngameSoundManager").Add<IngameSoundManager>();
-        bool isLocal = UIFightData.GameType is EGameType.LocalGame or EGameType.LocalPractice or EGameType.Tutorial;
-        UIFightData.Role = MatchHost.Current is not null ? MatchRole.Server : isLocal ? MatchRole.Hosted : MatchRole.Client;
+        Bout.Begin(NextKind());
         if (UIFightData.Role == MatchRole.Client) return;
 
         Listen(isListening = true);
@@ -46,14 +42,14 @@ public sealed partial class GameNetworkManager : QGSingleton<GameNetworkManager>
             StartRoutine(StartServer(host));
             return;
         }
-        if (FightTape.Current is { } tape && UIFightData.GameType != EGameType.Tutorial) StartRoutine(StartTaped(tape));
+        if (FightTape.Current is { } tape && UIFightData.Kind != MatchKind.Lesson) StartRoutine(StartTaped(tape));
         else StartLocalGame();
     }
 
     void StartLocalGame()
     {
-        MapName = UIFightData.GameType == EGameType.LocalGame ? UISinglePlayerData.mapID : PracticeMap;
-        StartRoutine(UIFightData.GameType == EGameType.Tutorial ? StartLesson() : StartLocalGameServer((GameManager.GameType)UISinglePlayerData.gameType));
+        MapName = UIFightData.Kind is MatchKind.Lesson or MatchKind.Practice ? PracticeMap : UISinglePlayerData.mapID;
+        StartRoutine(UIFightData.Kind == MatchKind.Lesson ? StartLesson() : StartLocalGameServer((GameManager.GameType)UISinglePlayerData.gameType));
     }
 
     /// <summary>Recording and replay have to begin in the same place of a tick, however the scene came to be loaded.</summary>
@@ -61,6 +57,7 @@ public sealed partial class GameNetworkManager : QGSingleton<GameNetworkManager>
     {
         yield return null;
         tape.Begin();
+        Bout.Begin(NextKind()); // the recording has said which
         StartLocalGame();
     }
 
@@ -71,11 +68,20 @@ public sealed partial class GameNetworkManager : QGSingleton<GameNetworkManager>
         {
             Listen(isListening = false);
             EndLocalSession(groupID);
-            UIFightData.Role = MatchRole.Client;
         }
         else DisconnetNet();
+        Bout.End();
         base.OnDestroy();
     }
+
+    /// <summary>Which match the way from the lobby, or an order, has led to.</summary>
+    static MatchKind NextKind() => MatchHost.Current is not null ? MatchKind.Served : UIFightData.GameType switch
+    {
+        EGameType.Tutorial => MatchKind.Lesson,
+        EGameType.LocalPractice => MatchKind.Practice,
+        EGameType.LocalGame => UISinglePlayerData.BattleNotify is null ? MatchKind.Party : MatchKind.Robots,
+        _ => MatchKind.Online,
+    };
 
     /// <summary>Loads the map beside the match's scene, unless somebody has done so already.</summary>
     static IEnumerator GenerateScene(string mapName)

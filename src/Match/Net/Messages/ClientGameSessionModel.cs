@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Net;
 
@@ -7,15 +8,13 @@ public static class ClientGameSessionModel
 {
     public sealed record CIDToUID(string UID, byte CID);
 
-    static List<CIDToUID> idMappingList = [];
-
     public static void ClientSetDataFromJson(string jsonData) =>
-        idMappingList = JsonSerializer.Deserialize<List<CIDToUID>>(jsonData) ?? throw new InvalidDataException("A mapping without players");
+        Bout.Current.Numbers = JsonSerializer.Deserialize<List<CIDToUID>>(jsonData) ?? throw new InvalidDataException("A mapping without players");
 
     public static string WriteJson(IEnumerable<CIDToUID> players) => JsonSerializer.Serialize(players);
 
     /// <summary>Empty for a number that nobody has.</summary>
-    public static string ClientGetUIDFromMapping(byte cid) => idMappingList.Find(row => row.CID == cid)?.UID ?? "";
+    public static string ClientGetUIDFromMapping(byte cid) => Bout.Current.Numbers.Find(row => row.CID == cid)?.UID ?? "";
 
-    public static byte ClientGetCIDFromUID(string uid) => idMappingList.Find(row => row.UID == uid)?.CID ?? 0;
+    public static byte ClientGetCIDFromUID(string uid) => Bout.Current.Numbers.Find(row => row.UID == uid)?.CID ?? 0;
 }

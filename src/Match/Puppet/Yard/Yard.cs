@@ -23,10 +23,8 @@ public sealed class Yard : Component
 
     protected override void OnCreate()
     {
-        UIFightData.Role = MatchRole.Hosted;
-        UIFightData.GameType = EGameType.LocalPractice;
+        Bout.Begin(MatchKind.Practice);
         UIFightData.SetInfo(Group, 0, GameSettings.EFFECTIVE_KILL_TIME_THRESHOLD);
-        HumanData.Clear();
         HumanData.SetCurrentPlayerGroupIDAndUID(Group, NameOf(0), 0);
     }
 
@@ -42,7 +40,7 @@ public sealed class Yard : Component
         HumanData.GetPlayerData(NameOf(0), Group)?.IncreaseEnergy(float.MaxValue); // skills cost nothing here
     }
 
-    protected override void OnDestroy() => HumanData.Clear();
+    protected override void OnDestroy() => Bout.End();
 
     public HumanController? Find(int number) => HumanData.GetHumanController(Group, NameOf(number));
 

@@ -63,7 +63,7 @@ static class AimedForceTasks
         var hit = SkillText.Numbers(string.Join(',', task.conditionParam.Split(';')[0].Split(',').Take(9)));
         var (direction, velocity, contact) = (new Vector3(hit[0], hit[1], hit[2]), new Vector3(hit[3], hit[4], hit[5]), new Vector3(hit[6], hit[7], hit[8]));
         var (speed, force) = (Math.Min(velocity.Length(), fastest), task.Scaled(0));
-        if (UIFightData.GameType == EGameType.Tutorial) (speed, force) = (fastest, 30);
+        if (UIFightData.Kind == MatchKind.Lesson) (speed, force) = (fastest, 30);
 
         bool isHard = speed > 15;
         var push = (direction.Unit with { Y = 1 }).Unit * speed * force / (isHard ? 28 : 38);

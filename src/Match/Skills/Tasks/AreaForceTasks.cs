@@ -35,7 +35,7 @@ static class AreaForceTasks
         {
             var offset = human.SpinePoint() - task.castingPosition;
             float distance = offset.Length();
-            float near = UIFightData.GameType == EGameType.Tutorial ? 4 : Math.Clamp(radius - distance + 2, 2, 5);
+            float near = UIFightData.Kind == MatchKind.Lesson ? 4 : Math.Clamp(radius - distance + 2, 2, 5);
             human.ClearVelocityOfAllRigidbody();
             human.Throw((offset.Unit.Flat.Unit + Up(0.25f * near + 0.7f)) * (strength * 0.12f * near));
             human.TriggerStickyBomb();

@@ -93,7 +93,7 @@ static class DamageTasks
 
     public static void AddEnergy(ITask task)
     {
-        float energy = task.Scaled(0) * (UIFightData.GameType == EGameType.Tutorial ? 2 : 1);
+        float energy = task.Scaled(0) * (UIFightData.Kind == MatchKind.Lesson ? 2 : 1);
         foreach (var human in task.Targets) human._humanActor.IncreaseEnergy(energy);
     }
 

@@ -58,7 +58,7 @@ static class StatusTasks
     /// <summary>The harder the swing, the longer they lie.</summary>
     public static void HammerOffBalance(ITask task)
     {
-        float factor = UIFightData.GameType == EGameType.Tutorial ? 1 : DamageTasks.ImpactFactor(task.conditionParam, slowest: 12, full: 15);
+        float factor = UIFightData.Kind == MatchKind.Lesson ? 1 : DamageTasks.ImpactFactor(task.conditionParam, slowest: 12, full: 15);
         if (factor <= 0) return;
         foreach (var human in task.Targets) human.SetIsOffBalance(factor * task.duration, forceTransition: false);
     }

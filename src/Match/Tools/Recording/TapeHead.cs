@@ -12,7 +12,7 @@ namespace Knockabout.Match.Tools;
 sealed record TapeHead(int Seed, string Map, int Kind, bool IsPractice, bool IsForBeginner, string Me, uint MyTeam, int MyPuppet,
     double Time, double RealTime, long Frame, GameMultiSesssionModel.VerifyPlayer[] Players, string[] Looks)
 {
-    public static TapeHead OfThisMatch() => new(Random.Shared.Next(), UISinglePlayerData.mapID, UISinglePlayerData.gameType, UIFightData.GameType == EGameType.LocalPractice,
+    public static TapeHead OfThisMatch() => new(Random.Shared.Next(), UISinglePlayerData.mapID, UISinglePlayerData.gameType, UIFightData.Kind == MatchKind.Practice,
         UISinglePlayerData.IsForBeginner, HumanData.currentPlayerUID, HumanData.currentPlayerTeamID, HumanData.currentCharactorID,
         Clock.Time, Clock.RealTime, Clock.Frame, [.. UISinglePlayerData.verifyPlayers], [.. UIFightData.Players.Select(player => player.ToByteString().ToBase64())]);
 

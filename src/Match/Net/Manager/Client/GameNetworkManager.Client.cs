@@ -33,6 +33,7 @@ public sealed partial class GameNetworkManager
     public void StartClient(MatchTicket ticket)
     {
         DisconnetNet();
+        Bout.Begin(MatchKind.Online);
         this.ticket = ticket;
         handlers = new(this, type => !IsForServer(type));
         transport = new(Receive);
@@ -53,7 +54,6 @@ public sealed partial class GameNetworkManager
         RemoveLikenesses();
         if (clientGameManager.Exists()) clientGameManager.Owner.Destroy();
         clientGameManager = null;
-        if (UIFightData.Role == MatchRole.Client) UIFightData.GameState = GameManager.GameState.Preparation;
     }
 
     internal void SendToHost(MessageBase message) => client?.Send(message);
