@@ -8,7 +8,7 @@ using Knockabout.Protocol;
 namespace Knockabout;
 
 /// <summary>
-/// A lobby has started this process to play one match: it tells who takes part, knows who may enter, and counts the report.
+/// A lobby has started this process to play one match: it tells who takes part and how they prove it, and counts the report.
 /// When it closes the standard input, whatever its reason, the process ends.
 /// </summary>
 sealed class LobbyOrder : IMatchOrder
@@ -22,6 +22,9 @@ sealed class LobbyOrder : IMatchOrder
 
     /// <summary>The lobby answers in the order in which it was asked.</summary>
     readonly Queue<Action<bool>> questions = new();
+
+    /// <summary>By account. Whoever has a new token has other proofs, so the lobby tells them anew.</summary>
+    readonly Dictionary<string, string[]> proofs = [];
 
     readonly string secret;
     MatchHost? host;
@@ -40,7 +43,7 @@ sealed class LobbyOrder : IMatchOrder
         new Thread(EndWithLobby) { IsBackground = true }.Start();
     }
 
-    public void Verify(string account, string proof, Action<bool> answer) => Ask(new VerifyRequest { VerifyCode = $"{account} {proof}" }, answer);
+    public bool Knows(string account, string proof) => proofs.TryGetValue(account, out var known) && known.Contains(proof);
 
     public void Ready() => Send(new GameReadyRequest { GameId = room.GameId, RoomId = room.RoomId });
 
@@ -54,6 +57,10 @@ sealed class LobbyOrder : IMatchOrder
     void Call(Uri place)
     {
         lobby.AddProtoListener<CommonResponse>(answer => questions.Dequeue()(answer.Code == 0));
+        lobby.AddProtoListener<VerifyRequest>(player =>
+        {
+            if (player.VerifyCode.Split(' ') is [var account, .. var known]) proofs[account] = known;
+        });
         lobby.AddProtoListener<MatchResultNotify>(ordered => host!.Prepare(room = ordered));
         lobby.AddProtoListener<InitPlayerNotify>(start => host!.Begin(start));
         Loop.Add(Phase.Messages, Listen);

@@ -13,10 +13,12 @@ namespace Knockabout.DevLobby.Link;
 /// </summary>
 sealed class VoiceRelay : IDisposable
 {
-    const int Interval = 2, PacketsASecond = 60, MostWords = 64, MostWaiting = 100;
+    const int Interval = 2, PacketsASecond = 60, MostWords = 64;
 
-    readonly ConcurrentQueue<(ConnectionRequest Request, Member Member, string Proof)> waiting = [];
+    /// <summary>By account: nobody takes up more than one place at the door.</summary>
+    readonly ConcurrentDictionary<string, (ConnectionRequest Request, Member Member)> waiting = [];
     readonly ConcurrentDictionary<NetPeer, Member> members = [];
+    readonly ConcurrentDictionary<string, string[]> tokens = [];
     readonly NetManager manager;
     int lastId;
 
@@ -54,12 +56,19 @@ sealed class VoiceRelay : IDisposable
 
     public int Port => manager.LocalPort;
 
+    /// <summary>Without one of these nobody even waits at the door in that player's name.</summary>
+    public void Expect(string account, string[] tokens) => this.tokens[account] = tokens;
+
+    /// <summary>Whether that number was given to this player.</summary>
+    public bool IsNumberOf(string account, int id) => members.Values.Any(member => member.Id == id && member.Account == account);
+
     /// <summary>Lets in who may, and sends away who no longer belongs there.</summary>
-    public void Tend(Func<Member, string, bool> mayEnter, Func<Member, bool> mayStay)
+    public void Tend(Func<Member, bool> mayStay)
     {
-        while (waiting.TryDequeue(out var next))
+        foreach (var (account, next) in waiting)
         {
-            if (!mayEnter(next.Member, next.Proof))
+            waiting.TryRemove(account, out _);
+            if (!mayStay(next.Member))
             {
                 next.Request.Reject();
                 continue;
@@ -79,10 +88,12 @@ sealed class VoiceRelay : IDisposable
 
     void Ask(ConnectionRequest request)
     {
-        if (waiting.Count < MostWaiting && Word(request.Data) is { } account && Word(request.Data) is { } room && Word(request.Data) is { } proof)
-            waiting.Enqueue((request, new Member(account, room), proof));
-        else request.RejectForce();
+        bool isPlayer = Word(request.Data) is { } account && Word(request.Data) is { } room && Word(request.Data) is { } proof
+            && IsPlayer(account, room, proof) && waiting.TryAdd(account, (request, new Member(account, room)));
+        if (!isPlayer) request.RejectForce();
     }
+
+    bool IsPlayer(string account, string room, string proof) => tokens.TryGetValue(account, out var known) && known.Any(token => MatchProof.Of(token, room) == proof);
 
     static string? Word(NetDataReader words) => words.TryGetString(out var word) && word.Length is > 0 and <= MostWords ? word : null;
 

@@ -69,8 +69,8 @@ sealed class Entrance
         player.ForgetTokens();
         player.LeaveLocalMatch();
         player.MissedResult = null;
-        Enter(session, player);
-        return new() { RoleData = player.Role, ReconnectToken = player.OfferToken() };
+        var token = Enter(session, player);
+        return new() { RoleData = player.Role, ReconnectToken = token };
     }
 
     /// <param name="inviter">The code of whoever brought them here, which is an account.</param>
@@ -88,15 +88,16 @@ sealed class Entrance
     {
         var player = lobby.Players.Find(request.Account);
         if (player?.Accepts(request.ReconnectToken) != true) throw new Refusal(Codes.UnknownTicket);
-        Enter(session, player);
-        return new() { ReconnectToken = player.OfferToken(), Data = Stages.Restored(player) };
+        var token = Enter(session, player);
+        return new() { ReconnectToken = token, Data = Stages.Restored(player) };
     }
 
     /// <summary>
     /// Another connection of the same player is told and keeps its answers to keep-alives: closed, it would come back
     /// and throw this one out, for ever.
     /// </summary>
-    void Enter(Session session, Player player)
+    /// <returns>The token for the next time.</returns>
+    string Enter(Session session, Player player)
     {
         if (player.Session is { } older && older != session)
         {
@@ -108,6 +109,8 @@ sealed class Entrance
         inside[session] = player;
         player.Session = session;
         player.IsChanged = true;
+        var token = player.OfferToken();
         lobby.Enter(player);
+        return token;
     }
 }

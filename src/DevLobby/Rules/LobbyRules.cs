@@ -26,7 +26,7 @@ sealed class LobbyRules(Knobs knobs, PlayerBook players, Credentials credentials
     /// <summary>Of what the lobby hands out.</summary>
     public int PacksVersion { get; init; }
 
-    public VoiceRelay? Relay { get; init; }
+    public required VoiceRelay Relay { get; init; }
 
     public required Greetings Greetings { get; init; }
 

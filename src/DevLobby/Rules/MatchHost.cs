@@ -27,6 +27,9 @@ sealed class MatchHost : IDisposable
     /// <summary>The arena is loaded.</summary>
     public bool IsReady { get; set; }
 
+    /// <summary>The match is over.</summary>
+    public bool HasReported { get; set; }
+
     /// <summary>Null if there is no such program, which the log then says.</summary>
     /// <param name="firstPort">0 leaves the choice to the program.</param>
     public static MatchHost? Start(string program, int lobbyPort, int firstPort)
@@ -57,16 +60,10 @@ sealed class MatchHost : IDisposable
 
     public void Send(IMessage message) => Session?.Send(message);
 
+    /// <summary>It has nothing to save, and one that is still starting wouldn't notice for a while that nobody wants it.</summary>
     public void Dispose()
     {
-        try
-        {
-            process.StandardInput.Close();
-        }
-        catch (IOException)
-        {
-            // It has ended already.
-        }
+        process.Kill();
         process.Dispose();
     }
 }

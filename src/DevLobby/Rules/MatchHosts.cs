@@ -15,6 +15,11 @@ sealed class MatchHosts
         this.lobby = lobby;
         lobby.StrangerSpoke += Hear;
         lobby.StrangerLeft += Lose;
+        lobby.Entered += player =>
+        {
+            foreach (var match in running.Values)
+                if (match.SeatOf(player) is not null) TellProofs(match, player);
+        };
         lobby.Closing += () =>
         {
             foreach (var host in running.Keys) host.Dispose();
@@ -37,16 +42,27 @@ sealed class MatchHosts
         if (match.Host is null) lobby.After(0, () => Died(match));
     }
 
-    /// <summary>Its players may still be looking at the winner.</summary>
+    /// <summary>Everybody has chosen. From now on the host lets them in.</summary>
+    public void Begin(Match match)
+    {
+        foreach (var seat in match.Seats)
+            if (!seat.Player.IsInvented) TellProofs(match, seat.Player);
+        match.Host?.Send(match.FightView);
+    }
+
+    /// <summary>After a whole match its players may still be looking at the winner; any other ends at once.</summary>
     public void Dismiss(Match match)
     {
         const double farewell = 5;
         if (match.Host is not { } host) return;
-        lobby.After(farewell, () =>
-        {
-            if (running.Remove(host)) host.Dispose();
-            lobby.HasMatches = running.Count > 0;
-        });
+        if (host.HasReported) lobby.After(farewell, () => End(host));
+        else End(host);
+    }
+
+    void End(MatchHost host)
+    {
+        if (running.Remove(host)) host.Dispose();
+        lobby.HasMatches = running.Count > 0;
     }
 
     void Hear(Session session, IMessage message)
@@ -57,22 +73,20 @@ sealed class MatchHosts
             case VerifyRequest request when host is null:
                 Answer(session, running.Keys.Any(started => started.Admit(session, request)));
                 break;
-            case VerifyRequest request:
-                Answer(session, MayEnter(match, request.VerifyCode));
-                break;
             case GameReadyRequest when host is not null:
                 host.IsReady = true;
                 break;
             case GameOverRequest { Report: { } report } when host is not null && report.GameId == match.Id:
                 Answer(session, true);
+                host.HasReported = true;
                 Over(match, report);
                 break;
         }
     }
 
-    /// <summary>"account proof": whoever knows the player's secret for this match is the player.</summary>
-    static bool MayEnter(Match match, string claim) =>
-        claim.Split(' ') is [var account, var proof] && match.Seats.Find(seat => seat.Player.Account == account) is { Player: var player } && player.Proves(match.Id, proof);
+    /// <summary>Whoever knows one of them is the player. So the host has nothing to ask, whoever knocks there.</summary>
+    static void TellProofs(Match match, Player player) =>
+        match.Host?.Send(new VerifyRequest { VerifyCode = string.Join(' ', player.Tokens.Select(token => MatchProof.Of(token, match.Id)).Prepend(player.Account)) });
 
     static void Answer(Session session, bool isGranted) => session.Send(new CommonResponse { Code = isGranted ? 0 : Codes.UnknownTicket });
 

@@ -111,7 +111,7 @@ partial class Matches
         match.Enter(MatchStage.Fight, lobby.Knobs.FightSeconds);
         AwaitHost(match, host => host.IsReady, () =>
         {
-            match.Host?.Send(match.FightView);
+            hosts.Begin(match);
             match.Tell(match.FightView);
         });
         if (match.Host is null) At(match, MatchStage.Fight, lobby.Knobs.FightSeconds, () => End(match, results.Invent(match)));

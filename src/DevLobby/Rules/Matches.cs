@@ -115,8 +115,7 @@ sealed partial class Matches
         if (player.Match is not { Stage: not MatchStage.Fight } match) return;
         if (match.Stage == MatchStage.Pick)
         {
-            match.SeatOf(player)!.IsRobot = true;
-            player.Match = null;
+            LeaveToRobot(player, match);
             PlayRobots(match);
             return;
         }
@@ -126,11 +125,17 @@ sealed partial class Matches
     }
 
     /// <summary>Whoever leaves a fight, or looks for another one meanwhile, has their place taken by a robot and gets nothing for it.</summary>
-    static void GiveUp(Player player)
+    void GiveUp(Player player)
     {
-        if (player.Match is not { Stage: MatchStage.Fight } match) return;
+        if (player.Match is { Stage: MatchStage.Fight } match) LeaveToRobot(player, match);
+    }
+
+    /// <summary>Robots among themselves play for nobody.</summary>
+    void LeaveToRobot(Player player, Match match)
+    {
         match.SeatOf(player)!.IsRobot = true;
         player.Match = null;
+        if (match.Seats.TrueForAll(seat => seat.IsRobot)) Dissolve(match);
     }
 
     /// <summary>There is nobody to play the match: it counts for no one.</summary>

@@ -56,9 +56,9 @@ sealed partial class Player
         return offeredToken;
     }
 
-    /// <summary>Whether somebody who enters a match knows one of the tokens.</summary>
-    public bool Proves(string gameId, string proof) =>
-        new[] { acceptedToken, offeredToken }.Any(token => token.Length > 0 && MatchProof.Of(token, gameId) == proof);
+    /// <summary>Those that count. By their proofs others see who somebody is.</summary>
+    [JsonIgnore]
+    public string[] Tokens => [.. new[] { acceptedToken, offeredToken }.Where(token => token.Length > 0).Distinct()];
 
     public bool Accepts(string token)
     {

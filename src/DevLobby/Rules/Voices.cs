@@ -21,12 +21,14 @@ sealed class Voices
     {
         this.lobby = lobby;
         lobby.Answer<SetVoiceMemberIdRequest, SetVoiceMemberIdResponse>(Introduce);
-        if (lobby.Relay is not null) Tend();
+        lobby.Entered += player => lobby.Relay.Expect(player.Account, player.Tokens);
+        Tend();
     }
 
     /// <summary>Tells everybody there whose voice it is, and the newcomer whose the others are.</summary>
     SetVoiceMemberIdResponse Introduce(Player player, SetVoiceMemberIdRequest request)
     {
+        if (!lobby.Relay.IsNumberOf(player.Account, request.MemberId)) throw new Refusal(Codes.UnknownTicket);
         player.VoiceId = request.MemberId;
         player.Match?.SeatOf(player)?.VoiceId = request.MemberId;
         foreach (var other in CompanyOf(player))
@@ -40,11 +42,8 @@ sealed class Voices
     void Tend()
     {
         lobby.After(Interval, Tend);
-        lobby.Relay!.Tend(MayEnter, MayStay);
+        lobby.Relay.Tend(MayStay);
     }
-
-    bool MayEnter(VoiceRelay.Member member, string proof) =>
-        lobby.Players.Find(member.Account)?.Proves(member.Room, proof) == true && MayStay(member);
 
     /// <summary>Also keeps up with who has blocked whom.</summary>
     bool MayStay(VoiceRelay.Member member)

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Google.Protobuf;
 using Knockabout.Client.Link;
 using Knockabout.Data.Helpers;
@@ -38,6 +39,20 @@ public abstract class LobbyGame : FreshGame
         Server.Dispose();
         meanwhile?.Invoke(Players);
         Server = Open();
+    }
+
+    /// <summary>The lobby starts this very program once more, which only hands on its secret: the test plays the host.</summary>
+    protected Guest StartHost(Guest player, out Process process)
+    {
+        Server.Knobs.MatchProgram = Environment.ProcessPath;
+        player.Ask<CreateRoomResponse>(new CreateRoomRequest());
+        player.Send(new MatchRoomRequest());
+        Play.For(0.2);
+        (process, var secret) = StandIn.Find(player.Account.port);
+        var host = new Guest(0).Enter(player.Account);
+        Assert.NotEqual(0, host.Ask<CommonResponse>(new VerifyRequest { VerifyCode = "guessed", Port = 7777 }).Code);
+        Assert.Equal(0, host.Ask<CommonResponse>(new VerifyRequest { VerifyCode = secret, Port = 7777 }).Code);
+        return host;
     }
 
     /// <summary>Matches may be over as soon as a test says so.</summary>

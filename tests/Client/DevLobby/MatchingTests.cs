@@ -1,10 +1,10 @@
+using System.Diagnostics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Protocol;
 
 namespace Knockabout.Client.Tests.DevLobby;
 
 /// <summary>People find each other, and whoever plays their match reports to the lobby.</summary>
-[System.Runtime.Versioning.UnsupportedOSPlatform("windows")]
 public sealed class MatchingTests : LobbyGame
 {
     [Fact]
@@ -76,18 +76,17 @@ public sealed class MatchingTests : LobbyGame
     public void A_match_is_played_by_a_process_that_knows_its_players_and_counts_once()
     {
         using var player = LogIn();
-        using var host = StartHost(player, out var program);
+        using var host = StartHost(player, out var process);
         var order = host.Hear<MatchResultNotify>();
         Assert.Equal(7777, player.Hear<MatchResultNotify>().Port);
         host.Send(new GameReadyRequest { GameId = order.GameId });
         player.Send(new SelectBattlePuppetRequest { PuppetId = player.Role.Puppets[0].TemplateId });
         player.Send(new ReadyForBattleRequest { Ok = true });
+        Assert.Equal($"{player.Account.account} {MatchProof.Of(player.Token, order.GameId)}", host.Hear<VerifyRequest>().VerifyCode);
         var players = host.Hear<InitPlayerNotify>().Players;
         Assert.Equal(0, players.Single(view => view.Account == player.Account.account).HappyTiger);
-
-        Assert.Equal(0, Verify($"{player.Account.account} {MatchProof.Of(player.Token, order.GameId)}"));
-        Assert.NotEqual(0, Verify($"{player.Account.account} {MatchProof.Of("guessed", order.GameId)}"));
-        Assert.NotEqual(0, Verify($"{players[^1].Account} {MatchProof.Of("", order.GameId)}"));
+        player.Reconnect();
+        Assert.Contains(MatchProof.Of(player.Token, order.GameId), host.Hear<VerifyRequest>().VerifyCode, StringComparison.Ordinal);
 
         var report = new GameReport { GameId = order.GameId, WinCamp = Camp.Blue };
         foreach (var view in players) report.RecordsMap[view.Account] = new() { Account = view.Account, Camp = view.Camp, Kill = 1 };
@@ -95,9 +94,7 @@ public sealed class MatchingTests : LobbyGame
         Assert.Equal(1, player.Hear<GameOverNotify>().ChangedData.BattleTimesMap.Values.Sum(times => times.WinTimes));
         Play.For(10);
         Assert.Throws<Xunit.Sdk.FailException>(() => player.Hear<GameOverNotify>(1));
-        Assert.True(SpinWait.SpinUntil(() => File.Exists($"{program}.ended"), 5000), "The host outlives its match");
-
-        int Verify(string claim) => host.Ask<CommonResponse>(new VerifyRequest { VerifyCode = claim }).Code;
+        Assert.True(process.WaitForExit(5000), "The host outlives its match");
     }
 
     [Fact]
@@ -118,14 +115,14 @@ public sealed class MatchingTests : LobbyGame
     public void A_match_whose_host_dies_counts_for_nobody()
     {
         using var player = LogIn();
-        var host = StartHost(player, out var program);
+        var host = StartHost(player, out var process);
         player.Hear<MatchResultNotify>();
         host.Dispose();
         Assert.Equal(2005, player.Hear<OpenRoomFailNotify>().Code);
         Assert.Equal(0, player.Ask<LeaveRoomResponse>(new LeaveRoomRequest()).Code);
         Assert.Equal(0, player.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank }).Code);
         Loop.Run(6);
-        Assert.True(SpinWait.SpinUntil(() => File.Exists($"{program}.ended"), 5000), "The host outlives its match");
+        Assert.True(process.WaitForExit(5000), "The host outlives its match");
     }
 
     static void Search(Guest guest) => guest.Send(new MatchRoomRequest { Type = WarType.Rank });
@@ -135,24 +132,5 @@ public sealed class MatchingTests : LobbyGame
         master.Ask<CreateRoomResponse>(new CreateRoomRequest());
         master.Send(new InvitePlayerForRoomRequest { Account = guest.Account.account });
         guest.Ask<AnswerRoomInviteResponse>(new AnswerRoomInviteRequest { InviteId = guest.Hear<InvitePlayerForRoomNotify>().InviteId, Accept = true });
-    }
-
-    /// <summary>A program that only hands on its secret, so that the test can play the host.</summary>
-    Guest StartHost(Guest player, out string program)
-    {
-        var file = program = Path.Combine(Knockabout.Engine.Settings.Folders.Data, "host");
-        File.WriteAllText(program, "#!/bin/sh\nread -r secret\necho \"$3 $secret\" > \"$0.said\"\nmv \"$0.said\" \"$0.ready\"\ncat > /dev/null\ntouch \"$0.ended\"\n");
-        File.SetUnixFileMode(program, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
-        Server.Knobs.MatchProgram = program;
-        player.Ask<CreateRoomResponse>(new CreateRoomRequest());
-        player.Send(new MatchRoomRequest());
-        Play.For(0.2);
-        Assert.True(SpinWait.SpinUntil(() => File.Exists($"{file}.ready"), 10000), "The lobby started nobody");
-
-        var said = File.ReadAllText($"{program}.ready").Split(' ', ':', '\n');
-        var host = new Guest(0).Enter(new() { port = int.Parse(said[1]) });
-        Assert.NotEqual(0, host.Ask<CommonResponse>(new VerifyRequest { VerifyCode = "guessed", Port = 7777 }).Code);
-        Assert.Equal(0, host.Ask<CommonResponse>(new VerifyRequest { VerifyCode = said[2], Port = 7777 }).Code);
-        return host;
     }
 }

@@ -32,7 +32,7 @@ public sealed class LobbyMatchTests : LobbyGame
         using (Loop.Add(Phase.Input, stranger.Poll))
         {
             stranger.Disconnected += (_, why) => refusal = why;
-            stranger.Connect(Here, room.Port, NetworkConstSettings.Version, player.Account.account, MatchProof.Of("guessed", room.GameId));
+            stranger.Connect(Here, room.Port, NetworkConstSettings.Version, player.Account.account, new string('a', 250));
             Play.Until(() => refusal is not null);
         }
         Assert.Equal("Match_018", refusal);

@@ -28,7 +28,7 @@ public sealed class DeveloperOrder : IMatchOrder
         return host;
     }
 
-    public void Verify(string account, string proof, Action<bool> answer) => answer(account != "");
+    public bool Knows(string account, string proof) => account != "";
 
     public void Ready() => Log.Info("Players may come");
 

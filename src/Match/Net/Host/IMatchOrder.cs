@@ -3,10 +3,8 @@ namespace Knockabout.Match.Net;
 /// <summary>Whoever ordered the match that this process hosts: a lobby, or a developer who wants to try one.</summary>
 public interface IMatchOrder
 {
-    /// <summary>
-    /// Whether a connection belongs to the account that it names. The answer may come later, but on the game's own thread.
-    /// </summary>
-    void Verify(string account, string proof, Action<bool> answer);
+    /// <summary>Whether a connection belongs to the account that it names, as far as is known by now.</summary>
+    bool Knows(string account, string proof);
 
     /// <summary>The arena stands: players may come.</summary>
     void Ready();

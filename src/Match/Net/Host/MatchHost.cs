@@ -15,6 +15,11 @@ public sealed class MatchHost : IDisposable
 {
     const string Scene = "MatchHost";
 
+    /// <summary>Seconds in which whoever has just come back to the lobby becomes known here, too.</summary>
+    const double Patience = 1;
+    const int MostWaiting = 50;
+
+    readonly Queue<(NetworkRequest Request, double Until)> waiting = new();
     readonly IDisposable[] steps;
 
     MatchHost(IMatchOrder order)
@@ -23,7 +28,7 @@ public sealed class MatchHost : IDisposable
         Transport = new((from, type, message) => GameNetworkManager.Current?.Receive(from, type, message));
         Transport.Asked += Ask;
         Transport.Disconnected += (line, _) => GameNetworkManager.Current?.OnGuestGone(line);
-        steps = [Loop.Add(Phase.Input, Transport.Poll), Loop.Add(Phase.End, Tell)];
+        steps = [Loop.Add(Phase.Input, Transport.Poll), Loop.Add(Phase.Input, AskAgain), Loop.Add(Phase.End, Tell)];
     }
 
     /// <summary>The match of this process; none where it plays for itself.</summary>
@@ -65,18 +70,24 @@ public sealed class MatchHost : IDisposable
         if (Current == this) Current = null;
     }
 
+    /// <summary>Strangers can fill the queue, but whoever is known never stands in it.</summary>
     void Ask(NetworkRequest request)
     {
         if (request.Version != NetworkConstSettings.Version) request.Refuse("Match_019");
-        else Order.Verify(request.Account, request.Proof, isKnown =>
+        else if (Order.Knows(request.Account, request.Proof)) request.Accept();
+        else if (waiting.Count < MostWaiting) waiting.Enqueue((request, Clock.RealTime + Patience));
+        else request.Refuse("Match_018");
+    }
+
+    void AskAgain()
+    {
+        for (int left = waiting.Count; left > 0; left--)
         {
-            if (isKnown) request.Accept();
-            else
-            {
-                Log.Info($"{request.Account} was not let in");
-                request.Refuse("Match_018");
-            }
-        });
+            var (request, until) = waiting.Dequeue();
+            if (Order.Knows(request.Account, request.Proof)) request.Accept();
+            else if (Clock.RealTime < until) waiting.Enqueue((request, until));
+            else request.Refuse("Match_018");
+        }
     }
 
     void Tell()
