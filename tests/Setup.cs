@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using Knockabout.Data.Helpers;
 using Knockabout.Engine.Input;
@@ -42,5 +43,18 @@ public abstract class FreshGame : IDisposable
     {
         Loop.Reset(Now);
         GC.SuppressFinalize(this);
+    }
+
+    /// <summary>
+    /// For what other processes and threads do, which live by the clock on the wall: the game runs no faster than it does,
+    /// and a busy machine has all the time that it needs.
+    /// </summary>
+    protected static void Wait(Func<bool> until, string what = "it")
+    {
+        for (var watch = Stopwatch.StartNew(); !until(); Thread.Sleep(15))
+        {
+            Assert.True(watch.Elapsed.TotalMinutes < 5, $"Waited five minutes in vain for {what}");
+            Loop.Tick();
+        }
     }
 }

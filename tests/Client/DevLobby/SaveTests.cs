@@ -49,7 +49,7 @@ public sealed class SaveTests : LobbyGame
 
         Directory.Delete(FileOf(guest) + ".new");
         Loop.Run(SaveSeconds);
-        SpinWait.SpinUntil(() => File.Exists(FileOf(guest)), 5000);
+        Wait(() => File.Exists(FileOf(guest)));
         Assert.Contains($"\"{guest.Account.account}\"", File.ReadAllText(FileOf(guest)), StringComparison.Ordinal);
 
         Directory.CreateDirectory(FileOf(guest) + ".new");

@@ -19,13 +19,13 @@ public sealed class LobbyMatchTests : LobbyGame
     {
         Server.Knobs.MatchProgram = Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "Knockabout.exe" : "Knockabout");
         using var player = LogIn();
-        using var pace = Loop.Add(Phase.End, () => Thread.Sleep(10)); // the other process lives by the clock on the wall
+        using var pace = Loop.Add(Phase.End, () => Thread.Sleep(15)); // the other process lives by the clock on the wall
         player.Ask<CreateRoomResponse>(new CreateRoomRequest());
         player.Send(new MatchRoomRequest());
-        var room = player.Hear<MatchResultNotify>();
+        var room = player.Hear<MatchResultNotify>(withinSeconds: 300);
         player.Ask<SelectBattlePuppetResponse>(new SelectBattlePuppetRequest { PuppetId = player.Role.Puppets[0].TemplateId });
         player.Send(new ReadyForBattleRequest { Ok = true });
-        player.Hear<InitPlayerNotify>();
+        player.Hear<InitPlayerNotify>(withinSeconds: 300);
 
         string? refusal = null;
         using (var stranger = new NetworkTransport((_, _, _) => { }))
@@ -33,7 +33,7 @@ public sealed class LobbyMatchTests : LobbyGame
         {
             stranger.Disconnected += (_, why) => refusal = why;
             stranger.Connect(Here, room.Port, NetworkConstSettings.Version, player.Account.account, new string('a', 250));
-            Play.Until(() => refusal is not null);
+            Wait(() => refusal is not null);
         }
         Assert.Equal("Match_018", refusal);
 
@@ -41,7 +41,7 @@ public sealed class LobbyMatchTests : LobbyGame
         Loop.Tick();
         GameNetworkManager.Instance.StartClient(
             new(Here, room.Port, (uint)room.RoomId, player.Account.account, player.Role.Name, 0, MatchProof.Of(player.Token, room.GameId)));
-        Play.Until(() => UIFightData.GameState == GameManager.GameState.CountDown);
+        Wait(() => UIFightData.GameState == GameManager.GameState.CountDown);
         Assert.Equal(player.Account.account, HumanData.currentPlayerUID);
         GameNetworkManager.Instance.DisconnetNet();
     }

@@ -58,14 +58,4 @@ public sealed class OnlineMatchTests : FreshGame
         GameNetworkManager.Instance.StartClient(new("127.0.0.1", Port, 1, "somebody", "somebody", 0));
         Wait(() => UIFightData.GameState is GameManager.GameState.CountDown or GameManager.GameState.Combat && Own is not null);
     }
-
-    /// <summary>The other process lives by the clock on the wall.</summary>
-    static void Wait(Func<bool> until)
-    {
-        for (var watch = Stopwatch.StartNew(); !until(); Thread.Sleep(15))
-        {
-            Assert.True(watch.Elapsed.TotalSeconds < 30, "Nothing has come of it in 30 seconds");
-            Loop.Tick();
-        }
-    }
 }

@@ -135,10 +135,8 @@ public sealed class VoiceTests : FlowGame
         return buffer.Any(sample => Math.Abs(sample) > 0.05f);
     }
 
-    /// <summary>Voices live by the clock on the wall.</summary>
-    static void Until(Func<bool> condition, VoiceService? voice = null) => Play.Until(() =>
+    static void Until(Func<bool> condition, VoiceService? voice = null) => Wait(() =>
     {
-        Thread.Sleep(5);
         voice?.Poll();
         return condition();
     });

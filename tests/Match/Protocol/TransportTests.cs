@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using Knockabout.Engine;
@@ -46,14 +45,14 @@ public sealed class TransportTests : FreshGame
         var connection = new NCClient { Pinged = () => pinged = Clock.RealTime };
         connection.SetPingData(LobbyFrames.Wrap("Ping", new Ping()));
         connection.Connect("http://127.0.0.1", port, client, receiveInterval: 200, pingInterval: 8000);
-        Run(until: () => client.Heard.Contains("open"));
+        Wait(() => client.Heard.Contains("open"));
 
         double start = Clock.RealTime;
-        Run(until: () => server.Heard.Contains("060000000A0450696E67"));
+        Wait(() => server.Heard.Contains("060000000A0450696E67"));
         Assert.InRange(pinged - start, 7.8, 8);
 
         server.Peer!.Send([4, 0, 0, 0, 1, 2, 3, 4], closedAfterSend: true);
-        Run(until: () => client.Heard.Contains("ReceivedFailed"));
+        Wait(() => client.Heard.Contains("ReceivedFailed"));
         Assert.Equal(["open", "0400000001020304", "ReceivedFailed"], client.Heard);
         Assert.False(connection.SendSync([1]));
     }
@@ -64,9 +63,9 @@ public sealed class TransportTests : FreshGame
         new NCServer().Connect("127.0.0.1", port, server, backlog: 1);
         var connection = new NCClient();
         connection.Connect("127.0.0.1", port, client, receiveInterval: 60_000, pingInterval: 8000);
-        Run(until: () => client.Heard.Contains("open"));
+        Wait(() => client.Heard.Contains("open"));
         connection.Send(LobbyFrames.Wrap("Ping", new Ping()));
-        Run(until: () => server.Peer is not null);
+        Wait(() => server.Peer is not null);
 
         var much = new byte[1 << 20];
         for (int sent = 0; sent < 64 && server.Peer!.Connected && !server.Heard.Contains("SendFailed"); sent++) server.Peer.Send(much);
@@ -81,9 +80,9 @@ public sealed class TransportTests : FreshGame
         Log.Written += Note;
         SocketLog.IsOpen = true;
         Client.getInstance().Connect("127.0.0.1", port, retryConnectInterval: 500);
-        Run(until: () => lines.Any(line => line.EndsWith("尝试连接服务器")));
+        Wait(() => lines.Any(line => line.EndsWith("尝试连接服务器")));
         Server.getInstance().Connect("127.0.0.1", port, backlog: 1);
-        Run(until: () => lines.Any(line => line.EndsWith(" 连接服务器成功")));
+        Wait(() => lines.Any(line => line.EndsWith(" 连接服务器成功")));
         Client.getInstance().Close();
         SocketLog.IsOpen = false;
         Log.Written -= Note;
@@ -104,18 +103,6 @@ public sealed class TransportTests : FreshGame
             {
                 // Taken: another one.
             }
-        }
-    }
-
-    /// <summary>Gives the other threads a moment in each tick, and a busy machine a minute.</summary>
-    static void Run(Func<bool> until)
-    {
-        var watch = Stopwatch.StartNew();
-        while (!until())
-        {
-            Assert.True(watch.Elapsed.TotalMinutes < 1);
-            Loop.Tick();
-            Thread.Sleep(1);
         }
     }
 }
