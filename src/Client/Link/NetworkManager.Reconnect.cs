@@ -36,7 +36,7 @@ partial class NetworkManager
         {
             GameEvents.onHoldMatch?.Invoke(true);
             // A lesson needs no lobby: it goes on, and tells of itself afterwards.
-            if (UICommonData.GameType != EGameType.Tutorial) Screens.ShowWaiting();
+            if (UIFightData.Kind != MatchKind.Lesson) Screens.ShowWaiting();
             ReconnectSocket();
         }
     }

@@ -89,7 +89,7 @@ public static class UIFightPrepareData
     {
         (GameID, GroupID, SceneID, TeamType) = ("", 0, -1, Camp.None);
         (MatchGuessWaitTime, MatchWaitTime, SelectRoleTime, SelectRoleStartTime) = (0, 0, 0, 0);
-        (PreMatch, puppetSkinView) = (null, null);
+        (PreMatch, puppetSkinView, IsMatchConfirmed) = (null, null, false);
         TeamInfo = [];
         UIFightData.Players = [];
         voiceMembers = [];

@@ -61,6 +61,7 @@ public sealed class VoiceView : Component
     public static void Leave()
     {
         UIEvents.DestroyVoiceRoom?.Invoke("");
+        UIFightData.IsVoiceOpen = UIFightData.IsMICOpen = false;
         Audio.Wake();
     }
 

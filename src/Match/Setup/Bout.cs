@@ -20,6 +20,9 @@ public sealed class Bout
     /// <summary>Follows from the kind. Only tests set it alone.</summary>
     public MatchRole Role { get; internal set; }
 
+    /// <summary>By which rules it is played.</summary>
+    public GameManager.GameType GameType { get; internal set; }
+
     public GameManager.GameState GameState { get; internal set; }
 
     public int ScoreGoal { get; internal set; }

@@ -30,7 +30,8 @@ public static class UIFightData
     /// <summary>Everybody in the match with puppet, clothes and side.</summary>
     public static List<RoleBattleInitView> Players { get; set; } = [];
 
-    public static GameManager.GameType RecentGameType { get; set; }
+    /// <summary>By which rules it is played.</summary>
+    public static GameManager.GameType RecentGameType { get => Bout.Current.GameType; internal set => Bout.Current.GameType = value; }
 
     public static GameManager.GameState GameState { get => Bout.Current.GameState; internal set => Bout.Current.GameState = value; }
 

@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
 using System.Numerics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
@@ -11,9 +13,10 @@ namespace Knockabout.Client.Tests.Net;
 /// <summary>A match in another process, as a player's device has it.</summary>
 public sealed class OnlineMatchTests : FreshGame
 {
-    const int Port = 7831;
+    /// <summary>Somebody else may be testing on this machine, too.</summary>
+    static readonly int port = FreePort();
 
-    readonly Process host = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Knockabout.dll"), "--match-host", "--port", $"{Port}", "--scene", "501:Point"])
+    readonly Process host = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Knockabout.dll"), "--match-host", "--port", $"{port}", "--scene", "501:Point"])
     {
         RedirectStandardOutput = true, RedirectStandardInput = true,
     })!;
@@ -53,9 +56,15 @@ public sealed class OnlineMatchTests : FreshGame
 
     static HumanController? Own => HumanData.GetHumanController(1, HumanData.currentPlayerUID);
 
+    static int FreePort()
+    {
+        using var taken = new UdpClient(0);
+        return ((IPEndPoint)taken.Client.LocalEndPoint!).Port;
+    }
+
     static void Enter()
     {
-        GameNetworkManager.Instance.StartClient(new("127.0.0.1", Port, 1, "somebody", "somebody", 0));
+        GameNetworkManager.Instance.StartClient(new("127.0.0.1", port, 1, "somebody", "somebody", 0));
         Wait(() => UIFightData.GameState is GameManager.GameState.CountDown or GameManager.GameState.Combat && Own is not null);
     }
 }

@@ -41,9 +41,7 @@ static class LessonFlow
         Views.ClearUI();
         Views.OpenUI(UINames.UITutorialFight);
         UICommonData.CharacterID = Mochi;
-        TutorialEvents.OnExit -= Finish;
         TutorialEvents.OnExit += Finish;
-        TutorialManager.Asked -= Ask;
         TutorialManager.Asked += Ask;
         Templates.Create("Tutorial/TutorialManager").Get<TutorialManager>()!.StartTutorial(nextPart, UICommonData.IsFirstTutorial);
     }
@@ -82,6 +80,7 @@ static class LessonFlow
     static void Clear()
     {
         TutorialEvents.OnExit -= Finish;
+        TutorialManager.Asked -= Ask;
         TutorialEvents.OnClearTutorial?.Invoke();
         Views.ClearUI();
         Views.OpenUI(UINames.UITutorialLoading);

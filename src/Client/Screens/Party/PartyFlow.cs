@@ -30,7 +30,7 @@ static class PartyFlow
 
     public static void ReturnToLobby()
     {
-        FightController.Next = null;
+        (FightController.Next, AdsManager.HandleGetRewards) = (null, null);
         FlowScreens.GoTo(FlowPhase.Lobby);
     }
 

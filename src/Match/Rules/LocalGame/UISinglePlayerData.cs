@@ -134,6 +134,9 @@ public static class UISinglePlayerData
 
     static List<HumanActor.MatchScore> Ranking() => [.. HumanData.GetPlayers(Group).Select(a => a.GetMatchScore()).OrderBy(s => s.deathRank)];
 
+    /// <summary>Who was to play, and for what the lobby had ordered it.</summary>
+    public static void Forget() => Clear(GameSettings.DEFAULT_GAMETYPE);
+
     static void Clear(int type)
     {
         gameType = type;

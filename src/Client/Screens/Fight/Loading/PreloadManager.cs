@@ -31,7 +31,7 @@ static class PreloadManager
         Preload(role => role.roleFullBodyIcon, UICommonData.CharacterID);
     }
 
-    static void GiveBackFight()
+    public static void GiveBackFight()
     {
         foreach (var path in fight) UIPictures.Cache.GiveBack(path);
         fight = [];

@@ -143,7 +143,7 @@ public partial class UIFightRankResult : UIView
 
     protected virtual void Leave()
     {
-        UIFightPrepareData.ResetData();
+        FlowScreens.ForgetFight();
         UIFightData.ResetData();
         UIResultData.ResetData();
         bool isParty = result.Type == WarType.Point;

@@ -3,6 +3,7 @@ using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Rules;
 
 namespace Knockabout.Client.Screens;
 
@@ -44,6 +45,7 @@ static class FlowScreens
         Views.OpenUI(UINames.UITutorialLoading);
         SceneMgr.Instance.AfterFight(() =>
         {
+            if (Phase <= FlowPhase.Team) ForgetFight(); // else the next match is being prepared
             Views.ClearUI();
             Show(Phase, why);
         });
@@ -64,6 +66,14 @@ static class FlowScreens
         if (Views.OpenUI(to) is null) return false;
         if (from != to) Views.DestroyUI(from);
         return true;
+    }
+
+    /// <summary>Who was to play, where, and what they look like. Team and room stay.</summary>
+    public static void ForgetFight()
+    {
+        PreloadManager.GiveBackFight();
+        UIFightPrepareData.ResetData();
+        UISinglePlayerData.Forget();
     }
 
     static void Show(FlowPhase phase, string why)
