@@ -1,6 +1,7 @@
 using System.Numerics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
 using Knockabout.Match.Rules;
 
 namespace Knockabout.Match.Lessons;

@@ -1,10 +1,11 @@
 using System.Numerics;
 using Knockabout.Client.Views;
-using Knockabout.Engine;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
+using Knockabout.Engine;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
 using Knockabout.Match.Lessons;
 using static Knockabout.Match.Events.HubExtensions;
 

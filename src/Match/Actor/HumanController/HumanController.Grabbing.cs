@@ -3,7 +3,6 @@ using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Events;
 using Knockabout.Match.Presentation;
-using Knockabout.Match.Lessons;
 using Knockabout.Match.Puppet;
 using Knockabout.Match.Rules;
 using static Knockabout.Data.Tables.BaseStatus;

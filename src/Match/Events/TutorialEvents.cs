@@ -1,7 +1,7 @@
 using System.Numerics;
 using Knockabout.Data.Tables;
 
-namespace Knockabout.Match.Lessons;
+namespace Knockabout.Match.Events;
 
 /// <summary>
 /// Through which a lesson, its controls and its puppets hear of each other. Controls are named by numbers with commas between:
