@@ -9,14 +9,25 @@ public sealed class NetworkConnection
     const int MostAtOnce = 1000;
     const int PingsToCompare = 10;
 
+    /// <summary>Messages at once, and then in a tick. A device says five at most, and nothing for seconds where the line is bad.</summary>
+    const int Burst = 300, Pace = 5;
+
+    /// <summary>What can't be read costs the host far more than it costs the guest.</summary>
+    const int CostOfNonsense = 50;
+
     readonly NetPeer peer;
     readonly NetworkWriter[] waiting = [.. Enumerable.Range(0, Channel.Count).Select(_ => new NetworkWriter())];
     readonly Queue<int> pings = new();
+    byte[] unfinished = [];
+    int allowance = Burst;
 
     internal NetworkConnection(NetPeer peer) => this.peer = peer;
 
     /// <summary>Who sits at the other end, as they were let in; empty for a host.</summary>
     public string Account { get; internal set; } = "";
+
+    /// <summary>They have come to this process, not the other way round.</summary>
+    internal bool IsGuest { get; set; }
     public bool IsConnected => peer.ConnectionState == ConnectionState.Connected;
 
     /// <summary>Milliseconds there and back. Of the last ones the shortest, since a lost word looks like a long way.</summary>
@@ -43,6 +54,35 @@ public sealed class NetworkConnection
 
     public void Disconnect() => peer.Disconnect();
 
+    /// <summary>A message that makes no sense was heard.</summary>
+    public void NoteNonsense() => allowance -= CostOfNonsense;
+
+    /// <summary>
+    /// What is reliable comes as one stream, cut anywhere: the library would keep as much of long messages as somebody
+    /// begins. Gives all that is whole, together with what was left before.
+    /// </summary>
+    internal ReadOnlyMemory<byte> Continue(ReadOnlySpan<byte> datagram)
+    {
+        byte[] all = [.. unfinished, .. datagram];
+        int whole = NetworkWriter.LengthOfWhole(all);
+        unfinished = all[whole..];
+        return all.AsMemory(0, whole);
+    }
+
+    /// <summary>Whether a guest may say one thing more. Whoever talks without end would keep the others waiting, and has to go.</summary>
+    internal bool MaySpeak()
+    {
+        if (!IsGuest || allowance-- > 0) return true;
+        peer.Disconnect();
+        return false;
+    }
+
+    /// <summary>Once a tick.</summary>
+    internal void LetSpeak()
+    {
+        if (allowance > 0) allowance = Math.Min(Burst, allowance + Pace);
+    }
+
     internal void Flush()
     {
         for (byte channel = 0; channel < Channel.Count; channel++) Flush(channel, waiting[channel].Length);
@@ -63,9 +103,16 @@ public sealed class NetworkConnection
     {
         if (length == 0) return;
         var bytes = waiting[channel].Written;
-        if (IsConnected) peer.Send(bytes[..length], channel, channel == Channel.Reliable ? DeliveryMethod.ReliableOrdered : DeliveryMethod.Sequenced);
+        if (IsConnected) Send(bytes[..length], channel, channel == Channel.Reliable ? DeliveryMethod.ReliableOrdered : DeliveryMethod.Sequenced);
         byte[] rest = bytes[length..].ToArray();
         waiting[channel].Clear();
         waiting[channel].Write(rest);
+    }
+
+    void Send(ReadOnlySpan<byte> bytes, byte channel, DeliveryMethod way)
+    {
+        int most = peer.GetMaxSinglePacketSize(way);
+        for (; way == DeliveryMethod.ReliableOrdered && bytes.Length > most; bytes = bytes[most..]) peer.Send(bytes[..most], channel, way);
+        peer.Send(bytes, channel, way);
     }
 }

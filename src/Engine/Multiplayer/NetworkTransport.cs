@@ -13,6 +13,8 @@ public sealed class NetworkTransport : IDisposable
 
     static int open;
 
+    static NetworkTransport() => NetDebug.Logger = new QuietLog();
+
     readonly EventBasedNetListener listener = new();
     readonly NetManager manager;
     readonly Dictionary<NetPeer, NetworkConnection> connections = [];
@@ -27,13 +29,13 @@ public sealed class NetworkTransport : IDisposable
         manager = new NetManager(listener)
         {
             ChannelsCount = Channel.Count, EnableStatistics = true, AutoRecycle = true, IPv6Enabled = false,
-            PingInterval = PingInterval, DisconnectTimeout = SilenceBeforeTheEnd, ReconnectDelay = BetweenTries, MaxConnectAttempts = Tries,
+            MaxFragmentsCount = 1, PingInterval = PingInterval, DisconnectTimeout = SilenceBeforeTheEnd, ReconnectDelay = BetweenTries, MaxConnectAttempts = Tries,
         };
         listener.ConnectionRequestEvent += Ask;
         listener.PeerConnectedEvent += peer => Connected(Of(peer));
         listener.PeerDisconnectedEvent += Forget;
-        listener.NetworkLatencyUpdateEvent += (peer, half) => Of(peer).NotePing(2 * half);
-        listener.NetworkReceiveEvent += (peer, reader, _, _) => Unpack(Of(peer), reader.GetRemainingBytes());
+        listener.NetworkLatencyUpdateEvent += (peer, half) => connections.GetValueOrDefault(peer)?.NotePing(2 * half);
+        listener.NetworkReceiveEvent += (peer, reader, channel, _) => Receive(peer, reader, channel);
     }
 
     /// <summary>Nobody gets in without an answer to this.</summary>
@@ -70,7 +72,11 @@ public sealed class NetworkTransport : IDisposable
     /// <summary>Hosts listen on addresses of the old kind only; the library would take one of the new kind where a name has both.</summary>
     public static IPEndPoint Find(string host, int port) => new(Dns.GetHostAddresses(host, System.Net.Sockets.AddressFamily.InterNetwork)[0], port);
 
-    public void Poll() => manager.PollEvents();
+    public void Poll()
+    {
+        foreach (var connection in connections.Values) connection.LetSpeak();
+        manager.PollEvents();
+    }
 
     public void Flush()
     {
@@ -96,7 +102,7 @@ public sealed class NetworkTransport : IDisposable
     {
         try
         {
-            Asked(new NetworkRequest(request, (peer, account) => Of(peer).Account = account));
+            Asked(new NetworkRequest(request, (peer, account) => (Of(peer).Account, Of(peer).IsGuest) = (account, true)));
         }
         catch (InvalidDataException)
         {
@@ -111,22 +117,35 @@ public sealed class NetworkTransport : IDisposable
         Disconnected(connection, info.AdditionalData is { EndOfData: false } words && words.TryGetString(out string why) ? why : "");
     }
 
+    /// <summary>Whoever was thrown out may still be heard for a moment.</summary>
+    void Receive(NetPeer peer, NetPacketReader reader, byte channel)
+    {
+        if (connections.TryGetValue(peer, out var from)) Unpack(from, channel == Channel.Reliable ? from.Continue(reader.GetRemainingBytesSpan()) : reader.GetRemainingBytes());
+    }
+
     /// <summary>What can't be read ends the datagram, not the connection.</summary>
-    void Unpack(NetworkConnection from, byte[] datagram)
+    void Unpack(NetworkConnection from, ReadOnlyMemory<byte> datagram)
     {
         var reader = new NetworkReader(datagram);
         try
         {
-            while (reader.Left > 0)
+            while (reader.Left > 0 && from.MaySpeak())
             {
                 int size = reader.ReadUInt16();
                 short type = reader.ReadInt16();
                 received(from, type, reader.ReadPart(size));
             }
         }
-        catch (InvalidDataException e)
+        catch (InvalidDataException)
         {
-            Log.ErrorOnce($"A broken datagram: {e.Message}");
+            from.NoteNonsense();
+            Log.ErrorOnce("A datagram of a match can't be read");
         }
+    }
+
+    /// <summary>The library has a line for every datagram that somebody sends from anywhere.</summary>
+    sealed class QuietLog : INetLogger
+    {
+        public void WriteNet(NetLogLevel level, string text, params object[] words) { }
     }
 }

@@ -18,6 +18,14 @@ public sealed class NetworkWriter
 
     public void Clear() => Length = 0;
 
+    /// <summary>Of the messages that have come to their end.</summary>
+    internal static int LengthOfWhole(ReadOnlySpan<byte> stream)
+    {
+        int whole = 0;
+        while (stream.Length - whole >= Head && Head + BinaryPrimitives.ReadUInt16LittleEndian(stream[whole..]) is var size && stream.Length - whole >= size) whole += size;
+        return whole;
+    }
+
     /// <summary>None is written where the message is too long for its own length to be told.</summary>
     public void Write(MessageBase message)
     {

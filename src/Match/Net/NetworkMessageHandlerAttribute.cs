@@ -16,12 +16,15 @@ public sealed class NetworkMessageHandlerAttribute(short messageType) : Attribut
     public short messageType { get; } = messageType;
 }
 
-/// <summary>Who gets which message. What can't be read is logged once and dropped; the others after it arrive all the same.</summary>
+/// <summary>Who gets which message. What can't be read is dropped, with one line in the log for its kind; the others after it arrive all the same.</summary>
 sealed class MessageHandlers
 {
     const float SecondsToRead = 3;
 
     readonly Dictionary<short, Action<NetworkConnection, NetworkReader>> handlers = [];
+
+    /// <summary>Kinds that couldn't be read once.</summary>
+    readonly HashSet<short> failed = [];
 
     /// <summary>Takes the marked methods of a class, of those numbers that this process listens to.</summary>
     public MessageHandlers(object receiver, Func<short, bool> isWanted)
@@ -40,7 +43,8 @@ sealed class MessageHandlers
         if (QGGUI.Wants(QGGUI.Group.Message)) QGGUI.Instance.AddTextE($"Receiving message {type}", Colour.White, SecondsToRead, QGGUI.Group.Message);
         if (!handlers.TryGetValue(type, out var handle))
         {
-            Log.ErrorOnce($"Nobody here takes the message {type}");
+            from.NoteNonsense();
+            Log.ErrorOnce("A message came that nobody here takes");
             return;
         }
         try
@@ -49,7 +53,8 @@ sealed class MessageHandlers
         }
         catch (Exception e)
         {
-            Log.Failure($"Message {type}", e);
+            from.NoteNonsense();
+            if (failed.Add(type)) Log.Failure($"Message {type}", e);
         }
     }
 

@@ -62,7 +62,7 @@ public sealed partial class GameNetworkManager
     [NetworkMessageHandler(MessageType.C2SRequestSpawnConnectionObject)]
     void OnRecieveServerSpawnConnectionObject(NetworkConnection from, C2SRequestSpawnConnectionObject request)
     {
-        if (guests.Find(g => g.Line == from) is not { } guest) return;
+        if (guests.Find(g => g.Line == from) is not { HasMap: false } guest) return;
         guest.HasMap = true;
         SendAllPlayers(from);
         SendAllObjects(from);

@@ -1,0 +1,129 @@
+using Knockabout.Engine;
+using Knockabout.Engine.Multiplayer;
+using Knockabout.Match.Net;
+using LiteNetLib;
+using LiteNetLib.Utils;
+
+namespace Knockabout.Match.Tests.Net;
+
+/// <summary>A guest with a program of their own can't keep a match's host busy.</summary>
+public sealed class GuestLimitTests : FreshGame
+{
+    readonly MessageHandlers handlers;
+    readonly NetworkTransport host, guest;
+    readonly List<string> errors = [];
+    int heard, told;
+    bool isGone;
+
+    public GuestLimitTests()
+    {
+        handlers = new(this, _ => true);
+        host = new((from, type, message) =>
+        {
+            heard++;
+            handlers.Receive(from, type, message);
+        });
+        guest = new((_, _, message) => told += message.Left);
+        host.Asked += request => request.Accept();
+        guest.Disconnected += (_, _) => isGone = true;
+        Log.Written += Hear;
+        Assert.True(host.Listen(0, 0));
+    }
+
+    public override void Dispose()
+    {
+        Log.Written -= Hear;
+        guest.Dispose();
+        host.Dispose();
+        base.Dispose();
+    }
+
+    [Theory]
+    [InlineData(MessageType.C2SOnSceneLoaded, 300)] // nothing to object to but their number
+    [InlineData(MessageType.C2SClientReady, 6)]     // an empty one can't be read
+    [InlineData(32000, 6)]                          // nobody takes it
+    public void Whoever_floods_a_host_is_heard_for_a_moment_and_thrown_out(int type, int most)
+    {
+        var line = Enter();
+        var flood = new NetworkWriter();
+        for (int i = 0; i < 10_000; i++)
+        {
+            flood.Write((ushort)0);
+            flood.Write((short)type);
+        }
+        for (int sent = 0; sent < flood.Length; sent += 1000) line.Send(flood.Written.Slice(sent, 1000), Channel.Newest1);
+        Until(() => isGone);
+        Assert.InRange(heard, 1, most + 50);
+        Assert.True(errors.Count <= 1, string.Join('\n', errors));
+    }
+
+    [Fact]
+    public void Long_messages_arrive_whole()
+    {
+        const int much = 60_000;
+        Enter();
+        host.Connections.Single().Send(new Speech(much));
+        host.Connections.Single().Send(new Speech(5));
+        Until(() => told == much + 5);
+    }
+
+    /// <summary>With the library itself, which would send messages of any length.</summary>
+    [Fact]
+    public void Nobody_keeps_the_host_waiting_for_the_rest_of_long_messages()
+    {
+        var listener = new EventBasedNetListener();
+        var stranger = new NetManager(listener) { ChannelsCount = 4, IPv6Enabled = false };
+        stranger.Start();
+        var words = new NetDataWriter();
+        words.Put(new byte[6]);
+        var line = stranger.Connect("127.0.0.1", host.Port, words);
+        Until(() => line.ConnectionState == ConnectionState.Connected);
+        line.Send(new byte[60_000], Channel.Reliable, DeliveryMethod.ReliableOrdered);
+        line.Send([0, 0, 1, 0], Channel.Newest1, DeliveryMethod.Sequenced);
+        Until(() => heard > 0);
+        Thread.Sleep(300);
+        Until(() => true);
+        Assert.Equal(1, heard);
+        stranger.Stop();
+    }
+
+    [NetworkMessageHandler(MessageType.C2SOnSceneLoaded)]
+    void OnLoaded(Speech _) { }
+
+    [NetworkMessageHandler(MessageType.C2SClientReady)]
+    void OnReady(C2SClientReady _) { }
+
+    NetworkConnection Enter()
+    {
+        var line = guest.Connect("127.0.0.1", host.Port, "", "", "")!;
+        Until(() => line.IsConnected && host.Connections.Count == 1);
+        return line;
+    }
+
+    /// <summary>Datagrams live by the clock on the wall.</summary>
+    void Until(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(() =>
+    {
+        foreach (var end in new[] { guest, host })
+        {
+            end.Flush();
+            end.Poll();
+        }
+        return condition();
+    }, 20_000));
+
+    void Hear(string line, bool isError)
+    {
+        if (isError) errors.Add(line);
+    }
+
+    sealed class Speech(int length) : MessageBase
+    {
+        public Speech() : this(0) { }
+
+        public override short msgType => MessageType.C2SOnSceneLoaded;
+
+        public override void Serialize(NetworkWriter writer) => writer.Write(new byte[length]);
+
+        public override void Deserialize(NetworkReader reader) { }
+    }
+}
