@@ -1,5 +1,4 @@
 using System.Net.Sockets;
-using System.Net;
 using System.Runtime.InteropServices;
 using Knockabout.Client.Link;
 using Knockabout.Client.Screens;
@@ -39,9 +38,9 @@ static class Program
             Console.Error.WriteLine(e.Message);
             return 2;
         }
-        catch (Exception e) when (e is SocketException or HttpListenerException)
+        catch (SocketException e)
         {
-            Console.Error.WriteLine($"The lobby can't open its ports: {e.Message}");
+            Console.Error.WriteLine($"The port can't be opened: {e.Message}");
             return 1;
         }
         catch (FolderInUseException e)

@@ -1,13 +1,13 @@
 using System.Diagnostics;
 using System.Net;
 using System.Net.Http.Headers;
-using System.Net.Sockets;
 using System.Text;
 using System.Text.Json;
 using Knockabout.Data.Helpers;
 using Knockabout.Engine;
 using Knockabout.Protocol;
 using Knockabout.Protocol.Wire;
+using Microsoft.AspNetCore.Http;
 
 namespace Knockabout.DevLobby.Link;
 
@@ -19,7 +19,7 @@ sealed class AccountDesk : IDisposable
 
     readonly Dictionary<IPAddress, int> newcomers = [];
     readonly Stopwatch hour = Stopwatch.StartNew();
-    readonly HttpListener listener;
+    readonly WebDoor door;
     readonly Task<Credentials> opening;
     readonly Task<PackShelf> shelf;
     readonly IPAddress address;
@@ -31,110 +31,66 @@ sealed class AccountDesk : IDisposable
     public AccountDesk(IPEndPoint place, int lobbyPort, int voicePort, Task<Credentials> opening, Task<PackShelf> shelf, Greetings greetings)
     {
         (address, this.lobbyPort, this.voicePort, this.opening, this.shelf, this.greetings) = (place.Address, lobbyPort, voicePort, opening, shelf, greetings);
-        (listener, Port) = place.Port == 0 ? OpenAnywhere() : (Open(place.Port), place.Port);
+        door = new WebDoor(place, VoiceFile.LongestFile, Answer);
         LocalLine.Serve(Port);
-        _ = Serve();
     }
 
-    public int Port { get; }
+    public int Port => door.Port;
 
     bool IsPublic => address.Equals(IPAddress.Any);
 
     public void Dispose()
     {
         LocalLine.StopServing(Port);
-        Task.Run(listener.Abort); // it waits for every visitor who has said only half of what they want
+        door.Dispose();
     }
 
-    HttpListener Open(int port)
-    {
-        var opening = new HttpListener();
-        foreach (var name in IsPublic ? ["*"] : new[] { "127.0.0.1", "localhost" }) opening.Prefixes.Add($"http://{name}:{port}/");
-        opening.Start();
-        return opening;
-    }
-
-    /// <summary>A web server can't ask the system for a port, and another program may take the one that was free a moment ago.</summary>
-    (HttpListener, int) OpenAnywhere()
-    {
-        while (true)
-        {
-            using var probe = new TcpListener(address, 0);
-            probe.Start();
-            int port = ((IPEndPoint)probe.LocalEndpoint).Port;
-            probe.Stop();
-            try
-            {
-                return (Open(port), port);
-            }
-            catch (Exception e) when (e is HttpListenerException or SocketException { SocketErrorCode: System.Net.Sockets.SocketError.AddressAlreadyInUse })
-            {
-                Log.Info($"Port {port} was taken in the meantime");
-            }
-        }
-    }
-
-    async Task Serve()
-    {
-        while (listener.IsListening)
-        {
-            try
-            {
-                _ = Answer(await listener.GetContextAsync());
-            }
-            catch (Exception e) when (e is HttpListenerException or ObjectDisposedException)
-            {
-                return;
-            }
-        }
-    }
-
-    async Task Answer(HttpListenerContext visit)
+    async Task Answer(HttpContext visit)
     {
         try
         {
-            var answer = (visit.Request.HttpMethod, visit.Request.Url?.AbsolutePath) switch
+            var answer = (visit.Request.Method, visit.Request.Path.Value) switch
             {
                 ("POST", "/login") => await LogIn(visit),
                 ("POST", Greetings.Path) => await TakeGreeting(visit),
                 ("GET", { } path) when (greetings.Find(path) ?? (await shelf).Find(path)) is { } file => Part(visit, file),
                 _ => Refuse(visit, 404),
             };
-            // In one piece: a second one would wait 40 ms for the first to be acknowledged.
-            visit.Response.Close(answer, willBlock: false);
+            visit.Response.ContentLength = answer.Length;
+            await visit.Response.Body.WriteAsync(answer, visit.RequestAborted);
         }
         catch (Exception e)
         {
-            Log.ErrorOnce($"An account login broke off ({e.GetType().Name})");
-            visit.Response.Abort();
+            Log.ErrorOnce($"A visit at the web's door broke off ({e.GetType().Name})");
+            visit.Abort();
         }
     }
 
-    static byte[] Refuse(HttpListenerContext visit, int status)
+    static byte[] Refuse(HttpContext visit, int status)
     {
         visit.Response.StatusCode = status;
         return [];
     }
 
-    async Task<byte[]> LogIn(HttpListenerContext visit)
+    async Task<byte[]> LogIn(HttpContext visit)
     {
         if (await Fields(visit.Request) is not { } fields) return Refuse(visit, 400);
-        if (fields.ContainsKey("register") && !MayRegister(visit.Request.RemoteEndPoint.Address)) return Refuse(visit, 429);
-        return JsonSerializer.SerializeToUtf8Bytes(LogIn(await opening, fields, IsPublic ? visit.Request.Url!.Host : $"{address}"));
+        if (fields.ContainsKey("register") && !MayRegister(visit.Connection.RemoteIpAddress!)) return Refuse(visit, 429);
+        return JsonSerializer.SerializeToUtf8Bytes(LogIn(await opening, fields, IsPublic ? visit.Request.Host.Host : $"{address}", visit.Connection.LocalPort));
     }
 
     /// <summary>Only from players; the answer is the name by which others ask for it.</summary>
-    async Task<byte[]> TakeGreeting(HttpListenerContext visit)
+    async Task<byte[]> TakeGreeting(HttpContext visit)
     {
-        if (visit.Request.Headers["Player"]?.Split(' ') is not [var account, var session] || !(await opening).IsValid(account, session)) return Refuse(visit, 403);
-        if (visit.Request.ContentLength64 is <= 0 or > VoiceFile.LongestFile) return Refuse(visit, 413);
-        var words = new byte[visit.Request.ContentLength64];
-        await visit.Request.InputStream.ReadExactlyAsync(words).AsTask().WaitAsync(longestVisit);
+        if (visit.Request.Headers["Player"].ToString().Split(' ') is not [var account, var session] || !(await opening).IsValid(account, session)) return Refuse(visit, 403);
+        if (visit.Request.ContentLength is not (> 0 and <= VoiceFile.LongestFile and var length)) return Refuse(visit, 413);
+        var words = new byte[length];
+        await visit.Request.Body.ReadExactlyAsync(words).AsTask().WaitAsync(longestVisit);
         return greetings.Add(account, words) is { } name ? Encoding.ASCII.GetBytes(name) : Refuse(visit, 400);
     }
 
     /// <summary>All of it, or what is behind the bytes that the visitor has already.</summary>
-    static byte[] Part(HttpListenerContext visit, byte[] pack)
+    static byte[] Part(HttpContext visit, byte[] pack)
     {
         if (!RangeHeaderValue.TryParse(visit.Request.Headers["Range"], out var range) || range.Ranges.SingleOrDefault() is not { From: { } from, To: null }) return pack;
         if (from >= pack.Length)
@@ -143,7 +99,7 @@ sealed class AccountDesk : IDisposable
             return [];
         }
         visit.Response.StatusCode = 206;
-        visit.Response.AddHeader("Content-Range", $"bytes {from}-{pack.Length - 1}/{pack.Length}");
+        visit.Response.Headers.ContentRange = $"bytes {from}-{pack.Length - 1}/{pack.Length}";
         return pack[(int)from..];
     }
 
@@ -162,22 +118,22 @@ sealed class AccountDesk : IDisposable
     }
 
     /// <param name="place">What the player calls this machine. Behind a router it has another name than its own.</param>
-    object LogIn(Credentials credentials, Dictionary<string, string> fields, string place)
+    object LogIn(Credentials credentials, Dictionary<string, string> fields, string place, int port)
     {
         var (account, key) = fields.ContainsKey("register")
             ? credentials.Register()
             : (fields.GetValueOrDefault("account", ""), fields.GetValueOrDefault("key", ""));
-        var greetingsUrl = $"http://{place}:{Port}{Greetings.Path}";
+        var greetingsUrl = $"http://{place}:{port}{Greetings.Path}";
         return credentials.Open(account, key) is { } sessionId
             ? new { code = 0, errorMsg = "", account, key, sessionId, ip = place, port = lobbyPort, voicePort, uploadFileUrl = greetingsUrl, downloadFileUrl = greetingsUrl }
             : new { code = 1001, errorMsg = "Unknown account or wrong key" };
     }
 
     /// <summary>A form, or an object of texts as JSON; the game's own web requests escape the latter. Null for anything else.</summary>
-    static async Task<Dictionary<string, string>?> Fields(HttpListenerRequest request)
+    static async Task<Dictionary<string, string>?> Fields(HttpRequest request)
     {
         var buffer = new char[LongestBody];
-        using var reader = new StreamReader(request.InputStream);
+        using var reader = new StreamReader(request.Body);
         int length = await reader.ReadBlockAsync(buffer).AsTask().WaitAsync(longestVisit);
         var text = Uri.UnescapeDataString(new string(buffer, 0, length));
         if (text.StartsWith('{')) return Util.ToObject<Dictionary<string, string>>(text);

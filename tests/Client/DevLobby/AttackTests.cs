@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using Knockabout.Protocol;
 
 namespace Knockabout.Client.Tests.DevLobby;
@@ -5,6 +6,40 @@ namespace Knockabout.Client.Tests.DevLobby;
 /// <summary>What one person can't do to the others, however much they want to.</summary>
 public sealed class AttackTests : LobbyGame
 {
+    [Fact]
+    public void The_lobby_opens_however_many_knock()
+    {
+        int port = Server.Port;
+        bool isOver = false;
+        Thread[] crowd = [new(KnockOn), new(KnockOn), new(KnockOn)];
+        foreach (var one in crowd) one.Start();
+        for (int time = 0; time < 10; time++)
+        {
+            Restart(port: port);
+        }
+        isOver = true;
+        foreach (var one in crowd) one.Join();
+        LogIn().Dispose();
+
+        void KnockOn()
+        {
+            while (!isOver) Knock();
+        }
+
+        void Knock()
+        {
+            try
+            {
+                using var door = new TcpClient("127.0.0.1", port);
+                door.GetStream().Write("GET / HTTP/1.1\r\nHost: me\r\n\r\n"u8);
+            }
+            catch (Exception e) when (e is SocketException or IOException)
+            {
+                // Closed at the moment.
+            }
+        }
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -34,11 +34,11 @@ public abstract class LobbyGame : FreshGame
     }
 
     /// <param name="meanwhile">What happens to the players' folder while the lobby is closed.</param>
-    protected void Restart(Action<string>? meanwhile = null)
+    protected void Restart(Action<string>? meanwhile = null, int port = 0)
     {
         Server.Dispose();
         meanwhile?.Invoke(Players);
-        Server = Open();
+        Server = Open(port);
     }
 
     /// <summary>The lobby starts this very program once more, which only hands on its secret: the test plays the host.</summary>
@@ -56,9 +56,9 @@ public abstract class LobbyGame : FreshGame
     }
 
     /// <summary>Matches may be over as soon as a test says so.</summary>
-    DevLobbyServer Open()
+    DevLobbyServer Open(int port = 0)
     {
-        var opened = DevLobbyServer.Start(0, folder);
+        var opened = DevLobbyServer.Start(port, folder);
         opened.Knobs.ShortestMatch = 0;
         opened.Knobs.LetsNewcomersSpeak = true;
         return opened;

@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using Knockabout.Engine.Multiplayer;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine;
@@ -48,7 +49,7 @@ public sealed class MatchHost : IDisposable
     public static MatchHost Open(IMatchOrder order, int firstPort = 0, int lastPort = 0)
     {
         var host = new MatchHost(order);
-        if (!host.Transport.Listen(firstPort, lastPort)) throw new IOException($"No port from {firstPort} to {Math.Max(firstPort, lastPort)} is free");
+        if (!host.Transport.Listen(firstPort, lastPort)) throw new SocketException((int)SocketError.AddressAlreadyInUse);
         return Current = host;
     }
 
