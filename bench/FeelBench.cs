@@ -16,6 +16,7 @@ static class FeelBench
     public static void Run(BenchTable table)
     {
         StartAndStop(table);
+        Tap(table);
         Turn(table);
         Jump(table);
         Punch(table);
@@ -45,6 +46,26 @@ static class FeelBench
         table.AtMost("runs the first metre within", starts.Max() * 1000, 450, "ms");
         table.AtMost("hops when it starts", hops.Max() * 100, 5, "cm");
         table.AtMost("slides on when it stops, in the median", slides.Order().ElementAt(Seeds / 2) * 100, 25, "cm");
+    }
+
+    /// <summary>Half a second on, a tenth off.</summary>
+    static void Tap(BenchTable table)
+    {
+        var hops = new List<double>();
+        foreach (var (yard, puppet) in Yards())
+        {
+            var hips = puppet._interactionSystem.hips;
+            float start = hips.Position.Y, top = 0;
+            for (int tap = 0; tap < 10; tap++)
+            {
+                PuppetYard.Steer(puppet, ahead);
+                yard.Run(0.5, () => top = MathF.Max(top, hips.Position.Y - start));
+                PuppetYard.Steer(puppet, default);
+                yard.Run(0.1);
+            }
+            hops.Add(top);
+        }
+        table.AtMost("hops when a direction is tapped", hops.Max() * 100, 6, "cm");
     }
 
     static void Turn(BenchTable table)

@@ -78,6 +78,7 @@ static class Program
         CheckPuppets();
         ScenePictures.Register();
         GameSettings.InitParam();
+        GameSettings.ENABLE_PLAYER_GROWTH = true;
         DebugConfig.Read();
         if (options.Replay is { } recorded) FightTape.Replay(recorded);
         var scene = options.Scene ?? FightTape.Current?.Scene;
@@ -157,6 +158,7 @@ static class Program
     {
         CheckPuppets();
         GameSettings.InitParam();
+        GameSettings.ENABLE_PLAYER_GROWTH = true;
         if (options.Lobby is { } lobby) LobbyOrder.Open(lobby, options.Port ?? 0);
         else DeveloperOrder.Open(options.Port ?? Options.UsualPort, options.Scene);
         new Pace().PlayUntilTheEnd();

@@ -76,9 +76,13 @@ public sealed class CombatStatistics(HumanActor player)
         var times = isProp ? Record.PropHitTimesMap : Record.SkillHitTimesMap;
         var atOnce = isProp ? Record.PropHitOnceMap : Record.SkillHitOnceMap;
         foreach (var target in targets)
-            if (target != Record.Account && reached.Add(target)) Count(times, id);
+            if (IsRival(target) && reached.Add(target)) Count(times, id);
         atOnce[id] = Math.Max(atOnce.TryGetValue(id, out int most) ? most : 0, reached.Count);
     }
+
+    /// <summary>Skills that do something to friends, too, report everybody.</summary>
+    bool IsRival(string uid) => uid != Record.Account
+        && (TeamID == 0 || HumanData.GetPlayerData(uid, player.GetGroupID())?.GetTeamID() != TeamID);
 
     public void EndHits(string key)
     {

@@ -89,7 +89,7 @@ public sealed partial class GameManagerDemo
     void RewardKiller(List<ActorEvents.KillerInfo> killers)
     {
         if (killers.Count > 0 && HumanData.GetPlayerData(killers[0].killerUID, GroupID) is { } killer && killer.GetKillScore() > 0)
-            HumanData.GetHumanController(GroupID, killer.GetUID())?.ExecuteEnlargeEffect(killer.Growth, GrowingTime, GrowingTime);
+            HumanData.GetHumanController(GroupID, killer.GetUID())?.ExecuteEnlargeEffect(killer.Growth, GrowingTime, HumanController.ForGood);
     }
 
     void RaiseScoreChange(HumanActor actor)

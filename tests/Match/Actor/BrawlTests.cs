@@ -79,7 +79,7 @@ public sealed class BrawlTests : ActorTest
     }
 
     [Fact]
-    public void A_jet_pack_put_on_in_a_run_flies_off_with_the_next_press()
+    public void A_jet_pack_put_on_in_a_run_flies_off_with_the_next_press_and_lands_with_one_more_however_long()
     {
         puppet.HumanActorAction1Down();
         Loop.Run(0.5);
@@ -88,10 +88,15 @@ public sealed class BrawlTests : ActorTest
         puppet.HumanActorAction1Up();
         Assert.False(puppet.JetPackBoosting);
         Loop.Run(0.1);
-        puppet.HumanActorAction1Down();
-        Loop.Run(0.1);
-        puppet.HumanActorAction1Up();
-        Assert.True(puppet.JetPackBoosting);
+        foreach (double press in (double[])[0.1, 0.5])
+        {
+            bool flew = puppet.JetPackBoosting;
+            puppet.HumanActorAction1Down();
+            Loop.Run(press);
+            puppet.HumanActorAction1Up();
+            Assert.NotEqual(flew, puppet.JetPackBoosting);
+            Loop.Run(0.1);
+        }
     }
 
     /// <summary>Also when the runner stands so close that the box is rather below than ahead.</summary>

@@ -41,6 +41,23 @@ public sealed class SpecialStateTests : FreshGame
 
         Run(3);
         Assert.True(puppet.IsGrounded() && Tilt < 30 && !puppet._puppet.isFrozen);
+        Assert.Equal(Coat.None, puppet.Get<HumanFxController>()!.Coat);
+    }
+
+    [Fact]
+    public void Whoever_leaves_in_the_midst_of_a_state_takes_it_along()
+    {
+        foreach (var (name, begin) in StateParade.States)
+        {
+            var guest = Templates.Create("Puppets/Puppet").GetInChildren<HumanController>()!;
+            guest.Initialize(new HumanActor(Brawl.Group, name, name, 10001, 0, (int)GameManager.GameType.Life));
+            Run(0.3f);
+            begin(guest, 3);
+            Run(0.5f);
+            guest.Owner.Root.Destroy();
+            Run(0.1f);
+            Assert.Empty(guest.Statuses);
+        }
     }
 
     [Fact]

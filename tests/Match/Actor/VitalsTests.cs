@@ -19,6 +19,9 @@ public sealed class VitalsTests : ActorTest
         Assert.True(robot.ContainStatus(BaseStatus.bsUnconcious));
         Strike(robot, 300);
         Assert.Equal(110, robot.GetKnockOutValue());
+        robot._humanActor.RecoverLife();
+        Strike(robot, -35); // a nap of somebody who isn't tired
+        Assert.Equal(0, robot.GetKnockOutValue());
     }
 
     [Fact]

@@ -164,13 +164,25 @@ public class PropTests : FreshGame
         Assert.InRange(puppet._interactionSystem.hips.Position.Y, 1.8f, 4);
     }
 
+    /// <summary>Swallowed after a potion; and then a kill, whose growth stays.</summary>
     [Fact]
-    public void The_end_of_one_potion_does_not_undo_the_next()
+    public void When_one_size_is_over_the_size_before_comes_back()
     {
-        puppet._puppet.DelayedRestoreToNormalSize();
-        puppet.ExecuteEnlargeEffect(0.6f, 0.2f, 9);
+        Grow(1.5f, 9);
+        Run(1);
+        Grow(0.3f, 1.2f);
+        puppet.ExecuteEnlargeEffect(1.1f, 0.1f, HumanController.ForGood);
+        Run(1);
+        Assert.Equal(0.3f, Size, 0.01f);
         Run(3);
-        Assert.Equal(0.6f, puppet._interactionSystem.hips.Owner.LocalScale.X, 0.01f);
+        Assert.Equal(1.5f, Size, 0.01f);
+        Run(8);
+        Assert.Equal(1.1f, Size, 0.01f);
+        Grow(1.5f, 9);
+        Run(1);
+        puppet.RemoveAllStatus();
+        Run(2.5f);
+        Assert.Equal(1.1f, Size, 0.01f);
     }
 
     [Fact]
@@ -270,6 +282,14 @@ public class PropTests : FreshGame
             UIFightData.Role = MatchRole.Hosted;
             return mine.Root.Get<ToyView>()!.Tint.Clearness;
         }
+    }
+
+    float Size => puppet._interactionSystem.hips.Owner.LocalScale.X;
+
+    void Grow(float size, float seconds)
+    {
+        puppet.ExecuteEnlargeEffect(size, 0.2f, seconds);
+        puppet.AddStatus(new AddStatusObject("", BaseStatus.ssEnlarge, seconds));
     }
 
     void Use(int prop)

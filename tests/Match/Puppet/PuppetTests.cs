@@ -124,7 +124,7 @@ public sealed class PuppetTests : ActorTest
     {
         float height = body.head.Position.Y;
         bool isGrown = false;
-        body.selfRagdoll.DoEnlarge(1.5f, 0.5f, 20, () => isGrown = true);
+        body.selfRagdoll.DoEnlarge(1.5f, 0.5f, () => isGrown = true);
         Loop.Run(2);
         Assert.True(isGrown);
         Assert.InRange(body.head.Position.Y, height * 1.35f, height * 1.6f);

@@ -20,10 +20,18 @@ public partial class CharacterInteraction
     const float FirstPush = 0.4f;
     const int TicksToFullPush = 4;
 
+    /// <summary>
+    /// Whoever starts again while still sinking from the last run would tear the ball off the ground: for so many ticks the
+    /// hips leave it no faster than that, in metres a second.
+    /// </summary>
+    const int TicksOfCare = 8;
+    const float RisesFast = 0.4f;
+
     /// <summary>From 0 to 1: how far a fast runner leans into the run.</summary>
     float boostingForce;
 
     int ticksOfRun;
+    bool startsAgain;
 
     /// <summary>Reaching hands pull the whole puppet towards their target.</summary>
     bool IsApproaching => grabbingProcess && upperInterestColliderForGrab.Exists();
@@ -64,7 +72,12 @@ public partial class CharacterInteraction
         return IsAiming ? propDirection : direction;
     }
 
-    float PushOff() => MathF.Min(FirstPush + (1 - FirstPush) * ticksOfRun++ / TicksToFullPush, 1);
+    float PushOff()
+    {
+        float push = MathF.Min(FirstPush + (1 - FirstPush) * ticksOfRun++ / TicksToFullPush, 1);
+        float rising = hips.body.Velocity.Y - ball.Velocity.Y;
+        return startsAgain && ticksOfRun < TicksOfCare && rising > RisesFast ? push * FirstPush : push;
+    }
 
     void TurnRunner(Muscle part, Vector3 facing)
     {

@@ -25,7 +25,7 @@ public partial class CharacterInteraction
     /// <summary>By the controller, when a run begins: either foot may be the first.</summary>
     public void BeginRun()
     {
-        ticksOfRun = 0;
+        (ticksOfRun, startsAgain) = (0, decayTime < 1);
         bool isLeftFirst = Chance.Source.Next(2) == 1;
         leftLegPose = rightArmPose = isLeftFirst ? MovementPose.Bent : MovementPose.Straight;
         rightLegPose = leftArmPose = isLeftFirst ? MovementPose.Straight : MovementPose.Bent;

@@ -34,7 +34,7 @@ public sealed partial class HumanActor
         float old = _knockOut;
         if (!_isKnockedOut) _knockOut += percentange;
         else if (_knockOut >= _getUpValue) _knockOut += Math.Min(20, PlayerConstSettings.KNOCK_OUT_DAMAGE_MULTI * percentange);
-        _knockOut = Math.Min(_knockOut, 1.1f * _maxHp);
+        _knockOut = Math.Clamp(_knockOut, 0, 1.1f * _maxHp); // whoever naps fully awake gains nothing
         float added = _knockOut - old;
 
         if (!isEnviroment) SetHitter(hitterUID, "", hitType, hitTypeParam);

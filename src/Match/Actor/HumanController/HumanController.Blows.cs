@@ -65,7 +65,7 @@ public sealed partial class HumanController
 
         hitter.ForceOfBlow = damage / 100;
         hitter.CountStrike(weapon);
-        damage = (1 - DamageReductionRate) * damage * GetCriticalModifier(hitter, out bool isCritical) + _extraSkillDanceDamage;
+        damage = (1 - DamageReductionRate) * damage * hitter.GetAttackModifier(strike) * GetCriticalModifier(hitter, out bool isCritical) + _extraSkillDanceDamage;
         _extraSkillDanceDamage = 0;
         if (strike == HumanPart.HeadFront) ActorEvents.OnActorGetHeadbutHit?.Invoke(hitter.GetActorUID());
         _interactionSystem.ApplyBeenHit(muscle.detailGroup, hitter._puppet, weapon, contact, damage / 100, hitter, isCritical);
@@ -104,6 +104,13 @@ public sealed partial class HumanController
         });
         ForceOfBlow = damage / 100;
         GameEvents.onPlayerPunchHit?.Invoke(GetActorGroupID(), GetActorUID());
+    }
+
+    /// <summary>Fists and heads that have been trained, where badges count.</summary>
+    float GetAttackModifier(HumanPart strike)
+    {
+        if (!GameSettings.ENABLE_PLAYER_GROWTH) return 1;
+        return strike == HumanPart.HeadFront ? _humanActor.playerPhysicalModifier.HATKModifier : _humanActor.playerPhysicalModifier.PATKModifier;
     }
 
     /// <summary>Only where badges count.</summary>

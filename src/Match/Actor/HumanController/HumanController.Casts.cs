@@ -11,7 +11,7 @@ public sealed partial class HumanController
     {
         if (!SkillManager.Exists) return;
         SkillManager.Instance.PushSkill(new PushSkillParameter(GetActorGroupID(), GetActorUID(), cast.SkillID, isBSkill,
-            _interactionSystem.spine.Position, cast.Direction, cast.HitType, cast.HitTypeParam));
+            _interactionSystem.spine.Position, cast.Direction, cast.HitType, cast.HitTypeParam) { extraParam = HeldRival?.GetActorUID() ?? "" });
     }
 
     /// <summary>Ends the skill that lived by this status.</summary>

@@ -32,7 +32,7 @@ public sealed partial class HumanController
         float old = accumulatedColdDamage;
         accumulatedColdDamage = Math.Max(old - GameSettings.COLD_DAMAGE_DECREASE_VALUE_PER_SECOND * deltaTime, 0);
         if (old >= Chilled && accumulatedColdDamage < Chilled) RemoveStatus(ssCold);
-        if (!ContainStatus(ssFrozen)) ChangeFx(FxState.Cold, IsCold, accumulatedColdDamage);
+        if (!ContainStatus(ssFrozen) || !IsCold) ChangeFx(FxState.Cold, IsCold, accumulatedColdDamage);
     }
 
     /// <summary>What had gathered towards ice or fire is gone, too.</summary>

@@ -25,10 +25,10 @@ public sealed partial class HumanController
         CountDeeds();
     }
 
-    /// <summary>With a jet pack on the button only switches that.</summary>
+    /// <summary>With a jet pack on the button only switches that, however long it is pressed.</summary>
     void UpdateBoost(float time)
     {
-        jumpButton.Pass(time);
+        if (!WearsJetPack || !jumpButton.IsDown) jumpButton.Pass(time);
         if (jumpButton.IsHeld && !WearsJetPack) IsBoosting = true;
         else if (jumpButton.IsDown || jumpButton.ReleasedFor > PlayerConstSettings.STOP_BOOSTING_TIME) HumanActoractionPressing(1, false);
     }

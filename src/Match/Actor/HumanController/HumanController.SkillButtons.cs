@@ -74,12 +74,12 @@ public sealed partial class HumanController
         return true;
     }
 
-    /// <summary>Some small skills need firm ground, an upright body or an empty back.</summary>
+    /// <summary>Some small skills need firm ground, an upright body, an empty back or somebody in the arms.</summary>
     public bool CanCaskSmallSkill() => canCastSmallSkill && ConditionStateCheck(bsSmallSkilling) && GetCharacterID() switch
     {
         Mochi => IsGrounded(),
         Soot => !WearsJetPack || IsGrounded() && !JetPackBoosting,
-        Hugs => !WearsJetPack && !ContainStatus(ssPowerUp),
+        Hugs => HeldRival is not null && !WearsJetPack && !ContainStatus(ssPowerUp),
         Melba => !WearsJetPack && !ContainStatus(ssEnlarge),
         Linen => IsBodyStraight(),
         _ => true,

@@ -143,6 +143,7 @@ public sealed partial class HumanController : Component
     void UpdateStates(float time)
     {
         DoUpdate_State(time);
+        UpdateSize();
         UpdateIgnite(time);
         UpdateCold(time);
         UpdatePlayerEffect(time);

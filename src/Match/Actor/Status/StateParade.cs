@@ -84,7 +84,7 @@ public sealed class StateParade : Component
                 begin(human, seconds - 2);
             }
             yield return Wait.Seconds(seconds);
-            foreach (var human in HumanData.GetAllHumanControllerInGroupID(UISinglePlayerData.Group).ToArray()) human.AddStatus_only(BaseStatus.bsNormal);
+            foreach (var human in HumanData.GetAllHumanControllerInGroupID(UISinglePlayerData.Group).ToArray()) human._humanActor.RecoverLife();
         }
     }
 }

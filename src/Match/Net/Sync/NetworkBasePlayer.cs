@@ -16,7 +16,7 @@ public sealed class NetworkBasePlayer : Component
 
     static readonly Dictionary<uint, Action<HumanController, NetworkReader>> calls = new()
     {
-        [kRpcRpcClientCharacterEnlarge] = (human, with) => human.ExecuteEnlargeEffect(with.ReadSingle(), with.ReadSingle(), with.ReadSingle()),
+        [kRpcRpcClientCharacterEnlarge] = (human, with) => human.EnlargePlayer(with.ReadSingle(), with.ReadSingle(), with.ReadSingle()),
         [kRpcRpcClientCharacterEnergyChanged] = (human, with) => human.ShowEnergy(with.ReadSingle()),
         [GrabbedRival] = (_, _) => FightEvents.OnGrabbedPlayer?.Invoke(),
         [HurtRival] = (_, _) => FightEvents.OnCauseDamage?.Invoke(),

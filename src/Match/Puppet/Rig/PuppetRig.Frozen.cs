@@ -48,6 +48,7 @@ public sealed partial class PuppetRig
     {
         if (frozenBody is not { } block) return;
         (frozenBody, Foot) = (null, null);
+        if (!this.Exists()) return; // whoever leaves takes the ice along
         foreach (var part in Parts()) part.Owner.SetParent(Owner);
         block.Owner.Destroy();
         block.Enabled = false;

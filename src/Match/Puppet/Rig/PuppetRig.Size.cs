@@ -8,26 +8,19 @@ namespace Knockabout.Match.Puppet;
 /// <summary>Growing, shrinking and floating in a bubble.</summary>
 public sealed partial class PuppetRig
 {
-    const float UsualGrowth = 1.5f, SecondsToGrow = 2, SecondsBeforeShrinking = 2;
+    const float UsualGrowth = 1.5f, SecondsToGrow = 2;
 
     float size = 1;
-    int growths;
+    Routine? growing;
 
-    /// <summary>Grows about its feet; the end is told once it has reached its size.</summary>
-    public void DoEnlarge(float targetScale, float inputEnlargeTime, float enlargeDuration, Action onComplete) =>
-        StartRoutine(Grow(targetScale > 0 ? targetScale : UsualGrowth, inputEnlargeTime > 0 ? inputEnlargeTime : SecondsToGrow, onComplete));
+    /// <summary>Grows about its feet; the end is told once it has reached its size. The latest growth replaces any other.</summary>
+    public void DoEnlarge(float targetScale, float inputEnlargeTime, Action onComplete)
+    {
+        growing?.Stop();
+        growing = StartRoutine(Grow(targetScale > 0 ? targetScale : UsualGrowth, inputEnlargeTime > 0 ? inputEnlargeTime : SecondsToGrow, onComplete));
+    }
 
     public void RestoreToNormalSize() => SetSize(1);
-
-    /// <summary>Unless it has begun to grow again meanwhile.</summary>
-    public void DelayedRestoreToNormalSize()
-    {
-        int growth = growths;
-        CallAfter(SecondsBeforeShrinking, () =>
-        {
-            if (growth == growths) RestoreToNormalSize();
-        });
-    }
 
     public void SetPlayerInBubble() => Float(true);
 
@@ -36,7 +29,6 @@ public sealed partial class PuppetRig
     IEnumerator Grow(float target, float seconds, Action onComplete)
     {
         float from = size;
-        growths++;
         for (float time = 0; time < seconds; time += Clock.FrameTime)
         {
             SetSize(from + (target - from) * time / seconds);
@@ -64,6 +56,7 @@ public sealed partial class PuppetRig
 
     void Float(bool isFloating)
     {
+        if (!this.Exists()) return;
         foreach (var body in ActingBodies) body.Gravity = !isFloating;
         foreach (var part in Parts()) part.Get<Collider>()!.Enabled = !isFloating && (part != ball || !isFrozen);
     }

@@ -63,7 +63,7 @@ static class ShotTasks
         {
             var hands = (human._interactionSystem.leftHand.Position + human._interactionSystem.rightHand.Position) / 2;
             var way = human.SmallSkillDirection().Flat.Unit;
-            if (Launch(task, human, hands, way * 20 + Up(5), task.Whole(2), 0) is not { } thrown) continue;
+            if (Launch(task, human, hands, way * 20, task.Whole(2), 0) is not { } thrown) continue;
             thrown.GetInChildren<ThrowItemDestroy>()?.SetParam(way, human, seconds: 1);
             FrameScheduler.CallAfter(task.Number(2), thrown.Destroy);
         }

@@ -8,12 +8,15 @@ sealed class ConfuseStatus : HeldStatus
     public override void Begin() => Human.IsSpinningHammer = false;
 }
 
-/// <summary>For as long as somebody is big or small, which is ssEnlarge; nsEnlarge lasts only while he grows.</summary>
+/// <summary>
+/// For as long as somebody is big or small, which is ssEnlarge; nsEnlarge lasts only while he grows. A growth knows its own
+/// end; only whoever loses the status early shrinks early.
+/// </summary>
 sealed class EnlargeStatus : HeldStatus
 {
     public override void End()
     {
-        if (Held.targetStatus == BaseStatus.ssEnlarge) Human._puppet.DelayedRestoreToNormalSize();
+        if (Held.targetStatus == BaseStatus.ssEnlarge && !Held.IsOver) Human.DelayedRestoreToNormalSize();
     }
 }
 
