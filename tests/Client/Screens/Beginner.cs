@@ -1,5 +1,6 @@
 using System.Numerics;
 using Knockabout.Engine.Input;
+using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Lessons;
@@ -86,7 +87,8 @@ sealed class Beginner
     void AimAt(HumanController pete, HumanController me, float distance, Key key)
     {
         if (Clock.Time < nextPress) return;
-        if (phase == 0 && (pete.Position - me.Position).Length() > distance) WalkTo(pete.Position);
+        var way = pete.Position - me.Position;
+        if (phase == 0 && (way.Length() > distance || Directions.DegreesBetween(me._interactionSystem.GetBodyFront().Flat, way.Flat) > 15)) WalkTo(pete.Position);
         else Tap(key);
     }
 
