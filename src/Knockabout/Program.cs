@@ -22,6 +22,7 @@ using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 using Knockabout.Match.Tools;
 using Knockabout.Toybox;
+using Knockabout.Window;
 
 namespace Knockabout;
 
@@ -29,6 +30,8 @@ static class Program
 {
     static int Main(string[] words)
     {
+        Machine.Prepare();
+        PlayerPrefsManager.MachineLanguage = Machine.Language;
         try
         {
             return Run(Options.Read(words));

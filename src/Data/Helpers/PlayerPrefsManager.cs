@@ -28,9 +28,10 @@ public static class PlayerPrefsManager
     public static bool HasSettingLanguage => Preferences.Has(SettingLanguageKey);
 
     /// <summary>The player's choice, else what the machine speaks.</summary>
-    public static SystemLanguage Language => HasSettingLanguage ? (SystemLanguage)SettingLanguage : ofMachine;
+    public static SystemLanguage Language => HasSettingLanguage ? (SystemLanguage)SettingLanguage : Speaks("zh") ? SystemLanguage.ChineseSimplified : SystemLanguage.English;
 
-    static readonly SystemLanguage ofMachine = Speaks("zh") ? SystemLanguage.ChineseSimplified : SystemLanguage.English;
+    /// <summary>What the machine speaks, like "zh_CN"; null where the environment says it.</summary>
+    public static string? MachineLanguage { get; set; }
 
     /// <summary>The account that is logged in.</summary>
     public static string UID { get; set; } = "";
@@ -59,9 +60,12 @@ public static class PlayerPrefsManager
 
     static string Mine(string key) => UID + key;
 
+    static readonly string? spokenHere =
+        new[] { "LC_ALL", "LC_MESSAGES", "LANG" }.Select(Environment.GetEnvironmentVariable).FirstOrDefault(value => !string.IsNullOrEmpty(value));
+
     static bool Speaks(string language)
     {
-        var spoken = new[] { "LC_ALL", "LC_MESSAGES", "LANG" }.Select(Environment.GetEnvironmentVariable).FirstOrDefault(value => !string.IsNullOrEmpty(value));
+        var spoken = MachineLanguage ?? spokenHere;
         return spoken?.StartsWith(language, StringComparison.OrdinalIgnoreCase) ?? false;
     }
 }

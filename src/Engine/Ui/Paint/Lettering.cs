@@ -10,8 +10,9 @@ namespace Knockabout.Engine.Ui;
 /// </summary>
 static class Lettering
 {
-    static readonly SKTypeface Latin = SKTypeface.FromFamilyName("Quicksand", SKFontStyle.Bold);
-    static readonly SKTypeface Han = SKTypeface.FromFamilyName("WenQuanYi Micro Hei");
+    // Every system has other fonts: the roundest first.
+    static readonly SKTypeface Latin = First(SKFontStyle.Bold, "Quicksand", "Arial Rounded MT Bold", "Candara", "Verdana");
+    static readonly SKTypeface Han = First(SKFontStyle.Normal, "WenQuanYi Micro Hei", "Microsoft YaHei", "PingFang SC", "Noto Sans CJK SC");
 
     const float HanScale = 1.02f, CapHeight = 0.7f;
 
@@ -106,11 +107,19 @@ static class Lettering
     /// <summary>Which face has a letter, and how wide it is there at size 1.</summary>
     static (SKTypeface Face, float Width) Find(Rune letter) => letters.GetOrAdd(letter.Value, static value =>
     {
-        using var latin = new SKFont(Latin);
-        var face = latin.ContainsGlyph(value) ? Latin : Han;
+        var face = Has(Latin, value) ? Latin : Has(Han, value) ? Han : SKFontManager.Default.MatchCharacter(value) ?? Han;
         using var font = Font(face, MeasuredSize);
         return (face, font.MeasureText(char.ConvertFromUtf32(value)) / MeasuredSize);
     });
+
+    static SKTypeface First(SKFontStyle style, params string[] families) =>
+        families.Select(family => SKFontManager.Default.MatchFamily(family, style)).FirstOrDefault(face => face is not null) ?? SKTypeface.Default;
+
+    static bool Has(SKTypeface face, int letter)
+    {
+        using var font = new SKFont(face);
+        return font.ContainsGlyph(letter);
+    }
 
     static SKFont Font(SKTypeface face, float size) =>
         new(face, face == Han ? size * HanScale : size) { Subpixel = true, Hinting = SKFontHinting.None };
