@@ -24,6 +24,8 @@ public sealed class UIBag : UIView
     public UIText itemName = null!;
     public UIText itemCount = null!;
     public UIText itemIntroduction = null!;
+    public SceneObject runningGo = null!;
+    public UIText runningText = null!;
     public UIText itemPrice = null!;
     public UIButton sellButton = null!;
     public UIButton useButton = null!;
@@ -54,9 +56,22 @@ public sealed class UIBag : UIView
         }
     }
 
-    protected override void OnEnable() => HubExtensions.Hook(ref UIEvents.OnUserItemsChanged, Refresh, true);
+    protected override void OnEnable() => Listen(true);
 
-    protected override void OnDisable() => HubExtensions.Hook(ref UIEvents.OnUserItemsChanged, Refresh, false);
+    protected override void OnDisable() => Listen(false);
+
+    /// <summary>A card that is over leaves the bag.</summary>
+    protected override void OnUpdate()
+    {
+        if (itemList!.Shown.Any(cell => cell.IsOver)) Refresh();
+        else if (runningGo.Active) ShowTimeLeft();
+    }
+
+    void Listen(bool isOn)
+    {
+        HubExtensions.Hook(ref UIEvents.OnUserItemsChanged, Refresh, isOn);
+        HubExtensions.Hook(ref UIEvents.OnBuffMapDicChanged, Refresh, isOn);
+    }
 
     void Turn(int place)
     {
@@ -71,15 +86,16 @@ public sealed class UIBag : UIView
         foreach (var item in Items(tab).Reverse())
         {
             int most = Math.Max(1, item.itemData!.maxStackNumber);
-            for (int before = 0; before < item.Count; before += most) cells.Add((item, before, Math.Min(most, item.Count - before)));
+            for (int before = 0; before == 0 || before < item.Count; before += most) cells.Add((item, before, Math.Min(most, item.Count - before)));
         }
         (itemList ??= new(originItem)).Fill(cells, (cell, part) => cell.Open(part.Item, part.Count, part.Before, Select));
         empty.Active = cells.Count == 0;
         for (int i = 0; i < dots.Length; i++) dots[i].Active = Items(i).Any(item => Bag.CheckNewItemsCount(item.ID) > 0);
-        Show(cells.Exists(cell => cell.Item == current) ? current : cells.FirstOrDefault().Item);
+        Show(cells.Select(cell => cell.Item).FirstOrDefault(item => item.ID == current?.ID) ?? cells.FirstOrDefault().Item);
     }
 
-    static IEnumerable<UIPlayerItem> Items(int tab) => kinds.Where((kind, i) => i > 0 && (tab == 0 || i == tab)).SelectMany(Bag.GetItemListByType);
+    static IEnumerable<UIPlayerItem> Items(int tab) =>
+        kinds.Where((kind, i) => i > 0 && (tab == 0 || i == tab)).SelectMany(kind => Bag.GetItemListByType(kind).Concat(Bag.GetSpentCardsByType(kind)));
 
     void Select(UIPlayerItem item)
     {
@@ -97,9 +113,13 @@ public sealed class UIBag : UIView
         itemIcon.SetIcon(row.quality, row.itemIcon, isPiece: false);
         (itemName.Text, itemIntroduction.Text, itemCount.Text) = (UITexts.Say(row.itemName), UITexts.Say(row.itemText), $"{item.Count}");
         itemPrice.Text = $"{row.packagePrice}";
-        sellButton.Owner.Active = row.packagePrice >= 0;
-        useButton.Owner.Active = Use(row) is not null;
+        runningGo.Active = item.TimeLeft > TimeSpan.Zero;
+        ShowTimeLeft();
+        sellButton.Owner.Active = row.packagePrice >= 0 && item.Count > 0;
+        useButton.Owner.Active = Use(row) is not null && item.Count > 0;
     }
+
+    void ShowTimeLeft() => runningText.Text = UIUtilities.Say("Bag_Running", UIUtilities.GetTime2((int)(current?.TimeLeft.TotalSeconds ?? 0)));
 
     void OnClickSell()
     {

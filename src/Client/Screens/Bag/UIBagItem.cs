@@ -12,10 +12,14 @@ public sealed class UIBagItem : Component
     public UISpecialIcon icon = null!;
     public UIText itemCountText = null!;
     public SceneObject newDot = null!;
+    public SceneObject runningSign = null!;
 
     Action<UIPlayerItem>? showAction;
 
     public UIPlayerItem? GetPlayerItem { get; private set; }
+
+    /// <summary>The card that this cell shows as working does so no longer.</summary>
+    public bool IsOver => runningSign.Active && GetPlayerItem?.TimeLeft == TimeSpan.Zero;
 
     public bool isOn { set => isOnObj.Enabled = value; }
 
@@ -24,7 +28,7 @@ public sealed class UIBagItem : Component
     {
         (GetPlayerItem, this.showAction) = (data, showAction);
         icon.SetIcon(data.itemData?.quality ?? 0, data.itemData?.itemIcon, isPiece: false);
-        itemCountText.Text = $"{count}";
+        (itemCountText.Text, runningSign.Active) = (count > 0 ? $"{count}" : "", data.TimeLeft > TimeSpan.Zero);
         newDot.Active = UIPlayerData.BagData.CheckNewItemsCount(data.ID) > beforeCount;
     }
 

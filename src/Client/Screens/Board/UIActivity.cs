@@ -34,8 +34,14 @@ public sealed class UIActivity : Component
 
     void Listen(bool isOn)
     {
-        HubExtensions.Hook(ref UIEvents.OnUserActivityChanged, Refresh, isOn);
+        HubExtensions.Hook(ref ActivitiesManager.Instance.luaCallBack_RefreshView, OnTaskChanged, isOn);
+        HubExtensions.Hook(ref ActivitiesManager.Instance.luaCallBack_ShowActivitiesRedDot, Refresh, isOn);
         HubExtensions.Hook(ref UIEvents.OnUserNewbieTaskChanged, Refresh, isOn);
+    }
+
+    void OnTaskChanged(int id)
+    {
+        if (ActivityStaticData.Event(id) == ActivityStaticData.Event(chosen)) Show(chosen);
     }
 
     void Refresh()
@@ -65,7 +71,7 @@ public sealed class UIActivity : Component
         else if (row?.type == Swaps) swapView.Open(row, Take);
     }
 
-    void Take(int id) => Lobby.Ask<GetActivityRewardsResponse>(this, new GetActivityRewardsRequest { ActivityId = id });
+    static void Take(int id) => ActivitiesManager.Instance.GetActivityRewardsRequest(id);
 
     void TakeStep(int id) => Lobby.Ask<GetNewbieTaskRewardsResponse>(this, new GetNewbieTaskRewardsRequest { TaskId = id });
 }

@@ -11,6 +11,7 @@ public sealed class UICheckinItem : Component
     public enum CheckinStatus { Received, Unlock, Lock }
 
     public UIText title = null!;
+    public ButtonToolTip toolTip = null!;
     public UISpecialIcon iconImage = null!;
     public UIText numText = null!;
     public SceneObject darkGo = null!;
@@ -21,6 +22,7 @@ public sealed class UICheckinItem : Component
         var gift = Gift.Of(data.giftType, data.giftID);
         title.Text = UIUtilities.Say("UI_Days", data.days);
         iconImage.SetIcon(gift.Quality, gift.Icon, gift.IsPiece);
+        toolTip.Init(gift, data.giftType);
         numText.Text = gift.IsCounted ? $"×{data.giftNum}" : "";
         (darkGo.Active, lightGo.Active) = (status == CheckinStatus.Received, status == CheckinStatus.Unlock);
     }

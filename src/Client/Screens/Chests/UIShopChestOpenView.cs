@@ -66,27 +66,33 @@ public sealed class UIShopChestOpenView : Component
         combineImage.Active = false;
         var patches = gift.IsPiece ? PatchGoal.Of(reward.itemID) : null;
         itemSlider.Owner.Active = patches is not null;
-        if (patches is { } goal) maxText.Text = $"/{goal.Needed}";
+        if (patches is { } goal)
+        {
+            maxText.Text = $"/{goal.Needed}";
+            ShowPatches(Before(reward.itemCount, goal), goal);
+        }
         return (gift.Quality, patches);
+    }
+
+    static int Before(int gained, PatchGoal goal) => Math.Max(0, UIPlayerData.BagData.GetItemCount(goal.PieceID) - gained);
+
+    void ShowPatches(float count, PatchGoal goal)
+    {
+        valueText.Text = $"{(int)count}";
+        itemSlider.SetSilently(Math.Min(1, count / Math.Max(1, goal.Needed)));
     }
 
     /// <summary>The new patches join the old ones. Enough of them can be sewn.</summary>
     IEnumerator Fill(int gained, PatchGoal goal)
     {
-        int now = UIPlayerData.BagData.GetItemCount(goal.PieceID), before = Math.Max(0, now - gained);
-        for (float count = before; count < now && !isClick; count += Math.Max(1, goal.Needed) * FillSpeed * Clock.FrameTime)
+        int now = UIPlayerData.BagData.GetItemCount(goal.PieceID);
+        for (float count = Before(gained, goal); count < now && !isClick; count += Math.Max(1, goal.Needed) * FillSpeed * Clock.FrameTime)
         {
-            Show(count);
+            ShowPatches(count, goal);
             yield return null;
         }
-        Show(now);
+        ShowPatches(now, goal);
         combineImage.Active = now >= goal.Needed && !goal.IsOwned;
         isClick = false;
-
-        void Show(float count)
-        {
-            valueText.Text = $"{(int)count}";
-            itemSlider.SetSilently(Math.Min(1, count / Math.Max(1, goal.Needed)));
-        }
     }
 }

@@ -19,9 +19,11 @@ public sealed class UIMailAttachment : Component
 
     public void Open(UIPlayerMailAttachment gift, bool isTaken)
     {
-        var thing = Gift.Of(kinds.ElementAtOrDefault((int)gift.type) ?? "", gift.itemID);
+        var kind = kinds.ElementAtOrDefault((int)gift.type) ?? "";
+        var thing = Gift.Of(kind, gift.itemID);
         Owner.Active = thing.Icon != "";
         itemIcon.SetIcon(thing.Quality, thing.Icon, thing.IsPiece);
+        itemIcon.Get<ButtonToolTip>()!.Init(thing, kind);
         Owner.GetOrAdd<CanvasGroup>().Alpha = isTaken ? Pale : 1;
         (itemNumBg.Active, itemNum.Text) = (thing.IsCounted, $"×{gift.itemNum}");
     }

@@ -15,6 +15,9 @@ public class UIMessageBoxBuy : UIMessageBox
     public SceneObject? priceContentParent;
     public UIItemPrice? priceOriginalItem;
 
+    /// <summary>Pays for all lines, where there can be several.</summary>
+    public UIButton? payButton;
+
     /// <summary>What only outfits say.</summary>
     public SceneObject[]? notUsefulWhenBuyCloth;
 
@@ -71,6 +74,7 @@ public class UIMessageBoxBuy : UIMessageBox
     /// <summary>One sum for each currency.</summary>
     public virtual void CalculaterTotalPrice()
     {
+        if (payButton is not null) payButton.Interactable = GetWantToBuyDic.Count > 0;
         if (priceOriginalItem is not null) (priceItemList ??= new(priceOriginalItem)).Fill(Sums(), (price, sum) => price.SetPrice(sum.Currency, sum.Listed, sum.Real));
     }
 

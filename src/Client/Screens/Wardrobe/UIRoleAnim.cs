@@ -19,14 +19,18 @@ public sealed class UIRoleAnim : UISubView
     public SceneObject setActionButton = null!;
     public SceneObject inUsedObject = null!;
     public UIUnlockStatus animUnlockStatus = null!;
+    public UIRoleUnlockStatus roleUnlockStatus = null!;
 
     UIRows<UIRoleAnimItem>? cells;
     PersonalAnimation? chosen;
 
+    static Role Role => UIRoleData.CachedRole!;
+
+    /// <summary>Begins with the puppet's dance.</summary>
     public void Open()
     {
-        chosen = PersonalAnimationStaticData.GetPersonalAnimationData(UIRoleData.CachedPuppet?.animID ?? 0) ?? PersonalAnimationStaticData.AnimList[0];
-        Refresh();
+        int own = UIRoleData.CachedPuppet?.animID ?? Role.animNameInLobby;
+        Choose(PersonalAnimationStaticData.GetPersonalAnimationData(own) ?? PersonalAnimationStaticData.AnimList[0]);
         tabToggle[0].isOn = true;
     }
 
@@ -54,7 +58,7 @@ public sealed class UIRoleAnim : UISubView
 
     /// <summary>Every puppet brings a dance of its own.</summary>
     static bool IsOwned(PersonalAnimation move) =>
-        UIPlayerData.AnimsData.GetPlyerAnimByAnimID(move.ID) is not null || UIRoleData.CachedPuppet?.GetStaticData?.animNameInLobby == move.ID;
+        UIPlayerData.AnimsData.GetPlyerAnimByAnimID(move.ID) is not null || Role.animNameInLobby == move.ID && UIRoleData.CachedPuppet is not null;
 
     /// <summary>The same again is shown again.</summary>
     void Choose(PersonalAnimation move)
@@ -67,18 +71,27 @@ public sealed class UIRoleAnim : UISubView
 
     void Refresh()
     {
-        if (chosen is null) return;
+        if (chosen is null || UIRoleData.CachedRole is null) return;
         (cells ??= new(originalItem)).Fill([.. PersonalAnimationStaticData.AnimList.OrderBy(move => !IsOwned(move))], (cell, move) => cell.Open(move, IsOwned(move), move == chosen, Choose, Buy));
         var puppet = UIRoleData.CachedPuppet;
-        bool isOwned = IsOwned(chosen), isUsed = puppet?.animID == chosen.ID;
-        (setActionButton.Active, inUsedObject.Active) = (puppet is not null && isOwned && !isUsed, puppet is not null && isUsed);
-        if (isOwned) animUnlockStatus.Close();
+        bool isHere = puppet is { CanUse: true }, isOwned = IsOwned(chosen), isUsed = puppet?.animID == chosen.ID;
+        (setActionButton.Active, inUsedObject.Active) = (isHere && isOwned && !isUsed, isHere && isUsed);
+        roleUnlockStatus.Open(Role, puppet);
+        if (isHere) roleUnlockStatus.Owner.Active = false;
+        if (isOwned || !isHere) animUnlockStatus.Close();
         else animUnlockStatus.Open(chosen.unlockType, chosen.unlockParameter, Buy, (goods, _) => Buy(goods), null);
     }
 
-    static void Buy(int goods)
+    /// <summary>Whoever buys a dance wants to see it danced.</summary>
+    void Buy(int goods)
     {
-        if (ShopStaticData.GetShop(goods) is { } row) UIMessageBoxBuy.Show(row, null);
+        if (ShopStaticData.GetShop(goods) is not { } row) return;
+        UIMessageBoxBuy.Show(row, isBought =>
+        {
+            if (!isBought || PersonalAnimationStaticData.GetPersonalAnimationData(row.itemID) is not { } move) return;
+            Choose(move);
+            if (UIRoleData.CachedPuppet is { CanUse: true }) OnClickSetAnim();
+        });
     }
 
     void OnClickSetAnim()

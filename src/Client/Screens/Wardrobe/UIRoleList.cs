@@ -56,7 +56,6 @@ public sealed class UIRoleList : UISubView
         var roles = RoleStaticData.RoleList.Where(role => !onlySelfToggle.IsTicked || IsHere(role));
         var sorted = orderDropDown.Value == 0 ? roles.OrderBy(role => !IsHere(role)) : roles.OrderBy(role => Util.GetFirstCharOfSpell(UITexts.Say(role.roleName)[0]));
         (cells ??= new(orginalItem)).Fill([.. sorted.ThenBy(role => role.order)], (cell, role) => cell.Open(role, role == chosen, Choose));
-        UIRoleData.CachedPuppet = UIPlayerData.GetUIPlayerPuppetByRoleID(chosen.ID);
         roleDetail.Open(chosen, UIRoleData.CachedPuppet);
     }
 

@@ -34,6 +34,7 @@ public sealed class UIRoleMain : UIView
         set
         {
             if (pages.TryGetValue(_currentView, out var old)) old.Owner.Active = false;
+            if (_currentView == ViewNames.Anim) UIEvents.OnNpcStatusChanged?.Invoke("idle");
             _currentView = value;
             bool isPocket = value == ViewNames.Prop;
             StagePlaces.LookFrom(isPocket ? StagePlaces.Away : StagePlaces.Wardrobe);
@@ -55,7 +56,7 @@ public sealed class UIRoleMain : UIView
     public override void BeforeOpen()
     {
         StagePlaces.Show(StagePlaces.Wardrobe);
-        (UIRoleData.CachedRole, UIRoleData.CachedPuppet) = (null, null);
+        UIRoleData.CachedRole = null;
         roleTop.Open(OnClickBack);
         propButtonObject.Owner.Active = RookieLevelSeqMapStaticData.CheckUnlockedColumnWithLevel(UIPlayerData.BaseData.GetAllBattleTimes(), LimitedFunctions.Prop, out _);
         currentView = ViewNames.List;
@@ -67,7 +68,6 @@ public sealed class UIRoleMain : UIView
     /// <summary>Whoever is chosen steps on the stage as the player has dressed it.</summary>
     public void OnClickRole(Role role)
     {
-        UIRoleData.CachedPuppet = UIPlayerData.GetUIPlayerPuppetByRoleID(role.ID);
         if (role != UIRoleData.CachedRole)
         {
             UIRoleData.CachedRole = role;

@@ -25,7 +25,13 @@ public sealed class UIRoleProp : UISubView
     Prop? chosen;
     int kind;
 
-    public void Open() => Refresh();
+    /// <summary>Begins with what is in the pocket.</summary>
+    public void Open()
+    {
+        chosen = PropStaticData.GetProp(UIPlayerData.BaseData.PropID) ?? chosen;
+        tabToggle[0].isOn = true;
+        Refresh();
+    }
 
     protected override void OnEnable() => HubExtensions.Hook(ref UIRoleData.OnPuppetPropChanged, OnChanged, true);
 
@@ -37,8 +43,8 @@ public sealed class UIRoleProp : UISubView
 
     void Refresh()
     {
-        var props = PropStaticData.Instance.Data.Where(prop => prop.AvailableInGame && Kinds.GetRoleUnlockType(prop.unlockType) == UnlockTypes.Shop && (kind == 0 || prop.UIPropType == kind))
-            .OrderBy(prop => Count(prop) == 0).ThenBy(prop => prop.quality).ToList();
+        var props = PropStaticData.Instance.Data.Where(prop => prop.AvailableInGame && (kind == 0 || prop.UIPropType == kind))
+            .OrderBy(prop => Count(prop) == 0).ThenBy(prop => prop.quality).ThenBy(prop => prop.ID).ToList();
         if (chosen is null || !props.Contains(chosen)) chosen = props.FirstOrDefault();
         (cells ??= new(defaultItem)).Fill(props, (cell, prop) => cell.Open(prop, Count(prop), prop == chosen, Choose));
         if (chosen is { } row)
@@ -94,20 +100,20 @@ public sealed class UIRolePropItem : Component
     public UIText ownCount = null!;
     public UIText propName = null!;
     public UIItemPrice buyButton = null!;
+    public UIText textTip = null!;
 
     Prop? prop;
+    HowToGet? way;
     Action<Prop>? onChosen;
-
-    Shop? Goods => prop is null ? null : HowToGet.Of(prop.unlockType, prop.unlockParameter).Goods.FirstOrDefault();
 
     public void Open(Prop prop, int count, bool isChosen, Action<Prop> onChosen)
     {
-        (this.prop, this.onChosen) = (prop, onChosen);
+        (this.prop, this.onChosen, way) = (prop, onChosen, HowToGet.Of(prop.unlockType, prop.unlockParameter));
         selectedLight.Enabled = isChosen;
         propIcon.SetPropIcon(prop.quality, UISpecialIcon.PropIcon(prop.propIcon));
         (ownCount.Text, propName.Text, iconMask.Active) = ($"{count}", UITexts.Say(prop.propName), count == 0);
-        buyButton.Owner.Active = Goods is not null;
-        if (Goods is { } goods) buyButton.SetPrice(goods.priceType, goods.price, ShopStaticData.GetRealPrice(goods));
+        (buyButton.Owner.Active, textTip.Owner.Active, textTip.Text) = (way.IsSold, !way.IsSold, way.Text);
+        if (way.IsSold) buyButton.SetPrice(way.Goods[0].priceType, way.Goods[0].price, ShopStaticData.GetRealPrice(way.Goods[0]));
     }
 
     void OnClickThis()
@@ -117,6 +123,6 @@ public sealed class UIRolePropItem : Component
 
     void OnClickBuy()
     {
-        if (Goods is { } goods) UIMessageBoxBuy.Show(goods, null);
+        if (way is { IsSold: true }) UIMessageBoxBuy.Show(way.Goods[0], null);
     }
 }

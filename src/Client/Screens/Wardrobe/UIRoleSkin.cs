@@ -21,6 +21,8 @@ public sealed class UIRoleSkin : UISubView
         [SkinSubTypes.Decorate_Face, SkinSubTypes.Decorate_Head, SkinSubTypes.Decorate_Handing],
     ];
 
+    const int Extras = 3;
+
     /// <summary>The tab that stands for each group; the first is that of the outfits.</summary>
     static readonly int[] tabs = [1, 4, 2, 3];
 
@@ -105,7 +107,7 @@ public sealed class UIRoleSkin : UISubView
 
     void OnClothToggleChanged(bool isOn) => TurnGroup(isOn, 2);
 
-    void OnDecorationToggleChanged(bool isOn) => TurnGroup(isOn, 3);
+    void OnDecorationToggleChanged(bool isOn) => TurnGroup(isOn, Extras);
 
     void OnApperanceToggleChanged(bool isOn) => TurnGroup(isOn, 1);
 
@@ -158,11 +160,14 @@ public sealed class UIRoleSkin : UISubView
 
     bool IsWorn(RoleSkin skin) => Pieces(skin) is { Count: > 0 } pieces && pieces.TrueForAll(piece => look.GetValueOrDefault(piece.SubType) == piece.ID);
 
-    /// <summary>What is worn already comes off.</summary>
+    /// <summary>What is worn already comes off, but for the puppet's own fur and clothes. An outfit goes on without other hats and glasses.</summary>
     void TryOn(RoleSkin skin)
     {
         Skins.DeleteNewSkin(skin.ID);
         bool isWorn = IsWorn(skin);
+        if (isWorn && Own(skin.SubType) == skin.ID) UIMessageBoxToast.Show("Skin_001");
+        if (skin.SubType == SkinSubTypes.Suit && !isWorn)
+            foreach (var extra in groups[Extras]) look[extra] = Own(extra);
         foreach (var piece in Pieces(skin)) look[piece.SubType] = isWorn ? Own(piece.SubType) : piece.ID;
         Dress();
     }

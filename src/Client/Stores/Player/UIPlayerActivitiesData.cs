@@ -39,7 +39,11 @@ public sealed class UIPlayerActivitiesData
 
     public void ChangeData(IEnumerable<KeyValuePair<int, RoleActivity>> activities)
     {
-        foreach (var (id, view) in activities) Get(id).ChangeData(view.Progress, view.RewardsFlag);
+        foreach (var (id, view) in activities)
+        {
+            Get(id).ChangeData(view.Progress, view.RewardsFlag);
+            ActivitiesManager.RefreshView(id);
+        }
         UIEvents.OnUserActivityChanged?.Invoke();
     }
 

@@ -40,7 +40,6 @@ public sealed class UIPlayerBagData
     public void ChangeData(IEnumerable<ItemView> items)
     {
         foreach (var item in items) ChangeItem(item, isNewItem: true);
-        UIEvents.OnUserItemsChanged?.Invoke();
     }
 
     public UIPlayerItem? GetItemByID(int itemID) => ItemList.Find(item => item.ID == itemID);
@@ -58,6 +57,11 @@ public sealed class UIPlayerBagData
     /// <summary>What the bag shows of a kind, or of all kinds; patches have a place of their own.</summary>
     public List<UIPlayerItem> GetItemListByType(string itemType) =>
         ItemList.FindAll(item => item is { Count: not 0, GetPieceType: PieceTypes.NotPiece, itemData.visible: true } && (itemType == "" || item.itemData.itemType == itemType));
+
+    /// <summary>Cards of a kind that still work, though the last of them was used.</summary>
+    public IEnumerable<UIPlayerItem> GetSpentCardsByType(string itemType) =>
+        ItemStaticData.Instance.Data.Where(row => row.itemType == itemType && row.Buff is { } buff && UIPlayerData.BaseData.CheckBuffMap(buff) && GetItemCount(row.ID) == 0)
+            .Select(row => new UIPlayerItem(row.ID));
 
     public List<long> GetBagChests() => [.. ItemList.Where(item => item.itemData?.itemType == "treasure").Select(item => item.DynamicID)];
 

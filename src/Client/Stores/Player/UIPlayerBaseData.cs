@@ -69,6 +69,12 @@ public sealed partial class UIPlayerBaseData
     /// <summary>What works for a while, such as double coins, and until when.</summary>
     public Dictionary<string, DateTime> BuffMapDic { get; private set; } = [];
 
+    public bool CheckBuffMap(string ID) => BuffTimeLeft(ID) > TimeSpan.Zero;
+
+    /// <summary>Nothing for what is over, or never began.</summary>
+    public TimeSpan BuffTimeLeft(string ID) =>
+        BuffMapDic.TryGetValue(ID, out var end) && end > UICommonData.GetCurrentDateTime ? end - UICommonData.GetCurrentDateTime : TimeSpan.Zero;
+
     public Dictionary<int, BattleTimesView> BattleTimesDic { get; } = [];
 
     public int GetAllBattleTimes() => GetBattleTimes(Enum.GetValues<WarType>());

@@ -91,7 +91,7 @@ public static partial class UIPlayerData
         if (change.Puppets.Count > 0 && NewRoleQueue.Count > 0 && rewards.Count == 0) UIEvents.OnShowNewPuppets?.Invoke();
     }
 
-    /// <summary>In this order. A part that fails doesn't keep the others from the player.</summary>
+    /// <summary>In this order: screens that show what the player has look at it when all of it is there. A part that fails doesn't keep the others from the player.</summary>
     static void Apply(RoleChangedData change)
     {
         Apply(change.BaseInfo, BaseData.ChangeData);
@@ -111,6 +111,7 @@ public static partial class UIPlayerData
         Apply(change.VipTaskMap, BattlePassData.ChangeDataVipTask);
         Apply(change.NewbieTaskMap, NewbieTaskData.ChangeData);
         Apply(change.ActionMap, moves => AnimsData.ChangeData(moves.Values));
+        if (change.Items.Count + change.PuppetSkins.Count + change.ActionMap.Count > 0) Loop.Guard(() => UIEvents.OnUserItemsChanged?.Invoke());
     }
 
     static void Apply<TKey, TValue>(MapField<TKey, TValue> part, Action<MapField<TKey, TValue>> store)

@@ -25,5 +25,8 @@ public sealed class UIPlayerItem(int id, long dynamicID = 0)
     /// <summary>What the lobby noted on it; for stamina, since when it comes back.</summary>
     public string attachData { get; set; } = "";
 
+    /// <summary>How long a card that was used goes on working.</summary>
+    public TimeSpan TimeLeft => itemData?.Buff is { } buff ? UIPlayerData.BaseData.BuffTimeLeft(buff) : TimeSpan.Zero;
+
     public PieceTypes GetPieceType => Kinds.GetPieceType(itemData?.typeParameter);
 }

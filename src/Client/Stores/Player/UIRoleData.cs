@@ -11,5 +11,5 @@ public static class UIRoleData
     public static Role? CachedRole { get; set; }
 
     /// <summary>Missing while the player doesn't own it.</summary>
-    public static UIPlayerPuppet? CachedPuppet { get; set; }
+    public static UIPlayerPuppet? CachedPuppet => CachedRole is { } role ? UIPlayerData.GetUIPlayerPuppetByRoleID(role.ID) : null;
 }

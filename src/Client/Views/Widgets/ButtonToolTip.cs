@@ -29,6 +29,10 @@ public sealed class ButtonToolTip : UIButton
         return this;
     }
 
+    /// <param name="giftType">One of <see cref="GiftTypes"/>, in any case.</param>
+    internal ButtonToolTip Init(Gift gift, string giftType) =>
+        Init(gift.Quality, gift.Icon, gift.IsPiece, gift.Name, giftType, gift.Owned, gift.Description, gift.GetWay);
+
     public override void OnPointerDown(PointerData pointer)
     {
         base.OnPointerDown(pointer);

@@ -26,7 +26,7 @@ public sealed class UIGift : Component
         face.Enabled = true;
         if (face.HasLabel) face.Words = UITexts.Say(gift.Name);
         face["count"] = gift.IsCounted ? num : null;
-        Get<ButtonToolTip>()?.Init(gift.Quality, gift.Icon, gift.IsPiece, gift.Name, giftType, gift.Owned, gift.Description, gift.GetWay);
+        Get<ButtonToolTip>()?.Init(gift, giftType);
         Listen(action);
     }
 

@@ -1,4 +1,5 @@
 using Knockabout.Client.Stores;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Events;
@@ -10,6 +11,8 @@ public sealed class UIRoleTop : Component
 {
     public UIText? gameCoinText;
     public UIText? shopCoinText;
+    public ButtonToolTip? gameCoinToolTip;
+    public ButtonToolTip? shopCoinToolTip;
     public UIButton? backBtn;
 
     Action? _onClickBackBtn;
@@ -22,6 +25,8 @@ public sealed class UIRoleTop : Component
 
     protected override void OnEnable()
     {
+        Explain(gameCoinToolTip, ItemStaticData.GameCoinID);
+        Explain(shopCoinToolTip, ItemStaticData.ShopCoinID);
         Listen(true);
         Show();
     }
@@ -42,6 +47,9 @@ public sealed class UIRoleTop : Component
         if (gameCoinText is not null) gameCoinText.Text = $"{UIPlayerData.BagData.GameCoin}";
         if (shopCoinText is not null) shopCoinText.Text = $"{UIPlayerData.BagData.ShopCoin}";
     }
+
+    /// <summary>How many there are stands beside it.</summary>
+    static void Explain(ButtonToolTip? coin, int id) => coin?.Init(Gift.Of("item", id) with { Owned = "" }, "item");
 
     void OnClickBackBtn() => _onClickBackBtn?.Invoke();
 }

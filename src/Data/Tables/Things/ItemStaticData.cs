@@ -27,4 +27,7 @@ public sealed class Item : IRow
     public int packagePrice;
     public bool visible;
     public bool deleteWhileEmpty;
+
+    /// <summary>What a card makes more of for a while; null for other things.</summary>
+    public string? Buff => typeParameter.Split(',') is ["buff", var kind, ..] ? kind : null;
 }

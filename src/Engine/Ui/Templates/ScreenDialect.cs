@@ -25,7 +25,7 @@ sealed partial class ScreenDialect : ITemplateDialect
             node.Fault($"there is no element <{node.Tag}>");
             kind = UIKind.Plain;
         }
-        var thing = new SceneObject(node["name"] ?? node.Tag) { Layer = Layers.Number("UI"), Active = node["active"] != "false" };
+        var thing = new SceneObject(node["name"] ?? Nameless(node)) { Layer = Layers.Number("UI"), Active = node["active"] != "false" };
         var rect = thing.Add<RectTransform>(rect => rect.Kind = kind);
         Try(node, () => Place(rect, node));
         Try(node, () => AddFlow(thing, node, kind));
@@ -38,6 +38,9 @@ sealed partial class ScreenDialect : ITemplateDialect
         rect.Fasten();
         return thing;
     }
+
+    /// <summary>For logs only: no field has such a name, so an element is found by the name that its file gives it, or not at all.</summary>
+    static string Nameless(UINode node) => $"<{node.Tag}>";
 
     /// <summary>A number that can't be read costs what it belongs to, and not the element.</summary>
     static void Try(UINode node, Action read)

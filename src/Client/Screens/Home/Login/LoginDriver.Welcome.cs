@@ -53,6 +53,7 @@ partial class LoginDriver
         UIMessageReceiver.Instance.SetNetworkProto();
         ChatSystemData.Instance.Init();
         ShareAndInviteManager.Instance.Init();
+        ActivitiesManager.Instance.Init();
         FriendManager.Instance.Init();
         LocationServiceManager.SyncSyncLocation();
         AskForGoods();
