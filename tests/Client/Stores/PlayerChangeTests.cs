@@ -32,6 +32,19 @@ public class PlayerChangeTests : StoreTest
     }
 
     [Fact]
+    public void Screens_look_at_what_the_player_has_when_all_of_it_is_there()
+    {
+        var hat = Row(RoleSkinStaticData.RoleSkinList, skin => skin.SubType == SkinSubTypes.Decorate_Head);
+        var bought = Items(Item(1, 10001, 50));
+        bought.PuppetSkins[2] = new RolePuppetSkinView { TemplateId = hat.ID };
+        bought.ActionMap[3] = new ActionView { TemplateId = 10003 };
+        bool isAllThere = false;
+        UIEvents.OnUserItemsChanged += () => isAllThere = UIPlayerData.RoleSkinData.GetRoleSkinBySkinID(hat.ID) is not null && UIPlayerData.AnimsData.GetPlyerAnimByAnimID(10003) is not null;
+        Apply(bought);
+        Assert.True(isAllThere);
+    }
+
+    [Fact]
     public void A_part_that_fails_doesnt_keep_the_rest_from_the_player()
     {
         Loop.IsStrict = false;

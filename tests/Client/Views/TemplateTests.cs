@@ -33,6 +33,19 @@ public sealed class TemplateTests : ScreenTest
         Assert.Empty(faults);
     }
 
+    /// <summary>Else a picture without a name would take the place of the one that the program fills in.</summary>
+    [Fact]
+    public void No_element_is_found_by_its_tag()
+    {
+        foreach (var name in UITemplates.Names)
+        {
+            var screen = UITemplates.Create(name)!;
+            foreach (var tag in (string[])["column", "layer", "frame", "text", "image"]) Assert.True(screen.FindDeep(tag) is null, $"{name} has an element called {tag}");
+            screen.Destroy();
+            Loop.Tick();
+        }
+    }
+
     /// <summary>A mere part calls methods of whatever it is put into.</summary>
     static bool IsWhole(SceneObject screen) => screen.Components.Any(component => component is UIUnwritten || component.GetType().Assembly == typeof(UIView).Assembly);
 

@@ -21,8 +21,8 @@ public sealed class UIMessageBoxBuyClothItem : UIMessageBoxBuyItem
         var way = HowToGet.Of(skin);
         toggleBtn.SetSilently(way.IsSold);
         (toggleBtn.Owner.Active, itemPrice!.Owner.Active) = (way.IsSold, way.IsSold);
-        (unlockImageGo.Active, piecesSlider.Owner.Active, unlockTipGo.Active) = (!way.IsSold, way.Pieces is not null, !way.IsSold && way.Pieces is null);
-        unlockTipText.Text = way.Text;
+        (unlockImageGo.Active, piecesSlider.Owner.Active, unlockTipGo.Active) = (!way.IsSold, way.Pieces is not null && !way.CanSew, !way.IsSold && (way.Pieces is null || way.CanSew));
+        unlockTipText.Text = way.CanSew ? UITexts.Say("BuyCloth_Sew") : way.Text;
         if (way.IsSold) OpenShopItem(way.Goods[0], mOnValueChanged);
         iconImage!.SetIcon(skin.quality, skin.skinIcon, isPiece: false);
         nameText!.Text = UITexts.Say(skin.skinName);

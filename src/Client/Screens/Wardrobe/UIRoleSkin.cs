@@ -143,7 +143,7 @@ public sealed class UIRoleSkin : UISubView
         skinActionGo.Active = isHere;
         roleUnlockStatus.Open(Role, UIRoleData.CachedPuppet);
         if (isHere) roleUnlockStatus.Owner.Active = false;
-        buyBtn.Owner.Active = Unpaid().Count > 0;
+        buyBtn.Owner.Active = Unpaid().Values.Select(RoleSkinStaticData.GetRoleSkinByID).OfType<RoleSkin>().Any(skin => HowToGet.Of(skin).IsSold);
         saveBtn.Interactable = !Saved().OrderBy(part => part.Key).SequenceEqual(look.OrderBy(part => part.Key));
     }
 

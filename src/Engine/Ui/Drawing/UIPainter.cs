@@ -8,6 +8,9 @@ namespace Knockabout.Engine.Ui;
 /// <summary>Walks a screen from back to front and lists what is in sight.</summary>
 sealed class UIPainter(UIDrawList list, float blend)
 {
+    /// <summary>What lies on a button that can't be used is as pale as a label of its own would be.</summary>
+    const float OutOfUse = 0.5f;
+
     static readonly UITexture white = MakeWhite();
 
     readonly List<Action> orders = [];
@@ -40,6 +43,7 @@ sealed class UIPainter(UIDrawList list, float blend)
         if (alpha <= 0.002f) return;
         rect.Graphic?.Draw(this, alpha);
         UIFocusFrame.Draw(this, rect, alpha);
+        if (rect.Get<UIControl>() is { Interactable: false }) alpha *= OutOfUse;
         if (rect.Get<UIScroll>() is { } scroll) DrawScrolled(rect, scroll, alpha);
         else DrawChildren(rect, alpha);
     }

@@ -1,0 +1,56 @@
+using Knockabout.Client.Screens;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Tests.Views;
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Protocol;
+
+namespace Knockabout.Client.Tests.Screens;
+
+public sealed class BagScreenTests : ScreenTest
+{
+    const int Magnet = 10301, LuckyDip = 10503, HatPatch = 20006;
+
+    [Fact]
+    public void Dialogs_show_the_thing_that_they_are_about()
+    {
+        Fill(new RoleInitView { Items = { new ItemView { Id = 1, TemplateId = LuckyDip, Count = 3 } } });
+        var sale = UIMessageBoxSell.Show(UIPlayerData.BagData.GetItemByID(LuckyDip)!, null)!;
+        Assert.Equal("Dice", sale.icon.Get<UIImage>()!.Sprite);
+        Assert.Equal("Coin", sale.priceText.Owner.Parent!.GetInChildren<UIImage>()!.Sprite);
+
+        var sewing = UIMessageBoxCombineItem.Show(HatPatch, "Thing_Cosy", 10, _ => { })!;
+        Assert.Equal(ItemStaticData.GetItem(HatPatch)!.itemIcon, sewing.icon.Get<UIImage>()!.Sprite);
+    }
+
+    [Fact]
+    public void A_card_that_works_stays_in_the_bag_until_it_is_over()
+    {
+        Fill(new RoleInitView { BuffMap = { [$"{ItemStaticData.GameCoinID}"] = $"{UICommonData.GetCurrentDateTime.AddMinutes(60):yyyy-MM-dd HH:mm:ss}" } });
+        var bag = (UIBag)UIViewManager.Instance.OpenUI(UINames.UIBag)!;
+        Loop.Run(0.1);
+        Assert.Equal(UITexts.Say(ItemStaticData.GetItem(Magnet)!.itemName), bag.itemName.Text);
+        Assert.Contains("59", bag.runningText.Text);
+        Assert.False(bag.useButton.Owner.Active || bag.sellButton.Owner.Active);
+
+        Clock.Skip(3600);
+        Loop.Run(0.1);
+        Assert.True(bag.empty.Active);
+    }
+
+    public override void Dispose()
+    {
+        UIViewManager.Instance.ClearUI();
+        UIDataManager.ResetData();
+        base.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    static void Fill(RoleInitView player)
+    {
+        UIDataManager.ResetData();
+        UIPlayerData.SetPlayerBaseData(player);
+    }
+}

@@ -1,0 +1,88 @@
+using Knockabout.Client.Screens;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Tests.DevLobby;
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Drawing;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Tests.Screens;
+
+/// <summary>Dressing and buying with 5,000 coins.</summary>
+public sealed class WardrobeTests : FlowGame
+{
+    const int Plop = 10004;
+
+    protected override int Purse => 5000;
+
+    static PuppetLook Look => UIEvents.OnGetCurrentPuppet!()!.Get<PuppetView>()!.Look;
+
+    static UIPlayerPuppet? Puppet => UIRoleData.CachedPuppet;
+
+    public WardrobeTests()
+    {
+        UIViewManager.Instance.OpenUI(UINames.UIRoleMain);
+        Loop.Tick();
+    }
+
+    [Fact]
+    public void An_outfit_is_worn_without_another_hat_and_leaves_the_puppets_own_clothes()
+    {
+        var own = Look.Top;
+        Press("skinButtonObject");
+        Press("tabToggle3");
+        Click<UIRoleSkinItem>(cell => cell.nameText.Text, "Thing_Straw");
+        Assert.Single(Look.Things);
+        Press("tabToggle1");
+        Click<UIRoleSkinItem>(cell => cell.nameText.Text, "Suit_Sailor");
+        Assert.Contains("mask", Assert.Single(Look.Things).Path);
+        Assert.NotEqual(own, Look.Top);
+        Click<UIRoleSkinItem>(cell => cell.nameText.Text, "Suit_Sailor");
+        Assert.Empty(Look.Things);
+        Assert.Equal(own, Look.Top);
+    }
+
+    /// <summary>Comes from elsewhere: the dialog says so, and its button is out of use.</summary>
+    [Fact]
+    public void What_isnt_for_sale_cant_be_paid()
+    {
+        Press("skinButtonObject");
+        Press("tabToggle1");
+        Click<UIRoleSkinItem>(cell => cell.nameText.Text, "Suit_Sailor");
+        Press("saveBtn");
+        Assert.False(SceneTree.FindAny<UIMessageBoxBuyCloth>()!.payButton!.Interactable);
+    }
+
+    [Fact]
+    public void A_puppet_moves_in_on_the_page_of_the_dances_and_learns_the_one_that_is_bought()
+    {
+        SceneTree.FindAny<UIRoleMain>()!.OnClickRole(RoleStaticData.GetRoleByID(Plop)!);
+        SceneTree.FindAny<UIRoleMain>()!.currentView = UIRoleMain.ViewNames.Anim;
+        var page = SceneTree.FindAny<UIRoleAnim>()!;
+        Assert.True(page.roleUnlockStatus.Owner.IsActive);
+        page.roleUnlockStatus.itemPrice[0].Get<UIButton>()!.Click();
+        Pay();
+        Play.Until(() => Puppet is not null, what: "Plop");
+        Play.For(3); // it introduces itself
+        SceneTree.FindAny<UIGetNewRole>()!._bg.Click();
+        Loop.Tick();
+        Assert.False(page.roleUnlockStatus.Owner.IsActive);
+
+        var dance = PersonalAnimationStaticData.AnimList.First(move => move.animationName == "Move_Bow");
+        Click<UIRoleAnimItem>(cell => cell.animName.Text, dance.animationName);
+        page.animUnlockStatus.OnClickBuyButton();
+        Pay();
+        Play.Until(() => Puppet!.animID == dance.ID, what: "the dance");
+        Assert.True(page.inUsedObject.Active);
+    }
+
+    static void Pay() => SceneTree.FindAny<UIMessageBoxBuy>()!.OnClickBuyBtn();
+
+    static void Click<T>(Func<T, string> name, string key) where T : Component
+    {
+        var page = SceneTree.FindAny<UIRoleMain>()!.Owner;
+        page.GetAllInChildren<T>().First(cell => name(cell) == UITexts.Say(key)).Get<UIButton>()!.Click();
+        Loop.Tick();
+    }
+}
