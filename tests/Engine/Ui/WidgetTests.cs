@@ -213,7 +213,7 @@ public sealed class WidgetTests : ScreenTest
     {
         bool mayPlay = false;
         using var player = Loop.Add(Phase.Update, () => mayPlay = UIFocus.MayPlay());
-        foreach (var part in scene.Owner.Children) part.Active = part.Name != "backdrop" && part != scene.rows.Owner.Parent!.Parent;
+        foreach (var part in scene.Owner.Children) part.Active = part.Name != "<backdrop>" && part != scene.rows.Owner.Parent!.Parent;
         scene.dialogLayer.Active = false;
         Loop.Tick();
         Hand.Tap(Key.Enter);
