@@ -52,7 +52,7 @@ sealed class Cards
             Remarks = reader.Remarks.GetValueOrDefault(player.Account, ""),
             SocialStatusList = { Marks(player, reader) },
             FollowNum = player.Follows.Count,
-            FunsNum = lobby.Players.All.Count(other => other.Follows.ContainsKey(player.Account)),
+            FunsNum = player.Fans.Count,
             Intimacy = reader.Together.GetValueOrDefault(player.Account),
             FollowDate = follow?.Date ?? "",
             PullBlacklistDate = reader.Blocked.GetValueOrDefault(player.Account, ""),
@@ -111,8 +111,8 @@ sealed class Cards
             if (player.Status == player.ToldStatus) continue;
             player.ToldStatus = player.Status;
             var news = new SyncFriendResponse { FriendInfo = new() { Account = player.Account, Status = player.Status } };
-            foreach (var other in lobby.Players.All)
-                if (other.Session is not null && other.Follows.ContainsKey(player.Account)) other.Send(news);
+            foreach (var fan in player.Fans)
+                if (fan.Session is not null) fan.Send(news);
         }
     }
 }

@@ -1,3 +1,6 @@
+using System.Text.Json.Serialization;
+using Knockabout.Engine.Scenes;
+
 namespace Knockabout.DevLobby.Rules;
 
 sealed record Follow(string Date)
@@ -8,6 +11,14 @@ sealed record Follow(string Date)
 sealed partial class Player
 {
     public Dictionary<string, Follow> Follows { get; init; } = [];
+
+    /// <summary>Who follows the player, as their files tell.</summary>
+    [JsonIgnore]
+    public HashSet<Player> Fans { get; } = [];
+
+    /// <summary>Who has made the player look up by following them, and on which day: once a day each is enough.</summary>
+    [JsonIgnore]
+    public Dictionary<Player, DateTime> Noticed { get; } = [];
 
     /// <summary>Those whom the player has blocked, and since when.</summary>
     public Dictionary<string, string> Blocked { get; init; } = [];
@@ -28,6 +39,19 @@ sealed partial class Player
     public Dictionary<string, int> WonWith { get; init; } = [];
 
     public Dictionary<string, int> LostWith { get; init; } = [];
+
+    /// <returns>False if that is so already.</returns>
+    public bool Follow(Player other)
+    {
+        other.Fans.Add(this);
+        return Follows.TryAdd(other.Account, new(Stamp.Now));
+    }
+
+    public bool Unfollow(Player other)
+    {
+        other.Fans.Remove(this);
+        return Follows.Remove(other.Account);
+    }
 
     /// <summary>One of them has blocked the other.</summary>
     public bool KeepsApartFrom(Player other) => Blocked.ContainsKey(other.Account) || other.Blocked.ContainsKey(Account);
@@ -59,7 +83,7 @@ sealed class Friends
         lobby.Answer<GetSocialUserNumRequest, GetSocialUserNumResponse>((player, _) => new()
         {
             FollowSumNum = player.Follows.Count,
-            FunSumNum = Fans(player).Count(),
+            FunSumNum = player.Fans.Count,
             RecentSumNum = Members(player, SocialType.Socialrecent).Count(),
             BlacklistSumNum = player.Blocked.Count,
         });
@@ -89,8 +113,6 @@ sealed class Friends
 
     Player Find(string account) => lobby.Players.Find(account) ?? throw new Refusal(Codes.UnknownPlayer);
 
-    IEnumerable<Player> Fans(Player player) => lobby.Players.All.Where(other => other.Follows.ContainsKey(player.Account));
-
     GetSocialUserListResponse List(Player player, GetSocialUserListRequest request)
     {
         var found = Members(player, request.SocialType)
@@ -107,7 +129,7 @@ sealed class Friends
     IEnumerable<Player> Members(Player player, SocialType list) => list switch
     {
         SocialType.Socialfollow => lobby.Players.Find(player.Follows.Keys),
-        SocialType.Socialfun => Fans(player),
+        SocialType.Socialfun => player.Fans,
         SocialType.Socialblacklist => lobby.Players.Find(player.Blocked.Keys),
         _ => lobby.Players.Find(player.Recent).Where(other => !other.KeepsApartFrom(player)),
     };
@@ -131,13 +153,13 @@ sealed class Friends
         if (target == player) throw new Refusal(Codes.ThatIsYou);
         if (player.Blocked.ContainsKey(target.Account)) throw new Refusal(Codes.Blocked);
         if (target.Blocked.ContainsKey(player.Account)) throw new Refusal(Codes.WantsQuiet);
-        if (!player.Follows.TryAdd(target.Account, new(Stamp.Now))) throw new Refusal(Codes.FollowedAlready);
+        if (!player.Follow(target)) throw new Refusal(Codes.FollowedAlready);
 
         player.Applicants.Remove(target.Account);
         player.IsChanged = true;
         player.Progress("Follow");
         target.Progress("Fans");
-        target.Send(new FansAddNotifyResponse { Account = player.Account, Source = request.Source, UserInfo = cards.Make(player, target) });
+        Announce(player, target, request.Source);
         if (target.Follows.ContainsKey(player.Account))
         {
             target.Send(new FriendAddNotifyResponse { Account = player.Account, SocialUserInfo = cards.Make(player, target) });
@@ -150,9 +172,20 @@ sealed class Friends
         return new() { Account = target.Account, SocialUserInfo = cards.Make(target, player) };
     }
 
+    /// <summary>After a match they are asked to follow back, so only those whom they have met there can bring up that question.</summary>
+    void Announce(Player fan, Player target, FollowSource source)
+    {
+        if (target.Noticed.GetValueOrDefault(fan) == Clock.Now.Date) return;
+        target.Noticed[fan] = Clock.Now.Date;
+        if (!target.Recent.Contains(fan.Account)) source = FollowSource.Default;
+        target.Send(new FansAddNotifyResponse { Account = fan.Account, Source = source, UserInfo = cards.Make(fan, target) });
+    }
+
     CancelFollowResponse Unfollow(Player player, CancelFollowRequest request)
     {
-        if (player.Follows.Remove(request.Account)) lobby.Players.Find(request.Account)?.Send(new FriendDelNotifyResponse { Account = player.Account });
+        var target = lobby.Players.Find(request.Account);
+        if (target is null) player.Follows.Remove(request.Account); // their file was lost
+        else if (player.Unfollow(target)) target.Send(new FriendDelNotifyResponse { Account = player.Account });
         player.IsChanged = true;
         return new() { Account = request.Account };
     }
@@ -180,9 +213,9 @@ sealed class Friends
         var target = Find(request.Account);
         if (target == player) throw new Refusal(Codes.ThatIsYou);
         player.Blocked[target.Account] = Stamp.Now;
-        player.Follows.Remove(target.Account);
+        player.Unfollow(target);
+        target.Unfollow(player);
         player.Applicants.Remove(target.Account);
-        target.Follows.Remove(player.Account);
         player.IsChanged = target.IsChanged = true;
         target.Send(new FriendDelNotifyResponse { Account = player.Account, IsPullBlackList = true });
         return new() { Account = target.Account };

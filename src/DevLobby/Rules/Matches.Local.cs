@@ -60,6 +60,6 @@ partial class Matches
     void Like(Player player, GoodJobRequest request)
     {
         player.Send(new GoodJobResponse { Target = request.Target });
-        lobby.Players.Find(request.Target)?.Send(new GoodJobNotify { FromAccount = player.Account, ToAccount = request.Target });
+        if (lobby.Players.Find(request.Target) is { } target && !target.KeepsApartFrom(player)) target.Send(new GoodJobNotify { FromAccount = player.Account, ToAccount = request.Target });
     }
 }

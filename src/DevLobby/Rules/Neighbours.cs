@@ -67,12 +67,13 @@ static class Neighbours
         Random.Shared.Shuffle(neighbours);
         foreach (var friend in neighbours.Take(friends))
         {
-            friend.Follows[newcomer.Account] = newcomer.Follows[friend.Account] = new(Stamp.Now);
+            friend.Follow(newcomer);
+            newcomer.Follow(friend);
             friend.IsChanged = true;
         }
         foreach (var admirer in neighbours.Skip(friends).Take(admirers))
         {
-            admirer.Follows[newcomer.Account] = new(Stamp.Now);
+            admirer.Follow(newcomer);
             newcomer.Applicants.Add(admirer.Account);
             admirer.IsChanged = true;
         }

@@ -8,8 +8,12 @@ sealed class OpenInvitations<TPlace>(string kind) where TPlace : class
 {
     const double RefusalSeconds = 300;
 
+    /// <summary>Before the same host can ask the same guest once more, and before anybody at all can.</summary>
+    const double HostsPause = 10, GuestsPause = 2;
+
     readonly Dictionary<string, (TPlace Place, Player Host, Player Guest)> open = [];
-    readonly Dictionary<(Player Host, Player Guest), double> refusals = [];
+    readonly Dictionary<(Player Host, Player Guest), double> pauses = [];
+    readonly Dictionary<Player, double> asked = [];
     int lastId;
 
     /// <returns>The id by which the guest answers.</returns>
@@ -17,8 +21,9 @@ sealed class OpenInvitations<TPlace>(string kind) where TPlace : class
     {
         if (guest is not { Team: null, Room: null, IsOnline: true }) throw new Refusal(Codes.Busy);
         if (host.KeepsApartFrom(guest)) throw new Refusal(host.Blocked.ContainsKey(guest.Account) ? Codes.Blocked : Codes.WantsQuiet);
-        if (refusals.GetValueOrDefault((host, guest)) > Clock.RealTime) throw new Refusal(Codes.Busy);
+        if (Math.Max(pauses.GetValueOrDefault((host, guest)), asked.GetValueOrDefault(guest)) > Clock.RealTime) throw new Refusal(Codes.Busy);
 
+        (pauses[(host, guest)], asked[guest]) = (Clock.RealTime + HostsPause, Clock.RealTime + GuestsPause);
         var id = $"{kind}{++lastId}";
         open[id] = (place, host, guest);
         return id;
@@ -30,7 +35,7 @@ sealed class OpenInvitations<TPlace>(string kind) where TPlace : class
         if (!open.TryGetValue(id, out var invitation) || invitation.Guest != guest) throw new Refusal(Codes.InvitationGone);
         open.Remove(id);
         var (place, host, _) = invitation;
-        if (wantsNoMore) refusals[(host, guest)] = Clock.RealTime + RefusalSeconds;
+        if (wantsNoMore) pauses[(host, guest)] = Clock.RealTime + RefusalSeconds;
         guest.WantsNoInvitations |= wantsNoMore;
         if (isYes) return place;
 

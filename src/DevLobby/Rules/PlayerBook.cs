@@ -39,6 +39,8 @@ sealed class PlayerBook
     {
         var book = new PlayerBook(archive);
         Neighbours.MoveIn(book);
+        foreach (var player in book.All)
+            foreach (var followed in book.Find(player.Follows.Keys)) followed.Fans.Add(player);
         return book;
     }
 

@@ -120,6 +120,7 @@ sealed class Rooms
         if (!IsSeat(request.TargetPosition)) throw new Refusal(Codes.SeatClosed);
         if (room.Seats[request.TargetPosition] is { IsInvented: false } asked)
         {
+            if (exchanges.Values.Any(exchange => exchange.Asker == player)) throw new Refusal(Codes.Busy);
             var id = $"RE{++lastId}";
             exchanges[id] = (room, player, asked);
             lobby.After(ExchangeSeconds, () => exchanges.Remove(id));

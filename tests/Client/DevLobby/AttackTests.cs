@@ -61,6 +61,28 @@ public sealed class AttackTests : LobbyGame
     }
 
     [Fact]
+    public void Nobody_fills_another_ones_screen()
+    {
+        using var nuisance = LogIn();
+        using var player = LogIn();
+        string account = player.Account.account;
+        for (int time = 0; time < 5; time++)
+        {
+            nuisance.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = account, Source = FollowSource.GameOver });
+            nuisance.Ask<CancelFollowResponse>(new CancelFollowRequest { Account = account });
+        }
+        nuisance.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        for (int time = 0; time < 5; time++) nuisance.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = account });
+        player.Ask<PullToBlacklistResponse>(new PullToBlacklistRequest { Account = nuisance.Account.account });
+        nuisance.Ask<GoodJobResponse>(new GoodJobRequest { Target = account });
+        player.Ask<Pong>(new Ping());
+
+        Assert.Equal([FollowSource.Default], player.All<FansAddNotifyResponse>().Select(news => news.Source)); // only after a match it is a question
+        Assert.Single(player.All<InvitePlayerNotify>());
+        Assert.Empty(player.All<GoodJobNotify>());
+    }
+
+    [Fact]
     public void Nobody_speaks_with_a_voice_that_is_not_theirs()
     {
         using var guest = LogIn();

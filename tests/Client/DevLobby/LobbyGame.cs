@@ -76,7 +76,7 @@ public abstract class LobbyGame : FreshGame
 public sealed class Guest(int port) : IDisposable
 {
     readonly Queue<IMessage> heard = [];
-    readonly Dictionary<Type, IMessage> last = [];
+    readonly List<IMessage> all = [];
     NetworkClient client = new();
     IDisposable? pump;
 
@@ -136,7 +136,7 @@ public sealed class Guest(int port) : IDisposable
         {
             while (found is null && heard.TryDequeue(out var next))
             {
-                last[next.GetType()] = next;
+                all.Add(next);
                 if (next is T wanted) found = wanted;
             }
             return found is not null;
@@ -144,10 +144,13 @@ public sealed class Guest(int port) : IDisposable
         return found!;
     }
 
-    public T Last<T>() where T : IMessage => (T)last[typeof(T)];
+    /// <summary>All that was listened to since the connection stands.</summary>
+    public IEnumerable<T> All<T>() where T : IMessage => all.OfType<T>();
+
+    public T Last<T>() where T : IMessage => All<T>().Last();
 
     /// <summary>Of the last answer of that kind.</summary>
-    public int Code(Type answer) => (int)answer.GetProperty("Code")!.GetValue(last[answer])!;
+    public int Code(Type answer) => (int)answer.GetProperty("Code")!.GetValue(all.FindLast(answer.IsInstanceOfType))!;
 
     public void Dispose()
     {

@@ -42,7 +42,7 @@ public sealed class ProgressTests : LobbyGame
         var end = new LocalBattleCompleteRequest { SceneId = match.SceneId, Report = Won(match, guest) };
         guest.Send(end);
         guest.Ask<Pong>(new Ping());
-        Assert.Throws<KeyNotFoundException>(guest.Last<GameOverNotify>);
+        Assert.Empty(guest.All<GameOverNotify>());
 
         Loop.Run(15);
         Assert.Equal(40, guest.Ask<GameOverNotify>(end).ChangedData.Items.Values.Single(item => item.TemplateId == Coin).Count);

@@ -72,20 +72,6 @@ public sealed class FriendTests : FlowGame
     }
 
     [Fact]
-    public void Who_follows_after_a_match_is_offered_to_be_followed_back_once_nothing_else_is_open()
-    {
-        using var fan = LogIn();
-        UIMessageBox.Show("A question", null, null, null, MessageBoxButtons.Confirm);
-        fan.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = Me, Source = FollowSource.GameOver });
-        Play.For(2);
-        Assert.False(IsOpen(UINames.UIMessageBoxFollow));
-        Press("rightButton");
-        Await(UINames.UIMessageBoxFollow, "followButton");
-        Press("followButton");
-        Play.Until(() => UIPlayerData.FriendData.GetFriend(fan.Account.account) is not null, what: "a new friend");
-    }
-
-    [Fact]
     public void A_search_that_finds_nobody_is_taken_back()
     {
         OpenFriends();

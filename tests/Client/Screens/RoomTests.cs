@@ -16,22 +16,24 @@ public sealed class RoomTests : FlowGame
     [Fact]
     public void Friends_fight_each_other_and_are_back_in_their_room_afterwards()
     {
-        UIViewManager.Instance.OpenUI(UINames.UIFightChoose);
-        Press("roomButton");
-        Await(UINames.UIMatchRoom, "_startMatchButton");
         using var friend = LogIn();
-        Lobby.Send(new InvitePlayerForRoomRequest { Account = friend.Account.account });
-        friend.Send(new AnswerRoomInviteRequest { InviteId = friend.Hear<InvitePlayerForRoomNotify>().InviteId, Accept = true });
-        Play.Until(() => Seat(friend) is 3, what: "the friend on the other side");
-
-        Press("_startMatchButton");
-        TakePuppet();
-        Await(UINames.UIFightResultAward, "nextButton", 90);
-        Press("nextButton");
-        Await(UINames.UIFightRankResult, "_returnButton");
-        Press("_returnButton");
-        Await(UINames.UIMatchRoom, "_startMatchButton");
+        Fight(friend);
+        LeaveResultsOfRoom();
         Assert.Equal((EGameType.TeamingMatch, 3), (Stage, Seat(friend)));
+    }
+
+    [Fact]
+    public void Who_follows_after_a_match_is_offered_to_be_followed_back_once_nothing_else_is_open()
+    {
+        using var fan = LogIn();
+        Fight(fan);
+        fan.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = Me, Source = FollowSource.GameOver });
+        Play.For(2);
+        Assert.False(IsOpen(UINames.UIMessageBoxFollow));
+        LeaveResultsOfRoom();
+        Await(UINames.UIMessageBoxFollow, "followButton");
+        Press("followButton");
+        Play.Until(() => UIPlayerData.FriendData.GetFriend(fan.Account.account) is not null, what: "a new friend");
     }
 
     [Fact]
@@ -48,6 +50,28 @@ public sealed class RoomTests : FlowGame
         friend.Send(new KickOutMemberRequest { Position = 3 });
         AwaitLobby();
         Assert.Equal((EGameType.Lobby, null), (Stage, UIFightPrepareData.RoomInformation));
+    }
+
+    void Fight(Guest friend)
+    {
+        UIViewManager.Instance.OpenUI(UINames.UIFightChoose);
+        Press("roomButton");
+        Await(UINames.UIMatchRoom, "_startMatchButton");
+        Lobby.Send(new InvitePlayerForRoomRequest { Account = friend.Account.account });
+        friend.Send(new AnswerRoomInviteRequest { InviteId = friend.Hear<InvitePlayerForRoomNotify>().InviteId, Accept = true });
+        Play.Until(() => Seat(friend) is 3, what: "the friend on the other side");
+
+        Press("_startMatchButton");
+        TakePuppet();
+        Await(UINames.UIFightResultAward, "nextButton", 90);
+    }
+
+    static void LeaveResultsOfRoom()
+    {
+        Press("nextButton");
+        Await(UINames.UIFightRankResult, "_returnButton");
+        Press("_returnButton");
+        Await(UINames.UIMatchRoom, "_startMatchButton");
     }
 
     static int? Seat(Guest guest) =>
