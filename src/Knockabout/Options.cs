@@ -13,7 +13,7 @@ public sealed class Options
         ./play --lobby HOST:PORT      the game on another lobby
         ./play --lobby-only --port N  only the lobby: account login on N, players on N+1
         ./play --match-host --port N  plays a match without a window for whoever comes to the port; --scene 103:Football chooses map and kind
-        ./play --load-test -ip HOST -port N -num CLIENTS -type WORK -seconds S    tries a lobby with many clients
+        ./play --load-test -ip HOST -port N -num CLIENTS -type WORK -seconds S    tries a lobby with many clients; -text FILE says where they stand
         ./play --scene NAME           opens content/Scenes/NAME.xml; tool-… are developers' benches
         ./play --table NAME [ID]      prints rows of a table, without a name checks all; --text KEY a text, --prices the price list
 
@@ -28,6 +28,7 @@ public sealed class Options
         --language en|zh
         --no-lessons                  new players know everything already and begin in the lobby
         --no-visitors                 the lobby's own people keep to themselves, so that a script meets no surprise
+        --test-mails                  newcomers get the letters that the load test's works 9 and 17 look for
         --data DIR                    keeps settings and progress there, for a second player on one machine
         """;
 
@@ -55,6 +56,7 @@ public sealed class Options
     public bool TeachesNewcomers { get; private set; } = true;
 
     public bool HasVisitors { get; private set; } = true;
+    public bool WritesTestMails { get; private set; }
 
     public (int Width, int Height)? Size { get; private set; }
     public string? Quality { get; private set; }
@@ -95,6 +97,7 @@ public sealed class Options
             case "--match-host": IsMatchHost = true; break;
             case "--no-lessons": TeachesNewcomers = false; break;
             case "--no-visitors": HasVisitors = false; break;
+            case "--test-mails": WritesTestMails = true; break;
             case "--load-test":
                 IsLoadTest = true;
                 rest.Clear();

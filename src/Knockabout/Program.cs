@@ -144,6 +144,7 @@ static class Program
         var lobby = DevLobbyServer.Start(port, Folders.Data, isPublic: port != 0);
         lobby.Knobs.TeachesNewcomers = options.TeachesNewcomers;
         lobby.Knobs.IsLively = options.HasVisitors;
+        lobby.Knobs.WritesTestMails = options.WritesTestMails;
         lobby.Knobs.MatchProgram = Environment.ProcessPath;
         lobby.Knobs.FirstMatchPort = port == 0 ? 0 : port + 2;
         return lobby;

@@ -10,7 +10,7 @@ namespace Knockabout;
 /// <summary>
 /// Plays a list of what a player does, for tests and for pictures. A line is a time in seconds and an act; + counts from the line before:
 /// <code>
-/// 1      click quickMatchButton    a thing on the screen by its name, or a point: click 960 540
+/// 1      click quickStartObject    a thing on the screen by its name, or a point: click 960 540
 /// +0.5   drag 300 300 500 300      press, move, let go
 /// 3      down W                    until: 4 up W
 /// 5      tap Space                 also gamepad buttons: tap South
@@ -22,7 +22,7 @@ namespace Knockabout;
 /// </summary>
 public sealed class Script : IDisposable
 {
-    const double LongestWait = 600;
+    const double LongestWait = 600, UsualWait = 60;
 
     readonly record struct Act(double Time, bool IsRelative, string[] Words, int Line);
 
@@ -31,6 +31,8 @@ public sealed class Script : IDisposable
     readonly string file;
     double last;
     string? awaited;
+    int awaitedBy;
+    bool hasWarned;
 
     public Script(string file)
     {
@@ -67,8 +69,15 @@ public sealed class Script : IDisposable
     bool IsWaiting()
     {
         if (awaited is null) return false;
-        if (SceneTree.FindObject(awaited) is null && Clock.RealTime - last < LongestWait) return true;
-        if (SceneTree.FindObject(awaited) is null) Log.Error($"{file}: {awaited} never came");
+        bool hasCome = SceneTree.FindObject(awaited) is not null;
+        double waited = Clock.RealTime - last;
+        if (!hasCome && !hasWarned && waited >= UsualWait)
+        {
+            hasWarned = true;
+            Log.Fault(file, awaitedBy, $"{awaited} hasn't come in a minute; is that its name?");
+        }
+        if (!hasCome && waited < LongestWait) return true;
+        if (!hasCome) Log.Error($"{file}: {awaited} never came");
         (awaited, last) = (null, Clock.RealTime);
         return false;
     }
@@ -77,7 +86,8 @@ public sealed class Script : IDisposable
     {
         try
         {
-            Play(words[1], words[2..]);
+            if (words[1] == "await") (awaited, awaitedBy, hasWarned) = (words[2], line, false);
+            else Play(words[1], words[2..]);
         }
         catch (Exception e) when (e is FormatException or ArgumentException or IndexOutOfRangeException)
         {
@@ -100,7 +110,6 @@ public sealed class Script : IDisposable
             case "tap": Post(words[0], true); Post(words[0], false); break;
             case "stick": Devices.Post(new PadAxisEvent(0, Enum.Parse<PadAxis>(words[0]), Number(words[1]))); break;
             case "text": Devices.Post(new TextEvent(string.Join(' ', words))); break;
-            case "await": awaited = words[0]; break;
             case "picture": PictureWanted(words[0]); break;
             default: throw new FormatException($"nobody can {act}");
         }

@@ -90,6 +90,14 @@ public sealed class KDRChatTests : Component
         targetUID = GetCommandString(args, "-targetuid", targetUID);
         attNum = GetCommandInt(args, "-attnum", attNum);
         seconds = GetCommandInt(args, "-seconds", seconds);
+        if (GetCommandString(args, "-text", "") is { Length: > 0 } file) text = ReadPlaces(file);
+    }
+
+    static string ReadPlaces(string file)
+    {
+        if (!File.Exists(file)) throw new FormatException($"{file}: there is no such file");
+        var places = File.ReadAllText(file);
+        return Util.ToObject<List<UserInfo>>(places) is null ? throw new FormatException($"{file} is no list of places") : places;
     }
 
     IEnumerator Run()
