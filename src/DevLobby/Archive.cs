@@ -49,7 +49,7 @@ sealed partial class Archive : IDisposable
     {
         var file = Path.Combine(folder, name);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        return IsWritten(file, text);
+        return Folders.TryWriteSafely(file, text);
     }
 
     public void Delete(string name) => File.Delete(Path.Combine(folder, name));
@@ -74,23 +74,9 @@ sealed partial class Archive : IDisposable
         lock (gate) texts = [.. waiting];
         foreach (var (name, text) in texts)
         {
-            if (!IsWritten(Path.Combine(folder, name), text)) continue;
+            if (!Folders.TryWriteSafely(Path.Combine(folder, name), text)) continue;
             lock (gate)
                 if (ReferenceEquals(waiting[name], text)) waiting.Remove(name);
-        }
-    }
-
-    static bool IsWritten(string file, string text)
-    {
-        try
-        {
-            Folders.WriteSafely(file, text);
-            return true;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.ErrorOnce($"Can't save now, and will try again: {e.Message.Split(" : ")[0]}");
-            return false;
         }
     }
 }

@@ -1,5 +1,4 @@
 using System.Net.Sockets;
-using System.Runtime.InteropServices;
 using Knockabout.Client.Link;
 using Knockabout.Client.Screens;
 using Knockabout.Client.Tools;
@@ -86,6 +85,8 @@ static class Program
         if (options.Replay is { } recorded) FightTape.Replay(recorded);
         var scene = options.Scene ?? FightTape.Current?.Scene;
         if (options.Record is { } tape) FightTape.Record(tape);
+        using var signals = new Signals();
+        using var settings = Preferences.Keep();
         using var lobby = scene is null && options.Lobby is null ? OpenLobby(options) : null;
         using var run = new GameRun(options, lobby);
         SceneTree.Create("LifeTimeAction").Add<LifeTimeAction>();
@@ -131,8 +132,7 @@ static class Program
     {
         using var lobby = OpenLobby(options);
         Log.Info($"The lobby is open: accounts on port {lobby.Port}, players on {lobby.Port + 1}. Ctrl+C closes it.");
-        using var pressed = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
-        using var stopped = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
+        using var signals = new Signals();
         new Pace().PlayUntilTheEnd();
         return 0;
     }
@@ -148,13 +148,6 @@ static class Program
         lobby.Knobs.MatchProgram = Environment.ProcessPath;
         lobby.Knobs.FirstMatchPort = port == 0 ? 0 : port + 2;
         return lobby;
-    }
-
-    /// <summary>Lets the lobby save before it goes, also when the machine shuts down.</summary>
-    static void Close(PosixSignalContext signal)
-    {
-        signal.Cancel = true;
-        Loop.End();
     }
 
     /// <summary>Plays a match for people elsewhere, without a window.</summary>

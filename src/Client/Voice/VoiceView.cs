@@ -3,7 +3,6 @@ using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Helpers;
 using Knockabout.Engine.Scenes;
-using Knockabout.Engine.Settings;
 using Knockabout.Engine.Sound;
 using Knockabout.Engine.Ui;
 using Knockabout.Engine;
@@ -102,7 +101,6 @@ public sealed class VoiceView : Component
     void OpenVoice(bool isOpen) => UIEvents.OpenVoice?.Invoke(isOpen, isOn =>
     {
         UIFightData.IsVoiceOpen = PlayerPrefsManager.IsVoiceOpen = isOn;
-        Preferences.Save();
         Show();
     });
 
@@ -110,7 +108,6 @@ public sealed class VoiceView : Component
     void OpenMic(bool isOpen) => UIEvents.OpenMic?.Invoke(isOpen, isOn =>
     {
         UIFightData.IsMICOpen = PlayerPrefsManager.IsMicOpen = isOn;
-        Preferences.Save();
         if (isOn && UICommonData.GameType < EGameType.FightLoading) Audio.Suspend();
         else Audio.Wake();
         Show();

@@ -36,6 +36,9 @@ public static class PlayerPrefsManager
     /// <summary>The account that is logged in.</summary>
     public static string UID { get; set; } = "";
 
+    /// <summary>Which lobby the account belongs to: each counts its own from the same number on. Empty for the game's own.</summary>
+    public static string Lobby { get; set; } = "";
+
     // Of the player who is logged in
     public static bool IsVoiceOpen { get => Preferences.GetInt(Mine("IsVoiceOpen")) == 1; set => Preferences.Set(Mine("IsVoiceOpen"), value ? 1 : 0); }
     public static bool IsMicOpen { get => Preferences.GetInt(Mine("IsMicOpen")) == 1; set => Preferences.Set(Mine("IsMicOpen"), value ? 1 : 0); }
@@ -58,7 +61,7 @@ public static class PlayerPrefsManager
     public static string HistoryMsg { get => Preferences.GetText(Mine("_HistoryMsgKey"), EmptyList); set => Preferences.Set(Mine("_HistoryMsgKey"), value); }
     public static string MailList { get => Preferences.GetText(Mine("_MailList"), EmptyList); set => Preferences.Set(Mine("_MailList"), value); }
 
-    static string Mine(string key) => UID + key;
+    static string Mine(string key) => $"{UID}{Lobby}{key}";
 
     static readonly string? spokenHere =
         new[] { "LC_ALL", "LC_MESSAGES", "LANG" }.Select(Environment.GetEnvironmentVariable).FirstOrDefault(value => !string.IsNullOrEmpty(value));

@@ -35,6 +35,21 @@ public static class Folders
         File.Move(aside, file, overwrite: true);
     }
 
+    /// <summary>For who tries again later: a full disk gets space, and a plug is put back in.</summary>
+    public static bool TryWriteSafely(string file, string text)
+    {
+        try
+        {
+            WriteSafely(file, text);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.ErrorOnce($"Can't save now, and will try again: {e.Message.Split(" : ")[0]}");
+            return false;
+        }
+    }
+
     /// <summary>What the reader makes of a file that was written safely, or of the version before it. What it can't read is put aside.</summary>
     public static T? ReadSafely<T>(string file, Func<string, T?> read) where T : class
     {

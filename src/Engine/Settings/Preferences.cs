@@ -9,6 +9,7 @@ public static class Preferences
     static readonly Lock gate = new();
     static readonly JsonSerializerOptions readable = new() { WriteIndented = true };
     static SortedDictionary<string, string>? kept;
+    static bool isChanged;
 
     static string FileName => Path.Combine(Folders.Data, "settings.json");
 
@@ -32,7 +33,11 @@ public static class Preferences
 
     public static void Set(string key, string value)
     {
-        lock (gate) Kept[key] = value;
+        lock (gate)
+        {
+            isChanged |= Kept.GetValueOrDefault(key) != value;
+            Kept[key] = value;
+        }
     }
 
     public static void Set(string key, int value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
@@ -41,35 +46,65 @@ public static class Preferences
 
     public static void Delete(string key)
     {
-        lock (gate) Kept.Remove(key);
+        lock (gate) isChanged |= Kept.Remove(key);
     }
 
     public static void DeleteAll()
     {
-        lock (gate) Kept.Clear();
-    }
-
-    public static void Save()
-    {
         lock (gate)
         {
-            try
-            {
-                Folders.WriteSafely(FileName, JsonSerializer.Serialize(Kept, readable));
-            }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-            {
-                Log.Error($"{FileName}: {e.Message}");
-            }
+            isChanged |= Kept.Count > 0;
+            Kept.Clear();
         }
     }
+
+    /// <summary>
+    /// From now on whatever changes is on the disk within a second, and all of it when the handle is disposed.
+    /// Whoever only reads the player's settings, as the hosts of matches do, never calls this.
+    /// </summary>
+    public static IDisposable Keep() => new Keeper();
 
     /// <summary>Reads the file again, after the folder has changed.</summary>
     public static void Reload()
     {
-        lock (gate) kept = null;
+        lock (gate) (kept, isChanged) = (null, false);
     }
 
-    static SortedDictionary<string, string> Read() =>
-        Folders.ReadSafely(FileName, text => JsonSerializer.Deserialize<SortedDictionary<string, string>>(text)) ?? [];
+    static SortedDictionary<string, string> Read() => Folders.ReadSafely(FileName, Parse) ?? [];
+
+    static SortedDictionary<string, string>? Parse(string text) =>
+        JsonSerializer.Deserialize<SortedDictionary<string, string>>(text) is { } all && !all.ContainsValue(null!) ? all : null;
+
+    static void SaveChanges()
+    {
+        string text;
+        lock (gate)
+        {
+            if (!isChanged) return;
+            (text, isChanged) = (JsonSerializer.Serialize(Kept, readable), false);
+        }
+        if (Folders.TryWriteSafely(FileName, text)) return;
+        lock (gate) isChanged = true;
+    }
+
+    /// <summary>Writes beside the game, which must not wait for a disk.</summary>
+    sealed class Keeper : IDisposable
+    {
+        readonly PeriodicTimer seconds = new(TimeSpan.FromSeconds(1));
+        readonly Task writing;
+
+        public Keeper() => writing = Task.Run(Write);
+
+        public void Dispose()
+        {
+            seconds.Dispose();
+            writing.Wait();
+            SaveChanges();
+        }
+
+        async Task Write()
+        {
+            while (await seconds.WaitForNextTickAsync()) SaveChanges();
+        }
+    }
 }

@@ -92,6 +92,5 @@ public sealed class UINetwork : UIView
         Preferences.Set("GameServerIP", m_ifIP.Text);
         Preferences.Set("GamePort", m_ifPort.Text);
         Preferences.Set("UserName", m_ifName.Text);
-        Preferences.Save();
     }
 }

@@ -2,7 +2,6 @@ using Knockabout.Client.Stores;
 using Knockabout.Data.Helpers;
 using Knockabout.Data.Texts;
 using Knockabout.Engine.Scenes;
-using Knockabout.Engine.Settings;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Presentation;
 
@@ -102,8 +101,6 @@ public sealed class UIMessageBoxSetting : UIMessageBox
         fullScreen.SetSilently(Graphics.IsFullScreen);
         AdjustSound();
     }
-
-    public override void OnClose() => Preferences.Save();
 
     void OnClickQualityLow() => SetQuality(0);
 

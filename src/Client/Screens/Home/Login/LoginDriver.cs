@@ -77,8 +77,7 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
             yield break;
         }
         Preferences.Set(AccountKey, $"{ticket.account} {ticket.key}");
-        Preferences.Save();
-        UIPlayerData.BaseData.UID = ticket.account;
+        (UIPlayerData.BaseData.UID, PlayerPrefsManager.Lobby) = (ticket.account, AccountName is null ? $"@{AccountServer}" : "");
         (UICommonData.LobbyServerIP, UICommonData.LobbyServerPort) = (ticket.ip, ticket.port);
         (UICommonData.URL_UploadFile, UICommonData.URL_DownloadFile) = (ticket.uploadFileUrl, ticket.downloadFileUrl);
         (UICommonData.VoicePort, UICommonData.Session) = (ticket.voicePort, ticket.sessionId);

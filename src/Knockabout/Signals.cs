@@ -1,0 +1,25 @@
+using System.Runtime.InteropServices;
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout;
+
+/// <summary>
+/// Ctrl+C, a closed terminal and a machine that shuts down end the game as the window's cross does, so that everything is saved.
+/// If it hangs, the second signal ends it at once.
+/// </summary>
+sealed class Signals : IDisposable
+{
+    readonly PosixSignalRegistration[] all =
+        [.. new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP }.Select(signal => PosixSignalRegistration.Create(signal, End))];
+
+    public void Dispose()
+    {
+        foreach (var signal in all) signal.Dispose();
+    }
+
+    static void End(PosixSignalContext signal)
+    {
+        signal.Cancel = !Loop.IsOver;
+        Loop.End();
+    }
+}

@@ -1,0 +1,61 @@
+using Knockabout.Engine.Settings;
+
+namespace Knockabout.Engine.Tests.Settings;
+
+public class PreferencesTests : FreshGame
+{
+    readonly string file;
+
+    public PreferencesTests()
+    {
+        Folders.Data = Directory.CreateTempSubdirectory("settings").FullName;
+        file = Path.Combine(Folders.Data, "settings.json");
+        Preferences.Reload();
+    }
+
+    public override void Dispose()
+    {
+        Directory.Delete(Folders.Data, recursive: true);
+        Preferences.Reload();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void What_changes_is_kept_by_the_player_s_game_and_by_nobody_else()
+    {
+        Preferences.Set("Map", "603");
+        Assert.False(File.Exists(file));
+
+        using (Preferences.Keep()) Preferences.Set("Map", "604");
+        Preferences.Reload();
+        Assert.Equal("604", Preferences.GetText("Map"));
+    }
+
+    [Fact]
+    public void What_a_full_disk_refuses_is_written_once_there_is_room()
+    {
+        var inTheWay = Directory.CreateDirectory(file + ".new");
+        using (Preferences.Keep()) Preferences.Set("Map", "603");
+        Assert.False(File.Exists(file));
+
+        inTheWay.Delete();
+        Preferences.Keep().Dispose();
+        Preferences.Reload();
+        Assert.Equal("603", Preferences.GetText("Map"));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("""{ "Map": "60""")]
+    [InlineData("""{ "Map": { "Id": 603 } }""")]
+    [InlineData("""{ "Map": null }""")]
+    public void A_file_that_says_nothing_costs_one_change_at_most(string broken)
+    {
+        using (Preferences.Keep()) Preferences.Set("Map", "603");
+        Preferences.Reload();
+        using (Preferences.Keep()) Preferences.Set("Level", 7);
+        File.WriteAllText(file, broken);
+        Preferences.Reload();
+        Assert.Equal(("603", 0), (Preferences.GetText("Map"), Preferences.GetInt("Level")));
+    }
+}
