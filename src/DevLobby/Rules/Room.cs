@@ -21,8 +21,11 @@ sealed class Room(string id, WarType type, Player master)
     /// <summary>Who decides about arena, robots and start.</summary>
     public Player Master { get; private set; } = master;
 
-    /// <summary>By position; invented players sit there as robots.</summary>
+    /// <summary>By position.</summary>
     public Player?[] Seats { get; } = new Player?[2 * SideSize];
+
+    /// <summary>Whom the master has added to fill the seats. Friends who were invited are none, wherever they live.</summary>
+    readonly HashSet<Player> robots = [];
 
     public int SceneId { get; set; }
 
@@ -38,7 +41,7 @@ sealed class Room(string id, WarType type, Player master)
         {
             Seats.Index().Where(seat => seat.Item is not null).Select(seat => new CustomRoomMemberView
             {
-                Position = seat.Index, Account = seat.Item!.Account, Name = seat.Item.Role.Name, HeadImage = seat.Item.Role.HeadImage, IsRobot = seat.Item.IsInvented, Ok = true,
+                Position = seat.Index, Account = seat.Item!.Account, Name = seat.Item.Role.Name, HeadImage = seat.Item.Role.HeadImage, IsRobot = robots.Contains(seat.Item), Ok = true,
             }),
         },
     };
@@ -55,8 +58,15 @@ sealed class Room(string id, WarType type, Player master)
         player.Room = this;
     }
 
+    public void AddRobot(int position, Player player)
+    {
+        Take(position, player);
+        robots.Add(player);
+    }
+
     public void Free(Player player)
     {
+        robots.Remove(player);
         Seats[Array.IndexOf(Seats, player)] = null;
         player.Room = null;
         if (player == Master) Master = People.FirstOrDefault(player);

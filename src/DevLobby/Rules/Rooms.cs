@@ -107,7 +107,7 @@ sealed class Rooms
         if (!IsSeat(request.Position) || room.Seats[request.Position] is not null) throw new Refusal(Codes.SeatClosed);
         var robots = lobby.Players.All.Where(other => other is { IsInvented: true, Team: null, Match: null, Room: null }).ToArray();
         if (robots.Length == 0) throw new Refusal(Codes.Busy);
-        room.Take(request.Position, robots[lobby.Chance.Next(robots.Length)]);
+        room.AddRobot(request.Position, robots[lobby.Chance.Next(robots.Length)]);
         room.TellChange();
         return new();
     }

@@ -230,6 +230,26 @@ public sealed class WidgetTests : ScreenTest
         Assert.True(UIFocus.Current!.Owner.IsBelow(scene.dialogLayer));
     }
 
+    [Fact]
+    public void What_comes_up_by_itself_takes_no_key_that_was_meant_for_something_else()
+    {
+        scene.dialogLayer.Active = false;
+        var field = Hand.Find("rowInput").Get<UIInput>()!;
+        Hand.Press("rowInput");
+        Hand.Type("1");
+        scene.dialogLayer.Active = true;
+        Loop.Run(1);
+        Hand.Type("2");
+        Assert.Equal("12", field.Text);
+
+        Hand.Tap(Key.Enter); // ends the writing; the next one comes too soon for an answer
+        Loop.Tick();
+        var echo = scene.echoText.Text;
+        Hand.Tap(Key.Enter);
+        Assert.True(scene.dialogLayer.Active);
+        Assert.Equal(echo, scene.echoText.Text);
+    }
+
     [Theory]
     [InlineData(1024, 768)]
     [InlineData(2560, 1080)]

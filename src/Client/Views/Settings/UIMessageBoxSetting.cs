@@ -155,7 +155,10 @@ public sealed class UIMessageBoxSetting : UIMessageBox
 
     void OnClickLanguageEnglish() => AskForLanguage(SystemLanguage.English);
 
-    void OnClickQuit() => Loop.End();
+    void OnClickQuit() => Show("Setting_QuitAsk", null, null, answer =>
+    {
+        if (answer == DialogResult.Confirm) Loop.End();
+    }, MessageBoxButtons.ConfirmCancelClose);
 
     void OnClickLeave()
     {

@@ -12,6 +12,9 @@ public static class UIFocus
 {
     const float FirstRepeat = 0.4f, NextRepeat = 0.12f, StickAt = 0.6f, Pause = 0.4f;
 
+    /// <summary>Nobody answers sooner what came up by itself: such a press was meant for what was there before.</summary>
+    const float Reaction = 0.25f;
+
     /// <summary>How much of a window a key leafs on, and a stick in a second.</summary>
     const float PageStep = 0.8f, PageSpeed = 2;
 
@@ -22,7 +25,7 @@ public static class UIFocus
     static double nextStep;
     static long playedAt = long.MinValue / 2;
     static bool isLent;
-    static double lastPress;
+    static double lastPress, lostAt, submittedAt;
     static bool isHammering;
 
     public static UIControl? Current { get; private set; }
@@ -73,6 +76,7 @@ public static class UIFocus
         covered.Clear();
         (Current, IsShown, isLent, isHammering) = (null, false, false, false);
         (held, nextStep, playedAt, lastPress) = (default, 0, long.MinValue / 2, 0);
+        (lostAt, submittedAt) = (double.MinValue, double.MinValue);
     }
 
     internal static void PointerPressed(SceneObject? over)
@@ -115,19 +119,22 @@ public static class UIFocus
         if (Devices.Axis(PadAxis.RightY) is var tilt && MathF.Abs(tilt) > StickAt) Leaf(-tilt * PageSpeed * Clock.Step);
     }
 
-    /// <summary>A dialog may have opened, or the control may be gone or out of use.</summary>
+    /// <summary>A dialog may have opened, or the control may be gone or out of use. Whoever writes goes on, whatever comes up meanwhile.</summary>
     static void LetGoOfCovered()
     {
         covered.RemoveAll(control => !control.Exists());
-        if (Current is null || Current.Exists() && Current.CanBeUsed && IsReachable(Current)) return;
+        if (Current is null || Current.Exists() && Current.CanBeUsed && (IsWritten || IsReachable(Current))) return;
         covered.Remove(Current);
         if (Current.Exists()) covered.Add(Current);
         Select(null);
+        if (Clock.RealTime - submittedAt > Reaction) lostAt = Clock.RealTime;
     }
 
     static bool IsPlayed => Clock.Frame - playedAt is 0 or 1;
 
-    static bool HasKeys() => isLent || Current is UIInput { IsEditing: true } || UIHits.At(Devices.ScreenSize / 2) is not null;
+    static bool IsWritten => Current is UIInput { IsEditing: true };
+
+    static bool HasKeys() => isLent || IsWritten || UIHits.At(Devices.ScreenSize / 2) is not null;
 
     static void Press(Key key)
     {
@@ -173,6 +180,8 @@ public static class UIFocus
 
     static void Submit()
     {
+        if (Clock.RealTime - lostAt < Reaction) return;
+        submittedAt = Clock.RealTime;
         bool isKnown = Current is not null;
         // The button that a screen is about needs no looking for.
         if (Current is null) Begin();
