@@ -1,29 +1,43 @@
+using System.Buffers;
+using System.Text.RegularExpressions;
 using Knockabout.Engine.Assets;
 
 namespace Knockabout.Data.Texts;
 
-/// <summary>Words that players may not write in names and messages.</summary>
+/// <summary>
+/// Words that players may not write in names and messages, one a line. Chinese ones are found anywhere, English ones only as whole
+/// words, or "class" would be rude; an asterisk says that letters may go on there: *shithead*, porn*.
+/// </summary>
 public static class SensitiveWordsStaticData
 {
+    const string Latin = "A-Za-z";
+
     static readonly Lazy<string[]> entries = new(() => [.. new[] { "en_US", "zh_CN" }.SelectMany(Read)]);
 
-    /// <summary>Whether one of them is in the text, be it inside another word.</summary>
-    public static bool CheckSensitiveWords(string? text) => text is not null && entries.Value.Any(word => IsIn(text, word));
+    /// <summary>Nearly every text has none of them, not even within a word, and needs no closer look.</summary>
+    static readonly Lazy<SearchValues<string>> traces = new(() => SearchValues.Create([.. entries.Value.Select(Word)], StringComparison.OrdinalIgnoreCase));
+
+    static readonly Lazy<Regex> rude = new(() => new(string.Join('|', entries.Value.Select(Pattern)), RegexOptions.IgnoreCase | RegexOptions.CultureInvariant));
+
+    public static bool CheckSensitiveWords(string? text) => text.AsSpan().ContainsAny(traces.Value) && rude.Value.IsMatch(text!);
 
     /// <summary>Puts asterisks in their place, for texts that are there already. Tells whether there were any.</summary>
     public static bool InternalCheckSensitiveWords(ref string words)
     {
-        bool isRude = false;
-        foreach (var word in entries.Value)
-        {
-            if (!IsIn(words, word)) continue;
-            words = words.Replace(word, new string('*', word.Length), StringComparison.OrdinalIgnoreCase);
-            isRude = true;
-        }
-        return isRude;
+        if (!CheckSensitiveWords(words)) return false;
+        words = rude.Value.Replace(words, word => new string('*', word.Length));
+        return true;
     }
 
-    static bool IsIn(string text, string word) => text.Contains(word, StringComparison.OrdinalIgnoreCase);
+    static string Word(string entry) => entry.Trim('*');
+
+    static string Pattern(string entry)
+    {
+        var word = Word(entry);
+        var before = entry[0] != '*' && char.IsAsciiLetter(word[0]) ? $"(?<![{Latin}])" : "";
+        var after = entry[^1] != '*' && char.IsAsciiLetter(word[^1]) ? $"(?![{Latin}])" : "";
+        return before + Regex.Escape(word) + after;
+    }
 
     /// <summary>An empty line would be found in every text.</summary>
     static IEnumerable<string> Read(string language) =>

@@ -65,6 +65,21 @@ public class UtilTests : FreshGame
         }
     }
 
+    [Theory]
+    [InlineData("You fucking idiot")]
+    [InlineData("xXFuckYouXx")]
+    [InlineData("你是sb")]
+    [InlineData("大白痴！")]
+    public void Rude_words_are_found(string text) => Assert.True(SensitiveWordsStaticData.CheckSensitiveWords(text));
+
+    /// <summary>Each has a rude word inside another, or across two of them.</summary>
+    [Theory]
+    [InlineData("A class of assassins passes the cocktail glass in Scunthorpe, Essex")]
+    [InlineData("The therapist's cocoon button: analyse the title document, Mr Dickens, and grapes for the snigger")]
+    [InlineData("我操作失误，支援交给你，加强暴击，发射精准！")]
+    [InlineData("今天生日你来吗？这里有几把锤子，一支那样的枪，角色情况不错")]
+    public void Harmless_words_are_not_rude_because_of_a_part(string text) => Assert.False(SensitiveWordsStaticData.CheckSensitiveWords(text));
+
     [Fact]
     public void Packed_bytes_come_back_whole_or_not_at_all()
     {
