@@ -112,7 +112,7 @@ static class Program
     static void UsePacksOf(string lobby)
     {
         Config.Source = lobby;
-        AssetUpdate.UseWhatIsThere();
+        AssetUpdate.TryWhatIsThere();
     }
 
     static void PrepareUpdate()

@@ -13,6 +13,12 @@ public static partial class PackRules
     /// <summary>Where scripts lie that give scenes from packs a little life.</summary>
     public const string Scripts = "Bundles/Lua/";
 
+    /// <summary>Elements in a file and within each other. The largest of the game's own has 374 and 7.</summary>
+    const int MostElements = 3000, MostNested = 50;
+
+    /// <summary>Bytes of a script, which is read in one step.</summary>
+    const int LongestScript = 64 << 10;
+
     static readonly HashSet<string> elements =
         ["object", "ArenaStage", "ArenaLook", "NavmeshSurface", "Camera", "PuppetView", "ToyView", "EffectView", "ScriptBehaviour"];
 
@@ -22,9 +28,11 @@ public static partial class PackRules
     /// <summary>Null for a file that keeps to the rules, else what is wrong with it.</summary>
     public static string? Breach(string name, byte[] bytes)
     {
+        if (name.StartsWith(Scripts, StringComparison.Ordinal) && bytes.Length > LongestScript) return "that script is too long";
         if (!name.EndsWith(".xml", StringComparison.Ordinal)) return null;
         try
         {
+            if (IsTooMuch(bytes)) return "there is too much in it";
             var root = XElement.Load(new MemoryStream(bytes));
             if (name.StartsWith("Arenas/", StringComparison.Ordinal)) return root.Name == "arena" ? null : $"<{root.Name}> is no arena";
             foreach (var element in root.DescendantsAndSelf())
@@ -38,6 +46,16 @@ public static partial class PackRules
         }
     }
 
-    [GeneratedRegex(@"\A(SpawnPointsList\.json|(Arenas|Scenes|Navmesh/\w+)/[\w-]+\.xml|StaticData/\w+\.json|Texts/[\w-]+\.tsv|Sounds/(\w+/)*[\w-]+\.txt|Bundles/Lua/\w+\.lua)\z")]
+    /// <summary>Whoever builds what stands there calls themselves for each element inside another.</summary>
+    static bool IsTooMuch(byte[] bytes)
+    {
+        using var reader = XmlReader.Create(new MemoryStream(bytes));
+        for (int count = 0; reader.Read();)
+            if (reader.Depth > MostNested || reader.NodeType == XmlNodeType.Element && ++count > MostElements) return true;
+        return false;
+    }
+
+    /// <summary>Not what leads to the login and the next update: a broken pack could never be mended.</summary>
+    [GeneratedRegex(@"\A(?!Scenes/Account\.|StaticData/Version\.)(SpawnPointsList\.json|(Arenas|Scenes|Navmesh/\w+)/[\w-]+\.xml|StaticData/\w+\.json|Texts/[\w-]+\.tsv|Sounds/(\w+/)*[\w-]+\.txt|Bundles/Lua/\w+\.lua)\z")]
     private static partial Regex Allowed { get; }
 }

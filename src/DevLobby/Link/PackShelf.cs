@@ -73,12 +73,18 @@ sealed class PackShelf
     /// <summary>Null for what isn't on the shelf.</summary>
     public byte[]? Find(string path) => answers.GetValueOrDefault(path);
 
+    /// <summary>What players' machines would refuse stays here, and its author hears why.</summary>
     static AssetBundleManifest.Entry Describe(string pack, FolderLayer files)
     {
-        foreach (var name in files.Names.Where(name => name != Needs && !PackRules.Allows(name))) Log.Error($"{pack}: packs may not bring {name}");
+        bool IsFit(string name)
+        {
+            var fault = PackRules.Allows(name) ? PackRules.Breach(name, files.Read(name)!) : "packs may not bring such a file";
+            if (fault is not null) Log.Error($"{pack}/{name}: {fault}");
+            return fault is null;
+        }
         return new()
         {
-            files = [.. files.Names.Where(PackRules.Allows).Order(StringComparer.Ordinal)],
+            files = [.. files.Names.Where(name => name != Needs && IsFit(name)).Order(StringComparer.Ordinal)],
             needs = files.Read(Needs) is { } needs ? [.. Util.ToArray(Encoding.UTF8.GetString(needs).Trim(), '\n').Select(name => name.Trim() + Config.ASSET_BUNDLE_EXTENSION)] : [],
         };
     }

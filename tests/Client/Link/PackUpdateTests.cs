@@ -109,6 +109,15 @@ public sealed class PackUpdateTests : FreshGame
     }
 
     [Fact]
+    public void A_pack_of_which_nothing_was_announced_is_not_taken()
+    {
+        var list = AssetBundleInfoManager.ConvertToBundleInfoList(System.Text.Encoding.UTF8.GetString(server["AssetBundleInfo.txt"]));
+        server["AssetBundleInfo.txt"] = System.Text.Encoding.UTF8.GetBytes(AssetBundleInfoManager.ToText(list.Select(info => info with { compressedFileSize = 0 })));
+        Assert.Equal(ManagerState.DownloadServerAssets, Update());
+        Assert.DoesNotContain(Directory.GetFiles(Config.PERSISTENT_DATA_PATH_COMPRESSED_FILE), file => new FileInfo(file).Length > 0);
+    }
+
+    [Fact]
     public void What_is_lost_on_the_disk_is_fetched_again()
     {
         Update();
@@ -162,7 +171,40 @@ public sealed class PackUpdateTests : FreshGame
     [InlineData("Scenes/Map1.xml", "<view component='UIShop'/>")]
     [InlineData("Scenes/Map1.xml", "<object use='Screens/Shop/UIShop'/>")]
     [InlineData("Arenas/Attic.xml", "<object/>")]
-    public void Packs_bring_nothing_that_acts(string name, string text) => Assert.NotNull(PackRules.Breach(name, System.Text.Encoding.UTF8.GetBytes(text)));
+    [InlineData("Scenes/Map1.xml", "<object>", 40_000, "</object>")]
+    [InlineData("Arenas/Attic.xml", "<arena>", 5_000, "</arena>")]
+    [InlineData("Bundles/Lua/Attic.lua", "x = 1 ", 20_000)]
+    public void Packs_bring_nothing_that_acts_or_breaks_the_game(string name, string text, int times = 1, string end = "")
+    {
+        var file = string.Concat(Enumerable.Repeat(text, times).Concat(Enumerable.Repeat(end, times)));
+        Assert.NotNull(PackRules.Breach(name, System.Text.Encoding.UTF8.GetBytes(file)));
+    }
+
+    [Fact]
+    public void Packs_that_end_the_game_before_its_update_wait_for_the_next_one()
+    {
+        Update();
+        Start();
+        Assert.Equal("A hat", UITexts.Say("Test_Hat"));
+        Start(); // the last one broke off
+        Assert.Equal("Test_Hat", UITexts.Say("Test_Hat"));
+        var update = FrameScheduler.Run(new AssetUpdate(isNewcomer: true).Run());
+        Play.Until(() => update.IsOver);
+        Assert.Equal("A hat", UITexts.Say("Test_Hat"));
+
+        static void Start()
+        {
+            Loop.Reset(Now);
+            Assets.Lay(null);
+            AssetUpdate.TryWhatIsThere();
+        }
+    }
+
+    [Theory]
+    [InlineData("Scenes/Account.xml", false)]
+    [InlineData("StaticData/Version.json", false)]
+    [InlineData("Scenes/Map1.xml", true)]
+    public void No_pack_stands_in_the_way_of_the_next_one(string name, bool isAllowed) => Assert.Equal(isAllowed, PackRules.Allows(name));
 
     ManagerState Update()
     {

@@ -67,6 +67,14 @@ public sealed class ScriptTests : FreshGame
     [InlineData("coroutine.wrap(function() while true do end end)()")]
     [InlineData("require('../../../etc/passwd')")]
     [InlineData("local function f() return f() + 1 end f()")]
+    [InlineData("(''):rep(math.maxinteger)")]
+    [InlineData("CombineStrings('{0}', ('{1}'):rep(1000), ('{2}'):rep(1000), ('x'):rep(4000)) while true do end")]
+    [InlineData("local t = {} for i = 1, 1000 do t[i] = '' end while true do table.concat(t) table.sort(t) end")]
+    [InlineData("local s = ('0'):rep(4000) while true do tonumber(s) end")]
+    [InlineData("local s = ('0'):rep(4000) while true do s = s + 1 end")]
+    [InlineData("local s = ('0'):rep(4000) while true do local x = s | 1 end")]
+    [InlineData("while true do self.play('dust') end")]
+    [InlineData("while true do print('I') end")]
     public void Nothing_leads_out_of_the_cage(string attempt)
     {
         var watch = Stopwatch.StartNew();
@@ -74,6 +82,18 @@ public sealed class ScriptTests : FreshGame
         Loop.Run(1);
         Assert.Single(errors);
         Assert.True(watch.ElapsedMilliseconds < 1000, $"{watch.ElapsedMilliseconds} ms");
+    }
+
+    /// <summary>Each of these once ended the whole program.</summary>
+    [Fact]
+    public void Scripts_that_hoard_or_wake_themselves_harm_only_themselves()
+    {
+        var duck = SceneTree.Create("Duck");
+        Run("hoard = {} function update() while true do hoard[#hoard + 1] = {} end end");
+        Run("function onenable() self.show(false) self.show(true) end");
+        Run("function update() Duck.move(string.len(CombineStrings('{0}', ('x'):rep(3000))), 0, 0) end", [duck, .. Enumerable.Range(0, 100).Select(i => SceneTree.Create($"Thing{i}"))]);
+        Loop.Run(1);
+        Assert.Equal(3000, duck.Position.X);
     }
 
     [Fact]

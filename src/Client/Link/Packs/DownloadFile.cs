@@ -71,7 +71,7 @@ sealed class DownloadFile(AssetBundleInfo bundleFile, string folderUrl)
         if (response.StatusCode == HttpStatusCode.RequestedRangeNotSatisfiable || response.IsSuccessStatusCode && !goesOn) BeginAnew(part);
         response.EnsureSuccessStatusCode();
         await Receive(response.Content, part);
-        if (part.Length == 0 || bundleFile.compressedFileSize > 0 && part.Length != bundleFile.compressedFileSize) throw new IOException($"only {part.Length} bytes have come");
+        if (part.Length != bundleFile.compressedFileSize) throw new IOException($"only {part.Length} bytes have come");
     }
 
     async Task Receive(HttpContent content, FileStream part)
@@ -82,7 +82,7 @@ sealed class DownloadFile(AssetBundleInfo bundleFile, string folderUrl)
         {
             patience.CancelAfter(AssetBundleDownloadManagerNew.LongestSilence);
             await part.WriteAsync(buffer.AsMemory(0, count), patience.Token);
-            if (Interlocked.Add(ref received, count) <= bundleFile.compressedFileSize || bundleFile.compressedFileSize == 0) continue;
+            if (Interlocked.Add(ref received, count) <= bundleFile.compressedFileSize) continue;
             BeginAnew(part);
             throw new IOException("more has come than the list says");
         }

@@ -1,19 +1,46 @@
 -- What scripts find in their world. This runs once, with everything that Lua has, and hands out only what
 -- can neither reach the machine nor go on for ever: a step of a script can be stopped, a call inside the library can't.
-local act, say, source, log = ...
-local load, error, ipairs, pairs, tostring = load, error, ipairs, pairs, tostring
-local longest = 10000
+local act, say, source, log, longest = ...
+local load, error, ipairs, pairs, select, tonumber, tostring, type = load, error, ipairs, pairs, select, tonumber, tostring, type
+
+-- Steps count, not time: a busy machine ends no script, and a replay stays the same. What the library does in one
+-- step counts as many as it would take here. Whoever wastes them leaves fewer for all, so many such scripts cost little more than one.
+local most, least, pause, spent = 500000, 20000, 1000, 0
+local function spend(steps)
+  spent = spent + steps
+  if spent <= most then return end
+  most = math.max(least, most / 2)
+  error("it takes too long", 0)
+end
+debug.sethook(function() spend(pause) end, "", pause)
+
+-- A call that comes out of another one goes on with its steps.
+local function counted(hook)
+  return hook and function(isFirst)
+    if isFirst then spent = 0 end
+    hook()
+  end
+end
 
 -- Texts find their methods in the one real table, past any environment: ("x"):rep(9).
+-- As numbers they would be read anew at each step.
+local texts = getmetatable("")
+for name in pairs(texts) do if name ~= "__index" then texts[name] = nil end end
 for _, name in ipairs { "find", "match", "gmatch", "gsub", "dump", "pack", "unpack", "packsize" } do string[name] = nil end
 local rep = string.rep
 function string.rep(text, count, between)
-  if (#text + #(between or "")) * count > longest then error("that text is too long", 2) end
+  if count > longest or (#text + #(between or "")) * count > longest then error("that text is too long", 2) end
   return rep(text, count, between)
 end
 
--- The library's own loops would run past the end of their time.
-local lists = { concat = table.concat, sort = table.sort, unpack = table.unpack, pack = table.pack }
+local lists = { pack = table.pack }
+for _, name in ipairs { "concat", "sort", "unpack" } do
+  local work = table[name]
+  lists[name] = function(list, ...)
+    spend(20 * #list)
+    return work(list, ...)
+  end
+end
 function lists.insert(list, at, value)
   if value == nil then at, value = #list + 1, at end
   for i = #list, at, -1 do list[i + 1] = list[i] end
@@ -27,8 +54,15 @@ function lists.remove(list, at)
   return value
 end
 
-local given = { assert = assert, error = error, ipairs = ipairs, next = next, pairs = pairs, select = select,
-  tonumber = tonumber, tostring = tostring, type = type, CombineStrings = say }
+local given = { assert = assert, error = error, ipairs = ipairs, next = next, pairs = pairs, select = select, tostring = tostring, type = type }
+function given.tonumber(value, ...)
+  if type(value) == "string" then spend(#value) end
+  return tonumber(value, ...)
+end
+function given.CombineStrings(...)
+  spend(100 * select("#", ...))
+  return say(...)
+end
 
 -- Each script has its own, so that none changes pi for the others.
 local function copy(original)
@@ -39,22 +73,28 @@ end
 
 -- Never the object itself, whose type would lead to all others.
 local function thing(host, index)
-  return {
-    show = function(on) act(host, index, 1, on and 1 or 0) end,
-    move = function(x, y, z) act(host, index, 2, x, y, z) end,
-    turn = function(x, y, z) act(host, index, 3, x, y, z) end,
-    play = function(effect) act(host, index, 4, effect) end,
-  }
+  local function does(what, steps)
+    return function(...)
+      spend(steps)
+      act(host, index, what, ...)
+    end
+  end
+  local show = does(1, 200)
+  return { show = function(on) show(on and 1 or 0) end, move = does(2, 50), turn = does(3, 50), play = does(4, 20000) }
 end
 
 -- Runs a script for the host of that number and returns its hooks.
-return function(host, text, chunk, ...)
+return function(isFirst, host, text, chunk, ...)
+  if isFirst then spent = 0 end
   local env, modules = copy(given), {}
   env.math, env.string, env.table = copy(math), copy(string), copy(lists)
   env.self = thing(host, 0)
   for index, name in ipairs { ... } do env[name] = thing(host, index) end
   function env.time() return act(host, 0, 0) end
-  function env.print(value) log(tostring(value)) end
+  function env.print(value)
+    spend(20000)
+    log(tostring(value))
+  end
   function env.require(name)
     if modules[name] == nil then
       local run, fault = load(source(name) or error("there is no module " .. name, 2), name, "t", env)
@@ -65,5 +105,5 @@ return function(host, text, chunk, ...)
   local run, fault = load(text, chunk, "t", env)
   if not run then error(fault, 0) end
   run()
-  return env.awake, env.start, env.update, env.ondestroy, env.onenable, env.ondisable
+  return counted(env.awake), counted(env.start), counted(env.update), counted(env.ondestroy), counted(env.onenable), counted(env.ondisable)
 end

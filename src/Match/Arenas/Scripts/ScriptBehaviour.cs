@@ -1,5 +1,6 @@
-using System.Globalization;
 using System.Numerics;
+using System.Text;
+using System.Text.RegularExpressions;
 using Knockabout.Data.Texts;
 using Knockabout.Engine;
 using Knockabout.Engine.Assets;
@@ -13,7 +14,7 @@ namespace Knockabout.Match.Arenas;
 /// Small life in an arena, written in Lua: content/Bundles/Lua/NAME.lua with any of the functions awake, start, update, ondestroy,
 /// onenable and ondisable. It moves what is seen, never what is solid, or a match's host and its guests would disagree.
 /// </summary>
-public sealed class ScriptBehaviour : Component
+public sealed partial class ScriptBehaviour : Component
 {
     public const double GCInterval = 1;
 
@@ -31,12 +32,16 @@ public sealed class ScriptBehaviour : Component
     int[] hooks = [];
     SceneObject?[] things = [];
 
-    /// <summary>The text of a key, filled with values.</summary>
+    /// <summary>The text of a key, filled with values. Values stay as they are, whatever stands in them; what grows too long is cut.</summary>
     public static string CombineStrings(string key, string[] values)
     {
-        var text = LanguageStaticData.GetInformationByCode(key);
-        for (int i = 0; i < values.Length; i++) text = text.Replace(string.Create(CultureInfo.InvariantCulture, $"{{{i}}}"), values[i]);
-        return text;
+        var said = new StringBuilder();
+        foreach (var part in Blanks.Split(LanguageStaticData.GetInformationByCode(key)))
+        {
+            said.Append(part is ['{', .. var number, '}'] && int.TryParse(number, out int place) && place < values.Length ? values[place] : part);
+            if (said.Length > ScriptCage.LongestText) return said.ToString(0, ScriptCage.LongestText);
+        }
+        return said.ToString();
     }
 
     public static string? CustomLoaderFromScriptResourcesPath(string fileName) => Assets.Exists(Folder + fileName, ".lua") ? Assets.Text(Folder + fileName, ".lua") : null;
@@ -78,16 +83,23 @@ public sealed class ScriptBehaviour : Component
     protected override void OnDestroy()
     {
         Call(ScriptHook.OnDestroy);
+        End();
+    }
+
+    /// <summary>A script that has failed would fail fifty times a second, and keep its memory from the others.</summary>
+    void Call(ScriptHook hook)
+    {
+        if (hooks.Length > 0 && hooks[(int)hook] != 0 && !ScriptCage.Call(hooks[(int)hook], luaScriptName)) End();
+    }
+
+    void End()
+    {
         ScriptCage.Forget(this, hooks);
         (hooks, things) = ([], []);
     }
 
-    /// <summary>A hook that has failed would fail fifty times a second.</summary>
-    void Call(ScriptHook hook)
-    {
-        if (hooks.Length == 0 || hooks[(int)hook] == 0) return;
-        if (!ScriptCage.Call(hooks[(int)hook], luaScriptName)) hooks[(int)hook] = 0;
-    }
+    [GeneratedRegex(@"(\{\d+\})")]
+    private static partial Regex Blanks { get; }
 
     static SceneObject? Seen(SceneObject? thing)
     {

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Runtime.InteropServices;
 using System.Text;
 using KeraLua;
@@ -10,38 +9,45 @@ namespace Knockabout.Match.Arenas;
 
 /// <summary>
 /// The one Lua interpreter. Scripts come with packs, from outside: they get texts, numbers and a few functions, never an object of
-/// the game, and neither much time nor much memory.
+/// the game, and neither many steps nor much memory. An error may pass through Lua's own calls only, never through one of ours: so
+/// Cage.lua counts the steps, and only scripts can run out of memory.
 /// </summary>
 static class ScriptCage
 {
-    /// <summary>Of one call.</summary>
-    static readonly TimeSpan longestCall = TimeSpan.FromMilliseconds(50);
+    /// <summary>Letters of a text that scripts make.</summary>
+    public const int LongestText = 4000;
 
-    const int StepsBetweenLooks = 10_000, MostMemory = 32 << 20;
+    const int MostMemory = 32 << 20;
+
+    /// <summary>What the interpreter asks memory for, where it hasn't any yet.</summary>
+    const int TextKind = 4;
 
     // The interpreter keeps only their addresses.
     static readonly LuaAlloc allocate = Allocate;
-    static readonly LuaHookFunction look = Look;
-    static readonly LuaFunction[] given = [Act, Say, Source, Write];
+    static readonly LuaFunction[] given = [Guard(Act), Guard(Say), Guard(Source), Guard(Write)];
 
     static readonly Dictionary<long, ScriptBehaviour> hosts = [];
     static readonly Lua lua = new(allocate, 0);
     static readonly int open = Open();
 
-    static long callEnd, memory, lastNumber;
+    static long memory, lastNumber;
+    static int calls;
+    static bool isInScript;
     static double lastGCTime;
 
     /// <summary>Runs the script and returns its hooks in the order of <see cref="ScriptHook"/>; null, after a line in the log, for one that fails.</summary>
     public static int[]? Run(ScriptBehaviour host, string text, string name, string[] things)
     {
         hosts[++lastNumber] = host;
+        lua.CheckStack(things.Length + 5);
         lua.RawGetInteger(LuaRegistry.Index, open);
+        lua.PushBoolean(calls == 0);
         lua.PushInteger(lastNumber);
         lua.PushString(text);
         lua.PushString(name);
         foreach (var thing in things) lua.PushString(thing);
         int count = Enum.GetValues<ScriptHook>().Length;
-        if (!Call(things.Length + 3, count, name)) return null;
+        if (!Call(things.Length + 4, count, name)) return null;
         var hooks = new int[count];
         for (int i = count - 1; i >= 0; i--) hooks[i] = lua.IsFunction(-1) ? lua.Ref(LuaRegistry.Index) : Drop();
         return hooks;
@@ -51,9 +57,8 @@ static class ScriptCage
     public static bool Call(int hook, string name)
     {
         lua.RawGetInteger(LuaRegistry.Index, hook);
-        if (Call(0, 0, name)) return true;
-        lua.Unref(LuaRegistry.Index, hook);
-        return false;
+        lua.PushBoolean(calls == 0);
+        return Call(1, 0, name);
     }
 
     public static void Forget(ScriptBehaviour host, IEnumerable<int> hooks)
@@ -73,18 +78,21 @@ static class ScriptCage
     static int Open()
     {
         lua.OpenLibs();
-        lua.SetHook(look, LuaHookMask.Count, StepsBetweenLooks);
         using var cage = typeof(ScriptCage).Assembly.GetManifestResourceStream("Cage.lua")!;
         if (lua.LoadString(new StreamReader(cage).ReadToEnd(), "Cage.lua") != LuaStatus.OK) throw new InvalidOperationException(lua.ToString(-1));
         foreach (var function in given) lua.PushCFunction(function);
-        if (!Call(given.Length, 1, "Cage.lua")) throw new InvalidOperationException("Scripts have no cage");
+        lua.PushInteger(LongestText);
+        if (!Call(given.Length + 1, 1, "Cage.lua")) throw new InvalidOperationException("Scripts have no cage");
         return lua.Ref(LuaRegistry.Index);
     }
 
     static bool Call(int arguments, int results, string name)
     {
-        callEnd = Stopwatch.GetTimestamp() + (long)(longestCall.TotalSeconds * Stopwatch.Frequency);
-        if (lua.PCall(arguments, results, 0) == LuaStatus.OK) return true;
+        bool wasInScript = isInScript;
+        (isInScript, calls) = (true, calls + 1);
+        bool hasWorked = lua.PCall(arguments, results, 0) == LuaStatus.OK;
+        (isInScript, calls) = (wasInScript, calls - 1);
+        if (hasWorked) return true;
         Log.Error($"{name} is called no more: {lua.ToString(-1)}");
         lua.Pop(1);
         return false;
@@ -96,17 +104,12 @@ static class ScriptCage
         return 0;
     }
 
-    /// <summary>Now and then in the midst of a script.</summary>
-    static void Look(IntPtr state, IntPtr info)
-    {
-        if (Stopwatch.GetTimestamp() > callEnd) Lua.FromIntPtr(state).Error("it takes too long");
-    }
-
-    /// <summary>No memory ends the script with an error, not the game.</summary>
+    /// <summary>No memory ends a script with an error, not the game.</summary>
     static IntPtr Allocate(IntPtr data, IntPtr old, UIntPtr oldSize, UIntPtr size)
     {
         long before = old == 0 ? 0 : (long)oldSize, after = (long)size;
-        if (after > before && memory + after - before > MostMemory) return 0;
+        bool isLongText = old == 0 && (int)oldSize == TextKind && after > LongestText;
+        if (isInScript && after > before && (isLongText || memory + after - before > MostMemory)) return 0;
         memory += after - before;
         unsafe
         {
@@ -116,41 +119,49 @@ static class ScriptCage
         }
     }
 
-    /// <summary>What a script does to one of its things; 0 asks for the time.</summary>
-    static int Act(IntPtr state)
+    /// <summary>What the game does for a script gets its memory in any case, and its faults stay here.</summary>
+    static LuaFunction Guard(Func<Lua, int> act) => state =>
     {
-        var script = Lua.FromIntPtr(state);
+        int results = 0;
+        isInScript = false;
+        Loop.Guard(() => results = act(Lua.FromIntPtr(state)));
+        isInScript = true;
+        return results;
+    };
+
+    /// <summary>What a script does to one of its things; 0 asks for the time.</summary>
+    static int Act(Lua script)
+    {
         if (script.ToInteger(3) == 0)
         {
             script.PushNumber(Clock.Time);
             return 1;
         }
         float Number(int index) => (float)script.ToNumber(index);
-        Loop.Guard(() => hosts.GetValueOrDefault(script.ToInteger(1))?.Act(
-            (int)script.ToInteger(2), (ScriptAct)script.ToInteger(3), new(Number(4), Number(5), Number(6)), script.ToString(4, callMetamethod: false) ?? ""));
+        hosts.GetValueOrDefault(script.ToInteger(1))?.Act(
+            (int)script.ToInteger(2), (ScriptAct)script.ToInteger(3), new(Number(4), Number(5), Number(6)), Word(script, 4));
         return 0;
     }
 
-    static int Say(IntPtr state)
+    static int Say(Lua script)
     {
-        var script = Lua.FromIntPtr(state);
-        script.PushString(ScriptBehaviour.CombineStrings(script.ToString(1, callMetamethod: false) ?? "",
-            [.. Enumerable.Range(2, Math.Max(0, script.GetTop() - 1)).Select(index => script.ToString(index, callMetamethod: false) ?? "")]));
+        script.PushString(ScriptBehaviour.CombineStrings(Word(script, 1), [.. Enumerable.Range(2, Math.Max(0, script.GetTop() - 1)).Select(index => Word(script, index))]));
         return 1;
     }
 
-    static int Source(IntPtr state)
+    static int Source(Lua script)
     {
-        var script = Lua.FromIntPtr(state);
-        script.PushString(ScriptBehaviour.CustomLoaderFromScriptResourcesPath(script.ToString(1, callMetamethod: false) ?? ""));
+        script.PushString(ScriptBehaviour.CustomLoaderFromScriptResourcesPath(Word(script, 1)));
         return 1;
     }
 
-    static int Write(IntPtr state)
+    static int Write(Lua script)
     {
-        Log.Info(Lua.FromIntPtr(state).ToString(1, callMetamethod: false) ?? "");
+        Log.Info(Word(script, 1));
         return 0;
     }
+
+    static string Word(Lua script, int index) => script.ToString(index, callMetamethod: false) ?? "";
 }
 
 /// <summary>The functions of a script that are called by themselves.</summary>

@@ -5,6 +5,7 @@ using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Packs;
 using Knockabout.Data.Texts;
+using Knockabout.Engine;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
@@ -39,11 +40,30 @@ public sealed class AssetUpdate(bool isNewcomer)
             if (!isLeft && error is ErrorCode.DownloadFail or ErrorCode.Unknown) yield return AskAgain(answer => goesOn = answer);
         }
         UIEvents.OnLoadingSkip?.Invoke(null);
+        File.Delete(Trial);
         UseWhatIsThere();
     }
 
-    /// <summary>Called at the start, too, so that most runs read everything only once.</summary>
-    public static void UseWhatIsThere()
+    /// <summary>
+    /// At the start, so that most runs read everything only once. Packs with which the last run didn't get as far as its update
+    /// wait for that of this run, which may mend them.
+    /// </summary>
+    public static void TryWhatIsThere()
+    {
+        if (!Directory.Exists(Config.PERSISTENT_DATA_PATH)) return;
+        if (File.Exists(Trial))
+        {
+            Log.Error("The last start didn't get far with its packs: this one begins without them");
+            return;
+        }
+        File.Create(Trial).Dispose();
+        UseWhatIsThere();
+    }
+
+    /// <summary>Lies there from the start until the update is over.</summary>
+    static string Trial => Config.PERSISTENT_DATA_PATH + "/trial";
+
+    static void UseWhatIsThere()
     {
         if (!AssetBundleManager.Instance.Lay()) return;
         GameSettings.InitParam();
