@@ -33,6 +33,7 @@ public sealed partial class GameManagerDemo
         if (pendingRespawns.Remove(uniqueID, out var pending)) pending.Stop();
         player.SetHumanActorToAlive();
         GameEvents.onGamePlayerRespawn?.Invoke(GroupID, uniqueID);
+        HumanData.GetHumanController(GroupID, uniqueID)?.AddStatus(new AddStatusObject(uniqueID, BaseStatus.ssImmunity, PlayerConstSettings.IMMUNITY_TIME));
         if (IsInPractice && player.IsLocalPlayer) ResetPracticeSupplies();
         return true;
     }

@@ -99,6 +99,24 @@ public sealed class BrawlTests : ActorTest
         }
     }
 
+    [Fact]
+    public void Stout_puppets_butt_much_harder_than_nimble_ones()
+    {
+        const int Soot = 10009, Adun = 10005;
+        Assert.True(ButtBy(Adun) > 1.5f * ButtBy(Soot));
+
+        float ButtBy(int role)
+        {
+            float side = role - Soot + 10; // each pair for itself
+            var (butter, victim) = (Enter(Join("butter" + role, role: role)), Enter("victim" + role, new(side, 0, 0.7f), 180));
+            butter._puppet.Stand(new(side, 0, 0), 0);
+            Loop.Run(1);
+            butter.CmdHumanActorAction3();
+            Loop.Run(0.6);
+            return victim.GetKnockOutValue();
+        }
+    }
+
     /// <summary>Also when the runner stands so close that the box is rather below than ahead.</summary>
     [Theory]
     [InlineData(0.55f)]

@@ -36,6 +36,17 @@ public class DangerTests : FreshGame
         Assert.InRange(fastest, 3, 20);
     }
 
+    [Fact]
+    public void The_express_flings_whoever_is_in_its_way()
+    {
+        var brawl = new Brawl("Map604", GameManager.GameType.Life, 1, 2);
+        StandStill(brawl, until: 14.5f);
+        brawl.Puppet(0)._puppet.Stand(new(0, 1, 4.4f), 0);
+        float fastest = 0;
+        StandStill(brawl, until: 15.5f, () => fastest = MathF.Max(fastest, brawl.Puppet(0)._interactionSystem.hips.body.Velocity.Length()));
+        Assert.InRange(fastest, 9, 60);
+    }
+
     static void StandStill(Brawl brawl, float until, Action? look = null)
     {
         while (Clock.Time < until)

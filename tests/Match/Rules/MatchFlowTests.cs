@@ -102,6 +102,9 @@ public class MatchFlowTests : FreshGame
         Assert.NotSame(body, brawl.Puppet(0).Owner);
         Assert.True(brawl.Puppet(0).AllowInput);
         Assert.Equal((1, 1), (brawl[0].GetDeathScore(), brawl[1].GetKillScore()));
+        Assert.True(brawl.Puppet(0).IsInvulnerable);
+        Loop.Run(3);
+        Assert.False(brawl.Puppet(0).IsInvulnerable);
     }
 
     [Fact]

@@ -17,6 +17,9 @@ public sealed record Mover(string Name, Matrix4x4 Home, Mover.Key[] Keys, bool E
     /// <summary>From where to where along x, seen from its place, it hides who is behind it; then it fades. Nothing for most.</summary>
     public Vector2 Hides { get; init; }
 
+    /// <summary>What it is to those whom it hits, such as Train or Stone. Nothing for most.</summary>
+    public string Tag { get; init; } = "";
+
     /// <summary>Without a timetable the physics moves it.</summary>
     public bool IsFree => Keys.Length < 2;
 

@@ -44,7 +44,7 @@ public partial class CharacterInteraction
     public void UpdatePhysicsHeadbutt(float forceModifier, Collider? target)
     {
         Push(spine, WayOfHead * -2 * forceModifier);
-        Push(head, WayOfHead * (humanControl.IsGrounded() ? 8 : 6) * forceModifier);
+        Push(head, WayOfHead * (humanControl.IsGrounded() ? Build.HeadSpeed : Build.HeadSpeedInAir) * forceModifier);
     }
 
     Vector3 WayOfHead => (spine.Position - spine.Right / 2 - head.Position + (inputDirection != default ? inputDirection : spine.Up)).Unit;

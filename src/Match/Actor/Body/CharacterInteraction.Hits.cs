@@ -14,7 +14,7 @@ namespace Knockabout.Match.Actor;
 /// <summary>What a blow does to the body that it meets.</summary>
 public partial class CharacterInteraction
 {
-    const float Felt = 0.1f, Thump = 0.3f, KnocksBackFrom = 0.2f, StrongPower = 1.3f, LeastInTutorial = 0.25f;
+    const float Felt = 0.1f, Thump = 0.3f, KnocksBackFrom = 0.2f, StrongPower = 1.3f, LeastInTutorial = 0.25f, LeastRise = 0.3f;
 
     /// <summary>The body steps back by itself; nobody punches meanwhile.</summary>
     public bool stepBackEffect;
@@ -48,10 +48,10 @@ public partial class CharacterInteraction
     public void ApplyBeenHitEnviornment(DetailGroup detailGroup, Contact contact, Body? item)
     {
         if (item?.Owner.Tag == "Stone") Push(selfRagdoll[detailGroup], contact.Normal * 3, onlyOnce: true);
-        if (item?.Owner.Tag != "Train") return;
-        var away = (contact.Normal with { Y = MathF.Max(contact.Normal.Y, HighestPunch) }).Unit;
-        bool isHeadOn = Directions.DegreesBetween(contact.Normal, item.Owner.Forward) < 10;
-        var speed = isHeadOn ? away * 50 : (away + item.Owner.Forward).Unit * 10;
+        if (item?.Owner.Tag != "Train" || item.Velocity == default) return;
+        var (ahead, away) = (item.Velocity.Unit, (contact.Normal with { Y = MathF.Max(contact.Normal.Y, LeastRise) }).Unit);
+        bool isHeadOn = Directions.DegreesBetween(contact.Normal, ahead) < 10;
+        var speed = isHeadOn ? away * 50 : (away + ahead).Unit * 10;
         foreach (var muscle in selfRagdoll.muscles) muscle.body.Velocity = speed;
     }
 

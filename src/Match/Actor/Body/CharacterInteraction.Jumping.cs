@@ -17,7 +17,7 @@ public partial class CharacterInteraction
     const int TicksOfArmPose = 30, TicksOfDash = 20, BrakesFrom = 18, BrakesUntil = 15;
 
     static readonly Pose stretch = Pose.Named("stretch"), airAhead = Pose.Named("airAhead"), airCurled = Pose.Named("airCurled"), airArms = Pose.Named("airArms"),
-        airLegs = Pose.Named("airLegs"), airLegsTucked = Pose.Named("airLegsTucked"), airLegsCarrying = Pose.Named("airLegsCarrying");
+        airLegsCarrying = Pose.Named("airLegsCarrying");
 
     /// <summary>How far a jump is steered, and how high it goes: 40 is a metre.</summary>
     public float jumpMoveForce = 0.02f, jumpUpForce = 40;
@@ -79,7 +79,7 @@ public partial class CharacterInteraction
         HoldAirPose(inputDirection != default);
         if (Has(bsLifting)) airLegsCarrying.Hold(this);
         else if (Has(ssAutoJumpUp)) ComeDownOnSomebody();
-        else LegsInTheAir.Hold(this);
+        else Build.AirLegsPose.Hold(this);
         PushTrunk(inputDirection * reach * (Has(ssAutoJumpUp) ? 2.5f : 0.5f));
     }
 
@@ -111,7 +111,7 @@ public partial class CharacterInteraction
         PushTrunk(jumpDir * jumpMoveForce * 1.5f);
         stretch.Hold(this);
         HoldAirPose(isSteered: true);
-        LegsInTheAir.Hold(this);
+        Build.AirLegsPose.Hold(this);
         if (cushionsLanding && quickJumpCounter <= BrakesUntil && (humanControl._isLeftLegGrounded || humanControl._isRightLegGrounded)) Cushion();
     }
 
@@ -136,8 +136,6 @@ public partial class CharacterInteraction
             body.Velocity = speed - new Vector3(jumpDir.X * MathF.Min(MathF.Abs(speed.X), Most), MathF.Min(-Most, speed.Y), jumpDir.Z * MathF.Min(MathF.Abs(speed.Z), Most));
         }
     }
-
-    Pose LegsInTheAir => humanControl.GetRoleBodyID() == 1 ? airLegsTucked : airLegs;
 
     void HoldAirPose(bool isSteered)
     {

@@ -12,7 +12,7 @@ public partial class CharacterInteraction
     public const float SecondsToRaise = 0.2f;
     const float HeaviestLoad = 100;
 
-    static readonly Pose liftReady = Pose.Named("liftReady"), lift = Pose.Named("lift"), raiseHands = Pose.Named("raiseHands");
+    static readonly Pose liftReady = Pose.Named("liftReady"), lift = Pose.Named("lift");
 
     /// <summary>Seconds since the load left the ground; 0 while none does.</summary>
     public float LiftTimer;
@@ -40,7 +40,7 @@ public partial class CharacterInteraction
         upper.body.AddForce2(way * -progress * (strength + 10), ForceMode.Impulse, onlyOnce: false);
     }
 
-    void UpdateRaiseTwoHands() => raiseHands.Hold(this);
+    void UpdateRaiseTwoHands() => Build.RaiseHandsPose.Hold(this);
 
     Body? Load(bool isLeft)
     {

@@ -36,7 +36,7 @@ public partial class CharacterInteraction
         var face = head.collider.CentreInWorld;
         if (humanControl.IsGrabbing() || tryGrabLeft || tryGrabRight || throwDelay > 0)
             return (upperInterestColliderForGrab.Exists() ? upperInterestPositionForGrab : upperInterestPosition) - face;
-        if (!upperInterestColliderIsAnEnvironment) return upperInterestPosition - face;
+        if (!upperInterestColliderIsAnEnvironment) return upperInterestPosition - Vector3.UnitY * Build.LooksBelow - face;
         if (humanControl.IsPunchingProcess()) direction = upperInterestPosition - face;
         return direction;
     }

@@ -10,12 +10,9 @@ namespace Knockabout.Match.Actor;
 /// <summary>The controller times a punch; here is what the body does in it.</summary>
 public partial class CharacterInteraction
 {
-    const float HighestPunch = 0.3f, ShoulderOffset = 0.5f;
+    const float ShoulderOffset = 0.5f;
 
-    /// <summary>Metres a second that a fist gains in each tick of the strike.</summary>
-    const float FistSpeed = 15;
-
-    static readonly Pose punchReady = Pose.Named("punchReady"), punch = Pose.Named("punch"), faceClosely = Pose.Named("faceClosely"), turnChest = Pose.Named("turnChest");
+    static readonly Pose punchReady = Pose.Named("punchReady"), faceClosely = Pose.Named("faceClosely"), turnChest = Pose.Named("turnChest");
 
     public bool isPunchInCoolDown;
 
@@ -71,7 +68,7 @@ public partial class CharacterInteraction
     public void UpdatePhysicsThrowPunch(bool isLeft, float forceModifier, Collider? target, Vector3 targetPosition, bool needSlide, Vector3 punchDir, bool punchAvail)
     {
         if (punchAvail && needSlide) StepTowards(targetPosition);
-        punch.HoldSide(this, isLeft);
+        Build.PunchPose.HoldSide(this, isLeft);
         var (upper, fore, hand) = Arm(isLeft);
         if (!punchAvail || !target.Exists())
         {
@@ -82,12 +79,12 @@ public partial class CharacterInteraction
         else
         {
             TurnShoulder(targetPosition, isLeft ? -ShoulderOffset : ShoulderOffset);
-            var way = (punchDir with { Y = MathF.Min(punchDir.Y, HighestPunch) }).Unit;
+            var way = (punchDir with { Y = MathF.Min(punchDir.Y, Build.HighestPunch) }).Unit;
             Push(upper, way * -2 * forceModifier);
-            Push(Vector3.Dot(way, GetBodyFront()) > -0.5f ? hand : fore, way * FistSpeed * forceModifier);
+            Push(Vector3.Dot(way, GetBodyFront()) > -0.5f ? hand : fore, way * Build.FistSpeed * forceModifier);
         }
         NotePunchTarget(target, targetPosition, punchAvail);
-        FaceClosely(target);
+        if (Build.FacesTarget) FaceClosely(target);
     }
 
     Vector3 SwingIntoAir(Muscle hand, bool isLeft)

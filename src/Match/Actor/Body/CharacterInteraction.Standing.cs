@@ -86,7 +86,7 @@ public partial class CharacterInteraction
     {
         var target = propDirection != default ? propDirection : direction;
         float facing = Vector3.Dot(hips.Up, target.Unit);
-        float haste = facing > 0.8f ? 0.1f : facing > 0.5f ? 0.2f : humanControl.GetRoleBodyID() == 1 ? 1 : 2;
+        float haste = facing > 0.8f ? 0.1f : facing > 0.5f ? 0.2f : Build.AimingHaste;
         Face(spine, target, 0.001f, 3 * haste * Strength(PoseGain.Body));
         Face(hips, target, 0.001f, 3 * haste * Strength(PoseGain.Body));
         faceWithLegs.Hold(this, target, vigour: haste);

@@ -26,6 +26,8 @@ public partial class CharacterInteraction : Component
         leftTigh = null!, leftLeg = null!, leftFoot = null!, rightTigh = null!, rightLeg = null!, rightFoot = null!;
 
     readonly Body[] bodies = new Body[(int)DetailGroup.RightFoot + 1];
+    Build Build => Build.Of(humanControl.GetRoleBodyID());
+
     Vector3 _dir = Vector3.UnitZ;
 
     /// <summary>Where the puppet turns.</summary>

@@ -60,11 +60,9 @@ public sealed partial class HumanController
     /// <summary>None where there is no screen.</summary>
     SceneObject? ShowFxPrefab(string name, string place)
     {
-        int body = Math.Clamp(GetRoleBodyID(), 1, 4);
         string[] items = place.Split(',');
         if (EffectManager.Play($"Fx/{name}", HolderOf(items) ?? Owner) is not { } thing) return null;
         if (items[0] == "NoParent") PlaceFreely(thing, items);
-        Fit(thing, name, body);
         return thing;
     }
 
@@ -88,17 +86,6 @@ public sealed partial class HumanController
         var right = Vector3.Cross(Vector3.UnitY, forward);
         thing.SetParent(null, keepPlace: false);
         thing.Position = _interactionSystem.Position + right * offset[0] + Vector3.UnitY * offset[1] + forward * offset[2];
-    }
-
-    /// <summary>The four body types are differently wide.</summary>
-    static void Fit(SceneObject thing, string name, int body)
-    {
-        float Of(params ReadOnlySpan<float> sizes) => sizes[body - 1];
-        float scale = 0;
-        if (name.StartsWith("FxPrefab/BoxingGlove", StringComparison.Ordinal)) scale = Of(1, 1.4f, 1.2f, 1.5f);
-        else if (name.StartsWith("FxPrefab/SpringShoes", StringComparison.Ordinal)) scale = Of(1, 1.63f, 1.38f, 1.22f);
-        else if (name.StartsWith("FxPrefab/Fx_EatProp", StringComparison.Ordinal)) scale = Of(0.8f, 1.12f, 0.96f, 0.92f);
-        if (scale > 0) thing.LocalScale = new Vector3(scale);
     }
 
     sealed class EffectInfo(string effectID, SceneObject? thing, float restTime)

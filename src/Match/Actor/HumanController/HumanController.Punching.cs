@@ -33,8 +33,8 @@ public sealed partial class HumanController
         if (hand == 0) yield break;
         bool isLeft = hand < 0;
         body.SetPreviousPunchTime((float)Clock.RealTime);
-        var (duration, coolDown) = GetRoleBodyID() == 2 ? (0.8f, 0.4f) : (0.5f, 0.3f);
-        StartRoutine(body.DoPunching(!isLeft, duration, coolDown));
+        var build = Build.Of(GetRoleBodyID());
+        StartRoutine(body.DoPunching(!isLeft, build.PunchSeconds, build.PunchPause));
 
         var (fist, shoulder) = isLeft ? (body.leftHand, body.leftUpperArm) : (body.rightHand, body.rightUpperArm);
         float distance = target is null ? 0 : (place - body.head.Position).Length();

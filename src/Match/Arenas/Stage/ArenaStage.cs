@@ -67,6 +67,7 @@ public sealed partial class ArenaStage : Component
         bool isSolid = Plan.Solids.Exists(s => s.Mover == mover);
         if (mover.Hinge != default && isSolid) return Hang(mover);
         var part = Owner.AddChild(mover.Name);
+        part.Tag = mover.Tag;
         MoveTo(part, mover.Home);
         if (carriers.TryGetValue(mover.Name, out int id)) part.Add<MovingSpawnParent>(p => p.ID = id);
         if (!mover.IsFree) timetable.Add((mover, part));
@@ -104,7 +105,7 @@ public sealed partial class ArenaStage : Component
         var thing = parent.AddChild(solid.Form.ToString());
         Matrix4x4.Decompose(solid.Place, out _, out var turn, out var position);
         (thing.LocalPosition, thing.LocalRotation) = (position, turn);
-        thing.Layer = Layers.Ground;
+        (thing.Layer, thing.Tag) = (Layers.Ground, parent.Tag);
         var collider = thing.Add(ShapeOf(solid));
         if (solid.Bounce > 0) thing.Add<Bouncer>(b => b.bounce = solid.Bounce);
     }
