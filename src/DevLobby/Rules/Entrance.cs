@@ -70,7 +70,9 @@ sealed class Entrance
         player.LeaveLocalMatch();
         player.MissedResult = null;
         var token = Enter(session, player);
-        return new() { RoleData = player.Role, ReconnectToken = token };
+        var answer = new LoginResponse { RoleData = player.Role.Clone(), ReconnectToken = token };
+        player.Role.NewRankSeason = false; // told once
+        return answer;
     }
 
     /// <param name="inviter">The code of whoever brought them here, which is an account.</param>

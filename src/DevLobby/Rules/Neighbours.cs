@@ -52,7 +52,6 @@ static class Neighbours
         role.PvpLevel = player.BestRank = chance.Next(1, 13);
         role.PvpStar = chance.Next(4);
         role.HeadImage = $"{chance.Next(1, 13)}";
-        player.PartyScore = chance.Next(900);
         Past.Play(player, chance);
         player.Signature = signatures[chance.Next(signatures.Length)];
         (player.Longitude, player.Latitude) = ((chance.NextSingle() - 0.5f) * Spread, (chance.NextSingle() - 0.5f) * Spread);

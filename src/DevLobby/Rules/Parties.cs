@@ -9,16 +9,25 @@ sealed partial class Player
     public int PartyScore { get; set; }
     public int PartyWins { get; set; }
 
-    /// <summary>The Monday to which <see cref="PartyWins"/> and <see cref="PartyGifts"/> belong.</summary>
+    /// <summary>The Monday to which all of this belongs; empty before the player's first week.</summary>
     public string PartyWeek { get; set; } = "";
 
     public HashSet<int> PartyGifts { get; init; } = [];
+
+    /// <summary>What a place in last week's ranking has won, until the player fetches it.</summary>
+    public LastWeekRewardView? PartyPrize { get; set; }
 }
 
 /// <summary>The party games: which are open, the week's gifts and the ranking.</summary>
 sealed class Parties
 {
     const int WinScore = 20, LossScore = -8;
+
+    /// <summary>Points that those who only live here have at most.</summary>
+    public const int MostInvented = 900;
+
+    /// <summary>Seconds between looks at the calendar.</summary>
+    const double Look = 60;
 
     /// <summary>Places and what they bring: a row of the reward list.</summary>
     static readonly (int Rank, int Reward, int Count)[] tiers = [(1, 142, 100), (10, 142, 50), (50, 141, 1000), (100, 141, 500)];
@@ -31,7 +40,6 @@ sealed class Parties
         lobby.Answer<EntertainmentViewRequest, EntertainmentViewResponse>((player, _) => View(player));
         lobby.Answer<ReceiveEntertainmentWeeklyRewardRequest, ReceiveEntertainmentWeeklyRewardResponse>((player, request) =>
         {
-            RenewWeek(player);
             var row = EntertainmentWinRewardStaticData.GetEntertainmentWinRewardByID(request.Id) ?? throw new Refusal(Codes.EventOver);
             if (player.PartyWins < row.rewardPara) throw new Refusal(Codes.NotDone);
             if (!player.PartyGifts.Add(row.ID)) throw new Refusal(Codes.TakenAlready);
@@ -39,10 +47,11 @@ sealed class Parties
             return new() { Id = row.ID, ChangeData = player.TakeChanges() };
         });
         lobby.Answer<EntertainmentRankRequest, EntertainmentRankResponse>(Ranking);
-        lobby.Answer<ReceiveEntertainmentRankRewardRequest, ReceiveEntertainmentRankRewardResponse>((_, _) => new()
+        lobby.Answer<ReceiveEntertainmentRankRewardRequest, ReceiveEntertainmentRankRewardResponse>((player, _) => new()
         {
-            Awards = { tiers.Select(tier => new EntertainmentRankAwardView { Rank = tier.Rank, RewardId = tier.Reward, Count = tier.Count }) },
+            Awards = { tiers.Select(PrizeOf) }, LastWeek = TakePrize(player),
         });
+        LookAtCalendar();
     }
 
     public static bool IsParty(WarType type) => EntertainmentStaticData.GetEntertainmentByType((int)type) is not null;
@@ -60,7 +69,6 @@ sealed class Parties
     /// <summary>Counts a party game and tells by how much the score has changed.</summary>
     public static int Count(Player player, WarType type, bool isWon)
     {
-        RenewWeek(player);
         if (player.Count(Items.Stamina) > 0) player.Spend(Items.Stamina, 1);
         int change = Math.Max(-player.PartyScore, isWon ? WinScore : LossScore);
         player.PartyScore += change;
@@ -69,47 +77,92 @@ sealed class Parties
         return change;
     }
 
-    static EntertainmentViewResponse View(Player player)
+    static EntertainmentViewResponse View(Player player) => new()
     {
-        RenewWeek(player);
-        return new()
+        Score = player.PartyScore,
+        WinCount = player.PartyWins,
+        WeeklyRewards =
         {
-            Score = player.PartyScore,
-            WinCount = player.PartyWins,
-            WeeklyRewards =
+            EntertainmentWinRewardStaticData.Instance.Data.Select(row =>
+                new EntertainmentWeeklyRewardView { Id = row.ID, Num = row.rewardPara, Received = player.PartyGifts.Contains(row.ID) }),
+        },
+        SubViews =
+        {
+            EntertainmentStaticData.Instance.Data.Select(row => new SubEntertainmentView
             {
-                EntertainmentWinRewardStaticData.Instance.Data.Select(row =>
-                    new EntertainmentWeeklyRewardView { Id = row.ID, Num = row.rewardPara, Received = player.PartyGifts.Contains(row.ID) }),
-            },
-            SubViews =
-            {
-                EntertainmentStaticData.Instance.Data.Select(row => new SubEntertainmentView
-                {
-                    Id = row.ID, Type = (WarType)row.type, ValidWeekDays = row.availableDay, BeginTimes = row.statTime, EndTimes = row.finishTime, Tag = row.tag, IsTeam = row.isTeam,
-                }),
-            },
-        };
-    }
+                Id = row.ID, Type = (WarType)row.type, ValidWeekDays = row.availableDay, BeginTimes = row.statTime, EndTimes = row.finishTime, Tag = row.tag, IsTeam = row.isTeam,
+            }),
+        },
+    };
 
     EntertainmentRankResponse Ranking(Player player, EntertainmentRankRequest request)
     {
-        var best = lobby.Players.All.Where(other => other.PartyScore > 0).OrderByDescending(other => other.PartyScore).ToList();
+        var best = Table(Days.WeekStart(Clock.Now));
         return new()
         {
             Players =
             {
-                best.Skip(Math.Max(0, request.StartLine)).Take(request.Offset).Select(other =>
-                    new PlayerEntertainmentRankView { Account = other.Account, Name = other.Role.Name, Icon = other.Role.HeadImage, Score = other.PartyScore }),
+                best.Skip(Math.Max(0, request.StartLine)).Take(request.Offset).Select(row =>
+                    new PlayerEntertainmentRankView { Account = row.Player.Account, Name = row.Player.Role.Name, Icon = row.Player.Role.HeadImage, Score = row.Score }),
             },
-            Scores = { tiers.Select(tier => new RankScoreView { Rank = tier.Rank, Score = best.ElementAtOrDefault(tier.Rank - 1)?.PartyScore ?? 0 }) },
+            Scores = { tiers.Select(tier => new RankScoreView { Rank = tier.Rank, Score = best.ElementAtOrDefault(tier.Rank - 1).Score }) },
         };
     }
 
-    static void RenewWeek(Player player)
+    /// <summary>The best first.</summary>
+    List<(Player Player, int Score)> Table(DateTime monday) =>
+        [.. lobby.Players.All.Select(player => (Player: player, Score: ScoreOf(player, monday))).Where(row => row.Score > 0).OrderByDescending(row => row.Score)];
+
+    /// <summary>Those who only live here have other points each week, and the same ones whenever somebody asks.</summary>
+    static int ScoreOf(Player player, DateTime monday) =>
+        player.IsInvented ? new Random(monday.DayOfYear * PlayerBook.LastInvented + int.Parse(player.Account[2..])).Next(MostInvented) : player.PartyScore;
+
+    void LookAtCalendar()
     {
-        var week = $"{Days.WeekStart(Clock.Now):yyyyMMdd}";
-        if (player.PartyWeek == week) return;
-        (player.PartyWeek, player.PartyWins) = (week, 0);
-        player.PartyGifts.Clear();
+        lobby.After(Look, LookAtCalendar);
+        var monday = Days.WeekStart(Clock.Now);
+        var week = $"{monday:yyyyMMdd}";
+        var late = lobby.Players.All.Where(player => !player.IsInvented && player.PartyWeek != week).ToHashSet();
+        if (late.Count == 0) return;
+        foreach (var (place, row) in Table(monday.AddDays(-7)).Index())
+            if (late.Contains(row.Player) && row.Player.PartyWeek != "") Honour(row.Player, place + 1);
+        foreach (var player in late) BeginWeek(player, week);
     }
+
+    static void Honour(Player player, int place)
+    {
+        if (Array.Find(tiers, tier => place <= tier.Rank) is not { Rank: > 0 } won) return;
+        if (player.PartyPrize is { } older) Mails.Forward(player, [GiftOf(older)]);
+        player.PartyPrize = new() { MyRank = place, Reward = PrizeOf(won) };
+    }
+
+    /// <summary>What a newcomer has done before the first look counts for this week.</summary>
+    static void BeginWeek(Player player, string week)
+    {
+        if (player.PartyWeek != "")
+        {
+            (player.PartyScore, player.PartyWins) = (0, 0);
+            player.PartyGifts.Clear();
+        }
+        player.PartyWeek = week;
+        player.IsChanged = true;
+    }
+
+    static LastWeekRewardView? TakePrize(Player player)
+    {
+        if (player.PartyPrize is not { } prize) return null;
+        player.PartyPrize = null;
+        var gift = GiftOf(prize);
+        player.Give(gift.Kind, gift.Id, gift.Count);
+        prize.ChangeData = player.TakeChanges();
+        return prize;
+    }
+
+    static Gift GiftOf(LastWeekRewardView prize)
+    {
+        var row = RewardListStaticData.GetRewardByID(prize.Reward.RewardId)!;
+        return new(row.itemType, row.itemID, prize.Reward.Count);
+    }
+
+    static EntertainmentRankAwardView PrizeOf((int Rank, int Reward, int Count) tier) => new() { Rank = tier.Rank, RewardId = tier.Reward, Count = tier.Count };
 }

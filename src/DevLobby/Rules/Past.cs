@@ -25,7 +25,7 @@ static class Past
         player.Season.Level = chance.Next(2, 30);
         Fight(player.Battles, player.Role.PvpLevel * matchesPerRank, chance);
         Fight(player.PartyGames, player.Role.PvpLevel * partiesPerRank, chance);
-        player.PartyGames.HightScore = player.PartyScore;
+        player.PartyGames.HightScore = chance.Next(Parties.MostInvented);
         player.Matches.AddRange(Enumerable.Range(0, Records.LongestMemory).Select(_ => Match(player, chance)).OrderByDescending(match => match.StartTime, StringComparer.Ordinal));
     }
 

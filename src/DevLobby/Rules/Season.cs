@@ -80,7 +80,11 @@ sealed class Seasons
     {
         int running = SeasonInfoStaticData.Current.ID;
         if (player.Season.TemplateId == running) return;
-        if (player.Season.TemplateId != 0) Mails.Forward(player, [.. WaitingGifts(player.Season), .. unclaimed]);
+        if (player.Season.TemplateId != 0)
+        {
+            Mails.Forward(player, [.. WaitingGifts(player.Season), .. unclaimed]);
+            player.Role.NewRankSeason = true;
+        }
         player.Season = new() { TemplateId = running, JoinTime = Stamp.Now, ClassLevel = 1, HighestClassLevel = 1 };
         player.WeekTasks.Clear();
         player.PassTasks.Clear();

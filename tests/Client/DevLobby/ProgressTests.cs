@@ -100,6 +100,31 @@ public sealed class ProgressTests : LobbyGame
     }
 
     [Fact]
+    public void What_a_new_week_and_a_new_season_bring_arrives_once()
+    {
+        using var guest = LogIn();
+        Assert.False(guest.Role.NewRankSeason);
+        int gems = Count(guest.Role, Gem);
+        Restart(folder =>
+        {
+            var file = Path.Combine(folder, $"{guest.Account.account}.json");
+            File.WriteAllText(file, File.ReadAllText(file).Replace("\"PartyScore\": 0", "\"PartyScore\": 9000")
+                .Replace("\"PartyWeek\": \"\"", "\"PartyWeek\": \"20261214\"").Replace("\"Season\": { \"templateId\": ", "\"Season\": { \"templateId\": 9"));
+        });
+
+        using var again = new Guest(Server.Port);
+        again.LogIn(guest.Account);
+        Assert.True(again.Role.NewRankSeason);
+        var prize = again.Ask<ReceiveEntertainmentRankRewardResponse>(new ReceiveEntertainmentRankRewardRequest()).LastWeek;
+        Assert.Equal((1, gems + 100), (prize.MyRank, prize.ChangeData.Items.Values.Single(item => item.TemplateId == Gem).Count));
+        Assert.Equal(0, again.Ask<EntertainmentViewResponse>(new EntertainmentViewRequest()).Score);
+
+        again.LogIn(guest.Account);
+        Assert.False(again.Role.NewRankSeason);
+        Assert.Null(again.Ask<ReceiveEntertainmentRankRewardResponse>(new ReceiveEntertainmentRankRewardRequest()).LastWeek);
+    }
+
+    [Fact]
     public void Nobody_wears_what_they_do_not_have()
     {
         using var guest = LogIn();
