@@ -9,9 +9,13 @@ sealed partial class Player
     [JsonIgnore]
     public double IdleSince { get; set; }
 
-    /// <summary>The player has asked for peace, until the next login.</summary>
+    /// <summary>The player has asked for peace: those who only live here keep it until the next login.</summary>
     [JsonIgnore]
     public bool WantsNoInvitations { get; set; }
+
+    /// <summary>Until then nobody at all may ask the player into a team or a room.</summary>
+    [JsonIgnore]
+    public double QuietUntil { get; set; }
 }
 
 /// <summary>They ask friends into a team, and lead it into a match.</summary>

@@ -23,17 +23,30 @@ partial class Matches
         });
         At(match, MatchStage.Confirm, lobby.Knobs.ConfirmSeconds, () =>
         {
-            if (match.Seats.All(seat => seat.HasConfirmed)) return;
-            match.Tell(new OpenRoomFailNotify { Code = Codes.NotConfirmed });
-            Dissolve(match);
+            if (!match.Seats.All(seat => seat.HasConfirmed)) Break(match, seat => !seat.HasConfirmed);
         });
+    }
+
+    /// <summary>Whoever is missing goes home, with their whole team. The others go on searching.</summary>
+    void Break(Match match, Predicate<Seat> isMissing)
+    {
+        var groups = match.Seats.Where(seat => !seat.Player.IsInvented).GroupBy(seat => (object?)seat.Player.Team ?? seat.Player)
+            .Select(group => (People: group.Select(seat => seat.Player).ToList(), GoHome: group.Any(seat => seat.Player.Room is not null || isMissing(seat)))).ToList();
+        Dissolve(match);
+        foreach (var (people, goHome) in groups)
+            if (!goHome) Search(people[0].Team?.Members.ToList() ?? people, match.Type, isAgain: true);
+            else foreach (var player in people) player.Send(new OpenRoomFailNotify { Code = Codes.NotConfirmed });
     }
 
     void Confirm(Player player, ReadyForRoomRequest request)
     {
         if (!request.Ok && player.LocalMatch?.ConfirmInfo.GameId == request.GameId) player.LocalMatch = null;
         if (!request.Ok && player.Match?.Id == request.GameId) GiveUp(player);
-        if (player.Match is { Stage: MatchStage.Confirm } match && match.Id == request.GameId && request.Ok) Confirm(match, match.SeatOf(player)!);
+        if (player.Match is { Stage: MatchStage.Confirm } match && match.Id == request.GameId)
+        {
+            if (request.Ok) Confirm(match, match.SeatOf(player)!);
+            else Break(match, seat => seat.Player == player);
+        }
     }
 
     void Confirm(Match match, Seat seat)

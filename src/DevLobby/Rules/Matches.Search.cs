@@ -11,12 +11,13 @@ partial class Matches
     /// <summary>A team or a single player each, those who wait longest first.</summary>
     readonly List<Match> searches = [];
 
-    void Search(List<Player> people, WarType type)
+    /// <param name="isAgain">They had found a match, and somebody else let it go.</param>
+    void Search(List<Player> people, WarType type, bool isAgain = false)
     {
         var match = Make(people, type);
         foreach (var member in people) member.Match = match;
         match.Enter(MatchStage.Search, lobby.Knobs.MatchSeconds);
-        match.Tell(match.SearchView);
+        match.Tell(isAgain ? new RematchNotify { GuessSeconds = match.SearchView.GuessSeconds } : match.SearchView);
         searches.RemoveAll(search => !IsOpen(search, search.Type));
         searches.Add(match);
         At(match, MatchStage.Search, LookInterval, () => LookForRivals(match));

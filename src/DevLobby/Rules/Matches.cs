@@ -119,8 +119,12 @@ sealed partial class Matches
             PlayRobots(match);
             return;
         }
-        if (match.Stage == MatchStage.Search) match.Tell(new CancelMatchResponse { FromAccount = player.Account, FromName = player.Role.Name });
-        else match.Tell(new OpenRoomFailNotify { Code = Codes.NotConfirmed });
+        if (match.Stage == MatchStage.Confirm)
+        {
+            Break(match, seat => seat.Player == player);
+            return;
+        }
+        match.Tell(new CancelMatchResponse { FromAccount = player.Account, FromName = player.Role.Name });
         Dissolve(match);
     }
 

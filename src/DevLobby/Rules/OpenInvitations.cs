@@ -2,7 +2,7 @@ using Knockabout.Engine.Scenes;
 
 namespace Knockabout.DevLobby.Rules;
 
-/// <summary>Who has asked whom into a team or a room. Whoever wants to hear no more of it isn't asked again for a while.</summary>
+/// <summary>Who has asked whom into a team or a room. Whoever wants to hear no more of it isn't asked by anybody for a while.</summary>
 /// <param name="kind">Begins each invitation's id.</param>
 sealed class OpenInvitations<TPlace>(string kind) where TPlace : class
 {
@@ -21,6 +21,7 @@ sealed class OpenInvitations<TPlace>(string kind) where TPlace : class
     {
         if (guest is not { Team: null, Room: null, IsOnline: true }) throw new Refusal(Codes.Busy);
         if (host.KeepsApartFrom(guest)) throw new Refusal(host.Blocked.ContainsKey(guest.Account) ? Codes.Blocked : Codes.WantsQuiet);
+        if (guest.QuietUntil > Clock.RealTime) throw new Refusal(Codes.WantsQuiet);
         if (Math.Max(pauses.GetValueOrDefault((host, guest)), asked.GetValueOrDefault(guest)) > Clock.RealTime) throw new Refusal(Codes.Busy);
 
         (pauses[(host, guest)], asked[guest]) = (Clock.RealTime + HostsPause, Clock.RealTime + GuestsPause);
@@ -35,8 +36,7 @@ sealed class OpenInvitations<TPlace>(string kind) where TPlace : class
         if (!open.TryGetValue(id, out var invitation) || invitation.Guest != guest) throw new Refusal(Codes.InvitationGone);
         open.Remove(id);
         var (place, host, _) = invitation;
-        if (wantsNoMore) pauses[(host, guest)] = Clock.RealTime + RefusalSeconds;
-        guest.WantsNoInvitations |= wantsNoMore;
+        if (wantsNoMore) (guest.WantsNoInvitations, guest.QuietUntil) = (true, Clock.RealTime + RefusalSeconds);
         if (isYes) return place;
 
         host.Send(new RefuseInviteNotify { RoleName = guest.Role.Name });

@@ -10,6 +10,8 @@ sealed partial class Player
     public bool HasJustShaken => Clock.RealTime - shakeTime < 15;
 
     public void Shake() => shakeTime = Clock.RealTime;
+
+    public void StopShaking() => shakeTime = double.NegativeInfinity;
 }
 
 /// <summary>Finding players by name, by radar, by shaking at the same time, or close by; and the places around.</summary>
@@ -20,6 +22,12 @@ sealed class Search
 
     const int MostFound = 30;
     const int MostOnRadar = 8;
+
+    /// <summary>Those who only live here let a real person come first.</summary>
+    const double Courtesy = 3;
+
+    /// <summary>Metres within which two people live in the same city, as far as others may know it.</summary>
+    const double City = 100_000;
 
     static readonly string[] places = ["Button Lane", "Thimble Square", "Patchwork Park", "Needle Bridge", "Bobbin Station", "Felt Market", "Ribbon Quay", "Cotton Hill"];
 
@@ -63,17 +71,36 @@ sealed class Search
                 foreach (var seeker in radar) TellRadar(seeker);
                 break;
             case SocialSearchType.Shakesearch:
-                player.Shake();
-                Answer(player, request.SearchType, others.Where(other => other.HasJustShaken || other is { IsInvented: true, IsOnline: true }).OrderByDescending(other => other.HasJustShaken).ThenBy(_ => lobby.Chance.Next()).Take(1));
+                Shake(player, others);
                 break;
             case SocialSearchType.Nearbysearch:
                 Answer(player, request.SearchType, others
-                    .Where(other => request.Sex < 0 || (int)other.Role.Sex == request.Sex).Where(other => other.IsOnTheMap).OrderBy(other => Earth.Metres(other, player)).Take(MostFound));
+                    .Where(other => request.Sex < 0 || (int)other.Role.Sex == request.Sex).Where(other => other.IsOnTheMap)
+                    .OrderBy(other => other.IsInvented || Earth.Metres(other, player) > City).ThenBy(other => Earth.Metres(other, player)).Take(MostFound));
                 break;
             default:
                 Answer(player, request.SearchType, others.Where(other => other.Account == request.Account || other.Role.Name == request.Name));
                 break;
         }
+    }
+
+    /// <summary>Two who shake at the same time hear of each other. Whoever stays alone meets somebody who lives here.</summary>
+    void Shake(Player player, IEnumerable<Player> others)
+    {
+        player.Shake();
+        if (others.FirstOrDefault(other => other.HasJustShaken) is { } partner)
+        {
+            foreach (var one in (Player[])[player, partner]) one.StopShaking();
+            Answer(player, SocialSearchType.Shakesearch, [partner]);
+            Answer(partner, SocialSearchType.Shakesearch, [player]);
+            return;
+        }
+        var neighbours = others.Where(other => other is { IsInvented: true, IsOnline: true }).ToArray();
+        lobby.Chance.Shuffle(neighbours);
+        lobby.After(Courtesy, () =>
+        {
+            if (player.HasJustShaken) Answer(player, SocialSearchType.Shakesearch, neighbours.Take(1));
+        });
     }
 
     void TellRadar(Player seeker) =>

@@ -45,6 +45,19 @@ public sealed class MatchingTests : LobbyGame
     }
 
     [Fact]
+    public void Who_lets_a_match_go_goes_home_and_the_other_searches_on()
+    {
+        using var one = LogIn();
+        using var other = LogIn();
+        Search(one);
+        Search(other);
+        other.Send(new ReadyForRoomRequest { GameId = other.Hear<PreMatchResultNotify>().GameId, Ok = true });
+        Assert.Equal(2004, one.Hear<OpenRoomFailNotify>().Code);
+        other.Hear<RematchNotify>();
+        other.Hear<LocalBattleNotify>();
+    }
+
+    [Fact]
     public void Friends_in_a_room_choose_seats_robots_and_arena_and_are_still_there_afterwards()
     {
         const int garden = 605;

@@ -54,6 +54,35 @@ public sealed class SocialTests : LobbyGame
     }
 
     [Fact]
+    public void Two_real_people_find_each_other_before_anybody_invented()
+    {
+        using var ann = LogIn();
+        using var bob = LogIn();
+        string annId = ann.Account.account, bobId = bob.Account.account;
+        ann.Send(new SyncLocationRequest { Lat = 31.2f, Lng = 121.4f });
+        Assert.Equal(annId, bob.Ask<FindFriendsResponse>(new FindFriendsRequest { Lat = 31.5f, Lng = 121.6f, SearchType = SocialSearchType.Nearbysearch, Sex = -1 }).SocialUserList[0].Account);
+
+        ann.Send(new FindFriendsRequest { SearchType = SocialSearchType.Shakesearch });
+        Assert.Equal(annId, bob.Ask<FindFriendsResponse>(new FindFriendsRequest { SearchType = SocialSearchType.Shakesearch }).SocialUserList.Single().Account);
+        Assert.Equal(bobId, ann.Hear<FindFriendsResponse>().SocialUserList.Single().Account);
+        Assert.NotEqual(bobId, ann.Ask<FindFriendsResponse>(new FindFriendsRequest { SearchType = SocialSearchType.Shakesearch }).SocialUserList.Single().Account);
+    }
+
+    [Fact]
+    public void Whoever_wants_peace_has_it_from_everybody()
+    {
+        using var ann = LogIn();
+        using var bob = LogIn();
+        using var cat = LogIn();
+        ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        ann.Send(new InvitePlayerRequest { Account = bob.Account.account });
+        bob.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = bob.Hear<InvitePlayerNotify>().InviteId, RefuseInMinitues = true });
+        Play.For(3);
+        cat.Ask<CreateRoomResponse>(new CreateRoomRequest());
+        Assert.Equal(1003, cat.Ask<InvitePlayerForRoomResponse>(new InvitePlayerForRoomRequest { Account = bob.Account.account }).Code);
+    }
+
+    [Fact]
     public void Hearts_cost_from_the_second_on()
     {
         using var guest = LogIn();

@@ -28,16 +28,14 @@ public sealed class UIMessageBoxRadar : UIMessageBox
     {
         myIcon.SetHeadIcon(UIPlayerData.BaseData.UserIcon, UIPlayerData.BaseData.UserFrame);
         Fill([]);
-    }
-
-    protected override void OnEnable()
-    {
-        Listen(true);
+        // Not before the radar lies on top, or it would cover the question.
         LocationServiceManager.WithLocation((lat, lng) =>
         {
             if (this.Exists()) Lobby.Send(new FindFriendsRequest { Lat = lat, Lng = lng, SearchType = SocialSearchType.Startradarsearch });
         });
     }
+
+    protected override void OnEnable() => Listen(true);
 
     protected override void OnDisable()
     {

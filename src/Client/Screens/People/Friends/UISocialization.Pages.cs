@@ -80,18 +80,20 @@ partial class UISocialization
         contentCanvasGroup.interactable = contentCanvasGroup.blocksPointers = isShown;
     }
 
-    /// <summary>A search that finds nobody is taken back, and the page from before stays.</summary>
+    /// <summary>A search that finds nobody is taken back, and the page from before comes again.</summary>
     void ShowNobody()
     {
         if (searchField.Text != "")
         {
             ClearSearch();
+            RequestList();
             UIMessageBoxToast.Show("Lab_NoSearchResult");
             return;
         }
         if (IsSearchingMode && listType == SocialType.Socialfollow)
         {
             onlyFollowToggle.SetSilently(false);
+            RequestList();
             UIMessageBoxToast.Show("Lab_NoFriendTip");
             return;
         }
