@@ -9,13 +9,14 @@ public sealed class UIBadgeEquipTotal : UIBadgePageDetail
 {
     public UIText totalLevel = null!;
     public SceneObject empty = null!;
+    public UIButton clearButton = null!;
 
     public override void Open(UIPlayerBadgePage pageData)
     {
         base.Open(pageData);
         int level = BadgeManager.LevelOf(pageData);
         totalLevel.Text = $"{level}";
-        empty.Active = level == 0;
+        (empty.Active, clearButton.Interactable) = (level == 0, level > 0);
     }
 
     void OnClickUnequipAll() => BadgeManager.UnequipAll(this);

@@ -15,6 +15,8 @@ public sealed class UIMail : UIView
     /// <summary>By kind of letter, from 1 on.</summary>
     public ButtonToggle?[] toggles = [];
 
+    public UIButton receiveButton = null!;
+    public UIButton deleteButton = null!;
     public SceneObject mailNode = null!;
     public SceneObject messageNode = null!;
     public UIMailItem originalItem = null!;
@@ -67,6 +69,8 @@ public sealed class UIMail : UIView
     void Refresh()
     {
         (letters ??= new(originalItem)).Fill(Mails.GetListByType(currentMailType), (row, mail) => row.Open(mail, OnSelectItem));
+        receiveButton.Interactable = Mails.playerMailList.Exists(mail => !mail.isRead);
+        deleteButton.Interactable = Mails.playerMailList.Exists(mail => mail.isRead);
         mailNode.Active = Mails.UnReadSubMails > 0;
         messageNode.Active = Mails.UnReadMessages > 0;
         Show(selectedMail is { } mail ? Mails.GetMailByID(mail.mailID) : null);

@@ -7,14 +7,18 @@ namespace Knockabout.Client.Screens;
 public sealed class UIShopExchange : UIShopBase
 {
     public UIInput inputField = null!;
+    public UIButton redeemButton = null!;
 
     string code => inputField.Text.Trim();
 
     public void Open()
     {
         Owner.Active = true;
+        redeemButton.Interactable = code != "";
         ShowView();
     }
+
+    void OnCodeChanged(string text) => redeemButton.Interactable = code != "";
 
     void OnClickExchangeButton()
     {

@@ -96,7 +96,7 @@ public sealed partial class LobbyBgDisplay : Component
         float slope = breadth / usualAspect / 2 / place.Distance / (aspect >= widest ? widening : 1);
         _3DCamera.angle = MathF.Atan(slope) * 360 / MathF.PI;
         float width = 2 * Vector3.Distance(mount.Position, place.Set.puppetRoot.Position) * slope * aspect;
-        _3DCamera.Owner.SetPlace(mount.Position - mount.Right * place.Part.X * width, mount.Rotation);
+        _3DCamera.Owner.SetPlace(mount.Position - (mount.Right * place.Part.X + mount.Up * place.Part.Y) * width, mount.Rotation);
     }
 
     void ClearPuppet()

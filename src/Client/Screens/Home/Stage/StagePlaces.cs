@@ -4,7 +4,7 @@ using Knockabout.Client.Stores;
 namespace Knockabout.Client.Screens;
 
 /// <summary>
-/// From where each screen of the lobby looks at the stage: how far the picture is moved, as a part of the screen's width, and a
+/// From where each screen of the lobby looks at the stage: how far the picture is moved to the right and up, as parts of the screen's width, and a
 /// distance of which a larger one shows things larger.
 /// </summary>
 public static class StagePlaces
@@ -16,8 +16,8 @@ public static class StagePlaces
     public static readonly (RectangleF Part, float Distance) NewPuppet = (new(-0.13f, 0, 1, 1), 70);
 
     /// <summary>Beside what is told of it, and alone in the middle.</summary>
-    public static readonly (RectangleF Part, float Distance) Chest = (new(-0.26f, 0, 1, 1), 75.5f);
-    public static readonly (RectangleF Part, float Distance) ChestAlone = (new(-0.11f, 0, 1, 1), 75.5f);
+    public static readonly (RectangleF Part, float Distance) Chest = (new(-0.28f, 0.06f, 1, 1), 54);
+    public static readonly (RectangleF Part, float Distance) ChestAlone = (new(-0.105f, 0.06f, 1, 1), 54);
 
     /// <summary>Nobody in sight: beyond the screen's edge.</summary>
     public static readonly (RectangleF Part, float Distance) Away = (new(1, 0, 1, 1), Usual);
