@@ -26,6 +26,9 @@ public class UIMessageBoxBuy : UIMessageBox
 
     readonly Dictionary<Shop, int> _wantToBuyDic = [];
 
+    /// <summary>The sums that the player has seen.</summary>
+    List<(int Currency, int Listed, int Real)> shown = [];
+
     UIRows<UIMessageBoxBuyItem>? itemList;
     UIRows<UIItemPrice>? priceItemList;
     Action<bool>? onFinishBuy;
@@ -74,14 +77,22 @@ public class UIMessageBoxBuy : UIMessageBox
     /// <summary>One sum for each currency.</summary>
     public virtual void CalculaterTotalPrice()
     {
-        if (payButton is not null) payButton.Interactable = GetWantToBuyDic.Count > 0;
-        if (priceOriginalItem is not null) (priceItemList ??= new(priceOriginalItem)).Fill(Sums(), (price, sum) => price.SetPrice(sum.Currency, sum.Listed, sum.Real));
+        shown = Sums();
+        if (payButton is not null) payButton.Interactable = shown.Count > 0;
+        if (priceOriginalItem is not null) (priceItemList ??= new(priceOriginalItem)).Fill(shown, (price, sum) => price.SetPrice(sum.Currency, sum.Listed, sum.Real));
     }
 
     public void OnClickBuyBtn()
     {
         if (GetWantToBuyDic.Count == 0) return;
-        foreach (var (currency, _, sum) in Sums())
+        if (!Sums().SequenceEqual(shown))
+        {
+            // An offer has ended while the player was thinking.
+            CalculaterTotalPrice();
+            UIMessageBoxToast.Show("Shop_NewPrice");
+            return;
+        }
+        foreach (var (currency, _, sum) in shown)
         {
             if (UIPlayerData.BagData.GetItemCount(currency) >= sum) continue;
             UIMessageBoxToast.Show(UIUtilities.Say("Lab_NotEnough", UITexts.Say(ItemStaticData.GetItem(currency)?.itemName ?? "")));

@@ -20,7 +20,7 @@ public static class StagePlaces
     public static readonly (RectangleF Part, float Distance) ChestAlone = (new(-0.105f, 0.06f, 1, 1), 54);
 
     /// <summary>Nobody in sight: beyond the screen's edge.</summary>
-    public static readonly (RectangleF Part, float Distance) Away = (new(1, 0, 1, 1), Usual);
+    public static readonly (RectangleF Part, float Distance) Away = (new(2, 0, 1, 1), Usual);
 
     /// <summary>Empties the stage and looks at it from there.</summary>
     public static void Show((RectangleF Part, float Distance) place, bool chest = false) =>

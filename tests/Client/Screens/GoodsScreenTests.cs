@@ -9,7 +9,7 @@ using Knockabout.Protocol;
 
 namespace Knockabout.Client.Tests.Screens;
 
-public sealed class BagScreenTests : ScreenTest
+public sealed class GoodsScreenTests : ScreenTest
 {
     const int Magnet = 10301, LuckyDip = 10503, HatPatch = 20006;
 
@@ -38,6 +38,22 @@ public sealed class BagScreenTests : ScreenTest
         Clock.Skip(3600);
         Loop.Run(0.1);
         Assert.True(bag.empty.Active);
+    }
+
+    /// <summary>Nobody pays a price that they haven't seen.</summary>
+    [Fact]
+    public void An_offer_that_ends_while_the_player_thinks_is_shown_anew()
+    {
+        var offer = ShopStaticData.Instance.Data.First(goods => ShopStaticData.GetDisconuntDays(goods) > 0 && goods.goodsType != "role");
+        Fill(new RoleInitView { Items = { new ItemView { Id = 1, TemplateId = offer.priceType, Count = 5000 } } });
+        var box = UIMessageBoxBuy.Show(offer, null)!;
+        Assert.Equal($"{offer.discountPrice}", Price());
+        Clock.Skip(ShopStaticData.GetDisconuntDays(offer) * 86400 + 86400);
+        box.OnClickBuyBtn();
+        Assert.Equal(UITexts.Say("Shop_NewPrice"), SceneTree.FindAny<UIMessageBoxToast>()!.message!.Text);
+        Assert.Equal($"{offer.price}", Price());
+
+        string Price() => box.priceOriginalItem!.Get<UIGraphic>()!.Words;
     }
 
     public override void Dispose()
