@@ -15,6 +15,9 @@ partial class NetworkManager
     public static bool IsInOnlineMatch =>
         UICommonData.IsConnectingGameServer || UICommonData.IsInGame && UIFightData.LoadState == UIFightData.FightLoadState.Connected;
 
+    /// <summary>In a fight on this machine, which needs the lobby only for its result.</summary>
+    public static bool IsInOwnMatch => UIFightData.IsLocalGameOrTutorial && UIFightData.IsInGame;
+
     /// <summary>
     /// Decides how to get back: on a new socket with the token, which keeps the player where they are,
     /// or after too long a silence through a new login.
@@ -27,16 +30,16 @@ partial class NetworkManager
         if (!IsLogin) return;
 
         // In a match the retries go on at their own pace; a refusal must not start them again at once.
-        if (IsReconnecting && (!disconnected || IsInOnlineMatch)) return;
+        if (IsReconnecting && (!disconnected || IsInOnlineMatch || IsInOwnMatch)) return;
 
         bool isBroken = socketError || deltaTime > RECONNECTINTERVAL || !client.ClientReady;
         if (IsInOnlineMatch) ReconnectSocket();
-        else if (disconnected || deltaTime > MESSAGEMAXINTERVAL) LogInAnew(disconnected);
+        else if (disconnected || deltaTime > MESSAGEMAXINTERVAL && !IsInOwnMatch) LogInAnew(disconnected);
         else if (isBroken)
         {
             GameEvents.onHoldMatch?.Invoke(true);
-            // A lesson needs no lobby: it goes on, and tells of itself afterwards.
-            if (UIFightData.Kind != MatchKind.Lesson) Screens.ShowWaiting();
+            // Lessons and practice go on, and tell of themselves afterwards.
+            if (UIFightData.Kind is not (MatchKind.Lesson or MatchKind.Practice)) Screens.ShowWaiting();
             ReconnectSocket();
         }
     }

@@ -1,4 +1,5 @@
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Events;
 
 namespace Knockabout.Client.Link;
 
@@ -16,6 +17,9 @@ public sealed class ReconnectComponent : ComponentSingleton<ReconnectComponent>
 
     /// <summary>A match goes on without the lobby, so nothing is asked there.</summary>
     const int StepsInMatch = 6;
+
+    /// <summary>For which a fight on this machine waits. Then it goes on, and the link tries again until its end.</summary>
+    const int StepsHeld = 3;
 
     ReconnetType type;
     bool isRunning;
@@ -40,8 +44,8 @@ public sealed class ReconnectComponent : ComponentSingleton<ReconnectComponent>
     {
         if (!isRunning || !NetworkManager.Instance.IsLogin || Clock.RealTime - waitStart < RETRYTIME) return;
 
-        bool isInMatch = NetworkManager.IsInOnlineMatch;
-        if (isInMatch && steps >= StepsInMatch) return;
+        if (NetworkManager.IsInOnlineMatch && steps >= StepsInMatch) return;
+        bool isInMatch = NetworkManager.IsInOnlineMatch || NetworkManager.IsInOwnMatch;
         if (!isInMatch && steps >= (int)type) GiveUp();
         else Retry(isInMatch || type == ReconnetType.Reconnet);
     }
@@ -51,6 +55,9 @@ public sealed class ReconnectComponent : ComponentSingleton<ReconnectComponent>
         steps++;
         waitStart = Clock.RealTime;
         if (connects) NetworkManager.Instance.LoginWithToken();
+        if (steps != StepsHeld || !NetworkManager.IsInOwnMatch) return;
+        GameEvents.onHoldMatch?.Invoke(false);
+        Screens.HideWaiting();
     }
 
     void GiveUp()

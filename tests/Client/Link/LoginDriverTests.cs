@@ -48,6 +48,29 @@ public sealed class LoginDriverTests : LobbyGame
     }
 
     [Fact]
+    public void The_key_to_an_account_that_the_lobby_has_lost_stays()
+    {
+        LoginDriver.AccountName = "home";
+        LoginDriver.Instance.Begin();
+        Play.Until(() => percent == 100);
+        string old = UIPlayerData.BaseData.UID, key = Preferences.GetText("Account@home");
+        NetworkManager.Instance.IsLogin = false;
+        NetworkManager.Instance.CloseNet();
+        Restart(players =>
+        {
+            foreach (var version in Directory.GetFiles(players, old + "*")) File.WriteAllText(version, "a disk that failed");
+        });
+
+        percent = 0;
+        LoginDriver.AccountServer = $"127.0.0.1:{Server.Port}";
+        LoginDriver.Instance.Begin();
+        Play.Until(() => percent == 100);
+        LoginDriver.AccountName = null;
+        Assert.NotEqual(old, UIPlayerData.BaseData.UID);
+        Assert.Equal(key, Preferences.GetText($"Account@home {old}"));
+    }
+
+    [Fact]
     public void The_lobby_hears_who_has_invited_a_newcomer()
     {
         var host = LogIn();

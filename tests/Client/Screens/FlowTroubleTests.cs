@@ -184,6 +184,30 @@ public sealed class FlowTroubleTests : FlowGame
         Assert.Equal(1, UIPlayerData.BaseData.GetAllBattleTimes());
     }
 
+    [Fact]
+    public void A_fight_against_robots_goes_on_while_the_lobby_is_away()
+    {
+        Server.Knobs.IsOnline = false;
+        Press("quickStartObject");
+        Await(UINames.UIMatchConfirm, "_okButton");
+        Press("_okButton");
+        TakePuppet();
+        AwaitFight();
+        var token = UICommonData.ReconnectToken;
+        Restart(_ =>
+        {
+            Loop.Run(40);
+            Assert.Null(SceneTree.FindAny<UIMessageBox>());
+            Assert.False(SyncMessageWaitingManager.Instance.IsOpen);
+        });
+        using (var guest = LogIn()) UICommonData.LobbyServerPort = guest.Account.port;
+        Play.Until(() => UICommonData.ReconnectToken != token, what: "the lobby");
+        EndFight();
+        LeaveResults();
+        AwaitLobby();
+        Assert.Equal(1, UIPlayerData.BaseData.GetAllBattleTimes());
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -42,12 +42,26 @@ public sealed class TapeTests : ScreenTest
         Assert.True(FightTape.Current!.HasDrifted);
     }
 
-    [Fact]
-    public void A_broken_recording_says_where()
+    [Theory]
+    [InlineData("", "", 3, "Fly")]
+    [InlineData("Map501", "Map999", 1, "Map999")]
+    [InlineData("\"Kind\":2", "\"Kind\":99", 1, "99")]
+    [InlineData("\"Me\":\"a\"", "\"Me\":\"b\"", 1, "player")]
+    [InlineData("10002", "7", 1, "puppet 7")]
+    [InlineData("\"Looks\":[]", "\"Looks\":[\"AAAA\"]", 1, "looks")]
+    [InlineData("Walk 1", "Walk NaN", 2, "NaN")]
+    public void A_recording_that_makes_no_sense_says_where(string right, string wrong, int line, string what)
     {
-        File.WriteAllText(file, "{}\n5 late Walk 1 0 0\n6 late Fly 1 0 0\n");
+        var text = """
+            {"Map":"Map501","Kind":2,"Me":"a","Players":[{"UID":"a","teamID":1,"characterID":10002}],"Looks":[]}
+            5 late Walk 1 0 0
+            6 late Fly 1 0 0
+
+            """;
+        File.WriteAllText(file, right == "" ? text : text.Replace(right, wrong));
         var fault = Assert.Throws<FormatException>(() => FightTape.Replay(file));
-        Assert.StartsWith($"{file}:3: ", fault.Message);
+        Assert.StartsWith($"{file}:{line}: ", fault.Message);
+        Assert.Contains(what, fault.Message);
     }
 
     static void Fight(params Key[] keys)

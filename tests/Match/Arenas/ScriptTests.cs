@@ -84,7 +84,6 @@ public sealed class ScriptTests : FreshGame
         Assert.True(watch.ElapsedMilliseconds < 1000, $"{watch.ElapsedMilliseconds} ms");
     }
 
-    /// <summary>Each of these once ended the whole program.</summary>
     [Fact]
     public void Scripts_that_hoard_or_wake_themselves_harm_only_themselves()
     {

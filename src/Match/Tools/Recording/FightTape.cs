@@ -56,17 +56,17 @@ public sealed partial class FightTape
     {
         // The end of a line is written last: one without it was cut off, and is left out.
         var text = File.ReadAllText(file).Split('\n')[..^1];
-        int number = 1;
+        int number = 0;
         try
         {
             var head = TapeHead.Read(text.ElementAtOrDefault(0) ?? throw new FormatException("is empty"));
             var lines = new List<TapeLine>();
-            for (; number < text.Length; number++) lines.Add(TapeLine.Read(text[number]));
+            for (number = 1; number < text.Length; number++) lines.Add(TapeLine.Read(text[number]));
             return new(file, head, [.. lines]);
         }
         catch (Exception e) when (e is FormatException or JsonException or ArgumentException or OverflowException)
         {
-            throw new FormatException($"{file}:{number + (number > 1 ? 1 : 0)}: {e.Message}");
+            throw new FormatException($"{file}:{number + 1}: {e.Message}");
         }
     }
 

@@ -25,6 +25,9 @@ enum TapeAct
 /// <param name="IsEarly">A finger or the mouse did it, before the tick's updates.</param>
 readonly record struct TapeLine(int Tick, bool IsEarly, TapeAct Act, double First = 0, double Second = 0, double Third = 0)
 {
+    /// <summary>Seconds of thirty years.</summary>
+    const double Largest = 1e9;
+
     public static TapeLine Read(string text)
     {
         var words = text.Split(' ');
@@ -35,5 +38,6 @@ readonly record struct TapeLine(int Tick, bool IsEarly, TapeAct Act, double Firs
     public override string ToString() =>
         string.Create(CultureInfo.InvariantCulture, $"{Tick} {(IsEarly ? "early" : "late")} {Act} {First:R} {Second:R} {Third:R}");
 
-    static double Number(string word) => double.Parse(word, CultureInfo.InvariantCulture);
+    static double Number(string word) =>
+        double.Parse(word, CultureInfo.InvariantCulture) is var number && Math.Abs(number) < Largest ? number : throw new FormatException($"{word} is no number of a match");
 }

@@ -69,7 +69,12 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
     /// <summary>Takes the account that this machine has at that service, else a new one.</summary>
     IEnumerator OpenAccount()
     {
-        if (Preferences.GetText(AccountKey).Split(' ') is [var account, var key]) yield return Ask(new { account, key });
+        if (Preferences.GetText(AccountKey).Split(' ') is [var account, var key])
+        {
+            yield return Ask(new { account, key });
+            // The lobby may have lost it and find it again one day.
+            if (ticket is { code: not 0 }) Preferences.Set($"{AccountKey} {account}", $"{account} {key}");
+        }
         if (failure is null && ticket is not { code: 0 }) yield return Ask(new { register = "1" });
         if (ticket is not { code: 0 })
         {
