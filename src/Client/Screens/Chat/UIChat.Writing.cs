@@ -30,7 +30,7 @@ public sealed partial class UIChat
         SayTooLong();
     }
 
-    void OnClickEmoji() => UIChatEmoji.Show(OnEmojiEnter);
+    void OnClickEmoji() => UIChatEmoji.Toggle(OnEmojiEnter);
 
     void OnEmojiEnter(string emoji)
     {

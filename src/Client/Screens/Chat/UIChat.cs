@@ -35,7 +35,11 @@ public sealed partial class UIChat : UIView
     }
 
     /// <summary>Also when a match sweeps it away.</summary>
-    public override void OnClose() => (Chat.currentChatTarget, Chat.currentChatChannel) = (null, ChatChannel.Broadcast);
+    public override void OnClose()
+    {
+        UIChatEmoji.Close();
+        (Chat.currentChatTarget, Chat.currentChatChannel) = (null, ChatChannel.Broadcast);
+    }
 
     protected override void OnCreate() => chatInputField.Entered += SendByKey;
 

@@ -11,11 +11,12 @@ public sealed class UIChatEmoji : UIView
 
     Action<string>? onChosen;
 
-    /// <summary>Stays open, as one emoji is seldom enough.</summary>
+    /// <summary>Stays open, as one emoji is seldom enough, until it is asked for again.</summary>
     /// <param name="onChosen">Hears the emoji's name.</param>
-    public static void Show(Action<string> onChosen)
+    public static void Toggle(Action<string> onChosen)
     {
-        if (UIViewManager.Instance.OpenUI(UINames.UIEmoji) is UIChatEmoji panel) panel.onChosen = onChosen;
+        if (UIViewManager.Instance.IsViewOpen(UINames.UIEmoji)) Close();
+        else if (UIViewManager.Instance.OpenUI(UINames.UIEmoji) is UIChatEmoji panel) panel.onChosen = onChosen;
     }
 
     protected override void OnCreate() => new UIRows<UIButton>(originButton).Fill(EmoticonStaticData.EmoticonList, (cell, emoji) =>
@@ -24,5 +25,5 @@ public sealed class UIChatEmoji : UIView
         cell.Clicked += () => onChosen?.Invoke(UITemplates.Last(emoji.emoticonPath));
     });
 
-    void Close() => UIViewManager.Instance.DestroyUI(UINames.UIEmoji);
+    public static void Close() => UIViewManager.Instance.DestroyUI(UINames.UIEmoji);
 }
