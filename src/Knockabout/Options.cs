@@ -11,6 +11,7 @@ public sealed class Options
         ./play                        the game, with a lobby of its own
         ./play --port N               the same, and others may join its lobby: TCP N and N+1, UDP N and from N+2 on
         ./play --lobby HOST:PORT      the game on another lobby
+               --invited-by CODE      with the code of the player who told you of it: for your first time there
         ./play --lobby-only --port N  only the lobby: account login on N, players on N+1
         ./play --match-host --port N  plays a match without a window for whoever comes to the port; --scene 103:Football chooses map and kind
         ./play --load-test -ip HOST -port N -num CLIENTS -type WORK -seconds S    tries a lobby with many clients; -text FILE says where they stand
@@ -42,6 +43,9 @@ public sealed class Options
     public double? QuitAt { get; private set; }
     public string? Data { get; private set; }
     public string? Lobby { get; private set; }
+
+    /// <summary>The code of the player who has brought this one.</summary>
+    public string? Inviter { get; private set; }
 
     /// <summary>None lets the game choose.</summary>
     public int? Port { get; private set; }
@@ -92,6 +96,7 @@ public sealed class Options
             case "--quit-at": QuitAt = Number(Next()); break;
             case "--data": Data = Next(); break;
             case "--lobby": Lobby = ReadPlace(Next()); break;
+            case "--invited-by": Inviter = Next(); break;
             case "--port": Port = ReadPort(Next()); break;
             case "--lobby-only": IsLobbyOnly = true; break;
             case "--match-host": IsMatchHost = true; break;

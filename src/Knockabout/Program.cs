@@ -93,6 +93,7 @@ static class Program
         SceneTree.Create("SoundManager").Add<SoundManager>().Owner.KeepAcrossScenes();
         DeveloperTools.Open();
         EasyDebugConsole.IsTrial = scene is not null;
+        InstallAttributionManager.Inviter = options.Inviter;
         LoginDriver.AccountServer = options.Lobby ?? $"127.0.0.1:{lobby?.Port}";
         if (lobby is not null) LoginDriver.AccountName = "home";
         if (scene is null) PrepareUpdate();

@@ -9,6 +9,7 @@ static class Items
     public const int Gem = 10003;
     public const int SeasonExperience = 10004;
     public const int Luck = 10013;
+    public const int SurpriseBox = 10016;
     public const int SuperChest = 10018;
     public const int FirstParcel = 10023;
     public const int Stamina = 10025;

@@ -45,13 +45,15 @@ sealed class Chat
 
     SyncChatMsgResponse Deliver(Player player, SendChatMsgRequest request)
     {
-        var message = new SyncChatMsgResponse { MsgContent = Signed(player, request), ChatChannel = request.ChatChannel, SendTime = Stamp.Now };
+        var said = Signed(player, request);
+        var message = new SyncChatMsgResponse { MsgContent = said.ToJsonString(), ChatChannel = request.ChatChannel, SendTime = Stamp.Now };
         var hearers = Hearers(player, request);
         Pace(player, request.ChatChannel);
         if (request.ChatChannel == ChatChannel.Broadcast) player.Spend(Trumpet, 1);
         foreach (var hearer in hearers)
             if (hearer != player && !player.KeepsApartFrom(hearer)) hearer.Send(message);
         if (request.ChatChannel == ChatChannel.Friendchannel) KeepForLater(hearers.Single(), message);
+        Invitations.Hear(player, $"{said["content"]}");
         message.ChangedData = player.TakeChanges();
         player.Send(message);
         return new();
@@ -105,7 +107,7 @@ sealed class Chat
     }
 
     /// <summary>Of what the client says only the words count; who says them is known here.</summary>
-    static string Signed(Player player, SendChatMsgRequest request)
+    static JsonObject Signed(Player player, SendChatMsgRequest request)
     {
         if (Parse(request.MsgContent) is not { } said || said["content"] is not JsonValue words || !words.TryGetValue<string>(out var text) || text.Trim() == "") throw new Refusal(Codes.BadWords);
         if (!player.IsInvented) Weigh(text, request.ChatChannel);
@@ -122,7 +124,7 @@ sealed class Chat
             ["rankLevel"] = player.Role.PvpLevel,
         };
         if (player.IsInvented && said["textKey"] is { } key) record["textKey"] = key.DeepClone();
-        return record.ToJsonString();
+        return record;
     }
 
     /// <summary>What the lobby's own people say was written with care, and may be longer.</summary>

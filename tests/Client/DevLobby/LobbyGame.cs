@@ -86,14 +86,17 @@ public sealed class Guest(int port) : IDisposable
 
     public RoleInitView Role { get; private set; } = null!;
 
-    public void LogIn(AccountResponse? known = null)
+    public void LogIn(AccountResponse? known = null, string inviter = "")
     {
         var body = known is null ? "{\"register\":\"1\"}" : Util.ToJson(new { known.account, known.key });
         FrameScheduler.Run(WebRequestManager.PostMethodToUrlCoroutine($"http://127.0.0.1:{port}/login", body, 5,
             (_, response) => Account = Util.ToObject<AccountResponse>(response!.Text)!));
         Play.Until(() => Account is not null);
         Connect();
-        var answer = Ask<LoginResponse>(new LoginRequest { Account = Account.account, Pwd = Account.sessionId, SdkCode = "12" });
+        var answer = Ask<LoginResponse>(new LoginRequest
+        {
+            Account = Account.account, Pwd = Account.sessionId, SdkCode = "12", AttachData = { [(int)LoginAttachKey.InviteCode] = inviter },
+        });
         Assert.Equal(0, answer.Code);
         (Token, Role) = (answer.ReconnectToken, answer.RoleData);
     }

@@ -69,6 +69,27 @@ public sealed class SocialTests : LobbyGame
     }
 
     [Fact]
+    public void Telling_of_the_game_and_bringing_somebody_pay_once()
+    {
+        using var ann = LogIn();
+        string code = ann.Ask<GetInviteInfoResponse>(new GetInviteInfoRequest()).InviteData.InviteCode;
+        Assert.Equal(602, ann.Ask<GetInviteRewardsResponse>(new GetInviteRewardsRequest()).Code);
+
+        using var bob = new Guest(Server.Port);
+        bob.LogIn(inviter: code);
+        Assert.Equal(1, ann.Hear<GetInviteInfoResponse>().InviteData.TodayInviteTimes);
+        Assert.Equal(0, ann.Ask<GetInviteRewardsResponse>(new GetInviteRewardsRequest()).Code);
+        Assert.Equal(602, ann.Ask<GetInviteRewardsResponse>(new GetInviteRewardsRequest()).Code);
+        Assert.Equal(602, bob.Ask<GetInvitedRewardsResponse>(new GetInvitedRewardsRequest()).Code); // after seven matches
+        Assert.Equal(ann.Role.Name, bob.Ask<GetInviterInfoResponse>(new GetInviterInfoRequest { Inviter = bob.Role.Inviter }).Inviter.Name);
+
+        Assert.Equal(602, ann.Ask<GetShareRewardsResponse>(new GetShareRewardsRequest()).Code);
+        Say(ann, $"Come with {code}!", ChatChannel.Publicchannel);
+        Assert.Equal(0, ann.Ask<GetShareRewardsResponse>(new GetShareRewardsRequest()).Code);
+        Assert.Equal(602, ann.Ask<GetShareRewardsResponse>(new GetShareRewardsRequest()).Code);
+    }
+
+    [Fact]
     public void Whoever_wants_peace_has_it_from_everybody()
     {
         using var ann = LogIn();

@@ -28,6 +28,8 @@ public sealed class UIPlayerShareAndInviteData
         }
     }
 
+    public bool HasReward => AvailableToGetShareReward || AvailableToGetInviteReward || AvailableToGetGraduationReward;
+
     public bool AvailableToGetShareReward => share is not null && share.TodayShareTimes > share.TodayRewardsCount;
 
     public bool AvailableToGetInviteReward => invite is not null && invite.TodayInviteTimes > invite.TodayRewardsCount;

@@ -62,8 +62,7 @@ public sealed partial class UIMain
         activityNode.Active = UIPlayerData.ActivitiesData.AvailableToGetActivityReward || UIPlayerData.NewbieTaskData.AvailableToGetNewbieTaskReward;
         bagNode.Active = UIPlayerData.BagData.CheckNewItemsCount("common", "freecard", "activity", "gift") > 0;
         shopNode.Active = UIPlayerData.ChestData.HasNews;
-        var gifts = UIPlayerData.ShareAndInviteData;
-        shareNode.Active = gifts.AvailableToGetShareReward || gifts.AvailableToGetInviteReward || gifts.AvailableToGetGraduationReward;
+        shareNode.Active = UIPlayerData.ShareAndInviteData.HasReward;
         socialNode.Active = UIPlayerData.FriendData.NewFansList.Count > 0 || UISocialInfo.SocialFollowApplyInfoList.Count > 0;
         mailNode.Active = UIPlayerData.MailData.UnReadMails > 0;
         var (puppets, skins) = (UIPlayerData.PuppetData, UIPlayerData.RoleSkinData);

@@ -22,7 +22,11 @@ partial class UISocialization
         Hook(ref UIEvents.OnRemoveFriend, OnFriendsChanged, isOn);
         Hook(ref UIEvents.OnGetEachFollowRequest, OnGetEachFollowRequest, isOn);
         Hook(ref UIEvents.OnNewFansListChanged, OnNewFansListChanged, isOn);
+        Hook(ref UIEvents.OnUserShareDataChanged, ShowShareNode, isOn);
+        Hook(ref UIEvents.OnUserInviteDataChanged, ShowShareNode, isOn);
     }
+
+    void ShowShareNode() => shareNode.Active = UIPlayerData.ShareAndInviteData.HasReward;
 
     void OnTotals(GetSocialUserNumResponse answer)
     {

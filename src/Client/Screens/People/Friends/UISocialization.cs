@@ -30,6 +30,7 @@ public sealed partial class UISocialization : UIView
     public ButtonToggle blackListButton = null!;
     public UIButtonWithPoint newFansRedPoint = null!;
     public SceneObject applyTipObject = null!;
+    public SceneObject shareNode = null!;
     public UISocializationOperateView operateView = null!;
 
     Throttle? totals, list;
@@ -45,6 +46,7 @@ public sealed partial class UISocialization : UIView
         Lobby.Send(new GetFollowApplyListRequest());
         OnGetEachFollowRequest(UISocialInfo.SocialFollowApplyInfoList.Count);
         newFansRedPoint.UpdateCount(UIPlayerData.FriendData.NewFansList.Count, true);
+        ShowShareNode();
     }
 
     public void OpenSocialToggle(SocialType type)
@@ -89,6 +91,8 @@ public sealed partial class UISocialization : UIView
     void OnClickRequestFollowEach() => UIMessageBoxEachFollow.Show();
 
     void OnClickFindFriends() => UIMessageBoxFindFriend.Show();
+
+    void OnClickInvite() => UIMessageBoxSharedAndInvitation.Show();
 
     void OnClickBackButton() => FlowScreens.Switch(UINames.UISocialization, UINames.UIMain);
 }

@@ -1,0 +1,71 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using static Knockabout.Match.Events.HubExtensions;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>The player's own code, and the gifts for telling others, for bringing them and for having been brought.</summary>
+public sealed class UIMessageBoxSharedAndInvitation : UIMessageBox
+{
+    public UIText inviteCodeText = null!;
+    public UIText inviteTimesText = null!;
+    public UIButton inviteRewardBtn = null!;
+    public UIButton shareRewardBtn = null!;
+    public UIButton graduationRewardBtn = null!;
+    public SceneObject inviter = null!;
+    public UIHeadIcon inviterIcon = null!;
+    public UIText inviterText = null!;
+
+    static UIPlayerShareAndInviteData Data => UIPlayerData.ShareAndInviteData;
+
+    public static UIMessageBoxSharedAndInvitation? Show() => Show<UIMessageBoxSharedAndInvitation>(null, null, null, null, MessageBoxButtons.None);
+
+    public override void SetData(object? data)
+    {
+        inviter.Active = false;
+        if (UIPlayerData.BaseData.Inviter is not "" and var code) Lobby.Request<GetInviterInfoResponse>(new GetInviterInfoRequest { Inviter = code }, ShowInviter);
+        Refresh();
+    }
+
+    protected override void OnEnable() => Listen(true);
+
+    protected override void OnDisable() => Listen(false);
+
+    void Listen(bool isOn)
+    {
+        Hook(ref UIEvents.OnUserShareDataChanged, Refresh, isOn);
+        Hook(ref UIEvents.OnUserInviteDataChanged, Refresh, isOn);
+    }
+
+    void Refresh()
+    {
+        inviteCodeText.Text = Data.InviteData?.InviteCode ?? "";
+        inviteTimesText.Text = $"{Data.InviteData?.TodayInviteTimes ?? 0}";
+        inviteRewardBtn.Interactable = Data.AvailableToGetInviteReward;
+        shareRewardBtn.Interactable = Data.AvailableToGetShareReward;
+        graduationRewardBtn.Interactable = Data.AvailableToGetGraduationReward;
+    }
+
+    void ShowInviter(GetInviterInfoResponse answer)
+    {
+        if (!this.Exists() || answer.Inviter is not { } person) return;
+        inviter.Active = true;
+        inviterIcon.SetHeadIcon(person.HeadImage, person.HeadFrame);
+        inviterText.Text = UIUtilities.Plain(person.Name);
+    }
+
+    void OnClickCopy()
+    {
+        UIClipboard.Write(inviteCodeText.Text);
+        UIMessageBoxToast.Show("Invite_Copied");
+    }
+
+    void OnClickInviteReward() => Lobby.Ask<GetInviteRewardsResponse>(this, new GetInviteRewardsRequest(), answer => Data.InviteData = answer.InviteData, Refresh);
+
+    void OnClickShareReward() => Lobby.Ask<GetShareRewardsResponse>(this, new GetShareRewardsRequest(), answer => Data.ShareData = answer.ShareData, Refresh);
+
+    void OnClickGraduationReward() => Lobby.Ask<GetInvitedRewardsResponse>(this, new GetInvitedRewardsRequest(), onEnd: Refresh);
+}
