@@ -1,6 +1,8 @@
+using System.Collections;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
 
 namespace Knockabout.Client.Screens;
 
@@ -23,6 +25,19 @@ public static class AdsManager
         if (news.Length > 0) return UIMessageBoxPoster.Show(news[Luck.Source.Next(news.Length)]);
         HandleInterstitialFailed?.Invoke(Poster);
         return null;
+    }
+
+    /// <summary>For a gift that comes when the poster has been looked at.</summary>
+    public static void ShowInterstitials(Component asker, Action onSeen)
+    {
+        if (ShowInterstitials() is { } poster) asker.StartRoutine(Await());
+        else UIMessageBoxToast.Show("UI_ADFail");
+
+        IEnumerator Await()
+        {
+            yield return Wait.Until(() => !poster.Exists());
+            onSeen();
+        }
     }
 
     /// <summary>The next puppet steps on the stage of a party for one.</summary>

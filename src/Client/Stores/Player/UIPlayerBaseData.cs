@@ -56,6 +56,11 @@ public sealed partial class UIPlayerBaseData
     public bool isAwardOpendNoon => IsGiftTaken(UICommonData.GetAwardStartTimeNoon, UICommonData.GetAwardEndTimeNoon);
     public bool isAwardOpendNight => IsGiftTaken(UICommonData.GetAwardStartTimeNight, UICommonData.GetAwardEndTimeNight);
 
+    /// <summary>At noon and in the evening, until it is taken.</summary>
+    public bool IsMainGiftDue =>
+        IsNow(UICommonData.GetAwardStartTimeNoon, UICommonData.GetAwardEndTimeNoon) && !isAwardOpendNoon
+        || IsNow(UICommonData.GetAwardStartTimeNight, UICommonData.GetAwardEndTimeNight) && !isAwardOpendNight;
+
     // Who invited the player, and when that was rewarded
     public string Inviter { get; private set; } = "";
     public string GetInvitedRewardsTime { get; private set; } = "";
@@ -81,6 +86,8 @@ public sealed partial class UIPlayerBaseData
 
     public int GetBattleTimes(params IEnumerable<WarType> types) =>
         types.Select(type => BattleTimesDic.GetValueOrDefault((int)type)).OfType<BattleTimesView>().Sum(times => times.WinTimes + times.LoseTimes + times.DrawTimes);
+
+    static bool IsNow(DateTime from, DateTime until) => UICommonData.GetCurrentDateTime is var now && from <= now && now <= until;
 
     bool IsGiftTaken(DateTime from, DateTime until) => Expiry.Parse(LastOpenMainGiftTime) is { } taken && from <= taken && taken <= until;
 

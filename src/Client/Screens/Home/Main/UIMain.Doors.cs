@@ -1,3 +1,4 @@
+using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
@@ -58,6 +59,8 @@ public sealed partial class UIMain
     }
 
     void OnClickNotice() => Views.OpenUI(UINames.UINotice);
+
+    void OnClickMainGift() => AdsManager.ShowInterstitials(this, () => Lobby.Send(new OpenMainGiftRequest()));
 
     void OnClickMail() => Views.OpenUI(UINames.UIMail);
 

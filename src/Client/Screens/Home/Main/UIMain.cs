@@ -18,6 +18,9 @@ public sealed partial class UIMain : UIView
     /// <summary>A kind of event.</summary>
     const int Poster = 4;
 
+    /// <summary>Its time may come or go while the screen is open.</summary>
+    const int GiftTicks = 50;
+
     public CanvasGroup canvasGroup = null!;
     public UIText _nameText = null!;
     public UIHeadIcon _headIcon = null!;
@@ -28,6 +31,7 @@ public sealed partial class UIMain : UIView
     public SceneObject _entertainmentShow = null!;
     public UIText _entertainmentInfoText = null!;
     public UIImage _entertainmentIcon = null!;
+    public SceneObject mainGiftObject = null!;
     public SceneObject quickStartObject = null!;
     public SceneObject noticeButtonObject = null!;
     public SceneObject roleSkinButtonObject = null!;
@@ -57,6 +61,7 @@ public sealed partial class UIMain : UIView
 
     protected override void OnUpdate()
     {
+        if (Clock.Frame % GiftTicks == 0) mainGiftObject.Active = Player.IsMainGiftDue;
         if (!_popsOver || !_needShowEntertainmentRankAward) return;
         _needShowEntertainmentRankAward = false;
         Views.OpenUI(UINames.UIEntertainmentRankAward);

@@ -8,7 +8,7 @@ namespace Knockabout.Client.Screens;
 /// <summary>No breath left for another match: some can be bought.</summary>
 public sealed class UIMessageBoxGetStrength : UIMessageBox
 {
-    const int Goods = 10012;
+    const int Goods = 10012, Snacks = 5;
 
     public UIItemPrice itemPrice = null!;
 
@@ -34,6 +34,10 @@ public sealed class UIMessageBoxGetStrength : UIMessageBox
         UIMessageBoxToast.Show("Shop_003");
         CloseSelf();
     }
+
+    /// <summary>A poster brings as much, to those who have none left.</summary>
+    void OnClickWatchAD() => AdsManager.ShowInterstitials(this, () =>
+        Lobby.Ask<BuyGoodsResponse>(this, new BuyGoodsRequest { GoodsMap = { [Goods] = Snacks }, IsLookAD = true }, OnBought, rewards: onBuySuccessCallBack is null ? Told.ByBox : Told.Not));
 
     void OnBought(BuyGoodsResponse answer)
     {
