@@ -83,6 +83,20 @@ public class TaskTests : StoreTest
         Assert.True(stall.CheckSubTypeTaskAllFinished(tasks[0].type, tasks[0].ID));
     }
 
+    [Fact]
+    public void A_view_of_the_events_hears_of_each_task_and_then_of_the_red_dots()
+    {
+        List<string> heard = [];
+        var manager = ActivitiesManager.Instance;
+        manager.Init();
+        manager.Init(); // with each login
+        manager.luaCallBack_RefreshView += id => heard.Add($"{id}");
+        manager.luaCallBack_ShowActivitiesRedDot += () => heard.Add("dots");
+        Apply(new RoleChangedData { Activities = { [2000101] = new RoleActivity { Progress = "1" }, [2000102] = new RoleActivity { Progress = "1" } } });
+        Assert.Equal(["2000101", "2000102", "dots"], heard);
+        manager.Owner.Destroy();
+    }
+
     [Theory]
     [InlineData("3", "11:00", "13:00", true)]                  // Wednesday at noon
     [InlineData("1,2", "11:00", "13:00", false)]

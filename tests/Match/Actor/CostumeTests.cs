@@ -29,6 +29,17 @@ public sealed class CostumeTests : FreshGame
     }
 
     [Fact]
+    public void Everything_that_was_put_on_comes_off_at_once()
+    {
+        var stand = SceneTree.Create("stand");
+        puppet.SetParent(stand);
+        CostumeDummyPoints.EquipAllSkins(puppet, new Dictionary<SkinSubTypes, int> { [SkinSubTypes.Decorate_Head] = Crown, [SkinSubTypes.Facade_Head] = HeadOfShabao }, Rusk);
+        Assert.Equal([Crown, HeadOfShabao], puppet.Get<CostumeDummyPoints>()!.GetEquipedSkins.Select(skin => skin.ID));
+        CostumeDummyPoints.UnequipAll(stand);
+        Assert.Equal(("Puppets/Heads/Rusk", 0), (Look.Head, Look.Things.Length));
+    }
+
+    [Fact]
     public void A_hat_sits_as_the_table_says_for_the_head_that_is_worn()
     {
         CostumeDummyPoints.EquipAllSkins(puppet, new Dictionary<SkinSubTypes, int> { [SkinSubTypes.Decorate_Head] = Crown }, Rusk);

@@ -58,7 +58,7 @@ public sealed class UIRoleAnim : UISubView
 
     /// <summary>Every puppet brings a dance of its own.</summary>
     static bool IsOwned(PersonalAnimation move) =>
-        UIPlayerData.AnimsData.GetPlyerAnimByAnimID(move.ID) is not null || Role.animNameInLobby == move.ID && UIRoleData.CachedPuppet is not null;
+        UIPlayerData.AnimsData.GetPlyerAnimByAnimID(move.ID) is { CanUse: true } || Role.animNameInLobby == move.ID && UIRoleData.CachedPuppet is not null;
 
     /// <summary>The same again is shown again.</summary>
     void Choose(PersonalAnimation move)

@@ -26,8 +26,15 @@ public sealed class UIPlayerAnimsData
 
 public sealed class UIPlayerAnim(int id)
 {
+    string expiry = "";
+
     public int ID => id;
 
     /// <summary>Until when it is lent; empty when it stays for good.</summary>
-    public string expiryDate { get; set; } = "";
+    public string expiryDate { get => expiry; set => expiry = value; }
+
+    public bool CanUse => !Expiry.IsOver(expiry);
+
+    /// <summary>Lends it for longer. False for what isn't lent.</summary>
+    public bool UpdateExpiryDate(int seconds) => Expiry.Extend(ref expiry, seconds);
 }

@@ -15,6 +15,9 @@ public sealed class CostumeDummyPoints : Component
     readonly Dictionary<SkinSubTypes, RoleSkin> equipped = [];
     Role? role;
 
+    /// <summary>What it was dressed in, without its own clothes.</summary>
+    public IReadOnlyCollection<RoleSkin> GetEquipedSkins => equipped.Values;
+
     /// <param name="skins">By place; without any the puppet wears its own clothes.</param>
     public static void EquipAllSkins(SceneObject? puppet, IReadOnlyDictionary<SkinSubTypes, int>? skins, int roleID)
     {
@@ -36,6 +39,12 @@ public sealed class CostumeDummyPoints : Component
         else costume.equipped[place] = skin;
         costume.Dress();
         if (place == SkinSubTypes.Facade_Head) FightEvents.OnFacadeHeadChanged?.Invoke();
+    }
+
+    /// <summary>Leaves the first puppet at or below that object in its own clothes.</summary>
+    public static void UnequipAll(SceneObject? thing)
+    {
+        if (thing?.GetInChildren<CostumeDummyPoints>(includeInactive: true) is { role: { } role } costume) costume.SetDefaultByRoleID(role.ID);
     }
 
     public void SetDefaultByRoleID(int roleID)
