@@ -9,6 +9,7 @@ static class Program
     static int Main(string[] names)
     {
         if (names is [OnlineVisitor.Switch, ..]) return OnlineVisitor.Run(names);
+        if (names is [LikenessPeer.Switch, ..]) return LikenessPeer.Run(names);
         if (!HasDisplay) return RunUnderVirtualDisplay(names);
 
         var output = Console.Out;
