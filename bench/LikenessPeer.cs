@@ -214,7 +214,7 @@ static class LikenessPeer
 
     sealed class Order : IMatchOrder
     {
-        public void Verify(string account, string proof, Action<bool> answer) => answer(true);
+        public bool Knows(string account, string proof) => true;
         public void Ready() => Console.WriteLine("ready");
         public void Over(GameReport report) => Console.WriteLine("over");
     }

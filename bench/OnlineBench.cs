@@ -13,14 +13,19 @@ static class OnlineBench
 
     public static void Run(BenchTable table)
     {
-        using var host = Start("Knockabout", "--match-host", "--port", $"{HostPort}", "--scene", $"501:Point:{Players}");
+        RunToAndFro(table);
+        ChaseBall(table);
+    }
+
+    static void RunToAndFro(BenchTable table)
+    {
         var watch = Stopwatch.StartNew();
-        while (host.StandardOutput.ReadLine() is { } line && !line.Contains("Players may come")) { }
+        using var host = Open($"501:Point:{Players}");
         table.AtMost("until the host listens and the arena stands", watch.Elapsed.TotalSeconds, 1.5, "s");
 
-        using (new LossyLine(LinePort, HostPort, delay: TimeSpan.FromMilliseconds(50), loss: 0.05))
+        using (BadLine())
         {
-            var devices = Enumerable.Range(0, Players).Select(i => Start("Knockabout.Bench", OnlineVisitor.Switch, $"{LinePort}", $"{Seconds}", $"{i}")).ToArray();
+            var devices = Enumerable.Range(0, Players).Select(i => Visit(i)).ToArray();
             Thread.Sleep(TimeSpan.FromSeconds(Seconds / 2));
             var (before, begun) = (host.TotalProcessorTime, Stopwatch.StartNew());
             Thread.Sleep(TimeSpan.FromSeconds(Seconds / 4));
@@ -28,16 +33,40 @@ static class OnlineBench
             double share = (host.TotalProcessorTime - before) / begun.Elapsed;
             double memory = host.WorkingSet64 / 1e6;
             var figures = devices.Select(Read).ToArray();
-            table.AtMost("to a device", figures.Average(f => f["received"]), 35, "kB/s");
+            table.AtMost("to a device", figures.Average(f => f["received"]), 20, "kB/s");
             table.AtMost("from a device", figures.Average(f => f["sent"]), 2, "kB/s");
             table.AtMost("the host's share of a core", share * 100, 20, "%");
             table.AtMost("the host's memory", memory, 150, "MB");
-            table.AtMost("running puppets that stand still, 100 ms, 5 % loss", figures.Average(f => f["still"]), 3, "%");
+            table.AtMost("running puppets that stand still, 100 ms, 5 % loss", figures.Average(f => f["still"]), 1, "%");
             table.AtMost("the longest time at which one does", figures.Max(f => f["longest"]), 0.1, "s");
             table.AtMost("a key press shows after", figures.Select(f => f["answer"]).Order().ElementAt(Players / 2), 0.083, "s");
         }
         host.Kill();
     }
+
+    /// <summary>Two people run after a football all the time.</summary>
+    static void ChaseBall(BenchTable table)
+    {
+        using var host = Open("502:Football:4");
+        using (BadLine())
+        {
+            var figures = new[] { Visit(0, "chase"), Visit(1, "chase") }.Select(Read).ToArray();
+            table.AtMost("a flying ball stands still", figures.Average(f => f["still"]), 1, "%");
+            table.AtMost("the longest time at which it does", figures.Max(f => f["longest"]), 0.1, "s");
+        }
+        host.Kill();
+    }
+
+    static Process Open(string match)
+    {
+        var host = Start("Knockabout", "--match-host", "--port", $"{HostPort}", "--scene", match);
+        while (host.StandardOutput.ReadLine() is { } line && !line.Contains("Players may come")) { }
+        return host;
+    }
+
+    static LossyLine BadLine() => new(LinePort, HostPort, delay: TimeSpan.FromMilliseconds(50), loss: 0.05);
+
+    static Process Visit(int device, params string[] words) => Start("Knockabout.Bench", [OnlineVisitor.Switch, $"{LinePort}", $"{Seconds}", $"{device}", .. words]);
 
     static Process Start(string program, params string[] words) => Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, program + ".dll"), .. words])
     {

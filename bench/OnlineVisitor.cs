@@ -18,7 +18,10 @@ static class OnlineVisitor
     const float RunsFrom = 1.5f, Leaps = 20;
     const double LongestPause = 1;
 
-    /// <summary>Where each puppet was, and for how many seconds it has stood still since it ran.</summary>
+    /// <summary>Runs after the ball instead of to and fro.</summary>
+    const string Chase = "chase";
+
+    /// <summary>Where each puppet, or the ball, was, and for how many seconds it has stood still since it ran.</summary>
     sealed class Watched
     {
         public Vector3 Place;
@@ -30,8 +33,11 @@ static class OnlineVisitor
     static readonly List<double> answers = [];
     static double running, still, longest, lastLook;
 
+    static bool isChasing;
+
     public static int Run(string[] words)
     {
+        isChasing = words is [.., Chase];
         int port = int.Parse(words[1], CultureInfo.InvariantCulture), seconds = int.Parse(words[2], CultureInfo.InvariantCulture);
         SceneTree.Create("match").Add<GameNetworkManager>();
         Loop.Tick();
@@ -55,19 +61,32 @@ static class OnlineVisitor
     static void Watch(double passed)
     {
         if (passed == 0 || UIFightData.GameState is not (GameManager.GameState.Combat or GameManager.GameState.CombatSpectator)) return;
-        foreach (var puppet in HumanData.GetAllHumanControllerInGroupID(HumanData.currentPlayerGroupID))
-            if (!puppet.IsLocalPlayer) Note(puppet, passed);
-        Press();
+        if (isChasing) WatchBall(passed);
+        else
+        {
+            foreach (var puppet in HumanData.GetAllHumanControllerInGroupID(HumanData.currentPlayerGroupID))
+                if (!puppet.IsLocalPlayer) Note(puppet.GetActorUID(), puppet._interactionSystem.hips.Position, passed, puppet.ContainStatus(BaseStatus.bsDead) || puppet.ContainStatus(BaseStatus.ssFrozen));
+            Press();
+        }
     }
 
-    /// <summary>Somebody who ran a moment ago and hasn't moved at all since stands still for want of news. The dead vanish, and the frozen stop.</summary>
-    static void Note(HumanController puppet, double passed)
+    static void WatchBall(double passed)
     {
-        if (!watched.TryGetValue(puppet.GetActorUID(), out var one)) watched[puppet.GetActorUID()] = one = new();
-        var place = puppet._interactionSystem.hips.Position;
+        if (SceneTree.FindAny<Football>() is not { } ball || Own is not { } own || own.Get<HumanInputHandler>() is not { } input) return;
+        Note("ball", ball.Position, passed, isElsewhere: false);
+        var way = (ball.Position - own.Position).Flat.Unit;
+        input.ScreenStick = DirectionHelper.GetIndex(new(way.X, way.Z));
+    }
+
+    static HumanController? Own => HumanData.GetHumanController(HumanData.currentPlayerGroupID, HumanData.currentPlayerUID);
+
+    /// <summary>Somebody who ran a moment ago and hasn't moved at all since stands still for want of news. The dead vanish, and the frozen stop.</summary>
+    static void Note(string name, Vector3 place, double passed, bool isElsewhere)
+    {
+        if (!watched.TryGetValue(name, out var one)) watched[name] = one = new();
         float speed = Vector3.Distance(place, one.Place) / (float)passed;
         bool stands = speed < 0.02f;
-        if (speed > Leaps || puppet.ContainStatus(BaseStatus.bsDead) || puppet.ContainStatus(BaseStatus.ssFrozen)) speed = one.Speed = 0;
+        if (speed > Leaps || isElsewhere) speed = one.Speed = 0;
         if (one.Speed > RunsFrom && one.Still < LongestPause)
         {
             running += passed;
@@ -87,7 +106,7 @@ static class OnlineVisitor
     /// <summary>A push of the stick every two seconds, and the time until the hips have gone two centimetres that way.</summary>
     static void Press()
     {
-        if (HumanData.GetHumanController(HumanData.currentPlayerGroupID, HumanData.currentPlayerUID) is not { } own || own.Get<HumanInputHandler>() is not { } input) return;
+        if (Own is not { } own || own.Get<HumanInputHandler>() is not { } input) return;
         var hips = own._interactionSystem.hips.Position;
         if (!double.IsNaN(pressedAt) && Vector3.Dot(hips - before, DirectionHelper.GetGroundDirection(way)) > 0.02f)
         {

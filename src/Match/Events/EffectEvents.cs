@@ -1,4 +1,6 @@
+using System.Numerics;
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
 
 namespace Knockabout.Match.Events;
 
@@ -18,6 +20,15 @@ public static class EffectEvents
     public static Action<uint, string, bool>? onShowPlayerDirectionIndicator;
     public static Action<uint, string, int>? onPlayActorRoleExpression;
     public static Action<uint, string, int>? onPlayEmoticonExpression;
+
+    /// <summary>Plays an effect free in the world, for everybody in the match.</summary>
+    /// <param name="seconds">For one that would go on.</param>
+    public static void Show(uint groupID, string effect, Vector3 place, float seconds = 0)
+    {
+        uint effectUID = HumanData.EffectUID;
+        onCreateEffectAtPopsition?.Invoke(groupID, "", new SkillParticleInfo { prefabName = effect, position = place, effectUID = effectUID });
+        if (seconds > 0) FrameScheduler.CallAfter(seconds, () => onDestroyEffect?.Invoke(groupID, effectUID));
+    }
 
     public sealed record ChangePlayerFxInfo(
         uint groupID, string playerUID, uint stateEnum, bool showFx, string extraParam, float createTimeDelta);

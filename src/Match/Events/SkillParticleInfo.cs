@@ -12,4 +12,7 @@ public sealed class SkillParticleInfo
     public bool setColor;
     public Vector4 color;
     public uint effectUID;
+
+    /// <summary>Seconds for which it has been going on already.</summary>
+    public float createTimeDelta;
 }

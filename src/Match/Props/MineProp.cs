@@ -1,8 +1,8 @@
 using System.Numerics;
-using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 using static Knockabout.Data.Tables.BaseStatus;
@@ -24,8 +24,6 @@ public sealed class MineProp : PropControllerBaseNew, ITriggerReceiver, ICollisi
     /// <summary>0 lies for ever.</summary>
     public float totalExistTime = 20;
 
-    const float SeenWithin = 3;
-
     float accumualtedTime;
     double activatedAt = double.PositiveInfinity;
     bool alreadyExploded;
@@ -35,6 +33,7 @@ public sealed class MineProp : PropControllerBaseNew, ITriggerReceiver, ICollisi
         foreach (var puppet in HumanData.GetAllHumanControllerInGroupID(Identity?.GroupID ?? 0))
             foreach (var skin in Root.GetAllInChildren<Collider>())
                 if (!skin.trigger) puppet._puppet.IgnoreCollisionsForAllRigidbody(skin, true);
+        if (Identity is { } owner) GameEvents.onMineLaid?.Invoke(Root, HumanData.GetPlayerData(owner.PlayerUID, owner.GroupID)?.GetTeamID() ?? 0);
     }
 
     public override void SetDuration(float seconds) => totalExistTime = seconds;
@@ -55,18 +54,8 @@ public sealed class MineProp : PropControllerBaseNew, ITriggerReceiver, ICollisi
 
     protected override void OnUpdate()
     {
-        if (!UIFightData.IsServerOrLocalGame) Hide();
         accumualtedTime += Clock.FrameTime;
         if (totalExistTime > 0 && accumualtedTime >= totalExistTime && !alreadyExploded) Root.Destroy();
-    }
-
-    /// <summary>Rivals elsewhere see it only from near, friends half.</summary>
-    void Hide()
-    {
-        if (Identity is not { } owner || Root.Get<ToyView>() is not { } view) return;
-        bool isFriend = HumanData.GetPlayerData(owner.PlayerUID, owner.GroupID) is { IsLocalPlayer: true } or { IsOnPlayersSide: true };
-        bool isNear = HumanData.GetHumanController(owner.GroupID, HumanData.currentPlayerUID) is { } own && (own.Position - Position).Length() < SeenWithin;
-        view.Tint = new Tint(default, 0, Clearness: isFriend ? 0.5f : isNear ? 0 : 1);
     }
 
     bool SetsOff(HumanController puppet, Collider part)

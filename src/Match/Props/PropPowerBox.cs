@@ -1,12 +1,10 @@
 using System.Numerics;
 using Knockabout.Data.Tables;
-using Knockabout.Engine.Assets;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
-using Knockabout.Match.Presentation;
 using Knockabout.Match.Puppet;
 using Knockabout.Match.Rules;
 
@@ -31,7 +29,7 @@ public sealed class PropPowerBox : Component, ICollisionReceiver
         if (breaker is not null || collision.Body?.Get<Muscle>() is not { } muscle || muscle.puppet.humanControl is not { } puppet) return;
         if (!IsANewBlow(puppet, muscle)) return;
         if (--hp <= 0) breaker = puppet;
-        else ShowDamage();
+        else ShowDamage(puppet);
     }
 
     public void OnCollisionEnter(Collision collision) => OnCollisionStay(collision);
@@ -55,10 +53,10 @@ public sealed class PropPowerBox : Component, ICollisionReceiver
     }
 
     /// <summary>Each blow has its colour.</summary>
-    void ShowDamage()
+    void ShowDamage(HumanController puppet)
     {
-        look.Toy = Assets.Load<Toy>($"props/power-box-{Blows - hp}");
-        EffectManager.PlayAt("BoxCracks", Position);
+        look.Become($"props/power-box-{Blows - hp}");
+        EffectEvents.Show(puppet.GetActorGroupID(), "BoxCracks", Position);
     }
 
     /// <summary>However long a fist stays, it counts once.</summary>

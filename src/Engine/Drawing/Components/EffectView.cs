@@ -34,6 +34,13 @@ public sealed class EffectView : Visual
         if (found is not null) found = new Effect([.. found.Emitters.Select(e => e with { Colours = [tone] })]) { Loops = found.Loops };
     }
 
+    /// <summary>Shows it as it would look if it had begun so many seconds ago.</summary>
+    public void Simulate(float seconds)
+    {
+        start -= seconds;
+        if (found is { Loops: false } over && Clock.Time - start > over.Length) End();
+    }
+
     /// <summary>What has only just begun still plays once.</summary>
     public void Finish()
     {

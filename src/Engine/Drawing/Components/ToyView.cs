@@ -24,6 +24,9 @@ public sealed class ToyView : Visual
 
     public Toy? Toy { get => found ??= AssetFiles.Load<Toy>(toy); set => found = value; }
 
+    /// <summary>Shows another toy from now on.</summary>
+    public void Become(string other) => (toy, found) = (other, null);
+
     protected internal override void AddTo(DrawList list, float blend)
     {
         if (Toy is not { } shown) return;

@@ -39,6 +39,12 @@ public sealed partial class HumanController
         if (actorID == GetActorUID() && effects.Find(e => e.effectID == effectID)?.thing?.FindDeep(childName) is { } child) child.Active = enability;
     }
 
+    void ChangeEffectPart(string effectID, string part, bool isOn)
+    {
+        OnSetFxPrfabChildEnability(GetActorUID(), effectID, part, isOn);
+        EffectEvents.onSetFxPrfabChildEnability?.Invoke(new(GetActorGroupID(), GetActorUID(), effectID, part, isOn));
+    }
+
     void UpdatePlayerEffect(float deltaTime)
     {
         foreach (var effect in effects) effect.Pass(deltaTime);

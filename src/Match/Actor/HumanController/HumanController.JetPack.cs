@@ -40,7 +40,7 @@ public sealed partial class HumanController
         bool hasMines = ContainStatus(ssJetPackS);
         if (hasMines) ChangeBtnImage(ssChangeKeyMapButtonMain, isOn ? MinesReady : MinesLocked);
         ChangeBtnState(ssChangeKeyMapButtonJump, isOn ? ButtonState.Using : ButtonState.Unusing, 0);
-        OnSetFxPrfabChildEnability(GetActorUID(), hasMines ? "FxPrefab/JetPackSSpine" : "FxPrefab/JetPackSpine", "Particle", isOn);
+        ChangeEffectPart(hasMines ? "FxPrefab/JetPackSSpine" : "FxPrefab/JetPackSpine", "Particle", isOn);
         GameEvents.onPlayerJetPackBoosting?.Invoke(GetActorGroupID(), GetActorUID(), isOn);
         RefreshDirectionIndicatorVisibility();
     }

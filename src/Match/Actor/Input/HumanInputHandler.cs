@@ -11,6 +11,9 @@ namespace Knockabout.Match.Actor;
 /// <summary>Where all controls of a player end: screen, keyboard and gamepad. They move the character here, or where the match is played.</summary>
 public sealed partial class HumanInputHandler : Component
 {
+    const int TicksBetweenSameWays = 5;
+
+    readonly NetworkInputBuffer heldStick = new(TicksBetweenSameWays, InputCommands.CmdServerInputMove);
     readonly KeyboardInput keyboard;
     HumanController? _humanController;
     bool canSteer = true;
@@ -39,9 +42,15 @@ public sealed partial class HumanInputHandler : Component
     public void OnDirectionalUpdate(byte index)
     {
         if (!Takes(TapeAct.Walk, index) || !_humanController.Exists() || !MaySteer(ref index)) return;
-        if (!UIFightData.IsLocalGameOrTutorial && index != _humanController.Inputindex) InputCommands.CmdServerInputMove(index);
+        if (!UIFightData.IsLocalGameOrTutorial) TellWay(index, isNew: index != _humanController.Inputindex);
         _humanController.Inputindex = index;
         _humanController.stickDir = DirectionHelper.GetGroundDirection(index);
+    }
+
+    void TellWay(byte index, bool isNew)
+    {
+        if (isNew) InputCommands.CmdServerInputMove(index);
+        else if (index != 0) heldStick.PushMovementInputSnapShot(index);
     }
 
     /// <summary>A lesson that takes the stick away stops the puppet once, and may walk it from then on.</summary>

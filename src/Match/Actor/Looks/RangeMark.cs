@@ -15,13 +15,16 @@ public sealed class RangeMark : Visual
     /// <summary>Stays below whom it warns of.</summary>
     public bool follows;
 
-    public float size = 3, seconds = 1.5f;
+    /// <summary>Metres, where the object has its natural size.</summary>
+    public float size = 3;
+    public float seconds = 1.5f;
 
     protected override void OnStart() => Owner.Destroy(seconds);
 
     protected override void AddTo(DrawList list, float blend)
     {
         var above = Owner.DrawnMatrix(blend).Translation;
-        if (GroundShape.GroundBelow(above) is { } feet) (isLine ? GroundShape.Arrow(Width, size) : GroundShape.Circle(size)).Lay(list, Red, feet, Owner.Forward);
+        float length = size * Owner.LocalScale.Z;
+        if (GroundShape.GroundBelow(above) is { } feet) (isLine ? GroundShape.Arrow(Width, length) : GroundShape.Circle(length)).Lay(list, Red, feet, Owner.Forward);
     }
 }

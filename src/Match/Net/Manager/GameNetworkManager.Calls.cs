@@ -15,7 +15,8 @@ namespace Knockabout.Match.Net;
 public sealed partial class GameNetworkManager
 {
     const uint RpcClientOperatingHoldingPropList = 0x76B4CD26, RpcClientStartCountDownImpl = 0x1BB02F32,
-        RpcClientDrawLine = 0x68DDA306;
+        RpcClientDrawLine = 0x68DDA306, RpcClientClone = 0xE15B9501, RpcClientCreateMinePropMeshController = 0xF9357DD1,
+        RpcClientCreateMagnetEffect = 0xB517ED1A;
 
     /// <summary>From the host to the likeness of a prop.</summary>
     static readonly Dictionary<uint, Action<SceneObject, NetworkReader>> propCalls = new()
@@ -26,6 +27,13 @@ public sealed partial class GameNetworkManager
             if (HumanData.GetHumanController_client(with.ReadString())?.GetMusleByDetailGroup((DetailGroup)with.ReadPacked()) is { } limb)
                 balloon.GetInChildren<BalloonProp>(includeInactive: true)?.TieTo(limb);
         },
+        [RpcClientClone] = (doll, with) =>
+        {
+            if (HumanData.GetHumanController(with.ReadPacked(), with.ReadString()) is { } original) doll.Get<CloneSkill>()?.Clone(original);
+        },
+        [RpcClientCreateMinePropMeshController] = (mine, with) => mine.GetOrAdd<MinePropMeshController>().Init(with.ReadPacked()),
+        [RpcClientCreateMagnetEffect] = (prop, with) =>
+            EffectEvents.onCreateMagnetParticle?.Invoke(with.ReadPacked(), with.ReadString() is { Length: > 0 } child ? prop.FindDeep(child) ?? prop : prop),
         [RpcClientStartCountDownImpl] = (bomb, with) => GameEvents.onBombTicks?.Invoke(bomb, with.ReadSingle()),
     };
 

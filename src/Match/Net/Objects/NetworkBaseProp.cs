@@ -16,14 +16,17 @@ namespace Knockabout.Match.Net;
 /// </summary>
 public sealed class NetworkBaseProp : Component
 {
-    const float k_LocalMovementThreshold = 0.05f, k_LocalRotationThreshold = 0.2f;
+    const float k_LocalMovementThreshold = 0.05f, k_LocalRotationThreshold = 0.2f, ShownLate = 0.1f;
 
-    readonly NetworkPlayerSnapShot news = new();
+    readonly NetworkPropSnapShot news = new(ShownLate);
     readonly Repetition repetition = new();
     Vector3 previousPosition = new(float.NaN), previousRotation;
     ObjectLook.Look look;
     HumanController? holder;
     SceneObject[] parts = [];
+
+    /// <summary>What is seen of it; the string or shadow beside it looks the same always.</summary>
+    ToyView? View => field ??= Owner.GetInChildren<ToyView>(includeInactive: true);
 
     PropControllerBaseNew? Prop => field ??= Owner.GetInChildren<PropControllerBaseNew>(includeInactive: true);
 
@@ -62,7 +65,7 @@ public sealed class NetworkBaseProp : Component
         bool hasMoved = !(Vector3.Distance(position, previousPosition) <= k_LocalMovementThreshold) || HasTurned(rotation);
         if (!repetition.IsDue(hasMoved)) return null;
         (previousPosition, previousRotation) = (position, rotation);
-        return new() { netID = Get<NetworkIdentity>()!.NetID, position = position, rotation = rotation };
+        return new() { netID = Get<NetworkIdentity>()!.NetID, position = position, rotation = rotation, serverTime = (float)Clock.RealTime };
     }
 
     internal bool HasNewLook(out ObjectLook.Look now)
@@ -82,21 +85,14 @@ public sealed class NetworkBaseProp : Component
         return isNew;
     }
 
-    internal void Show(ObjectState state, int roundTrip)
-    {
-        news.PushSnapShot_pos(state.position, roundTrip);
-        news.PushSnapShot(Turns.FromAngles(state.rotation), roundTrip);
-    }
+    /// <param name="time">When it was there, by the clock of this device.</param>
+    internal void Show(ObjectState state, double time) => news.PushSnapShot(state.position, Turns.FromAngles(state.rotation), time);
 
     internal void Show(ObjectLook.Look now)
     {
-        if (Owner.Get<ToyView>() is { } view)
+        if (View is { } view)
         {
-            if (now.Toy != view.toy)
-            {
-                view.Destroy();
-                view = Owner.Add<ToyView>(other => other.toy = now.Toy);
-            }
+            if (now.Toy != view.toy) view.Become(now.Toy);
             (view.Enabled, view.burning, view.loaded) = (now.IsSeen, now.IsBurning, now.IsLoaded);
         }
         Owner.LocalScale = new Vector3(now.Scale);
@@ -106,14 +102,18 @@ public sealed class NetworkBaseProp : Component
     internal void SetHolder(HumanController? now)
     {
         holder = now;
-        news.Clear_snop();
+        news.Clear();
     }
 
     protected override void OnLateUpdate()
     {
         if (UIFightData.Role != MatchRole.Client) return;
         if (holder.Exists()) Prop?.GoWith(holder);
-        else if (news.HasPosition) Owner.SetPlace(news.Update_snap_pos(Position), news.Update_Snap_Rot(Rotation));
+        else if (news.IsFilled)
+        {
+            var (position, rotation) = news.Show(Clock.RealTime);
+            Owner.SetPlace(position, rotation);
+        }
     }
 
     HumanController? Carrier => Prop is { } prop && prop.Exists() && prop.Carrier is { } human && human.Exists() ? human : null;
@@ -124,7 +124,7 @@ public sealed class NetworkBaseProp : Component
 
     ObjectLook.Look LookNow()
     {
-        var view = Owner.Get<ToyView>();
+        var view = View;
         uint on = 0;
         for (int i = 0; i < parts.Length && i < 32; i++)
             if (parts[i].Exists() && parts[i].Active) on |= 1u << i;

@@ -20,6 +20,9 @@ public sealed class NetworkIdentity : Component
     /// <summary>Clients know of it.</summary>
     internal bool IsAnnounced { get; set; }
 
+    /// <summary>What it has let its likenesses do, and latecomers have to see, too: the newest of each kind.</summary>
+    internal Dictionary<uint, RemoteCall> Calls { get; } = [];
+
     public static IReadOnlyCollection<NetworkIdentity> All => all.Values;
 
     /// <summary>Somebody had a likeness that is gone now.</summary>

@@ -50,6 +50,7 @@ sealed class ObjectState : MessageBase
 
     public uint netID;
     public Vector3 position, rotation;
+    public float serverTime;
 
     public override short msgType => ObjectMessageType.State;
 
@@ -61,6 +62,7 @@ sealed class ObjectState : MessageBase
         writer.Write(Everything);
         S2C_PosMsg.Write(writer, position, Yuf_Float2Short_Pos);
         S2C_PosMsg.Write(writer, rotation, Yuf_Float2short_Rot);
+        writer.Write(serverTime);
     }
 
     public override void Deserialize(NetworkReader reader)
@@ -68,7 +70,7 @@ sealed class ObjectState : MessageBase
         netID = reader.ReadPacked();
         reader.ReadPacked();
         if (reader.ReadPacked() != DirtyMask || reader.ReadByte() != Everything) throw new InvalidDataException("Half a place");
-        (position, rotation) = (S2C_PosMsg.Read(reader), S2C_PosMsg.Read(reader));
+        (position, rotation, serverTime) = (S2C_PosMsg.Read(reader), S2C_PosMsg.Read(reader), reader.ReadSingle());
     }
 }
 

@@ -22,6 +22,7 @@ public sealed class EffectManager : QGSingleton<EffectManager>
     };
 
     const int ArcGun = 31000;
+    const float NoticeableDelay = 0.5f;
 
     readonly Dictionary<uint, SceneObject> effectDic = [];
 
@@ -50,6 +51,7 @@ public sealed class EffectManager : QGSingleton<EffectManager>
         effect.SetPlace(info.position, Turns.FromAngles(info.rotation));
         effect.LocalScale = new Vector3(info.size);
         if (info.setColor) effect.Get<EffectView>()?.Paint(info.color);
+        if (info.createTimeDelta > NoticeableDelay) effect.Get<EffectView>()?.Simulate(info.createTimeDelta);
         effectDic[info.effectUID] = effect;
     }
 

@@ -4,8 +4,8 @@ using Knockabout.Data.Tables;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
 using Knockabout.Match.Net;
-using Knockabout.Match.Presentation;
 using Knockabout.Match.Props;
 using static Knockabout.Engine.Physics.Directions;
 
@@ -54,7 +54,7 @@ static class BikeTasks
             FrameScheduler.CallAfter(SecondsToLieAbout, () =>
             {
                 if (!bike.Exists()) return;
-                EffectManager.PlayAt("PunchLight", bike.Position);
+                EffectEvents.Show(task.groupID, "PunchLight", bike.Position);
                 bike.Destroy();
             });
         }
@@ -70,7 +70,7 @@ static class BikeTasks
         }
         if (ball.Exists())
         {
-            EffectManager.PlayAt("BubblePops", ball.Position + Up(ball.LocalScale.Y / 2));
+            EffectEvents.Show(task.groupID, "BubblePops", ball.Position + Up(ball.LocalScale.Y / 2));
             ball.Destroy();
         }
         if (CanRide(rider) && rider.Owner.FindDeep(Bike) is null)

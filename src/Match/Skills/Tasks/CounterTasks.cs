@@ -99,8 +99,8 @@ static class CounterTasks
         {
             var range = NetworkEntityManager.ManualGenerateItem(task.Text(0), human.Position, Turns.Look(direction(human)), task.groupID);
             if (range?.Get<RangeMark>() is not { } mark) continue;
-            mark.size = size ?? mark.size;
             if (mark.follows) range.SetParent(human.Owner, keepPlace: true);
+            if (size is { } metres) range.LocalScale = new Vector3(metres / mark.size);
         }
     }
 

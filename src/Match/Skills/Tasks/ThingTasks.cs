@@ -42,27 +42,13 @@ static class ThingTasks
         foreach (var human in task.Targets)
         {
             if (Place(task, human.HipsPoint() - Directions.Up(FeetBelowHips)) is not { } decoy) continue;
-            if (decoy.GetInChildren<PuppetView>() is { } view) Pose(view, human);
-            if (decoy.Find(DetailGroup.Hips.ToString()) is { } hips) FightEvents.OnDecoyAppears?.Invoke(human, hips);
+            decoy.Get<CloneSkill>()?.Clone(human);
             FrameScheduler.CallAfter(SecondsOfDecoy, () =>
             {
                 if (!decoy.Exists()) return;
-                EffectManager.PlayAt("Smoke", decoy.Position)?.Destroy(SecondsOfSmoke);
+                EffectEvents.Show(task.groupID, "Smoke", decoy.Position, SecondsOfSmoke);
                 decoy.Destroy();
             });
-        }
-    }
-
-    /// <summary>Just as the original stands at this moment.</summary>
-    static void Pose(PuppetView decoy, HumanController original)
-    {
-        if (original.Get<CharacterView>() is { } looks) decoy.Look = looks.Look;
-        foreach (var muscle in original._puppet.muscles)
-        {
-            var part = decoy.Owner.AddChild(muscle.detailGroup.ToString());
-            part.SetPlace(muscle.Owner.Position, muscle.Owner.Rotation);
-            part.Snap();
-            decoy.Attach(muscle.bone, part, System.Numerics.Quaternion.Inverse(Muscle.AxesOf(muscle.detailGroup)));
         }
     }
 

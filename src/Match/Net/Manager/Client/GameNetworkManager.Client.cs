@@ -34,7 +34,7 @@ public sealed partial class GameNetworkManager
     {
         DisconnetNet();
         Bout.Begin(MatchKind.Online);
-        this.ticket = ticket;
+        (this.ticket, hostClock) = (ticket, new());
         handlers = new(this, type => !IsForServer(type));
         transport = new(Receive);
         transport.Connected += _ => LogIn();

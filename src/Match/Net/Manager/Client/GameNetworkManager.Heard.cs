@@ -123,7 +123,7 @@ public sealed partial class GameNetworkManager
     [NetworkMessageHandler(MessageType.S2CCreateEffectAtPosition)]
     void RequestCreateEffectAtPosition(S2CCreateEffectAtPosition m) => EffectEvents.onCreateEffectAtPopsition?.Invoke(m.groupID, "", new SkillParticleInfo
     {
-        prefabName = m.prefabName, position = m.position, rotation = m.rotation, size = m.size, setColor = m.setColor, color = m.color, effectUID = m.effectUID,
+        prefabName = m.prefabName, position = m.position, rotation = m.rotation, size = m.size, setColor = m.setColor, color = m.color, effectUID = m.effectUID, createTimeDelta = m.createTime,
     });
 
     [NetworkMessageHandler(MessageType.S2CCreateSkillTaskEffect)]
@@ -238,6 +238,10 @@ public sealed partial class GameNetworkManager
             FightEvents.OnChangePropSlot?.Invoke(slot, prop, "0");
         }
     }
+
+    [NetworkMessageHandler(MessageType.S2CSendMessageSequenceID)]
+    void OnClientReceiveMessageSequenceID(S2CSendMessageSequenceID m) =>
+        SendToHost(new C2SClientResponseMessageSequenceID { groupID = m.groupID, playerSessionID = m.playerSessionID, messageSequenceID = m.messageSequenceID });
 
     static string Subject(CustomMessageBase message) => ClientGetUIDFromMapping(message.playerSessionID);
 

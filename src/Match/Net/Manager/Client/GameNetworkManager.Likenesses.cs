@@ -1,7 +1,6 @@
 using System.Numerics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
-using PuppetView = Knockabout.Engine.Drawing.PuppetView;
 
 namespace Knockabout.Match.Net;
 
@@ -14,11 +13,7 @@ public sealed partial class GameNetworkManager
         NetworkIdentity.Find(news.netID)?.Owner.Destroy();
         if (news.asset == NetworkEntityManager.Player) ShowPuppet(news);
         else if (NetworkEntityManager.MakeLikeness(news.asset, news.position, Turns.FromAngles(news.rotation)) is { } thing)
-        {
             NetworkIdentity.Give(thing, news.asset, news.data, news.netID);
-            if (thing.GetInChildren<PuppetView>() is { } decoy && HumanData.GetHumanController_client(news.data)?.Get<CharacterView>() is { } original)
-                decoy.Look = original.Look;
-        }
     }
 
     [NetworkMessageHandler(ObjectMessageType.Gone)]
@@ -29,8 +24,10 @@ public sealed partial class GameNetworkManager
         thing.Owner.Destroy();
     }
 
+    HostClock hostClock = new();
+
     [NetworkMessageHandler(ObjectMessageType.State)]
-    void OnState(ObjectState state) => NetworkIdentity.Find(state.netID)?.Get<NetworkBaseProp>()?.Show(state, GetRTT());
+    void OnState(ObjectState state) => NetworkIdentity.Find(state.netID)?.Get<NetworkBaseProp>()?.Show(state, hostClock.Here(state.serverTime));
 
     [NetworkMessageHandler(ObjectMessageType.Look)]
     void OnLook(ObjectLook news) => NetworkIdentity.Find(news.netID)?.Get<NetworkBaseProp>()?.Show(news.look);

@@ -103,6 +103,7 @@ public sealed partial class GameNetworkManager
             groupID = groupID, playerSessionID = guest.Player.CID, energy = puppet.GetEnergy() / puppet._humanActor._maxEnergy * 100,
             prop1ID = puppet.PropSlot(1).propID, prop2ID = puppet.PropSlot(2).propID,
         });
+        RestoreCachedMessage(guest);
     }
 
     S2CSyncCombatTime CombatTimeFor(GameManagerDemo match, Guest guest) => new()

@@ -22,6 +22,8 @@ public sealed partial class GameNetworkManager
         TellPlayers(isOn);
         TellScreens(isOn);
         TellEffects(isOn);
+        TellThings(isOn);
+        KeepMessages(isOn);
         NetworkIdentity.Gone -= OnObjectGone;
         if (isOn) NetworkIdentity.Gone += OnObjectGone;
     }
@@ -47,7 +49,7 @@ public sealed partial class GameNetworkManager
         }), isOn);
         Hook(ref GameEvents.onPlayerRespawn, (_, player) => ToGroup(About(player, new S2CPlayerRespawn())), isOn);
         Hook(ref GameEvents.onGamePlayerScoreChange, (_, player, score) => ToGroup(ScoreOf(player, score)), isOn);
-        Hook(ref GameEvents.onSpecialKillEvent, kill => ToGroup(new S2CSpecialKillEvent
+        Hook(ref GameEvents.onSpecialKillEvent, kill => ToGroupAndKeep(new S2CSpecialKillEvent
         {
             groupID = groupID, specialKillEventID = kill.specialEventID, killerInfoList = kill.killerInfoList, killedUID = kill.killedPlayerUID, bountyValue = kill.bountyValue,
         }), isOn);
@@ -64,24 +66,28 @@ public sealed partial class GameNetworkManager
     void TellScreens(bool isOn)
     {
         Hook(ref GameEvents.onStartBtnCoolDown, (_, player, button, seconds) => ToOwner(player, new S2CStartBtnCoolDown { btnID = button, coolDown = seconds }), isOn);
-        Hook(ref GameEvents.onChangeBtnState, (_, player, state) => ToOwner(player, StateOfButton(state)), isOn);
-        Hook(ref GameEvents.onSetBtnImage, (_, player, button, look) => ToOwner(player, new S2CSetBtnImage { baseStatusInt = button, changeKeyMapString = look }), isOn);
+        Hook(ref GameEvents.onChangeBtnState, (_, player, text) =>
+        {
+            var state = StateOfButton(text);
+            ToButton(player, state.baseStatusInt, state, state.duration);
+        }, isOn);
+        Hook(ref GameEvents.onSetBtnImage, (_, player, button, look) => ToButton(player, button, new S2CSetBtnImage { baseStatusInt = button, changeKeyMapString = look }), isOn);
         Hook(ref GameEvents.onSetItemSlotData, (_, player, slot, prop) => ToOwner(player, new S2CSetItemSlotData { itemSlotNum = slot, propID = prop.propID, propUID = prop.propUID }), isOn);
-        Hook(ref GameEvents.onSetItemSlotRefreshCoolDown, (_, player, wait) => ToOwner(player, new S2CSetItemSlotRefreshCoolDown
+        Hook(ref GameEvents.onSetItemSlotRefreshCoolDown, (_, player, wait) => ToButton(player, wait.itemSlotNum, new S2CSetItemSlotRefreshCoolDown
         {
             itemSlotNum = (short)wait.itemSlotNum, showCoolDown = wait.showCoolDown, coolDownTime = wait.coolDown,
-        }), isOn);
-        Hook(ref GameEvents.onShowItemAnalogStick, (_, player, stick) => ToOwner(player, new S2CShowItemAnalogStick
+        }, wait.coolDown), isOn);
+        Hook(ref GameEvents.onShowItemAnalogStick, (_, player, stick) => ToButton(player, 0, new S2CShowItemAnalogStick
         {
             state = stick.showStick, showCancelArea = stick.showCancelArea, indicatorString = stick.indicatorString,
         }), isOn);
-        Hook(ref GameEvents.onShowProgressBarOnJumpBtn, (_, player, button, show) => ToOwner(player, new S2CShowProgressBarOnBtn { btnID = button, toShow = show }), isOn);
-        Hook(ref GameEvents.onUpdateProgressBarOnJumpBtn, (_, player, button, progress) => ToOwner(player, new S2CUpdateProgressBarOnBtn { btnID = button, progress = progress }), isOn);
+        Hook(ref GameEvents.onShowProgressBarOnJumpBtn, (_, player, button, show) => ToButton(player, button, new S2CShowProgressBarOnBtn { btnID = button, toShow = show }), isOn);
+        Hook(ref GameEvents.onUpdateProgressBarOnJumpBtn, (_, player, button, progress) => ToButton(player, button, new S2CUpdateProgressBarOnBtn { btnID = button, progress = progress }), isOn);
         Hook(ref GameEvents.onSetWakeUpWarningVisibility, (_, player, show) => ToOwner(player, new S2CSetWakeUpWarningVisibility { showWarningGameObject = show }), isOn);
         Hook(ref GameEvents.onSendShakeCamera, (_, player, seconds) => ToOwner(player, new S2CShakeCamera { duration = seconds }), isOn);
         Hook(ref GameEvents.onSendCameraOffset, (_, player, offset) => ToOwner(player, new S2CCameraOffset { cameraOffset = offset }), isOn);
         Hook(ref GameEvents.onSendCameraFocusOntargetPlayer, (_, player, side) => ToGroup(About(player, new S2CCameraFocusOnTargetPlayer { goalSide = side })), isOn);
-        Hook(ref EffectEvents.onSetPlayerAmmuNum, (_, player, left, most) => ToOwner(player, new S2CSetPlayerAmmuNum { ammuNum = left, maxAmmuNum = most }), isOn);
+        Hook(ref EffectEvents.onSetPlayerAmmuNum, (_, player, left, most) => ToButton(player, 0, new S2CSetPlayerAmmuNum { ammuNum = left, maxAmmuNum = most }), isOn);
         Hook(ref EffectEvents.onShowPlayerDirectionIndicator, (_, player, show) => ToOwner(player, new S2CSetPlayerDirectionIndicator { showIndicator = show }), isOn);
         Hook(ref EffectEvents.onSetPlayerPunchGrabTargetMark, (_, player, target, mark) => ToOwner(player, new S2CSetPlayerPunchGrabTargetMark
         {
@@ -91,7 +97,7 @@ public sealed partial class GameNetworkManager
 
     void TellEffects(bool isOn)
     {
-        Hook(ref EffectEvents.onCreateEffectAtPopsition, (_, _, effect) => ToGroup(new S2CCreateEffectAtPosition
+        Hook(ref EffectEvents.onCreateEffectAtPopsition, (_, _, effect) => ToGroupAndKeep(new S2CCreateEffectAtPosition
         {
             groupID = groupID, prefabName = effect.prefabName, position = effect.position, rotation = effect.rotation, size = effect.size,
             setColor = effect.setColor, color = effect.color, effectUID = effect.effectUID, createTime = (float)Clock.RealTime,
@@ -114,17 +120,39 @@ public sealed partial class GameNetworkManager
         {
             fxPrefabName = fx.fxPrefabName, bindTarget = fx.bindTarget, isShow = fx.isShow, showTime = fx.showTime, createTime = (float)Clock.RealTime,
         }), isOn);
-        Hook(ref EffectEvents.onSetFxPrfabChildEnability, fx => ToGroup(new S2CSetFxPrefabChildEnability
+        Hook(ref EffectEvents.onSetFxPrfabChildEnability, fx => ToGroupAndLatecomers(fx.actorID, fx.effectID + fx.childName, fx.enability, new S2CSetFxPrefabChildEnability
         {
-            groupID = groupID, actorID = fx.actorID, effectID = fx.effectID, childName = fx.childName, enability = fx.enability,
+            actorID = fx.actorID, effectID = fx.effectID, childName = fx.childName, enability = fx.enability,
         }), isOn);
         Hook(ref GameEvents.onServerPostSoundEvent, (_, sound, player) => TellSound(sound, player), isOn);
-        Hook(ref GameEvents.onBombTicks, (bomb, seconds) => CallAfterSpawn(bomb, RpcClientStartCountDownImpl, with => with.Write(seconds)), isOn);
+    }
+
+    void TellThings(bool isOn)
+    {
+        Hook(ref GameEvents.onBombTicks, (bomb, seconds) =>
+        {
+            double end = Clock.RealTime + seconds;
+            CallAfterSpawn(bomb, RpcClientStartCountDownImpl, with => with.Write((float)Math.Max(end - Clock.RealTime, 0)));
+        }, isOn);
         Hook(ref GameEvents.onBalloonTied, (balloon, human, limb) => CallAfterSpawn(balloon, RpcClientDrawLine, with =>
         {
             with.Write(human.GetActorUID());
             with.WritePacked((uint)limb);
         }), isOn);
+        Hook(ref GameEvents.onMineLaid, (mine, team) => CallAfterSpawn(mine, RpcClientCreateMinePropMeshController, with => with.WritePacked(team)), isOn);
+        Hook(ref FightEvents.OnDecoyAppears, (original, hips) => CallAfterSpawn(hips.Parent!, RpcClientClone, with =>
+        {
+            with.WritePacked(groupID);
+            with.Write(original.GetActorUID());
+        }), isOn);
+        Hook(ref EffectEvents.onCreateMagnetParticle, (magnet, end) =>
+        {
+            if (end.GetInParents<NetworkIdentity>() is { } thing) CallAfterSpawn(thing.Owner, RpcClientCreateMagnetEffect, with =>
+            {
+                with.WritePacked(magnet);
+                with.Write(end == thing.Owner ? "" : end.Name);
+            });
+        }, isOn);
     }
 
     void ToGroupAndLatecomers(string playerUID, string name, bool isOn, CustomMessageBase message)
@@ -161,7 +189,7 @@ public sealed partial class GameNetworkManager
     {
         if (thing.Get<NetworkIdentity>() is not { } identity) return;
         if (!identity.IsAnnounced) Announce(identity);
-        ToGroup(new RemoteCall { call = call, netID = identity.NetID, write = write });
+        ToGroup(identity.Calls[call] = new RemoteCall { call = call, netID = identity.NetID, write = write });
     }
 
     /// <summary>Every few seconds all devices learn again what time it is in the match.</summary>

@@ -64,6 +64,7 @@ public sealed partial class GameNetworkManager
             {
                 to.Send(new ObjectLook { netID = thing.NetID, look = prop.Look });
                 if (prop.Holder is { } holder) to.Send(HolderOf(thing, holder));
+                foreach (var call in thing.Calls.Values) to.Send(call);
             }
             else if (PlayerOf(thing) is { } player) SendPuppet(to, thing, player);
         }

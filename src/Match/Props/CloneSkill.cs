@@ -1,0 +1,26 @@
+using System.Numerics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
+using Knockabout.Match.Puppet;
+using PuppetView = Knockabout.Engine.Drawing.PuppetView;
+
+namespace Knockabout.Match.Props;
+
+/// <summary>Makes a doll look and stand just like somebody at this moment, with the same name above it.</summary>
+public sealed class CloneSkill : Component
+{
+    public void Clone(HumanController original)
+    {
+        var doll = Owner.GetOrAdd<PuppetView>();
+        if (original.Get<CharacterView>() is { } looks) doll.Look = looks.Look;
+        foreach (var muscle in original._puppet.muscles)
+        {
+            var part = Owner.AddChild(muscle.detailGroup.ToString());
+            part.SetPlace(muscle.Owner.Position, muscle.Owner.Rotation);
+            part.Snap();
+            doll.Attach(muscle.bone, part, Quaternion.Inverse(Muscle.AxesOf(muscle.detailGroup)));
+        }
+        if (Owner.Find(DetailGroup.Hips.ToString()) is { } hips) FightEvents.OnDecoyAppears?.Invoke(original, hips);
+    }
+}
