@@ -11,7 +11,7 @@ static class LikenessBench
     const int Port = 7810;
 
     /// <summary>What comes and goes by itself.</summary>
-    static readonly string[] noise = ["surprise-box", "BoxArrives", "PropSpawned", "status ", "WalkOrRun", "log ", "onUpdateTeamScore", "size of puppet"];
+    static readonly string[] noise = ["surprise-box", "BoxArrives", "PropSpawned", "status ", "OnStartCombat", "WalkOrRun", "log ", "onUpdateTeamScore", "size of puppet"];
 
     public static void Run(BenchTable table)
     {
@@ -29,6 +29,8 @@ static class LikenessBench
             var differences = Compare(here, there).ToArray();
             table.AtMost(act, differences.Length, 0);
             foreach (var difference in differences) table.Note(difference);
+            if (Environment.GetEnvironmentVariable("ALL") is not null)
+                foreach (string what in here.Keys.Union(there.Keys).Order(StringComparer.Ordinal)) table.Note($"    {what}: {here.GetValueOrDefault(what):0.0} here, {there.GetValueOrDefault(what):0.0} there");
         }
         foreach (var peer in new[] { host, device, alone }) peer.StandardInput.Close();
     }

@@ -149,6 +149,7 @@ static class LikenessPeer
     static void Open()
     {
         SceneTree.Create("effects").Add<EffectManager>();
+        SceneTree.Create("sounds").Add<SoundManager>();
         SceneTree.Create("match").Add<GameNetworkManager>();
         Audio.Posted += name => Note("sound " + name, 1);
         Log.Written += (line, _) => Note("log " + line, 1);
@@ -222,9 +223,12 @@ static class LikenessPeer
     /// <summary>What is tried: the first player's puppet does it, the other stands before it.</summary>
     static class Acts
     {
+        static int tries;
+
         public static System.Collections.IEnumerator Do(uint group, string who, string other, string act)
         {
             (GameEvents.onPropGenerated, GameEvents.onTryToGenerateBoxProp, NetworkEventManager.OnSpawnLevelTreasure) = (null, null, null);
+            GameNetworkManager.Instance.PropsOf(group)?.DestroyAllInteractablePropAndProp();
             string[] words = act.Split(' ');
             if (words[0] == "rival") (who, other, words) = (other, who, words[1..]);
             int role = words[0] is "great" or "small" ? int.Parse(words[1], CultureInfo.InvariantCulture) : 10001;
@@ -246,7 +250,7 @@ static class LikenessPeer
                 case "small": puppet.HumanActorAction9Up(); break;
                 case "state": StateParade.States[words[1]](puppet, 2); break;
                 case "prop":
-                    puppet.PickUpTargetProp(int.Parse(words[1], CultureInfo.InvariantCulture), $"try{Clock.Frame}_");
+                    puppet.PickUpTargetProp(int.Parse(words[1], CultureInfo.InvariantCulture), $"try{tries++}_");
                     yield return Wait.Seconds(0.5f);
                     puppet.CmdHumanActorAction6();
                     yield return Wait.Seconds(1.2f);

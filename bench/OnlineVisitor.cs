@@ -1,8 +1,10 @@
 using System.Globalization;
 using System.Numerics;
 using Knockabout.Data.Tables;
+using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Arenas;
 using Knockabout.Match.Net;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;

@@ -50,6 +50,14 @@ public sealed class OnlineMatchTests : FreshGame
         Own.Get<HumanInputHandler>()!.ScreenStick = inwards;
         Wait(() => Own is { } own && Vector3.Distance(own._interactionSystem.hips.Position, place) > 0.5f);
 
+        // Whoever minimises the game is away until they look again.
+        var before = Own;
+        SceneTree.Pause(true);
+        Loop.Tick();
+        SceneTree.Pause(false);
+        Wait(() => Own is { } own && own != before && UIFightData.GameState == GameManager.GameState.Combat);
+        Assert.Equal(me, HumanData.currentPlayerUID);
+
         GameNetworkManager.Instance.SendToHost(new C2SRequestServerKillSelf { uniqueID = me });
         Wait(() => UIFightData.GameState == GameManager.GameState.CombatSpectator);
     }

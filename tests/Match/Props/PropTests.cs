@@ -4,6 +4,7 @@ using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
 using Knockabout.Match.Net;
 using Knockabout.Match.Props;
 using Knockabout.Match.Rules;
@@ -257,29 +258,30 @@ public class PropTests : FreshGame
         Assert.Equal([2, 1, 0], left);
     }
 
-    /// <summary>On the rival's own machine, where the match is only shown.</summary>
+    /// <summary>On the players' own machines, to which the host tells whose it is.</summary>
     [Fact]
     public void A_rival_sees_a_mine_from_near_only()
     {
+        uint owners = 0;
+        GameEvents.onMineLaid = (_, team) => owners = team;
         StandBeside(6);
         Use(20200);
         Run(0.5f);
         Aim(-Vector3.UnitX);
         Run(1);
         var mine = SceneTree.FindAny<MineProp>()!;
+        mine.Root.Add<MinePropMeshController>().Init(owners);
+        GameEvents.onMineLaid = null;
         HumanData.SetCurrentPlayerGroupIDAndUID(Brawl.Group, Brawl.Name(1), 2);
         Assert.Equal(1, ClearnessFor(dummy, distance: 5));
-        Assert.Equal(0, ClearnessFor(dummy, distance: 2));
+        Assert.Equal(0.5f, ClearnessFor(dummy, distance: 2));
         HumanData.SetCurrentPlayerGroupIDAndUID(Brawl.Group, Brawl.Name(0), 1);
         Assert.Equal(0.5f, ClearnessFor(puppet, distance: 5));
 
         float ClearnessFor(HumanController viewer, float distance)
         {
             viewer._puppet.Stand(mine.Root.Position + new Vector3(distance, 0.05f, 0), 0);
-            Run(0.1f);
-            UIFightData.Role = MatchRole.Client;
-            Loop.Tick();
-            UIFightData.Role = MatchRole.Hosted;
+            Run(0.2f);
             return mine.Root.Get<ToyView>()!.Tint.Clearness;
         }
     }

@@ -1,0 +1,56 @@
+using System.Numerics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Net;
+
+namespace Knockabout.Match.Tests.Net;
+
+/// <summary>What keeps a match whole where the line loses news, or is gone for a while.</summary>
+public sealed class BadLineTests : FreshGame
+{
+    [Fact]
+    public void Whoever_comes_back_hears_what_they_missed_and_how_their_buttons_look()
+    {
+        var kept = new CustomMessagePlayerInfo();
+        var (seen, missed) = (new S2CSpecialKillEvent(), new S2CSpecialKillEvent());
+        var (bomb, fist, shortly) = (new S2CSetBtnImage(), new S2CSetBtnImage(), new S2CSetBtnState());
+        kept.Add(seen);
+        int confirmed = kept.sequenceID;
+        kept.Add(missed);
+        kept.SetButton(1, fist, lasts: 0);
+        kept.SetButton(1, bomb, lasts: 0);
+        kept.SetButton(1, shortly, lasts: 2);
+        kept.ClientResponese(confirmed);
+        Assert.Equal([missed, bomb, shortly], kept.Missed());
+
+        Run(3);
+        Assert.Equal([missed, bomb], kept.Missed());
+        Run(20);
+        Assert.Equal([bomb], kept.Missed());
+        kept.ForgetButtons();
+        Assert.Empty(kept.Missed());
+    }
+
+    /// <summary>Told every third tick, and now and then not at all.</summary>
+    [Fact]
+    public void A_thrown_thing_flies_evenly_though_news_are_lost()
+    {
+        const float speed = 10;
+        var news = new NetworkPropSnapShot(syncBackTime: 0.1f);
+        news.PushSnapShot(default, Quaternion.Identity, 0);
+        Run(2); // it lay there
+        float before = 0;
+        for (int tick = 0; tick < 60; tick++)
+        {
+            if (tick % 3 == 0 && tick % 15 != 12) news.PushSnapShot(new Vector3(tick * Clock.Step * speed, 0, 0), Quaternion.Identity, Clock.RealTime);
+            Loop.Tick();
+            float now = news.Show(Clock.RealTime).Position.X;
+            if (tick > 6) Assert.Equal(speed, (now - before) / Clock.Step, 0.5f);
+            before = now;
+        }
+    }
+
+    static void Run(float seconds)
+    {
+        for (float time = 0; time < seconds; time += Clock.Step) Loop.Tick();
+    }
+}
