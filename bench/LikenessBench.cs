@@ -11,7 +11,7 @@ static class LikenessBench
     const int Port = 7810;
 
     /// <summary>What comes and goes by itself.</summary>
-    static readonly string[] noise = ["surprise-box", "BoxArrives", "PropSpawned", "status ", "OnStartCombat", "WalkOrRun", "log ", "onUpdateTeamScore", "size of puppet"];
+    static readonly string[] noise = ["surprise-box", "BoxArrives", "PropSpawned", "status ", "OnStartCombat", "WalkOrRun", "log ", "onUpdateTeamScore", "size of puppet", "Laughing", "Warning_"];
 
     public static void Run(BenchTable table)
     {

@@ -248,6 +248,7 @@ static class LikenessPeer
                     puppet.HumanActorAction8Up();
                     break;
                 case "small": puppet.HumanActorAction9Up(); break;
+                case "skill": puppet.CastSkill(uint.Parse(words[1], CultureInfo.InvariantCulture), Vector3.UnitX, 0, ""); break;
                 case "state": StateParade.States[words[1]](puppet, 2); break;
                 case "prop":
                     puppet.PickUpTargetProp(int.Parse(words[1], CultureInfo.InvariantCulture), $"try{tries++}_");
