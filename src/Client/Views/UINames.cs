@@ -55,6 +55,7 @@ public static class UINames
     public const string UIBroadcast = "2.0/UIMain/Prefabs/UIBroadcast";
     public const string UINewbieGuide = "2.0/UINewbieGuide/UINewbieGuide";
     public const string UIGetNewRole = "2.0/UICommon/Prefabs/UIGetNewRole";
+    public const string UIGetNewBox = "2.0/UICommon/Prefabs/UIGetNewBox";
     public const string UIFightResultAward = "2.0/UIFight/Prefabs/UIFightResultAward";
     public const string UIAchieve = "2.0/UIAchieve/Prefabs/UIAchieve";
     public const string UIMatchRoom = "2.0/UIMatch/Prefabs/UIMatchRoom";

@@ -94,7 +94,18 @@ public abstract class FlowGame : LobbyGame
         Await(UINames.UIRankChange, "_background");
         Press("_background");
         Await(UINames.UIFightResultAward, "nextButton");
+        LeaveAward();
+    }
+
+    /// <summary>By the chest, if there is one, which nobody can press away at once.</summary>
+    protected static void LeaveAward()
+    {
         Press("nextButton");
+        if (IsOpen(UINames.UIGetNewBox))
+        {
+            Loop.Run(1.1);
+            Press("_background");
+        }
         Await(UINames.UIFightRankResult, "_returnButton");
         Press("_returnButton");
     }

@@ -68,9 +68,7 @@ public sealed class RoomTests : FlowGame
 
     static void LeaveResultsOfRoom()
     {
-        Press("nextButton");
-        Await(UINames.UIFightRankResult, "_returnButton");
-        Press("_returnButton");
+        LeaveAward();
         Await(UINames.UIMatchRoom, "_startMatchButton");
     }
 

@@ -28,6 +28,7 @@ public class LoopTests
         +0.1 click _background
         +0.5 picture award.png
         +0.1 click nextButton
+        +1.5 click 20 540 # away with the chest, if the match was won
         +1 picture result.png
         +0.1 click _returnButton
         +0 await quickStartObject
@@ -48,6 +49,7 @@ public class LoopTests
         +0 await _rankChangeAnimator
         +4 tap Enter
         +1 tap Enter
+        +1.5 click 20 540 # away with the chest, if the match was won
         +1 tap Enter
         +0 await quickStartObject
         +1 picture home.png

@@ -1,6 +1,7 @@
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
 using Knockabout.Match.Presentation;
 
 namespace Knockabout.Client.Screens;
@@ -11,6 +12,10 @@ public sealed class UIShopChestAnimationView : Component
     /// <summary>With the button that opens a chest from the bag, and the one for a bought chest.</summary>
     public SceneObject buttonArea = null!;
     public SceneObject continueBtn = null!;
+
+    /// <summary>How many gifts the chest still holds.</summary>
+    public SceneObject remain = null!;
+    public UIText remainText = null!;
 
     public UIShopChestOpenView openView = null!;
     public UIShopChestResultView resultView = null!;
@@ -31,10 +36,10 @@ public sealed class UIShopChestAnimationView : Component
     public void PlayOpenAnimation()
     {
         if (!Owner.IsActive || dataList.Count == 0) return;
-        openboxRemainNum = dataList.Count - 1;
-        UIEvents.OnShowChestNum?.Invoke(openboxRemainNum);
-        openView.Open(dataList, () => UIEvents.OnShowChestNum?.Invoke(--openboxRemainNum), () =>
+        ShowRemaining(dataList.Count - 1);
+        openView.Open(dataList, () => ShowRemaining(openboxRemainNum - 1), () =>
         {
+            ShowRemaining(-1);
             openView.Close();
             resultView.Open(dataList);
         });
@@ -44,8 +49,17 @@ public sealed class UIShopChestAnimationView : Component
     {
         (Owner.Active, chestID, dataList) = (true, id, gifts);
         (buttonArea.Active, continueBtn.Active) = (!isBought, isBought);
+        ShowRemaining(-1);
         openView.Close();
         resultView.Close();
+    }
+
+    /// <param name="count">Less than none while the chest isn't open.</param>
+    void ShowRemaining(int count)
+    {
+        openboxRemainNum = count;
+        (remain.Active, remainText.Text) = (count >= 0, $"×{count}");
+        UIEvents.OnShowChestNum?.Invoke(count);
     }
 
     void OnClickContinueBtn() => Lobby.Ask<OpenChestResponse>(this, new OpenChestRequest { Id = chestID }, answer =>

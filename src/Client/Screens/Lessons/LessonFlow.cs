@@ -44,10 +44,12 @@ static class LessonFlow
         TutorialEvents.OnExit += Finish;
         TutorialManager.Asked += Ask;
         Templates.Create("Tutorial/TutorialManager").Get<TutorialManager>()!.StartTutorial(nextPart, UICommonData.IsFirstTutorial);
+        UsageReports.BeginLesson();
     }
 
     static void Finish()
     {
+        UsageReports.FinishLesson();
         if (!UICommonData.IsFirstTutorial)
         {
             Leave();

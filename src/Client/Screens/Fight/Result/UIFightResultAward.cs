@@ -52,10 +52,11 @@ public sealed class UIFightResultAward : UIView
         else ShowUsual(result.Reward);
     }
 
+    /// <summary>A chest has a moment of its own before the table.</summary>
     void GotoNextPage()
     {
         UIViewManager.Instance.ClearUI();
-        UIViewManager.Instance.OpenUI(UINames.UIFightRankResult);
+        UIViewManager.Instance.OpenUI(UIResultData.GameResult?.Reward?.ChestItemId > 0 ? UINames.UIGetNewBox : UINames.UIFightRankResult);
     }
 
     /// <summary>Who only watched has no record, and neither won nor lost.</summary>

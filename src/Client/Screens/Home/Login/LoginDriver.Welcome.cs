@@ -55,6 +55,7 @@ partial class LoginDriver
         ShareAndInviteManager.Instance.Init();
         ActivitiesManager.Instance.Init();
         FriendManager.Instance.Init();
+        UsageReports.Init();
         LocationServiceManager.SyncSyncLocation();
         AskForGoods();
     }

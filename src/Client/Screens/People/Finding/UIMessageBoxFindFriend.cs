@@ -100,5 +100,7 @@ public sealed class UIMessageBoxFindFriend : UIMessageBox
 
     void OnClickRadarButton() => UIMessageBoxRadar.Show();
 
+    void OnClickBookButton() => UIMessageBoxToast.Show("Lab_NotImplement");
+
     void OnClickCloseButton() => CloseSelf();
 }
