@@ -35,7 +35,8 @@ public abstract class FreshGame : IDisposable
         // As other tests have left them.
         Devices.ReleaseAll();
         Bout.End();
-        (UIFightData.GameType, LobbyTime.ServerTime, UISinglePlayerData.IsForBeginner) = (default, default, false);
+        UISinglePlayerData.Forget();
+        (UIFightData.GameType, LobbyTime.ServerTime) = (default, default);
         Loop.Reset(Now);
     }
 
