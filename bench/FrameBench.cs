@@ -19,17 +19,25 @@ static class FrameBench
         using var window = new GameWindow("Knockabout", Width, Height, isHidden: true);
         SceneTree.Load("match");
         Loop.Run(SecondsIntoTheMatch);
+        Measure(table, window, "a fight", goal: 40);
+        table.AtMost("to find out what to draw", Collecting(), 2, "ms");
+        Loop.Reset();
+        SceneTree.Load("lobby-stage");
+        Measure(table, window, "the lobby", goal: 25);
+        Loop.Reset();
+    }
+
+    static void Measure(BenchTable table, GameWindow window, string what, double goal)
+    {
         foreach (var (name, quality) in new[] { ("low", Quality.Low), ("medium", Quality.Medium), ("high", Quality.High) })
         {
             window.Quality = quality;
             window.Draw(1, waits: true);
             double[] times = [.. Enumerable.Range(0, Pictures).Select(_ => Picture(window))];
             double typical = times.Order().ElementAt(Pictures / 4);
-            if (quality == Quality.Low) table.AtMost($"{Width}x{Height}, low, with software OpenGL", typical, 40, "ms");
-            else table.Note($"{name}: {typical:0} ms");
+            if (quality == Quality.Low) table.AtMost($"{what} at {Width}x{Height}, low, with software OpenGL", typical, goal, "ms");
+            else table.Note($"{name}: {typical:0.0} ms");
         }
-        table.AtMost("to find out what to draw", Collecting(), 2, "ms");
-        Loop.Reset();
     }
 
     static double Picture(GameWindow window)

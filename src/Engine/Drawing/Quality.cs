@@ -33,5 +33,6 @@ public sealed record Quality
     /// <summary>No grain, no soft shadows, and nothing after the first drawing but its tone.</summary>
     public bool Plain { get; init; }
 
+    /// <summary>In a crowd.</summary>
     public bool CoarsePuppets { get; init; }
 }

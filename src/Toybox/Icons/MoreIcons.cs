@@ -60,9 +60,13 @@ static class MoreIcons
         pen.Mark(Circle(50, 50, 9), Plum);
     }
 
-    public static void Flag(IconPen pen)
+    public static void Flag(IconPen pen) => Flag(pen, Coral);
+
+    public static void OwnFlag(IconPen pen) => Flag(pen, Sky);
+
+    static void Flag(IconPen pen, Tone tone)
     {
-        pen.Add(Svg("M26 14 C44 4 60 28 88 16 V56 C60 68 44 44 26 54 Z"), Coral);
+        pen.Add(Svg("M26 14 C44 4 60 28 88 16 V56 C60 68 44 44 26 54 Z"), tone);
         pen.Add(Tube("M24 12 V90", 10), Wood);
     }
 

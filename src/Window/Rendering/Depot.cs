@@ -1,6 +1,8 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Knockabout.Engine.Drawing;
+using Raylib_cs;
+using Mesh = Knockabout.Engine.Drawing.Mesh;
 
 namespace Knockabout.Window.Rendering;
 
@@ -44,19 +46,47 @@ sealed partial class Depot : IDisposable
 
     public void DrawMoving(DrawList list, ShaderProgram shader) => Draw(list, shader, Standing.Moving, onlyPlush: false);
 
-    /// <summary>Things in a tint; the shader has to know what to do with it.</summary>
+    /// <summary>Solid things in a tint; the shader has to know what to do with it.</summary>
     public void DrawTinted(DrawList list, ShaderProgram shader, Light light)
     {
         foreach (ref readonly var item in CollectionsMarshal.AsSpan(list.Items))
+            if (item.Tint != default && item.Tint.Clearness == 0) DrawTinted(list, item, shader, light);
+    }
+
+    /// <summary>
+    /// Things that one sees through: first the depth of all parts of a thing, so that only its front shows, then its colours.
+    /// What comes first in the list comes last: scenery is clear because it stands before somebody.
+    /// </summary>
+    public void DrawClear(DrawList list, ShaderProgram shader, ShaderProgram depthOnly, Light light)
+    {
+        var items = CollectionsMarshal.AsSpan(list.Items);
+        for (int end = items.Length, start; end > 0; end = start)
         {
-            if (item.Tint == default || item.Tint.Clearness >= 1) continue;
-            shader.Set("coat", [new(item.Tint.Colour, item.Tint.Strength)]);
-            shader.Set("coatGloss", item.Tint.Gloss);
-            shader.Set("clearness", item.Tint.Clearness);
-            shader.Set("fog", item.Tint.IsUndazzled ? light.FogOnSelf ?? light.Fog : light.Fog);
-            shader.Set("bones", RowsOf(list, item));
-            Of(item.Mesh).Draw();
+            var tint = items[end - 1].Tint;
+            for (start = end - 1; start > 0 && items[start - 1].Tint == tint;) start--;
+            if (tint.Clearness is <= 0 or >= 1) continue;
+
+            Rlgl.ColorMask(false, false, false, false);
+            depthOnly.Use();
+            foreach (ref readonly var item in items[start..end])
+            {
+                depthOnly.Set("bones", RowsOf(list, item));
+                Of(item.Mesh).Draw();
+            }
+            Rlgl.ColorMask(true, true, true, true);
+            shader.Use();
+            foreach (ref readonly var item in items[start..end]) DrawTinted(list, item, shader, light);
         }
+    }
+
+    void DrawTinted(DrawList list, in DrawList.Item item, ShaderProgram shader, Light light)
+    {
+        shader.Set("coat", [new(item.Tint.Colour, item.Tint.Strength)]);
+        shader.Set("coatGloss", item.Tint.Gloss);
+        shader.Set("clearness", item.Tint.Clearness);
+        shader.Set("fog", item.Tint.IsUndazzled ? light.FogOnSelf ?? light.Fog : light.Fog);
+        shader.Set("bones", RowsOf(list, item));
+        Of(item.Mesh).Draw();
     }
 
     /// <summary>Whatever throws a shadow.</summary>

@@ -4,13 +4,13 @@ using Raylib_cs;
 
 namespace Knockabout.Window.Rendering;
 
-/// <summary>What happens to a picture after it is drawn: contact darkness, soft distance, halos, film look, smooth edges.</summary>
+/// <summary>What happens to a picture after it is drawn: contact darkness, soft distance, halos, film look.</summary>
 sealed class Lens : IDisposable
 {
     readonly Quality quality;
-    readonly Target between, soft, glow, picture, smooth;
+    readonly Target between, soft, glow, picture;
     readonly Target? contact;
-    readonly ShaderProgram contactShader, soften, finish, edges;
+    readonly ShaderProgram contactShader, soften, finish;
 
     public Lens(int width, int height, Quality quality, Depot depot)
     {
@@ -18,16 +18,14 @@ sealed class Lens : IDisposable
         contactShader = depot.Shader("screen.vs", "contact.fs");
         soften = depot.Shader("screen.vs", "soften.fs", $"TAPS {quality.BlurTaps}");
         finish = depot.Shader("screen.vs", "finish.fs");
-        edges = depot.Shader("screen.vs", "edges.fs");
         if (quality.ContactPart > 0) contact = new Target(width / quality.ContactPart, height / quality.ContactPart, PixelFormat.UncompressedGrayscale, depth: false);
         between = new Target(width / 4, height / 4, PixelFormat.UncompressedR16G16B16A16, depth: false);
         soft = new Target(width / 4, height / 4, PixelFormat.UncompressedR16G16B16A16, depth: false);
         glow = new Target(width / 4, height / 4, PixelFormat.UncompressedR16G16B16A16, depth: false);
         picture = new Target(width, height, PixelFormat.UncompressedR8G8B8A8, depth: false);
-        smooth = quality.Side > 1 || quality.Samples > 1 ? picture : new Target(width, height, PixelFormat.UncompressedR8G8B8A8, depth: false);
     }
 
-    public Target Picture => smooth;
+    public Target Picture => picture;
 
     public void Develop(Target lit, View view, Light light, bool background)
     {
@@ -36,7 +34,6 @@ sealed class Lens : IDisposable
         Soften(lit, soft, light, onlyGlow: false);
         Soften(lit, glow, light, onlyGlow: true);
         Finish(lit, light, background);
-        if (smooth != picture) SmoothEdges();
     }
 
     public void Dispose()
@@ -44,7 +41,6 @@ sealed class Lens : IDisposable
         foreach (IDisposable item in new IDisposable[] { between, soft, glow, picture })
             item.Dispose();
         contact?.Dispose();
-        if (smooth != picture) smooth.Dispose();
     }
 
     void DrawContact(Target contact, Target lit, View view)
@@ -95,14 +91,6 @@ sealed class Lens : IDisposable
         finish.SetTexture("soft", soft.Colour);
         finish.SetTexture("glow", glow.Colour);
         if (contact is not null) finish.SetTexture("contact", contact.Colour);
-        FullPicture.Fill();
-    }
-
-    void SmoothEdges()
-    {
-        smooth.Begin();
-        edges.Use();
-        edges.SetTexture("picture", picture.Colour);
         FullPicture.Fill();
     }
 }

@@ -8,14 +8,16 @@ namespace Knockabout.Window.Rendering;
 /// <summary>Draws a scene: shadows, lit things, sky, effects, and what a lens makes of it.</summary>
 sealed class Renderer : IDisposable
 {
+    const int One = 1, OneMinusAlpha = 0x0303, Add = 0x8006;
+
     readonly int width, height;
     readonly Quality quality;
     readonly Depot depot;
     readonly ShadowMap shadows;
     readonly Target lit;
-    readonly Target? samples;
+    readonly Target? samples, smooth;
     readonly Lens? lens;
-    readonly ShaderProgram toy, sky;
+    readonly ShaderProgram toy, sky, depthOnly, edges;
     readonly ShaderProgram? pile;
     readonly Lazy<ShaderProgram> tinted, particles, clearParticles;
     LinePainter? lines;
@@ -29,18 +31,23 @@ sealed class Renderer : IDisposable
         lit = new Target(width * quality.Side, height * quality.Side, quality.Plain ? PixelFormat.UncompressedR8G8B8A8 : PixelFormat.UncompressedR16G16B16A16, depth: true);
         if (quality.Samples > 1) samples = new Target(width, height, quality.Samples);
         if (!quality.Plain) lens = new Lens(width, height, quality, depot);
+        if (quality.Side == 1) smooth = new Target(width, height, PixelFormat.UncompressedR8G8B8A8, depth: false);
 
-        string[] words = quality.Plain ? ["PLAIN", "SIDE 1"] : [$"SIDE {quality.Side}"];
+        string[] words = quality.Plain ? ["PLAIN", "SIDE 1"] : [$"SIDE {quality.Side}", $"SAMPLES {quality.Samples}"];
         toy = depot.Shader("toy.vs", "toy.fs", words);
         tinted = new(() => depot.Shader("toy.vs", "toy.fs", [.. words, "TINTED"]));
         particles = new(() => depot.Shader("swarm.vs", "toy.fs", words));
         clearParticles = new(() => depot.Shader("swarm.vs", "toy.fs", [.. words, "CLEAR"]));
         sky = depot.Shader("screen.vs", "sky.fs", words);
+        depthOnly = depot.Shader("toy.vs", "depth.fs");
+        edges = depot.Shader("screen.vs", "edges.fs");
         if (quality.Hair > 0) pile = depot.Shader("toy.vs", "toy.fs", [.. words, "PILE"]);
     }
 
     /// <summary>The finished picture; screens may be painted over it.</summary>
-    public Target Picture => lens?.Picture ?? lit;
+    public Target Picture => smooth ?? Sharp;
+
+    Target Sharp => lens?.Picture ?? lit;
 
     public void Draw(DrawList list, View view, Light light, bool background = true)
     {
@@ -56,16 +63,18 @@ sealed class Renderer : IDisposable
         DrawThings(list, view, light);
         if (background) DrawSky(view, light);
         if (list.Shows.Count > 0) DrawEffects(list, view, light);
+        if (list.HasTints) DrawClear(list, view, light);
         if (DebugLines.All.Length > 0) (lines ??= new LinePainter(depot)).Draw(DebugLines.All, view, width, height);
         samples?.CopyTo(lit);
         lens?.Develop(lit, view, light, background);
         Rlgl.DisableDepthTest();
+        if (smooth is not null) SmoothEdges(smooth);
         depot.Tidy();
     }
 
     public void Dispose()
     {
-        foreach (IDisposable? item in new IDisposable?[] { shadows, lit, samples, lens, lines, reflector })
+        foreach (IDisposable? item in new IDisposable?[] { shadows, lit, samples, smooth, lens, lines, reflector })
             item?.Dispose();
     }
 
@@ -87,10 +96,23 @@ sealed class Renderer : IDisposable
         }
     }
 
+    /// <summary>Glass and ghosts, over all that one sees through them.</summary>
+    void DrawClear(DrawList list, View view, Light light)
+    {
+        depthOnly.Use();
+        depthOnly.Set("camera", view.Matrix((float)width / height));
+        UseToy(tinted.Value, list, view, light);
+        Rlgl.SetBlendFactorsSeparate(One, OneMinusAlpha, One, OneMinusAlpha, Add, Add);
+        Rlgl.SetBlendMode(BlendMode.CustomSeparate);
+        Rlgl.EnableColorBlend();
+        depot.DrawClear(list, tinted.Value, depthOnly, light);
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+        Rlgl.DisableColorBlend();
+    }
+
     /// <summary>Solid particles, then clear ones over everything.</summary>
     void DrawEffects(DrawList list, View view, Light light)
     {
-        const int One = 1, OneMinusAlpha = 0x0303, Add = 0x8006;
         UseToy(particles.Value, list, view, light);
         foreach (ref readonly var show in CollectionsMarshal.AsSpan(list.Shows)) EffectPainter.Draw(list, show, particles.Value, depot, clear: false);
 
@@ -164,5 +186,13 @@ sealed class Renderer : IDisposable
         sky.Set("exposure", light.Exposure);
         FullPicture.Fill();
         Rlgl.EnableDepthMask();
+    }
+
+    void SmoothEdges(Target smooth)
+    {
+        smooth.Begin();
+        edges.Use();
+        edges.SetTexture("picture", Sharp.Colour);
+        FullPicture.Fill();
     }
 }

@@ -75,6 +75,7 @@ public sealed class UIFight : UIView
         UIEvents.OnSkillEnergyChanged -= OnEnergeChange;
         UIEvents.OnGrabbedPlayer -= OnGrabberPlayer;
         UIEvents.OnCauseDamage -= OnCauseDamage;
+        UIViewManager.Instance.HudRoot.GetOrAdd<CanvasGroup>().Alpha = 1;
     }
 
     protected override void OnUpdate()
@@ -88,13 +89,14 @@ public sealed class UIFight : UIView
 
     void OnChangeState(GameState state, GameType type)
     {
-        bool isOver = state is GameState.CombatSpectatorAndCannotRevive or GameState.CombatSuddenDeathSpectatorAndCannotRevive or GameState.PreResult;
+        bool isOver = state is GameState.CombatSpectatorAndCannotRevive or GameState.CombatSuddenDeathSpectatorAndCannotRevive or GameState.Result;
         bool isFight = state is GameState.CountDown or GameState.Combat or GameState.CombatSuddenDeath;
         _startCountdownObject.Active = state == GameState.CountDown;
         if (state == GameState.CountDown) (countDownTime, lastScore) = (CountFrom, 0);
         if (state == GameState.CombatSuddenDeath) Announce(suddenDeathBanner);
         if (state is GameState.PreResult or GameState.Result && settings.Exists()) settings.CloseSelf();
-        if (state is GameState.Preparation or GameState.Result) return;
+        ShowWinners(state);
+        if (state == GameState.Preparation || state == GameState.Result && IsFromLobby) return;
 
         _scoreObject.Active = !isOver && state is not (GameState.CountDown or GameState.LocalPractice);
         if (isFight || state == GameState.LocalPractice) UIViewManager.Instance.OpenUI(UINames.UIFightHandles);
@@ -103,10 +105,19 @@ public sealed class UIFight : UIView
         if (isOver && !_preResultObject.Active) FinalAnimation();
         _preResultObject.Active = isOver;
         // The lobby's matches go on to their result by themselves, and don't count towards the party level.
-        watchButton.Active = state != GameState.PreResult;
+        watchButton.Active = state != GameState.Result;
         leaveButton.Active = watchButton.Active || !IsFromLobby;
         levelObject.Active = !IsFromLobby;
         if (isOver) _energyObject.Active = false;
+    }
+
+    /// <summary>The winner's close-up is a picture: until the result nothing lies over it, and names don't come back.</summary>
+    static void ShowWinners(GameState state)
+    {
+        var views = UIViewManager.Instance;
+        foreach (var view in new[] { UINames.UIFight, UINames.UIFightScore, UINames.UIFightKillEvent })
+            views.GetUIView(view)?.Owner.GetOrAdd<CanvasGroup>().Alpha = state == GameState.PreResult ? 0 : 1;
+        views.HudRoot.GetOrAdd<CanvasGroup>().Alpha = state is GameState.PreResult or GameState.Result ? 0 : 1;
     }
 
     void UpdateScoreBoard(List<HumanActor.MatchScore> scoreList)

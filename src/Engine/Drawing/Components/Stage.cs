@@ -6,6 +6,8 @@ namespace Knockabout.Engine.Drawing;
 /// <summary>Everything that can be seen at the moment, from where, and in which light.</summary>
 public static class Stage
 {
+    const int FewPuppets = 5;
+
     static readonly List<Visual> visuals = [];
     static readonly List<Camera> cameras = [];
     static readonly Light daylight = new();
@@ -17,6 +19,9 @@ public static class Stage
 
     /// <summary>How dazzled the player is whose eyes the camera lends, from 0 to 1.</summary>
     public static float Dazzle { get; set; }
+
+    /// <summary>So many puppets that nobody looks at one of them for long.</summary>
+    public static bool IsCrowded => visuals.Count(visual => visual is PuppetView) > FewPuppets;
 
     public static void Collect(DrawList list, float blend)
     {

@@ -16,12 +16,11 @@ namespace Knockabout.Client.Screens;
 /// </summary>
 public sealed class UIPlayerHud : UIHudBase, IPlayerHud
 {
-    const float HeadOverHips = 1.35f;
+    const float HeadOverHips = 1.7f;
     const float TrailWaits = 1, NameHeight = 30, BarHeight = 22, ArrowHeight = 60, HintHeight = 130, FlagWidth = 34;
 
     /// <summary>Metres from the player's own puppet, and seconds after a hit, within which a rival is named.</summary>
     const float Near = 2.2f, JustNow = 2;
-    const float RivalSize = 0.8f;
     const float PopUpTime = 0.8f, PopUpGrows = 0.2f, PopUpRise = 90;
 
     public UIText _userName = null!;
@@ -32,9 +31,9 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     public SceneObject _bountyStar = null!;
     public UIText damageTextPrefab = null!;
     public UIText RecoverText = null!;
-    public SceneObject nameRow = null!;
     public SceneObject arrow = null!;
     public SceneObject wakeUp = null!;
+    public SceneObject sticker = null!;
 
     HumanController? human;
     SceneObject? decoy;
@@ -53,7 +52,7 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     /// <summary>Others make room for the player's own.</summary>
     public override bool IsOwn => decoy is null && human is { IsLocalPlayer: true };
 
-    float Height => (wakeUp.Active ? HintHeight : 0) + NameHeight + (IsOwn ? ArrowHeight : _slider.Owner.Active ? BarHeight : 0);
+    float Height => NameHeight + (wakeUp.Active ? HintHeight : IsOwn ? ArrowHeight : _slider.Owner.Active ? BarHeight : 0);
 
     /// <summary>A frozen puppet has another body, and the mark stays with it.</summary>
     public override bool IsValid => human.Exists() && (decoy is null || decoy.Exists());
@@ -67,9 +66,8 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
         _flag.Owner.Active = hasFlag = UISinglePlayerData.PlayerFlagDic.TryGetValue(whose.GetActorUID(), out var flag) && isFriend;
         _flag.Sprite = flag ?? "";
         nameWidth = _userName.PreferredWidth + (hasFlag ? FlagWidth : 0);
-        _userName["tone"] = _slider.Get<UIGraphic>()!["tone"] = IsOwn ? "sun" : isFriend ? "sky" : "coral";
-        float size = IsOwn || isFriend ? 1 : RivalSize;
-        nameRow.LocalScale = new Vector3(size, size, 1);
+        _slider.Get<UIGraphic>()!["tone"] = IsOwn ? "sun" : isFriend ? "sky" : "coral";
+        _userName["tone"] = IsOwn ? "sun" : isFriend ? "sky" : "light";
         arrow.Active = IsOwn;
         _slider.SetSilently(1);
         DelaySlider.SetSilently(1);
@@ -119,8 +117,7 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
         {
             Target = decoy ?? human._interactionSystem.hips.ActingBody.Owner;
             ShowBounty(human._humanActor.GetBountyValue() > 0);
-            ShowName(!isHidden && IsNamed());
-            wakeUp.Active = IsOwn && !isHidden && human.ContainStatus(BaseStatus.bsUnconcious);
+            ShowOneThing(isAsleep: IsOwn && human.ContainStatus(BaseStatus.bsUnconcious));
         }
         if (!_userName.Owner.Active || DelaySlider.Value <= _slider.Value || trail is { IsOver: false }) return;
         ShowBars(true);
@@ -134,6 +131,16 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     protected override void OnDestroy()
     {
         if (decoy is null) human?.theUIPlayerHUD = null;
+    }
+
+    /// <summary>Who is out cold sees how to wake, and nothing else over the head.</summary>
+    void ShowOneThing(bool isAsleep)
+    {
+        wakeUp.Active = !isHidden && isAsleep;
+        arrow.Active = !isHidden && IsOwn && !isAsleep;
+        sticker.Active = !isAsleep;
+        ShowName(!isHidden && !isAsleep && IsNamed());
+        if (isAsleep) ShowBars(false);
     }
 
     void ShowName(bool isShown)

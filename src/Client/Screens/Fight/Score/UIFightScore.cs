@@ -54,7 +54,7 @@ public sealed class UIFightScore : UIView
     readonly List<UIFightPointScoreInfo> pointScoreList = [];
     int blueNum = -1, redNum = -1;
     float secondsLeft;
-    bool isHeld, isEnd;
+    bool isHeld, isOver, isEnd;
 
     static bool IsPointMatch => UIFightData.RecentGameType == GameType.Point;
 
@@ -90,7 +90,7 @@ public sealed class UIFightScore : UIView
     {
         if (Devices.WasPressed(Key.Tab) || Devices.WasPressed(PadButton.Select)) Hold(true);
         if (Devices.WasReleased(Key.Tab) || isHeld && !Devices.IsDown(Key.Tab) && !Devices.IsDown(PadButton.Select) && !_scoreButton.IsPressed) Hold(false);
-        if (secondsLeft <= 0 || isEnd) return;
+        if (secondsLeft <= 0 || isOver) return;
         secondsLeft = Math.Max(secondsLeft - Clock.FrameTime, 0);
         ShowTime(secondsLeft);
     }
@@ -111,7 +111,8 @@ public sealed class UIFightScore : UIView
 
     void OnChangeState(GameState state, GameType type)
     {
-        isEnd = state is GameState.PreResult or GameState.Result;
+        isEnd = state == GameState.Result;
+        isOver = isEnd || state == GameState.PreResult;
         isHeld = false;
         if (state == GameState.CountDown) ShowTime(GetCombatTime(type));
         ShowLayout();
