@@ -23,6 +23,9 @@ public sealed class ArenaLook : Visual
     /// <summary>How far what hides somebody fades, and how much of it in a tick.</summary>
     const float Clearest = 0.75f, FadesBy = 0.05f;
 
+    /// <summary>How upright, from 1 to 0, a thing on a hinge still counts as lying.</summary>
+    const float Tipped = 0.9f;
+
     Arena? plan;
     float clearness;
     Show[]? shows;
@@ -68,11 +71,14 @@ public sealed class ArenaLook : Visual
     {
         for (int i = 0; i < parts.Length; i++)
         {
-            if (plan!.Movers[i].Hides is var hides && hides == default) continue;
+            var mover = plan!.Movers[i];
+            if (mover.Hides is var hides && hides == default) continue;
+            // A plate that lies hides nobody.
+            bool isUp = mover.Hinge == default || parts[i].Up.Y < Tipped;
             float from = parts[i].Position.X + hides.X, to = parts[i].Position.X + hides.Y;
             bool isHiding = false;
             foreach (var actor in HumanData.GetPlayers(HumanData.currentPlayerGroupID))
-                isHiding |= !actor._isDead && actor.mHumanController is { } puppet && puppet.Exists() && puppet.Position.X > from && puppet.Position.X < to;
+                isHiding |= isUp && !actor._isDead && actor.mHumanController is { } puppet && puppet.Exists() && puppet.Position.X > from && puppet.Position.X < to;
             clearness = Math.Clamp(clearness + (isHiding ? FadesBy : -FadesBy), 0, Clearest);
             Get<ArenaView>()!.Fade(i, clearness);
         }

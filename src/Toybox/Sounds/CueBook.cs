@@ -5,11 +5,11 @@ namespace Knockabout.Toybox.Sounds;
 
 /// <summary>
 /// Knows what the events' names stand for. "Play_X" plays the recipe or the score of its own name, or what events.txt says;
-/// "Stop_X" ends it. "_1P" behind a name is what the player does, "_3P" what others do.
+/// "Stop_X" ends it. "_1P" behind a name is what the player does, "_3P" what others do; before that "_Soft" and "_Hard" tell how much of it.
 /// </summary>
 public static class CueBook
 {
-    const float Others = .6f;
+    const float Others = .6f, Soft = .4f, Hard = 1.4f;
 
     static readonly Lazy<Dictionary<string, string>> borrowed = new(() => RecipeReader.Pairs("events"));
 
@@ -23,6 +23,8 @@ public static class CueBook
     {
         string bare = name;
         while (bare.EndsWith("_1P") || bare.EndsWith("_3P")) bare = bare[..^3];
+        float strength = bare.EndsWith("_Soft") ? Soft : bare.EndsWith("_Hard") ? Hard : 1;
+        if (strength != 1) bare = bare[..bare.LastIndexOf('_')];
         bool isOwn = name.EndsWith("_1P"), isOthers = name.EndsWith("_3P"), stops = bare.StartsWith("Stop_", StringComparison.OrdinalIgnoreCase);
         string plays = stops ? "Play_" + bare["Stop_".Length..] : bare;
         var line = new Line("sound " + borrowed.Value.GetValueOrDefault(plays, plays));
@@ -33,7 +35,7 @@ public static class CueBook
         {
             Stops = stops,
             Fader = recording.IsMusic ? "BGM_001_VOL" : isOthers ? "PLAYER3" : "PLAYER1",
-            Level = isOthers ? Others : 1,
+            Level = strength * (isOthers ? Others : 1),
             Pitch = Curve.Number(line.Value("pitch") ?? "1"),
             HasPlace = !recording.IsMusic && !isOwn && !plays.StartsWith("Play_UI"),
         };

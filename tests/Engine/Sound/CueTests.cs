@@ -24,6 +24,14 @@ public class CueTests : FreshGame
     }
 
     [Fact]
+    public void A_tap_is_much_quieter_than_the_blow_of_ones_life()
+    {
+        float Level(string name) => Assets.Assets.Load<Cue>("Sounds/" + name)!.Level;
+        Assert.True(Level("Play_PunchHit_Hard_1P") > 2.5f * Level("Play_PunchHit_Soft_1P"));
+        Assert.True(Level("Play_PunchHit_Hard_3P") > 2.5f * Level("Play_PunchHit_Soft_3P"));
+    }
+
+    [Fact]
     public void Every_recipe_can_be_heard_and_every_word_of_it_counts()
     {
         var faults = RecipeReader.Names("effects").AsParallel().SelectMany(name =>

@@ -41,7 +41,7 @@ public sealed class MatchSoundTests : ActorTest
         GameEvents.onPlayerThrow?.Invoke(group, "me", true);
         GameEvents.onPlayerSpinHammer?.Invoke(group, "me", false);
         GameEvents.onNormalPropSpawned?.Invoke(group);
-        Assert.Equal(["Play_Punch_1P", "Play_PunchHit_3P", "Play_ThrowPeople_1P", "Stop_HammerUse_1P", "Play_NormalPropSpawned"], heard);
+        Assert.Equal(["Play_Punch_1P", "Play_PunchHit_Soft_3P", "Play_ThrowPeople_1P", "Stop_HammerUse_1P", "Play_NormalPropSpawned"], heard);
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Engine.Ui;
+using Knockabout.Match.Presentation;
 
 namespace Knockabout.Client.Screens;
 
@@ -46,6 +47,18 @@ public sealed class UIMessageBoxSell : UIMessageBox
         if (chipCached?.itemData is not { } row) return;
         icon.SetIcon(row.quality, row.itemIcon, chipCached.GetPieceType != Data.Tables.PieceTypes.NotPiece);
         (itemName.Text, ownerCount.Text) = (UITexts.Say(row.itemName), $"{chipCached.Count}");
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        RewardQueue.Sound = SoundEvents.UISoundTypeEx.Play_UI_item_sold;
+    }
+
+    protected override void OnDisable()
+    {
+        RewardQueue.Sound = SoundEvents.UISoundTypeEx.Play_UI_GetAward;
+        base.OnDisable();
     }
 
     void OnClickMinusButton() => sellCount--;

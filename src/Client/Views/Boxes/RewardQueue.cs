@@ -8,23 +8,26 @@ namespace Knockabout.Client.Views;
 /// <summary>Shows one box of rewards after the other, and at the end who has moved in.</summary>
 static class RewardQueue
 {
-    static readonly Queue<RewardSummary> waiting = [];
+    static readonly Queue<(RewardSummary Rewards, SoundEvents.UISoundTypeEx Sound)> waiting = [];
 
     static Routine? showing;
+
+    /// <summary>What comes in next sounds like this.</summary>
+    public static SoundEvents.UISoundTypeEx Sound { get; set; } = SoundEvents.UISoundTypeEx.Play_UI_GetAward;
 
     public static void Add(RewardSummary rewards)
     {
         if (rewards.Count == 0) return;
-        waiting.Enqueue(rewards);
+        waiting.Enqueue((rewards, Sound));
         if (showing is not { IsOver: false }) showing = UIViewManager.Instance.StartRoutine(ShowAll());
     }
 
     /// <summary>A box that has gone with its scene counts as closed.</summary>
     static IEnumerator ShowAll()
     {
-        while (waiting.TryDequeue(out var rewards))
+        while (waiting.TryDequeue(out var next))
         {
-            var box = UIMessageBoxReward.Show(rewards, $"{SoundEvents.UISoundTypeEx.Play_UI_GetAward}");
+            var box = UIMessageBoxReward.Show(next.Rewards, $"{next.Sound}");
             while (box.Exists()) yield return null;
         }
         if (UIPlayerData.NewRoleQueue.Count > 0) UIViewManager.ShowNewPuppets();

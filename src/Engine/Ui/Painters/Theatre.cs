@@ -8,6 +8,9 @@ static class Theatre
 {
     const int Samples = 28;
 
+    /// <summary>They hang before the boards, so their ends are below the picture.</summary>
+    const float Hem = 1.02f;
+
     public static void Paint(UIGraphic it, SKCanvas canvas)
     {
         var (box, tone) = (it.Box, it.Tone ?? Sky);
@@ -61,8 +64,8 @@ static class Theatre
         {
             canvas.Save();
             if (side == 1) canvas.Scale(-1, 1, size.Width / 2, 0);
-            Cloth(canvas, 6, 14, size.Height * 0.97f, down => down < 0.6f ? Ease(wide, tied, down / 0.6f) : Ease(tied, tied * 1.75f, (down - 0.6f) / 0.4f));
-            Rope(canvas, tied, size.Height * 0.97f * 0.6f);
+            Cloth(canvas, 6, 14, size.Height * Hem, down => down < 0.6f ? Ease(wide, tied, down / 0.6f) : Ease(tied, tied * 1.75f, (down - 0.6f) / 0.4f));
+            Rope(canvas, tied, size.Height * Hem * 0.6f);
             canvas.Restore();
         }
     }

@@ -1,5 +1,6 @@
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Events;
 
 namespace Knockabout.Match.Actor;
 
@@ -29,7 +30,14 @@ public sealed partial class HumanController
 
     internal void CancelPlayerBubble()
     {
-        if (bubble.Exists()) bubble.Destroy();
+        if (bubble.Exists())
+        {
+            EffectEvents.onCreateEffectAtPopsition?.Invoke(GetActorGroupID(), GetActorUID(), new SkillParticleInfo
+            {
+                prefabName = "BubblePops", size = 1, position = bubble.Position, effectUID = HumanData.EffectUID,
+            });
+            bubble.Destroy();
+        }
         bubble = null;
         _puppet.CancelPlayerInBubble();
     }

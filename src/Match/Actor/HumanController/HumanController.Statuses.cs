@@ -1,4 +1,5 @@
 using Knockabout.Data.Tables;
+using Knockabout.Match.Presentation;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
@@ -106,6 +107,7 @@ public sealed partial class HumanController
         targetStatusCached.Add(added);
         added.kind = HeldStatus.Of(this, added);
         added.kind?.Begin();
+        if (StatusSounds.Of(added.targetStatus) is { } sound) SoundEvents.onServerPostSoundEvent?.Invoke(GetActorGroupID(), sound, GetActorUID());
         _humanBlendshapeController?.OnExpressionStart(added.targetStatus);
     }
 

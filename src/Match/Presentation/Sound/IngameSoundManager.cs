@@ -22,6 +22,9 @@ public sealed class IngameSoundManager : Component
         "Play_PickUpProp", "Play_EnergyFull", "Play_BeenKilled", "Play_Respawn",
     ];
 
+    /// <summary>The force of blows, as parts of a whole life.</summary>
+    const float Tap = 0.14f, Middling = 0.2f, Wallop = 0.25f;
+
     readonly Dictionary<string, Action<uint, string>> actions = [];
     string music = "";
 
@@ -51,10 +54,15 @@ public sealed class IngameSoundManager : Component
         if (playerUID == "") Audio.Post(soundEvent);
         else if (playerUID == HumanData.currentPlayerUID) Audio.Post(soundEvent + "_1P");
         else if (!smallMoves.Contains(soundEvent) && HumanData.GetHumanController(groupID, playerUID) is { } puppet)
-            Audio.Post(soundEvent + "_3P", puppet.Owner, soundEvent.EndsWith("Hit") ? LoudnessOf(puppet.ForceOfBlow) : 1);
+            Audio.Post(soundEvent + "_3P", puppet.Owner);
     }
 
-    static float LoudnessOf(float force) => Math.Clamp(0.7f + 1.5f * force, 0.7f, 1.4f);
+    /// <summary>A tap doesn't sound like the blow of one's life, on no device: the name says which it was.</summary>
+    void PostBlow(uint groupID, string sound, string playerUID)
+    {
+        float force = HumanData.GetHumanController(groupID, playerUID)?.ForceOfBlow ?? Middling;
+        ServerPostSoundEvent(groupID, sound + (force < Tap ? "_Soft" : force > Wallop ? "_Hard" : ""), playerUID);
+    }
 
     public void RegisterServerSoundEvents() => HookServer(true);
 
@@ -72,11 +80,11 @@ public sealed class IngameSoundManager : Component
         HubExtensions.Hook(ref SoundEvents.onServerPostSoundEvent, ServerPostSoundEvent, isOn);
 
         HubExtensions.Hook(ref GameEvents.onPlayerPunch, Play("Punch"), isOn);
-        HubExtensions.Hook(ref GameEvents.onPlayerPunchHit, Play("PunchHit"), isOn);
+        HubExtensions.Hook(ref GameEvents.onPlayerPunchHit, OnPunchHit, isOn);
         HubExtensions.Hook(ref GameEvents.onPlayerJumpUp, Play("JumpUp"), isOn);
         HubExtensions.Hook(ref GameEvents.onPlayerJumpLanded, Play("JumpLanded"), isOn);
         HubExtensions.Hook(ref GameEvents.onPlayerHeadbutt, Play("Headbutt"), isOn);
-        HubExtensions.Hook(ref GameEvents.onPlayerHeadbuttHit, Play("HeadbuttHit"), isOn);
+        HubExtensions.Hook(ref GameEvents.onPlayerHeadbuttHit, OnHeadbuttHit, isOn);
         HubExtensions.Hook(ref GameEvents.onPlayerGrab, Play("Grab"), isOn);
         HubExtensions.Hook(ref GameEvents.onPlayerGrabHit, Play("GrabHit"), isOn);
         HubExtensions.Hook(ref GameEvents.onPlayerWalkOrRun, Play("WalkOrRun"), isOn);
@@ -109,6 +117,10 @@ public sealed class IngameSoundManager : Component
     Action<uint, string> Play(string sound) => actions.TryGetValue(sound, out var known)
         ? known
         : actions[sound] = (groupID, playerUID) => ServerPostSoundEvent(groupID, "Play_" + sound, playerUID);
+
+    void OnPunchHit(uint groupID, string playerUID) => PostBlow(groupID, "Play_PunchHit", playerUID);
+
+    void OnHeadbuttHit(uint groupID, string playerUID) => PostBlow(groupID, "Play_HeadbuttHit", playerUID);
 
     void OnThrow(uint groupID, string playerUID, bool isPerson) =>
         ServerPostSoundEvent(groupID, isPerson ? "Play_ThrowPeople" : "Play_Throw", playerUID);
@@ -149,7 +161,9 @@ public sealed class IngameSoundManager : Component
     void OnPreResult(uint groupID)
     {
         Audio.Post(music.Replace("Play_", "Stop_"));
-        Audio.Post(UIFightData.BattleResult == GameManagerDemo.Won ? "Play_Victory" : "Play_Defeat");
+        bool hasWon = UIFightData.BattleResult == GameManagerDemo.Won;
+        Audio.Post(hasWon ? "Play_Victory" : "Play_Defeat");
+        if (hasWon) Audio.Post("Play_CrowdCheer");
     }
 
     void PlayMusic(string piece) => Audio.Post(music = piece);

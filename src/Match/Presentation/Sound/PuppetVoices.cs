@@ -15,12 +15,12 @@ public sealed class PuppetVoices : Component
     const string Voice = "Voice_";
 
     /// <summary>Nobody shouts at every single blow.</summary>
-    const int BlowsPerShout = 3;
+    const int BlowsPerShout = 5;
 
     /// <summary>First one is afraid for the other, then one laughs.</summary>
     const float BeforeTheLaugh = 0.9f;
 
-    int blows;
+    readonly Dictionary<string, int> blows = [];
 
     protected override void OnEnable() => Listen(true);
 
@@ -38,7 +38,8 @@ public sealed class PuppetVoices : Component
 
     void OnBlow(uint groupID, string playerUID)
     {
-        if (++blows % BlowsPerShout == 0) Say("Effort", groupID, playerUID);
+        int count = blows[playerUID] = blows.GetValueOrDefault(playerUID) + 1;
+        if (count % BlowsPerShout == 0) Say("Effort", groupID, playerUID);
     }
 
     void OnThrow(uint groupID, string playerUID, bool isPerson)
@@ -56,6 +57,7 @@ public sealed class PuppetVoices : Component
 
     void OnPreResult(uint groupID)
     {
+        blows.Clear();
         foreach (var player in HumanData.GetPlayers(groupID))
             if (!player.GetIsDead()) Say("Cheer", groupID, player.GetUID());
     }

@@ -86,14 +86,14 @@ public sealed partial class LobbyBgDisplay : Component
 
     /// <summary>
     /// The camera stays: a larger distance narrows its view, so that what stands there grows. The picture moves by a part
-    /// of its width, to where the screen leaves room.
+    /// of its width, to where the screen leaves room. Narrow windows see as far to the sides as usual ones.
     /// </summary>
     void PlaceCamera()
     {
         const float breadth = 30, usualAspect = 16f / 9, widest = 2, widening = 0.9f;
         var mount = place.Set.cameraRoot;
         float aspect = Devices.ScreenSize.X / Math.Max(1, Devices.ScreenSize.Y);
-        float slope = breadth / usualAspect / 2 / place.Distance / (aspect >= widest ? widening : 1);
+        float slope = breadth / MathF.Min(aspect, usualAspect) / 2 / place.Distance / (aspect >= widest ? widening : 1);
         _3DCamera.angle = MathF.Atan(slope) * 360 / MathF.PI;
         float width = 2 * Vector3.Distance(mount.Position, place.Set.puppetRoot.Position) * slope * aspect;
         _3DCamera.Owner.SetPlace(mount.Position - (mount.Right * place.Part.X + mount.Up * place.Part.Y) * width, mount.Rotation);
