@@ -9,7 +9,7 @@ namespace Knockabout.Bench;
 /// <summary>A crowd comes into the lobby at once, and then somebody in it means harm.</summary>
 static class LobbyCrowdBench
 {
-    const int Crowd = 300, Players = 1000, Unanswered = 400;
+    const int Crowd = 300, Players = 1800, Unanswered = 400;
     const double HostileSeconds = 3;
 
     static readonly (string What, IMessage Request)[] attacks =
@@ -24,6 +24,8 @@ static class LobbyCrowdBench
         ("new matches", new MatchRoomRequest { Type = WarType.Rank }),
     ];
 
+    static double longestTick;
+
     public static void Run(BenchTable table)
     {
         var folder = Directory.CreateTempSubdirectory("lobby").FullName;
@@ -35,14 +37,17 @@ static class LobbyCrowdBench
             table.AtMost($"{Crowd} clients log in at once", watch.Elapsed.TotalSeconds, 10, "s");
             while (crowd.Count < Players) crowd.AddRange(Play(LogIn(lobby.Port, Crowd)));
 
-            double longest = 0;
+            double longest = 0, tick = 0;
             foreach (var (what, request) in attacks)
             {
+                Play(AskOnce(crowd[0], request)); // everything is slow at first
+                longestTick = 0;
                 double wait = Play(Attack(lobby.Port, request, crowd[^1]));
-                table.Note($"{what}: others wait {wait * 1000:0} ms at most");
-                longest = Math.Max(longest, wait);
+                table.Note($"{what}: others wait {wait * 1000:0} ms at most, the longest tick {longestTick * 1000:0} ms");
+                (longest, tick) = (Math.Max(longest, wait), Math.Max(tick, longestTick));
             }
             table.AtMost($"longest wait of others in a lobby of {crowd.Count}", longest, 0.2, "s");
+            table.AtMost("longest tick there", tick * 1000, 20, "ms");
             crowd.ForEach(client => client.Dispose());
         }
         Loop.IsLive = false;
@@ -50,6 +55,12 @@ static class LobbyCrowdBench
     }
 
     static async Task<List<LobbyPeer>> LogIn(int port, int count) => [.. await Task.WhenAll(Enumerable.Range(0, count).Select(_ => LobbyPeer.LogIn(port)))];
+
+    static async Task<Pong> AskOnce(LobbyPeer polite, IMessage request)
+    {
+        await polite.Send(request);
+        return await polite.Ask<Pong>(new Ping());
+    }
 
     /// <summary>One asks as fast as the lobby bears, another now and then: how long does that one wait?</summary>
     static async Task<double> Attack(int port, IMessage request, LobbyPeer polite)
@@ -96,7 +107,9 @@ static class LobbyCrowdBench
         double start = Clock.RealTime;
         while (!crowd.IsCompleted)
         {
+            double begun = watch.Elapsed.TotalSeconds;
             Loop.Tick();
+            longestTick = Math.Max(longestTick, watch.Elapsed.TotalSeconds - begun);
             Thread.Sleep(TimeSpan.FromSeconds(Clock.Step));
             Clock.Skip(Math.Max(0, start + watch.Elapsed.TotalSeconds - Clock.RealTime));
         }

@@ -16,9 +16,9 @@ public sealed class DevLobbyServer : IDisposable
     const double LongestSilence = 30;
 
     /// <summary>The lobby may share its thread with a game: what would take longer goes on in the next tick.</summary>
-    static readonly TimeSpan longestHearing = TimeSpan.FromMilliseconds(10);
+    static readonly TimeSpan longestHearing = TimeSpan.FromMilliseconds(8);
 
-    static readonly TimeSpan longestSave = TimeSpan.FromMilliseconds(5);
+    static readonly TimeSpan longestSave = TimeSpan.FromMilliseconds(3);
 
     readonly ConcurrentQueue<Session> arrivals = [];
     readonly List<Session> sessions = [];
