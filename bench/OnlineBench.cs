@@ -42,6 +42,7 @@ static class OnlineBench
             table.AtMost("a key press shows after", figures.Select(f => f["answer"]).Order().ElementAt(Players / 2), 0.083, "s");
         }
         host.Kill();
+        OnlineAttack.Run(table);
     }
 
     /// <summary>Two people run after a football all the time.</summary>
