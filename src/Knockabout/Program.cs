@@ -131,9 +131,9 @@ static class Program
 
     static int RunLobby(Options options)
     {
+        using var signals = new Signals(); // until the lobby has saved
         using var lobby = OpenLobby(options);
         Log.Info($"The lobby is open: accounts on port {lobby.Port}, players on {lobby.Port + 1}. Ctrl+C closes it.");
-        using var signals = new Signals();
         new Pace().PlayUntilTheEnd();
         return 0;
     }

@@ -9,6 +9,9 @@ namespace Knockabout;
 /// </summary>
 sealed class Signals : IDisposable
 {
+    /// <summary>Windows ends the program when a closed console's signal was handled, or after this time.</summary>
+    static readonly TimeSpan lastWords = TimeSpan.FromSeconds(5);
+
     readonly PosixSignalRegistration[] all =
         [.. new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP }.Select(signal => PosixSignalRegistration.Create(signal, End))];
 
@@ -21,5 +24,6 @@ sealed class Signals : IDisposable
     {
         signal.Cancel = !Loop.IsOver;
         Loop.End();
+        if (OperatingSystem.IsWindows() && signal.Signal != PosixSignal.SIGINT) Thread.Sleep(lastWords); // the program is gone before, with all saved
     }
 }
