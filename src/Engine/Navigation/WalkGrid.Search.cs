@@ -6,10 +6,13 @@ namespace Knockabout.Engine.Navigation;
 public sealed partial class WalkGrid
 {
     /// <summary>How far up, down and across nothing a puppet jumps, in metres; from higher up it comes further.</summary>
-    const float MostUp = 0.8f, MostDown = 2.6f, MostGap = 1.5f, GapForHeight = 0.6f, LongestLeap = 3.2f;
+    const float MostDown = 2.6f, MostGap = 1.5f, GapForHeight = 0.6f, LongestLeap = 3.2f;
+
+    /// <summary>Up to here one jumps onto a ledge, and up to there one climbs it.</summary>
+    public const float HighestJump = 0.8f, HighestClimb = 1.8f;
 
     const int RoomToStop = 3, MostVisits = 3000;
-    const float LeapCost = 3, GapCost = 8, RunUp = 1.2f;
+    const float LeapCost = 10, GapCost = 16, ClimbCost = 30, ArmsLength = 1, RunUp = 1.2f;
 
     static readonly float[] costs = [0, 3, 1.5f, 1];
 
@@ -58,8 +61,8 @@ public sealed partial class WalkGrid
             {
                 int next = Neighbour(place, way);
                 if (next >= 0 && IsOpen(next, mask)) Reach(next, place, travelled[place] + StepLength(way) * costs[margins[next]], goal);
-                else if (Leap(place, way, mask, out float gap) is var landing and >= 0)
-                    Reach(landing, place, travelled[place] + Vector3.Distance(PointOf(place), PointOf(landing)) + LeapCost + gap * GapCost, goal);
+                else if (Leap(place, way, mask, out float effort) is var landing and >= 0)
+                    Reach(landing, place, travelled[place] + Vector3.Distance(PointOf(place), PointOf(landing)) + effort, goal);
             }
         }
         return best;
@@ -72,19 +75,22 @@ public sealed partial class WalkGrid
         open.Enqueue(place, way + Vector3.Distance(PointOf(place), goal));
     }
 
-    /// <summary>Where one lands who jumps straight over a brink: the first place on which there is room to stand.</summary>
-    int Leap(int place, int way, int mask, out float gap)
+    /// <summary>Where one lands who jumps straight over a brink, or climbs: the first place on which there is room to stand.</summary>
+    int Leap(int place, int way, int mask, out float effort)
     {
-        float height = heights[place], length = StepLength(way);
+        float height = heights[place], length = StepLength(way), gap = 0;
         int column = place / Floors % width, row = place / Floors / width;
-        gap = 0;
+        bool isClimb = false;
+        effort = 0;
         for (float far = length; far <= LongestLeap; far += length)
         {
             (column, row) = (column + columns[way], row + rows[way]);
             if (column < 0 || row < 0 || column >= width || row >= depth) return -1;
             int top = TopFloor((row * width + column) * Floors);
             float down = height - heights[top];
-            if (down < -MostUp) return -1;
+            isClimb |= down < -HighestJump;
+            if (isClimb && (gap > 0 || far > ArmsLength || !(down is >= -HighestClimb and < -HighestJump))) return -1;
+            effort = isClimb ? ClimbCost : LeapCost + gap * GapCost;
             if (!(down <= MostDown)) gap += length;
             else if (IsOpen(top, mask)) return gap <= MostGap + down * GapForHeight && HasRoom(top, way) ? top : -1;
         }
@@ -127,7 +133,7 @@ public sealed partial class WalkGrid
         {
             int next = i - 1;
             bool isLeap = !IsClear(steps[i], steps[next]);
-            if (isLeap) AddRunUp(steps[i], steps[next], corners);
+            if (isLeap && heights[steps[next]] - heights[steps[i]] <= HighestJump) AddRunUp(steps[i], steps[next], corners);
             while (!isLeap && next > 0 && IsClear(steps[i], steps[next - 1])) next--;
             corners.Add(new Corner(PointOf(steps[next]), isLeap));
             i = next;

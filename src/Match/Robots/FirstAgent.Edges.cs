@@ -12,22 +12,34 @@ public sealed partial class FirstAgent
     /// <summary>Metres a second squared by which a running puppet slows down, and the metres that it keeps from the edge.</summary>
     const float Braking = 5, KeepAway = 0.35f;
 
-    const float Slow = 1, Lunge = 1.7f;
+    const float Slow = 0.3f, Lunge = 1.7f;
 
     /// <summary>Metres within which nobody gets anywhere, and seconds.</summary>
     const float Progress = 0.6f, Patience = 3, Detour = 0.8f;
 
+    /// <summary>Where the tree wants to go.</summary>
+    Vector3 wish;
+
     Vector3 stuckAt, wayOut;
     float stuckFor;
+    bool isDodging;
 
-    /// <summary>Runs against its own speed where the ground ends before it can stop.</summary>
+    /// <summary>Runs against its own speed where the ground ends before it can stop, for one step of the tree.</summary>
     void KeepOffTheEdge()
     {
-        if (IsLeapAt(0) || IsLeapAt(1) || !_humanControl.IsGrounded()) return;
-        var speed = _humanControl._interactionSystem.hips.body.Velocity.Flat;
+        if (IsTakingOff || !_humanControl.IsGrounded()) return;
+        var speed = Speed;
         if (speed.Length() < Slow || HasGroundAhead(speed, speed.LengthSquared() / (2 * Braking) + KeepAway)) return;
         isBoosting = false;
-        Move(-speed);
+        isDodging = true;
+        Steer(-speed);
+    }
+
+    /// <summary>Whoever dodged for longer would run off the other side.</summary>
+    void EndDodge()
+    {
+        if (isDodging) Steer(wish);
+        isDodging = false;
     }
 
     /// <summary>Whoever has run against something for a while jumps off somewhere else.</summary>
@@ -50,5 +62,15 @@ public sealed partial class FirstAgent
     /// <summary>A blow carries whoever deals it along.</summary>
     bool CanLunge() => TargetCharacter is not { } rival || HasGroundAhead(rival.Position - Feet, Lunge);
 
-    bool HasGroundAhead(Vector3 way, float distance) => _navmeshAgent.Sample(Feet + way.Flat.Unit * distance, 0.1f, Areas.All, out _);
+    /// <summary>Of the whole puppet: its hips alone swing with each step.</summary>
+    Vector3 Speed
+    {
+        get
+        {
+            var body = _humanControl._interactionSystem;
+            return (body.hips.body.Velocity + body.spine.body.Velocity + body.ball.Velocity).Flat / 3;
+        }
+    }
+
+    bool HasGroundAhead(Vector3 way, float distance) => _navmeshAgent.Sample(Stand + way.Flat.Unit * distance, 0.1f, Areas.All, out _);
 }

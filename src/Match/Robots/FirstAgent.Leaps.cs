@@ -10,9 +10,13 @@ public sealed partial class FirstAgent
     /// <summary>Metres that a jump goes up, and from which height on a step over the edge does.</summary>
     const float JumpHeight = 1, HighEnough = 0.7f;
 
-    const float Gravity = 9.81f, RunUpLength = 1.2f, TakeOff = 0.35f, Beyond = 0.6f, CarefulSpeed = 2, EasySpeed = 3, Askew = 1, LeastFlight = 0.4f;
+    const float Gravity = 9.81f, RunUpLength = 1.2f, TakeOff = 0.35f, Beyond = 0.6f, CarefulSpeed = 2, EasySpeed = 3, Askew = 1, LeastFlight = 0.4f, LastSteps = 1, FastEnough = 0.8f;
 
     float leapSpeed;
+
+    /// <summary>Off the edge on purpose, as long as there is ground at both ends: rafts drift apart.</summary>
+    bool IsTakingOff => IsLeapAt(0) ? IsGround(_calculatedPath[0].Place)
+        : IsLeapAt(1) && Vector3.Distance(Feet, _calculatedPath[0].Place) < LastSteps && IsGround(_calculatedPath[0].Place) && IsGround(_calculatedPath[1].Place);
 
     /// <summary>From the run-up to the landing.</summary>
     bool IsLeaping => IsLeapAt(0) || IsLeapAt(1) || IsLeapAt(2);
@@ -21,6 +25,11 @@ public sealed partial class FirstAgent
 
     void FollowLeap(Vector3 corner)
     {
+        if (climbingFor > 0 || IsClimbAt(1) && (Feet - corner).Flat.Length() < TakeOff)
+        {
+            Climb(corner, _calculatedPath[1].Place);
+            return;
+        }
         MoveAtSpeed(corner - Feet, IsLeapAt(2) ? CarefulSpeed : leapSpeed);
         bool hasLanded = IsLeapAt(0) && movingRunningTime > LeastFlight && _humanControl.IsGrounded();
         if (!hasLanded && Vector3.Distance(Feet, corner) >= TakeOff) return;
@@ -33,10 +42,10 @@ public sealed partial class FirstAgent
     void LeapOrTryAgain(Vector3 from, Vector3 to)
     {
         var way = (to - from).Flat.Unit;
-        var speed = _humanControl._interactionSystem.hips.body.Velocity.Flat;
+        var speed = Speed;
         float along = Vector3.Dot(speed, way);
         leapSpeed = SpeedFor(from, to, out bool needsJump);
-        bool isAskew = (speed - way * along).Length() > Askew, isSlow = along < leapSpeed * 0.6f;
+        bool isAskew = (speed - way * along).Length() > Askew, isSlow = along < leapSpeed * FastEnough;
         if ((isAskew || isSlow) && _navmeshAgent.Sample(from - way * RunUpLength, TakeOff, _navmeshLayerMask, out var start))
         {
             _calculatedPath.Insert(0, new Corner(start, IsLeap: false));
@@ -62,9 +71,11 @@ public sealed partial class FirstAgent
 
     void MoveAtSpeed(Vector3 way, float speed)
     {
-        float now = Vector3.Dot(_humanControl._interactionSystem.hips.body.Velocity, way.Flat.Unit);
+        float now = Vector3.Dot(Speed, way.Flat.Unit);
         Move(now < speed ? way : Vector3.Zero);
     }
+
+    bool IsGround(Vector3 place) => _navmeshAgent.Sample(place, TakeOff, _navmeshLayerMask, out _);
 
     static float FallTime(float height) => MathF.Sqrt(2 * height / Gravity);
 }

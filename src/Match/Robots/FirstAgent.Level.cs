@@ -7,10 +7,10 @@ namespace Knockabout.Match.Robots;
 /// <summary>How good the robot is.</summary>
 public sealed partial class FirstAgent
 {
-    const int Never = 99999, Always = 999, UsualWeight = 30;
+    const int Never = 99999, Always = 999, GrabsAmongFifty = 20, MostSparring = 20;
 
-    /// <summary>Robots wait before each blow as long as a beginner is in the fight, and for so many seconds at most.</summary>
-    const float BeforeBlow = 1300, SecondsOfPatience = 100;
+    /// <summary>Seconds in which robots grow as bold as they get. With a beginner in the fight they don't for that long.</summary>
+    const float SecondsToWarmUp = 90, SecondsOfPatience = 100;
 
     RobotLevel level = RobotLevel.Of(0);
 
@@ -22,10 +22,13 @@ public sealed partial class FirstAgent
     public int levelGroupWeight => 0;
     public int levelWanderBanWeight => Never;
 
-    public float beginnersPause => IsPatient ? BeforeBlow : 0;
+    /// <summary>Tells how often a robot teases its rival in place of a blow, which counts for 10.</summary>
+    public int sparringWeight => IsPatient ? MostSparring : (int)(MostSparring * (1 - Boldness));
 
     /// <summary>Who is held falls asleep, so beginners are only grabbed when they sleep already.</summary>
-    public int grabWeight => UISinglePlayerData.IsForBeginner ? 0 : UsualWeight;
+    public int grabWeight => UISinglePlayerData.IsForBeginner ? 0 : (int)(GrabsAmongFifty * Boldness);
+
+    float Boldness => Math.Clamp((float)(Clock.Time - initTime) / SecondsToWarmUp, 0, 1);
 
     bool IsPatient => UISinglePlayerData.IsForBeginner && Clock.Time - initTime < SecondsOfPatience
         && HumanData.GetPlayerData(HumanData.currentPlayerUID, _groupID) is { _isDead: false };

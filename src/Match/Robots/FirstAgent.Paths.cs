@@ -2,6 +2,7 @@ using System.Numerics;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Navigation;
 using Knockabout.Engine.Physics;
+using Knockabout.Match.Puppet;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
@@ -10,7 +11,7 @@ namespace Knockabout.Match.Robots;
 /// <summary>Where the robot goes.</summary>
 public sealed partial class FirstAgent
 {
-    const float SpineHeight = 1, OffTheGround = 5, BackSearch = 10, TrackingTime = 2, LongestLeap = 4;
+    const float OffTheGround = 5, BackSearch = 10, TrackingTime = 2, LongestLeap = 4;
 
     readonly List<Corner> _calculatedPath = [];
     Vector3 _reverseTargetPoint;
@@ -24,7 +25,18 @@ public sealed partial class FirstAgent
     /// <summary>Under a rival on a shelf one can wait, under a box not.</summary>
     bool IsWayComplete => _calculatedPath.Count > 0 && Vector3.Distance(_calculatedPath[^1].Place, posVector3) < Near / 2;
 
-    Vector3 Feet => Spine - Vector3.UnitY * SpineHeight;
+    /// <summary>Where the ball rolls that carries the puppet, however much it has grown.</summary>
+    Vector3 Feet
+    {
+        get
+        {
+            var ball = _humanControl._interactionSystem.ball;
+            return ball.Position - Vector3.UnitY * MuscleTable.All.Ball.Radius * ball.Owner.Scale.X;
+        }
+    }
+
+    /// <summary>From a little above the feet, or the ground would be over them wherever they sink in.</summary>
+    Vector3 Stand => Feet + Vector3.UnitY * 0.2f;
 
     public void SetAILayer(int layerMask) => _navmeshLayerMask = layerMask;
 
@@ -36,12 +48,12 @@ public sealed partial class FirstAgent
         return true;
     }
 
-    bool FindPath(Vector3 goal) => _navmeshAgent.FindPath(Spine, goal, _navmeshLayerMask, _calculatedPath);
+    bool FindPath(Vector3 goal) => _navmeshAgent.FindPath(Stand, goal, _navmeshLayerMask, _calculatedPath);
 
     /// <summary>Whoever was thrown onto a rail first has to get back to where one can walk.</summary>
     bool FindPathFromOffTheGround(Vector3 goal)
     {
-        if (_navmeshAgent.IsOnNavmesh || !_navmeshAgent.Sample(Spine, OffTheGround, _navmeshLayerMask, out var way)) return false;
+        if (_navmeshAgent.IsOnNavmesh || !_navmeshAgent.Sample(Stand, OffTheGround, _navmeshLayerMask, out var way)) return false;
         _navmeshAgent.FindPath(way, goal, _navmeshLayerMask, _calculatedPath);
         _calculatedPath.Insert(0, new Corner(way, IsLeap: false));
         return true;
@@ -75,6 +87,7 @@ public sealed partial class FirstAgent
             return TreeStatus.Running;
         }
         var status = If(hasArrived || _calculatedPath.Count > 0);
+        LetGo();
         movingRunningTime = 0;
         _calculatedPath.Clear();
         Stop();
@@ -131,7 +144,13 @@ public sealed partial class FirstAgent
         return TreeStatus.Running;
     }
 
-    void Move(Vector3 way) => _humanControl.CmdHumanActorMove(way.Flat, AImove: true);
+    void Move(Vector3 way)
+    {
+        wish = way;
+        Steer(way);
+    }
+
+    void Steer(Vector3 way) => _humanControl.CmdHumanActorMove(way.Flat, AImove: true);
 
     void Stop()
     {

@@ -69,6 +69,7 @@ public sealed partial class FirstAgent : Component, IRobotBrain
         counter = 0;
         Elapsed = Math.Min((float)(Clock.Time - lastStep), FramesPerStep * Clock.Step);
         lastStep = Clock.Time;
+        EndDodge();
         if (_status == TreeStatus.Running) _status = tree.Run(this);
         FreeItself();
         KeepOffTheEdge();

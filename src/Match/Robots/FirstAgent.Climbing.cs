@@ -1,0 +1,53 @@
+using System.Numerics;
+using Knockabout.Engine.Navigation;
+using Knockabout.Engine.Physics;
+using Knockabout.Match.Actor;
+
+namespace Knockabout.Match.Robots;
+
+/// <summary>Up a ledge by a player's buttons: arms up, hold on, pull up while walking on.</summary>
+public sealed partial class FirstAgent
+{
+    /// <summary>Metres from which on one has to jump for the edge, and within which the hands would take a rival instead.</summary>
+    const float OutOfReach = 1.5f, InTheWay = 1.3f;
+
+    const float SecondsToHold = 0.1f, LongestClimb = 2.5f;
+
+    float climbingFor, hangingFor;
+
+    bool IsClimbAt(int corner) => IsLeapAt(corner) && corner > 0 && _calculatedPath[corner].Place.Y - _calculatedPath[corner - 1].Place.Y > WalkGrid.HighestJump;
+
+    /// <summary>From the place in front of the ledge on.</summary>
+    void Climb(Vector3 from, Vector3 to)
+    {
+        bool isUp = Feet.Y > to.Y - WalkGrid.HighestJump / 2 && !_humanControl.IsGrabbing();
+        if (isUp || (climbingFor += Elapsed) > LongestClimb || IsSomebodyInTheWay())
+        {
+            LetGo();
+            if (isUp) _calculatedPath.RemoveAt(0);
+            else _calculatedPath.Clear();
+            return;
+        }
+        Move(to - from);
+        _humanControl.HumanActorAction2Down();
+        if (climbingFor == Elapsed && to.Y - from.Y > OutOfReach) Jump();
+        hangingFor = _humanControl.IsGrabbing() ? hangingFor + Elapsed : 0;
+        if (hangingFor > SecondsToHold) _humanControl.HumanActorAction1Down();
+    }
+
+    void LetGo()
+    {
+        if (climbingFor == 0) return;
+        (climbingFor, hangingFor) = (0, 0);
+        _humanControl.HumanActorAction2Up();
+        _humanControl.HumanActorAction1Up();
+        if (_humanControl.IsGrabbing()) _humanControl.Action2Function();
+    }
+
+    bool IsSomebodyInTheWay()
+    {
+        foreach (var player in HumanData.GetPlayers(_groupID))
+            if (player.mHumanController is { } other && other != _humanControl && IsAlive(other) && Vector3.Distance(PlaceOf(other), Spine) < InTheWay) return true;
+        return false;
+    }
+}
