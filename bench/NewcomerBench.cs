@@ -15,10 +15,7 @@ static class NewcomerBench
 
     static readonly (string Map, string Name)[] arenas = [("Map114_LeiT", "Yard"), ("Map605", "Kitchen"), ("Map501", "Sky")];
 
-    readonly record struct Outcome(double In, double Match, int KnockOuts)
-    {
-        public bool IsOutEarly => In < LongEnough && In < Match;
-    }
+    readonly record struct Outcome(double In, double Match, int KnockOuts, int SentOff);
 
     public static void Run(BenchTable table)
     {
@@ -27,13 +24,10 @@ static class NewcomerBench
         foreach (var (map, name) in arenas)
         {
             Outcome[] all = [.. Enumerable.Range(0, Matches).Select(seed => Play(map, seed))];
-            if (name == "Yard")
-            {
-                table.AtMost($"{name}: out within {LongEnough} s, of {Matches}", all.Count(o => o.IsOutEarly), Matches / 2);
-                table.AtLeast($"{name}: knocks somebody out, of {Matches}", all.Count(o => o.KnockOuts > 0), Matches * 9 / 10);
-            }
+            table.AtLeast($"{name}: still in after {LongEnough} s, of {Matches}", all.Count(o => o.In >= LongEnough), Matches * 3 / 5);
+            table.AtLeast($"{name}: sends somebody off, of {Matches}", all.Count(o => o.SentOff > 0), Matches * 3 / 4);
             table.AtMost($"{name}: longest match", all.Max(o => o.Match), longest, "s");
-            table.Note($"{name}: in for {all.Average(o => o.In):0} of {all.Average(o => o.Match):0} s, {all.Count(o => o.IsOutEarly)} out within {LongEnough} s, {all.Average(o => o.KnockOuts):0.0} knock-outs");
+            table.Note($"{name}: in for {all.Average(o => o.In):0} of {all.Average(o => o.Match):0} s, {all.Average(o => o.KnockOuts):0.0} knock-outs, {all.Average(o => o.SentOff):0.0} sent off");
         }
     }
 
@@ -41,9 +35,10 @@ static class NewcomerBench
     {
         using var match = new RobotMatch(map, seed, GameManager.GameType.TeamLife, Weakest, Players, isMeARobot: false);
         UISinglePlayerData.IsForBeginner = true;
-        int knockOuts = 0;
+        int knockOuts = 0, sentOff = 0;
         double time = 0, lasted = -1;
         GameEvents.onPlayerKnockedUnconscious += Count;
+        ActorEvents.OnActorDead += CountFall;
         match.Play(MostSeconds, () =>
         {
             if (SceneTree.FindAny<GameManagerDemo>() is not { RecentGameState: > GameManager.GameState.CountDown, IsOver: false }) return;
@@ -53,11 +48,17 @@ static class NewcomerBench
             else lasted = time;
         });
         GameEvents.onPlayerKnockedUnconscious -= Count;
-        return new(lasted < 0 ? time : lasted, time, knockOuts);
+        ActorEvents.OnActorDead -= CountFall;
+        return new(lasted < 0 ? time : lasted, time, knockOuts, sentOff);
 
         void Count(uint group, string who)
         {
             if (HumanData.GetPlayerData(who, group)?.hitterInfoList.MaxBy(hit => hit.hitTime)?.hitterUID == RobotMatch.Me) knockOuts++;
+        }
+
+        void CountFall(uint group, string who, List<ActorEvents.KillerInfo> killers, bool comesBack)
+        {
+            if (killers.Exists(k => k.killerUID == RobotMatch.Me)) sentOff++;
         }
     }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
@@ -67,7 +68,7 @@ static class RobotsBench
         void CountBox(uint group) => boxes++;
     }
 
-    /// <summary>How long somebody who is awake stays on one spot.</summary>
+    /// <summary>How long somebody who could move stays on one spot.</summary>
     sealed class Idler
     {
         const float Spot = 0.5f;
@@ -80,7 +81,7 @@ static class RobotsBench
         public void Watch(HumanController puppet)
         {
             var actor = puppet._humanActor;
-            if (actor._isDead || actor._isKnockedOut || Vector3.Distance(puppet.Position, place) > Spot) (place, since) = (puppet.Position, Clock.Time);
+            if (actor._isDead || actor._isKnockedOut || puppet.ContainStatus(BaseStatus.ssFrozen) || Vector3.Distance(puppet.Position, place) > Spot) (place, since) = (puppet.Position, Clock.Time);
             Longest = Math.Max(Longest, Clock.Time - since);
         }
     }

@@ -12,7 +12,7 @@ public sealed partial class WalkGrid
     public const float HighestJump = 0.8f, HighestClimb = 1.8f;
 
     const int RoomToStop = 3, MostVisits = 3000;
-    const float LeapCost = 10, GapCost = 16, ClimbCost = 30, ArmsLength = 1, RunUp = 1.2f;
+    const float LeapCost = 6, GapCost = 16, ClimbCost = 30, ArmsLength = 1, RunUp = 1.2f;
 
     static readonly float[] costs = [0, 3, 1.5f, 1];
 

@@ -7,10 +7,10 @@ namespace Knockabout.Match.Robots;
 /// <summary>How good the robot is.</summary>
 public sealed partial class FirstAgent
 {
-    const int Never = 99999, Always = 999, GrabsAmongFifty = 20, MostSparring = 20;
+    const int Never = 99999, Always = 999, GrabsAmongFifty = 20, MostSparring = 30;
 
     /// <summary>Seconds in which robots grow as bold as they get. With a beginner in the fight they don't for that long.</summary>
-    const float SecondsToWarmUp = 90, SecondsOfPatience = 100;
+    const float SecondsToWarmUp = 100, SecondsOfPatience = 100;
 
     RobotLevel level = RobotLevel.Of(0);
 
@@ -24,6 +24,9 @@ public sealed partial class FirstAgent
 
     /// <summary>Tells how often a robot teases its rival in place of a blow, which counts for 10.</summary>
     public int sparringWeight => IsPatient ? MostSparring : (int)(MostSparring * (1 - Boldness));
+
+    /// <summary>And how often it dances round a sleeper, who may wake of it.</summary>
+    public int gloatingWeight => sparringWeight / 3;
 
     /// <summary>Who is held falls asleep, so beginners are only grabbed when they sleep already.</summary>
     public int grabWeight => UISinglePlayerData.IsForBeginner ? 0 : (int)(GrabsAmongFifty * Boldness);

@@ -131,10 +131,13 @@ public sealed partial class FirstAgent
     }
 
     /// <summary>Straight after the target, as those who fly do.</summary>
-    public TreeStatus TrackTarget()
+    public TreeStatus TrackTarget() => CloseIn(TrackingTime);
+
+    /// <summary>The last step, for which no path is fine enough. It also turns the robot towards whatever it wants to strike or take.</summary>
+    public TreeStatus CloseIn(float runningTime)
     {
         if (TargetPlace is not { } target) return TreeStatus.Failure;
-        if (flyTimer >= TrackingTime)
+        if (flyTimer >= runningTime)
         {
             flyTimer = 0;
             return TreeStatus.Success;

@@ -7,7 +7,7 @@ namespace Knockabout.Match.Robots;
 /// <summary>What robots do before they dare to strike: they dance round each other, and tease.</summary>
 public sealed partial class FirstAgent
 {
-    const float SparringDistance = 1.3f;
+    const float StepAside = 0.9f;
 
     static readonly int[] teasing = [10003, 10006, 10008, 10001];
 
@@ -15,18 +15,21 @@ public sealed partial class FirstAgent
     int circlingSide = 1;
 
     /// <summary>Round the target, as boxers do.</summary>
-    public TreeStatus Circle(float runningTime)
+    public TreeStatus Circle(float distance, float ms)
     {
         if (TargetPlace is not { } target) return TreeStatus.Failure;
         if (circlingTime == 0) circlingSide = Chance.Source.Next(2) * 2 - 1;
-        if ((circlingTime += Elapsed) > runningTime)
+        if ((circlingTime += Elapsed) > ms / 1000)
         {
             circlingTime = 0;
             Stop();
             return TreeStatus.Success;
         }
-        var way = (target - Spine).Flat;
-        Move(Vector3.Cross(Vector3.UnitY, way.Unit) * circlingSide + way.Unit * (way.Length() - SparringDistance));
+        var toTarget = (target - Spine).Flat;
+        var aside = Vector3.Cross(Vector3.UnitY, toTarget.Unit) * circlingSide;
+        if (!HasGroundAhead(aside, StepAside)) (circlingSide, aside) = (-circlingSide, Vector3.Zero);
+        var way = aside + toTarget.Unit * (toTarget.Length() - distance);
+        Move(HasGroundAhead(way, StepAside) ? way : aside);
         return TreeStatus.Running;
     }
 

@@ -16,7 +16,7 @@ public sealed partial class FirstAgent
     readonly List<(SceneObject Thing, Vector3 Place, float Distance, float Effort)> candidates = [];
     SceneObject? _currentTargetTransform;
 
-    /// <summary>1 and 6 are enemies, 7 one who sleeps and lies free, 2 a team-mate, 4 the power box, 5 a box with a prop.</summary>
+    /// <summary>1 and 6 are enemies, 7 one who sleeps or is frozen, and free, 2 a team-mate, 4 the power box, 5 a box with a prop.</summary>
     public int targetType { get; set; }
 
     HumanController? TargetCharacter => _currentTargetTransform.Exists() ? _currentTargetTransform.Get<HumanController>() : null;
@@ -47,7 +47,7 @@ public sealed partial class FirstAgent
         {
             if (players[i].mHumanController is not { } other || other == _humanControl || !IsAlive(other)) continue;
             if (IsTeamMate(other) != (wanted == TeamMate)) continue;
-            if (wanted == Sleeper && (!other.ContainStatus(BaseStatus.bsUnconcious) || other.ContainStatus(BaseStatus.bsBeenGrabbed))) continue;
+            if (wanted == Sleeper && (StatusOf(other) == TargetStatus.normal || other.ContainStatus(BaseStatus.bsBeenGrabbed))) continue;
             if (wanted != AwakeEnemy || !other.ContainStatus(BaseStatus.bsUnconcious)) Consider(other.Owner, PlaceOf(other), other.GetAIStage() == 0 ? level.Respect : 1);
         }
     }
