@@ -1,6 +1,7 @@
 using System.Numerics;
 using Jitter2.Dynamics;
 using Jitter2.Dynamics.Constraints;
+using Jitter2.LinearMath;
 
 namespace Knockabout.Engine.Physics;
 
@@ -61,6 +62,7 @@ public sealed class ConfigurableJoint : Joint
         bool isBent = MathF.Abs(Quaternion.Dot(otherTurn * rest.Value, turn.ToPlain())) < 0.99999f;
         if (isBent) own.Orientation = (otherTurn * rest.Value).ToJitter(); // limits count from the pose in which they are made
         if (angularMotion == JointMotion.Locked) Constrain<FixedAngle>(other, own).Initialize();
+        else if (angularMotion == JointMotion.Hinge) Constrain<HingeAngle>(other, own).Initialize(LimbOf(own), AngularLimit.FromDegree(lowAngularXLimit, highAngularXLimit));
         else Limit(own, other);
         if (isBent) own.Orientation = turn;
     }
@@ -79,12 +81,14 @@ public sealed class ConfigurableJoint : Joint
 
     void Limit(RigidBody own, RigidBody other)
     {
-        var limb = Vector3.Transform(Vector3.UnitX, own.Orientation.ToPlain()).ToJitter();
+        var limb = LimbOf(own);
         bend = Constrain<ConeLimit>(other, own);
         bend.Initialize(limb, AngularLimit.FromDegree(0, angularYLimit));
         twist = Constrain<TwistAngle>(other, own);
         twist.Initialize(limb, limb, AngularLimit.FromDegree(lowAngularXLimit, highAngularXLimit));
     }
+
+    static JVector LimbOf(RigidBody own) => Vector3.Transform(Vector3.UnitX, own.Orientation.ToPlain()).ToJitter();
 
     bool SetTwist(float low, float high)
     {

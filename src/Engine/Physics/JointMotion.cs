@@ -1,4 +1,4 @@
 namespace Knockabout.Engine.Physics;
 
-/// <summary>How a joint lets its bodies turn.</summary>
-public enum JointMotion { Locked, Limited, Free }
+/// <summary>How a joint lets its bodies turn. A hinge turns about x only.</summary>
+public enum JointMotion { Locked, Hinge, Limited, Free }

@@ -85,7 +85,7 @@ public sealed partial class ArenaStage : Component
         body.Add<Body>(b => (b.mass, b.angularDrag) = (MassOfABoard, 1));
         body.Add<ConfigurableJoint>(j =>
         {
-            (j.lowAngularXLimit, j.highAngularXLimit, j.angularYLimit) = (-mover.Hinge.Length(), mover.Hinge.Length(), 1);
+            (j.angularMotion, j.lowAngularXLimit, j.highAngularXLimit) = (JointMotion.Hinge, -mover.Hinge.Length(), mover.Hinge.Length());
             j.damping = DampingOfABoard;
         });
         if (UIFightData.IsShared) NetworkBaseProp.Share(body, ++boards);
