@@ -43,6 +43,18 @@ public class NavmeshTests : FreshGame
         Assert.Single(corners, c => c.IsLeap);
     }
 
+    /// <summary>Whoever sleeps on a ledge has to be within reach, but only of those who can climb it.</summary>
+    [Theory]
+    [InlineData(1.7f, true)]
+    [InlineData(2.1f, false)]
+    public void A_ledge_is_climbed_where_hands_reach_it(float height, bool isReachable)
+    {
+        Box("ledge", new(3, height / 2, 3), new(3, height, 3));
+        Assert.True(agent.FindPath(new(-4, 1, 3), new(3, height + 1, 3), Areas.All, corners));
+        Assert.Equal(isReachable ? height : 0, corners[^1].Place.Y, 0.01f);
+        Assert.Equal(isReachable, corners.Exists(c => c.IsLeap));
+    }
+
     [Fact]
     public void Ground_that_moves_takes_its_paths_along()
     {

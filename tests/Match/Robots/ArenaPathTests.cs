@@ -40,7 +40,7 @@ public class ArenaPathTests
             var (from, to) = (path[i - 1].Place, path[i].Place);
             if (path[i].IsLeap)
             {
-                if (to.Y > from.Y + 0.8f || Vector3.Distance(from, to) > 4) faults.Add($"leap from {from} to {to}");
+                if (to.Y > from.Y + WalkGrid.HighestClimb || Vector3.Distance(from, to) > 4) faults.Add($"leap from {from} to {to}");
                 continue;
             }
             for (float way = 0; way <= 1; way += 0.1f / Vector3.Distance(from, to))
