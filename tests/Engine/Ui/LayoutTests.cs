@@ -26,6 +26,19 @@ public sealed class LayoutTests : ScreenTest
     }
 
     [Theory]
+    [InlineData("Mochi")]
+    [InlineData("中中中中中中中中中中中中中中中中")]
+    [InlineData("WWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWW")]
+    public void A_name_of_any_length_stays_on_its_line(string name)
+    {
+        Build($"""<view><column width="200" align="left"><text name="x" lines="1">{name}</text></column></view>""");
+        Hand.Find("x").Get<UIText>()!.Text = name;
+        Loop.Tick();
+        var corners = Hand.Find("x").Get<RectTransform>()!.WorldCorners();
+        Assert.True(corners[2].X - corners[0].X <= 200 && corners[2].Y - corners[0].Y < 40);
+    }
+
+    [Theory]
     [InlineData("""<layer name="x" anchor="bottom right" at="-40 40" size="100 50"/>""", "1780 990 100 50")]
     [InlineData("""<layer name="x" anchor="bottom right" size="100 50"/>""", "1784 996 100 50")]                        // keeps the safe margin
     [InlineData("""<row width="1000" gap="10" height="80"><layer size="200 80"/><layer name="x" width="fill" height="40"/><layer size="90 80"/></row>""", "670 520 690 40")]

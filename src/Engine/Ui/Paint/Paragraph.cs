@@ -44,7 +44,24 @@ sealed partial class Paragraph
         Size = new(lines.Max(Width), lines.Count * size * LineHeight);
     }
 
-    public SKSize Size { get; }
+    /// <summary>For names, which may be of any length: smaller if it has to be, and cut where even that is too wide.</summary>
+    public static Paragraph OneLine(string text, float size, SKColor colour, float room)
+    {
+        const float smallest = 0.65f;
+        var whole = new Paragraph(text, size, colour, float.MaxValue);
+        if (whole.Size.Width <= room) return whole;
+        size *= Math.Max(smallest, room / whole.Size.Width);
+        var cut = new Paragraph(text, size, colour, room);
+        if (cut.LineCount == 1) return cut;
+        var end = new Piece("…", size, colour, null);
+        cut = new Paragraph(text, size, colour, room - end.Width);
+        cut.lines.RemoveRange(1, cut.LineCount - 1);
+        cut.lines[0].Add(end);
+        cut.Size = new(Width(cut.lines[0]), size * LineHeight);
+        return cut;
+    }
+
+    public SKSize Size { get; private set; }
 
     public int LineCount => lines.Count;
 

@@ -20,7 +20,8 @@ static class Labels
         return Outlined(it) ? size + new SKSize(TypeSize(it) * 0.2f, 0) : size;
     }
 
-    static Paragraph Lay(UIGraphic it, float room) => new(it.Words, TypeSize(it), Tones.Ink(it), room);
+    static Paragraph Lay(UIGraphic it, float room) =>
+        it["lines"] == "1" ? Paragraph.OneLine(it.Words, TypeSize(it), Tones.Ink(it), room) : new(it.Words, TypeSize(it), Tones.Ink(it), room);
 
     /// <summary>Scores and shouts are always outlined; other text is where it stands on a picture.</summary>
     static bool Outlined(UIGraphic it) => it.Style is "score" or "shout" || it.Is("outline");
