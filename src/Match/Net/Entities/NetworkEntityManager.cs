@@ -63,7 +63,7 @@ public static class NetworkEntityManager
         var puppet = whole.GetInChildren<HumanController>()!;
         if (UIFightData.Role == MatchRole.Server && GameNetworkManager.Current is { } match)
         {
-            puppet.Initialize(actor, puppet.ReportTransform, (seconds, size, lasts) => match.OnEnlarged(puppet, seconds, size, lasts),
+            puppet.Initialize(actor, puppet.ReportTransform, (seconds, size, _) => match.OnEnlarged(puppet, seconds, size),
                 energy => match.OnEnergyChanged(puppet, energy), stamina => match.OnStaminaChanged(puppet, stamina));
         }
         else puppet.Initialize(actor, onCharacterInitialized: puppet.ReportTransform,

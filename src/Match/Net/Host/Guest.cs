@@ -1,3 +1,4 @@
+using System.Numerics;
 using Knockabout.Engine.Multiplayer;
 
 namespace Knockabout.Match.Net;
@@ -9,6 +10,9 @@ sealed class Guest(NetworkConnection line, GameMultiSesssionModel.CurrentPlayer?
 
     /// <summary>None for those who only watch.</summary>
     public GameMultiSesssionModel.CurrentPlayer? Player { get; set; } = player;
+
+    /// <summary>Of their puppet; none while they have none.</summary>
+    public Vector3? Place { get; set; }
 
     /// <summary>The arena stands there: now they hear of all that is in it.</summary>
     public bool HasMap { get; set; }

@@ -16,7 +16,7 @@ public sealed class NetworkBasePlayer : Component
 
     static readonly Dictionary<uint, Action<HumanController, NetworkReader>> calls = new()
     {
-        [kRpcRpcClientCharacterEnlarge] = (human, with) => human.EnlargePlayer(with.ReadSingle(), with.ReadSingle(), with.ReadSingle()),
+        [kRpcRpcClientCharacterEnlarge] = (human, with) => human.EnlargePlayer(with.ReadSingle(), with.ReadSingle(), HumanController.ForGood), // the host tells, too, when it is over
         [kRpcRpcClientCharacterEnergyChanged] = (human, with) => human.ShowEnergy(with.ReadSingle()),
         [GrabbedRival] = (_, _) => FightEvents.OnGrabbedPlayer?.Invoke(),
         [HurtRival] = (_, _) => FightEvents.OnCauseDamage?.Invoke(),
@@ -25,6 +25,9 @@ public sealed class NetworkBasePlayer : Component
 
     internal const uint kRpcRpcClientCharacterEnlarge = 0x3291c92a, kRpcRpcClientCharacterEnergyChanged = 0x7a0f5e04,
         kRpcRpcClientCharacterStaminaChanged = 0xcdce3d4d, GrabbedRival = 1, HurtRival = 2;
+
+    /// <summary>The upper trunk among the parts that are told.</summary>
+    const int Chest = 9;
 
     /// <summary>Seconds that a runner runs on when the line has lost some news in a row.</summary>
     const float Momentum = 0.1f;
@@ -67,6 +70,16 @@ public sealed class NetworkBasePlayer : Component
         return told;
     }
 
+    internal S2C_PosMsg_toOther TrunkToTell()
+    {
+        var body = humanController._interactionSystem;
+        return new()
+        {
+            playerSessionID = CID, muscle0_pos = body.hips.Position, muscle0_rot = Turns.ToAngles(body.hips.Rotation),
+            spine_pos = body.spine.Position, spine_rot = Turns.ToAngles(body.spine.Rotation), ball_pos = body.ball.Position, ball_rot = Turns.ToAngles(body.ball.Rotation),
+        };
+    }
+
     internal bool HasNewStatuses(out uint now)
     {
         now = StatusMirror.Of(humanController);
@@ -80,6 +93,14 @@ public sealed class NetworkBasePlayer : Component
         if (pose.HasPosition) mSyncMuscleTrans[0].PushSnapShot_pos(pose.father_Pos, roundTrip);
         for (int i = 0; i < S2C_PosMsg.Parts; i++)
             if (pose.bit_test(i)) mSyncMuscleTrans[i].PushSnapShot(pose.TurnOf(i), roundTrip);
+    }
+
+    /// <summary>Limbs go on towards where they were told to go.</summary>
+    internal void Show(S2C_PosMsg_toOther trunk, int roundTrip)
+    {
+        mSyncMuscleTrans[0].PushSnapShot_pos(trunk.muscle0_pos, roundTrip);
+        mSyncMuscleTrans[0].PushSnapShot(Turns.FromAngles(trunk.muscle0_rot), roundTrip);
+        mSyncMuscleTrans[Chest].PushSnapShot(Turns.FromAngles(trunk.spine_rot), roundTrip);
     }
 
     internal void Receive(RemoteCall call)

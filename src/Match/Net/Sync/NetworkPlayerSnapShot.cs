@@ -4,14 +4,14 @@ using Knockabout.Engine.Scenes;
 namespace Knockabout.Match.Net;
 
 /// <summary>
-/// Carries one part of a puppet, or a prop, to where the last news has it. The blend is as long as the line is uneven, so
+/// Carries one part of a puppet to where the last news has it. The blend is as long as the line is uneven, so
 /// that nothing jumps and little lags. Without news it rests.
 /// </summary>
-/// <param name="momentum">Seconds for which it goes on as it went when news are overdue. For what is told of all the time.</param>
-public sealed class NetworkPlayerSnapShot(float momentum = 0)
+/// <param name="momentum">Seconds for which it goes on as it went when news are overdue.</param>
+public sealed class NetworkPlayerSnapShot(float momentum)
 {
     const int Kept = 10;
-    const float ShortestBlend = 0.04f, LeastSpread = 10;
+    const float ShortestBlend = 0.04f, LongestBlend = 0.1f, LeastSpread = 10;
 
     /// <summary>Farther than this nobody has gone: they were put there.</summary>
     const float Leap = 1.5f;
@@ -55,6 +55,7 @@ public sealed class NetworkPlayerSnapShot(float momentum = 0)
         {
             duration = Spread() / 2000 + ShortestBlend + Clock.FrameTime;
             (before, interval) = (IsFilled ? Newest : value, Math.Max((float)(Clock.Time - newsTime), ShortestBlend));
+            if (momentum == 0) duration = Math.Max(duration, Math.Min(interval, LongestBlend)); // limbs seen from afar are told of half as often
             (Newest, newsTime, isNew, IsFilled) = (value, Clock.Time, true, true);
             roundTrips.Enqueue(roundTrip);
             if (roundTrips.Count > Kept) roundTrips.Dequeue();

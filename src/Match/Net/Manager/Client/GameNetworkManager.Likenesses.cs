@@ -35,6 +35,9 @@ public sealed partial class GameNetworkManager
     [NetworkMessageHandler(MessageType.S2C_PosMsg)]
     void S2C_Pos_Rot(S2C_PosMsg pose) => ControllerOf(pose.playerSessionID)?.Get<NetworkBasePlayer>()?.Show(pose, GetRTT());
 
+    [NetworkMessageHandler(MessageType.S2C_PosMsg_toOther)]
+    void S2C_Pos_Rot_ToOther(S2C_PosMsg_toOther trunk) => ControllerOf(trunk.playerSessionID)?.Get<NetworkBasePlayer>()?.Show(trunk, GetRTT());
+
     [NetworkMessageHandler(MessageType.S2CBasicStatusChanged)]
     void OnBasicStatuses(S2CActorBasicStatusBuffer news)
     {

@@ -1,3 +1,5 @@
+using System.Numerics;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Multiplayer;
 using Knockabout.Engine.Scenes;
@@ -12,13 +14,17 @@ public sealed partial class GameNetworkManager
     const int PosesTogether = 6;
     const int TicksBetweenPoses = 2, TicksBetweenPlaces = 3;
 
-    readonly NetworkWriter forAll = new();
+    /// <summary>Metres from a player's own puppet.</summary>
+    const float FarOff = 4;
+
+    readonly NetworkWriter forAll = new(), forFar = new();
 
     /// <summary>At the end of each tick, when everything is where the solver has put it.</summary>
     internal void TellWorld()
     {
         foreach (var thing in NetworkIdentity.All.ToArray())
             if (!thing.IsAnnounced && thing.IsOn) Announce(thing);
+        foreach (var guest in guests) guest.Place = guest.Player is { } own && HumanData.GetHumanController(groupID, own.UID) is { } puppet ? puppet.Position : null;
         int puppets = 0;
         foreach (var thing in NetworkIdentity.All)
         {
@@ -50,7 +56,23 @@ public sealed partial class GameNetworkManager
     void Tell(NetworkIdentity thing, NetworkBasePlayer player, byte channel)
     {
         if (player.HasNewStatuses(out uint bits)) ToGroup(new S2CActorBasicStatusBuffer { groupID = groupID, playerSessionID = player.CID, basicStatsBitField = bits });
-        if (Clock.Frame % TicksBetweenPoses == 0 && player.PoseToTell() is { } pose) ToGroup(pose, channel);
+        if (Clock.Frame % TicksBetweenPoses == 0 && player.PoseToTell() is { } pose) TellPose(player, pose, channel);
+    }
+
+    /// <summary>Of who is far off, or lies there, every second news tells only where the trunk is: nobody sees the difference.</summary>
+    void TellPose(NetworkBasePlayer player, S2C_PosMsg pose, byte channel)
+    {
+        forAll.Clear();
+        forAll.Write(pose);
+        forFar.Clear();
+        if ((Clock.Frame / TicksBetweenPoses + player.CID) % 2 == 0) forFar.Write(player.TrunkToTell());
+        bool lies = player.Human.ContainStatus(BaseStatus.bsUnconcious);
+        foreach (var guest in guests)
+        {
+            if (!guest.HasMap) continue;
+            bool isShort = forFar.Length > 0 && (lies || guest.Place is { } place && Vector3.Distance(place, pose.father_Pos) > FarOff);
+            guest.Line.Send(isShort ? forFar.Written : forAll.Written, channel);
+        }
     }
 
     /// <summary>Everything that somebody has to see who has just come.</summary>
@@ -75,7 +97,7 @@ public sealed partial class GameNetworkManager
     {
         to.Send(new S2CActorBasicStatusBuffer { groupID = groupID, playerSessionID = player.CID, basicStatsBitField = StatusMirror.Of(player.Human) });
         float size = player.Human._puppet.muscles[0].Owner.LocalScale.X;
-        if (size != 1) to.Send(CallOf(thing, NetworkBasePlayer.kRpcRpcClientCharacterEnlarge, size, Clock.Step, 0));
+        if (size != 1) to.Send(CallOf(thing, NetworkBasePlayer.kRpcRpcClientCharacterEnlarge, size, Clock.Step));
     }
 
     static ObjectSpawn SpawnOf(NetworkIdentity thing) => new()
@@ -102,9 +124,9 @@ public sealed partial class GameNetworkManager
 
     internal void OnStaminaChanged(HumanController puppet, float stamina) => Call(puppet.GetActorUID(), NetworkBasePlayer.kRpcRpcClientCharacterStaminaChanged, stamina);
 
-    internal void OnEnlarged(HumanController puppet, float seconds, float size, float lasts)
+    internal void OnEnlarged(HumanController puppet, float seconds, float size)
     {
-        if (IdentityOf(puppet) is { } thing) ToGroup(CallOf(thing, NetworkBasePlayer.kRpcRpcClientCharacterEnlarge, size, seconds, lasts));
+        if (IdentityOf(puppet) is { } thing) ToGroup(CallOf(thing, NetworkBasePlayer.kRpcRpcClientCharacterEnlarge, size, seconds));
     }
 
     void Call(string playerUID, uint call, params float[] numbers)
