@@ -85,7 +85,7 @@ public sealed partial class HumanInputHandler : Component
     {
         if (!_humanController.Exists()) return;
         if (UIFightData.IsLocalGameOrTutorial) _humanController.ShowSticker(sticker);
-        else InputCommands.CmdServerPlayExpression(sticker);
+        else GameNetworkManager.Current?.OnRequestServerPlayEmoticonExpression(sticker);
     }
 
     protected override void OnUpdate()

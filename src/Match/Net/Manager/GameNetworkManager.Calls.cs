@@ -41,11 +41,25 @@ public sealed partial class GameNetworkManager
     static readonly Dictionary<uint, Action<HumanController, NetworkReader>> commands = new()
     {
         [InputCommands.InputMove] = (puppet, with) => puppet.Inputindex = Way(with),
-        [InputCommands.InputAction] = (puppet, with) => HumanInputExtention.HumanAction(puppet, (FightButton)with.ReadPacked(), (ButtonEvent)with.ReadPacked()),
+        [InputCommands.InputAction] = (puppet, with) =>
+        {
+            var (button, what) = ((FightButton)with.ReadPacked(), (ButtonEvent)with.ReadPacked());
+            HumanInputExtention.HumanAction(puppet, button, what);
+            Current?.ToGroup(new S2COnButtonClicked { gameGroupID = puppet.GetActorGroupID(), playerID = puppet.GetActorUID(), buttonID = (int)button, eventID = (int)what });
+        },
+        [InputCommands.CastSkill] = (puppet, with) => Cast(puppet, ActionType.Action8, S2COnCastSkill.Type.Skill, Way(with)),
+        [InputCommands.CastSmallSkill] = (puppet, with) => Cast(puppet, ActionType.Action9_SmallSkill, S2COnCastSkill.Type.SmallSkill, Way(with)),
         [InputCommands.ChangeDirection] = (puppet, with) => puppet._interactionSystem.propDirection = DirectionHelper.GetGroundDirection(Way(with)),
         [InputCommands.ChangePropThrownDistance] = (puppet, with) => puppet._interactionSystem.propDirectionLengthNormalize = Math.Clamp(with.ReadSingle(), 0, 1),
-        [InputCommands.PlayExpression] = (puppet, with) => puppet.ShowSticker((int)with.ReadPacked()),
     };
+
+    /// <summary>Aimed and let go in one.</summary>
+    static void Cast(HumanController puppet, ActionType skill, S2COnCastSkill.Type type, byte way)
+    {
+        var aim = DirectionHelper.GetGroundDirection(way);
+        puppet.TriggerAnAction(skill, new(aim.X, aim.Z));
+        Current?.ToGroup(new S2COnCastSkill { gameGroupID = puppet.GetActorGroupID(), playerID = puppet.GetActorUID(), type = (int)type, directionIndex = way });
+    }
 
     [NetworkMessageHandler(ObjectMessageType.Command)]
     void OnCommand(NetworkConnection from, CommandCall command)

@@ -1,4 +1,5 @@
 using Knockabout.Data.Tables;
+using Knockabout.Engine.Multiplayer;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 using Knockabout.Match.Rules;
@@ -14,6 +15,17 @@ public sealed partial class GameNetworkManager
     {
         Hook(ref GameEvents.onRequestServerGenerateProp, OnRequestServerSpawnProp, isOn);
         Hook(ref GameEvents.onRequestServerCastSkill, OnRequestServerCastSkill, isOn);
+    }
+
+    public void OnRequestServerPlayEmoticonExpression(int sticker) => SendToHost(new C2SRequestServerPlayEmoticonExpression
+    {
+        groupID = groupID, playerSessionID = ClientGameSessionModel.ClientGetCIDFromUID(HumanData.currentPlayerUID), UID = HumanData.currentPlayerUID, expressionID = sticker,
+    });
+
+    [NetworkMessageHandler(MessageType.C2SRequestServerPlayEmoticonExpression)]
+    void OnReceivePlayEmoticonExpression(NetworkConnection from, C2SRequestServerPlayEmoticonExpression request)
+    {
+        if (guests.Find(g => g.Line == from)?.Player is { } player && request.UID == player.UID) HumanData.GetHumanController(groupID, player.UID)?.ShowSticker(request.expressionID);
     }
 
     void OnRequestServerSpawnProp(int propID)

@@ -153,6 +153,8 @@ public sealed class S2COnButtonClicked : CustomMessageBase
 /// <summary>The echo of somebody's skill.</summary>
 public sealed class S2COnCastSkill : CustomMessageBase
 {
+    public enum Type { Skill, SmallSkill, Direction }
+
     public uint gameGroupID;
     public string playerID = "";
     public int type;

@@ -8,7 +8,7 @@ namespace Knockabout.Match.Net;
 public static class InputCommands
 {
     internal const uint InputMove = 0x105ed607, InputAction = 0x5edd62ec, ChangeDirection = 0xaedd53fb,
-        ChangePropThrownDistance = 0x8e1da3a4, PlayExpression = 0x8c72f520;
+        ChangePropThrownDistance = 0x8e1da3a4, CastSkill = 0xeb8f519e, CastSmallSkill = 0x2a3c525d;
 
     public static void CmdServerInputMove(byte index) => Send(InputMove, with =>
     {
@@ -16,17 +16,19 @@ public static class InputCommands
         with.WritePacked(0); // a frame's number, which nobody asks for
     });
 
-    public static void CmdServerInputAction(FightButton button, ButtonEvent what) => Send(InputAction, with =>
+    public static void CmdServerInputAction(FightButton button, ButtonEvent what)
     {
-        with.WritePacked((uint)button);
-        with.WritePacked((uint)what);
-    });
+        GameNetworkManager.Current?.NotePress();
+        Send(InputAction, with =>
+        {
+            with.WritePacked((uint)button);
+            with.WritePacked((uint)what);
+        });
+    }
 
     public static void CmdServerChangeDirection(byte index) => Send(ChangeDirection, with => with.WritePacked(index));
 
     public static void CmdServerChangePropThrownDistance(float rate) => Send(ChangePropThrownDistance, with => with.Write(rate));
-
-    public static void CmdServerPlayExpression(int sticker) => Send(PlayExpression, with => with.WritePacked((uint)sticker));
 
     static void Send(uint command, Action<NetworkWriter> write) =>
         GameNetworkManager.Current?.SendToHost(new CommandCall { call = command, write = write });

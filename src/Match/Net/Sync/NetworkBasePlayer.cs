@@ -55,7 +55,8 @@ public sealed class NetworkBasePlayer : Component
     }
 
     /// <summary>The whole pose, since what gets lost isn't sent again; none while there is nothing to tell.</summary>
-    internal S2C_PosMsg? PoseToTell()
+    /// <param name="isAsked">Somebody has just come and sees it for the first time.</param>
+    internal S2C_PosMsg? PoseToTell(bool isAsked = false)
     {
         var muscles = humanController._puppet.muscles;
         bool hasMoved = Vector3.DistanceSquared(told.father_Pos, muscles[0].Position) > Pos_offset;
@@ -65,7 +66,7 @@ public sealed class NetworkBasePlayer : Component
             hasMoved |= Differs(angles, told.ALl_Rot[i]);
             told.ALl_Rot[i] = angles;
         }
-        if (!repetition.IsDue(hasMoved)) return null;
+        if (!repetition.IsDue(hasMoved) && !isAsked) return null;
         (told.father_Pos, told.playerSessionID) = (muscles[0].Position, CID);
         return told;
     }

@@ -92,6 +92,7 @@ public sealed partial class GameNetworkManager
         expected = [];
         while (client is { IsConnected: true } && !IsEverythingHere()) yield return null;
         if (client is not { IsConnected: true }) yield break;
+        SendToHost(new C2SRequestServerToForceSync { groupID = groupID });
         UIFightData.IsInGame = true;
         NetworkEventManager.OnSelfReady?.Invoke();
         SendToHost(new C2SRequestLoadedAndReady { groupID = groupID, uniqueID = login.uniqueID });

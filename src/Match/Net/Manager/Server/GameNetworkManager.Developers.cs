@@ -14,7 +14,13 @@ public sealed partial class GameNetworkManager
     [NetworkMessageHandler(MessageType.C2SRequestServerKillSelf)]
     void OnReceiveRequestKillSelf(NetworkConnection from, C2SRequestServerKillSelf request)
     {
-        if (DeveloperAt(from) is { } player) GameEvents.onDebugForcePlayerDead?.Invoke(groupID, player.UID);
+        if (DeveloperAt(from) is { } player && request.uniqueID == player.UID) GameEvents.onDebugForcePlayerDead?.Invoke(groupID, player.UID);
+    }
+
+    [NetworkMessageHandler(MessageType.C2SRequestServerToRespawn)]
+    void OnReceiveRequestRespawn(NetworkConnection from, C2SRequestServerToRespawn request)
+    {
+        if (DeveloperAt(from) is { } player && request.uniqueID == player.UID) NetworkEventManager.onServerRespawnPlayer?.Invoke(groupID, player.UID);
     }
 
     [NetworkMessageHandler(MessageType.C2SRequestServerManuallySpawnProp)]

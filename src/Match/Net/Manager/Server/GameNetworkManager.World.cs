@@ -93,6 +93,15 @@ public sealed partial class GameNetworkManager
         foreach (var effect in lastingEffects.Values) to.Send(effect);
     }
 
+    /// <summary>Somebody has all the puppets by now, and wants to see them stand as they do here.</summary>
+    [NetworkMessageHandler(MessageType.C2SRequestServerToForceSync)]
+    void OnRequestToForceSync(NetworkConnection from, C2SRequestServerToForceSync request)
+    {
+        if (!guests.Exists(g => g.Line == from && g.HasMap)) return;
+        foreach (var thing in NetworkIdentity.All)
+            if (thing.IsAnnounced && PlayerOf(thing)?.PoseToTell(isAsked: true) is { } pose) from.Send(pose);
+    }
+
     void SendPuppet(NetworkConnection to, NetworkIdentity thing, NetworkBasePlayer player)
     {
         to.Send(new S2CActorBasicStatusBuffer { groupID = groupID, playerSessionID = player.CID, basicStatsBitField = StatusMirror.Of(player.Human) });
