@@ -74,6 +74,9 @@ public sealed partial class GameManagerDemo
         if (!isTense) return;
 
         gameIsInClimax = true;
+        int missing = UIFightData.ScoreGoal - Math.Max(redScore, blueScore);
+        if (IsAuthority && DeadComeBack && HasTwoCamps && missing > 0 && missing <= GameSettings.TEAM_NEAR_VICTORY_REST_POINT_THRESHOLD)
+            GameEvents.onTeamNearVictoryInfo?.Invoke(GroupID, (int)(redScore > blueScore ? Camp.Red : Camp.Blue), missing);
         GameEvents.onGameEnterClimax?.Invoke(GroupID);
         FightEvents.OnGameEnterClimax?.Invoke();
     }

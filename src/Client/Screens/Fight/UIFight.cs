@@ -47,6 +47,7 @@ public sealed class UIFight : UIView
     public SceneObject leaveButton = null!;
     public SceneObject watchButton = null!;
     public SceneObject suddenDeathBanner = null!;
+    public UIText _notice = null!;
     public VoiceView voiceView = null!;
 
     static bool IsFromLobby => UIFightData.Kind != MatchKind.Party;
@@ -65,7 +66,9 @@ public sealed class UIFight : UIView
         UIEvents.OnSkillEnergyChanged += OnEnergeChange;
         UIEvents.OnGrabbedPlayer += OnGrabberPlayer;
         UIEvents.OnCauseDamage += OnCauseDamage;
-        foreach (var hidden in (SceneObject[])[_energyObject, _preResultObject, _startCountdownObject, _addScore.Owner, suddenDeathBanner]) hidden.Active = false;
+        UIEvents.OnTeamNearVictoryInfo += OnTeamNearVictory;
+        UIEvents.OnPowerPropSpawnInfo += OnPowerPropComes;
+        foreach (var hidden in (SceneObject[])[_notice.Owner.Parent!, _energyObject, _preResultObject, _startCountdownObject, _addScore.Owner, suddenDeathBanner]) hidden.Active = false;
     }
 
     protected override void OnDestroy()
@@ -75,6 +78,8 @@ public sealed class UIFight : UIView
         UIEvents.OnSkillEnergyChanged -= OnEnergeChange;
         UIEvents.OnGrabbedPlayer -= OnGrabberPlayer;
         UIEvents.OnCauseDamage -= OnCauseDamage;
+        UIEvents.OnTeamNearVictoryInfo -= OnTeamNearVictory;
+        UIEvents.OnPowerPropSpawnInfo -= OnPowerPropComes;
         UIViewManager.Instance.HudRoot.GetOrAdd<CanvasGroup>().Alpha = 1;
     }
 
@@ -152,6 +157,17 @@ public sealed class UIFight : UIView
     void OnGrabberPlayer() => ResetInformation(Caught);
 
     void OnCauseDamage() => ResetInformation(Hurt);
+
+    void OnTeamNearVictory(int team, int missing) => Notice($"{(team == HumanData.currentPlayerTeamID ? "Fight_NearlyWon" : "Fight_NearlyLost")}|{missing}");
+
+    void OnPowerPropComes(int type, float seconds) => Notice("Fight_PowerComes");
+
+    /// <summary>Everybody should know, and nobody has to read it twice.</summary>
+    void Notice(string text)
+    {
+        _notice.Text = UITexts.Say(text);
+        Announce(_notice.Owner.Parent!);
+    }
 
     /// <summary>A cheer flies up and fades; one of the same kind has to wait until it is gone.</summary>
     void ResetInformation(int textIndex)

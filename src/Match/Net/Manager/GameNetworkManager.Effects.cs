@@ -27,6 +27,14 @@ public sealed partial class GameNetworkManager
         {
             if (IsMyOwn(group, player)) NetworkEventManager.onSetPlayerPunchGrabTargetMark?.Invoke(group, target, mark);
         }, isOn);
+        Hook(ref GameEvents.onTeamNearVictoryInfo, (_, team, missing) =>
+        {
+            if (UIFightData.IsLocalGameOrTutorial) NetworkEventManager.onTeamNearVictoryInfo?.Invoke(team, missing);
+        }, isOn);
+        Hook(ref GameEvents.onPowerPropAboutToSpawn, _ =>
+        {
+            if (UIFightData.IsLocalGameOrTutorial) NetworkEventManager.onClientPowerPropSpawnInfo?.Invoke(0, GameSettings.POWER_PROP_SPAWN_EFFECT_TIME);
+        }, isOn);
         Hook(ref GameEvents.onStartKickBall, _ => FightEvents.OnStartKickBall?.Invoke(), isOn);
     }
 

@@ -34,6 +34,7 @@ public sealed partial class GameNetworkManager
         Hook(ref GameEvents.onGameStart, (_, seconds, goal) => ToReady(new S2CGameStart { groupID = groupID, combatTime = seconds, scoreGoal = goal }), isOn);
         Hook(ref GameEvents.onStartCombatSuddenDeath, (_, seconds) => ToReady(new S2CStartSuddenDeath { groupID = groupID, suddenDeathTime = seconds }), isOn);
         Hook(ref GameEvents.onTeamNearVictoryInfo, (_, team, points) => ToGroup(new S2CTeamNearVictoryInfo { groupID = groupID, teamID = team, restPoint = points }), isOn);
+        Hook(ref GameEvents.onPowerPropAboutToSpawn, _ => ToGroup(new S2CPowerPropSpawnInfo { groupID = groupID, duration = Setup.GameSettings.POWER_PROP_SPAWN_EFFECT_TIME }), isOn);
         Hook(ref GameEvents.onStartKickBall, _ => ToGroup(new S2CStartKickBall { groupID = groupID }), isOn);
         Hook(ref GameEvents.onSendMessageSequenceID, _ => CorrectClocks(), isOn);
         Hook(ref GameEvents.onPlayerBattleResult, (_, player, result) => ToOwner(player, new S2CPlayerResult { battleResult = result }), isOn);
