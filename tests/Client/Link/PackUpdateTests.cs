@@ -3,6 +3,8 @@ using Knockabout.Client.Screens;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
 using Knockabout.Data.Packs;
+using Knockabout.DevLobby;
+using Knockabout.Engine;
 using Knockabout.Engine.Assets;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Settings;
@@ -197,6 +199,32 @@ public sealed class PackUpdateTests : FreshGame
             Loop.Reset(Now);
             Assets.Lay(null);
             AssetUpdate.TryWhatIsThere();
+        }
+    }
+
+    [Fact]
+    public void The_lobby_keeps_what_players_machines_would_refuse_and_says_why()
+    {
+        var faults = new System.Collections.Concurrent.ConcurrentQueue<string>();
+        void Hear(string line, bool isError) => faults.Enqueue(line);
+        var packs = Path.Combine(folder, "packs");
+        Write("Texts/scarves.tsv", "Test_Scarf\tA scarf\t围巾\n");
+        Write("Scenes/Map1.xml", "<object><KDRChatTests/></object>");
+        Write("Scenes/Map2.xml", "<object/>");
+        Log.Written += Hear;
+        using var lobby = DevLobbyServer.Start(0, folder, packs: packs);
+        Config.ASSET_URL_ROOT = $"http://127.0.0.1:{lobby.Port}{Config.SERVER_ROOT}";
+        Assert.Equal(ManagerState.End, Update());
+        Log.Written -= Hear;
+        Assert.Equal("A scarf", UITexts.Say("Test_Scarf"));
+        Assert.Equal(["Scenes/Map2.xml", "Texts/scarves.tsv"], AssetBundleManager.Instance.Names.Order());
+        Assert.Contains(faults, line => line.Contains("Map1.xml") && line.Contains("KDRChatTests"));
+
+        void Write(string name, string text)
+        {
+            var file = Path.Combine(packs, "scarves", name);
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            File.WriteAllText(file, text);
         }
     }
 
