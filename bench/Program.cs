@@ -10,6 +10,7 @@ static class Program
     {
         if (names is [OnlineVisitor.Switch, ..]) return OnlineVisitor.Run(names);
         if (names is [LikenessPeer.Switch, ..]) return LikenessPeer.Run(names);
+        if (names is [Friend.Switch, ..]) return Friend.Run(names);
         if (!HasDisplay) return RunUnderVirtualDisplay(names);
 
         var output = Console.Out;

@@ -157,6 +157,7 @@ static class Program
         CheckPuppets();
         GameSettings.InitParam();
         GameSettings.ENABLE_PLAYER_GROWTH = true;
+        DebugConfig.Read();
         if (options.Lobby is { } lobby) LobbyOrder.Open(lobby, options.Port ?? 0);
         else DeveloperOrder.Open(options.Port ?? Options.UsualPort, options.Scene);
         new Pace().PlayUntilTheEnd();
