@@ -39,6 +39,9 @@ public sealed class VoiceView : Component
         });
     }
 
+    /// <summary>With those who fight at the same side.</summary>
+    public void JoinSide() => Join($"{UIFightPrepareData.GameID}_{(int)UIFightPrepareData.TeamType}");
+
     /// <summary>Friends are heard unless the player wanted quiet the last time; the microphone is on only if it was then.</summary>
     public void Init()
     {

@@ -9,7 +9,7 @@ sealed partial class Player
     public GameStatus Status => !IsOnline ? GameStatus.Offline
         : Match is { Stage: >= MatchStage.Pick } || LocalMatch is not null ? GameStatus.Pvping
         : Match is not null ? GameStatus.Matching
-        : Team is not null || Room is not null ? GameStatus.Teaming
+        : HasCompany ? GameStatus.Teaming
         : GameStatus.Online;
 
     /// <summary>What the followers were told last.</summary>

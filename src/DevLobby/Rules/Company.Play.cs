@@ -36,7 +36,7 @@ partial class Company
     {
         foreach (var person in People.ToArray())
         {
-            if (person.Status != GameStatus.Online) person.IdleSince = Math.Max(person.IdleSince, Clock.RealTime);
+            if (person is not { Status: GameStatus.Online, Team: null, Room: null }) person.IdleSince = Math.Max(person.IdleSince, Clock.RealTime);
             if (Clock.RealTime - person.IdleSince < IdleSeconds || person.WantsNoInvitations || FriendOf(person) is not { } friend) continue;
             person.IdleSince = Clock.RealTime + Pause - IdleSeconds;
             Invite(friend, person);

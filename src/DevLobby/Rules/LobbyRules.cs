@@ -44,6 +44,9 @@ sealed class LobbyRules(Knobs knobs, PlayerBook players, Credentials credentials
     /// <summary>A player has been away for too long: others no longer wait.</summary>
     public event Action<Player> Gone = _ => { };
 
+    /// <summary>A player goes to others: where they have waited alone, nobody is any more.</summary>
+    public event Action<Player> CalledAway = _ => { };
+
     /// <summary>Somebody spoke who is no player.</summary>
     public event Action<Session, IMessage> StrangerSpoke = (_, _) => { };
 
@@ -93,6 +96,8 @@ sealed class LobbyRules(Knobs knobs, PlayerBook players, Credentials credentials
 
     public void Enter(Player player) => Entered(player);
 
+    public void CallAway(Player player) => CalledAway(player);
+
     public void HearStranger(Session session, IMessage message) => StrangerSpoke(session, message);
 
     public void LoseStranger(Session session) => StrangerLeft(session);
@@ -103,10 +108,15 @@ sealed class LobbyRules(Knobs knobs, PlayerBook players, Credentials credentials
     {
         Lost(player);
         int absence = ++player.Absences;
-        After(LongestAbsence, () =>
-        {
-            if (!player.IsOnline && player.Absences == absence) Gone(player);
-        });
+        After(LongestAbsence, () => Miss(player, absence));
+    }
+
+    /// <summary>Whoever's match still runs may come back to it, and to the friends with whom they came.</summary>
+    void Miss(Player player, int absence)
+    {
+        if (player.IsOnline || player.Absences != absence) return;
+        if (player.Match is { Stage: MatchStage.Fight }) After(LongestAbsence, () => Miss(player, absence));
+        else Gone(player);
     }
 
     public void Tick()

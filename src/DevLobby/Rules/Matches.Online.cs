@@ -130,9 +130,14 @@ partial class Matches
         if (match.Host is null) At(match, MatchStage.Fight, lobby.Knobs.FightSeconds, () => End(match, results.Invent(match)));
     }
 
-    /// <summary>Counts for everybody who was in it when it began, whether they are here to hear of it or not.</summary>
+    /// <summary>Counts for everybody who was in it when it began, whether they are here to hear of it or not; unless robots have ended it among themselves.</summary>
     void End(Match match, GameReport report)
     {
+        if (report.IsNoReward)
+        {
+            CallOff(match);
+            return;
+        }
         foreach (var seat in match.Seats)
             if (!seat.IsRobot && report.RecordsMap.ContainsKey(seat.Player.Account)) results.Give(seat.Player, match.Type, report);
         Dissolve(match);

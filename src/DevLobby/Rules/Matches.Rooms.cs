@@ -9,6 +9,7 @@ partial class Matches
     void BeginInRoom(Room room)
     {
         var match = new Match(++lastNumber, room.Type);
+        room.Begin();
         foreach (var (position, player) in room.Seats.Index())
             if (player is not null) match.Seats.Add(new Seat(player) { Camp = Room.SideOf(position), HasConfirmed = true });
         var pool = MapPoolStaticData.GetMapPoolByID(MapPoolStaticData.CustomRooms)!;

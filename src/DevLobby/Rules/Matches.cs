@@ -65,6 +65,7 @@ sealed partial class Matches
         if (player.Room is { } room)
         {
             if (room.Master != player) throw new Refusal(Codes.LeaderOnly);
+            if (!room.IsComplete) throw new Refusal(Codes.NotReady);
             return new();
         }
         Parties.Admit(player, type);

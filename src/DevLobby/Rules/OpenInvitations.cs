@@ -1,6 +1,14 @@
+using System.Text.Json.Serialization;
 using Knockabout.Engine.Scenes;
 
 namespace Knockabout.DevLobby.Rules;
+
+sealed partial class Player
+{
+    /// <summary>Others are in the same team or room. Whoever waits there alone can be called elsewhere.</summary>
+    [JsonIgnore]
+    public bool HasCompany => Team is { Members.Count: > 1 } || Room?.Friends.Count() > 1;
+}
 
 /// <summary>Who has asked whom into a team or a room. Whoever wants to hear no more of it isn't asked by anybody for a while.</summary>
 /// <param name="kind">Begins each invitation's id.</param>
@@ -19,7 +27,7 @@ sealed class OpenInvitations<TPlace>(string kind) where TPlace : class
     /// <returns>The id by which the guest answers.</returns>
     public string Add(TPlace place, Player host, Player guest)
     {
-        if (guest is not { Team: null, Room: null, IsOnline: true }) throw new Refusal(Codes.Busy);
+        if (guest is not { HasCompany: false, IsOnline: true }) throw new Refusal(Codes.Busy);
         if (host.KeepsApartFrom(guest)) throw new Refusal(host.Blocked.ContainsKey(guest.Account) ? Codes.Blocked : Codes.WantsQuiet);
         if (guest.QuietUntil > Clock.RealTime) throw new Refusal(Codes.WantsQuiet);
         if (Math.Max(pauses.GetValueOrDefault((host, guest)), asked.GetValueOrDefault(guest)) > Clock.RealTime) throw new Refusal(Codes.Busy);

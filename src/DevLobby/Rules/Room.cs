@@ -14,6 +14,11 @@ sealed class Room(string id, WarType type, Player master)
 {
     public const int SideSize = 3;
 
+    /// <summary>Whom the master has added to fill the seats. Friends who were invited are none, wherever they live.</summary>
+    readonly HashSet<Player> robots = [];
+
+    readonly HashSet<Player> ready = [];
+
     public string Id => id;
 
     public WarType Type => type;
@@ -24,10 +29,13 @@ sealed class Room(string id, WarType type, Player master)
     /// <summary>By position.</summary>
     public Player?[] Seats { get; } = new Player?[2 * SideSize];
 
-    /// <summary>Whom the master has added to fill the seats. Friends who were invited are none, wherever they live.</summary>
-    readonly HashSet<Player> robots = [];
-
     public int SceneId { get; set; }
+
+    /// <summary>Everybody sees the room, and nobody the last match's result.</summary>
+    public bool IsComplete => People.All(player => player == Master || ready.Contains(player));
+
+    /// <summary>Whoever was invited, wherever they live.</summary>
+    public IEnumerable<Player> Friends => Seats.OfType<Player>().Except(robots);
 
     public IEnumerable<Player> People => Seats.OfType<Player>().Where(player => !player.IsInvented);
 
@@ -41,7 +49,8 @@ sealed class Room(string id, WarType type, Player master)
         {
             Seats.Index().Where(seat => seat.Item is not null).Select(seat => new CustomRoomMemberView
             {
-                Position = seat.Index, Account = seat.Item!.Account, Name = seat.Item.Role.Name, HeadImage = seat.Item.Role.HeadImage, IsRobot = robots.Contains(seat.Item), Ok = true,
+                Position = seat.Index, Account = seat.Item!.Account, Name = seat.Item.Role.Name, HeadImage = seat.Item.Role.HeadImage, IsRobot = robots.Contains(seat.Item),
+                Ok = seat.Item.IsInvented || ready.Contains(seat.Item),
             }),
         },
     };
@@ -69,7 +78,20 @@ sealed class Room(string id, WarType type, Player master)
         robots.Remove(player);
         Seats[Array.IndexOf(Seats, player)] = null;
         player.Room = null;
+        ready.Remove(player);
         if (player == Master) Master = People.FirstOrDefault(player);
+    }
+
+    public void SetReady(Player player, bool isReady)
+    {
+        if (isReady ? ready.Add(player) : ready.Remove(player)) TellChange();
+    }
+
+    /// <summary>After the match everybody has to come back first.</summary>
+    public void Begin()
+    {
+        ready.Clear();
+        TellChange();
     }
 
     public void Swap(int one, int other) => (Seats[one], Seats[other]) = (Seats[other], Seats[one]);

@@ -35,6 +35,7 @@ sealed class Rooms
         });
         lobby.Entered += player => lobby.After(AfterLogin, () => player.Send(new RoomChangeNotify { RoomView = player.Room?.View }));
         lobby.Gone += Leave;
+        lobby.CalledAway += Leave;
     }
 
     /// <summary>Somebody is about to leave their room.</summary>
@@ -74,10 +75,13 @@ sealed class Rooms
     AnswerRoomInviteResponse AnswerInvitation(Player player, AnswerRoomInviteRequest request)
     {
         if (invitations.Answer(player, request.InviteId, request.Accept, request.RefuseInMinitues) is not { } room) return new();
-        ThrowIfBusy(player);
+        if (player.HasCompany) throw new Refusal(Codes.InTeamAlready);
+        if (player.Match is not null) throw new Refusal(Codes.InMatchAlready);
         if (!room.People.Any()) throw new Refusal(Codes.TeamGone);
         if (room.Master.Match is not null) throw new Refusal(Codes.Busy);
-        room.Take(room.FreeSeat() ?? throw new Refusal(Codes.TeamFull), player);
+        int seat = room.FreeSeat() ?? throw new Refusal(Codes.TeamFull);
+        lobby.CallAway(player);
+        room.Take(seat, player);
         room.TellChange();
         return new() { Room = room.View };
     }

@@ -62,8 +62,13 @@ sealed class Teams
         lobby.Answer<AnswerTeamInviteRequest, AnswerTeamInviteResponse>(AnswerInvitation);
         lobby.Answer<ExitTeamRequest, ExitTeamResponse>(Exit);
         lobby.On<KickTeamMemberRequest>(Kick);
-        lobby.On<SetTeamReadyRequest>((player, request) => SetReady(player, request.Ready));
+        lobby.On<SetTeamReadyRequest>((player, request) =>
+        {
+            SetReady(player, request.Ready);
+            player.Room?.SetReady(player, request.Ready);
+        });
         lobby.Gone += Leave;
+        lobby.CalledAway += Leave;
     }
 
     /// <summary>Raised before a member goes, so that a search for opponents can end first.</summary>
@@ -103,11 +108,12 @@ sealed class Teams
     AnswerTeamInviteResponse AnswerInvitation(Player player, AnswerTeamInviteRequest request)
     {
         if (invitations.Answer(player, request.InviteId, request.Accept, request.RefuseInMinitues) is not { } team) return new();
-        if (player.Team is not null || player.Room is not null) throw new Refusal(Codes.InTeamAlready);
+        if (player.HasCompany) throw new Refusal(Codes.InTeamAlready);
         if (team.Members.Count == 0) throw new Refusal(Codes.TeamGone);
         if (team.Members.Count >= Team.Size) throw new Refusal(Codes.TeamFull);
         if (team.Leader.Match is not null || player.Match is not null) throw new Refusal(Codes.Busy);
 
+        lobby.CallAway(player);
         player.Team = team;
         team.Members.Add(player);
         if (player.IsInvented) team.Ready.Add(player);

@@ -32,7 +32,9 @@ public sealed partial class GameManagerDemo
 
     void ForceChangeToGameState(uint groupID, int state)
     {
-        if (groupID == GroupID) RecentGameState = (GameState)state;
+        if (groupID != GroupID) return;
+        RecentGameState = (GameState)state;
+        PassCrown();
     }
 
     void ChangeToCountDown(uint groupID)

@@ -19,6 +19,9 @@ public sealed partial class GameManagerDemo
 
         bool comesBack = DeadComeBack && IsPlaying;
         if (RecentGameState > GameState.CountDown) dead.SetHumanActorToDead();
+        // Everybody who is still in the match comes before the dead.
+        if (!IsOver && !DeadComeBack) dead.SetDeathScore(dead.GetDeathScore(), CountAlive() + 1);
+        isScoreBoardOld = true;
         if (IsPlaying && UIFightData.IsServerOrLocalGame) ScoreDeath(dead, killerInfoList);
         FollowSurvivor(dead, killerInfoList);
         if (dead.IsLocalPlayer) BecomeSpectator(comesBack);
@@ -32,8 +35,7 @@ public sealed partial class GameManagerDemo
 
     void ScoreDeath(HumanActor dead, List<ActorEvents.KillerInfo> killers)
     {
-        // Everybody who is still in the match comes before the dead.
-        if (DeathsCount) dead.SetDeathScore(dead.GetDeathScore() + 1, DeadComeBack ? 1 : CountAlive() + 1);
+        if (DeathsCount) dead.SetDeathScore(dead.GetDeathScore() + 1, dead.GetMatchScore().deathRank);
         dead.SetScore(dead.GetScore() + GameSettings.DEATH_SCORE);
         RaiseScoreChange(dead);
         for (int i = 0; i < killers.Count; i++)

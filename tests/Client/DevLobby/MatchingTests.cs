@@ -77,10 +77,14 @@ public sealed class MatchingTests : LobbyGame
         Assert.Equal((master.Account.account, true), (room.Members[1].Account, room.Members[2].IsRobot));
 
         Assert.Equal(203, guest.Ask<BeginMatchNotify>(new MatchRoomRequest()).Code);
+        Assert.Equal(204, master.Ask<BeginMatchNotify>(new MatchRoomRequest()).Code);
+        guest.Send(new SetTeamReadyRequest { Ready = true });
+        Assert.True(master.Hear<RoomChangeNotify>().RoomView.Members[0].Ok);
         master.Send(new MatchRoomRequest());
         Assert.Equal(garden, master.Hear<MatchResultNotify>().SceneId);
         master.Hear<GameOverNotify>(60);
         guest.Hear<GameOverNotify>();
+        Assert.Equal(204, master.Ask<BeginMatchNotify>(new MatchRoomRequest()).Code); // the guest still looks at the result
         master.Ask<LeaveRoomResponse>(new LeaveRoomRequest());
         Assert.Equal(guest.Account.account, guest.Hear<RoomChangeNotify>().RoomView.MasterAccount);
     }

@@ -4,6 +4,7 @@ using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 using Knockabout.Protocol;
@@ -61,6 +62,9 @@ public sealed class RoomTests : FlowGame
         friend.Send(new AnswerRoomInviteRequest { InviteId = friend.Hear<InvitePlayerForRoomNotify>().InviteId, Accept = true });
         Play.Until(() => Seat(friend) is 3, what: "the friend on the other side");
 
+        Assert.False(IsStartOpen);
+        friend.Send(new SetTeamReadyRequest { Ready = true });
+        Await(UINames.UIMatchRoom, "_startMatchButton");
         Press("_startMatchButton");
         TakePuppet();
         Await(UINames.UIFightResultAward, "nextButton", 90);
@@ -69,7 +73,8 @@ public sealed class RoomTests : FlowGame
     static void LeaveResultsOfRoom()
     {
         LeaveAward();
-        Await(UINames.UIMatchRoom, "_startMatchButton");
+        Play.Until(() => IsOpen(UINames.UIMatchRoom), what: "the room");
+        Assert.False(IsStartOpen); // the friend still looks at the result
     }
 
     static int? Seat(Guest guest) =>

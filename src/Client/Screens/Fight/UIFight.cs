@@ -60,7 +60,8 @@ public sealed class UIFight : UIView
 
     protected override void OnCreate()
     {
-        voiceView.Owner.Active = VoiceServiceTools.IsInRoom;
+        voiceView.Owner.Active = UIFightData.Kind == MatchKind.Online && UIFightPrepareData.FightType != WarType.Point;
+        if (voiceView.Owner.Active && !VoiceServiceTools.IsInRoom) voiceView.JoinSide(); // who comes back has missed the choice of puppets
         UIEvents.OnChangeFightState += OnChangeState;
         UIEvents.OnUpdateScores += UpdateScoreBoard;
         UIEvents.OnSkillEnergyChanged += OnEnergeChange;
@@ -241,6 +242,6 @@ public sealed class UIFight : UIView
 
     static void GiveUp(DialogResult answer)
     {
-        if (answer == DialogResult.Confirm) FlowScreens.GoTo(FlowPhase.Lobby);
+        if (answer == DialogResult.Confirm) FlowScreens.GoBack();
     }
 }

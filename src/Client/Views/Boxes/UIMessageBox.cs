@@ -51,6 +51,16 @@ public class UIMessageBox : UIView
         if (shown == timesShown) UIViewManager.Instance.DestroyUI(openName);
     }
 
+    /// <summary>A question for which it is too late goes without an answer, unless another one has taken its place.</summary>
+    public void LapseAfter(float seconds)
+    {
+        int shown = timesShown;
+        CallAfter(seconds, () =>
+        {
+            if (shown == timesShown) CloseSelf();
+        });
+    }
+
     /// <summary>Keys or plain texts; nothing leaves the template's own words.</summary>
     public void SetText(string? mMessage, string? mTitle)
     {

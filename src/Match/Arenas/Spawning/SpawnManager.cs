@@ -94,9 +94,17 @@ public sealed class SpawnManager : Component
         var open = spawnPoints.FindAll(p => p.IsOpen && !reserved.ContainsValue(p) && !IsBlockedByBox(p));
         var free = open.FindAll(p => !p.IsHeld && !IsAnyoneNear(p.Position, RoomForOne, isFlat: true));
         foreach (var choice in new[] { free.FindAll(IsMine), isEachAlone ? free : [], open.FindAll(IsMine), spawnPoints.FindAll(p => p.Object.IsActive) })
-            if (choice.Count > 0) return Chance.Pick(choice);
+            if (choice.Count > 0) return HomeOf(teamID, isEachAlone) is { } home ? choice.MinBy(p => Distance(p.Position, home, isFlat: true)) : Chance.Pick(choice);
         Log.Error($"Nowhere to appear in group {groupID}");
         return null;
+    }
+
+    /// <summary>Two sides begin apart, each around its own end of the stage. None where places are drawn, or belong to the sides already.</summary>
+    Vector3? HomeOf(uint teamID, bool isEachAlone)
+    {
+        bool isDrawn = isEachAlone || teamID is not (1 or 2) || UIFightData.GameState > GameManager.GameState.CountDown;
+        if (isDrawn || spawnPoints.Exists(p => p.TeamID != 0)) return null;
+        return (teamID == 1 ? spawnPoints.MinBy(p => p.Position.X) : spawnPoints.MaxBy(p => p.Position.X))?.Position;
     }
 
     public Vector3 AboveTheCrowd(Vector3 place)

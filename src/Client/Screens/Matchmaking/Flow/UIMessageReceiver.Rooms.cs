@@ -39,6 +39,7 @@ public sealed partial class UIMessageReceiver
 
     static void Join(CustomRoomView room)
     {
+        LeaveOldCompany();
         TakeSeat(room);
         UIFightPrepareData.FightType = room.Type;
         FlowScreens.GoTo(FlowPhase.Team);
@@ -59,7 +60,9 @@ public sealed partial class UIMessageReceiver
         var asker = UIFightPrepareData.RoomInformation?.Members.FirstOrDefault(member => member.Position == wish.FromPosition);
         if (asker is null) return;
         UIMessageBox.Show(UIUtilities.Say("Room_SeatWanted", asker.Name), "Room_SeatYes", "Room_SeatNo", null, null, answer =>
-            Lobby.Ask<AnswerExchangePositionResponse>(Instance, new AnswerExchangePositionRequest { ExchangeId = wish.ExchangeId, Accept = answer == DialogResult.Confirm }));
+        {
+            if (answer != DialogResult.None) Lobby.Ask<AnswerExchangePositionResponse>(Instance, new AnswerExchangePositionRequest { ExchangeId = wish.ExchangeId, Accept = answer == DialogResult.Confirm });
+        })?.LapseAfter(wish.Timeout);
     }
 
     static void OnLeaveRoom(LeaveRoomResponse answer)

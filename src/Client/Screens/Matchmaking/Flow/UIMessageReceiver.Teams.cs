@@ -39,6 +39,7 @@ public sealed partial class UIMessageReceiver
 
     static void Join(TeamView team, WarType type)
     {
+        LeaveOldCompany();
         (UIFightPrepareData.FightType, UIFightPrepareData.TeamInformation) = (type, team);
         UIFightPrepareData.IsTeamLeader = IsLeader(team);
         FlowScreens.GoTo(FlowPhase.Team);
@@ -84,12 +85,24 @@ public sealed partial class UIMessageReceiver
 
     static void OnReceiveInviteNotify(InvitePlayerNotify invitation) => Offer(invitation, isToRoom: false);
 
-    /// <summary>Only who is free, or alone in a queue, is asked.</summary>
+    /// <summary>Only who is free, or alone in a queue, a team or a room, is asked.</summary>
     static void Offer(InvitePlayerNotify invitation, bool isToRoom)
     {
-        if (UICommonData.IsInGameScene || UICommonData.GameType is not (EGameType.Lobby or EGameType.MatchRankSolo)) return;
+        if (UICommonData.IsInGameScene || !IsAlone) return;
         (UICommonData.InviteInfo, UICommonData.IsInvitedToRoom) = (invitation, isToRoom);
         Views.OpenUI(UINames.UIMatchInvite);
+    }
+
+    static bool IsAlone => UICommonData.GameType is EGameType.Lobby or EGameType.MatchRankSolo || FlowScreens.Phase == FlowPhase.Team
+        && (UIFightPrepareData.TeamInformation?.Members.Count ?? 0) <= 1 && (UIFightPrepareData.RoomInformation?.Members.Count(member => !member.IsRobot) ?? 0) <= 1;
+
+    /// <summary>The lobby knows that nobody waits there any more.</summary>
+    static void LeaveOldCompany()
+    {
+        (UIFightPrepareData.TeamInformation, UIFightPrepareData.IsTeamLeader) = (null, false);
+        (UIFightPrepareData.RoomInformation, UIFightPrepareData.IsRoomHost) = (null, false);
+        Views.DestroyUI(UINames.UIMatchTeam);
+        Views.DestroyUI(UINames.UIMatchRoom);
     }
 
     internal static bool IsLeader(TeamView team) => team.Members.Any(member => member.Account == Me && member.Leader);

@@ -50,7 +50,7 @@ public sealed partial class UISelectRole : UIView
     public override void OnShow()
     {
         if (_roleID == None) OnSelectPuppet(UIPlayerData.BaseData.ShowPuppet);
-        if (voiceObject.Active) voiceObject.Get<VoiceView>()!.Join($"{UIFightPrepareData.GameID}_{(int)UIFightPrepareData.TeamType}");
+        if (voiceObject.Active) voiceObject.Get<VoiceView>()!.JoinSide();
     }
 
     protected override void OnEnable() => Listen(true);

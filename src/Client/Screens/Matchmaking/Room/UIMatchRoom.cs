@@ -47,6 +47,7 @@ public sealed class UIMatchRoom : UIView
     public override void OnShow()
     {
         guests.OnClickFriendButton();
+        Lobby.Send(new SetTeamReadyRequest { Ready = true });
         if (Room is { } room) _voiceView.Join(room.RoomId);
     }
 
@@ -92,7 +93,7 @@ public sealed class UIMatchRoom : UIView
         foreach (var (position, seat) in _roomMembers.Index())
             seat.SetInformation(position, Room?.Members.FirstOrDefault(member => member.Position == position));
         (_startMatchButton.Owner.Active, waitText.Owner.Active, _sceneChangeButton.Owner.Active) = (isHost, !isHost, isHost);
-        _startMatchButton.Interactable = FlowScreens.Phase <= FlowPhase.Team;
+        _startMatchButton.Interactable = FlowScreens.Phase <= FlowPhase.Team && Room?.Members.All(member => member.Ok || member.Account == Room.MasterAccount) == true;
         waitText.Text = UIUtilities.Say("Room_Waits", Room?.Members.FirstOrDefault(member => member.Account == Room.MasterAccount)?.Name ?? "");
         RefreshScenes();
     }
@@ -127,9 +128,9 @@ public sealed class UIMatchRoom : UIView
     }
 
     /// <summary>Only a refusal is answered; else the choice of puppets opens.</summary>
-    void OnGetMatchRoomResponse(BeginMatchNotify news) => _startMatchButton.Interactable = true;
+    void OnGetMatchRoomResponse(BeginMatchNotify news) => Refresh();
 
-    void OnReceiveRoomOpenFailed(OpenRoomFailNotify news) => _startMatchButton.Interactable = true;
+    void OnReceiveRoomOpenFailed(OpenRoomFailNotify news) => Refresh();
 
     static void OnPlayerRefused(RefuseInviteNotify news) => UIMessageBoxToast.Show(UIUtilities.Say("Team_Refuse", news.RoleName));
 

@@ -15,6 +15,7 @@ public sealed class UIMatchRoomItem : Component
     public UIText robotText = null!;
     public SceneObject _emptyObj = null!;
     public SceneObject _readyTag = null!;
+    public SceneObject _waitObj = null!;
     public SceneObject _host = null!;
     public SceneObject voiceIcon = null!;
     public UIButton _positionButton = null!;
@@ -33,7 +34,7 @@ public sealed class UIMatchRoomItem : Component
         if (known != UserID) Owner.GetOrAdd<MemberVoiceView>().Show(UserID, voiceIcon);
         _emptyObj.Active = !isTaken;
         _playerIcon.Owner.Active = _userName.Owner.Active = isTaken;
-        (robotText.Owner.Active, _readyTag.Active) = (member?.IsRobot == true, member is { Ok: true, IsRobot: false });
+        (robotText.Owner.Active, _readyTag.Active, _waitObj.Active) = (member?.IsRobot == true, member is { Ok: true, IsRobot: false }, member is { Ok: false });
         _host.Active = isTaken && UserID == UIFightPrepareData.RoomInformation?.MasterAccount;
         (_positionButton.Owner.Active, _removeButton.Owner.Active, addRobotButton.Owner.Active) = (!isMe, isTaken && !isMe && isHost, !isTaken && isHost);
         if (member is null) return;

@@ -17,6 +17,9 @@ public sealed partial class GameNetworkManager
     /// <summary>Seconds for which a match goes on without any people.</summary>
     const double SecondsToComeBack = 20;
 
+    /// <summary>Seconds without people after which a match counts for nobody, however it ends.</summary>
+    const double SecondsToCount = 5;
+
     readonly List<Guest> guests = [];
 
     /// <summary>Which robots' places strangers have taken on a developer's host, by account.</summary>
@@ -97,6 +100,7 @@ public sealed partial class GameNetworkManager
             serverObjects = string.Join(',', NetworkIdentity.All.Where(o => o.IsAnnounced).Select(o => o.NetID)),
         });
         guest.Line.Send(CombatTimeFor(match, guest));
+        TellFallen(guest, match);
         if (guest.Player is null || HumanData.GetHumanController(groupID, uid) is not { } puppet) return;
         guest.Line.Send(new S2CPlayerMsg
         {
@@ -104,6 +108,17 @@ public sealed partial class GameNetworkManager
             prop1ID = puppet.PropSlot(1).propID, prop2ID = puppet.PropSlot(2).propID,
         });
         RestoreCachedMessage(guest);
+    }
+
+    /// <summary>In the order in which they fell, which is that of their places.</summary>
+    void TellFallen(Guest guest, GameManagerDemo match)
+    {
+        foreach (var fallen in HumanData.GetPlayers(groupID).Where(actor => actor.GetIsDead()).OrderByDescending(actor => actor.GetMatchScore().deathRank))
+            guest.Line.Send(new S2CPlayerDead
+            {
+                groupID = groupID, deadPlayerGroupID = groupID, deadPlayerUniqueID = fallen.GetUID(), killerInfoList = [],
+                canRevive = match.GetClientGameState(fallen.GetUID()) is GameManager.GameState.CombatSpectator or GameManager.GameState.CombatSuddenDeathSpectator,
+            });
     }
 
     S2CSyncCombatTime CombatTimeFor(GameManagerDemo match, Guest guest) => new()
@@ -128,7 +143,7 @@ public sealed partial class GameNetworkManager
     void WatchLines()
     {
         LetWatcherMoveUp();
-        if (guests.Exists(g => g.Player is not null)) lastPersonHere = Clock.RealTime;
+        if (guests.Exists(g => g.Player is not null && g.Line.SecondsOfSilence < SilenceToStop)) lastPersonHere = Clock.RealTime;
         foreach (var guest in guests)
             if (guest is { Player.IsSteeredByRobot: false } && guest.Line.SecondsOfSilence > SilenceToStop && HumanData.GetHumanController(groupID, guest.Player.UID) is { } puppet)
                 puppet.Inputindex = 0;
@@ -176,6 +191,7 @@ public sealed partial class GameNetworkManager
         foreach (var actor in HumanData.GetPlayers(groupID)) to.Send(ScoreOf(actor.GetUID(), actor.GetMatchScore()));
     }
 
+    /// <summary>0 for somebody whose body has been taken away: nobody may wait for it.</summary>
     static uint NetIDOf(GameMultiSesssionModel.CurrentPlayer player) =>
-        player.CharacterObject is { } body && body.Exists() ? body.Get<NetworkIdentity>()?.NetID ?? 0 : 0;
+        player.CharacterObject is { } body && body.Exists() && body.Get<NetworkIdentity>() is { IsOn: true } identity ? identity.NetID : 0;
 }

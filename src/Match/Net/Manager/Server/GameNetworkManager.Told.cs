@@ -178,10 +178,11 @@ public sealed partial class GameNetworkManager
             if (guest.HasMap && guest.Player?.UID != playerUID) guest.Line.Send(afar);
     }
 
-    static void Report(GameReport report)
+    void Report(GameReport report)
     {
         if (MatchHost.Current is not { } host) return;
         report.GameId = host.Room.GameId;
+        report.IsNoReward |= Clock.RealTime - lastPersonHere > SecondsToCount;
         host.Order.Over(report);
     }
 
