@@ -34,7 +34,7 @@ static class Friend
     [
         (UINames.UIMatchInvite, "acceptButton"), (UINames.UIMatchConfirm, "_okButton"), (UINames.UISelectRole, "iconImage"), (UINames.UISelectRole, "okButton"),
         (UINames.UIRankChange, "_background"), (UINames.UIFightResultAward, "nextButton"), (UINames.UIFightRankResult, "_returnButton"),
-        (UINames.UIMatchTeam, "_readyButton"),
+        (UINames.UIMatchTeam, "_readyButton"), (UINames.UIMessageBox, "rightButton"),
     ];
 
     static readonly ConcurrentQueue<string[]> orders = new();
@@ -98,6 +98,10 @@ static class Friend
             case ["refuse", var screen]: refused.Add(screen); break;
             case ["accept", var screen]: refused.Remove(screen); break;
             case ["press", var button]: Say($"pressed {button}: {(Find(button) is { } found && Click(found) ? "yes" : "not there")}"); break;
+            case ["escape"]:
+                Devices.Post(new KeyEvent(Key.Escape, true));
+                Devices.Post(new KeyEvent(Key.Escape, false));
+                break;
             case ["die"]: GameNetworkManager.Instance.SendToHost(new C2SRequestServerKillSelf { uniqueID = HumanData.currentPlayerUID }); break;
             case ["memory"]: Say($"memory {GC.GetTotalMemory(forceFullCollection: true) / 1e6:0.0}"); break;
             case ["views"]: Say($"views {string.Join(' ', typeof(UINames).GetFields().Select(f => $"{f.GetValue(null)}").Where(UIViewManager.Instance.IsViewOpen))}"); break;
