@@ -77,6 +77,8 @@ public sealed class RoomTests : FlowGame
         Assert.False(IsStartOpen); // the friend still looks at the result
     }
 
+    static bool IsStartOpen => SceneTree.FindObject("_startMatchButton")!.Get<UIButton>()!.Interactable;
+
     static int? Seat(Guest guest) =>
         SceneTree.FindAll<UIMatchRoomItem>().Where(seat => seat.UserID == guest.Account.account).Select(seat => (int?)seat.Index).FirstOrDefault();
 }
