@@ -2,6 +2,7 @@ using System.Buffers.Binary;
 using System.IO.Compression;
 using System.Text;
 using K4os.Compression.LZ4;
+using Knockabout.Engine;
 using SharpCompress.Compressors.LZMA;
 
 namespace Knockabout.Data.Helpers;
@@ -64,6 +65,29 @@ public static partial class Util
         {
             return null;
         }
+    }
+
+    // From file to file. False is a packer's own trouble; trouble with the files goes to the caller.
+    public static bool LZ4Compress(string inputPath, string outputPath, int level, bool delete) =>
+        Turn(inputPath, outputPath, delete, bytes => LZ4Compress(bytes, level));
+
+    public static bool LZ4Decompress(string inputPath, string outputPath, bool delete)
+    {
+        if (Turn(inputPath, outputPath, delete, packed => LZ4Decompress(packed))) return true;
+        Log.Error($"lz4 decompressBUffer fail:{outputPath}");
+        return false;
+    }
+
+    public static bool LZMACompress(string inputPath, string outputPath, bool delete) => Turn(inputPath, outputPath, delete, LZMACompress);
+
+    public static bool LZMADecompress(string inputPath, string outputPath, bool delete) => Turn(inputPath, outputPath, delete, LZMADecompress);
+
+    static bool Turn(string inputPath, string outputPath, bool delete, Func<byte[], byte[]?> turn)
+    {
+        if (turn(File.ReadAllBytes(inputPath)) is not { } turned) return false;
+        File.WriteAllBytes(outputPath, turned);
+        if (delete) File.Delete(inputPath);
+        return true;
     }
 
     /// <summary>A text that can travel where only letters can.</summary>

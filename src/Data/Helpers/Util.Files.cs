@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using System.Text;
 using Knockabout.Engine;
 
@@ -73,6 +74,9 @@ public static partial class Util
         CheckFilePath(newFilePath);
         File.Move(filePath, newFilePath, overwrite: true);
     }
+
+    /// <summary>Of all that is left of the stream, by which packs are compared.</summary>
+    public static string GetFileMd5Hash(Stream file) => Convert.ToHexStringLower(MD5.HashData(file));
 
     static bool IsFileTrouble(Exception e) => e is IOException or UnauthorizedAccessException or ArgumentException;
 }

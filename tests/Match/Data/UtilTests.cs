@@ -96,6 +96,19 @@ public class UtilTests : FreshGame
     }
 
     [Fact]
+    public void Files_are_packed_beside_each_other()
+    {
+        var (plain, packed, again) = (Path.Combine(Folders.Data, "plain"), Path.Combine(Folders.Data, "packed"), Path.Combine(Folders.Data, "again"));
+        File.WriteAllText(plain, "knock, knock");
+        Assert.True(Util.LZ4Compress(plain, packed, 9, delete: false) && Util.LZ4Decompress(packed, again, delete: true));
+        Assert.Equal((true, false, "knock, knock"), (File.Exists(plain), File.Exists(packed), File.ReadAllText(again)));
+        Assert.True(Util.LZMACompress(plain, packed, delete: true) && Util.LZMADecompress(packed, plain, delete: false));
+        Assert.Equal("knock, knock", File.ReadAllText(plain));
+        Assert.False(Util.LZMADecompress(again, packed, delete: true)); // was never packed, so it stays
+        Assert.True(File.Exists(again));
+    }
+
+    [Fact]
     public void A_shorter_text_replaces_a_longer_one()
     {
         var file = Path.Combine(Folders.Data, "notes", "a.txt");

@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using Knockabout.Data.Helpers;
 using Knockabout.Data.Packs;
 
@@ -42,12 +41,20 @@ sealed class CompressedFile(AssetBundleInfo bundle)
     /// <summary>The pack from before stays until the new one is whole. A damaged one goes, so that it is fetched again.</summary>
     FileState Unpack()
     {
-        if (!Util.ReadFileToBytes(filePath, out var packed)) return FileState.Fail;
-        var bytes = Util.LZ4Decompress(packed);
-        bool isWhole = bytes is not null && Convert.ToHexStringLower(MD5.HashData(bytes)) == bundle.md5Hash;
-        if (isWhole && !Util.SaveFile(bytes!, $"{Config.PERSISTENT_DATA_PATH}/{bundle.bundleFileName}")) return FileState.Fail;
+        var pack = $"{Config.PERSISTENT_DATA_PATH}/{bundle.bundleFileName}";
+        var fresh = pack + ".new";
+        Util.CheckFilePath(fresh);
+        bool isWhole = Util.LZ4Decompress(filePath, fresh, delete: false) && Hash(fresh) == bundle.md5Hash;
+        if (isWhole) Util.Rename(fresh, pack);
+        File.Delete(fresh);
         File.Delete(filePath);
         return isWhole ? FileState.Success : FileState.Damaged;
+    }
+
+    static string Hash(string file)
+    {
+        using var bytes = File.OpenRead(file);
+        return Util.GetFileMd5Hash(bytes);
     }
 }
 
