@@ -17,7 +17,7 @@ static class SkillsBench
     const int Soot = 10009, Melba = 10011;
     const double Seconds = 14;
 
-    const int SpringShoes = 11200, Matches = 6;
+    const int SpringShoes = 11200, Matches = 40;
 
     static readonly BaseStatus[] effects = [bsOffBalance, bsUnconcious, ssSkillDance, ssCrazy, ssFire, ssBlind, ssEnlarge, nsEnlarge];
 
@@ -25,6 +25,7 @@ static class SkillsBench
     {
         Toys.Register();
         foreach (float distance in (float[])[1.2f, 3]) Stomp(table, distance);
+        SkillPromises.Run(table);
         EarnInMatches(table);
         CastInMatches(table);
         CastAtOnce(table);

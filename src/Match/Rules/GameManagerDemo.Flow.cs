@@ -47,6 +47,8 @@ public sealed partial class GameManagerDemo
         HumanData.ResetAllPlayerDataInGroup(GroupID);
         EnableButtons(false);
         AllowInput(false);
+        if (!UIFightData.IsServerOrLocalGame) return;
+        foreach (var controller in Controllers()) controller.Greet();
     }
 
     void ChangeToLocalPractice(uint groupID)

@@ -2,6 +2,7 @@ using System.Numerics;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Puppet;
+using Knockabout.Match.Setup;
 using static Knockabout.Data.Tables.BaseStatus;
 
 namespace Knockabout.Match.Actor;
@@ -12,16 +13,22 @@ namespace Knockabout.Match.Actor;
 /// </summary>
 public partial class CharacterInteraction
 {
-    const float SettlesTo = 0.85f, BrakesTo = 0.65f, SecondsOfBraking = 0.25f;
+    const float SettlesTo = 0.85f, BrakesTo = 0.65f, SecondsOfBraking = 0.25f, SecondsToCalmDown = 2;
 
     static readonly Pose upright = Pose.Named("upright"), support = Pose.Named("support"), supportLifting = Pose.Named("supportLifting"),
-        standstill = Pose.Named("standstill"), duck = Pose.Named("duck"), faceWithLegs = Pose.Named("faceWithLegs"), crazyTrunk = Pose.Named("runCrazy");
+        standstill = Pose.Named("standstill"), duck = Pose.Named("duck"), faceWithLegs = Pose.Named("faceWithLegs"), crazyTrunk = Pose.Named("runCrazy"),
+        breathe = Pose.Named("breathe");
 
     /// <summary>The camera looks from there at whoever cheers.</summary>
     static readonly Vector3 toViewers = -Vector3.UnitZ;
 
     /// <summary>Seconds since the last step; for the first one the body comes to rest.</summary>
     public float decayTime = 1;
+
+    /// <summary>How much of the breath is drawn, or let out; not begun below 0.</summary>
+    float breath = -1, deepestBreath = 1, idleTime;
+
+    bool breathesOut;
 
     public void UpdateStandPose()
     {
@@ -39,6 +46,22 @@ public partial class CharacterInteraction
         FaceFromStand();
         support.Hold(this);
         if (Has(bsLifting)) supportLifting.Hold(this);
+    }
+
+    /// <summary>Who has nothing else to do for a while: the chest rises and sinks, each time a little differently.</summary>
+    void Breathe()
+    {
+        const float SecondsIn = 3, SecondsOut = 3.5f, Shallowest = 0.7f, Held = 0.9f, Middle = 0.45f;
+        idleTime += Clock.FrameTime;
+        if (idleTime < SecondsToCalmDown) return;
+        float full = Held * deepestBreath;
+        if (breath < 0) (breathesOut, breath) = Chance.Source.Next(2) == 0 ? (false, Middle) : (true, full - Middle); // or all would breathe together
+        breath += Clock.FrameTime / (breathesOut ? SecondsOut : SecondsIn);
+        float drawn = MathF.Min(breath, full);
+        breathe.Hold(this, aim: -spine.Right * ((breathesOut ? full - drawn : drawn) - Middle));
+        if (breath < deepestBreath) return;
+        (breath, breathesOut) = (0, !breathesOut);
+        if (!breathesOut) deepestBreath = Chance.Between(Shallowest, 1);
     }
 
     /// <summary>In dances and skills the ball carries without rolling.</summary>

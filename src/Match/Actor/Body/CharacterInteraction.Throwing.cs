@@ -3,6 +3,7 @@ using System.Numerics;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Puppet;
+using static Knockabout.Data.Tables.BaseStatus;
 
 namespace Knockabout.Match.Actor;
 
@@ -10,8 +11,9 @@ namespace Knockabout.Match.Actor;
 public partial class CharacterInteraction
 {
     const float SecondsToStraighten = 0.2f, ForceLeftAfterThrow = 0.5f;
+    const float SecondsToSwing = 0.16f, SecondsToRecoil = 0.1f, SwingSpeed = 12;
 
-    static readonly Pose throwBow = Pose.Named("throwBow"), throwArm = Pose.Named("throwArm");
+    static readonly Pose throwBow = Pose.Named("throwBow"), throwArm = Pose.Named("throwArm"), throwRecoil = Pose.Named("throwRecoil");
 
     /// <summary>From the throw until the body is straight again; it can't throw or carry meanwhile.</summary>
     public bool afterThrow;
@@ -35,5 +37,22 @@ public partial class CharacterInteraction
             yield return null;
         }
         (afterThrow, applyForce) = (false, ForceLeftAfterThrow);
+    }
+
+    /// <summary>What is thrown from over the head leaves at once; the right arm goes on after it, and the trunk straightens up.</summary>
+    public IEnumerator DoRightHandThrow(Vector3 direction)
+    {
+        for (float time = 0; time < SecondsToSwing && !Has(bsUnconcious); time += Clock.FrameTime)
+        {
+            float progress = time / SecondsToSwing;
+            throwArm.HoldSide(this, false, aim: (Vector3.UnitY * (1 - progress) + direction).Unit, vigour: SwingSpeed * Strength(PoseGain.Body));
+            throwBow.Hold(this, direction);
+            yield return null;
+        }
+        for (float time = 0; time < SecondsToRecoil && humanControl.IsGrounded(); time += Clock.FrameTime)
+        {
+            throwRecoil.Hold(this, direction);
+            yield return null;
+        }
     }
 }

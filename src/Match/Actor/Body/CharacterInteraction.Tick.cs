@@ -48,7 +48,7 @@ public partial class CharacterInteraction
         else if (Has(ssWrathJump)) return;
         else if (Has(ssBallet)) UpdateBalletPose();
         else if (Has(bsRun) || stepBackEffect || IsSteppingCloser) Run();
-        else if (Has(bsNormal)) UpdateStandPose();
+        else if (Has(bsNormal)) Stand();
         else if (Has(bsDancing) || Has(nsEnlarge) || Has(nsCastSkillAnimationDriven) || Has(nsCastSkillPhysicalDriven)) KeepUpdateRightForce();
         else if (Has(bsClimbing)) Climb();
         if (!Has(bsJump)) ticksInTheAir = 0;
@@ -76,6 +76,14 @@ public partial class CharacterInteraction
         Push(leftHand, new(0, 3, 0));
         Push(rightHand, new(0, 3, 0));
         UpdateStandPose();
+    }
+
+    void Stand()
+    {
+        UpdateStandPose();
+        bool isIdle = decayTime >= 1 && !Has(bsDuck) && !IsAiming && !humanControl.IsAttacking() && !humanControl.IsGrabbing();
+        if (isIdle) Breathe();
+        else (idleTime, breath) = (0, -1);
     }
 
     void Run()

@@ -22,6 +22,12 @@ public sealed class HumanAnimation(CharacterInteraction body)
     public IEnumerator DoDance(int actionID) =>
         Perform(PersonalAnimationStaticData.GetPersonalAnimationData(actionID)?.animation ?? UsualDance, speed: 1, repeats: false);
 
+    /// <summary>Waves to the others before the fight.</summary>
+    public IEnumerator DoIntroduction() => Perform("WaveHand", speed: 1, repeats: false);
+
+    /// <summary>What growing feels like.</summary>
+    public IEnumerator DoEnlarge() => Perform("Enlarge", speed: 1, repeats: false);
+
     /// <summary>A dance over and over.</summary>
     public void DoSkillAnimation(string animation, float speed) => skillAnimation ??= FrameScheduler.Run(Perform(animation, speed, repeats: true));
 

@@ -12,7 +12,7 @@ public sealed partial class HumanController
 
     void CountDeeds()
     {
-        if (ContainStatus(bsDancing)) Count(ref danced, Clock.FrameTime, ActorEvents.OnActorDance);
+        if (ContainStatus(bsDancing) && AllowInput) Count(ref danced, Clock.FrameTime, ActorEvents.OnActorDance);
         if (!ContainStatus(bsRun)) return;
         float way = _interactionSystem.hips.body.Velocity.Flat.Length() * Clock.FrameTime;
         if (IsBoosting) Count(ref sprinted, way, ActorEvents.OnBoosting);

@@ -1,3 +1,4 @@
+using System.Collections;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Setup;
@@ -24,7 +25,15 @@ public sealed partial class HumanController
         if (enlargeDuration == ForGood) usualSize = targetScale;
         else growths.Add((targetScale, Clock.Time + enlargeDuration + SecondsBeforeShrinking));
         AddStatus(BaseStatus.nsEnlarge);
+        FrameScheduler.Run(Stretch());
         EnlargePlayer(Size, inputEnlargeTime, enlargeDuration);
+    }
+
+    /// <summary>While it grows, if it feels it.</summary>
+    IEnumerator Stretch()
+    {
+        var moves = _humanAnimation.DoEnlarge();
+        while (ContainStatus(BaseStatus.nsEnlarge) && !ContainStatus(BaseStatus.bsUnconcious) && !IsStiff && moves.MoveNext()) yield return null;
     }
 
     /// <summary>Here, and on the devices of all who watch.</summary>

@@ -52,7 +52,9 @@ public sealed partial class HumanController
     void ActionMain_ThrowPropExecute()
     {
         GameEvents.onPlayerThrowBomb?.Invoke(GetActorGroupID(), GetActorUID());
+        var way = _interactionSystem.propDirection == default ? _interactionSystem.lookDirection : _interactionSystem.propDirection;
         RemoveStatus(bsPrepareThrowProp);
+        StartRoutine(_interactionSystem.DoRightHandThrow(way.Flat.Unit));
     }
 
     /// <summary>Thrown, or dropped by a sleeper: the hands are free, and the camera comes back.</summary>

@@ -89,14 +89,19 @@ public sealed partial class HumanController
 
     void DoDance()
     {
-        if (!ContainStatus(bsDancing)) FrameScheduler.Run(Dance());
+        if (!ContainStatus(bsDancing)) FrameScheduler.Run(Dance(_humanAnimation.DoDance(_humanActor._actionID)));
     }
 
+    /// <summary>Not all at the same moment.</summary>
+    public void Greet() => FrameScheduler.CallAfter(Chance.Between(0.1f, 0.9f), () =>
+    {
+        if (this.Exists() && !ContainStatus(bsDancing) && ConditionStateCheck(bsDancing)) FrameScheduler.Run(Dance(_humanAnimation.DoIntroduction()));
+    });
+
     /// <summary>Until it is over or something else begins.</summary>
-    IEnumerator Dance()
+    IEnumerator Dance(IEnumerator moves)
     {
         AddStatus(bsDancing);
-        var moves = _humanAnimation.DoDance(_humanActor._actionID);
         while (ContainStatus(bsDancing) && moves.MoveNext()) yield return null;
         RemoveStatus(bsDancing);
     }
