@@ -1,6 +1,7 @@
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Props;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
@@ -15,7 +16,8 @@ public class BombMatchTests : FreshGame
         Loop.Run(5); // the fight begins
         foreach (var puppet in HumanData.GetAllHumanControllerInGroupID(Brawl.Group)) puppet.RunAI(false);
         Assert.True(brawl.Puppet(0).PropSlot(1).IsWaitingForRefresh());
-        Loop.Run(GameSettings.DEFAULT_BOMB_REFRESH_TIME);
+        for (double end = Clock.Time + GameSettings.DEFAULT_BOMB_REFRESH_TIME; Clock.Time < end; Loop.Tick())
+            foreach (var box in SceneTree.FindAll<InteractablePropController>()) box.Owner.Destroy(); // or one may lie at its feet
         Assert.Equal("bomb", PropStaticData.GetProp(brawl.Puppet(0).PropSlot(1).propID)?.propIcon);
     }
 }
