@@ -16,7 +16,9 @@ sealed class Beginner
     static readonly Vector3 BeforeCrate = new(5.2f, 0, 1.4f);
 
     readonly HashSet<Key> held = [];
-    double nextPress;
+    double nextPress, looksNext;
+    Vector3 lastPlace;
+    int side;
     int phase;
 
     /// <summary>Every step that he was taken through.</summary>
@@ -127,7 +129,7 @@ sealed class Beginner
 
     void WalkTo(Vector3 place, params Key[] meanwhile)
     {
-        var way = Vector3.Normalize((place - Me!.Position) with { Y = 0 });
+        var way = Around(Vector3.Normalize((place - Me!.Position) with { Y = 0 }));
         const float Sideways = 0.38f;
         Hold([.. Keys(), .. meanwhile]);
 
@@ -138,6 +140,18 @@ sealed class Beginner
             if (way.Z > Sideways) yield return Key.W;
             if (way.Z < -Sideways) yield return Key.S;
         }
+    }
+
+    /// <summary>Whoever runs against something goes a few steps to a side.</summary>
+    Vector3 Around(Vector3 way)
+    {
+        if (Clock.Time >= looksNext)
+        {
+            bool isBlocked = Clock.Time < looksNext + 1 && (Me!.Position - lastPlace).Length() < 0.2f;
+            side = isBlocked ? side == 0 ? 1 : -side : 0;
+            (looksNext, lastPlace) = (Clock.Time + 1, Me!.Position);
+        }
+        return side == 0 ? way : new Vector3(way.Z, 0, -way.X) * side;
     }
 
     void HoldWhenReady(Key key)

@@ -16,7 +16,7 @@ public class DangerTests : FreshGame
     [InlineData("Map605", 20, -3.4f, 0, 2)]         // before the spout
     [InlineData("Map608", 7, 0, 0, 1.2f)]           // below the tap
     [InlineData("Map604", 3, 6, 2, 1.8f)]           // on the engine's roof, when the tunnel comes
-    [InlineData("Map603", 8, 1.5f, 0, 2.2f)]        // in the way of the ball on its chain
+    [InlineData("Map603", 8, 1.5f, 0, 2.6f)]        // in the way of the ball on its chain
     [InlineData("Map502", 8, 0, 0, 0)]              // in the way of the white ball
     public void Whoever_stays_in_danger_is_knocked_about(string map, float warning, float x, float y, float z)
     {
