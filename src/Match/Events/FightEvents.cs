@@ -19,6 +19,12 @@ public abstract partial class FightEvents
     public static Action? OnActorDead;
     public static Action? OnStartKickBall;
 
+    // On a developer's host
+    public static Action? OnEnableGameStart;                                // the match may begin before everybody is there
+    public static Action? OnRequestToStartServer;
+    public static Action? OnRequestToRespawn;
+    public static Action? OnRequestToFall;
+
     // Scores, kills and banners
     public static Action<List<HumanActor.MatchScore>>? OnUpdateScores;
     public static Action<int, int>? onUpdateTeamScore;                      // blue, red

@@ -4,6 +4,7 @@ using System.Net.Sockets;
 using System.Numerics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
 using Knockabout.Match.Net;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
@@ -23,6 +24,7 @@ public sealed class OnlineMatchTests : FreshGame
 
     public override void Dispose()
     {
+        FightEvents.OnEnableGameStart = null;
         host.Kill();
         host.Dispose();
         base.Dispose();
@@ -34,6 +36,7 @@ public sealed class OnlineMatchTests : FreshGame
         while (host.StandardOutput.ReadLine() is { } line && !line.Contains("Players may come")) { }
         SceneTree.Create("match").Add<GameNetworkManager>();
         Loop.Tick();
+        FightEvents.OnEnableGameStart = () => FightEvents.OnRequestToStartServer?.Invoke(); // nobody else will come
         Enter();
         Assert.Equal(6, HumanData.GetAllHumanControllerInGroupID(1).Count);
         string me = HumanData.currentPlayerUID;

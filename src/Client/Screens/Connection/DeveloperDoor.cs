@@ -25,7 +25,10 @@ public sealed class DeveloperDoor : Component
     {
         FightScreens.Open();
         var name = UIPlayerData.BaseData.UserName;
-        GameNetworkManager.Instance.StartClient(new(UICommonData.GameServerIP, UICommonData.GameServerPort, Group, name == "" ? "visitor" : name, name, UICommonData.CharacterID));
+        GameNetworkManager.Instance.StartClient(new(UICommonData.GameServerIP, UICommonData.GameServerPort, Group, name == "" ? "visitor" : name, name, UICommonData.CharacterID)
+        {
+            Clothes = UIFightPrepareData.puppetSkinView,
+        });
     }
 
     static void LogIn(string url)

@@ -69,6 +69,7 @@ public sealed class UIFight : UIView
         UIEvents.OnCauseDamage += OnCauseDamage;
         UIEvents.OnTeamNearVictoryInfo += OnTeamNearVictory;
         UIEvents.OnPowerPropSpawnInfo += OnPowerPropComes;
+        UIEvents.OnEnableGameStart += OfferToBegin;
         foreach (var hidden in (SceneObject[])[_notice.Owner.Parent!, _energyObject, _preResultObject, _startCountdownObject, _addScore.Owner, suddenDeathBanner]) hidden.Active = false;
     }
 
@@ -81,6 +82,7 @@ public sealed class UIFight : UIView
         UIEvents.OnCauseDamage -= OnCauseDamage;
         UIEvents.OnTeamNearVictoryInfo -= OnTeamNearVictory;
         UIEvents.OnPowerPropSpawnInfo -= OnPowerPropComes;
+        UIEvents.OnEnableGameStart -= OfferToBegin;
         UIViewManager.Instance.HudRoot.GetOrAdd<CanvasGroup>().Alpha = 1;
     }
 
@@ -158,6 +160,8 @@ public sealed class UIFight : UIView
     void OnGrabberPlayer() => ResetInformation(Caught);
 
     void OnCauseDamage() => ResetInformation(Hurt);
+
+    static void OfferToBegin() => UIViewManager.Instance.OpenUI(UINames.UIFightPrepare);
 
     void OnTeamNearVictory(int team, int missing) => Notice($"{(team == HumanData.currentPlayerTeamID ? "Fight_NearlyWon" : "Fight_NearlyLost")}|{missing}");
 

@@ -11,13 +11,20 @@ using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Tools;
 
-/// <summary>What can be ordered: GenProp:30100 or just 30100 brings a prop, CastSkill:11601 casts.</summary>
+/// <summary>What can be ordered: GenProp:30100 or just 30100 brings a prop, CastSkill:11601 casts; Fall and Respawn need no number.</summary>
 public sealed partial class EasyDebugConsole
 {
     const int PropsInALine = 3, IdWidth = 8, MostOffers = 6;
 
     public UIInput reflectionText = null!;
     public UIText offerText = null!;
+
+    /// <summary>What the player's own puppet is to do.</summary>
+    static readonly Dictionary<string, Action> own = new(StringComparer.OrdinalIgnoreCase)
+    {
+        ["Fall"] = () => FightEvents.OnRequestToFall?.Invoke(),
+        ["Respawn"] = () => FightEvents.OnRequestToRespawn?.Invoke(),
+    };
 
     bool wasWriting;
 
@@ -29,6 +36,12 @@ public sealed partial class EasyDebugConsole
     public void InvokeMethod()
     {
         var words = reflectionText.Text.Split(':', StringSplitOptions.TrimEntries);
+        if (own.TryGetValue(words[0], out var order))
+        {
+            if (MayCommand) order();
+            CollapseText.Text = UITexts.Say(MayCommand ? $"Tool_Asked|{words[0]}" : "Tool_OnlyPractice");
+            return;
+        }
         bool castsSkill = words[0].Equals("CastSkill", StringComparison.OrdinalIgnoreCase);
         bool isNamed = castsSkill || words[0].Equals("GenProp", StringComparison.OrdinalIgnoreCase);
         var number = isNamed ? words.ElementAtOrDefault(1) ?? "" : words[0];

@@ -8,11 +8,13 @@ using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Net;
 
-/// <summary>A host without a lobby lets everybody in, and ends soon after its match.</summary>
-public sealed class DeveloperOrder : IMatchOrder
+/// <summary>A host without a lobby lets everybody in, and plays one match after the other while somebody is there.</summary>
+public sealed class DeveloperOrder(int scene, WarType type, int players) : IMatchOrder
 {
     const int Sky = 501, Usual = 6;
     const float TimeToLook = 20;
+
+    bool isOpen;
 
     /// <summary>Two sides, all of them robots until people take their places.</summary>
     /// <param name="what">Row of the scene table, kind of match and number of players, such as 103:Football:6; none for the usual.</param>
@@ -22,20 +24,39 @@ public sealed class DeveloperOrder : IMatchOrder
         int scene = int.TryParse(words[0], out int id) ? id : Sky;
         int players = words.Length > 2 ? int.Parse(words[2], CultureInfo.InvariantCulture) : Usual;
         var type = words.Length > 1 ? Enum.Parse<WarType>(words[1], ignoreCase: true) : WarType.Free;
-        var host = MatchHost.Open(new DeveloperOrder(), port, port);
-        host.Prepare(new MatchResultNotify { GameId = "try", RoomId = 1, SceneId = scene, Type = type });
-        host.Begin(new InitPlayerNotify { GameId = "try", RoomId = 1, Players = { PartyRobotStaticData.GetRandomPartyRobot(players, Chance.Source).Select(MakeRobot) } });
+        var order = new DeveloperOrder(scene, type, players);
+        var host = MatchHost.Open(order, port, port);
+        order.Play(host);
         return host;
     }
 
-    public bool Knows(string account, string proof) => account != "";
+    /// <summary>Whoever comes too early waits at the door.</summary>
+    public bool Knows(string account, string proof) => account != "" && isOpen;
 
-    public void Ready() => Log.Info("Players may come");
+    public void Ready()
+    {
+        isOpen = true;
+        Log.Info("Players may come");
+    }
 
     public void Over(GameReport report)
     {
         Log.Info($"The match is over after {report.Duration / 1000} s: {report.WinCamp} won");
-        FrameScheduler.CallAfter(TimeToLook, Loop.End);
+        FrameScheduler.CallAfter(TimeToLook, GoOn);
+    }
+
+    void Play(MatchHost host)
+    {
+        host.Prepare(new MatchResultNotify { GameId = "try", RoomId = 1, SceneId = scene, Type = type });
+        host.Begin(new InitPlayerNotify { GameId = "try", RoomId = 1, Players = { PartyRobotStaticData.GetRandomPartyRobot(players, Chance.Source).Select(MakeRobot) } });
+    }
+
+    /// <summary>Once more, for those who are still there.</summary>
+    void GoOn()
+    {
+        isOpen = false;
+        if (GameNetworkManager.Current?.AskBack() == true) Play(MatchHost.Current!);
+        else Loop.End();
     }
 
     static RoleBattleInitView MakeRobot(PartyRobot robot, int place)

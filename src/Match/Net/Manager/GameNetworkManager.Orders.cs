@@ -15,6 +15,9 @@ public sealed partial class GameNetworkManager
     {
         Hook(ref GameEvents.onRequestServerGenerateProp, OnRequestServerSpawnProp, isOn);
         Hook(ref GameEvents.onRequestServerCastSkill, OnRequestServerCastSkill, isOn);
+        Hook(ref FightEvents.OnRequestToStartServer, () => SendToHost(new C2SRequestStartSession { groupID = groupID }), isOn);
+        Hook(ref FightEvents.OnRequestToRespawn, OnRequestServerToRespawn, isOn);
+        Hook(ref FightEvents.OnRequestToFall, OnRequestServerKillSelf, isOn);
     }
 
     public void OnRequestServerPlayEmoticonExpression(int sticker) => SendToHost(new C2SRequestServerPlayEmoticonExpression
@@ -26,6 +29,18 @@ public sealed partial class GameNetworkManager
     void OnReceivePlayEmoticonExpression(NetworkConnection from, C2SRequestServerPlayEmoticonExpression request)
     {
         if (guests.Find(g => g.Line == from)?.Player is { } player && request.UID == player.UID) HumanData.GetHumanController(groupID, player.UID)?.ShowSticker(request.expressionID);
+    }
+
+    void OnRequestServerToRespawn()
+    {
+        if (UIFightData.Role == MatchRole.Client) SendToHost(new C2SRequestServerToRespawn { groupID = groupID, uniqueID = HumanData.currentPlayerUID });
+        else NetworkEventManager.onServerRespawnPlayer?.Invoke(groupID, HumanData.currentPlayerUID);
+    }
+
+    void OnRequestServerKillSelf()
+    {
+        if (UIFightData.Role == MatchRole.Client) SendToHost(new C2SRequestServerKillSelf { groupID = groupID, uniqueID = HumanData.currentPlayerUID });
+        else GameEvents.onDebugForcePlayerDead?.Invoke(groupID, HumanData.currentPlayerUID);
     }
 
     void OnRequestServerSpawnProp(int propID)

@@ -10,7 +10,7 @@ public sealed partial class GameMultiSesssionModel
     /// <summary>A player in a session.</summary>
     public sealed class CurrentPlayer(VerifyPlayer player, byte cid)
     {
-        public VerifyPlayer Entry { get; } = player;
+        public VerifyPlayer Entry { get; internal set; } = player;
         public string UID => Entry.UID;
         public uint TeamID => Entry.teamID;
 

@@ -39,7 +39,7 @@ public sealed partial class CameraManager : Component
         (targetOffset, distanceOffset, angleOffset) = (setting.targetOffset, setting.distanceOffset, setting.angleOffset);
         (useAACubeLimit, cubeMin, cubeMax) = (setting.useAACubeLimit, setting.min, setting.max);
         extraDistanceOffset = 0;
-        isPlaced = false;
+        isPlaced = isShowingHero = false;
     }
 
     /// <summary>Glides from one player to the next; the first one is in the picture at once.</summary>

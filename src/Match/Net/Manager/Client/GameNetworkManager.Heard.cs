@@ -26,12 +26,21 @@ public sealed partial class GameNetworkManager
     [NetworkMessageHandler(MessageType.S2CConnectedPlayer)]
     void RequestClientPlayers(S2CConnectedPlayer m)
     {
-        if (UIFightData.Players.Exists(p => p.Account == m.players.FirstOrDefault()?.UID)) return; // the lobby has told more of them
-        UIFightData.Players = [.. m.players.Select((p, i) => new RoleBattleInitView
+        if (!m.players.Any(p => UIFightData.GetBattleInitView(p.UID) is not null)) UIFightData.Players = []; // of another match
+        foreach (var (player, skin) in m.players.Zip(m.skins))
         {
-            Account = p.UID, RoleName = p.username, PuppetId = p.characterID, Camp = (Camp)p.teamID, SkinView = m.skins[i],
-        })];
+            var view = UIFightData.GetBattleInitView(player.UID);
+            if (view is null) UIFightData.Players.Add(view = new() { Account = player.UID, Camp = (Camp)player.teamID });
+            (view.RoleName, view.PuppetId, view.SkinView) = (player.username, player.characterID, skin);
+        }
     }
+
+    [NetworkMessageHandler(MessageType.S2CEnableGameStart)]
+    void OnEnableGameStart(S2CGameEnableStart m) => FightEvents.OnEnableGameStart?.Invoke();
+
+    /// <summary>A place has become free for somebody who watches.</summary>
+    [NetworkMessageHandler(MessageType.S2CAskClientLogin)]
+    void RequestClientRelogin(S2CAskPlayerLogin m) => LogIn();
 
     [NetworkMessageHandler(MessageType.S2CSpawnHumanActor)]
     void OnRecieveClientSpawnPlayer(S2CSpawnHumanActor m)
@@ -60,7 +69,11 @@ public sealed partial class GameNetworkManager
     void OnRecieveClientGameStart(S2CGameStart m) => NetworkEventManager.onClientGameStarted?.Invoke(m.groupID, m.combatTime, m.scoreGoal);
 
     [NetworkMessageHandler(MessageType.S2CGameRefresh)]
-    void OnReceiveGameRefresh(S2CGameRefreshed m) => NetworkEventManager.onClientGameRefresh?.Invoke(m.groupID);
+    void OnReceiveGameRefresh(S2CGameRefreshed m)
+    {
+        NetworkEventManager.onClientGameRefresh?.Invoke(m.groupID);
+        if (ticket is { } again) CallAfter(0, () => StartClient(again)); // not from within the line that is being closed
+    }
 
     [NetworkMessageHandler(MessageType.S2CStartSuddenDeath)]
     void OnRecieveClientStartSuddenDeath(S2CStartSuddenDeath m) => NetworkEventManager.onClientStartSuddenDeath?.Invoke(m.groupID, m.suddenDeathTime);

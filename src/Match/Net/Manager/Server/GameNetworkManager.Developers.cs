@@ -35,6 +35,13 @@ public sealed partial class GameNetworkManager
         if (DeveloperAt(from) is { } player && multiSessionModel.GetGameSession(groupID)?.GameManager is { } match) match.ExternalCastSkill(player.UID, request.skillID);
     }
 
+    /// <summary>Lets everybody log in again, for the next match. False if nobody is there.</summary>
+    internal bool AskBack()
+    {
+        ToReady(new S2CGameRefreshed { groupID = groupID });
+        return guests.Exists(g => g.IsReady);
+    }
+
     GameMultiSesssionModel.CurrentPlayer? DeveloperAt(NetworkConnection line) =>
         MatchHost.Current?.Order is DeveloperOrder ? guests.Find(g => g.Line == line)?.Player : null;
 }

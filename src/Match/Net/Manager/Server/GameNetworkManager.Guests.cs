@@ -1,4 +1,5 @@
 using System.Globalization;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Multiplayer;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine;
@@ -49,7 +50,13 @@ public sealed partial class GameNetworkManager
     [NetworkMessageHandler(MessageType.C2SClientConnected)]
     void OnClientDressed(NetworkConnection from, C2SClientConnected login)
     {
-        if (FreeSeat(from.Account) is { } player && UIFightData.GetBattleInitView(player.UID) is { } look) look.SkinView = login.puppetSkinView;
+        if (FreeSeat(from.Account) is not { } player || UIFightData.GetBattleInitView(player.UID) is not { } look) return;
+        if (RoleStaticData.GetRoleByID(login.characterID) is { ID: var puppet }) look.PuppetId = player.CharacterID = puppet;
+        (look.SkinView, look.RoleName) = (login.puppetSkinView, login.username);
+        player.Entry = player.Entry with { characterID = player.CharacterID, userName = login.username };
+        ToGroup(AllConnectedPlayers());
+        DespawnCharacter(groupID, player.UID);
+        SpawnCharacter(groupID, player);
     }
 
     /// <summary>On a developer's host strangers take the places of robots.</summary>
@@ -82,6 +89,7 @@ public sealed partial class GameNetworkManager
             LetRobotPlay(player, isAway: false);
         }
         if (IsRunning) CatchUp(guest);
+        else if (DeveloperAt(from) is not null) from.Send(new S2CGameEnableStart { groupID = groupID });
     }
 
     /// <summary>Tells a latecomer where the match stands.</summary>
@@ -159,7 +167,7 @@ public sealed partial class GameNetworkManager
             taken.Remove(account);
             taken[watcher.Line.Account] = player;
             guests.Remove(watcher);
-            OnClientLogin(watcher.Line, new());
+            watcher.Line.Send(new S2CAskPlayerLogin { groupID = groupID, uniqueID = player.UID });
             return;
         }
     }
@@ -173,12 +181,7 @@ public sealed partial class GameNetworkManager
         {
             groupID = groupID, actorMappingData = ClientGameSessionModel.WriteJson(players.Select(p => new ClientGameSessionModel.CIDToUID(p.UID, p.CID))),
         });
-        to.Send(new S2CConnectedPlayer
-        {
-            groupID = groupID, mapName = MapName, gameType = (int)UIFightData.RecentGameType, maxPlayers = players.Count,
-            players = [.. players.Select(p => new S2CConnectedPlayer.ConnectedPlayer(p.UID, p.TeamID, p.CharacterID, p.Entry.userName, GuestOf(p.UID) is { IsReady: true }))],
-            skins = [.. players.Select(p => UIFightData.GetRoleBattleSkinView(p.UID) ?? new PuppetSkinView())],
-        });
+        to.Send(AllConnectedPlayers());
         to.Send(new S2CSpawnHumanActor
         {
             groupID = groupID,
@@ -189,6 +192,17 @@ public sealed partial class GameNetworkManager
             })],
         });
         foreach (var actor in HumanData.GetPlayers(groupID)) to.Send(ScoreOf(actor.GetUID(), actor.GetMatchScore()));
+    }
+
+    S2CConnectedPlayer AllConnectedPlayers()
+    {
+        var players = multiSessionModel.GetPlayersInSession(groupID);
+        return new()
+        {
+            groupID = groupID, mapName = MapName, gameType = (int)UIFightData.RecentGameType, maxPlayers = players.Count,
+            players = [.. players.Select(p => new S2CConnectedPlayer.ConnectedPlayer(p.UID, p.TeamID, p.CharacterID, p.Entry.userName, GuestOf(p.UID) is { IsReady: true }))],
+            skins = [.. players.Select(p => UIFightData.GetRoleBattleSkinView(p.UID) ?? new PuppetSkinView())],
+        };
     }
 
     /// <summary>0 for somebody whose body has been taken away: nobody may wait for it.</summary>

@@ -15,6 +15,9 @@ public sealed partial class GameNetworkManager
     /// <summary>Seconds after which a match begins to which nobody has come.</summary>
     const double MostPatience = 60;
 
+    /// <summary>Seconds in which others may come to a developer's host after the first.</summary>
+    const double TimeForOthers = 10;
+
     MessageHandlers? handlers;
 
     internal void Receive(Engine.Multiplayer.NetworkConnection from, short type, Engine.Multiplayer.NetworkReader message) =>
@@ -63,8 +66,9 @@ public sealed partial class GameNetworkManager
     {
         if (isToldToStart) return true;
         if (firstCame is not { } first) return Clock.RealTime - begun > MostPatience;
-        bool isComplete = multiSessionModel.GetPlayersInSession(groupID).All(p => p.Entry.aiStage > 0 || GuestOf(p.UID) is { IsReady: true });
-        return isComplete || Clock.RealTime - first > NetworkConstSettings.MAX_LOAD_TIME;
+        bool isForDevelopers = MatchHost.Current?.Order is DeveloperOrder; // who take the places of robots
+        bool isComplete = multiSessionModel.GetPlayersInSession(groupID).All(p => p.Entry.aiStage > 0 && !isForDevelopers || GuestOf(p.UID) is { IsReady: true });
+        return isComplete || Clock.RealTime - first > (isForDevelopers ? TimeForOthers : NetworkConstSettings.MAX_LOAD_TIME);
     }
 
     /// <summary>Puts a robot in somebody's place, or gives the place back.</summary>
