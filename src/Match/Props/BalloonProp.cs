@@ -56,7 +56,7 @@ public sealed class BalloonProp : Component
             return;
         }
         float balance = 1 - (float)Math.Min((Clock.Time - boundAt) / LoseBalanceTime, 1);
-        puppet._interactionSystem.applyForce = Math.Min(puppet._interactionSystem.applyForce, balance);
+        puppet._interactionSystem.Weaken(balance);
     }
 
     protected override void OnPhysicsStep()

@@ -62,19 +62,8 @@ public sealed class PropPowerBox : Component, ICollisionReceiver
     /// <summary>However long a fist stays, it counts once.</summary>
     static bool IsANewBlow(HumanController puppet, Muscle muscle)
     {
-        var driver = puppet._interactionSystem;
-        switch (muscle.detailGroup)
-        {
-            case DetailGroup.RightHand or DetailGroup.RightLowerArm or DetailGroup.RightUpperArm when puppet._isRightHandPunching && !driver.GetRightHandHitting():
-                driver.SetRightHandHitting();
-                return true;
-            case DetailGroup.LeftHand or DetailGroup.LeftLowerArm or DetailGroup.LeftUpperArm when puppet._isLeftHandPunching && !driver.GetLeftHandHitting():
-                driver.SetLeftHandHitting();
-                return true;
-            case DetailGroup.Head when puppet.ContainStatus(BaseStatus.bsHeadButting) && !driver.isHeadButtHitting:
-                driver.SetHeadButtHitting();
-                return true;
-            default: return false;
-        }
+        if (muscle.group is not (MuscleGroup.Head or MuscleGroup.Arm or MuscleGroup.Hand) || puppet.StrikeWith(muscle) is null) return false;
+        puppet.CountStrike(muscle);
+        return true;
     }
 }

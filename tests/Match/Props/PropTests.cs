@@ -145,7 +145,7 @@ public class PropTests : FreshGame
     public void Small_skills_reach_whoever_stands_before_the_puppet(int skill, BaseStatus effect)
     {
         StandBeside(1.2f);
-        puppet._interactionSystem.smallSkillDirection = Vector3.UnitX;
+        puppet._interactionSystem.AimSkill(Vector3.UnitX, isSmall: true);
         puppet.CastSkill((uint)skill, Vector3.UnitX, PushSkillParameter.SkillHit, "");
         bool isReached = false;
         float hurt = 0;

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
@@ -15,19 +16,37 @@ public partial class CharacterInteraction
     static readonly Pose placeMine = Pose.Named("placeMine");
 
     /// <summary>The gesture of putting down a mine keeps both arms busy.</summary>
-    public bool isCastAction;
+    public bool isCastAction { get; private set; }
 
-    public Vector3 skillDirection, splatDirection;
+    public Vector3 skillDirection { get; private set; }
+    public Vector3 splatDirection { get; private set; }
 
-    /// <summary>Over the ground to the nearest one of the kind within the radius, or straight ahead.</summary>
+    /// <summary>By the controller: the puppet turns where its skill goes.</summary>
+    public Vector3 AimSkill(Vector3 way, bool isSmall)
+    {
+        if (isSmall) smallSkillDirection = way;
+        return direction = way;
+    }
+
+    /// <summary>Where the player points; else over the ground to the nearest one of the kind within the radius, or straight ahead.</summary>
     public Vector3 SetSkillDir(uint skillDirType, uint dirRadius)
     {
+        if (propDirection != default) return splatDirection = propDirection;
         var target = NearestFor(skillDirType, dirRadius);
         var ahead = MathF.Abs(direction.X) < 0.1f && MathF.Abs(direction.Z) < 0.1f ? spine.Position - hips.Position : direction;
         return splatDirection = (target is null ? ahead : target._interactionSystem.spine.ActingBody.Position - spine.ActingBody.Position).Flat.Unit;
     }
 
-    public void DoCastAction() => placeMine.Hold(this);
+    public IEnumerator DoCastAction(float seconds)
+    {
+        isCastAction = true;
+        for (float time = 0; time < seconds; time += Clock.FrameTime)
+        {
+            placeMine.Hold(this);
+            yield return null;
+        }
+        isCastAction = false;
+    }
 
     HumanController? NearestFor(uint kind, float radius)
     {

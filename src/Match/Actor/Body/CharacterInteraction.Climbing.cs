@@ -41,7 +41,8 @@ public partial class CharacterInteraction
         var edge = (leftHand.Position + rightHand.Position) / 2;
         humanControl.DoReleaseGrabbedStuff(true, true, false);
         grabDelay = SecondsToHeave;
-        (humanControl.IsDoingJump, onceNotGrounded) = (true, false); // a jump with the legs drawn up, until it lands
+        humanControl.GoOnJumping(canQuickJump: false); // with the legs drawn up, until it lands
+        onceNotGrounded = false;
         humanControl.AddStatus(bsJump);
         foreach (var muscle in selfRagdoll.muscles) muscle.body.Velocity = ahead + Vector3.UnitY * RiseOfHeave;
         for (float time = 0; time < SecondsToHeave && humanControl.IsDoingJump; time += Clock.FrameTime)

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
@@ -11,12 +12,20 @@ public partial class CharacterInteraction
 {
     /// <summary>Newtons that tear a grip.</summary>
     const float StrongestGrip = 30000;
-    const float SecondsToThrow = 1;
+    const float SecondsToThrow = 1, SecondsAfterThrow = 0.8f;
 
-    public bool tryGrabLeft, tryGrabRight, grabbingProcess, isDoingContinousGrab, recentlyGrabRelease;
+    /// <summary>Hands that are stretched out.</summary>
+    public bool tryGrabLeft { get; private set; }
+    public bool tryGrabRight { get; private set; }
+
+    public bool grabbingProcess { get; private set; }
+    public bool isDoingContinousGrab { get; private set; }
+    public bool recentlyGrabRelease { get; private set; }
 
     /// <summary>Seconds before the hands may take hold again, throw, or grab after a throw.</summary>
-    public float grabDelay, grabToThrowDelay, throwDelay;
+    public float grabDelay { get; private set; }
+    public float grabToThrowDelay { get; private set; }
+    public float throwDelay { get; private set; }
 
     public Body? leftHandTargetMuscle, rightHandTargetMuscle;
 
@@ -68,13 +77,31 @@ public partial class CharacterInteraction
         return false;
     }
 
+    /// <summary>By the controller, like the three below.</summary>
+    public void SetReaching(bool left, bool right) => (tryGrabLeft, tryGrabRight) = (left, right);
+
+    public void BeginGrabbing(bool isHeld) => (grabbingProcess, isDoingContinousGrab) = (true, isDoingContinousGrab || isHeld);
+
+    public void EndGrabbing() => grabbingProcess = isDoingContinousGrab = false;
+
+    public void ForbidGrabbing(float seconds) => grabDelay = seconds;
+
     /// <summary>Answers what the hands held.</summary>
-    public void DoGrabRelease(out Body? leftHandRigidbody, out Body? rightHandRigidbody, bool releaseLeft, bool releaseRight)
+    public void DoGrabRelease(out Body? leftHandRigidbody, out Body? rightHandRigidbody, bool releaseLeft, bool releaseRight, bool isThrow)
     {
         leftHandRigidbody = releaseLeft ? LetGo(true) : null;
         rightHandRigidbody = releaseRight ? LetGo(false) : null;
-        if (releaseLeft) humanControl.IsLeftHandGrabbing = false;
-        if (releaseRight) humanControl.IsRightHandGrabbing = false;
+        humanControl.LetGo(releaseLeft, releaseRight);
+        if (leftHandRigidbody is null && rightHandRigidbody is null) return;
+        FrameScheduler.Run(CoolDownAfterRelease());
+        if (isThrow) throwDelay = SecondsAfterThrow;
+    }
+
+    IEnumerator CoolDownAfterRelease()
+    {
+        recentlyGrabRelease = true;
+        yield return Wait.Seconds(0.1f);
+        recentlyGrabRelease = false;
     }
 
     void TakeHold(bool isLeft, Muscle hand, Body target, Collider touched)
@@ -85,7 +112,7 @@ public partial class CharacterInteraction
         var held = target.Owner.GetInParents<PuppetRig>()?.humanControl;
         if (isLeft) (leftHandTargetMuscle, leftHandGrabbedCIT) = (target, held?._interactionSystem.selfTrigger);
         else (rightHandTargetMuscle, rightHandGrabbedCIT) = (target, held?._interactionSystem.selfTrigger);
-        TellController(isLeft, held?.GetActorUID() ?? "");
+        humanControl.TakeHold(isLeft, held?.GetActorUID() ?? "");
         if (held is not null) CompareSizes(humanControl._humanActor, held._humanActor);
         grabToThrowDelay = SecondsToThrow;
         BraceFor(isLeft);
@@ -96,20 +123,6 @@ public partial class CharacterInteraction
     {
         grabber.SetSizeRatio(grabber.Growth / held.Growth);
         held.SetSizeRatio(held.Growth / grabber.Growth);
-    }
-
-    void TellController(bool isLeft, string heldUID)
-    {
-        if (isLeft)
-        {
-            (humanControl.TryGrabLeft, humanControl.IsLeftHandGrabbing) = (false, true);
-            humanControl.SetLeftHandGrabbingTargetUID(heldUID);
-        }
-        else
-        {
-            (humanControl.TryGrabRight, humanControl.IsRightHandGrabbing) = (false, true);
-            humanControl.SetRightHandGrabbingTargetUID(heldUID);
-        }
     }
 
     Body? LetGo(bool isLeft)

@@ -16,7 +16,9 @@ public partial class CharacterInteraction
     public int groundMask = Layers.Mask("Default", "Dynamic", "Ground", "Wall", "Static", "StaticGrab");
 
     /// <summary>Right after a jump or a landing the ground doesn't count.</summary>
-    public float groundCheckDelay;
+    public float groundCheckDelay { get; private set; }
+
+    public void DelayGroundCheck(float seconds) => groundCheckDelay = seconds;
 
     readonly RayHit[] hits = new RayHit[16];
     float ballCheckInteveral, secondsBelow;
@@ -31,10 +33,7 @@ public partial class CharacterInteraction
         ballCheckInteveral = SecondsBetweenProbes;
         float length = (MuscleTable.All.Ball.Radius + GapUnderBall) * ball.Owner.Scale.X;
         int count = PhysicsQueries.RayAll(ball.Position, -Vector3.UnitY, length, groundMask, hits);
-        bool isOnGround = hits.AsSpan(0, count).ContainsOther(selfRagdoll);
-        if (isOnGround == humanControl._isBallGrounded) return;
-        humanControl._isBallGrounded = isOnGround;
-        humanControl.SetBaseStatus(BaseStatus.bsGrounded, isOnGround || humanControl._isLeftLegGrounded || humanControl._isRightLegGrounded);
+        humanControl.SetBallGrounded(hits.AsSpan(0, count).ContainsOther(selfRagdoll));
     }
 
     /// <summary>Below the stage one falls. Who stays there with nothing in the hands is caught by a limb, and out.</summary>

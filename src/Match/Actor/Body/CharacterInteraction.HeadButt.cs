@@ -14,19 +14,22 @@ public partial class CharacterInteraction
     static readonly Pose elbowReady = Pose.Named("elbowReady"), elbow = Pose.Named("elbow");
 
     /// <summary>This head-butt has hit already.</summary>
-    public bool isHeadButtHitting;
+    public bool isHeadButtHitting { get; private set; }
 
-    public Vector3 smallSkillDirection;
+    public Vector3 smallSkillDirection { get; private set; }
+
+    public void BeginHeadButt() => isHeadButtHitting = false;
 
     public IEnumerator DoHeadbutt(float headButtdur, float headButtCoolDown)
     {
-        (isHeadButtHitting, humanControl.canHeadButt) = (false, false);
+        BeginHeadButt();
+        humanControl.AllowHeadButt(false);
         humanControl.AddStatus(bsHeadButting);
         GameEvents.onPlayerHeadbutt?.Invoke(humanControl.GetActorGroupID(), humanControl.GetActorUID());
         yield return Wait.Seconds(headButtdur);
         humanControl.RemoveStatus(bsHeadButting);
         yield return Wait.Seconds(headButtCoolDown - headButtdur);
-        humanControl.canHeadButt = true;
+        humanControl.AllowHeadButt(true);
     }
 
     public void SetHeadButtHitting()

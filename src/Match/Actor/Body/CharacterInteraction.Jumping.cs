@@ -32,12 +32,13 @@ public partial class CharacterInteraction
     {
         ActorEvents.OnActorJump?.Invoke(humanControl.GetActorUID());
         GameEvents.onPlayerJumpUp?.Invoke(humanControl.GetActorGroupID(), humanControl.GetActorUID());
-        (humanControl.CanQuickJump, humanControl.IsDoingJump, canJump, onceNotGrounded) = (true, true, true, false);
+        humanControl.GoOnJumping(canQuickJump: true);
+        (canJump, onceNotGrounded) = (true, false);
         fallTimer -= duration / 2;
         humanControl.AddStatus(bsJump);
         for (float time = 0; time < duration && humanControl.IsDoingJump; time += Clock.FrameTime)
         {
-            humanControl.CanQuickJump = time < SecondsForQuickJump;
+            humanControl.GoOnJumping(canQuickJump: time < SecondsForQuickJump);
             onceNotGrounded |= !humanControl.IsGrounded(ignoreGroundCheckDelay: true);
             yield return null;
         }
@@ -45,7 +46,11 @@ public partial class CharacterInteraction
     }
 
     /// <summary>Arms a second push-off, along the aim of the last small skill.</summary>
-    public void DoQuickJump() => humanControl.IsQuickJumping = canJump = true;
+    public void DoQuickJump()
+    {
+        canJump = true;
+        humanControl.BeginQuickJump();
+    }
 
     /// <summary>By the controller, once a frame: a jump ends on the ground, or with a hold on something.</summary>
     public void UpdateJumpStates()
@@ -59,7 +64,7 @@ public partial class CharacterInteraction
 
     void EndJump()
     {
-        (humanControl.IsDoingJump, humanControl.IsQuickJumping, humanControl.CanQuickJump) = (false, false, false);
+        humanControl.EndJump();
         humanControl.RemoveStatus(bsGrabJump);
         groundCheckDelay = SecondsAfterLanding;
     }

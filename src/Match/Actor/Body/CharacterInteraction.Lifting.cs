@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
@@ -9,13 +10,34 @@ namespace Knockabout.Match.Actor;
 /// <summary>Over the head with it: the load is pushed up, and the upper arms take the reaction.</summary>
 public partial class CharacterInteraction
 {
-    public const float SecondsToRaise = 0.2f;
-    const float HeaviestLoad = 100;
+    const float SecondsToReachUp = 0.05f, SecondsToRaise = 0.2f, HeaviestLoad = 100;
 
     static readonly Pose liftReady = Pose.Named("liftReady"), lift = Pose.Named("lift");
 
     /// <summary>Seconds since the load left the ground; 0 while none does.</summary>
-    public float LiftTimer;
+    public float LiftTimer { get; private set; }
+
+    public void StopLifting() => LiftTimer = 0;
+
+    /// <summary>By the controller, on its scheduler.</summary>
+    public IEnumerator DoLift()
+    {
+        for (; LiftTimer < SecondsToReachUp + SecondsToRaise; LiftTimer += Clock.Step)
+        {
+            LiftArm(true);
+            LiftArm(false);
+            yield return null;
+        }
+        StopLifting();
+        if (humanControl.IsGrabbing()) humanControl.AddStatus(bsLifting);
+    }
+
+    void LiftArm(bool isLeft)
+    {
+        float raised = LiftTimer - SecondsToReachUp;
+        if (raised < 0) UpdateLiftReady(isLeft);
+        else UpdateLifting(isLeft, raised, SecondsToRaise);
+    }
 
     public void UpdateLiftReady(bool isLeft)
     {
@@ -46,8 +68,7 @@ public partial class CharacterInteraction
     {
         if (!HoldsLoad(isLeft)) return null;
         ball.AngularVelocity = default;
-        if (isLeft) humanControl.IsLeftHandLifting = true;
-        else humanControl.IsRightHandLifting = true;
+        humanControl.LiftWith(isLeft);
         return JointOf(isLeft)!.ConnectedBody;
     }
 

@@ -46,13 +46,14 @@ public partial class CharacterInteraction
 
     public IEnumerator DoPunching(bool isRightPunch, float punchDur, float punchCoolDown)
     {
-        SetPunching(isRightPunch, true);
+        decayTime = 1;
+        humanControl.SetPunching(isRightPunch, true);
         GameEvents.onPlayerPunch?.Invoke(humanControl.GetActorGroupID(), humanControl.GetActorUID());
         isPunchInCoolDown = true;
         yield return Wait.Seconds(punchCoolDown);
         isPunchInCoolDown = false;
         yield return Wait.Seconds(punchDur - punchCoolDown);
-        SetPunching(isRightPunch, false);
+        humanControl.SetPunching(isRightPunch, false);
         if (isRightPunch) _isRightHandHitting = false;
         else _isLeftHandHitting = false;
     }
@@ -107,12 +108,6 @@ public partial class CharacterInteraction
     {
         punchTargetNull = !target.Exists() || !isInReach;
         if (target.Exists()) punchTarget = position;
-    }
-
-    void SetPunching(bool isRight, bool isPunching)
-    {
-        if (isRight) humanControl._isRightHandPunching = isPunching;
-        else humanControl._isLeftHandPunching = isPunching;
     }
 
     bool ReportHit()

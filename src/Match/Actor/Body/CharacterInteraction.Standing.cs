@@ -23,7 +23,7 @@ public partial class CharacterInteraction
     static readonly Vector3 toViewers = -Vector3.UnitZ;
 
     /// <summary>Seconds since the last step; for the first one the body comes to rest.</summary>
-    public float decayTime = 1;
+    public float decayTime { get; private set; } = 1;
 
     /// <summary>How much of the breath is drawn, or let out; not begun below 0.</summary>
     float breath = -1, deepestBreath = 1, idleTime;

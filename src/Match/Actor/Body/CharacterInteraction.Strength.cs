@@ -12,7 +12,8 @@ public partial class CharacterInteraction
     const float GripGainedWhileFree = 80, GripGainedWhileHolding = 10, BreathGained = 3;
 
     /// <summary>From 0, limp, to 1: of the whole body, after hits, and of the head after hits.</summary>
-    public float applyForce = 1, applyForceBeenHit = 1, applyForceBeenHitHead = 1;
+    public float applyForce { get; private set; } = 1;
+    float applyForceBeenHit = 1, applyForceBeenHitHead = 1;
 
     /// <summary>Whoever swings up into a handstand has some swing left.</summary>
     float applyForceHandStand = 1.6f;
@@ -49,7 +50,9 @@ public partial class CharacterInteraction
         SwingUp();
     }
 
-    void Ramp(float most) => applyForce = Math.Clamp(applyForce + 0.5f * Clock.FrameTime, 0, most);
+    public void Weaken(float most) => applyForce = MathF.Min(applyForce, most);
+
+    public void Ramp(float most) => applyForce = Math.Clamp(applyForce + 0.5f * Clock.FrameTime, 0, most);
 
     void RecoverFromHits()
     {
@@ -83,7 +86,7 @@ public partial class CharacterInteraction
 
         actor.RecoverStamina(Clock.FrameTime * BreathGained);
         if (humanControl.IsBoosting && Has(bsRun)) actor.ConsumeStamina(Clock.FrameTime * STAMINA_COST_PERSECOND_WHEN_RUNNING);
-        humanControl.staminaNotAllowBoosting |= humanControl.GetStamina() <= 0;
+        if (humanControl.GetStamina() <= 0) humanControl.RunOutOfBreath();
     }
 
     /// <summary>A captive who struggles wears out the hands that hold him.</summary>

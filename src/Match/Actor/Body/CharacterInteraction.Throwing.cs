@@ -16,9 +16,16 @@ public partial class CharacterInteraction
     static readonly Pose throwBow = Pose.Named("throwBow"), throwArm = Pose.Named("throwArm"), throwRecoil = Pose.Named("throwRecoil");
 
     /// <summary>From the throw until the body is straight again; it can't throw or carry meanwhile.</summary>
-    public bool afterThrow;
+    public bool afterThrow { get; private set; }
 
-    public IEnumerator doAfterThrowPose(float duration, Vector3 direction, bool isLeftHandWave, bool isRightHandWave)
+    /// <summary>By the controller, with the hands that were up.</summary>
+    public void FollowThrow(bool isLeftHandWave, bool isRightHandWave)
+    {
+        afterThrow = true;
+        StartRoutine(doAfterThrowPose(0.2f, direction, isLeftHandWave, isRightHandWave));
+    }
+
+    IEnumerator doAfterThrowPose(float duration, Vector3 direction, bool isLeftHandWave, bool isRightHandWave)
     {
         for (float time = 0; time < duration; time += Clock.Step)
         {

@@ -11,7 +11,9 @@ public partial class CharacterInteraction
     public bool allowRunPose;
 
     /// <summary>The winner stands and cheers.</summary>
-    public bool isWin;
+    public bool isWin { get; private set; }
+
+    public void Win() => isWin = true;
 
     /// <summary>By the controller, once a frame.</summary>
     public void OnUpdatePhysics()
@@ -35,7 +37,7 @@ public partial class CharacterInteraction
         humanControl.UpdatingSpecialStatePhysics();
         humanControl.CheckSpecialStateEndCondition();
         UpdateStepUp();
-        if (Has(ssHoldHammer)) humanControl.IsSpinningHammer = true;
+        if (Has(ssHoldHammer)) humanControl.SpinHammer(true);
     }
 
     void ChoosePose()
@@ -107,7 +109,6 @@ public partial class CharacterInteraction
             humanControl.DoReleaseGrabbedStuff(isLeftLower, !isLeftLower, false);
             return;
         }
-        humanControl.RemoveStatus(bsLifting);
-        humanControl.IsLeftHandLifting = humanControl.IsRightHandLifting = false;
+        humanControl.StopLifting();
     }
 }

@@ -39,7 +39,7 @@ public sealed partial class HumanController
     }
 
     /// <summary>What the character strikes with, unless that has hit already or means no harm.</summary>
-    HumanPart? StrikeWith(Muscle weapon)
+    internal HumanPart? StrikeWith(Muscle weapon)
     {
         var body = _interactionSystem;
         if (weapon == body.head) return ContainStatus(bsHeadButting) && !body.isHeadButtHitting ? HumanPart.HeadFront : null;
@@ -48,7 +48,7 @@ public sealed partial class HumanController
     }
 
     /// <summary>One punch or head-butt counts once.</summary>
-    void CountStrike(Muscle weapon)
+    internal void CountStrike(Muscle weapon)
     {
         if (weapon == _interactionSystem.head) _interactionSystem.SetHeadButtHitting();
         else if (weapon.detailGroup.IsLeft) _interactionSystem.SetLeftHandHitting();

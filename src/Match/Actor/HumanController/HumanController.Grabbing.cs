@@ -83,7 +83,7 @@ public sealed partial class HumanController
         foreach (var hand in beenGrabbedMuscles.ToArray())
         {
             if (hand.puppet.humanControl is not { } holder) continue;
-            holder._interactionSystem.grabDelay = freedom;
+            holder._interactionSystem.ForbidGrabbing(freedom);
             holder.DoReleaseGrabbedStuff(true, true, throwTarget: false);
         }
     }

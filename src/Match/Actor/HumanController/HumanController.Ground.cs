@@ -10,7 +10,9 @@ public sealed partial class HumanController
     /// <summary>Steeper than this, a surface doesn't carry a foot.</summary>
     static readonly float steepestCosine = MathF.Cos(50 * MathF.PI / 180);
 
-    public bool _isLeftLegGrounded, _isRightLegGrounded, _isBallGrounded = true;
+    public bool _isLeftLegGrounded { get; private set; }
+    public bool _isRightLegGrounded { get; private set; }
+    public bool _isBallGrounded { get; private set; } = true;
 
     /// <summary>What the contacts since the last tick say.</summary>
     bool leftLegTouches, rightLegTouches;
@@ -19,7 +21,7 @@ public sealed partial class HumanController
     public bool IsGrounded(bool ignoreGroundCheckDelay = false) =>
         (_isLeftLegGrounded || _isRightLegGrounded || _isBallGrounded) && (ignoreGroundCheckDelay || _interactionSystem.groundCheckDelay <= 0);
 
-    public void SetGroundCheckDelay(float inputValue) => _interactionSystem.groundCheckDelay = inputValue;
+    public void SetGroundCheckDelay(float inputValue) => _interactionSystem.DelayGroundCheck(inputValue);
 
     /// <summary>The trunk leans by 15 degrees at most.</summary>
     public bool IsBodyStraight() => -_interactionSystem.spine.Owner.Right.Y >= MathF.Cos(15 * MathF.PI / 180);
@@ -32,8 +34,17 @@ public sealed partial class HumanController
         bool hasChanged = (_isLeftLegGrounded, _isRightLegGrounded) != (leftLegTouches, rightLegTouches);
         (_isLeftLegGrounded, _isRightLegGrounded) = (leftLegTouches, rightLegTouches);
         leftLegTouches = rightLegTouches = false;
-        if (hasChanged) SetBaseStatus(BaseStatus.bsGrounded, _isLeftLegGrounded || _isRightLegGrounded || _isBallGrounded);
+        if (hasChanged) TellGround();
     }
+
+    internal void SetBallGrounded(bool isGrounded)
+    {
+        if (isGrounded == _isBallGrounded) return;
+        _isBallGrounded = isGrounded;
+        TellGround();
+    }
+
+    void TellGround() => SetBaseStatus(BaseStatus.bsGrounded, _isLeftLegGrounded || _isRightLegGrounded || _isBallGrounded);
 
     /// <summary>Legs that lie on the head of whoever carries the character don't stand.</summary>
     void NoteGround(Muscle muscle, Collision collision)

@@ -8,39 +8,22 @@ public sealed partial class HumanController
     bool _isLeftHandGrabbing, _isRightHandGrabbing;
 
     /// <summary>Raised over the head with what it holds.</summary>
-    public bool IsLeftHandLifting, IsRightHandLifting;
+    public bool IsLeftHandLifting { get; private set; }
+    public bool IsRightHandLifting { get; private set; }
 
-    public bool _isLeftHandPunching, _isRightHandPunching;
+    bool _isLeftHandPunching, _isRightHandPunching;
 
     /// <summary>The hand has something. Nobody holds on asleep or frozen.</summary>
-    public bool IsLeftHandGrabbing
-    {
-        get => _isLeftHandGrabbing;
-        set => SetGrabbing(value, _isRightHandGrabbing);
-    }
-
-    public bool IsRightHandGrabbing
-    {
-        get => _isRightHandGrabbing;
-        set => SetGrabbing(_isLeftHandGrabbing, value);
-    }
+    public bool IsLeftHandGrabbing => _isLeftHandGrabbing;
+    public bool IsRightHandGrabbing => _isRightHandGrabbing;
 
     public bool IsGrabbing() => _isLeftHandGrabbing || _isRightHandGrabbing;
 
     HumanController? HeldRival => (_interactionSystem.leftHandGrabbedCIT ?? _interactionSystem.rightHandGrabbedCIT)?.humanController;
 
     /// <summary>The hand is stretched out for something.</summary>
-    public bool TryGrabLeft
-    {
-        get => _interactionSystem.tryGrabLeft;
-        set => SetReaching(value, TryGrabRight);
-    }
-
-    public bool TryGrabRight
-    {
-        get => _interactionSystem.tryGrabRight;
-        set => SetReaching(TryGrabLeft, value);
-    }
+    public bool TryGrabLeft => _interactionSystem.tryGrabLeft;
+    public bool TryGrabRight => _interactionSystem.tryGrabRight;
 
     /// <summary>The arm is busy with something that a punch would disturb.</summary>
     public bool IsLeftArmOverride() => IsLeftHandGrabbing || IsLeftHandLifting || _isLeftHandPunching || TryGrabLeft || AreArmsBusy;
@@ -59,6 +42,24 @@ public sealed partial class HumanController
         return null;
     }
 
+    /// <summary>By the driver, like all that follows: the hand no longer reaches, but has something.</summary>
+    internal void TakeHold(bool isLeft, string heldUID)
+    {
+        SetReaching(!isLeft && TryGrabLeft, isLeft && TryGrabRight);
+        SetGrabbing(isLeft || _isLeftHandGrabbing, !isLeft || _isRightHandGrabbing);
+        (isLeft ? leftHandMark : rightHandMark).SetTarget(heldUID);
+    }
+
+    internal void LetGo(bool left, bool right) => SetGrabbing(_isLeftHandGrabbing && !left, _isRightHandGrabbing && !right);
+
+    internal void LiftWith(bool isLeft) => (IsLeftHandLifting, IsRightHandLifting) = (IsLeftHandLifting || isLeft, IsRightHandLifting || !isLeft);
+
+    internal void SetPunching(bool isRight, bool isPunching)
+    {
+        if (isRight) _isRightHandPunching = isPunching;
+        else _isLeftHandPunching = isPunching;
+    }
+
     void SetGrabbing(bool left, bool right)
     {
         bool canHold = !ContainStatus(BaseStatus.bsUnconcious) && !ContainStatus(BaseStatus.ssFrozen);
@@ -68,7 +69,7 @@ public sealed partial class HumanController
 
     void SetReaching(bool left, bool right)
     {
-        (_interactionSystem.tryGrabLeft, _interactionSystem.tryGrabRight) = (left, right);
+        _interactionSystem.SetReaching(left, right);
         SetBaseStatus(BaseStatus.bsTryGrab, left || right);
     }
 }

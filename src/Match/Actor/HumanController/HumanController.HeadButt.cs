@@ -10,7 +10,9 @@ public sealed partial class HumanController
 {
     const float HeadGoesBack = 0.2f, HeadButtEnd = 0.3f;
 
-    public bool canHeadButt = true;
+    public bool canHeadButt { get; private set; } = true;
+
+    internal void AllowHeadButt(bool isAllowed) => canHeadButt = isAllowed;
 
     bool Action3Condition() => canHeadButt && !ContainStatus(bsPrepareThrowProp) && ConditionStateCheck(bsHeadButting);
 
@@ -26,7 +28,7 @@ public sealed partial class HumanController
     /// <summary>Head back, and into whoever stands there. Skills use it without the rest.</summary>
     public IEnumerator DoHeadButtAction()
     {
-        _interactionSystem.isHeadButtHitting = false;
+        _interactionSystem.BeginHeadButt();
         Collider? target = _interactionSystem.upperInterestCollider;
         for (float time = 0; time < HeadButtEnd; time += Clock.FrameTime)
         {

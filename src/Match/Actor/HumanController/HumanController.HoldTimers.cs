@@ -44,7 +44,7 @@ public sealed partial class HumanController
         else if (duckLeft > 0 && !headButton.IsDown) duckLeft -= time;
         else
         {
-            if (ContainStatus(bsDuck)) _interactionSystem.applyForce = Math.Clamp(_interactionSystem.applyForce + time * 0.5f, 0, 0.6f);
+            if (ContainStatus(bsDuck)) _interactionSystem.Ramp(0.6f);
             RemoveStatus(bsDuck);
             RemoveStatus(bsHandStand);
         }
@@ -64,10 +64,7 @@ public sealed partial class HumanController
             if (Action2_LiftCondition()) Action2_LiftExecute();
         }
         else if (!IsReaching && _interactionSystem.throwDelay <= 0 && ConditionStateCheck(bsTryGrab))
-        {
-            _interactionSystem.isDoingContinousGrab = true;
             FrameScheduler.Run(DoGrabStuff(isHeld: true));
-        }
     }
 
     /// <summary>Whoever holds the character, or set it on fire, stays its hitter while that lasts.</summary>

@@ -15,7 +15,7 @@ public sealed partial class HumanController
     /// <summary>With both hands up, and with the face of a dancer.</summary>
     public void Cheer()
     {
-        _interactionSystem.isWin = true;
+        _interactionSystem.Win();
         _humanBlendshapeController?.OnExpressionStart(BaseStatus.bsDancing);
     }
 

@@ -8,11 +8,13 @@ namespace Knockabout.Match.Actor;
 
 public sealed partial class HumanController
 {
-    /// <summary>Written by the jump itself: under way, in its first moment, and a dash.</summary>
-    public bool IsDoingJump, CanQuickJump, IsQuickJumping;
+    /// <summary>A jump is under way, in its first moment, or a dash.</summary>
+    public bool IsDoingJump { get; private set; }
+    public bool CanQuickJump { get; private set; }
+    public bool IsQuickJumping { get; private set; }
 
     /// <summary>Out of breath; running stays off until it is asked for again with enough of it.</summary>
-    public bool staminaNotAllowBoosting;
+    public bool staminaNotAllowBoosting { get; private set; }
 
     /// <summary>A skill's jump may still hurt those it lands on, and goes so much higher.</summary>
     public bool HaveAutoJumpDamage;
@@ -32,6 +34,14 @@ public sealed partial class HumanController
             GameEvents.onPlayerBoosting?.Invoke(GetActorGroupID(), GetActorUID(), value);
         }
     }
+
+    internal void GoOnJumping(bool canQuickJump) => (IsDoingJump, CanQuickJump) = (true, canQuickJump);
+
+    internal void BeginQuickJump() => IsQuickJumping = true;
+
+    internal void EndJump() => IsDoingJump = IsQuickJumping = CanQuickJump = false;
+
+    internal void RunOutOfBreath() => staminaNotAllowBoosting = true;
 
     /// <summary>Who burns can't stop running.</summary>
     public void HumanActoractionPressing(int btnID, bool isPressing)

@@ -10,16 +10,14 @@ public sealed partial class HumanController
 {
     bool _isSpinningHammer;
 
-    public bool IsSpinningHammer
+    public bool IsSpinningHammer => _isSpinningHammer;
+
+    internal void SpinHammer(bool isSpinning)
     {
-        get => _isSpinningHammer;
-        set
-        {
-            if (_isSpinningHammer == value) return;
-            _isSpinningHammer = value;
-            GameEvents.onPlayerSpinHammer?.Invoke(GetActorGroupID(), GetActorUID(), value);
-            ChangeBtnState(ssChangeKeyMapButtonMain, value ? ButtonState.Using : ButtonState.Unusing, 0);
-        }
+        if (_isSpinningHammer == isSpinning) return;
+        _isSpinningHammer = isSpinning;
+        GameEvents.onPlayerSpinHammer?.Invoke(GetActorGroupID(), GetActorUID(), isSpinning);
+        ChangeBtnState(ssChangeKeyMapButtonMain, isSpinning ? ButtonState.Using : ButtonState.Unusing, 0);
     }
 
     /// <summary>By the driver, once a tick while the character lives: a drink is over when there is energy enough.</summary>

@@ -24,7 +24,7 @@ public sealed partial class HumanController
     public IEnumerator DoGrabStuff(bool isHeld = false)
     {
         if (TryGrabLeft || TryGrabRight) yield break;
-        _interactionSystem.grabbingProcess = true;
+        _interactionSystem.BeginGrabbing(isHeld);
         GameEvents.onPlayerGrab?.Invoke(GetActorGroupID(), GetActorUID());
         TakeArmsAlong();
 
@@ -47,10 +47,10 @@ public sealed partial class HumanController
 
         if (IsGrabbing()) TriggerAnAction(ActionType.Action2_Lift);
         SetReaching(false, false);
-        _interactionSystem.grabbingProcess = _interactionSystem.isDoingContinousGrab = false;
+        _interactionSystem.EndGrabbing();
     }
 
-    public void StopContinousGrabStuff() => _interactionSystem.grabbingProcess = _interactionSystem.isDoingContinousGrab = false;
+    public void StopContinousGrabStuff() => _interactionSystem.EndGrabbing();
 
     void TakeArmsAlong()
     {

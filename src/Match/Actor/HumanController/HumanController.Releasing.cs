@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Numerics;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
@@ -30,19 +29,16 @@ public sealed partial class HumanController
         if (_interactionSystem.afterThrow) return;
         var (left, right) = (IsLeftHandLifting, IsRightHandLifting);
         DoReleaseGrabbedStuff(true, true, throwTarget: true);
-        _interactionSystem.afterThrow = true;
-        StartRoutine(_interactionSystem.doAfterThrowPose(0.2f, _interactionSystem.direction, left, right));
+        _interactionSystem.FollowThrow(left, right);
     }
 
     /// <summary>Every grip of the game ends here.</summary>
     public void DoReleaseGrabbedStuff(bool releaseLeft, bool releaseRight, bool throwTarget)
     {
-        _interactionSystem.DoGrabRelease(out var left, out var right, releaseLeft, releaseRight);
+        _interactionSystem.DoGrabRelease(out var left, out var right, releaseLeft, releaseRight, throwTarget);
         if (!IsGrabbing()) StopLifting();
         if (left is null && right is null) return;
 
-        FrameScheduler.Run(CoolDownAfterRelease());
-        if (throwTarget) _interactionSystem.throwDelay = 0.8f;
         var (first, second) = (OwnerOf(left), OwnerOf(right));
         bool isFlung = throwTarget && (Fling(first) | (second != first && Fling(second)));
         first?.BeDropped(_interactionSystem.leftHand, this);
@@ -54,13 +50,6 @@ public sealed partial class HumanController
     }
 
     internal void LetGoOfEverything() => DoReleaseGrabbedStuff(true, true, throwTarget: false);
-
-    IEnumerator CoolDownAfterRelease()
-    {
-        _interactionSystem.recentlyGrabRelease = true;
-        yield return Wait.Seconds(0.1f);
-        _interactionSystem.recentlyGrabRelease = false;
-    }
 
     /// <summary>Only those fly who don't stand: on their own feet they are just let go. A friend, or somebody awake, flies half as fast.</summary>
     bool Fling(HumanController? held)

@@ -90,7 +90,7 @@ public sealed partial class HumanController
     void CastRoleSkill(Vector2 aim)
     {
         if (!MayCast(ref aim)) return;
-        var direction = _interactionSystem.direction = DirectionOf(aim);
+        var direction = _interactionSystem.AimSkill(DirectionOf(aim), isSmall: false);
         if (!CastOwnSkill(Role.skillID, direction)) return;
         _humanActor._energy = 0;
         GameEvents.onPlayerCastingSkill?.Invoke(GetActorGroupID(), GetActorUID(), Role.skillID);
@@ -98,7 +98,7 @@ public sealed partial class HumanController
 
     void CastSmallSkill(Vector2 aim)
     {
-        var direction = _interactionSystem.direction = _interactionSystem.smallSkillDirection = DirectionOf(aim);
+        var direction = _interactionSystem.AimSkill(DirectionOf(aim), isSmall: true);
         if (!CastOwnSkill(Role.smallSkillID, direction)) return;
         GameEvents.onPlayerCastSmallSkill?.Invoke(GetActorGroupID(), GetActorUID());
         GameEvents.onPlayerCastingSkill?.Invoke(GetActorGroupID(), GetActorUID(), Role.skillID);
@@ -121,7 +121,6 @@ public sealed partial class HumanController
     /// <summary>Where the player points, or at whom the skill is meant for.</summary>
     public Vector3 AimOf(Skill skill)
     {
-        if (_interactionSystem.propDirection != default) return _interactionSystem.splatDirection = _interactionSystem.propDirection;
         return _interactionSystem.SetSkillDir(Number(skill.skillDirType), Number(skill.dirRadius));
 
         static uint Number(string text) => uint.TryParse(text, CultureInfo.InvariantCulture, out uint number) ? number : 0;

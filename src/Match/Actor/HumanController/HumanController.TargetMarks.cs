@@ -17,10 +17,6 @@ public sealed partial class HumanController
         rightHandMark = new(this, GrabbingTarget);
     }
 
-    public void SetLeftHandGrabbingTargetUID(string uid) => leftHandMark.SetTarget(uid);
-
-    public void SetRightHandGrabbingTargetUID(string uid) => rightHandMark.SetTarget(uid);
-
     /// <summary>An odd code sets its other bits, an even one takes them off.</summary>
     public void SetPlayerPunchGrabTargetMark(int code)
     {

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Numerics;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
@@ -68,7 +67,7 @@ public sealed partial class HumanController
     {
         float distance = ContainStatus(bsRun) ? 0.2f : 1.5f;
         var place = Owner.Position - (_interactionSystem.GetBodyFront() with { Y = 0 }) * distance + Vector3.UnitY * 2;
-        FrameScheduler.Run(DoCastAction(0.4f));
+        FrameScheduler.Run(_interactionSystem.DoCastAction(0.4f));
         GameEvents.onUsePropAndCreatePrefabAtPosition?.Invoke(GetActorGroupID(), GetActorUID(), uid, place);
     }
 
@@ -77,16 +76,5 @@ public sealed partial class HumanController
         if (GameEvents.onUsePropAndCreatePrefabNew?.Invoke(GetActorGroupID(), GetActorUID(), uid, this) is not { } thing) return false;
         foreach (var collider in thing.GetAllInChildren<Engine.Physics.Collider>(includeInactive: true)) _puppet.IgnoreCollisionsForAllRigidbody(collider, true);
         return true;
-    }
-
-    IEnumerator DoCastAction(float seconds)
-    {
-        _interactionSystem.isCastAction = true;
-        for (float time = 0; time < seconds; time += Clock.FrameTime)
-        {
-            _interactionSystem.DoCastAction();
-            yield return null;
-        }
-        _interactionSystem.isCastAction = false;
     }
 }

@@ -116,7 +116,7 @@ public sealed partial class HumanController : Component
         _interactionSystem.characterTriggers.Clear();
         _interactionSystem.ResetApplyForce();
         _interactionSystem.ResetStatus();
-        (IsDoingJump, CanQuickJump, IsQuickJumping) = (false, false, false);
+        EndJump();
         (_isLeftHandPunching, _isRightHandPunching) = (false, false);
         (canHeadButt, canCastSmallSkill, _isBallGrounded) = (true, true, true);
     }
@@ -134,7 +134,7 @@ public sealed partial class HumanController : Component
         _humanBlendshapeController = Owner.GetOrAdd<HumanBlendshapeController>();
         _humanBlendshapeController.InitializeHumanBlendshapeController(GetActorGroupID(), GetActorUID());
         Owner.GetOrAdd<CharacterView>().Dress(this, _puppet);
-        _puppet.humanControl = _interactionSystem.humanControl = this;
+        _puppet.humanControl = this;
         _puppet.OnPreMuscleCollision -= OnPreMuscleCollisionEnter;
         _puppet.OnPreMuscleCollision += OnPreMuscleCollisionEnter;
         _ragdollControl.RefreshBehaviourDoll();

@@ -6,7 +6,7 @@ namespace Knockabout.Match.Actor;
 
 sealed class TryGrabStatus : HeldStatus
 {
-    public override void End() => Human._interactionSystem.tryGrabLeft = Human._interactionSystem.tryGrabRight = false;
+    public override void End() => Human._interactionSystem.SetReaching(false, false);
 }
 
 sealed class GrabbingStatus : HeldStatus

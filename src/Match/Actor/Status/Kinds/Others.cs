@@ -5,7 +5,7 @@ namespace Knockabout.Match.Actor;
 
 sealed class ConfuseStatus : HeldStatus
 {
-    public override void Begin() => Human.IsSpinningHammer = false;
+    public override void Begin() => Human.SpinHammer(false);
 }
 
 /// <summary>

@@ -25,7 +25,7 @@ abstract class StiffStatus(FxState look) : HeldStatus
         Human.BreakFree(0);
         if (Human.IsStiff) return;
         Human._puppet.CancelFrozenBody();
-        Human._interactionSystem.applyForce = 0;
+        Human._interactionSystem.Weaken(0);
         if (Human.ContainStatus(ssBubble)) Human.JoinBubble();
     }
 

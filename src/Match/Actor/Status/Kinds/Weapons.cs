@@ -23,7 +23,7 @@ sealed class HoldHammerStatus() : WeaponStatus(10603, 30100)
     public override void End()
     {
         base.End();
-        Human.IsSpinningHammer = false;
+        Human.SpinHammer(false);
         Human.ChangeBtnImage(ssChangeKeyMapButtonMain, "");
     }
 }
