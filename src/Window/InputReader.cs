@@ -20,7 +20,10 @@ sealed class InputReader
     readonly bool[,] padDown = new bool[Pads, Enum.GetValues<PadButton>().Length];
     readonly float[,] padAxes = new float[Pads, Enum.GetValues<PadAxis>().Length];
     Vector2 mouse;
-    bool hadFocus = true;
+    bool hadFocus = true, wasAhead;
+    int seenPresses;
+
+    public InputReader() => PressCounter.Begin();
 
     public void Post()
     {
@@ -77,10 +80,29 @@ sealed class InputReader
             bool isDown = Raylib.IsMouseButtonDown(buttons[i]);
             if (isDown == buttonsDown[i]) continue;
             buttonsDown[i] = isDown;
+            if (i == 0 && isDown) seenPresses++;
             Devices.Post(new PointerEvent(0, isDown ? PointerMove.Pressed : PointerMove.Released, place, i));
         }
+        PostUnseen(place);
         var wheel = Raylib.GetMouseWheelMoveV();
         if (wheel != default) Devices.Post(new ScrollEvent(place, wheel));
+    }
+
+    /// <summary>
+    /// A click that began and ended between two looks. The news of a press may come before the library's: only when it is
+    /// still ahead at the next look, the library has missed it.
+    /// </summary>
+    void PostUnseen(Vector2 place)
+    {
+        if (!hadFocus || !Raylib.IsCursorOnScreen()) seenPresses = PressCounter.Total;
+        bool isAhead = PressCounter.Total > seenPresses;
+        if (isAhead && wasAhead && !buttonsDown[0])
+        {
+            seenPresses++;
+            Devices.Post(new PointerEvent(0, PointerMove.Pressed, place));
+            Devices.Post(new PointerEvent(0, PointerMove.Released, place));
+        }
+        wasAhead = isAhead;
     }
 
     /// <summary>Only some systems tell fingers from the mouse.</summary>
