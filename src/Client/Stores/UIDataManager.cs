@@ -13,6 +13,7 @@ public static class UIDataManager
         UIFightPrepareData.ResetData();
         UIFightData.ResetData();
         UIResultData.ResetData();
+        UIResultData.LastMatch = null;
         UIPlayerData.ResetData();
         UIEntertainmentData.ResetData();
         UIRankingData.ResetData();

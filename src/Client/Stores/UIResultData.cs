@@ -9,6 +9,9 @@ public static class UIResultData
 {
     /// <summary>The lobby's report, and what the player got: rows of tables by id, each with a count.</summary>
     public static GameOverNotify? GameResult { get; private set; }
+
+    /// <summary>Stays after the player has moved on.</summary>
+    public static GameOverNotify? LastMatch { get; internal set; }
     public static Dictionary<int, (Role Role, int Count)> GameResultGetRole { get; } = [];
     public static Dictionary<int, (Item Item, int Count)> GameResultGetItem { get; } = [];
     public static Dictionary<int, (RoleSkin Skin, int Count)> GameResultGetRoleSkin { get; } = [];
@@ -26,7 +29,7 @@ public static class UIResultData
     {
         UIPlayerData.ChangePlayerData(result.ChangedData, showReward: false, useEventShowRewards: false, showBattleStar: true);
         ResetData();
-        (GameResult, ResultStartTime) = (result, (float)Clock.RealTime);
+        (GameResult, ResultStartTime) = (LastMatch = result, (float)Clock.RealTime);
         var buff = result.ChangedData?.SeasonMap.GetValueOrDefault((int)RoleSeasonProperty.SeasonPropertyExpBuff);
         GameResultSeasonExpBuff = float.TryParse(buff, CultureInfo.InvariantCulture, out float bonus) ? bonus : 0;
         if (result.Reward is not { } reward) return;

@@ -78,7 +78,7 @@ sealed class ObjectState : MessageBase
 sealed class ObjectLook : MessageBase
 {
     public uint netID;
-    public Look look;
+    public Look look = new("", true, false, false, 1, 0);
 
     /// <param name="Toy">Empty for what is no toy.</param>
     /// <param name="Parts">A bit for each of its children that is on.</param>

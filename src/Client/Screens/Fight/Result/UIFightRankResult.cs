@@ -46,6 +46,8 @@ public partial class UIFightRankResult : UIView
     readonly List<UIFightResultItem> rows = [];
     GameOverNotify result = new();
 
+    protected virtual GameOverNotify? Told => UIResultData.GameResult;
+
     static string Me => UIPlayerData.BaseData.UID;
 
     IEnumerable<RoleBattleRecord> Records => result.Report.RecordsMap.Values;
@@ -57,7 +59,7 @@ public partial class UIFightRankResult : UIView
 
     public override void BeforeOpen()
     {
-        if (UIResultData.GameResult is not { } over) return;
+        if (Told is not { } over) return;
         result = over;
         foreach (var row in rows) row.Owner.Destroy();
         rows.Clear();

@@ -51,6 +51,7 @@ public sealed partial class GameNetworkManager
     void OnClientDressed(NetworkConnection from, C2SClientConnected login)
     {
         if (FreeSeat(from.Account) is not { } player || UIFightData.GetBattleInitView(player.UID) is not { } look) return;
+        if (look.RoleName == login.username && look.SkinView.Equals(login.puppetSkinView)) return; // is back after a lost line
         if (RoleStaticData.GetRoleByID(login.characterID) is { ID: var puppet }) look.PuppetId = player.CharacterID = puppet;
         (look.SkinView, look.RoleName) = (login.puppetSkinView, login.username);
         player.Entry = player.Entry with { characterID = player.CharacterID, userName = login.username };
