@@ -67,6 +67,14 @@ public sealed class FriendTests : FlowGame
         LeaveResults();
         Play.Until(() => IsOpen(UINames.UIMatchTeam) || IsOpen(UINames.UIMain), what: "the way back");
         Assert.True(IsOpen(UINames.UIMatchTeam));
+
+        // How the match went can be read again.
+        Await(UINames.UIMatchTeam, "lastMatchButton");
+        Press("lastMatchButton");
+        Await(UINames.UIFightResult, "_returnButton");
+        Press("_returnButton");
+        Assert.False(IsOpen(UINames.UIFightResult));
+        Assert.True(IsOpen(UINames.UIMatchTeam));
         Press("_returnButton");
         AwaitLobby();
     }
