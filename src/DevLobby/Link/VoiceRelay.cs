@@ -15,6 +15,9 @@ sealed class VoiceRelay : IDisposable
 {
     const int Interval = 2, PacketsASecond = 60, MostWords = 64;
 
+    /// <summary>Of one player. On the way from a room into a match, or on a new line, they have more than one.</summary>
+    const int PlacesEach = 4;
+
     /// <summary>By account: nobody takes up more than one place at the door.</summary>
     readonly ConcurrentDictionary<string, (ConnectionRequest Request, Member Member)> waiting = [];
     readonly ConcurrentDictionary<NetPeer, Member> members = [];
@@ -68,7 +71,7 @@ sealed class VoiceRelay : IDisposable
         foreach (var (account, next) in waiting)
         {
             waiting.TryRemove(account, out _);
-            if (!mayStay(next.Member))
+            if (!mayStay(next.Member) || members.Values.Count(member => member.Account == account) >= PlacesEach)
             {
                 next.Request.Reject();
                 continue;

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
 using Microsoft.AspNetCore.Connections;
@@ -18,9 +19,13 @@ namespace Knockabout.DevLobby.Link;
 /// </summary>
 sealed class WebDoor : IDisposable
 {
-    /// <summary>Nobody sends more at once than this.</summary>
-    const int Visitors = 2000;
+    /// <summary>Visits at once from one address.</summary>
+    const int PlacesEach = 500;
 
+    /// <summary>For a question, and for silence between two.</summary>
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
+
+    readonly ConcurrentDictionary<IPAddress, int> visits = [];
     readonly KestrelServer server;
 
     /// <param name="place">Port 0 chooses a free one.</param>
@@ -30,8 +35,12 @@ sealed class WebDoor : IDisposable
     {
         var options = new KestrelServerOptions { AddServerHeader = false };
         options.Limits.MaxRequestBodySize = longestBody;
-        options.Limits.MaxConcurrentConnections = Visitors;
-        options.Listen(place, door => door.Protocols = HttpProtocols.Http1);
+        options.Limits.RequestHeadersTimeout = options.Limits.KeepAliveTimeout = patience;
+        options.Listen(place, door =>
+        {
+            door.Protocols = HttpProtocols.Http1;
+            door.Use(next => visitor => LetIn(visitor, next));
+        });
         server = new(Options.Create(options), new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance), NullLoggerFactory.Instance);
         try
         {
@@ -51,6 +60,21 @@ sealed class WebDoor : IDisposable
     {
         server.StopAsync(new CancellationToken(canceled: true)).GetAwaiter().GetResult();
         server.Dispose();
+    }
+
+    /// <summary>Whoever holds many places shuts out only those who come from where they do.</summary>
+    async Task LetIn(ConnectionContext visitor, ConnectionDelegate next)
+    {
+        var address = ((IPEndPoint)visitor.RemoteEndPoint!).Address;
+        try
+        {
+            if (visits.AddOrUpdate(address, 1, (_, count) => count + 1) <= PlacesEach) await next(visitor);
+            else visitor.Abort();
+        }
+        finally
+        {
+            visits.AddOrUpdate(address, 0, (_, count) => count - 1);
+        }
     }
 
     sealed class Visits(Func<HttpContext, Task> answer) : IHttpApplication<HttpContext>

@@ -16,12 +16,12 @@ sealed class OpenInvitations<TPlace>(string kind) where TPlace : class
 {
     const double RefusalSeconds = 300;
 
-    /// <summary>Before the same host can ask the same guest once more, and before anybody at all can.</summary>
-    const double HostsPause = 10, GuestsPause = 2;
+    /// <summary>Before the same host can ask the same guest once more, and before a stranger can.</summary>
+    const double HostsPause = 10, StrangersPause = 2;
 
     readonly Dictionary<string, (TPlace Place, Player Host, Player Guest)> open = [];
     readonly Dictionary<(Player Host, Player Guest), double> pauses = [];
-    readonly Dictionary<Player, double> asked = [];
+    readonly Dictionary<Player, double> strangersPauses = [];
     int lastId;
 
     /// <returns>The id by which the guest answers.</returns>
@@ -30,9 +30,11 @@ sealed class OpenInvitations<TPlace>(string kind) where TPlace : class
         if (guest is not { HasCompany: false, IsOnline: true }) throw new Refusal(Codes.Busy);
         if (host.KeepsApartFrom(guest)) throw new Refusal(host.Blocked.ContainsKey(guest.Account) ? Codes.Blocked : Codes.WantsQuiet);
         if (guest.QuietUntil > Clock.RealTime) throw new Refusal(Codes.WantsQuiet);
-        if (Math.Max(pauses.GetValueOrDefault((host, guest)), asked.GetValueOrDefault(guest)) > Clock.RealTime) throw new Refusal(Codes.Busy);
+        bool isStranger = !guest.Follows.ContainsKey(host.Account);
+        if (pauses.GetValueOrDefault((host, guest)) > Clock.RealTime || isStranger && strangersPauses.GetValueOrDefault(guest) > Clock.RealTime) throw new Refusal(Codes.Busy);
 
-        (pauses[(host, guest)], asked[guest]) = (Clock.RealTime + HostsPause, Clock.RealTime + GuestsPause);
+        pauses[(host, guest)] = Clock.RealTime + HostsPause;
+        if (isStranger) strangersPauses[guest] = Clock.RealTime + StrangersPause;
         var id = $"{kind}{++lastId}";
         open[id] = (place, host, guest);
         return id;

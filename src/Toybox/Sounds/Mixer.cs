@@ -7,6 +7,9 @@ static class Mixer
 {
     public const float Ceiling = .84f; // -1.5 dB: players that resample may overshoot a little
 
+    /// <summary>Recipes also come with packs, and nobody waits for an hour of thunder.</summary>
+    const int MostSeconds = 60, MostTimes = 500;
+
     static readonly Dictionary<string, Action<float[], Step>> Blocks = new()
     {
         ["tone"] = Tone.Add, ["noise"] = Noise.Add, ["pluck"] = Pluck.Add, ["strike"] = Strike.Add, ["voice"] = Voice.Add,
@@ -20,10 +23,12 @@ static class Mixer
     public static float[] Mix(Recipe recipe, Take take)
     {
         float length = take.Length > 0 ? take.Length : new Step(recipe.Head, take, 0).Number("length", .5f);
+        if (length > MostSeconds) throw new FormatException($"no effect lasts {length} s");
         var mix = new float[Count(length)];
         foreach (Layer layer in recipe.Layers)
         {
             int times = (int)new Step(layer.Head, take, length).Number("times", 1);
+            if (times > MostTimes) throw new FormatException($"a layer is laid {times} times");
             for (int turn = 0; turn < times; turn++) Lay(mix, layer, take, length, turn, times);
         }
         Run(mix, recipe.Mix, take, length);

@@ -5,7 +5,7 @@ namespace Knockabout.Toybox.Sounds;
 /// <summary>Plays scores on instruments made from recipes. A loop flows from its end into its start.</summary>
 sealed class Band
 {
-    const float Loud = -23, Tail = 1.5f; // LUFS, seconds for the last echo
+    const float Loud = -23, Tail = 1.5f, MostSeconds = 600; // LUFS, seconds for the last echo, seconds of a piece
 
     readonly Instruments instruments = new();
 
@@ -22,6 +22,7 @@ sealed class Band
     float[][] Mix(Score score)
     {
         var conductor = new Conductor(score);
+        if (!(conductor.Length < MostSeconds)) throw new FormatException($"no piece lasts {conductor.Length} s");
         float tail = score.Head.Value("loop") == "yes" ? 0 : Tail;
         int length = (int)((conductor.Length + tail) * Step.Rate);
         float[] left = new float[length], right = new float[length], room = new float[length];
