@@ -46,6 +46,7 @@ public abstract partial class FightEvents
     public static Action<int, bool>? OnShowProgressBarOnJumpBtn;            // button, show
     public static Action<int, float>? OnUpdateProgressBarOnJumpBtn;         // button, progress
     public static Action<bool, bool, string>? OnShowItemAnalogStick;        // show, cancel area, ground indicator
+    public static Action<int, int>? OnAmmunitionChanged;                    // shots left, most; 0 and 0 without a weapon
     public static Action? OnResetButtons;
 
     // The player's own puppet

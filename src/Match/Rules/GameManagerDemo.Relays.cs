@@ -26,6 +26,7 @@ public sealed partial class GameManagerDemo
         Hook(ref NetworkEventManager.onShowItemAnalogStick, (show, cancel, indicator) => FightEvents.OnShowItemAnalogStick?.Invoke(show, cancel, indicator), isOn);
         Hook(ref NetworkEventManager.onSetItemSlotData, (slot, prop, propUID) => FightEvents.OnChangePropSlot?.Invoke(slot, prop, propUID), isOn);
         Hook(ref NetworkEventManager.onSetItemSlotShowCoolDown, (slot, show, seconds) => FightEvents.OnSetItemSlotRefreshCoolDown?.Invoke(slot, show, seconds), isOn);
+        Hook(ref NetworkEventManager.onSetPlayerAmmuNum, (_, _, left, most) => FightEvents.OnAmmunitionChanged?.Invoke(left, most), isOn);
         Hook(ref NetworkEventManager.onShowProgressBarOnBtn, (group, _, button, show) =>
         {
             if (group == GroupID) FightEvents.OnShowProgressBarOnJumpBtn?.Invoke(button, show);

@@ -86,6 +86,23 @@ public sealed class PracticeTests : ScreenTest
     }
 
     [Fact]
+    public void The_shots_that_are_left_stand_on_the_main_button()
+    {
+        const int GloveGun = 30200;
+        var main = SceneTree.FindAny<UIMainButton>()!;
+        Me!.PickUpTargetProp(GloveGun, "gun_");
+        Tap(Key.O);
+        Loop.Run(0.5);
+        Assert.Equal(("4", true), (main._ammunitionText.Text, main._ammunitionText.Owner.Active));
+        Tap(Key.Space);
+        Loop.Run(0.5);
+        Assert.Equal("3", main._ammunitionText.Text);
+        Tap(Key.K);
+        Loop.Run(0.5);
+        Assert.False(main._ammunitionText.Owner.Active);
+    }
+
+    [Fact]
     public void Keys_pressed_in_the_bar_are_not_the_puppets_when_they_come_up()
     {
         Tap(Key.Escape, Key.O);

@@ -69,8 +69,7 @@ public sealed partial class HumanController
         if (counter.showBtnID == SkillCounter.Ammunition) TellAmmunition((int)counter.recentCounterTimes, (int)counter.totalCounterTimes);
     }
 
-    void TellAmmunition(int left, int most)
-    {
-        if (!IsLocalPlayer) EffectEvents.onSetPlayerAmmuNum?.Invoke(GetActorGroupID(), GetActorUID(), left, most);
-    }
+    void TellAmmunition(int left, int most) => TellPlayer(
+        () => FightEvents.OnAmmunitionChanged?.Invoke(left, most),
+        (group, player) => EffectEvents.onSetPlayerAmmuNum?.Invoke(group, player, left, most));
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Knockabout.Client.Stores;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
@@ -9,6 +10,7 @@ namespace Knockabout.Client.Screens;
 public sealed class UIMainButton : Component
 {
     public AimRing _totalMask = null!;
+    public UIText _ammunitionText = null!;
 
     bool isAiming, hasCross;
 
@@ -18,12 +20,23 @@ public sealed class UIMainButton : Component
     protected override void OnEnable()
     {
         UIEvents.OnShowItemAnalogStick += OnShowIndicator;
+        UIEvents.OnAmmunitionChanged += ShowAmmunition;
         var button = Owner.GetInChildren<HoldButton>(includeInactive: true)!;
         (button.Pressed, button.Dragged, button.Released) = (OnDown, OnDrag, OnUp);
         isAiming = false;
     }
 
-    protected override void OnDisable() => UIEvents.OnShowItemAnalogStick -= OnShowIndicator;
+    protected override void OnDisable()
+    {
+        UIEvents.OnShowItemAnalogStick -= OnShowIndicator;
+        UIEvents.OnAmmunitionChanged -= ShowAmmunition;
+    }
+
+    void ShowAmmunition(int left, int most)
+    {
+        _ammunitionText.Owner.Active = left > 0;
+        _ammunitionText.Text = left.ToString(CultureInfo.InvariantCulture);
+    }
 
     void OnShowIndicator(bool isShow, bool showCancelArea, string indicatorString)
     {
