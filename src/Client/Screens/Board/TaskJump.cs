@@ -34,6 +34,9 @@ static class TaskJump
                 main.OnClickShopBtn();
                 (views.GetUIView(UINames.UIShop) as UIShop)?.OpenShopView(UIShop.ViewNames.Treasure, null, true);
                 break;
+            case 9:
+                main.OnClickShare();
+                break;
             case 10:
                 main.OnClickRoleMain();
                 break;

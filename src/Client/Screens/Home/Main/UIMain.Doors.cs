@@ -60,6 +60,8 @@ public sealed partial class UIMain
 
     void OnClickNotice() => Views.OpenUI(UINames.UINotice);
 
+    public void OnClickShare() => UIMessageBoxSharedAndInvitation.Show();
+
     void OnClickMainGift() => AdsManager.ShowInterstitials(this, () => Lobby.Send(new OpenMainGiftRequest()));
 
     void OnClickMail() => Views.OpenUI(UINames.UIMail);
