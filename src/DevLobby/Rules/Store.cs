@@ -44,11 +44,11 @@ sealed class Store
     {
         var cart = request.GoodsMap.Select(entry => (Goods: ShopStaticData.GetShop(entry.Key) ?? throw new Refusal(Codes.NotForSale), Count: entry.Value)).ToList();
         if (cart.Count == 0 || cart.Any(line => line.Count is < 1 or > MostAtOnce)) throw new Refusal(Codes.NotForSale);
+        if (request.IsLookAD) return TakeAdvert(player, cart);
         foreach (var (goods, count) in cart) Check(player, goods, count);
         if (cart.Where(line => IsUnique(line.Goods)).GroupBy(line => (line.Goods.goodsType, line.Goods.itemID)).Any(same => same.Sum(line => line.Count) > 1))
             throw new Refusal(Codes.OwnedAlready);
 
-        if (request.IsLookAD) return TakeAdvert(player, cart);
         Pay(player, cart);
         foreach (var (goods, count) in cart)
         {

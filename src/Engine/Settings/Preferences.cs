@@ -29,7 +29,7 @@ public static class Preferences
         int.TryParse(GetText(key), CultureInfo.InvariantCulture, out int value) ? value : otherwise;
 
     public static float GetFloat(string key, float otherwise = 0) =>
-        float.TryParse(GetText(key), CultureInfo.InvariantCulture, out float value) ? value : otherwise;
+        float.TryParse(GetText(key), CultureInfo.InvariantCulture, out float value) && float.IsFinite(value) ? value : otherwise;
 
     public static void Set(string key, string value)
     {

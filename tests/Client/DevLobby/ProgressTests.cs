@@ -70,6 +70,25 @@ public sealed class ProgressTests : LobbyGame
     }
 
     [Fact]
+    public void A_poster_brings_snacks_to_whoever_has_none_left()
+    {
+        const int snacks = 10012, puff = 10025;
+        using var guest = LogIn();
+        var poster = new BuyGoodsRequest { GoodsMap = { [snacks] = 5 }, IsLookAD = true };
+        Assert.Equal(503, guest.Ask<BuyGoodsResponse>(poster).Code);
+
+        Restart(folder =>
+        {
+            var file = Path.Combine(folder, $"{guest.Account.account}.json");
+            File.WriteAllText(file, File.ReadAllText(file).Replace($"\"templateId\": {puff}, \"count\": 10", $"\"templateId\": {puff}"));
+        });
+        using var again = new Guest(Server.Port);
+        again.LogIn(guest.Account);
+        Assert.Equal(5, again.Ask<BuyGoodsResponse>(poster).ChangedData.Items.Values.Single().Count);
+        Assert.Equal(503, again.Ask<BuyGoodsResponse>(poster).Code);
+    }
+
+    [Fact]
     public void A_chest_opens_when_its_time_has_come()
     {
         using var guest = LogIn();
