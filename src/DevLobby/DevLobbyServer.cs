@@ -98,12 +98,20 @@ public sealed class DevLobbyServer : IDisposable
         if (lobby is null || entrance is null) (lobby, entrance) = Open();
 
         while (arrivals.TryDequeue(out var arrival)) sessions.Add(arrival);
-        foreach (var stranger in sessions.Where(session => !session.IsKnown).SkipLast(Limits.Strangers)) stranger.Close();
+        ClearDoor();
         Hear(entrance);
         lobby.Tick();
         foreach (var session in sessions) session.Flush(Knobs.AnswerDelay);
         sessions.RemoveAll(IsGone);
         if (Clock.RealTime - lastSave >= SaveInterval) Save();
+    }
+
+    /// <summary>A crowd of strangers makes place for others where most of them come from.</summary>
+    void ClearDoor()
+    {
+        var strangers = sessions.Where(session => !session.IsKnown).ToList();
+        if (strangers.Count <= Limits.Strangers) return;
+        foreach (var stranger in strangers.GroupBy(session => session.Address).MaxBy(crowd => crowd.Count())!.Take(strangers.Count - Limits.Strangers)) stranger.Close();
     }
 
     async Task<Credentials> ReadCredentials()

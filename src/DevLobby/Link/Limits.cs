@@ -17,7 +17,7 @@ static class Limits
     /// <summary>Bytes of a message before the login, which needs no more.</summary>
     public const int StrangersFrame = 4 << 10;
 
-    /// <summary>Connections without a login. Of more, the oldest are closed.</summary>
+    /// <summary>Connections without a login. Of more, the oldest are closed that come from where most do.</summary>
     public const int Strangers = 1000;
 
     /// <summary>New accounts for one address.</summary>

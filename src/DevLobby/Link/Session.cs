@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Net;
 using Google.Protobuf;
 using Knockabout.Engine.Scenes;
 using Knockabout.Protocol.Wire;
@@ -18,9 +19,13 @@ sealed class Session : SocketListenerImpl
 
     public Session(System.Net.Sockets.Socket accepted)
     {
+        Address = ((IPEndPoint)accepted.RemoteEndPoint!).Address;
         socket = Socket.Serve(this, accepted, receiveInterval: 0);
         socket.LongestFrame = Limits.StrangersFrame;
     }
+
+    /// <summary>From where it comes.</summary>
+    public IPAddress Address { get; }
 
     public bool IsOpen => socket.Connected;
 

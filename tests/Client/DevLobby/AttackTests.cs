@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Sockets;
 using Knockabout.Protocol;
 
@@ -38,6 +39,22 @@ public sealed class AttackTests : LobbyGame
                 // Closed at the moment.
             }
         }
+    }
+
+    [Fact]
+    public void A_crowd_at_the_door_keeps_nobody_else_out()
+    {
+        using var friend = LogIn();
+        using var newcomer = new Guest(Server.Port).Enter(friend.Account);
+        var crowd = new List<TcpClient>();
+        for (int i = 0; i < 1100; i++)
+        {
+            crowd.Add(new TcpClient(new IPEndPoint(IPAddress.Parse("127.0.0.2"), 0)));
+            crowd[^1].Connect("127.0.0.1", friend.Account.port);
+            if (i % 100 == 99) friend.Ask<Pong>(new Ping());
+        }
+        newcomer.Ask<Pong>(new Ping());
+        crowd.ForEach(one => one.Dispose());
     }
 
     [Theory]

@@ -145,11 +145,7 @@ public sealed class FlowTroubleTests : FlowGame
     [Fact]
     public void A_match_that_ends_without_a_connection_is_counted_later()
     {
-        Server.Knobs.IsOnline = false;
-        Press("quickStartObject");
-        Await(UINames.UIMatchConfirm, "_okButton");
-        Press("_okButton");
-        TakePuppet();
+        EnterOwnFight();
         EndFight();
         Server.Cut(Me);
         LeaveResults();
@@ -163,12 +159,7 @@ public sealed class FlowTroubleTests : FlowGame
     [InlineData(60)]
     public void A_match_that_ends_while_the_lobby_is_away_is_counted_after_the_next_login(double seconds)
     {
-        Server.Knobs.IsOnline = false;
-        Press("quickStartObject");
-        Await(UINames.UIMatchConfirm, "_okButton");
-        Press("_okButton");
-        TakePuppet();
-        AwaitFight();
+        EnterOwnFight();
         var ticket = Preferences.GetText($"Account@{LoginDriver.AccountServer}");
         Restart(_ =>
         {
@@ -187,12 +178,7 @@ public sealed class FlowTroubleTests : FlowGame
     [Fact]
     public void A_fight_against_robots_goes_on_while_the_lobby_is_away()
     {
-        Server.Knobs.IsOnline = false;
-        Press("quickStartObject");
-        Await(UINames.UIMatchConfirm, "_okButton");
-        Press("_okButton");
-        TakePuppet();
-        AwaitFight();
+        EnterOwnFight();
         var token = UICommonData.ReconnectToken;
         Restart(_ =>
         {
@@ -244,12 +230,7 @@ public sealed class FlowTroubleTests : FlowGame
     [Fact]
     public void A_result_that_got_lost_on_its_way_is_told_again()
     {
-        Server.Knobs.IsOnline = false;
-        Press("quickStartObject");
-        Await(UINames.UIMatchConfirm, "_okButton");
-        Press("_okButton");
-        TakePuppet();
-        AwaitFight();
+        EnterOwnFight();
         Server.Mute(Me);
         EndFight();
         LeaveResults();
@@ -262,17 +243,24 @@ public sealed class FlowTroubleTests : FlowGame
     [InlineData("leftButton")]
     public void An_end_that_the_lobby_has_missed_keeps_nobody_in_the_arena(string answer)
     {
-        Server.Knobs.IsOnline = false;
-        Press("quickStartObject");
-        Await(UINames.UIMatchConfirm, "_okButton");
-        Press("_okButton");
-        TakePuppet();
+        EnterOwnFight();
         Server.Knobs.LoseNext(nameof(LocalBattleCompleteRequest));
         EndFight();
         Await(UINames.UIMessageBox, answer);
         Press(answer);
         if (answer == "rightButton") LeaveResults();
         AwaitLobby();
+    }
+
+    /// <summary>Against robots, which needs no lobby until its end.</summary>
+    void EnterOwnFight()
+    {
+        Server.Knobs.IsOnline = false;
+        Press("quickStartObject");
+        Await(UINames.UIMatchConfirm, "_okButton");
+        Press("_okButton");
+        TakePuppet();
+        AwaitFight();
     }
 
     static string ScreenOf(EGameType stage) => FlowStage.PhaseOf(stage) switch
