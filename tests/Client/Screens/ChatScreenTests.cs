@@ -2,7 +2,9 @@ using Knockabout.Client.Screens;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
+using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Tests.Ui;
 using Knockabout.Engine.Ui;
 using Knockabout.Protocol;
 
@@ -46,6 +48,23 @@ public sealed class ChatScreenTests : FlowGame
         Loop.Run(0.1);
         Assert.Equal(["hello?"], Lines);
         Assert.Equal(0, ChatSystemData.Instance.CountUnread(ChatChannel.Friendchannel));
+    }
+
+    [Fact]
+    public void An_invitation_leaves_the_keys_to_who_writes()
+    {
+        ChatDoors.OpenTalk(UIPlayerData.FriendData.GetFriendList()[0].Account);
+        Await(UINames.UIChat, "emojiBtn");
+        Field.Activate();
+        using var host = LogIn();
+        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        host.Send(new InvitePlayerRequest { Account = Me });
+        Await(UINames.UIMatchInvite, "acceptButton");
+        Loop.Run(1);
+        Hand.Type("a b");
+        Hand.Tap(Key.Space);
+        Assert.Equal("a b", Field.Text);
+        Assert.True(IsOpen(UINames.UIMatchInvite));
     }
 
     static void Hear(string sender, string text) => ChatSystemData.Instance.Receive(new SyncChatMsgResponse
