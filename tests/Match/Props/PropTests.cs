@@ -186,6 +186,21 @@ public class PropTests : FreshGame
         Assert.Equal(1.1f, Size, 0.01f);
     }
 
+    /// <summary>By the dummy, as the player's own energy comes back by itself here.</summary>
+    [Fact]
+    public void A_fizzy_drink_fills_the_ring_gulp_by_gulp()
+    {
+        dummy.SetSkillAIRatio(1);
+        Assert.True(dummy.PickUpTargetProp(40300, "drink_"));
+        dummy.CmdHumanActorAction6();
+        Run(2);
+        Assert.True(dummy.ContainStatus(BaseStatus.ssDrinkSoda));
+        Assert.InRange(dummy.GetEnergy(), 5, dummy._humanActor._maxEnergy - 5);
+        Run(3);
+        Assert.True(dummy.EnergyIsFull());
+        Assert.False(dummy.ContainStatus(BaseStatus.ssDrinkSoda));
+    }
+
     [Fact]
     public void Of_those_who_reach_for_a_box_the_nearest_gets_it()
     {

@@ -11,7 +11,7 @@ namespace Knockabout.Match.Actor;
 /// <summary>Strikes with the head and, backwards, with an elbow; and the leap aside.</summary>
 public partial class CharacterInteraction
 {
-    static readonly Pose elbowReady = Pose.Named("elbowReady"), elbow = Pose.Named("elbow");
+    static readonly Pose elbowReady = Pose.Named("elbowReady"), elbow = Pose.Named("elbow"), elbowAfter = Pose.Named("elbowAfter");
 
     /// <summary>This head-butt has hit already.</summary>
     public bool isHeadButtHitting { get; private set; }
@@ -67,6 +67,12 @@ public partial class CharacterInteraction
         Push(hand, way * -2 * forceModifier);
         elbow.HoldSide(this, isLeft);
         punchTargetNull = !punchAvail || !target.Exists();
+    }
+
+    public void UpdatePhysicsResetElbowing(bool isLeft, Collider? target)
+    {
+        elbowAfter.HoldSide(this, isLeft);
+        punchTargetNull = !target.Exists();
     }
 
     public void DoDodge() => humanControl.AddForceOnAllRigidbody(smallSkillDirection * 120 + new Vector3(0, 15, 0), ForceMode.Impulse, onlyOnce: true);

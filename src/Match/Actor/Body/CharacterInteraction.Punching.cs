@@ -12,7 +12,7 @@ public partial class CharacterInteraction
 {
     const float ShoulderOffset = 0.5f;
 
-    static readonly Pose punchReady = Pose.Named("punchReady"), faceClosely = Pose.Named("faceClosely"), turnChest = Pose.Named("turnChest");
+    static readonly Pose punchReady = Pose.Named("punchReady"), faceClosely = Pose.Named("faceClosely"), turnChest = Pose.Named("turnChest"), punchGuard = Pose.Named("punchGuard");
 
     public bool isPunchInCoolDown;
 
@@ -86,6 +86,13 @@ public partial class CharacterInteraction
         }
         NotePunchTarget(target, targetPosition, punchAvail);
         if (Build.FacesTarget) FaceClosely(target);
+    }
+
+    /// <summary>The fist comes back to where it guards the face.</summary>
+    public void UpdatePhysicsResetPunch(bool isLeft, Collider? target)
+    {
+        punchGuard.HoldSide(this, isLeft);
+        punchTargetNull = !target.Exists();
     }
 
     Vector3 SwingIntoAir(Muscle hand, bool isLeft)

@@ -11,11 +11,11 @@ public partial class CharacterInteraction
 {
     const float PullOfReach = 5.5f;
 
-    static readonly Pose grabReady = Pose.Named("grabReady"), reachForeArm = Pose.Named("reachForeArm"), reachUpperArm = Pose.Named("reachUpperArm"), reachFromReady = Pose.Named("reachFromReady");
+    static readonly Pose grabReady = Pose.Named("grabReady"), reachForeArm = Pose.Named("reachForeArm"), reachUpperArm = Pose.Named("reachUpperArm"), reachFromReady = Pose.Named("reachFromReady"), reachOn = Pose.Named("reachOn");
 
     public void ArmActionGrabReady(bool isLeft) => grabReady.HoldSide(this, isLeft);
 
-    /// <summary>The hand goes for the target, or swings forward from the wind-up by the percent.</summary>
+    /// <summary>The hand goes for the target, or swings forward from the wind-up by the percent. For as long as the button is held it stays out.</summary>
     public void ArmActionGrabbing(bool isLeft, Collider? grabTarget, float percent)
     {
         if (GripOf(isLeft).Joint is not null) return;
@@ -26,6 +26,11 @@ public partial class CharacterInteraction
             var way = ((edge?.Lip ?? grabTarget!.ClosestPoint(hand.Position)) - hand.Position).Unit;
             upper.body.AddForce2(way * -PullOfReach, ForceMode.Impulse, onlyOnce: false);
             hand.body.AddForce2(way * PullOfReach, ForceMode.Impulse, onlyOnce: false);
+            return;
+        }
+        if (isDoingContinousGrab && percent >= 1 && !Has(bsDuck))
+        {
+            reachOn.HoldSide(this, isLeft, GetBodyFront());
             return;
         }
         var front = (Has(bsDuck) ? GetBodyFront() * Vector3.UnitY : GetBodyFront().Flat).Unit;

@@ -32,6 +32,8 @@ public partial class CharacterInteraction
     /// <summary>How fast the body turns to its aim: the more, the farther it has to.</summary>
     float turning;
 
+    float drinkTime;
+
     /// <summary>Takes aim for a pose, and leaps if it begins with that.</summary>
     /// <returns>Where the pose goes until it ends.</returns>
     public Vector3 StartSkillPose(string pose)
@@ -259,6 +261,16 @@ public partial class CharacterInteraction
             foreach (var part in (ReadOnlySpan<Muscle>)[spine, hips, head]) part.body.AngularVelocity *= 0.2f;
         StopInPlace(spine, hips);
         leapTrunk.Hold(this, aim: aim, vigour: MathF.Min(10 - 8 * facing, 4));
+    }
+
+    /// <summary>Gulp after gulp, until there is enough.</summary>
+    void DrinkOn()
+    {
+        drinkTime += Clock.FrameTime;
+        float lean = 1 + MathF.Abs(1 - drinkTime * 2 % 2); // forth and back once a second
+        drink.Hold(this, ahead: lean * spine.Up, aim: direction);
+        drinkArm.Hold(this, vigour: 0.8f * MathF.Min(drinkTime + 1.5f, 3));
+        UpdateStandPose();
     }
 
     void StretchOut(Vector3 aim)

@@ -82,6 +82,12 @@ public partial class CharacterInteraction
 
     void Stand()
     {
+        if (Has(ssDrinkSoda))
+        {
+            DrinkOn();
+            return;
+        }
+        drinkTime = 0;
         UpdateStandPose();
         bool isIdle = decayTime >= 1 && !Has(bsDuck) && !IsAiming && !humanControl.IsAttacking() && !humanControl.IsGrabbing();
         if (isIdle) Breathe();

@@ -10,7 +10,7 @@ namespace Knockabout.Match.Actor;
 
 public sealed partial class HumanController
 {
-    const float WindUp = 0.12f, Strike = 0.22f, ArmsRestFrom = 0.24f, ArmsRestTo = 0.34f, PunchEnd = 0.5f;
+    const float WindUp = 0.12f, Strike = 0.22f, ArmsRestFrom = 0.24f, ArmsRestTo = 0.34f, GuardFrom = 0.42f, PunchEnd = 0.5f;
 
     public bool IsPunchingProcess() => _isLeftHandPunching || _isRightHandPunching;
 
@@ -50,6 +50,7 @@ public sealed partial class HumanController
         void Elbow(float time)
         {
             if (time is >= WindUp and < Strike) body.ArmActionElbowing(isLeft, 1, target, place, isInReach);
+            else if (time >= GuardFrom) body.UpdatePhysicsResetElbowing(isLeft, target);
             else body.UpdatePhysicsElbowingReady(isLeft, target, isInReach);
         }
 
@@ -63,6 +64,7 @@ public sealed partial class HumanController
                 body.UpdatePhysicsThrowPunch(isLeft, 1, target, place, needsStep, direction, isInReach);
             }
             else if (time is >= ArmsRestFrom and < ArmsRestTo) RestArms();
+            else if (time >= GuardFrom) body.UpdatePhysicsResetPunch(isLeft, target);
         }
     }
 

@@ -54,6 +54,11 @@ public sealed class StateParade : Component
         ["immune"] = (human, time) => Hold(human, BaseStatus.ssImmunity, time),
         ["strong"] = (human, time) => Hold(human, BaseStatus.ssPowerUp, time),
         ["ballet"] = (human, time) => Hold(human, BaseStatus.ssBallet, time),
+        ["drink"] = (human, time) =>
+        {
+            human._humanActor._energy = 0; // a full ring ends it
+            Hold(human, BaseStatus.ssDrinkSoda, time);
+        },
         ["big"] = (human, time) =>
         {
             human.ExecuteEnlargeEffect(1.5f, 0.5f, time);
