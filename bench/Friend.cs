@@ -35,11 +35,13 @@ static class Friend
         (UINames.UIMatchInvite, "acceptButton"), (UINames.UIMatchConfirm, "_okButton"), (UINames.UISelectRole, "iconImage"), (UINames.UISelectRole, "okButton"),
         (UINames.UIRankChange, "_background"), (UINames.UIFightResultAward, "nextButton"), (UINames.UIFightRankResult, "_returnButton"),
         (UINames.UIMatchTeam, "_readyButton"), (UINames.UIMessageBox, "rightButton"),
+        (UINames.UIGetNewBox, "_background"), (UINames.UIMessageBoxFollow, "refuseButton"),
     ];
 
     static readonly ConcurrentQueue<string[]> orders = new();
     static readonly HashSet<string> refused = [];
     static string told = "";
+    static bool hasArrived;
     static double next;
     static int turn;
 
@@ -47,6 +49,7 @@ static class Friend
     public static int Run(string[] words)
     {
         Folders.Data = words[2];
+        using var kept = Preferences.Keep();
         Toys.Register();
         GameSettings.InitParam();
         LoginDriver.AccountServer = words[1];
@@ -66,6 +69,8 @@ static class Friend
 
     static void Act()
     {
+        hasArrived |= UIViewManager.Instance.IsViewOpen(UINames.UIMain) || UICommonData.GameType != default;
+        if (!hasArrived) return;
         while (orders.TryDequeue(out var order)) Obey(order);
         Tell();
         if (Clock.RealTime < next) return;

@@ -128,12 +128,15 @@ public sealed class MatchingTests : LobbyGame
         Assert.NotEqual(match, player.Hear<MatchResultNotify>().GameId);
     }
 
-    [Fact]
-    public void A_match_whose_host_dies_counts_for_nobody()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_match_whose_host_dies_or_saw_only_robots_at_its_end_counts_for_nobody(bool isOver)
     {
         using var player = LogIn();
         var host = StartHost(player, out var process);
         player.Hear<MatchResultNotify>();
+        if (isOver) host.Ask<CommonResponse>(new GameOverRequest { Report = new() { GameId = host.Hear<MatchResultNotify>().GameId, IsNoReward = true } });
         host.Dispose();
         Assert.Equal(2005, player.Hear<OpenRoomFailNotify>().Code);
         Assert.Equal(0, player.Ask<LeaveRoomResponse>(new LeaveRoomRequest()).Code);

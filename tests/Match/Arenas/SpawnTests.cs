@@ -19,6 +19,18 @@ public class SpawnTests : FreshGame
         foreach (var place in places) Assert.Single(places, p => Vector3.Distance(p, place) < 1);
     }
 
+    [Theory]
+    [InlineData("Map501")]
+    [InlineData("Map605")]
+    [InlineData("Map208_JiNBG")]
+    public void Each_side_begins_side_by_side(string map)
+    {
+        var brawl = new Brawl(map, GameManager.GameType.TeamLife, 1, 2, 1, 2, 1, 2).Until(GameManager.GameState.CountDown);
+        var places = Enumerable.Range(0, 6).Select(i => brawl.Puppet(i).Position).ToList();
+        for (int i = 0; i < 6; i++)
+            Assert.Equal([i % 2, i % 2, i % 2], places.Index().OrderBy(p => Vector3.Distance(p.Item, places[i])).Take(3).Select(p => p.Index % 2));
+    }
+
     [Fact]
     public void A_place_on_a_moving_part_moves_along()
     {

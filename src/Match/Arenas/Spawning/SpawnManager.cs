@@ -99,12 +99,11 @@ public sealed class SpawnManager : Component
         return null;
     }
 
-    /// <summary>Two sides begin apart, each around its own end of the stage. None where places are drawn, or belong to the sides already.</summary>
+    /// <summary>Two sides begin apart, each around its own place. None where places are drawn, or all belong to the sides.</summary>
     Vector3? HomeOf(uint teamID, bool isEachAlone)
     {
-        bool isDrawn = isEachAlone || teamID is not (1 or 2) || UIFightData.GameState > GameManager.GameState.CountDown;
-        if (isDrawn || spawnPoints.Exists(p => p.TeamID != 0)) return null;
-        return (teamID == 1 ? spawnPoints.MinBy(p => p.Position.X) : spawnPoints.MaxBy(p => p.Position.X))?.Position;
+        bool isDrawn = isEachAlone || UIFightData.GameState > GameManager.GameState.CountDown || !spawnPoints.Exists(p => p.TeamID == 0);
+        return isDrawn ? null : spawnPoints.Find(p => p.TeamID == teamID)?.Position;
     }
 
     public Vector3 AboveTheCrowd(Vector3 place)
