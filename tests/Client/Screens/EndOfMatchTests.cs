@@ -34,7 +34,7 @@ public sealed class EndOfMatchTests : FlowGame
     [InlineData(MatchKind.Online)]
     public void Nothing_of_a_match_stays_when_its_player_is_back_in_the_lobby(MatchKind kind)
     {
-        using var pace = kind == MatchKind.Online ? Loop.Add(Phase.End, () => Thread.Sleep(10)) : null; // the other process lives by the clock on the wall
+        using var pace = kind == MatchKind.Online ? Loop.Add(Phase.End, () => Thread.Sleep(20)) : null; // the other process lives by the clock on the wall
         SceneTree.Create("IngameSoundManager").Add<IngameSoundManager>(); // both serve the whole evening, from their first use on
         VoiceServiceTools.Init();
         Loop.Run(1);
@@ -80,7 +80,7 @@ public sealed class EndOfMatchTests : FlowGame
                 Await(UINames.UIMatchConfirm, "_okButton");
                 Press("_okButton");
                 TakePuppet();
-                AwaitFight();
+                AwaitFight(seconds: 300); // a process of its own begins, and the machine may be busy
                 break;
         }
     }

@@ -80,7 +80,7 @@ public abstract class FlowGame : LobbyGame
         Press("okButton");
     }
 
-    protected static void AwaitFight() => Play.Until(() => UICommonData.IsInGame && IsOpen(UINames.UIFight), what: "the fight");
+    protected static void AwaitFight(double seconds = 30) => Play.Until(() => UICommonData.IsInGame && IsOpen(UINames.UIFight), seconds, "the fight");
 
     /// <summary>The bell rings early, and the player's side has won.</summary>
     protected static void EndFight()
