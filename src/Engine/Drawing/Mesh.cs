@@ -14,6 +14,9 @@ public sealed class Mesh
     /// <summary>So many of the first indices belong to plush, which gets a pile of short hair.</summary>
     public int PlushIndices { get; }
 
+    /// <summary>Water, which is drawn after what one sees through it.</summary>
+    public bool IsWater { get; }
+
     /// <summary>The corners of the box around it.</summary>
     public Vector3 Low { get; } = new(float.MaxValue);
     public Vector3 High { get; } = new(float.MinValue);
@@ -25,6 +28,7 @@ public sealed class Mesh
         if (vertices.Length > MostVertices) throw new ArgumentException($"A mesh holds {MostVertices} vertices; split this one.");
         (Vertices, Indices) = (vertices, indices);
         foreach (ref readonly var vertex in vertices.AsSpan()) (Low, High) = (Vector3.Min(Low, vertex.Position), Vector3.Max(High, vertex.Position));
+        IsWater = vertices.Length > 0 && vertices[0].Finish.W >= Surface.Mirror;
         PlushIndices = SortPlushFirst();
     }
 

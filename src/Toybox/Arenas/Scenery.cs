@@ -16,14 +16,22 @@ sealed class Scenery(IReadOnlyList<Piece> pieces, IReadOnlyList<Mover> movers, V
     /// <summary>Water that mirrors what stands above it, and the number of its mover, -1 for none.</summary>
     readonly (Matrix4x4 Place, int Mover)? water = FindWater(pieces, [.. movers]);
 
-    BakedLight? light;
+    /// <summary>The number of the mover on which most of the scenery stands, -1 for none.</summary>
+    readonly int ground = movers.ToList().FindIndex(mover => mover.IsGround);
+
+    BakedLight? light, lightAfloat;
 
     public bool IsBuilt => work.IsCompleted;
 
     public void AddTo(DrawList list, ReadOnlySpan<Matrix4x4> movers, ReadOnlySpan<float> clearness)
     {
         if (!list.Waits && !IsBuilt) return;
-        list.Baked ??= light ??= new(shadowArea, () => LightBaker.Get(pieces.Where(IsStill), shadowArea, StillCorners));
+        list.Baked ??= light ??= new(shadowArea, () => LightBaker.Get(pieces.Where(IsStill), shadowArea, () => Corners(-1)));
+        if (ground >= 0 && Matrix4x4.Invert(movers[ground], out var back))
+        {
+            lightAfloat ??= new(shadowArea, () => LightBaker.Get(pieces.Where(IsAfloat), shadowArea, () => Corners(ground)));
+            list.BakedAfloat = (lightAfloat, back * Home(ground));
+        }
         if (water is var (place, mover)) list.Mirror = mover < 0 ? place : place * movers[mover];
         Span<Matrix4x4> bones = stackalloc Matrix4x4[MostBones];
         foreach (var batch in work.Result)
@@ -39,19 +47,27 @@ sealed class Scenery(IReadOnlyList<Piece> pieces, IReadOnlyList<Mover> movers, V
     static (Matrix4x4, int)? FindWater(IReadOnlyList<Piece> pieces, List<Mover> movers)
     {
         foreach (var piece in pieces)
-            if (piece.Element.Name == "pool") return (piece.Place, piece.Mover is null ? -1 : movers.IndexOf(piece.Mover));
+            if (IsWater(piece)) return (piece.Place, piece.Mover is null ? -1 : movers.IndexOf(piece.Mover));
         return null;
     }
 
+    static bool IsWater(Piece piece) => piece.Element.Name == "pool";
+
     bool IsStill(Piece piece) => StandingOf(piece, shadowArea) == Standing.Still;
 
-    /// <summary>The corners of all triangles that never move.</summary>
-    IEnumerable<Vector3> StillCorners() =>
+    bool IsAfloat(Piece piece) => piece.Mover?.IsGround == true;
+
+    Matrix4x4 Home(int mover) => mover < 0 ? Matrix4x4.Identity : movers[mover].Home;
+
+    /// <summary>The corners of all triangles that hang on a mover, where that is at home; with -1 of those that never move.</summary>
+    IEnumerable<Vector3> Corners(int mover) =>
         from batch in work.Result
-        where batch.Standing == Standing.Still
+        where batch.Standing == (mover < 0 ? Standing.Still : Standing.Moving)
         from index in batch.Mesh.Indices
         let vertex = batch.Mesh.Vertices[index]
-        select Vector3.Transform(vertex.Position, batch.Places[vertex.Bones & 255]);
+        let bone = (int)(vertex.Bones & 255)
+        where batch.Movers[bone] == mover
+        select Vector3.Transform(vertex.Position, batch.Places[bone] * Home(mover));
 
     static List<Batch> Build(IReadOnlyList<Piece> pieces, List<Mover> movers, Vector4 shadowArea)
     {
@@ -61,13 +77,14 @@ sealed class Scenery(IReadOnlyList<Piece> pieces, IReadOnlyList<Mover> movers, V
         var mesh = new MeshBuilder();
         Standing standing = default;
         int fading = -1;
-        foreach (var piece in pieces.OrderBy(p => StandingOf(p, shadowArea)).ThenBy(FadingOf))
+        bool isWater = false;
+        foreach (var piece in pieces.OrderBy(p => StandingOf(p, shadowArea)).ThenBy(FadingOf).ThenBy(IsWater))
         {
             var looks = PieceBook.Looks(piece.Element);
             if (!made.TryGetValue(looks, out var form)) made[looks] = form = Workshop.Make(piece.Element);
             if (form.Triangles == 0) continue;
-            if (inBatch.Count == MostBones || mesh.Vertices + form.Vertices > MostVertices || standing != StandingOf(piece, shadowArea) || fading != FadingOf(piece)) Finish();
-            (standing, fading) = (StandingOf(piece, shadowArea), FadingOf(piece));
+            if (inBatch.Count == MostBones || mesh.Vertices + form.Vertices > MostVertices || standing != StandingOf(piece, shadowArea) || fading != FadingOf(piece) || isWater != IsWater(piece)) Finish();
+            (standing, fading, isWater) = (StandingOf(piece, shadowArea), FadingOf(piece), IsWater(piece));
             mesh.Add(form, inBatch.Count);
             inBatch.Add(piece);
         }

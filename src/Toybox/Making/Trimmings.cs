@@ -50,8 +50,8 @@ public static class Trimmings
     public static void Hoop(this MeshBuilder mesh, float radius, float thick, Surface surface, int steps = 28) =>
         mesh.Lathe([.. Steps(8, 0, MathF.Tau).Select(a => new Vector2(radius, 0) + Around(a) * thick)], surface, steps);
 
-    /// <summary>Turned about the y axis with a profile that changes on the way round; it takes height (0 to 1) and angle.</summary>
-    public static void Mould(this MeshBuilder mesh, int rows, int steps, Func<float, float, Vector2> profile, Surface surface)
+    /// <summary>Turned about the y axis with a profile that changes on the way round; it takes height (0 to 1) and angle. A second surface takes every other eighth.</summary>
+    public static void Mould(this MeshBuilder mesh, int rows, int steps, Func<float, float, Vector2> profile, Surface surface, Surface? and = null)
     {
         Vector3 At(float row, float column)
         {
@@ -63,7 +63,7 @@ public static class Trimmings
         {
             Vector3 normal = Vector3.Cross(At(row, column + 0.3f) - At(row, column - 0.3f), At(row + 0.3f, column) - At(row - 0.3f, column));
             return (At(row, column), row == rows ? Vector3.UnitY : Vector3.Normalize(normal));
-        }, (_, _) => surface);
+        }, (_, column) => column * 8 / steps % 2 == 1 ? and ?? surface : surface);
     }
 
     public static void Coil(this MeshBuilder mesh, float radius, float height, float thick, int turns, Surface surface) =>

@@ -10,40 +10,51 @@ namespace Knockabout.Toybox.Props;
 public static class Boxes
 {
     /// <summary>Falls from the sky with a prop inside.</summary>
-    public static readonly Prop Surprise = new("surprise-box", new(m =>
-    {
-        m.In(Move(0, 0.23f, 0)).Box(new(0.56f, 0.46f, 0.56f), 0.05f, Surface.Lacquer(0xFF7468));
-        foreach (float turn in new[] { 0f, 90f, 180f, 270f })
-        {
-            m.In(Move(0, 0.23f, 0.275f) * Turn(turn)).Box(new(0.13f, 0.465f, 0.03f), 0.012f, Gold);
-            foreach (int side in new[] { -1, 1 })
-                m.In(Move(side * 0.17f, 0.22f, 0.28f) * Turn(turn)).Cutout(Star(5, 0.07f, 0.035f), 0.025f, Cream);
-        }
-        m.In(Move(0, 0.455f, 0)).Box(new(0.46f, 0.03f, 0.46f), 0.01f, Surface.Glow(0xFFE27A, 0.8f));
-    }))
-    {
-        GunPoint = new(0, 0.47f, 0), Fire = AllEffects.Glitter,
-        Hinges = [new(new(m =>
-        {
-            m.In(Move(0, 0.035f, 0.30f)).Box(new(0.62f, 0.12f, 0.62f), 0.045f, Surface.Lacquer(0xFF5C50));
-            m.In(Move(0, 0.045f, 0.30f)).Box(new(0.13f, 0.125f, 0.635f), 0.02f, Gold);
-            m.In(Move(0, 0.045f, 0.30f)).Box(new(0.635f, 0.125f, 0.13f), 0.02f, Gold);
-            m.In(Move(0, -0.02f, 0.30f)).Box(new(0.52f, 0.03f, 0.52f), 0.012f, Surface.Felt(0xFFE9C4));
-            foreach (int side in new[] { -1, 1 })
-            {
-                Vector3[] loop = [.. Steps(24, 0, MathF.Tau).Select(a => new Vector3(side * 0.115f * (1 - MathF.Cos(a)), 0.16f + 0.09f * MathF.Sin(a) - 0.045f * MathF.Cos(a), 0.30f))];
-                m.In(Matrix4x4.Identity).Strap(Vector3.UnitZ, _ => new(0.055f, 0.016f), Gold, Gold, loop);
-            }
-            m.In(Move(0, 0.13f, 0.30f)).Ball(0.045f, Gold);
-        }), new(0, 0.46f, -0.30f), -110)]
-    };
+    public static readonly Prop Surprise = Present("surprise-box", 0xFF7468, 0xFF5C50);
+
+    public static readonly Prop Welcome = Present("welcome-box", 0x6FC8F2, 0x4FB2E6);
 
     /// <summary>Each punch changes its colour, from red to magenta, and cracks it more; then it gives its power away.</summary>
     public static readonly Prop[] Power = [PowerBox(0xFF04C4, -1), .. new uint[] { 0xFF4438, 0xFF8B26, 0xFFDC2E, 0x37D06A, 0x2ED3DC, 0x3B7BFF, 0xF04BD0 }.Select(PowerBox)];
 
     public static readonly Prop SmallChest = Chest("small-chest", 0.50f, 0xD99A55, Green, 9);
     public static readonly Prop MediumChest = Chest("treasure-chest", 0.74f, 0x58A9E8, Cream, 16);
+    public static readonly Prop LuckyChest = Chest("lucky-chest", 0.74f, 0x52C788, Gold, 20);
     public static readonly Prop BigChest = Chest("big-chest", 1.04f, 0x9A70E8, Gold, 28);
+
+    static Prop Present(string name, uint box, uint lid) => new(name, new(m =>
+    {
+        m.In(Move(0, 0.23f, 0)).Box(new(0.56f, 0.46f, 0.56f), 0.05f, Surface.Lacquer(box));
+        foreach (float turn in new[] { 0f, 90f, 180f, 270f })
+        {
+            m.In(Move(0, 0.23f, 0.275f) * Turn(turn)).Box(new(0.13f, 0.465f, 0.03f), 0.012f, Gold);
+            foreach (int side in new[] { -1, 1 })
+                m.In(Move(side * 0.17f, 0.22f, 0.28f) * Turn(turn)).Cutout(Star(5, 0.07f, 0.035f), 0.025f, Cream);
+        }
+        Bow(m, Scale(0.6f) * Move(0, 0.33f, 0.31f)); // the lid's own is out of sight while it is open
+        Treasure(m, 14, 0.54f, 0.54f, 0.46f);
+    }))
+    {
+        GunPoint = new(0, 0.47f, 0), Fire = AllEffects.Glitter,
+        Hinges = [new(new(m =>
+        {
+            m.In(Move(0, 0.035f, 0.30f)).Box(new(0.62f, 0.12f, 0.62f), 0.045f, Surface.Lacquer(lid));
+            m.In(Move(0, 0.045f, 0.30f)).Box(new(0.13f, 0.125f, 0.635f), 0.02f, Gold);
+            m.In(Move(0, 0.045f, 0.30f)).Box(new(0.635f, 0.125f, 0.13f), 0.02f, Gold);
+            m.In(Move(0, -0.02f, 0.30f)).Box(new(0.52f, 0.03f, 0.52f), 0.012f, Surface.Felt(0xF0566A));
+            Bow(m, Move(0, 0.13f, 0.30f));
+        }), new(0, 0.46f, -0.30f), -110)]
+    };
+
+    static void Bow(MeshBuilder m, Matrix4x4 place)
+    {
+        foreach (int side in new[] { -1, 1 })
+        {
+            Vector3[] loop = [.. Steps(24, 0, MathF.Tau).Select(a => new Vector3(side * 0.115f * (1 - MathF.Cos(a)), 0.03f + 0.09f * MathF.Sin(a) - 0.045f * MathF.Cos(a), 0))];
+            m.In(place).Strap(Vector3.UnitZ, _ => new(0.055f, 0.016f), Gold, Gold, loop);
+        }
+        m.In(place).Ball(0.045f, Gold);
+    }
 
     static Prop PowerBox(uint colour, int blows) => new($"power-box-{blows + 1}", new(m =>
     {

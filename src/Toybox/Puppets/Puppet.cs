@@ -52,7 +52,7 @@ sealed class Puppet : IPuppet
         if (worn.Place is { } place) return new(thing.Body, worn.Bone, place * Matrix4x4.CreateTranslation(Rig.Of(worn.Bone).Centre));
         var fit = Fitting.Of(thing, wearer).Matrix;
         bool isOnTheRight = thing.Slot is Slot.Hand or Slot.Foot && !worn.IsLeft;
-        return new(thing.Body, Fitting.BoneOf(thing.Slot, worn.IsLeft), isOnTheRight ? fit : AcrossX(fit));
+        return new(Fitting.BodyOf(thing, wearer), Fitting.BoneOf(thing.Slot, worn.IsLeft), isOnTheRight ? fit : AcrossX(fit));
     }
 
     /// <summary>The skinned meshes at one fineness.</summary>

@@ -36,15 +36,15 @@ sealed partial class Depot : IDisposable
         unused.Clear();
     }
 
-    /// <summary>All things without a tint, roughly from near to far, so that little is painted over.</summary>
-    public void Draw(DrawList list, ShaderProgram shader, bool onlyPlush = false)
-    {
-        Draw(list, shader, Standing.Moving, onlyPlush);
-        Draw(list, shader, Standing.Still, onlyPlush);
-        Draw(list, shader, Standing.Far, onlyPlush);
-    }
+    public enum Part { All, Dry, Water, Plush }
 
-    public void DrawMoving(DrawList list, ShaderProgram shader) => Draw(list, shader, Standing.Moving, onlyPlush: false);
+    /// <summary>Things without a tint, roughly from near to far, so that little is painted over.</summary>
+    public void Draw(DrawList list, ShaderProgram shader, Part part)
+    {
+        Draw(list, shader, Standing.Moving, part);
+        Draw(list, shader, Standing.Still, part);
+        Draw(list, shader, Standing.Far, part);
+    }
 
     /// <summary>Solid things in a tint; the shader has to know what to do with it.</summary>
     public void DrawTinted(DrawList list, ShaderProgram shader, Light light)
@@ -102,15 +102,23 @@ sealed partial class Depot : IDisposable
         }
     }
 
-    void Draw(DrawList list, ShaderProgram shader, Standing standing, bool onlyPlush)
+    static bool Has(Mesh mesh, Part part) => part switch
+    {
+        Part.Dry => !mesh.IsWater,
+        Part.Water => mesh.IsWater,
+        Part.Plush => mesh.PlushIndices > 0,
+        _ => true,
+    };
+
+    public void Draw(DrawList list, ShaderProgram shader, Standing standing, Part part)
     {
         int bones = -1;
         foreach (ref readonly var item in CollectionsMarshal.AsSpan(list.Items))
         {
-            if (item.Standing != standing || item.Tint != default || (onlyPlush && item.Mesh.PlushIndices == 0)) continue;
+            if (item.Standing != standing || item.Tint != default || !Has(item.Mesh, part)) continue;
             if (item.FirstBone != bones) shader.Set("bones", RowsOf(list, item));
             bones = item.FirstBone;
-            Of(item.Mesh).Draw(onlyPlush);
+            Of(item.Mesh).Draw(onlyPlush: part == Part.Plush);
         }
     }
 

@@ -17,12 +17,13 @@ sealed class Renderer : IDisposable
     readonly Target lit;
     readonly Target? samples, smooth;
     readonly Lens? lens;
-    readonly ShaderProgram toy, sky, depthOnly, edges;
+    readonly ShaderProgram ashore, sky, depthOnly, edges;
     readonly ShaderProgram? pile;
-    readonly Lazy<ShaderProgram> tinted, particles, clearParticles;
+    readonly Lazy<ShaderProgram> afloat, water, tinted, particles, clearParticles;
     LinePainter? lines;
     MobileReflector? reflector;
-    uint bakedTexture;
+    uint bakedTexture, afloatTexture;
+    Target? behind;
 
     public Renderer(int width, int height, Quality quality, Depot depot)
     {
@@ -34,7 +35,9 @@ sealed class Renderer : IDisposable
         if (quality.Side == 1) smooth = new Target(width, height, PixelFormat.UncompressedR8G8B8A8, depth: false);
 
         string[] words = quality.Plain ? ["PLAIN", "SIDE 1"] : [$"SIDE {quality.Side}", $"SAMPLES {quality.Samples}"];
-        toy = depot.Shader("toy.vs", "toy.fs", words);
+        ashore = depot.Shader("toy.vs", "toy.fs", words);
+        afloat = new(() => depot.Shader("toy.vs", "toy.fs", [.. words, "AFLOAT"]));
+        water = new(() => depot.Shader("toy.vs", "toy.fs", [.. words, "AFLOAT", "WATER"]));
         tinted = new(() => depot.Shader("toy.vs", "toy.fs", [.. words, "TINTED"]));
         particles = new(() => depot.Shader("swarm.vs", "toy.fs", words));
         clearParticles = new(() => depot.Shader("swarm.vs", "toy.fs", [.. words, "CLEAR"]));
@@ -55,13 +58,15 @@ sealed class Renderer : IDisposable
         Rlgl.EnableDepthTest();
         Rlgl.EnableDepthMask();
         shadows.Draw(list, light);
-        bakedTexture = list.Baked is { } baked && !quality.Plain ? depot.TextureOf(baked, list.Waits) : 0;
+        bakedTexture = list.Baked is { } baked && !quality.Plain ? depot.TextureOf(baked, isAfloat: false, list.Waits) : 0;
+        afloatTexture = list.BakedAfloat is { } afloat && !quality.Plain ? depot.TextureOf(afloat.Light, isAfloat: true, list.Waits) : 0;
         if (list.Mirror is { } water && quality.MirrorSize > 0) DrawMirrored(list, water, view, light);
         (samples ?? lit).Begin();
         Rlgl.ClearColor(0, 0, 0, 0);
         Rlgl.ClearScreenBuffers();
         DrawThings(list, view, light);
         if (background) DrawSky(view, light);
+        if (HasWater(list)) DrawWater(list, view, light);
         if (list.Shows.Count > 0) DrawEffects(list, view, light);
         if (list.HasTints) DrawClear(list, view, light);
         if (DebugLines.All.Length > 0) (lines ??= new LinePainter(depot)).Draw(DebugLines.All, view, width, height);
@@ -74,14 +79,15 @@ sealed class Renderer : IDisposable
 
     public void Dispose()
     {
-        foreach (IDisposable? item in new IDisposable?[] { shadows, lit, samples, smooth, lens, lines, reflector })
+        foreach (IDisposable? item in new IDisposable?[] { shadows, lit, samples, smooth, lens, lines, reflector, behind })
             item?.Dispose();
     }
 
     void DrawThings(DrawList list, View view, Light light)
     {
+        var toy = list.BakedAfloat is null || quality.Plain ? ashore : afloat.Value;
         UseToy(toy, list, view, light);
-        depot.Draw(list, toy);
+        depot.Draw(list, toy, HasWater(list) ? Depot.Part.Dry : Depot.Part.All);
         if (list.HasTints)
         {
             UseToy(tinted.Value, list, view, light);
@@ -92,8 +98,27 @@ sealed class Renderer : IDisposable
         for (int i = 1; i <= quality.Hair; i++)
         {
             pile.Set("layer", (float)i / quality.Hair);
-            depot.Draw(list, pile, onlyPlush: true);
+            depot.Draw(list, pile, Depot.Part.Plush);
         }
+    }
+
+    /// <summary>Water that bends what lies under it.</summary>
+    bool HasWater(DrawList list) => list.Mirror is not null && quality.MirrorSize > 0;
+
+    /// <summary>Looks through its waves at a copy of all that was drawn before.</summary>
+    void DrawWater(DrawList list, View view, Light light)
+    {
+        behind ??= new Target(lit.Width, lit.Height, PixelFormat.UncompressedR16G16B16A16, depth: true);
+        (samples ?? lit).CopyTo(behind);
+        (samples ?? lit).Begin();
+        var shader = water.Value;
+        UseToy(shader, list, view, light);
+        shader.Set("range", new Vector2(View.Near, View.Far));
+        shader.Set("pixel", new Vector2(1f / lit.Width, 1f / lit.Height));
+        shader.SetTexture("behind", behind.Colour);
+        shader.SetTexture("behindDepths", behind.Depth);
+        shader.SetTexture("mirror", reflector!.ReflectionTexture);
+        depot.Draw(list, shader, Depot.Part.Water);
     }
 
     /// <summary>Glass and ghosts, over all that one sees through them.</summary>
@@ -133,19 +158,12 @@ sealed class Renderer : IDisposable
     {
         reflector ??= new MobileReflector(quality.MirrorSize);
         var (camera, eye) = reflector.Begin(water, view, (float)width / height);
-        UseToy(toy, list, camera, eye, light);
-        toy.Set("mirrored", Vector2.Zero);
-        depot.DrawMoving(list, toy);
+        UseToy(ashore, list, camera, eye, light);
+        depot.Draw(list, ashore, Standing.Moving, Depot.Part.Dry);
         MobileReflector.End();
     }
 
-    void UseToy(ShaderProgram shader, DrawList list, View view, Light light)
-    {
-        UseToy(shader, list, view.Matrix((float)width / height), view.Eye, light);
-        bool mirrors = list.Mirror is not null && reflector is not null;
-        shader.Set("mirrored", mirrors ? new Vector2(1f / lit.Width, 1f / lit.Height) : Vector2.Zero);
-        if (mirrors) shader.SetTexture("mirror", reflector!.ReflectionTexture);
-    }
+    void UseToy(ShaderProgram shader, DrawList list, View view, Light light) => UseToy(shader, list, view.Matrix((float)width / height), view.Eye, light);
 
     void UseToy(ShaderProgram shader, DrawList list, Matrix4x4 camera, Vector3 eye, Light light)
     {
@@ -166,6 +184,10 @@ sealed class Renderer : IDisposable
         if (quality.Plain) return;
         shader.Set("baked", [bakedTexture == 0 ? default : new(list.Baked!.Low, list.Baked.Side)]);
         shader.SetTexture("nearness", bakedTexture);
+        if (list.BakedAfloat is null) return;
+        shader.Set("afloat", [afloatTexture == 0 ? default : new(list.BakedAfloat.Value.Light.Low, list.BakedAfloat.Value.Light.Side)]);
+        shader.Set("toHome", list.BakedAfloat.Value.ToHome);
+        shader.SetTexture("nearnessAfloat", afloatTexture);
     }
 
     /// <summary>Only where nothing stands in front of it.</summary>

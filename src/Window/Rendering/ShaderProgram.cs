@@ -16,7 +16,7 @@ sealed unsafe class ShaderProgram : IDisposable
     /// <param name="defines">Words that the shaders ask for with #ifdef, or a word and its value.</param>
     public ShaderProgram(string vertexFile, string fragmentFile, IEnumerable<string> defines)
     {
-        string head = "#version 330\n#extension GL_ARB_sample_shading : enable\n" + string.Concat(defines.Select(define => $"#define {define}\n"));
+        string head = "#version 330\n#extension GL_ARB_sample_shading : enable\n#extension GL_ARB_texture_gather : enable\n" + string.Concat(defines.Select(define => $"#define {define}\n"));
         uint id = Rlgl.LoadShaderProgram(Compile(vertexFile, head, VertexShader), Compile(fragmentFile, head + Read("common.fs"), FragmentShader));
         shader = new Shader { Id = id };
     }

@@ -11,6 +11,7 @@ public sealed class UIBadgeEquipItem : Component
 {
     public UIImage light = null!;
     public UIImage icon = null!;
+    public SceneObject free = null!;
     public SceneObject buy = null!;
     public SceneObject levelObj = null!;
     public SceneObject locked = null!;
@@ -33,6 +34,7 @@ public sealed class UIBadgeEquipItem : Component
         level.Text = $"{BadgeUnlockStaticData.GetBadgeUnlockByID(index)?.unlockLevel}";
         icon.Sprite = ItemStaticData.GetItem(badge)?.itemIcon ?? "";
         icon.Owner.Active = status == BadgeEquipItemStatus.Full;
+        free.Active = status == BadgeEquipItemStatus.Empty;
         (buy.Active, levelObj.Active, locked.Active) = (status == BadgeEquipItemStatus.Buy, status == BadgeEquipItemStatus.Level, status == BadgeEquipItemStatus.Locked);
         light.Enabled = BadgeManager.currentSeatID == index;
         return status;

@@ -36,7 +36,7 @@ static class UIKinds
         // What is read
         new("text") { IsText = true, Fit = Labels.TextSize, Paint = Labels.Text, Margin = 12 },
         new("ribbon") { IsText = true, Fit = Labels.RibbonSize, Paint = Labels.Ribbon, Margin = 50 },
-        new("icon") { Fit = Always(48, 48), Paint = Labels.Icon, Margin = 4 },
+        new("icon") { Fit = Always(48, 48), Paint = Labels.Icon, Margin = 16 },
         new("image") { Fit = Labels.ImageSize, Paint = Labels.Image },
         new("avatar") { Fit = Always(84, 84), Paint = Labels.Avatar, Margin = 2 },
         new("price") { IsText = true, Fit = Labels.PriceSize, Paint = Labels.Price, Margin = 4 },

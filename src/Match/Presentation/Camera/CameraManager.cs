@@ -1,4 +1,5 @@
 using System.Numerics;
+using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Sound;
 using Knockabout.Match.Arenas;
@@ -12,6 +13,11 @@ namespace Knockabout.Match.Presentation;
 public sealed partial class CameraManager : Component
 {
     const float ShakeStrength = 0.35f, ShakesPerSecond = 10;
+
+    /// <summary>Metres above the ground up to which the camera rises with its target, and below which it looks for none.</summary>
+    const float Highest = 1.6f, Deepest = 30;
+
+    static readonly int ground = Layers.Mask("Ground", "Static", "StaticGrab");
 
     public float distanceOffset = 5;
     public float angleOffset = 45;
@@ -88,8 +94,16 @@ public sealed partial class CameraManager : Component
     Vector3 FollowPlace()
     {
         float pitch = angleOffset * MathF.PI / 180, distance = distanceOffset + extraDistanceOffset;
-        var place = target!.Position + targetOffset + new Vector3(0, MathF.Sin(pitch), -MathF.Cos(pitch)) * distance;
+        var place = Followed() + targetOffset + new Vector3(0, MathF.Sin(pitch), -MathF.Cos(pitch)) * distance;
         return useAACubeLimit ? Vector3.Clamp(place, cubeMin, cubeMax) : place;
+    }
+
+    /// <summary>Whoever flies high up comes down again, and wants to see where.</summary>
+    Vector3 Followed()
+    {
+        var place = target!.Position;
+        bool isAboveGround = PhysicsQueries.Ray(place, -Vector3.UnitY, Deepest, ground, out var hit);
+        return isAboveGround && hit.Distance > Highest ? place with { Y = hit.Point.Y + Highest } : place;
     }
 
     Vector3 Shake()

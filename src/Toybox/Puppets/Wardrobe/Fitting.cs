@@ -14,10 +14,28 @@ public static class Fitting
         [(Hats.Headphones, Cast.Melba)] = new(new(0, 1.700f, 0), 1.04f)
     };
 
+    /// <summary>How far from the middle glasses expect an eye, how much more shows, and half the bridge between the rims.</summary>
+    const float UsualEye = 0.135f, Noticed = 0.02f, Bridge = 0.012f;
+
     static readonly ConcurrentDictionary<(Thing, Species), Fit> found = [];
+    static readonly ConcurrentDictionary<(Thing, Species), Model> widened = [];
 
     public static Fit Of(Thing thing, Species species) =>
         found.GetOrAdd((thing, species), static pair => exceptions.TryGetValue(pair, out var own) ? own : Find(pair.Item1.Slot, pair.Item2));
+
+    /// <summary>The thing itself, wider where eyes are far apart: the halves of glasses move out, and their bridge grows.</summary>
+    public static Model BodyOf(Thing thing, Species species)
+    {
+        float apart = species.Face.Eye.X / Of(thing, species).Scale - UsualEye;
+        return thing.Slot != Slot.Eyes || apart < Noticed ? thing.Body : widened.GetOrAdd((thing, species), _ => new Model(() => Widen(thing.Body.Mesh, apart)));
+    }
+
+    static Mesh Widen(Mesh mesh, float apart)
+    {
+        var vertices = mesh.Vertices.ToArray();
+        foreach (ref var vertex in vertices.AsSpan()) vertex.Position.X += Math.Clamp(vertex.Position.X / Bridge, -1, 1) * apart;
+        return new Mesh(vertices, [.. mesh.Indices]);
+    }
 
     public static Bone BoneOf(Slot slot, bool left) => slot switch
     {
@@ -40,7 +58,7 @@ public static class Fitting
                 return new(species.Hat.Offset with { X = 0, Z = 0 });
             case Slot.Eyes:
                 float depth = MathF.Max(Front(face.Eye.X, face.Eye.Y), Front(0, face.Eye.Y));
-                return new(new(0, face.Eye.Y, depth + 0.025f), Math.Clamp(face.Eye.X / 0.135f, 0.9f, 1.3f));
+                return new(new(0, face.Eye.Y, depth + 0.025f), Math.Clamp(face.Eye.X / UsualEye, 0.9f, 1.3f));
             case Slot.Nose:
                 Vector2 lip = face.Mouth + new Vector2(0, face.MouthSize * 0.3f + 0.03f);
                 return new(new(lip, Front(lip.X, lip.Y) + 0.01f));

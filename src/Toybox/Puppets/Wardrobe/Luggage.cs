@@ -14,7 +14,7 @@ public static class Luggage
         m.In(Move(0, -0.10f, 0)).Drum(0.016f, 1.02f, 0.006f, Cream, Cream);
         m.In(Matrix4x4.Identity).Tube(0.020f, _ => Oak, [.. Enumerable.Range(0, 8).Select(i => Around(MathF.PI + i * MathF.PI / 7) * 0.06f).Select(p => new Vector3(p.X + 0.06f, p.Y - 0.10f, 0))]);
         // Eight panels that hang in between their ribs.
-        m.Mould(6, 32, (t, a) => new Vector2(0.52f * MathF.Cos(t * MathF.PI / 2) * (1 - 0.06f * (1 - t) * MathF.Abs(MathF.Sin(a * 4))), 0.64f + 0.26f * MathF.Sin(t * MathF.PI / 2) + 0.05f * (1 - t) * MathF.Abs(MathF.Sin(a * 4))), Surface.Paint(0xFF6B5E));
+        m.Mould(6, 32, (t, a) => new Vector2(0.52f * MathF.Cos(t * MathF.PI / 2) * (1 - 0.06f * (1 - t) * MathF.Abs(MathF.Sin(a * 4))), 0.64f + 0.26f * MathF.Sin(t * MathF.PI / 2) + 0.05f * (1 - t) * MathF.Abs(MathF.Sin(a * 4))), Surface.Paint(0xFF6B5E), Cream);
         m.Mould(6, 32, (t, a) => new Vector2(0.51f * MathF.Sin(t * MathF.PI / 2) * (1 - 0.06f * t * MathF.Abs(MathF.Sin(a * 4))), 0.63f + 0.25f * MathF.Cos(t * MathF.PI / 2) + 0.05f * t * MathF.Abs(MathF.Sin(a * 4))), Surface.Paint(0xFFC93C));
         m.In(Move(0, 0.93f, 0)).Ball(0.03f, Gold, 8);
     });
@@ -68,7 +68,7 @@ public static class Luggage
     public static readonly Thing Cape = new("cape", Slot.Back, m =>
     {
         Surface outside = Surface.Felt(0xE8434A);
-        m.Knead(0.045f, outside, [.. Enumerable.Range(-2, 5).Select(i => Cone(new(i * 0.062f, 0.12f, -0.02f + i * i * 0.010f), 0.045f, new(i * 0.155f, -0.52f, -0.24f + i * i * 0.012f), 0.082f).Flat(0.45f).Soft(0.05f))]);
+        m.Knead(0.045f, outside, [.. Enumerable.Range(-2, 5).Select(i => Cone(new(i * 0.062f, 0.12f, -0.02f + i * i * 0.010f), 0.045f, new(i * 0.165f, -0.52f, -0.46f + i * i * 0.028f), 0.088f).Flat(0.45f).Soft(0.05f))]);
         m.In(Stretch(1.05f, 1, 0.98f) * Turn(0, 0, 12) * Move(0, 0.135f, 0.185f)).Hoop(0.215f, 0.030f, outside);
         m.In(Stretch(1, 1, 0.5f) * Move(0, 0.105f, 0.42f)).Ball(0.042f, Gold, 10);
     });

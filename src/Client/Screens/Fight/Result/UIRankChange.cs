@@ -28,6 +28,7 @@ public sealed class UIRankChange : UIView
     public UIButton _background = null!;
     public SceneObject _tips = null!;
     public SceneObject _levelUp = null!;
+    public SceneObject _fans = null!;
     public SceneObject _rankUpEffect = null!;
     public SceneObject _rankDownEffect = null!;
     public SceneObject _starGet = null!;
@@ -49,6 +50,7 @@ public sealed class UIRankChange : UIView
         change = UIResultData.GameResult?.Reward?.RankView ?? new() { OldLevel = player.Grading, OldStar = player.GradingStar, NewLevel = player.Grading, NewStar = player.GradingStar };
         (player.Grading, player.GradingStar) = (change.NewLevel, change.NewStar);
         _levelUp.Active = IsUp;
+        _fans.Active = IsUp || !IsDown && change.OldStar <= change.NewStar;
         ShowRank(change.OldLevel);
         ShowStars(change.OldLevel, change.OldStar);
         StartRoutine(Play());

@@ -14,9 +14,7 @@ public sealed class BoxController : Component
     const float BornSeconds = 0.4f, JumpSeconds = 0.25f, Size = 1.35f;
 
     /// <summary>What has no toy of its own shows itself in one of these.</summary>
-    const string AnyChest = "props/treasure-chest", AnyParcel = "props/surprise-box";
-
-    const int WelcomeParcel = 10023;
+    const string AnyChest = "props/treasure-chest";
 
     ToyView view = null!;
     string playing = "";
@@ -25,7 +23,7 @@ public sealed class BoxController : Component
     public void Load(int chestID)
     {
         var icon = ItemStaticData.GetItem(chestID)?.itemIcon ?? "";
-        view.toy = icon.StartsWith("props/", StringComparison.Ordinal) ? icon : chestID == WelcomeParcel ? AnyParcel : AnyChest;
+        view.toy = icon.StartsWith("props/", StringComparison.Ordinal) ? icon : AnyChest;
     }
 
     public void PlayAnimation(string stateName)
