@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Google.Protobuf;
+using Knockabout.Client.Link;
 using Knockabout.DevLobby;
 using Knockabout.Engine.Scenes;
 using Knockabout.Protocol;
@@ -37,12 +38,14 @@ static class LobbyCrowdBench
             table.AtMost($"{Crowd} clients log in at once", watch.Elapsed.TotalSeconds, 10, "s");
             while (crowd.Count < Players) crowd.AddRange(Play(LogIn(lobby.Port, Crowd)));
 
+            // Whoever means harm has the longest lists.
+            Play(Task.WhenAll(crowd.Skip(1).Select(fan => fan.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = crowd[0].Account.account }))));
             double longest = 0, tick = 0;
             foreach (var (what, request) in attacks)
             {
-                Play(AskOnce(crowd[0], request)); // everything is slow at first
+                Play(AskOnce(crowd[^1], request)); // everything is slow at first
                 longestTick = 0;
-                double wait = Play(Attack(lobby.Port, request, crowd[^1]));
+                double wait = Play(Attack(lobby.Port, request, crowd[0].Account, crowd[^1]));
                 table.Note($"{what}: others wait {wait * 1000:0} ms at most, the longest tick {longestTick * 1000:0} ms");
                 (longest, tick) = (Math.Max(longest, wait), Math.Max(tick, longestTick));
             }
@@ -63,12 +66,12 @@ static class LobbyCrowdBench
     }
 
     /// <summary>One asks as fast as the lobby bears, another now and then: how long does that one wait?</summary>
-    static async Task<double> Attack(int port, IMessage request, LobbyPeer polite)
+    static async Task<double> Attack(int port, IMessage request, AccountResponse hostile, LobbyPeer polite)
     {
         var end = Stopwatch.StartNew();
         var flood = Task.Run(async () =>
         {
-            while (end.Elapsed.TotalSeconds < HostileSeconds) await Flood(port, request, end);
+            while (end.Elapsed.TotalSeconds < HostileSeconds) await Flood(port, request, hostile, end);
         });
         double longest = 0;
         while (end.Elapsed.TotalSeconds < HostileSeconds)
@@ -83,9 +86,9 @@ static class LobbyCrowdBench
     }
 
     /// <summary>Until the time is over or the lobby has had enough.</summary>
-    static async Task Flood(int port, IMessage request, Stopwatch end)
+    static async Task Flood(int port, IMessage request, AccountResponse account, Stopwatch end)
     {
-        using var hostile = await LobbyPeer.LogIn(port);
+        using var hostile = await LobbyPeer.LogIn(port, account);
         try
         {
             for (int i = 0; end.Elapsed.TotalSeconds < HostileSeconds; i++)

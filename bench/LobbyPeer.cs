@@ -20,9 +20,11 @@ sealed class LobbyPeer : IDisposable
 
     public string Token { get; private set; } = "";
 
-    public static async Task<LobbyPeer> LogIn(int port)
+    /// <param name="known">None for a new account.</param>
+    public static async Task<LobbyPeer> LogIn(int port, AccountResponse? known = null)
     {
-        using var answer = await web.PostAsync($"http://127.0.0.1:{port}/login", new StringContent("register=1"));
+        var question = known is null ? "register=1" : $"account={known.account}&key={known.key}";
+        using var answer = await web.PostAsync($"http://127.0.0.1:{port}/login", new StringContent(question));
         var account = (await answer.Content.ReadFromJsonAsync<AccountResponse>(new System.Text.Json.JsonSerializerOptions { IncludeFields = true }))!;
         var peer = new LobbyPeer();
         await peer.line.ConnectAsync(account.ip, account.port);
