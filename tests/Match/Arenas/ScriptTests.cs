@@ -73,6 +73,7 @@ public sealed class ScriptTests : FreshGame
     [InlineData("local s = ('0'):rep(4000) while true do tonumber(s) end")]
     [InlineData("local s = ('0'):rep(4000) while true do s = s + 1 end")]
     [InlineData("local s = ('0'):rep(4000) while true do local x = s | 1 end")]
+    [InlineData("local t = {} for i = 1, 20000 do t[i] = i end")]
     [InlineData("while true do self.play('dust') end")]
     [InlineData("while true do print('I') end")]
     public void Nothing_leads_out_of_the_cage(string attempt)

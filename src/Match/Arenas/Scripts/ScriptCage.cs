@@ -17,7 +17,8 @@ static class ScriptCage
     /// <summary>Letters of a text that scripts make.</summary>
     public const int LongestText = 4000;
 
-    const int MostMemory = 32 << 20;
+    /// <summary>Bytes of all scripts together, and of one table, through which a single step may have to look.</summary>
+    const int MostMemory = 32 << 20, LargestTable = 128 << 10;
 
     /// <summary>What the interpreter asks memory for, where it hasn't any yet.</summary>
     const int TextKind = 4;
@@ -108,8 +109,8 @@ static class ScriptCage
     static IntPtr Allocate(IntPtr data, IntPtr old, UIntPtr oldSize, UIntPtr size)
     {
         long before = old == 0 ? 0 : (long)oldSize, after = (long)size;
-        bool isLongText = old == 0 && (int)oldSize == TextKind && after > LongestText;
-        if (isInScript && after > before && (isLongText || memory + after - before > MostMemory)) return 0;
+        long most = old == 0 && (int)oldSize == TextKind ? LongestText : LargestTable;
+        if (isInScript && after > before && (after > most || memory + after - before > MostMemory)) return 0;
         memory += after - before;
         unsafe
         {
