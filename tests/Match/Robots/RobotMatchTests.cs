@@ -19,11 +19,11 @@ public class RobotMatchTests : FreshGame
         void Punch(uint group, string player) => seen.Add("punch");
         void Hit(uint group, string player) => seen.Add("hit");
         void KnockOut(uint group, string player) => seen.Add("knock-out");
-        void Grab(uint group, string player) => seen.Add("grab");
+        void Grab(string player) => seen.Add("grab");
         GameEvents.onPlayerPunch += Punch;
         GameEvents.onPlayerPunchHit += Hit;
         GameEvents.onPlayerKnockedUnconscious += KnockOut;
-        GameEvents.onPlayerGrabHit += Grab;
+        ActorEvents.OnGrabbedRival += Grab;
 
         var brawl = new Brawl(GameManager.GameType.TeamLife, 1, 2, 3, 4, 5, 6, 7, 8);
         for (float time = 0; time < 150 && brawl.Rules is not { IsOver: true }; time += Clock.Step) Loop.Tick();
@@ -31,7 +31,7 @@ public class RobotMatchTests : FreshGame
         GameEvents.onPlayerPunch -= Punch;
         GameEvents.onPlayerPunchHit -= Hit;
         GameEvents.onPlayerKnockedUnconscious -= KnockOut;
-        GameEvents.onPlayerGrabHit -= Grab;
+        ActorEvents.OnGrabbedRival -= Grab;
         Assert.True(brawl.Rules.IsOver);
         Assert.Single(HumanData.GetPlayers(Brawl.Group), a => !a.GetIsDead());
         Assert.Equal(["grab", "hit", "knock-out", "punch"], seen.Order());
