@@ -28,6 +28,7 @@ public static class TutorialEvents
     // What puppets and controls ask. A lesson that runs answers; otherwise nobody does and everything is allowed.
     public static Func<FightButton, ButtonEvent, bool>? CheckBtnEventAvailability;
     public static Func<bool>? CheckStickAvailability;
+    public static Func<Vector3, Vector3>? ModifyStickDirection;                         // where the stick leads instead
     public static Func<Vector2, bool>? CheckCastSkillSuccess;
     public static Func<Vector2, bool>? CheckPropDirectionThrowPropSuccess;
     public static Func<bool>? OnCheckStaminaSliderVisibility;

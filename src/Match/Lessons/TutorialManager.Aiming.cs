@@ -1,4 +1,5 @@
 using System.Numerics;
+using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Events;
 using Knockabout.Match.Props;
@@ -39,7 +40,11 @@ public sealed partial class TutorialManager
     {
         if (!IsAimedAtNpc(direction)) return false;
         EventSuccess();
-        if (SceneTree.FindAny<BombPropController>() is { } bomb) bomb.reach = ((Npc!.Position - Player!.Position) with { Y = 0 }).Length() * BeforeItRolls;
+        if (SceneTree.FindAny<BombPropController>() is { } bomb)
+        {
+            var way = (Npc!.Position - bomb.Root.Position).Flat;
+            (bomb.aim, bomb.reach) = (way.Unit, way.Length() * BeforeItRolls);
+        }
         LightFuse(FullFuse);
         return true;
     }

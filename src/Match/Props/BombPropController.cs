@@ -21,6 +21,9 @@ public class BombPropController : PropControllerBaseNew
     /// <summary>Metres. Nobody throws it farther.</summary>
     public float reach = float.PositiveInfinity;
 
+    /// <summary>Where it flies; nothing leaves that to whoever throws it.</summary>
+    public Vector3 aim;
+
     float accumulatedTime;
 
     protected HumanController? Holder { get; private set; }
@@ -88,9 +91,9 @@ public class BombPropController : PropControllerBaseNew
         const float Gravity = 9.81f, Flight = 2 * Lift / (1 + Lift * Lift); // metres that it flies are speed² · Flight / Gravity
         var driver = thrower._interactionSystem;
         float run = (driver.ball.Velocity with { Y = 0 }).Length();
-        var aim = driver.propDirection != default ? driver.propDirection : driver.lookDirection;
+        var wanted = aim != default ? aim : driver.propDirection != default ? driver.propDirection : driver.lookDirection;
         float speed = MathF.Min(2 * (1.6f * MathF.Min(run * ShareOfRun, MostRun) + LeastThrow), MathF.Sqrt(reach * Gravity / Flight));
-        return Vector3.Normalize(aim + Vector3.UnitY * Lift) * speed;
+        return Vector3.Normalize(wanted + Vector3.UnitY * Lift) * speed;
     }
 
     void TakeInto(HumanController holder)

@@ -1,7 +1,12 @@
+using System.Numerics;
+using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
+using Knockabout.Engine.Input;
+using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Lessons;
+using Knockabout.Match.Props;
 
 namespace Knockabout.Client.Tests.Screens;
 
@@ -38,6 +43,30 @@ public sealed class LessonTests : FlowGame
         Assert.Equal(Box, TutorialManager.Instance.Step);
         Assert.True(LocalPlayer is { _humanActor._isDead: false } && LocalPlayer != lost);
         beginner.PlayUntil(() => TutorialManager.Instance.Step == Bomb, seconds: 20);
+    }
+
+    [Fact]
+    public void A_bomb_that_was_aimed_almost_at_Pete_lands_at_his_feet()
+    {
+        const int Throw = 20005;
+        UIViewManager.Instance.OpenUI(UINames.UITutorialChoose);
+        Loop.Tick();
+        Press("propButton");
+        new Beginner().PlayUntil(() => TutorialManager.Exists && TutorialManager.Instance.Step == Throw, seconds: 100);
+
+        var pete = HumanData.GetHumanController(1, TutorialManager.NPCUID)!;
+        var way = Vector3.Transform((pete.Position - LocalPlayer!.Position).Flat.Unit, Quaternion.CreateFromAxisAngle(Vector3.UnitY, 0.24f));
+        Devices.Post(new PadAxisEvent(0, PadAxis.RightX, way.X));
+        Devices.Post(new PadAxisEvent(0, PadAxis.RightY, way.Z));
+        Devices.Post(new KeyEvent(Key.Space, true));
+        Loop.Run(0.5);
+        Devices.Post(new KeyEvent(Key.Space, false));
+        Play.Until(() => TutorialManager.Instance.Step != Throw, seconds: 2, "the throw");
+
+        var bomb = SceneTree.FindAny<BombPropController>()!.Root;
+        float nearest = float.MaxValue;
+        for (int i = 0; i < 100; i++, Loop.Tick()) nearest = Math.Min(nearest, (bomb.Position - pete.Position).Flat.Length());
+        Assert.True(nearest < 0.5f, $"It passed him by {nearest} m");
     }
 
     static HumanController? LocalPlayer => HumanData.GetHumanController(1, TutorialManager.PLAYER_UID);

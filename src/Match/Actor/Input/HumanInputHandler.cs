@@ -42,6 +42,7 @@ public sealed partial class HumanInputHandler : Component
     public void OnDirectionalUpdate(byte index)
     {
         if (!Takes(TapeAct.Walk, index) || !_humanController.Exists() || !MaySteer(ref index)) return;
+        if (TutorialEvents.ModifyStickDirection?.Invoke(DirectionHelper.GetGroundDirection(index)) is { } corrected) index = DirectionHelper.GetIndex(new(corrected.X, corrected.Z));
         if (!UIFightData.IsLocalGameOrTutorial) TellWay(index, isNew: index != _humanController.Inputindex);
         _humanController.Inputindex = index;
         _humanController.stickDir = DirectionHelper.GetGroundDirection(index);

@@ -50,9 +50,9 @@ public sealed class Step(NewbieGuideStep name, bool isRecorded, params Step.Hint
 
     static bool IsWritten(string screen) => ComponentTypes.Find(UITemplates.Last(screen)) is not null;
 
-    /// <summary>It stands first on the shelf, and nobody has to wait for a lock: nothing could be taught meanwhile.</summary>
-    static bool HasFirstChest() => UIPlayerData.ChestData.ChestList is [{ item.ID: FirstChest }, ..] chests
-        && !chests.Exists(chest => chest is { status: ChestStatus.Unlocking, IsUnlocked: false });
+    /// <summary>It stands first on the shelf and opens at once, unless the lock of another one is being waited for.</summary>
+    static bool HasFirstChest() => UIPlayerData.ChestData.ChestList is [{ item.ID: FirstChest }, .. var others]
+        && !others.Exists(chest => chest is { status: ChestStatus.Unlocking, IsUnlocked: false });
 
     /// <summary>Ends when the last control was pressed, when there is nothing left to learn or when the player has gone elsewhere.</summary>
     /// <param name="finish">Called only in the first two cases.</param>

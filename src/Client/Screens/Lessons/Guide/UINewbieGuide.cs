@@ -11,8 +11,8 @@ namespace Knockabout.Client.Screens;
 /// </summary>
 public sealed class UINewbieGuide : UIView
 {
-    /// <summary>How far the light reaches around a control.</summary>
-    const float Glow = 6;
+    /// <summary>How far the light reaches around a control; how wide the finger is, and how much room it and the bubble keep.</summary>
+    const float Glow = 6, Finger = 120, Gap = 34;
 
     public SceneObject maskTransform = null!;
     public RectTransform[] sides = [];
@@ -82,12 +82,20 @@ public sealed class UINewbieGuide : UIView
         Put(sides[2], new(outerLow.X, 0), new(outerHigh.X, outerLow.Y));
         Put(sides[3], new(outerLow.X, outerHigh.Y), new(outerHigh.X, UIScreen.Size.Y));
 
-        // The bubble lies where there is more room.
-        bool isAtLeft = low.X + high.X < UIScreen.Size.X;
         var tip = new Vector2(high.X - 0.3f * (high.X - low.X), low.Y + 0.45f * (high.Y - low.Y));
         fingerAndTip.Owner.Position = new Vector3(tip - half, fingerAndTip.Owner.Position.Z);
-        tipArea.AnchoredPosition = isAtLeft ? new(130, 40) : new(-tipArea.Size.X - 90, 40 + (high.Y - low.Y) / 2 + tipArea.Size.Y / 2);
-        tipArea.Get<UIGraphic>()!["tail"] = isAtLeft ? "left" : "bottom right";
+        PutBubble(low - tip, high - tip, tip);
+    }
+
+    /// <summary>Beside the control, where there is more room, and never on it.</summary>
+    /// <param name="low">The control's corners, seen from the finger tip.</param>
+    void PutBubble(Vector2 low, Vector2 high, Vector2 tip)
+    {
+        bool isAtLeft = low.X + high.X + 2 * tip.X < UIScreen.Size.X;
+        float room = tipArea.Size.Y / 2 + Gap;
+        tipArea.Pivot = new(isAtLeft ? 0 : 1, 0.5f);
+        tipArea.AnchoredPosition = new(isAtLeft ? Math.Max(high.X, Finger) + Gap : low.X - Gap, Math.Clamp((low.Y + high.Y) / 2, room - tip.Y, UIScreen.Size.Y - room - tip.Y));
+        tipArea.Get<UIGraphic>()!["tail"] = isAtLeft ? "left" : "right";
     }
 
     static void Put(RectTransform rect, Vector2 low, Vector2 high)
