@@ -63,8 +63,8 @@ sealed class Results(LobbyRules lobby, Chests chests)
         CountDeeds(player, type, report.RecordsMap[player.Account], isWon);
 
         var reward = new GameReward();
+        if (isFirst) player.Gain(Items.FirstParcel, 1); // before a chest that was won: the guide looks for it in the first place
         if (!report.IsNoReward) Pay(player, type, isWon, reward);
-        if (isFirst) player.Gain(Items.FirstParcel, 1);
         player.LastResult = new GameOverNotify { Report = report, Type = type, Reward = reward, ChangedData = player.TakeChanges() };
         if (player.Session is null) player.MissedResult = player.LastResult;
         player.Send(player.LastResult);
