@@ -102,11 +102,11 @@ public partial class CharacterInteraction
         ball.AngularVelocity = axis * spin;
     }
 
-    /// <summary>Who is near enough doesn't push on.</summary>
+    /// <summary>Who is near enough doesn't push on. Somebody who lies there has to be nearer, since arms also reach down.</summary>
     Vector3 WayToTarget()
     {
-        var way = (upperInterestColliderForGrab!.ClosestPoint(spine.Position) - spine.Position).Flat;
-        return way.Length() < ReachOfArms ? default : way.Unit;
+        var way = upperInterestColliderForGrab!.ClosestPoint(spine.Position) - spine.Position;
+        return way.Length() < ReachOfArms ? default : way.Flat.Unit;
     }
 
     /// <summary>Radians a second, and the metres a second above which it only rolls along.</summary>
