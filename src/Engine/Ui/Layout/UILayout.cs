@@ -165,18 +165,22 @@ static class UILayout
 
     static float Along(SKSize size, bool isRow) => isRow ? size.Width : size.Height;
 
+    /// <summary>A name takes what its neighbours leave.</summary>
+    static bool Yields(RectTransform child) => child.Graphic?["lines"] == "1";
+
     /// <summary>Sizes along a row or column. Those that fill share what the others leave, unless only the wanted size is asked for.</summary>
     static SKSize[] Sizes(RectTransform rect, List<RectTransform> children, SKSize room, bool isRow, bool mayShare)
     {
         var sizes = new SKSize[children.Count];
         float left = Along(room, isRow) - rect.Flow!.Gap(isRow) * (children.Count - 1);
         int filling = children.Count(child => Fills(child, isRow ? 0 : 1));
-        for (int i = 0; i < children.Count; i++)
-        {
-            if (Fills(children[i], isRow ? 0 : 1)) continue;
-            sizes[i] = Measure(children[i], isRow ? new(left, room.Height) : new(room.Width, left));
-            left -= Along(sizes[i], isRow);
-        }
+        foreach (bool yields in (ReadOnlySpan<bool>)[false, true])
+            for (int i = 0; i < children.Count; i++)
+            {
+                if (Fills(children[i], isRow ? 0 : 1) || Yields(children[i]) != yields) continue;
+                sizes[i] = Measure(children[i], isRow ? new(left, room.Height) : new(room.Width, left));
+                left -= Along(sizes[i], isRow);
+            }
         for (int i = 0; i < children.Count; i++)
         {
             if (!Fills(children[i], isRow ? 0 : 1)) continue;
