@@ -86,8 +86,8 @@ static class Program
         var scene = options.Scene ?? FightTape.Current?.Scene;
         if (options.Record is { } tape) FightTape.Record(tape);
         using var signals = new Signals();
-        using var settings = Preferences.Keep();
         using var lobby = scene is null && options.Lobby is null ? OpenLobby(options) : null;
+        using var settings = Preferences.Keep(); // not before the folder is known to be free
         using var run = new GameRun(options, lobby);
         SceneTree.Create("LifeTimeAction").Add<LifeTimeAction>();
         SceneTree.Create("SoundManager").Add<SoundManager>().Owner.KeepAcrossScenes();
