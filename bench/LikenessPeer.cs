@@ -33,6 +33,10 @@ static class LikenessPeer
     /// <summary>Until both stand in their places.</summary>
     const double SecondsToStand = 0.6;
 
+    /// <summary>Whoever is late has no line in the midst of it, and sees the rest.</summary>
+    const string Late = "late ";
+    const double LineLost = 1.8, LineBack = 2, BackInTheMatch = 3.2;
+
     const int Map = 603;
     const string Me = "me", Rival = "rival";
     const float Ahead = 1.5f;
@@ -81,7 +85,7 @@ static class LikenessPeer
             FrameScheduler.Run(Acts.Do(UISinglePlayerData.Group, Me, Rival, order!));
             for (double time = 0; time < Seconds; time += Clock.Step)
             {
-                if (!isWatching && time > SecondsToStand) Begin();
+                if (!isWatching && time > Start(order!)) Begin();
                 Loop.Tick();
                 Watch();
             }
@@ -120,6 +124,7 @@ static class LikenessPeer
         Loop.IsLive = true;
         bool isReady = false;
         double until = double.PositiveInfinity;
+        string act = "";
         while (true)
         {
             pace.Play();
@@ -129,7 +134,8 @@ static class LikenessPeer
                 isReady = true;
                 Console.WriteLine("ready");
             }
-            if (!isWatching && Clock.RealTime > until - Seconds + SecondsToStand) Begin();
+            double time = Clock.RealTime - (until - Seconds);
+            if (!isWatching && time > Start(act)) Begin();
             if (Clock.RealTime > until)
             {
                 until = double.PositiveInfinity;
@@ -138,11 +144,18 @@ static class LikenessPeer
             if (orders.TryDequeue(out var order))
             {
                 if (order == "end") return;
-                until = Clock.RealTime + Seconds;
+                (act, until) = (order, Clock.RealTime + Seconds);
+                if (act.StartsWith(Late))
+                {
+                    FrameScheduler.CallAfter((float)LineLost, () => SceneTree.Pause(true));
+                    FrameScheduler.CallAfter((float)LineBack, () => SceneTree.Pause(false));
+                }
             }
             Thread.Sleep(5);
         }
     }
+
+    static double Start(string act) => act.StartsWith(Late) ? BackInTheMatch : SecondsToStand;
 
     static bool IsPlaying => UIFightData.GameState == GameManager.GameState.Combat;
 
@@ -229,7 +242,7 @@ static class LikenessPeer
         {
             (GameEvents.onPropGenerated, GameEvents.onTryToGenerateBoxProp, NetworkEventManager.OnSpawnLevelTreasure) = (null, null, null);
             GameNetworkManager.Instance.PropsOf(group)?.DestroyAllInteractablePropAndProp();
-            string[] words = act.Split(' ');
+            string[] words = act.Replace(Late, "").Split(' ');
             if (words[0] == "rival") (who, other, words) = (other, who, words[1..]);
             int role = words[0] is "great" or "small" ? int.Parse(words[1], CultureInfo.InvariantCulture) : 10001;
             GameEvents.OnChangeTargetPlayerCharacterID?.Invoke(group, who, role);

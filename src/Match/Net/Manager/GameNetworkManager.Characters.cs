@@ -63,6 +63,7 @@ public sealed partial class GameNetworkManager
             character.Active = false;
             character.Destroy();
         }
+        ForgetEffectsOf(uniqueID);
         player.CharacterObject = null;
     }
 }

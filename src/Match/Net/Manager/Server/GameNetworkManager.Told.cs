@@ -14,7 +14,7 @@ namespace Knockabout.Match.Net;
 public sealed partial class GameNetworkManager
 {
     /// <summary>What latecomers have to see, too: who burns, what hangs on whom.</summary>
-    readonly Dictionary<string, CustomMessageBase> lastingEffects = [];
+    readonly Dictionary<(string Player, string Name), CustomMessageBase> lastingEffects = [];
 
     void ListenToMatch(bool isOn)
     {
@@ -60,7 +60,7 @@ public sealed partial class GameNetworkManager
         })), isOn);
         Hook(ref ActorEvents.OnGrabbedRival, player => Call(player, NetworkBasePlayer.GrabbedRival), isOn);
         Hook(ref ActorEvents.OnHurtRival, player => Call(player, NetworkBasePlayer.HurtRival), isOn);
-        Hook(ref EffectEvents.onPlayActorRoleExpression, (_, player, face) => ToGroup(About(player, new S2CActorRoleExpression { expressionID = face })), isOn);
+        Hook(ref EffectEvents.onPlayActorRoleExpression, (_, player, face) => ToGroupAndLatecomers(player, "face", isOn: true, new S2CActorRoleExpression { expressionID = face }), isOn);
         Hook(ref EffectEvents.onPlayEmoticonExpression, (_, player, picture) => ToGroup(About(player, new S2CEmoticonExpression { actorUID = player, expressionID = picture })), isOn);
     }
 
@@ -159,8 +159,14 @@ public sealed partial class GameNetworkManager
     void ToGroupAndLatecomers(string playerUID, string name, bool isOn, CustomMessageBase message)
     {
         ToGroup(About(playerUID, message));
-        if (isOn) lastingEffects[playerUID + name] = message;
-        else lastingEffects.Remove(playerUID + name);
+        if (isOn) lastingEffects[(playerUID, name)] = message;
+        else lastingEffects.Remove((playerUID, name));
+    }
+
+    /// <summary>Nothing of it passes on to the next body.</summary>
+    void ForgetEffectsOf(string playerUID)
+    {
+        foreach (var effect in lastingEffects.Keys.Where(effect => effect.Player == playerUID).ToArray()) lastingEffects.Remove(effect);
     }
 
     /// <summary>Whoever does it hears it as their own, the others from afar, and voices all alike.</summary>
