@@ -38,7 +38,7 @@ static class LikenessBench
     static IEnumerable<string> All() =>
     [
         .. RoleStaticData.Instance.Data.Select(role => $"great {role.ID}"), .. RoleStaticData.Instance.Data.Select(role => $"small {role.ID}"),
-        .. PropStaticData.Instance.Data.Select(prop => $"prop {prop.ID}"), .. StateParade.States.Keys.Select(state => $"state {state}"),
+        .. PropStaticData.Instance.Data.Select(prop => $"prop {prop.ID}"), .. StateParade.States.Keys.Select(state => $"state {state}"), "box",
     ];
 
     static IEnumerable<string> Compare(Dictionary<string, double> here, Dictionary<string, double> there)

@@ -263,6 +263,16 @@ static class LikenessPeer
                 case "small": puppet.HumanActorAction9Up(); break;
                 case "skill": puppet.CastSkill(uint.Parse(words[1], CultureInfo.InvariantCulture), Vector3.UnitX, 0, ""); break;
                 case "state": StateParade.States[words[1]](puppet, 2); break;
+                case "box":
+                    NetworkEntityManager.ManualGenerateItem("___TestInteractableBox", puppet.Position + new Vector3(1.2f, -0.5f, 0), Quaternion.Identity, group);
+                    for (int blow = 0; blow < 6; blow++)
+                    {
+                        HumanInputExtention.HumanAction(puppet, FightButton.Main, ButtonEvent.Down);
+                        yield return Wait.Seconds(0.3f);
+                        HumanInputExtention.HumanAction(puppet, FightButton.Main, ButtonEvent.Up);
+                        yield return Wait.Seconds(0.3f);
+                    }
+                    break;
                 case "prop":
                     puppet.PickUpTargetProp(int.Parse(words[1], CultureInfo.InvariantCulture), $"try{tries++}_");
                     yield return Wait.Seconds(0.5f);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
@@ -46,10 +47,12 @@ public sealed partial class GameManagerDemo
     }
 
     /// <summary>The next living player: team mates first, then the others, then round again.</summary>
-    void WatchNext()
+    /// <param name="step">-1 for the one before.</param>
+    void WatchNext(int step = 1)
     {
         var living = Actors.Where(a => !a.GetIsDead()).OrderBy(a => a.GetTeamID() != HumanData.currentPlayerTeamID).ToList();
-        if (living.Count > 0) Watch(living[(living.FindIndex(a => a.GetUID() == watchedUID) + 1) % living.Count]);
+        int watched = living.FindIndex(a => a.GetUID() == watchedUID);
+        if (living.Count > 0) Watch(living[watched < 0 ? 0 : (watched + step + living.Count) % living.Count]);
         else CameraManager.Current?.SetCameraToDefaultCameraTarget();
     }
 
@@ -58,6 +61,14 @@ public sealed partial class GameManagerDemo
         watchedUID = actor.GetUID();
         if (HumanData.GetActorTransform(GroupID, watchedUID) is { } target && target.Exists()) CameraManager.Current?.SwitchTarget(target);
         else CameraManager.Current?.SetCameraToDefaultCameraTarget();
+    }
+
+    /// <summary>Whoever watches turns the pages.</summary>
+    void ReadCameraKeys()
+    {
+        if (!IsWatching) return;
+        if (Devices.WasPressed(Key.PageDown)) WatchNext(-1);
+        if (Devices.WasPressed(Key.PageUp)) WatchNext();
     }
 
     void OnChangeCameraTarget()

@@ -73,6 +73,7 @@ public sealed partial class GameManagerDemo : GameManager
     void UpdateClient(float deltaTime)
     {
         if (RecentGameState == GameState.PreResult) UIFightData.IsButtonActive = false;
+        ReadCameraKeys();
         bool isFight = IsInCombat || IsInSuddenDeath || RecentGameState == GameState.Spectator;
         if (!isFight && RecentGameState != GameState.CountDown) return;
 

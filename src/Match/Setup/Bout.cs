@@ -48,7 +48,7 @@ public sealed class Bout
     internal List<HumanData.ActorTransformData> Bodies { get; } = [];
 
     /// <summary>Which player the short numbers of the messages mean.</summary>
-    internal List<ClientGameSessionModel.CIDToUID> Numbers { get; set; } = [];
+    public List<ClientGameSessionModel.CIDToUID> Numbers { get; internal set; } = [];
 
     /// <summary>Whoever brings a match into the scene begins it, and ends it when it takes the match away.</summary>
     public static void Begin(MatchKind kind) => Current = new(kind);

@@ -19,6 +19,7 @@ public sealed class DebugOverlay : Component
         Owner.GetOrAdd<CanvasGroup>().blocksPointers = false;
         Owner.GetOrAdd<QGDebugManager>();
         Owner.GetOrAdd<LongLastingActionsDebugger>();
+        Owner.GetOrAdd<SessionDebugger>();
         colliders = Owner.Add<DrawChildBoxCollider>(lines => (lines.everywhere, lines.Enabled) = (true, false));
     }
 

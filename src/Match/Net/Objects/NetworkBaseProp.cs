@@ -86,7 +86,11 @@ public sealed class NetworkBaseProp : Component
     }
 
     /// <param name="time">When it was there, by the clock of this device.</param>
-    internal void Show(ObjectState state, double time) => news.PushSnapShot(state.position, Turns.FromAngles(state.rotation), time);
+    internal void Show(ObjectState state, double time) => news.PushSnapShot(Known(state.position, Position), Turns.FromAngles(Known(state.rotation, Turns.ToAngles(Rotation))), time);
+
+    /// <summary>What wasn't told is as it was.</summary>
+    static Vector3 Known(Vector3 told, Vector3 now) =>
+        new(float.IsNaN(told.X) ? now.X : told.X, float.IsNaN(told.Y) ? now.Y : told.Y, float.IsNaN(told.Z) ? now.Z : told.Z);
 
     internal void Show(ObjectLook.Look now)
     {

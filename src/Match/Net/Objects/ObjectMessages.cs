@@ -43,7 +43,10 @@ sealed class ObjectGone : MessageBase
     public override void Deserialize(NetworkReader reader) => netID = reader.ReadPacked();
 }
 
-/// <summary>Where an object is. It always tells all of it, since what is lost isn't sent again.</summary>
+/// <summary>
+/// Where an object is. This host always tells all of it, since what is lost isn't sent again; another may leave out what
+/// hasn't changed, which is then no number here.
+/// </summary>
 sealed class ObjectState : MessageBase
 {
     const byte DirtyMask = 1, X = 0x01, Y = 0x04, Z = 0x10, Turned = 0x02, Everything = X | Y | Z | Turned;
@@ -69,8 +72,12 @@ sealed class ObjectState : MessageBase
     {
         netID = reader.ReadPacked();
         reader.ReadPacked();
-        if (reader.ReadPacked() != DirtyMask || reader.ReadByte() != Everything) throw new InvalidDataException("Half a place");
-        (position, rotation, serverTime) = (S2C_PosMsg.Read(reader), S2C_PosMsg.Read(reader), reader.ReadSingle());
+        byte told = reader.ReadPacked() == 0 ? (byte)0 : reader.ReadByte();
+        position = new(Part(X), Part(Y), Part(Z));
+        rotation = new(Part(Turned), Part(Turned), Part(Turned));
+        serverTime = reader.ReadSingle();
+
+        float Part(byte flag) => (told & flag) != 0 ? Yuf_short2Float(reader.ReadInt16()) : float.NaN;
     }
 }
 
