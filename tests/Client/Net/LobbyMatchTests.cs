@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Engine.Multiplayer;
 using Knockabout.Engine.Scenes;
@@ -36,6 +38,7 @@ public sealed class LobbyMatchTests : LobbyGame
             Wait(() => refusal is not null);
         }
         Assert.Equal("Match_018", refusal);
+        Knock(room.Port, player.Account.account, times: 3000);
 
         SceneTree.Create("match").Add<GameNetworkManager>();
         Loop.Tick();
@@ -44,5 +47,20 @@ public sealed class LobbyMatchTests : LobbyGame
         Wait(() => UIFightData.GameState == GameManager.GameState.CountDown);
         Assert.Equal(player.Account.account, HumanData.currentPlayerUID);
         GameNetworkManager.Instance.DisconnetNet();
+    }
+
+    /// <summary>As so many strangers would, who all say that they are that player.</summary>
+    static void Knock(int port, string account, int times)
+    {
+        using var trap = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0));
+        using var one = new NetworkTransport((_, _, _) => { });
+        one.Connect(Here, ((IPEndPoint)trap.Client.LocalEndPoint!).Port, NetworkConstSettings.Version, account, new string('a', 250));
+        IPEndPoint? from = null;
+        var words = trap.Receive(ref from);
+        for (int time = 0; time < times; time++)
+        {
+            using var stranger = new UdpClient(Here, port);
+            stranger.Send(words);
+        }
     }
 }
