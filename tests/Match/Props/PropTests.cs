@@ -186,6 +186,22 @@ public class PropTests : FreshGame
         Assert.Equal(1.1f, Size, 0.01f);
     }
 
+    [Fact]
+    public void Three_jelly_hats_lift_their_wearer()
+    {
+        float highest = 0;
+        for (int hat = 1; hat <= 3; hat++)
+        {
+            dummy.StickHat(SceneTree.Create("hat" + hat));
+            SkillManager.Instance.PushSkill(new PushSkillParameter(Brawl.Group, puppet.GetActorUID(), 10401, isBSkill: false, dummy.Position, default, PushSkillParameter.PropHit, "10400")
+                { extraParam = dummy.GetActorUID() });
+            Run(0.5f);
+            Assert.Equal(hat == 3, dummy.ContainStatus(BaseStatus.ssBalloon));
+        }
+        Run(2, () => highest = MathF.Max(highest, dummy._interactionSystem.hips.Position.Y));
+        Assert.InRange(highest, 1.5f, 3.5f);
+    }
+
     /// <summary>By the dummy, as the player's own energy comes back by itself here.</summary>
     [Fact]
     public void A_fizzy_drink_fills_the_ring_gulp_by_gulp()

@@ -1,3 +1,5 @@
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Arenas;
 using Knockabout.Match.Events;
@@ -7,6 +9,25 @@ namespace Knockabout.Match.Tests.Rules;
 
 public class FootballTests : FreshGame
 {
+    [Fact]
+    public void Whoever_has_just_touched_the_ball_kicks_it_with_the_main_button()
+    {
+        var brawl = new Brawl("Map502", GameManager.GameType.TeamFootBallMatch, 1, 2);
+        Loop.Run(6);
+        var (player, ball) = (brawl.Puppet(0), SceneTree.FindAny<Football>()!);
+        foreach (int both in (int[])[0, 1]) brawl.Puppet(both).RunAI(false);
+        player.ControlBall(ball);
+        player.HumanActorMainActionDown();
+        Loop.Tick();
+        Assert.InRange(ball.Get<Body>()!.Velocity.Flat.Length(), 8, 12);
+        Assert.False(player.ContainStatus(BaseStatus.ssControlBall));
+        player.HumanActorMainActionUp();
+        player.ControlBall(ball);
+        Loop.Run(0.6);
+        player.HumanActorMainActionDown();
+        Assert.True(player.IsPunchingProcess());
+    }
+
     [Fact]
     public void A_ball_in_the_goal_counts_for_the_goals_team_and_comes_back_for_the_kick_off()
     {

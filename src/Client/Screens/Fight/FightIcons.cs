@@ -7,7 +7,7 @@ namespace Knockabout.Client.Screens;
 static class FightIcons
 {
     /// <summary>The puppet's own moves have names from before there were pictures.</summary>
-    static readonly Dictionary<string, string> moves = new() { ["ui3_zhandou_icon_big_quanji"] = "Fist", ["Zhuaqu"] = "Grab", ["Songshou"] = "Throw", ["Item130510"] = "props/bomb" };
+    static readonly Dictionary<string, string> moves = new() { ["ui3_zhandou_icon_big_quanji"] = "Fist", ["Zhuaqu"] = "Grab", ["Songshou"] = "Throw", ["KickBall"] = "Ball", ["Item130510"] = "props/bomb" };
 
     public static string Of(string name) =>
         moves.TryGetValue(name, out var icon) ? icon

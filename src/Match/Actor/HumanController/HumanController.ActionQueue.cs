@@ -55,7 +55,7 @@ public sealed partial class HumanController
             case ActionMain_ReleaseGrab when ActionMain_ReleaseGrabCondition(): DoReleaseGrabbedStuff(true, true, throwTarget: true); return true;
             case ActionMain_Punch when ActionMain_PunchCondition(): StartRoutine(DoPunching()); return true;
             case ActionMain_ThrowProp when ActionMain_ThrowPropCondition(): ActionMain_ThrowPropExecute(); return true;
-            case ActionMain_KickBall: return true; // whoever controls the ball kicks it by running into it
+            case ActionMain_KickBall when ConditionStateCheck(): KickBall(); return true;
             case Action6_ItemSlot1 when ActionItemSlotCondition(packagePropSlot1): ActionItemSlotExecute(packagePropSlot1, 1); return true;
             case Action7_ItemSlot2 when ActionItemSlotCondition(packagePropSlot2): ActionItemSlotExecute(packagePropSlot2, 2); return true;
             case Action8 when Action8Condition(): CastRoleSkill(direction); return true;

@@ -97,6 +97,8 @@ public sealed partial class HumanController
         stickyBombs.Clear();
     }
 
+    public int StickyHats => stickyHats.Count;
+
     public void StickHat(SceneObject hat) => stickyHats.Add(hat);
 
     internal void DestroyAllStickyHats()

@@ -1,4 +1,7 @@
 using System.Numerics;
+using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Arenas;
 using Knockabout.Match.Events;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
@@ -8,7 +11,10 @@ namespace Knockabout.Match.Actor;
 
 public sealed partial class HumanController
 {
+    const float SecondsAtTheBall = 0.5f;
+
     bool _isSpinningHammer;
+    Football? ball;
 
     public bool IsSpinningHammer => _isSpinningHammer;
 
@@ -18,6 +24,21 @@ public sealed partial class HumanController
         _isSpinningHammer = isSpinning;
         GameEvents.onPlayerSpinHammer?.Invoke(GetActorGroupID(), GetActorUID(), isSpinning);
         ChangeBtnState(ssChangeKeyMapButtonMain, isSpinning ? ButtonState.Using : ButtonState.Unusing, 0);
+    }
+
+    /// <summary>For a moment after a touch the main button kicks the ball. Nobody plays it from a jet pack.</summary>
+    public void ControlBall(Football touched)
+    {
+        if (JetPackBoosting) return;
+        ball = touched;
+        AddStatus(new AddStatusObject(GetActorUID(), ssControlBall, SecondsAtTheBall));
+    }
+
+    void KickBall()
+    {
+        var way = _interactionSystem.propDirection == default ? _interactionSystem.direction : _interactionSystem.propDirection;
+        if (ball.Exists()) ball.KickAway(this, way.Flat.Unit);
+        RemoveStatus(ssControlBall);
     }
 
     /// <summary>By the driver, once a tick while the character lives: a drink is over when there is energy enough.</summary>

@@ -11,7 +11,7 @@ namespace Knockabout.Match.Arenas;
 public sealed class Football : Component, ICollisionReceiver
 {
     /// <summary>A touch gives it this share of the player's speed on top, and some height.</summary>
-    const float Kick = 0.6f, Lift = 0.25f, LowestPoint = -2;
+    const float Kick = 0.6f, Lift = 0.25f, ShotSpeed = 11, ShotHeight = 3, LowestPoint = -2;
 
     uint groupID;
     Arena pitch = null!;
@@ -32,8 +32,15 @@ public sealed class Football : Component, ICollisionReceiver
     {
         if (collision.Body?.Get<Muscle>()?.puppet.humanControl is not { } player) return;
         Touch(player);
+        player.ControlBall(this);
         var speed = collision.Body.Velocity;
         Body.AddForce(speed * Kick + new Vector3(0, speed.Length() * Lift, 0), ForceMode.VelocityChange);
+    }
+
+    public void KickAway(HumanController player, Vector3 way)
+    {
+        Touch(player);
+        Body.Velocity = way * ShotSpeed + new Vector3(0, ShotHeight, 0);
     }
 
     public void Touch(HumanController player) => lastPlayerUID = player.GetActorUID();

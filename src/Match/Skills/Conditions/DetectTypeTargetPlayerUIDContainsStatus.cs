@@ -1,4 +1,3 @@
-using Knockabout.Data.Tables;
 using Knockabout.Match.Actor;
 
 namespace Knockabout.Match.Skills;
@@ -10,7 +9,7 @@ public sealed class DetectTypeTargetPlayerUIDContainsStatus : ICondition
 
     protected override bool EvaluateImpl(out Found found)
     {
-        int hats = HumanData.GetHumanController(groupID, extraParam)?.Statuses.Count(s => s.targetStatus == BaseStatus.ssStickyHat) ?? 0;
+        int hats = HumanData.GetHumanController(groupID, extraParam)?.StickyHats ?? 0;
         found = hats >= TooManyHats ? new Found([extraParam], []) : Found.Nothing;
         return true;
     }

@@ -40,6 +40,8 @@ sealed class ChangeKeyMapButtonMainStatus : ChangedButtonStatus
 
 sealed class ControlBallStatus : HeldStatus
 {
+    public override void Begin() => Human.ChangeBtnImage(ssChangeKeyMapButtonMain, HumanController.KickBallButton);
+
     public override void End()
     {
         Human.SetIsShowingItemAnalogStick(false);

@@ -43,6 +43,15 @@ sealed class BlindStatus : HeldStatus
     }
 }
 
+/// <summary>Out of the ears, and in the way of whoever looks at it.</summary>
+sealed class SmokeOnScreenStatus : HeldStatus
+{
+    const string Smoke = "FxPrefab/Fx_State_Smoke", Place = "Head";
+
+    public override void Begin() => Human.OnSkillFxAdded(Smoke, Place, AddStatusObject.NoLimit);
+    public override void End() => Human.OnSkillFxRemoved(Smoke, Place);
+}
+
 sealed class BubbleStatus : HeldStatus
 {
     public override void End() => Human.CancelPlayerBubble();
