@@ -176,6 +176,19 @@ public sealed class FlowTroubleTests : FlowGame
     }
 
     [Fact]
+    public void Who_was_ready_searches_on_when_somebody_else_was_not()
+    {
+        using var sleeper = LogIn();
+        sleeper.Send(new MatchRoomRequest { Type = WarType.Rank });
+        Press("quickStartObject");
+        Await(UINames.UIMatchConfirm, "_okButton");
+        Press("_okButton");
+        Play.Until(() => IsOpen(UINames.UIMatchCountdown) && !IsOpen(UINames.UIMatchConfirm), what: "the search");
+        Assert.NotEqual("", Toast);
+        Await(UINames.UIMatchConfirm, "_okButton");
+    }
+
+    [Fact]
     public void A_fight_against_robots_goes_on_while_the_lobby_is_away()
     {
         EnterOwnFight();
