@@ -120,7 +120,10 @@ public sealed class NetworkTransport : IDisposable
     /// <summary>Whoever was thrown out may still be heard for a moment.</summary>
     void Receive(NetPeer peer, NetPacketReader reader, byte channel)
     {
-        if (connections.TryGetValue(peer, out var from)) Unpack(from, channel == Channel.Reliable ? from.Continue(reader.GetRemainingBytesSpan()) : reader.GetRemainingBytes());
+        if (!connections.TryGetValue(peer, out var from)) return;
+        var messages = channel == Channel.Reliable ? from.Continue(reader.GetRemainingBytesSpan()) : reader.GetRemainingBytes();
+        if (messages.Length == 0) from.MaySpeak(); // pieces count, too
+        else Unpack(from, messages);
     }
 
     /// <summary>What can't be read ends the datagram, not the connection.</summary>

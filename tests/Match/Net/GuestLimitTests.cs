@@ -67,16 +67,21 @@ public sealed class GuestLimitTests : FreshGame
         Until(() => told == much + 5);
     }
 
-    /// <summary>With the library itself, which would send messages of any length.</summary>
+    [Fact]
+    public void Whoever_says_a_long_message_letter_by_letter_has_to_go()
+    {
+        using var stranger = new Stranger(host.Port);
+        Until(() => stranger.Line.ConnectionState == ConnectionState.Connected);
+        stranger.Line.Send([255, 255, 1, 0], Channel.Reliable, DeliveryMethod.ReliableOrdered);
+        for (int i = 0; i < 2000; i++) stranger.Line.Send([0], Channel.Reliable, DeliveryMethod.ReliableOrdered);
+        Until(() => stranger.Line.ConnectionState == ConnectionState.Disconnected);
+    }
+
     [Fact]
     public void Nobody_keeps_the_host_waiting_for_the_rest_of_long_messages()
     {
-        var listener = new EventBasedNetListener();
-        var stranger = new NetManager(listener) { ChannelsCount = 4, IPv6Enabled = false };
-        stranger.Start();
-        var words = new NetDataWriter();
-        words.Put(new byte[6]);
-        var line = stranger.Connect("127.0.0.1", host.Port, words);
+        using var stranger = new Stranger(host.Port);
+        var line = stranger.Line;
         Until(() => line.ConnectionState == ConnectionState.Connected);
         line.Send(new byte[60_000], Channel.Reliable, DeliveryMethod.ReliableOrdered);
         line.Send([0, 0, 1, 0], Channel.Newest1, DeliveryMethod.Sequenced);
@@ -84,7 +89,6 @@ public sealed class GuestLimitTests : FreshGame
         Thread.Sleep(300);
         Until(() => true);
         Assert.Equal(1, heard);
-        stranger.Stop();
     }
 
     [NetworkMessageHandler(MessageType.C2SOnSceneLoaded)]
@@ -114,6 +118,24 @@ public sealed class GuestLimitTests : FreshGame
     void Hear(string line, bool isError)
     {
         if (isError) errors.Add(line);
+    }
+
+    /// <summary>Comes with the library itself, which sends whatever it is told.</summary>
+    sealed class Stranger : IDisposable
+    {
+        readonly NetManager manager = new(new EventBasedNetListener()) { ChannelsCount = 4, IPv6Enabled = false };
+
+        public Stranger(int port)
+        {
+            manager.Start();
+            var words = new NetDataWriter();
+            words.Put(new byte[6]);
+            Line = manager.Connect("127.0.0.1", port, words);
+        }
+
+        public NetPeer Line { get; }
+
+        public void Dispose() => manager.Stop();
     }
 
     sealed class Speech(int length) : MessageBase
