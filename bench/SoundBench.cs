@@ -11,6 +11,7 @@ namespace Knockabout.Bench;
 static class SoundBench
 {
     const double CountDown = 8, Listening = 40;
+    const int Slice = Samples.Rate / 10;
 
     public static void Run(BenchTable table)
     {
@@ -25,6 +26,45 @@ static class SoundBench
         table.AtLeast("effects above the music", effects - music, 5, "dB");
         table.AtMost("loudest moment", 20 * Math.Log10(all.Max(side => side.Max(MathF.Abs))), -1, "dB");
         Loop.Reset();
+
+        Alone(desk, "Play_Fuse"); // the first time it has to be made
+        Thread.Sleep(1000);
+        var fuse = Alone(desk, "Play_Fuse");
+        table.AtLeast("a fuse above a fight, in its best octave", octaves.Max(octave => Level(fuse, octave) - Level(all[0], octave)), 6, "dB");
+        foreach (var blow in new[] { "Soft", "Hard" }) Alone(desk, $"Play_PunchHit_{blow}_1P");
+        Thread.Sleep(1000);
+        table.AtLeast("own hits, from a tap to a wallop", Loudness.Loudest(Alone(desk, "Play_PunchHit_Hard_1P")) - Loudness.Loudest(Alone(desk, "Play_PunchHit_Soft_1P")), 8, "dB");
+    }
+
+    static readonly float[] octaves = [250, 500, 1000, 2000, 4000, 8000];
+
+    /// <summary>Two seconds of one sound from close by.</summary>
+    static float[] Alone(MixingDesk desk, string sound)
+    {
+        Audio.StopAll();
+        Audio.SetParameter("PLAYER1", 50);
+        var frames = new float[Samples.Rate * 2];
+        desk.Fill(frames); // what was ending
+        var heard = new float[Samples.Rate * 2 * 2];
+        Audio.Post(sound);
+        desk.Fill(heard);
+        return [.. heard.Where((_, i) => i % 2 == 0)];
+    }
+
+    /// <summary>How much of a sound lies within an octave most of the time, in dB: a bomb is heard between the blows.</summary>
+    static double Level(float[] sound, float octave)
+    {
+        double turn = Math.Tau * octave / Samples.Rate, width = Math.Sin(turn) / 2 / Math.Sqrt(2), scale = 1 + width;
+        double a1 = -2 * Math.Cos(turn) / scale, a2 = (1 - width) / scale, x1 = 0, x2 = 0, y1 = 0, y2 = 0;
+        var slices = new double[sound.Length / Slice + 1];
+        for (int i = 0; i < sound.Length; i++)
+        {
+            float x = sound[i];
+            double y = width / scale * (x - x2) - a1 * y1 - a2 * y2;
+            (x2, x1, y2, y1) = (x1, x, y1, y);
+            slices[i / Slice] += y * y / Slice;
+        }
+        return 10 * Math.Log10(slices.Order().ElementAt(slices.Length / 2) + 1e-12);
     }
 
     /// <summary>The left and the right of one and the same match.</summary>

@@ -35,6 +35,9 @@ public sealed record Emitter(Model Shape, int Count, float Life)
     public float Drag { get; init; }
     public float Sway { get; init; }
 
+    /// <summary>Metres by which unsteady air carries them off in their life.</summary>
+    public float Whirl { get; init; }
+
     /// <summary>Turns a second around the middle.</summary>
     public float Orbit { get; init; }
 

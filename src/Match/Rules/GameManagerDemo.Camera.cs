@@ -25,7 +25,16 @@ public sealed partial class GameManagerDemo
     public override void InitForAudience(uint groupID, GameType gameType, string mapName = "")
     {
         base.InitForAudience(groupID, gameType, mapName);
-        WatchNext();
+        WatchAll();
+    }
+
+    /// <summary>Whoever only watches sees the whole fight first, and one after the other when they ask for the next view.</summary>
+    void WatchAll()
+    {
+        watchedUID = "";
+        SceneObject[] living = [.. Actors.Where(a => !a.GetIsDead()).Select(a => HumanData.GetActorTransform(GroupID, a.GetUID())).OfType<SceneObject>()];
+        if (living.Length > 1) CameraManager.Current?.ShowAll(living);
+        else WatchNext();
     }
 
     /// <summary>A new puppet of the player's own ends all watching.</summary>
@@ -40,6 +49,7 @@ public sealed partial class GameManagerDemo
     void FollowSurvivor(HumanActor dead, List<ActorEvents.KillerInfo> killers)
     {
         bool isInPicture = watchedUID == dead.GetUID() || watchedUID == "" && dead.IsLocalPlayer;
+        if (isAudience && watchedUID == "" && !IsOver) WatchAll();
         if (!isInPicture || IsOver || CameraManager.Current is null) return;
         var killer = killers.Count > 0 ? HumanData.GetPlayerData(killers[0].killerUID, GroupID) : null;
         if (killer is { } && !killer.GetIsDead()) Watch(killer);

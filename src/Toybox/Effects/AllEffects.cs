@@ -177,7 +177,7 @@ public static class AllEffects
             Colours = [0x3FB4F5, 0xA6E4FF, White] }) { Loops = true };
 
     public static readonly Effect Smoke = new(
-        Haze(11, 1.6f) with { Room = new(0.06f, 0, 0.06f), Speed = new(0, 1.1f, 0), Drag = 0.4f, Sway = 0.07f, Size = 0.6f, Sizes = new(0.25f, 0.75f, 1, 0),
+        Haze(11, 1.6f) with { Room = new(0.06f, 0, 0.06f), Speed = new(0, 1.1f, 0), Drag = 0.4f, Sway = 0.07f, Whirl = 0.35f, Size = 0.6f, Sizes = new(0.25f, 0.75f, 1, 0),
             Colours = [White, 0xF3EAFB, 0xD9CEF0], Fades = true }) { Loops = true };
 
     /// <summary>In the middle of a thrown puppet; needs its velocity.</summary>
@@ -213,8 +213,13 @@ public static class AllEffects
         Column(1.1f, 2.2f, Gold, 1.4f) with { Additive = true, Opacity = new(0.25f, 0.5f, 0.5f, 0.25f) },
         new Emitter(Twinkle, 14, 0.9f) { Ring = 0.5f, Speed = new(0, 1.5f, 0), Orbit = 0.4f, Size = 0.22f, Facing = Facing.Viewer, Colours = [White, 0xFFF0A8] }) { Loops = true };
 
+    /// <summary>Beams around a stage 6 m wide.</summary>
+    public static readonly Effect StageLights = new(
+        new Emitter(Beam, 7, 0) { Vary = 0, Ring = 2.5f, Size = 6, Width = 0.14f, Sizes = Vector4.One, Facing = Facing.Still, Colours = [0xFFF3C0, 0xFFC6D8, 0xBFE6FF],
+            Opacity = new(0.32f), Hollow = -1, Additive = true }) { Loops = true };
+
     public static readonly Effect Bees = new(
-        new Emitter(Bee, 5, 0) { Vary = 0.25f, Ring = 0.42f, Room = new(0, 0.25f, 0), Sway = 0.06f, Orbit = 0.5f, Size = 0.15f, Sizes = Vector4.One,
+        new Emitter(Bee, 5, 0) { Vary = 0.25f, Ring = 0.42f, Room = new(0, 0.25f, 0), Sway = 0.06f, Whirl = 0.2f, Orbit = 0.5f, Size = 0.15f, Sizes = Vector4.One,
             Facing = Facing.Viewer }) { Loops = true };
 
     // Out of nozzles, toward +z.
@@ -269,7 +274,7 @@ public static class AllEffects
 
     /// <summary>Soft cotton wool: dust and smoke.</summary>
     static Emitter Haze(int count, float life) =>
-        new(Puff, count, life) { Vary = 0.2f, Size = 0.3f, Sizes = new(0.5f, 1, 0.8f, 0), Opacity = new(0.9f, 0.9f, 0.8f, 0.1f), Hollow = -1 };
+        new(Puff, count, life) { Vary = 0.2f, Whirl = 0.12f, Size = 0.3f, Sizes = new(0.5f, 1, 0.8f, 0), Opacity = new(0.9f, 0.9f, 0.8f, 0.1f), Hollow = -1 };
 
     static Emitter Puffs(int count, float size, float speed, uint[] colours) =>
         Haze(count, 0.6f) with { Outward = speed, Scatter = speed * 0.4f, Drag = 4, Size = size, Colours = colours };

@@ -42,6 +42,7 @@ static class EffectPainter
         shader.Set("gravity", e.Gravity);
         shader.Set("drag", e.Drag);
         shader.Set("sway", e.Sway);
+        shader.Set("whirl", e.Whirl);
         shader.Set("orbit", e.Orbit);
         shader.Set("ground", e.Lands ? 1 : 0);
         shader.Set("size", new Vector3(e.Size * e.Width, e.Size, e.Size * e.Width));

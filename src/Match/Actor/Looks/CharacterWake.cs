@@ -13,7 +13,7 @@ namespace Knockabout.Match.Actor;
 /// <summary>What a character leaves behind while it moves: dust when it runs and lands, a trail when it flies.</summary>
 public sealed class CharacterWake : Visual
 {
-    const float Run = 3, Flight = 6, ShortestFlight = 0.1f, ShortestFall = 0.3f, WailsAfter = 0.4f, FeetBelowHips = 0.6f;
+    const float Run = 3, Flight = 6, Dash = 8.5f, ShortestFlight = 0.1f, ShortestFall = 0.3f, WailsAfter = 0.4f, FeetBelowHips = 0.6f;
 
     /// <summary>A hard landing is awaited in silence for so long.</summary>
     const float Hush = 0.3f, HardFall = 5;
@@ -25,7 +25,7 @@ public sealed class CharacterWake : Visual
     Effect? running, trail, landing;
     Vector3 landedAt;
     double landedTime = double.NegativeInfinity;
-    float airTime;
+    float airTime, flownTime;
     bool isAwaited;
 
     bool IsLimp => human.ContainStatus(BaseStatus.bsUnconcious) || human.ContainStatus(BaseStatus.bsDead);
@@ -34,6 +34,9 @@ public sealed class CharacterWake : Visual
 
     protected override void OnUpdate()
     {
+        // The trail grows from where a flight or a dash began.
+        float speed = hips.body.Velocity.Length();
+        flownTime = speed > Dash || speed > Flight && airTime > ShortestFlight ? flownTime + Clock.FrameTime : 0;
         if (!human.IsGrounded())
         {
             airTime += Clock.FrameTime;
@@ -70,8 +73,8 @@ public sealed class CharacterWake : Visual
         float time = (float)Clock.Time, sinceLanding = (float)(Clock.Time - landedTime);
         var place = hips.Owner.DrawnMatrix(blend).Translation;
         var speed = hips.body.Velocity;
-        if (airTime == 0 && speed.Length() > Run) list.Add(running, Matrix4x4.CreateTranslation(Feet(place)), time, Owner.Id % 97, speed);
-        else if (airTime > ShortestFlight && speed.Length() > Flight) list.Add(trail, Matrix4x4.CreateTranslation(place), time, Owner.Id % 97, speed);
+        if (flownTime > 0) list.Add(trail, Matrix4x4.CreateTranslation(place), flownTime, Owner.Id % 97, speed);
+        else if (airTime == 0 && speed.Length() > Run) list.Add(running, Matrix4x4.CreateTranslation(Feet(place)), time, Owner.Id % 97, speed);
         if (sinceLanding < landing.Length) list.Add(landing, Matrix4x4.CreateTranslation(landedAt), sinceLanding, Owner.Id % 97);
     }
 

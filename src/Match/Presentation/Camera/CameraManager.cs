@@ -52,6 +52,7 @@ public sealed partial class CameraManager : Component
     public void SwitchTarget(SceneObject newTarget)
     {
         isPlaced &= target.Exists();
+        targetList.Clear();
         target = newTarget;
     }
 
@@ -93,8 +94,9 @@ public sealed partial class CameraManager : Component
 
     Vector3 FollowPlace()
     {
-        float pitch = angleOffset * MathF.PI / 180, distance = distanceOffset + extraDistanceOffset;
-        var place = Followed() + targetOffset + new Vector3(0, MathF.Sin(pitch), -MathF.Cos(pitch)) * distance;
+        var (followed, back) = Several() ?? (Followed(), 0);
+        float pitch = angleOffset * MathF.PI / 180, distance = distanceOffset + extraDistanceOffset + back;
+        var place = followed + targetOffset + new Vector3(0, MathF.Sin(pitch), -MathF.Cos(pitch)) * distance;
         return useAACubeLimit ? Vector3.Clamp(place, cubeMin, cubeMax) : place;
     }
 

@@ -12,7 +12,7 @@ uniform vec3 velocity; // of what carries the effect
 uniform float time, seed;
 
 // The emitter; Emitter.cs explains them.
-uniform float count, loops, life, during, vary, ring, nozzles, orbit, outward, scatter, gravity, drag, sway, spin, wake, ground, fades, facing, hollow, additive;
+uniform float count, loops, life, during, vary, ring, nozzles, orbit, outward, scatter, gravity, drag, sway, whirl, spin, wake, ground, fades, facing, hollow, additive;
 uniform vec3 from, room, speed, size;
 uniform vec4 sizes, opacities, colours[6];
 uniform float colourCount;
@@ -76,6 +76,8 @@ void main()
     vec3 p = from + side * ring + (r2.xyz * 2 - 1) * room + start * slow;
     p.y -= gravity * fall;
     p += vec3(sin(age * 5 + r.w * 6), 0, cos(age * 4 + r.x * 6)) * sway;
+    vec3 air = p * 4 + vec3(seed, r.w * 2 - time * 0.7, seed * 3);
+    p += vec3(sin(air.y + 1.7 * sin(air.z * 1.3)), 0.6 * sin(air.x * 1.2 + 1.4 * sin(air.y)), sin(air.x + 1.5 * sin(air.y * 1.1))) * whirl * part;
     float turn = orbit * age * 6.2832;
     p.xz = mat2(cos(turn), sin(turn), -sin(turn), cos(turn)) * p.xz;
     vec3 big = part < 1 ? size * differ.z * curve(sizes, part) : vec3(0);

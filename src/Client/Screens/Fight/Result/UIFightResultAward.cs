@@ -79,7 +79,7 @@ public sealed class UIFightResultAward : UIView
         var player = UIPlayerData.BaseData;
         _playerIcon.SetHeadIcon(player.UserIcon, player.UserFrame);
         _playerName.Text = UIUtilities.Plain(player.UserName);
-        _playerLevel.Text = $"Lv.{UIPlayerData.BattlePassData.PlayerSeasonLevel()}";
+        _playerLevel.Text = UIPlayerData.BattlePassData.PlayerSeasonLevel() is > 0 and var level ? $"Lv{level}" : "";
     }
 
     /// <summary>The bonus of the season's badge is told apart.</summary>

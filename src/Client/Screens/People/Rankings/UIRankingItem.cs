@@ -42,7 +42,7 @@ public sealed class UIRankingItem : Component, IDynamicScrollViewItem
         account = view.Account;
         ShowPlace(place);
         headIcon.SetHeadIcon(view.HeadImage, view.HeadFrame);
-        (nickname.Text, level.Text, sexIcon.Sprite) = (UIUtilities.Plain(view.Name), $"Lv{view.Level}", PersonLook.SexIcon(view.Sex));
+        (nickname.Text, level.Text, sexIcon.Sprite) = (UIUtilities.Plain(view.Name), view.Level > 0 ? $"Lv{view.Level}" : "", PersonLook.SexIcon(view.Sex));
         // The party games' ranking knows neither.
         level.Owner.Active = sexIcon.Owner.Active = place.rankID != UIRankingData.Party;
         ShowValue(view.Value ?? new(), place.rankID);
