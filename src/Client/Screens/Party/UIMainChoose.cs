@@ -106,7 +106,8 @@ public sealed class UIMainChoose : UIView
         }
         yield return null; // until the map is solid
         int ground = Layers.Mask("Ground", "Static", "StaticGrab", "Wall");
-        if (Player is { } player) player.Position = PhysicsQueries.Ray(new Vector3(0, HighestGround / 2, 0), -Vector3.UnitY, HighestGround, ground, out var hit) ? hit.Point : default;
+        // Its stand: the puppet itself hops about on it.
+        if (Player?.Parent is { } stand) stand.Position = PhysicsQueries.Ray(new Vector3(0, HighestGround / 2, 0), -Vector3.UnitY, HighestGround, ground, out var hit) ? hit.Point : default;
         UILoading.Active = false;
         var poster = PartyFlow.ShowPoster();
         while (poster.Exists()) yield return null;
