@@ -8,6 +8,7 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Rules;
+using Knockabout.Toybox.Icons;
 
 namespace Knockabout.Client.Tests.Screens;
 
@@ -126,6 +127,21 @@ public sealed class PracticeTests : ScreenTest
         Loop.Run(3.2);
         main.OnPointerUp(new PointerData(0));
         Assert.Null(hands.Held);
+    }
+
+    [Fact]
+    public void Each_sticker_has_pictures_and_moves_over_the_puppet()
+    {
+        var nothing = IconBook.Find("emoji/nothing");
+        Assert.All(EmoticonStaticData.EmoticonList.SelectMany(sticker => sticker.Film), picture => Assert.NotEqual(nothing, IconBook.Find(picture)));
+
+        Me!.ShowSticker(EmoticonStaticData.EmoticonList[0].ID);
+        var film = ((UIPlayerHud)Me.theUIPlayerHUD!).sticker.Get<UIFightEmoticon>()!.umovie;
+        var seen = new List<string>();
+        for (int i = 0; i < 50; i++, Loop.Tick()) seen.Add(film.Get<UIImage>()!.Sprite);
+        Assert.Equal(EmoticonStaticData.EmoticonList[0].Film, seen.Distinct());
+        Loop.Run(2);
+        Assert.False(film.Owner.IsActive);
     }
 
     [Fact]

@@ -109,7 +109,11 @@ public sealed class UIFight : UIView
         _scoreObject.Active = !isOver && state is not (GameState.CountDown or GameState.LocalPractice);
         if (isFight || state == GameState.LocalPractice) UIViewManager.Instance.OpenUI(UINames.UIFightHandles);
         else UIViewManager.Instance.HideUI(UINames.UIFightHandles);
-        if (state == GameState.LocalPractice) UIViewManager.Instance.OpenUI(UINames.UIFightLocalPractice);
+        if (state == GameState.LocalPractice)
+        {
+            UIViewManager.Instance.HideUI(UINames.UIFightScore);
+            UIViewManager.Instance.OpenUI(UINames.UIFightLocalPractice);
+        }
         if (isOver && !_preResultObject.Active) FinalAnimation();
         _preResultObject.Active = isOver;
         // The lobby's matches go on to their result by themselves, and don't count towards the party level.

@@ -19,4 +19,7 @@ public sealed class Emoticon : IRow
     [TextKey] public string emoticonText = "";
     public string unlockType = "";
     public string unlockParameter = "";
+
+    /// <summary>What it does over a puppet, picture by picture.</summary>
+    public IEnumerable<string> Film => Enumerable.Range(1, 4).Select(i => $"{emoticonPath} {i}");
 }

@@ -6,15 +6,18 @@ using Knockabout.Match.Events;
 
 namespace Knockabout.Client.Screens;
 
-/// <summary>The sticker that a player shows, in a bubble over the puppet.</summary>
+/// <summary>The sticker that a player shows: a short film in a bubble over the puppet.</summary>
 public sealed class UIFightEmoticon : Component
 {
-    const float Seconds = 2.5f, PopsFor = 0.2f, Wobbles = 4, WobbleAngle = 0.12f;
+    const float Seconds = 2.5f, PopsFor = 0.2f;
+    const int PicturesASecond = 6;
 
     public SceneObject bubble = null!;
-    public UIImage picture = null!;
+    public UMovie umovie = null!;
 
     Tween? shown;
+
+    protected override void OnCreate() => umovie.frameRate = PicturesASecond;
 
     protected override void OnEnable() => EffectEvents.onPlayEmoticonExpression += Show;
 
@@ -25,9 +28,11 @@ public sealed class UIFightEmoticon : Component
     {
         if (Owner.GetInParents<UIPlayerHud>()?.IsOver(group, player) != true || UIPlayerData.FriendData.CheckBlackThisGuy(player)) return;
         if (EmoticonStaticData.GetEmoticon(sticker) is not { } row) return;
-        picture.Sprite = row.emoticonPath;
         shown?.Kill();
         bubble.Active = true;
+        umovie.spriteFrames = [.. row.Film];
+        umovie.Stop();
+        umovie.Play(0);
         shown = Tween.Run(bubble, Seconds, Move).With(Easing.Linear).Then(() => bubble.Active = false);
     }
 
@@ -35,6 +40,5 @@ public sealed class UIFightEmoticon : Component
     {
         float time = part * Seconds, size = Math.Clamp(MathF.Min(time, Seconds - time) / PopsFor, 0.01f, 1);
         bubble.LocalScale = new(size, size, 1);
-        bubble.LocalRotation = System.Numerics.Quaternion.CreateFromAxisAngle(System.Numerics.Vector3.UnitZ, WobbleAngle * MathF.Sin(part * Wobbles * MathF.Tau) * (1 - part));
     }
 }
