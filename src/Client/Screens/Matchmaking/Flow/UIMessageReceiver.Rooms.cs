@@ -39,7 +39,7 @@ public sealed partial class UIMessageReceiver
 
     static void Join(CustomRoomView room)
     {
-        LeaveOldCompany();
+        if (UIFightPrepareData.RoomInformation?.RoomId != room.RoomId) LeaveOldCompany();
         TakeSeat(room);
         UIFightPrepareData.FightType = room.Type;
         FlowScreens.GoTo(FlowPhase.Team);

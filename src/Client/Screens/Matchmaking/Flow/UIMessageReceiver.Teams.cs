@@ -39,7 +39,7 @@ public sealed partial class UIMessageReceiver
 
     static void Join(TeamView team, WarType type)
     {
-        LeaveOldCompany();
+        if (UIFightPrepareData.TeamInformation?.TeamId != team.TeamId) LeaveOldCompany();
         (UIFightPrepareData.FightType, UIFightPrepareData.TeamInformation) = (type, team);
         UIFightPrepareData.IsTeamLeader = IsLeader(team);
         FlowScreens.GoTo(FlowPhase.Team);
