@@ -110,7 +110,7 @@ public sealed partial class SkillManager : QGSingleton<SkillManager>
     }
 
     /// <summary>A task that fails costs its own status, never the tasks behind it.</summary>
-    static void Run(ITask task)
+    internal static void Run(ITask task)
     {
         try
         {
