@@ -11,7 +11,7 @@ namespace Knockabout.Match.Actor;
 
 public sealed partial class HumanController
 {
-    const float ThrowSpeed = 10, PropThrowSpeed = 8;
+    const float ThrowSpeed = 10, PropThrowSpeed = 8, SpeedInLessons = 8;
 
     /// <summary>Just thrown, or dropped: what the character hits now hurts, the more the farther it flew.</summary>
     bool isWeak;
@@ -57,7 +57,8 @@ public sealed partial class HumanController
         if (held is null || held.IsGrounded() && !held.ContainStatus(bsDead) && !held.ContainStatus(ssFrozen)) return false;
         bool isHelpless = held.ContainStatus(bsUnconcious) || held.ContainStatus(ssFrozen) || held.ContainStatus(bsDead);
         float speed = ThrowSpeed * Math.Max(_humanActor._sizeRatio, 1) * (isHelpless && !_humanActor.IsTeammateOf(held._humanActor) ? 1 : 0.5f);
-        var forward = Vector3.Normalize(_interactionSystem.direction) * speed;
+        var ahead = _interactionSystem.direction.Unit;
+        var forward = UIFightData.Kind == MatchKind.Lesson ? (ahead + Vector3.UnitY).Unit * SpeedInLessons : ahead * speed; // a first throw is one to look at
         held.ClearVelocityOfAllRigidbody();
         foreach (var muscle in held._puppet.muscles)
         {
