@@ -22,6 +22,11 @@ static class OnlineAttack
         ("unreadable messages", to => Write(to, MessageType.C2SClientReady)),
         ("messages for nobody", to => Write(to, short.MaxValue)),
         ("asking for the map", to => to.Write(new C2SRequestSpawnConnectionObject())),
+        ("asking how all stand", to =>
+        {
+            to.Write(new C2SRequestSpawnConnectionObject());
+            to.Write(new C2SRequestServerToForceSync());
+        }),
         ("logging in again and again", to => to.Write(new C2SClientReady())),
     ];
 

@@ -17,6 +17,9 @@ sealed class Guest(NetworkConnection line, GameMultiSesssionModel.CurrentPlayer?
     /// <summary>The arena stands there: now they hear of all that is in it.</summary>
     public bool HasMap { get; set; }
 
+    /// <summary>They know how the puppets stand.</summary>
+    public bool HasPoses { get; set; }
+
     /// <summary>They see everything and can begin.</summary>
     public bool IsReady { get; set; }
 }

@@ -97,7 +97,8 @@ public sealed partial class GameNetworkManager
     [NetworkMessageHandler(MessageType.C2SRequestServerToForceSync)]
     void OnRequestToForceSync(NetworkConnection from, C2SRequestServerToForceSync request)
     {
-        if (!guests.Exists(g => g.Line == from && g.HasMap)) return;
+        if (guests.Find(g => g.Line == from) is not { HasMap: true, HasPoses: false } guest) return;
+        guest.HasPoses = true;
         foreach (var thing in NetworkIdentity.All)
             if (thing.IsAnnounced && PlayerOf(thing)?.PoseToTell(isAsked: true) is { } pose) from.Send(pose);
     }
