@@ -27,7 +27,7 @@ public sealed partial class GameRun : IDisposable
         window = new GameWindow("Knockabout", width, height);
         FollowSettings();
         if (!options.IsScripted) sound = new SoundOutput();
-        Audio.Microphone = new Microphone();
+        (Audio.Microphone, Audio.Dictation) = (new Microphone(), Dictation.Find());
         if (options.Script is not { } file) return;
         script = new Script(file);
         script.PictureWanted += wanted.Add;

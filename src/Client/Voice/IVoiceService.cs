@@ -12,6 +12,7 @@ public interface IVoiceService
     event Action<bool, string> Uploaded;    // with the file's id
     event Action<bool> Downloaded;
     event Action<bool> Played;
+    event Action<string> Translated;        // with what was said; empty if nobody could tell
 
     void Poll();
     void Pause(bool isPaused);
@@ -32,4 +33,7 @@ public interface IVoiceService
     bool Play(string path);
     bool StopPlaying();
     float SecondsOf(string path);
+
+    /// <summary>Writes down what is said in it.</summary>
+    bool Translate(string path);
 }

@@ -18,11 +18,11 @@ public sealed class VoiceWriter
     public ReadOnlySpan<byte> Write(ReadOnlySpan<short> frames) => packet.AsSpan(0, encoder.Encode(frames, frames.Length, packet, packet.Length));
 }
 
-/// <summary>Turns packets into what the mixing desk plays.</summary>
-public sealed class VoiceReader
+/// <summary>Turns packets into what the mixing desk plays, or whoever wants so many frames a second.</summary>
+public sealed class VoiceReader(int rate = Samples.Rate)
 {
-    readonly IOpusDecoder decoder = OpusCodecFactory.CreateDecoder(Samples.Rate, 1);
-    readonly short[] samples = new short[Samples.Rate / 50];
+    readonly IOpusDecoder decoder = OpusCodecFactory.CreateDecoder(rate, 1);
+    readonly short[] samples = new short[rate / 50];
 
     /// <param name="packet">Nothing stands for one that was lost: the voice goes on as it probably did. What is broken is silence.</param>
     public ReadOnlySpan<short> Read(ReadOnlySpan<byte> packet)

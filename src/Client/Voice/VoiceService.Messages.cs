@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Engine.Scenes;
@@ -90,6 +91,21 @@ public sealed partial class VoiceService
     }
 
     public float SecondsOf(string path) => VoiceFile.SecondsOf(File.ReadAllBytes(path));
+
+    /// <summary>The words never leave this machine.</summary>
+    public bool Translate(string path)
+    {
+        if (Audio.Dictation is not { } dictation || VoiceFile.Read(File.ReadAllBytes(path)) is not { } packets) return false;
+        Task.Run(() =>
+        {
+            var reader = new VoiceReader(IMicrophone.Rate);
+            var speech = new List<short>();
+            foreach (var packet in packets) speech.AddRange(reader.Read(packet));
+            var text = dictation.Write(CollectionsMarshal.AsSpan(speech));
+            news.Enqueue(() => Translated(text));
+        });
+        return true;
+    }
 
     /// <summary>By the clock: a machine without a sound card plays as long as any other.</summary>
     void EndPlaying()

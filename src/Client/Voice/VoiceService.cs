@@ -19,6 +19,7 @@ public sealed partial class VoiceService : IVoiceService
     public event Action<bool, string> Uploaded = (_, _) => { };
     public event Action<bool> Downloaded = _ => { };
     public event Action<bool> Played = _ => { };
+    public event Action<string> Translated = _ => { };
 
     static IMicrophone? Microphone => Audio.Microphone;
 

@@ -1,14 +1,17 @@
 using System.Text.RegularExpressions;
+using Knockabout.Data.Helpers;
+using Knockabout.Data.Texts;
 using Knockabout.Engine;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Settings;
+using Knockabout.Engine.Sound;
 
 namespace Knockabout.Client.Voice;
 
 /// <summary>Short messages that are recorded, left with the lobby and played by others.</summary>
 public sealed partial class VoiceServiceTools
 {
-    enum MessageState { None, ApplyKey, Ready, Recording, Uploading, Downloading, Playing }
+    enum MessageState { None, ApplyKey, Ready, Recording, Uploading, Downloading, Playing, Translating }
 
     const int MostRetries = 3;
 
@@ -18,12 +21,13 @@ public sealed partial class VoiceServiceTools
 
     Action<bool>? onFinishedRecord, onFinishedPlay, onFinishedDownload;
     Action<bool, string>? onFinishedUpload;
+    Action<string>? onFinishedTranslate;
     string uploading = "";
 
     public static bool IsVoiceReady => Instance.isMessageKeyApplied;
 
-    /// <summary>Nothing here can turn speech into text.</summary>
-    public static bool CanTranslate => false;
+    /// <summary>Only English is understood, and only where the machine has learnt it.</summary>
+    public static bool CanTranslate => Audio.Dictation is not null && !PlayerPrefsManager.Language.IsChinese();
 
     /// <summary>Once after the login; again where the lobby has refused before.</summary>
     public static void Init()
@@ -86,7 +90,13 @@ public sealed partial class VoiceServiceTools
         if (Instance.Stop(MessageState.Playing)) Instance.m_voiceEngine?.StopPlaying();
     }
 
-    public static void SpeechToText(string fileID, Action<string>? onFinished, int language) => onFinished?.Invoke("");
+    /// <param name="onFinished">Hears nothing if nobody could tell what was said.</param>
+    public static void SpeechToText(string fileID, Action<string>? onFinished)
+    {
+        Instance.onFinishedTranslate = onFinished;
+        bool isThere = ExistFile(fileID) && Instance.Begin(MessageState.Translating, PathOf(fileID), (engine, path) => engine.Translate(path));
+        if (!isThere) Tell(ref Instance.onFinishedTranslate, listener => listener(""));
+    }
 
     public static bool ExistFile(string filename) => File.Exists(PathOf(filename));
 
@@ -188,6 +198,12 @@ public sealed partial class VoiceServiceTools
     {
         ReturnToMessages();
         Tell(ref onFinishedPlay, hasWorked);
+    }
+
+    void OnTranslated(string text)
+    {
+        ReturnToMessages();
+        Tell(ref onFinishedTranslate, listener => listener(text));
     }
 
     static void Tell(ref Action<bool>? callback, bool hasWorked) => Tell(ref callback, listener => listener(hasWorked));

@@ -53,6 +53,7 @@ public sealed partial class VoiceServiceTools : ComponentSingleton<VoiceServiceT
         made.Uploaded += OnUploaded;
         made.Downloaded += OnDownloaded;
         made.Played += OnPlayed;
+        made.Translated += OnTranslated;
         return made;
     }
 }

@@ -22,6 +22,9 @@ public static class Audio
     /// <summary>Of this machine, if somebody has brought one.</summary>
     public static IMicrophone? Microphone { get; set; }
 
+    /// <summary>Where the machine can write down what it hears.</summary>
+    public static IDictation? Dictation { get; set; }
+
     /// <summary>From now on the track's voice is heard.</summary>
     public static void Add(VoiceTrack track) => desk.Voices.Add(track);
 

@@ -2,8 +2,10 @@ using Knockabout.Client.Screens;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
+using Knockabout.Client.Voice;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Sound;
 using Knockabout.Engine.Tests.Ui;
 using Knockabout.Engine.Ui;
 using Knockabout.Protocol;
@@ -34,6 +36,51 @@ public sealed class ChatScreenTests : FlowGame
         Play.Until(() => Lines.Length == 1, what: "the own line");
         Assert.Contains("<quad emoji=Laugh/>", Lines[0], StringComparison.Ordinal);
         Assert.Equal("", Field.Text);
+    }
+
+    /// <summary>The microphone and the one who writes along are stand-ins; the file between them is real.</summary>
+    [Theory]
+    [InlineData(false, "cake for you")]
+    [InlineData(true, "")] // thought better of it
+    public void What_is_said_while_the_button_is_held_comes_into_the_line(bool isDropped, string expected)
+    {
+        var clerk = new Clerk();
+        (Audio.Microphone, Audio.Dictation) = (clerk, clerk);
+        ChatDoors.OpenTalk(UIPlayerData.FriendData.GetFriendList()[0].Account);
+        Await(UINames.UIChat, "voiceBtn");
+        Play.Until(() => VoiceServiceTools.IsVoiceReady, what: "the lobby's yes");
+        var button = UiInputController.Get(SceneTree.FindObject("voiceBtn")!);
+        button.OnPointerDown(new PointerData(0));
+        Loop.Run(1);
+        Assert.False(Field.Interactable);
+        if (isDropped) button.OnPointerExit(new PointerData(0));
+        button.OnPointerUp(new PointerData(0));
+        Wait(() => Field.Interactable, "the words");
+        Audio.Dictation = null;
+        Assert.Equal(expected, Field.Text);
+        Assert.Equal(isDropped ? 0 : Clerk.Packets * IMicrophone.FramesAtOnce, clerk.Heard);
+        Assert.False(VoiceServiceTools.ExistFile($"chat_voice_msg_{Me}"));
+    }
+
+    sealed class Clerk : IMicrophone, IDictation
+    {
+        public const int Packets = 50;
+
+        public int Heard { get; private set; }
+
+        public bool Open(Action<short[]> heard)
+        {
+            for (int i = 0; i < Packets; i++) heard(new short[IMicrophone.FramesAtOnce]);
+            return true;
+        }
+
+        public void Close() { }
+
+        public string Write(ReadOnlySpan<short> speech)
+        {
+            Heard = speech.Length;
+            return "cake for you";
+        }
     }
 
     [Fact]

@@ -41,15 +41,24 @@ public sealed partial class UIChat : UIView
         (Chat.currentChatTarget, Chat.currentChatChannel) = (null, ChatChannel.Broadcast);
     }
 
-    protected override void OnCreate() => chatInputField.Entered += SendByKey;
+    protected override void OnCreate()
+    {
+        chatInputField.Entered += SendByKey;
+        PrepareVoice();
+    }
 
     protected override void OnEnable() => Listen(true);
 
-    protected override void OnDisable() => Listen(false);
+    protected override void OnDisable()
+    {
+        Listen(false);
+        DropRecordVoice();
+    }
 
     /// <summary>Many messages may come in one tick; the lists follow them once.</summary>
     protected override void OnUpdate()
     {
+        CountVoice();
         if (isStale) Refresh();
         if (unseen > 0 && loopChatAreaScrollView.IsBottom()) SetUnseen(0);
     }

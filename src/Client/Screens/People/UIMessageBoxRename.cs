@@ -4,6 +4,7 @@ using Knockabout.Client.Views;
 using Knockabout.Data.Helpers;
 using Knockabout.Data.Texts;
 using Knockabout.Engine;
+using Knockabout.Engine.Input;
 using Knockabout.Engine.Ui;
 
 namespace Knockabout.Client.Screens;
@@ -45,6 +46,7 @@ public sealed class UIMessageBoxRename : UIMessageBox
         (box.oldName, box.renameCallback) = (mOldName, mRenameCallback);
         if (mLastRenameTime != 0) box.nicknameText.SetSilently(mOldName);
         box.closeButton!.Owner.Active = box.bigCloseButton!.Enabled = !isDemanded;
+        box.Write();
         return box;
     }
 
@@ -57,6 +59,8 @@ public sealed class UIMessageBoxRename : UIMessageBox
         if (IsFirst) OnClickRandomName();
         OnUpdate();
     }
+
+    protected override void OnCreate() => nicknameText.Entered += OnClickConfirm;
 
     /// <summary>The button tells how long it will take.</summary>
     protected override void OnUpdate()
@@ -73,7 +77,17 @@ public sealed class UIMessageBoxRename : UIMessageBox
         _ => [seconds, UITexts.Say("UI_Seconds")],
     };
 
-    void OnClickRandomName() => nicknameText.SetSilently(NameRandomizer.GetRandomName(UICommonData.Language));
+    void OnClickRandomName()
+    {
+        nicknameText.SetSilently(NameRandomizer.GetRandomName(UICommonData.Language));
+        Write();
+    }
+
+    /// <summary>The first letter takes the place of the old name, and Enter takes the new one. A gamepad has no letters.</summary>
+    void Write()
+    {
+        if (Devices.InUse != DeviceKind.Pad) nicknameText.Activate();
+    }
 
     void OnInputFieldEndEdit(string name)
     {

@@ -1,0 +1,126 @@
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Client.Voice;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Sound;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Hold to talk: what was said comes into the line for writing, where the player reads it before anybody else does.</summary>
+public sealed partial class UIChat
+{
+    enum RecordVoiceState { Close, Open, Cancel }
+
+    const float LongestSpeech = 10;
+
+    public UIButton voiceBtn = null!;
+    public UIButton emojiBtn = null!;
+    public SceneObject recordVoiceObj = null!;
+    public SceneObject cancelVoiceObj = null!;
+    public UIText recordVoiceText = null!;
+    public UISlider recordVoiceSlider = null!;
+
+    RecordVoiceState voiceState;
+    double startVoiceTime;
+
+    static string RecordName => $"chat_voice_msg_{UIPlayerData.BaseData.UID}";
+
+    /// <summary>A finger holds the button, and leaves it to think better of it; a key presses it twice.</summary>
+    void PrepareVoice()
+    {
+        voiceBtn.Owner.Active = VoiceServiceTools.CanTranslate;
+        if (!VoiceServiceTools.CanTranslate) return;
+        VoiceServiceTools.Init();
+        VoiceServiceTools.InitMessageService();
+        VoiceServiceTools.SetMaxMessageLength((int)(LongestSpeech * 1000));
+        var voiceInput = UiInputController.Get(voiceBtn.Owner);
+        voiceInput.onPointerDown = _ => StartRecordVoice();
+        voiceInput.onPointerUp = _ => SendRecordVoice();
+        voiceInput.onPointerExit = _ => Turn(RecordVoiceState.Open, RecordVoiceState.Cancel);
+        voiceInput.onPointerEnter = _ => Turn(RecordVoiceState.Cancel, RecordVoiceState.Open);
+        voiceInput.onSubmit = () =>
+        {
+            if (voiceState == RecordVoiceState.Close) StartRecordVoice();
+            else SendRecordVoice();
+        };
+    }
+
+    /// <summary>The game is silent meanwhile, or it would be written down, too.</summary>
+    void StartRecordVoice()
+    {
+        if (!voiceBtn.Interactable) return;
+        VoiceServiceTools.Init(); // again, if the lobby was away
+        if (!VoiceServiceTools.StartRecord(RecordName, null))
+        {
+            UIMessageBoxToast.Show("Lab_VoiceError");
+            return;
+        }
+        Audio.Suspend();
+        startVoiceTime = Clock.RealTime;
+        chatInputField.Interactable = emojiBtn.Interactable = false;
+        Enter(RecordVoiceState.Open);
+    }
+
+    void SendRecordVoice()
+    {
+        if (voiceState != RecordVoiceState.Open)
+        {
+            DropRecordVoice();
+            return;
+        }
+        StopRecordVoice();
+        voiceBtn.Interactable = false;
+        VoiceServiceTools.SpeechToText(RecordName, OnSpeechToText);
+    }
+
+    /// <summary>However the chat goes, nobody is left without a sound or with an open microphone.</summary>
+    void DropRecordVoice()
+    {
+        if (voiceState == RecordVoiceState.Close) return;
+        StopRecordVoice();
+        VoiceServiceTools.DeleteFile(RecordName);
+        LetWrite();
+    }
+
+    void StopRecordVoice()
+    {
+        VoiceServiceTools.StopRecord();
+        Audio.Wake();
+        Enter(RecordVoiceState.Close);
+    }
+
+    void OnSpeechToText(string text)
+    {
+        VoiceServiceTools.DeleteFile(RecordName);
+        if (!this.Exists()) return;
+        LetWrite();
+        if (text == "") UIMessageBoxToast.Show("Chat_NotHeard");
+        // In place of the old text, so that the next key goes on behind it.
+        text = $"{chatInputField.Text} {text}".Trim();
+        chatInputField.Activate();
+        chatInputField.Insert(text);
+    }
+
+    void LetWrite() => voiceBtn.Interactable = chatInputField.Interactable = emojiBtn.Interactable = true;
+
+    void Turn(RecordVoiceState from, RecordVoiceState to)
+    {
+        if (voiceState == from) Enter(to);
+    }
+
+    void Enter(RecordVoiceState state)
+    {
+        voiceState = state;
+        (recordVoiceObj.Active, cancelVoiceObj.Active) = (state == RecordVoiceState.Open, state == RecordVoiceState.Cancel);
+    }
+
+    void CountVoice()
+    {
+        if (voiceState == RecordVoiceState.Close) return;
+        float left = LongestSpeech - (float)(Clock.RealTime - startVoiceTime);
+        recordVoiceText.Text = UIUtilities.Say("UI_RecordTip3", (int)MathF.Ceiling(left));
+        recordVoiceSlider.SetSilently(left / LongestSpeech);
+        if (left <= 0) SendRecordVoice();
+    }
+}
