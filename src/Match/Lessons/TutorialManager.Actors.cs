@@ -123,6 +123,14 @@ public sealed partial class TutorialManager
         fixNPC = false;
     }
 
+    /// <summary>Not before the last blow has died away, or it would throw him off the lawn.</summary>
+    void FreeNpcSoon()
+    {
+        const float BlowLasts = 0.7f;
+        CallAfter(BlowLasts, FreeNpc);
+        leftovers += FreeNpc;
+    }
+
     void FreeNpc()
     {
         fixNPC = false;

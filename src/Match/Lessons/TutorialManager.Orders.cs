@@ -47,7 +47,7 @@ public sealed partial class TutorialManager
             case "CreateNPC": CreateNpc(words[0], words[1] == "Special" ? BesidePlayer() : order.Place(1)); break;
             case "CreateCheckSafeArea": CreateCheckSafeArea(); break;
             case "CreateJointOnNPC": fixNPC = true; break;
-            case "RemoveJointOnNPC": FreeNpc(); break;
+            case "RemoveJointOnNPC": FreeNpcSoon(); break;
             case "TransportNPCToCenter": LiftNpcToCentre(); break;
             case "RemovePlayer": RemovePlayer(words[0]); break;
             case "MovePlayer": StartRoutine(Walk(PLAYER_UID, order.Place(0), order.Number(3))); break;
