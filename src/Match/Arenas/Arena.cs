@@ -26,6 +26,9 @@ public sealed class Arena
     public Vector3[] Teams { get; internal set; } = [];
     public Vector3[] Props { get; internal set; } = [];
 
+    /// <summary>How high the highest place lies on which anything begins or is found.</summary>
+    public float Highest => Spawns.Concat(Props).Select(place => place.Y).DefaultIfEmpty().Max();
+
     /// <summary>Only where ball games are played.</summary>
     public List<Goal> Goals { get; } = [];
 

@@ -54,6 +54,8 @@ public abstract partial class PropControllerBaseNew : Component
 
     protected override void OnDestroy()
     {
-        if (Identity is { } identity) GameEvents.onPropControllerBaseRemoved?.Invoke(identity.GroupID, identity.PropUID);
+        if (Identity is not { } identity) return;
+        GameEvents.onPropControllerBaseRemoved?.Invoke(identity.GroupID, identity.PropUID);
+        ActorEvents.OnPropDestroy?.Invoke(identity.PlayerUID, $"{identity.PropID}");
     }
 }

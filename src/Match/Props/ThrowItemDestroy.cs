@@ -23,6 +23,7 @@ public sealed class ThrowItemDestroy : Component, ICollisionReceiver
     {
         if (Clock.Time >= harmlessFrom || thrower is null || collision.Body?.Get<Puppet.Muscle>()?.puppet.humanControl is not { } hit || hit == thrower) return;
         harmlessFrom = 0;
+        ActorEvents.OnThrowItemHit?.Invoke(thrower.GetActorUID());
         hit.OnCharacterIncreaseKnockOutValue(Damage, true, thrower.GetActorUID(), GameSettings.KILL_TYPE_SKILL, "");
         hit.AddGaoJieMagicForce(way, Push, onlyOnce: true);
         EffectEvents.onCreateEffectAtPopsition?.Invoke(hit.GetActorGroupID(), hit.GetActorUID(), new SkillParticleInfo

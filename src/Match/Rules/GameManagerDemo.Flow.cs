@@ -87,7 +87,7 @@ public sealed partial class GameManagerDemo
         if (UIFightData.IsServerOrLocalGame) GameEvents.onStartCombatSuddenDeath?.Invoke(GroupID, suddenDeathDuration);
         combatTimeBeforeSuddenDeath = accumulatedTime;
         totalSuddenDeathDuration = suddenDeathDuration;
-        accumulatedTime = accumulatedWinCheckTime = 0;
+        accumulatedTime = accumulatedWinCheckTime = leadTime = 0;
         FightEvents.OnStartCombat?.Invoke(suddenDeathDuration); // the clock runs once more
         RecentGameState = RecentGameState switch
         {

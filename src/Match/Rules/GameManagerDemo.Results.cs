@@ -11,8 +11,9 @@ public sealed partial class GameManagerDemo
     const int Draw = 1, Lost = 0, ScoresTell = -1;
     const float OfflineTimeToEndGame = 10;
 
-    /// <summary>How long the situation that would end the match has lasted.</summary>
-    float accumulatedWinCheckTime;
+    /// <summary>How long one camp has been alone, and how long one has led in overtime.</summary>
+    float accumulatedWinCheckTime, leadTime;
+
     float allPlayerOfflineAccumulatedTime;
 
     bool IsTimeUp => accumulatedTime >= (IsInSuddenDeath ? totalSuddenDeathDuration : totalCombatTimeDuration);
@@ -37,7 +38,7 @@ public sealed partial class GameManagerDemo
 
         bool isLevel = IsLevel();
         if (recentGameType == GameType.TeamFootBallMatch && !isLevel) Finish(ScoresTell);
-        else if (HasTwoCamps && HasLasted(!isLevel)) Finish(ScoresTell);
+        else if (HasTwoCamps && HasLasted(!isLevel, ref leadTime)) Finish(ScoresTell);
         else if (IsTimeUp) Finish(HasTwoCamps && isLevel ? Draw : ScoresTell);
     }
 
@@ -45,7 +46,7 @@ public sealed partial class GameManagerDemo
     {
         int alive = CountAlive();
         if (alive == 0) Finish(Draw);
-        else if (HasLasted(alive == 1)) Finish(Won);
+        else if (HasLasted(alive == 1, ref accumulatedWinCheckTime)) Finish(Won);
         else if (IsTimeUp) Finish(alive == 1 ? Won : Draw);
     }
 
@@ -64,7 +65,7 @@ public sealed partial class GameManagerDemo
     void CheckGameResultForGTRankingFinalRound()
     {
         if (CountAlive() == 0) ReviveTheLastTwo();
-        else if (HasLasted(CampsAlive() == 1)) Finish(ScoresTell);
+        else if (HasLasted(CampsAlive() == 1, ref accumulatedWinCheckTime)) Finish(ScoresTell);
         else if (IsTimeUp && IsLevel()) StartCombatSuddenDeath(GroupID, GameSettings.SUDDEN_DEATH_TIME_FOR_RANKING_FINAL_ROUND);
         else if (IsTimeUp) Finish(ScoresTell);
     }
@@ -85,7 +86,7 @@ public sealed partial class GameManagerDemo
         if (recentGameType is not (GameType.TeamLife or GameType.TeamBombMatch or GameType.TeamLife_Noviciate)) return false;
         int alive = CountAlive();
         if (alive == 0) Finish(Draw);
-        else if (alive == 1 || HasLasted(CampsAlive() == 1)) Finish(ScoresTell);
+        else if (alive == 1 || HasLasted(CampsAlive() == 1, ref accumulatedWinCheckTime)) Finish(ScoresTell);
         return IsOver;
     }
 
@@ -100,10 +101,10 @@ public sealed partial class GameManagerDemo
     void Finish(int result) => BattleResult(GroupID, "", result, isNoReward: false);
 
     /// <summary>True once the condition has held for long enough without a break.</summary>
-    bool HasLasted(bool condition)
+    static bool HasLasted(bool condition, ref float time)
     {
-        accumulatedWinCheckTime = condition ? accumulatedWinCheckTime + Engine.Scenes.Clock.FrameTime : 0;
-        return condition && accumulatedWinCheckTime >= GameSettings.WIN_CHECK_TIMER;
+        time = condition ? time + Engine.Scenes.Clock.FrameTime : 0;
+        return condition && time >= GameSettings.WIN_CHECK_TIMER;
     }
 
     int CountAlive()

@@ -53,7 +53,9 @@ public sealed partial class SkillManager
     void Remove(CastingConditionsTask step)
     {
         conditionTaskData.Remove(step);
-        if (!conditionTaskData.Exists(other => IsSameCast(other, step))) TellCaster(step);
+        if (conditionTaskData.Exists(other => IsSameCast(other, step))) return;
+        TellCaster(step);
+        ActorEvents.OnSkillDestroy?.Invoke(step.cast.casterID, $"{step.skillData.ID}");
     }
 
     static bool IsSameCast(CastingConditionsTask one, CastingConditionsTask other) =>

@@ -39,17 +39,32 @@ public sealed class BrawlTests : ActorTest
         Assert.False(puppet.ContainStatus(bsDancing));
     }
 
-    [Fact]
-    public void A_limp_body_in_the_face_hurts_in_the_name_of_its_thrower()
+    [Theory]
+    [InlineData("puppet", true)]
+    [InlineData("victim", false)]    // one's own throw comes back
+    public void A_limp_body_in_the_face_hurts_in_the_name_of_its_thrower(string thrower, bool hurts)
     {
         var victim = Enter("victim", new(0, 0, 4), 180);
         var thrown = Enter("thrown", new(0, 0.3f, 2.5f), 180);
-        thrown._humanActor.SetHitter("puppet", "", GameSettings.KILL_TYPE_CHARACTER, "THROW");
+        thrown._humanActor.SetHitter(thrower, "", GameSettings.KILL_TYPE_CHARACTER, "THROW");
         thrown._humanActor.KnockOut();
         foreach (var body in thrown._puppet.ActingBodies) body.Velocity = new(0, 1, 10);
         Loop.Run(0.5);
-        Assert.InRange(victim._humanActor._hp, 10, victim._humanActor._maxHp - 15);
-        Assert.Equal("puppet", victim._humanActor.hitterInfoList[^1].hitterUID);
+        Assert.InRange(victim._humanActor._hp, 10, victim._humanActor._maxHp - (hurts ? 15 : 0));
+        Assert.Equal(hurts, victim._humanActor._hp < victim._humanActor._maxHp);
+        Assert.Equal(hurts ? [thrower] : [], victim._humanActor.hitterInfoList.Select(hitter => hitter.hitterUID));
+    }
+
+    [Fact]
+    public void A_blow_pushes_the_limb_that_it_meets()
+    {
+        var victim = Enter("victim", new(0, 0, 4), 180);
+        Loop.Run(0.5);
+        var (fist, body) = (puppet._interactionSystem.rightHand, victim._interactionSystem);
+        fist.body.Velocity = new(0, 0, 8);
+        body.ApplyBeenHit(body.leftUpperArm.detailGroup, puppet._puppet, fist, default, knockOutValue: 0.05f, puppet, isCritical: false);
+        Loop.Tick();
+        Assert.True(body.leftUpperArm.body.Velocity.Z > body.rightUpperArm.body.Velocity.Z + 2);
     }
 
     [Fact]

@@ -317,6 +317,37 @@ public class PropTests : FreshGame
         }
     }
 
+    [Theory]
+    [InlineData(BaseStatus.bsNormal, true)]
+    [InlineData(BaseStatus.ssImmunity, false)]
+    public void Mines_spare_whoever_is_immune(BaseStatus state, bool goesOff)
+    {
+        StandBeside(6);
+        Use(20200);
+        Run(0.5f);
+        Aim(-Vector3.UnitX);
+        Run(2);
+        var mine = SceneTree.FindAny<MineProp>()!;
+        dummy.AddStatus(state);
+        dummy._puppet.Stand(mine.Root.Position with { Y = 0.05f }, 0);
+        Run(0.5f);
+        Assert.Equal(goesOff, !mine.Exists());
+        Assert.Equal(goesOff, dummy._humanActor._knockOut > 0 || dummy.ContainStatus(BaseStatus.bsOffBalance));
+    }
+
+    /// <summary>Each bomb begins to count anew, or the second would have hit nobody.</summary>
+    [Fact]
+    public void Each_prop_counts_for_itself_whom_it_hits()
+    {
+        var hits = new CombatStatistics(puppet._humanActor);
+        for (int bomb = 0; bomb < 2; bomb++)
+        {
+            hits.RecordHits("prop,10100,0;10100", ["B", "C"], isProp: true);
+            hits.EndHits("10100");
+        }
+        Assert.Equal((4, 2), (hits.Record.PropHitTimesMap[10100], hits.Record.PropHitOnceMap[10100]));
+    }
+
     float Size => puppet._interactionSystem.hips.Owner.LocalScale.X;
 
     void Grow(float size, float seconds)

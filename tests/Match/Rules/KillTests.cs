@@ -1,5 +1,6 @@
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Events;
+using Knockabout.Match.Presentation;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 using Knockabout.Protocol;
@@ -29,6 +30,34 @@ public sealed class KillTests : FreshGame
         Assert.Equal([100, 33, 33, -100], Enumerable.Range(0, 4).Select(i => brawl[i].GetScore()));
         Assert.Equal([1, 0, 0, 0], Enumerable.Range(0, 4).Select(i => brawl[i].GetKillScore()));
         Assert.Equal([0, 1, 1, 0], Enumerable.Range(0, 4).Select(i => brawl[i].GetCoopKillScore()));
+    }
+
+    /// <summary>In the middle of the list, so that neither the first nor the last wears it by chance.</summary>
+    [Fact]
+    public void The_crown_sits_on_whoever_has_sent_off_most()
+    {
+        SceneTree.Create("effects").Add<EffectManager>();
+        var brawl = new Brawl(GameType.TeamLife, 1, 2, 3, 4, 5, 6, 7).Until(GameState.Combat);
+        brawl.Kill(3, 0);
+        Assert.Equal([0], Crowned());
+        brawl.Kill(4, 1);
+        brawl.Kill(5, 1);
+        Loop.Tick();
+        Assert.Equal([1], Crowned());
+
+        IEnumerable<int> Crowned() => Enumerable.Range(0, 3).Where(i => brawl.Puppet(i).Owner.Root.FindDeep("kral").Exists());
+    }
+
+    [Fact]
+    public void Who_sends_somebody_off_grows()
+    {
+        var brawl = new Brawl(GameType.Life, 0, 0, 0, 0).Until(GameState.Combat);
+        var killer = brawl.Puppet(1);
+        killer.Owner.Root.Active = true;
+        killer.RunAI(false);
+        brawl.Kill(2, 1);
+        Loop.Run(0.5);
+        Assert.Equal(UISinglePlayerData.EnlargeArray[0], killer._interactionSystem.hips.Owner.LocalScale.X, 0.01f);
     }
 
     [Fact]

@@ -65,6 +65,19 @@ public class MatchFlowTests : FreshGame
     }
 
     [Theory]
+    [InlineData(GameType.TeamLife)]
+    [InlineData(GameType.TeamBombMatch)]
+    [InlineData(GameType.TeamLife_Noviciate)]
+    public void A_lead_ends_overtime_after_a_moment(GameType type)
+    {
+        var brawl = new Brawl(type, 1, 1, 1, 2, 2, 2).Until(GameState.Combat).Until(GameState.CombatSuddenDeath, 250);
+        Loop.Run(10);
+        brawl.Kill(4, 1);
+        brawl.Until(GameState.PreResult, 3.1f);
+        Assert.Equal(2, UIFightData.BattleResult);
+    }
+
+    [Theory]
     [InlineData(GameType.Life, 300, 1)]
     [InlineData(GameType.Point, 240, 1)]
     [InlineData(GameType.TeamLife, 240, 1)]            // with the extra minute

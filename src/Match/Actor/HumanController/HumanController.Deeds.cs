@@ -1,5 +1,6 @@
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Arenas;
 using Knockabout.Match.Events;
 using static Knockabout.Data.Tables.BaseStatus;
 
@@ -9,14 +10,24 @@ namespace Knockabout.Match.Actor;
 public sealed partial class HumanController
 {
     float danced, sprinted, crept;
+    bool isDancingOnTop;
 
     void CountDeeds()
     {
         if (ContainStatus(bsDancing) && AllowInput) Count(ref danced, Clock.FrameTime, ActorEvents.OnActorDance);
+        CountTopDance();
         if (!ContainStatus(bsRun)) return;
         float way = _interactionSystem.hips.body.Velocity.Flat.Length() * Clock.FrameTime;
         if (IsBoosting) Count(ref sprinted, way, ActorEvents.OnBoosting);
         if (ContainStatus(bsDuck)) Count(ref crept, way, ActorEvents.OnDucking);
+    }
+
+    /// <summary>Once a dance, on the highest place that the arena has to stand on.</summary>
+    void CountTopDance()
+    {
+        bool isOnTop = ContainStatus(bsDancing) && AllowInput && ArenaStage.Current?.IsOnTop(_interactionSystem.ball.Position) == true;
+        if (isOnTop && !isDancingOnTop) ActorEvents.OnDanceOnHighestBanzi?.Invoke(GetActorUID());
+        isDancingOnTop = isOnTop;
     }
 
     /// <summary>Told by the second and the metre; every tick would be too much talk.</summary>

@@ -1,4 +1,5 @@
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Events;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 using static Knockabout.Data.Tables.BaseStatus;
@@ -30,6 +31,7 @@ public sealed partial class HumanController
         if (heat < Ignited) return;
 
         ignitionBy.Clear();
+        ActorEvents.OnFirePass?.Invoke(by.GetActorUID());
         SetPlayerOnFire(by.fireDamagePerSecond, by.fireDuration, by.maxFireDuration);
         AddStatus(new AddStatusObject(arsonist, ssFire, fireDuration, false, GameSettings.KILL_TYPE_PROP, "10500", "", "", ""));
         AddStatus(new AddStatusObject(arsonist, ssCrazy, fireDuration, false, GameSettings.KILL_TYPE_PROP, "10500", "", "", ""));

@@ -44,7 +44,10 @@ public sealed partial class HumanController
         else if (collision.Body is { Owner.Tag: "Throwable" } prop)
         {
             if (prop.Get<CharacterInteractionTrigger>() is { } trigger)
+            {
                 _humanActor.SetHitter(trigger.LastGrabberUID, "", GameSettings.KILL_TYPE_CHARACTER, "THROW");
+                ActorEvents.OnThrowItemHit?.Invoke(trigger.LastGrabberUID);
+            }
             LoseLife(damage, point);
         }
         else if (isWeak)

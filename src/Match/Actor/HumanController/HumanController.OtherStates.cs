@@ -44,7 +44,9 @@ public sealed partial class HumanController
     /// <summary>By the driver, once a tick while the character lives: a drink is over when there is energy enough.</summary>
     public void CheckSpecialStateEndCondition()
     {
-        if (EnergyIsFull()) RemoveStatus(ssDrinkSoda);
+        if (!EnergyIsFull() || !ContainStatus(ssDrinkSoda)) return;
+        RemoveStatus(ssDrinkSoda);
+        ActorEvents.OnDrinkWholeSoda?.Invoke(GetActorUID());
     }
 
     /// <summary>Blinds the player, not the puppet.</summary>

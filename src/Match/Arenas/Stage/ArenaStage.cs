@@ -10,7 +10,7 @@ namespace Knockabout.Match.Arenas;
 /// <summary>Sets an arena up in the scene: what stands there, and what moves by its timetable. Its dangers have their own file.</summary>
 public sealed partial class ArenaStage : Component
 {
-    const float ClearlyWrong = 0.06f;
+    const float ClearlyWrong = 0.06f, WorthAClimb = 1;
     const float UsualFriction = 0.6f, MassOfABoard = 40, DampingOfABoard = 20;
 
     /// <summary>Maps name the moving parts that carry places by number.</summary>
@@ -33,6 +33,9 @@ public sealed partial class ArenaStage : Component
     public static ArenaStage? Current { get; private set; }
 
     public Arena Plan { get; private set; } = null!;
+
+    /// <summary>On the highest place, where there is one to climb.</summary>
+    public bool IsOnTop(Vector3 feet) => feet.Y > MathF.Max(Plan.Highest, WorthAClimb) - 0.1f;
 
     /// <summary>Seconds since it began to move, as another machine has it. What is nearly right stays, or everything would twitch.</summary>
     public void SetTime(float seconds)

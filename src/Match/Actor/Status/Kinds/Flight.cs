@@ -14,6 +14,18 @@ sealed class AutoJumpUpStatus : FlightStatus;
 
 class JetPackStatus : FlightStatus
 {
+    /// <summary>Higher than anybody can climb.</summary>
+    const float Sky = 4;
+
+    bool wasInTheSky;
+
+    public override void Pass(float seconds)
+    {
+        if (wasInTheSky || !Human.JetPackBoosting || Human.Position.Y < Sky) return;
+        wasInTheSky = true;
+        ActorEvents.OnJetToSky?.Invoke(Human.GetActorUID());
+    }
+
     public override void End()
     {
         Human.JetPackBoosting = false;

@@ -1,5 +1,6 @@
 using System.Collections;
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Events;
 using Knockabout.Match.Puppet;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
@@ -39,7 +40,15 @@ abstract class StiffStatus(FxState look) : HeldStatus
     }
 }
 
-sealed class FrozenStatus() : StiffStatus(FxState.Frozen);
+sealed class FrozenStatus() : StiffStatus(FxState.Frozen)
+{
+    /// <summary>Ice comes from guns only.</summary>
+    public override void Begin()
+    {
+        base.Begin();
+        if (Held.casterID != Human.GetActorUID()) ActorEvents.OnFrozenGun3?.Invoke(Held.casterID);
+    }
+}
 
 /// <summary>Stone, which creeps up from the feet.</summary>
 sealed class SlowActionStatus() : StiffStatus(FxState.Petrified)
