@@ -12,6 +12,8 @@ namespace Knockabout.Match.Props;
 /// <summary>Lies in wait on the ground until somebody steps on it, whoever that is.</summary>
 public sealed class MineProp : PropControllerBaseNew, ITriggerReceiver, ICollisionReceiver
 {
+    const float TimeToBlink = 1;
+
     /// <summary>Only the feet of somebody who stands set it off.</summary>
     public bool onlyAffectGroundedPlayerAndOnlyEffectFeetAndBall;
 
@@ -55,7 +57,9 @@ public sealed class MineProp : PropControllerBaseNew, ITriggerReceiver, ICollisi
     protected override void OnUpdate()
     {
         accumualtedTime += Clock.FrameTime;
-        if (totalExistTime > 0 && accumualtedTime >= totalExistTime && !alreadyExploded) Root.Destroy();
+        if (totalExistTime <= 0 || alreadyExploded) return;
+        Blink(totalExistTime - accumualtedTime, TimeToBlink);
+        if (accumualtedTime >= totalExistTime) Root.Destroy();
     }
 
     bool SetsOff(HumanController puppet, Collider part)

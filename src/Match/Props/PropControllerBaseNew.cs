@@ -1,3 +1,4 @@
+using System.Numerics;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
@@ -11,7 +12,9 @@ namespace Knockabout.Match.Props;
 /// </summary>
 public abstract partial class PropControllerBaseNew : Component
 {
-    const float SecondsToBeReady = 0.2f, BlinksPerSecond = 4;
+    const float SecondsToBeReady = 0.2f, BlinksPerSecond = 4, SecondsToShrink = 0.4f;
+
+    Vector3? fullSize;
 
     /// <summary>The whole prop, where the controller sits on a part of it.</summary>
     public SceneObject? rootGameObject;
@@ -46,10 +49,15 @@ public abstract partial class PropControllerBaseNew : Component
 
     protected override void OnStart() => CallAfter(SecondsToBeReady, () => IsReadyToUse = true);
 
-    /// <summary>It will be gone soon.</summary>
+    /// <summary>It will be gone soon: it blinks, and shrinks away at last.</summary>
     protected void Blink(double secondsLeft, float lastSeconds)
     {
-        if (secondsLeft < lastSeconds) Root.Get<ToyView>()?.Enabled = secondsLeft * BlinksPerSecond % 1 > 0.3;
+        if (secondsLeft >= lastSeconds) return;
+        bool isShrinking = secondsLeft < SecondsToShrink;
+        Root.Get<ToyView>()?.Enabled = isShrinking || secondsLeft * BlinksPerSecond % 1 > 0.3;
+        if (!isShrinking) return;
+        fullSize ??= Root.LocalScale;
+        Root.LocalScale = fullSize.Value * Math.Max(1 - MathF.Pow(1 - (float)secondsLeft / SecondsToShrink, 4), 0.01f);
     }
 
     protected override void OnDestroy()

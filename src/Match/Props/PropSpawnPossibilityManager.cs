@@ -11,7 +11,7 @@ public sealed class PropSpawnPossibilityManager
     readonly LevelPropSetting settings;
     readonly List<(int Group, float Weight)> normalGroups;
     readonly int powerPropGroup, rareGroup;
-    readonly int[] scores, times, pauses;
+    readonly int[] scores, times, pauses, forbidden;
 
     int boxesGranted, rareDrawn;
     float lastBoxTime;
@@ -19,6 +19,7 @@ public sealed class PropSpawnPossibilityManager
     public PropSpawnPossibilityManager(LevelPropSetting settings)
     {
         this.settings = settings;
+        forbidden = Numbers(settings.ForbidProp);
         powerPropGroup = DrawGroup(settings.PowerPropLot, []);
         rareGroup = DrawGroup(settings.RareProp, []);
         var taken = new List<int> { rareGroup };
@@ -65,11 +66,12 @@ public sealed class PropSpawnPossibilityManager
     static int DrawGroup(int lot, List<int> taken) =>
         PropLotStaticData.GetPropLot(lot) is { } row ? DrawFrom(row.PropList, row.GenProb, taken) : Missing("PropLot", lot);
 
-    static int DrawProp(int group) =>
-        PropGroupStaticData.GetPropGroup(group) is { } row ? DrawFrom(row.PropList, row.GenProb, []) : Missing("PropGroup", group);
+    /// <summary>What may not be brought along into this arena doesn't lie about in it either.</summary>
+    int DrawProp(int group) =>
+        PropGroupStaticData.GetPropGroup(group) is { } row ? DrawFrom(row.PropList, row.GenProb, forbidden) : Missing("PropGroup", group);
 
     /// <summary>Where everything is taken, the first comes again.</summary>
-    static int DrawFrom(string list, string odds, List<int> taken)
+    static int DrawFrom(string list, string odds, IReadOnlyCollection<int> taken)
     {
         var (ids, weights) = (Numbers(list), Numbers(odds));
         var open = Enumerable.Range(0, ids.Length).Where(i => !taken.Contains(ids[i])).ToList();

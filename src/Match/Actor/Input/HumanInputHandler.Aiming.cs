@@ -42,6 +42,7 @@ public sealed partial class HumanInputHandler
     {
         if (isDown ? !IsAimingProps : pullsSince is null)
         {
+            if (!isDown) OnGeneralBtnEvent(FightButton.Main, ButtonEvent.Click);
             OnGeneralBtnEvent(FightButton.Main, isDown ? ButtonEvent.Down : ButtonEvent.Up);
             return;
         }
