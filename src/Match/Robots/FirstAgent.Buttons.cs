@@ -18,6 +18,13 @@ public sealed partial class FirstAgent
         return Press(_humanControl.HumanActorMainActionUp);
     }
 
+    /// <summary>For fun. Nobody hops over the edge with pleasure.</summary>
+    public TreeStatus Hop()
+    {
+        Stop();
+        return HasGroundAhead(Speed, Speed.Length() * FallTime(JumpHeight) * 2 + KeepAway) ? Jump() : TreeStatus.Failure;
+    }
+
     public TreeStatus Jump()
     {
         _humanControl.HumanActorAction1Down();

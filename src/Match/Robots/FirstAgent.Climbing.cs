@@ -14,6 +14,7 @@ public sealed partial class FirstAgent
     const float SecondsToHold = 0.1f, LongestClimb = 2.5f;
 
     float climbingFor, hangingFor;
+    bool hasJumped;
 
     bool IsClimbAt(int corner) => IsLeapAt(corner) && corner > 0 && _calculatedPath[corner].Place.Y - _calculatedPath[corner - 1].Place.Y > WalkGrid.HighestJump;
 
@@ -28,9 +29,17 @@ public sealed partial class FirstAgent
             else _calculatedPath.Clear();
             return;
         }
-        Move(to - from);
+        var ahead = (to - from).Flat.Unit;
+        var aside = Speed - ahead * Vector3.Dot(Speed, ahead);
+        if (!_humanControl.IsGrabbing() && aside.Length() > Askew / 2)
+        {
+            Move(-aside); // whoever arrives running would jump past the ledge
+            return;
+        }
+        Move(ahead);
         _humanControl.HumanActorAction2Down();
-        if (climbingFor == Elapsed && to.Y - from.Y > OutOfReach) Jump();
+        if (!hasJumped && to.Y - from.Y > OutOfReach) Jump();
+        hasJumped = true;
         hangingFor = _humanControl.IsGrabbing() ? hangingFor + Elapsed : 0;
         if (hangingFor > SecondsToHold) _humanControl.HumanActorAction1Down();
     }
@@ -38,7 +47,7 @@ public sealed partial class FirstAgent
     void LetGo()
     {
         if (climbingFor == 0) return;
-        (climbingFor, hangingFor) = (0, 0);
+        (climbingFor, hangingFor, hasJumped) = (0, 0, false);
         _humanControl.HumanActorAction2Up();
         _humanControl.HumanActorAction1Up();
         if (_humanControl.IsGrabbing()) _humanControl.Action2Function();

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Knockabout.Engine.Navigation;
 using Knockabout.Engine.Physics;
+using Knockabout.Match.Arenas;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
@@ -16,6 +17,9 @@ public sealed partial class FirstAgent
 
     /// <summary>Metres within which nobody gets anywhere, and seconds.</summary>
     const float Progress = 0.6f, Patience = 3, Detour = 0.8f;
+
+    /// <summary>Metres above the ground at which something that rolls is noticed, and seconds before it arrives.</summary>
+    const float Shin = 0.3f, Foreseen = 1.2f, LastMoment = 0.3f;
 
     /// <summary>Where the tree wants to go.</summary>
     Vector3 wish;
@@ -42,6 +46,18 @@ public sealed partial class FirstAgent
         isDodging = false;
     }
 
+    /// <summary>Out of the lane of a rolling pin, and over it at the last moment.</summary>
+    void MakeWay()
+    {
+        var shin = Feet + Vector3.UnitY * Shin;
+        if (climbingFor > 0 || !_humanControl.IsGrounded() || ArenaStage.Current?.WhatComesTo(shin, Foreseen) is not { } danger) return;
+        var aside = Vector3.Cross(Vector3.UnitY, danger.Speed.Unit);
+        if (Vector3.Dot(Feet - danger.Place, aside) < 0) aside = -aside;
+        isDodging = true;
+        Steer(HasGroundAhead(aside, 1) ? aside : danger.Speed);
+        if (ArenaStage.Current.WhatComesTo(shin, LastMoment) is not null) Jump();
+    }
+
     /// <summary>Whoever has run against something for a while jumps off somewhere else.</summary>
     void FreeItself()
     {
@@ -53,7 +69,7 @@ public sealed partial class FirstAgent
             wayOut = Vector3.Transform(Vector3.UnitX, Quaternion.CreateFromAxisAngle(Vector3.UnitY, Chance.Between(0, MathF.Tau)));
             if (!HasGroundAhead(wayOut, 1)) wayOut = -wayOut;
             _calculatedPath.Clear();
-            Jump();
+            Hop();
         }
         Move(wayOut);
         if (stuckFor > Patience + Detour) (stuckFor, wayOut) = (0, default);

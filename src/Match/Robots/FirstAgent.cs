@@ -72,6 +72,7 @@ public sealed partial class FirstAgent : Component, IRobotBrain
         EndDodge();
         if (_status == TreeStatus.Running) _status = tree.Run(this);
         FreeItself();
+        MakeWay();
         KeepOffTheEdge();
     }
 }

@@ -10,7 +10,7 @@ namespace Knockabout.Match.Arenas;
 /// <summary>Sets an arena up in the scene: what stands there, and what moves by its timetable. Its dangers have their own file.</summary>
 public sealed partial class ArenaStage : Component
 {
-    const float ClearlyWrong = 0.06f, WorthAClimb = 1;
+    const float ClearlyWrong = 0.06f, WorthAClimb = 1, Fast = 2;
     const float UsualFriction = 0.6f, MassOfABoard = 40, DampingOfABoard = 20;
 
     /// <summary>Maps name the moving parts that carry places by number.</summary>
@@ -41,6 +41,18 @@ public sealed partial class ArenaStage : Component
     public void SetTime(float seconds)
     {
         if (MathF.Abs(seconds - time) > ClearlyWrong) time = seconds;
+    }
+
+    /// <summary>What solid thing will roll over that place within so many seconds: where it is now, and how far it comes in a second.</summary>
+    public (Vector3 Place, Vector3 Speed)? WhatComesTo(Vector3 place, float seconds)
+    {
+        foreach (var (mover, part) in timetable)
+        {
+            var way = (mover.At(time + seconds).Translation - mover.At(time).Translation).Flat;
+            if (way.Length() < Fast * seconds) continue;
+            if (PhysicsQueries.Ray(place, -way.Unit, way.Length(), Layers.Mask("Ground"), out var hit) && hit.Collider.Owner.Parent == part) return (part.Position, way / seconds);
+        }
+        return null;
     }
 
     protected override void OnCreate()
