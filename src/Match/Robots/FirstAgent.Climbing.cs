@@ -1,4 +1,5 @@
 using System.Numerics;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Navigation;
 using Knockabout.Engine.Physics;
 using Knockabout.Match.Actor;
@@ -11,10 +12,12 @@ public sealed partial class FirstAgent
     /// <summary>Metres from which on one has to jump for the edge, and within which the hands would take a rival instead.</summary>
     const float OutOfReach = 1.5f, InTheWay = 1.3f;
 
-    const float SecondsToHold = 0.1f, LongestClimb = 2.5f;
+    const float SecondsToHold = 0.1f, LongestClimb = 2.5f, LongestHang = 4, ArmsLength = 1.4f;
+
+    Vector3 edge;
 
     float climbingFor, hangingFor;
-    bool hasJumped;
+    bool hasJumped, isCatching;
 
     bool IsClimbAt(int corner) => IsLeapAt(corner) && corner > 0 && _calculatedPath[corner].Place.Y - _calculatedPath[corner - 1].Place.Y > WalkGrid.HighestJump;
 
@@ -37,9 +40,37 @@ public sealed partial class FirstAgent
             return;
         }
         Move(ahead);
-        _humanControl.HumanActorAction2Down();
         if (!hasJumped && to.Y - from.Y > OutOfReach) Jump();
         hasJumped = true;
+        HangAndPullUp();
+    }
+
+    /// <summary>Whoever goes over the edge reaches for it, and pulls up again.</summary>
+    void CatchTheEdge()
+    {
+        bool isAwake = !_humanControl.ContainStatus(BaseStatus.bsUnconcious) && !_humanControl.ContainStatus(BaseStatus.ssFrozen);
+        if (!isCatching && (!isAwake || climbingFor > 0 || !IsFallingOff())) return;
+        bool isBack = _humanControl.IsGrounded() && !_humanControl.IsGrabbing();
+        if (!isAwake || isBack || climbingFor > LongestHang)
+        {
+            isCatching = false;
+            LetGo();
+            return;
+        }
+        if (!isCatching) _humanControl.Action2Function();
+        isCatching = true;
+        climbingFor += Elapsed;
+        Steer(edge - Spine);
+        HangAndPullUp();
+    }
+
+    /// <summary>Nothing below, and something to hold on to beside.</summary>
+    bool IsFallingOff() => !_humanControl.IsGrounded() && !IsLeapAt(0) && _humanControl._interactionSystem.hips.body.Velocity.Y < 0
+        && !_navmeshAgent.Sample(Stand, 0.1f, Areas.All, out _) && _navmeshAgent.Sample(Spine, ArmsLength, Areas.All, out edge);
+
+    void HangAndPullUp()
+    {
+        _humanControl.HumanActorAction2Down();
         hangingFor = _humanControl.IsGrabbing() ? hangingFor + Elapsed : 0;
         if (hangingFor > SecondsToHold) _humanControl.HumanActorAction1Down();
     }

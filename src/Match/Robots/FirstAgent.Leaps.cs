@@ -25,7 +25,7 @@ public sealed partial class FirstAgent
 
     void FollowLeap(Vector3 corner)
     {
-        if (climbingFor > 0 || IsClimbAt(1) && (Feet - corner).Flat.Length() < TakeOff)
+        if (IsClimbAt(1) && (climbingFor > 0 || (Feet - corner).Flat.Length() < TakeOff))
         {
             Climb(corner, _calculatedPath[1].Place);
             return;

@@ -10,7 +10,7 @@ public sealed partial class FirstAgent
     const int Never = 99999, Always = 999, GrabsAmongFifty = 20, MostSparring = 30;
 
     /// <summary>Seconds in which robots grow as bold as they get. With a beginner in the fight they don't for that long.</summary>
-    const float SecondsToWarmUp = 120, SecondsOfPatience = 100;
+    const float SecondsToWarmUp = 110, SecondsOfPatience = 100;
 
     RobotLevel level = RobotLevel.Of(0);
 

@@ -18,7 +18,7 @@ public sealed partial class FirstAgent
     public TreeStatus Circle(float distance, float ms)
     {
         if (TargetPlace is not { } target) return TreeStatus.Failure;
-        if (circlingTime == 0) circlingSide = Chance.Source.Next(2) * 2 - 1;
+        if (circlingTime == 0) circlingSide = InwardSide(target);
         if ((circlingTime += Elapsed) > ms / 1000)
         {
             circlingTime = 0;
@@ -32,6 +32,9 @@ public sealed partial class FirstAgent
         Move(HasGroundAhead(way, StepAside) ? way : aside);
         return TreeStatus.Running;
     }
+
+    /// <summary>Who is pushed about in the middle of the arena stays in the fight.</summary>
+    int InwardSide(Vector3 target) => Vector3.Dot(Vector3.Cross(Vector3.UnitY, target - Spine), Spine) < 0 ? 1 : -1;
 
     public TreeStatus Tease()
     {

@@ -69,10 +69,16 @@ public sealed partial class FirstAgent : Component, IRobotBrain
         counter = 0;
         Elapsed = Math.Min((float)(Clock.Time - lastStep), FramesPerStep * Clock.Step);
         lastStep = Clock.Time;
+        if (isCatching)
+        {
+            CatchTheEdge();
+            return;
+        }
         EndDodge();
         if (_status == TreeStatus.Running) _status = tree.Run(this);
         FreeItself();
         MakeWay();
         KeepOffTheEdge();
+        CatchTheEdge();
     }
 }
