@@ -9,4 +9,7 @@ public interface IRobotBrain
 
     /// <summary>Forgets whom it was after.</summary>
     void ResetAI();
+
+    /// <summary>Whether it is after that one, and not only happens to reach him.</summary>
+    bool Means(HumanController rival);
 }

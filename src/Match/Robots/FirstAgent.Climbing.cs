@@ -2,6 +2,7 @@ using System.Numerics;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Navigation;
 using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 
 namespace Knockabout.Match.Robots;
@@ -12,12 +13,13 @@ public sealed partial class FirstAgent
     /// <summary>Metres from which on one has to jump for the edge, and within which the hands would take a rival instead.</summary>
     const float OutOfReach = 1.5f, InTheWay = 1.3f;
 
-    const float SecondsToHold = 0.1f, LongestClimb = 2.5f, LongestHang = 4, ArmsLength = 1.4f;
+    const float SecondsToHold = 0.1f, LongestClimb = 2.5f, LongestHang = 4, ArmsLength = 1.4f, Sunk = 0.1f, LongestReach = 1;
 
     Vector3 edge;
 
     float climbingFor, hangingFor;
     bool hasJumped, isCatching;
+    double wantsNobodyUntil;
 
     bool IsClimbAt(int corner) => IsLeapAt(corner) && corner > 0 && _calculatedPath[corner].Place.Y - _calculatedPath[corner - 1].Place.Y > WalkGrid.HighestJump;
 
@@ -59,6 +61,7 @@ public sealed partial class FirstAgent
         }
         if (!isCatching) _humanControl.Action2Function();
         isCatching = true;
+        wantsNobodyUntil = Clock.Time + LongestReach;
         climbingFor += Elapsed;
         Steer(edge - Spine);
         HangAndPullUp();
@@ -66,7 +69,7 @@ public sealed partial class FirstAgent
 
     /// <summary>Nothing below, and something to hold on to beside.</summary>
     bool IsFallingOff() => !_humanControl.IsGrounded() && !IsLeapAt(0) && _humanControl._interactionSystem.hips.body.Velocity.Y < 0
-        && !_navmeshAgent.Sample(Stand, 0.1f, Areas.All, out _) && _navmeshAgent.Sample(Spine, ArmsLength, Areas.All, out edge);
+        && !_navmeshAgent.Sample(Stand, 0.1f, Areas.All, out _) && _navmeshAgent.Sample(Spine, ArmsLength, Areas.All, out edge) && Feet.Y < edge.Y - Sunk;
 
     void HangAndPullUp()
     {

@@ -26,7 +26,7 @@ public sealed partial class FirstAgent
     public int sparringWeight => IsPatient ? MostSparring : (int)(MostSparring * (1 - Boldness));
 
     /// <summary>And how often it dances round a sleeper, who may wake of it.</summary>
-    public int gloatingWeight => sparringWeight / 3;
+    public int gloatingWeight => IsPatient ? MostSparring : sparringWeight / 3;
 
     /// <summary>Who is held falls asleep, so beginners are only grabbed when they sleep already.</summary>
     public int grabWeight => UISinglePlayerData.IsForBeginner ? 0 : (int)(GrabsAmongFifty * Boldness);

@@ -73,6 +73,9 @@ public sealed partial class FirstAgent
         candidates.Add((thing, place, distance, distance * effort));
     }
 
+    /// <summary>Whom the robot holds, it throws: so it takes neither friends, nor whoever stands beside the target or an edge.</summary>
+    public bool Means(HumanController rival) => Clock.Time > wantsNobodyUntil && rival == TargetCharacter;
+
     public TreeStatus ResetTarget()
     {
         _calculatedPath.Clear();

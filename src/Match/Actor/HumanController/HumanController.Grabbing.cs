@@ -54,7 +54,7 @@ public sealed partial class HumanController
     bool MayGrab(HumanController rival, Body part)
     {
         if (rival.ContainStatus(bsGrabbing) || rival.ContainStatus(ssImmunity)) return false;
-        if (IsAIEnabled() && _humanActor.IsTeammateOf(rival._humanActor)) return false; // whom a robot holds, it throws
+        if (IsAIEnabled() && !brain!.Means(rival)) return false;
         if (!rival.ContainStatus(bsUnconcious)) return true;
         bool isMeant = !_interactionSystem.upperInterestColliderForGrabIsAnEnvironment && _interactionSystem.upperInterestColliderPlayerUID == rival.GetActorUID();
         return isMeant && (rival.ContainStatus(ssFrozen) || rival._puppet.MuscleOf(part)?.group is MuscleGroup.Hips or MuscleGroup.Spine or MuscleGroup.Head);
