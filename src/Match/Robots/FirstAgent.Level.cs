@@ -1,6 +1,7 @@
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Robots;
 
@@ -11,6 +12,8 @@ public sealed partial class FirstAgent
 
     /// <summary>Seconds in which robots grow as bold as they get. With a beginner in the fight they don't for that long.</summary>
     const float SecondsToWarmUp = 110, SecondsOfPatience = 100;
+
+    const float Shyness = 0.6f;
 
     RobotLevel level = RobotLevel.Of(0);
 
@@ -27,6 +30,9 @@ public sealed partial class FirstAgent
 
     /// <summary>And how often it dances round a sleeper, who may wake of it.</summary>
     public int gloatingWeight => IsPatient ? MostSparring : sparringWeight / 3;
+
+    /// <summary>Beginners may chase robots: more often than not, these run as soon as somebody comes that near.</summary>
+    public float shyDistance => IsPatient && Chance.Source.NextSingle() < Shyness ? 2.2f : 0;
 
     /// <summary>Who is held falls asleep, so beginners are only grabbed when they sleep already.</summary>
     public int grabWeight => UISinglePlayerData.IsForBeginner ? 0 : (int)(GrabsAmongFifty * Boldness);
