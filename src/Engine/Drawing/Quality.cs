@@ -6,7 +6,7 @@ public sealed record Quality
     /// <summary>For pictures that are looked at for long.</summary>
     public static readonly Quality Picture = new();
 
-    public static readonly Quality High = new() { Side = 1, Samples = 4, Hair = 3, ShadowSize = 2048, ContactPart = 2, BlurTaps = 3, MirrorSize = 512 };
+    public static readonly Quality High = new() { Side = 1, Samples = 4, Hair = 3, HairUpClose = 6, ShadowSize = 2048, ContactPart = 2, BlurTaps = 3, MirrorSize = 512 };
     public static readonly Quality Medium = High with { Samples = 1, Hair = 0, ContactPart = 0, CoarsePuppets = true };
     public static readonly Quality Low = Medium with { ShadowSize = 1024, Plain = true, MirrorSize = 0 };
 
@@ -18,6 +18,9 @@ public sealed record Quality
 
     /// <summary>Layers of hair on plush.</summary>
     public int Hair { get; init; } = 8;
+
+    /// <summary>The same where few puppets stand and are looked at.</summary>
+    public int HairUpClose { get; init; } = 8;
 
     public int ShadowSize { get; init; } = 4096;
 

@@ -95,9 +95,10 @@ sealed class Renderer : IDisposable
         }
         if (pile is null) return;
         UseToy(pile, list, view, light);
-        for (int i = 1; i <= quality.Hair; i++)
+        int layers = Stage.IsCrowded ? quality.Hair : quality.HairUpClose;
+        for (int i = 1; i <= layers; i++)
         {
-            pile.Set("layer", (float)i / quality.Hair);
+            pile.Set("layer", (float)i / layers);
             depot.Draw(list, pile, Depot.Part.Plush);
         }
     }
