@@ -27,6 +27,17 @@ public sealed class LeaveFightTests : FlowGame
     }
 
     [Fact]
+    public void Nothing_lies_over_the_winner()
+    {
+        Enter();
+        float Seen(SceneObject thing) => thing.Get<CanvasGroup>()?.Alpha ?? 1;
+        SceneObject[] over = [UIViewManager.Instance.HudRoot, UIViewManager.Instance.GetUIView(UINames.UIFightScore)!.Owner, UIViewManager.Instance.GetUIView(UINames.UIFight)!.Owner];
+        Assert.All(over, thing => Assert.Equal(1, Seen(thing)));
+        Client.Stores.UIEvents.OnChangeFightState?.Invoke(GameManager.GameState.PreResult, UIFightData.RecentGameType);
+        Assert.All(over, thing => Assert.Equal(0, Seen(thing)));
+    }
+
+    [Fact]
     public void Whoever_dies_hammering_on_the_keys_stays_in_the_match()
     {
         Enter();

@@ -3,6 +3,7 @@ using System.Text.Json;
 using System.Xml.Linq;
 using Knockabout.Engine.Drawing;
 using Knockabout.Toybox;
+using Knockabout.Toybox.Puppets;
 using AssetFiles = Knockabout.Engine.Assets.Assets;
 
 namespace Knockabout.Engine.Tests.Toybox;
@@ -35,6 +36,13 @@ public class ToyTests
 
             Assert.True(list.Items.Count >= 4 && list.Items.TrueForAll(i => i.Mesh.Triangles > 0), path);
         }
+    }
+
+    [Fact]
+    public void Glasses_sit_on_eyes_however_far_they_are_apart()
+    {
+        float WidthOn(Species species) => Fitting.BodyOf(Spectacles.Round, species).Mesh.High.X * Fitting.Of(Spectacles.Round, species).Scale;
+        foreach (var species in new[] { Cast.Rusk, Cast.Shabao }) Assert.InRange(WidthOn(species), species.Face.Eye.X, species.Face.Eye.X + 0.3f);
     }
 
     [Theory]

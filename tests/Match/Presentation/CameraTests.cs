@@ -1,3 +1,4 @@
+using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Events;
 using Knockabout.Match.Presentation;
@@ -34,5 +35,40 @@ public class CameraTests : FreshGame
             Assert.Equal(brawl.Puppet(seen).Position.X, camera.Position.X, 0.1f);
             FightEvents.OnChangeCameraTarget?.Invoke();
         }
+    }
+
+    [Fact]
+    public void Who_flies_up_is_awaited_at_the_ground()
+    {
+        var camera = SceneTree.Create("camera").Add<CameraManager>(c => (c.smoothTime, c.angleOffset) = (0, 0));
+        var floor = SceneTree.Create("floor");
+        floor.Layer = Layers.Ground;
+        floor.Add<BoxCollider>(box => box.size = new(20, 1, 20));
+        var flier = SceneTree.Create("flier");
+        camera.SwitchTarget(flier);
+        float HeightAt(float y)
+        {
+            flier.Position = new(0, y, 0);
+            Loop.Tick();
+            return camera.Position.Y;
+        }
+        Assert.Equal(1.5f, HeightAt(1.5f), 0.01f);
+        Assert.InRange(HeightAt(9), 1.5f, 3);
+    }
+
+    [Fact]
+    public void Who_only_watches_sees_everybody()
+    {
+        var camera = SceneTree.Create("camera").Add<CameraManager>(c => (c.smoothTime, c.angleOffset) = (0, 0));
+        SceneObject[] all = [SceneTree.Create("left"), SceneTree.Create("middle"), SceneTree.Create("right")];
+        (all[0].Position, all[2].Position) = (new(-4, 0, 0), new(10, 0, 0));
+        camera.ShowAll(all);
+        Loop.Tick();
+        float far = camera.Position.Z;
+        Assert.Equal(2, camera.Position.X, 0.01f);
+        camera.SwitchTarget(all[2]);
+        Loop.Tick();
+        Assert.Equal(10, camera.Position.X, 0.01f);
+        Assert.True(camera.Position.Z > far);
     }
 }

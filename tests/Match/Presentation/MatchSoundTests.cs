@@ -1,3 +1,4 @@
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Sound;
 using Knockabout.Match.Actor;
@@ -42,6 +43,23 @@ public sealed class MatchSoundTests : ActorTest
         GameEvents.onPlayerSpinHammer?.Invoke(group, "me", false);
         GameEvents.onNormalPropSpawned?.Invoke(group);
         Assert.Equal(["Play_Punch_1P", "Play_PunchHit_Soft_3P", "Play_ThrowPeople_1P", "Stop_HammerUse_1P", "Play_NormalPropSpawned"], heard);
+    }
+
+    [Theory]
+    [InlineData(BaseStatus.ssBubble, "Play_Bubble_3P")]
+    [InlineData(BaseStatus.ssBallet, "Play_Pirouette_3P")]
+    public void States_are_heard_when_they_come(BaseStatus status, string sound)
+    {
+        Enter(Join("robot")).AddStatus(status);
+        Assert.Contains(sound, heard);
+    }
+
+    [Fact]
+    public void States_have_sounds_that_exist()
+    {
+        Toybox.Sounds.CueBook.Register();
+        Engine.Assets.Assets.Forget();
+        Assert.DoesNotContain(Enum.GetValues<BaseStatus>().Select(StatusSounds.Of), name => name is not null && Engine.Assets.Assets.Load<Cue>("Sounds/" + name) is null);
     }
 
     [Fact]

@@ -127,8 +127,10 @@ public sealed class UIFight : UIView
     static void ShowWinners(GameState state)
     {
         var views = UIViewManager.Instance;
+        // The lobby's matches have other screens for their result.
+        bool isPicture = state == GameState.PreResult || state == GameState.Result && IsFromLobby;
         foreach (var view in new[] { UINames.UIFight, UINames.UIFightScore, UINames.UIFightKillEvent })
-            views.GetUIView(view)?.Owner.GetOrAdd<CanvasGroup>().Alpha = state == GameState.PreResult ? 0 : 1;
+            views.GetUIView(view)?.Owner.GetOrAdd<CanvasGroup>().Alpha = isPicture ? 0 : 1;
         views.HudRoot.GetOrAdd<CanvasGroup>().Alpha = state is GameState.PreResult or GameState.Result ? 0 : 1;
     }
 
