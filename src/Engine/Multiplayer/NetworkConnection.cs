@@ -9,8 +9,8 @@ public sealed class NetworkConnection
     const int MostAtOnce = 1000;
     const int PingsToCompare = 10;
 
-    /// <summary>Messages at once, and then in a tick. A device says five at most, and nothing for seconds where the line is bad.</summary>
-    const int Burst = 300, Pace = 5;
+    /// <summary>Messages at once, and then in a tick. A device says five at most, but a busy host may miss ticks, and a bad line brings all at once.</summary>
+    const int Burst = 500, Pace = 10;
 
     /// <summary>What can't be read costs the host far more than it costs the guest.</summary>
     const int CostOfNonsense = 50;

@@ -39,9 +39,9 @@ public sealed class GuestLimitTests : FreshGame
     }
 
     [Theory]
-    [InlineData(MessageType.C2SOnSceneLoaded, 300)] // nothing to object to but their number
-    [InlineData(MessageType.C2SClientReady, 6)]     // an empty one can't be read
-    [InlineData(32000, 6)]                          // nobody takes it
+    [InlineData(MessageType.C2SOnSceneLoaded, 500)] // nothing to object to but their number
+    [InlineData(MessageType.C2SClientReady, 10)]    // an empty one can't be read
+    [InlineData(32000, 10)]                         // nobody takes it
     public void Whoever_floods_a_host_is_heard_for_a_moment_and_thrown_out(int type, int most)
     {
         var line = Enter();
@@ -53,7 +53,7 @@ public sealed class GuestLimitTests : FreshGame
         }
         for (int sent = 0; sent < flood.Length; sent += 1000) line.Send(flood.Written.Slice(sent, 1000), Channel.Newest1);
         Until(() => isGone);
-        Assert.InRange(heard, 1, most + 50);
+        Assert.InRange(heard, 1, most + 100);
         Assert.True(errors.Count <= 1, string.Join('\n', errors));
     }
 
