@@ -16,9 +16,12 @@ static class OnlineAttack
     /// <summary>Datagrams, or messages of a guest, between two looks at the clock.</summary>
     const int AtOnce = 400;
 
+    /// <summary>To compare with; a match that has only begun still does many things for the first time.</summary>
+    const string Peace = "nothing";
+
     static readonly (string What, Action<NetworkWriter> Write)[] attacks =
     [
-        ("nothing", _ => { }),
+        (Peace, _ => { }),
         ("unreadable messages", to => Write(to, MessageType.C2SClientReady)),
         ("messages for nobody", to => Write(to, short.MaxValue)),
         ("asking for the map", to => to.Write(new C2SRequestSpawnConnectionObject())),
@@ -42,7 +45,7 @@ static class OnlineAttack
             var flood = Task.Run(() => Flood(host.Port, write, watch));
             double tick = Tick(() => !flood.IsCompleted);
             table.Note($"{what}: the longest tick takes {tick * 1000:0.0} ms");
-            longest = Math.Max(longest, tick);
+            if (what != Peace) longest = Math.Max(longest, tick);
         }
         var garbage = Task.Run(() => SendGarbage(host.Port));
         table.Note($"datagrams that mean nothing: the longest tick takes {Tick(() => !garbage.IsCompleted) * 1000:0.0} ms");
