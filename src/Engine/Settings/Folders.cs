@@ -19,6 +19,17 @@ public static class Folders
     public static string Cache => Made(Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "knockabout-cache"));
 
+    /// <summary>Keys to accounts lie in some of them, and others may use the machine, too.</summary>
+    static FileStreamOptions Private
+    {
+        get
+        {
+            var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+            if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+            return options;
+        }
+    }
+
     /// <summary>
     /// Writes aside and renames when all of it is on the disk, so that neither a crash nor a full disk costs what was there.
     /// The version before stays beside it.
@@ -26,7 +37,7 @@ public static class Folders
     public static void WriteSafely(string file, string text)
     {
         var aside = file + ".new";
-        using (var stream = File.Create(aside))
+        using (var stream = new FileStream(aside, Private))
         {
             stream.Write(Encoding.UTF8.GetBytes(text));
             stream.Flush(flushToDisk: true);

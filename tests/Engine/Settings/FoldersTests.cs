@@ -22,4 +22,15 @@ public class FoldersTests
             if (spare != "") Directory.Delete(spare, recursive: true);
         }
     }
+
+    [Fact]
+    public void Nobody_else_on_the_machine_reads_the_keys_to_accounts()
+    {
+        if (OperatingSystem.IsWindows()) return; // there the folder itself is private
+        var file = Path.GetTempFileName();
+        Folders.WriteSafely(file, "a key");
+        Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
+        File.Delete(file);
+        File.Delete(file + ".old");
+    }
 }
