@@ -67,7 +67,7 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
         _flag.Sprite = flag ?? "";
         nameWidth = _userName.PreferredWidth + (hasFlag ? FlagWidth : 0);
         _slider.Get<UIGraphic>()!["tone"] = IsOwn ? "sun" : isFriend ? "sky" : "coral";
-        _userName["tone"] = IsOwn ? "sun" : isFriend ? "sky" : "light";
+        _userName["tone"] = IsOwn ? "sun" : isFriend ? "crystal" : "cream";
         arrow.Active = IsOwn;
         _slider.SetSilently(1);
         DelaySlider.SetSilently(1);
