@@ -17,7 +17,7 @@ static class LikenessBench
     const int ByChance = 5;
 
     /// <summary>What comes and goes by itself.</summary>
-    static readonly string[] noise = ["surprise-box", "BoxArrives", "PropSpawned", "OnStartCombat", "WalkOrRun", "onUpdateTeamScore", "Laughing", "Warning_"];
+    static readonly string[] noise = ["surprise-box", "BoxArrives", "PropSpawned", "OnStartCombat", "WalkOrRun", "onUpdateTeamScore", "Laughing", "Warning_", "crown"];
 
     public static void Run(BenchTable table)
     {

@@ -59,6 +59,7 @@ static class LikenessWatch
         EffectView view => $"effect {view.effect}",
         ToyView view => $"toy {view.toy}{(view.burning ? " burning" : "")}{(view.loaded ? " loaded" : "")}{(IsMine(view) ? "" : Cover(view.Tint))}",
         PuppetView view => $"puppet {view.Owner.GetInParents<HumanController>()?.GetActorUID() ?? view.Owner.Name} {view.Mood}{Cover(view.Tint)}",
+        WornView view => $"worn {view.toy}",
         _ => visual.GetType().Name,
     };
 

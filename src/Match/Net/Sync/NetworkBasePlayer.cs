@@ -12,7 +12,13 @@ namespace Knockabout.Match.Net;
 /// </summary>
 public sealed class NetworkBasePlayer : Component
 {
-    const float Pos_offset = 0.005f, Rotation_offset = 0.2f;
+    const float Pos_offset = 0.005f;
+
+    /// <summary>Degrees that nobody sees. What the trunk turns, everything on it goes along.</summary>
+    const float TrunkOffset = 0.5f, LimbOffset = 2;
+
+    /// <summary>From one whole pose to the next.</summary>
+    const int PosesToWhole = 5;
 
     static readonly Dictionary<uint, Action<HumanController, NetworkReader>> calls = new()
     {
@@ -26,14 +32,16 @@ public sealed class NetworkBasePlayer : Component
     internal const uint kRpcRpcClientCharacterEnlarge = 0x3291c92a, kRpcRpcClientCharacterEnergyChanged = 0x7a0f5e04,
         kRpcRpcClientCharacterStaminaChanged = 0xcdce3d4d, GrabbedRival = 1, HurtRival = 2;
 
-    /// <summary>The upper trunk among the parts that are told.</summary>
-    const int Chest = 9;
+    /// <summary>Among the parts that are told.</summary>
+    const int Hips = 0, Chest = 9;
 
     /// <summary>Seconds that a runner runs on when the line has lost some news in a row.</summary>
     const float Momentum = 0.1f;
 
     readonly NetworkPlayerSnapShot[] mSyncMuscleTrans = [.. Enumerable.Range(0, S2C_PosMsg.Parts).Select(_ => new NetworkPlayerSnapShot(Momentum))];
     readonly S2C_PosMsg told = new();
+    ushort owed = S2C_PosMsg.HasPlace;
+    int untilWhole;
     readonly Repetition repetition = new();
     HumanController humanController = null!;
     readonly ReconciliationEngine reconciliation = new();
@@ -54,19 +62,30 @@ public sealed class NetworkBasePlayer : Component
         return player;
     }
 
-    /// <summary>The whole pose, since what gets lost isn't sent again; none while there is nothing to tell.</summary>
+    /// <summary>
+    /// What has moved or turned since it was told; now and then the whole pose, since what gets lost isn't sent again. None
+    /// while there is nothing to tell.
+    /// </summary>
+    /// <param name="isForAll">False where some hear of the trunk only, and of the limbs the next time.</param>
     /// <param name="isAsked">Somebody has just come and sees it for the first time.</param>
-    internal S2C_PosMsg? PoseToTell(bool isAsked = false)
+    internal S2C_PosMsg? PoseToTell(bool isForAll = true, bool isAsked = false)
     {
         var muscles = humanController._puppet.muscles;
         bool hasMoved = Vector3.DistanceSquared(told.father_Pos, muscles[0].Position) > Pos_offset;
+        bool isWhole = isAsked || isForAll && untilWhole <= 0;
+        told.sysc_Bits_bool = isForAll ? owed : S2C_PosMsg.HasPlace;
         for (int i = 0; i < S2C_PosMsg.Parts; i++)
         {
             var angles = Turns.ToAngles(muscles[i].Rotation);
-            hasMoved |= Differs(angles, told.ALl_Rot[i]);
+            bool hasTurned = Differs(angles, told.ALl_Rot[i], i is Hips or Chest ? TrunkOffset : LimbOffset);
+            hasMoved |= hasTurned;
+            if (!hasTurned && !isWhole && !told.bit_test(i)) continue;
             told.ALl_Rot[i] = angles;
+            told.sysc_Bits_bool |= (ushort)(1 << i);
         }
         if (!repetition.IsDue(hasMoved) && !isAsked) return null;
+        untilWhole = isWhole ? PosesToWhole : untilWhole - 1;
+        owed = isForAll ? S2C_PosMsg.HasPlace : told.sysc_Bits_bool;
         (told.father_Pos, told.playerSessionID) = (muscles[0].Position, CID);
         return told;
     }
@@ -129,7 +148,7 @@ public sealed class NetworkBasePlayer : Component
         body.rightFoot.Rotation = body.rightLeg.Rotation;
     }
 
-    static bool Differs(Vector3 a, Vector3 b) => Angle(a.X, b.X) > Rotation_offset || Angle(a.Y, b.Y) > Rotation_offset || Angle(a.Z, b.Z) > Rotation_offset;
+    static bool Differs(Vector3 a, Vector3 b, float least) => Angle(a.X, b.X) > least || Angle(a.Y, b.Y) > least || Angle(a.Z, b.Z) > least;
 
     static float Angle(float a, float b) => MathF.Min(MathF.Abs(a - b), MathF.Abs(MathF.Abs(a - b) - 360));
 }

@@ -13,7 +13,7 @@ public sealed class S2C_PosMsg : MessageBase
 {
     public const int Parts = 13;
     public const ushort Whole = HasPlace | (1 << Parts) - 1;
-    const ushort HasPlace = 1 << 15;
+    public const ushort HasPlace = 1 << 15;
 
     public byte playerSessionID;
     public ushort sysc_Bits_bool = Whole;

@@ -15,7 +15,7 @@ public sealed partial class GameNetworkManager
     const int TicksBetweenPoses = 2, TicksBetweenPlaces = 3;
 
     /// <summary>Metres from a player's own puppet.</summary>
-    const float FarOff = 4;
+    const float FarOff = 3;
 
     readonly NetworkWriter forAll = new(), forFar = new();
 
@@ -56,22 +56,24 @@ public sealed partial class GameNetworkManager
     void Tell(NetworkIdentity thing, NetworkBasePlayer player, byte channel)
     {
         if (player.HasNewStatuses(out uint bits)) ToGroup(new S2CActorBasicStatusBuffer { groupID = groupID, playerSessionID = player.CID, basicStatsBitField = bits });
-        if (Clock.Frame % TicksBetweenPoses == 0 && player.PoseToTell() is { } pose) TellPose(player, pose, channel);
+        if (Clock.Frame % TicksBetweenPoses != 0) return;
+        bool isShort = (Clock.Frame / TicksBetweenPoses + player.CID) % 2 == 0;
+        if (player.PoseToTell(isForAll: !isShort) is { } pose) TellPose(player, pose, isShort, channel);
     }
 
     /// <summary>Of who is far off, or lies there, every second news tells only where the trunk is: nobody sees the difference.</summary>
-    void TellPose(NetworkBasePlayer player, S2C_PosMsg pose, byte channel)
+    void TellPose(NetworkBasePlayer player, S2C_PosMsg pose, bool isShort, byte channel)
     {
         forAll.Clear();
         forAll.Write(pose);
         forFar.Clear();
-        if ((Clock.Frame / TicksBetweenPoses + player.CID) % 2 == 0) forFar.Write(player.TrunkToTell());
+        if (isShort) forFar.Write(player.TrunkToTell());
         bool lies = player.Human.ContainStatus(BaseStatus.bsUnconcious);
         foreach (var guest in guests)
         {
             if (!guest.HasMap) continue;
-            bool isShort = forFar.Length > 0 && (lies || guest.Place is { } place && Vector3.Distance(place, pose.father_Pos) > FarOff);
-            guest.Line.Send(isShort ? forFar.Written : forAll.Written, channel);
+            bool isFar = isShort && (lies || guest.Place is { } place && Vector3.Distance(place, pose.father_Pos) > FarOff);
+            guest.Line.Send(isFar ? forFar.Written : forAll.Written, channel);
         }
     }
 
