@@ -108,6 +108,9 @@ static class Friend
                 Devices.Post(new KeyEvent(Key.Escape, false));
                 break;
             case ["die"]: GameNetworkManager.Instance.SendToHost(new C2SRequestServerKillSelf { uniqueID = HumanData.currentPlayerUID }); break;
+            case ["places"]:
+                Say($"places {string.Join(' ', HumanData.GetPlayers(HumanData.currentPlayerGroupID).Select(actor => actor.GetMatchScore()).OrderBy(score => score.playerUID).Select(score => $"{score.playerUID}:{score.deathRank}/{score.killScore}"))}");
+                break;
             case ["memory"]: Say($"memory {GC.GetTotalMemory(forceFullCollection: true) / 1e6:0.0}"); break;
             case ["views"]: Say($"views {string.Join(' ', typeof(UINames).GetFields().Select(f => $"{f.GetValue(null)}").Where(UIViewManager.Instance.IsViewOpen))}"); break;
         }

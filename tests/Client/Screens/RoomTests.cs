@@ -53,6 +53,20 @@ public sealed class RoomTests : FlowGame
         Assert.Equal((EGameType.Lobby, null), (Stage, UIFightPrepareData.RoomInformation));
     }
 
+    [Fact]
+    public void Whoever_waits_alone_in_a_room_of_their_own_can_be_called_to_a_friend()
+    {
+        using var friend = LogIn();
+        Lobby.Send(new CreateRoomRequest());
+        Play.Until(() => IsOpen(UINames.UIMatchRoom), what: "the own room");
+        friend.Ask<CreateRoomResponse>(new CreateRoomRequest { Type = WarType.Free });
+        friend.Send(new InvitePlayerForRoomRequest { Account = Me });
+        Await(UINames.UIMatchInvite, "acceptButton");
+        Press("acceptButton");
+        Play.Until(() => UIFightPrepareData.RoomInformation?.MasterAccount == friend.Account.account, what: "the friend's room");
+        Play.Until(() => friend.Hear<RoomChangeNotify>().RoomView.Members.Any(member => member.Account == Me && member.Ok), what: "readiness");
+    }
+
     void Fight(Guest friend)
     {
         UIViewManager.Instance.OpenUI(UINames.UIFightChoose);

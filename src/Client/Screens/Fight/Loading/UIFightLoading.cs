@@ -94,7 +94,7 @@ public sealed class UIFightLoading : UIView
         UIMessageBox.Show("Load_Lost", "Load_Wait", "Load_Leave", null, null, answer =>
         {
             patienceStart = Clock.RealTime;
-            if (answer == DialogResult.Cancel) FlowScreens.GoTo(FlowPhase.Lobby);
+            if (answer == DialogResult.Cancel) FlowScreens.GoBack();
         });
     }
 

@@ -39,7 +39,7 @@ public sealed partial class UIMessageReceiver
         VoiceView.Leave();
     }
 
-    static void OnRefused(string why) => FlowScreens.GoTo(FlowPhase.Lobby, why);
+    static void OnRefused(string why) => FlowScreens.GoBack(why);
 
     static void OnReconnecting(bool isOn)
     {

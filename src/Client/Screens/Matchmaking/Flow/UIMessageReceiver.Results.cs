@@ -46,7 +46,7 @@ public sealed partial class UIMessageReceiver
                 return;
             }
             uncounted = null;
-            FlowScreens.GoTo(FlowPhase.Lobby);
+            FlowScreens.GoBack();
         });
     }
 

@@ -51,7 +51,7 @@ public sealed partial class UIMessageReceiver
     static void OnRoomChanged(RoomChangeNotify news)
     {
         if (news.RoomView is not { } room) LeaveRoom("");
-        else if (FlowScreens.HasRoom || IsPlaying) TakeSeat(room);
+        else if (IsPlaying || UIFightPrepareData.RoomInformation?.RoomId == room.RoomId) TakeSeat(room);
         else Join(room);
     }
 

@@ -45,10 +45,11 @@ public sealed partial class UIMessageReceiver
         FlowScreens.GoTo(FlowPhase.Team);
     }
 
+    /// <summary>Of a team that the player is about to join the answer tells.</summary>
     static void OnTeamChanged(TeamChangeNotify news)
     {
         if (news.Team is null) LeaveTeam("");
-        else UIFightPrepareData.TeamInformation = news.Team;
+        else if (news.Team.TeamId == UIFightPrepareData.TeamInformation?.TeamId) UIFightPrepareData.TeamInformation = news.Team;
     }
 
     /// <summary>Who led goes back to where the kind of match is chosen.</summary>
