@@ -35,12 +35,12 @@ public sealed partial class GameNetworkManager
         host.Order.Ready();
 
         while (host.Start is null) yield return null;
+        // All at once: on a busy machine the first are at the door before the last has a body, and who isn't known only watches.
         foreach (var player in host.Start.Players)
+            multiSessionModel.AddPlayerToSession(groupID, new(player.Account, (uint)player.Camp, player.PuppetId, player.RoleName, player.ActionId, player.HappyTiger, player.InitItemId));
+        foreach (var player in multiSessionModel.GetPlayersInSession(groupID).ToArray())
         {
-            var entry = new GameMultiSesssionModel.VerifyPlayer(
-                player.Account, (uint)player.Camp, player.PuppetId, player.RoleName, player.ActionId, player.HappyTiger, player.InitItemId);
-            if (multiSessionModel.AddPlayerToSession(groupID, entry) is not { } entered) continue;
-            SpawnCharacter(groupID, entered);
+            SpawnCharacter(groupID, player);
             yield return null;
         }
         double begun = Clock.RealTime;
