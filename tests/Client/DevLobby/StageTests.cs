@@ -34,6 +34,19 @@ public sealed class StageTests : LobbyGame
         });
     }
 
+    /// <summary>Others of a team wait half a minute for somebody, but a fight takes longer.</summary>
+    [Fact]
+    public void Whose_match_still_runs_keeps_the_place_in_the_team()
+    {
+        Server.Knobs.FightSeconds = 100;
+        using var guest = LogIn();
+        foreach (var step in stages) GoTo(guest, step);
+        Server.Cut(guest.Account.account);
+        Play.For(70);
+        var data = guest.Reconnect().Data;
+        Assert.Equal((1, 6), (data.TeamView?.Members.Count, data.MatchView.GameMsg?.Players.Count));
+    }
+
     [Fact]
     public void A_lost_answer_does_not_lock_the_player_out()
     {

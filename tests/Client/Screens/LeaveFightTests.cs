@@ -75,6 +75,20 @@ public sealed class LeaveFightTests : FlowGame
     }
 
     [Fact]
+    public void Who_thinks_about_leaving_until_the_end_has_played_the_match()
+    {
+        Enter();
+        Play.Until(() => HumanData.GetHumanController(UISinglePlayerData.Group, Me) is { AllowInput: true }, what: "the fight's start");
+        Tap(new KeyEvent(Key.Escape, true), new KeyEvent(Key.Escape, false));
+        Press("leaveButton");
+        Assert.True(IsOpen(UINames.UIMessageBox));
+        EndFight();
+        Assert.False(IsOpen(UINames.UIMessageBox));
+        LeaveResults();
+        AwaitLobby();
+    }
+
+    [Fact]
     public void Practice_begins_in_the_lobby_and_ends_there()
     {
         ((UIFightChoose)UIViewManager.Instance.OpenUI(UINames.UIFightChoose)!).OnClickExercise();

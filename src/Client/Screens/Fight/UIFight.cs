@@ -56,6 +56,7 @@ public sealed class UIFight : UIView
     int shownCheer = -1, lastScore;
     bool hadDialog;
     UIMessageBoxSetting? settings;
+    UIMessageBox? question;
     bool showFinal;
 
     protected override void OnCreate()
@@ -102,7 +103,7 @@ public sealed class UIFight : UIView
         _startCountdownObject.Active = state == GameState.CountDown;
         if (state == GameState.CountDown) (countDownTime, lastScore) = (CountFrom, 0);
         if (state == GameState.CombatSuddenDeath) Announce(suddenDeathBanner);
-        if (state is GameState.PreResult or GameState.Result && settings.Exists()) settings.CloseSelf();
+        if (state is GameState.PreResult or GameState.Result) StopAsking();
         ShowWinners(state);
         if (state == GameState.Preparation || state == GameState.Result && IsFromLobby) return;
 
@@ -231,7 +232,7 @@ public sealed class UIFight : UIView
     {
         if (IsFromLobby)
         {
-            UIMessageBox.Show("Message_LeaveText", "Message_Leave", null, GiveUp, MessageBoxButtons.ConfirmCancel);
+            question = UIMessageBox.Show("Message_LeaveText", "Message_Leave", null, GiveUp, MessageBoxButtons.ConfirmCancel);
             return;
         }
         showFinal = true;
@@ -248,6 +249,13 @@ public sealed class UIFight : UIView
         else if ((isStart || Devices.WasPressed(Key.Escape)) && !hasDialog && !hadDialog && UIFightData.Kind != MatchKind.Practice && UICommonData.IsInGame)
             settings = UIMessageBoxSetting.ShowInFight(Leave);
         hadDialog = UIViewManager.Instance.HasDialog;
+    }
+
+    /// <summary>There is nothing to leave any more.</summary>
+    void StopAsking()
+    {
+        if (settings.Exists()) settings.CloseSelf();
+        if (question.Exists()) question.CloseSelf();
     }
 
     static void GiveUp(DialogResult answer)
