@@ -32,7 +32,7 @@ public sealed class UIEntertainmentRankItem : BaseScrollCellProp
         bool hasMedal = rank is > 0 and <= Medals;
         (_levelBack.Owner.Active, _level.Owner.Active) = (hasMedal, !hasMedal);
         if (hasMedal) _levelBack.Sprite = Owner.GetInParents<UIEntertainmentRank>()!._levelBackImages[rank]!.Sprite;
-        _level.Text = rank > 0 ? $"{rank}" : "–";
+        _level.Text = rank > 0 ? $"{rank}" : $"<size=18>{UITexts.Say("Code_NoRank")}</size>";
     }
 
     void OnClickHeadIcon()

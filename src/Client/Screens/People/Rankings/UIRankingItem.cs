@@ -53,7 +53,7 @@ public sealed class UIRankingItem : Component, IDynamicScrollViewItem
         rankImage.Owner.Active = place.rank > 0;
         rankImage.Sprite = place.isTopThree ? medals[place.rank - 1] : "Place";
         rankText.Owner.Active = !place.isTopThree;
-        rankText.Text = place.rank > 0 ? $"{place.rank}" : "–";
+        rankText.Text = place.rank > 0 ? $"{place.rank}" : $"<size=18>{UITexts.Say("Code_NoRank")}</size>";
     }
 
     void ShowValue(RankValue value, int ranking)
