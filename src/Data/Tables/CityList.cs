@@ -22,11 +22,16 @@ public static class CityList
     /// <summary>The province whose capital is the nearest.</summary>
     public static int ProvinceAt(float lat, float lng)
     {
-        var (province, degrees) = Provinces.Select(province => (province, Far(cities.Value[$"{province}"]))).MinBy(capital => capital.Item2);
+        var (province, degrees) = Provinces.Select(province => (province, Degrees(cities.Value[$"{province}"], lat, lng))).MinBy(capital => capital.Item2);
         return degrees < FarthestCapital ? province : Elsewhere;
-
-        double Far((float Lat, float Lng) city) => Math.Sqrt(Math.Pow(city.Lat - lat, 2) + Math.Pow((city.Lng - lng) * Math.Cos(lat * Math.PI / 180), 2));
     }
+
+    /// <summary>What the nearest city is called: a province's as a key of the texts.</summary>
+    public static string NameAt(float lat, float lng) => ProvinceAt(lat, lng) is not Elsewhere and var province ? $"Province_{province}"
+        : cities.Value.Where(city => !char.IsAsciiDigit(city.Key[0])).MinBy(city => Degrees(city.Value, lat, lng)).Key.Split('/')[^1].Replace('_', ' ');
+
+    static double Degrees((float Lat, float Lng) city, float lat, float lng) =>
+        Math.Sqrt(Math.Pow(city.Lat - lat, 2) + Math.Pow((city.Lng - lng) * Math.Cos(lat * Math.PI / 180), 2));
 
     static Dictionary<string, (float, float)> Read() => (Assets.Text("StaticData/Cities", ".tsv") ?? "")
         .Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(line => line.Split('\t'))

@@ -29,7 +29,8 @@ sealed class Search
     /// <summary>Metres within which two people live in the same city, as far as others may know it.</summary>
     const double City = 100_000;
 
-    static readonly string[] places = ["Button Lane", "Thimble Square", "Patchwork Park", "Needle Bridge", "Bobbin Station", "Felt Market", "Ribbon Quay", "Cotton Hill"];
+    /// <summary>Every city has these, as keys of the texts.</summary>
+    static readonly string[] places = ["Street_Lane", "Street_Square", "Street_Park", "Street_Bridge", "Street_Station", "Street_Market", "Street_Quay", "Street_Hill"];
 
     readonly HashSet<Player> radar = [];
     readonly LobbyRules lobby;
@@ -50,7 +51,7 @@ sealed class Search
             LocationList =
             {
                 places.Skip((request.PageNum - 1) * request.PageSize).Take(request.PageSize)
-                    .Select(place => new LocationInfo { Name = place, CityName = "Sewington", Address = $"{place} 1" }),
+                    .Select(place => new LocationInfo { Name = place, CityName = CityList.NameAt(request.Lat, request.Lng), Address = CityList.NameAt(request.Lat, request.Lng) }),
             },
         });
         lobby.Entered += player => lobby.After(AfterLogin, () => player.Send(new GetProvinceCodeResponse { ProvinceCode = Provinces.Of(player) }));

@@ -3,6 +3,7 @@ using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Helpers;
+using Knockabout.Data.Texts;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 
@@ -84,7 +85,10 @@ public sealed class LocationServiceManager : ComponentSingleton<LocationServiceM
     {
         Lobby.Ignore<GetNearLocationsResponse>(OnPlaces);
         if (answer.Code != 0) UIUtilities.ShowError(answer.Code);
-        Finish(answer.Code == 0, [.. answer.LocationList.Select(place => new Pois(place.Name, place.Address, place.CityName))]);
+        Finish(answer.Code == 0, [.. answer.LocationList.Select(place => new Pois(Say(place.Name), Say(place.Address), Say(place.CityName)))]);
+
+        // Some names are in the texts; the others are what they are.
+        static string Say(string name) => LanguageStaticData.GetInformationByCode(name);
     }
 
     void Finish(bool isFound, IReadOnlyList<Pois> places)
