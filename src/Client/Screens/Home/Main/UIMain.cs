@@ -39,6 +39,9 @@ public sealed partial class UIMain : UIView
     Routine? loading;
     bool _popsOver, _needShowEntertainmentRankAward;
 
+    /// <summary>The gifts and news of the day have all been seen.</summary>
+    internal bool IsQuiet => _popsOver;
+
     static UIPlayerBaseData Player => UIPlayerData.BaseData;
 
     static UIViewManager Views => UIViewManager.Instance;

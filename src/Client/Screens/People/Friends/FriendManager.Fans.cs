@@ -42,11 +42,12 @@ partial class FriendManager
         StartRoutine(ShowFans());
     }
 
-    /// <summary>A question that comes up between the results would take the click that was meant for them.</summary>
+    /// <summary>A question that comes up between the results or over a gift would take the click that was meant for them.</summary>
     static bool IsAtHome()
     {
         var views = UIViewManager.Instance;
-        return !UICommonData.IsInGameScene && !views.HasDialog && (views.IsViewOpen(UINames.UIMain) || views.IsViewOpen(UINames.UIMatchTeam) || views.IsViewOpen(UINames.UIMatchRoom));
+        return !UICommonData.IsInGameScene && !views.HasDialog && !views.IsViewOpen(UINames.UICheckin)
+            && (views.GetUIView(UINames.UIMain) is UIMain { IsShow: true, IsQuiet: true } || views.IsViewOpen(UINames.UIMatchTeam) || views.IsViewOpen(UINames.UIMatchRoom));
     }
 
     IEnumerator ShowFans()
