@@ -46,8 +46,21 @@ public sealed class UIMessageBoxButtonTip : UIPassingMessage
 
     void Place(Vector3 target, Direction dir)
     {
+        // Above what stands at the upper edge there is no room.
+        if (target.Y + thisAnim.Rect.Size.Y > UIScreen.Size.Y / 2)
+            dir = dir switch { Direction.Top => Direction.Bottom, Direction.TopLeft => Direction.BottomLeft, Direction.TopRight => Direction.BottomRight, _ => dir };
         if (Enum.IsDefined(dir)) (thisAnim.Rect.Pivot, thisAnim["tail"]) = places[(int)dir];
         thisAnim.Rect.AnchorMin = thisAnim.Rect.AnchorMax = new(0.5f);
         thisAnim.Owner.Position = target;
+        StayOnScreen();
+    }
+
+    void StayOnScreen()
+    {
+        const float Margin = 12;
+        var (corners, half) = (thisAnim.Rect.WorldCorners(), UIScreen.Size / 2 - new Vector2(Margin));
+        thisAnim.Owner.Position += new Vector3(Back(corners[0].X, corners[2].X, half.X), Back(corners[0].Y, corners[2].Y, half.Y), 0);
+
+        static float Back(float low, float high, float edge) => low < -edge ? -edge - low : high > edge ? edge - high : 0;
     }
 }
