@@ -11,6 +11,7 @@ static class Program
         if (names is [OnlineVisitor.Switch, ..]) return OnlineVisitor.Run(names);
         if (names is [LikenessPeer.Switch, ..]) return LikenessPeer.Run(names);
         if (names is [Friend.Switch, ..]) return Friend.Run(names);
+        if (names is [Evening.Switch, ..]) return Evening.Run(names);
         if (!HasDisplay) return RunUnderVirtualDisplay(names);
 
         var output = Console.Out;

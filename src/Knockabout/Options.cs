@@ -21,6 +21,7 @@ public sealed class Options
         --write-config                writes debug.ini into the data folder: figures of a match, read at each start
         --record FILE                 keeps the next match on this machine; --replay FILE plays it again, to the last bit
 
+        --test NAME                   lets --scene tool-playmode play a recorded walk, or record it the first time
         --script FILE                 plays timed keys and clicks: see src/Knockabout/Script.cs
         --screenshot FILE --at S      writes a picture after S seconds
         --quit-at S                   ends after S seconds
@@ -35,6 +36,7 @@ public sealed class Options
 
     public string? Scene { get; private set; }
     public string? Script { get; private set; }
+    public string? Test { get; private set; }
     public bool WritesConfig { get; private set; }
     public string? Record { get; private set; }
     public string? Replay { get; private set; }
@@ -88,6 +90,7 @@ public sealed class Options
         {
             case "--scene": Scene = Next(); break;
             case "--script": Script = ReadFile(Next()); break;
+            case "--test": Test = Next(); break;
             case "--write-config": WritesConfig = true; break;
             case "--record": Record = Next(); break;
             case "--replay": Replay = ReadFile(Next()); break;

@@ -97,6 +97,7 @@ static class Program
         LoginDriver.AccountServer = options.Lobby ?? $"127.0.0.1:{lobby?.Port}";
         if (lobby is not null) LoginDriver.AccountName = "home";
         if (scene is null) PrepareUpdate();
+        PlayModeTest.Wanted = options.Test;
         AnalyticsManager.Init("Default");
         SceneTree.Load(scene ?? "Account");
         run.Play();

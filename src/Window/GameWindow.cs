@@ -1,6 +1,8 @@
 using System.Numerics;
+using Knockabout.Engine.Assets;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Input;
+using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Tools;
 using Knockabout.Engine.Ui;
 using Knockabout.Window.Rendering;
@@ -24,6 +26,7 @@ public sealed class GameWindow : IDisposable
     readonly InputReader input = new();
     readonly QualityKeeper keeper = new();
     readonly PortraitPainter portraits;
+    readonly IDisposable tidying = Loop.Add(Phase.End, Perishable.Tidy);
     Quality quality = Quality.High;
     Renderer? renderer;
     Target? blank;
@@ -41,6 +44,7 @@ public sealed class GameWindow : IDisposable
         screenPainter = new ScreenPainter();
         portraits = new PortraitPainter(depot);
         Measure();
+        SceneTree.Loaded += OnSceneLoaded;
     }
 
     public bool ShouldClose => Raylib.WindowShouldClose();
@@ -126,12 +130,16 @@ public sealed class GameWindow : IDisposable
 
     public void Dispose()
     {
+        SceneTree.Loaded -= OnSceneLoaded;
+        tidying.Dispose();
         ForgetTargets();
         portraits.Dispose();
         screenPainter.Dispose();
         depot.Dispose();
         Raylib.CloseWindow();
     }
+
+    static void OnSceneLoaded(string scene) => Task.Run(Machine.ReturnMemory);
 
     Target DrawWorld(float blend, bool waits)
     {

@@ -27,6 +27,12 @@ public static partial class Machine
         _ = BeginTimerPeriod(1);
     }
 
+    /// <summary>Linux keeps what was given back for the next time, which after a match may be hundreds of megabytes.</summary>
+    public static void ReturnMemory()
+    {
+        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out var system) && NativeLibrary.TryGetExport(system, "malloc_trim", out _)) _ = TrimMemory(0);
+    }
+
     static string? Ask(string program, params string[] words)
     {
         using var asked = Process.Start(new ProcessStartInfo(program, words) { RedirectStandardOutput = true });
@@ -35,6 +41,9 @@ public static partial class Machine
 
     [LibraryImport("kernel32")]
     private static partial ushort GetUserDefaultUILanguage();
+
+    [LibraryImport("libc.so.6", EntryPoint = "malloc_trim")]
+    private static partial int TrimMemory(nuint left);
 
     [LibraryImport("winmm", EntryPoint = "timeBeginPeriod")]
     private static partial uint BeginTimerPeriod(uint milliseconds);

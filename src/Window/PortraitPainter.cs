@@ -43,12 +43,20 @@ sealed unsafe class PortraitPainter(Depot depot) : IDisposable
             if (job.Next.Exception is { } fault) GiveUp(job, fault.GetBaseException());
             else job.Next.Result(job);
         }
+        if (jobs.Count == 0) PutAway();
     }
 
     public void Dispose()
     {
         tidying.Dispose();
+        PutAway();
+    }
+
+    /// <summary>Each size has canvases of its own, which take more memory than all the pictures.</summary>
+    void PutAway()
+    {
         foreach (var renderer in renderers.Values) renderer.Dispose();
+        renderers.Clear();
     }
 
     void Start(Job job, Func<Action<Job>> work) => jobs.Enqueue(job with { Next = Task.Run(work) });

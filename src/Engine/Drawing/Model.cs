@@ -1,15 +1,17 @@
+using Knockabout.Engine.Assets;
+
 namespace Knockabout.Engine.Drawing;
 
-/// <summary>A mesh that a worker makes when it is first asked for.</summary>
+/// <summary>A mesh that a worker makes when it is asked for. What nobody looks at for a while goes, and is made again.</summary>
 public class Model(Func<Mesh> make)
 {
-    readonly Lazy<Task<Mesh>> work = new(() => Task.Run(() => Make(make)));
+    readonly Perishable<Mesh> made = new(() => Make(make));
 
     /// <summary>Waits until it is made.</summary>
-    public Mesh Mesh => work.Value.Result;
+    public Mesh Mesh => made.Use().Result;
 
     /// <summary>Null while it is still being made.</summary>
-    public Mesh? Ready => work.Value is { IsCompleted: true } done ? done.Result : null;
+    public Mesh? Ready => made.Use() is { IsCompleted: true } done ? done.Result : null;
 
     static Mesh Make(Func<Mesh> make)
     {

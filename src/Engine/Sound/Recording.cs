@@ -1,3 +1,5 @@
+using Knockabout.Engine.Assets;
+
 namespace Knockabout.Engine.Sound;
 
 public enum RecordingKind
@@ -15,20 +17,27 @@ public enum RecordingKind
     Jingle,
 }
 
-/// <summary>A sound with its variants. They are made at first use, on a worker.</summary>
-public sealed class Recording(string name, RecordingKind kind, int variants, Func<int, Samples> make)
+/// <summary>A sound with its variants. A worker makes them when they are wanted; what nobody hears for a while goes.</summary>
+public sealed class Recording
 {
     /// <summary>Pieces of music take a lot of memory while they are made.</summary>
     static readonly SemaphoreSlim oneByOne = new(1);
 
     static readonly Samples silence = new(new short[Samples.Rate], 1);
 
-    readonly Task<Samples>?[] made = new Task<Samples>?[variants];
-    readonly Shuffle shuffle = new(variants);
+    readonly Perishable<Samples>[] variants;
+    readonly Shuffle shuffle;
+    readonly Func<int, Samples> make;
 
-    public string Name => name;
-    public RecordingKind Kind => kind;
-    public bool IsMusic => kind is RecordingKind.Music or RecordingKind.Jingle;
+    public Recording(string name, RecordingKind kind, int count, Func<int, Samples> make)
+    {
+        (Name, Kind, this.make, shuffle) = (name, kind, make, new(count));
+        variants = [.. Enumerable.Range(0, count).Select(variant => new Perishable<Samples>(() => Make(variant)))];
+    }
+
+    public string Name { get; }
+    public RecordingKind Kind { get; }
+    public bool IsMusic => Kind is RecordingKind.Music or RecordingKind.Jingle;
 
     /// <summary>Seconds after which another piece may take over.</summary>
     public float Bar { get; init; }
@@ -37,14 +46,13 @@ public sealed class Recording(string name, RecordingKind kind, int variants, Fun
     public float Weight { get; init; }
 
     /// <summary>The next variant, never the same twice running.</summary>
-    internal Task<Samples> Next()
-    {
-        int variant = shuffle.Next();
-        return made[variant] ??= Task.Run(() => Make(variant));
-    }
+    internal Task<Samples> Next() => variants[shuffle.Next()].Use();
 
     /// <summary>Long pieces are read again when they are wanted again.</summary>
-    internal void Forget() => Array.Clear(made);
+    internal void Forget()
+    {
+        foreach (var variant in variants) variant.Forget();
+    }
 
     Samples Make(int variant)
     {
@@ -55,7 +63,7 @@ public sealed class Recording(string name, RecordingKind kind, int variants, Fun
         }
         catch (Exception e)
         {
-            Log.Error($"The sound {name} can't be made: {e.Message}");
+            Log.Error($"The sound {Name} can't be made: {e.Message}");
             return silence;
         }
         finally

@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Knockabout.Engine.Drawing;
+using Knockabout.Engine.Scenes;
 using Raylib_cs;
 using Mesh = Knockabout.Engine.Drawing.Mesh;
 
@@ -9,25 +10,26 @@ namespace Knockabout.Window.Rendering;
 /// <summary>What lies on the graphics card. Meshes that nobody has drawn for a while go.</summary>
 sealed partial class Depot : IDisposable
 {
-    const int KeptPictures = 2000;
+    const double SecondsKept = 30, SecondsBetweenChecks = 5;
 
     readonly Dictionary<Mesh, GpuMesh> meshes = [];
     readonly List<Mesh> unused = [];
-    long picture;
+    double nextCheck;
 
     public GpuMesh Of(Mesh mesh)
     {
         if (!meshes.TryGetValue(mesh, out var copy)) meshes[mesh] = copy = new GpuMesh(mesh);
-        copy.LastPicture = picture;
+        copy.LastUse = Clock.RealTime;
         return copy;
     }
 
     /// <summary>Call once a picture.</summary>
     public void Tidy()
     {
-        if (++picture % KeptPictures != 0) return;
+        if (Clock.RealTime < nextCheck) return;
+        nextCheck = Clock.RealTime + SecondsBetweenChecks;
         foreach (var (mesh, copy) in meshes)
-            if (copy.LastPicture < picture - KeptPictures) unused.Add(mesh);
+            if (copy.LastUse < Clock.RealTime - SecondsKept) unused.Add(mesh);
         foreach (var mesh in unused)
         {
             meshes[mesh].Dispose();

@@ -12,8 +12,8 @@ sealed unsafe class GpuMesh : IDisposable
     readonly uint array, vertexBuffer, indexBuffer;
     readonly int indexCount, plushCount;
 
-    /// <summary>When it was last drawn.</summary>
-    public long LastPicture { get; set; }
+    /// <summary>When it was last drawn, on the game's clock.</summary>
+    public double LastUse { get; set; }
 
     public GpuMesh(Mesh mesh)
     {

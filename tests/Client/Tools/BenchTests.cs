@@ -5,6 +5,7 @@ using Knockabout.Engine.Ui;
 using Knockabout.Engine;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
+using Knockabout.Match.Tools;
 
 namespace Knockabout.Client.Tests.Tools;
 
@@ -51,6 +52,24 @@ public sealed class BenchTests : ScreenTest
         one.All.AddRange([one, two, two]);
         Assert.Equal(2 * (4 + 4), new TestMemoryUsageLog().GetObjectSize("one", one));
         Assert.Equal(0, new TestMemoryUsageLog().GetObjectSize("nobody", null));
+    }
+
+    [Fact]
+    public void A_walk_is_recorded_under_a_new_name_and_played_under_a_known_one()
+    {
+        PlayModeTest.Wanted = $"walk-{Guid.NewGuid()}";
+        var first = SceneTree.Create("first").Add<PlayModeTest>();
+        Assert.True(first.IsRecording);
+        first.ClientPuppet.AddInputFrame(new(new(0.5f, 0, -1), 1));
+        SceneTree.Quit();
+        first.Owner.Destroy();
+        Loop.Tick();
+
+        var second = SceneTree.Create("second").Add<PlayModeTest>();
+        PlayModeTest.Wanted = null;
+        Assert.False(second.IsRecording);
+        Assert.Equal(new(0.5f, 0, -1), second.ClientPuppet.GetInputFrame(0, 1, 1).dir);
+        Assert.Equal(new(1, 0, 1), second.ClientPuppet.GetInputFrame(1, 1, 1).dir);
     }
 
     sealed class Friend

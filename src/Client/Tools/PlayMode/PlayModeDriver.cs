@@ -10,7 +10,8 @@ using Knockabout.Match.Tools;
 namespace Knockabout.Client.Tools;
 
 /// <summary>
-/// Goes the way into a match that a developer goes by hand, and ends the program: with 1 where it got stuck.
+/// Goes the way into a match that a developer goes by hand, and ends the program: with 1 where it got stuck. Whoever records a
+/// test walks as long as they like.
 /// </summary>
 public sealed class PlayModeDriver : Component
 {
@@ -53,7 +54,12 @@ public sealed class PlayModeDriver : Component
             yield break;
         }
         Log.Info("All Good!");
-        yield return Wait.Seconds(SecondsToPlay);
+        if (PlayModeTest.Instance.IsRecording)
+        {
+            Log.Info($"Walk: when you close the window, the test {PlayModeTest.Instance.test} is kept");
+            yield break;
+        }
+        yield return Wait.Seconds(Math.Max(SecondsToPlay, test.puppet.inputFrames.Count * Clock.Step));
         Loop.End();
     }
 

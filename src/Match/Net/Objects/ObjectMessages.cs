@@ -5,13 +5,13 @@ using static Knockabout.Match.Net.NetworkBaseExtension;
 namespace Knockabout.Match.Net;
 
 /// <summary>Numbers of what the objects of a match say to their likenesses, below those of <see cref="MessageType"/>.</summary>
-static class ObjectMessageType
+public static class ObjectMessageType
 {
     public const short Gone = 1, RemoteCall = 2, Spawn = 3, Command = 5, State = 8, Look = 9;
 }
 
 /// <summary>Something has appeared, made from a template. The text says whose it is.</summary>
-sealed class ObjectSpawn : MessageBase
+public sealed class ObjectSpawn : MessageBase
 {
     public uint netID;
     public string asset = "", data = "";
@@ -32,7 +32,7 @@ sealed class ObjectSpawn : MessageBase
         (netID, asset, position, rotation, data) = (reader.ReadPacked(), reader.ReadString(), reader.ReadVector(), reader.ReadVector(), reader.ReadString());
 }
 
-sealed class ObjectGone : MessageBase
+public sealed class ObjectGone : MessageBase
 {
     public uint netID;
 

@@ -114,7 +114,7 @@ public sealed partial class GameNetworkManager
 
     static ObjectSpawn SpawnOf(NetworkIdentity thing) => new()
     {
-        netID = thing.NetID, asset = thing.Asset, position = thing.Position, rotation = Turns.ToAngles(thing.Rotation), data = thing.Data,
+        netID = thing.NetID, asset = thing.Asset, position = PlayerOf(thing)?.Human.Position ?? thing.Position, rotation = Turns.ToAngles(thing.Rotation), data = thing.Data,
     };
 
     static RemoteCall HolderOf(NetworkIdentity thing, HumanController? holder) => new()
