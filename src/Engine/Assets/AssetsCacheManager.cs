@@ -20,6 +20,15 @@ public sealed class AssetsCacheManager<T>(Action<T> release) where T : class
     int underWay;
     long tick;
 
+    /// <summary>All that has come and is still there.</summary>
+    public IReadOnlyList<(string Path, T Thing)> Things
+    {
+        get
+        {
+            lock (gate) return [.. cachedObjects.Where(entry => entry.Value.Thing is not null).Select(entry => (entry.Key, entry.Value.Thing!))];
+        }
+    }
+
     /// <summary>Null until it has come; the first question orders it.</summary>
     public T? Find(string path)
     {

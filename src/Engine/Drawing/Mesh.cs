@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Knockabout.Engine.Drawing;
 
@@ -20,6 +21,9 @@ public sealed class Mesh
     /// <summary>The corners of the box around it.</summary>
     public Vector3 Low { get; } = new(float.MaxValue);
     public Vector3 High { get; } = new(float.MinValue);
+
+    /// <summary>Bytes.</summary>
+    public long Size => (long)Vertices.Length * Unsafe.SizeOf<Vertex>() + (long)Indices.Length * sizeof(ushort);
 
     public int Triangles => Indices.Length / 3;
 

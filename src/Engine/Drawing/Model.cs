@@ -1,11 +1,15 @@
+using System.Runtime.CompilerServices;
 using Knockabout.Engine.Assets;
 
 namespace Knockabout.Engine.Drawing;
 
 /// <summary>A mesh that a worker makes when it is asked for. What nobody looks at for a while goes, and is made again.</summary>
-public class Model(Func<Mesh> make)
+/// <param name="name">For lists of what takes memory; whoever gives none is called like the field that it is made for.</param>
+public class Model(Func<Mesh> make, [CallerMemberName] string name = "")
 {
-    readonly Perishable<Mesh> made = new(() => Make(make));
+    protected string Name => name;
+
+    readonly Perishable<Mesh> made = new(name, () => Make(make), mesh => mesh.Size);
 
     /// <summary>Waits until it is made.</summary>
     public Mesh Mesh => made.Use().Result;

@@ -32,7 +32,7 @@ public sealed class Recording
     public Recording(string name, RecordingKind kind, int count, Func<int, Samples> make)
     {
         (Name, Kind, this.make, shuffle) = (name, kind, make, new(count));
-        variants = [.. Enumerable.Range(0, count).Select(variant => new Perishable<Samples>(() => Make(variant)))];
+        variants = [.. Enumerable.Range(0, count).Select(variant => new Perishable<Samples>($"{name} {variant + 1}", () => Make(variant), samples => samples.Data.Length * sizeof(short)))];
     }
 
     public string Name { get; }

@@ -1,10 +1,11 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using static Knockabout.Engine.Scenes.Place;
 
 namespace Knockabout.Toybox.Making;
 
 /// <summary>A hard or soft thing that is put together when it is first needed.</summary>
-public sealed class Carving(Action<MeshBuilder> build) : Model(() => Make(build))
+public sealed class Carving(Action<MeshBuilder> build, [CallerMemberName] string name = "") : Model(() => Make(build), name)
 {
     public Carving Sized(float size) => In(Scale(size));
 
@@ -15,7 +16,7 @@ public sealed class Carving(Action<MeshBuilder> build) : Model(() => Make(build)
         var made = new MeshBuilder();
         build(made);
         mesh.In(place).Add(made);
-    });
+    }, Name);
 
     static Mesh Make(Action<MeshBuilder> build)
     {

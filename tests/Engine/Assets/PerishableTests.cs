@@ -17,7 +17,7 @@ public class PerishableTests : FreshGame
     [Fact]
     public async Task What_nobody_uses_goes_and_is_made_again_and_whoever_has_it_keeps_it()
     {
-        var cake = new Perishable<string>(() => $"cake {Interlocked.Increment(ref made)}");
+        var cake = new Perishable<string>("cake", () => $"cake {Interlocked.Increment(ref made)}", text => text.Length);
         var mine = cake.Use();
         for (int second = 0; second < 100; second++)
         {

@@ -27,7 +27,7 @@ public static class Fitting
     public static Model BodyOf(Thing thing, Species species)
     {
         float apart = species.Face.Eye.X / Of(thing, species).Scale - UsualEye;
-        return thing.Slot != Slot.Eyes || apart < Noticed ? thing.Body : widened.GetOrAdd((thing, species), _ => new Model(() => Widen(thing.Body.Mesh, apart)));
+        return thing.Slot != Slot.Eyes || apart < Noticed ? thing.Body : widened.GetOrAdd((thing, species), _ => new Model(() => Widen(thing.Body.Mesh, apart), thing.Name));
     }
 
     static Mesh Widen(Mesh mesh, float apart)

@@ -9,5 +9,5 @@ public enum Slot { Hat, WholeHead, Eyes, Nose, Back, Hand, Foot }
 /// </summary>
 public sealed record Thing(string Name, Slot Slot, Model Body)
 {
-    public Thing(string name, Slot slot, Action<MeshBuilder> build) : this(name, slot, new Carving(build)) { }
+    public Thing(string name, Slot slot, Action<MeshBuilder> build) : this(name, slot, new Carving(build, name)) { }
 }

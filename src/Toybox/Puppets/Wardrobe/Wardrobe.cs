@@ -23,7 +23,7 @@ static class Wardrobe
     static Model Get(string name, bool isDyed, bool isCoarse, Func<Mesh> sew)
     {
         var full = $"{name}{(isDyed ? "-dyed" : "")}{(isCoarse ? "-coarse" : "")}";
-        return made.GetOrAdd(full, _ => new Model(() => MeshStore.Get(full, sew)));
+        return made.GetOrAdd(full, _ => new Model(() => MeshStore.Get(full, sew), full));
     }
 
     static (uint, uint)[] Dyes(Species species, bool isDyed) => isDyed ? species.Dyes : [];
