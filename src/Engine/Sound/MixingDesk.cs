@@ -101,12 +101,14 @@ public sealed class MixingDesk
         Add(music.Turn());
         float forMusic = duck.Level((float)mix.Length / 2 / Samples.Rate);
         foreach (var sound in playing)
-            sound.AddTo(mix, Master * parameters.GetValueOrDefault(sound.Cue.Fader, Middle) / Middle * (sound.Recording.IsMusic ? forMusic : 1));
+            sound.AddTo(mix, Master * parameters.GetValueOrDefault(sound.Cue.Fader, Middle) / Middle * (sound.Recording.IsMusic ? forMusic : 1) * Drive(sound.Recording));
         foreach (var sound in playing)
             if (sound is { IsOver: true, Recording.IsMusic: true } && !music.Needs(sound.Recording)) sound.Recording.Forget();
         playing.RemoveAll(p => p.IsOver);
         Limit(mix);
     }
+
+    float Drive(Recording recording) => recording.Follows == "" ? 1 : parameters.GetValueOrDefault(recording.Follows) / Middle;
 
     /// <summary>Turns everything down at once where the sum is too loud, and slowly up again.</summary>
     void Limit(Span<float> mix)

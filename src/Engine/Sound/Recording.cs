@@ -42,6 +42,9 @@ public sealed class Recording
     /// <summary>Seconds after which another piece may take over.</summary>
     public float Bar { get; init; }
 
+    /// <summary>A parameter, from 0 to 100, that turns it up while it plays; empty for what sounds by itself.</summary>
+    public string Follows { get; init; } = "";
+
     /// <summary>How far the music steps back for it, from 0 to 1.</summary>
     public float Weight { get; init; }
 

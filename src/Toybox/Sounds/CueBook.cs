@@ -53,7 +53,7 @@ public static class CueBook
         string weight = recipe.Head.Value("duck") ?? (recipe.Head.Value("group") == "big" ? "1" : "0");
         return new Recording(name, kind, variants, variant => SoundCache.Get($"{name}_{variant + 1}", () => EffectMaker.Make(recipe, variant)))
         {
-            Weight = Curve.Number(weight),
+            Weight = Curve.Number(weight), Follows = recipe.Head.Value("follows") ?? "",
         };
     }
 

@@ -39,7 +39,7 @@ public class CueTests : FreshGame
             var recipe = RecipeReader.Find("effects", name)!;
             var samples = EffectMaker.Make(recipe, 0);
             string[] silent = samples.Data.Max() > 300 ? [] : ["silence"];
-            return recipe.Unread.Except(["sound variants", "sound duck"]).Concat(silent).Select(fault => $"{name}: {fault}");
+            return recipe.Unread.Except(["sound variants", "sound duck", "sound follows"]).Concat(silent).Select(fault => $"{name}: {fault}");
         });
         Assert.Empty(faults);
     }

@@ -64,6 +64,15 @@ public class MixingTests : FreshGame
     }
 
     [Fact]
+    public void A_hum_follows_what_drives_it()
+    {
+        desk.Add(Steady(RecordingKind.Loop, .2f, follows: "BIKE"), null);
+        Assert.Equal(0, Hear(.2f));
+        desk.Set("BIKE", 25);
+        Assert.Equal(.1f, Hear(Tick), .01f);
+    }
+
+    [Fact]
     public void Sounds_come_from_where_their_object_is()
     {
         var camera = SceneTree.Create("camera").Add<SoundListener>();
@@ -117,11 +126,11 @@ public class MixingTests : FreshGame
     }
 
     /// <summary>Two seconds of an unchanging value, in bars of half a second. Heard at that value with the fader in the middle.</summary>
-    static Cue Steady(RecordingKind kind, float level)
+    static Cue Steady(RecordingKind kind, float level, string follows = "")
     {
         short value = (short)(level / .7f * short.MaxValue);
         var samples = new Samples([.. Enumerable.Repeat(value, 2 * Samples.Rate)], 1);
-        return Made(new Recording($"{kind} {level}", kind, 1, _ => samples) { Bar = .5f });
+        return Made(new Recording($"{kind} {level}", kind, 1, _ => samples) { Bar = .5f, Follows = follows });
     }
 
     static Cue Made(Recording recording)

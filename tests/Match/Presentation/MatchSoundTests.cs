@@ -1,9 +1,11 @@
+using System.Numerics;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Sound;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Arenas;
 using Knockabout.Match.Events;
+using Knockabout.Match.Net;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
@@ -60,6 +62,21 @@ public sealed class MatchSoundTests : ActorTest
         Toybox.Sounds.CueBook.Register();
         Engine.Assets.Assets.Forget();
         Assert.DoesNotContain(Enum.GetValues<BaseStatus>().Select(StatusSounds.Of), name => name is not null && Engine.Assets.Assets.Load<Cue>("Sounds/" + name) is null);
+    }
+
+    [Fact]
+    public void The_faster_a_bike_goes_the_more_it_hums()
+    {
+        var bike = NetworkEntityManager.ManualGenerateItem("Bike", default, Quaternion.Identity, 1)!;
+        for (int tick = 0; tick < 50; tick++)
+        {
+            bike.Position += new Vector3(0, 0, 3 * (float)Clock.Step);
+            Loop.Tick();
+        }
+        var hum = Assert.Single(bike.Get<AudioParameterControlManager>()!.rtpcControls);
+        Assert.Equal("BIKE", hum.rtpcName);
+        Assert.Equal(50, (float)hum.fieldInfo!.GetValue(hum.targetComponent)!, 3f);
+        Assert.Contains("Play_BikeHum", heard);
     }
 
     [Fact]

@@ -34,7 +34,7 @@ public sealed class NetworkBaseProp : Component
     public static void Tame(SceneObject likeness)
     {
         foreach (var component in likeness.GetAllInChildren<Component>(includeInactive: true))
-            component.Enabled &= component is Visual or SoundEventObject;
+            component.Enabled &= component is Visual or SoundEventObject or AudioParameterControlManager or Speedometer;
         likeness.Smooth = true;
     }
 

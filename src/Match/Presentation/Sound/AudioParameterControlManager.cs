@@ -9,6 +9,9 @@ namespace Knockabout.Match.Presentation;
 /// <summary>Lets fields of other components steer the sound: copies them into its parameters again and again.</summary>
 public sealed class AudioParameterControlManager : Component
 {
+    /// <summary>What templates bind, on the same object: "BIKE=Speedometer.shown".</summary>
+    public string[] bindings = [];
+
     public List<AudioParameterControl> rtpcControls = [];
 
     /// <summary>Seconds between two copies.</summary>
@@ -18,11 +21,22 @@ public sealed class AudioParameterControlManager : Component
 
     protected override void OnStart()
     {
+        rtpcControls.AddRange(bindings.Select(Bind));
         foreach (var control in rtpcControls) control.fieldInfo = control.targetComponent?.GetType().GetField(control.variableName);
         copying = FrameScheduler.Run(Copy());
     }
 
     protected override void OnDestroy() => copying?.Stop();
+
+    AudioParameterControl Bind(string binding)
+    {
+        string[] words = binding.Split('=', '.');
+        return new()
+        {
+            rtpcName = words[0], variableName = words.ElementAtOrDefault(2) ?? "",
+            targetComponent = Owner.GetAll<Component>().FirstOrDefault(component => component.GetType().Name == words.ElementAtOrDefault(1)),
+        };
+    }
 
     IEnumerator Copy()
     {
