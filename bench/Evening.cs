@@ -45,6 +45,7 @@ static class Evening
         using var log = new StreamWriter(LogFile) { AutoFlush = true };
         Console.SetOut(log);
         Console.SetError(log);
+        Machine.Prepare();
         Folders.Data = words[1];
         Toys.Register();
         GameSettings.InitParam();
@@ -104,16 +105,7 @@ static class Evening
         }
         Machine.ReturnMemory();
         using var self = Process.GetCurrentProcess();
-        Log.Info($"DIAG managed {GC.GetTotalMemory(false) / 1e6:0} committed {GC.GetGCMemoryInfo().TotalCommittedBytes / 1e6:0}"); // DIAG
-        Dump(); // DIAG
         return self.WorkingSet64 / 1e6;
-    }
-
-    static int dumps;
-    static void Dump()
-    {
-        File.Copy("/proc/self/smaps", $"/tmp/core/smaps{dumps++}", true);
-        if (dumps is 3 or 10) Process.Start("/tmp/core/gcdump", [$"{Environment.ProcessId}", $"{dumps}"])?.WaitForExit();
     }
 
     static void Press(string button)

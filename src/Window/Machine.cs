@@ -9,6 +9,11 @@ public static partial class Machine
 {
     const int PrimaryLanguage = 0x3FF, Chinese = 0x04;
 
+    const string LinuxLibrary = "libc.so.6";
+
+    /// <summary>The system's number for the size from which a thing gets pages of its own, and that size in bytes.</summary>
+    const int ApartFrom = -3, LargeThing = 1 << 20;
+
     /// <summary>What Windows and macOS speak, as other systems say it in LANG: "zh_CN". Null where LANG says it.</summary>
     public static string? Language
     {
@@ -19,9 +24,13 @@ public static partial class Machine
         }
     }
 
-    /// <summary>Windows prints in an alphabet of its own, and wakes sleepers only every 15.6 ms, which is too late for a tick.</summary>
+    /// <summary>
+    /// Windows prints in an alphabet of its own, and wakes sleepers only every 15.6 ms, which is too late for a tick. Linux puts
+    /// large things among the small ones once some have been given back, where holes stay that nothing else fits into.
+    /// </summary>
     public static void Prepare()
     {
+        if (KnowsMemory) _ = SetMemory(ApartFrom, LargeThing);
         if (!OperatingSystem.IsWindows()) return;
         Console.OutputEncoding = Encoding.UTF8;
         _ = BeginTimerPeriod(1);
@@ -30,8 +39,11 @@ public static partial class Machine
     /// <summary>Linux keeps what was given back for the next time, which after a match may be hundreds of megabytes.</summary>
     public static void ReturnMemory()
     {
-        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out var system) && NativeLibrary.TryGetExport(system, "malloc_trim", out _)) _ = TrimMemory(0);
+        if (KnowsMemory) _ = TrimMemory(0);
     }
+
+    /// <summary>Some small systems have another library.</summary>
+    static bool KnowsMemory { get; } = OperatingSystem.IsLinux() && NativeLibrary.TryLoad(LinuxLibrary, out var system) && NativeLibrary.TryGetExport(system, "malloc_trim", out _);
 
     static string? Ask(string program, params string[] words)
     {
@@ -42,7 +54,10 @@ public static partial class Machine
     [LibraryImport("kernel32")]
     private static partial ushort GetUserDefaultUILanguage();
 
-    [LibraryImport("libc.so.6", EntryPoint = "malloc_trim")]
+    [LibraryImport(LinuxLibrary, EntryPoint = "mallopt")]
+    private static partial int SetMemory(int what, int value);
+
+    [LibraryImport(LinuxLibrary, EntryPoint = "malloc_trim")]
     private static partial int TrimMemory(nuint left);
 
     [LibraryImport("winmm", EntryPoint = "timeBeginPeriod")]
