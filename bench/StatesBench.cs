@@ -5,7 +5,7 @@ using Knockabout.Toybox;
 
 namespace Knockabout.Bench;
 
-/// <summary>What it costs when all twelve burn, are ice or sit in bubbles at once.</summary>
+/// <summary>What it costs when all twelve burn, are ice or sit in bubbles at once, against the same seconds of the same match without.</summary>
 static class StatesBench
 {
     const float Lasts = 6;
@@ -14,16 +14,25 @@ static class StatesBench
     public static void Run(BenchTable table)
     {
         Toys.Register();
+        MillisecondsOfTick(null); // the first one pays for the compiler
+        double usual = MillisecondsOfTick(null);
+        table.Note($"a tick of twelve without: {usual:0.00} ms");
         foreach (string state in new[] { "fire", "ice", "bubble" })
         {
-            using var match = new RobotMatch("Map501", seed: 1);
-            for (int seconds = 1; match.Ticks < TicksBefore; seconds++) match.Play(seconds);
-            var (before, ticks) = (match.Crowded, match.Ticks);
-            foreach (var human in HumanData.GetAllHumanControllerInGroupID(UISinglePlayerData.Group).ToArray()) StateParade.States[state](human, Lasts);
-            match.Play(match.Seconds + Lasts);
-            double tick = (match.Crowded.All - before.All) / (match.Ticks - ticks), solver = (match.Crowded.Solver - before.Solver) / (match.Ticks - ticks);
-            table.AtMost($"a tick of twelve with {state} against the bare solver of the same twelve afoot", tick / (before.Solver / ticks), 1.5, "x");
-            table.Note($"{tick * 1000:0.00} ms, of which the solver takes {solver * 1000:0.00}; afoot {before.All * 1000 / ticks:0.00}");
+            double tick = MillisecondsOfTick(state);
+            table.AtMost($"a tick of twelve with {state} against one without", tick / usual, 1.5, "x");
+            table.Note($"{tick:0.00} ms");
         }
+    }
+
+    static double MillisecondsOfTick(string? state)
+    {
+        using var match = new RobotMatch("Map501", seed: 1);
+        for (int seconds = 1; match.Ticks < TicksBefore; seconds++) match.Play(seconds);
+        var (before, ticks) = (match.Crowded.All, match.Ticks);
+        if (state is not null)
+            foreach (var human in HumanData.GetAllHumanControllerInGroupID(UISinglePlayerData.Group).ToArray()) StateParade.States[state](human, Lasts);
+        match.Play(match.Seconds + Lasts);
+        return (match.Crowded.All - before) * 1000 / (match.Ticks - ticks);
     }
 }

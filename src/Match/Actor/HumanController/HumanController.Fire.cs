@@ -53,10 +53,10 @@ public sealed partial class HumanController
         ChangeFx(FxState.FireProgress, highest > 0, highest);
     }
 
-    /// <summary>Characters in reach, any part of whom is that near to any part of this one.</summary>
-    internal IEnumerable<HumanController> Neighbours(float distance) => _interactionSystem.characterTriggers
+    /// <summary>Characters in reach who matter, any part of whom is that near to any part of this one.</summary>
+    internal IEnumerable<HumanController> Neighbours(float distance, Func<HumanController, bool> matters) => _interactionSystem.characterTriggers
         .Select(trigger => trigger.Exists() ? trigger.humanController : null).OfType<HumanController>().Distinct()
-        .Where(other => other != this && IsNear(other, distance));
+        .Where(other => other != this && matters(other) && IsNear(other, distance));
 
     bool IsNear(HumanController other, float distance)
     {

@@ -43,7 +43,7 @@ sealed class ElectricShockStatus : HeldStatus
     void PassOn()
     {
         if (accumulatedElectricDamageFromSkill <= 0) return;
-        foreach (var neighbour in Human.Neighbours(Touching))
+        foreach (var neighbour in Human.Neighbours(Touching, _ => true))
             neighbour.DoElectricDamage(Human.GetActorUID(), 2, GameSettings.KILL_TYPE_PROP, "", fromBodyTouch: true, 1);
     }
 }

@@ -25,9 +25,9 @@ sealed class FireStatus : HeldStatus
     public override void Pass(float seconds)
     {
         Human.OnCharacterIncreaseKnockOutValue(Human.fireDamagePerSecond * seconds, false, "", GameSettings.KILL_TYPE_PROP, "");
-        foreach (var neighbour in Human.Neighbours(SpreadsWithin))
-            if (!neighbour.ContainStatus(ssFire) && !neighbour.ContainStatus(ssFrozen) && !neighbour.ContainStatus(bsUnconcious))
-                neighbour.TryToIgnite(Human, Held.casterID, seconds);
+        foreach (var neighbour in Human.Neighbours(SpreadsWithin, CanCatchFire)) neighbour.TryToIgnite(Human, Held.casterID, seconds);
         if (Human.ContainStatus(bsUnconcious)) Human.ManuallyReduceStatusDuration(ssFire, 2 * seconds);
     }
+
+    static bool CanCatchFire(HumanController human) => !human.ContainStatus(ssFire) && !human.ContainStatus(ssFrozen) && !human.ContainStatus(bsUnconcious);
 }
