@@ -54,6 +54,20 @@ public sealed class RoomTests : FlowGame
     }
 
     [Fact]
+    public void A_wish_to_swap_seats_lapses_with_its_question()
+    {
+        using var friend = LogIn();
+        friend.Ask<CreateRoomResponse>(new CreateRoomRequest { Type = WarType.Free });
+        friend.Send(new InvitePlayerForRoomRequest { Account = Me });
+        Await(UINames.UIMatchInvite, "acceptButton");
+        Press("acceptButton");
+        Play.Until(() => IsOpen(UINames.UIMatchRoom));
+        friend.Send(new ExchangePositionRequest { TargetPosition = 3 });
+        Play.Until(() => IsOpen(UINames.UIMessageBox), what: "the question");
+        Play.Until(() => !IsOpen(UINames.UIMessageBox), seconds: 11, "its end");
+    }
+
+    [Fact]
     public void Whoever_waits_alone_in_a_room_of_their_own_can_be_called_to_a_friend()
     {
         using var friend = LogIn();
