@@ -124,7 +124,7 @@ sealed class Rooms
         if (!IsSeat(request.TargetPosition)) throw new Refusal(Codes.SeatClosed);
         if (room.Seats[request.TargetPosition] is { IsInvented: false } asked)
         {
-            if (exchanges.Values.Any(exchange => exchange.Asker == player)) throw new Refusal(Codes.Busy);
+            if (asked.Match is not null || exchanges.Values.Any(exchange => exchange.Asker == player)) throw new Refusal(Codes.Busy);
             var id = $"RE{++lastId}";
             exchanges[id] = (room, player, asked);
             lobby.After(ExchangeSeconds, () => exchanges.Remove(id));
