@@ -50,15 +50,15 @@ public sealed partial class DrawList
     /// <summary>The light of the arena's corners; none where there is no arena.</summary>
     public BakedLight? Baked { get; set; }
 
-    /// <summary>The same for what moves as a whole, and the way from the world to where it was baked.</summary>
-    public (BakedLight Light, Matrix4x4 ToHome)? BakedAfloat { get; set; }
+    /// <summary>The way from the world to where that light was baked: the ground of some arenas moves as a whole.</summary>
+    public Matrix4x4 ToBaked { get; set; } = Matrix4x4.Identity;
 
     /// <summary>Where water lies that mirrors what is above it; its y is up.</summary>
     public Matrix4x4? Mirror { get; set; }
 
     public void Clear()
     {
-        (Tint, HasTints, Baked, BakedAfloat, Mirror) = (default, false, null, null, null);
+        (Tint, HasTints, Baked, ToBaked, Mirror) = (default, false, null, Matrix4x4.Identity, null);
         BoneRows.Clear();
         SkinRows.Clear();
         Items.Clear();

@@ -19,19 +19,15 @@ sealed class Scenery(IReadOnlyList<Piece> pieces, IReadOnlyList<Mover> movers, V
     /// <summary>The number of the mover on which most of the scenery stands, -1 for none.</summary>
     readonly int ground = movers.ToList().FindIndex(mover => mover.IsGround);
 
-    BakedLight? light, lightAfloat;
+    BakedLight? light;
 
     public bool IsBuilt => work.IsCompleted;
 
     public void AddTo(DrawList list, ReadOnlySpan<Matrix4x4> movers, ReadOnlySpan<float> clearness)
     {
         if (!list.Waits && !IsBuilt) return;
-        list.Baked ??= light ??= new(shadowArea, () => LightBaker.Get(pieces.Where(IsStill), shadowArea, () => Corners(-1)));
-        if (ground >= 0 && Matrix4x4.Invert(movers[ground], out var back))
-        {
-            lightAfloat ??= new(shadowArea, () => LightBaker.Get(pieces.Where(IsAfloat), shadowArea, () => Corners(ground)));
-            list.BakedAfloat = (lightAfloat, back * Home(ground));
-        }
+        list.Baked ??= light ??= new(shadowArea, () => LightBaker.Get(pieces.Where(IsBaked), shadowArea, BakedCorners));
+        if (ground >= 0 && Matrix4x4.Invert(movers[ground], out var back)) list.ToBaked = back * Home(ground);
         if (water is var (place, mover)) list.Mirror = mover < 0 ? place : place * movers[mover];
         Span<Matrix4x4> bones = stackalloc Matrix4x4[MostBones];
         foreach (var batch in work.Result)
@@ -53,21 +49,19 @@ sealed class Scenery(IReadOnlyList<Piece> pieces, IReadOnlyList<Mover> movers, V
 
     static bool IsWater(Piece piece) => piece.Element.Name == "pool";
 
-    bool IsStill(Piece piece) => StandingOf(piece, shadowArea) == Standing.Still;
-
-    bool IsAfloat(Piece piece) => piece.Mover?.IsGround == true;
+    bool IsBaked(Piece piece) => StandingOf(piece, shadowArea) == Standing.Still || piece.Mover?.IsGround == true;
 
     Matrix4x4 Home(int mover) => mover < 0 ? Matrix4x4.Identity : movers[mover].Home;
 
-    /// <summary>The corners of all triangles that hang on a mover, where that is at home; with -1 of those that never move.</summary>
-    IEnumerable<Vector3> Corners(int mover) =>
+    /// <summary>The corners of all triangles that never move, or only with the ground.</summary>
+    IEnumerable<Vector3> BakedCorners() =>
         from batch in work.Result
-        where batch.Standing == (mover < 0 ? Standing.Still : Standing.Moving)
+        where batch.Standing != Standing.Far
         from index in batch.Mesh.Indices
         let vertex = batch.Mesh.Vertices[index]
         let bone = (int)(vertex.Bones & 255)
-        where batch.Movers[bone] == mover
-        select Vector3.Transform(vertex.Position, batch.Places[bone] * Home(mover));
+        where batch.Movers[bone] == (batch.Standing == Standing.Still ? -1 : ground)
+        select Vector3.Transform(vertex.Position, batch.Places[bone] * Home(batch.Movers[bone]));
 
     static List<Batch> Build(IReadOnlyList<Piece> pieces, List<Mover> movers, Vector4 shadowArea)
     {

@@ -3,26 +3,26 @@ using Raylib_cs;
 
 namespace Knockabout.Window.Rendering;
 
-/// <summary>The corners' light of the arena that was drawn last: of its ground, and of what floats.</summary>
+/// <summary>The corners' light of the arena that was drawn last.</summary>
 sealed partial class Depot
 {
-    readonly (BakedLight? Light, uint Texture)[] baked = new (BakedLight?, uint)[2];
+    BakedLight? baked;
+    uint bakedTexture;
 
     /// <summary>0 while it isn't known.</summary>
-    public unsafe uint TextureOf(BakedLight light, bool isAfloat, bool waits)
+    public unsafe uint TextureOf(BakedLight light, bool waits)
     {
-        ref var kept = ref baked[isAfloat ? 1 : 0];
-        if (light == kept.Light) return kept.Texture;
+        if (light == baked) return bakedTexture;
         if ((waits ? light.Distances : light.Ready) is not { } distances) return 0;
-        if (kept.Texture != 0) Rlgl.UnloadTexture(kept.Texture);
-        fixed (byte* data = distances) kept = (light, Target.LoadTexture(data, light.Width, light.Height, PixelFormat.UncompressedGrayscale));
-        return kept.Texture;
+        DisposeBaked();
+        fixed (byte* data = distances) bakedTexture = Target.LoadTexture(data, light.Width, light.Height, PixelFormat.UncompressedGrayscale);
+        baked = light;
+        return bakedTexture;
     }
 
     void DisposeBaked()
     {
-        foreach (var (_, texture) in baked)
-            if (texture != 0) Rlgl.UnloadTexture(texture);
-        Array.Clear(baked);
+        if (bakedTexture != 0) Rlgl.UnloadTexture(bakedTexture);
+        (baked, bakedTexture) = (null, 0);
     }
 }

@@ -17,12 +17,12 @@ sealed class Renderer : IDisposable
     readonly Target lit;
     readonly Target? samples, smooth;
     readonly Lens? lens;
-    readonly ShaderProgram ashore, sky, depthOnly, edges;
+    readonly ShaderProgram toy, sky, depthOnly, edges;
     readonly ShaderProgram? pile;
-    readonly Lazy<ShaderProgram> afloat, water, tinted, particles, clearParticles;
+    readonly Lazy<ShaderProgram> water, tinted, particles, clearParticles;
     LinePainter? lines;
     MobileReflector? reflector;
-    uint bakedTexture, afloatTexture;
+    uint bakedTexture;
     Target? behind;
 
     public Renderer(int width, int height, Quality quality, Depot depot)
@@ -35,9 +35,8 @@ sealed class Renderer : IDisposable
         if (quality.Side == 1) smooth = new Target(width, height, PixelFormat.UncompressedR8G8B8A8, depth: false);
 
         string[] words = quality.Plain ? ["PLAIN", "SIDE 1"] : [$"SIDE {quality.Side}", $"SAMPLES {quality.Samples}"];
-        ashore = depot.Shader("toy.vs", "toy.fs", words);
-        afloat = new(() => depot.Shader("toy.vs", "toy.fs", [.. words, "AFLOAT"]));
-        water = new(() => depot.Shader("toy.vs", "toy.fs", [.. words, "AFLOAT", "WATER"]));
+        toy = depot.Shader("toy.vs", "toy.fs", words);
+        water = new(() => depot.Shader("toy.vs", "toy.fs", [.. words, "WATER"]));
         tinted = new(() => depot.Shader("toy.vs", "toy.fs", [.. words, "TINTED"]));
         particles = new(() => depot.Shader("swarm.vs", "toy.fs", words));
         clearParticles = new(() => depot.Shader("swarm.vs", "toy.fs", [.. words, "CLEAR"]));
@@ -58,8 +57,7 @@ sealed class Renderer : IDisposable
         Rlgl.EnableDepthTest();
         Rlgl.EnableDepthMask();
         shadows.Draw(list, light);
-        bakedTexture = list.Baked is { } baked && !quality.Plain ? depot.TextureOf(baked, isAfloat: false, list.Waits) : 0;
-        afloatTexture = list.BakedAfloat is { } afloat && !quality.Plain ? depot.TextureOf(afloat.Light, isAfloat: true, list.Waits) : 0;
+        bakedTexture = list.Baked is { } baked && !quality.Plain ? depot.TextureOf(baked, list.Waits) : 0;
         if (list.Mirror is { } water && quality.MirrorSize > 0) DrawMirrored(list, water, view, light);
         (samples ?? lit).Begin();
         Rlgl.ClearColor(0, 0, 0, 0);
@@ -85,7 +83,6 @@ sealed class Renderer : IDisposable
 
     void DrawThings(DrawList list, View view, Light light)
     {
-        var toy = list.BakedAfloat is null || quality.Plain ? ashore : afloat.Value;
         UseToy(toy, list, view, light);
         depot.Draw(list, toy, HasWater(list) ? Depot.Part.Dry : Depot.Part.All);
         if (list.HasTints)
@@ -159,8 +156,8 @@ sealed class Renderer : IDisposable
     {
         reflector ??= new MobileReflector(quality.MirrorSize);
         var (camera, eye) = reflector.Begin(water, view, (float)width / height);
-        UseToy(ashore, list, camera, eye, light);
-        depot.Draw(list, ashore, Standing.Moving, Depot.Part.Dry);
+        UseToy(toy, list, camera, eye, light);
+        depot.Draw(list, toy, Standing.Moving, Depot.Part.Dry);
         MobileReflector.End();
     }
 
@@ -185,10 +182,7 @@ sealed class Renderer : IDisposable
         if (quality.Plain) return;
         shader.Set("baked", [bakedTexture == 0 ? default : new(list.Baked!.Low, list.Baked.Side)]);
         shader.SetTexture("nearness", bakedTexture);
-        if (list.BakedAfloat is null) return;
-        shader.Set("afloat", [afloatTexture == 0 ? default : new(list.BakedAfloat.Value.Light.Low, list.BakedAfloat.Value.Light.Side)]);
-        shader.Set("toHome", list.BakedAfloat.Value.ToHome);
-        shader.SetTexture("nearnessAfloat", afloatTexture);
+        shader.Set("toBaked", list.ToBaked);
     }
 
     /// <summary>Only where nothing stands in front of it.</summary>

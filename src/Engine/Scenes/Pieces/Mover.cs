@@ -17,7 +17,7 @@ public sealed record Mover(string Name, Matrix4x4 Home, Mover.Key[] Keys, bool E
     /// <summary>From where to where along x, seen from its place, it hides who is behind it; then it fades. Nothing for most.</summary>
     public Vector2 Hides { get; init; }
 
-    /// <summary>Carries so much that corners on it have a light of their own, which goes along.</summary>
+    /// <summary>Carries so much of the scenery that the light of the corners goes along.</summary>
     public bool IsGround { get; init; }
 
     /// <summary>What it is to those whom it hits, such as Train or Stone. Nothing for most.</summary>
