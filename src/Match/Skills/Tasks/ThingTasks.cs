@@ -5,12 +5,9 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 using Knockabout.Match.Net;
-using Knockabout.Match.Presentation;
 using Knockabout.Match.Props;
 using Knockabout.Match.Puppet;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
-using PuppetView = Knockabout.Engine.Drawing.PuppetView;
 
 namespace Knockabout.Match.Skills;
 
