@@ -1,4 +1,5 @@
 using Knockabout.Client.Stores;
+using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 
@@ -24,6 +25,8 @@ public sealed partial class UIChat
         chatInputNoCurrentFriend.Active = !HasTalk;
         Refresh();
         GoToEnd();
+        // Whoever has a keyboard writes on without a click.
+        if (HasTalk && Devices.InUse == DeviceKind.Keys) chatInputField.Activate();
     }
 
     void ShowLines()
