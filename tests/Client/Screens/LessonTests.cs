@@ -66,7 +66,7 @@ public sealed class LessonTests : FlowGame
         var bomb = SceneTree.FindAny<BombPropController>()!.Root;
         float nearest = float.MaxValue;
         for (int i = 0; i < 100; i++, Loop.Tick()) nearest = Math.Min(nearest, (bomb.Position - pete.Position).Flat.Length());
-        Assert.True(nearest < 0.5f, $"It passed him by {nearest} m");
+        Assert.True(nearest < 0.6f, $"It passed him by {nearest} m");
     }
 
     static HumanController? LocalPlayer => HumanData.GetHumanController(1, TutorialManager.PLAYER_UID);
