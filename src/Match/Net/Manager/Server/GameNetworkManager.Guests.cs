@@ -33,6 +33,7 @@ public sealed partial class GameNetworkManager
     [NetworkMessageHandler(MessageType.C2SClientReady)]
     void OnClientLogin(NetworkConnection from, C2SClientReady login)
     {
+        KnowPlayers();
         var player = multiSessionModel.GetPlayerInSession(groupID, from.Account) ?? FreeSeat(from.Account);
         if (player is not null && GuestOf(player.UID) is { } older) Forget(older);
         guests.Add(new Guest(from, player));

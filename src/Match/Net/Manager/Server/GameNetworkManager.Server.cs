@@ -35,9 +35,7 @@ public sealed partial class GameNetworkManager
         host.Order.Ready();
 
         while (host.Start is null) yield return null;
-        // All at once: on a busy machine the first are at the door before the last has a body, and who isn't known only watches.
-        foreach (var player in host.Start.Players)
-            multiSessionModel.AddPlayerToSession(groupID, new(player.Account, (uint)player.Camp, player.PuppetId, player.RoleName, player.ActionId, player.HappyTiger, player.InitItemId));
+        KnowPlayers();
         foreach (var player in multiSessionModel.GetPlayersInSession(groupID).ToArray())
         {
             SpawnCharacter(groupID, player);
@@ -52,6 +50,14 @@ public sealed partial class GameNetworkManager
         }
         foreach (var player in multiSessionModel.GetPlayersInSession(groupID)) LetRobotPlay(player, GuestOf(player.UID) is not { IsReady: true });
         BeginCountDown();
+    }
+
+    /// <summary>Before the first of them logs in, who may be quicker than this machine: whoever isn't known only watches.</summary>
+    void KnowPlayers()
+    {
+        if (MatchHost.Current?.Start is not { } start || multiSessionModel.GetPlayersInSession(groupID).Count > 0) return;
+        foreach (var player in start.Players)
+            multiSessionModel.AddPlayerToSession(groupID, new(player.Account, (uint)player.Camp, player.PuppetId, player.RoleName, player.ActionId, player.HappyTiger, player.InitItemId));
     }
 
     void BeginCountDown()
