@@ -61,6 +61,11 @@ public sealed class FirstLessonTests : FlowGame
         new Beginner().PlayUntil(() => TutorialManager.Instance.Step == 10003, seconds: 30);
         Tap(Key.Escape);
         Play.Until(() => IsOpen(UINames.UIMessageBox), seconds: 2, "the question");
+        Tap(Key.Escape);
+        Loop.Run(0.1);
+        Assert.False(IsOpen(UINames.UIMessageBox));
+        Tap(Key.Escape);
+        Play.Until(() => IsOpen(UINames.UIMessageBox), seconds: 2, "the question again");
         Press("rightButton");
         Play.Until(() => TutorialManager.Exists && TutorialManager.Instance.Step == 10001, what: "the first step");
         new Beginner().PlayUntil(() => IsOpen(UINames.UIGetNewRole), seconds: 120);

@@ -21,6 +21,9 @@ public sealed class UITutorialFight : UIView
     public SceneObject textInfoBack = null!;
     public UIText _currentTime = null!;
 
+    /// <summary>The key that answers a question doesn't ask the next.</summary>
+    bool hadDialog;
+
     static UIViewManager Views => UIViewManager.Instance;
 
     protected override void OnCreate() => (textInfo.Text, textInfoRoot.Active) = ("", false);
@@ -34,7 +37,8 @@ public sealed class UITutorialFight : UIView
         var time = Clock.Now.ToString("HH:mm", CultureInfo.InvariantCulture);
         if (_currentTime.Text != time) _currentTime.Text = time;
         bool isAsked = Devices.WasPressed(Key.Escape) || Devices.WasPressed(PadButton.Start);
-        if (isAsked && pauseButton.IsActive && !Views.HasDialog) OnPauseBtnClicked();
+        if (isAsked && pauseButton.IsActive && !hadDialog) OnPauseBtnClicked();
+        hadDialog = Views.HasDialog;
     }
 
     void Listen(bool isOn)
