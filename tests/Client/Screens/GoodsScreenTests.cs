@@ -11,7 +11,7 @@ namespace Knockabout.Client.Tests.Screens;
 
 public sealed class GoodsScreenTests : ScreenTest
 {
-    const int Magnet = 10301, LuckyDip = 10503, HatPatch = 20006;
+    const int Magnet = 10301, LuckyDip = 10503, HatPatch = 20006, KnightPatch = 20014;
 
     [Fact]
     public void Dialogs_show_the_thing_that_they_are_about()
@@ -38,6 +38,15 @@ public sealed class GoodsScreenTests : ScreenTest
         Clock.Skip(3600);
         Loop.Run(0.1);
         Assert.True(bag.empty.Active);
+    }
+
+    /// <summary>Its pieces lie on other pages, where nothing can be sewn: no red dot leads there.</summary>
+    [Fact]
+    public void An_outfit_is_sewn_as_a_whole()
+    {
+        Fill(new RoleInitView { Items = { new ItemView { Id = 1, TemplateId = KnightPatch, Count = 50 } } });
+        var rusk = RoleStaticData.RoleList[0];
+        Assert.Equal([SkinSubTypes.Suit], Enum.GetValues<SkinSubTypes>().Where(place => UIPlayerData.RoleSkinData.GetCanCombineSkinByRoleAndType(rusk, place) > 0));
     }
 
     /// <summary>Nobody pays a price that they haven't seen.</summary>

@@ -43,6 +43,21 @@ public sealed class WardrobeTests : FlowGame
         Assert.Equal(own, Look.Top);
     }
 
+    [Fact]
+    public void What_is_bought_is_worn_at_once_and_can_be_put_back()
+    {
+        Press("skinButtonObject");
+        Press("tabToggle3");
+        var page = SceneTree.FindAny<UIRoleSkin>()!;
+        Assert.False(page.resetBtn.Interactable);
+        page.Owner.GetAllInChildren<UIRoleSkinItem>().First(cell => cell.nameText.Text == UITexts.Say("Thing_Straw")).buyButton.Get<UIButton>()!.Click();
+        Pay();
+        Play.Until(() => Look.Things.Count() == 1, what: "the hat");
+        Assert.True(page.saveBtn.Interactable);
+        page.resetBtn.Click();
+        Assert.Empty(Look.Things);
+    }
+
     /// <summary>Comes from elsewhere: the dialog says so, and its button is out of use.</summary>
     [Fact]
     public void What_isnt_for_sale_cant_be_paid()

@@ -36,6 +36,7 @@ public sealed class UIBadgeEquipItem : Component
         icon.Owner.Active = status == BadgeEquipItemStatus.Full;
         free.Active = status == BadgeEquipItemStatus.Empty;
         (buy.Active, levelObj.Active, locked.Active) = (status == BadgeEquipItemStatus.Buy, status == BadgeEquipItemStatus.Level, status == BadgeEquipItemStatus.Locked);
+        Get<UIButton>()!.Interactable = status is not (BadgeEquipItemStatus.Level or BadgeEquipItemStatus.Locked);
         light.Enabled = BadgeManager.currentSeatID == index;
         return status;
     }
@@ -43,6 +44,6 @@ public sealed class UIBadgeEquipItem : Component
     void OnClickItem()
     {
         if (status == BadgeEquipItemStatus.Buy) BadgeManager.BuyOne(this, index);
-        else if (status is BadgeEquipItemStatus.Full or BadgeEquipItemStatus.Empty) Owner.GetInParents<UIBadgeEquip>()?.Choose(BadgeManager.currentSeatID == index ? 0 : index);
+        else Owner.GetInParents<UIBadgeEquip>()?.Choose(BadgeManager.currentSeatID == index ? 0 : index);
     }
 }

@@ -27,7 +27,7 @@ public sealed class UIShopChestItem : Component
     {
         (this.chest, this.isUnlocking, this.clickAction) = (chest, isUnlocking, clickAction);
         (chestIcon.Sprite, chestIcon.Enabled) = (chest?.item?.itemData?.itemIcon ?? "", chest is not null);
-        statusIcon.Enabled = chest is not null;
+        statusIcon.Enabled = Get<UIButton>()!.Interactable = chest is not null;
         Show();
     }
 

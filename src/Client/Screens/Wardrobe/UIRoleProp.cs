@@ -31,6 +31,7 @@ public sealed class UIRoleProp : UISubView
         chosen = PropStaticData.GetProp(UIPlayerData.BaseData.PropID) ?? chosen;
         tabToggle[0].isOn = true;
         Refresh();
+        cells!.Reveal(cell => cell.IsChosen);
     }
 
     protected override void OnEnable() => HubExtensions.Hook(ref UIRoleData.OnPuppetPropChanged, OnChanged, true);
@@ -46,7 +47,7 @@ public sealed class UIRoleProp : UISubView
         var props = PropStaticData.Instance.Data.Where(prop => prop.AvailableInGame && (kind == 0 || prop.UIPropType == kind))
             .OrderBy(prop => Count(prop) == 0).ThenBy(prop => prop.quality).ThenBy(prop => prop.ID).ToList();
         if (chosen is null || !props.Contains(chosen)) chosen = props.FirstOrDefault();
-        (cells ??= new(defaultItem)).Fill(props, (cell, prop) => cell.Open(prop, Count(prop), prop == chosen, Choose));
+        (cells ??= new(defaultItem)).Fill(props, (cell, prop) => cell.Open(prop, Count(prop), prop == chosen, Choose, ShowBought));
         if (chosen is { } row)
         {
             selectedPropIcon.SetPropIcon(row.quality, UISpecialIcon.PropIcon(row.propIcon));
@@ -62,6 +63,13 @@ public sealed class UIRoleProp : UISubView
     {
         chosen = prop;
         Refresh();
+    }
+
+    /// <summary>It stands among the player's own now, ready to be taken along.</summary>
+    void ShowBought(Prop prop)
+    {
+        Choose(prop);
+        cells!.Reveal(cell => cell.IsChosen);
     }
 
     void OnClickEquipThis()
@@ -104,17 +112,19 @@ public sealed class UIRolePropItem : Component
 
     Prop? prop;
     HowToGet? way;
-    Action<Prop>? onChosen;
+    Action<Prop>? onChosen, onBought;
 
-    public void Open(Prop prop, int count, bool isChosen, Action<Prop> onChosen)
+    public void Open(Prop prop, int count, bool isChosen, Action<Prop> onChosen, Action<Prop> onBought)
     {
-        (this.prop, this.onChosen, way) = (prop, onChosen, HowToGet.Of(prop.unlockType, prop.unlockParameter));
+        (this.prop, this.onChosen, this.onBought, way) = (prop, onChosen, onBought, HowToGet.Of(prop.unlockType, prop.unlockParameter));
         selectedLight.Enabled = isChosen;
         propIcon.SetPropIcon(prop.quality, UISpecialIcon.PropIcon(prop.propIcon));
         (ownCount.Text, propName.Text, iconMask.Active) = ($"{count}", UITexts.Say(prop.propName), count == 0);
         (buyButton.Owner.Active, textTip.Owner.Active, textTip.Text) = (way.IsSold, !way.IsSold, way.Text);
         if (way.IsSold) buyButton.SetPrice(way.Goods[0].priceType, way.Goods[0].price, ShopStaticData.GetRealPrice(way.Goods[0]));
     }
+
+    public bool IsChosen => selectedLight.Enabled;
 
     void OnClickThis()
     {
@@ -123,6 +133,10 @@ public sealed class UIRolePropItem : Component
 
     void OnClickBuy()
     {
-        if (way is { IsSold: true }) UIMessageBoxBuy.Show(way.Goods[0], null);
+        if (way is not { IsSold: true } || prop is not { } wanted) return;
+        UIMessageBoxBuy.Show(way.Goods[0], isBought =>
+        {
+            if (isBought) onBought?.Invoke(wanted);
+        });
     }
 }

@@ -33,6 +33,7 @@ public sealed class UIRoleSkin : UISubView
     public SceneObject skinActionGo = null!;
     public UIButton buyBtn = null!;
     public UIButton saveBtn = null!;
+    public UIButton resetBtn = null!;
     public UIRoleUnlockStatus roleUnlockStatus = null!;
 
     // Red dots
@@ -96,6 +97,7 @@ public sealed class UIRoleSkin : UISubView
         if (group > 0) topTogglesGo[group]!.topToggles[Array.IndexOf(groups[group], target)].isOn = true;
         Refresh();
         listParent.NormalizedPosition = System.Numerics.Vector2.UnitY;
+        cells!.Reveal(cell => cell.IsWorn);
     }
 
     void Turn(bool isOn, SkinSubTypes target)
@@ -136,7 +138,7 @@ public sealed class UIRoleSkin : UISubView
         var fitting = Skins.GetSkinListBySubType(RoleSkinStaticData.SkinSubTypeFromUITypeToDataType(place))
             .Where(skin => RoleSkinStaticData.CheckCanUseThisBody(skin, Role) && (skin.Unlock != UnlockTypes.FollowRole || IsOwned(skin.ID)))
             .OrderBy(skin => UIPlayRoleSkinsData.CheckSkinCanCombine(skin) && !IsOwned(skin.ID) ? 0 : IsOwned(skin.ID) ? 1 : 2).ToList();
-        (cells ??= new(originalItem)).Fill(fitting, (cell, skin) => cell.Open(skin, IsOwned(skin.ID), IsWorn(skin), TryOn, Sew));
+        (cells ??= new(originalItem)).Fill(fitting, (cell, skin) => cell.Open(skin, IsOwned(skin.ID), IsWorn(skin), TryOn, Sew, PutOn));
         ShowNodes();
 
         bool isHere = UIRoleData.CachedPuppet is { CanUse: true };
@@ -144,7 +146,7 @@ public sealed class UIRoleSkin : UISubView
         roleUnlockStatus.Open(Role, UIRoleData.CachedPuppet);
         if (isHere) roleUnlockStatus.Owner.Active = false;
         buyBtn.Owner.Active = Unpaid().Values.Select(RoleSkinStaticData.GetRoleSkinByID).OfType<RoleSkin>().Any(skin => HowToGet.Of(skin).IsSold);
-        saveBtn.Interactable = !Saved().OrderBy(part => part.Key).SequenceEqual(look.OrderBy(part => part.Key));
+        saveBtn.Interactable = resetBtn.Interactable = !Saved().OrderBy(part => part.Key).SequenceEqual(look.OrderBy(part => part.Key));
     }
 
     void ShowNodes()
@@ -185,12 +187,16 @@ public sealed class UIRoleSkin : UISubView
         UIMessageBoxCombineItem.Show(pieces.ItemID, skin.skinName, pieces.Count, answer =>
         {
             if (answer != DialogResult.Confirm) return;
-            Lobby.Ask<CombinePieceResponse>(this, new CombinePieceRequest { CombineType = CombineType.Puppetskin, Id = skin.ID }, _ =>
-            {
-                if (!IsWorn(skin)) TryOn(skin);
-                else Refresh();
-            });
+            Lobby.Ask<CombinePieceResponse>(this, new CombinePieceRequest { CombineType = CombineType.Puppetskin, Id = skin.ID }, _ => PutOn(skin));
         });
+    }
+
+    /// <summary>Whoever has just got something wants to see it on.</summary>
+    void PutOn(RoleSkin skin)
+    {
+        if (!IsWorn(skin)) TryOn(skin);
+        else Refresh();
+        cells!.Reveal(cell => cell.IsWorn);
     }
 
     Dictionary<SkinSubTypes, int> Unpaid() => look.Where(part => !IsOwned(part.Value)).ToDictionary();

@@ -24,11 +24,11 @@ public sealed class UIRoleSkinItem : Component
 
     RoleSkin? skin;
     HowToGet? way;
-    Action<RoleSkin>? tryOn, sew;
+    Action<RoleSkin>? tryOn, sew, onBought;
 
-    public void Open(RoleSkin skin, bool isOwned, bool isWorn, Action<RoleSkin> tryOn, Action<RoleSkin> sew)
+    public void Open(RoleSkin skin, bool isOwned, bool isWorn, Action<RoleSkin> tryOn, Action<RoleSkin> sew, Action<RoleSkin> onBought)
     {
-        (this.skin, this.tryOn, this.sew, way) = (skin, tryOn, sew, HowToGet.Of(skin));
+        (this.skin, this.tryOn, this.sew, this.onBought, way) = (skin, tryOn, sew, onBought, HowToGet.Of(skin));
         selectedLight.Enabled = isWorn;
         icon.SetSkinIcon(skin.quality, skin.skinIcon, isPiece: false);
         nameText.Text = UITexts.Say(skin.skinName);
@@ -48,6 +48,8 @@ public sealed class UIRoleSkinItem : Component
         redNode.Active = isSewn && way.CanSew || UIPlayerData.RoleSkinData.CheckIsNewSkin(skin.ID);
     }
 
+    public bool IsWorn => selectedLight.Enabled;
+
     void OnClickThis()
     {
         if (skin is not null) tryOn?.Invoke(skin);
@@ -55,7 +57,11 @@ public sealed class UIRoleSkinItem : Component
 
     void OnClickBuy()
     {
-        if (way is { IsSold: true }) UIMessageBoxBuy.Show(way.Goods[0], null);
+        if (way is not { IsSold: true } || skin is not { } wanted) return;
+        UIMessageBoxBuy.Show(way.Goods[0], isBought =>
+        {
+            if (isBought) onBought?.Invoke(wanted);
+        });
     }
 
     /// <summary>A piece of an outfit is sewn with the outfit.</summary>

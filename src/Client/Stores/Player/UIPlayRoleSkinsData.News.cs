@@ -37,8 +37,9 @@ public sealed partial class UIPlayRoleSkinsData
     public int GetCanCombineSkinByMatchRole(Role role) =>
         GetNotOwnSkinListByRole(role).Count(skin => RoleSkinStaticData.CheckSkinIsMatchWithThisRoleButNotAll(skin, role) && CheckSkinCanCombine(skin));
 
+    /// <summary>Pieces of an outfit are sewn with it, and don't count by themselves.</summary>
     public int GetCanCombineSkinByRoleAndType(Role role, SkinSubTypes subType) =>
-        GetNotOwnSkinListByRole(role).Count(skin => skin.SubType == subType && CheckSkinCanCombine(skin));
+        GetNotOwnSkinListByRole(role).Count(skin => skin.SubType == subType && skin.Unlock != UnlockTypes.Inherit && CheckSkinCanCombine(skin));
 
     List<UIPlayerSkin> NewSkins(Func<RoleSkin, bool> isWanted) =>
         [.. newSkins.Ids.Select(GetRoleSkinBySkinID).OfType<UIPlayerSkin>().Where(skin => skin.GetStaticData is { } row && isWanted(row))];

@@ -20,4 +20,10 @@ public sealed class UIRows<TRow>(TRow original) where TRow : Component
         }
         for (int i = items.Count; i < rows.Count; i++) rows[i].Owner.Active = false;
     }
+
+    /// <summary>Moves a long list to the row that is meant, if it is there.</summary>
+    public void Reveal(Func<TRow, bool> isMeant)
+    {
+        if (Shown.FirstOrDefault(isMeant) is { } row) row.Owner.GetInParents<UIScroll>()?.Reveal(row.Get<RectTransform>()!);
+    }
 }

@@ -39,7 +39,9 @@ static class Labels
     public static void Icon(UIGraphic it, SKCanvas canvas)
     {
         if (it.Icon is { } icon) IconPen.Paint(canvas, icon, Square(it.Box));
-        if (it.Is("piece")) IconPen.Paint(canvas, Icons.Of("Patch"), Brush.Box(it.Box.Right - 34, it.Box.Bottom - 34, 34, 34));
+        if (!it.Is("piece")) return;
+        var side = Math.Max(34, Math.Min(it.Box.Width, it.Box.Height) / 4);
+        IconPen.Paint(canvas, Icons.Of("Patch"), Brush.Box(it.Box.Right - side, it.Box.Bottom - side, side, side));
     }
 
     public static SKSize ImageSize(UIGraphic it, SKSize room) =>
