@@ -11,7 +11,7 @@ public sealed partial class FirstAgent
     const int Never = 99999, Always = 999, GrabsAmongFifty = 20, MostSparring = 30;
 
     /// <summary>Seconds in which robots grow as bold as they get. With a beginner in the fight they don't for that long.</summary>
-    const float SecondsToWarmUp = 110, SecondsOfPatience = 100;
+    const float SecondsToWarmUp = 110, SecondsOfPatience = 100, SecondsOfAnger = 10;
 
     const float Shyness = 0.6f;
 
@@ -35,9 +35,12 @@ public sealed partial class FirstAgent
     public float shyDistance => IsPatient && Chance.Source.NextSingle() < Shyness ? 2.2f : 0;
 
     /// <summary>Who is held falls asleep, so beginners are only grabbed when they sleep already.</summary>
-    public int grabWeight => UISinglePlayerData.IsForBeginner ? 0 : (int)(GrabsAmongFifty * Boldness);
+    public int grabWeight => UISinglePlayerData.IsForBeginner ? 0 : IsProvoked ? 50 : (int)(GrabsAmongFifty * Boldness);
 
-    float Boldness => Math.Clamp((float)(Clock.Time - initTime) / SecondsToWarmUp, 0, 1);
+    /// <summary>From 0 to 1. Whom a person strikes doesn't wait any longer.</summary>
+    float Boldness => IsProvoked ? 1 : Math.Clamp((float)(Clock.Time - initTime) / SecondsToWarmUp, 0, 1);
+
+    bool IsProvoked => TargetCharacter is { } rival && rival.GetAIStage() == 0 && _humanControl._humanActor.WasHitBy(rival.GetActorUID(), SecondsOfAnger);
 
     bool IsPatient => UISinglePlayerData.IsForBeginner && Clock.Time - initTime < SecondsOfPatience
         && HumanData.GetPlayerData(HumanData.currentPlayerUID, _groupID) is { _isDead: false };
