@@ -35,7 +35,7 @@ public sealed partial class FirstAgent
     public float shyDistance => IsPatient && Chance.Source.NextSingle() < Shyness ? 2.2f : 0;
 
     /// <summary>Who is held falls asleep, so beginners are only grabbed when they sleep already.</summary>
-    public int grabWeight => UISinglePlayerData.IsForBeginner ? 0 : IsProvoked ? 50 : (int)(GrabsAmongFifty * Boldness);
+    public int grabWeight => UISinglePlayerData.IsForBeginner ? 0 : IsProvoked ? 60 : (int)(GrabsAmongFifty * Boldness);
 
     /// <summary>From 0 to 1. Whom a person strikes doesn't wait any longer.</summary>
     float Boldness => IsProvoked ? 1 : Math.Clamp((float)(Clock.Time - initTime) / SecondsToWarmUp, 0, 1);

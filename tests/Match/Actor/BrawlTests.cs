@@ -79,6 +79,17 @@ public sealed class BrawlTests : ActorTest
         Assert.True(puppet.ContainStatus(bsNormal));
     }
 
+    /// <summary>Frozen in a bubble, which bursts before the ice melts.</summary>
+    [Fact]
+    public void Nobody_floats_once_bubble_and_ice_are_gone()
+    {
+        puppet._puppet.SetPlayerInBubble();
+        puppet._puppet.DoFrozenbody(out _);
+        puppet._puppet.CancelPlayerInBubble();
+        puppet._puppet.CancelFrozenBody();
+        Assert.All(puppet._puppet.muscles, muscle => Assert.True(muscle.body.Gravity));
+    }
+
     [Fact]
     public void Who_ducks_bends_down_and_straightens_up_again()
     {

@@ -57,7 +57,7 @@ public sealed partial class PuppetRig
     void Float(bool isFloating)
     {
         if (!this.Exists()) return;
-        foreach (var body in ActingBodies) body.Gravity = !isFloating;
+        foreach (var body in ActingBodies.Union(muscles.Select(m => m.body))) body.Gravity = !isFloating; // also of limbs that are in the ice now
         foreach (var part in Parts()) part.Get<Collider>()!.Enabled = !isFloating && (part != ball || !isFrozen);
     }
 }
