@@ -13,7 +13,7 @@ public sealed partial class FirstAgent
     /// <summary>Metres from which on one has to jump for the edge, and within which the hands would take a rival instead.</summary>
     const float OutOfReach = 1.5f, InTheWay = 1.3f;
 
-    const float SecondsToHold = 0.1f, LongestClimb = 2.5f, LongestHang = 4, ArmsLength = 1.4f, Sunk = 0.1f, LongestReach = 1;
+    const float SecondsToHold = 0.1f, LongestClimb = 2.5f, LongestHang = 4, ArmsLength = 1.4f, LongestReach = 1;
 
     Vector3 edge;
 
@@ -69,7 +69,7 @@ public sealed partial class FirstAgent
 
     /// <summary>Nothing below, and something to hold on to beside.</summary>
     bool IsFallingOff() => !_humanControl.IsGrounded() && !IsLeapAt(0) && _humanControl._interactionSystem.hips.body.Velocity.Y < 0
-        && !_navmeshAgent.Sample(Stand, 0.1f, Areas.All, out _) && _navmeshAgent.Sample(Spine, ArmsLength, Areas.All, out edge) && Feet.Y < edge.Y - Sunk;
+        && !_navmeshAgent.Sample(Stand, 0.1f, Areas.All, out _) && _navmeshAgent.Sample(Spine, ArmsLength, Areas.All, out edge) && Feet.Y < edge.Y;
 
     void HangAndPullUp()
     {

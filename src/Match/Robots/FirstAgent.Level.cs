@@ -8,7 +8,7 @@ namespace Knockabout.Match.Robots;
 /// <summary>How good the robot is.</summary>
 public sealed partial class FirstAgent
 {
-    const int Never = 99999, Always = 999, GrabsAmongFifty = 20, MostSparring = 30;
+    const int Never = 99999, Always = 999, GrabsAmongFifty = 20, MostSparring = 33;
 
     /// <summary>Seconds in which robots grow as bold as they get. With a beginner in the fight they don't for that long.</summary>
     const float SecondsToWarmUp = 110, SecondsOfPatience = 100, SecondsOfAnger = 10;
