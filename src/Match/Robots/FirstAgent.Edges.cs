@@ -69,7 +69,7 @@ public sealed partial class FirstAgent
             wayOut = Vector3.Transform(Vector3.UnitX, Quaternion.CreateFromAxisAngle(Vector3.UnitY, Chance.Between(0, MathF.Tau)));
             if (!HasGroundAhead(wayOut, 1)) wayOut = -wayOut;
             _calculatedPath.Clear();
-            if (HasGroundAhead(wayOut, 1)) Jump();
+            Hop();
         }
         Move(wayOut);
         if (stuckFor > Patience + Detour) (stuckFor, wayOut) = (0, default);
