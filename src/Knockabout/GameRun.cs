@@ -4,6 +4,7 @@ using Knockabout.Engine;
 using Knockabout.Engine.Multiplayer;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Sound;
+using Knockabout.Match.Setup;
 using Knockabout.Window;
 
 namespace Knockabout;
@@ -50,6 +51,9 @@ public sealed partial class GameRun : IDisposable
     /// <summary>Lobbies, matches and players in other processes live by the clock on the wall.</summary>
     bool HasCompany => options.Lobby is not null || options.Port is not null || NetworkTransport.IsAnyOpen || lobby?.HasMatches == true;
 
+    /// <summary>A match on this machine stands still until its player looks again. What goes on elsewhere goes on here, too.</summary>
+    bool IsWaiting => isInBackground && UIFightData.IsLocalGameOrTutorial;
+
     /// <summary>Counts ticks instead of waiting, and draws only the pictures that are kept.</summary>
     void PlayScripted()
     {
@@ -74,7 +78,12 @@ public sealed partial class GameRun : IDisposable
         {
             window.Poll();
             FollowWindow();
-            pace.Play();
+            if (!IsWaiting) pace.Play();
+            if (isInBackground)
+            {
+                window.Rest();
+                continue;
+            }
             window.Draw(pace.Blend);
             window.Present();
         }

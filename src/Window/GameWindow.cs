@@ -37,7 +37,7 @@ public sealed class GameWindow : IDisposable
     public GameWindow(string title, int width, int height, bool isHidden = false)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetConfigFlags(isHidden ? ConfigFlags.HiddenWindow : ConfigFlags.ResizableWindow);
+        Raylib.SetConfigFlags(isHidden ? ConfigFlags.HiddenWindow : ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(width, height, title);
         Raylib.SetExitKey(KeyboardKey.Null);
         FullPicture.Open();
@@ -113,6 +113,13 @@ public sealed class GameWindow : IDisposable
         drawn?.CopyToWindow((int)size.X, (int)size.Y);
         Raylib.EndDrawing();
         if (AdaptsQuality && Stage.Camera is not null) Quality = keeper.Judge(quality);
+    }
+
+    /// <summary>In place of a picture that nobody would see.</summary>
+    public void Rest()
+    {
+        Raylib.WaitTime(Clock.Step);
+        Raylib.PollInputEvents();
     }
 
     /// <summary>Writes the last drawn picture as a PNG. False where that isn't possible.</summary>
