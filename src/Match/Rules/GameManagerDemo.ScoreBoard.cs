@@ -12,7 +12,7 @@ public sealed partial class GameManagerDemo
 
     readonly List<HumanActor.MatchScore> scoreList = [];
     bool isScoreBoardOld;
-    bool gameIsInClimax;
+    bool gameIsInClimax, isVictoryNear;
     float scoreBoardAge;
 
     /// <summary>Renewed when a score changed, and once a second for screens that opened since.</summary>
@@ -20,12 +20,14 @@ public sealed partial class GameManagerDemo
     {
         scoreBoardAge += deltaTime;
         if (!isScoreBoardOld && scoreBoardAge < BoardInterval) return;
-        var (red, blue) = ShowScores();
-        if (IsInCombat) CheckGameInClimax(red, blue);
+        ShowScores();
+        if (!IsInCombat) return;
+        CheckGameInClimax();
+        TellWhoNearlyWins();
     }
 
     /// <summary>Each death is a point for the other side.</summary>
-    (int Red, int Blue) ShowScores()
+    void ShowScores()
     {
         (isScoreBoardOld, scoreBoardAge) = (false, 0);
         int red = 0, blue = 0;
@@ -40,7 +42,6 @@ public sealed partial class GameManagerDemo
         if (recentGameType == GameType.Point) CrownFirst();
         FightEvents.OnUpdateScores?.Invoke(scoreList);
         FightEvents.onUpdateTeamScore?.Invoke(blue, red);
-        return (red, blue);
     }
 
     /// <summary>Where everybody fights for themselves, the first on the board wears the crown.</summary>
@@ -65,19 +66,22 @@ public sealed partial class GameManagerDemo
         _ => HasTwoCamps ? Actors.GroupBy(a => a.GetTeamID()).Max(team => team.Count()) : 0,
     };
 
-    void CheckGameInClimax(int redScore, int blueScore)
+    void CheckGameInClimax()
     {
         if (gameIsInClimax) return;
-        int threshold = UIFightData.ScoreGoal - GameSettings.TEAM_NEAR_VICTORY_REST_POINT_THRESHOLD;
-        bool isTense = (DeadComeBack ? UIFightData.ScoreGoal > 0 && Math.Max(redScore, blueScore) >= threshold : CountAlive() <= FewAlive)
-            || accumulatedTime >= totalCombatTimeDuration - GameSettings.GAME_TIME_FOR_CLIMAX;
-        if (!isTense) return;
-
-        gameIsInClimax = true;
-        int missing = UIFightData.ScoreGoal - Math.Max(redScore, blueScore);
-        if (IsAuthority && DeadComeBack && HasTwoCamps && missing > 0 && missing <= GameSettings.TEAM_NEAR_VICTORY_REST_POINT_THRESHOLD)
-            GameEvents.onTeamNearVictoryInfo?.Invoke(GroupID, (int)(redScore > blueScore ? Camp.Red : Camp.Blue), missing);
+        gameIsInClimax = accumulatedTime >= totalCombatTimeDuration - GameSettings.GAME_TIME_FOR_CLIMAX
+            || (DeadComeBack ? UIFightData.ScoreGoal > 0 && scoreList.Exists(s => s.killScore >= UIFightData.ScoreGoal - GameSettings.TEAM_NEAR_VICTORY_REST_POINT_THRESHOLD) : CountAlive() <= FewAlive);
+        if (!gameIsInClimax) return;
         GameEvents.onGameEnterClimax?.Invoke(GroupID);
         FightEvents.OnGameEnterClimax?.Invoke();
+    }
+
+    /// <summary>Said once: a side has a single rival left, who stands alone against several.</summary>
+    void TellWhoNearlyWins()
+    {
+        if (isVictoryNear || !IsAuthority || DeadComeBack || !HasTwoCamps) return;
+        int blue = Actors.Count(a => !a.GetIsDead() && a.GetTeamID() == (int)Camp.Blue), red = CountAlive() - blue;
+        isVictoryNear = Math.Min(blue, red) == 1 && blue != red;
+        if (isVictoryNear) GameEvents.onTeamNearVictoryInfo?.Invoke(GroupID, (int)(blue > red ? Camp.Blue : Camp.Red), 1);
     }
 }

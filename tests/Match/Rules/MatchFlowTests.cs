@@ -64,6 +64,26 @@ public class MatchFlowTests : FreshGame
         Assert.Equal(resultOfA, UIFightData.BattleResult);
     }
 
+    [Fact]
+    public void Everybody_hears_once_that_a_side_has_a_single_rival_left()
+    {
+        var heard = new List<(int Team, int Missing)>();
+        FightEvents.OnTeamNearVictoryInfo += Note;
+        void Note(int team, int missing) => heard.Add((team, missing));
+
+        var brawl = new Brawl(GameType.TeamLife, 1, 1, 1, 2, 2, 2).Until(GameState.Combat);
+        foreach (int dead in (int[])[0, 3, 1])
+        {
+            Assert.Empty(heard);
+            brawl.Kill(dead);
+            Loop.Tick();
+        }
+        brawl.Kill(4);
+        Loop.Tick();
+        Assert.Equal([(2, 1)], heard);
+        FightEvents.OnTeamNearVictoryInfo -= Note;
+    }
+
     [Theory]
     [InlineData(GameType.TeamLife)]
     [InlineData(GameType.TeamBombMatch)]
