@@ -42,7 +42,8 @@ public sealed partial class GameNetworkManager
 
     void LetOthersSee(HumanController puppet, GameMultiSesssionModel.CurrentPlayer player)
     {
-        NetworkIdentity.Give(player.CharacterObject!, NetworkEntityManager.Player, PlayerText.Write(groupID, player, puppet.GetMaxHp()));
+        var identity = NetworkIdentity.Give(player.CharacterObject!, NetworkEntityManager.Player, PlayerText.Write(groupID, player, puppet.GetMaxHp()));
+        ToGroup(new S2CActorSetNetID { groupID = groupID, informationGroupID = groupID, informationUniqueID = player.UID, informationNetID = identity.NetID });
         NetworkBasePlayer.Bind(puppet, isShown: false).CID = player.CID;
     }
 

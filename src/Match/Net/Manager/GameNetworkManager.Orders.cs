@@ -33,7 +33,8 @@ public sealed partial class GameNetworkManager
 
     void OnRequestServerToRespawn()
     {
-        if (UIFightData.Role == MatchRole.Client) SendToHost(new C2SRequestServerToRespawn { groupID = groupID, uniqueID = HumanData.currentPlayerUID });
+        if (UIFightData.IsAudience) SendToHost(new C2SRequestSpawnPlayer { groupID = groupID, uniqueID = HumanData.currentPlayerUID });
+        else if (UIFightData.Role == MatchRole.Client) SendToHost(new C2SRequestServerToRespawn { groupID = groupID, uniqueID = HumanData.currentPlayerUID });
         else NetworkEventManager.onServerRespawnPlayer?.Invoke(groupID, HumanData.currentPlayerUID);
     }
 

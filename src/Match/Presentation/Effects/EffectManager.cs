@@ -63,7 +63,7 @@ public sealed class EffectManager : QGSingleton<EffectManager>
             ? Play(info.prefabName, body, info.position)
             : Play(info.prefabName, Owner, (body.Root.FindDeep(info.bindMuscleName) ?? body).Position + info.position);
         effect?.Get<EffectController>()?.Init(groupID, info.effectUID, info.playerUID);
-        if (effect is not null) effectDic.TryAdd(info.effectUID, effect);
+        if (effect is not null && effectDic.TryAdd(info.effectUID, effect)) HumanData.GetPlayerData(info.playerUID, groupID)?.AddEffect(info.effectUID);
     }
 
     /// <summary>A bang lasts longer than its bomb.</summary>

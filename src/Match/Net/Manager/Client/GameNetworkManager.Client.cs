@@ -19,7 +19,9 @@ public sealed partial class GameNetworkManager
     MatchTicket? ticket;
     GameManagerDemo? clientGameManager;
     IDisposable[] clientSteps = [];
-    List<uint> expected = [];
+
+    /// <summary>Bodies without which the match isn't complete; none before the host has told.</summary>
+    List<uint>? expected;
 
     /// <summary>The match won't have the player, for a reason that is the key of a text.</summary>
     public static event Action<string> Refused = _ => { };
@@ -86,10 +88,10 @@ public sealed partial class GameNetworkManager
         if (LevelDataRuntTime.GetMap(MapName) is { } level) CameraManager.Current?.ApplyScene(level.cameraSceneSetting);
         InitGameManagerAndClientData(login.uniqueID, login.isAudience, login.teamID, login.gameType);
         ActorEvents.OnBindCamera?.Invoke();
-        SendToHost(new C2SRequestSpawnConnectionObject { groupID = groupID, uniqueID = login.uniqueID });
+        expected = null;
+        SendToHost(ticket?.Clothes is null ? new C2SRequestSpawnConnectionObject { groupID = groupID, uniqueID = login.uniqueID } : new C2SOnSceneLoaded { groupID = groupID, uniqueID = login.uniqueID });
         NetworkEventManager.OnGameServerConnected?.Invoke(login.readyPlayerUIDList);
 
-        expected = [];
         while (client is { IsConnected: true } && !IsEverythingHere()) yield return null;
         if (client is not { IsConnected: true }) yield break;
         SendToHost(new C2SRequestServerToForceSync { groupID = groupID });
@@ -98,8 +100,7 @@ public sealed partial class GameNetworkManager
         SendToHost(new C2SRequestLoadedAndReady { groupID = groupID, uniqueID = login.uniqueID });
     }
 
-    /// <summary>The host has told whose puppets there are.</summary>
-    bool IsEverythingHere() => expected.Count > 0 && expected.All(id => id == 0 || NetworkIdentity.Find(id) is not null) && IsArenaBuilt();
+    bool IsEverythingHere() => expected is not null && expected.All(id => NetworkIdentity.Find(id) is not null) && IsArenaBuilt();
 
     void InitGameManagerAndClientData(string uniqueID, bool isAudience, uint teamID, int gameType)
     {

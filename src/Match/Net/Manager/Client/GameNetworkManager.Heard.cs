@@ -47,7 +47,15 @@ public sealed partial class GameNetworkManager
     {
         foreach (var p in m.actorList)
             PushNewPlayerData(groupID, new(p.uniqueID, p.teamID, (int)p.charaterID, p.userName, p.actionID, aiStage: 0));
-        expected = [.. m.actorList.Select(p => p.netID)];
+        expected = [.. m.actorList.Select(p => p.netID).Where(id => id > 0)];
+    }
+
+    /// <summary>Somebody has a new body, perhaps while the player still waits for the old one.</summary>
+    [NetworkMessageHandler(MessageType.S2CActorSetNetID)]
+    void OnActorSetNetID(S2CActorSetNetID m)
+    {
+        expected?.Add(m.informationNetID);
+        NetworkEventManager.onClientActorSetNetID?.Invoke(m.informationGroupID, m.informationUniqueID, m.informationNetID);
     }
 
     [NetworkMessageHandler(MessageType.S2CPlayerGameReady)]
@@ -147,6 +155,9 @@ public sealed partial class GameNetworkManager
 
     [NetworkMessageHandler(MessageType.S2CDestroyEffect)]
     void RequestDestroyEffect(S2CDestroyEffect m) => EffectEvents.onDestroyEffect?.Invoke(m.groupID, m.effectUID);
+
+    [NetworkMessageHandler(MessageType.S2CClearEffect)]
+    void OnReceiveClearEffect(S2CClearEffect m) => HumanData.GetPlayerData(m.uid, m.gameGroupID)?.ClearEffect();
 
     [NetworkMessageHandler(MessageType.S2CCreateLightningBoltEffect)]
     void RequestClientToCreateLightningBoltEffect(S2CCreateLightningBoltEffect m) =>

@@ -19,6 +19,7 @@ public sealed partial class GameNetworkManager
     [NetworkMessageHandler(ObjectMessageType.Gone)]
     void OnGone(ObjectGone news)
     {
+        expected?.Remove(news.netID);
         if (NetworkIdentity.Find(news.netID) is not { } thing) return;
         thing.Owner.Active = false;
         thing.Owner.Destroy();

@@ -72,7 +72,13 @@ public sealed partial class GameNetworkManager
     }
 
     [NetworkMessageHandler(MessageType.C2SRequestSpawnConnectionObject)]
-    void OnRecieveServerSpawnConnectionObject(NetworkConnection from, C2SRequestSpawnConnectionObject request)
+    void OnRecieveServerSpawnConnectionObject(NetworkConnection from, C2SRequestSpawnConnectionObject request) => SendMatch(from);
+
+    /// <summary>From those who have brought their clothes.</summary>
+    [NetworkMessageHandler(MessageType.C2SOnSceneLoaded)]
+    void KDR_OnReceiveClientSceneLoaded(NetworkConnection from, C2SOnSceneLoaded request) => SendMatch(from);
+
+    void SendMatch(NetworkConnection from)
     {
         if (guests.Find(g => g.Line == from) is not { HasMap: false } guest) return;
         guest.HasMap = true;
@@ -152,20 +158,26 @@ public sealed partial class GameNetworkManager
     /// <summary>Whoever has fallen silent stands still until a robot takes over.</summary>
     void WatchLines()
     {
-        LetWatcherMoveUp();
+        if (guests.Find(g => g is { Player: null, IsReady: true }) is { } watcher) LetMoveUp(watcher, SecondsToComeBack);
         if (guests.Exists(g => g.Player is not null && g.Line.SecondsOfSilence < SilenceToStop)) lastPersonHere = Clock.RealTime;
         foreach (var guest in guests)
             if (guest is { Player.IsSteeredByRobot: false } && guest.Line.SecondsOfSilence > SilenceToStop && HumanData.GetHumanController(groupID, guest.Player.UID) is { } puppet)
                 puppet.Inputindex = 0;
     }
 
-    /// <summary>Whoever has watched longest gets the place that somebody has left for good.</summary>
-    void LetWatcherMoveUp()
+    /// <summary>Who watches and asks needn't wait until a place has been left for good.</summary>
+    [NetworkMessageHandler(MessageType.C2SRequestSpawnPlayer)]
+    void OnRecieveFromClientSpawnPlayer(NetworkConnection from, C2SRequestSpawnPlayer request)
     {
-        if (guests.Find(g => g is { Player: null, IsReady: true }) is not { } watcher) return;
+        if (guests.Find(g => g.Line == from) is { Player: null, IsReady: true } watcher) LetMoveUp(watcher, 0);
+    }
+
+    /// <summary>Whoever has watched longest gets the place that somebody has left for so many seconds.</summary>
+    void LetMoveUp(Guest watcher, double seconds)
+    {
         foreach (var (account, player) in taken)
         {
-            if (GuestOf(player.UID) is not null || Clock.RealTime - player.LastSeen < SecondsToComeBack) continue;
+            if (GuestOf(player.UID) is not null || Clock.RealTime - player.LastSeen < seconds) continue;
             taken.Remove(account);
             taken[watcher.Line.Account] = player;
             guests.Remove(watcher);

@@ -167,6 +167,8 @@ public sealed partial class GameNetworkManager
     void ForgetEffectsOf(string playerUID)
     {
         foreach (var effect in lastingEffects.Keys.Where(effect => effect.Player == playerUID).ToArray()) lastingEffects.Remove(effect);
+        HumanData.GetPlayerData(playerUID, groupID)?.ClearEffect();
+        ToGroup(new S2CClearEffect { groupID = groupID, uid = playerUID, gameGroupID = groupID });
     }
 
     /// <summary>Whoever does it hears it as their own, the others from afar, and voices all alike.</summary>
