@@ -101,6 +101,13 @@ public sealed class PracticeTests : ScreenTest
         Tap(Key.K);
         Loop.Run(0.5);
         Assert.False(main._ammunitionText.Owner.Active);
+
+        Me.PickUpTargetProp(GloveGun, "lost_");
+        Tap(Key.O);
+        Loop.Run(0.5);
+        Me.OnCharacterDead();
+        Loop.Run(7);
+        Assert.Equal((false, false), (Me._humanActor.GetIsDead(), main._ammunitionText.Owner.Active));
     }
 
     [Fact]

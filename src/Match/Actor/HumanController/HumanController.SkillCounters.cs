@@ -44,10 +44,11 @@ public sealed partial class HumanController
         if (Find(skillTaskID) is { } counter) Remove(counter);
     }
 
-    /// <summary>Ends the counters shown on a button with the next tick; -1 ends all.</summary>
+    /// <summary>Ends the counters shown on a button, or with -1 all of them: at once, since the dead and those who leave have no next tick.</summary>
     public void ForceOutOfDateForAllShowBtnID(int targetShowBtnID)
     {
-        foreach (var counter in skillCounters) counter.forceOutOfDate |= targetShowBtnID == -1 || counter.showBtnID == targetShowBtnID;
+        foreach (var counter in skillCounters.ToArray())
+            if (targetShowBtnID == -1 || counter.showBtnID == targetShowBtnID) Remove(counter);
     }
 
     void UpdateSkillCounter()

@@ -77,6 +77,7 @@ public sealed partial class HumanController : Component
 
     protected override void OnUpdate()
     {
+        UpdatePlayerEffect(Clock.FrameTime);
         if (!IsSimulated) return;
         UpdateLegsGrounded();
         _interactionSystem.UpdateJumpStates();
@@ -146,7 +147,6 @@ public sealed partial class HumanController : Component
         UpdateSize();
         UpdateIgnite(time);
         UpdateCold(time);
-        UpdatePlayerEffect(time);
         UpdateSkillCounter();
     }
 
