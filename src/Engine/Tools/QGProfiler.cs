@@ -28,6 +28,7 @@ public sealed class QGProfiler : QGSingleton<QGProfiler>
     protected override void OnEnable()
     {
         windowStart = Clock.RealTime;
+        lapStart = Now;
         Laps.Ended += NoteLap;
     }
 

@@ -44,8 +44,8 @@ public sealed partial class EasyDebugConsole
         }
         bool castsSkill = words[0].Equals("CastSkill", StringComparison.OrdinalIgnoreCase);
         bool isNamed = castsSkill || words[0].Equals("GenProp", StringComparison.OrdinalIgnoreCase);
-        var number = isNamed ? words.ElementAtOrDefault(1) ?? "" : words[0];
-        CollapseText.Text = UITexts.Say(Order(castsSkill, number));
+        if (isNamed && words.Length == 1) return; // not finished yet
+        CollapseText.Text = UITexts.Say(Order(castsSkill, isNamed ? words[1] : words[0]));
     }
 
     /// <summary>Past the filter: it was asked for.</summary>

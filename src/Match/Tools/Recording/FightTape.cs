@@ -78,7 +78,7 @@ public sealed partial class FightTape
         if (head is null)
         {
             Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-            writer = new StreamWriter(file) { NewLine = "\n" };
+            writer = new StreamWriter(file) { NewLine = "\n", AutoFlush = true };
             writer.WriteLine(match.Write());
         }
         else match.Apply();
@@ -113,11 +113,7 @@ public sealed partial class FightTape
     {
         if (tick % TicksBetweenPlaces != 0) return;
         var sum = HumanData.GetAllHumanControllerInGroupID(UISinglePlayerData.Group).Aggregate(Vector3.Zero, (sum, human) => sum + human.HipsPoint());
-        if (writer is not null)
-        {
-            Write(TapeAct.Places, sum.X, sum.Y, sum.Z);
-            writer.Flush();
-        }
+        if (writer is not null) Write(TapeAct.Places, sum.X, sum.Y, sum.Z);
         else Compare(sum);
     }
 
