@@ -50,7 +50,7 @@ public sealed class PlayModeDriver : Component
             double end = Clock.RealTime + Patience;
             while (!isThere() && Clock.RealTime < end) yield return null;
             if (isThere()) continue;
-            End($"{stage} in vain");
+            End($"{stage} in vain: ./play --match-host --port {test.gameServerPort} plays such a match");
             yield break;
         }
         Log.Info("All Good!");
