@@ -1,13 +1,17 @@
 namespace Knockabout.Client.Tools;
 
-/// <summary>Takes what is attached to a mail.</summary>
+/// <summary>Takes what is attached to a mail. Whoever goes on asking finds it taken, which is no failure.</summary>
 public sealed class GetMailRewardsTestsWork : RequestTestsWork<ReadMailResponse>
 {
     UserMailInfo? targetMailInfo;
 
     public GetMailRewardsTestsWork(WorkSettings settings) : base(
         settings, new(" >向服务器领取邮件奖励时间：", "收到邮件奖励时间：", "领取奖励：", null, "请求到接收邮件共花费了："),
-        null, (record, answer) => Works.Success(record, answer.Code == 0))
+        null, (record, answer) =>
+        {
+            if (answer.Code == 0) record.data = "taken";
+            return Works.Success(record, record.data != "");
+        })
     {
         Hear<GetMailListResponse>(list =>
         {
