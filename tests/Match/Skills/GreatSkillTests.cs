@@ -40,6 +40,27 @@ public sealed class GreatSkillTests : ActorTest
     }
 
     [Theory, MemberData(nameof(Puppets))]
+    public void Whoever_has_just_come_back_is_spared_and_carries_nothing_of_it_away(int puppet)
+    {
+        HumanData.SetCurrentPlayerGroupIDAndUID(1, "rival", 1); // blindness is a matter of the own screen
+        Cast(puppet);
+        rival.AddStatus(new AddStatusObject("rival", ssImmunity, 9));
+        Loop.Run(5);
+        caster.HumanActorAction9Up();
+        Loop.Run(7);
+        var looks = rival.Get<HumanFxController>()!;
+        Assert.Equal((0, 0, Coat.None), (rival.GetKnockOutValue(), looks.Blindness, looks.Coat));
+
+        float fidgets = 0;
+        for (int tick = 0; tick < 50; tick++)
+        {
+            Loop.Tick();
+            fidgets = MathF.Max(fidgets, rival._interactionSystem.leftHand.body.Velocity.Length());
+        }
+        Assert.InRange(fidgets, 0, 1); // who breathes, but doesn't dance
+    }
+
+    [Theory, MemberData(nameof(Puppets))]
     public void Whoever_is_knocked_out_in_the_midst_of_it_leaves_nothing_behind(int puppet)
     {
         foreach (double moment in (double[])[0.25, 0.7, 1.2, 2])

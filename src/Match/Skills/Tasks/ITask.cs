@@ -52,6 +52,13 @@ public sealed class ITask
     public IEnumerable<HumanController> Targets =>
         targetActors.Select(uid => HumanData.GetHumanController(groupID, uid)).OfType<HumanController>();
 
+    /// <summary>
+    /// Those who take on the row's status. Whoever doesn't, such as somebody who has just come back, must be spared what only
+    /// the end of the status would end.
+    /// </summary>
+    public IEnumerable<HumanController> Susceptible =>
+        Targets.Where(human => human.AllowCastingCommand(BaseStatusHelper.Parse(Row.actorStatusType)));
+
     public string Text(int index) => pieces.Value[index].Trim();
 
     public float Number(int index) => SkillText.Number(Text(index));

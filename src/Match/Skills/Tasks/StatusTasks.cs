@@ -17,12 +17,12 @@ static class StatusTasks
 {
     public static void Blind(ITask task)
     {
-        foreach (var human in task.Targets) human.SetPlayerBlind(task.duration);
+        foreach (var human in task.Susceptible) human.SetPlayerBlind(task.duration);
     }
 
     public static void Bubble(ITask task)
     {
-        foreach (var human in task.Targets)
+        foreach (var human in task.Susceptible)
             if (NetworkEntityManager.ManualGenerateItem(task.Text(0), human.Position, Quaternion.Identity, task.groupID) is { } bubble)
                 human.SetPlayerBubble(bubble);
     }
@@ -47,7 +47,7 @@ static class StatusTasks
 
     public static void ChangeFriction(ITask task)
     {
-        foreach (var human in task.Targets) human.StartChangeFriction(task.Number(0));
+        foreach (var human in task.Susceptible) human.StartChangeFriction(task.Number(0));
     }
 
     public static void Enlarge(ITask task)
@@ -100,7 +100,7 @@ static class StatusTasks
 
     public static void Invisible(ITask task)
     {
-        foreach (var human in task.Targets) human.SetPlayerToInvisible();
+        foreach (var human in task.Susceptible) human.SetPlayerToInvisible();
     }
 
     public static void SetFall(ITask task)
@@ -116,7 +116,7 @@ static class StatusTasks
     /// <summary>Whoever is awake has to dance, but for the caster.</summary>
     public static void SkillDance(ITask task)
     {
-        foreach (var human in task.Targets)
+        foreach (var human in task.Susceptible)
         {
             bool canDance = !human.ContainStatus(BaseStatus.ssFrozen) && !human.ContainStatus(BaseStatus.bsUnconcious) && !human.ContainStatus(BaseStatus.bsDead);
             if (human.GetActorUID() == task.casterID || !canDance) continue;
