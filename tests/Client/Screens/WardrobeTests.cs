@@ -58,6 +58,23 @@ public sealed class WardrobeTests : FlowGame
         Assert.Empty(Look.Things);
     }
 
+    /// <summary>The red dot leads to it, and has no further reason once it was tried on.</summary>
+    [Fact]
+    public void What_was_bought_in_the_shop_lies_on_top()
+    {
+        UIViewManager.Instance.DestroyUI(UINames.UIRoleMain);
+        Loop.Tick();
+        UIMessageBoxBuy.Show(ShopStaticData.Instance.Data.First(goods => goods.goodsName == "Suit_Rain"), null);
+        Pay();
+        Play.Until(() => UIPlayerData.RoleSkinData.GetNewSkinCount() > 0, what: "the raincoat");
+        UIViewManager.Instance.OpenUI(UINames.UIRoleMain);
+        Loop.Tick();
+        Assert.True(SceneTree.FindAny<UIRoleMain>()!.skinNode.Active);
+        Press("skinButtonObject");
+        Click<UIRoleSkinItem>(cell => cell.nameText.Text, "Suit_Rain");
+        Assert.False(SceneTree.FindAny<UIRoleMain>()!.skinNode.Active);
+    }
+
     /// <summary>Comes from elsewhere: the dialog says so, and its button is out of use.</summary>
     [Fact]
     public void What_isnt_for_sale_cant_be_paid()

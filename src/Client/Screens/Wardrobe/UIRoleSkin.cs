@@ -56,12 +56,13 @@ public sealed class UIRoleSkin : UISubView
 
     static UIPlayRoleSkinsData Skins => UIPlayerData.RoleSkinData;
 
-    /// <summary>Begins where something can be sewn.</summary>
+    /// <summary>Begins where something can be sewn, or lies new: an outfit before its pieces.</summary>
     public void Open()
     {
         look = Saved();
-        var sewable = Skins.GetNotOwnSkinListByRole(Role).Find(UIPlayRoleSkinsData.CheckSkinCanCombine);
-        GoTo(sewable?.SubType ?? place);
+        var news = Skins.GetNotOwnSkinListByRole(Role).Find(UIPlayRoleSkinsData.CheckSkinCanCombine)
+            ?? Skins.GetNewSkinListByRole(Role).Select(skin => skin.GetStaticData!).MaxBy(skin => skin.SubType == SkinSubTypes.Suit);
+        GoTo(news?.SubType ?? place);
     }
 
     /// <summary>Not kept: the puppet is again as it came.</summary>
@@ -165,7 +166,7 @@ public sealed class UIRoleSkin : UISubView
     /// <summary>What is worn already comes off, but for the puppet's own fur and clothes. An outfit goes on without other hats and glasses.</summary>
     void TryOn(RoleSkin skin)
     {
-        Skins.DeleteNewSkin(skin.ID);
+        Skins.DeleteNewSkinList([skin, .. RoleSkinStaticData.GetInheritRoleSkinList(skin)]);
         bool isWorn = IsWorn(skin);
         if (isWorn && Own(skin.SubType) == skin.ID) UIMessageBoxToast.Show("Skin_001");
         if (skin.SubType == SkinSubTypes.Suit && !isWorn)

@@ -19,9 +19,10 @@ public sealed partial class UIPlayRoleSkinsData
     public int GetNewSkinCountByType(Role role, SkinTypes skinType, SkinSubTypes subType) => GetNewSkinListByRole(role)
         .Count(skin => skin.GetStaticData!.Type == skinType && (skinType == SkinTypes.Suit || skin.GetStaticData.SubType == subType));
 
-    public void DeleteNewSkin(int id) => Look([id]);
-
-    public void DeleteNewSkinList(IEnumerable<RoleSkin> skins) => Look(skins.Select(skin => skin.ID));
+    public void DeleteNewSkinList(IEnumerable<RoleSkin> skins)
+    {
+        if (newSkins.Remove(skins.Select(skin => skin.ID))) UIEvents.OnUserRoleSkinChanged?.Invoke();
+    }
 
     /// <summary>Whether the bag holds enough patches. A piece of a suit is sewn with the suit.</summary>
     public static bool CheckSkinCanCombine(RoleSkin? skin)
@@ -43,9 +44,4 @@ public sealed partial class UIPlayRoleSkinsData
 
     List<UIPlayerSkin> NewSkins(Func<RoleSkin, bool> isWanted) =>
         [.. newSkins.Ids.Select(GetRoleSkinBySkinID).OfType<UIPlayerSkin>().Where(skin => skin.GetStaticData is { } row && isWanted(row))];
-
-    void Look(IEnumerable<int> ids)
-    {
-        if (newSkins.Remove(ids)) UIEvents.OnUserRoleSkinChanged?.Invoke();
-    }
 }
