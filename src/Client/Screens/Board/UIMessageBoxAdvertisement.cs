@@ -1,4 +1,3 @@
-using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
@@ -25,7 +24,7 @@ public sealed class UIMessageBoxAdvertisement : UIMessageBox
     void OnClickClose()
     {
         if (activity is not null && UIPlayerData.ActivitiesData.GetUIPlayerActivityByID(activity.ID) is { CanGetRewards: true })
-            Lobby.Ask<GetActivityRewardsResponse>(this, new GetActivityRewardsRequest { ActivityId = activity.ID });
+            ActivitiesManager.Instance.GetActivityRewardsRequest(activity.ID);
         CloseSelf();
     }
 }

@@ -11,7 +11,7 @@ namespace Knockabout.Client.Screens;
 /// <summary>The shelf with the player's chests, and below it the super chest and the lucky one.</summary>
 public sealed class UIShopChest : UIShopBase
 {
-    const int SuperChest = 10018, LuckyNeeded = 100, UsualTarget = 10, Shown = 3;
+    const int SuperChest = 10018, LuckyNeeded = 100, UsualTarget = 10;
 
     public UIShopChestItem originalItem = null!;
     public UIScroll scrollRect = null!;
@@ -108,7 +108,7 @@ public sealed class UIShopChest : UIShopBase
 
         var inside = ChestContents.Of(item);
         (skinPieceObj["count"], skinPieceRewardText.Text) = (inside.PatchCount, inside.SurePatches);
-        (elseList ??= new(rewardItem)).Fill(inside.Gifts.Take(Shown).ToList(), (cell, gift) => cell.Open(gift.itemType, gift.itemID, ChestContents.Range(gift), null));
+        (elseList ??= new(rewardItem)).Fill(inside.Gifts, (cell, gift) => cell.Open(gift.itemType, gift.itemID, ChestContents.Range(gift), null));
     }
 
     void OnClickExchangeButton() => Lobby.Ask<ExchangeLuckyChestResponse>(this, new ExchangeLuckyChestRequest(), answer =>

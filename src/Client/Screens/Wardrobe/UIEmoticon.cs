@@ -110,8 +110,10 @@ public sealed class UIEmoticonItem : Component
         else unlockStatus.Open(row.unlockType, row.unlockParameter, Buy, (goods, _) => Buy(goods), null);
     }
 
-    static void Buy(int goods)
+    /// <summary>Chooses it, too: once it is bought it can go on the wheel.</summary>
+    void Buy(int goods)
     {
+        OnClickButton();
         if (ShopStaticData.GetShop(goods) is { } row) UIMessageBoxBuyEmoticon.Show(row, null);
     }
 
