@@ -13,7 +13,7 @@ public sealed class Options
         ./play --lobby HOST:PORT      the game on another lobby
                --invited-by CODE      with the code of the player who told you of it: for your first time there
         ./play --lobby-only --port N  only the lobby: account login on N, players on N+1
-        ./play --match-host --port N  plays a match without a window for whoever comes to the port; --scene 103:Football chooses map and kind
+        ./play --match-host --port N  plays a match without a window for whoever comes to the port; --scene 502:Football chooses map and kind
         ./play --load-test -ip HOST -port N -num CLIENTS -type WORK -seconds S    tries a lobby with many clients; -text FILE says where they stand
         ./play --scene NAME           opens content/Scenes/NAME.xml; tool-… are developers' benches
         ./play --table NAME [ID]      prints rows of a table, without a name checks all; --text KEY a text, --prices the price list

@@ -38,7 +38,7 @@ public sealed partial class FirstAgent
 
     public TreeStatus Tease()
     {
-        _humanControl.ShowSticker(Chance.Pick(teasing));
+        _humanControl.ShowSticker(RandomGenerator.Pick(RandomGeneratorType.Battle, teasing));
         return TreeStatus.Success;
     }
 }

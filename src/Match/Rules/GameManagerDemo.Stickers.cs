@@ -15,14 +15,15 @@ public sealed partial class GameManagerDemo
     double robotStickersFrom;
     int robotStickers;
 
-    /// <summary>Who did it and who fell take turns. Chance stays out of it, or a match played again would go another way.</summary>
+    /// <summary>Who did it and who fell take turns.</summary>
     void ShowFeelings(uint groupID, string dead, List<ActorEvents.KillerInfo> killers, bool canRevive)
     {
         if (groupID != GroupID || !UIFightData.IsServerOrLocalGame || Clock.Time < robotStickersFrom || killers.Count == 0) return;
         bool isProud = robotStickers % 2 == 0 || !canRevive;
         if (HumanData.GetHumanController(GroupID, isProud ? killers[0].killerUID : dead)?.IsAIEnabled() != true) return;
         robotStickersFrom = Clock.Time + StickersApart;
-        int sticker = (isProud ? proud : sorry)[robotStickers++ / 2 % 2];
+        robotStickers++;
+        int sticker = RandomGenerator.Pick(RandomGeneratorType.Battle, isProud ? proud : sorry);
         CallAfter(isProud ? Moment : GameSettings.TIME_TO_COUNTDOWN_BEFORE_AUTO_RESPAWN + Moment,
             () => HumanData.GetHumanController(GroupID, isProud ? killers[0].killerUID : dead)?.ShowSticker(sticker));
     }

@@ -7,7 +7,11 @@ static class Chance
 {
     public static Random Source { get; private set; } = new();
 
-    public static void Seed(int seed) => Source = new Random(seed);
+    public static void Seed(int seed)
+    {
+        Source = new Random(seed);
+        RandomGenerator.Seed(seed);
+    }
 
     /// <summary>From the first up to the second number.</summary>
     public static float Between(float low, float high) => low + (high - low) * Source.NextSingle();

@@ -22,6 +22,9 @@ public static partial class GameSettings
     [IniConfig] public static float RESULT_DISPLAYING_TIME = 3;
     [IniConfig] public static float TIME_TO_COUNTDOWN_BEFORE_AUTO_RESPAWN = 5;
 
+    /// <summary>Seconds of a step by which a match played again is compared.</summary>
+    [IniConfig] public static float FRAME_LENGTH = 0.08f;
+
     // Scores and goals
     [IniConfig] public static int DEFAULT_GAMETYPE = (int)GameManager.GameType.TeamLife;
     [IniConfig] public static int KILL_PLAYER_SCORE = 100;

@@ -17,7 +17,7 @@ public sealed class DeveloperOrder(int scene, WarType type, int players) : IMatc
     bool isOpen;
 
     /// <summary>Two sides, all of them robots until people take their places.</summary>
-    /// <param name="what">Row of the scene table, kind of match and number of players, such as 103:Football:6; none for the usual.</param>
+    /// <param name="what">Row of the scene table, kind of match and number of players, such as 502:Football:6; none for the usual.</param>
     public static MatchHost Open(int port, string? what = null)
     {
         string[] words = (what ?? "").Split(':');

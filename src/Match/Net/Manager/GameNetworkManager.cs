@@ -57,6 +57,7 @@ public sealed partial class GameNetworkManager : QGSingleton<GameNetworkManager>
     {
         yield return null;
         tape.Begin();
+        Owner.Add<RigidbodiesDebug>();
         Bout.Begin(NextKind()); // the recording has said which
         StartLocalGame();
     }

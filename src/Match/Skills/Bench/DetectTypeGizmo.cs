@@ -5,9 +5,9 @@ using Knockabout.Engine.Scenes;
 namespace Knockabout.Match.Skills;
 
 /// <summary>Draws the volumes in which skills look for somebody, as wires, for as long as it is in a scene and switched on.</summary>
-public sealed class DetectTypeGizmo : Component
+public class DetectTypeGizmo : Component
 {
-    const float SecondsToLook = 3;
+    protected const float SecondsToLook = 3;
     const int Steps = 24;
 
     static readonly uint[] colours = [0xFF5454, 0xFFC93C, 0x3DDC97, 0x56C1FF, 0x8B6CFF, 0xFF8FB4];
@@ -15,12 +15,14 @@ public sealed class DetectTypeGizmo : Component
     /// <summary>Null where nobody wants to see them.</summary>
     public static DetectTypeGizmo? Current { get; private set; }
 
-    public void DrawSphere(Vector3 centre, float radius, int colour) => Draw(colour,
+    public static Colour ColourOf(int condition) => Colour.Rgb(colours[condition % colours.Length]);
+
+    public virtual void DrawSphere(Vector3 centre, float radius, Colour colour) => Draw(colour,
         [.. Circle(centre, Vector3.UnitX * radius, Vector3.UnitY * radius), .. Circle(centre, Vector3.UnitX * radius, Vector3.UnitZ * radius), .. Circle(centre, Vector3.UnitY * radius, Vector3.UnitZ * radius)]);
 
     /// <param name="axis">As long as the cone.</param>
     /// <param name="angle">From the axis to the rim, in degrees.</param>
-    public void DrawCone(Vector3 tip, Vector3 axis, float angle, int colour)
+    public virtual void DrawCone(Vector3 tip, Vector3 axis, float angle, Colour colour)
     {
         var turn = Turns.Look(axis);
         float width = axis.Length() * MathF.Sin(MathF.Min(angle, 90) * MathF.PI / 180), depth = axis.Length() * MathF.Cos(MathF.Min(angle, 90) * MathF.PI / 180);
@@ -29,16 +31,16 @@ public sealed class DetectTypeGizmo : Component
     }
 
     /// <param name="x">Half the box along one of its edges; so are the two others.</param>
-    public void DrawCube(Vector3 centre, Vector3 x, Vector3 y, Vector3 z, int colour) => Draw(colour,
+    public virtual void DrawCube(Vector3 centre, Vector3 x, Vector3 y, Vector3 z, Colour colour) => Draw(colour,
         [.. Edges(centre, x, y, z), .. Edges(centre, y, z, x), .. Edges(centre, z, x, y)]);
 
     protected override void OnEnable() => Current = this;
 
     protected override void OnDisable() => Current = null;
 
-    static void Draw(int colour, (Vector3 From, Vector3 To)[] lines)
+    static void Draw(Colour colour, (Vector3 From, Vector3 To)[] lines)
     {
-        foreach (var (from, to) in lines) DebugLines.Draw(from, to, Colour.Rgb(colours[colour % colours.Length]), SecondsToLook, depthTest: false);
+        foreach (var (from, to) in lines) DebugLines.Draw(from, to, colour, SecondsToLook, depthTest: false);
     }
 
     static IEnumerable<(Vector3 From, Vector3 To)> Circle(Vector3 centre, Vector3 x, Vector3 y)

@@ -20,7 +20,7 @@ public abstract class AimedCondition : VolumeCondition
     protected bool Finish(IEnumerable<HumanController> reached, Vector3 axis, out Found found)
     {
         found = Reach(reached, []);
-        DetectTypeGizmo.Current?.DrawCone(executePosition, axis, Params[1], Row.ID);
+        DetectTypeGizmo.Current?.DrawCone(executePosition, axis, Params[1], Ink);
         PlayParticleEffect(axis);
         return found.Targets.Count > 0;
     }

@@ -13,7 +13,7 @@ public sealed class DetectTypeCone : VolumeCondition
         var (range, angle) = (Params[0], Params[1]);
         var axis = (executePosition - caster.SpinePoint()).Unit;
         found = Reach(Everybody.Where(h => IsInside(h.SpinePoint())), PropsWhere(IsInside));
-        DetectTypeGizmo.Current?.DrawCone(executePosition, axis * range, angle, Row.ID);
+        DetectTypeGizmo.Current?.DrawCone(executePosition, axis * range, angle, Ink);
         PlayParticleEffect();
         return true;
 

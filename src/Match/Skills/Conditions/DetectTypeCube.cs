@@ -34,7 +34,7 @@ public class DetectTypeCube : VolumeCondition
     {
         found = Reach(Others.Where(h => IsInside(h.FirstBody().Position)), LightPropsWhere(IsInside))
             with { ExtraParam = centre.Y.ToString(CultureInfo.InvariantCulture) };
-        DetectTypeGizmo.Current?.DrawCube(centre, front * half.X, Vector3.UnitY * half.Y, right * half.Z, Row.ID);
+        DetectTypeGizmo.Current?.DrawCube(centre, front * half.X, Vector3.UnitY * half.Y, right * half.Z, Ink);
         return true;
     }
 

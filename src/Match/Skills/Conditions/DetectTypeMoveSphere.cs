@@ -29,7 +29,7 @@ public class DetectTypeMoveSphere : VolumeCondition
 
     protected override bool EvaluateImpl(out Found found)
     {
-        DetectTypeGizmo.Current?.DrawSphere(executePosition, Radius, Row.ID);
+        DetectTypeGizmo.Current?.DrawSphere(executePosition, Radius, Ink);
         found = Reach(Everybody.Where(Touches), PropsWhere(p => IsNear(p, Radius)));
         return true;
     }

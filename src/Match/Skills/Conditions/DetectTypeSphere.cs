@@ -11,7 +11,7 @@ public class DetectTypeSphere : VolumeCondition
     {
         float radius = Params[0] * GetDetectParamModifier(0);
         found = Reach(Candidates.Where(h => IsNear(h.SpinePoint(), radius)), PropsWhere(p => IsNear(p, radius)));
-        DetectTypeGizmo.Current?.DrawSphere(executePosition, radius, Row.ID);
+        DetectTypeGizmo.Current?.DrawSphere(executePosition, radius, Ink);
         PlayParticleEffect();
         return true;
     }

@@ -14,7 +14,7 @@ public sealed class DetectTypeTargetCircularCone : AimedCondition
         found = Found.Nothing;
         if (Caster is null) return false;
         found = Reach(Others.Where(h => h.MuscleBodies().Any(b => IsInside(b.Position))), LightPropsWhere(IsInside));
-        DetectTypeGizmo.Current?.DrawSphere(executePosition, Params[2], Row.ID);
+        DetectTypeGizmo.Current?.DrawSphere(executePosition, Params[2], Ink);
         PlayParticleEffect(Vector3.UnitY);
         return !found.IsEmpty;
     }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Knockabout.Data.Tables;
+using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
@@ -36,6 +37,9 @@ public abstract class ICondition
     protected IEnumerable<HumanController> Everybody => HumanData.GetAllHumanControllerInGroupID(groupID);
 
     protected IEnumerable<HumanController> Others => Everybody.Where(h => h.GetActorUID() != casterUID);
+
+    /// <summary>For developers who want to see where it looks.</summary>
+    protected Colour Ink => DetectTypeGizmo.ColourOf(Row.ID);
 
     public bool IsSpent => externalForceOutOfDate || IsUsedUp || durationTime >= 0 && accumulatedTime >= Row.delayEffectTime + durationTime;
 

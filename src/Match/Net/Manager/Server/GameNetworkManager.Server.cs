@@ -31,6 +31,7 @@ public sealed partial class GameNetworkManager
         HumanData.SetCurrentPlayerGroupIDAndUID(0, "", 0); // nobody sits in front of this machine
         MapName = SceneStaticData.GetSceneByID(host.Room.SceneId)?.mapID ?? throw new InvalidDataException($"There is no scene {host.Room.SceneId}");
         ListenToMatch(true);
+        if (host.Order is DeveloperOrder) Owner.Add<ToldVolumes>();
         yield return PrepareMatch(GameManager.TypeOf(host.Room.Type));
         host.Order.Ready();
 

@@ -1,0 +1,27 @@
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Setup;
+
+namespace Knockabout.Match.Tools;
+
+/// <summary>Makes steps of the game, all of the same length, from ticks and pictures of any.</summary>
+public abstract class LockStepFrame : Component
+{
+    float AccumilatedTime, LateUpdateAccumilatedTime, fixedUpdateAccumilatedTime;
+
+    protected virtual void GameUpdate() { }
+
+    protected virtual void LateGameUpdate() { }
+
+    protected virtual void FixedGameUpdate() { }
+
+    protected override void OnUpdate() => Step(ref AccumilatedTime, Clock.FrameTime, GameUpdate);
+
+    protected override void OnLateUpdate() => Step(ref LateUpdateAccumilatedTime, Clock.FrameTime, LateGameUpdate);
+
+    protected override void OnPhysicsStep() => Step(ref fixedUpdateAccumilatedTime, Clock.Step, FixedGameUpdate);
+
+    static void Step(ref float time, float passed, Action step)
+    {
+        for (time += passed; time > GameSettings.FRAME_LENGTH; time -= GameSettings.FRAME_LENGTH) step();
+    }
+}
