@@ -70,6 +70,7 @@ public sealed class UIFight : UIView
         UIEvents.OnCauseDamage += OnCauseDamage;
         UIEvents.OnTeamNearVictoryInfo += OnTeamNearVictory;
         UIEvents.OnPowerPropSpawnInfo += OnPowerPropComes;
+        UIEvents.OnStartKickBall += OnStartKickBall;
         UIEvents.OnEnableGameStart += OfferToBegin;
         foreach (var hidden in (SceneObject[])[_notice.Owner.Parent!, _energyObject, _preResultObject, _startCountdownObject, _addScore.Owner, suddenDeathBanner]) hidden.Active = false;
     }
@@ -83,6 +84,7 @@ public sealed class UIFight : UIView
         UIEvents.OnCauseDamage -= OnCauseDamage;
         UIEvents.OnTeamNearVictoryInfo -= OnTeamNearVictory;
         UIEvents.OnPowerPropSpawnInfo -= OnPowerPropComes;
+        UIEvents.OnStartKickBall -= OnStartKickBall;
         UIEvents.OnEnableGameStart -= OfferToBegin;
         UIViewManager.Instance.HudRoot.GetOrAdd<CanvasGroup>().Alpha = 1;
     }
@@ -173,6 +175,9 @@ public sealed class UIFight : UIView
     void OnTeamNearVictory(int team, int missing) => Notice($"{(team == HumanData.currentPlayerTeamID ? "Fight_NearlyWon" : "Fight_NearlyLost")}|{missing}");
 
     void OnPowerPropComes(int type, float seconds) => Notice("Fight_PowerComes");
+
+    /// <summary>Nobody can move yet.</summary>
+    void OnStartKickBall() => Notice("Fight_KickOff");
 
     /// <summary>Everybody should know, and nobody has to read it twice.</summary>
     void Notice(string text)
