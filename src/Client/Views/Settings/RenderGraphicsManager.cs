@@ -9,7 +9,10 @@ public sealed class RenderGraphicsManager
     const string FullScreenKey = "SettingFullScreen";
     const int Low = 30, High = 60;
 
-    int? lockedFrameRate;
+    /// <summary>The level of the plain shaders; all others lie above it.</summary>
+    const int Plain = 200;
+
+    int? lockedFrameRate, maximumLOD;
 
     public static RenderGraphicsManager instance { get; } = new();
 
@@ -19,7 +22,17 @@ public sealed class RenderGraphicsManager
     /// <summary>Pictures a second that the screen can show.</summary>
     public int RefreshRate { get; set; } = High;
 
-    public bool IsHighQuality => GetQualitySetting() == 1;
+    public bool IsHighQuality => maximumLOD is { } level ? level > Plain : GetQualitySetting() == 1;
+
+    /// <summary>Shaders above this level stay unused. Goes before the player's setting.</summary>
+    public int? MaximumLOD
+    {
+        set
+        {
+            maximumLOD = value;
+            Changed();
+        }
+    }
 
     public int FramesPerSecond => lockedFrameRate ?? (PlayerPrefsManager.SettingFPS == 1 ? High : Low);
 
