@@ -5,7 +5,9 @@ using Knockabout.Client.Tests.Screens;
 using Knockabout.Client.Voice;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Sound;
+using Knockabout.Engine.Ui;
 using Knockabout.Protocol;
+using MicrophoneTest = Knockabout.Client.Tools.Test;
 
 namespace Knockabout.Client.Tests.Voice;
 
@@ -43,6 +45,21 @@ public sealed class VoiceTests : FlowGame
         stranger.Join(room);
         Until(() => isIn is not null, stranger);
         Assert.False(isIn);
+    }
+
+    [Fact]
+    public void Whoever_tries_the_microphone_hears_themselves()
+    {
+        SceneTree.Load("tool-voice");
+        Loop.Tick();
+        var buttons = SceneTree.FindAny<MicrophoneTest>()!.Owner.GetAllInChildren<UIButton>();
+        buttons[0].Click();
+        Until(() => VoiceServiceTools.IsVoiceReady);
+        buttons[1].Click();
+        Until(() => parrot.Said >= 50);
+        buttons[2].Click();
+        buttons[3].Click();
+        Until(IsLoud);
     }
 
     [Fact]
