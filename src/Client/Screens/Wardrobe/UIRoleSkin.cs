@@ -45,6 +45,9 @@ public sealed class UIRoleSkin : UISubView
     public SceneObject faceNode = null!;
     public SceneObject hangingNode = null!;
 
+    /// <summary>On the tabs of the groups, whose own places are out of sight while another one is open.</summary>
+    public SceneObject?[] groupNodes = [];
+
     UIRows<UIRoleSkinItem>? cells;
 
     /// <summary>What is tried on, with the puppet's own clothes where it wears nothing else.</summary>
@@ -156,6 +159,7 @@ public sealed class UIRoleSkin : UISubView
         (suitNode.Active, skinColorNode.Active) = (HasNews(SkinSubTypes.Suit), HasNews(SkinSubTypes.Facade_Skin));
         (upCostumeNode.Active, downCostumeNode.Active) = (HasNews(SkinSubTypes.Costume_Upper), HasNews(SkinSubTypes.Costume_Lower));
         (headNode.Active, faceNode.Active, hangingNode.Active) = (HasNews(SkinSubTypes.Decorate_Head), HasNews(SkinSubTypes.Decorate_Face), HasNews(SkinSubTypes.Decorate_Handing));
+        for (int i = 1; i < groups.Length; i++) groupNodes[i]!.Active = groups[i].Any(HasNews);
     }
 
     /// <summary>An outfit by its pieces.</summary>
