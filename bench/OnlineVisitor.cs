@@ -32,7 +32,7 @@ static class OnlineVisitor
     }
 
     static readonly Dictionary<string, Watched> watched = [];
-    static readonly List<double> answers = [], echoes = [];
+    static readonly List<double> answers = [], echoes = [], leads = [];
     static double running, still, longest, lastLook;
 
     static bool isChasing;
@@ -55,7 +55,7 @@ static class OnlineVisitor
         }
         var (sent, received) = GameNetworkManager.Instance.Traffic;
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-            $"received={received / 1000.0 / seconds:0.00} sent={sent / 1000.0 / seconds:0.00} still={100 * still / Math.Max(running, 1):0.00} longest={longest:0.00} answer={Median(answers):0.000} echo={Median(echoes):0.000}"));
+            $"received={received / 1000.0 / seconds:0.00} sent={sent / 1000.0 / seconds:0.00} still={100 * still / Math.Max(running, 1):0.00} longest={longest:0.00} answer={Median(answers):0.000} echo={Median(echoes):0.000} lead={Median(leads):0.000}"));
         return 0;
     }
 
@@ -109,6 +109,7 @@ static class OnlineVisitor
     static void Press()
     {
         if (Own is not { } own || own.Get<HumanInputHandler>() is not { } input) return;
+        if (own.Get<NetworkBasePlayer>() is { LeadError: > 0 and var error }) leads.Add(error);
         var hips = own._interactionSystem.hips.Position;
         if (!double.IsNaN(pressedAt) && Vector3.Dot(hips - before, DirectionHelper.GetGroundDirection(way)) > 0.02f)
         {

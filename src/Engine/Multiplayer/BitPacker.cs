@@ -6,7 +6,7 @@ namespace Knockabout.Engine.Multiplayer;
 /// Packs the fields of a message bit by bit: a flag takes one bit, a small number eight. The stream carries no names or
 /// kinds, so writer and reader must agree on the order. Its last bit is always 1 and tells where it ends.
 /// </summary>
-public sealed class BitPacker
+public sealed partial class BitPacker
 {
     const int DEFAULT_CAPACITY = 8;
 

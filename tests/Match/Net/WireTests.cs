@@ -30,6 +30,33 @@ public sealed class WireTests
         Assert.Equal([0x01], new BitPacker().Pack());
     }
 
+    /// <summary>More than a datagram takes go on in the next message, and none gets lost between them.</summary>
+    [Fact]
+    public void However_many_things_move_all_are_told()
+    {
+        var moved = new ObjectStates { serverTime = 2, states = [.. Enumerable.Range(0, 300).Select(i => new ObjectState { netID = (uint)(1000 + i), position = new(i / 10f, -3.25f, 0), rotation = new(0, 90, -45) })] };
+        var told = new List<ObjectState>();
+        while (moved.states.Count > 0)
+        {
+            byte[] bytes = Written(moved);
+            Assert.InRange(bytes.Length, 1, 1000);
+            var news = new ObjectStates();
+            news.Deserialize(Body(bytes));
+            told.AddRange(news.states);
+        }
+        Assert.Equal(Enumerable.Range(1000, 300), told.Select(state => (int)state.netID));
+        Assert.All(told, state => Assert.Equal((new Vector3((state.netID - 1000) / 10f, -3.25f, 0), new Vector3(0, 90, -45)), (state.position, state.rotation)));
+    }
+
+    [Theory, InlineData(1, 1), InlineData(0.26f, 0.3f), InlineData(12, 10), InlineData(-1, 0)]
+    public void A_number_within_bounds_takes_few_bits(float value, float arrives)
+    {
+        var (packer, compressor) = (new BitPacker(), new CompressorFloat(0, 10, 0.1f));
+        compressor.Write(packer, value);
+        Assert.Equal(7, packer.PackedBits);
+        Assert.Equal(arrives, compressor.Read(packer), 0.001f);
+    }
+
     /// <summary>Every message of the game, each field with a value of its own kind, comes back as it went.</summary>
     [Fact]
     public void Every_message_comes_back_as_it_went()

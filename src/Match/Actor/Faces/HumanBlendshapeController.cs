@@ -38,12 +38,9 @@ public sealed class HumanBlendshapeController : Component
         if (_roleGameStatusCached.RemoveAll(row => row.statusID == name) > 0) PlayAExpression();
     }
 
-    /// <summary>What goes on goes on; what happens once may happen again.</summary>
     public void ForcePlayExpression(int expressionID)
     {
-        if (TestRoleStatusData.Instance.GetGameExpressionStatus(expressionID) is not { } expression) return;
-        if (expressionID == _currentExpressionID && expression.expressionMode != WrapMode.Once) return;
-        _currentExpressionID = expressionID;
+        if (TestRoleStatusData.Instance.GetGameExpressionStatus(expressionID) is not { } expression || !IsNew(expression)) return;
         _expressionDriver.PlayExpression(expression.expression, expression.expressionMode, expression.fadeTime);
     }
 
@@ -97,6 +94,14 @@ public sealed class HumanBlendshapeController : Component
         var strongest = _roleGameStatusCached.Select(row => TestRoleStatusData.Instance.GetGameExpressionStatus(row.expressionID)).MaxBy(e => e?.weight ?? 0);
         if (strongest is null) return;
         if (UIFightData.IsLocalGameOrTutorial) ForcePlayExpression(strongest.expressionID);
-        else EffectEvents.onPlayActorRoleExpression?.Invoke(_groupID, _actorUID, strongest.expressionID);
+        else if (IsNew(strongest)) EffectEvents.onPlayActorRoleExpression?.Invoke(_groupID, _actorUID, strongest.expressionID);
+    }
+
+    /// <summary>What goes on goes on; what happens once may happen again.</summary>
+    bool IsNew(TestRoleStatusData.RoleExpression expression)
+    {
+        if (expression.expressionID == _currentExpressionID && expression.expressionMode != WrapMode.Once) return false;
+        _currentExpressionID = expression.expressionID;
+        return true;
     }
 }

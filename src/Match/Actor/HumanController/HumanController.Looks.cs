@@ -19,10 +19,14 @@ public sealed partial class HumanController
         _humanBlendshapeController?.OnExpressionStart(BaseStatus.bsDancing);
     }
 
+    /// <summary>Of 100, which is how far fire, frost or stone can come. What lies between two steps is blended.</summary>
+    const int VisibleStep = 4;
+
     /// <summary>Shows it here, or tells those devices that do.</summary>
     internal void ChangeFx(FxState state, bool isOn, float? amount = null)
     {
-        string text = amount is { } number ? ((int)number).ToString(CultureInfo.InvariantCulture) : "";
+        int step = state == FxState.Blind ? 1 : VisibleStep;
+        string text = amount is { } number ? ((int)(number / step) * step).ToString(CultureInfo.InvariantCulture) : "";
         if (ShowLocalEffect) _humanFxController.ChangeToFxState((uint)state, isOn, text, 0);
         else EffectEvents.onChangePlayerFx?.Invoke(new(GetActorGroupID(), GetActorUID(), (uint)state, isOn, text, 0));
     }

@@ -8,6 +8,9 @@ namespace Knockabout.Match.Net;
 /// <summary>Takes a message's fields one after the other, and writes or reads them.</summary>
 public sealed class MessageFields(bool isReading)
 {
+    /// <summary>With these a message fits into one datagram.</summary>
+    const int BytesOfList = 900;
+
     public BitPacker Packer { get; } = new();
 
     public MessageFields Bool(ref bool value)
@@ -53,6 +56,13 @@ public sealed class MessageFields(bool isReading)
         if (!isReading) Packer.WriteFloat(value);
         else if (Packer.ReadFloat() is var read && float.IsFinite(read)) value = read;
         else throw new InvalidDataException("No finite number");
+        return this;
+    }
+
+    public MessageFields Float(ref float value, CompressorFloat compressor)
+    {
+        if (isReading) value = compressor.Read(Packer);
+        else compressor.Write(Packer, value);
         return this;
     }
 
@@ -105,6 +115,14 @@ public sealed class MessageFields(bool isReading)
         }
         list = [];
         for (int left = Packer.ReadCount(); left > 0; left--) list.Add(part(default));
+        return this;
+    }
+
+    /// <summary>As many parts as a datagram takes. Once written they leave the list, and another message can take the others.</summary>
+    public MessageFields Fitting<T>(List<T> list) where T : IBitSerializable, new()
+    {
+        if (isReading) list.AddRange(Packer.ReadAll<T>());
+        else list.RemoveRange(0, Packer.WriteAllToSize(BytesOfList, list));
         return this;
     }
 

@@ -65,7 +65,7 @@ public sealed class NetworkBaseProp : Component
         bool hasMoved = !(Vector3.Distance(position, previousPosition) <= k_LocalMovementThreshold) || HasTurned(rotation);
         if (!repetition.IsDue(hasMoved)) return null;
         (previousPosition, previousRotation) = (position, rotation);
-        return new() { netID = Get<NetworkIdentity>()!.NetID, position = position, rotation = rotation, serverTime = (float)Clock.RealTime };
+        return new() { netID = Get<NetworkIdentity>()!.NetID, position = position, rotation = rotation };
     }
 
     internal bool HasNewLook(out ObjectLook.Look now)

@@ -7,7 +7,7 @@ namespace Knockabout.Match.Net;
 /// <summary>Numbers of what the objects of a match say to their likenesses, below those of <see cref="MessageType"/>.</summary>
 public static class ObjectMessageType
 {
-    public const short Gone = 1, RemoteCall = 2, Spawn = 3, Command = 5, State = 8, Look = 9;
+    public const short Gone = 1, RemoteCall = 2, Spawn = 3, Command = 5, States = 8, Look = 9;
 }
 
 /// <summary>Something has appeared, made from a template. The text says whose it is.</summary>
@@ -43,47 +43,55 @@ public sealed class ObjectGone : MessageBase
     public override void Deserialize(NetworkReader reader) => netID = reader.ReadPacked();
 }
 
+/// <summary>Where everything is that has moved.</summary>
+sealed class ObjectStates : CustomMessageBase
+{
+    public float serverTime;
+
+    /// <summary>Those that didn't fit are left here when it is written, for the next.</summary>
+    public List<ObjectState> states = [];
+
+    public override short msgType => ObjectMessageType.States;
+
+    protected override void Fields(MessageFields fields) => fields.Float(ref serverTime).Fitting(states);
+}
+
 /// <summary>
 /// Where an object is. This host always tells all of it, since what is lost isn't sent again; another may leave out what
 /// hasn't changed, which is then no number here.
 /// </summary>
-sealed class ObjectState : MessageBase
+sealed class ObjectState : IBitSerializable
 {
-    const byte DirtyMask = 1, X = 0x01, Y = 0x04, Z = 0x10, Turned = 0x02, Everything = X | Y | Z | Turned;
+    const byte X = 0x01, Y = 0x04, Z = 0x10, Turned = 0x02, Everything = X | Y | Z | Turned;
 
     public uint netID;
     public Vector3 position, rotation;
-    public float serverTime;
 
-    public override short msgType => ObjectMessageType.State;
-
-    public override void Serialize(NetworkWriter writer)
+    public void Serialize(BitPacker packer)
     {
-        writer.WritePacked(netID);
-        writer.WritePacked(0);
-        writer.WritePacked(DirtyMask);
-        writer.Write(Everything);
-        S2C_PosMsg.Write(writer, position, Yuf_Float2Short_Pos);
-        S2C_PosMsg.Write(writer, rotation, Yuf_Float2short_Rot);
-        writer.Write(serverTime);
+        packer.WriteUInt(netID);
+        packer.WriteByte(Everything);
+        foreach (float part in (ReadOnlySpan<float>)[position.X, position.Y, position.Z]) packer.Write(16, (ushort)Yuf_Float2Short_Pos(part));
+        foreach (float part in (ReadOnlySpan<float>)[rotation.X, rotation.Y, rotation.Z]) packer.Write(16, (ushort)Yuf_Float2short_Rot(part));
     }
 
-    public override void Deserialize(NetworkReader reader)
+    public void Deserialize(BitPacker packer)
     {
-        netID = reader.ReadPacked();
-        reader.ReadPacked();
-        byte told = reader.ReadPacked() == 0 ? (byte)0 : reader.ReadByte();
+        netID = packer.ReadUInt();
+        byte told = packer.ReadByte();
         position = new(Part(X), Part(Y), Part(Z));
         rotation = new(Part(Turned), Part(Turned), Part(Turned));
-        serverTime = reader.ReadSingle();
 
-        float Part(byte flag) => (told & flag) != 0 ? Yuf_short2Float(reader.ReadInt16()) : float.NaN;
+        float Part(byte flag) => (told & flag) != 0 ? Yuf_short2Float((short)packer.Read(16)) : float.NaN;
     }
 }
 
 /// <summary>How an object looks by now: another toy, blinking, grown, or with a part switched on.</summary>
-sealed class ObjectLook : MessageBase
+sealed class ObjectLook : CustomMessageBase
 {
+    /// <summary>Exactly 1 for nearly all.</summary>
+    static readonly CompressorFloat scales = new(0, 16, 1 / 64f);
+
     public uint netID;
     public Look look = new("", true, false, false, 1, 0);
 
@@ -93,20 +101,12 @@ sealed class ObjectLook : MessageBase
 
     public override short msgType => ObjectMessageType.Look;
 
-    public override void Serialize(NetworkWriter writer)
+    protected override void Fields(MessageFields fields)
     {
-        writer.WritePacked(netID);
-        writer.Write(look.Toy);
-        writer.Write(look.IsSeen);
-        writer.Write(look.IsBurning);
-        writer.Write(look.IsLoaded);
-        writer.Write(look.Scale);
-        writer.Write(look.Parts);
+        var (toy, isSeen, isBurning, isLoaded, scale, parts) = look;
+        fields.UInt(ref netID).Ascii(ref toy).Bool(ref isSeen).Bool(ref isBurning).Bool(ref isLoaded).Float(ref scale, scales).UInt(ref parts);
+        look = new(toy, isSeen, isBurning, isLoaded, scale, parts);
     }
-
-    public override void Deserialize(NetworkReader reader) =>
-        (netID, look) = (reader.ReadPacked(),
-        new(reader.ReadString(), reader.ReadBool(), reader.ReadBool(), reader.ReadBool(), reader.ReadSingle(), reader.ReadUInt32()));
 }
 
 /// <summary>Lets an object do something at the other end.</summary>

@@ -14,8 +14,11 @@ public sealed class NetworkBasePlayer : Component
 {
     const float Pos_offset = 0.005f;
 
-    /// <summary>Degrees that nobody sees. What the trunk turns, everything on it goes along.</summary>
-    const float TrunkOffset = 0.5f, LimbOffset = 2;
+    /// <summary>
+    /// Degrees that nobody sees. What the trunk turns, everything on it goes along. A limb that was told of a moment ago is on
+    /// its way still, and may wait for the next news unless it swings fast.
+    /// </summary>
+    const float TrunkOffset = 0.5f, LimbOffset = 2, SwingingOffset = 6;
 
     /// <summary>From one whole pose to the next.</summary>
     const int PosesToWhole = 5;
@@ -32,27 +35,31 @@ public sealed class NetworkBasePlayer : Component
     internal const uint kRpcRpcClientCharacterEnlarge = 0x3291c92a, kRpcRpcClientCharacterEnergyChanged = 0x7a0f5e04,
         kRpcRpcClientCharacterStaminaChanged = 0xcdce3d4d, GrabbedRival = 1, HurtRival = 2;
 
-    /// <summary>Among the parts that are told.</summary>
-    const int Hips = 0, Chest = 9;
-
     /// <summary>Seconds that a runner runs on when the line has lost some news in a row.</summary>
     const float Momentum = 0.1f;
 
     readonly NetworkPlayerSnapShot[] mSyncMuscleTrans = [.. Enumerable.Range(0, S2C_PosMsg.Parts).Select(_ => new NetworkPlayerSnapShot(Momentum))];
     readonly S2C_PosMsg told = new();
-    ushort owed = S2C_PosMsg.HasPlace;
+    ushort news, owed;
     int untilWhole;
     readonly Repetition repetition = new();
     HumanController humanController = null!;
     readonly ReconciliationEngine reconciliation = new();
     Vector3 lead;
     uint statuses;
+    byte[] skillStatuses = [];
     bool isShown;
 
     /// <summary>The player's short number in messages.</summary>
     public byte CID { get; internal set; }
 
     internal HumanController Human => humanController;
+
+    /// <summary>Metres by which the player's own puppet was shown elsewhere than it went; see <see cref="ReconciliationEngine"/>.</summary>
+    public float LeadError => reconciliation.Error;
+
+    /// <summary>Those parts of the last pose that are told to whoever is far off.</summary>
+    internal ushort NewsFromAfar { get; private set; }
 
     internal static NetworkBasePlayer Bind(HumanController human, bool isShown)
     {
@@ -66,45 +73,48 @@ public sealed class NetworkBasePlayer : Component
     /// What has moved or turned since it was told; now and then the whole pose, since what gets lost isn't sent again. None
     /// while there is nothing to tell.
     /// </summary>
-    /// <param name="isForAll">False where some hear of the trunk only, and of the limbs the next time.</param>
+    /// <param name="isShort">Those far off hear of the trunk only, and of the limbs the next time.</param>
     /// <param name="isAsked">Somebody has just come and sees it for the first time.</param>
-    internal S2C_PosMsg? PoseToTell(bool isForAll = true, bool isAsked = false)
+    internal S2C_PosMsg? PoseToTell(bool isShort = false, bool isAsked = false)
     {
         var muscles = humanController._puppet.muscles;
         bool hasMoved = Vector3.DistanceSquared(told.father_Pos, muscles[0].Position) > Pos_offset;
-        bool isWhole = isAsked || isForAll && untilWhole <= 0;
-        told.sysc_Bits_bool = isForAll ? owed : S2C_PosMsg.HasPlace;
+        bool isWhole = isAsked || !isShort && untilWhole <= 0;
+        ushort before = news;
+        news = S2C_PosMsg.HasPlace;
         for (int i = 0; i < S2C_PosMsg.Parts; i++)
         {
             var angles = Turns.ToAngles(muscles[i].Rotation);
-            bool hasTurned = Differs(angles, told.ALl_Rot[i], i is Hips or Chest ? TrunkOffset : LimbOffset);
+            bool hasTurned = Differs(angles, told.ALl_Rot[i], OffsetOf(i, before));
             hasMoved |= hasTurned;
-            if (!hasTurned && !isWhole && !told.bit_test(i)) continue;
+            if (!hasTurned && !isWhole) continue;
             told.ALl_Rot[i] = angles;
-            told.sysc_Bits_bool |= (ushort)(1 << i);
+            news |= (ushort)(1 << i);
         }
         if (!repetition.IsDue(hasMoved) && !isAsked) return null;
         untilWhole = isWhole ? PosesToWhole : untilWhole - 1;
-        owed = isForAll ? S2C_PosMsg.HasPlace : told.sysc_Bits_bool;
-        (told.father_Pos, told.playerSessionID) = (muscles[0].Position, CID);
+        NewsFromAfar = isShort ? (ushort)(news & S2C_PosMsg.Trunk) : (ushort)(news | owed);
+        owed = isShort ? news : (ushort)0;
+        (told.sysc_Bits_bool, told.father_Pos, told.playerSessionID) = (news, muscles[0].Position, CID);
         return told;
     }
 
-    internal S2C_PosMsg_toOther TrunkToTell()
-    {
-        var body = humanController._interactionSystem;
-        return new()
-        {
-            playerSessionID = CID, muscle0_pos = body.hips.Position, muscle0_rot = Turns.ToAngles(body.hips.Rotation),
-            spine_pos = body.spine.Position, spine_rot = Turns.ToAngles(body.spine.Rotation), ball_pos = body.ball.Position, ball_rot = Turns.ToAngles(body.ball.Rotation),
-        };
-    }
+    static float OffsetOf(int part, ushort toldBefore) =>
+        (S2C_PosMsg.Trunk >> part & 1) != 0 ? TrunkOffset : (toldBefore >> part & 1) != 0 ? SwingingOffset : LimbOffset;
 
     internal bool HasNewStatuses(out uint now)
     {
         now = StatusMirror.Of(humanController);
         bool isNew = now != statuses;
         statuses = now;
+        return isNew;
+    }
+
+    internal bool HasNewSkillStatuses(out byte[] now)
+    {
+        now = StatusMirror.OthersOf(humanController);
+        bool isNew = !now.AsSpan().SequenceEqual(skillStatuses);
+        skillStatuses = now;
         return isNew;
     }
 
@@ -120,7 +130,7 @@ public sealed class NetworkBasePlayer : Component
     {
         mSyncMuscleTrans[0].PushSnapShot_pos(trunk.muscle0_pos, roundTrip);
         mSyncMuscleTrans[0].PushSnapShot(Turns.FromAngles(trunk.muscle0_rot), roundTrip);
-        mSyncMuscleTrans[Chest].PushSnapShot(Turns.FromAngles(trunk.spine_rot), roundTrip);
+        mSyncMuscleTrans[S2C_PosMsg.Chest].PushSnapShot(Turns.FromAngles(trunk.spine_rot), roundTrip);
     }
 
     internal void Receive(RemoteCall call)
@@ -135,7 +145,7 @@ public sealed class NetworkBasePlayer : Component
         for (int i = 0; i < S2C_PosMsg.Parts; i++) muscles[i].Rotation = mSyncMuscleTrans[i].Update_Snap_Rot(muscles[i].Rotation);
         TurnTheRest();
         var hips = mSyncMuscleTrans[0].Update_snap_pos(muscles[0].Position - lead);
-        lead = humanController.IsLocalPlayer ? reconciliation.Tick(humanController, GameNetworkManager.Current?.GetRTT() ?? 0) : default;
+        lead = humanController.IsLocalPlayer ? reconciliation.Tick(humanController, hips, GameNetworkManager.Current?.GetRTT() ?? 0) : default;
         humanController._puppet.JoinAt(hips + lead);
     }
 

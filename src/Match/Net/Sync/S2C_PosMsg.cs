@@ -15,6 +15,10 @@ public sealed class S2C_PosMsg : MessageBase
     public const ushort Whole = HasPlace | (1 << Parts) - 1;
     public const ushort HasPlace = 1 << 15;
 
+    /// <summary>What whoever is far off has to see move at all times.</summary>
+    public const int Hips = 0, Chest = 9;
+    public const ushort Trunk = HasPlace | 1 << Hips | 1 << Chest;
+
     public byte playerSessionID;
     public ushort sysc_Bits_bool = Whole;
     public Vector3 father_Pos;

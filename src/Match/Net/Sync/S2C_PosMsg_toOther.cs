@@ -4,7 +4,10 @@ using static Knockabout.Match.Net.NetworkBaseExtension;
 
 namespace Knockabout.Match.Net;
 
-/// <summary>Where the trunk of somebody's puppet is: less than half as long as the whole pose, for those who see it from afar.</summary>
+/// <summary>
+/// Where the trunk of somebody's puppet is, for those who see it from afar. Devices take it from any host; this one says the
+/// same by <see cref="S2C_PosMsg.Trunk"/>, in little more than half the bytes.
+/// </summary>
 public sealed class S2C_PosMsg_toOther : MessageBase
 {
     public byte playerSessionID;

@@ -29,6 +29,12 @@ static class StatusMirror
         return bits;
     }
 
+    /// <summary>What skills have done to somebody and no screen asks for, a byte for each.</summary>
+    public static byte[] OthersOf(HumanController human) =>
+        [.. human.Statuses.Select(held => held.targetStatus).Where(status => status >= ssSkillState).Except(statuses).Select(status => (byte)(status - ssSkillState))];
+
+    public static BaseStatus[] ReadOthers(byte[] told) => [.. told.Select(number => ssSkillState + number)];
+
     public static void Show(HumanController human, uint bits) => human.Mirror(
         statuses.Where((_, i) => (bits >> (FirstStatus + i) & 1) != 0),
         (bits & LeftHandHolds) != 0, (bits & RightHandHolds) != 0, (bits & StandsOnGround) != 0);

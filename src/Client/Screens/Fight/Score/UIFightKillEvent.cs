@@ -13,7 +13,8 @@ namespace Knockabout.Client.Screens;
 /// <summary>Who sent whom off the stage: a row for each, and a banner for great moments, one after the other.</summary>
 public sealed class UIFightKillEvent : UIView
 {
-    const int Ordinary = -1, Goal = 8, OwnGoal = 9, FirstPropID = 1000, MostRows = 3, Crowd = 5;
+    const int Ordinary = -1, Goal = 8, OwnGoal = 9, FirstPropID = 1000, MostRows = 3, Crowd = 5, SecondsToRead = 5;
+    const float SecondsToCatchUp = 0.5f;
 
     public SceneObject _normalKillEventObject = null!;
     public UIFightNormalKillEventInfo _normalKillEventRoots = null!;
@@ -35,6 +36,9 @@ public sealed class UIFightKillEvent : UIView
     readonly List<UIFightNormalKillEventInfo> rows = [];
     Entry? shown;
 
+    /// <summary>Whoever was away for a moment hears all at once what has happened since: a row would look as if it were now. None while nobody is catching up.</summary>
+    List<string>? missed;
+
     /// <summary>An event, and for how long it has been on the screen.</summary>
     sealed class Entry(GameEvents.SpecialKillEventInfo info)
     {
@@ -46,6 +50,7 @@ public sealed class UIFightKillEvent : UIView
     {
         UIEvents.OnAddSpecialKillEvent += AddSpecialKillEvent;
         UIEvents.OnClearKillEvents += Clear;
+        NetworkEventManager.OnGameServerReconnet += CatchUp;
         rows.Add(_normalKillEventRoots);
         while (rows.Count < MostRows)
             rows.Add(Templates.Clone(_normalKillEventRoots.Owner, _normalKillEventObject).Get<UIFightNormalKillEventInfo>()!);
@@ -57,6 +62,7 @@ public sealed class UIFightKillEvent : UIView
     {
         UIEvents.OnAddSpecialKillEvent -= AddSpecialKillEvent;
         UIEvents.OnClearKillEvents -= Clear;
+        NetworkEventManager.OnGameServerReconnet -= CatchUp;
     }
 
     protected override void OnUpdate()
@@ -68,13 +74,36 @@ public sealed class UIFightKillEvent : UIView
 
     void AddSpecialKillEvent(GameEvents.SpecialKillEventInfo info)
     {
-        if (info.specialEventID != Ordinary) specialKillEventInfoQueue.Enqueue(new Entry(info));
+        if (missed is not null && info.specialEventID == Ordinary) missed.Add(TranslateNormalKillEvent(info));
+        else if (info.specialEventID != Ordinary) specialKillEventInfoQueue.Enqueue(new Entry(info));
         else if (UIFightData.RecentGameType is not (GameManager.GameType.Point or GameManager.GameType.TeamFootBallMatch))
         {
             normalKillEventInfoList.Add(new Entry(info));
             if (normalKillEventInfoList.Count > MostRows) normalKillEventInfoList.RemoveAt(0);
             ShowRows();
         }
+    }
+
+    /// <summary>The host tells it right behind the place where the match stands.</summary>
+    void CatchUp()
+    {
+        missed = [];
+        CallAfter(SecondsToCatchUp, () =>
+        {
+            if (missed is { Count: > 0 } lines) UIMessageBoxToast.Show(string.Join('\n', lines.TakeLast(MostRows).Prepend(UITexts.Say("Reconnect_Missed"))), SecondsToRead);
+            missed = null;
+        });
+    }
+
+    static string TranslateNormalKillEvent(GameEvents.SpecialKillEventInfo info)
+    {
+        string victim = NameOf(info.killedPlayerUID);
+        if (info.killerInfoList.Count == 0) return UIUtilities.Say("Reconnect_004", victim);
+        string killer = info.killerInfoList[0].killerUID;
+        bool isMate = HumanData.GetPlayerData(killer, info.groupID) is { } one && HumanData.GetPlayerData(info.killedPlayerUID, info.groupID) is { } other && one.IsTeammateOf(other);
+        return UIUtilities.Say(info.killerInfoList.Count > 1 ? "Reconnect_003" : isMate ? "Reconnect_001" : "Reconnect_002", NameOf(killer), victim);
+
+        string NameOf(string uid) => HumanData.GetPlayerData(uid, info.groupID)?.GetUserName() ?? "UNKNOWN";
     }
 
     void Clear()

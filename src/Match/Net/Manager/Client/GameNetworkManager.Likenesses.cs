@@ -1,5 +1,6 @@
 using System.Numerics;
 using Knockabout.Engine.Scenes;
+using Knockabout.Data.Tables;
 using Knockabout.Match.Actor;
 
 namespace Knockabout.Match.Net;
@@ -27,8 +28,12 @@ public sealed partial class GameNetworkManager
 
     HostClock hostClock = new();
 
-    [NetworkMessageHandler(ObjectMessageType.State)]
-    void OnState(ObjectState state) => NetworkIdentity.Find(state.netID)?.Get<NetworkBaseProp>()?.Show(state, hostClock.Here(state.serverTime));
+    [NetworkMessageHandler(ObjectMessageType.States)]
+    void OnStates(ObjectStates news)
+    {
+        double time = hostClock.Here(news.serverTime);
+        foreach (var state in news.states) NetworkIdentity.Find(state.netID)?.Get<NetworkBaseProp>()?.Show(state, time);
+    }
 
     [NetworkMessageHandler(ObjectMessageType.Look)]
     void OnLook(ObjectLook news) => NetworkIdentity.Find(news.netID)?.Get<NetworkBaseProp>()?.Show(news.look);
@@ -44,6 +49,12 @@ public sealed partial class GameNetworkManager
     {
         if (ControllerOf(news.playerSessionID) is { } puppet) StatusMirror.Show(puppet, news.basicStatsBitField);
     }
+
+    /// <summary>What skills have done to the player's own puppet and no screen asks for. Developers see it by F3.</summary>
+    public IEnumerable<BaseStatus> OtherStatuses { get; private set; } = [];
+
+    [NetworkMessageHandler(MessageType.S2CSkillStatusChanged)]
+    void OnSkillStatuses(S2CActorSkillStatusBuffer news) => OtherStatuses = StatusMirror.ReadOthers(news.activeSkillStatus);
 
     void ShowPuppet(ObjectSpawn news)
     {

@@ -91,5 +91,5 @@ public sealed partial class GameNetworkManager
 
     static int StageOf(GameMultiSesssionModel.CurrentPlayer player) => player.IsSteeredByRobot ? Math.Max(player.Entry.aiStage, 1) : 0;
 
-    static bool IsForServer(short type) => type is < 200 and not (ObjectMessageType.RemoteCall or ObjectMessageType.Spawn or ObjectMessageType.Gone or ObjectMessageType.State or ObjectMessageType.Look);
+    static bool IsForServer(short type) => type is < 200 and not (ObjectMessageType.RemoteCall or ObjectMessageType.Spawn or ObjectMessageType.Gone or ObjectMessageType.States or ObjectMessageType.Look);
 }

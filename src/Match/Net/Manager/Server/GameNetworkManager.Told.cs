@@ -3,6 +3,7 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 using Knockabout.Match.Presentation;
+using Knockabout.Match.Setup;
 using static Knockabout.Match.Events.HubExtensions;
 
 namespace Knockabout.Match.Net;
@@ -30,11 +31,11 @@ public sealed partial class GameNetworkManager
 
     void TellFlow(bool isOn)
     {
-        Hook(ref GameEvents.onCountDown, _ => ToReady(new S2CCountDown { groupID = groupID, countDowntime = (uint)Setup.GameSettings.COUNT_DOWN_TIMER }), isOn);
+        Hook(ref GameEvents.onCountDown, _ => ToReady(new S2CCountDown { groupID = groupID, countDowntime = (uint)GameSettings.COUNT_DOWN_TIMER }), isOn);
         Hook(ref GameEvents.onGameStart, (_, seconds, goal) => ToReady(new S2CGameStart { groupID = groupID, combatTime = seconds, scoreGoal = goal }), isOn);
         Hook(ref GameEvents.onStartCombatSuddenDeath, (_, seconds) => ToReady(new S2CStartSuddenDeath { groupID = groupID, suddenDeathTime = seconds }), isOn);
         Hook(ref GameEvents.onTeamNearVictoryInfo, (_, team, points) => ToGroup(new S2CTeamNearVictoryInfo { groupID = groupID, teamID = team, restPoint = points }), isOn);
-        Hook(ref GameEvents.onPowerPropAboutToSpawn, _ => ToGroup(new S2CPowerPropSpawnInfo { groupID = groupID, duration = Setup.GameSettings.POWER_PROP_SPAWN_EFFECT_TIME }), isOn);
+        Hook(ref GameEvents.onPowerPropAboutToSpawn, _ => ToGroup(new S2CPowerPropSpawnInfo { groupID = groupID, duration = GameSettings.POWER_PROP_SPAWN_EFFECT_TIME }), isOn);
         Hook(ref GameEvents.onStartKickBall, _ => ToGroup(new S2CStartKickBall { groupID = groupID }), isOn);
         Hook(ref GameEvents.onSendMessageSequenceID, _ => CorrectClocks(), isOn);
         Hook(ref GameEvents.onPlayerBattleResult, (_, player, result) => ToOwner(player, new S2CPlayerResult { battleResult = result }), isOn);
@@ -113,10 +114,7 @@ public sealed partial class GameNetworkManager
         {
             groupID = groupID, startPlayerUID = from, endPlayerUID = to, duration = bolt.duration, isCaster = bolt.isCaster,
         }), isOn);
-        Hook(ref EffectEvents.onChangePlayerFx, fx => ToGroupAndLatecomers(fx.playerUID, fx.stateEnum.ToString(), fx.showFx, new S2CChangePlayerFx
-        {
-            stateEnum = fx.stateEnum, showFx = fx.showFx, extraParam = fx.extraParam, createTime = (float)Clock.RealTime,
-        }), isOn);
+        Hook(ref EffectEvents.onChangePlayerFx, TellFx, isOn);
         Hook(ref EffectEvents.onChangePlayerSkillFxPrefab, fx => ToGroupAndLatecomers(fx.playerUID, fx.fxPrefabName + fx.bindTarget, fx.isShow, new S2CPlayerSkillFxPrefabChange
         {
             fxPrefabName = fx.fxPrefabName, bindTarget = fx.bindTarget, isShow = fx.isShow, showTime = fx.showTime, createTime = (float)Clock.RealTime,
@@ -126,6 +124,17 @@ public sealed partial class GameNetworkManager
             actorID = fx.actorID, effectID = fx.effectID, childName = fx.childName, enability = fx.enability,
         }), isOn);
         Hook(ref GameEvents.onServerPostSoundEvent, (_, sound, player) => TellSound(sound, player), isOn);
+    }
+
+    /// <summary>Fire and frost grow in every tick, mostly by less than can be seen.</summary>
+    void TellFx(EffectEvents.ChangePlayerFxInfo fx)
+    {
+        string name = fx.stateEnum.ToString();
+        if (fx.showFx && fx.extraParam != "" && lastingEffects.GetValueOrDefault((fx.playerUID, name)) is S2CChangePlayerFx known && known.extraParam == fx.extraParam) return;
+        ToGroupAndLatecomers(fx.playerUID, name, fx.showFx, new S2CChangePlayerFx
+        {
+            stateEnum = fx.stateEnum, showFx = fx.showFx, extraParam = fx.extraParam, createTime = (float)Clock.RealTime,
+        });
     }
 
     void TellThings(bool isOn)

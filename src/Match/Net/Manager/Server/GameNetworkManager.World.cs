@@ -18,6 +18,7 @@ public sealed partial class GameNetworkManager
     const float FarOff = 3;
 
     readonly NetworkWriter forAll = new(), forFar = new();
+    readonly ObjectStates moved = new();
 
     /// <summary>At the end of each tick, when everything is where the solver has put it.</summary>
     internal void TellWorld()
@@ -32,7 +33,15 @@ public sealed partial class GameNetworkManager
             if (thing.Get<NetworkBaseProp>() is { } prop) Tell(thing, prop);
             else if (PlayerOf(thing) is { } player) Tell(thing, player, puppets++ < PosesTogether ? Channel.Newest1 : Channel.Newest2);
         }
+        TellPlaces();
         WatchLines();
+    }
+
+    void TellPlaces()
+    {
+        if (guests.Count == 0) moved.states.Clear();
+        moved.serverTime = (float)Clock.RealTime;
+        while (moved.states.Count > 0) ToGroup(moved, Channel.Newest3);
     }
 
     void Announce(NetworkIdentity thing)
@@ -50,29 +59,32 @@ public sealed partial class GameNetworkManager
     {
         if (prop.HasNewLook(out var look)) ToGroup(new ObjectLook { netID = thing.NetID, look = look });
         if (prop.HasNewHolder(out var holder)) ToGroup(HolderOf(thing, holder));
-        if (Clock.Frame % TicksBetweenPlaces == 0 && prop.StateToTell() is { } state) ToGroup(state, Channel.Newest3);
+        if (Clock.Frame % TicksBetweenPlaces == 0 && prop.StateToTell() is { } state) moved.states.Add(state);
     }
 
     void Tell(NetworkIdentity thing, NetworkBasePlayer player, byte channel)
     {
         if (player.HasNewStatuses(out uint bits)) ToGroup(new S2CActorBasicStatusBuffer { groupID = groupID, playerSessionID = player.CID, basicStatsBitField = bits });
         if (Clock.Frame % TicksBetweenPoses != 0) return;
+        if (GuestOf(player.Human.GetActorUID()) is not null && player.HasNewSkillStatuses(out byte[] others))
+            ToOwner(player.Human.GetActorUID(), new S2CActorSkillStatusBuffer { activeSkillStatus = others });
         bool isShort = (Clock.Frame / TicksBetweenPoses + player.CID) % 2 == 0;
-        if (player.PoseToTell(isForAll: !isShort) is { } pose) TellPose(player, pose, isShort, channel);
+        if (player.PoseToTell(isShort) is { } pose) TellPose(player, pose, channel);
     }
 
     /// <summary>Of who is far off, or lies there, every second news tells only where the trunk is: nobody sees the difference.</summary>
-    void TellPose(NetworkBasePlayer player, S2C_PosMsg pose, bool isShort, byte channel)
+    void TellPose(NetworkBasePlayer player, S2C_PosMsg pose, byte channel)
     {
         forAll.Clear();
         forAll.Write(pose);
+        pose.sysc_Bits_bool = player.NewsFromAfar;
         forFar.Clear();
-        if (isShort) forFar.Write(player.TrunkToTell());
+        forFar.Write(pose);
         bool lies = player.Human.ContainStatus(BaseStatus.bsUnconcious);
         foreach (var guest in guests)
         {
             if (!guest.HasMap) continue;
-            bool isFar = isShort && (lies || guest.Place is { } place && Vector3.Distance(place, pose.father_Pos) > FarOff);
+            bool isFar = lies || guest.Place is { } place && Vector3.Distance(place, pose.father_Pos) > FarOff;
             guest.Line.Send(isFar ? forFar.Written : forAll.Written, channel);
         }
     }
