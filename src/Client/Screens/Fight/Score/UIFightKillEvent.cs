@@ -99,9 +99,7 @@ public sealed class UIFightKillEvent : UIView
     {
         string victim = NameOf(info.killedPlayerUID);
         if (info.killerInfoList.Count == 0) return UIUtilities.Say("Reconnect_004", victim);
-        string killer = info.killerInfoList[0].killerUID;
-        bool isMate = HumanData.GetPlayerData(killer, info.groupID) is { } one && HumanData.GetPlayerData(info.killedPlayerUID, info.groupID) is { } other && one.IsTeammateOf(other);
-        return UIUtilities.Say(info.killerInfoList.Count > 1 ? "Reconnect_003" : isMate ? "Reconnect_001" : "Reconnect_002", NameOf(killer), victim);
+        return UIUtilities.Say(info.killerInfoList.Count > 1 ? "Reconnect_003" : "Reconnect_002", NameOf(info.killerInfoList[0].killerUID), victim);
 
         string NameOf(string uid) => HumanData.GetPlayerData(uid, info.groupID)?.GetUserName() ?? "UNKNOWN";
     }
