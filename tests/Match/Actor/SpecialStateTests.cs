@@ -119,6 +119,35 @@ public sealed class SpecialStateTests : FreshGame
         Assert.Null(SceneTree.FindAny<BubblePropController>());
     }
 
+    /// <summary>Arms as stiff and skin as smooth as they were, whichever state ended the other or outlived it.</summary>
+    [Fact]
+    public void One_state_in_the_midst_of_another_leaves_no_trace_on_the_body()
+    {
+        var before = Body();
+        foreach (var (first, second) in (ReadOnlySpan<(string, string)>)[("cold", "immune"), ("stone", "slippery"), ("slippery", "ice")])
+        {
+            Start(first);
+            Run(0.7f);
+            Start(second);
+            Run(7);
+            Assert.Equal(before, Body());
+        }
+
+        void Start(string state)
+        {
+            if (state != "slippery")
+            {
+                Begin(state, 3);
+                return;
+            }
+            puppet.StartChangeFriction(0);
+            puppet.AddStatus(new AddStatusObject("", BaseStatus.ssChangeFriction, 1));
+        }
+
+        string Body() => string.Join('\n', puppet._puppet.muscles.Select(m =>
+            $"{m.detailGroup} {m.collider.Friction} {m.collider.Combine} {m.joint?.AngularYLimit} {m.joint?.HighAngularXLimit}"));
+    }
+
     Vector3 Hips => puppet._interactionSystem.hips.Position;
 
     /// <summary>In degrees from upright.</summary>

@@ -85,7 +85,6 @@ public partial class CharacterInteraction
     {
         cold.Hold(this);
         coldChest.Hold(this, aim: spine.Up * (0.4f * Chance.Source.NextSingle()), vigour: humanControl.accumulatedColdDamage);
-        HoldHammerJointLimitChange(true);
     }
 
     void ShakeWithCurrent()

@@ -11,9 +11,6 @@ public sealed partial class HumanController
     const float FullGrip = 999, OnIce = 0.1f, OnStone = 100, UsualDrag = 0.1f, DragInWind = 5;
     const int TicksOfWind = 15;
 
-    /// <summary>What the colliders had before a skill made them slippery.</summary>
-    readonly List<(Collider Collider, float Friction, FrictionCombine Combine)> usualSurfaces = [];
-
     int windCD;
 
     /// <summary>For how many ticks the wind has blown; it pushes less as that grows.</summary>
@@ -25,18 +22,17 @@ public sealed partial class HumanController
         if (!ContainStatus(ssImmunity)) windCD = TicksOfWind;
     }
 
+    /// <summary>A statue holds to the ground by what it is made of.</summary>
     public void StartChangeFriction(float inputChangeFrictionValue)
     {
-        if (usualSurfaces.Count == 0)
-            foreach (var collider in Skin()) usualSurfaces.Add((collider, collider.Friction, collider.Combine));
-        foreach (var collider in Skin()) (collider.Friction, collider.Combine) = (inputChangeFrictionValue, FrictionCombine.Minimum);
+        if (_puppet.isFrozen) return;
+        foreach (var collider in _puppet.muscles.Select(m => m.collider).Append(BallSkin))
+            (collider.Friction, collider.Combine) = (inputChangeFrictionValue, FrictionCombine.Minimum);
     }
 
     internal void CancelChangeFriction()
     {
-        foreach (var (collider, friction, combine) in usualSurfaces)
-            if (collider.Exists()) (collider.Friction, collider.Combine) = (friction, combine);
-        usualSurfaces.Clear();
+        if (!_puppet.isFrozen) _puppet.ResetSkin();
     }
 
     /// <summary>By the driver, once a tick while the character lives.</summary>
@@ -49,8 +45,7 @@ public sealed partial class HumanController
             else _puppet.SetFrozenGrip(OnIce, FrictionCombine.Minimum);
         }
         if (IsStiff || ContainStatus(ssPluged) || ContainStatus(ssChangeFriction)) return;
-        var ball = _interactionSystem.ball.Owner.Get<Collider>()!;
-        (ball.Friction, ball.Combine) = (FullGrip,
+        (BallSkin.Friction, BallSkin.Combine) = (FullGrip,
             ContainStatus(bsRun) ? FrictionCombine.Maximum : ContainStatus(bsClimbing) ? FrictionCombine.Minimum : FrictionCombine.Average);
     }
 
@@ -63,5 +58,5 @@ public sealed partial class HumanController
         foreach (var muscle in _puppet.muscles) muscle.body.Drag = muscle.body.AngularDrag = drag;
     }
 
-    IEnumerable<Collider> Skin() => _puppet.muscles.Where(m => m.group != MuscleGroup.Prop).Select(m => m.collider).Append(_interactionSystem.ball.Owner.Get<Collider>()!);
+    Collider BallSkin => _interactionSystem.ball.Owner.Get<Collider>()!;
 }

@@ -12,8 +12,6 @@ public sealed partial class PuppetRig
 
     static readonly Vector3 foot = new(0.7f, 0.12f, 0.7f);
 
-    readonly List<(Collider Collider, float Friction, FrictionCombine Combine)> surfaces = [];
-
     internal Body? frozenBody;
 
     /// <summary>As it was set last; below 0 for a new block.</summary>
@@ -40,7 +38,6 @@ public sealed partial class PuppetRig
         frozenGrip = -1;
         frozenBody = block.Add<Body>(b => (b.mass, b.Kin) = (GetPuppetMass() + ball.Mass, this));
         frozenBody.Velocity = speed;
-        surfaces.AddRange(muscles.Select(m => (m.collider, m.collider.Friction, m.collider.Combine)));
         collider = muscles[0].collider;
     }
 
@@ -54,8 +51,7 @@ public sealed partial class PuppetRig
         block.Enabled = false;
         foreach (var part in Parts()) part.Enabled = true;
         ball.Get<Collider>()!.Enabled = true;
-        foreach (var (skin, friction, combine) in surfaces) (skin.Friction, skin.Combine) = (friction, combine);
-        surfaces.Clear();
+        ResetSkin();
     }
 
     /// <summary>How the whole piece holds to the ground.</summary>

@@ -64,8 +64,18 @@ public sealed partial class PuppetRig : Component
         {
             if (isLimp == value) return;
             isLimp = value;
-            foreach (var row in MuscleTable.All.Muscles)
-                if (row.Friction == 0) (this[row.Part].collider.Friction, this[row.Part].collider.Combine) = value ? (LimpFriction, FrictionCombine.Average) : (0, FrictionCombine.Minimum);
+            ResetSkin();
+        }
+    }
+
+    /// <summary>After ice, stone or a slippery skill.</summary>
+    internal void ResetSkin()
+    {
+        foreach (var row in MuscleTable.All.Muscles)
+        {
+            var skin = this[row.Part].collider;
+            (skin.Friction, skin.Combine) = row.Friction > 0 ? (row.Friction, FrictionCombine.Average)
+                : isLimp ? (LimpFriction, FrictionCombine.Average) : (0, FrictionCombine.Minimum);
         }
     }
 
