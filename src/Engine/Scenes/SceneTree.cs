@@ -17,6 +17,9 @@ public static class SceneTree
     /// <summary>The scene that new objects join.</summary>
     public static string ActiveScene { get; set; } = "Empty";
 
+    /// <summary>Nobody sees the window.</summary>
+    public static bool IsPaused { get; private set; }
+
     public static SceneObject Create(string name)
     {
         var thing = new SceneObject(name);
@@ -65,7 +68,11 @@ public static class SceneTree
     }
 
     /// <summary>Tells everybody that the window was left or entered again.</summary>
-    public static void Pause(bool isPaused) => Tell(c => c.CallPause(isPaused));
+    public static void Pause(bool isPaused)
+    {
+        IsPaused = isPaused;
+        Tell(c => c.CallPause(isPaused));
+    }
 
     public static void Quit() => Tell(c => c.CallQuit());
 

@@ -43,7 +43,12 @@ public sealed class OnlineMatchTests : FreshGame
 
         GameNetworkManager.Instance.DisconnetNet();
         Assert.Empty(HumanData.GetAllHumanControllerInGroupID(1));
-        Enter();
+        SceneTree.Pause(true); // a match that begins behind somebody's back waits for them
+        GameNetworkManager.Instance.StartClient(new("127.0.0.1", port, 1, "somebody", "somebody", 0));
+        for (int tick = 0; tick < 20; tick++) Loop.Tick();
+        Assert.Null(Own);
+        SceneTree.Pause(false);
+        Wait(() => UIFightData.GameState is GameManager.GameState.CountDown or GameManager.GameState.Combat && Own is not null);
         Assert.Equal(me, HumanData.currentPlayerUID);
 
         // The stick moves the puppet there, and so here.

@@ -42,7 +42,7 @@ public sealed partial class GameNetworkManager
         transport.Connected += _ => LogIn();
         transport.Disconnected += (_, why) => OnClientDisconnect(why);
         clientSteps = [Loop.Add(Phase.Input, () => transport?.Poll()), Loop.Add(Phase.End, () => transport?.Flush())];
-        Connect();
+        if (!SceneTree.IsPaused) Connect();
     }
 
     /// <summary>Leaves the match, and all that stands there.</summary>

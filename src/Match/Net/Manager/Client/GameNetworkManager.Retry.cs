@@ -14,9 +14,6 @@ public sealed partial class GameNetworkManager
 
     Routine? retrying;
 
-    /// <summary>Nobody looks: a robot plays for the player meanwhile.</summary>
-    bool isOutOfFocus;
-
     /// <summary>The way back is being looked for; false when it is found or given up.</summary>
     public static event Action<bool> Reconnecting = _ => { };
 
@@ -33,15 +30,19 @@ public sealed partial class GameNetworkManager
             return;
         }
         bool isOver = clientGameManager.Exists() && clientGameManager.IsOver;
-        if (ticket is null || isOver || isOutOfFocus || retrying is { IsOver: false }) return;
+        if (ticket is null || isOver || SceneTree.IsPaused || retrying is { IsOver: false }) return;
         retrying = StartRoutine(Retry());
     }
 
+    /// <summary>While nobody looks, a robot plays for the player.</summary>
     protected override void OnPause(bool isPaused)
     {
         if (ticket is null) return;
-        isOutOfFocus = isPaused;
-        if (isPaused) client?.Disconnect();
+        if (isPaused)
+        {
+            StopRetrying();
+            client?.Disconnect();
+        }
         else if (client is null) OnClientDisconnect("");
     }
 
