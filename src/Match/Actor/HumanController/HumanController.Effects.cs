@@ -23,13 +23,14 @@ public sealed partial class HumanController
     public void PlayerSkillFxPrefabChanged(string inputFxPrefabName, string inputBindTarget, bool isShow, float showTime, float createTimeDelta)
     {
         string[] names = inputFxPrefabName.Split(';'), places = inputBindTarget.Split(';');
+        float restTime = showTime < 0 ? float.PositiveInfinity : showTime - createTimeDelta;
         for (int i = 0; i < names.Length; i++)
         {
             var (name, place) = (names[i], i < places.Length ? places[i] : "");
             var shown = effects.Find(e => e.effectID == name + place);
             if (!isShow) Hide(shown);
-            else if (shown is not null) shown.Prolong(showTime - createTimeDelta);
-            else effects.Add(new EffectInfo(name + place, ShowFxPrefab(name, place), showTime < 0 ? float.PositiveInfinity : showTime - createTimeDelta));
+            else if (shown is not null) shown.Prolong(restTime);
+            else effects.Add(new EffectInfo(name + place, ShowFxPrefab(name, place), restTime));
         }
     }
 

@@ -69,7 +69,7 @@ static class AimedForceTasks
         var push = (direction.Unit with { Y = 1 }).Unit * speed * force / (isHard ? 28 : 38);
         foreach (var human in task.Targets)
         {
-            if (isHard && UIFightData.IsLocalGameOrTutorial) ShowHit(task, contact);
+            if (isHard) EffectEvents.Show(task.groupID, "HammerHit", contact);
             human.Throw(push);
         }
     }
@@ -86,7 +86,4 @@ static class AimedForceTasks
         var across = blow - blow.Along(aim);
         return across.Unit * 2 * Math.Max(0.5f - across.Length(), 0);
     }
-
-    static void ShowHit(ITask task, Vector3 contact) => EffectEvents.onCreateEffectAtPopsition?.Invoke(task.groupID, task.casterID,
-        new SkillParticleInfo { prefabName = "Fx/ExplosionParticle/HammerHit", position = contact, effectUID = HumanData.EffectUID });
 }
