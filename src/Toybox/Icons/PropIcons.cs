@@ -44,7 +44,7 @@ static class PropIcons
         pen.Add(Burst(50, 50, 5, 25, 13, 4), Sun);
     }
 
-    public static void Magnet(IconPen pen) => pen.Part(degrees: -35, size: 0.95f, part: p =>
+    public static void Magnet(IconPen pen) => pen.Part(degrees: -35, size: 0.78f, part: p =>
     {
         p.Add(Svg("M10 78 V46 A40 40 0 0 1 90 46 V78 H64 V46 A14 14 0 0 0 36 46 V78 Z"), Coral);
         p.Add(Block(8, 72, 30, 20, 4), Cloud);
