@@ -64,9 +64,10 @@ public sealed class ContactPlugPropController : PropControllerBaseNew, HumanCont
         if (victim is null ? !alreadyTriggered && accumulatedTime >= countDownTime : !victim.Exists() || !caster.Exists() || !caster.ContainStatus(ssHoldRocket)) DestroyMe();
     }
 
+    /// <summary>It slips off whoever can't be pulled.</summary>
     void StickTo(HumanController puppet, Body part)
     {
-        if (puppet == caster || puppet.ContainStatus(ssPluged) || caster is null) return;
+        if (puppet == caster || puppet.ContainStatus(ssPluged) || !puppet.AllowCastingCommand(ssPluged) || caster is null) return;
         alreadyTriggered = true;
         victim = puppet;
         Root.Add<ConfigurableJoint>(j => (j.connectedBody, j.angularMotion) = (part, JointMotion.Locked));

@@ -335,6 +335,21 @@ public class PropTests : FreshGame
         Assert.Equal(goesOff, dummy._humanActor._knockOut > 0 || dummy.ContainStatus(BaseStatus.bsOffBalance));
     }
 
+    [Fact]
+    public void A_plunger_slips_off_whoever_is_immune_and_the_next_can_be_shot()
+    {
+        StandBeside(2);
+        dummy.AddStatus(new AddStatusObject("", BaseStatus.ssImmunity, 9));
+        Use(30900);
+        Run(0.5f);
+        Aim(Vector3.UnitX);
+        Run(2.5f);
+        Assert.Null(SceneTree.FindAny<ContactPlugPropController>());
+        Aim(Vector3.UnitX);
+        Run(0.6f);
+        Assert.NotNull(SceneTree.FindAny<ContactPlugPropController>());
+    }
+
     /// <summary>Each bomb begins to count anew, or the second would have hit nobody.</summary>
     [Fact]
     public void Each_prop_counts_for_itself_whom_it_hits()

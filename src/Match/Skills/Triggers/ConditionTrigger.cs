@@ -56,7 +56,5 @@ public abstract class ConditionTrigger : Component, ITriggerReceiver
 public sealed class BikeTrigger : ConditionTrigger;
 public sealed class HammerTrigger : ConditionTrigger;
 public sealed class QiGongTrigger : ConditionTrigger;
-public sealed class QuakeTrigger : ConditionTrigger;
 public sealed class SingleBlowTrigger : ConditionTrigger;
 public sealed class SpringShoesTrigger : ConditionTrigger;
-public sealed class ThrowItemTrigger : ConditionTrigger;
