@@ -56,6 +56,25 @@ public sealed class EffectTests : ActorTest
     }
 
     [Fact]
+    public void An_effect_blinks_before_its_end_and_is_steady_again_once_it_lasts_longer()
+    {
+        var puppet = Enter(Join("robot"));
+        puppet.OnSkillFxAdded("FxPrefab/Fx_State_Birth", "Spine", 2);
+        var glow = SceneTree.FindAny<EffectView>()!.Owner;
+        int dark = 0;
+        for (int tick = 0; tick < 50; tick++)
+        {
+            Loop.Tick();
+            if (glow.Layer == Layers.Hidden) dark++;
+        }
+        Assert.InRange(dark, 10, 20);
+        while (glow.Layer != Layers.Hidden) Loop.Tick();
+        puppet.OnSkillFxAdded("FxPrefab/Fx_State_Birth", "Spine", 20);
+        Loop.Tick();
+        Assert.Equal(0, glow.Layer);
+    }
+
+    [Fact]
     public void The_second_end_makes_the_link_and_either_ends_it()
     {
         var (gun, plunger) = (SceneTree.Create("gun"), SceneTree.Create("plunger"));

@@ -60,6 +60,18 @@ public sealed class GreatSkillTests : ActorTest
         Assert.InRange(fidgets, 0, 1); // who breathes, but doesn't dance
     }
 
+    [Fact]
+    public void A_ghost_that_vanishes_is_as_small_as_before()
+    {
+        const int Linen = 10012;
+        Cast(Linen);
+        Loop.Run(1);
+        Assert.InRange(caster._puppet.muscles[0].Owner.LocalScale.Y, 1.7f, 2);
+        Loop.Run(1);
+        Assert.True(caster.ContainStatus(ssInvisible));
+        Assert.Equal(1, caster._puppet.muscles[0].Owner.LocalScale.Y, 0.01f);
+    }
+
     [Theory, MemberData(nameof(Puppets))]
     public void Whoever_is_knocked_out_in_the_midst_of_it_leaves_nothing_behind(int puppet)
     {

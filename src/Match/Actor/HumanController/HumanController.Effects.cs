@@ -1,7 +1,8 @@
 using System.Globalization;
 using System.Numerics;
-using Knockabout.Engine.Scenes;
 using Knockabout.Engine;
+using Knockabout.Engine.Drawing;
+using Knockabout.Engine.Scenes;
 using Knockabout.Match.Events;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Rules;
@@ -97,10 +98,11 @@ public sealed partial class HumanController
 
     sealed class EffectInfo(string effectID, SceneObject? thing, float restTime)
     {
-        const float OneBlink = 0.48f;
+        const float OneBlink = 0.48f, DarkPart = 0.3f;
 
         public readonly string effectID = effectID;
         public readonly SceneObject? thing = thing;
+        bool isDark;
 
         public void Prolong(float seconds) => restTime = Math.Max(restTime, seconds);
 
@@ -108,7 +110,15 @@ public sealed partial class HumanController
         {
             restTime -= seconds;
             float blinking = GameSettings.EFFECT_FADE_OUT_TIME_THRESHOLD - restTime;
-            if (blinking > 0 && thing.Exists()) thing.Active = blinking % OneBlink > OneBlink / 2;
+            Darken(blinking > 0 && blinking / OneBlink % 1 < DarkPart);
+        }
+
+        /// <summary>What is only hidden goes on; what is switched off and on would begin anew with each blink.</summary>
+        void Darken(bool isNowDark)
+        {
+            if (isNowDark == isDark || !thing.Exists()) return;
+            isDark = isNowDark;
+            foreach (var view in thing.GetAllInChildren<Visual>(includeInactive: true)) view.Owner.Layer = isDark ? Layers.Hidden : 0;
         }
     }
 }
