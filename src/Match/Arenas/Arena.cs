@@ -44,6 +44,7 @@ public sealed class Arena
     public List<Zone> Pushes { get; } = [];
     public List<Warning> Warnings { get; } = [];
     public List<Ambience> Ambiences { get; } = [];
+    public List<Volume> Volumes { get; } = [];
 
     /// <param name="name">"Yard" for content/Arenas/Yard.xml.</param>
     public Arena(string name) : this(Templates.RootOf($"Arenas/{name}") ?? XElement.Parse(BareFloor), $"Arenas/{name}") { }

@@ -59,6 +59,7 @@ sealed class ArenaReader(Arena arena, string path)
         switch (element.Name.LocalName)
         {
             case "effect": arena.Ambiences.Add(new(a.Text("use") ?? "", AcrossZ(PieceBook.Places(element).First() * parent), mover, ReadTiming(a))); break;
+            case "volume": arena.Volumes.Add(new(a.Text("tag") ?? "", a.Vector("size"), AcrossZ(PieceBook.Places(element).First() * parent), mover)); break;
             case "mover": ReadMover(element, a, parent); break;
             case "group":
                 foreach (var place in PieceBook.Places(element))

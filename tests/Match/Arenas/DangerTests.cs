@@ -3,6 +3,7 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Arenas;
 using Knockabout.Match.Events;
+using Knockabout.Match.Presentation;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Tests.Rules;
 
@@ -45,6 +46,25 @@ public class DangerTests : FreshGame
         float fastest = 0;
         StandStill(brawl, until: 15.5f, () => fastest = MathF.Max(fastest, brawl.Puppet(0)._interactionSystem.hips.body.Velocity.Length()));
         Assert.InRange(fastest, 9, 60);
+    }
+
+    /// <summary>The tunnel passes over everybody else.</summary>
+    [Theory]
+    [InlineData(-5.6f, 1.6f, 3, 1)]
+    [InlineData(-4, 0, 0.6f, 0)]
+    public void The_train_whistles_for_whoever_stands_higher_than_the_tunnel_is(float x, float y, float z, int whistles)
+    {
+        var brawl = new Brawl("Map604", GameManager.GameType.Life, 1, 2);
+        int heard = 0;
+        SoundEvents.onServerPostSoundEvent += Note;
+        StandStill(brawl, until: 4);
+        brawl.Puppet(0)._puppet.Stand(new(x, y, z), 0);
+        brawl.Puppet(1)._puppet.Stand(new(-2, 0, 0.6f), 0);
+        StandStill(brawl, until: 14);
+        SoundEvents.onServerPostSoundEvent -= Note;
+        Assert.Equal(whistles, heard);
+
+        void Note(uint group, string sound, string player) => heard += sound == "Warning_whistle" ? 1 : 0;
     }
 
     static void StandStill(Brawl brawl, float until, Action? look = null)

@@ -3,6 +3,7 @@ using Knockabout.Data.Tables;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Arenas;
 using Knockabout.Match.Skills;
 using Knockabout.Match.Tests.Actor;
 using static Knockabout.Data.Tables.BaseStatus;

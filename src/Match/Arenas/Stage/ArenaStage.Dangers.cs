@@ -3,6 +3,9 @@ using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
+using Knockabout.Match.Presentation;
+using Knockabout.Match.Puppet;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Arenas;
 
@@ -12,12 +15,27 @@ public sealed partial class ArenaStage
     /// <summary>Metres a second that a push adds in a second at most.</summary>
     const float PushStrength = 60;
 
+    /// <summary>The volume before a tunnel's mouth, and how long its train whistles for all who get into it.</summary>
+    const string BeforeTunnel = "TrainTrigger";
+    const float SecondsOfWhistle = 3;
+
     readonly List<HumanController> inDanger = [];
+
+    double whistleEnds;
 
     void Warn()
     {
         foreach (var warning in Plan.Warnings)
             if (HasJustBegun(warning.When)) GameEvents.onArenaWarning?.Invoke(warning);
+    }
+
+    /// <summary>Whoever stands on a roof is about to be swept off.</summary>
+    void OnEnterVolume(Collider touched, SceneObject volume)
+    {
+        if (volume.Get<EnhancedTrigger>()?.tagID != BeforeTunnel || !UIFightData.IsServerOrLocalGame || Clock.Time < whistleEnds) return;
+        if (touched.Owner.GetInParents<PuppetRig>()?.humanControl is not { } puppet) return;
+        whistleEnds = Clock.Time + SecondsOfWhistle;
+        SoundEvents.onServerPostSoundEvent?.Invoke(puppet.GetActorGroupID(), "Warning_whistle", "");
     }
 
     void ApplyDangers()

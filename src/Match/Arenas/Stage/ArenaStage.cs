@@ -61,8 +61,13 @@ public sealed partial class ArenaStage : Component
         Plan = new Arena(arena);
         foreach (var mover in Plan.Movers) parts[mover] = SetUp(mover);
         foreach (var solid in Plan.Solids) Place(solid, solid.Mover is null ? Owner : parts[solid.Mover]);
+        foreach (var volume in Plan.Volumes) Place(volume, volume.Mover is null ? Owner : parts[volume.Mover]);
         Owner.Add<ArenaLook>().Follow(Plan, Plan.Movers.Select(m => parts[m]), () => time);
     }
+
+    protected override void OnEnable() => TriggerManager.AddListener(OnEnterVolume, TriggerManager.TriggerType.Enter);
+
+    protected override void OnDisable() => TriggerManager.RemoveListener(OnEnterVolume, TriggerManager.TriggerType.Enter);
 
     protected override void OnDestroy()
     {
@@ -117,12 +122,25 @@ public sealed partial class ArenaStage : Component
 
     static void Place(Solid solid, SceneObject parent)
     {
-        var thing = parent.AddChild(solid.Form.ToString());
-        Matrix4x4.Decompose(solid.Place, out _, out var turn, out var position);
-        (thing.LocalPosition, thing.LocalRotation) = (position, turn);
+        var thing = Part(parent, solid.Form.ToString(), solid.Place);
         (thing.Layer, thing.Tag) = (Layers.Ground, parent.Tag);
         var collider = thing.Add(ShapeOf(solid));
         if (solid.Bounce > 0) thing.Add<Bouncer>(b => b.bounce = solid.Bounce);
+    }
+
+    static void Place(Volume volume, SceneObject parent)
+    {
+        var thing = Part(parent, volume.Tag, volume.Place);
+        thing.Add<BoxCollider>(b => (b.size, b.trigger) = (volume.Size, true));
+        thing.Add<EnhancedTrigger>(t => t.tagID = volume.Tag);
+    }
+
+    static SceneObject Part(SceneObject parent, string name, in Matrix4x4 place)
+    {
+        var part = parent.AddChild(name);
+        Matrix4x4.Decompose(place, out _, out var turn, out var position);
+        (part.LocalPosition, part.LocalRotation) = (position, turn);
+        return part;
     }
 
     static Collider ShapeOf(Solid solid)

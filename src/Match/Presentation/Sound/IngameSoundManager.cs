@@ -149,7 +149,10 @@ public sealed class IngameSoundManager : Component
 
     void OnPowerPropAboutToSpawn(uint groupID) => ServerPostSoundEvent(groupID, "Play_PowerPropAboutToSpawn", "");
 
-    static void OnArenaWarning(Warning warning) => Audio.Post("Warning_" + warning.Sound);
+    static void OnArenaWarning(Warning warning)
+    {
+        if (warning.Sound is not "") Audio.Post("Warning_" + warning.Sound);
+    }
 
     /// <summary>Leaving a match stops all sound, so each count-down brings the music back.</summary>
     void OnStartToCountDown(uint groupID)

@@ -1,7 +1,7 @@
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 
-namespace Knockabout.Match.Skills;
+namespace Knockabout.Match.Arenas;
 
 /// <summary>Tells whoever wants to know what happens at any <see cref="EnhancedTrigger"/>: the collider, then the volume.</summary>
 public static class TriggerManager

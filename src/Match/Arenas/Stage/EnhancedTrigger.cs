@@ -1,8 +1,8 @@
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
-using static Knockabout.Match.Skills.TriggerManager;
+using static Knockabout.Match.Arenas.TriggerManager;
 
-namespace Knockabout.Match.Skills;
+namespace Knockabout.Match.Arenas;
 
 /// <summary>A volume of a level that reports to whoever listens, wherever that sits.</summary>
 public sealed class EnhancedTrigger : Component, ITriggerReceiver
