@@ -75,6 +75,19 @@ public sealed class WardrobeTests : FlowGame
         Assert.False(SceneTree.FindAny<UIRoleMain>()!.skinNode.Active);
     }
 
+    [Fact]
+    public void A_sticker_that_was_bought_can_go_on_the_wheel_at_once()
+    {
+        SceneTree.FindAny<UIRoleMain>()!.currentView = UIRoleMain.ViewNames.Anim;
+        SceneTree.FindAny<UIRoleAnim>()!.tabToggle[1].isOn = true;
+        Loop.Tick();
+        var page = SceneTree.FindAny<UIEmoticon>()!;
+        page.Owner.GetAllInChildren<UIEmoticonItem>().First(cell => cell.itemMask.Active).unlockStatus.OnClickBuyButton();
+        Assert.False(page._wheel.Active);
+        Pay();
+        Play.Until(() => page._wheel.Active, what: "the wheel");
+    }
+
     /// <summary>Comes from elsewhere: the dialog says so, and its button is out of use.</summary>
     [Fact]
     public void What_isnt_for_sale_cant_be_paid()
