@@ -41,6 +41,19 @@ public sealed class FightScreenTests : ScreenTest
     }
 
     [Fact]
+    public void Whoever_comes_back_reads_who_fell_meanwhile()
+    {
+        UIFightData.RecentGameType = GameManager.GameType.TeamLife;
+        var feed = UIViewManager.Instance.OpenUI(UINames.UIFightKillEvent)!;
+        foreach (var name in (string[])["Ann", "Bob"]) HumanData.AddPlayerData(new HumanActor(1, name, name, 10001, 0, 0), 1);
+        NetworkEventManager.OnGameServerReconnet?.Invoke();
+        UIEvents.OnAddSpecialKillEvent?.Invoke(new GameEvents.SpecialKillEventInfo(1, -1, [new("Ann", 1, "HIT")], "Bob", 0));
+        Loop.Run(0.7);
+        Assert.Matches("(?s)Ann.*Bob", ((UIMessageBoxToast)UIViewManager.Instance.GetUIView(UINames.UIMessageBoxToast)!).message!.Text);
+        Assert.DoesNotContain(feed.Owner.GetAllInChildren<UIFightNormalKillEventInfo>(), row => row.Owner.Active);
+    }
+
+    [Fact]
     public void A_button_that_cools_down_takes_no_press_until_it_is_full()
     {
         UIViewManager.Instance.OpenUI(UINames.UIFightHandles);

@@ -27,7 +27,7 @@ public sealed class OverlayTests : ScreenTest
         var gui = QGGUI.Instance;
         gui.ClearGroup(QGGUI.Group.Message);
         gui.AddTextE("refused", Colour.White, 1, QGGUI.Group.Message);
-        gui.AddTextE("refused, but welcome", Colour.White, 1, QGGUI.Group.Message | QGGUI.Group.Default);
+        for (int again = 0; again < 50; again++) gui.AddTextE("refused, but welcome", Colour.White, 1, QGGUI.Group.Message | QGGUI.Group.Default);
         gui.AddTextE("short", Colour.White, 0);
         gui.AddTextU("always first", Colour.White, 1);
         Loop.Tick();
