@@ -7,7 +7,10 @@ using Knockabout.Toybox;
 
 namespace Knockabout.Bench;
 
-/// <summary>Somebody's first match, three against three: a player who runs and punches among the weakest robots.</summary>
+/// <summary>
+/// Somebody's first match, three against three: a player who runs and punches among the weakest robots.
+/// <c>bench -- newcomer Sky</c> plays this arena only.
+/// </summary>
 static class NewcomerBench
 {
     const int Matches = 40, Players = 6, Weakest = 1, MostSeconds = 380;
@@ -21,7 +24,7 @@ static class NewcomerBench
     {
         Toys.Register();
         double longest = GameSettings.GAME_TIME_FOR_TEAMLIFE + GameSettings.SUDDEN_DEATH_TIME_FOR_TEAMLIFE + 0.5;
-        foreach (var (map, name) in arenas)
+        foreach (var (map, name) in RobotMatch.Chosen(arenas))
         {
             Outcome[] all = [.. Enumerable.Range(0, Matches).Select(seed => Play(map, seed))];
             table.AtLeast($"{name}: still in after {LongEnough} s, of {Matches}", all.Count(o => o.In >= LongEnough), Matches * 3 / 5);
@@ -41,11 +44,11 @@ static class NewcomerBench
         ActorEvents.OnActorDead += CountFall;
         match.Play(MostSeconds, () =>
         {
-            if (SceneTree.FindAny<GameManagerDemo>() is not { RecentGameState: > GameManager.GameState.CountDown, IsOver: false }) return;
+            if (SceneTree.FindAny<GameManagerDemo>() is not { RecentGameState: > GameManager.GameState.CountDown, IsOver: false } rules) return;
             time += Clock.Step;
             if (lasted >= 0) return;
             if (HumanData.GetHumanController(1, RobotMatch.Me) is { _humanActor._isDead: false } me) Fight(me, time);
-            else lasted = time;
+            else if (rules.RecentGameState is not (GameManager.GameState.CombatSpectator or GameManager.GameState.CombatSuddenDeathSpectator)) lasted = time;
         });
         GameEvents.onPlayerKnockedUnconscious -= Count;
         ActorEvents.OnActorDead -= CountFall;

@@ -38,6 +38,13 @@ sealed class RobotMatch : IDisposable
         SceneTree.Create("match").Add<GameNetworkManager>();
     }
 
+    /// <summary>The arenas that the command line names, or all.</summary>
+    public static (string Map, string Name)[] Chosen((string Map, string Name)[] arenas)
+    {
+        var named = arenas.Where(a => Environment.GetCommandLineArgs().Contains(a.Name)).ToArray();
+        return named.Length > 0 ? named : arenas;
+    }
+
     public int KnockOuts { get; private set; }
     public int Throws { get; private set; }
     public int Falls { get; private set; }

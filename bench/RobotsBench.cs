@@ -23,8 +23,7 @@ static class RobotsBench
     public static void Run(BenchTable table)
     {
         Toys.Register();
-        var chosen = arenas.Where(a => Environment.GetCommandLineArgs().Contains(a.Name)).ToArray();
-        foreach (var (map, name) in chosen.Length > 0 ? chosen : arenas)
+        foreach (var (map, name) in RobotMatch.Chosen(arenas))
         {
             Outcome[] all = [.. Enumerable.Range(0, Matches).Select(seed => Play(map, seed))];
             double[] lengths = [.. all.Select(o => o.Seconds).Order()];

@@ -10,10 +10,8 @@ public sealed partial class FirstAgent
 {
     const int Never = 99999, Always = 999, GrabsAmongFifty = 20, MostSparring = 33;
 
-    /// <summary>Seconds in which robots grow as bold as they get. With a beginner in the fight they don't for that long.</summary>
-    const float SecondsToWarmUp = 110, SecondsOfPatience = 100, SecondsOfAnger = 10;
-
-    const float Shyness = 0.6f;
+    /// <summary>Seconds in which robots grow as bold as they get, and in which they pay a person back.</summary>
+    const float SecondsToWarmUp = 110, SecondsOfAnger = 10;
 
     RobotLevel level = RobotLevel.Of(0);
 
@@ -26,13 +24,10 @@ public sealed partial class FirstAgent
     public int levelWanderBanWeight => Never;
 
     /// <summary>Tells how often a robot teases its rival in place of a blow, which counts for 10.</summary>
-    public int sparringWeight => IsPatient ? MostSparring : (int)(MostSparring * (1 - Boldness));
+    public int sparringWeight => (int)(MostSparring * (1 - Boldness));
 
     /// <summary>And how often it dances round a sleeper, who may wake of it.</summary>
-    public int gloatingWeight => IsPatient ? MostSparring : sparringWeight / 3;
-
-    /// <summary>Beginners may chase robots: more often than not, these run as soon as somebody comes that near.</summary>
-    public float shyDistance => IsPatient && Chance.Source.NextSingle() < Shyness ? 2.2f : 0;
+    public int gloatingWeight => sparringWeight / 3;
 
     /// <summary>Who is held falls asleep, so beginners are only grabbed when they sleep already.</summary>
     public int grabWeight => UISinglePlayerData.IsForBeginner ? 0 : IsProvoked ? 60 : (int)(GrabsAmongFifty * Boldness);
@@ -41,9 +36,6 @@ public sealed partial class FirstAgent
     float Boldness => IsProvoked ? 1 : Math.Clamp((float)(Clock.Time - initTime) / SecondsToWarmUp, 0, 1);
 
     bool IsProvoked => TargetCharacter is { } rival && rival.GetAIStage() == 0 && _humanControl._humanActor.WasHitBy(rival.GetActorUID(), SecondsOfAnger);
-
-    bool IsPatient => UISinglePlayerData.IsForBeginner && Clock.Time - initTime < SecondsOfPatience
-        && HumanData.GetPlayerData(HumanData.currentPlayerUID, _groupID) is { _isDead: false };
 
     /// <summary>Robots at the player's side are always good ones.</summary>
     void SetAILevelData(int aiStage)

@@ -17,10 +17,10 @@ public sealed partial class GameManagerDemo
         if (groupID != GroupID) return;
         if (HumanData.GetPlayerData(uniqueID, GroupID) is not { } dead) return;
 
-        bool comesBack = DeadComeBack && IsPlaying;
+        bool comesBack = ComesBack(dead) && IsPlaying;
         if (RecentGameState > GameState.CountDown) dead.SetHumanActorToDead();
         // Everybody who is still in the match comes before the dead.
-        if (!IsOver && !DeadComeBack) dead.SetDeathScore(dead.GetDeathScore(), CountAlive() + 1);
+        if (!IsOver && !comesBack) dead.SetDeathScore(dead.GetDeathScore(), CountAlive() + 1);
         isScoreBoardOld = true;
         if (IsPlaying && UIFightData.IsServerOrLocalGame) ScoreDeath(dead, killerInfoList);
         FollowSurvivor(dead, killerInfoList);

@@ -59,7 +59,7 @@ public sealed partial class GameManagerDemo
     List<HumanActor> Winners(int battleResult)
     {
         if (battleResult == Draw) return [];
-        var alive = Actors.Where(a => !a.GetIsDead()).ToList();
+        var alive = Actors.Where(IsIn).ToList();
         if (recentGameType == GameType.Life) return alive;
         if (recentGameType == GameType.Point) return BetterHalf();
         if (!HasTwoCamps) return [.. alive.OrderBy(a => a.GetMatchScore().deathRank).Take(1)];
@@ -82,7 +82,7 @@ public sealed partial class GameManagerDemo
     {
         var byKills = Comparer<HumanActor>.Create((a, b) => HumanActor.SortMatchScoreForPointMatch(a.GetMatchScore(), b.GetMatchScore()));
         int rank = 1;
-        foreach (var actor in Actors.Where(a => DeadComeBack || !a.GetIsDead()).Order(byKills))
+        foreach (var actor in Actors.Where(a => DeadComeBack || IsIn(a)).Order(byKills))
             actor.SetDeathScore(actor.GetDeathScore(), rank++);
     }
 }

@@ -17,6 +17,12 @@ public sealed partial class GameManagerDemo
     /// <summary>By team.</summary>
     readonly Dictionary<uint, string> lastDeadOfTeam = [];
 
+    /// <summary>In a player's first matches everybody has a second life, so that nobody only watches how it goes on.</summary>
+    bool ComesBack(HumanActor dead) => DeadComeBack || UISinglePlayerData.IsForBeginner && dead.GetDeathScore() == 0;
+
+    /// <summary>Alive, or on the way back.</summary>
+    bool IsIn(HumanActor actor) => !actor.GetIsDead() || pendingRespawns.ContainsKey(actor.GetUID());
+
     void RespawnLater(string uniqueID) => pendingRespawns[uniqueID] =
         CallAfter(GameSettings.TIME_TO_COUNTDOWN_BEFORE_AUTO_RESPAWN, () => RespawnPlayer(GroupID, uniqueID));
 

@@ -111,7 +111,7 @@ public sealed partial class GameManagerDemo
     {
         int alive = 0;
         foreach (var actor in Actors)
-            if (!actor.GetIsDead()) alive++;
+            if (IsIn(actor)) alive++;
         return alive;
     }
 
@@ -122,7 +122,7 @@ public sealed partial class GameManagerDemo
         HumanActor? previous = null;
         foreach (var actor in Actors)
         {
-            if (actor.GetIsDead()) continue;
+            if (!IsIn(actor)) continue;
             if (previous is null || !actor.IsTeammateOf(previous)) camps++;
             previous = actor;
         }

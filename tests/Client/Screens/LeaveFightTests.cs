@@ -17,7 +17,7 @@ public sealed class LeaveFightTests : FlowGame
     {
         Enter();
         Play.Until(() => HumanData.GetHumanController(UISinglePlayerData.Group, Me) is { AllowInput: true }, what: "the fight's start");
-        HumanData.GetHumanController(UISinglePlayerData.Group, Me)!.OnCharacterDead();
+        Die();
         Loop.Run(0.2);
         SceneTree.FindObject("_preResultObject")!.GetInChildren<UIButton>()!.Click();
         Loop.Tick();
@@ -42,7 +42,7 @@ public sealed class LeaveFightTests : FlowGame
     {
         Enter();
         Play.Until(() => HumanData.GetHumanController(UISinglePlayerData.Group, Me) is { AllowInput: true }, what: "the fight's start");
-        HumanData.GetHumanController(UISinglePlayerData.Group, Me)!.OnCharacterDead();
+        Die();
         for (int i = 0; i < 24; i++)
         {
             Devices.Post(new KeyEvent(Key.Space, true));
@@ -115,5 +115,12 @@ public sealed class LeaveFightTests : FlowGame
         Press("_okButton");
         TakePuppet();
         AwaitFight();
+    }
+
+    /// <summary>For good, as in every match after the first ones.</summary>
+    static void Die()
+    {
+        UISinglePlayerData.IsForBeginner = false;
+        HumanData.GetHumanController(UISinglePlayerData.Group, Me)!.OnCharacterDead();
     }
 }

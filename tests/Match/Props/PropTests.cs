@@ -14,20 +14,8 @@ using Knockabout.Match.Tests.Rules;
 
 namespace Knockabout.Match.Tests.Props;
 
-public class PropTests : FreshGame
+public class PropTests : PropTest
 {
-    readonly HumanController puppet, dummy;
-
-    public PropTests()
-    {
-        var brawl = new Brawl(GameManager.GameType.LocalPractice, 1, 2);
-        Run(2);
-        (dummy = brawl.Puppet(1)).RunAI(false);
-        (puppet = brawl.Puppet(0)).RunAI(false);
-        puppet.CmdHumanActorMove(default, true);
-        Run(0.5f);
-    }
-
     [Fact]
     public void A_bomb_goes_off_in_the_hands_of_who_waits_too_long()
     {
@@ -369,36 +357,5 @@ public class PropTests : FreshGame
     {
         puppet.ExecuteEnlargeEffect(size, 0.2f, seconds);
         puppet.AddStatus(new AddStatusObject("", BaseStatus.ssEnlarge, seconds));
-    }
-
-    void Use(int prop)
-    {
-        Assert.True(puppet.PickUpTargetProp(prop, $"prop{prop}_"));
-        puppet.CmdHumanActorAction6();
-    }
-
-    void Aim(Vector3 way)
-    {
-        puppet.HumanActorAction10Down();
-        puppet._interactionSystem.propDirection = way;
-        Run(0.1f);
-        puppet.HumanActorAction10Up();
-    }
-
-    /// <summary>Both on the meadow, the dummy so many metres to the right.</summary>
-    void StandBeside(float distance)
-    {
-        puppet._puppet.Stand(new Vector3(-4, 0.05f, -2), 90);
-        dummy._puppet.Stand(new Vector3(-4 + distance, 0.05f, -2), -90);
-        Run(0.3f);
-    }
-
-    static void Run(float seconds, Action? each = null)
-    {
-        for (float time = 0; time < seconds; time += Clock.Step)
-        {
-            Loop.Tick();
-            each?.Invoke();
-        }
     }
 }

@@ -84,6 +84,26 @@ public class MatchFlowTests : FreshGame
         FightEvents.OnTeamNearVictoryInfo -= Note;
     }
 
+    [Fact]
+    public void In_the_first_matches_everybody_has_a_second_life()
+    {
+        var brawl = new Brawl(GameType.TeamLife, 1, 1, 2, 2);
+        UISinglePlayerData.IsForBeginner = true;
+        brawl.Until(GameState.Combat);
+
+        foreach (int player in new[] { 0, 2, 3 }) brawl.Kill(player, 1);
+        Assert.Equal(GameState.CombatSpectator, brawl.Rules.RecentGameState);
+        Loop.Run(GameSettings.TIME_TO_COUNTDOWN_BEFORE_AUTO_RESPAWN + 0.1); // both rivals are out at once, and yet it goes on
+        Assert.Equal(GameState.Combat, brawl.Rules.RecentGameState);
+        Assert.All(HumanData.GetPlayers(Brawl.Group), player => Assert.False(player.GetIsDead()));
+
+        brawl.Kill(0);
+        Assert.Equal(GameState.CombatSpectatorAndCannotRevive, brawl.Rules.RecentGameState);
+        foreach (int player in new[] { 2, 3 }) brawl.Kill(player, 1);
+        brawl.Until(GameState.PreResult, 3.1f);
+        Assert.Equal(2, UIFightData.BattleResult);
+    }
+
     [Theory]
     [InlineData(GameType.TeamLife)]
     [InlineData(GameType.TeamBombMatch)]

@@ -14,8 +14,8 @@ sealed class AutoJumpUpStatus : FlightStatus;
 
 class JetPackStatus : FlightStatus
 {
-    /// <summary>Higher than anybody can climb.</summary>
-    const float Sky = 4;
+    /// <summary>As high as the pack carries who starts on the ground.</summary>
+    const float Sky = 3;
 
     bool wasInTheSky;
 
