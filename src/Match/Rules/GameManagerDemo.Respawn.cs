@@ -17,8 +17,10 @@ public sealed partial class GameManagerDemo
     /// <summary>By team.</summary>
     readonly Dictionary<uint, string> lastDeadOfTeam = [];
 
-    /// <summary>In a player's first matches everybody has a second life, so that nobody only watches how it goes on.</summary>
-    bool ComesBack(HumanActor dead) => DeadComeBack || UISinglePlayerData.IsForBeginner && dead.GetDeathScore() == 0;
+    /// <summary>In a player's first matches everybody has a second one, so that nobody only watches how it goes on.</summary>
+    static int Lives => UISinglePlayerData.IsForBeginner ? 2 : 1;
+
+    bool ComesBack(HumanActor dead) => DeadComeBack || dead.GetDeathScore() < Lives - 1;
 
     /// <summary>Alive, or on the way back.</summary>
     bool IsIn(HumanActor actor) => !actor.GetIsDead() || pendingRespawns.ContainsKey(actor.GetUID());

@@ -63,7 +63,7 @@ public sealed partial class GameManagerDemo
     {
         GameType.Point => scoreGoal,
         GameType.TeamBounty or GameType.TeamFootBallMatch => 0,
-        _ => HasTwoCamps ? Actors.GroupBy(a => a.GetTeamID()).Max(team => team.Count()) : 0,
+        _ => HasTwoCamps ? Actors.GroupBy(a => a.GetTeamID()).Max(team => team.Count()) * Lives : 0,
     };
 
     void CheckGameInClimax()
@@ -80,7 +80,7 @@ public sealed partial class GameManagerDemo
     void TellWhoNearlyWins()
     {
         if (isVictoryNear || !IsAuthority || DeadComeBack || !HasTwoCamps) return;
-        int blue = Actors.Count(a => !a.GetIsDead() && a.GetTeamID() == (int)Camp.Blue), red = CountAlive() - blue;
+        int blue = Actors.Count(a => IsIn(a) && a.GetTeamID() == (int)Camp.Blue), red = CountAlive() - blue;
         isVictoryNear = Math.Min(blue, red) == 1 && blue != red;
         if (isVictoryNear) GameEvents.onTeamNearVictoryInfo?.Invoke(GroupID, (int)(blue > red ? Camp.Blue : Camp.Red), 1);
     }
