@@ -49,7 +49,6 @@ public sealed class UIMatchTeamPlayerIcon : Component
     void Show(bool isTaken)
     {
         _emptyObj.Active = !isTaken;
-        Get<UIControl>()!.Interactable = UserID != UIPlayerData.BaseData.UID;
         _playerIcon.Owner.Active = _userName.Owner.Active = _rankImage.Owner.Active = _rankText.Owner.Active = isTaken;
     }
 
