@@ -11,6 +11,7 @@ using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
+using Knockabout.Protocol;
 
 namespace Knockabout.Client.Tests.Screens;
 
@@ -51,6 +52,17 @@ public sealed class FightScreenTests : ScreenTest
         Loop.Run(0.7);
         Assert.Matches("(?s)Ann.*Bob", ((UIMessageBoxToast)UIViewManager.Instance.GetUIView(UINames.UIMessageBoxToast)!).message!.Text);
         Assert.DoesNotContain(feed.Owner.GetAllInChildren<UIFightNormalKillEventInfo>(), row => row.Owner.Active);
+    }
+
+    [Fact]
+    public void The_last_match_looks_as_it_did_at_its_end()
+    {
+        var best = new RoleBattleRecord { Account = "Ann", RoleName = "Ann", PupetId = 10001, Camp = Camp.Blue, Kill = 2, Mvp = true };
+        UIResultData.SetResult(new() { Type = WarType.Football, Report = new() { WinCamp = Camp.Blue, RecordsMap = { ["Ann"] = best } } });
+        UIResultData.ResetData(); // back in the lobby
+        var row = UIViewManager.Instance.OpenUI(UINames.UIFightResult)!.Owner.GetAllInChildren<UIFightResultItem>().Single(item => item.Owner.Active);
+        Assert.True(row._football.Active && row._mvpGameObject.Active);
+        Assert.Equal("2", row._goalNumber.Text);
     }
 
     [Fact]

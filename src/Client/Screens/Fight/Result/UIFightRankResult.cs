@@ -124,7 +124,7 @@ public partial class UIFightRankResult : UIView
     {
         var row = Templates.Clone(template.Owner, root).Get<UIFightResultItem>()!;
         row.Owner.Active = true;
-        row.SetInformation(record, OwnSide, place);
+        row.SetInformation(result, record, OwnSide, place);
         rows.Add(row);
     }
 

@@ -37,8 +37,6 @@ public sealed class UIFightResultItem : Component
 
     string _userID = "";
 
-    static WarType Type => UIResultData.GameResult?.Type ?? WarType.Default;
-
     /// <summary>The name in the colour of its side, as the player sees it.</summary>
     public static string Name(RoleBattleRecord record, Camp ownSide, bool isEachAlone)
     {
@@ -47,16 +45,16 @@ public sealed class UIFightResultItem : Component
     }
 
     /// <param name="index">The place; 0 where sides play.</param>
-    public void SetInformation(RoleBattleRecord record, Camp ownSide, int index)
+    public void SetInformation(GameOverNotify result, RoleBattleRecord record, Camp ownSide, int index)
     {
-        bool isMe = record.Account == UIPlayerData.BaseData.UID, isEachAlone = Type == WarType.Point;
+        bool isMe = record.Account == UIPlayerData.BaseData.UID, isEachAlone = result.Type == WarType.Point;
         _userID = record.Account;
         _playerName.Text = Name(record, ownSide, isEachAlone);
         _selfImage.Active = isMe;
         _likeGameObject.Active = !isMe;
         _attantionGameObject.Active = !isMe && !UIPlayerData.FriendData.CheckPlayerFollowed(record.Account);
-        ShowBest(record, isEachAlone, index);
-        ShowNumbers(record);
+        ShowBest(record, isEachAlone, index, isWinner: record.Camp == result.Report.WinCamp);
+        ShowNumbers(record, result.Type);
         _rank.Owner.Active = isEachAlone;
         _rank.Text = index > 0 && index < placeInks.Length ? $"<color={placeInks[index]}>{index}</color>" : $"{index}";
         if (RoleStaticData.GetRoleByID(record.PupetId) is { } role) _playerIcon.Sprite = role.roleIcon;
@@ -73,16 +71,15 @@ public sealed class UIFightResultItem : Component
         Lobby.Hook<GoodJobResponse>(OnLiked, isOn);
     }
 
-    void ShowBest(RoleBattleRecord record, bool isEachAlone, int index)
+    void ShowBest(RoleBattleRecord record, bool isEachAlone, int index, bool isWinner)
     {
-        bool isWinner = record.Camp == UIResultData.GameResult?.Report.WinCamp;
         _mvpGameObject.Active = isEachAlone ? index == 1 : record.Mvp && isWinner;
         _loseMVPGameObject.Active = !isEachAlone && record.Mvp && !isWinner;
     }
 
-    void ShowNumbers(RoleBattleRecord record)
+    void ShowNumbers(RoleBattleRecord record, WarType type)
     {
-        (_football.Active, _point.Active, _team.Active) = (Type == WarType.Football, Type == WarType.Point, Type is not (WarType.Football or WarType.Point));
+        (_football.Active, _point.Active, _team.Active) = (type == WarType.Football, type == WarType.Point, type is not (WarType.Football or WarType.Point));
         _goalNumber.Text = _killNumberPoint.Text = _killNumber.Text = $"{record.Kill}";
         _ownGoalNumber.Text = _dieNumberPoint.Text = _dieNumber.Text = $"{record.Dead}";
         _coodKillNumber.Text = $"{record.Assists}";
