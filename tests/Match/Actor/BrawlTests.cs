@@ -1,6 +1,7 @@
 using System.Numerics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 using static Knockabout.Data.Tables.BaseStatus;
@@ -53,6 +54,27 @@ public sealed class BrawlTests : ActorTest
         Assert.InRange(victim._humanActor._hp, 10, victim._humanActor._maxHp - (hurts ? 15 : 0));
         Assert.Equal(hurts, victim._humanActor._hp < victim._humanActor._maxHp);
         Assert.Equal(hurts ? [thrower] : [], victim._humanActor.hitterInfoList.Select(hitter => hitter.hitterUID));
+    }
+
+    [Fact]
+    public void Whoever_dies_with_somebody_in_their_hands_marks_nobody_any_more()
+    {
+        var marked = new HashSet<int>();
+        EffectEvents.onSetPlayerPunchGrabTargetMark += Note;
+        var victim = Enter("victim", new(0, 0, 0.9f), 180);
+        Loop.Run(0.5);
+        puppet.HumanActorAction2Down();
+        Loop.Run(1.2);
+        Assert.True(victim.ContainStatus(bsBeenGrabbed) && marked.Count > 0);
+        puppet.OnCharacterDead();
+        EffectEvents.onSetPlayerPunchGrabTargetMark -= Note;
+        Assert.Empty(marked);
+
+        void Note(uint group, string player, string target, int mark)
+        {
+            if ((mark & 1) != 0) marked.Add(mark);
+            else marked.Remove(mark + 1);
+        }
     }
 
     [Fact]

@@ -9,6 +9,9 @@ public sealed partial class HumanController
     /// <summary>Bits of the marks that the player in front of this screen has put on the character.</summary>
     public int recentPunchGrabTargetValue { get; private set; }
 
+    /// <summary>That player strikes at the character, reaches for it or holds it. The lowest bit only tells marks that come from those that go.</summary>
+    public bool IsTargeted => recentPunchGrabTargetValue > 1;
+
     public HumanController()
     {
         punchMark = new(this, PunchTarget);
@@ -30,5 +33,11 @@ public sealed partial class HumanController
         reachMark.Update(TryGrabLeft || TryGrabRight);
         leftHandMark.Update(IsLeftHandGrabbing);
         rightHandMark.Update(IsRightHandGrabbing);
+    }
+
+    /// <summary>The dead and those who leave are after nobody.</summary>
+    void ForgetTargets()
+    {
+        foreach (var mark in (ReadOnlySpan<TargetMark>)[punchMark, reachMark, leftHandMark, rightHandMark]) mark.Update(false);
     }
 }

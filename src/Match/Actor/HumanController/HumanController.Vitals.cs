@@ -58,6 +58,7 @@ public sealed partial class HumanController
     {
         if (_humanActor._isDead) return;
         AddStatus(BaseStatus.bsDead);
+        ForgetTargets();
         theUIPlayerHUD?.ShowPlayerHud(false);
         DoPhysicalSkillPose("", 0);
         _humanActor.OnCharacterDead();

@@ -114,6 +114,7 @@ public sealed partial class HumanController : Component
         EndCasts();
         ForceOutOfDateForAllShowBtnID(-1);
         ForgetButtons();
+        ForgetTargets();
         _interactionSystem.characterTriggers.Clear();
         _interactionSystem.ResetApplyForce();
         _interactionSystem.ResetStatus();
