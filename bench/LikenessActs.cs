@@ -6,6 +6,7 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 using Knockabout.Match.Net;
+using Knockabout.Match.Tools;
 
 namespace Knockabout.Bench;
 

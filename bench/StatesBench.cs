@@ -1,6 +1,7 @@
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Tools;
 using Knockabout.Toybox;
 
 namespace Knockabout.Bench;

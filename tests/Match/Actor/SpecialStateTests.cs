@@ -6,6 +6,7 @@ using Knockabout.Match.Actor;
 using Knockabout.Match.Props;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Tests.Rules;
+using Knockabout.Match.Tools;
 
 namespace Knockabout.Match.Tests.Actor;
 

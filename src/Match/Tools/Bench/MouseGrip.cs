@@ -3,8 +3,9 @@ using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Puppet;
 
-namespace Knockabout.Match.Puppet;
+namespace Knockabout.Match.Tools;
 
 /// <summary>Pulls whatever the pointer has taken by a rubber band.</summary>
 public sealed class MouseGrip : Component

@@ -4,9 +4,10 @@ using Knockabout.Data.Tables;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Props;
 using Knockabout.Match.Rules;
 
-namespace Knockabout.Match.Props;
+namespace Knockabout.Match.Tools;
 
 /// <summary>For whoever works on props: the player's puppet takes and uses one after the other.</summary>
 public sealed class PropParade : Component

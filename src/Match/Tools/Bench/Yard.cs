@@ -3,10 +3,11 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Net;
 using Knockabout.Match.Presentation;
+using Knockabout.Match.Puppet;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
-namespace Knockabout.Match.Puppet;
+namespace Knockabout.Match.Tools;
 
 /// <summary>A yard full of puppets without a match. The first one is the player's, the others stand about and let everything happen to them.</summary>
 public sealed class Yard : Component

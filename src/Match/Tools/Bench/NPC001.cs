@@ -2,8 +2,9 @@ using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Puppet;
+using Knockabout.Match.Skills;
 
-namespace Knockabout.Match.Skills;
+namespace Knockabout.Match.Tools;
 
 /// <summary>Names what the first rival suffers, each status for long enough to be read.</summary>
 public sealed class NPC001 : Component

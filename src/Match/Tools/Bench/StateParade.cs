@@ -3,11 +3,12 @@ using System.Numerics;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine;
+using Knockabout.Match.Actor;
 using Knockabout.Match.Net;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
-namespace Knockabout.Match.Actor;
+namespace Knockabout.Match.Tools;
 
 /// <summary>For whoever works on states: the player's puppet and the dummy beside it go through all of them.</summary>
 public sealed class StateParade : Component

@@ -6,8 +6,9 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Puppet;
+using Knockabout.Match.Skills;
 
-namespace Knockabout.Match.Skills;
+namespace Knockabout.Match.Tools;
 
 /// <summary>
 /// Tries out great skills: a key each for the twelve puppets. Whoever was thrown out of the way walks back to his place.
