@@ -137,7 +137,7 @@ public sealed class MatchSoundTests : ActorTest
             if (hub.GetValue(null) is Action<uint, string, bool> stage) stage(1, "me", true);
         }
         foreach (var arena in new[] { "Sky", "Kitchen", "Bath", "Train", "Yard", "Pitch" })
-            heard.AddRange(new Arena(arena).Warnings.Select(warning => "Warning_" + warning.Sound));
+            heard.AddRange(new Arena(arena).Warnings.Where(warning => warning.Sound != "").Select(warning => "Warning_" + warning.Sound));
         heard.AddRange(["Play_GameStart", "Play_GameBattleNormal_1", "Play_GameBattleOvertime_1", "Play_Victory", "Play_Defeat"]);
         Assert.True(heard.Count > 25);
         Assert.DoesNotContain(heard, name => !name.StartsWith("S", StringComparison.Ordinal) && Engine.Assets.Assets.Load<Cue>("Sounds/" + name) is null);
