@@ -16,7 +16,6 @@ public static partial class ActorEvents
     public static Action<uint, string, uint, SceneObject>? OnActorReportTransform;
     public static Func<Vector3, bool>? OnCheckActorPositionOutOfBound;
     public static Action<uint, string, PlayerStaminaChangeInfo>? OnActorStaminaChanged;
-    public static Action<uint>? OnActorRequestForceSyncData;
     public static Action<string>? OnGrabbedRival;                                   // who did it
     public static Action<string>? OnHurtRival;
 

@@ -60,7 +60,6 @@ public sealed partial class HumanController : Component
         FindBody();
         initialized = true;
         onCharacterInitialized?.Invoke();
-        ActorEvents.OnActorRequestForceSyncData?.Invoke(HumanData.currentPlayerGroupID);
         SetBaseStatus(BaseStatus.bsGrounded, true);
     }
 
