@@ -15,16 +15,18 @@ static class StatesBench
     public static void Run(BenchTable table)
     {
         Toys.Register();
-        MillisecondsOfTick(null); // the first one pays for the compiler
-        double usual = MillisecondsOfTick(null);
+        double usual = Quickest(null);
         table.Note($"a tick of twelve without: {usual:0.00} ms");
         foreach (string state in new[] { "fire", "ice", "bubble" })
         {
-            double tick = MillisecondsOfTick(state);
+            double tick = Quickest(state);
             table.AtMost($"a tick of twelve with {state} against one without", tick / usual, 1.5, "x");
             table.Note($"{tick:0.00} ms");
         }
     }
+
+    /// <summary>Of three runs: the compiler and other programs only ever make one slower.</summary>
+    static double Quickest(string? state) => Enumerable.Range(0, 3).Min(_ => MillisecondsOfTick(state));
 
     static double MillisecondsOfTick(string? state)
     {

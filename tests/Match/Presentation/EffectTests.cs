@@ -59,19 +59,20 @@ public sealed class EffectTests : ActorTest
     public void An_effect_blinks_before_its_end_and_is_steady_again_once_it_lasts_longer()
     {
         var puppet = Enter(Join("robot"));
-        puppet.OnSkillFxAdded("FxPrefab/Fx_State_Birth", "Spine", 2);
+        puppet.OnSkillFxAdded("FxPrefab/Fx_State_Birth", "Spine", 3);
         var glow = SceneTree.FindAny<EffectView>()!.Owner;
-        int dark = 0;
-        for (int tick = 0; tick < 50; tick++)
-        {
-            Loop.Tick();
-            if (glow.Layer == Layers.Hidden) dark++;
-        }
-        Assert.InRange(dark, 10, 20);
+        Assert.Equal(0, DarkTicks());
+        Assert.InRange(DarkTicks(), 10, 30);
         while (glow.Layer != Layers.Hidden) Loop.Tick();
         puppet.OnSkillFxAdded("FxPrefab/Fx_State_Birth", "Spine", 20);
         Loop.Tick();
         Assert.Equal(0, glow.Layer);
+
+        int DarkTicks() => Enumerable.Range(0, 70).Count(_ =>
+        {
+            Loop.Tick();
+            return glow.Layer == Layers.Hidden;
+        });
     }
 
     [Fact]

@@ -102,16 +102,23 @@ public sealed partial class HumanController
 
         public readonly string effectID = effectID;
         public readonly SceneObject? thing = thing;
+        float blinksFor = BlinksFor(restTime);
         bool isDark;
 
-        public void Prolong(float seconds) => restTime = Math.Max(restTime, seconds);
+        public void Prolong(float seconds)
+        {
+            if (seconds > restTime) (restTime, blinksFor) = (seconds, BlinksFor(seconds));
+        }
 
         public void Pass(float seconds)
         {
             restTime -= seconds;
-            float blinking = GameSettings.EFFECT_FADE_OUT_TIME_THRESHOLD - restTime;
+            float blinking = blinksFor - restTime;
             Darken(blinking > 0 && blinking / OneBlink % 1 < DarkPart);
         }
+
+        /// <summary>What lasts only a moment is steady at first, or nobody would see that its end is near.</summary>
+        static float BlinksFor(float seconds) => Math.Min(GameSettings.EFFECT_FADE_OUT_TIME_THRESHOLD, seconds / 2);
 
         /// <summary>What is only hidden goes on; what is switched off and on would begin anew with each blink.</summary>
         void Darken(bool isNowDark)
