@@ -40,6 +40,11 @@ public static class AllEffects
         Haze(12, 0.6f) with { Ring = 0.25f, Outward = 2.4f, Speed = new(0, 0.5f, 0), Drag = 4, Gravity = -0.4f, Lands = true, Size = 0.36f, Colours = dust },
         Shock(1.7f, White, 0.35f));
 
+    /// <summary>A metre in radius.</summary>
+    public static readonly Effect FloorWave = new(
+        Haze(20, 0.5f) with { Ring = 0.15f, Outward = 2.6f, Drag = 2.5f, Speed = new(0, 0.15f, 0), Lands = true, Size = 0.13f, Colours = dust },
+        Shock(2, White, 0.4f));
+
     public static readonly Effect Running = new(
         Haze(9, 0.55f) with { Room = new(0.08f, 0, 0.08f), Speed = new(0, 0.6f, 0), Lands = true, Size = 0.30f, Sizes = new(0.5f, 1, 0.7f, 0), Colours = dust,
             Wake = Wake.Running }) { Loops = true };

@@ -49,11 +49,15 @@ static class ThingTasks
         }
     }
 
-    /// <summary>"ENTITY,seconds,radius": a ring that runs over the floor; the skill's own conditions find whom it meets.</summary>
+    /// <summary>"ENTITY,seconds,radius": a ring that runs over the floor; the skill's own conditions find whom it meets. Radius 0 leaves a thing its size.</summary>
     public static void CreateQuake(ITask task)
     {
         foreach (var human in task.Targets)
-            if (Place(task, human.HipsPoint() - Directions.Up(FeetBelowHips)) is { } wave) FrameScheduler.CallAfter(Math.Max(task.Number(1), 1), wave.Destroy);
+        {
+            if (Place(task, human.HipsPoint() - Directions.Up(FeetBelowHips)) is not { } wave) continue;
+            if (task.Number(2) > 0) wave.LocalScale = new Vector3(task.Number(2));
+            FrameScheduler.CallAfter(Math.Max(task.Number(1), 1), wave.Destroy);
+        }
     }
 
     static SceneObject? Place(ITask task, Vector3 place) =>
