@@ -4,6 +4,7 @@ using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
+using Knockabout.Match.Lessons;
 using Knockabout.Match.Props;
 using Knockabout.Match.Skills;
 using Knockabout.Match.Tests.Actor;
@@ -61,6 +62,7 @@ public sealed class SpareKindsTests : ActorTest
         ["TimeForce"] = new("0,0,0.1", t => t.Speed > 2),
         ["TriggerDamage"] = new("", t => t.near.ContainStatus(ssKnockOutDemage), ssKnockOutDemage),
         ["TriggerForce"] = new("", t => t.near.ContainStatus(ssAddForce), ssAddForce),
+        ["TutorialEventSuccess"] = new("10002", _ => TutorialManager.Instance.Step == 10003, Before: _ => SceneTree.Create("lesson").Add<TutorialManager>().ExecuteTutorial(10002)),
         ["VelocityForce"] = new("0,1", t => t.Speed < 1, Before: t => t.near._interactionSystem.hips.body.Velocity = new(4, 0, 0)), // nobody drifts away
     };
 

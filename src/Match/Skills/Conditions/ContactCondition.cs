@@ -13,8 +13,7 @@ public abstract class ContactCondition : ICondition
 
     protected override bool EvaluateImpl(out Found found)
     {
-        // Contacts are told in the tick before this one.
-        found = new Found([.. lastTouches.Where(t => t.Value >= Clock.Frame - 1).Select(t => t.Key)], []);
+        found = new Found([.. lastTouches.Where(t => t.Value >= Since).Select(t => t.Key)], []);
         PlayParticleEffect();
         return true;
     }
@@ -30,6 +29,9 @@ public abstract class ContactCondition : ICondition
         watched.Add(human._puppet);
         human._puppet.OnPreMuscleCollision += NoteTouch;
     }
+
+    /// <summary>The tick from which on a touch counts. Contacts are told in the tick before this one.</summary>
+    protected virtual long Since => Clock.Frame - 1;
 
     /// <summary>Which parts of the watched puppet count.</summary>
     protected virtual bool Counts(Muscle own) => true;
