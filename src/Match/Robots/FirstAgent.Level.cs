@@ -23,6 +23,9 @@ public sealed partial class FirstAgent
     public int levelGroupWeight => 0;
     public int levelWanderBanWeight => Never;
 
+    /// <summary>How often a robot gapes before a blow, against 3 times that it doesn't. A slap in the face wakes it up.</summary>
+    public int gapingWeight => IsProvoked ? level.ThrowFailWeight - 1 : level.ThrowFailWeight;
+
     /// <summary>Tells how often a robot teases its rival in place of a blow, which counts for 10.</summary>
     public int sparringWeight => (int)(MostSparring * (1 - Boldness));
 
