@@ -76,12 +76,14 @@ public sealed partial class GameManagerDemo
         FightEvents.OnGameEnterClimax?.Invoke();
     }
 
-    /// <summary>Said once: a side has a single rival left, who stands alone against several.</summary>
+    /// <summary>Said once: a side has a single fall to go, and the other more than that.</summary>
     void TellWhoNearlyWins()
     {
         if (isVictoryNear || !IsAuthority || DeadComeBack || !HasTwoCamps) return;
-        int blue = Actors.Count(a => IsIn(a) && a.GetTeamID() == (int)Camp.Blue), red = CountAlive() - blue;
+        int blue = LivesOf(Camp.Blue), red = LivesOf(Camp.Red);
         isVictoryNear = Math.Min(blue, red) == 1 && blue != red;
         if (isVictoryNear) GameEvents.onTeamNearVictoryInfo?.Invoke(GroupID, (int)(blue > red ? Camp.Blue : Camp.Red), 1);
     }
+
+    int LivesOf(Camp side) => Actors.Where(a => a.GetTeamID() == (int)side && IsIn(a)).Sum(a => Lives - a.GetDeathScore());
 }
