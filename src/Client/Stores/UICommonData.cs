@@ -91,6 +91,6 @@ public static class UICommonData
     public static void ResetData()
     {
         GameType = EGameType.Lobby;
-        IsInGame = IsInGameScene = IsSupportOn = IsPopUp = StartBattleImmediate = false;
+        IsInGame = IsInGameScene = IsSupportOn = IsPopUp = StartBattleImmediate = IsFirstTutorial = false;
     }
 }

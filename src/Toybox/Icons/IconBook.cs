@@ -1,4 +1,5 @@
 using Knockabout.Engine.Assets;
+using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Ui;
 
 namespace Knockabout.Toybox.Icons;
@@ -10,6 +11,9 @@ public static class IconBook
         .Concat(Emoticons.All.Select(entry => (Name: "emoji/" + entry.Name, entry.Icon)))
         .ToDictionary(entry => Plain(entry.Name), entry => entry.Icon);
 
+    /// <summary>A whole scene that is still being rendered has no drawing.</summary>
+    static readonly Icon notYet = _ => { };
+
     public static void Register() => Assets.Register("", Find);
 
     public static Icon? Find(string name)
@@ -18,7 +22,7 @@ public static class IconBook
         var (folder, thing) = name.Split('/') is [.., var before, var last] ? (before, last) : ("", name);
         return folder.ToLowerInvariant() switch
         {
-            "" => null,
+            "" => Assets.Makes<Portrait>(name) ? notYet : null,
             "heads" or "bodies" => PuppetIcons.Of(thing),
             "props" => icons.GetValueOrDefault(Plain(thing)) ?? PrizeIcons.Chest,
             "badges" => Badge(thing),

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Knockabout.Client.Link;
 using Knockabout.Client.Screens;
 using Knockabout.Client.Stores;
@@ -6,6 +7,7 @@ using Knockabout.Client.Views;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
+using Knockabout.Match.Actor;
 using Knockabout.Match.Lessons;
 using Knockabout.Protocol;
 
@@ -69,6 +71,41 @@ public sealed class FirstLessonTests : FlowGame
         Press("rightButton");
         Play.Until(() => TutorialManager.Exists && TutorialManager.Instance.Step == 10001, what: "the first step");
         new Beginner().PlayUntil(() => IsOpen(UINames.UIGetNewRole), seconds: 120);
+    }
+
+    /// <summary>Otherwise nothing happens for as long as they hold on, and they don't know why.</summary>
+    [Fact]
+    public void Whoever_presses_too_early_and_holds_on_doesnt_have_to_press_again()
+    {
+        new Beginner().PlayUntil(() => TutorialManager.Instance.Step == 10005, seconds: 60);
+        Devices.Post(new KeyEvent(Key.K, true));
+        new Beginner().PlayUntil(() => TutorialManager.Instance.Step == 10006, seconds: 30);
+        Play.Until(() => TutorialManager.Instance.Step == 10310, seconds: 8, "the lift");
+        Devices.Post(new KeyEvent(Key.K, false));
+        Loop.Tick();
+    }
+
+    /// <summary>Those who lie there with their feet to the player used to be out of reach.</summary>
+    [Fact]
+    public void Pete_can_be_lifted_from_wherever_one_reaches_for_him()
+    {
+        new Beginner().PlayUntil(() => TutorialManager.Instance.Step == 10005, seconds: 60);
+        var dice = new Random(2);
+        for (int i = 0; i < 15; i++)
+        {
+            TutorialManager.Instance.ExecuteTutorial(10312);
+            Loop.Run(0.5);
+            TutorialManager.Instance.ExecuteTutorial(10006);
+            var place = new Vector3(-3 + dice.NextSingle(), 0.6f, -3 + dice.NextSingle());
+            var (sin, cos) = MathF.SinCos(dice.NextSingle() * MathF.Tau);
+            HumanData.GetHumanController(1, TutorialManager.NPCUID)!._puppet.Stand(place, yaw: dice.NextSingle() * 360);
+            HumanData.GetHumanController(1, TutorialManager.PLAYER_UID)!._puppet.Stand(place + new Vector3(cos, 0.1f, sin) * (0.8f + 0.8f * dice.NextSingle()), yaw: 0);
+            Loop.Run(1);
+            Devices.Post(new KeyEvent(Key.K, true));
+            Play.Until(() => TutorialManager.Instance.Step != 10006, seconds: 3, $"lift {i}");
+            Devices.Post(new KeyEvent(Key.K, false));
+            Loop.Tick();
+        }
     }
 
     static void Tap(Key key)

@@ -26,5 +26,6 @@ public static class Icons
         return new(Picture(path), Assets.Assets.Load<Icon>(path) ?? nothing);
     }
 
-    internal static SKImage? Picture(string name) => Assets.Assets.Makes<Portrait>(name) ? UIPictures.Find(name) : null;
+    /// <summary>A folder alone, such as heads/, is what a template says before it knows whose.</summary>
+    internal static SKImage? Picture(string name) => Assets.Assets.Makes<Portrait>(name) && !name.EndsWith('/') ? UIPictures.Find(name) : null;
 }

@@ -12,7 +12,7 @@ namespace Knockabout.Match.Actor;
 public partial class CharacterInteraction
 {
     /// <summary>Metres from the chest; whoever is farther away has to be walked up to.</summary>
-    const float ReachOfArms = 0.7f;
+    const float ReachOfArms = 0.7f, ReachDown = 0.5f;
 
     static readonly Pose run = Pose.Named("run"), runLifting = Pose.Named("runLifting"), duckRun = Pose.Named("duckRun");
 
@@ -106,7 +106,8 @@ public partial class CharacterInteraction
     Vector3 WayToTarget()
     {
         var way = upperInterestColliderForGrab!.ClosestPoint(spine.Position) - spine.Position;
-        return way.Length() < ReachOfArms ? default : way.Flat.Unit;
+        bool isLow = way.Y < -ReachDown / 2;
+        return way.Length() < (isLow ? ReachDown : ReachOfArms) ? default : way.Flat.Unit;
     }
 
     /// <summary>Radians a second, and the metres a second above which it only rolls along.</summary>

@@ -15,6 +15,9 @@ public sealed partial class HumanInputHandler : Component
 
     readonly NetworkInputBuffer heldStick = new(TicksBetweenSameWays, InputCommands.CmdServerInputMove);
     readonly KeyboardInput keyboard;
+
+    /// <summary>Pressed before a lesson allows it: whoever still holds it then doesn't have to press again.</summary>
+    readonly HashSet<FightButton> early = [];
     HumanController? _humanController;
     bool canSteer = true;
 
@@ -33,7 +36,13 @@ public sealed partial class HumanInputHandler : Component
     public void OnGeneralBtnEvent(FightButton button, ButtonEvent what)
     {
         if (!Takes(TapeAct.Button, (int)button, (int)what)) return;
-        if (!_humanController.Exists() || TutorialEvents.CheckBtnEventAvailability?.Invoke(button, what) == false) return;
+        if (!_humanController.Exists()) return;
+        if (what == ButtonEvent.Up) early.Remove(button);
+        if (!IsAllowed(button, what))
+        {
+            if (what == ButtonEvent.Down) early.Add(button);
+            return;
+        }
         Hold(button, what);
         if (UIFightData.IsLocalGameOrTutorial) HumanInputExtention.HumanAction(_humanController, button, what);
         else InputCommands.CmdServerInputAction(button, what);
@@ -94,10 +103,23 @@ public sealed partial class HumanInputHandler : Component
         if (!_humanController.Exists()) return;
         if (FightTape.Current is { } tape) tape.Update(ReadKeys);
         else ReadKeys();
+        PressEarly();
         PullFarther();
     }
 
     void ReadKeys() => keyboard.UpdateInput(ScreenStick, PlayModeTest.Exists ? PlayModeTest.Instance.ClientPuppet : null);
+
+    static bool IsAllowed(FightButton button, ButtonEvent what) => TutorialEvents.CheckBtnEventAvailability?.Invoke(button, what) != false;
+
+    void PressEarly()
+    {
+        if (early.Count == 0) return;
+        foreach (var button in early.Where(button => IsAllowed(button, ButtonEvent.Down)).ToList())
+        {
+            early.Remove(button);
+            OnGeneralBtnEvent(button, ButtonEvent.Down);
+        }
+    }
 
     /// <summary>Where a recorded match is played again, only the recording may steer.</summary>
     static bool Takes(TapeAct act, double first = 0, double second = 0) => FightTape.Current?.Takes(act, first, second) ?? true;
