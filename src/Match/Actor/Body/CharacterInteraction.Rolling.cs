@@ -106,8 +106,8 @@ public partial class CharacterInteraction
     Vector3 WayToTarget()
     {
         var way = upperInterestColliderForGrab!.ClosestPoint(spine.Position) - spine.Position;
-        bool isLow = way.Y < -ReachDown / 2;
-        return way.Length() < (isLow ? ReachDown : ReachOfArms) ? default : way.Flat.Unit;
+        bool liesThere = !upperInterestColliderForGrabIsAnEnvironment && way.Y < -ReachDown / 2;
+        return way.Length() < (liesThere ? ReachDown : ReachOfArms) ? default : way.Flat.Unit;
     }
 
     /// <summary>Radians a second, and the metres a second above which it only rolls along.</summary>
