@@ -117,7 +117,7 @@ sealed unsafe class PortraitPainter(Depot depot) : IDisposable
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            var aside = file + ".new.png";
+            var aside = $"{file}.{Environment.ProcessId}.png"; // another game may draw the same one
             Raylib.ExportImage(image, aside);
             File.Move(aside, file, overwrite: true);
         }

@@ -107,6 +107,12 @@ sealed class LobbyRules(Knobs knobs, PlayerBook players, Credentials credentials
     public void Lose(Player player)
     {
         Lost(player);
+        AwaitReturn(player);
+    }
+
+    /// <summary>From now on: when a match ends, whoever is away from it has as long as anybody else to come back.</summary>
+    public void AwaitReturn(Player player)
+    {
         int absence = ++player.Absences;
         After(LongestAbsence, () => Miss(player, absence));
     }

@@ -154,7 +154,11 @@ sealed partial class Matches
     {
         hosts.Dismiss(match);
         foreach (var seat in match.Seats)
-            if (seat.Player.Match == match) seat.Player.Match = null;
+        {
+            if (seat.Player.Match != match) continue;
+            seat.Player.Match = null;
+            if (match.Stage == MatchStage.Fight && !seat.IsRobot && !seat.Player.IsOnline) lobby.AwaitReturn(seat.Player);
+        }
         match.Seats.Clear();
     }
 

@@ -48,6 +48,17 @@ public sealed class StageTests : LobbyGame
     }
 
     [Fact]
+    public void Whose_match_has_just_ended_finds_the_team_again()
+    {
+        Server.Knobs.FightSeconds = 40;
+        using var guest = LogIn();
+        foreach (var step in stages) GoTo(guest, step);
+        Server.Cut(guest.Account.account);
+        Play.For(65);
+        Assert.Equal(1, guest.Reconnect().Data.TeamView?.Members.Count);
+    }
+
+    [Fact]
     public void A_lost_answer_does_not_lock_the_player_out()
     {
         using var guest = LogIn();
