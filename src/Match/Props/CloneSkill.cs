@@ -18,6 +18,7 @@ public sealed class CloneSkill : Component
         {
             var part = Owner.AddChild(muscle.detailGroup.ToString());
             part.SetPlace(muscle.Owner.Position, muscle.Owner.Rotation);
+            part.LocalScale = muscle.Owner.LocalScale;
             part.Snap();
             doll.Attach(muscle.bone, part, Quaternion.Inverse(Muscle.AxesOf(muscle.detailGroup)));
         }

@@ -4,6 +4,7 @@ using Knockabout.Engine.Assets;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Props;
 using Knockabout.Match.Skills;
 using Knockabout.Match.Tests.Actor;
 using static Knockabout.Data.Tables.BaseStatus;
@@ -65,10 +66,11 @@ public sealed class GreatSkillTests : ActorTest
     {
         const int Linen = 10012;
         Cast(Linen);
-        Loop.Run(1);
+        Loop.Run(0.85);
         Assert.InRange(caster._puppet.muscles[0].Owner.LocalScale.Y, 1.7f, 2);
         Loop.Run(1);
         Assert.True(caster.ContainStatus(ssInvisible));
+        Assert.InRange(SceneTree.FindAny<CloneSkill>()!.Owner.Find("Hips")!.Position.Y, 0.3f, 0.8f); // the sheet stands on the floor
         Assert.Equal(1, caster._puppet.muscles[0].Owner.LocalScale.Y, 0.01f);
     }
 
