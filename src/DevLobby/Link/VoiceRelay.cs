@@ -1,6 +1,7 @@
 using System.Buffers.Binary;
 using System.Collections.Concurrent;
 using System.Net;
+using Knockabout.Engine.Multiplayer;
 using Knockabout.Protocol;
 using LiteNetLib;
 using LiteNetLib.Utils;
@@ -49,11 +50,12 @@ sealed class VoiceRelay : IDisposable
     /// <param name="port">0 takes any.</param>
     public VoiceRelay(IPAddress address, int port)
     {
+        NetDebug.Logger = new QuietLog();
         var listener = new EventBasedNetListener();
         listener.ConnectionRequestEvent += Ask;
         listener.PeerDisconnectedEvent += (peer, _) => members.TryRemove(peer, out Member? _);
         listener.NetworkReceiveEvent += (peer, reader, _, _) => HandOn(peer, reader.GetRemainingBytesSpan());
-        manager = new NetManager(listener) { UnsyncedEvents = true, UpdateTime = Interval, AutoRecycle = true, IPv6Enabled = false };
+        manager = new NetManager(listener) { UnsyncedEvents = true, UpdateTime = Interval, AutoRecycle = true, IPv6Enabled = false, MaxFragmentsCount = 1 };
         if (!manager.Start(address, IPAddress.IPv6Any, port)) manager.Start(address, IPAddress.IPv6Any, 0);
     }
 

@@ -21,7 +21,6 @@ sealed partial class Player
 sealed class Cards
 {
     const double StatusInterval = 1;
-    const int LastLikers = 9;
 
     readonly LobbyRules lobby;
 
@@ -82,8 +81,7 @@ sealed class Cards
         return !player.IsInvented && player.Role.BattleTimesMap.Count == 0 ? "Act_New" : "";
     }
 
-    IEnumerable<SocialUserInfo> Likers(Player player) => lobby.Players.Find(player.Likes.Keys)
-        .OrderByDescending(liker => player.Likes[liker.Account].Date, StringComparer.Ordinal).Take(LastLikers)
+    IEnumerable<SocialUserInfo> Likers(Player player) => lobby.Players.Find(player.LastLikers)
         .Select(liker => new SocialUserInfo { Account = liker.Account, HeadImage = liker.Role.HeadImage, HeadBorder = liker.Role.HeadFrame });
 
     static IEnumerable<SocialStatus> Marks(Player player, Player reader)

@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Knockabout.Engine.Scenes;
 
 namespace Knockabout.DevLobby.Rules;
@@ -27,8 +28,22 @@ sealed class Like
 
 sealed partial class Player
 {
+    const int MostLikersShown = 9;
+
+    string[]? lastLikers;
+
     /// <summary>By the account that gave them.</summary>
     public Dictionary<string, Like> Likes { get; init; } = [];
+
+    /// <summary>The latest first. Every card shows them, and some have very many.</summary>
+    [JsonIgnore]
+    public string[] LastLikers => lastLikers ??= [.. Likes.OrderByDescending(like => like.Value.Date, StringComparer.Ordinal).Take(MostLikersShown).Select(like => like.Key)];
+
+    public void Take(string liker, Like like)
+    {
+        Likes[liker] = like;
+        lastLikers = null;
+    }
 }
 
 /// <summary>Hearts for other players: the first of a day is free.</summary>
@@ -59,7 +74,7 @@ sealed class Likes
 
         if (today > 0) player.Spend(Items.Coin, Price);
         like.Add(Clock.Now);
-        target.Likes[player.Account] = like;
+        target.Take(player.Account, like);
         target.IsChanged = true;
         player.Progress("Like");
         target.Progress("Liked");

@@ -22,11 +22,12 @@ public sealed class NetworkRequest
 
     public void Accept() => accepted(request.Accept(), Account);
 
+    /// <summary>Said once, and forgotten: otherwise each of a crowd would be remembered for seconds. Who missed it asks again.</summary>
     /// <param name="why">The key of a text that the player reads.</param>
     public void Refuse(string why)
     {
         var words = new NetDataWriter();
         words.Put(why);
-        request.Reject(words);
+        request.RejectForce(words);
     }
 }

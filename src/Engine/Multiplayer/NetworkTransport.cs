@@ -145,10 +145,4 @@ public sealed class NetworkTransport : IDisposable
             Log.ErrorOnce("A datagram of a match can't be read");
         }
     }
-
-    /// <summary>The library has a line for every datagram that somebody sends from anywhere.</summary>
-    sealed class QuietLog : INetLogger
-    {
-        public void WriteNet(NetLogLevel level, string text, params object[] words) { }
-    }
 }

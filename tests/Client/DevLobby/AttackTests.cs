@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using Knockabout.Protocol;
+using LiteNetLib;
 
 namespace Knockabout.Client.Tests.DevLobby;
 
@@ -97,6 +98,21 @@ public sealed class AttackTests : LobbyGame
         Assert.Equal([FollowSource.Default], player.All<FansAddNotifyResponse>().Select(news => news.Source)); // only after a match it is a question
         Assert.Single(player.All<InvitePlayerNotify>());
         Assert.Empty(player.All<GoodJobNotify>());
+    }
+
+    [Fact]
+    public void Datagrams_that_mean_nothing_fill_no_log()
+    {
+        NetDebug.Logger = null; // as in a lobby that has just started
+        Restart();
+        var (console, said) = (Console.Out, new StringWriter());
+        Console.SetOut(TextWriter.Synchronized(said));
+        using var guest = LogIn();
+        using var stranger = new UdpClient("127.0.0.1", guest.Account.voicePort);
+        for (int i = 0; i < 100; i++) stranger.Send([255, 255, 255]);
+        Thread.Sleep(200);
+        Console.SetOut(console);
+        Assert.DoesNotContain("bad", said.ToString());
     }
 
     [Fact]

@@ -49,7 +49,9 @@ public sealed class TapeTests : ScreenTest
     [InlineData("\"Me\":\"a\"", "\"Me\":\"b\"", 1, "player")]
     [InlineData("10002", "7", 1, "puppet 7")]
     [InlineData("\"Looks\":[]", "\"Looks\":[\"AAAA\"]", 1, "looks")]
+    [InlineData("[{", "[null,{", 1, "account")]
     [InlineData("Walk 1", "Walk NaN", 2, "NaN")]
+    [InlineData("5 late Walk", "2000000000 late Curtain", 2, "begins")]
     public void A_recording_that_makes_no_sense_says_where(string right, string wrong, int line, string what)
     {
         var text = """

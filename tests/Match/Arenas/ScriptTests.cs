@@ -97,6 +97,18 @@ public sealed class ScriptTests : FreshGame
     }
 
     [Fact]
+    public void Wasteful_scripts_take_no_steps_from_those_of_the_next_arena()
+    {
+        for (int i = 0; i < 6; i++) Run("while true do end");
+        SceneTree.Clear();
+        errors.Clear();
+        var duck = SceneTree.Create("Duck");
+        Run("local sum = 0 for i = 1, 50000 do sum = sum + 1 end Duck.move(sum, 0, 0)", duck);
+        Assert.Empty(errors);
+        Assert.Equal(50000, duck.Position.X);
+    }
+
+    [Fact]
     public void What_is_solid_stays_where_it_is()
     {
         var crate = SceneTree.Create("Crate");

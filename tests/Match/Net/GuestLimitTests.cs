@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using Knockabout.Engine;
 using Knockabout.Engine.Multiplayer;
 using Knockabout.Match.Net;
@@ -89,6 +91,40 @@ public sealed class GuestLimitTests : FreshGame
         Thread.Sleep(300);
         Until(() => true);
         Assert.Equal(1, heard);
+    }
+
+    [Fact]
+    public void Strangers_who_are_sent_away_leave_nothing_behind()
+    {
+        const int crowd = 3000;
+        using var strict = new NetworkTransport((_, _, _) => { });
+        int asked = 0;
+        strict.Asked += request =>
+        {
+            asked++;
+            request.Refuse("Match_018");
+        };
+        Assert.True(strict.Listen(0, 0));
+        using var trap = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0));
+        using var stranger = new Stranger(((IPEndPoint)trap.Client.LocalEndPoint!).Port);
+        var from = new IPEndPoint(IPAddress.Any, 0);
+        var knock = trap.Receive(ref from);
+
+        long before = GC.GetTotalMemory(forceFullCollection: true);
+        for (int i = 1; i <= crowd; i++)
+        {
+            using var one = new UdpClient();
+            one.Send(knock, "127.0.0.1", strict.Port);
+            if (i % 20 == 0) SpinWait.SpinUntil(() => HasAsked(i), 100);
+        }
+        Assert.InRange(asked, crowd / 2, crowd);
+        Assert.InRange((GC.GetTotalMemory(forceFullCollection: true) - before) / asked, long.MinValue, 1000);
+
+        bool HasAsked(int count)
+        {
+            strict.Poll();
+            return asked >= count;
+        }
     }
 
     [NetworkMessageHandler(MessageType.C2SOnSceneLoaded)]

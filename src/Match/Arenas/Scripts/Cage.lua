@@ -5,7 +5,8 @@ local load, error, ipairs, pairs, select, tonumber, tostring, type = load, error
 
 -- Steps count, not time: a busy machine ends no script, and a replay stays the same. What the library does in one
 -- step counts as many as it would take here. Whoever wastes them leaves fewer for all, so many such scripts cost little more than one.
-local most, least, pause, spent = 500000, 20000, 1000, 0
+local plenty, least, pause, spent = 500000, 20000, 1000, 0
+local most = plenty
 local function spend(steps)
   spent = spent + steps
   if spent <= most then return end
@@ -84,7 +85,8 @@ local function thing(host, index)
 end
 
 -- Runs a script for the host of that number and returns its hooks.
-return function(isFirst, host, text, chunk, ...)
+return function(isAlone, isFirst, host, text, chunk, ...)
+  if isAlone then most = plenty end -- the wasteful ones are gone with their arena
   if isFirst then spent = 0 end
   local env, modules = copy(given), {}
   env.math, env.string, env.table = copy(math), copy(string), copy(lists)

@@ -84,6 +84,7 @@ public sealed partial class ScriptBehaviour : Component
     {
         Call(ScriptHook.OnDestroy);
         End();
+        ScriptCage.Forget(this);
     }
 
     /// <summary>A script that has failed would fail fifty times a second, and keep its memory from the others.</summary>
@@ -94,7 +95,7 @@ public sealed partial class ScriptBehaviour : Component
 
     void End()
     {
-        ScriptCage.Forget(this, hooks);
+        ScriptCage.Forget(hooks);
         (hooks, things) = ([], []);
     }
 

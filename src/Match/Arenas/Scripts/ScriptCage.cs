@@ -39,16 +39,17 @@ static class ScriptCage
     /// <summary>Runs the script and returns its hooks in the order of <see cref="ScriptHook"/>; null, after a line in the log, for one that fails.</summary>
     public static int[]? Run(ScriptBehaviour host, string text, string name, string[] things)
     {
-        hosts[++lastNumber] = host;
-        lua.CheckStack(things.Length + 5);
+        lua.CheckStack(things.Length + 6);
         lua.RawGetInteger(LuaRegistry.Index, open);
+        lua.PushBoolean(hosts.Count == 0);
+        hosts[++lastNumber] = host;
         lua.PushBoolean(calls == 0);
         lua.PushInteger(lastNumber);
         lua.PushString(text);
         lua.PushString(name);
         foreach (var thing in things) lua.PushString(thing);
         int count = Enum.GetValues<ScriptHook>().Length;
-        if (!Call(things.Length + 4, count, name)) return null;
+        if (!Call(things.Length + 5, count, name)) return null;
         var hooks = new int[count];
         for (int i = count - 1; i >= 0; i--) hooks[i] = lua.IsFunction(-1) ? lua.Ref(LuaRegistry.Index) : Drop();
         return hooks;
@@ -62,9 +63,14 @@ static class ScriptCage
         return Call(1, 0, name);
     }
 
-    public static void Forget(ScriptBehaviour host, IEnumerable<int> hooks)
+    public static void Forget(IEnumerable<int> hooks)
     {
         foreach (int hook in hooks.Where(hook => hook != 0)) lua.Unref(LuaRegistry.Index, hook);
+    }
+
+    /// <summary>Not before its object is gone: while one is there that has failed, the others get no more steps.</summary>
+    public static void Forget(ScriptBehaviour host)
+    {
         foreach (var (number, _) in hosts.Where(known => known.Value == host).ToList()) hosts.Remove(number);
     }
 

@@ -45,6 +45,7 @@ sealed record TapeHead(int Seed, string Map, int Kind, bool IsPractice, bool IsF
         if (Map is null || LevelDataRuntTime.GetMap(Map) is null) return $"there is no arena {Map}";
         if (!Enum.IsDefined((GameManager.GameType)Kind)) return $"there is no match of the kind {Kind}";
         if (Players is not { Length: > 0 and <= NetworkConstSettings.MAX_NUMBER_PLAYERS }) return $"a match has 1 to {NetworkConstSettings.MAX_NUMBER_PLAYERS} players";
+        if (Array.Exists(Players, player => player?.UID is null or "")) return "a player has no account";
         if (Players.DistinctBy(player => player.UID).Count() < Players.Length) return "two players have the same account";
         if (!Array.Exists(Players, player => player.UID == Me)) return "the player isn't in the match";
         if (Array.Find(Players, player => RoleStaticData.GetRoleByID(player.characterID) is null) is { } unknown) return $"there is no puppet {unknown.characterID}";

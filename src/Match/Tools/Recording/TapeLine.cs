@@ -28,11 +28,15 @@ readonly record struct TapeLine(int Tick, bool IsEarly, TapeAct Act, double Firs
     /// <summary>Seconds of thirty years.</summary>
     const double Largest = 1e9;
 
+    /// <summary>Five minutes: no arena takes that long to build, and a replay shows nothing before.</summary>
+    const int LastCurtain = 15_000;
+
     public static TapeLine Read(string text)
     {
         var words = text.Split(' ');
         if (words.Length != 6) throw new FormatException("needs six words");
-        return new(int.Parse(words[0], CultureInfo.InvariantCulture), words[1] == "early", Enum.Parse<TapeAct>(words[2]), Number(words[3]), Number(words[4]), Number(words[5]));
+        var line = new TapeLine(int.Parse(words[0], CultureInfo.InvariantCulture), words[1] == "early", Enum.Parse<TapeAct>(words[2]), Number(words[3]), Number(words[4]), Number(words[5]));
+        return line is { Act: TapeAct.Curtain, Tick: > LastCurtain } ? throw new FormatException("the match never begins") : line;
     }
 
     public override string ToString() =>
