@@ -40,6 +40,19 @@ public sealed class GoodsScreenTests : ScreenTest
         Assert.True(bag.empty.Active);
     }
 
+    [Theory]
+    [InlineData(null, true)]
+    [InlineData("2099-01-01 00:00:00", true)]
+    [InlineData("", false)]
+    public void Only_a_puppet_that_has_moved_in_needs_no_visitors_card(string? until, bool canUse)
+    {
+        var card = ItemStaticData.Instance.Data.First(item => item.typeParameter.StartsWith("role,", StringComparison.Ordinal));
+        var player = new RoleInitView { Items = { new ItemView { Id = 1, TemplateId = card.ID, Count = 1 } } };
+        if (until is not null) player.Puppets.Add(new PuppetView { TemplateId = int.Parse(card.typeParameter.Split(',')[1]), ExpireTime = until });
+        Fill(player);
+        Assert.Equal(canUse, ((UIBag)UIViewManager.Instance.OpenUI(UINames.UIBag)!).useButton.Owner.Active);
+    }
+
     /// <summary>Its pieces lie on other pages, where nothing can be sewn: no red dot leads there.</summary>
     [Fact]
     public void An_outfit_is_sewn_as_a_whole()

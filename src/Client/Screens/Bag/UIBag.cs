@@ -131,9 +131,10 @@ public sealed class UIBag : UIView
         if (current?.itemData is { } row) Use(row)?.Invoke();
     }
 
-    /// <summary>What its button does; null for what has none.</summary>
+    /// <summary>What its button does; null for what has none, like the card of a visitor who has moved in for good.</summary>
     Action? Use(Item row) => row.typeParameter.Split(',')[0] switch
     {
+        "role" when Visitor(row) is { CanUse: true, IsFreeCardPuppet: false } => null,
         "buff" => () => UIMessageBoxGainCard.Show(row, Request, null),
         "role" or "treasure" => () => Request(1),
         "renamecard" => () => UIMessageBoxRename.ShowOwn(),
@@ -145,13 +146,17 @@ public sealed class UIBag : UIView
     {
         if (current is not { } item || count < 1) return;
         bool isVisitor = item.itemData?.typeParameter.StartsWith("role,", StringComparison.Ordinal) == true;
-        bool isThere = isVisitor && int.TryParse(item.itemData!.typeParameter.Split(',')[1], out int role) && UIPlayerData.PuppetData.GetPuppet(role) is { CanUse: true };
+        bool isThere = isVisitor && Visitor(item.itemData!) is { CanUse: true };
         Lobby.Ask<UseItemResponse>(this, new UseItemRequest { Id = (int)item.DynamicID, Count = count }, _ =>
         {
             if (isThere) UIMessageBoxToast.Show("Code_RoleTip");
             else if (isVisitor) UIMessageBoxFreeCard.Show(item.itemData!, null);
         });
     }
+
+    /// <summary>The player's own puppet that a visitor's card names, where it is one and the puppet has been here.</summary>
+    static UIPlayerPuppet? Visitor(Item row) =>
+        row.typeParameter.Split(',') is ["role", var role, ..] ? UIPlayerData.PuppetData.GetPuppet(int.Parse(role)) : null;
 
     static void OnClickBack() => FlowScreens.Switch(UINames.UIBag, UINames.UIMain);
 }
