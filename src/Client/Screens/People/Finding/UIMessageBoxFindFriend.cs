@@ -79,12 +79,13 @@ public sealed class UIMessageBoxFindFriend : UIMessageBox
 
     void OnClickDeleteSearchInput() => ShowResult(null);
 
+    /// <summary>The cross leads back to the other ways of finding somebody.</summary>
     void ShowResult(SocialUserInfo? person)
     {
         _searchResoultCached = person;
         searchInput.SetSilently("");
-        deleteSearchInput.Active = false;
-        (leftButtonsContent.Active, searchResult.Active) = (person is null, person is not null);
+        leftButtonsContent.Active = person is null;
+        searchResult.Active = deleteSearchInput.Active = person is not null;
     }
 
     void OnClickFollowThisUser() => Found.Follow(_searchResoultCached!);

@@ -10,10 +10,9 @@ partial class UISocializationItem
     /// <summary>The name with the part that was searched for in a colour; only the first place counts.</summary>
     internal static string SetSearchedNameColor(string targetName, string keyword, string color)
     {
-        int at = keyword == "" ? -1 : targetName.IndexOf(keyword, StringComparison.OrdinalIgnoreCase);
-        var name = UIUtilities.Plain(targetName);
-        if (at < 0 || at + keyword.Length > name.Length) return name;
-        return $"{name[..at]}<color={color}>{name.Substring(at, keyword.Length)}</color>{name[(at + keyword.Length)..]}";
+        var (name, sought) = (UIUtilities.Plain(targetName), UIUtilities.Plain(keyword));
+        int at = sought == "" ? -1 : name.IndexOf(sought, StringComparison.OrdinalIgnoreCase);
+        return at < 0 ? name : $"{name[..at]}<color={color}>{name.Substring(at, sought.Length)}</color>{name[(at + sought.Length)..]}";
     }
 
     void Show(PeopleList list, SocialUserInfo info)
