@@ -34,11 +34,13 @@ public static class ChatDoors
         else if (ShopStaticData.GetShop(TrumpetGoods) is { } goods) UIMessageBoxBuy.Show(goods, null);
     }
 
-    static void Blow(string text)
+    static bool Blow(string text)
     {
         text = text.Trim();
-        if (text == "") return;
+        if (text == "") return true;
         if (SensitiveWordsStaticData.CheckSensitiveWords(text)) UIMessageBoxToast.Show("Code_ContainSensitiveWords");
-        else if (!ChatSystemData.Instance.SendChatMessage("", text, ChatChannel.Broadcast)) NetworkManager.Screens.Say("View_NoAnswer");
+        else if (ChatSystemData.Instance.SendChatMessage("", text, ChatChannel.Broadcast)) return true;
+        else NetworkManager.Screens.Say("View_NoAnswer");
+        return false;
     }
 }

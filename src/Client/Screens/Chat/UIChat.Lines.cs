@@ -1,5 +1,4 @@
 using Knockabout.Client.Stores;
-using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 
@@ -26,7 +25,7 @@ public sealed partial class UIChat
         Refresh();
         GoToEnd();
         // Whoever has a keyboard writes on without a click.
-        if (HasTalk && Devices.InUse == DeviceKind.Keys) chatInputField.Activate();
+        if (HasTalk) chatInputField.ActivateForKeys();
     }
 
     void ShowLines()

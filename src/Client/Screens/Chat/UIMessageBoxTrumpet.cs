@@ -11,12 +11,15 @@ public sealed class UIMessageBoxTrumpet : UIMessageBox
     public UIInput inputField = null!;
     public UIText charCount = null!;
 
-    Action<string>? onConfirm;
+    Func<string, bool>? onConfirm;
 
-    public static UIMessageBoxTrumpet? Show(Action<string> onConfirm)
+    /// <param name="onConfirm">Tells whether it took the words. Otherwise the player can mend them.</param>
+    public static UIMessageBoxTrumpet? Show(Func<string, bool> onConfirm)
     {
         var box = Show<UIMessageBoxTrumpet>(null, null, null, null, MessageBoxButtons.None);
-        if (box is not null) box.onConfirm = onConfirm;
+        if (box is null) return null;
+        box.onConfirm = onConfirm;
+        box.inputField.ActivateForKeys();
         return box;
     }
 
@@ -25,6 +28,8 @@ public sealed class UIMessageBoxTrumpet : UIMessageBox
         inputField.SetSilently("");
         OnInputFieldChanged("");
     }
+
+    protected override void OnCreate() => inputField.Entered += ClickConfirm;
 
     /// <summary>What has no room is left out at once.</summary>
     void OnInputFieldChanged(string text)
@@ -39,7 +44,6 @@ public sealed class UIMessageBoxTrumpet : UIMessageBox
 
     void ClickConfirm()
     {
-        onConfirm?.Invoke(inputField.Text);
-        CloseSelf();
+        if (onConfirm?.Invoke(inputField.Text) == true) CloseSelf();
     }
 }

@@ -4,7 +4,6 @@ using Knockabout.Client.Views;
 using Knockabout.Data.Helpers;
 using Knockabout.Data.Texts;
 using Knockabout.Engine;
-using Knockabout.Engine.Input;
 using Knockabout.Engine.Ui;
 
 namespace Knockabout.Client.Screens;
@@ -46,7 +45,7 @@ public sealed class UIMessageBoxRename : UIMessageBox
         (box.oldName, box.renameCallback) = (mOldName, mRenameCallback);
         if (mLastRenameTime != 0) box.nicknameText.SetSilently(mOldName);
         box.closeButton!.Owner.Active = box.bigCloseButton!.Enabled = !isDemanded;
-        box.Write();
+        box.nicknameText.ActivateForKeys();
         return box;
     }
 
@@ -77,16 +76,11 @@ public sealed class UIMessageBoxRename : UIMessageBox
         _ => [seconds, UITexts.Say("UI_Seconds")],
     };
 
+    /// <summary>The first letter takes the place of the name, and Enter takes the new one.</summary>
     void OnClickRandomName()
     {
         nicknameText.SetSilently(NameRandomizer.GetRandomName(UICommonData.Language));
-        Write();
-    }
-
-    /// <summary>The first letter takes the place of the old name, and Enter takes the new one. A gamepad has no letters.</summary>
-    void Write()
-    {
-        if (Devices.InUse != DeviceKind.Pad) nicknameText.Activate();
+        nicknameText.ActivateForKeys();
     }
 
     void OnInputFieldEndEdit(string name)

@@ -61,6 +61,12 @@ public sealed partial class UIInput : UIControl, IDrag, IDragBegin, ISubmit, IDe
         Begin();
     }
 
+    /// <summary>The same, except for a gamepad, which has no letters.</summary>
+    public void ActivateForKeys()
+    {
+        if (Devices.InUse != DeviceKind.Pad) Activate();
+    }
+
     public void OnSubmit()
     {
         if (CanBeUsed) Begin();

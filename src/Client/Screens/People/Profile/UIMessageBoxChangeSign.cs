@@ -19,8 +19,11 @@ public sealed class UIMessageBoxChangeSign : UIMessageBox
         if (box is null) return null;
         (box.oldSign, box.changeSignCallback) = (mOldSign, mChangeSignCallback);
         box.nicknameText.SetSilently(mOldSign);
+        box.nicknameText.ActivateForKeys();
         return box;
     }
+
+    protected override void OnCreate() => nicknameText.Entered += OnClickConfirm;
 
     public override void SetData(object? data) => lenTipText.Text = UIUtilities.Say("UI_ChangeSignTip", NameRules.LongestSign);
 
