@@ -21,6 +21,7 @@ public sealed partial class UIMessageBoxCard : UIMessageBox
     public UIText rankText = null!;
     public UIText locationText = null!;
     public UIButton followBtn = null!;
+    public UIButton chatBtn = null!;
     public UIButton moreBtn = null!;
     public SceneObject moreArea = null!;
 
@@ -98,6 +99,7 @@ public sealed partial class UIMessageBoxCard : UIMessageBox
 
     void ShowButtons()
     {
+        chatBtn.Owner.Active = !IsOwn;
         followBtn.Owner.Active = !IsOwn && !UISocialInfo.FolllowedThisGuy(cachedSocialUserInfo!);
         moreBtn.Owner.Active = !IsOwn && !UISocialInfo.BlackThisGuy(cachedSocialUserInfo!);
     }
