@@ -44,13 +44,19 @@ sealed class InputReader
         Devices.ReleaseAll();
     }
 
-    /// <summary>Presses come from a queue, so that a tap between two slow pictures counts, too.</summary>
+    /// <summary>
+    /// Presses come from a queue, so that a tap between two slow pictures counts, too. Letters have a queue of their own: each
+    /// follows the key that wrote it, or the enter key after a word would come before its end.
+    /// </summary>
     void PostKeys()
     {
         for (int pressed = Raylib.GetKeyPressed(); pressed != 0; pressed = Raylib.GetKeyPressed())
-            if (keysDown.Add((KeyboardKey)pressed)) Post((KeyboardKey)pressed, true);
-        for (int letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
-            Devices.Post(new TextEvent(char.ConvertFromUtf32(letter)));
+        {
+            var key = (KeyboardKey)pressed;
+            if (keysDown.Add(key)) Post(key, true);
+            if (Writes(key)) PostLetter();
+        }
+        while (PostLetter()) { }
 
         foreach (var key in keysDown)
         {
@@ -63,6 +69,16 @@ sealed class InputReader
             Post(key, false);
         }
         released.Clear();
+    }
+
+    bool Writes(KeyboardKey key) => key is >= KeyboardKey.Space and <= KeyboardKey.Grave or >= KeyboardKey.Kp0 and <= KeyboardKey.KpAdd
+        && !keysDown.Contains(KeyboardKey.LeftControl) && !keysDown.Contains(KeyboardKey.RightControl);
+
+    static bool PostLetter()
+    {
+        int letter = Raylib.GetCharPressed();
+        if (letter != 0) Devices.Post(new TextEvent(char.ConvertFromUtf32(letter)));
+        return letter != 0;
     }
 
     static void Post(KeyboardKey key, bool isDown)
