@@ -13,12 +13,12 @@ namespace Knockabout.Bench;
 /// </summary>
 static class NewcomerBench
 {
-    const int Matches = 40, Players = 6, Weakest = 1, MostSeconds = 380;
-    const double LongEnough = 45;
+    const int Matches = 40, IdleMatches = 12, Players = 6, Weakest = 1, MostSeconds = 380;
+    const double LongEnough = 45, LongAlone = 30;
 
     static readonly (string Map, string Name)[] arenas = [("Map114_LeiT", "Yard"), ("Map605", "Kitchen"), ("Map501", "Sky")];
 
-    readonly record struct Outcome(double In, double Match, int KnockOuts, int SentOff);
+    readonly record struct Outcome(double In, double Match, int KnockOuts, int SentOff, double Alone);
 
     public static void Run(BenchTable table)
     {
@@ -29,17 +29,19 @@ static class NewcomerBench
             Outcome[] all = [.. Enumerable.Range(0, Matches).Select(seed => Play(map, seed))];
             table.AtLeast($"{name}: still in after {LongEnough} s, of {Matches}", all.Count(o => o.In >= LongEnough), Matches * 3 / 5);
             table.AtLeast($"{name}: sends somebody off, of {Matches}", all.Count(o => o.SentOff > 0), Matches * 3 / 4);
+            double[] alone = [.. Enumerable.Range(0, IdleMatches).Select(seed => Play(map, seed, isIdle: true).Alone).Order()];
+            table.AtMost($"{name}: longest that nobody touches whoever only stands there, median", alone[IdleMatches / 2], LongAlone, "s");
             table.AtMost($"{name}: longest match", all.Max(o => o.Match), longest, "s");
             table.Note($"{name}: in for {all.Average(o => o.In):0} of {all.Average(o => o.Match):0} s, {all.Average(o => o.KnockOuts):0.0} knock-outs, {all.Average(o => o.SentOff):0.0} sent off");
         }
     }
 
-    static Outcome Play(string map, int seed)
+    static Outcome Play(string map, int seed, bool isIdle = false)
     {
         using var match = new RobotMatch(map, seed, GameManager.GameType.TeamLife, Weakest, Players, isMeARobot: false);
         UISinglePlayerData.IsForBeginner = true;
         int knockOuts = 0, sentOff = 0;
-        double time = 0, lasted = -1;
+        double time = 0, lasted = -1, touched = 0, alone = 0;
         GameEvents.onPlayerKnockedUnconscious += Count;
         ActorEvents.OnActorDead += CountFall;
         match.Play(MostSeconds, () =>
@@ -47,12 +49,18 @@ static class NewcomerBench
             if (SceneTree.FindAny<GameManagerDemo>() is not { RecentGameState: > GameManager.GameState.CountDown, IsOver: false } rules) return;
             time += Clock.Step;
             if (lasted >= 0) return;
-            if (HumanData.GetHumanController(1, RobotMatch.Me) is { _humanActor._isDead: false } me) Fight(me, time);
+            var player = HumanData.GetPlayerData(RobotMatch.Me, 1)!;
+            if (player._isDead || player._isKnockedOut || player.WasHit(0.1f)) touched = time;
+            alone = Math.Max(alone, time - touched);
+            if (HumanData.GetHumanController(1, RobotMatch.Me) is { _humanActor._isDead: false } me)
+            {
+                if (!isIdle) Fight(me, time);
+            }
             else if (rules.RecentGameState is not (GameManager.GameState.CombatSpectator or GameManager.GameState.CombatSuddenDeathSpectator)) lasted = time;
         });
         GameEvents.onPlayerKnockedUnconscious -= Count;
         ActorEvents.OnActorDead -= CountFall;
-        return new(lasted < 0 ? time : lasted, time, knockOuts, sentOff);
+        return new(lasted < 0 ? time : lasted, time, knockOuts, sentOff, alone);
 
         void Count(uint group, string who)
         {

@@ -38,7 +38,9 @@ public sealed partial class FirstAgent
     /// <summary>From 0 to 1. Whom a person strikes doesn't wait any longer.</summary>
     float Boldness => IsProvoked ? 1 : Math.Clamp((float)(Clock.Time - initTime) / SecondsToWarmUp, 0, 1);
 
-    bool IsProvoked => TargetCharacter is { } rival && rival.GetAIStage() == 0 && _humanControl._humanActor.WasHitBy(rival.GetActorUID(), SecondsOfAnger);
+    /// <summary>By a person who strikes, or who only stands there.</summary>
+    bool IsProvoked => TargetCharacter is { } rival && rival.GetAIStage() == 0
+        && (IsLonely(rival) || _humanControl._humanActor.WasHitBy(rival.GetActorUID(), SecondsOfAnger));
 
     /// <summary>Robots at the player's side are always good ones.</summary>
     void SetAILevelData(int aiStage)

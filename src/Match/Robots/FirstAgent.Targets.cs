@@ -11,12 +11,15 @@ public sealed partial class FirstAgent
 {
     const float Near = 2.5f;
 
-    const int Enemy = 1, TeamMate = 2, Scenery = 3, PowerBox = 4, PropBox = 5, AwakeEnemy = 6, Sleeper = 7;
+    /// <summary>Seconds after which robots notice that nobody touches a player.</summary>
+    const float LeftAlone = 8;
+
+    const int Enemy = 1, TeamMate = 2, Scenery = 3, PowerBox = 4, PropBox = 5, AwakeEnemy = 6, Sleeper = 7, LonelyPlayer = 8;
 
     readonly List<(SceneObject Thing, Vector3 Place, float Distance, float Effort)> candidates = [];
     SceneObject? _currentTargetTransform;
 
-    /// <summary>1 and 6 are enemies, 7 one who sleeps or is frozen, and free, 2 a team-mate, 4 the power box, 5 a box with a prop.</summary>
+    /// <summary>1 and 6 are enemies, 7 one who sleeps or is frozen, and free, 8 a person whom nobody has touched for a while, 2 a team-mate, 4 the power box, 5 a box with a prop.</summary>
     public int targetType { get; set; }
 
     HumanController? TargetCharacter => _currentTargetTransform.Exists() ? _currentTargetTransform.Get<HumanController>() : null;
@@ -27,7 +30,7 @@ public sealed partial class FirstAgent
     public TreeStatus SearchTarget(float searchRadius, int targetType)
     {
         candidates.Clear();
-        if (targetType is Enemy or TeamMate or AwakeEnemy or Sleeper) FindCharacters(targetType);
+        if (targetType is Enemy or TeamMate or AwakeEnemy or Sleeper or LonelyPlayer) FindCharacters(targetType);
         else if (targetType is PowerBox or PropBox) FindBoxes(targetType);
         candidates.RemoveAll(c => c.Distance >= searchRadius);
         candidates.Sort((a, b) => a.Effort.CompareTo(b.Effort));
@@ -48,9 +51,13 @@ public sealed partial class FirstAgent
             if (players[i].mHumanController is not { } other || other == _humanControl || !IsAlive(other)) continue;
             if (IsTeamMate(other) != (wanted == TeamMate)) continue;
             if (wanted == Sleeper && (StatusOf(other) == TargetStatus.normal || other.ContainStatus(BaseStatus.bsBeenGrabbed))) continue;
+            if (wanted == LonelyPlayer && !IsLonely(other)) continue;
             if (wanted != AwakeEnemy || !other.ContainStatus(BaseStatus.bsUnconcious)) Consider(other.Owner, PlaceOf(other), other.GetAIStage() == 0 ? level.Respect : 1);
         }
     }
+
+    bool IsLonely(HumanController player) => player.GetAIStage() == 0 && Clock.Time - initTime > LeftAlone
+        && !player.ContainStatus(BaseStatus.bsUnconcious) && !player._humanActor.WasHit(LeftAlone);
 
     bool IsTeamMate(HumanController other) => _humanControl._humanActor.IsTeammateOf(other._humanActor);
 

@@ -26,6 +26,8 @@ public sealed partial class HumanActor
         hitterInfoList.RemoveAll(HitterOutDated);
     }
 
+    public bool WasHit(float withinSeconds) => hitterInfoList.Exists(h => Now - h.hitTime < withinSeconds);
+
     public bool WasHitBy(string playerUID, float withinSeconds) => hitterInfoList.Exists(h => h.hitterUID == playerUID && Now - h.hitTime < withinSeconds);
 
     public void UpdateAllGrabberUIDList(List<string> list)
