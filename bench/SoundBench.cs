@@ -27,10 +27,13 @@ static class SoundBench
         table.AtMost("loudest moment", 20 * Math.Log10(all.Max(side => side.Max(MathF.Abs))), -1, "dB");
         Loop.Reset();
 
-        Alone(desk, "Play_Fuse"); // the first time it has to be made
-        Thread.Sleep(1000);
-        var fuse = Alone(desk, "Play_Fuse");
-        table.AtLeast("a fuse above a fight, in its best octave", octaves.Max(octave => Level(fuse, octave) - Level(all[0], octave)), 6, "dB");
+        foreach (var bomb in new[] { "Fuse", "Fizz" })
+        {
+            Alone(desk, "Play_" + bomb); // the first time it has to be made
+            Thread.Sleep(1000);
+            var burning = Alone(desk, "Play_" + bomb);
+            table.AtLeast($"a bomb's {bomb.ToLowerInvariant()} above a fight, in its best octave", octaves.Max(octave => Level(burning, octave) - Level(all[0], octave)), 6, "dB");
+        }
         foreach (var blow in new[] { "Soft", "Hard" }) Alone(desk, $"Play_PunchHit_{blow}_1P");
         Thread.Sleep(1000);
         table.AtLeast("own hits, from a tap to a wallop", Loudness.Loudest(Alone(desk, "Play_PunchHit_Hard_1P")) - Loudness.Loudest(Alone(desk, "Play_PunchHit_Soft_1P")), 8, "dB");

@@ -71,4 +71,22 @@ public class CameraTests : FreshGame
         Assert.Equal(10, camera.Position.X, 0.01f);
         Assert.True(camera.Position.Z > far);
     }
+
+    [Fact]
+    public void No_box_stands_before_the_winner()
+    {
+        var camera = SceneTree.Create("camera").Add<CameraManager>();
+        var winner = SceneTree.Create("winner");
+        camera.ShowHero(winner);
+        Loop.Run(2);
+        Assert.Equal(0, camera.Position.X, 0.01f);
+
+        var box = SceneTree.Create("box");
+        (box.Layer, box.Position) = (Layers.Static, new(0, 0, -1.3f));
+        box.Add<BoxCollider>(b => b.size = new(1.35f, 1.35f, 1.35f));
+        Loop.Tick();
+        camera.ShowHero(winner);
+        Loop.Run(2);
+        Assert.True(camera.Position.X is > 2 or < -2);
+    }
 }

@@ -221,7 +221,7 @@ static class UILayout
         var scroll = rect.Get<UIScroll>();
         var (columns, cell) = Cells(flow, children, room.Size);
         var gap = flow.Spacing;
-        float spare = room.Width - columns * (cell.Width + gap.X) + gap.X;
+        float spare = room.Width - Math.Min(columns, children.Count) * (cell.Width + gap.X) + gap.X;
         float left = room.Left + spare * (flow.Align ?? 0);
         for (int i = 0; i < children.Count; i++)
         {

@@ -35,9 +35,9 @@ public static partial class Cast
         Tail =
         [
             new(Surface.Plush(0x5F8FC0),
-                Cone(Bone.Tail, new(0, 0.60f, -0.16f), 0.12f, new(0.03f, 0.56f, -0.46f), 0.05f),
-                Cone(Bone.Tail, new(0.03f, 0.56f, -0.44f), 0.06f, new(0.34f, 0.72f, -0.60f), 0.025f).Soft(0.03f),
-                Cone(Bone.Tail, new(0.03f, 0.56f, -0.44f), 0.06f, new(-0.28f, 0.72f, -0.60f), 0.025f).Soft(0.03f)) { Cell = 0.034f }
+                Cone(Bone.Tail, new(0, 0.60f, -0.16f), 0.12f, new(0.02f, 0.50f, -0.36f), 0.05f),
+                Cone(Bone.Tail, new(0.02f, 0.50f, -0.35f), 0.06f, new(0.25f, 0.60f, -0.40f), 0.025f).Soft(0.03f),
+                Cone(Bone.Tail, new(0.02f, 0.50f, -0.35f), 0.06f, new(-0.22f, 0.60f, -0.40f), 0.025f).Soft(0.03f)) { Cell = 0.034f }
         ],
         Dyes = [(0x5F8FC0, 0xFF7F6E), (0x47729F, 0xD6524A), (0xFF8A3D, 0x2FB9C6)],
         Hat = new(new(-0.20f, 1.575f, 0.03f), 0.72f, Roll: 10)

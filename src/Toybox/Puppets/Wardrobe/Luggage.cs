@@ -68,7 +68,7 @@ public static class Luggage
     public static readonly Thing Cape = new("cape", Slot.Back, m =>
     {
         Surface outside = Surface.Felt(0xE8434A);
-        m.Knead(0.045f, outside, [.. Enumerable.Range(-2, 5).Select(i => Cone(new(i * 0.062f, 0.12f, -0.02f + i * i * 0.010f), 0.045f, new(i * 0.165f, -0.52f, -0.46f + i * i * 0.028f), 0.088f).Flat(0.45f).Soft(0.05f))]);
+        m.Knead(0.045f, outside, [.. Enumerable.Range(-2, 5).Select(i => Cone(new(i * 0.062f, 0.12f, -0.02f + i * i * 0.010f), 0.045f, new(i * 0.165f, -0.52f, -0.51f + i * i * 0.028f), 0.088f).Flat(0.45f).Soft(0.05f))]);
         m.In(Stretch(1.05f, 1, 0.98f) * Turn(0, 0, 12) * Move(0, 0.135f, 0.185f)).Hoop(0.215f, 0.030f, outside);
         m.In(Stretch(1, 1, 0.5f) * Move(0, 0.105f, 0.42f)).Ball(0.042f, Gold, 10);
     });

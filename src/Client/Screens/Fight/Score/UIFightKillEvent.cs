@@ -1,6 +1,7 @@
 using System.Globalization;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Actor;
@@ -120,11 +121,12 @@ public sealed class UIFightKillEvent : UIView
         }
     }
 
-    /// <summary>The more wait, the shorter each is shown.</summary>
+    /// <summary>The more wait, the shorter each is shown. None while the player is out cold: the way to wake may stand in the same place.</summary>
     void PlayBanner()
     {
-        _specialKillEventObject.Active = specialKillEventInfoQueue.Count > 0;
-        if (!specialKillEventInfoQueue.TryPeek(out var first)) return;
+        bool isAsleep = LocalPlayer.Character?.ContainStatus(BaseStatus.bsUnconcious) ?? false;
+        _specialKillEventObject.Active = specialKillEventInfoQueue.Count > 0 && !isAsleep;
+        if (isAsleep || !specialKillEventInfoQueue.TryPeek(out var first)) return;
         if (first != shown) ApplySpecialKillEventInfoOnUI(shown = first);
         first.Time += Clock.FrameTime;
         float longest = GameSettings.SPECIALKILLEVENT_MAX_DISPLAYING_TIME, shortest = GameSettings.SPECIALKILLEVENT_MIN_DISPLAYING_TIME;
