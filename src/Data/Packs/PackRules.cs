@@ -25,6 +25,9 @@ public static partial class PackRules
     /// <summary>Whether a pack may have a file of that name.</summary>
     public static bool Allows(string name) => Allowed.IsMatch(name);
 
+    /// <summary>Null for a file that players' machines take from a pack, else why they refuse it.</summary>
+    public static string? Fault(string name, byte[] bytes) => Allows(name) ? Breach(name, bytes) : "packs may not bring such a file";
+
     /// <summary>Null for a file that keeps to the rules, else what is wrong with it.</summary>
     public static string? Breach(string name, byte[] bytes)
     {

@@ -78,7 +78,7 @@ sealed class PackShelf
     {
         bool IsFit(string name)
         {
-            var fault = PackRules.Allows(name) ? PackRules.Breach(name, files.Read(name)!) : "packs may not bring such a file";
+            var fault = PackRules.Fault(name, files.Read(name)!);
             if (fault is not null) Log.Error($"{pack}/{name}: {fault}");
             return fault is null;
         }

@@ -1,13 +1,20 @@
 namespace Knockabout.Engine.Assets;
 
 /// <summary>Folders that are laid out like content/, each over the one before.</summary>
-public sealed class FolderLayer(IEnumerable<string> folders) : IAssetLayer
+public sealed class FolderLayer(IEnumerable<string> folders, Func<string, byte[], string?>? findFault = null) : IAssetLayer
 {
     readonly Dictionary<string, string> files = Find(folders);
 
     public IEnumerable<string> Names => files.Keys;
 
-    public byte[]? Read(string name) => files.TryGetValue(name, out var file) ? File.ReadAllBytes(file) : null;
+    public byte[]? Read(string name)
+    {
+        if (!files.TryGetValue(name, out var file)) return null;
+        var bytes = File.ReadAllBytes(file);
+        if (findFault?.Invoke(name, bytes) is not { } fault) return bytes;
+        Log.ErrorOnce($"{file}: {fault}");
+        return null;
+    }
 
     static Dictionary<string, string> Find(IEnumerable<string> folders)
     {

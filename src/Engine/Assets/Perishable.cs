@@ -49,7 +49,7 @@ public sealed class Perishable<T>(string name, Func<T> make, Func<T, long> weigh
     {
         get
         {
-            if (!kept.IsAlive) Forget();
+            if (kept is { IsAlive: false, Thing.IsCompleted: true }) Forget(); // what is under way isn't begun twice
             return kept.Thing is null;
         }
     }

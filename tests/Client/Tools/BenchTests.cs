@@ -50,7 +50,7 @@ public sealed class BenchTests : ScreenTest
         var (one, two) = (new Friend { Name = "Rusk" }, new Friend { Name = "Plop", Age = 3 });
         (one.Other, two.Other) = (two, one);
         one.All.AddRange([one, two, two]);
-        Assert.Equal(2 * (4 + 4), new TestMemoryUsageLog().GetObjectSize("one", one));
+        Assert.Equal(2 * (4 + 4 + 4), new TestMemoryUsageLog().GetObjectSize("one", one));
         Assert.Equal(0, new TestMemoryUsageLog().GetObjectSize("nobody", null));
     }
 
@@ -76,6 +76,7 @@ public sealed class BenchTests : ScreenTest
     {
         public string Name = "";
         public int Age;
+        public int? Luck = 7;
         public Friend? Other;
         public List<Friend> All = [];
     }

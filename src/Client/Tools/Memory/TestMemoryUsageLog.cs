@@ -91,7 +91,7 @@ public sealed class TestMemoryUsageLog : Singleton<TestMemoryUsageLog>
                 yield return depth;
                 start = Stopwatch.GetTimestamp();
             }
-            var type = next.objType;
+            var type = Nullable.GetUnderlyingType(next.objType) ?? next.objType; // what may be missing lies in its box as itself
             if (next.obj is null || IsOfTheSystem(type) || !type.IsValueType && !seen.Add(next.obj)) continue;
             if (type.IsPrimitive || type.IsEnum || next.obj is string)
             {

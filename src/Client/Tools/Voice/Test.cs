@@ -36,7 +36,11 @@ public sealed class Test : Component
         if (VoiceServiceTools.ExistFile(LastMessage)) Tell("Voice_Kept", VoiceServiceTools.GetFileLength(LastMessage));
     }
 
-    void OnClickPlay() => VoiceServiceTools.PlayFileByID(LastMessage, null);
+    void OnClickPlay()
+    {
+        if (VoiceServiceTools.ExistFile(LastMessage)) VoiceServiceTools.PlayFileByID(LastMessage, null);
+        else Tell("Voice_Kept");
+    }
 
     void Tell(string key, float seconds = 0) => stateText.Text = string.Format(CultureInfo.InvariantCulture, LanguageStaticData.GetInformationByCode(key), seconds);
 }
