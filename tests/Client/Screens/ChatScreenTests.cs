@@ -114,6 +114,19 @@ public sealed class ChatScreenTests : FlowGame
         Assert.True(IsOpen(UINames.UIMatchInvite));
     }
 
+    [Fact]
+    public void Words_that_a_trumpet_refuses_can_be_mended()
+    {
+        UIMessageBoxTrumpet.Show(words => words == "cake");
+        Loop.Run(0.1);
+        Hand.Type("cak");
+        Hand.Tap(Key.Enter);
+        Assert.True(IsOpen(UINames.UIMessageBoxTrumpet));
+        Hand.Type("cake");
+        Hand.Tap(Key.Enter);
+        Assert.False(IsOpen(UINames.UIMessageBoxTrumpet));
+    }
+
     static void Hear(string sender, string text) => ChatSystemData.Instance.Receive(new SyncChatMsgResponse
     {
         ChatChannel = ChatChannel.Friendchannel,

@@ -45,5 +45,6 @@ public sealed class UIMessageBoxTrumpet : UIMessageBox
     void ClickConfirm()
     {
         if (onConfirm?.Invoke(inputField.Text) == true) CloseSelf();
+        else inputField.ActivateForKeys();
     }
 }
