@@ -4,7 +4,9 @@ using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
 using Knockabout.Data.Helpers;
+using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Tests.Ui;
 using Knockabout.Engine.Ui;
 using Knockabout.Protocol;
 
@@ -107,6 +109,16 @@ public sealed class FriendTests : FlowGame
         UIMessageBoxCard.Show("QR1");
         Play.Until(() => !IsOpen(UINames.UIMessageBoxCard), 8);
         Assert.Equal(UITexts.Say("Lab_UserNotExist"), Toast);
+    }
+
+    [Fact]
+    public void Escape_means_not_now_to_somebody_who_hopes_to_be_followed_back()
+    {
+        UIMessageBoxFollow.Show(new SocialUserInfo { Account = "QR1", Name = "Plop" }, null);
+        Loop.Run(0.5);
+        Hand.Tap(Key.Escape);
+        Loop.Run(0.5);
+        Assert.False(IsOpen(UINames.UIMessageBoxFollow));
     }
 
     [Fact]
