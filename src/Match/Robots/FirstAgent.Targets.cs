@@ -51,13 +51,21 @@ public sealed partial class FirstAgent
             if (players[i].mHumanController is not { } other || other == _humanControl || !IsAlive(other)) continue;
             if (IsTeamMate(other) != (wanted == TeamMate)) continue;
             if (wanted == Sleeper && (StatusOf(other) == TargetStatus.normal || other.ContainStatus(BaseStatus.bsBeenGrabbed))) continue;
-            if (wanted == LonelyPlayer && !IsLonely(other)) continue;
+            if (wanted == LonelyPlayer && !(IsLonely(other) && IsNearestRivalOf(other))) continue;
             if (wanted != AwakeEnemy || !other.ContainStatus(BaseStatus.bsUnconcious)) Consider(other.Owner, PlaceOf(other), other.GetAIStage() == 0 ? level.Respect : 1);
         }
     }
 
     bool IsLonely(HumanController player) => player.GetAIStage() == 0 && Clock.Time - initTime > LeftAlone
         && !player.ContainStatus(BaseStatus.bsUnconcious) && !player._humanActor.WasHit(LeftAlone);
+
+    /// <summary>One comes over, not all of them.</summary>
+    bool IsNearestRivalOf(HumanController player)
+    {
+        float distance = Vector3.Distance(Spine, PlaceOf(player));
+        return !HumanData.GetPlayers(_groupID).Any(actor => actor.mHumanController is { } other && other != _humanControl && other != player && IsAlive(other)
+            && !actor.IsTeammateOf(player._humanActor) && StatusOf(other) == TargetStatus.normal && Vector3.Distance(PlaceOf(other), PlaceOf(player)) < distance);
+    }
 
     bool IsTeamMate(HumanController other) => _humanControl._humanActor.IsTeammateOf(other._humanActor);
 
