@@ -42,6 +42,22 @@ public sealed class FightScreenTests : ScreenTest
     }
 
     [Fact]
+    public void Who_sweeps_the_stage_has_no_banner_for_each_fall()
+    {
+        var feed = (UIFightKillEvent)UIViewManager.Instance.OpenUI(UINames.UIFightKillEvent)!;
+        foreach (var name in (string[])["Ann", "Bob", "Cat", "Dan", "Eve"]) HumanData.AddPlayerData(new HumanActor(1, name, name, 10001, 0, 0), 1);
+        foreach (var (killer, victim) in new[] { ("Ann", "Bob"), ("Ann", "Cat"), ("Eve", "Ann"), ("Ann", "Dan") })
+            UIEvents.OnAddSpecialKillEvent?.Invoke(new GameEvents.SpecialKillEventInfo(1, 5, [new(killer, 1, "HIT")], victim, 0));
+        List<string> seen = [];
+        for (int i = 0; i < 150; i++)
+        {
+            Loop.Run(0.1);
+            if (feed._specialKillEventObject.Active && seen.LastOrDefault() != feed._rightName.Text) seen.Add(feed._rightName.Text);
+        }
+        Assert.Equal(["Bob", "Ann", "Dan"], seen);
+    }
+
+    [Fact]
     public void Whoever_comes_back_reads_who_fell_meanwhile()
     {
         UIFightData.RecentGameType = GameManager.GameType.TeamLife;

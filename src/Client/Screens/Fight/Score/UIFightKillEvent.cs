@@ -131,8 +131,14 @@ public sealed class UIFightKillEvent : UIView
         first.Time += Clock.FrameTime;
         float longest = GameSettings.SPECIALKILLEVENT_MAX_DISPLAYING_TIME, shortest = GameSettings.SPECIALKILLEVENT_MIN_DISPLAYING_TIME;
         int waiting = Math.Min(specialKillEventInfoQueue.Count, Crowd);
-        if (first.Time >= longest - (longest - shortest) * waiting / Crowd) specialKillEventInfoQueue.Dequeue();
+        if (first.Time < longest - (longest - shortest) * waiting / Crowd) return;
+        do specialKillEventInfoQueue.Dequeue();
+        while (specialKillEventInfoQueue.TryPeek(out var next) && IsOutdone(next));
     }
+
+    /// <summary>Who sweeps the stage has a banner for each fall: the last tells it all, before it is old.</summary>
+    bool IsOutdone(Entry entry) => entry.Info is { specialEventID: < Goal, killerInfoList: [var killer, ..] }
+        && specialKillEventInfoQueue.Skip(1).Any(later => later.Info is { specialEventID: < Goal, killerInfoList: [var again, ..] } && again.killerUID == killer.killerUID);
 
     void ApplySpecialKillEventInfoOnUI(Entry entry)
     {
