@@ -31,6 +31,22 @@ static class OnlineAttack
             to.Write(new C2SRequestServerToForceSync());
         }),
         ("logging in again and again", to => to.Write(new C2SClientReady())),
+        ("pressing all buttons at once", to =>
+        {
+            to.Write(new C2SRequestSpawnConnectionObject());
+            to.Write(new C2SRequestLoadedAndReady());
+            for (uint button = 0; button < 12; button++)
+                foreach (uint what in new uint[] { 0, 1, 2 })
+                    to.Write(new CommandCall
+                    {
+                        call = InputCommands.InputAction,
+                        write = with =>
+                        {
+                            with.WritePacked(button);
+                            with.WritePacked(what);
+                        },
+                    });
+        }),
     ];
 
     public static void Run(BenchTable table)

@@ -74,6 +74,13 @@ public sealed class ScriptTests : FreshGame
     [InlineData("local s = ('0'):rep(4000) while true do s = s + 1 end")]
     [InlineData("local s = ('0'):rep(4000) while true do local x = s | 1 end")]
     [InlineData("local t = {} for i = 1, 20000 do t[i] = i end")]
+    [InlineData("local s = ('x'):rep(3900) while true do s:upper() end")]
+    [InlineData("local s = ('x'):rep(3900) while true do s:reverse() end")]
+    [InlineData("local s = ('x'):rep(3900) while true do s:byte(1, -1) end")]
+    [InlineData("local s = ('x'):rep(1900) while true do string.format('%q', s) end")]
+    [InlineData("local s = ('x'):rep(3900) while true do string.format('%s', s) end")]
+    [InlineData("while true do string.format('%99.99f', 1e308) end")]
+    [InlineData("local s = ('x'):rep(3900) local t, i = {}, 0 while true do i = i + 1 t[s .. i % 100] = i end")]
     [InlineData("while true do self.play('dust') end")]
     [InlineData("while true do print('I') end")]
     public void Nothing_leads_out_of_the_cage(string attempt)
@@ -99,7 +106,9 @@ public sealed class ScriptTests : FreshGame
     [Fact]
     public void Wasteful_scripts_take_no_steps_from_those_of_the_next_arena()
     {
-        for (int i = 0; i < 6; i++) Run("while true do end");
+        var watch = Stopwatch.StartNew();
+        for (int i = 0; i < 200; i++) Run("local s = ('x'):rep(1900) while true do local x = s .. s end");
+        Assert.True(watch.ElapsedMilliseconds < 3000, $"{watch.ElapsedMilliseconds} ms");
         SceneTree.Clear();
         errors.Clear();
         var duck = SceneTree.Create("Duck");

@@ -4,13 +4,13 @@ local act, say, source, log, longest = ...
 local load, error, ipairs, pairs, select, tonumber, tostring, type = load, error, ipairs, pairs, select, tonumber, tostring, type
 
 -- Steps count, not time: a busy machine ends no script, and a replay stays the same. What the library does in one
--- step counts as many as it would take here. Whoever wastes them leaves fewer for all, so many such scripts cost little more than one.
-local plenty, least, pause, spent = 500000, 20000, 1000, 0
+-- step counts as many as it would take here. Whoever wastes them leaves half for all, so any number of such scripts costs no more than two.
+local plenty, pause, spent = 500000, 1000, 0
 local most = plenty
 local function spend(steps)
   spent = spent + steps
   if spent <= most then return end
-  most = math.max(least, most / 2)
+  most = most / 2
   error("it takes too long", 0)
 end
 debug.sethook(function() spend(pause) end, "", pause)
@@ -33,6 +33,17 @@ function string.rep(text, count, between)
   if count > longest or (#text + #(between or "")) * count > longest then error("that text is too long", 2) end
   return rep(text, count, between)
 end
+
+local function price(name, steps)
+  local work = string[name]
+  string[name] = function(...)
+    spend(steps(...))
+    return work(...)
+  end
+end
+for _, name in ipairs { "lower", "reverse", "upper" } do price(name, function(text) return #tostring(text) end) end
+price("byte", function(text, _, last) return last and #tostring(text) or 0 end)
+price("format", function(...) return 1000 * select("#", ...) end)
 
 local lists = { pack = table.pack }
 for _, name in ipairs { "concat", "sort", "unpack" } do
