@@ -138,7 +138,8 @@ sealed class Rooms
 
     AnswerExchangePositionResponse AnswerExchange(Player player, AnswerExchangePositionRequest request)
     {
-        if (!exchanges.Remove(request.ExchangeId, out var exchange) || exchange.Asked != player) throw new Refusal(Codes.InvitationGone);
+        if (!exchanges.TryGetValue(request.ExchangeId, out var exchange) || exchange.Asked != player) throw new Refusal(Codes.InvitationGone);
+        exchanges.Remove(request.ExchangeId);
         var (room, asker, _) = exchange;
         if (!request.Accept || asker.Room != room || player.Room != room || room.Master.Match is not null) return new();
         room.Swap(Array.IndexOf(room.Seats, asker), Array.IndexOf(room.Seats, player));

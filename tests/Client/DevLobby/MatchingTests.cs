@@ -71,7 +71,9 @@ public sealed class MatchingTests : LobbyGame
         Assert.Equal(0, master.Ask<AddRobotResponse>(new AddRobotRequest { Position = 1 }).Code);
         Assert.Equal(0, guest.Ask<ExchangePositionResponse>(new ExchangePositionRequest { TargetPosition = 1 }).Code);
         guest.Send(new ExchangePositionRequest { TargetPosition = 0 });
-        master.Ask<AnswerExchangePositionResponse>(new AnswerExchangePositionRequest { ExchangeId = master.Hear<ExchangePositionNotify>().ExchangeId, Accept = true });
+        var answer = new AnswerExchangePositionRequest { ExchangeId = master.Hear<ExchangePositionNotify>().ExchangeId, Accept = true };
+        using (var stranger = LogIn()) Assert.NotEqual(0, stranger.Ask<AnswerExchangePositionResponse>(answer).Code);
+        Assert.Equal(0, master.Ask<AnswerExchangePositionResponse>(answer).Code);
         var room = guest.Hear<RoomChangeNotify>().RoomView;
         while (room.Members[0].Account != guest.Account.account) room = guest.Hear<RoomChangeNotify>().RoomView;
         Assert.Equal((master.Account.account, true), (room.Members[1].Account, room.Members[2].IsRobot));
