@@ -1,5 +1,6 @@
 using System.Numerics;
 using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Robots;
@@ -7,7 +8,7 @@ namespace Knockabout.Match.Robots;
 /// <summary>What robots do before they dare to strike: they dance round each other, and tease.</summary>
 public sealed partial class FirstAgent
 {
-    const float StepAside = 0.9f;
+    const float StepAside = 0.9f, TeasesApart = 4;
 
     static readonly int[] teasing = [10003, 10006, 10008, 10001];
 
@@ -36,9 +37,13 @@ public sealed partial class FirstAgent
     /// <summary>Who is pushed about in the middle of the arena stays in the fight.</summary>
     int InwardSide(Vector3 target) => Vector3.Dot(Vector3.Cross(Vector3.UnitY, target - Spine), Spine) < 0 ? 1 : -1;
 
+    /// <summary>One robot at a time: stickers of eleven would hide the fight.</summary>
     public TreeStatus Tease()
     {
-        _humanControl.ShowSticker(RandomGenerator.Pick(RandomGeneratorType.Battle, teasing));
+        int sticker = RandomGenerator.Pick(RandomGeneratorType.Battle, teasing);
+        if (Clock.Time < Bout.Current.RobotsTeaseFrom) return TreeStatus.Success;
+        Bout.Current.RobotsTeaseFrom = Clock.Time + TeasesApart;
+        _humanControl.ShowSticker(sticker);
         return TreeStatus.Success;
     }
 }

@@ -47,6 +47,9 @@ public sealed class Bout
 
     internal List<HumanData.ActorTransformData> Bodies { get; } = [];
 
+    /// <summary>When the next robot may show a sticker just to tease.</summary>
+    internal double RobotsTeaseFrom { get; set; }
+
     /// <summary>Which player the short numbers of the messages mean.</summary>
     public List<ClientGameSessionModel.CIDToUID> Numbers { get; internal set; } = [];
 
