@@ -20,7 +20,7 @@ namespace Knockabout.Bench;
 /// <summary>Somebody who plays a party on one stage after the other, looks at every screen of the lobby in between, and says how much memory that took.</summary>
 static class Evening
 {
-    public const string Switch = "evening";
+    public const string Switch = "memory-player";
     public const int Matches = 10;
 
     const int TicksBetweenPictures = 25;

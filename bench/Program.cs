@@ -12,14 +12,20 @@ static class Program
         if (names is [LikenessPeer.Switch, ..]) return LikenessPeer.Run(names);
         if (names is [Friend.Switch, ..]) return Friend.Run(names);
         if (names is [Evening.Switch, ..]) return Evening.Run(names);
+        var benches = Benches().ToDictionary(NameOf, StringComparer.OrdinalIgnoreCase);
+        if (names.Any(name => !benches.ContainsKey(name)))
+        {
+            Console.Error.WriteLine($"These can be measured: {string.Join(", ", benches.Keys)}");
+            return 1;
+        }
         if (!HasDisplay) return RunUnderVirtualDisplay(names);
 
         var output = Console.Out;
         var table = new BenchTable(output);
         KeepLogApart();
-        foreach (var bench in Benches().Where(b => names.Length == 0 || names.Any(n => b.Name.Equals(n + "Bench", StringComparison.OrdinalIgnoreCase))))
+        foreach (var (name, bench) in benches.Where(b => names.Length == 0 || names.Contains(b.Key, StringComparer.OrdinalIgnoreCase)))
         {
-            output.WriteLine(bench.Name[..^"Bench".Length]);
+            output.WriteLine(name);
             bench.GetMethod("Run", [typeof(BenchTable)])!.Invoke(null, [table]);
         }
         return table.Short == 0 ? 0 : 1;
@@ -30,6 +36,8 @@ static class Program
 
     static IEnumerable<Type> Benches() =>
         Assembly.GetExecutingAssembly().GetTypes().Where(t => t.Name.EndsWith("Bench") && t.Name != "Bench").OrderBy(t => t.Name);
+
+    static string NameOf(Type bench) => bench.Name[..^"Bench".Length].ToLowerInvariant();
 
     static int RunUnderVirtualDisplay(string[] names)
     {
