@@ -26,13 +26,20 @@ public abstract class UIHudBase : Component
     /// <summary>The others make room for it, and it lies in front.</summary>
     public virtual bool IsOwn => false;
 
+    /// <summary>Pixels that it keeps below the screen's upper edge, however high its target flies; negative if it may leave.</summary>
+    protected virtual float Headroom => -1;
+
     /// <summary>In pixels from the upper left; none behind the camera.</summary>
     public Vector2? Place { get; private set; }
 
     /// <summary>How far it should move up to make room for those before it.</summary>
     public float Lift { get; set; }
 
-    public void FindPlace() => Place = Target.Exists() ? Stage.OnScreen(Target.Position + Offset) : null;
+    public void FindPlace()
+    {
+        Place = Target.Exists() ? Stage.OnScreen(Target.Position + Offset) : null;
+        if (Place is { } place && place.Y < Headroom) Place = place with { Y = Headroom };
+    }
 
     public void SyncPosition()
     {

@@ -52,6 +52,9 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     /// <summary>Others make room for the player's own.</summary>
     public override bool IsOwn => decoy is null && human is { IsLocalPlayer: true };
 
+    /// <summary>Who is thrown up high still sees how to wake.</summary>
+    protected override float Headroom => IsOwn ? Height * UIScreen.Scale : -1;
+
     float Height => NameHeight + (wakeUp.Active ? HintHeight : IsOwn ? ArrowHeight : _slider.Owner.Active ? BarHeight : 0);
 
     /// <summary>A frozen puppet has another body, and the mark stays with it.</summary>
