@@ -50,6 +50,7 @@ public abstract class FlowGame : LobbyGame
         NetworkManager.Instance.IsLogin = false;
         NetworkManager.Instance.CloseNet();
         UIDataManager.ResetData();
+        PreloadManager.GiveBackFight();
         base.Dispose();
     }
 

@@ -7,7 +7,7 @@ using Knockabout.Match.Setup;
 namespace Knockabout.Client.Screens;
 
 /// <summary>Has the next screen's pictures made while players still look at something else, so that it opens with all of them.</summary>
-static class PreloadManager
+public static class PreloadManager
 {
     static string[] fight = [];
 
