@@ -41,11 +41,7 @@ public sealed class RoomTests : FlowGame
     public void Whoever_is_invited_sits_in_the_room_until_they_are_sent_away()
     {
         using var friend = LogIn();
-        friend.Ask<CreateRoomResponse>(new CreateRoomRequest { Type = WarType.Free });
-        friend.Send(new InvitePlayerForRoomRequest { Account = Me });
-        Await(UINames.UIMatchInvite, "acceptButton");
-        Press("acceptButton");
-        Play.Until(() => IsOpen(UINames.UIMatchRoom));
+        FollowInto(friend);
         Assert.Null(SceneTree.FindObject("_startMatchButton"));
 
         friend.Send(new KickOutMemberRequest { Position = 3 });
@@ -57,11 +53,7 @@ public sealed class RoomTests : FlowGame
     public void A_wish_to_swap_seats_lapses_with_its_question()
     {
         using var friend = LogIn();
-        friend.Ask<CreateRoomResponse>(new CreateRoomRequest { Type = WarType.Free });
-        friend.Send(new InvitePlayerForRoomRequest { Account = Me });
-        Await(UINames.UIMatchInvite, "acceptButton");
-        Press("acceptButton");
-        Play.Until(() => IsOpen(UINames.UIMatchRoom));
+        FollowInto(friend);
         friend.Send(new ExchangePositionRequest { TargetPosition = 3 });
         Play.Until(() => IsOpen(UINames.UIMessageBox), what: "the question");
         Play.Until(() => !IsOpen(UINames.UIMessageBox), seconds: 11, "its end");
@@ -109,4 +101,14 @@ public sealed class RoomTests : FlowGame
 
     static int? Seat(Guest guest) =>
         SceneTree.FindAll<UIMatchRoomItem>().Where(seat => seat.UserID == guest.Account.account).Select(seat => (int?)seat.Index).FirstOrDefault();
+
+    /// <summary>The friend opens a room and invites the player, who comes.</summary>
+    static void FollowInto(Guest friend)
+    {
+        friend.Ask<CreateRoomResponse>(new CreateRoomRequest { Type = WarType.Free });
+        friend.Send(new InvitePlayerForRoomRequest { Account = Me });
+        Await(UINames.UIMatchInvite, "acceptButton");
+        Press("acceptButton");
+        Play.Until(() => IsOpen(UINames.UIMatchRoom));
+    }
 }
