@@ -11,15 +11,23 @@ namespace Knockabout.Engine.Ui;
 static class Lettering
 {
     // Every system has other fonts: the roundest first.
-    static readonly SKTypeface Latin = First(SKFontStyle.Bold, "Quicksand", "Arial Rounded MT Bold", "Candara", "Verdana");
-    static readonly SKTypeface Han = First(SKFontStyle.Normal, "WenQuanYi Micro Hei", "Microsoft YaHei", "PingFang SC", "Noto Sans CJK SC");
+    static readonly SKTypeface Latin = First(SKFontStyle.Bold, "Quicksand", "Arial Rounded MT Bold", "Candara", "Verdana") ?? SKTypeface.Default;
+    static readonly SKTypeface Han = First(SKFontStyle.Normal, "WenQuanYi Micro Hei", "Microsoft YaHei", "PingFang SC", "Noto Sans CJK SC") ?? SKTypeface.Default;
+    static readonly SKTypeface? Emoji = First(SKFontStyle.Normal, "Noto Color Emoji", "Segoe UI Emoji", "Apple Color Emoji");
 
     const float HanScale = 1.02f, CapHeight = 0.7f;
 
     /// <summary>Letters aren't hinted, so they grow in proportion: one measure serves all sizes.</summary>
     const float MeasuredSize = 100;
 
-    static readonly ConcurrentDictionary<int, (SKTypeface Face, float Width)> letters = [];
+    /// <summary>Stands for what no face on this machine has.</summary>
+    const string Unknown = "•";
+
+    static readonly ConcurrentDictionary<int, Letter> letters = [];
+
+    /// <param name="Text">What is drawn: nothing for signs that only change the one before them.</param>
+    /// <param name="Width">At size 1.</param>
+    readonly record struct Letter(string Text, SKTypeface Face, float Width);
 
     /// <summary>Of an icon among letters, in sizes of the type.</summary>
     public const float PictureWidth = 1.3f;
@@ -40,6 +48,7 @@ static class Lettering
         canvas.Save();
         canvas.Translate(x - width * align, y + size * CapHeight / 2);
         canvas.Fill(shape, colour);
+        DrawEmoji(canvas, line, size);
         canvas.Restore();
     }
 
@@ -63,6 +72,7 @@ static class Lettering
         using var blend = Brush.Down(new(0, -size * CapHeight, 0, 0), tone.Light, tone.Base);
         paint.Shader = blend;
         canvas.DrawPath(shape, paint);
+        DrawEmoji(canvas, line, size);
         canvas.Restore();
     }
 
@@ -83,12 +93,29 @@ static class Lettering
         foreach (var (run, face) in Runs(line))
         {
             using var font = Font(face, size);
-            using var letters = font.GetTextPath(run, new SKPoint(width, 0));
-            using var bold = Widen(letters, size * (weight + (face == Han ? HanWeight(letters) : 0)));
-            shape.AddPath(bold);
+            if (face != Emoji)
+            {
+                using var letters = font.GetTextPath(run, new SKPoint(width, 0));
+                using var bold = Widen(letters, size * (weight + (face == Han ? HanWeight(letters) : 0)));
+                shape.AddPath(bold);
+            }
             width += font.MeasureText(run);
         }
         return shape.Detach();
+    }
+
+    /// <summary>They bring their own colours, so they are no part of a line's shape.</summary>
+    static void DrawEmoji(SKCanvas canvas, string line, float size)
+    {
+        if (!line.EnumerateRunes().Any(letter => Find(letter).Face == Emoji)) return;
+        using var paint = new SKPaint();
+        float x = 0;
+        foreach (var (run, face) in Runs(line))
+        {
+            using var font = Font(face, size);
+            if (face == Emoji) canvas.DrawText(run, x, 0, SKTextAlign.Left, font, paint);
+            x += font.MeasureText(run);
+        }
     }
 
     /// <summary>
@@ -104,16 +131,20 @@ static class Lettering
         return paint.GetFillPath(letters);
     }
 
-    /// <summary>Which face has a letter, and how wide it is there at size 1.</summary>
-    static (SKTypeface Face, float Width) Find(Rune letter) => letters.GetOrAdd(letter.Value, static value =>
+    static Letter Find(Rune letter) => letters.GetOrAdd(letter.Value, static value =>
     {
-        var face = Has(Latin, value) ? Latin : Has(Han, value) ? Han : SKFontManager.Default.MatchCharacter(value) ?? Han;
+        var text = ChangesOnlyTheLast(value) ? "" : char.ConvertFromUtf32(value);
+        var face = Has(Latin, value) ? Latin : Has(Han, value) ? Han : Emoji is not null && Has(Emoji, value) ? Emoji : SKFontManager.Default.MatchCharacter(value);
+        if (face is null) (text, face) = (text == "" ? "" : Unknown, Latin);
         using var font = Font(face, MeasuredSize);
-        return (face, font.MeasureText(char.ConvertFromUtf32(value)) / MeasuredSize);
+        return new(text, face, font.MeasureText(text) / MeasuredSize);
     });
 
-    static SKTypeface First(SKFontStyle style, params string[] families) =>
-        families.Select(family => SKFontManager.Default.MatchFamily(family, style)).FirstOrDefault(face => face is not null) ?? SKTypeface.Default;
+    /// <summary>Joiners, forms and skins of emoji.</summary>
+    static bool ChangesOnlyTheLast(int letter) => letter is 0x200D or 0x20E3 or (>= 0xFE00 and <= 0xFE0F) or (>= 0x1F3FB and <= 0x1F3FF);
+
+    static SKTypeface? First(SKFontStyle style, params string[] families) =>
+        families.Select(family => SKFontManager.Default.MatchFamily(family, style)).FirstOrDefault(face => face is not null);
 
     static bool Has(SKTypeface face, int letter)
     {
@@ -131,14 +162,14 @@ static class Lettering
         var face = Latin;
         foreach (var letter in line.EnumerateRunes())
         {
-            var next = Find(letter).Face;
+            var (text, next, _) = Find(letter);
             if ((next != face || next == Han) && run.Length > 0)
             {
                 yield return (run.ToString(), face);
                 run.Clear();
             }
             face = next;
-            run.Append(letter);
+            run.Append(text);
         }
         if (run.Length > 0) yield return (run.ToString(), face);
     }
