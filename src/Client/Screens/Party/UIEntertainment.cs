@@ -35,7 +35,7 @@ public sealed partial class UIEntertainment : UIView
 
     public override void OnShow()
     {
-        if (UIEntertainmentData.SubView.Count == 0) FlowScreens.Ask(new EntertainmentViewRequest());
+        FlowScreens.Ask(new EntertainmentViewRequest()); // a week may have begun
         ShowAll();
     }
 

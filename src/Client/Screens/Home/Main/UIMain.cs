@@ -58,6 +58,7 @@ public sealed partial class UIMain : UIView
 
     public override void OnShow()
     {
+        _needShowEntertainmentRankAward = UIEntertainmentData.LastWeekAward is not null; // it may have come while another screen was open
         loading?.Stop();
         loading = StartRoutine(LoadLobbyAsync());
     }

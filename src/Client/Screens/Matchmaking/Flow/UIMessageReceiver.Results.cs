@@ -1,6 +1,7 @@
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
 using Knockabout.Match.Net;
 
 namespace Knockabout.Client.Screens;
@@ -61,6 +62,7 @@ public sealed partial class UIMessageReceiver
         uncounted = null;
         result.Report ??= new();
         UIResultData.SetResult(result);
+        if (EntertainmentStaticData.GetEntertainmentByType((int)result.Type) is not null) Lobby.Send(new EntertainmentViewRequest()); // its points and prizes count at once
         FlowFight.Leave(() => Views.OpenUI(result.Type is WarType.Rank or WarType.RankNoviciate ? UINames.UIRankChange : UINames.UIFightResultAward));
     }
 }
