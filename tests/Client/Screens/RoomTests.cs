@@ -38,6 +38,25 @@ public sealed class RoomTests : FlowGame
     }
 
     [Fact]
+    public void A_new_fan_waits_until_the_gift_of_the_day_is_taken()
+    {
+        using var fan = LogIn();
+        Fight(fan);
+        LeaveResultsOfRoom();
+        Press("_returnButton");
+        Await(UINames.UIFightChoose, "roomButton");
+        UIPlayerData.BaseData.ChangeBattleTimesDic([new((int)WarType.Rank, new() { WinTimes = 1 })]); // gifts come after the second match
+        UIViewManager.Instance.DestroyUI(UINames.UIFightChoose);
+        UIViewManager.Instance.OpenUI(UINames.UIMain);
+        Play.Until(() => IsOpen(UINames.UICheckin), what: "the gift");
+        fan.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = Me, Source = FollowSource.GameOver });
+        Play.For(2);
+        Assert.False(IsOpen(UINames.UIMessageBoxFollow));
+        UIViewManager.Instance.DestroyUI(UINames.UICheckin);
+        Await(UINames.UIMessageBoxFollow, "followButton");
+    }
+
+    [Fact]
     public void Whoever_is_invited_sits_in_the_room_until_they_are_sent_away()
     {
         using var friend = LogIn();

@@ -34,6 +34,13 @@ public sealed class UIChatOutsideView : Component
     /// <summary>Adds a line to what the team says, such as who has come.</summary>
     public static Action<string>? PushTeamMessage { get; set; }
 
+    /// <summary>Tells who has gone and who has come.</summary>
+    public static void PushChanges(IEnumerable<(string Account, string Name)> before, IEnumerable<(string Account, string Name)> now)
+    {
+        foreach (var (_, name) in before.Except(now)) PushTeamMessage?.Invoke(UIUtilities.Say("Team_MemberLeave", name));
+        foreach (var (_, name) in now.Except(before)) PushTeamMessage?.Invoke(UIUtilities.Say("Team_MemberAdd", name));
+    }
+
     protected override void OnEnable()
     {
         ChatSystemData.OnGetNewChatMsg += OnGetNewChatMsg;

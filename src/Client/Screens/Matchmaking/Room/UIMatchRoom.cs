@@ -79,8 +79,7 @@ public sealed class UIMatchRoom : UIView
     {
         if (news.RoomView is null || !IsShow) return; // the same news may have led the player to another room
         var now = Members();
-        foreach (var (_, name) in known.Except(now)) UIMessageBoxToast.Show(UIUtilities.Say("Team_MemberLeave", name));
-        foreach (var (_, name) in now.Except(known)) UIMessageBoxToast.Show(UIUtilities.Say("Team_MemberAdd", name));
+        UIChatOutsideView.PushChanges(known, now);
         known = now;
         Refresh();
     }

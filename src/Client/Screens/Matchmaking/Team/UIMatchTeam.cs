@@ -86,9 +86,7 @@ public sealed class UIMatchTeam : UIView
     {
         if (news.Team is null) return;
         HashSet<(string Account, string Name)> now = [.. news.Team.Members.Select(member => (member.Account, member.RoleName))];
-        foreach (var (_, name) in known.Except(now)) UIChatOutsideView.PushTeamMessage?.Invoke(UIUtilities.Say("Team_MemberLeave", name));
-        if (known.Count > 0)
-            foreach (var (_, name) in now.Except(known)) UIChatOutsideView.PushTeamMessage?.Invoke(UIUtilities.Say("Team_MemberAdd", name));
+        if (known.Count > 0) UIChatOutsideView.PushChanges(known, now);
         SetTeamInformation();
     }
 
