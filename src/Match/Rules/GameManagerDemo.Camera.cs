@@ -22,6 +22,8 @@ public sealed partial class GameManagerDemo
         or GameState.CombatSpectator or GameState.CombatSpectatorAndCannotRevive
         or GameState.CombatSuddenDeathSpectator or GameState.CombatSuddenDeathSpectatorAndCannotRevive;
 
+    SceneObject[] Living => [.. Actors.Where(a => !a.GetIsDead()).Select(a => HumanData.GetActorTransform(GroupID, a.GetUID())).OfType<SceneObject>()];
+
     public override void InitForAudience(uint groupID, GameType gameType, string mapName = "")
     {
         base.InitForAudience(groupID, gameType, mapName);
@@ -32,7 +34,7 @@ public sealed partial class GameManagerDemo
     void WatchAll()
     {
         watchedUID = "";
-        SceneObject[] living = [.. Actors.Where(a => !a.GetIsDead()).Select(a => HumanData.GetActorTransform(GroupID, a.GetUID())).OfType<SceneObject>()];
+        var living = Living;
         if (living.Length > 1) CameraManager.Current?.ShowAll(living);
         else WatchNext();
     }
@@ -109,7 +111,7 @@ public sealed partial class GameManagerDemo
         foreach (var winner in UIFightData.IsServerOrLocalGame ? winners : [])
             HumanData.GetHumanController(GroupID, winner.GetUID())?.Cheer();
         if (winners.Find(w => !w.GetIsDead()) is not { } survivor || HumanData.GetActorTransform(GroupID, survivor.GetUID()) is not { } hero) return;
-        CameraManager.Current?.ShowHero(hero);
+        CameraManager.Current?.ShowHero(hero, Living);
         EffectManager.PlayAt("ConfettiRain", hero.Position + new Vector3(0, AboveTheHero, 0));
     }
 }

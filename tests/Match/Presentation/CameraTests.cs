@@ -73,19 +73,26 @@ public class CameraTests : FreshGame
     }
 
     [Fact]
-    public void No_box_stands_before_the_winner()
+    public void Nothing_and_nobody_stands_before_the_winner()
     {
         var camera = SceneTree.Create("camera").Add<CameraManager>();
         var winner = SceneTree.Create("winner");
-        camera.ShowHero(winner);
+        var other = SceneTree.Create("other");
+        other.Position = new(0, 0, 2);
+        camera.ShowHero(winner, [winner, other]);
         Loop.Run(2);
         Assert.Equal(0, camera.Position.X, 0.01f);
+
+        other.Position = new(0.3f, 0, -2);
+        camera.ShowHero(winner, [winner, other]);
+        Loop.Run(2);
+        Assert.True(camera.Position.X is > 2 or < -2);
 
         var box = SceneTree.Create("box");
         (box.Layer, box.Position) = (Layers.Static, new(0, 0, -1.3f));
         box.Add<BoxCollider>(b => b.size = new(1.35f, 1.35f, 1.35f));
         Loop.Tick();
-        camera.ShowHero(winner);
+        camera.ShowHero(winner, []);
         Loop.Run(2);
         Assert.True(camera.Position.X is > 2 or < -2);
     }

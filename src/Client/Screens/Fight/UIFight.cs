@@ -43,6 +43,7 @@ public sealed class UIFight : UIView
     public UIText _rank = null!;
     public UIText _finalScore = null!;
     public UIText _addScore = null!;
+    public SceneObject ownObject = null!;
     public SceneObject levelObject = null!;
     public SceneObject leaveButton = null!;
     public SceneObject watchButton = null!;
@@ -100,7 +101,7 @@ public sealed class UIFight : UIView
 
     void OnChangeState(GameState state, GameType type)
     {
-        bool isOver = state is GameState.CombatSpectatorAndCannotRevive or GameState.CombatSuddenDeathSpectatorAndCannotRevive or GameState.Result;
+        bool isOver = state is GameState.Spectator or GameState.CombatSpectatorAndCannotRevive or GameState.CombatSuddenDeathSpectatorAndCannotRevive or GameState.Result;
         bool isFight = state is GameState.CountDown or GameState.Combat or GameState.CombatSuddenDeath;
         _startCountdownObject.Active = state == GameState.CountDown;
         if (state == GameState.CountDown) (countDownTime, lastScore) = (CountFrom, 0);
@@ -110,7 +111,7 @@ public sealed class UIFight : UIView
         if (state == GameState.Preparation || state == GameState.Result && IsFromLobby) return;
 
         _scoreObject.Active = !isOver && state is not (GameState.CountDown or GameState.LocalPractice);
-        if (isFight || state == GameState.LocalPractice) UIViewManager.Instance.OpenUI(UINames.UIFightHandles);
+        if (isFight && !UIFightData.IsAudience || state == GameState.LocalPractice) UIViewManager.Instance.OpenUI(UINames.UIFightHandles);
         else UIViewManager.Instance.HideUI(UINames.UIFightHandles);
         if (state == GameState.LocalPractice)
         {
@@ -123,6 +124,7 @@ public sealed class UIFight : UIView
         watchButton.Active = state != GameState.Result;
         leaveButton.Active = watchButton.Active || !IsFromLobby;
         levelObject.Active = !IsFromLobby;
+        ownObject.Active = !UIFightData.IsAudience;
         if (isOver) _energyObject.Active = false;
     }
 

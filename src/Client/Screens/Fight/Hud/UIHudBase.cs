@@ -26,8 +26,8 @@ public abstract class UIHudBase : Component
     /// <summary>The others make room for it, and it lies in front.</summary>
     public virtual bool IsOwn => false;
 
-    /// <summary>Pixels that it keeps below the screen's upper edge, however high its target flies; negative if it may leave.</summary>
-    protected virtual float Headroom => -1;
+    /// <summary>Pixels that it keeps to the screen's sides and its upper edge, wherever its target flies; none if it may leave.</summary>
+    protected virtual Vector2? Margin => null;
 
     /// <summary>In pixels from the upper left; none behind the camera.</summary>
     public Vector2? Place { get; private set; }
@@ -38,7 +38,7 @@ public abstract class UIHudBase : Component
     public void FindPlace()
     {
         Place = Target.Exists() ? Stage.OnScreen(Target.Position + Offset) : null;
-        if (Place is { } place && place.Y < Headroom) Place = place with { Y = Headroom };
+        if (Place is { } place && Margin is { } margin) Place = Vector2.Clamp(place, margin, Devices.ScreenSize - margin with { Y = 0 });
     }
 
     public void SyncPosition()

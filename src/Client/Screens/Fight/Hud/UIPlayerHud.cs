@@ -17,7 +17,7 @@ namespace Knockabout.Client.Screens;
 public sealed class UIPlayerHud : UIHudBase, IPlayerHud
 {
     const float HeadOverHips = 1.7f;
-    const float TrailWaits = 1, NameHeight = 30, BarHeight = 22, ArrowHeight = 60, HintHeight = 130, FlagWidth = 34;
+    const float TrailWaits = 1, NameHeight = 30, BarHeight = 22, ArrowHeight = 60, HintHeight = 130, HintWidth = 300, FlagWidth = 34;
 
     /// <summary>Metres from the player's own puppet, and seconds after a hit, within which a rival is named.</summary>
     const float Near = 2.2f, JustNow = 2;
@@ -52,8 +52,8 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     /// <summary>Others make room for the player's own.</summary>
     public override bool IsOwn => decoy is null && human is { IsLocalPlayer: true };
 
-    /// <summary>Who is thrown up high still sees how to wake.</summary>
-    protected override float Headroom => IsOwn ? Height * UIScreen.Scale : -1;
+    /// <summary>Who is thrown out of the picture still sees how to wake.</summary>
+    protected override Vector2? Margin => IsOwn ? new Vector2(wakeUp.Active ? HintWidth / 2 : nameWidth, Height) * UIScreen.Scale : null;
 
     float Height => NameHeight + (wakeUp.Active ? HintHeight : IsOwn ? ArrowHeight : _slider.Owner.Active ? BarHeight : 0);
 
@@ -155,7 +155,7 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     /// <summary>Twelve names at once say nothing. Who only watches sees all.</summary>
     bool IsNamed()
     {
-        if (human is null || IsFriend(human) || LocalPlayer.Character is not { } me || me.ContainStatus(BaseStatus.bsDead)) return true;
+        if (human is null || IsFriend(human) || LocalPlayer.Character is not { Owner.IsActive: true } me || me.ContainStatus(BaseStatus.bsDead)) return true;
         return Clock.Time - lastBlow < JustNow || me._humanActor.WasHitBy(human.GetActorUID(), JustNow)
             || Vector3.Distance(Target!.Position, me._interactionSystem.hips.ActingBody.Owner.Position) < Near;
     }

@@ -15,7 +15,7 @@ namespace Knockabout.Client.Screens;
 public sealed class UIFightKillEvent : UIView
 {
     const int Ordinary = -1, Goal = 8, OwnGoal = 9, FirstPropID = 1000, MostRows = 3, Crowd = 5, SecondsToRead = 5;
-    const float SecondsToCatchUp = 0.5f;
+    const float SecondsToCatchUp = 0.5f, SecondsToNotice = 1.5f, SizeOnceNoticed = 0.6f;
 
     public SceneObject _normalKillEventObject = null!;
     public UIFightNormalKillEventInfo _normalKillEventRoots = null!;
@@ -128,7 +128,9 @@ public sealed class UIFightKillEvent : UIView
         _specialKillEventObject.Active = specialKillEventInfoQueue.Count > 0 && !isAsleep;
         if (isAsleep || !specialKillEventInfoQueue.TryPeek(out var first)) return;
         if (first != shown) ApplySpecialKillEventInfoOnUI(shown = first);
+        bool isNew = first.Time < SecondsToNotice;
         first.Time += Clock.FrameTime;
+        if (isNew && first.Time >= SecondsToNotice) _specialKillEventObject.ScaleTo(SizeOnceNoticed, 0.25f); // names and heads may be behind it
         float longest = GameSettings.SPECIALKILLEVENT_MAX_DISPLAYING_TIME, shortest = GameSettings.SPECIALKILLEVENT_MIN_DISPLAYING_TIME;
         int waiting = Math.Min(specialKillEventInfoQueue.Count, Crowd);
         if (first.Time < longest - (longest - shortest) * waiting / Crowd) return;

@@ -121,6 +121,7 @@ public sealed class UIFightScore : UIView
     void ShowLayout()
     {
         var type = UIFightData.RecentGameType;
+        _team.Active = HasSides || !isEnd; // nothing runs out any more over the only winner
         _teamObject.Active = HasSides && type is not (GameType.TeamBounty or GameType.TeamFootBallMatch);
         _teamBountyObject.Active = type == GameType.TeamBounty;
         _teamFootballObject.Active = _footballHeads.Active = type == GameType.TeamFootBallMatch;

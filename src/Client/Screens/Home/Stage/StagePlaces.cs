@@ -12,7 +12,7 @@ public static class StagePlaces
     public const float Usual = 49.1f;
 
     public static readonly (RectangleF Part, float Distance) Wardrobe = (new(0.12f, 0, 1, 1), Usual);
-    public static readonly (RectangleF Part, float Distance) ShopPuppet = (new(0.185f, 0, 1, 1), 45);
+    public static readonly (RectangleF Part, float Distance) ShopPuppet = (new(0.185f, 0.045f, 1, 1), 45);
     public static readonly (RectangleF Part, float Distance) NewPuppet = (new(-0.13f, 0, 1, 1), 70);
 
     /// <summary>Beside what is told of it, and alone in the middle.</summary>
