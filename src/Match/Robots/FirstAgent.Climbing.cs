@@ -13,13 +13,14 @@ public sealed partial class FirstAgent
     /// <summary>Metres from which on one has to jump for the edge, and within which the hands would take a rival instead.</summary>
     const float OutOfReach = 1.5f, InTheWay = 1.3f;
 
-    const float SecondsToHold = 0.1f, LongestClimb = 2.5f, LongestHang = 4, ArmsLength = 1.4f, LongestReach = 1;
+    const float SecondsToHold = 0.1f, LongestClimb = 2.5f, LongestHang = 4, ArmsLength = 1.4f, LongestReach = 1, OtherPlans = 10;
 
     Vector3 edge;
 
     float climbingFor, hangingFor;
     bool hasJumped, isCatching;
-    double wantsNobodyUntil;
+    double wantsNobodyUntil, givenUpUntil;
+    SceneObject? givenUp;
 
     bool IsClimbAt(int corner) => IsLeapAt(corner) && corner > 0 && _calculatedPath[corner].Place.Y - _calculatedPath[corner - 1].Place.Y > WalkGrid.HighestJump;
 
@@ -31,7 +32,7 @@ public sealed partial class FirstAgent
         {
             LetGo();
             if (isUp) _calculatedPath.RemoveAt(0);
-            else _calculatedPath.Clear();
+            else GiveUp();
             return;
         }
         var ahead = (to - from).Flat.Unit;
@@ -45,6 +46,13 @@ public sealed partial class FirstAgent
         if (!hasJumped && to.Y - from.Y > OutOfReach) Jump();
         hasJumped = true;
         HangAndPullUp();
+    }
+
+    /// <summary>Else two who want the same box from a shelf would stand in each other's way for ever.</summary>
+    void GiveUp()
+    {
+        _calculatedPath.Clear();
+        (givenUp, givenUpUntil) = (_currentTargetTransform, Clock.Time + OtherPlans);
     }
 
     /// <summary>Whoever goes over the edge reaches for it, and pulls up again.</summary>

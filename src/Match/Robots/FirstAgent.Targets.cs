@@ -52,7 +52,7 @@ public sealed partial class FirstAgent
             if (IsTeamMate(other) != (wanted == TeamMate)) continue;
             if (wanted == Sleeper && (StatusOf(other) == TargetStatus.normal || other.ContainStatus(BaseStatus.bsBeenGrabbed))) continue;
             if (wanted == LonelyPlayer && !(IsLonely(other) && IsNearestRivalOf(other))) continue;
-            if (wanted != AwakeEnemy || !other.ContainStatus(BaseStatus.bsUnconcious)) Consider(other.Owner, PlaceOf(other), other.GetAIStage() == 0 ? level.Respect : 1);
+            if (wanted != AwakeEnemy || StatusOf(other) == TargetStatus.normal) Consider(other.Owner, PlaceOf(other), other.GetAIStage() == 0 ? level.Respect : 1);
         }
     }
 
@@ -77,7 +77,8 @@ public sealed partial class FirstAgent
             if (props.ActivePropPowerBox is { IsActive: true } box && box.Exists()) Consider(box, box.Position);
             return;
         }
-        foreach (var box in props.GetRegularActiveBoxes()) Consider(box.Owner, box.Position);
+        foreach (var box in props.GetRegularActiveBoxes())
+            if (box.Owner != givenUp || Clock.Time > givenUpUntil) Consider(box.Owner, box.Position);
     }
 
     static bool IsAlive(HumanController other) => other.Exists() && other.Owner.IsActive && !other.ContainStatus(BaseStatus.bsDead);

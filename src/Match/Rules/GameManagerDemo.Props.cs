@@ -2,6 +2,7 @@ using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
+using Knockabout.Match.Props;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Rules;
@@ -44,7 +45,12 @@ public sealed partial class GameManagerDemo
         accumulatedTimeForSpeedUp = 0;
     }
 
-    void StopPropManager() => isRunning = false;
+    /// <summary>The box goes, too, or it would stand before the winner.</summary>
+    void StopPropManager()
+    {
+        isRunning = false;
+        foreach (var box in SceneTree.FindAll<PropPowerBox>()) box.Owner.Destroy();
+    }
 
     void UpdatePropManager(float deltaTime)
     {

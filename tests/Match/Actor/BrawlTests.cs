@@ -101,6 +101,20 @@ public sealed class BrawlTests : ActorTest
         Assert.True(puppet.ContainStatus(bsNormal));
     }
 
+    [Fact]
+    public void A_block_of_ice_flies_like_a_sleeper_and_not_to_the_moon()
+    {
+        var victim = Enter("victim", new(0, 0, 0.9f), 180);
+        Loop.Run(0.5);
+        victim.AddStatus(new AddStatusObject("puppet", ssFrozen, 8));
+        puppet.HumanActorAction2Down();
+        Loop.Run(1.2);
+        Assert.True(victim.ContainStatus(bsBeenGrabbed));
+        puppet.DoReleaseGrabbedStuff(true, true, throwTarget: true);
+        Loop.Run(0.1);
+        Assert.InRange(victim._puppet.muscles[0].ActingBody.Velocity.Length(), 5, 20);
+    }
+
     /// <summary>Frozen in a bubble, which bursts before the ice melts.</summary>
     [Fact]
     public void Nobody_floats_once_bubble_and_ice_are_gone()

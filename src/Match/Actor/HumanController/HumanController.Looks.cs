@@ -12,9 +12,11 @@ public sealed partial class HumanController
     /// <summary>The match network brings a face that the authority has chosen.</summary>
     public void PlayRoleExpression(int expressionID) => _humanBlendshapeController?.ForcePlayExpression(expressionID);
 
-    /// <summary>With both hands up, and with the face of a dancer.</summary>
+    /// <summary>With both hands up and empty, and with the face of a dancer.</summary>
     public void Cheer()
     {
+        LetGoOfEverything();
+        SetReaching(false, false);
         _interactionSystem.Win();
         _humanBlendshapeController?.OnExpressionStart(BaseStatus.bsDancing);
     }

@@ -60,10 +60,10 @@ public sealed partial class HumanController
         var ahead = _interactionSystem.direction.Unit;
         var forward = UIFightData.Kind == MatchKind.Lesson ? (ahead + Vector3.UnitY).Unit * SpeedInLessons : ahead * speed; // a first throw is one to look at
         held.ClearVelocityOfAllRigidbody();
-        foreach (var muscle in held._puppet.muscles)
+        foreach (var body in held._puppet.ActingBodies)
         {
             float up = held.ContainStatus(bsDead) ? 3 : 3 + 2 * Chance.Source.NextSingle();
-            muscle.ActingBody.AddForce2(forward + Vector3.UnitY * up, ForceMode.VelocityChange, onlyOnce: true);
+            body.AddForce2(forward + Vector3.UnitY * up, ForceMode.VelocityChange, onlyOnce: true);
         }
         return true;
     }
