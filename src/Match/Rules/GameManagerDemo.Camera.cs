@@ -18,11 +18,14 @@ public sealed partial class GameManagerDemo
     string watchedUID = "";
     SceneObject? spawnPointEffect;
 
+    /// <summary>Who has won, the best first.</summary>
+    List<HumanActor> heroes = [];
+
     bool IsWatching => isAudience || RecentGameState is GameState.Spectator
         or GameState.CombatSpectator or GameState.CombatSpectatorAndCannotRevive
         or GameState.CombatSuddenDeathSpectator or GameState.CombatSuddenDeathSpectatorAndCannotRevive;
 
-    SceneObject[] Living => [.. Actors.Where(a => !a.GetIsDead()).Select(a => HumanData.GetActorTransform(GroupID, a.GetUID())).OfType<SceneObject>()];
+    SceneObject[] Living => LivingOf(Actors);
 
     public override void InitForAudience(uint groupID, GameType gameType, string mapName = "")
     {
@@ -50,9 +53,14 @@ public sealed partial class GameManagerDemo
     /// <summary>When the one in the picture dies, the camera goes to who killed them, else to any survivor.</summary>
     void FollowSurvivor(HumanActor dead, List<ActorEvents.KillerInfo> killers)
     {
+        if (IsOver)
+        {
+            ShowHero(); // the arena is as dangerous as before
+            return;
+        }
         bool isInPicture = watchedUID == dead.GetUID() || watchedUID == "" && dead.IsLocalPlayer;
-        if (isAudience && watchedUID == "" && !IsOver) WatchAll();
-        if (!isInPicture || IsOver || CameraManager.Current is null) return;
+        if (isAudience && watchedUID == "") WatchAll();
+        if (!isInPicture || CameraManager.Current is null) return;
         var killer = killers.Count > 0 ? HumanData.GetPlayerData(killers[0].killerUID, GroupID) : null;
         if (killer is { } && !killer.GetIsDead()) Watch(killer);
         else WatchNext();
@@ -105,13 +113,23 @@ public sealed partial class GameManagerDemo
         if (uniqueID == HumanData.currentPlayerUID) CameraManager.Current?.SwitchTarget(spawnPointEffect);
     }
 
-    /// <summary>The winners cheer, and the camera goes close to one who is still there to do so.</summary>
+    /// <summary>The winners cheer, and the camera goes close to the best of those who are still there to do so.</summary>
     void ShowVictory(List<HumanActor> winners)
     {
         foreach (var winner in UIFightData.IsServerOrLocalGame ? winners : [])
             HumanData.GetHumanController(GroupID, winner.GetUID())?.Cheer();
-        if (winners.Find(w => !w.GetIsDead()) is not { } survivor || HumanData.GetActorTransform(GroupID, survivor.GetUID()) is not { } hero) return;
-        CameraManager.Current?.ShowHero(hero, Living);
-        EffectManager.PlayAt("ConfettiRain", hero.Position + new Vector3(0, AboveTheHero, 0));
+        heroes = [.. winners.OrderByDescending(winner => winner.GetKillScore())];
+        if (ShowHero() is { } hero) EffectManager.PlayAt("ConfettiRain", hero.Position + new Vector3(0, AboveTheHero, 0));
     }
+
+    SceneObject? ShowHero()
+    {
+        var there = LivingOf(heroes);
+        var best = Array.Find(there, CameraManager.IsOnStage) ?? there.FirstOrDefault();
+        if (best is not null) CameraManager.Current?.ShowHero(best, Living);
+        return best;
+    }
+
+    SceneObject[] LivingOf(IEnumerable<HumanActor> actors) =>
+        [.. actors.Where(a => !a.GetIsDead()).Select(a => HumanData.GetActorTransform(GroupID, a.GetUID())).OfType<SceneObject>()];
 }

@@ -27,6 +27,9 @@ public sealed partial class CameraManager
         heroView = heroViews.MinBy(view => (IsBlocked(hero.Position, view), others.Count(other => StandsBefore(hero.Position, view, other.Position))));
     }
 
+    /// <summary>Who falls off it would take the camera along.</summary>
+    public static bool IsOnStage(SceneObject one) => PhysicsQueries.Ray(one.Position, -Vector3.UnitY, Highest, ground, out _);
+
     static bool IsBlocked(Vector3 hero, Vector3 view) => PhysicsQueries.Ray(hero, Vector3.Normalize(view), view.Length(), ground, out _);
 
     /// <summary>As seen from above.</summary>

@@ -85,12 +85,12 @@ static class CounterTasks
     /// <summary>"ENTITY,size,-": warns of where a great skill goes.</summary>
     public static void CreateSkillRange(ITask task) => ShowRange(task, human => human.SkillDirection(), task.Number(1));
 
-    /// <summary>The new skill starts where the target stands, and is about the target.</summary>
+    /// <summary>The new skill starts where the target stands, and is about the target. Its kills count for the one that it is a part of.</summary>
     static void CastAtTargets(ITask task, uint skillID)
     {
         foreach (var human in task.Targets)
             SkillManager.Instance.PushSkill(new PushSkillParameter(task.groupID, task.casterID, skillID, isBSkill: false,
-                human.Position, human.BodyFront(), PushSkillParameter.SkillHit, "NotImplemented") { extraParam = human.GetActorUID() });
+                human.Position, human.BodyFront(), task.hitType, task.hitTypeParam) { extraParam = human.GetActorUID() });
     }
 
     static void ShowRange(ITask task, Func<HumanController, Vector3> direction, float? size)
