@@ -12,6 +12,9 @@ public sealed class FrozenGunPropController : HeldWeapon
     /// <summary>Rockets beside the one in the barrel.</summary>
     public SceneObject[] rocketGO = [];
 
+    /// <summary>Degrees by which it leans to the holder's side, so that his face stays free.</summary>
+    public float lean;
+
     /// <summary>A launcher shows how many rockets are left.</summary>
     public override void SetPropState(float remaining)
     {
@@ -30,7 +33,7 @@ public sealed class FrozenGunPropController : HeldWeapon
         var driver = holder._interactionSystem;
         var aim = holder.IsUsingItemAnalogStick && driver.propDirection != default ? driver.propDirection : driver.lookDirection;
         if (aim == default) aim = driver.GetBodyFront();
-        return (driver.rightHand.Position, Turns.Look(aim));
+        return (driver.rightHand.Position, Turns.Look(aim) * Turns.FromAngles(0, 0, lean));
     }
 
     protected override void FreeArms(HumanController holder) => holder._interactionSystem.ChangeRightArmAngularVelocity(false);
