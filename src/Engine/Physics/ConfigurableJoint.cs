@@ -62,7 +62,7 @@ public sealed class ConfigurableJoint : Joint
         bool isBent = MathF.Abs(Quaternion.Dot(otherTurn * rest.Value, turn.ToPlain())) < 0.99999f;
         if (isBent) own.Orientation = (otherTurn * rest.Value).ToJitter(); // limits count from the pose in which they are made
         if (angularMotion == JointMotion.Locked) Constrain<FixedAngle>(other, own).Initialize();
-        else if (angularMotion == JointMotion.Hinge) Constrain<HingeAngle>(other, own).Initialize(LimbOf(own), AngularLimit.FromDegree(lowAngularXLimit, highAngularXLimit));
+        else if (angularMotion == JointMotion.Hinge) Hang(own, other);
         else Limit(own, other);
         if (isBent) own.Orientation = turn;
     }
@@ -77,6 +77,14 @@ public sealed class ConfigurableJoint : Joint
         var way = gap.Unit * (excess / (own + other));
         OwnBody.Shift(way * own);
         connectedBody?.Shift(way * -other);
+    }
+
+    /// <summary>A board stops at its limits, however heavy it is.</summary>
+    void Hang(RigidBody own, RigidBody other)
+    {
+        var hinge = Constrain<HingeAngle>(other, own);
+        hinge.Initialize(LimbOf(own), AngularLimit.FromDegree(lowAngularXLimit, highAngularXLimit));
+        hinge.LimitSoftness = 0;
     }
 
     void Limit(RigidBody own, RigidBody other)

@@ -23,11 +23,8 @@ public sealed class ArenaLook : Visual
     /// <summary>How far what hides somebody fades, and how much of it in a tick.</summary>
     const float Clearest = 0.75f, FadesBy = 0.05f;
 
-    /// <summary>How upright, from 1 to 0, a thing on a hinge still counts as lying.</summary>
-    const float Tipped = 0.9f;
-
     Arena? plan;
-    float clearness;
+    float[] clearness = [];
     Show[]? shows;
     SceneObject[] parts = [];
     Func<float>? matchTime;
@@ -73,14 +70,12 @@ public sealed class ArenaLook : Visual
         {
             var mover = plan!.Movers[i];
             if (mover.Hides is var hides && hides == default) continue;
-            // A plate that lies hides nobody.
-            bool isUp = mover.Hinge == default || parts[i].Up.Y < Tipped;
             float from = parts[i].Position.X + hides.X, to = parts[i].Position.X + hides.Y;
             bool isHiding = false;
             foreach (var actor in HumanData.GetPlayers(HumanData.currentPlayerGroupID))
-                isHiding |= isUp && !actor._isDead && actor.mHumanController is { } puppet && puppet.Exists() && puppet.Position.X > from && puppet.Position.X < to;
-            clearness = Math.Clamp(clearness + (isHiding ? FadesBy : -FadesBy), 0, Clearest);
-            Get<ArenaView>()!.Fade(i, clearness);
+                isHiding |= !actor._isDead && actor.mHumanController is { } puppet && puppet.Exists() && puppet.Position.X > from && puppet.Position.X < to;
+            clearness[i] = Math.Clamp(clearness[i] + (isHiding ? FadesBy : -FadesBy), 0, Clearest);
+            Get<ArenaView>()!.Fade(i, clearness[i]);
         }
     }
 
@@ -98,7 +93,7 @@ public sealed class ArenaLook : Visual
 
     void SetUp(Arena plan, SceneObject[] parts)
     {
-        (this.plan, this.parts, shows) = (plan, parts, null);
+        (this.plan, this.parts, shows, clearness) = (plan, parts, null, new float[parts.Length]);
         foreach (var part in parts) part.Smooth = true;
         Owner.GetOrAdd<ArenaView>().Show(plan.Pieces, [.. plan.Movers.Zip(parts)], plan.Light.ShadowArea);
         Owner.Add<Daylight>(daylight => daylight.Light = plan.Light);
