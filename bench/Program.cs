@@ -12,6 +12,7 @@ static class Program
         if (names is [LikenessPeer.Switch, ..]) return LikenessPeer.Run(names);
         if (names is [Friend.Switch, ..]) return Friend.Run(names);
         if (names is [Evening.Switch, ..]) return Evening.Run(names);
+        if (names is [LobbyCrowd.Switch, ..]) return LobbyCrowd.Run(names);
         var benches = Benches().ToDictionary(NameOf, StringComparer.OrdinalIgnoreCase);
         if (names.Any(name => !benches.ContainsKey(name)))
         {

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Net;
+using System.Runtime.CompilerServices;
 using Knockabout.Data.Packs;
 using Knockabout.DevLobby.Link;
 using Knockabout.DevLobby.Rules;
@@ -16,8 +17,9 @@ public sealed class DevLobbyServer : IDisposable
     const double LongestSilence = 30;
 
     /// <summary>The lobby may share its thread with a game: what would take longer goes on in the next tick.</summary>
-    static readonly TimeSpan longestHearing = TimeSpan.FromMilliseconds(8);
+    static readonly TimeSpan longestTick = TimeSpan.FromMilliseconds(8);
 
+    /// <summary>Of that.</summary>
     static readonly TimeSpan longestSave = TimeSpan.FromMilliseconds(3);
 
     readonly ConcurrentQueue<Session> arrivals = [];
@@ -91,19 +93,22 @@ public sealed class DevLobbyServer : IDisposable
         foreach (var session in sessions) session.Close();
     }
 
+    // Compiled for good before the first crowd: otherwise the runtime does that in the midst of a tick, for 10 ms and more.
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void Tick()
     {
         LocalLine.AwaitClients(door.Port);
         if (arrivals.IsEmpty && !credentials.IsCompleted) return;
         if (lobby is null || entrance is null) (lobby, entrance) = Open();
 
+        long start = Stopwatch.GetTimestamp();
+        if (Clock.RealTime - lastSave >= SaveInterval) Save();
         while (arrivals.TryDequeue(out var arrival)) sessions.Add(arrival);
         ClearDoor();
-        Hear(entrance);
+        Hear(entrance, start);
         lobby.Tick();
         foreach (var session in sessions) session.Flush(Knobs.AnswerDelay);
         sessions.RemoveAll(IsGone);
-        if (Clock.RealTime - lastSave >= SaveInterval) Save();
     }
 
     /// <summary>A crowd of strangers makes place for others where most of them come from.</summary>
@@ -121,12 +126,12 @@ public sealed class DevLobbyServer : IDisposable
     }
 
     /// <summary>One message of each in turn, so that whoever asks for much makes nobody else wait.</summary>
-    void Hear(Entrance entrance)
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)] // as Tick
+    void Hear(Entrance entrance, long start)
     {
-        long start = Stopwatch.GetTimestamp();
         for (int silent = 0; silent < sessions.Count;)
         {
-            if (Loop.IsLive && Stopwatch.GetElapsedTime(start) > longestHearing) return;
+            if (Loop.IsLive && Stopwatch.GetElapsedTime(start) > longestTick) return;
             turn = (turn + 1) % sessions.Count;
             var session = sessions[turn];
             silent++;

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Text.Json.Serialization;
 using Knockabout.Engine.Scenes;
 
@@ -101,6 +102,7 @@ sealed class Cards
     }
 
     /// <summary>Followers hear when somebody comes, goes or plays.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)] // as the lobby's tick
     void TellStatus()
     {
         lobby.After(StatusInterval, TellStatus);

@@ -17,6 +17,8 @@ static class Neighbours
         "Olive", "Waffles", "Ziggy", "Poppy", "Barnaby", "Pickle", "Luna", "Crumpet", "Felix", "Button",
     ];
 
+    static readonly string[] accounts = [.. names.Select((_, i) => $"QR{PlayerBook.LastInvented - names.Length + 1 + i}")];
+
     static readonly string[] signatures = ["Mind the banana peel.", "I only throw friends.", "Collecting hats since Tuesday.", "Looking for a team!", ""];
 
     /// <summary>Some of them say hello to their visitors, by files in content/Sounds/greetings.</summary>
@@ -26,15 +28,17 @@ static class Neighbours
     public static void MoveIn(PlayerBook players)
     {
         if (RoleStaticData.Instance.Data.Count == 0) return; // its table is broken, and has said so
-        var accounts = names.Select((_, i) => $"QR{PlayerBook.LastInvented - names.Length + 1 + i}").ToArray();
         for (int i = 0; i < names.Length; i++)
-        {
-            if (players.Find(accounts[i]) is not null) continue;
-            var player = players.Add(Invent(accounts[i], names[i], new Random(i)));
-            Befriend(player, accounts, new Random(i));
-            if (i % (names.Length / voices.Length) == 0) (player.Greeting, player.GreetingSeconds) = (voices[i * voices.Length / names.Length], GreetingSeconds);
-            player.IsChanged = false;
-        }
+            if (players.Find(accounts[i]) is null) players.Add(Invent(i));
+    }
+
+    public static Player Invent(int i)
+    {
+        var player = Invent(accounts[i], names[i], new Random(i));
+        Befriend(player, new Random(i));
+        if (i % (names.Length / voices.Length) == 0) (player.Greeting, player.GreetingSeconds) = (voices[i * voices.Length / names.Length], GreetingSeconds);
+        player.IsChanged = false;
+        return player;
     }
 
     static Player Invent(string account, string name, Random chance)
@@ -78,7 +82,7 @@ static class Neighbours
         }
     }
 
-    static void Befriend(Player player, string[] accounts, Random chance)
+    static void Befriend(Player player, Random chance)
     {
         foreach (var other in chance.GetItems(accounts, 6).Distinct())
         {

@@ -41,8 +41,12 @@ sealed class PlayerBook
         Neighbours.MoveIn(book);
         foreach (var player in book.All)
             foreach (var followed in book.Find(player.Follows.Keys)) followed.Fans.Add(player);
+        _ = Task.Run(Rehearse);
         return book;
     }
+
+    /// <summary>Writing is slow at first: the game would halt when it saves for the first time.</summary>
+    static void Rehearse() => JsonSerializer.Serialize(Neighbours.Invent(0), readable);
 
     /// <summary>Of all who have ever been here.</summary>
     public int LastNumber { get; } = LastInvented;

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 
@@ -54,6 +55,7 @@ sealed class Rankings
     };
 
     /// <summary>By account, in one go: asking everybody anew for each player would take seconds in a full lobby.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)] // as the lobby's tick
     Dictionary<string, FollowerRankValue> CountFans()
     {
         var (today, monday) = (Stamp.Of(Clock.Now.Date), Stamp.Of(Days.WeekStart(Clock.Now)));
