@@ -34,6 +34,10 @@ public sealed class UIMail : UIView
     UIRows<UIMailItem>? letters;
     UIRows<UIMailAttachment>? gifts;
     UIPlayerMail? selectedMail;
+
+    /// <summary>The answer doesn't say which letter it is about, and the player may have chosen another meanwhile.</summary>
+    UIPlayerMail? readMail;
+
     MailType currentMailType;
 
     static UIPlayerMailData Mails => UIPlayerData.MailData;
@@ -48,9 +52,15 @@ public sealed class UIMail : UIView
         MailManager.Instance.OnGetMailListRequest();
     }
 
-    protected override void OnEnable() => HubExtensions.Hook(ref UIEvents.OnRefreshMailList, Refresh, true);
+    protected override void OnEnable() => Listen(true);
 
-    protected override void OnDisable() => HubExtensions.Hook(ref UIEvents.OnRefreshMailList, Refresh, false);
+    protected override void OnDisable() => Listen(false);
+
+    void Listen(bool isOn)
+    {
+        HubExtensions.Hook(ref UIEvents.OnRefreshMailList, Refresh, isOn);
+        Lobby.Hook<ReadMailResponse>(OnRead, isOn);
+    }
 
     void OnClickMailToggle(bool isOn) => Turn(isOn, MailType.Mail);
 
@@ -108,25 +118,22 @@ public sealed class UIMail : UIView
         else Read(mail);
     }
 
-    /// <summary>The answer doesn't say which letter it is about, so this one is remembered: the player may have chosen another meanwhile.</summary>
     void Read(UIPlayerMail mail)
     {
-        Lobby.Listen<ReadMailResponse>(OnRefused);
-        Lobby.Ask<ReadMailResponse>(this, new ReadMailRequest { MailId = mail.mailID }, _ =>
+        bool isAsked = Lobby.Ask<ReadMailResponse>(this, new ReadMailRequest { MailId = mail.mailID }, _ =>
         {
             if (mail.attachments.Count > 0 && mail.ExpireDateTime < UICommonData.GetCurrentDateTime) UIMessageBoxToast.Show("Toast_002");
             Mails.ReadMail(mail.mailID);
-        }, () =>
-        {
-            Lobby.Ignore<ReadMailResponse>(OnRefused);
-            Refresh();
-        });
+        }, Refresh);
+        if (isAsked) readMail = mail;
+    }
 
-        void OnRefused(ReadMailResponse answer)
-        {
-            if (answer.Code == TakenAlready) Mails.ReadMail(mail.mailID);
-            else if (answer.Code == Gone) Mails.RemoveMail(mail.mailID);
-        }
+    /// <summary>Some refusals mean that this machine's letter is out of date.</summary>
+    void OnRead(ReadMailResponse answer)
+    {
+        if (readMail is null) return;
+        if (answer.Code == TakenAlready) Mails.ReadMail(readMail.mailID);
+        else if (answer.Code == Gone) Mails.RemoveMail(readMail.mailID);
     }
 
     /// <summary>Letters that arrive meanwhile keep their gifts.</summary>

@@ -49,6 +49,7 @@ public sealed class UIEmoticon : Component
         var others = EmoticonStaticData.EmoticonList.Where(row => !owned.Exists(sticker => sticker.Emoticon == row)).Select(row => new UIPlayerEmoticonItem(0, row));
         UIPlayerEmoticonItem[] all = [.. owned.Concat(others).OrderBy(sticker => sticker.Emoticon!.quality).ThenByDescending(sticker => sticker.ShopData?.newGoods == true).ThenBy(sticker => sticker.Emoticon!.ID)];
         _currentShowEmoticon = all.FirstOrDefault(sticker => sticker.Emoticon == _currentShowEmoticon?.Emoticon, all[0]);
+        Store.DeleteNewEmoticon(_currentShowEmoticon.ID);
         (_itemList ??= new(_origin)).Fill(all, (cell, sticker) => cell.Open(sticker, sticker == _currentShowEmoticon, SetCurrentShow));
         RefreshCurrentShow();
     }
@@ -56,7 +57,6 @@ public sealed class UIEmoticon : Component
     void SetCurrentShow(UIPlayerEmoticonItem sticker)
     {
         _currentShowEmoticon = sticker;
-        Store.DeleteNewEmoticon(sticker.ID);
         RefreshList();
     }
 
@@ -95,6 +95,7 @@ public sealed class UIEmoticonItem : Component
     public UIImage emoticonIcon = null!;
     public UIText emoticonName = null!;
     public SceneObject itemMask = null!;
+    public SceneObject redNode = null!;
     public UIUnlockStatus unlockStatus = null!;
 
     UIPlayerEmoticonItem? _emoticonItemData;
@@ -106,6 +107,7 @@ public sealed class UIEmoticonItem : Component
         var row = sticker.Emoticon!;
         (emoticonIcon.Sprite, emoticonName.Text) = (row.emoticonPath, UITexts.Say(row.emoticonName));
         (itemBgLight.Enabled, itemMask.Active) = (isChosen, sticker.ID == 0);
+        redNode.Active = UIPlayerData.EmoticonData.CheckIsNewEmoticon(sticker.ID);
         if (sticker.ID != 0) unlockStatus.ShowText("Wear_Own");
         else unlockStatus.Open(row.unlockType, row.unlockParameter, Buy, (goods, _) => Buy(goods), null);
     }
