@@ -154,13 +154,18 @@ public sealed class WidgetTests : ScreenTest
         }
     }
 
-    [Fact]
-    public void A_picture_among_letters_is_one_letter()
+    [Theory]
+    [InlineData("Coin")]
+    [InlineData("👍🏽")]
+    [InlineData("❤\uFE0F")]
+    public void A_picture_among_letters_is_one_letter(string picture)
     {
         Hand.Press("nameInput");
-        Hand.Type($"a{PictureLetters.Of("Coin")}b");
+        Hand.Type($"a{(picture == "Coin" ? PictureLetters.Of(picture) : picture)}b");
         Hand.Tap(Key.Left, Key.Backspace);
         Assert.Equal("ab", scene.nameInput.Text);
+        Hand.Tap(Key.Right, Key.Left, Key.Left, Key.Left, Key.Delete);
+        Assert.Equal("b", scene.nameInput.Text);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Knockabout.Engine.Input;
 
@@ -109,11 +110,13 @@ public sealed partial class UIInput
         Refresh();
     }
 
-    /// <summary>Letters of two units are passed at once.</summary>
+    /// <summary>What is seen as one letter is passed at once, such as a heart and the sign that makes it red.</summary>
     int Step(int by)
     {
-        int next = Math.Clamp(caret + by, 0, Text.Length);
-        return next > 0 && next < Text.Length && char.IsLowSurrogate(Text[next]) ? Math.Clamp(next + by, 0, Text.Length) : next;
+        if (by > 0) return caret + StringInfo.GetNextTextElementLength(Text, caret);
+        int place = 0;
+        for (int next = 0; next < caret; next += StringInfo.GetNextTextElementLength(Text, next)) place = next;
+        return place;
     }
 
     int Beside(int lines)
