@@ -81,6 +81,7 @@ public sealed class ScriptTests : FreshGame
     [InlineData("local s = ('x'):rep(3900) while true do string.format('%s', s) end")]
     [InlineData("while true do string.format('%99.99f', 1e308) end")]
     [InlineData("local s = ('x'):rep(3900) local t, i = {}, 0 while true do i = i + 1 t[s .. i % 100] = i end")]
+    [InlineData("local s, t = ('x'):rep(3900), {} for i = 1, 300 do t[s .. i] = nil end")]
     [InlineData("while true do self.play('dust') end")]
     [InlineData("while true do print('I') end")]
     public void Nothing_leads_out_of_the_cage(string attempt)

@@ -1,6 +1,6 @@
 -- What scripts find in their world. This runs once, with everything that Lua has, and hands out only what
 -- can neither reach the machine nor go on for ever: a step of a script can be stopped, a call inside the library can't.
-local act, say, source, log, longest = ...
+local act, say, source, log, letters, longest = ...
 local load, error, ipairs, pairs, select, tonumber, tostring, type = load, error, ipairs, pairs, select, tonumber, tostring, type
 
 -- Steps count, not time: a busy machine ends no script, and a replay stays the same. What the library does in one
@@ -13,7 +13,8 @@ local function spend(steps)
   most = most / 2
   error("it takes too long", 0)
 end
-debug.sethook(function() spend(pause) end, "", pause)
+-- Nor is any letter of a new text free: as the key of a table it is read whole.
+debug.sethook(function() spend(pause + letters()) end, "", pause)
 
 -- A call that comes out of another one goes on with its steps.
 local function counted(hook)

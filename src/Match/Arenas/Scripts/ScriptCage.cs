@@ -25,13 +25,13 @@ static class ScriptCage
 
     // The interpreter keeps only their addresses.
     static readonly LuaAlloc allocate = Allocate;
-    static readonly LuaFunction[] given = [Guard(Act), Guard(Say), Guard(Source), Guard(Write)];
+    static readonly LuaFunction[] given = [Guard(Act), Guard(Say), Guard(Source), Guard(Write), Guard(CountLetters)];
 
     static readonly Dictionary<long, ScriptBehaviour> hosts = [];
     static readonly Lua lua = new(allocate, 0);
     static readonly int open = Open();
 
-    static long memory, lastNumber;
+    static long memory, letters, lastNumber;
     static int calls;
     static bool isInScript;
     static double lastGCTime;
@@ -96,6 +96,7 @@ static class ScriptCage
     static bool Call(int arguments, int results, string name)
     {
         bool wasInScript = isInScript;
+        if (calls == 0) letters = 0;
         (isInScript, calls) = (true, calls + 1);
         bool hasWorked = lua.PCall(arguments, results, 0) == LuaStatus.OK;
         (isInScript, calls) = (wasInScript, calls - 1);
@@ -115,8 +116,9 @@ static class ScriptCage
     static IntPtr Allocate(IntPtr data, IntPtr old, UIntPtr oldSize, UIntPtr size)
     {
         long before = old == 0 ? 0 : (long)oldSize, after = (long)size;
-        long most = old == 0 && (int)oldSize == TextKind ? LongestText : LargestTable;
-        if (isInScript && after > before && (after > most || memory + after - before > MostMemory)) return 0;
+        bool isText = old == 0 && (int)oldSize == TextKind;
+        if (isInScript && after > before && (after > (isText ? LongestText : LargestTable) || memory + after - before > MostMemory)) return 0;
+        if (isInScript && isText) letters += after;
         memory += after - before;
         unsafe
         {
@@ -166,6 +168,14 @@ static class ScriptCage
     {
         Log.Info(Word(script, 1));
         return 0;
+    }
+
+    /// <summary>Of all texts that scripts have made since it was asked last.</summary>
+    static int CountLetters(Lua script)
+    {
+        script.PushInteger(letters);
+        letters = 0;
+        return 1;
     }
 
     static string Word(Lua script, int index) => script.ToString(index, callMetamethod: false) ?? "";
