@@ -24,12 +24,12 @@ public static partial class Util
     }
 
     /// <summary>Null for what isn't such a block, whole and with nothing behind it.</summary>
-    public static byte[]? LZ4Decompress(ReadOnlySpan<byte> packed)
+    public static byte[]? LZ4Decompress(ReadOnlySpan<byte> packed, long most = int.MaxValue)
     {
         if (packed.Length < LengthSize) return null;
         var block = packed[..^LengthSize];
         int length = BinaryPrimitives.ReadInt32LittleEndian(packed[^LengthSize..]);
-        if (length < 0 || length > (long)block.Length * LZ4AtBest) return null;
+        if (length < 0 || length > Math.Min(most, (long)block.Length * LZ4AtBest)) return null;
 
         var bytes = new byte[length];
         return LZ4Codec.Decode(block, bytes) == length ? bytes : null;
@@ -71,9 +71,9 @@ public static partial class Util
     public static bool LZ4Compress(string inputPath, string outputPath, int level, bool delete) =>
         Turn(inputPath, outputPath, delete, bytes => LZ4Compress(bytes, level));
 
-    public static bool LZ4Decompress(string inputPath, string outputPath, bool delete)
+    public static bool LZ4Decompress(string inputPath, string outputPath, bool delete, long most = int.MaxValue)
     {
-        if (Turn(inputPath, outputPath, delete, packed => LZ4Decompress(packed))) return true;
+        if (Turn(inputPath, outputPath, delete, packed => LZ4Decompress(packed, most))) return true;
         Log.Error($"lz4 decompressBUffer fail:{outputPath}");
         return false;
     }

@@ -8,6 +8,9 @@ namespace Knockabout.Data.Packs;
 /// <param name="compressedFileSize">Of the pack as it travels.</param>
 public sealed partial record AssetBundleInfo(string bundleFileName, string md5Hash, long compressedFileSize)
 {
+    /// <summary>Bytes that it may hold. Packs come from outside, and a few bytes can unpack to 255 times as many.</summary>
+    public long LargestUnpacked => (16 << 20) + 20 * compressedFileSize;
+
     public string compressedFileName => NameOf(bundleFileName) + Config.COMPRESSED_FILE_EXTENSION;
 
     /// <summary>The name becomes a path on the player's disk: small letters and single slashes lead nowhere else.</summary>

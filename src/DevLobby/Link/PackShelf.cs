@@ -48,6 +48,7 @@ sealed class PackShelf
         {
             var travelling = Util.LZ4Compress(bytes, Config.COMPRESSED_LEVEL);
             var info = new AssetBundleInfo(name, Convert.ToHexStringLower(MD5.HashData(bytes)), travelling.Length);
+            if (bytes.Length > info.LargestUnpacked) Log.Error($"{name} holds too much for its size: players' machines refuse it");
             list.Add(info);
             packed[info.compressedFileName] = travelling;
         }

@@ -120,6 +120,14 @@ public sealed class PackUpdateTests : FreshGame
     }
 
     [Fact]
+    public void A_pack_that_swells_when_it_is_opened_is_not_taken()
+    {
+        server.Publish(3, ("hats.pack", new string(' ', 20 << 20)), ("cakes.pack", "Test_Cake\tTwo cakes\t两块蛋糕"));
+        Assert.Equal(ManagerState.UncompressServerAssets, Update());
+        Assert.Equal("Two cakes", UITexts.Say("Test_Cake"));
+    }
+
+    [Fact]
     public void What_is_lost_on_the_disk_is_fetched_again()
     {
         Update();

@@ -44,7 +44,7 @@ sealed class CompressedFile(AssetBundleInfo bundle)
         var pack = $"{Config.PERSISTENT_DATA_PATH}/{bundle.bundleFileName}";
         var fresh = pack + ".new";
         Util.CheckFilePath(fresh);
-        bool isWhole = Util.LZ4Decompress(filePath, fresh, delete: false) && Hash(fresh) == bundle.md5Hash;
+        bool isWhole = Util.LZ4Decompress(filePath, fresh, delete: false, bundle.LargestUnpacked) && Hash(fresh) == bundle.md5Hash;
         if (isWhole) Util.Rename(fresh, pack);
         File.Delete(fresh);
         File.Delete(filePath);
