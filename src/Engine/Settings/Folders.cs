@@ -61,6 +61,27 @@ public static class Folders
         }
     }
 
+    /// <summary>For who reads a file, changes it and writes it again while other games may do the same. Null if that can't be now.</summary>
+    public static IDisposable? TakeTurn(string file)
+    {
+        for (int tries = 0; tries < 100; tries++)
+        {
+            try
+            {
+                return new FileStream(file + ".turn", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            }
+            catch (UnauthorizedAccessException)
+            {
+                return null;
+            }
+            catch (IOException)
+            {
+                Thread.Sleep(10);
+            }
+        }
+        return null;
+    }
+
     /// <summary>What the reader makes of a file that was written safely, or of the version before it. What it can't read is put aside.</summary>
     public static T? ReadSafely<T>(string file, Func<string, T?> read) where T : class
     {

@@ -8,8 +8,8 @@ public static class Preferences
 {
     static readonly Lock gate = new();
     static readonly JsonSerializerOptions readable = new() { WriteIndented = true };
+    static readonly HashSet<string> changed = [];
     static SortedDictionary<string, string>? kept;
-    static bool isChanged;
 
     static string FileName => Path.Combine(Folders.Data, "settings.json");
 
@@ -35,7 +35,7 @@ public static class Preferences
     {
         lock (gate)
         {
-            isChanged |= Kept.GetValueOrDefault(key) != value;
+            if (Kept.GetValueOrDefault(key) != value) changed.Add(key);
             Kept[key] = value;
         }
     }
@@ -46,14 +46,15 @@ public static class Preferences
 
     public static void Delete(string key)
     {
-        lock (gate) isChanged |= Kept.Remove(key);
+        lock (gate)
+            if (Kept.Remove(key)) changed.Add(key);
     }
 
     public static void DeleteAll()
     {
         lock (gate)
         {
-            isChanged |= Kept.Count > 0;
+            changed.UnionWith(Kept.Keys);
             Kept.Clear();
         }
     }
@@ -67,7 +68,11 @@ public static class Preferences
     /// <summary>Reads the file again, after the folder has changed.</summary>
     public static void Reload()
     {
-        lock (gate) (kept, isChanged) = (null, false);
+        lock (gate)
+        {
+            kept = null;
+            changed.Clear();
+        }
     }
 
     static SortedDictionary<string, string> Read() => Folders.ReadSafely(FileName, Parse) ?? [];
@@ -77,14 +82,31 @@ public static class Preferences
 
     static void SaveChanges()
     {
-        string text;
+        SortedDictionary<string, string> all;
+        string[] keys;
         lock (gate)
         {
-            if (!isChanged) return;
-            (text, isChanged) = (JsonSerializer.Serialize(Kept, readable), false);
+            if (changed.Count == 0) return;
+            (all, keys) = (new(Kept), [.. changed]);
+            changed.Clear();
         }
-        if (Folders.TryWriteSafely(FileName, text)) return;
-        lock (gate) isChanged = true;
+        if (Write(all, keys)) return;
+        lock (gate) changed.UnionWith(keys);
+    }
+
+    /// <summary>Only what has changed here: a second game with this folder has its own changes, and perhaps an account.</summary>
+    static bool Write(SortedDictionary<string, string> all, string[] keys)
+    {
+        using var turn = Folders.TakeTurn(FileName);
+        if (turn is null) return false;
+        if (Folders.ReadSafely(FileName, Parse) is { } there)
+        {
+            foreach (var key in keys)
+                if (all.TryGetValue(key, out var value)) there[key] = value;
+                else there.Remove(key);
+            all = there;
+        }
+        return Folders.TryWriteSafely(FileName, JsonSerializer.Serialize(all, readable));
     }
 
     /// <summary>Writes beside the game, which must not wait for a disk.</summary>

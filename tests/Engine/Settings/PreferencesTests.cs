@@ -44,6 +44,24 @@ public class PreferencesTests : FreshGame
         Assert.Equal("603", Preferences.GetText("Map"));
     }
 
+    [Fact]
+    public void Two_games_with_one_folder_lose_nothing_of_each_other()
+    {
+        using (Preferences.Keep())
+        {
+            Preferences.Set("Map", "603");
+            Preferences.Set("Level", 7);
+        }
+        File.WriteAllText(file, """{ "Map": "603", "Level": "7", "Account@them": "QR1 key" }""");
+        using (Preferences.Keep())
+        {
+            Preferences.Set("Map", "604");
+            Preferences.Delete("Level");
+        }
+        Preferences.Reload();
+        Assert.Equal(("604", 0, "QR1 key"), (Preferences.GetText("Map"), Preferences.GetInt("Level"), Preferences.GetText("Account@them")));
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("""{ "Map": "60""")]

@@ -73,7 +73,7 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
         {
             yield return Ask(new { account, key });
             // The lobby may have lost it and find it again one day.
-            if (ticket is { code: not 0 }) Preferences.Set($"{AccountKey} {account}", $"{account} {key}");
+            if (ticket is { code: not 0 }) KeepAside(account, key);
         }
         if (failure is null && ticket is not { code: 0 }) yield return Ask(new { register = "1" });
         if (ticket is not { code: 0 })
@@ -81,6 +81,8 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
             failure = NetworkManager.LostText;
             yield break;
         }
+        // Another game may begin here at the same moment, and only one of both new accounts can be the usual one.
+        KeepAside(ticket.account, ticket.key);
         Preferences.Set(AccountKey, $"{ticket.account} {ticket.key}");
         (UIPlayerData.BaseData.UID, PlayerPrefsManager.Lobby) = (ticket.account, AccountName is null ? $"@{AccountServer}" : "");
         (UICommonData.LobbyServerIP, UICommonData.LobbyServerPort) = (ticket.ip, ticket.port);
@@ -89,6 +91,8 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
         UICommonData.IsNormal = true;
         Show(50);
     }
+
+    static void KeepAside(string account, string key) => Preferences.Set($"{AccountKey} {account}", $"{account} {key}");
 
     IEnumerator Ask(object question) => WebRequestManager.PostMethodToUrlCoroutine($"http://{AccountServer}/login", Util.ToJson(question), AccountSeconds,
         (isAnswered, response) =>
