@@ -107,7 +107,7 @@ static class Friend
                 Devices.Post(new KeyEvent(Key.Escape, true));
                 Devices.Post(new KeyEvent(Key.Escape, false));
                 break;
-            case ["die"]: GameNetworkManager.Instance.SendToHost(new C2SRequestServerKillSelf { uniqueID = HumanData.currentPlayerUID }); break;
+            case ["die"]: GameNetworkManager.Instance.Client?.SendToHost(new C2SRequestServerKillSelf { uniqueID = HumanData.currentPlayerUID }); break;
             case ["places"]:
                 Say($"places {string.Join(' ', HumanData.GetPlayers(HumanData.currentPlayerGroupID).Select(actor => actor.GetMatchScore()).OrderBy(score => score.playerUID).Select(score => $"{score.playerUID}:{score.deathRank}/{score.killScore}"))}");
                 break;

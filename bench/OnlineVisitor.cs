@@ -53,7 +53,7 @@ static class OnlineVisitor
             lastLook = Clock.RealTime;
             Thread.Sleep(5);
         }
-        var (sent, received) = GameNetworkManager.Instance.Traffic;
+        var (sent, received) = GameNetworkManager.Instance.Client!.Traffic;
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
             $"received={received / 1000.0 / seconds:0.00} sent={sent / 1000.0 / seconds:0.00} still={100 * still / Math.Max(running, 1):0.00} longest={longest:0.00} answer={Median(answers):0.000} echo={Median(echoes):0.000} lead={Median(leads):0.000}"));
         return 0;
@@ -117,7 +117,7 @@ static class OnlineVisitor
             pressedAt = double.NaN;
         }
         if (Clock.RealTime < nextPress) return;
-        if (GameNetworkManager.Instance.AnswerTime is > 0 and var echo) echoes.Add(echo);
+        if (GameNetworkManager.Instance.Client!.AnswerTime is > 0 and var echo) echoes.Add(echo);
         input.OnGeneralBtnEvent(FightButton.ItemSlot2, ButtonEvent.Click); // the pocket is empty: nothing but the answer comes of it
         bool isDown = input.ScreenStick == 0;
         if (isDown) (pressedAt, before, way) = own.ContainStatus(BaseStatus.bsUnconcious) ? (double.NaN, hips, way) : (Clock.RealTime, hips, (byte)(way == 9 ? 25 : 9));

@@ -20,6 +20,7 @@ public static class EffectEvents
     public static Action<uint, string, bool>? onShowPlayerDirectionIndicator;
     public static Action<uint, string, int>? onPlayActorRoleExpression;
     public static Action<uint, string, int>? onPlayEmoticonExpression;
+    public static Action<int>? onSendPlayEmoticonExpression;                                    // the player of this device wants to show it
 
     /// <summary>Plays an effect free in the world, for everybody in the match.</summary>
     /// <param name="seconds">For one that would go on.</param>

@@ -1,8 +1,6 @@
 using System.Reflection;
 using Knockabout.Engine;
-using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Multiplayer;
-using Knockabout.Engine.Tools;
 
 namespace Knockabout.Match.Net;
 
@@ -19,19 +17,17 @@ public sealed class NetworkMessageHandlerAttribute(short messageType) : Attribut
 /// <summary>Who gets which message. What can't be read is dropped, with one line in the log for its kind; the others after it arrive all the same.</summary>
 sealed class MessageHandlers
 {
-    const float SecondsToRead = 3;
-
     readonly Dictionary<short, Action<NetworkConnection, NetworkReader>> handlers = [];
 
     /// <summary>Kinds that couldn't be read once.</summary>
     readonly HashSet<short> failed = [];
 
-    /// <summary>Takes the marked methods of a class, of those numbers that this process listens to.</summary>
-    public MessageHandlers(object receiver, Func<short, bool> isWanted)
+    /// <summary>Takes the marked methods of a class.</summary>
+    public MessageHandlers(object receiver)
     {
         foreach (var method in receiver.GetType().GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic))
         {
-            if (method.GetCustomAttribute<NetworkMessageHandlerAttribute>() is not { } mark || !isWanted(mark.messageType)) continue;
+            if (method.GetCustomAttribute<NetworkMessageHandlerAttribute>() is not { } mark) continue;
             var kind = method.GetParameters()[^1].ParameterType;
             handlers[mark.messageType] = (Action<NetworkConnection, NetworkReader>)typeof(MessageHandlers)
                 .GetMethod(nameof(Bind), BindingFlags.Static | BindingFlags.NonPublic)!.MakeGenericMethod(kind).Invoke(null, [receiver, method])!;
@@ -40,7 +36,7 @@ sealed class MessageHandlers
 
     public void Receive(NetworkConnection from, short type, NetworkReader reader)
     {
-        if (QGGUI.Wants(QGGUI.Group.Message)) QGGUI.Instance.AddTextE($"Receiving message {type}", Colour.White, SecondsToRead, QGGUI.Group.Message);
+        NetworkDebuggerExtensions.OnRecieveMessage(type);
         if (!handlers.TryGetValue(type, out var handle))
         {
             from.NoteNonsense();

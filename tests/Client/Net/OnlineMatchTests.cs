@@ -66,7 +66,7 @@ public sealed class OnlineMatchTests : FreshGame
         Wait(() => Own is { } own && own != before && UIFightData.GameState == GameManager.GameState.Combat);
         Assert.Equal(me, HumanData.currentPlayerUID);
 
-        GameNetworkManager.Instance.SendToHost(new C2SRequestServerKillSelf { uniqueID = me });
+        GameNetworkManager.Instance.Client!.SendToHost(new C2SRequestServerKillSelf { uniqueID = me });
         Wait(() => UIFightData.GameState == GameManager.GameState.CombatSpectator);
     }
 

@@ -19,7 +19,7 @@ public sealed class GuestLimitTests : FreshGame
 
     public GuestLimitTests()
     {
-        handlers = new(this, _ => true);
+        handlers = new(this);
         host = new((from, type, message) =>
         {
             heard++;

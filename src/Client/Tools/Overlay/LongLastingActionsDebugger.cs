@@ -20,6 +20,6 @@ public sealed class LongLastingActionsDebugger : QGSingleton<LongLastingActionsD
         if (HumanData.GetHumanController(HumanData.currentPlayerGroupID, HumanData.currentPlayerUID) is not { } puppet) return;
         foreach (var status in puppet.Statuses)
             QGGUI.Instance.AddTextU(status.duration > 0 ? string.Create(CultureInfo.InvariantCulture, $"{status.targetStatus} {status.duration:f1} s") : status.targetStatus.ToString(), ink, 0);
-        foreach (var status in GameNetworkManager.Current?.OtherStatuses ?? []) QGGUI.Instance.AddTextU(status.ToString(), ink, 0);
+        foreach (var status in GameNetworkManager.Current?.Client?.OtherStatuses ?? []) QGGUI.Instance.AddTextU(status.ToString(), ink, 0);
     }
 }

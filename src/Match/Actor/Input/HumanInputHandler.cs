@@ -95,7 +95,7 @@ public sealed partial class HumanInputHandler : Component
     {
         if (!_humanController.Exists()) return;
         if (UIFightData.IsLocalGameOrTutorial) _humanController.ShowSticker(sticker);
-        else GameNetworkManager.Current?.OnRequestServerPlayEmoticonExpression(sticker);
+        else EffectEvents.onSendPlayEmoticonExpression?.Invoke(sticker);
     }
 
     protected override void OnUpdate()

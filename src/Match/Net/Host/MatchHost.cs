@@ -1,8 +1,6 @@
 using System.Net.Sockets;
 using Knockabout.Engine.Multiplayer;
 using Knockabout.Engine.Scenes;
-using Knockabout.Engine;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Net;

@@ -14,7 +14,7 @@ public sealed partial class GameNetworkManager
     static readonly Vector3 practicePlace = new(-3.6f, 0, -3), dummyPlace = new(0, 0, -3);
 
     /// <summary>Each life has its own record, which takes over what the one before has earned.</summary>
-    static HumanActor PushNewPlayerData(uint groupID, GameMultiSesssionModel.VerifyPlayer entry)
+    internal static HumanActor PushNewPlayerData(uint groupID, GameMultiSesssionModel.VerifyPlayer entry)
     {
         var actor = new HumanActor(groupID, entry.UID, entry.userName, entry.characterID, entry.teamID, (int)UIFightData.RecentGameType,
             BadgesOf(entry.UID), entry.aiStage, entry.actionID);

@@ -1,6 +1,5 @@
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 using static Knockabout.Match.Events.HubExtensions;
 

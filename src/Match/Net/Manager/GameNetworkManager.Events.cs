@@ -1,3 +1,5 @@
+using Knockabout.Data.Tables;
+using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 using static Knockabout.Match.Events.HubExtensions;
 
@@ -12,6 +14,7 @@ public sealed partial class GameNetworkManager
         ListenToProps(isOn);
         ListenToEffects(isOn);
         ListenToRobots(isOn);
+        ListenToOrders(isOn);
     }
 
     void ListenToFlow(bool isOn)
@@ -50,4 +53,20 @@ public sealed partial class GameNetworkManager
         Hook(ref GameEvents.GetNextPropID, groupID => PropsOf(groupID)?.GetNextPropID() ?? 0, isOn);
         Hook(ref NetworkEventManager.OnSpawnLevelTreasure, OnSpawnLevelTreasure, isOn);
     }
+
+    /// <summary>What a developer wants out of thin air.</summary>
+    void ListenToOrders(bool isOn)
+    {
+        Hook(ref GameEvents.onRequestServerGenerateProp, GenerateProp, isOn);
+        Hook(ref GameEvents.onRequestServerCastSkill, skill => CastSkill(HumanData.currentPlayerUID, (uint)skill), isOn);
+        Hook(ref FightEvents.OnRequestToRespawn, () => NetworkEventManager.onServerRespawnPlayer?.Invoke(groupID, HumanData.currentPlayerUID), isOn);
+        Hook(ref FightEvents.OnRequestToFall, () => GameEvents.onDebugForcePlayerDead?.Invoke(groupID, HumanData.currentPlayerUID), isOn);
+    }
+
+    void GenerateProp(int propID)
+    {
+        if (PropStaticData.GetProp(propID) is not null) multiSessionModel.GetGameSession(groupID)?.GameManager?.GenerateProp(propID);
+    }
+
+    void CastSkill(string playerUID, uint skillID) => multiSessionModel.GetGameSession(groupID)?.GameManager?.ExternalCastSkill(playerUID, skillID);
 }

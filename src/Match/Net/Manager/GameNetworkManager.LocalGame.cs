@@ -2,9 +2,7 @@ using System.Collections;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
-using Knockabout.Match.Arenas;
 using Knockabout.Match.Events;
-using Knockabout.Match.Presentation;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 using Knockabout.Match.Tools;
@@ -56,8 +54,6 @@ public sealed partial class GameNetworkManager
     {
         uint group = groupID;
         yield return GenerateScene(MapName);
-        if (LevelDataRuntTime.GetMap(MapName) is { } level) CameraManager.Current?.ApplyScene(level.cameraSceneSetting);
-
         if (multiSessionModel.InitGameSession(group, MapName, gameType, MapName) is { } manager) CreateSpawnManagers(group, manager.Owner, gameType);
     }
 
@@ -69,7 +65,7 @@ public sealed partial class GameNetworkManager
     static bool MayBegin() => FightTape.Current?.OpensCurtain(IsArenaBuilt()) ?? IsArenaBuilt();
 
     /// <summary>The curtain doesn't open on an empty stage. Where nobody watches, nothing needs to be built.</summary>
-    static bool IsArenaBuilt() => !Loop.IsLive || SceneTree.FindAny<ArenaView>() is not { IsBuilt: false };
+    internal static bool IsArenaBuilt() => !Loop.IsLive || SceneTree.FindAny<ArenaView>() is not { IsBuilt: false };
 
     /// <summary>
     /// Tells the lobby of a match that it ordered. The puppets stay until the scene is left, so that the winner can cheer.

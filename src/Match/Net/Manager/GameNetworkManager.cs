@@ -1,5 +1,6 @@
 using System.Collections;
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Arenas;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
@@ -9,8 +10,8 @@ using Knockabout.Match.Tools;
 namespace Knockabout.Match.Net;
 
 /// <summary>
-/// Brings a match into the scene. A match on this machine is hosted right here; of a match elsewhere this is the client.
-/// Each concern has its own file.
+/// Brings a match into the scene. What is played on this machine is played here, each concern in a file of its own; what is
+/// played elsewhere a <see cref="MatchClient"/> shows.
 /// </summary>
 public sealed partial class GameNetworkManager : QGSingleton<GameNetworkManager>
 {
@@ -18,18 +19,38 @@ public sealed partial class GameNetworkManager : QGSingleton<GameNetworkManager>
 
     public GameMultiSesssionModel multiSessionModel = new(maxSession: 1);
 
-    /// <summary>Number of the match that this process plays or shows.</summary>
+    /// <summary>Number of the match that is played here.</summary>
     uint groupID = UISinglePlayerData.Group;
     bool isListening;
 
     /// <summary>The one in the scene, if there is a match.</summary>
     public static GameNetworkManager? Current => Exists ? Instance : null;
 
+    /// <summary>None while the match is played here.</summary>
+    public MatchClient? Client { get; private set; }
+
     public string MapName { get; private set; } = "";
+
+    /// <summary>Milliseconds to the host and back; 0 without a match elsewhere.</summary>
+    public int GetRTT() => Client?.RoundTrip ?? 0;
+
+    /// <summary>Enters a match that is played elsewhere.</summary>
+    public void StartClient(MatchTicket ticket)
+    {
+        DisconnetNet();
+        Bout.Begin(MatchKind.Online);
+        Client = Owner.Add<MatchClient>();
+        Client.Enter(ticket);
+    }
+
+    public void DisconnetNet()
+    {
+        Client?.Leave();
+        Client = null;
+    }
 
     protected override void OnStart()
     {
-        ListenToOrders(true);
         if (SceneTree.FindAny<IngameSoundManager>() is null) SceneTree.Create("IngameSoundManager").Add<IngameSoundManager>();
         Bout.Begin(NextKind());
         if (UIFightData.Role == MatchRole.Client) return;
@@ -64,7 +85,6 @@ public sealed partial class GameNetworkManager : QGSingleton<GameNetworkManager>
 
     protected override void OnDestroy()
     {
-        ListenToOrders(false);
         if (isListening)
         {
             Listen(isListening = false);
@@ -85,9 +105,10 @@ public sealed partial class GameNetworkManager : QGSingleton<GameNetworkManager>
     };
 
     /// <summary>Loads the map beside the match's scene, unless somebody has done so already.</summary>
-    static IEnumerator GenerateScene(string mapName)
+    internal static IEnumerator GenerateScene(string mapName)
     {
         if (!SceneTree.Roots.Any(r => r.Exists() && r.SceneName == mapName)) yield return SceneTree.LoadAdditive(mapName);
         UIFightData.IsInGameScene = true;
+        if (LevelDataRuntTime.GetMap(mapName) is { } level) CameraManager.Current?.ApplyScene(level.cameraSceneSetting);
     }
 }

@@ -5,7 +5,6 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Props;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Net;
@@ -14,7 +13,7 @@ namespace Knockabout.Match.Net;
 /// A box, prop or shot of a match. At the host it notices when it has moved or changed its look, at a client it goes where
 /// the host has it. What somebody holds goes with the hands that are seen, or the two would tremble apart.
 /// </summary>
-public sealed class NetworkBaseProp : Component
+public sealed partial class NetworkBaseProp : Component
 {
     const float k_LocalMovementThreshold = 0.05f, k_LocalRotationThreshold = 0.2f, ShownLate = 0.1f;
 

@@ -1,6 +1,5 @@
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Multiplayer;
-using Knockabout.Match.Actor;
 
 namespace Knockabout.Match.Net;
 
@@ -18,7 +17,7 @@ public static class InputCommands
 
     public static void CmdServerInputAction(FightButton button, ButtonEvent what)
     {
-        GameNetworkManager.Current?.NotePress();
+        GameNetworkManager.Current?.Client?.NotePress();
         Send(InputAction, with =>
         {
             with.WritePacked((uint)button);
@@ -31,5 +30,5 @@ public static class InputCommands
     public static void CmdServerChangePropThrownDistance(float rate) => Send(ChangePropThrownDistance, with => with.Write(rate));
 
     static void Send(uint command, Action<NetworkWriter> write) =>
-        GameNetworkManager.Current?.SendToHost(new CommandCall { call = command, write = write });
+        GameNetworkManager.Current?.Client?.SendToHost(new CommandCall { call = command, write = write });
 }

@@ -61,6 +61,9 @@ public sealed class NetworkBasePlayer : Component
     /// <summary>Those parts of the last pose that are told to whoever is far off.</summary>
     internal ushort NewsFromAfar { get; private set; }
 
+    /// <summary>None for a thing that is no puppet.</summary>
+    internal static NetworkBasePlayer? Of(NetworkIdentity thing) => thing.Owner.GetInChildren<NetworkBasePlayer>();
+
     internal static NetworkBasePlayer Bind(HumanController human, bool isShown)
     {
         var player = human.Owner.Add<NetworkBasePlayer>();

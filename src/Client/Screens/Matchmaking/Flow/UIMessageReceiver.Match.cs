@@ -15,12 +15,12 @@ public sealed partial class UIMessageReceiver
     {
         (UIEvents.OnStartClient, UIEvents.OnDisconnetNet) = (EnterMatch, LeaveMatch);
         NetworkState.GameRoundTrip = () => GameNetworkManager.Current?.GetRTT() is > 0 and var roundTrip ? roundTrip : null;
-        GameNetworkManager.Refused -= OnRefused;
-        GameNetworkManager.Refused += OnRefused;
-        GameNetworkManager.Reconnecting -= OnReconnecting;
-        GameNetworkManager.Reconnecting += OnReconnecting;
-        GameNetworkManager.Lost -= OnMatchLost;
-        GameNetworkManager.Lost += OnMatchLost;
+        MatchClient.Refused -= OnRefused;
+        MatchClient.Refused += OnRefused;
+        MatchClient.Reconnecting -= OnReconnecting;
+        MatchClient.Reconnecting += OnReconnecting;
+        MatchClient.Lost -= OnMatchLost;
+        MatchClient.Lost += OnMatchLost;
     }
 
     static void EnterMatch()

@@ -26,13 +26,13 @@ public sealed partial class GameNetworkManager
     [NetworkMessageHandler(MessageType.C2SRequestServerManuallySpawnProp)]
     void OnReceiveRequestSpawnItem(NetworkConnection from, C2SRequestServerManuallySpawnProp request)
     {
-        if (DeveloperAt(from) is not null) OnRequestServerSpawnProp(request.propID);
+        if (DeveloperAt(from) is not null) GenerateProp(request.propID);
     }
 
     [NetworkMessageHandler(MessageType.C2SRequestServerCastSkill)]
     void OnReceiveRequestCastSkill(NetworkConnection from, C2SRequestServerCastSkill request)
     {
-        if (DeveloperAt(from) is { } player && multiSessionModel.GetGameSession(groupID)?.GameManager is { } match) match.ExternalCastSkill(player.UID, request.skillID);
+        if (DeveloperAt(from) is { } player) CastSkill(player.UID, request.skillID);
     }
 
     /// <summary>Lets everybody log in again, for the next match. False if nobody is there.</summary>

@@ -25,7 +25,7 @@ public sealed partial class GameNetworkManager
 
     IEnumerator StartServer(MatchHost host)
     {
-        handlers = new(this, IsForServer);
+        handlers = new(this);
         groupID = (uint)host.Room.RoomId;
         multiSessionModel.Open(groupID);
         HumanData.SetCurrentPlayerGroupIDAndUID(0, "", 0); // nobody sits in front of this machine
@@ -90,6 +90,4 @@ public sealed partial class GameNetworkManager
     }
 
     static int StageOf(GameMultiSesssionModel.CurrentPlayer player) => player.IsSteeredByRobot ? Math.Max(player.Entry.aiStage, 1) : 0;
-
-    static bool IsForServer(short type) => type is < 200 and not (ObjectMessageType.RemoteCall or ObjectMessageType.Spawn or ObjectMessageType.Gone or ObjectMessageType.States or ObjectMessageType.Look);
 }

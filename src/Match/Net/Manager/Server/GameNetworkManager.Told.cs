@@ -10,7 +10,7 @@ namespace Knockabout.Match.Net;
 
 /// <summary>
 /// What happens in a match reaches the devices of its players: a line for each event tells which message it becomes and who
-/// gets it. The other end of each is in the folder Client beside this one.
+/// gets it. The other end of each is in MatchClient.Heard.
 /// </summary>
 public sealed partial class GameNetworkManager
 {
@@ -142,22 +142,22 @@ public sealed partial class GameNetworkManager
         Hook(ref GameEvents.onBombTicks, (bomb, seconds) =>
         {
             double end = Clock.RealTime + seconds;
-            CallAfterSpawn(bomb, RpcClientStartCountDownImpl, with => with.Write((float)Math.Max(end - Clock.RealTime, 0)));
+            CallAfterSpawn(bomb, NetworkBaseProp.RpcClientStartCountDownImpl, with => with.Write((float)Math.Max(end - Clock.RealTime, 0)));
         }, isOn);
-        Hook(ref GameEvents.onBalloonTied, (balloon, human, limb) => CallAfterSpawn(balloon, RpcClientDrawLine, with =>
+        Hook(ref GameEvents.onBalloonTied, (balloon, human, limb) => CallAfterSpawn(balloon, NetworkBaseProp.RpcClientDrawLine, with =>
         {
             with.Write(human.GetActorUID());
             with.WritePacked((uint)limb);
         }), isOn);
-        Hook(ref GameEvents.onMineLaid, (mine, team) => CallAfterSpawn(mine, RpcClientCreateMinePropMeshController, with => with.WritePacked(team)), isOn);
-        Hook(ref FightEvents.OnDecoyAppears, (original, hips) => CallAfterSpawn(hips.Parent!, RpcClientClone, with =>
+        Hook(ref GameEvents.onMineLaid, (mine, team) => CallAfterSpawn(mine, NetworkBaseProp.RpcClientCreateMinePropMeshController, with => with.WritePacked(team)), isOn);
+        Hook(ref FightEvents.OnDecoyAppears, (original, hips) => CallAfterSpawn(hips.Parent!, NetworkBaseProp.RpcClientClone, with =>
         {
             with.WritePacked(groupID);
             with.Write(original.GetActorUID());
         }), isOn);
         Hook(ref EffectEvents.onCreateMagnetParticle, (magnet, end) =>
         {
-            if (end.GetInParents<NetworkIdentity>() is { } thing) CallAfterSpawn(thing.Owner, RpcClientCreateMagnetEffect, with =>
+            if (end.GetInParents<NetworkIdentity>() is { } thing) CallAfterSpawn(thing.Owner, NetworkBaseProp.RpcClientCreateMagnetEffect, with =>
             {
                 with.WritePacked(magnet);
                 with.Write(end == thing.Owner ? "" : end.Name);

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Knockabout.Data.Tables;
-using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Multiplayer;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
@@ -31,7 +30,7 @@ public sealed partial class GameNetworkManager
         {
             if (!thing.IsAnnounced) continue;
             if (thing.Get<NetworkBaseProp>() is { } prop) Tell(thing, prop);
-            else if (PlayerOf(thing) is { } player) Tell(thing, player, puppets++ < PosesTogether ? Channel.Newest1 : Channel.Newest2);
+            else if (NetworkBasePlayer.Of(thing) is { } player) Tell(thing, player, puppets++ < PosesTogether ? Channel.Newest1 : Channel.Newest2);
         }
         TellPlaces();
         WatchLines();
@@ -102,7 +101,7 @@ public sealed partial class GameNetworkManager
                 if (prop.Holder is { } holder) to.Send(HolderOf(thing, holder));
                 foreach (var call in thing.Calls.Values) to.Send(call);
             }
-            else if (PlayerOf(thing) is { } player) SendPuppet(to, thing, player);
+            else if (NetworkBasePlayer.Of(thing) is { } player) SendPuppet(to, thing, player);
         }
         foreach (var effect in lastingEffects.Values) to.Send(effect);
     }
@@ -114,7 +113,7 @@ public sealed partial class GameNetworkManager
         if (guests.Find(g => g.Line == from) is not { HasMap: true, HasPoses: false } guest) return;
         guest.HasPoses = true;
         foreach (var thing in NetworkIdentity.All)
-            if (thing.IsAnnounced && PlayerOf(thing)?.PoseToTell(isAsked: true) is { } pose) from.Send(pose);
+            if (thing.IsAnnounced && NetworkBasePlayer.Of(thing)?.PoseToTell(isAsked: true) is { } pose) from.Send(pose);
     }
 
     void SendPuppet(NetworkConnection to, NetworkIdentity thing, NetworkBasePlayer player)
@@ -126,12 +125,12 @@ public sealed partial class GameNetworkManager
 
     static ObjectSpawn SpawnOf(NetworkIdentity thing) => new()
     {
-        netID = thing.NetID, asset = thing.Asset, position = PlayerOf(thing)?.Human.Position ?? thing.Position, rotation = Turns.ToAngles(thing.Rotation), data = thing.Data,
+        netID = thing.NetID, asset = thing.Asset, position = NetworkBasePlayer.Of(thing)?.Human.Position ?? thing.Position, rotation = Turns.ToAngles(thing.Rotation), data = thing.Data,
     };
 
     static RemoteCall HolderOf(NetworkIdentity thing, HumanController? holder) => new()
     {
-        call = RpcClientOperatingHoldingPropList, netID = thing.NetID, write = with => with.Write(holder?.GetActorUID() ?? ""),
+        call = NetworkBaseProp.RpcClientOperatingHoldingPropList, netID = thing.NetID, write = with => with.Write(holder?.GetActorUID() ?? ""),
     };
 
     static RemoteCall CallOf(NetworkIdentity thing, uint call, params float[] numbers) => new()
@@ -161,10 +160,8 @@ public sealed partial class GameNetworkManager
 
     static NetworkIdentity? IdentityOf(HumanController puppet) => puppet.Owner.Parent?.Get<NetworkIdentity>();
 
-    static NetworkBasePlayer? PlayerOf(NetworkIdentity thing) => thing.Owner.GetInChildren<NetworkBasePlayer>();
-
     /// <summary>Written once, however many there are.</summary>
-    void ToGroup(MessageBase message, byte channel = Channel.Reliable)
+    internal void ToGroup(MessageBase message, byte channel = Channel.Reliable)
     {
         if (guests.Count == 0) return;
         forAll.Clear();

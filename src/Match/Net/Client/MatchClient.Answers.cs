@@ -7,7 +7,7 @@ using Knockabout.Match.Actor;
 namespace Knockabout.Match.Net;
 
 /// <summary>How soon the host has done what the player's buttons ask for.</summary>
-public sealed partial class GameNetworkManager
+public sealed partial class MatchClient
 {
     const float SecondsToRead = 3;
 

@@ -1,20 +1,22 @@
 using System.Globalization;
 using System.Numerics;
+using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Sound;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
+using Knockabout.Match.Skills;
 using static Knockabout.Match.Net.ClientGameSessionModel;
 
 namespace Knockabout.Match.Net;
 
 /// <summary>
 /// What the host tells becomes the same events here that a match on this machine would raise: a line for each message. The
-/// other end of each is in the folder Server beside this one.
+/// other end of each is in GameNetworkManager.Told.
 /// </summary>
-public sealed partial class GameNetworkManager
+public sealed partial class MatchClient
 {
     /// <summary>Seconds for which puppets blend towards the last news. The arena waits as long, or they would slide on what moves.</summary>
     const float PoseDelay = 0.05f;
@@ -46,7 +48,7 @@ public sealed partial class GameNetworkManager
     void OnRecieveClientSpawnPlayer(S2CSpawnHumanActor m)
     {
         foreach (var p in m.actorList)
-            PushNewPlayerData(groupID, new(p.uniqueID, p.teamID, (int)p.charaterID, p.userName, p.actionID, aiStage: 0));
+            GameNetworkManager.PushNewPlayerData(groupID, new(p.uniqueID, p.teamID, (int)p.charaterID, p.userName, p.actionID, aiStage: 0));
         expected = [.. m.actorList.Select(p => p.netID).Where(id => id > 0)];
     }
 
@@ -80,7 +82,7 @@ public sealed partial class GameNetworkManager
     void OnReceiveGameRefresh(S2CGameRefreshed m)
     {
         NetworkEventManager.onClientGameRefresh?.Invoke(m.groupID);
-        if (ticket is { } again) CallAfter(0, () => StartClient(again)); // not from within the line that is being closed
+        CallAfter(0, () => Get<GameNetworkManager>()!.StartClient(ticket)); // not from within the line that is being closed
     }
 
     [NetworkMessageHandler(MessageType.S2CStartSuddenDeath)]
@@ -266,6 +268,16 @@ public sealed partial class GameNetworkManager
     [NetworkMessageHandler(MessageType.S2CSendMessageSequenceID)]
     void OnClientReceiveMessageSequenceID(S2CSendMessageSequenceID m) =>
         SendToHost(new C2SClientResponseMessageSequenceID { groupID = m.groupID, playerSessionID = m.playerSessionID, messageSequenceID = m.messageSequenceID });
+
+    // Where skills look for somebody, for developers
+    [NetworkMessageHandler(MessageType.S2CDrawCubeGizmo)]
+    void RequestClientToDrawCubeGizmo(S2CDrawCubeGizmo m) =>
+        DetectTypeGizmo.Current?.DrawCube(m.Center, m.Axis0 * m.Extents.X, m.Axis1 * m.Extents.Y, m.Axis2 * m.Extents.Z, InkOf(m.color));
+
+    [NetworkMessageHandler(MessageType.S2CDrawSphereGizmo)]
+    void RequestClientToDrawSphereGizmo(S2CDrawSphereGizmo m) => DetectTypeGizmo.Current?.DrawSphere(m.position, m.radius, InkOf(m.color));
+
+    static Colour InkOf(Vector4 colour) => new((byte)(colour.X * 255), (byte)(colour.Y * 255), (byte)(colour.Z * 255));
 
     static string Subject(CustomMessageBase message) => ClientGetUIDFromMapping(message.playerSessionID);
 

@@ -1,13 +1,11 @@
 using System.Collections;
 using Knockabout.Engine;
 using Knockabout.Engine.Scenes;
-using Knockabout.Match.Events;
-using Knockabout.Match.Rules;
 
 namespace Knockabout.Match.Net;
 
 /// <summary>Comes back into a match after the line was lost, and gives up after a few tries.</summary>
-public sealed partial class GameNetworkManager
+public sealed partial class MatchClient
 {
     const int Tries = 3;
     const float SecondsForATry = 4;
@@ -22,7 +20,8 @@ public sealed partial class GameNetworkManager
 
     void OnClientDisconnect(string why)
     {
-        client = null;
+        if (IsDestroyed) return;
+        line = null;
         if (why != "")
         {
             StopRetrying();
@@ -30,20 +29,19 @@ public sealed partial class GameNetworkManager
             return;
         }
         bool isOver = clientGameManager.Exists() && clientGameManager.IsOver;
-        if (ticket is null || isOver || SceneTree.IsPaused || retrying is { IsOver: false }) return;
+        if (isOver || SceneTree.IsPaused || retrying is { IsOver: false }) return;
         retrying = StartRoutine(Retry());
     }
 
     /// <summary>While nobody looks, a robot plays for the player.</summary>
     protected override void OnPause(bool isPaused)
     {
-        if (ticket is null) return;
         if (isPaused)
         {
             StopRetrying();
-            client?.Disconnect();
+            line?.Disconnect();
         }
-        else if (client is null) OnClientDisconnect("");
+        else if (line is null) OnClientDisconnect("");
     }
 
     IEnumerator Retry()
@@ -52,18 +50,18 @@ public sealed partial class GameNetworkManager
         Reconnecting(true);
         for (int tried = 0; tried < Tries; tried++)
         {
-            if (client is null) Connect();
+            if (line is null) Connect();
             for (double until = Clock.RealTime + SecondsForATry; Clock.RealTime < until;)
             {
-                if (client is { IsConnected: true })
+                if (line is { IsConnected: true })
                 {
                     StopRetrying();
                     yield break;
                 }
                 yield return null;
             }
-            client?.Disconnect();
-            client = null;
+            line?.Disconnect();
+            line = null;
         }
         StopRetrying();
         Lost();

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Data.Tables;
 using Knockabout.Match.Actor;
@@ -6,7 +5,7 @@ using Knockabout.Match.Actor;
 namespace Knockabout.Match.Net;
 
 /// <summary>Puts into the scene what the host has, and moves it as the host says.</summary>
-public sealed partial class GameNetworkManager
+public sealed partial class MatchClient
 {
     [NetworkMessageHandler(ObjectMessageType.Spawn)]
     void OnSpawn(ObjectSpawn news)
@@ -26,7 +25,7 @@ public sealed partial class GameNetworkManager
         thing.Owner.Destroy();
     }
 
-    HostClock hostClock = new();
+    readonly HostClock hostClock = new();
 
     [NetworkMessageHandler(ObjectMessageType.States)]
     void OnStates(ObjectStates news)
@@ -38,11 +37,20 @@ public sealed partial class GameNetworkManager
     [NetworkMessageHandler(ObjectMessageType.Look)]
     void OnLook(ObjectLook news) => NetworkIdentity.Find(news.netID)?.Get<NetworkBaseProp>()?.Show(news.look);
 
+    [NetworkMessageHandler(ObjectMessageType.RemoteCall)]
+    void OnRemoteCall(RemoteCall call)
+    {
+        NetworkDebuggerExtensions.ClientRpc(call.call);
+        if (NetworkIdentity.Find(call.netID) is not { } thing) return;
+        if (NetworkBasePlayer.Of(thing) is { } player) player.Receive(call);
+        else thing.Get<NetworkBaseProp>()?.Receive(call);
+    }
+
     [NetworkMessageHandler(MessageType.S2C_PosMsg)]
-    void S2C_Pos_Rot(S2C_PosMsg pose) => ControllerOf(pose.playerSessionID)?.Get<NetworkBasePlayer>()?.Show(pose, GetRTT());
+    void S2C_Pos_Rot(S2C_PosMsg pose) => ControllerOf(pose.playerSessionID)?.Get<NetworkBasePlayer>()?.Show(pose, RoundTrip);
 
     [NetworkMessageHandler(MessageType.S2C_PosMsg_toOther)]
-    void S2C_Pos_Rot_ToOther(S2C_PosMsg_toOther trunk) => ControllerOf(trunk.playerSessionID)?.Get<NetworkBasePlayer>()?.Show(trunk, GetRTT());
+    void S2C_Pos_Rot_ToOther(S2C_PosMsg_toOther trunk) => ControllerOf(trunk.playerSessionID)?.Get<NetworkBasePlayer>()?.Show(trunk, RoundTrip);
 
     [NetworkMessageHandler(MessageType.S2CBasicStatusChanged)]
     void OnBasicStatuses(S2CActorBasicStatusBuffer news)
@@ -59,11 +67,11 @@ public sealed partial class GameNetworkManager
     void ShowPuppet(ObjectSpawn news)
     {
         var player = PlayerText.Read(news.data, groupID);
-        var actor = PushNewPlayerData(groupID, player);
+        var actor = GameNetworkManager.PushNewPlayerData(groupID, player);
         HumanData.UpdateNetID(groupID, player.UID, news.netID);
         var puppet = NetworkEntityManager.CreateCharacter(actor, news.position, isShown: true);
         NetworkIdentity.Give(puppet.Owner.Parent!, news.asset, news.data, news.netID);
-        if (actor.IsLocalPlayer) TakeControl(puppet);
+        if (actor.IsLocalPlayer) GameNetworkManager.TakeControl(puppet);
     }
 
     static HumanController? ControllerOf(byte playerSessionID) => HumanData.GetHumanController_client(ClientGameSessionModel.ClientGetUIDFromMapping(playerSessionID));

@@ -1,0 +1,35 @@
+using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
+using Knockabout.Match.Setup;
+using static Knockabout.Match.Events.HubExtensions;
+
+namespace Knockabout.Match.Net;
+
+/// <summary>What the player asks of the host beside what their puppet does; the stick and the buttons go by InputCommands.</summary>
+public sealed partial class MatchClient
+{
+    void ListenToOrders(bool isOn)
+    {
+        Hook(ref EffectEvents.onSendPlayEmoticonExpression, OnRequestServerPlayEmoticonExpression, isOn);
+        Hook(ref FightEvents.OnRequestToRespawn, OnRequestServerToRespawn, isOn);
+        // A developer's host only does the rest.
+        Hook(ref FightEvents.OnRequestToStartServer, () => SendToHost(new C2SRequestStartSession { groupID = groupID }), isOn);
+        Hook(ref FightEvents.OnRequestToFall, () => SendToHost(new C2SRequestServerKillSelf { groupID = groupID, uniqueID = HumanData.currentPlayerUID }), isOn);
+        Hook(ref GameEvents.onRequestServerGenerateProp, OnRequestServerSpawnProp, isOn);
+        Hook(ref GameEvents.onRequestServerCastSkill, OnRequestServerCastSkill, isOn);
+    }
+
+    void OnRequestServerPlayEmoticonExpression(int expressionID) => SendToHost(new C2SRequestServerPlayEmoticonExpression
+    {
+        groupID = groupID, playerSessionID = ClientGameSessionModel.ClientGetCIDFromUID(HumanData.currentPlayerUID), UID = HumanData.currentPlayerUID, expressionID = expressionID,
+    });
+
+    /// <summary>Whoever only watches asks for a place.</summary>
+    void OnRequestServerToRespawn() => SendToHost(UIFightData.IsAudience
+        ? new C2SRequestSpawnPlayer { groupID = groupID, uniqueID = HumanData.currentPlayerUID }
+        : new C2SRequestServerToRespawn { groupID = groupID, uniqueID = HumanData.currentPlayerUID });
+
+    void OnRequestServerSpawnProp(int propID) => SendToHost(new C2SRequestServerManuallySpawnProp { propID = propID });
+
+    void OnRequestServerCastSkill(int skillID) => SendToHost(new C2SRequestServerCastSkill { skillID = (uint)skillID });
+}

@@ -1,0 +1,113 @@
+using System.Collections;
+using Knockabout.Engine.Multiplayer;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
+using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
+
+namespace Knockabout.Match.Net;
+
+/// <summary>
+/// A match that is played elsewhere, as this device has it. The way in: connect, log in, load the map, wait for everything
+/// that is on it. Each match has a new one.
+/// </summary>
+public sealed partial class MatchClient : Component
+{
+    MatchTicket ticket = null!;
+    NetworkTransport transport = null!;
+    IDisposable[] steps = [];
+
+    /// <summary>The line to the host; none while it is lost.</summary>
+    NetworkConnection? line;
+    GameManagerDemo? clientGameManager;
+    uint groupID;
+
+    /// <summary>Bodies without which the match isn't complete; none before the host has told.</summary>
+    List<uint>? expected;
+
+    /// <summary>The match won't have the player, for a reason that is the key of a text.</summary>
+    public static event Action<string> Refused = _ => { };
+
+    /// <summary>Milliseconds to the host and back.</summary>
+    public int RoundTrip => line?.RoundTrip ?? 0;
+
+    /// <summary>Bytes sent and received since the match was entered.</summary>
+    public (long Sent, long Received) Traffic => transport.Bytes;
+
+    internal void Enter(MatchTicket ticket)
+    {
+        this.ticket = ticket;
+        var handlers = new MessageHandlers(this);
+        transport = new(handlers.Receive);
+        transport.Connected += _ => LogIn();
+        transport.Disconnected += (_, why) => OnClientDisconnect(why);
+        steps = [Loop.Add(Phase.Input, transport.Poll), Loop.Add(Phase.End, transport.Flush)];
+        ListenToOrders(true);
+        if (!SceneTree.IsPaused) Connect();
+    }
+
+    /// <summary>Takes away all that stands there, too.</summary>
+    internal void Leave()
+    {
+        ListenToOrders(false);
+        StopRetrying();
+        foreach (var step in steps) step.Dispose();
+        transport.Dispose();
+        line = null;
+        RemoveLikenesses();
+        if (clientGameManager.Exists()) clientGameManager.Owner.Destroy();
+        Destroy();
+    }
+
+    public void SendToHost(MessageBase message) => line?.Send(message);
+
+    void Connect() => line = transport.Connect(ticket.Host, ticket.Port, NetworkConstSettings.Version, ticket.Account, ticket.Proof);
+
+    void LogIn()
+    {
+        if (ticket.Clothes is { } clothes) SendToHost(new C2SClientConnected { uniqueID = ticket.Account, username = ticket.UserName, characterID = ticket.CharacterID, puppetSkinView = clothes });
+        SendToHost(new C2SClientReady { groupID = ticket.GroupID, uniqueID = ticket.Account, username = ticket.UserName, characterID = ticket.CharacterID });
+    }
+
+    [NetworkMessageHandler(MessageType.S2CLoginOk)]
+    void OnRecieveClientLoggedIn(S2CLoginOK login)
+    {
+        if (login.verified) StartRoutine(LoadMatch(login));
+        else Refused("Match_018");
+    }
+
+    IEnumerator LoadMatch(S2CLoginOK login)
+    {
+        RemoveLikenesses();
+        groupID = login.groupID;
+        yield return GameNetworkManager.GenerateScene(login.mapName);
+        InitGameManagerAndClientData(login);
+        ActorEvents.OnBindCamera?.Invoke();
+        expected = null;
+        SendToHost(ticket.Clothes is null ? new C2SRequestSpawnConnectionObject { groupID = groupID, uniqueID = login.uniqueID } : new C2SOnSceneLoaded { groupID = groupID, uniqueID = login.uniqueID });
+        NetworkEventManager.OnGameServerConnected?.Invoke(login.readyPlayerUIDList);
+
+        while (line is { IsConnected: true } && !IsEverythingHere()) yield return null;
+        if (line is not { IsConnected: true }) yield break;
+        SendToHost(new C2SRequestServerToForceSync { groupID = groupID });
+        UIFightData.IsInGame = true;
+        NetworkEventManager.OnSelfReady?.Invoke();
+        SendToHost(new C2SRequestLoadedAndReady { groupID = groupID, uniqueID = login.uniqueID });
+    }
+
+    bool IsEverythingHere() => expected is not null && expected.All(id => NetworkIdentity.Find(id) is not null) && GameNetworkManager.IsArenaBuilt();
+
+    void InitGameManagerAndClientData(S2CLoginOK login)
+    {
+        HumanData.SetCurrentPlayerGroupIDAndUID(groupID, login.uniqueID, login.teamID);
+        if (clientGameManager.Exists())
+        {
+            if (clientGameManager.isAudience == login.isAudience) return;
+            clientGameManager.Owner.Destroy(); // a watcher has moved up
+        }
+        clientGameManager = SceneTree.Create($"gameManager_groupID{groupID}").Add<GameManagerDemo>();
+        if (login.isAudience) clientGameManager.InitForAudience(groupID, (GameManager.GameType)login.gameType, login.mapName);
+        else clientGameManager.InitForPlayer(groupID, (GameManager.GameType)login.gameType, login.mapName);
+    }
+}
