@@ -14,7 +14,7 @@ namespace Knockabout.Match.Net;
 
 /// <summary>
 /// What the host tells becomes the same events here that a match on this machine would raise: a line for each message. The
-/// other end of each is in GameNetworkManager.Told.
+/// other end of each is in MatchServer.Told.
 /// </summary>
 public sealed partial class MatchClient
 {

@@ -60,7 +60,7 @@ public static class NetworkEntityManager
         var whole = Templates.Create("Puppets/Puppet");
         whole.Name = actor.GetUserName();
         var puppet = whole.GetInChildren<HumanController>()!;
-        if (UIFightData.Role == MatchRole.Server && GameNetworkManager.Current is { } match)
+        if (GameNetworkManager.Current?.Server is { } match)
         {
             puppet.Initialize(actor, puppet.ReportTransform, (seconds, size, _) => match.OnEnlarged(puppet, seconds, size),
                 energy => match.OnEnergyChanged(puppet, energy), stamina => match.OnStaminaChanged(puppet, stamina));

@@ -54,7 +54,7 @@ public sealed class DeveloperOrder(int scene, WarType type, int players) : IMatc
     void GoOn()
     {
         isOpen = false;
-        if (GameNetworkManager.Current?.AskBack() == true) Play(MatchHost.Current!);
+        if (GameNetworkManager.Current?.Server?.AskBack() == true) Play(MatchHost.Current!);
         else Loop.End();
     }
 

@@ -8,7 +8,7 @@ namespace Knockabout.Match.Net;
 /// <summary>
 /// Plays one match for people elsewhere, in a process without a window: listens, loads the arena, lets the players in
 /// and reports the end. Whoever runs the process calls <see cref="Open"/>, <see cref="Prepare"/> and <see cref="Begin"/>
-/// as the order comes in; the match itself is the scene's <see cref="GameNetworkManager"/>.
+/// as the order comes in; the match itself is the scene's <see cref="MatchServer"/>.
 /// </summary>
 public sealed class MatchHost : IDisposable
 {
@@ -24,9 +24,9 @@ public sealed class MatchHost : IDisposable
     MatchHost(IMatchOrder order)
     {
         Order = order;
-        Transport = new((from, type, message) => GameNetworkManager.Current?.Receive(from, type, message));
+        Transport = new((from, type, message) => Match?.Receive(from, type, message));
         Transport.Asked += Ask;
-        Transport.Disconnected += (line, _) => GameNetworkManager.Current?.OnGuestGone(line);
+        Transport.Disconnected += (line, _) => Match?.OnGuestGone(line);
         steps = [Loop.Add(Phase.Input, Transport.Poll), Loop.Add(Phase.Input, AskAgain), Loop.Add(Phase.End, Tell)];
     }
 
@@ -35,6 +35,9 @@ public sealed class MatchHost : IDisposable
 
     /// <summary>Where players reach the match.</summary>
     public int Port => Transport.Port;
+
+    /// <summary>None while its scene is being loaded.</summary>
+    static MatchServer? Match => GameNetworkManager.Current?.Server;
 
     internal IMatchOrder Order { get; }
     internal NetworkTransport Transport { get; }
@@ -91,7 +94,7 @@ public sealed class MatchHost : IDisposable
 
     void Tell()
     {
-        GameNetworkManager.Current?.TellWorld();
+        Match?.TellWorld();
         Transport.Flush();
     }
 }

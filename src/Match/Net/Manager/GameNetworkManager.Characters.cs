@@ -26,25 +26,18 @@ public sealed partial class GameNetworkManager
     static HumanActor.PlayerAttributeLevel? BadgesOf(string account) =>
         UIFightData.GetBattleInitView(account)?.BadgeLevels is { Length: > 0 } levels ? new(levels) : null;
 
-    void SpawnCharacter(uint groupID, GameMultiSesssionModel.CurrentPlayer player)
+    internal void SpawnCharacter(uint groupID, GameMultiSesssionModel.CurrentPlayer player)
     {
-        if (!spawnManagers.TryGetValue(groupID, out var places)) return;
-        var actor = PushNewPlayerData(groupID, player.Entry with { characterID = player.CharacterID, aiStage = StageOf(player) });
+        if (PlacesOf(groupID) is not { } places) return;
+        var actor = PushNewPlayerData(groupID, player.Entry with { characterID = player.CharacterID, aiStage = player.AIStage });
         var place = UIFightData.RecentGameType == GameManager.GameType.LocalPractice
             ? places.AboveTheCrowd(actor.IsLocalPlayer ? practicePlace : dummyPlace)
             : places.GetSpawnPoint(player.UID, player.TeamID);
         var puppet = NetworkEntityManager.CreateCharacter(actor, place);
         player.CharacterObject = puppet.Owner.Parent;
-        if (UIFightData.Role == MatchRole.Server) LetOthersSee(puppet, player);
-        puppet.AllowInput = StateOf(groupID) != GameManager.GameState.CountDown;
+        Server?.LetOthersSee(puppet, player);
+        puppet.AllowInput = GameManagerOf(groupID)?.RecentGameState != GameManager.GameState.CountDown;
         if (actor.IsLocalPlayer) TakeControl(puppet);
-    }
-
-    void LetOthersSee(HumanController puppet, GameMultiSesssionModel.CurrentPlayer player)
-    {
-        var identity = NetworkIdentity.Give(player.CharacterObject!, NetworkEntityManager.Player, PlayerText.Write(groupID, player, puppet.GetMaxHp()));
-        ToGroup(new S2CActorSetNetID { groupID = groupID, informationGroupID = groupID, informationUniqueID = player.UID, informationNetID = identity.NetID });
-        NetworkBasePlayer.Bind(puppet, isShown: false).CID = player.CID;
     }
 
     /// <summary>Hands the puppet to whoever sits in front of this machine.</summary>
@@ -55,7 +48,7 @@ public sealed partial class GameNetworkManager
         ActorEvents.OnLocalPlayerBindPlayer?.Invoke(puppet.GetActorGroupID(), puppet.GetActorUID(), puppet.Owner);
     }
 
-    void DespawnCharacter(uint groupID, string uniqueID)
+    internal void DespawnCharacter(uint groupID, string uniqueID)
     {
         if (multiSessionModel.GetPlayerInSession(groupID, uniqueID) is not { CharacterObject: { } character } player) return;
         if (character.Exists())
@@ -64,7 +57,8 @@ public sealed partial class GameNetworkManager
             character.Active = false;
             character.Destroy();
         }
-        ForgetEffectsOf(uniqueID);
+        HumanData.GetPlayerData(uniqueID, groupID)?.ClearEffect();
+        Server?.ForgetEffectsOf(uniqueID);
         player.CharacterObject = null;
     }
 }

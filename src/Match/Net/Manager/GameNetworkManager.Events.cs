@@ -24,11 +24,11 @@ public sealed partial class GameNetworkManager
         Hook(ref GameEvents.onGamePlayerRespawn, OnGamePlayerRespawn, isOn);
         Hook(ref GameEvents.onSpecialKillEvent, kill => NetworkEventManager.onClientSpecialKillEvent?.Invoke(kill), isOn);
         Hook(ref GameEvents.onLocalBattleCompleteRequest, OnLocalBattleCompleteRequest, isOn);
-        Hook(ref GameEvents.GetTargetSessionGameState, groupID => (int)(multiSessionModel.GetGameSession(groupID)?.GameManager?.RecentGameState ?? 0), isOn);
-        Hook(ref GameEvents.GetTargetSessionGameType, groupID => (int)(multiSessionModel.GetGameSession(groupID)?.GameManager?.recentGameType ?? 0), isOn);
+        Hook(ref GameEvents.GetTargetSessionGameState, groupID => (int)(GameManagerOf(groupID)?.RecentGameState ?? 0), isOn);
+        Hook(ref GameEvents.GetTargetSessionGameType, groupID => (int)(GameManagerOf(groupID)?.recentGameType ?? 0), isOn);
         Hook(ref EffectEvents.onPlayEmoticonExpression, (_, player, _) => ActorEvents.OnEmoticon?.Invoke(player), isOn);
         Hook(ref GameEvents.OnChangeTargetPlayerCharacterID, OnChangePlayerCharacterID, isOn);
-        Hook(ref NetworkEventManager.OnChangeSpawnPointForFootballMatch, (groupID, side) => spawnManagers.GetValueOrDefault(groupID)?.ChangeSpawnPoint(side), isOn);
+        Hook(ref NetworkEventManager.OnChangeSpawnPointForFootballMatch, (groupID, side) => PlacesOf(groupID)?.ChangeSpawnPoint(side), isOn);
     }
 
     void ListenToRobots(bool isOn)
@@ -63,10 +63,10 @@ public sealed partial class GameNetworkManager
         Hook(ref FightEvents.OnRequestToFall, () => GameEvents.onDebugForcePlayerDead?.Invoke(groupID, HumanData.currentPlayerUID), isOn);
     }
 
-    void GenerateProp(int propID)
+    internal void GenerateProp(int propID)
     {
-        if (PropStaticData.GetProp(propID) is not null) multiSessionModel.GetGameSession(groupID)?.GameManager?.GenerateProp(propID);
+        if (PropStaticData.GetProp(propID) is not null) GameManagerOf(groupID)?.GenerateProp(propID);
     }
 
-    void CastSkill(string playerUID, uint skillID) => multiSessionModel.GetGameSession(groupID)?.GameManager?.ExternalCastSkill(playerUID, skillID);
+    internal void CastSkill(string playerUID, uint skillID) => GameManagerOf(groupID)?.ExternalCastSkill(playerUID, skillID);
 }

@@ -19,6 +19,8 @@ public sealed partial class GameNetworkManager
     readonly Dictionary<uint, SpawnManager> spawnManagers = [];
     readonly Dictionary<uint, AINavigationManager> aiNavigationManagers = [];
 
+    internal SpawnManager? PlacesOf(uint groupID) => spawnManagers.GetValueOrDefault(groupID);
+
     void CreateSpawnManagers(uint groupID, SceneObject gameManager, GameManager.GameType gameType)
     {
         spawnManagers[groupID] = gameManager.AddChild($"Spawn Manager {groupID}").Add<SpawnManager>();
@@ -34,26 +36,24 @@ public sealed partial class GameNetworkManager
     {
         PropsOf(groupID)?.DestroyAllInteractablePropAndProp();
         PropsOf(groupID)?.RefreshSpawnPoints();
-        spawnManagers.GetValueOrDefault(groupID)?.RefreshSpawnPoints();
+        PlacesOf(groupID)?.RefreshSpawnPoints();
     }
 
     void OnGamePlayerDead(uint groupID, string uniqueID, List<ActorEvents.KillerInfo> killers, bool canRevive)
     {
         if (multiSessionModel.GetPlayerInSession(groupID, uniqueID) is not { } player) return;
         GameEvents.onPlayerBeenKilled?.Invoke(groupID, uniqueID);
-        if (StateOf(groupID) <= GameManager.GameState.CountDown) OnGamePlayerRespawn(groupID, uniqueID);
+        if (GameManagerOf(groupID)?.RecentGameState <= GameManager.GameState.CountDown) OnGamePlayerRespawn(groupID, uniqueID);
         else if (canRevive) ShowWhereToReturn(groupID, player);
         else StartRoutine(TakeAway(player.CharacterObject));
     }
 
-    GameManager.GameState? StateOf(uint groupID) => multiSessionModel.GetGameSession(groupID)?.GameManager?.RecentGameState;
-
     void ShowWhereToReturn(uint groupID, GameMultiSesssionModel.CurrentPlayer player)
     {
-        bool hasScreen = HumanData.IsLocalPlayer(groupID, player.UID) || GuestOf(player.UID) is not null;
-        if (UIFightData.Kind == MatchKind.Practice || !hasScreen || !spawnManagers.TryGetValue(groupID, out var places)) return;
+        bool hasScreen = HumanData.IsLocalPlayer(groupID, player.UID) || Server?.GuestOf(player.UID) is not null;
+        if (UIFightData.Kind == MatchKind.Practice || !hasScreen || PlacesOf(groupID) is not { } places) return;
         var place = places.RegisterASpawnPoint(player.UID, player.TeamID);
-        if (UIFightData.Role == MatchRole.Server) ToOwner(player.UID, new S2CRegisterSpawnPointPosition { spawnPointPosition = place, toShowEffect = true });
+        if (Server is { } server) server.ToOwner(player.UID, new S2CRegisterSpawnPointPosition { spawnPointPosition = place, toShowEffect = true });
         else NetworkEventManager.onClientRegisteredSpawnPointPosition?.Invoke(groupID, player.UID, place, true);
     }
 

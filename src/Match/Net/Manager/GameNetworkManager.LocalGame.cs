@@ -9,7 +9,7 @@ using Knockabout.Match.Tools;
 
 namespace Knockabout.Match.Net;
 
-/// <summary>Hosts a match for the player in front of this machine: no connection, but the same rules.</summary>
+/// <summary>A match for the player in front of this machine, from the bare arena to the end.</summary>
 public sealed partial class GameNetworkManager
 {
     IEnumerator StartLocalGameServer(GameManager.GameType gameType)
@@ -36,7 +36,7 @@ public sealed partial class GameNetworkManager
     }
 
     /// <summary>What somebody has paid for to bring along.</summary>
-    void BringItem(GameMultiSesssionModel.VerifyPlayer player)
+    internal void BringItem(GameMultiSesssionModel.VerifyPlayer player)
     {
         if (player.InitItemId > 0) HumanData.GetHumanController(groupID, player.UID)?.PickUpTargetProp(player.InitItemId, $"{player.UID}_");
     }
@@ -50,7 +50,7 @@ public sealed partial class GameNetworkManager
         NetworkEventManager.OnClientReady?.Invoke();
     }
 
-    IEnumerator PrepareMatch(GameManager.GameType gameType)
+    internal IEnumerator PrepareMatch(GameManager.GameType gameType)
     {
         uint group = groupID;
         yield return GenerateScene(MapName);

@@ -48,7 +48,7 @@ public sealed partial class GameNetworkManager
             if (box is null) return;
             box.SetParent(place.Object);
             props.ActivePropPowerBox = box;
-            if (spawnManagers.TryGetValue(groupID, out var places)) places.ActivePropPowerBox = box;
+            PlacesOf(groupID)?.ActivePropPowerBox = box;
             GameEvents.onPowerPropSpawned?.Invoke(groupID);
         }));
     }

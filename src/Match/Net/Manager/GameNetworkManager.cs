@@ -10,8 +10,8 @@ using Knockabout.Match.Tools;
 namespace Knockabout.Match.Net;
 
 /// <summary>
-/// Brings a match into the scene. What is played on this machine is played here, each concern in a file of its own; what is
-/// played elsewhere a <see cref="MatchClient"/> shows.
+/// Brings a match into the scene. What is played on this machine is played here, each concern in a file of its own, and a
+/// <see cref="MatchServer"/> tells people elsewhere of it. What is played elsewhere a <see cref="MatchClient"/> shows.
 /// </summary>
 public sealed partial class GameNetworkManager : QGSingleton<GameNetworkManager>
 {
@@ -20,14 +20,17 @@ public sealed partial class GameNetworkManager : QGSingleton<GameNetworkManager>
     public GameMultiSesssionModel multiSessionModel = new(maxSession: 1);
 
     /// <summary>Number of the match that is played here.</summary>
-    uint groupID = UISinglePlayerData.Group;
+    uint groupID;
     bool isListening;
 
     /// <summary>The one in the scene, if there is a match.</summary>
     public static GameNetworkManager? Current => Exists ? Instance : null;
 
-    /// <summary>None while the match is played here.</summary>
+    /// <summary>None unless the match is played elsewhere.</summary>
     public MatchClient? Client { get; private set; }
+
+    /// <summary>None unless the match is played here for people elsewhere.</summary>
+    internal MatchServer? Server { get; private set; }
 
     public string MapName { get; private set; } = "";
 
@@ -60,16 +63,26 @@ public sealed partial class GameNetworkManager : QGSingleton<GameNetworkManager>
         if (!MultiTagSystem.Exists) Owner.Add<MultiTagSystem>();
         if (MatchHost.Current is { } host)
         {
-            StartRoutine(StartServer(host));
+            Server = Owner.Add<MatchServer>();
+            Server.StartRoutine(Server.Play(host));
             return;
         }
         if (FightTape.Current is { } tape && UIFightData.Kind != MatchKind.Lesson) StartRoutine(StartTaped(tape));
         else StartLocalGame();
     }
 
+    /// <summary>Lobbies number their matches as they like.</summary>
+    internal void Open(uint groupID, string mapName)
+    {
+        (this.groupID, MapName) = (groupID, mapName);
+        multiSessionModel.Open(groupID);
+    }
+
+    internal GameManagerDemo? GameManagerOf(uint groupID) => multiSessionModel.GetGameSession(groupID)?.GameManager;
+
     void StartLocalGame()
     {
-        MapName = UIFightData.Kind is MatchKind.Lesson or MatchKind.Practice ? PracticeMap : UISinglePlayerData.mapID;
+        Open(UISinglePlayerData.Group, UIFightData.Kind is MatchKind.Lesson or MatchKind.Practice ? PracticeMap : UISinglePlayerData.mapID);
         StartRoutine(UIFightData.Kind == MatchKind.Lesson ? StartLesson() : StartLocalGameServer((GameManager.GameType)UISinglePlayerData.gameType));
     }
 

@@ -7,7 +7,7 @@ using Knockabout.Match.Puppet;
 
 namespace Knockabout.Match.Net;
 
-/// <summary>What a thing lets its likenesses do, each under a fixed number: one more is a row here, and its event in GameNetworkManager.Told.</summary>
+/// <summary>What a thing lets its likenesses do, each under a fixed number: one more is a row here, and its event in MatchServer.Told.</summary>
 public sealed partial class NetworkBaseProp
 {
     internal const uint RpcClientOperatingHoldingPropList = 0x76B4CD26, RpcClientStartCountDownImpl = 0x1BB02F32,

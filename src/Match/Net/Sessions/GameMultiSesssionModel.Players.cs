@@ -23,6 +23,9 @@ public sealed partial class GameMultiSesssionModel
         /// <summary>A robot plays for somebody who isn't there.</summary>
         public bool IsSteeredByRobot { get; set; } = player.aiStage > 0;
 
+        /// <summary>How well the robot plays that steers them now; 0 for a person.</summary>
+        public int AIStage => IsSteeredByRobot ? Math.Max(Entry.aiStage, 1) : 0;
+
         /// <summary>When their connection ended.</summary>
         public double LastSeen { get; set; }
 

@@ -5,7 +5,7 @@ using static Knockabout.Match.Events.HubExtensions;
 namespace Knockabout.Match.Net;
 
 /// <summary>Keeps for each player what they have to hear again when they come back after a lost line.</summary>
-public sealed partial class GameNetworkManager
+public sealed partial class MatchServer
 {
     readonly Dictionary<string, CustomMessagePlayerInfo> playerMessageListDic = [];
 
@@ -25,7 +25,7 @@ public sealed partial class GameNetworkManager
     void ToGroupAndKeep(CustomMessageBase message)
     {
         ToGroup(message);
-        foreach (var player in multiSessionModel.GetPlayersInSession(groupID))
+        foreach (var player in match.multiSessionModel.GetPlayersInSession(groupID))
             if (player.Entry.aiStage == 0 || taken.ContainsValue(player)) MessagesOf(player.UID).Add(message);
     }
 

@@ -4,7 +4,7 @@ using Knockabout.Match.Events;
 namespace Knockabout.Match.Net;
 
 /// <summary>What developers ask of a host that they have started themselves. In a match that a lobby has ordered nobody is heard.</summary>
-public sealed partial class GameNetworkManager
+public sealed partial class MatchServer
 {
     bool isToldToStart;
 
@@ -26,13 +26,13 @@ public sealed partial class GameNetworkManager
     [NetworkMessageHandler(MessageType.C2SRequestServerManuallySpawnProp)]
     void OnReceiveRequestSpawnItem(NetworkConnection from, C2SRequestServerManuallySpawnProp request)
     {
-        if (DeveloperAt(from) is not null) GenerateProp(request.propID);
+        if (DeveloperAt(from) is not null) match.GenerateProp(request.propID);
     }
 
     [NetworkMessageHandler(MessageType.C2SRequestServerCastSkill)]
     void OnReceiveRequestCastSkill(NetworkConnection from, C2SRequestServerCastSkill request)
     {
-        if (DeveloperAt(from) is { } player) CastSkill(player.UID, request.skillID);
+        if (DeveloperAt(from) is { } player) match.CastSkill(player.UID, request.skillID);
     }
 
     /// <summary>Lets everybody log in again, for the next match. False if nobody is there.</summary>

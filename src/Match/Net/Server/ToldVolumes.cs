@@ -29,6 +29,6 @@ sealed class ToldVolumes : DetectTypeGizmo
     {
         if (Clock.RealTime - told.GetValueOrDefault(colour, double.NegativeInfinity) < SecondsBetween) return;
         told[colour] = Clock.RealTime;
-        GameNetworkManager.Current?.ToGroup(message(new Vector4(colour.R, colour.G, colour.B, colour.A) / 255));
+        Get<MatchServer>()!.ToGroup(message(new Vector4(colour.R, colour.G, colour.B, colour.A) / 255));
     }
 }

@@ -10,7 +10,7 @@ using Knockabout.Match.Setup;
 namespace Knockabout.Match.Net;
 
 /// <summary>Who is connected to the match: the way in, step by step, and what happens to the seats of those who go.</summary>
-public sealed partial class GameNetworkManager
+public sealed partial class MatchServer
 {
     /// <summary>Seconds of silence after which a runner stops, so that nobody runs off the stage while the line is gone.</summary>
     const float SilenceToStop = 1;
@@ -27,21 +27,21 @@ public sealed partial class GameNetworkManager
     readonly Dictionary<string, GameMultiSesssionModel.CurrentPlayer> taken = [];
     double lastPersonHere;
 
-    Guest? GuestOf(string playerUID) => guests.Find(g => g.Player?.UID == playerUID);
+    internal Guest? GuestOf(string playerUID) => guests.Find(g => g.Player?.UID == playerUID);
 
     /// <summary>Who somebody is, the connection has told; what the message says of it doesn't count.</summary>
     [NetworkMessageHandler(MessageType.C2SClientReady)]
     void OnClientLogin(NetworkConnection from, C2SClientReady login)
     {
         KnowPlayers();
-        var player = multiSessionModel.GetPlayerInSession(groupID, from.Account) ?? FreeSeat(from.Account);
+        var player = match.multiSessionModel.GetPlayerInSession(groupID, from.Account) ?? FreeSeat(from.Account);
         if (player is not null && GuestOf(player.UID) is { } older) Forget(older);
         guests.Add(new Guest(from, player));
         from.Send(new S2CLoginOK
         {
-            groupID = groupID, verified = true, isAudience = player is null, isReconnect = IsRunning, mapName = MapName,
+            groupID = groupID, verified = true, isAudience = player is null, isReconnect = IsRunning, mapName = match.MapName,
             gameType = (int)UIFightData.RecentGameType, teamID = player?.TeamID ?? 0, uniqueID = player?.UID ?? from.Account,
-            maxPlayers = multiSessionModel.GetPlayersInSession(groupID).Count,
+            maxPlayers = match.multiSessionModel.GetPlayersInSession(groupID).Count,
             readyPlayerUIDList = [.. guests.Where(g => g.IsReady && g.Player is not null).Select(g => g.Player!.UID)],
         });
         Log.Info($"{from.Account} comes{(player is null ? " to watch" : $" as {player.Entry.userName}")}");
@@ -57,8 +57,8 @@ public sealed partial class GameNetworkManager
         (look.SkinView, look.RoleName) = (login.puppetSkinView, login.username);
         player.Entry = player.Entry with { characterID = player.CharacterID, userName = login.username };
         ToGroup(AllConnectedPlayers());
-        DespawnCharacter(groupID, player.UID);
-        SpawnCharacter(groupID, player);
+        match.DespawnCharacter(groupID, player.UID);
+        match.SpawnCharacter(groupID, player);
     }
 
     /// <summary>On a developer's host strangers take the places of robots.</summary>
@@ -66,7 +66,7 @@ public sealed partial class GameNetworkManager
     {
         if (MatchHost.Current?.Order is not DeveloperOrder) return null;
         if (taken.TryGetValue(account, out var own)) return own;
-        var free = multiSessionModel.GetPlayersInSession(groupID).FirstOrDefault(p => p.Entry.aiStage > 0 && !taken.ContainsValue(p));
+        var free = match.multiSessionModel.GetPlayersInSession(groupID).FirstOrDefault(p => p.Entry.aiStage > 0 && !taken.ContainsValue(p));
         if (free is not null) taken[account] = free;
         return free;
     }
@@ -103,20 +103,20 @@ public sealed partial class GameNetworkManager
     /// <summary>Tells a latecomer where the match stands.</summary>
     void CatchUp(Guest guest)
     {
-        if (multiSessionModel.GetGameSession(groupID)?.GameManager is not { } match) return;
+        if (match.GameManagerOf(groupID) is not { } rules) return;
         string uid = guest.Player?.UID ?? "";
-        var state = guest.Player is null ? match.RecentGameState : match.GetClientGameState(uid);
+        var state = guest.Player is null ? rules.RecentGameState : rules.GetClientGameState(uid);
         bool isWaiting = state is GameManager.GameState.CombatSpectator or GameManager.GameState.CombatSuddenDeathSpectator;
-        var place = isWaiting ? spawnManagers[groupID].RegisterASpawnPoint(uid, guest.Player!.TeamID) : default;
+        var place = isWaiting ? match.PlacesOf(groupID)!.RegisterASpawnPoint(uid, guest.Player!.TeamID) : default;
         guest.Line.Send(new S2CReconnected
         {
-            groupID = groupID, uniqueID = uid, verified = true, gameState = (int)state, gameType = (int)match.recentGameType,
-            teamID = guest.Player?.TeamID ?? 0, isAudience = guest.Player is null, mapName = MapName,
+            groupID = groupID, uniqueID = uid, verified = true, gameState = (int)state, gameType = (int)rules.recentGameType,
+            teamID = guest.Player?.TeamID ?? 0, isAudience = guest.Player is null, mapName = match.MapName,
             stateData = string.Create(CultureInfo.InvariantCulture, $"{place.X};{place.Y};{place.Z}"),
             serverObjects = string.Join(',', NetworkIdentity.All.Where(o => o.IsAnnounced).Select(o => o.NetID)),
         });
-        guest.Line.Send(CombatTimeFor(match, guest));
-        TellFallen(guest, match);
+        guest.Line.Send(CombatTimeFor(rules, guest));
+        TellFallen(guest, rules);
         if (guest.Player is null || HumanData.GetHumanController(groupID, uid) is not { } puppet) return;
         guest.Line.Send(new S2CPlayerMsg
         {
@@ -127,19 +127,19 @@ public sealed partial class GameNetworkManager
     }
 
     /// <summary>In the order in which they fell, which is that of their places.</summary>
-    void TellFallen(Guest guest, GameManagerDemo match)
+    void TellFallen(Guest guest, GameManagerDemo rules)
     {
         foreach (var fallen in HumanData.GetPlayers(groupID).Where(actor => actor.GetIsDead()).OrderByDescending(actor => actor.GetMatchScore().deathRank))
             guest.Line.Send(new S2CPlayerDead
             {
                 groupID = groupID, deadPlayerGroupID = groupID, deadPlayerUniqueID = fallen.GetUID(), killerInfoList = [],
-                canRevive = match.GetClientGameState(fallen.GetUID()) is GameManager.GameState.CombatSpectator or GameManager.GameState.CombatSuddenDeathSpectator,
+                canRevive = rules.GetClientGameState(fallen.GetUID()) is GameManager.GameState.CombatSpectator or GameManager.GameState.CombatSuddenDeathSpectator,
             });
     }
 
-    S2CSyncCombatTime CombatTimeFor(GameManagerDemo match, Guest guest) => new()
+    S2CSyncCombatTime CombatTimeFor(GameManagerDemo rules, Guest guest) => new()
     {
-        groupID = groupID, playerSessionID = guest.Player?.CID ?? 0, gameState = (int)match.RecentGameState, restTime = match.SecondsLeft,
+        groupID = groupID, playerSessionID = guest.Player?.CID ?? 0, gameState = (int)rules.RecentGameState, restTime = rules.SecondsLeft,
     };
 
     internal void OnGuestGone(NetworkConnection line)
@@ -186,11 +186,11 @@ public sealed partial class GameNetworkManager
         }
     }
 
-    bool IsRunning => StateOf(groupID) is > GameManager.GameState.Preparation;
+    bool IsRunning => match.GameManagerOf(groupID)?.RecentGameState is > GameManager.GameState.Preparation;
 
     void SendAllPlayers(NetworkConnection to)
     {
-        var players = multiSessionModel.GetPlayersInSession(groupID);
+        var players = match.multiSessionModel.GetPlayersInSession(groupID);
         to.Send(new S2CActorMappingIDs
         {
             groupID = groupID, actorMappingData = ClientGameSessionModel.WriteJson(players.Select(p => new ClientGameSessionModel.CIDToUID(p.UID, p.CID))),
@@ -210,10 +210,10 @@ public sealed partial class GameNetworkManager
 
     S2CConnectedPlayer AllConnectedPlayers()
     {
-        var players = multiSessionModel.GetPlayersInSession(groupID);
+        var players = match.multiSessionModel.GetPlayersInSession(groupID);
         return new()
         {
-            groupID = groupID, mapName = MapName, gameType = (int)UIFightData.RecentGameType, maxPlayers = players.Count,
+            groupID = groupID, mapName = match.MapName, gameType = (int)UIFightData.RecentGameType, maxPlayers = players.Count,
             players = [.. players.Select(p => new S2CConnectedPlayer.ConnectedPlayer(p.UID, p.TeamID, p.CharacterID, p.Entry.userName, GuestOf(p.UID) is { IsReady: true }))],
             skins = [.. players.Select(p => UIFightData.GetRoleBattleSkinView(p.UID) ?? new PuppetSkinView())],
         };

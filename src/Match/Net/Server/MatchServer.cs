@@ -1,7 +1,8 @@
 using System.Collections;
 using Knockabout.Data.Tables;
-using Knockabout.Engine.Scenes;
 using Knockabout.Engine;
+using Knockabout.Engine.Multiplayer;
+using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 using Knockabout.Match.Rules;
@@ -9,8 +10,11 @@ using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Net;
 
-/// <summary>Plays a match for people elsewhere, from the bare arena to the report.</summary>
-public sealed partial class GameNetworkManager
+/// <summary>
+/// A match that people elsewhere play: who is there, what they hear of it, and what they ask. The match itself is the
+/// <see cref="GameNetworkManager"/> beside it.
+/// </summary>
+public sealed partial class MatchServer : Component
 {
     /// <summary>Seconds after which a match begins to which nobody has come.</summary>
     const double MostPatience = 60;
@@ -18,28 +22,31 @@ public sealed partial class GameNetworkManager
     /// <summary>Seconds in which others may come to a developer's host after the first.</summary>
     const double TimeForOthers = 10;
 
-    MessageHandlers? handlers;
+    readonly MessageHandlers handlers;
+    GameNetworkManager match = null!;
+    uint groupID;
 
-    internal void Receive(Engine.Multiplayer.NetworkConnection from, short type, Engine.Multiplayer.NetworkReader message) =>
-        handlers?.Receive(from, type, message);
+    public MatchServer() => handlers = new(this);
 
-    IEnumerator StartServer(MatchHost host)
+    internal void Receive(NetworkConnection from, short type, NetworkReader message) => handlers.Receive(from, type, message);
+
+    /// <summary>From the bare arena to the count-down.</summary>
+    internal IEnumerator Play(MatchHost host)
     {
-        handlers = new(this);
+        match = Get<GameNetworkManager>()!;
         groupID = (uint)host.Room.RoomId;
-        multiSessionModel.Open(groupID);
+        match.Open(groupID, SceneStaticData.GetSceneByID(host.Room.SceneId)?.mapID ?? throw new InvalidDataException($"There is no scene {host.Room.SceneId}"));
         HumanData.SetCurrentPlayerGroupIDAndUID(0, "", 0); // nobody sits in front of this machine
-        MapName = SceneStaticData.GetSceneByID(host.Room.SceneId)?.mapID ?? throw new InvalidDataException($"There is no scene {host.Room.SceneId}");
         ListenToMatch(true);
         if (host.Order is DeveloperOrder) Owner.Add<ToldVolumes>();
-        yield return PrepareMatch(GameManager.TypeOf(host.Room.Type));
+        yield return match.PrepareMatch(GameManager.TypeOf(host.Room.Type));
         host.Order.Ready();
 
         while (host.Start is null) yield return null;
         KnowPlayers();
-        foreach (var player in multiSessionModel.GetPlayersInSession(groupID).ToArray())
+        foreach (var player in match.multiSessionModel.GetPlayersInSession(groupID).ToArray())
         {
-            SpawnCharacter(groupID, player);
+            match.SpawnCharacter(groupID, player);
             yield return null;
         }
         double begun = Clock.RealTime;
@@ -49,23 +56,25 @@ public sealed partial class GameNetworkManager
             if (guests.Exists(g => g.IsReady)) firstCame ??= Clock.RealTime;
             yield return null;
         }
-        foreach (var player in multiSessionModel.GetPlayersInSession(groupID)) LetRobotPlay(player, GuestOf(player.UID) is not { IsReady: true });
+        foreach (var player in match.multiSessionModel.GetPlayersInSession(groupID)) LetRobotPlay(player, GuestOf(player.UID) is not { IsReady: true });
         BeginCountDown();
     }
+
+    protected override void OnDestroy() => ListenToMatch(false);
 
     /// <summary>Before the first of them logs in, who may be quicker than this machine: whoever isn't known only watches.</summary>
     void KnowPlayers()
     {
-        if (MatchHost.Current?.Start is not { } start || multiSessionModel.GetPlayersInSession(groupID).Count > 0) return;
+        if (MatchHost.Current?.Start is not { } start || match.multiSessionModel.GetPlayersInSession(groupID).Count > 0) return;
         foreach (var player in start.Players)
-            multiSessionModel.AddPlayerToSession(groupID, new(player.Account, (uint)player.Camp, player.PuppetId, player.RoleName, player.ActionId, player.HappyTiger, player.InitItemId));
+            match.multiSessionModel.AddPlayerToSession(groupID, new(player.Account, (uint)player.Camp, player.PuppetId, player.RoleName, player.ActionId, player.HappyTiger, player.InitItemId));
     }
 
     void BeginCountDown()
     {
         UIFightData.IsInGame = true;
         NetworkEventManager.onServerStartToCountDown.RaiseAll(listener => listener(groupID));
-        foreach (var player in multiSessionModel.GetPlayersInSession(groupID)) BringItem(player.Entry);
+        foreach (var player in match.multiSessionModel.GetPlayersInSession(groupID)) match.BringItem(player.Entry);
     }
 
     /// <summary>When everybody is there, or the first have waited long enough for the others.</summary>
@@ -74,7 +83,7 @@ public sealed partial class GameNetworkManager
         if (isToldToStart) return true;
         if (firstCame is not { } first) return Clock.RealTime - begun > MostPatience;
         bool isForDevelopers = MatchHost.Current?.Order is DeveloperOrder; // who take the places of robots
-        bool isComplete = multiSessionModel.GetPlayersInSession(groupID).All(p => p.Entry.aiStage > 0 && !isForDevelopers || GuestOf(p.UID) is { IsReady: true });
+        bool isComplete = match.multiSessionModel.GetPlayersInSession(groupID).All(p => p.Entry.aiStage > 0 && !isForDevelopers || GuestOf(p.UID) is { IsReady: true });
         return isComplete || Clock.RealTime - first > (isForDevelopers ? TimeForOthers : NetworkConstSettings.MAX_LOAD_TIME);
     }
 
@@ -85,9 +94,7 @@ public sealed partial class GameNetworkManager
         player.IsSteeredByRobot = isAway;
         if (HumanData.GetHumanController(groupID, player.UID) is not { } puppet) return;
         puppet.CmdHumanActorMove(default, AImove: true);
-        puppet.InitAI(StageOf(player));
+        puppet.InitAI(player.AIStage);
         Log.Info($"{player.Entry.userName} is played by {(isAway ? "a robot" : "a person")}");
     }
-
-    static int StageOf(GameMultiSesssionModel.CurrentPlayer player) => player.IsSteeredByRobot ? Math.Max(player.Entry.aiStage, 1) : 0;
 }

@@ -7,7 +7,7 @@ using Knockabout.Match.Actor;
 namespace Knockabout.Match.Net;
 
 /// <summary>Tells the players' devices what there is in the match, where it is and how it looks.</summary>
-public sealed partial class GameNetworkManager
+public sealed partial class MatchServer
 {
     /// <summary>Puppets whose poses fit into one datagram.</summary>
     const int PosesTogether = 6;
@@ -34,6 +34,13 @@ public sealed partial class GameNetworkManager
         }
         TellPlaces();
         WatchLines();
+    }
+
+    internal void LetOthersSee(HumanController puppet, GameMultiSesssionModel.CurrentPlayer player)
+    {
+        var identity = NetworkIdentity.Give(player.CharacterObject!, NetworkEntityManager.Player, PlayerText.Write(groupID, player, puppet.GetMaxHp()));
+        ToGroup(new S2CActorSetNetID { groupID = groupID, informationGroupID = groupID, informationUniqueID = player.UID, informationNetID = identity.NetID });
+        NetworkBasePlayer.Bind(puppet, isShown: false).CID = player.CID;
     }
 
     void TellPlaces()
@@ -177,7 +184,7 @@ public sealed partial class GameNetworkManager
             if (guest.IsReady) guest.Line.Send(message);
     }
 
-    void ToOwner(string playerUID, CustomMessageBase message)
+    internal void ToOwner(string playerUID, CustomMessageBase message)
     {
         if (GuestOf(playerUID) is { HasMap: true } guest) guest.Line.Send(About(playerUID, message));
     }
@@ -185,7 +192,7 @@ public sealed partial class GameNetworkManager
     /// <summary>Writes into the head whom it is about.</summary>
     T About<T>(string playerUID, T message) where T : CustomMessageBase
     {
-        (message.groupID, message.playerSessionID) = (groupID, multiSessionModel.GetPlayerInSession(groupID, playerUID)?.CID ?? byte.MaxValue);
+        (message.groupID, message.playerSessionID) = (groupID, match.multiSessionModel.GetPlayerInSession(groupID, playerUID)?.CID ?? byte.MaxValue);
         return message;
     }
 }

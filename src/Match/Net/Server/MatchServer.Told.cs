@@ -12,7 +12,7 @@ namespace Knockabout.Match.Net;
 /// What happens in a match reaches the devices of its players: a line for each event tells which message it becomes and who
 /// gets it. The other end of each is in MatchClient.Heard.
 /// </summary>
-public sealed partial class GameNetworkManager
+public sealed partial class MatchServer
 {
     /// <summary>What latecomers have to see, too: who burns, what hangs on whom.</summary>
     readonly Dictionary<(string Player, string Name), CustomMessageBase> lastingEffects = [];
@@ -173,10 +173,9 @@ public sealed partial class GameNetworkManager
     }
 
     /// <summary>Nothing of it passes on to the next body.</summary>
-    void ForgetEffectsOf(string playerUID)
+    internal void ForgetEffectsOf(string playerUID)
     {
         foreach (var effect in lastingEffects.Keys.Where(effect => effect.Player == playerUID).ToArray()) lastingEffects.Remove(effect);
-        HumanData.GetPlayerData(playerUID, groupID)?.ClearEffect();
         ToGroup(new S2CClearEffect { groupID = groupID, uid = playerUID, gameGroupID = groupID });
     }
 
@@ -214,9 +213,9 @@ public sealed partial class GameNetworkManager
     /// <summary>Every few seconds all devices learn again what time it is in the match.</summary>
     void CorrectClocks()
     {
-        if (multiSessionModel.GetGameSession(groupID)?.GameManager is not { } match) return;
+        if (match.GameManagerOf(groupID) is not { } rules) return;
         foreach (var guest in guests)
-            if (guest.IsReady) guest.Line.Send(CombatTimeFor(match, guest));
+            if (guest.IsReady) guest.Line.Send(CombatTimeFor(rules, guest));
     }
 
     S2CPlayerScoreChange ScoreOf(string playerUID, HumanActor.MatchScore score) => About(playerUID, new S2CPlayerScoreChange { matchScore = score });
