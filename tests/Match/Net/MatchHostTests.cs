@@ -1,0 +1,31 @@
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Events;
+using Knockabout.Match.Net;
+using Knockabout.Protocol;
+
+namespace Knockabout.Match.Tests.Net;
+
+/// <summary>A process that plays matches for people elsewhere, one after the other.</summary>
+public sealed class MatchHostTests : FreshGame, IMatchOrder
+{
+    readonly List<string> reported = [];
+    bool isReady;
+
+    [Fact]
+    public void Each_match_is_reported_once()
+    {
+        using var host = MatchHost.Open(this);
+        foreach (string game in new[] { "first", "second" })
+        {
+            isReady = false;
+            host.Prepare(new MatchResultNotify { GameId = game, RoomId = 1, SceneId = 501, Type = WarType.Rank });
+            for (int tick = 0; !isReady && tick < 100; tick++) Loop.Tick();
+            GameEvents.onHostedBattleOver?.Invoke(1, new GameReport());
+        }
+        Assert.Equal(["first", "second"], reported);
+    }
+
+    bool IMatchOrder.Knows(string account, string proof) => false;
+    void IMatchOrder.Ready() => isReady = true;
+    void IMatchOrder.Over(GameReport report) => reported.Add(report.GameId);
+}
