@@ -2,7 +2,9 @@ using System.Net;
 using System.Net.Sockets;
 using Knockabout.Engine;
 using Knockabout.Engine.Multiplayer;
+using Knockabout.Engine.Scenes;
 using Knockabout.Match.Net;
+using Knockabout.Protocol;
 using LiteNetLib;
 using LiteNetLib.Utils;
 
@@ -105,25 +107,53 @@ public sealed class GuestLimitTests : FreshGame
             request.Refuse("Match_018");
         };
         Assert.True(strict.Listen(0, 0));
-        using var trap = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0));
-        using var stranger = new Stranger(((IPEndPoint)trap.Client.LocalEndPoint!).Port);
-        var from = new IPEndPoint(IPAddress.Any, 0);
-        var knock = trap.Receive(ref from);
-
         long before = GC.GetTotalMemory(forceFullCollection: true);
-        for (int i = 1; i <= crowd; i++)
-        {
-            using var one = new UdpClient();
-            one.Send(knock, "127.0.0.1", strict.Port);
-            if (i % 20 == 0) SpinWait.SpinUntil(() => HasAsked(i), 100);
-        }
+        Knock(strict.Port, crowd, strict.Poll, () => asked);
         Assert.InRange(asked, crowd / 2, crowd);
         Assert.InRange((GC.GetTotalMemory(forceFullCollection: true) - before) / asked, long.MinValue, 1000);
+    }
+
+    /// <summary>Back in the lobby, a player may be at the host's door before the lobby's word is.</summary>
+    [Fact]
+    public void A_crowd_of_strangers_keeps_no_player_out_who_becomes_known_in_a_moment()
+    {
+        var order = new Order();
+        using var match = MatchHost.Open(order);
+        Knock(match.Port, 1500, match.Transport.Poll, () => order.Asked);
+        var line = guest.Connect("127.0.0.1", match.Port, NetworkConstSettings.Version, "player", "new")!;
+        int before = order.Asked;
+        Until(() =>
+        {
+            match.Transport.Poll();
+            return order.Asked > before;
+        });
+        order.Known = "new";
+        Until(() =>
+        {
+            Loop.Tick();
+            return line.IsConnected;
+        });
+    }
+
+    /// <summary>As so many strangers would.</summary>
+    static void Knock(int port, int times, Action poll, Func<int> asked)
+    {
+        using var trap = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0));
+        using var one = new NetworkTransport((_, _, _) => { });
+        one.Connect("127.0.0.1", ((IPEndPoint)trap.Client.LocalEndPoint!).Port, NetworkConstSettings.Version, "player", "old");
+        IPEndPoint? from = null;
+        var words = trap.Receive(ref from);
+        for (int i = 1; i <= times; i++)
+        {
+            using var stranger = new UdpClient("127.0.0.1", port);
+            stranger.Send(words);
+            if (i % 20 == 0) SpinWait.SpinUntil(() => HasAsked(i), 100);
+        }
 
         bool HasAsked(int count)
         {
-            strict.Poll();
-            return asked >= count;
+            poll();
+            return asked() >= count;
         }
     }
 
@@ -154,6 +184,22 @@ public sealed class GuestLimitTests : FreshGame
     void Hear(string line, bool isError)
     {
         if (isError) errors.Add(line);
+    }
+
+    sealed class Order : IMatchOrder
+    {
+        public int Asked { get; private set; }
+        public string Known { get; set; } = "";
+
+        public bool Knows(string account, string proof)
+        {
+            Asked++;
+            return proof == Known;
+        }
+
+        public void Ready() { }
+
+        public void Over(GameReport report) { }
     }
 
     /// <summary>Comes with the library itself, which sends whatever it is told.</summary>

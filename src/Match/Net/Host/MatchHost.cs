@@ -16,7 +16,7 @@ public sealed class MatchHost : IDisposable
 
     /// <summary>Seconds in which whoever has just come back to the lobby becomes known here, too.</summary>
     const double Patience = 1;
-    const int MostWaiting = 50;
+    const int MostWaiting = 1000;
 
     readonly Queue<(NetworkRequest Request, double Until)> waiting = new();
     readonly IDisposable[] steps;
@@ -72,13 +72,16 @@ public sealed class MatchHost : IDisposable
         if (Current == this) Current = null;
     }
 
-    /// <summary>Strangers can fill the queue, but whoever is known never stands in it.</summary>
+    /// <summary>Whoever is known never stands in the queue. When strangers fill it, those leave who have waited longest: a player becomes known at once.</summary>
     void Ask(NetworkRequest request)
     {
         if (request.Version != NetworkConstSettings.Version) request.Refuse("Match_019");
         else if (Order.Knows(request.Account, request.Proof)) request.Accept();
-        else if (waiting.Count < MostWaiting) waiting.Enqueue((request, Clock.RealTime + Patience));
-        else request.Refuse("Match_018");
+        else
+        {
+            if (waiting.Count == MostWaiting) waiting.Dequeue().Request.Refuse("Match_018");
+            waiting.Enqueue((request, Clock.RealTime + Patience));
+        }
     }
 
     void AskAgain()
