@@ -1,3 +1,4 @@
+using System.Net;
 using System.Text.Json.Serialization;
 using Google.Protobuf;
 using Knockabout.Data.Helpers;
@@ -73,6 +74,9 @@ sealed class Match(int number, WarType type)
     MapPool? pool;
     double stageStart = Clock.RealTime;
     double stageSeconds;
+
+    /// <summary>Where the first of its people is.</summary>
+    public IPAddress? Orderer => Seats.Find(seat => !seat.Player.IsInvented)?.Player.Session?.Address;
 
     public string Id => $"G{number}";
     public int RoomId => number;

@@ -1,5 +1,6 @@
 using System.ComponentModel;
 using System.Diagnostics;
+using System.Net;
 using System.Security.Cryptography;
 using System.Text;
 using Google.Protobuf;
@@ -16,7 +17,10 @@ sealed class MatchHost : IDisposable
     /// <summary>By which the process shows that it is the one that was started. A command line could be read by others.</summary>
     readonly string secret = Credentials.Secret();
 
-    MatchHost(Process process) => this.process = process;
+    MatchHost(Process process, IPAddress? orderer) => (this.process, Orderer) = (process, orderer);
+
+    /// <summary>Where the first of its players was when it began.</summary>
+    public IPAddress? Orderer { get; }
 
     /// <summary>Its connection to the lobby, once it has shown who it is.</summary>
     public Session? Session { get; private set; }
@@ -32,13 +36,13 @@ sealed class MatchHost : IDisposable
 
     /// <summary>Null if there is no such program, which the log then says.</summary>
     /// <param name="firstPort">0 leaves the choice to the program.</param>
-    public static MatchHost? Start(string program, int lobbyPort, int firstPort)
+    public static MatchHost? Start(string program, int lobbyPort, int firstPort, IPAddress? orderer)
     {
         string[] ports = firstPort == 0 ? [] : ["--port", $"{firstPort}"];
         var order = new ProcessStartInfo(program, ["--match-host", "--lobby", $"127.0.0.1:{lobbyPort}", .. ports]) { RedirectStandardInput = true };
         try
         {
-            var host = new MatchHost(Process.Start(order)!);
+            var host = new MatchHost(Process.Start(order)!, orderer);
             host.process.StandardInput.WriteLine(host.secret);
             host.process.StandardInput.Flush();
             return host;

@@ -10,6 +10,9 @@ sealed class MatchHosts
     readonly LobbyRules lobby;
     readonly Dictionary<MatchHost, Match> running = [];
 
+    /// <summary>They get a process as soon as there is a place for it.</summary>
+    readonly List<Match> waiting = [];
+
     public MatchHosts(LobbyRules lobby)
     {
         this.lobby = lobby;
@@ -35,12 +38,12 @@ sealed class MatchHosts
     /// <summary>Without a program that plays matches, the lobby makes up how they end.</summary>
     public void Start(Match match)
     {
-        if (lobby.Knobs.MatchProgram is not { } program) return;
-        match.Host = MatchHost.Start(program, lobby.Port, lobby.Knobs.FirstMatchPort);
-        if (match.Host is { } host) running[host] = match;
-        lobby.HasMatches = running.Count > 0;
-        if (match.Host is null) lobby.After(0, () => Died(match));
+        if (lobby.Knobs.MatchProgram is null) return;
+        waiting.Add(match);
+        StartWaiting();
     }
+
+    public bool IsWaiting(Match match) => waiting.Contains(match);
 
     /// <summary>Everybody has chosen. From now on the host lets them in.</summary>
     public void Begin(Match match)
@@ -59,10 +62,33 @@ sealed class MatchHosts
         else End(host);
     }
 
+    /// <summary>
+    /// Whoever has many accounts could fill the machine with matches. So each address leaves as many places free as it has, which
+    /// nobody notices before there are dozens of matches, and those go first who have the fewest.
+    /// </summary>
+    void StartWaiting()
+    {
+        waiting.RemoveAll(match => match.Seats.Count == 0);
+        while (running.Keys.Count(host => host.Port == 0) < Environment.ProcessorCount
+            && waiting.MinBy(PlacesTaken) is { } next && PlacesTaken(next) < lobby.Knobs.MostMatches - running.Count) Start(next, lobby.Knobs.MatchProgram!);
+    }
+
+    int PlacesTaken(Match match) => running.Keys.Count(host => Equals(host.Orderer, match.Orderer));
+
+    void Start(Match match, string program)
+    {
+        waiting.Remove(match);
+        match.Host = MatchHost.Start(program, lobby.Port, lobby.Knobs.FirstMatchPort, match.Orderer);
+        if (match.Host is { } host) running[host] = match;
+        else lobby.After(0, () => Died(match));
+        lobby.HasMatches = running.Count > 0;
+    }
+
     void End(MatchHost host)
     {
         if (running.Remove(host)) host.Dispose();
         lobby.HasMatches = running.Count > 0;
+        StartWaiting();
     }
 
     void Hear(Session session, IMessage message)
@@ -72,6 +98,7 @@ sealed class MatchHosts
         {
             case VerifyRequest request when host is null:
                 Answer(session, running.Keys.Any(started => started.Admit(session, request)));
+                StartWaiting();
                 break;
             case GameReadyRequest when host is not null:
                 host.IsReady = true;

@@ -67,7 +67,7 @@ partial class Matches
         void Look()
         {
             if (match.Seats.Count == 0) return;
-            if (match.Host is not { } host || isFar(host)) then();
+            if (match.Host is { } host ? isFar(host) : !hosts.IsWaiting(match)) then();
             else if (Clock.RealTime > end) CallOff(match);
             else lobby.After(interval, Look);
         }

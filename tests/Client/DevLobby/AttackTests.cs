@@ -79,6 +79,23 @@ public sealed class AttackTests : LobbyGame
     }
 
     [Fact]
+    public void Many_accounts_at_one_address_leave_places_for_the_matches_of_others()
+    {
+        Server.Knobs.MostMatches = 3;
+        Guest[] people = [LogIn(), LogIn(), LogIn()];
+        using var host = StartHost(people[0], out _);
+        using var other = StartHost(people[1], out _);
+        people[2].Ask<CreateRoomResponse>(new CreateRoomRequest());
+        people[2].Send(new MatchRoomRequest());
+        Play.For(0.2);
+        var begun = DateTime.Now;
+        Thread.Sleep(1000);
+        people[0].Ask<LeaveRoomResponse>(new LeaveRoomRequest());
+        Assert.True(StandIn.Find(people[2].Account.port).Process.StartTime > begun.AddSeconds(0.5), "It didn't wait for a free place");
+        foreach (var one in people) one.Dispose();
+    }
+
+    [Fact]
     public void Nobody_fills_another_ones_screen()
     {
         using var nuisance = LogIn();
