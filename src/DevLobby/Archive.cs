@@ -10,7 +10,7 @@ namespace Knockabout.DevLobby;
 /// </summary>
 sealed partial class Archive : IDisposable
 {
-    readonly Lock gate = new();
+    readonly Lock gate = new(), disk = new();
     readonly Dictionary<string, string> waiting = [];
     readonly string folder;
     readonly FileStream claim;
@@ -60,15 +60,21 @@ sealed partial class Archive : IDisposable
         if (writing.IsCompleted) writing = Task.Run(WriteAll);
     }
 
-    public void Dispose()
+    /// <summary>At the end, on this thread: on a loaded machine a worker may be free only after minutes.</summary>
+    public void WriteAll()
     {
-        writing.Wait();
-        WriteAll();
-        if (waiting.Count > 0) Log.Error($"{waiting.Count} players could not be saved; in {folder} they are as they were before");
-        claim.Dispose();
+        lock (disk)
+            if (claim.CanWrite) Write();
     }
 
-    void WriteAll()
+    public void Dispose()
+    {
+        WriteAll();
+        if (waiting.Count > 0) Log.Error($"{waiting.Count} players could not be saved; in {folder} they are as they were before");
+        lock (disk) claim.Dispose(); // from now on the files may belong to another lobby
+    }
+
+    void Write()
     {
         KeyValuePair<string, string>[] texts;
         lock (gate) texts = [.. waiting];

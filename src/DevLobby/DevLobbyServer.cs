@@ -80,11 +80,19 @@ public sealed class DevLobbyServer : IDisposable
         if (opening.Result.Find(account)?.Session is { } session) session.IsMuted = true;
     }
 
+    /// <summary>Everything that anybody has done, before the end.</summary>
+    public void SaveAll()
+    {
+        if (lobby is null) return; // nobody has been here
+        Loop.Guard(opening.Result.SaveAll);
+        archive.WriteAll();
+    }
+
     public void Dispose()
     {
         tick.Dispose();
         // First of all what must not be lost: whatever hangs, hangs after it.
-        Loop.Guard(() => opening.Result.SaveAll());
+        SaveAll();
         archive.Dispose();
         if (lobby is not null) Loop.Guard(lobby.Close);
         desk.Dispose();

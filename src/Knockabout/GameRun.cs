@@ -38,7 +38,6 @@ public sealed partial class GameRun : IDisposable
     {
         if (options.IsScripted) PlayScripted();
         else PlayLive();
-        SceneTree.Quit();
     }
 
     public void Dispose()

@@ -4,6 +4,7 @@ using Knockabout.Engine;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Net;
 using Knockabout.Protocol;
+using Knockabout.Window;
 
 namespace Knockabout;
 
@@ -98,6 +99,7 @@ sealed class LobbyOrder : IMatchOrder
     static void EndWithLobby()
     {
         while (Console.In.ReadLine() is not null) { }
+        Machine.EndWithin(1);
         Environment.Exit(0);
     }
 }

@@ -27,6 +27,9 @@ namespace Knockabout;
 
 static class Program
 {
+    /// <summary>Seconds that the end may take once everything is saved.</summary>
+    const uint LongestEnd = 5;
+
     static int Main(string[] words)
     {
         Machine.Prepare();
@@ -101,6 +104,10 @@ static class Program
         AnalyticsManager.Init("Default");
         SceneTree.Load(scene ?? "Account");
         run.Play();
+        settings.Dispose();
+        lobby?.SaveAll();
+        Machine.EndWithin(LongestEnd);
+        SceneTree.Quit();
         return Environment.ExitCode;
     }
 
@@ -136,6 +143,8 @@ static class Program
         using var lobby = OpenLobby(options);
         Log.Info($"The lobby is open: accounts on port {lobby.Port}, players on {lobby.Port + 1}. Ctrl+C closes it.");
         new Pace().PlayUntilTheEnd();
+        lobby.SaveAll();
+        Machine.EndWithin(LongestEnd);
         return 0;
     }
 

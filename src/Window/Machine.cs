@@ -45,6 +45,21 @@ public static partial class Machine
     /// <summary>Some small systems have another library.</summary>
     static bool KnowsMemory { get; } = OperatingSystem.IsLinux() && NativeLibrary.TryLoad(LinuxLibrary, out var system) && NativeLibrary.TryGetExport(system, "malloc_trim", out _);
 
+    /// <summary>
+    /// From now on the program has nothing to lose: whatever hangs after that time, a sound card, a driver or another thread, ends with it.
+    /// </summary>
+    public static void EndWithin(uint seconds)
+    {
+        if (!OperatingSystem.IsWindows()) _ = SetAlarm(seconds); // the system's own, which works even when the runtime is already gone
+        else new Thread(() => EndAfter(seconds)) { IsBackground = true }.Start();
+    }
+
+    static void EndAfter(uint seconds)
+    {
+        Thread.Sleep(TimeSpan.FromSeconds(seconds));
+        Process.GetCurrentProcess().Kill();
+    }
+
     static string? Ask(string program, params string[] words)
     {
         using var asked = Process.Start(new ProcessStartInfo(program, words) { RedirectStandardOutput = true });
@@ -59,6 +74,9 @@ public static partial class Machine
 
     [LibraryImport(LinuxLibrary, EntryPoint = "malloc_trim")]
     private static partial int TrimMemory(nuint left);
+
+    [LibraryImport("libc", EntryPoint = "alarm")]
+    private static partial uint SetAlarm(uint seconds);
 
     [LibraryImport("winmm", EntryPoint = "timeBeginPeriod")]
     private static partial uint BeginTimerPeriod(uint milliseconds);

@@ -6,7 +6,7 @@ namespace Knockabout.Engine.Settings;
 /// <summary>The player's small settings by name, kept in one readable file.</summary>
 public static class Preferences
 {
-    static readonly Lock gate = new();
+    static readonly Lock gate = new(), disk = new();
     static readonly JsonSerializerOptions readable = new() { WriteIndented = true };
     static readonly HashSet<string> changed = [];
     static SortedDictionary<string, string>? kept;
@@ -112,21 +112,28 @@ public static class Preferences
     /// <summary>Writes beside the game, which must not wait for a disk.</summary>
     sealed class Keeper : IDisposable
     {
-        readonly PeriodicTimer seconds = new(TimeSpan.FromSeconds(1));
-        readonly Task writing;
+        static readonly TimeSpan second = TimeSpan.FromSeconds(1);
 
-        public Keeper() => writing = Task.Run(Write);
+        readonly Timer seconds;
+        bool isOver;
 
+        public Keeper() => seconds = new Timer(_ => Save(), null, second, second);
+
+        /// <summary>Writes what is left on this thread: on a loaded machine a worker may be free only after minutes.</summary>
         public void Dispose()
         {
             seconds.Dispose();
-            writing.Wait();
-            SaveChanges();
+            lock (disk)
+            {
+                SaveChanges();
+                isOver = true;
+            }
         }
 
-        async Task Write()
+        void Save()
         {
-            while (await seconds.WaitForNextTickAsync()) SaveChanges();
+            lock (disk)
+                if (!isOver) SaveChanges();
         }
     }
 }

@@ -62,6 +62,23 @@ public class PreferencesTests : FreshGame
         Assert.Equal(("604", 0, "QR1 key"), (Preferences.GetText("Map"), Preferences.GetInt("Level"), Preferences.GetText("Account@them")));
     }
 
+    [Fact]
+    public void The_end_waits_for_no_worker()
+    {
+        const int MoreThanEverStart = 1000;
+        var release = new ManualResetEvent(false);
+        for (int i = 0; i < MoreThanEverStart; i++) ThreadPool.QueueUserWorkItem(_ => release.WaitOne());
+        var end = new Thread(() =>
+        {
+            using (Preferences.Keep()) Preferences.Set("Map", "603");
+        });
+        end.Start();
+        bool isOver = end.Join(TimeSpan.FromSeconds(60));
+        release.Set();
+        end.Join();
+        Assert.True(isOver && File.Exists(file));
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("""{ "Map": "60""")]
