@@ -15,6 +15,9 @@ public abstract partial class Collider : Component
     public float friction = 0.6f;
     public FrictionCombine combine;
 
+    /// <summary>Grips only what is below it. Between a wall and the ground, what holds on to both can't roll at all.</summary>
+    public bool rolls;
+
     /// <summary>Lets everything through and reports it.</summary>
     public bool trigger;
 

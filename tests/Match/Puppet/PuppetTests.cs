@@ -54,6 +54,24 @@ public sealed class PuppetTests : ActorTest
         Assert.InRange(body.hips.body.Velocity.Length(), 0, 0.5f);
     }
 
+    /// <summary>The ball that moves it used to jam between the two, in one of four tries.</summary>
+    [Fact]
+    public void Whoever_has_leant_against_a_wall_can_walk_away()
+    {
+        var wall = SceneTree.Create("wall");
+        wall.Position = new(0, 0.28f, 1);
+        wall.Add<BoxCollider>(b => b.size = new(20, 0.56f, 0.5f));
+        for (int i = 0; i < 12; i++)
+        {
+            puppet.Inputindex = DirectionHelper.GetIndex(new(0, 1));
+            Loop.Run(1.5 + i * 0.06);
+            var start = body.hips.Position;
+            puppet.Inputindex = DirectionHelper.GetIndex(new(i % 3 - 1, -1));
+            Loop.Run(0.8);
+            Assert.True((body.hips.Position - start).Flat.Length() > 0.5f, $"Try {i}: still at {body.hips.Position}");
+        }
+    }
+
     [Fact]
     public void A_tap_on_jump_lifts_it_off_the_ground()
     {
