@@ -43,6 +43,8 @@ public sealed partial class UIMain
         Hook(ref UIEvents.OnEntertainmentChanged, ShowTeaser, isOn);
         Hook(ref UIEvents.OnEntertainmentRankAwardGet, OnEntertainmentRankAwardGet, isOn);
         Lobby.Hook<OpenMainGiftResponse>(OnOpenMainGiftResponse, isOn);
+        if (isOn) BattlePassManager.Instance.RefreshSeasonInfoDelegate += ShowRedNode;
+        else BattlePassManager.Instance.RefreshSeasonInfoDelegate -= ShowRedNode;
     }
 
     void OnNicknameChanged(string name) => _nameText.Text = UIUtilities.Plain(name);

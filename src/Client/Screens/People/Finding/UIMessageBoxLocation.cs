@@ -39,16 +39,16 @@ public sealed class UIMessageBoxLocation : UIMessageBox
         if (cachedData.Location != "") datas.Add(new(cachedData.Location, "", isShown, cachedData.Location));
         currentPage = 0;
         Fill();
-        LocationServiceManager.GetLocationInfo((_, _, _) => GetNearbyLocation());
+        OnClickSearchBtn();
     }
 
-    void OnClickSearchBtn() => GetNearbyLocation();
+    void OnClickSearchBtn() => LocationServiceManager.WithLocation(GetNearbyLocation);
 
-    void GetNearbyLocation()
+    void GetNearbyLocation(float lat, float lng)
     {
         if (isSearching || currentPage >= maxPage || !this.Exists()) return;
         isSearching = true;
-        LocationServiceManager.GetLocationFromLobby(UIPlayerData.BaseData.Lat, UIPlayerData.BaseData.Lng, pageSize, currentPage + 1, OnGetLocationList);
+        LocationServiceManager.GetLocationFromLobby(lat, lng, pageSize, currentPage + 1, OnGetLocationList);
     }
 
     /// <summary>A page that isn't full is the last one.</summary>
