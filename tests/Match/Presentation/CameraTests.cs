@@ -73,6 +73,19 @@ public class CameraTests : FreshGame
     }
 
     [Fact]
+    public void Where_nobody_is_left_the_arena_is_in_the_picture()
+    {
+        var camera = SceneTree.Create("camera").Add<CameraManager>(c => c.smoothTime = 0);
+        var brawl = new Brawl(GameType.Point, 1, 2).Until(GameState.Combat);
+        camera.useAACubeLimit = false;
+        brawl.Kill(0);
+        brawl.Kill(1);
+        Loop.Tick();
+        Assert.Equal(0, camera.Position.X, 0.1f);
+        Assert.NotEqual(0, brawl.Puppet(0).Position.X, 1f);
+    }
+
+    [Fact]
     public void Nothing_and_nobody_stands_before_the_winner()
     {
         var camera = SceneTree.Create("camera").Add<CameraManager>();

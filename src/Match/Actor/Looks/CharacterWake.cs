@@ -13,7 +13,7 @@ namespace Knockabout.Match.Actor;
 /// <summary>What a character leaves behind while it moves: dust when it runs and lands, a trail when it flies.</summary>
 public sealed class CharacterWake : Visual
 {
-    const float Run = 3, Flight = 6, Dash = 8.5f, ShortestFlight = 0.1f, ShortestFall = 0.3f, WailsAfter = 0.4f, FeetBelowHips = 0.6f;
+    const float Run = 3, Flight = 6, Dash = 5.5f, ShortestFlight = 0.1f, ShortestFall = 0.3f, WailsAfter = 0.4f, FeetBelowHips = 0.6f;
 
     /// <summary>A hard landing is awaited in silence for so long.</summary>
     const float Hush = 0.3f, HardFall = 5;

@@ -62,6 +62,7 @@ public sealed partial class ArenaStage : Component
         foreach (var mover in Plan.Movers) parts[mover] = SetUp(mover);
         foreach (var solid in Plan.Solids) Place(solid, solid.Mover is null ? Owner : parts[solid.Mover]);
         foreach (var volume in Plan.Volumes) Place(volume, volume.Mover is null ? Owner : parts[volume.Mover]);
+        Owner.AddChild("DefaultCameraTarget").Position = Plan.Camera.Target;
         Owner.Add<ArenaLook>().Follow(Plan, Plan.Movers.Select(m => parts[m]), () => time);
     }
 

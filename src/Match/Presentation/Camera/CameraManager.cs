@@ -28,9 +28,6 @@ public sealed partial class CameraManager : Component
     public bool useAACubeLimit;
     public Vector3 cubeMin, cubeMax;
 
-    /// <summary>What to look at while there is nobody to follow.</summary>
-    public SceneObject? defaultSceneCameraTarget;
-
     SceneObject? target;
     Damper damper;
     Vector3 smoothed;
@@ -56,7 +53,12 @@ public sealed partial class CameraManager : Component
         target = newTarget;
     }
 
-    public void SetCameraToDefaultCameraTarget() => target = defaultSceneCameraTarget;
+    /// <summary>The middle of the arena, while there is nobody to follow.</summary>
+    public void SetCameraToDefaultCameraTarget()
+    {
+        targetList.Clear();
+        target = SceneTree.FindObject("DefaultCameraTarget");
+    }
 
     /// <summary>Steps back from the action, or closer.</summary>
     public void SetAdditionalCameraOffset(float offset) => extraDistanceOffset = offset;
