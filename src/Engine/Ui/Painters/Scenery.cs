@@ -127,6 +127,17 @@ static class Scenery
 
     public static void Podium(UIGraphic it, SKCanvas canvas) => Ui.Podium.Paint(canvas, it.Box, it.Tone ?? Coral);
 
+    /// <summary>The corners between dimmed sides and what shines through them.</summary>
+    public static void Gap(UIGraphic it, SKCanvas canvas)
+    {
+        using var light = new SKRoundRect(it.Box, it.Number("radius", RadiusLarge));
+        using var paint = new SKPaint { Color = Plum.WithAlpha(Dimmed.A) };
+        canvas.Save();
+        canvas.ClipRoundRect(light, SKClipOperation.Difference, antialias: true);
+        canvas.DrawRect(it.Box, paint);
+        canvas.Restore();
+    }
+
     /// <summary>Dims what a dialog stands on.</summary>
     public static readonly Colour Dimmed = new(Plum.Red, Plum.Green, Plum.Blue, 150);
 }

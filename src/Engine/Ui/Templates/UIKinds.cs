@@ -27,6 +27,7 @@ static class UIKinds
         new("stage") { IsBehind = true },
         new("backdrop") { IsBehind = true, Catches = true, Paint = Scenery.Backdrop, Margin = 0, Sharpness = 0.5f },
         new("shade") { IsBehind = true, Catches = true, PlainColour = Scenery.Dimmed },
+        new("gap") { Paint = Scenery.Gap, Margin = 0 },
         new("theatre") { IsBehind = true, Catches = true, Paint = Theatre.Paint, Margin = 0, Sharpness = 0.75f },
         new("podium") { Fit = Always(300, 110), Paint = Scenery.Podium },
         new("rays") { Paint = Scenery.Rays, Margin = 0, Sharpness = 0.5f },

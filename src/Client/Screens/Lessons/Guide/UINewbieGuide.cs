@@ -16,6 +16,7 @@ public sealed class UINewbieGuide : UIView
 
     public SceneObject maskTransform = null!;
     public RectTransform[] sides = [];
+    public RectTransform corners = null!;
     public RectTransform fingerAndTip = null!;
     public RectTransform tipArea = null!;
     public UIText tipText = null!;
@@ -73,14 +74,15 @@ public sealed class UINewbieGuide : UIView
 
     void PointAt(RectTransform control)
     {
-        var corners = control.WorldCorners();
+        var box = control.WorldCorners();
         var half = UIScreen.Size / 2;
-        Vector2 low = new Vector2(corners[0].X, corners[0].Y) + half, high = new Vector2(corners[2].X, corners[2].Y) + half;
+        Vector2 low = new Vector2(box[0].X, box[0].Y) + half, high = new Vector2(box[2].X, box[2].Y) + half;
         var (outerLow, outerHigh) = (low - new Vector2(Glow), high + new Vector2(Glow));
         Put(sides[0], default, new(outerLow.X, UIScreen.Size.Y));
         Put(sides[1], new(outerHigh.X, 0), UIScreen.Size);
         Put(sides[2], new(outerLow.X, 0), new(outerHigh.X, outerLow.Y));
         Put(sides[3], new(outerLow.X, outerHigh.Y), new(outerHigh.X, UIScreen.Size.Y));
+        Put(corners, outerLow, outerHigh);
 
         var tip = new Vector2(high.X - 0.3f * (high.X - low.X), low.Y + 0.45f * (high.Y - low.Y));
         fingerAndTip.Owner.Position = new Vector3(tip - half, fingerAndTip.Owner.Position.Z);
