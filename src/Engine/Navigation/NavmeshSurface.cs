@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 
@@ -21,7 +20,7 @@ public sealed class NavmeshSurface : Component
     public float interval = 0.5f;
 
     readonly WalkGrid grid = new();
-    List<Block> blocks = [], before = [];
+    readonly List<Block> blocks = [];
     double nextLook;
 
     public static NavmeshSurface? Of(int agentType) => surfaces.Find(s => s.agentType == agentType);
@@ -42,12 +41,11 @@ public sealed class NavmeshSurface : Component
     void Look()
     {
         nextLook = Clock.Time + interval;
-        (blocks, before) = (before, blocks);
         blocks.Clear();
         PhysicsWorld.Settle();
         foreach (var collider in PhysicsWorld.Shapes.Values)
             if ((ground >> collider.Owner.Layer & 1) != 0 && BlockOf(collider) is { } block) blocks.Add(block);
-        if (!CollectionsMarshal.AsSpan(blocks).SequenceEqual(CollectionsMarshal.AsSpan(before))) grid.Measure(blocks, reach);
+        grid.Measure(blocks, reach);
     }
 
     static Block? BlockOf(Collider collider)

@@ -19,25 +19,42 @@ public sealed partial class WalkGrid
 
     static readonly int[] columns = [1, -1, 0, 0, 1, 1, -1, -1], rows = [0, 0, 1, -1, 1, -1, 1, -1];
 
-    readonly List<Block> inRow = [];
+    readonly List<Block> known = [], changed = [], inRow = [], changedInRow = [];
     float[] heights = [];
     byte[] margins = [];
     Vector2 corner;
     int width, depth;
 
-    /// <summary>Measures everything anew.</summary>
+    /// <summary>Measures anew where something has come, gone or moved since the last time.</summary>
     /// <param name="reach">How far the grid may stretch from the world's middle, in metres.</param>
     public void Measure(List<Block> blocks, float reach)
     {
-        Spread(blocks, reach);
-        for (int row = 0; row < depth; row++) MeasureRow(row, blocks);
+        FindChanges(blocks);
+        if (changed.Count == 0) return;
+        bool isWhole = Spread(blocks, reach);
+        for (int row = 0; row < depth; row++) MeasureRow(row, blocks, isWhole);
         BridgeGaps(blocks);
         Array.Clear(margins);
         for (int margin = 1; margin <= MostMargin; margin++) WidenMargins(margin);
     }
 
-    void Spread(List<Block> blocks, float reach)
+    void FindChanges(List<Block> blocks)
     {
+        changed.Clear();
+        for (int i = 0; i < Math.Max(blocks.Count, known.Count); i++)
+        {
+            if (i < blocks.Count && i < known.Count && blocks[i] == known[i]) continue;
+            if (i < blocks.Count) changed.Add(blocks[i]);
+            if (i < known.Count) changed.Add(known[i]);
+        }
+        known.Clear();
+        known.AddRange(blocks);
+    }
+
+    /// <summary>Answers whether places have got other numbers.</summary>
+    bool Spread(List<Block> blocks, float reach)
+    {
+        var before = (corner, width, depth);
         Vector3 low = new(reach), high = new(-reach);
         foreach (var block in blocks) (low, high) = (Vector3.Min(low, block.Low), Vector3.Max(high, block.High));
         (low, high) = (Vector3.Max(low, new(-reach)), Vector3.Min(high, new(reach)));
@@ -45,24 +62,26 @@ public sealed partial class WalkGrid
         width = Math.Max(0, (int)((high.X - corner.X) / Cell) + 1);
         depth = Math.Max(0, (int)((high.Z - corner.Y) / Cell) + 1);
         // Whatever swings over the edge of an arena widens the grid and narrows it again.
-        if (heights.Length >= width * depth * Floors) return;
+        if (heights.Length >= width * depth * Floors) return before != (corner, width, depth);
 
         heights = new float[width * depth * Floors];
         margins = new byte[heights.Length];
         PrepareSearch();
+        return true;
     }
 
-    void MeasureRow(int row, List<Block> blocks)
+    void MeasureRow(int row, List<Block> blocks, bool isWhole)
     {
         float z = corner.Y + (row + 0.5f) * Cell;
-        inRow.Clear();
-        foreach (var block in blocks)
-            if (block.Low.Z <= z && block.High.Z >= z) inRow.Add(block);
+        FindThoseAt(z, changed, changedInRow, Cell); // bridges over gaps depend on the next place, too
+        if (!isWhole && changedInRow.Count == 0) return;
+        FindThoseAt(z, blocks, inRow, 0);
 
         Span<Block.Layer> layers = stackalloc Block.Layer[MostLayers];
         for (int column = 0; column < width; column++)
         {
             float x = corner.X + (column + 0.5f) * Cell;
+            if (!isWhole && !HasChangedAt(x)) continue;
             int count = 0;
             foreach (var block in inRow)
                 if (count < MostLayers && block.Cut(x, z, out var layer)) layers[count++] = layer;
@@ -70,6 +89,20 @@ public sealed partial class WalkGrid
             floors.Fill(float.NaN);
             FindFloors(layers[..count], floors);
         }
+    }
+
+    static void FindThoseAt(float z, List<Block> blocks, List<Block> found, float margin)
+    {
+        found.Clear();
+        foreach (var block in blocks)
+            if (block.Low.Z - margin <= z && block.High.Z + margin >= z) found.Add(block);
+    }
+
+    bool HasChangedAt(float x)
+    {
+        foreach (var block in changedInRow)
+            if (block.Low.X - Cell <= x && block.High.X + Cell >= x) return true;
+        return false;
     }
 
     /// <summary>A floor is a flat top with nothing in the way of a head above it.</summary>

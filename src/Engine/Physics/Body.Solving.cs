@@ -7,7 +7,7 @@ namespace Knockabout.Engine.Physics;
 public sealed partial class Body
 {
     /// <summary>Only bodies that are this fast pay for the search of what they would fly through.</summary>
-    const float FastFrom = 6;
+    const float FastFrom = 6, FastUntil = 3;
 
     /// <summary>Metres in a tick beyond which a moved object has leapt instead of pushing others on its way.</summary>
     const float Leap = 1.5f;
@@ -15,6 +15,7 @@ public sealed partial class Body
     readonly List<Collider> colliders = [];
     Vector3 centre, lastPosition;
     Quaternion lastRotation;
+    int lastMoves;
     bool isWeighed;
 
     internal Vector3 SpeedBeforePushes { get; private set; }
@@ -62,7 +63,15 @@ public sealed partial class Body
         Velocity = (Velocity + push) * MathF.Max(0, 1 - drag * seconds);
         AngularVelocity = WithinTopSpin(AngularVelocity + twist) * MathF.Max(0, 1 - angularDrag * seconds);
         push = twist = default;
-        Rigid!.EnableCcd = SpeedBeforePushes.LengthSquared() > FastFrom * FastFrom;
+        GuardAgainstTunnels();
+    }
+
+    /// <summary>Each change costs the solver a look around, so a swinging hand stays fast until it rests.</summary>
+    void GuardAgainstTunnels()
+    {
+        float speed = SpeedBeforePushes.LengthSquared();
+        bool isFast = speed > (Rigid!.EnableCcd ? FastUntil * FastUntil : FastFrom * FastFrom);
+        if (Rigid.EnableCcd != isFast) Rigid.EnableCcd = isFast;
     }
 
     /// <summary>What others hit it with: taken before the solver stops it.</summary>
@@ -81,7 +90,7 @@ public sealed partial class Body
     }
 
     /// <summary>Later than all others' <see cref="WriteBack"/>, since parents carry their children along.</summary>
-    internal void NotePlace() => (lastPosition, lastRotation) = (Position, Rotation);
+    internal void NotePlace() => (lastPosition, lastRotation, lastMoves) = (Position, Rotation, Owner.Moves);
 
     void PlaceAtObject()
     {
@@ -91,17 +100,33 @@ public sealed partial class Body
 
     void FollowObject(float seconds)
     {
-        bool hasMoved = Position != lastPosition || Rotation != lastRotation;
-        if (!kinematic && hasMoved) PlaceAtObject();
-        if (!kinematic) return;
+        if (!kinematic)
+        {
+            if (Owner.Moves != lastMoves && (Position != lastPosition || Rotation != lastRotation)) PlaceAtObject();
+            return;
+        }
         var before = lastPosition + Vector3.Transform(centre, lastRotation);
         var (way, turn) = (CentreOfMass - before, Rotation * Quaternion.Inverse(lastRotation));
-        bool leaps = way.LengthSquared() > Leap * Leap;
-        (Rigid!.Orientation, Rigid.Position) = leaps ? (Rotation.ToJitter(), CentreOfMass.ToJitter()) : (lastRotation.ToJitter(), before.ToJitter());
-        Velocity = leaps ? default : way / seconds;
-        AngularVelocity = leaps ? default : SpinOf(turn, seconds);
+        if (way.LengthSquared() > Leap * Leap) LeapToObject();
+        else Glide(before, way / seconds, SpinOf(turn, seconds));
         SpeedBeforePushes = Velocity;
         NotePlace();
+    }
+
+    void LeapToObject()
+    {
+        PlaceAtObject();
+        Velocity = AngularVelocity = default;
+    }
+
+    /// <summary>From where the last step has left it but for a hair, so the solver needn't look for new neighbours: only when it sets off.</summary>
+    void Glide(Vector3 from, Vector3 speed, Vector3 spin)
+    {
+        bool setsOff = Velocity == default && AngularVelocity == default && (speed != default || spin != default);
+        if (setsOff) (Velocity, AngularVelocity) = (speed, spin);
+        ref var rigid = ref Rigid!.Data;
+        (rigid.Position, rigid.Orientation) = (from.ToJitter(), lastRotation.ToJitter());
+        (rigid.Velocity, rigid.AngularVelocity) = (speed.ToJitter(), spin.ToJitter());
     }
 
     static Vector3 SpinOf(Quaternion turn, float seconds)

@@ -11,6 +11,8 @@ public static class PhysicsQueries
 {
     public const int AllLayers = -1;
 
+    const float Short = 4;
+
     static readonly List<IDynamicTreeProxy> near = [];
     static readonly RayHit[] nearest = new RayHit[1];
 
@@ -27,7 +29,7 @@ public static class PhysicsQueries
     {
         var (start, way) = (from.ToJitter(), direction.Unit.ToJitter());
         int count = 0;
-        Near(start, way);
+        Near(start, way, length);
         foreach (var proxy in near)
         {
             if (ColliderOf(proxy, mask) is not { } collider) continue;
@@ -79,11 +81,14 @@ public static class PhysicsQueries
         }
     }
 
-    static void Near(JVector start, JVector way)
+    /// <summary>The solver's rays have no end, so short ones ask for the box around them: most only feel for the ground.</summary>
+    static void Near(JVector start, JVector way, float length)
     {
         PhysicsWorld.Settle();
         near.Clear();
-        PhysicsWorld.Jitter.DynamicTree.Query(near, start, way);
+        var end = start + way * length;
+        if (length > Short) PhysicsWorld.Jitter.DynamicTree.Query(near, start, way);
+        else PhysicsWorld.Jitter.DynamicTree.Query(near, new JBoundingBox(JVector.Min(start, end), JVector.Max(start, end)));
     }
 
     static Collider? ColliderOf(IDynamicTreeProxy proxy, int mask) =>

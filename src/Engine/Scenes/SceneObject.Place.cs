@@ -7,8 +7,8 @@ public sealed partial class SceneObject
     Vector3 localPosition;
     Quaternion localRotation = Quaternion.Identity;
     Vector3 localScale = Vector3.One;
-    Matrix4x4 world = Matrix4x4.Identity;
-    bool isWorldKnown;
+    Matrix4x4 world = Matrix4x4.Identity, inverse;
+    bool isWorldKnown, isInverseKnown, hasInverse;
 
     public Vector3 LocalPosition { get => localPosition; set { localPosition = value; MarkMoved(); } }
 
@@ -57,17 +57,24 @@ public sealed partial class SceneObject
 
     public Vector3 ToWorld(Vector3 local) => Vector3.Transform(local, WorldMatrix);
 
-    public Vector3 ToLocal(Vector3 point) =>
-        Matrix4x4.Invert(WorldMatrix, out var inverse) ? Vector3.Transform(point, inverse) : point;
+    public Vector3 ToLocal(Vector3 point)
+    {
+        if (!isInverseKnown) (hasInverse, isInverseKnown) = (Matrix4x4.Invert(WorldMatrix, out inverse), true);
+        return hasInverse ? Vector3.Transform(point, inverse) : point;
+    }
 
     public Vector3 DirectionToWorld(Vector3 local) => Vector3.Transform(local, Rotation);
 
     public Vector3 DirectionToLocal(Vector3 direction) => Vector3.Transform(direction, Quaternion.Inverse(Rotation));
 
+    /// <summary>Grows with each change of a place that somebody has read.</summary>
+    internal int Moves { get; private set; }
+
     void MarkMoved()
     {
+        Moves++;
         if (!isWorldKnown) return;
-        isWorldKnown = false;
+        isWorldKnown = isInverseKnown = false;
         foreach (var child in children) child.MarkMoved();
     }
 }

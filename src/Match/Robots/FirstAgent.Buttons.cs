@@ -43,7 +43,8 @@ public sealed partial class FirstAgent
 
     public TreeStatus Dance() => Press(_humanControl.CmdHumanActorAction4);
 
-    public TreeStatus UseProp() => Press(_humanControl.CmdHumanActorAction6);
+    /// <summary>Whoever is too big, or flies, keeps it for later and goes on.</summary>
+    public TreeStatus UseProp() => _humanControl.CanUseProp ? Press(_humanControl.CmdHumanActorAction6) : TreeStatus.Failure;
 
     public TreeStatus RightStickDown() => Press(_humanControl.HumanActorAction10Down);
 

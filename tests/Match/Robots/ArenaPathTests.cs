@@ -24,7 +24,7 @@ public class ArenaPathTests
         List<string> faults = [];
         foreach (float time in new[] { 0f, 9.5f, 13f })
         {
-            List<Block> blocks = [.. arena.Solids.Select(s => new Block(s.Form, s.Size, s.Place * (s.Mover?.At(time) ?? Matrix4x4.Identity)))];
+            var blocks = BlocksAt(arena, time);
             grid.Measure(blocks, 12);
             foreach (var from in arena.Spawns)
                 foreach (var to in arena.Spawns)
@@ -32,6 +32,29 @@ public class ArenaPathTests
         }
         Assert.True(faults.Count == 0, string.Join("\n", faults.Distinct().Take(10)));
     }
+
+    /// <summary>Only what has moved is measured again.</summary>
+    [Theory]
+    [InlineData("Sky")]
+    [InlineData("Train")]
+    [InlineData("Yard")]
+    public void An_arena_in_motion_has_the_ground_that_it_would_have_at_rest(string name)
+    {
+        var arena = new Arena(name);
+        var grid = new WalkGrid();
+        for (float time = 0; time < 16; time += 0.5f)
+        {
+            var blocks = BlocksAt(arena, time);
+            var fresh = new WalkGrid();
+            grid.Measure(blocks, 12);
+            fresh.Measure(blocks, 12);
+            for (var point = new Vector3(-10, 1, -6); point.Z < 6; point = point.X < 10 ? point with { X = point.X + 0.3f } : new(-10, 1, point.Z + 0.3f))
+                Assert.Equal((fresh.Nearest(point, 0.3f, Areas.All, out var there), there), (grid.Nearest(point, 0.3f, Areas.All, out var here), here));
+        }
+    }
+
+    static List<Block> BlocksAt(Arena arena, float time) =>
+        [.. arena.Solids.Select(s => new Block(s.Form, s.Size, s.Place * (s.Mover?.At(time) ?? Matrix4x4.Identity)))];
 
     static void Walk(List<Corner> path, List<Block> blocks, List<string> faults)
     {

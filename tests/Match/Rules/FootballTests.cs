@@ -16,11 +16,14 @@ public class FootballTests : FreshGame
         Loop.Run(6);
         var (player, ball) = (brawl.Puppet(0), SceneTree.FindAny<Football>()!);
         foreach (int both in (int[])[0, 1]) brawl.Puppet(both).RunAI(false);
+        player.HumanActorMainActionUp(); // whatever the robot had in mind
+        Loop.Run(0.5);
         player.ControlBall(ball);
         player.HumanActorMainActionDown();
         Loop.Tick();
         Assert.InRange(ball.Get<Body>()!.Velocity.Flat.Length(), 8, 12);
         Assert.False(player.ContainStatus(BaseStatus.ssControlBall));
+        ball.Get<Body>()!.Velocity = default; // or it may be a goal
         player.HumanActorMainActionUp();
         player.ControlBall(ball);
         Loop.Run(0.6);

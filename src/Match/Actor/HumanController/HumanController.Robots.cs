@@ -50,6 +50,8 @@ public sealed partial class HumanController
         return ContainStatus(BaseStatus.ssInvisible) || ContainStatus(BaseStatus.ssDrinkSoda) ? 4 : 0;
     }
 
+    public bool CanUseProp => ActionItemSlotCondition(packagePropSlot1);
+
     public int GetInvetoryAIPropType() => AIPropTypeOf(packagePropSlot1.propID);
 
     static int AIPropTypeOf(int propID) => PropStaticData.GetProp(propID)?.AIPropType ?? 0;

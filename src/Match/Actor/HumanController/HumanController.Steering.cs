@@ -25,6 +25,7 @@ public sealed partial class HumanController
     {
         if (!TakesInput || !AImove && IsAIEnabled()) return;
         var direction = stickDirection == default ? default : Vector3.Normalize(stickDirection);
+        if (AImove) stickDir = direction;
         _humanActor._inputDirection = direction;
         if (!ConditionStateCheck(BaseStatus.bsRun)) direction = default;
         else

@@ -81,7 +81,7 @@ public sealed partial class HumanController : Component
         UpdateLegsGrounded();
         _interactionSystem.UpdateJumpStates();
         _interactionSystem.UpdateUpperInterests();
-        stickDir = DirectionHelper.GetGroundDirection(Inputindex);
+        if (!IsAIEnabled()) stickDir = DirectionHelper.GetGroundDirection(Inputindex);
         CmdHumanActorMove(stickDir, AImove: false);
         ActionDown_Update();
         UpdatePunchGrabTarget();
