@@ -11,21 +11,18 @@ public sealed partial class PuppetRig
 
     Collider? between;
 
-    /// <summary>Told now and then what solid thing is between the two. Whoever is caught on it the next time, too, hops out through it.</summary>
+    /// <summary>
+    /// Told now and then what solid thing is between the two. Whoever is caught on it the next time, too, hops up, and the ball
+    /// comes along through it. The limbs don't, or they would fall through a floor.
+    /// </summary>
     public void ComeOffFrom(Collider? thing)
     {
         bool isCaught = thing is not null && thing == between;
-        if (!isCaught && between.Exists()) Pass(between, false);
+        if (!isCaught && between.Exists()) ball.Get<Collider>()!.IgnoreCollision(between, false);
         between = thing;
         if (!isCaught) return;
-        Pass(thing!, true);
+        ball.Get<Collider>()!.IgnoreCollision(thing!);
         foreach (var muscle in muscles) muscle.body.AddForce(Vector3.UnitY * Hop, ForceMode.VelocityChange);
         ball.AddForce(Vector3.UnitY * Hop, ForceMode.VelocityChange);
-    }
-
-    void Pass(Collider thing, bool isOpen)
-    {
-        IgnoreCollisionsForAllRigidbody(thing, isOpen);
-        ball.Get<Collider>()!.IgnoreCollision(thing, isOpen);
     }
 }
