@@ -190,6 +190,11 @@ public static class AllEffects
         Haze(14, 0.5f) with { Vary = 0.1f, Room = new(0.04f), Size = 0.5f, Sizes = shrink, Colours = [White, 0xFFF0CF, Gold], Fades = true, Wake = Wake.Flying },
         new Emitter(Star, 7, 0.5f) { Room = new(0.3f), Size = 0.24f, Facing = Facing.Viewer, Colours = [Gold, Pink], Wake = Wake.Flying }) { Loops = true };
 
+    /// <summary>One of those that a dash leaves on its way.</summary>
+    public static readonly Effect DashPuff = new(
+        Haze(4, 0.5f) with { Vary = 0.25f, Room = new(0.1f, 0.3f, 0.1f), Speed = new(0, 0.3f, 0), Size = 0.5f, Sizes = shrink, Colours = [White, 0xFFF0CF, Gold], Fades = true },
+        new Emitter(Star, 1, 0.6f) { Room = new(0.25f), Speed = new(0, 0.5f, 0), Size = 0.24f, Facing = Facing.Viewer, Colours = [Gold, Pink] });
+
     /// <summary>On the ground, 2 m wide, while something dangerous comes.</summary>
     public static readonly Effect Warning = new(
         new Emitter(ThickRing, 1, 0.8f) { Vary = 0, From = new(0, 0.02f, 0), Size = 2, Sizes = new(0.98f, 1.02f, 0.98f, 0.98f), Facing = Facing.Still, Colours = [Red] },

@@ -10,19 +10,23 @@ using AssetFiles = Knockabout.Engine.Assets.Assets;
 
 namespace Knockabout.Match.Actor;
 
-/// <summary>What a character leaves behind while it moves: dust when it runs and lands, a trail when it flies.</summary>
+/// <summary>What a character leaves behind while it moves: dust when it runs and lands, a trail when it flies, puffs along the way of a dash.</summary>
 public sealed class CharacterWake : Visual
 {
-    const float Run = 3, Flight = 6, Dash = 5.5f, ShortestFlight = 0.1f, ShortestFall = 0.3f, WailsAfter = 0.4f, FeetBelowHips = 0.6f;
+    const float Run = 3, Flight = 6, Dash = 6.2f, BetweenPuffs = 0.3f, ShortestFlight = 0.1f, ShortestFall = 0.3f, WailsAfter = 0.4f, FeetBelowHips = 0.6f;
 
     /// <summary>A hard landing is awaited in silence for so long.</summary>
     const float Hush = 0.3f, HardFall = 5;
+
+    const int MostPuffs = 12;
 
     static readonly int ground = Layers.Mask("Ground", "Static", "StaticGrab");
 
     HumanController human = null!;
     Muscle hips = null!;
-    Effect? running, trail, landing;
+    readonly Queue<(Vector3 Place, double Time)> puffs = new();
+    Effect? running, trail, landing, puff;
+    Vector3 lastPuff;
     Vector3 landedAt;
     double landedTime = double.NegativeInfinity;
     float airTime, flownTime;
@@ -34,9 +38,10 @@ public sealed class CharacterWake : Visual
 
     protected override void OnUpdate()
     {
-        // The trail grows from where a flight or a dash began.
+        // The trail grows from where a flight began.
         float speed = hips.body.Velocity.Length();
-        flownTime = speed > Dash || speed > Flight && airTime > ShortestFlight ? flownTime + Clock.FrameTime : 0;
+        flownTime = speed > Flight && airTime > ShortestFlight ? flownTime + Clock.FrameTime : 0;
+        if (speed > Dash && flownTime == 0 && Vector3.Distance(hips.Position, lastPuff) > BetweenPuffs) LeavePuff();
         if (!human.IsGrounded())
         {
             airTime += Clock.FrameTime;
@@ -46,6 +51,12 @@ public sealed class CharacterWake : Visual
         }
         if (airTime > ShortestFall) Land();
         (airTime, isAwaited) = (0, false);
+    }
+
+    void LeavePuff()
+    {
+        if (puffs.Count == MostPuffs) puffs.Dequeue();
+        puffs.Enqueue((lastPuff = hips.Position, Clock.Time));
     }
 
     void AwaitLanding()
@@ -68,13 +79,15 @@ public sealed class CharacterWake : Visual
         running ??= AssetFiles.Load<Effect>("Effects/Running");
         trail ??= AssetFiles.Load<Effect>("Effects/ThrownTrail");
         landing ??= AssetFiles.Load<Effect>("Effects/Landing");
-        if (running is null || trail is null || landing is null) return;
+        puff ??= AssetFiles.Load<Effect>("Effects/DashPuff");
+        if (running is null || trail is null || landing is null || puff is null) return;
 
         float time = (float)Clock.Time, sinceLanding = (float)(Clock.Time - landedTime);
         var place = hips.Owner.DrawnMatrix(blend).Translation;
         var speed = hips.body.Velocity;
         if (flownTime > 0) list.Add(trail, Matrix4x4.CreateTranslation(place), flownTime, Owner.Id % 97, speed);
         else if (airTime == 0 && speed.Length() > Run) list.Add(running, Matrix4x4.CreateTranslation(Feet(place)), time, Owner.Id % 97, speed);
+        foreach (var (at, born) in puffs) list.Add(puff, Matrix4x4.CreateTranslation(at), (float)(Clock.Time - born), (float)born % 97);
         if (sinceLanding < landing.Length) list.Add(landing, Matrix4x4.CreateTranslation(landedAt), sinceLanding, Owner.Id % 97);
     }
 
