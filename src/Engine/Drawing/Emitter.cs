@@ -70,6 +70,9 @@ public sealed record Emitter(Model Shape, int Count, float Life)
     /// <summary>See-through ones only add light.</summary>
     public bool Additive { get; init; }
 
+    /// <summary>Metres by which they cover what stands in front of them: light would cut in two whoever stands half in it.</summary>
+    public float Ahead { get; init; }
+
     /// <summary>They stay where the carrier was at their birth.</summary>
     public Wake Wake { get; init; }
 

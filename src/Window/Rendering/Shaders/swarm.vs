@@ -12,7 +12,7 @@ uniform vec3 velocity; // of what carries the effect
 uniform float time, seed;
 
 // The emitter; Emitter.cs explains them.
-uniform float count, loops, life, during, vary, ring, nozzles, orbit, outward, scatter, gravity, drag, sway, whirl, spin, wake, ground, fades, facing, hollow, additive;
+uniform float count, loops, life, during, vary, ring, nozzles, orbit, outward, scatter, gravity, drag, sway, whirl, spin, wake, ground, fades, facing, hollow, additive, ahead;
 uniform vec3 from, room, speed, size;
 uniform vec4 sizes, opacities, colours[6];
 uniform float colourCount;
@@ -122,4 +122,6 @@ void main()
     colour1 = colour2 = pow(colour.rgb * tint, vec3(2.2));
     cover = vec3(colour.a * curve(opacities, part), hollow, additive);
     gl_Position = camera * vec4(world, 1);
+    vec4 nearer = camera * vec4(world + normalize(eye - world) * ahead, 1);
+    gl_Position.z = nearer.z / nearer.w * gl_Position.w;
 }
