@@ -49,6 +49,8 @@ public sealed class UIFight : UIView
     public SceneObject watchButton = null!;
     public SceneObject suddenDeathBanner = null!;
     public UIText _notice = null!;
+    public SceneObject returnObject = null!;
+    public UIText returnText = null!;
     public VoiceView voiceView = null!;
 
     static bool IsFromLobby => UIFightData.Kind != MatchKind.Party;
@@ -93,10 +95,11 @@ public sealed class UIFight : UIView
     protected override void OnUpdate()
     {
         OpenSettingsWhenAsked();
+        if (returnObject.Active) returnText.Text = UITexts.Say($"Fight_BackIn|{Math.Max((int)MathF.Ceiling(countDownTime), 1)}");
+        countDownTime -= Clock.FrameTime;
         if (!_startCountdownObject.Active) return;
         var number = Math.Max((int)countDownTime, 0).ToString(CultureInfo.InvariantCulture);
         if (_startText.Text != number) Pop(number);
-        countDownTime -= Clock.FrameTime;
     }
 
     void OnChangeState(GameState state, GameType type)
@@ -105,6 +108,9 @@ public sealed class UIFight : UIView
         bool isFight = state is GameState.CountDown or GameState.Combat or GameState.CombatSuddenDeath;
         _startCountdownObject.Active = state == GameState.CountDown;
         if (state == GameState.CountDown) (countDownTime, lastScore) = (CountFrom, 0);
+        bool comesBack = state is GameState.CombatSpectator or GameState.CombatSuddenDeathSpectator;
+        if (comesBack && !returnObject.Active) countDownTime = GameSettings.TIME_TO_COUNTDOWN_BEFORE_AUTO_RESPAWN;
+        returnObject.Active = comesBack;
         if (state == GameState.CombatSuddenDeath) Announce(suddenDeathBanner);
         if (state is GameState.PreResult or GameState.Result) StopAsking();
         ShowWinners(state);
