@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Net.Sockets;
 using Knockabout.Engine.Multiplayer;
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
 using Knockabout.Match.Net;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
 
 namespace Knockabout.Match.Events;
 
@@ -16,6 +17,9 @@ public static partial class ActorEvents
     public static Action<uint, string, uint, SceneObject>? OnActorReportTransform;
     public static Func<Vector3, bool>? OnCheckActorPositionOutOfBound;
     public static Action<uint, string, PlayerStaminaChangeInfo>? OnActorStaminaChanged;
+    public static Action<string, float>? OnCharacterEnergyChanged;                  // player
+    public static Action<string, float>? OnCharacterStaminaChanged;                 // player
+    public static Action<HumanController, float, float>? OnCharacterEnlarge;        // seconds, size
     public static Action<string>? OnGrabbedRival;                                   // who did it
     public static Action<string>? OnHurtRival;
 

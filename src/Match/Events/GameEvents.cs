@@ -69,6 +69,7 @@ public static partial class GameEvents
     public static Action<uint, string, int, string>? onDiscardPropPrefab;
     public static Func<uint, string, string, HumanController, SceneObject?>? onUsePropAndCreatePrefabNew;  // group, player, prop UID, user
     public static Func<uint, string, string, Vector3, SceneObject?>? onUsePropAndCreatePrefabAtPosition;
+    public static Action<SceneObject, string>? onThingMade;                             // its template
     public static Action<SceneObject, uint>? onMineLaid;                                // mine, its owner's team
     public static Action<uint, string>? onPropControllerBaseRemoved;                    // group, prop UID
     public static Func<uint, List<PropControllerBaseNew>>? GetAllPropControllerBasesInTargetGroup;

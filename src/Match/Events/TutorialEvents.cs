@@ -22,6 +22,8 @@ public static class TutorialEvents
     public static Action<bool>? OnSetPropStickHighLight;
 
     public static Action<string>? OnCharacterInitialized;                               // player
+    public static Action<string, string>? OnSkillTaskEvent;                             // player that a skill has reached, its name for the lesson
+    public static Action<int>? OnEventSuccess;                                          // step whose goal is met
     public static Action? OnClearTutorial;
     public static Action? OnExit;                                                       // the lesson is over
 

@@ -19,7 +19,7 @@ public sealed partial class TutorialManager
     SceneObject? checkSafeAreaObject;
 
     /// <summary>A skill has reached somebody and tells so.</summary>
-    public void SkillTaskTutorialEvent(string targetUID, string inputTutorialEventName)
+    void SkillTaskTutorialEvent(string targetUID, string inputTutorialEventName)
     {
         Log.Info($"Lesson: {inputTutorialEventName} reached {targetUID}");
         activatedSkillTaskTutorialEventList.Add((targetUID, inputTutorialEventName));

@@ -102,6 +102,8 @@ public sealed partial class TutorialManager : QGSingleton<TutorialManager>
     void Listen(bool isOn)
     {
         Hook(ref TutorialEvents.OnCharacterInitialized, OnCharacterInitialized, isOn);
+        Hook(ref TutorialEvents.OnSkillTaskEvent, SkillTaskTutorialEvent, isOn);
+        Hook(ref TutorialEvents.OnEventSuccess, EventSuccess, isOn);
         Hook(ref TutorialEvents.OnClearTutorial, ClearTutorial, isOn);
         Hook(ref TutorialEvents.CheckBtnEventAvailability, CheckBtnEventAvailability, isOn);
         Hook(ref TutorialEvents.CheckStickAvailability, CheckStickAvailability, isOn);

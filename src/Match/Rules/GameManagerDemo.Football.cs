@@ -4,7 +4,6 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Arenas;
 using Knockabout.Match.Events;
-using Knockabout.Match.Net;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Rules;

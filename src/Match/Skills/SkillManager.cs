@@ -3,7 +3,6 @@ using Knockabout.Data.Tables;
 using Knockabout.Engine;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
-using Knockabout.Match.Net;
 
 namespace Knockabout.Match.Skills;
 

@@ -1,7 +1,6 @@
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
-using Knockabout.Match.Net;
 using Knockabout.Match.Robots;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;

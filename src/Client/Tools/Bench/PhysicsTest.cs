@@ -3,7 +3,6 @@ using Knockabout.Engine.Assets;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine;
 using Knockabout.Match.Actor;
-using Knockabout.Match.Net;
 using Knockabout.Match.Puppet;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;

@@ -7,6 +7,7 @@ using Knockabout.Engine.Input;
 using Knockabout.Engine.Multiplayer;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Net;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Tools;
 

@@ -22,10 +22,12 @@ public sealed partial class HumanController
     public void UpdateEnergyValueToUI(float energy)
     {
         if (IsLocalPlayer) FightEvents.OnSkillEnergyChanged?.Invoke(energy);
+        ActorEvents.OnCharacterEnergyChanged?.Invoke(GetActorUID(), energy);
     }
 
     public void UpdateStaminaValueToUI(float stamina)
     {
         if (IsLocalPlayer) FightEvents.OnStaminaChanged?.Invoke(stamina);
+        ActorEvents.OnCharacterStaminaChanged?.Invoke(GetActorUID(), stamina);
     }
 }

@@ -1,8 +1,6 @@
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Events;
-using Knockabout.Match.Net;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 using Knockabout.Match.Tools;
 

@@ -16,8 +16,6 @@ public sealed partial class MatchClient
     /// <summary>Seconds from the last press of a button until the host's answer was here.</summary>
     public double AnswerTime { get; private set; }
 
-    internal void NotePress() => pressedAt = Clock.RealTime;
-
     [NetworkMessageHandler(MessageType.S2COnButtonClicked)]
     void OnButtonClicked(S2COnButtonClicked m) => NoteAnswer(m.playerID, $"{(FightButton)m.buttonID} {(ButtonEvent)m.eventID}");
 

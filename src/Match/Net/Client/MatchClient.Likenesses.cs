@@ -11,9 +11,19 @@ public sealed partial class MatchClient
     void OnSpawn(ObjectSpawn news)
     {
         NetworkIdentity.Find(news.netID)?.Owner.Destroy();
-        if (news.asset == NetworkEntityManager.Player) ShowPuppet(news);
-        else if (NetworkEntityManager.MakeLikeness(news.asset, news.position, Turns.FromAngles(news.rotation)) is { } thing)
-            NetworkIdentity.Give(thing, news.asset, news.data, news.netID);
+        if (news.asset == NetworkIdentity.Player) ShowPuppet(news);
+        else if (NetworkEntityManager.Build(news.asset) is { } thing) ShowThing(thing, news);
+    }
+
+    /// <summary>It looks like what the host has, and does nothing by itself.</summary>
+    static void ShowThing(SceneObject thing, ObjectSpawn news)
+    {
+        NetworkBaseProp.Tame(thing);
+        thing.SetPlace(news.position, Turns.FromAngles(news.rotation));
+        SceneTree.Add(thing);
+        thing.Add<NetworkBaseProp>();
+        thing.Snap();
+        NetworkIdentity.Give(thing, news.asset, news.data, news.netID);
     }
 
     [NetworkMessageHandler(ObjectMessageType.Gone)]
@@ -70,6 +80,7 @@ public sealed partial class MatchClient
         var actor = GameNetworkManager.PushNewPlayerData(groupID, player);
         HumanData.UpdateNetID(groupID, player.UID, news.netID);
         var puppet = NetworkEntityManager.CreateCharacter(actor, news.position, isShown: true);
+        NetworkBasePlayer.Bind(puppet, isShown: true);
         NetworkIdentity.Give(puppet.Owner.Parent!, news.asset, news.data, news.netID);
         if (actor.IsLocalPlayer) GameNetworkManager.TakeControl(puppet);
     }

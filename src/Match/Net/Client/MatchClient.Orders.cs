@@ -1,3 +1,5 @@
+using Knockabout.Engine.Multiplayer;
+using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 using Knockabout.Match.Setup;
@@ -5,11 +7,12 @@ using static Knockabout.Match.Events.HubExtensions;
 
 namespace Knockabout.Match.Net;
 
-/// <summary>What the player asks of the host beside what their puppet does; the stick and the buttons go by InputCommands.</summary>
+/// <summary>What the player wants of their puppet, and of the match.</summary>
 public sealed partial class MatchClient
 {
     void ListenToOrders(bool isOn)
     {
+        Hook(ref InputCommands.Given, SendCommand, isOn);
         Hook(ref EffectEvents.onSendPlayEmoticonExpression, OnRequestServerPlayEmoticonExpression, isOn);
         Hook(ref FightEvents.OnRequestToRespawn, OnRequestServerToRespawn, isOn);
         // A developer's host only does the rest.
@@ -17,6 +20,12 @@ public sealed partial class MatchClient
         Hook(ref FightEvents.OnRequestToFall, () => SendToHost(new C2SRequestServerKillSelf { groupID = groupID, uniqueID = HumanData.currentPlayerUID }), isOn);
         Hook(ref GameEvents.onRequestServerGenerateProp, OnRequestServerSpawnProp, isOn);
         Hook(ref GameEvents.onRequestServerCastSkill, OnRequestServerCastSkill, isOn);
+    }
+
+    void SendCommand(uint command, Action<NetworkWriter> write)
+    {
+        if (command == InputCommands.InputAction) pressedAt = Clock.RealTime;
+        SendToHost(new CommandCall { call = command, write = write });
     }
 
     void OnRequestServerPlayEmoticonExpression(int expressionID) => SendToHost(new C2SRequestServerPlayEmoticonExpression

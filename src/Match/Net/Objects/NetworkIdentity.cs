@@ -8,6 +8,9 @@ public sealed class NetworkIdentity : Component
     /// <summary>Arenas number what belongs to them by themselves, the same at both ends.</summary>
     const uint FirstSpawned = 1000;
 
+    /// <summary>Instead of a template's name: a player's puppet.</summary>
+    internal const string Player = "PLAYER";
+
     static readonly Dictionary<uint, NetworkIdentity> all = [];
     static uint last = FirstSpawned;
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Knockabout.Engine;
+using Knockabout.Match.Rules;
 
 namespace Knockabout.Match.Net;
 

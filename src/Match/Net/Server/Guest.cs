@@ -1,5 +1,6 @@
 using System.Numerics;
 using Knockabout.Engine.Multiplayer;
+using Knockabout.Match.Rules;
 
 namespace Knockabout.Match.Net;
 

@@ -1,5 +1,6 @@
 using Knockabout.Engine.Multiplayer;
 using Knockabout.Match.Events;
+using Knockabout.Match.Rules;
 
 namespace Knockabout.Match.Net;
 

@@ -59,6 +59,12 @@ public sealed partial class MatchServer
         {
             newStamina = change.newStamina, damagedStamina = change.damagedStamina, isACriticalHit = change.isACriticalHit,
         })), isOn);
+        Hook(ref ActorEvents.OnCharacterEnlarge, (puppet, seconds, size) =>
+        {
+            if (IdentityOf(puppet) is { } thing) ToGroup(CallOf(thing, NetworkBasePlayer.kRpcRpcClientCharacterEnlarge, size, seconds));
+        }, isOn);
+        Hook(ref ActorEvents.OnCharacterEnergyChanged, (player, energy) => Call(player, NetworkBasePlayer.kRpcRpcClientCharacterEnergyChanged, energy), isOn);
+        Hook(ref ActorEvents.OnCharacterStaminaChanged, (player, stamina) => Call(player, NetworkBasePlayer.kRpcRpcClientCharacterStaminaChanged, stamina), isOn);
         Hook(ref ActorEvents.OnGrabbedRival, player => Call(player, NetworkBasePlayer.GrabbedRival), isOn);
         Hook(ref ActorEvents.OnHurtRival, player => Call(player, NetworkBasePlayer.HurtRival), isOn);
         Hook(ref EffectEvents.onPlayActorRoleExpression, (_, player, face) => ToGroupAndLatecomers(player, "face", isOn: true, new S2CActorRoleExpression { expressionID = face }), isOn);
@@ -139,6 +145,11 @@ public sealed partial class MatchServer
 
     void TellThings(bool isOn)
     {
+        Hook(ref GameEvents.onThingMade, (thing, template) =>
+        {
+            NetworkIdentity.Give(thing, template);
+            thing.Add<NetworkBaseProp>();
+        }, isOn);
         Hook(ref GameEvents.onBombTicks, (bomb, seconds) =>
         {
             double end = Clock.RealTime + seconds;

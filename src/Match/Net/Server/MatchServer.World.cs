@@ -3,6 +3,7 @@ using Knockabout.Data.Tables;
 using Knockabout.Engine.Multiplayer;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Rules;
 
 namespace Knockabout.Match.Net;
 
@@ -38,7 +39,7 @@ public sealed partial class MatchServer
 
     internal void LetOthersSee(HumanController puppet, GameMultiSesssionModel.CurrentPlayer player)
     {
-        var identity = NetworkIdentity.Give(player.CharacterObject!, NetworkEntityManager.Player, PlayerText.Write(groupID, player, puppet.GetMaxHp()));
+        var identity = NetworkIdentity.Give(player.CharacterObject!, NetworkIdentity.Player, PlayerText.Write(groupID, player, puppet.GetMaxHp()));
         ToGroup(new S2CActorSetNetID { groupID = groupID, informationGroupID = groupID, informationUniqueID = player.UID, informationNetID = identity.NetID });
         NetworkBasePlayer.Bind(puppet, isShown: false).CID = player.CID;
     }
@@ -149,16 +150,7 @@ public sealed partial class MatchServer
         },
     };
 
-    /// <summary>What a puppet's own player sees of it on the screen, and its growth, which all see.</summary>
-    internal void OnEnergyChanged(HumanController puppet, float energy) => Call(puppet.GetActorUID(), NetworkBasePlayer.kRpcRpcClientCharacterEnergyChanged, energy);
-
-    internal void OnStaminaChanged(HumanController puppet, float stamina) => Call(puppet.GetActorUID(), NetworkBasePlayer.kRpcRpcClientCharacterStaminaChanged, stamina);
-
-    internal void OnEnlarged(HumanController puppet, float seconds, float size)
-    {
-        if (IdentityOf(puppet) is { } thing) ToGroup(CallOf(thing, NetworkBasePlayer.kRpcRpcClientCharacterEnlarge, size, seconds));
-    }
-
+    /// <summary>To the screen of the puppet's own player.</summary>
     void Call(string playerUID, uint call, params float[] numbers)
     {
         if (GuestOf(playerUID) is { HasMap: true } owner && HumanData.GetHumanController(groupID, playerUID) is { } puppet && IdentityOf(puppet) is { } thing)

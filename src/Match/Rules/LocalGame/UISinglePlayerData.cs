@@ -3,7 +3,6 @@ using Knockabout.Data.Texts;
 using Knockabout.Engine.Settings;
 using Knockabout.Engine;
 using Knockabout.Match.Actor;
-using Knockabout.Match.Net;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Rules;

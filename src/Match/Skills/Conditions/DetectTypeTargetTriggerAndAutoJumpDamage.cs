@@ -1,6 +1,6 @@
 using System.Numerics;
 using Knockabout.Engine.Scenes;
-using Knockabout.Match.Net;
+using Knockabout.Match.Actor;
 
 namespace Knockabout.Match.Skills;
 

@@ -5,7 +5,6 @@ using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
-using Knockabout.Match.Net;
 using Knockabout.Match.Props;
 using static Knockabout.Engine.Physics.Directions;
 

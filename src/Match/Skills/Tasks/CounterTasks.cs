@@ -3,7 +3,6 @@ using System.Numerics;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
-using Knockabout.Match.Net;
 
 namespace Knockabout.Match.Skills;
 

@@ -2,7 +2,6 @@ using System.Numerics;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
-using Knockabout.Match.Net;
 using Knockabout.Match.Props;
 using static Knockabout.Engine.Physics.Directions;
 

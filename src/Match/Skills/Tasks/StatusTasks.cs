@@ -3,10 +3,7 @@ using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
-using Knockabout.Match.Lessons;
-using Knockabout.Match.Net;
 using Knockabout.Match.Presentation;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Skills;
@@ -76,15 +73,11 @@ static class StatusTasks
     /// <summary>Tells a lesson whom something has reached.</summary>
     public static void TutorialEvent(ITask task)
     {
-        if (!TutorialManager.Exists) return;
-        foreach (var uid in task.targetActors) TutorialManager.Instance.SkillTaskTutorialEvent(uid, task.Row.taskParam);
+        foreach (var uid in task.targetActors) TutorialEvents.OnSkillTaskEvent?.Invoke(uid, task.Row.taskParam);
     }
 
     /// <summary>What a step wanted has been done.</summary>
-    public static void TutorialEventSuccess(ITask task)
-    {
-        if (TutorialManager.Exists) TutorialManager.Instance.EventSuccess((int)task.Number(0));
-    }
+    public static void TutorialEventSuccess(ITask task) => TutorialEvents.OnEventSuccess?.Invoke((int)task.Number(0));
 
     /// <summary>Tells the match's statistics who was hit with what.</summary>
     public static void HitInfo(ITask task)

@@ -1,9 +1,7 @@
 using System.Numerics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
-using Knockabout.Match.Net;
 using Knockabout.Match.Presentation;
-using Knockabout.Match.Puppet;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 

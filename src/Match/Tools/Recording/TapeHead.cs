@@ -4,7 +4,6 @@ using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Arenas;
-using Knockabout.Match.Net;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 

@@ -1,4 +1,4 @@
-namespace Knockabout.Match.Net;
+namespace Knockabout.Match.Actor;
 
 /// <summary>
 /// Says again now and then where a held stick points. A host that hears nothing for a moment stops the runner, and without

@@ -1,6 +1,6 @@
 using Knockabout.Engine.Scenes;
 
-namespace Knockabout.Match.Net;
+namespace Knockabout.Match.Rules;
 
 public sealed partial class GameMultiSesssionModel
 {

@@ -1,8 +1,7 @@
 using Knockabout.Engine;
 using Knockabout.Engine.Scenes;
-using Knockabout.Match.Rules;
 
-namespace Knockabout.Match.Net;
+namespace Knockabout.Match.Rules;
 
 /// <summary>An authority's book: its sessions, one for each match group, and who is in them.</summary>
 public sealed partial class GameMultiSesssionModel

@@ -1,4 +1,4 @@
-namespace Knockabout.Match.Net;
+namespace Knockabout.Match.Setup;
 
 /// <summary>Limits that both ends of a match share.</summary>
 public static class NetworkConstSettings

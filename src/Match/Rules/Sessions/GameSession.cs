@@ -1,7 +1,6 @@
 using Knockabout.Engine.Scenes;
-using Knockabout.Match.Rules;
 
-namespace Knockabout.Match.Net;
+namespace Knockabout.Match.Rules;
 
 /// <summary>Room for one match on an authority.</summary>
 public sealed class GameSession(uint sessionID)
