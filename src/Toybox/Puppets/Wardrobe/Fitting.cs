@@ -33,8 +33,29 @@ public static class Fitting
     static Mesh Widen(Mesh mesh, float apart)
     {
         var vertices = mesh.Vertices.ToArray();
-        foreach (ref var vertex in vertices.AsSpan()) vertex.Position.X += Math.Clamp(vertex.Position.X / Bridge, -1, 1) * apart;
+        foreach (var piece in Pieces(mesh))
+        {
+            if (HangsBetweenEyes([.. piece.Select(i => vertices[i].Position)])) continue;
+            foreach (int i in piece) vertices[i].Position.X += Math.Clamp(vertices[i].Position.X / Bridge, -1, 1) * apart;
+        }
         return new Mesh(vertices, [.. mesh.Indices]);
+    }
+
+    /// <summary>Such as a false nose: it is no wider between eyes that are far apart.</summary>
+    static bool HangsBetweenEyes(Vector3[] piece) =>
+        piece.Min(p => p.X) < -Bridge && piece.Max(p => p.X) > Bridge && piece.Max(p => MathF.Abs(p.X)) < UsualEye * 1.5f && piece.Min(p => p.Y) < -UsualEye / 2;
+
+    /// <summary>The vertices of all that hangs together.</summary>
+    static IEnumerable<IEnumerable<int>> Pieces(Mesh mesh)
+    {
+        int[] leader = [.. Enumerable.Range(0, mesh.Vertices.Length)];
+        int Find(int i)
+        {
+            while (leader[i] != i) i = leader[i] = leader[leader[i]];
+            return i;
+        }
+        for (int i = 0; i < mesh.Indices.Length; i++) leader[Find(mesh.Indices[i])] = Find(mesh.Indices[i - i % 3]);
+        return Enumerable.Range(0, leader.Length).GroupBy(Find);
     }
 
     public static Bone BoneOf(Slot slot, bool left) => slot switch
