@@ -113,7 +113,7 @@ public sealed partial class GameManagerDemo
         if (uniqueID == HumanData.currentPlayerUID) CameraManager.Current?.SwitchTarget(spawnPointEffect);
     }
 
-    /// <summary>The winners cheer, and the camera goes close to the best of those who are still there to do so.</summary>
+    /// <summary>The winners cheer, and the camera goes close to the best of those whom one sees do so.</summary>
     void ShowVictory(List<HumanActor> winners)
     {
         foreach (var winner in UIFightData.IsServerOrLocalGame ? winners : [])
@@ -125,9 +125,7 @@ public sealed partial class GameManagerDemo
     SceneObject? ShowHero()
     {
         var there = LivingOf(heroes);
-        var best = Array.Find(there, CameraManager.IsOnStage) ?? there.FirstOrDefault();
-        if (best is not null) CameraManager.Current?.ShowHero(best, Living);
-        return best;
+        return there.Length > 0 ? CameraManager.Current?.ShowHero(there, Living) : null;
     }
 
     SceneObject[] LivingOf(IEnumerable<HumanActor> actors) =>

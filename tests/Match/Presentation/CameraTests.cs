@@ -92,20 +92,25 @@ public class CameraTests : FreshGame
         var winner = SceneTree.Create("winner");
         var other = SceneTree.Create("other");
         other.Position = new(0, 0, 2);
-        camera.ShowHero(winner, [winner, other]);
+        camera.ShowHero([winner], [winner, other]);
         Loop.Run(2);
         Assert.Equal(0, camera.Position.X, 0.01f);
 
         other.Position = new(0.3f, 0, -2);
-        camera.ShowHero(winner, [winner, other]);
+        camera.ShowHero([winner], [winner, other]);
         Loop.Run(2);
         Assert.True(camera.Position.X is > 2 or < -2);
+
+        var mate = SceneTree.Create("mate");
+        mate.Position = new(0, 0, -4);
+        SceneObject[] crowd = [winner, mate, .. new[] { -1.2f, 0, 1.2f }.Select(x => { var one = SceneTree.Create("one"); one.Position = new(x, 0, -1); return one; })];
+        Assert.Same(mate, camera.ShowHero([winner, mate], crowd));
 
         var box = SceneTree.Create("box");
         (box.Layer, box.Position) = (Layers.Static, new(0, 0, -1.3f));
         box.Add<BoxCollider>(b => b.size = new(1.35f, 1.35f, 1.35f));
         Loop.Tick();
-        camera.ShowHero(winner, []);
+        camera.ShowHero([winner], []);
         Loop.Run(2);
         Assert.True(camera.Position.X is > 2 or < -2);
     }

@@ -19,16 +19,20 @@ public sealed partial class CameraManager
     bool isShowingHero;
     Vector3 heroView;
 
-    /// <param name="others">Who else is there, and may stand before the hero.</param>
-    public void ShowHero(SceneObject hero, IReadOnlyList<SceneObject> others)
+    /// <summary>Goes close to the first of them who stands there for all to see.</summary>
+    /// <param name="others">Who else is there, and may stand before them.</param>
+    /// <returns>Who it is.</returns>
+    public SceneObject ShowHero(IEnumerable<SceneObject> heroes, IReadOnlyList<SceneObject> others)
     {
+        (var hero, heroView) = heroes.SelectMany(_ => heroViews, (hero, view) => (hero, view)).MinBy(look => (!IsOnStage(look.hero),
+            IsBlocked(look.hero.Position, look.view), others.Count(other => StandsBefore(look.hero.Position, look.view, other.Position))));
         SwitchTarget(hero);
         isShowingHero = true;
-        heroView = heroViews.MinBy(view => (IsBlocked(hero.Position, view), others.Count(other => StandsBefore(hero.Position, view, other.Position))));
+        return hero;
     }
 
     /// <summary>Who falls off it would take the camera along.</summary>
-    public static bool IsOnStage(SceneObject one) => PhysicsQueries.Ray(one.Position, -Vector3.UnitY, Highest, ground, out _);
+    static bool IsOnStage(SceneObject one) => PhysicsQueries.Ray(one.Position, -Vector3.UnitY, Highest, ground, out _);
 
     static bool IsBlocked(Vector3 hero, Vector3 view) => PhysicsQueries.Ray(hero, Vector3.Normalize(view), view.Length(), ground, out _);
 

@@ -29,6 +29,7 @@ public sealed class UIRankChange : UIView
     public SceneObject _tips = null!;
     public SceneObject _levelUp = null!;
     public SceneObject _fans = null!;
+    public SceneObject _comforters = null!;
     public SceneObject _rankUpEffect = null!;
     public SceneObject _rankDownEffect = null!;
     public SceneObject _starGet = null!;
@@ -51,6 +52,7 @@ public sealed class UIRankChange : UIView
         (player.Grading, player.GradingStar) = (change.NewLevel, change.NewStar);
         _levelUp.Active = IsUp;
         _fans.Active = IsUp || !IsDown && change.OldStar <= change.NewStar;
+        _comforters.Active = !_fans.Active;
         ShowRank(change.OldLevel);
         ShowStars(change.OldLevel, change.OldStar);
         StartRoutine(Play());
