@@ -36,12 +36,14 @@ public static class Log
         if (IsNew(line)) Error(line);
     }
 
-    /// <summary>Something of the game's broke off, and the rest goes on. The same again is not worth another line.</summary>
+    /// <summary>
+    /// Something of the game's broke off, and the rest goes on. The same again is not worth another line, whatever the message
+    /// says of it: others could fill the log with words of theirs.
+    /// </summary>
     public static void Failure(string place, Exception e)
     {
-        var line = $"{place}: {e}";
-        if (!IsNew(line)) return;
-        Written(line, true);
+        if (!IsNew($"{place}: {e.GetType()}{e.StackTrace}")) return;
+        Written($"{place}: {e}", true);
         Entered?.Invoke(new($"{place}: {e.GetType().Name}: {e.Message}", e.StackTrace ?? "", LogLevel.Exception));
     }
 

@@ -90,17 +90,17 @@ sealed class AccountDesk : IDisposable
     }
 
     /// <summary>All of it, or what is behind the bytes that the visitor has already.</summary>
-    static byte[] Part(HttpContext visit, byte[] pack)
+    static ReadOnlyMemory<byte> Part(HttpContext visit, byte[] pack)
     {
         if (!RangeHeaderValue.TryParse(visit.Request.Headers["Range"], out var range) || range.Ranges.SingleOrDefault() is not { From: { } from, To: null }) return pack;
         if (from >= pack.Length)
         {
             visit.Response.StatusCode = 416;
-            return [];
+            return default;
         }
         visit.Response.StatusCode = 206;
         visit.Response.Headers.ContentRange = $"bytes {from}-{pack.Length - 1}/{pack.Length}";
-        return pack[(int)from..];
+        return pack.AsMemory((int)from);
     }
 
     /// <summary>Each account costs a file, so that nobody gets as many as they like.</summary>

@@ -20,6 +20,9 @@ static class Limits
     /// <summary>Connections without a login. Of more, the oldest are closed that come from where most do.</summary>
     public const int Strangers = 1000;
 
+    /// <summary>Connections of a player that newer ones have replaced.</summary>
+    public const int OldSessions = 3;
+
     /// <summary>New accounts for one address.</summary>
     public const int AccountsAnHour = 2000;
 

@@ -96,7 +96,7 @@ sealed class Entrance
 
     /// <summary>
     /// Another connection of the same player is told and keeps its answers to keep-alives: closed, it would come back
-    /// and throw this one out, for ever.
+    /// and throw this one out, for ever. Nobody has more than a few machines, though.
     /// </summary>
     /// <returns>The token for the next time.</returns>
     string Enter(Session session, Player player)
@@ -105,6 +105,8 @@ sealed class Entrance
         {
             inside.Remove(older);
             if (older.IsOpen) older.Send(new LogoutNotify { Reason = LogoutReason.OldSession });
+            player.OldSessions.Enqueue(older);
+            if (player.OldSessions.Count > Limits.OldSessions) player.OldSessions.Dequeue().Close();
         }
         if (inside.TryGetValue(session, out var other) && other != player) Leave(session);
         session.Welcome();

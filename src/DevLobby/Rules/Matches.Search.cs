@@ -42,7 +42,7 @@ partial class Matches
     List<Match> CompanyOf(Match match)
     {
         List<Match> company = [match];
-        foreach (var other in searches)
+        foreach (var other in searches.TakeWhile(_ => company.Sum(search => search.Seats.Count) < 2 * SideSize))
             if (other != match && IsOpen(other, match.Type) && Sides([.. company, other]) is not null) company.Add(other);
         return company;
     }

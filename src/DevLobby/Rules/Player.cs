@@ -27,6 +27,10 @@ sealed partial class Player
     [JsonIgnore]
     public Session? Session { get; set; }
 
+    /// <summary>Those that newer ones have replaced, the oldest first.</summary>
+    [JsonIgnore]
+    public Queue<Session> OldSessions { get; } = [];
+
     [JsonIgnore]
     public bool IsOnline => IsInvented ? !IsAsleep : Session is { IsOpen: true };
 

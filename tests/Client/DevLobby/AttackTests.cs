@@ -96,6 +96,24 @@ public sealed class AttackTests : LobbyGame
     }
 
     [Fact]
+    public void Nobody_holds_more_than_a_few_lines_with_one_account()
+    {
+        using var player = LogIn();
+        var lines = Enumerable.Range(0, 10).Select(_ => new Guest(Server.Port)).ToList();
+        foreach (var line in lines) line.LogIn(player.Account);
+        Play.Until(() => lines.Count(line => !line.IsCutOff) == 4);
+        lines[^1].Ask<Pong>(new Ping());
+        lines.ForEach(line => line.Dispose());
+    }
+
+    [Fact]
+    public void Chat_that_says_the_same_thing_twice_is_refused()
+    {
+        using var player = LogIn();
+        Assert.NotEqual(0, player.Ask<SyncChatMsgResponse>(new SendChatMsgRequest { MsgContent = """{"content":"hi","a":1,"a":2}""", ChatChannel = ChatChannel.Publicchannel }).Code);
+    }
+
+    [Fact]
     public void Nobody_fills_another_ones_screen()
     {
         using var nuisance = LogIn();

@@ -136,6 +136,24 @@ public sealed class GuestLimitTests : FreshGame
         });
     }
 
+    [Fact]
+    public void Each_player_has_one_line()
+    {
+        using var match = MatchHost.Open(new Order { Known = "new" });
+        using var again = new NetworkTransport((_, _, _) => { });
+        var first = guest.Connect("127.0.0.1", match.Port, NetworkConstSettings.Version, "player", "new")!;
+        Until(() => TickTo(first.IsConnected));
+        var second = again.Connect("127.0.0.1", match.Port, NetworkConstSettings.Version, "player", "new")!;
+        Until(() => TickTo(isGone && second.IsConnected && match.Transport.Connections.Count == 1));
+
+        bool TickTo(bool isDone)
+        {
+            again.Poll();
+            Loop.Tick();
+            return isDone;
+        }
+    }
+
     /// <summary>As so many strangers would.</summary>
     static void Knock(int port, int times, Action poll, Func<int> asked)
     {

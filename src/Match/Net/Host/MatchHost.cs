@@ -76,7 +76,7 @@ public sealed class MatchHost : IDisposable
     void Ask(NetworkRequest request)
     {
         if (request.Version != NetworkConstSettings.Version) request.Refuse("Match_019");
-        else if (Order.Knows(request.Account, request.Proof)) request.Accept();
+        else if (Order.Knows(request.Account, request.Proof)) LetIn(request);
         else
         {
             if (waiting.Count == MostWaiting) waiting.Dequeue().Request.Refuse("Match_018");
@@ -84,12 +84,19 @@ public sealed class MatchHost : IDisposable
         }
     }
 
+    /// <summary>Each has one line. With a hundred they could say a hundred times as much.</summary>
+    void LetIn(NetworkRequest request)
+    {
+        foreach (var older in Transport.Connections.Where(line => line.Account == request.Account).ToList()) older.Disconnect();
+        request.Accept();
+    }
+
     void AskAgain()
     {
         for (int left = waiting.Count; left > 0; left--)
         {
             var (request, until) = waiting.Dequeue();
-            if (Order.Knows(request.Account, request.Proof)) request.Accept();
+            if (Order.Knows(request.Account, request.Proof)) LetIn(request);
             else if (Clock.RealTime < until) waiting.Enqueue((request, until));
             else request.Refuse("Match_018");
         }
