@@ -35,7 +35,7 @@ sealed class Mails
         });
         lobby.Answer<OneKeyReadMailRequest, OneKeyReadMailResponse>((player, _) =>
         {
-            foreach (var mail in player.Mails.Where(mail => !mail.IsRead)) Read(player, mail);
+            foreach (var mail in player.Mails.Where(mail => !mail.IsRead).ToList()) Read(player, mail); // a gift may bring another letter
             return new() { ChangedData = player.TakeChanges() };
         });
         lobby.Answer<DelMailRequest, DelMailResponse>((player, request) => Delete<DelMailResponse>(player, mail => mail.MailId == request.MailId));

@@ -19,6 +19,10 @@ sealed class OpenInvitations<TPlace>(string kind) where TPlace : class
     /// <summary>Before the same host can ask the same guest once more, and before a stranger can.</summary>
     const double HostsPause = 10, StrangersPause = 2;
 
+    /// <summary>Nobody says yes any more: otherwise those that were never answered would fill the lobby.</summary>
+    const double Lifetime = 600;
+
+    readonly Queue<(string Id, double End)> ends = [];
     readonly Dictionary<string, (TPlace Place, Player Host, Player Guest)> open = [];
     readonly Dictionary<(Player Host, Player Guest), double> pauses = [];
     readonly Dictionary<Player, double> strangersPauses = [];
@@ -27,6 +31,7 @@ sealed class OpenInvitations<TPlace>(string kind) where TPlace : class
     /// <returns>The id by which the guest answers.</returns>
     public string Add(TPlace place, Player host, Player guest)
     {
+        Forget();
         if (guest is not { HasCompany: false, IsOnline: true }) throw new Refusal(Codes.Busy);
         if (host.KeepsApartFrom(guest)) throw new Refusal(host.Blocked.ContainsKey(guest.Account) ? Codes.Blocked : Codes.WantsQuiet);
         if (guest.QuietUntil > Clock.RealTime) throw new Refusal(Codes.WantsQuiet);
@@ -37,6 +42,7 @@ sealed class OpenInvitations<TPlace>(string kind) where TPlace : class
         if (isStranger) strangersPauses[guest] = Clock.RealTime + StrangersPause;
         var id = $"{kind}{++lastId}";
         open[id] = (place, host, guest);
+        ends.Enqueue((id, Clock.RealTime + Lifetime));
         return id;
     }
 
@@ -51,5 +57,10 @@ sealed class OpenInvitations<TPlace>(string kind) where TPlace : class
 
         host.Send(new RefuseInviteNotify { RoleName = guest.Role.Name });
         return null;
+    }
+
+    void Forget()
+    {
+        while (ends.TryPeek(out var next) && next.End < Clock.RealTime) open.Remove(ends.Dequeue().Id);
     }
 }
