@@ -109,7 +109,7 @@ sealed class Chat
     /// <summary>Of what the client says only the words count; who says them is known here.</summary>
     static JsonObject Signed(Player player, SendChatMsgRequest request)
     {
-        if (Parse(request.MsgContent) is not { } said || said["content"] is not JsonValue words || !words.TryGetValue<string>(out var text) || text.Trim() == "") throw new Refusal(Codes.BadWords);
+        if (Parse(request.MsgContent) is not var (said, text) || text.Trim() == "") throw new Refusal(Codes.BadWords);
         if (!player.IsInvented) Weigh(text, request.ChatChannel);
         var record = new JsonObject
         {
@@ -134,13 +134,15 @@ sealed class Chat
         if (SensitiveWordsStaticData.CheckSensitiveWords(text)) throw new Refusal(Codes.BadWords);
     }
 
-    static JsonObject? Parse(string text)
+    /// <summary>Null for a record that says nothing, says it twice or has half a letter in it.</summary>
+    static (JsonObject Record, string Text)? Parse(string content)
     {
         try
         {
-            return JsonNode.Parse(text, documentOptions: new() { AllowDuplicateProperties = false }) as JsonObject;
+            var record = JsonNode.Parse(content, documentOptions: new() { AllowDuplicateProperties = false }) as JsonObject;
+            return record?["content"] is JsonValue words && words.TryGetValue<string>(out var text) ? (record, text) : null;
         }
-        catch (JsonException)
+        catch (Exception e) when (e is JsonException or InvalidOperationException)
         {
             return null;
         }

@@ -106,11 +106,14 @@ public sealed class AttackTests : LobbyGame
         lines.ForEach(line => line.Dispose());
     }
 
-    [Fact]
-    public void Chat_that_says_the_same_thing_twice_is_refused()
+    [Theory]
+    [InlineData("""{"content":"hi","a":1,"a":2}""")]
+    [InlineData("""{"content":"half an emoji \ud83c"}""")]
+    [InlineData("""["content"]""")]
+    public void Chat_that_makes_no_sense_is_refused(string content)
     {
         using var player = LogIn();
-        Assert.NotEqual(0, player.Ask<SyncChatMsgResponse>(new SendChatMsgRequest { MsgContent = """{"content":"hi","a":1,"a":2}""", ChatChannel = ChatChannel.Publicchannel }).Code);
+        Assert.NotEqual(0, player.Ask<SyncChatMsgResponse>(new SendChatMsgRequest { MsgContent = content, ChatChannel = ChatChannel.Publicchannel }).Code);
     }
 
     [Fact]
