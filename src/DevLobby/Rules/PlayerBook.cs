@@ -51,6 +51,8 @@ sealed class PlayerBook
     /// <summary>Of all who have ever been here.</summary>
     public int LastNumber { get; } = LastInvented;
 
+    public static bool IsAccount(string text) => text.StartsWith("QR", StringComparison.OrdinalIgnoreCase) && text.Length > 2 && text[2..].All(char.IsAsciiDigit);
+
     public IReadOnlyCollection<Player> All => players.Values;
 
     public Player? Find(string account) => players.GetValueOrDefault(account);

@@ -79,13 +79,13 @@ sealed class Profile
         if (SensitiveWordsStaticData.CheckSensitiveWords(text)) throw new Refusal(Codes.BadWords);
     }
 
-    /// <summary>The first new name is free, each later one takes a card and three days.</summary>
+    /// <summary>The first new name is free, each later one takes a card and three days. Nobody is called like another one's code, by which friends look for them.</summary>
     ChangeNicknameResponse Rename(Player player, ChangeNicknameRequest request)
     {
         var name = request.Nickname;
         if (!NameRules.Fits(name) || !NameRules.isLegalNumber(name)) throw new Refusal(Codes.BadName);
         if (SensitiveWordsStaticData.CheckSensitiveWords(name)) throw new Refusal(Codes.BadWords);
-        if (lobby.Players.All.Any(other => other.Role.Name == name)) throw new Refusal(Codes.NameTaken);
+        if (PlayerBook.IsAccount(name) || lobby.Players.All.Any(other => other.Role.Name == name)) throw new Refusal(Codes.NameTaken);
         if (Stamp.Read(player.Role.RenameTime) is { } last)
         {
             if (Clock.Now - last < renamePause) throw new Refusal(Codes.Later);

@@ -106,6 +106,14 @@ public sealed class AttackTests : LobbyGame
         lines.ForEach(line => line.Dispose());
     }
 
+    [Fact]
+    public void Nobody_is_called_like_another_ones_code()
+    {
+        using var player = LogIn();
+        Assert.Equal(102, player.Ask<ChangeNicknameResponse>(new ChangeNicknameRequest { Nickname = "QR20001" }).Code);
+        Assert.Equal(0, player.Ask<ChangeNicknameResponse>(new ChangeNicknameRequest { Nickname = "QRobin" }).Code);
+    }
+
     [Theory]
     [InlineData("""{"content":"hi","a":1,"a":2}""")]
     [InlineData("""{"content":"half an emoji \ud83c"}""")]
