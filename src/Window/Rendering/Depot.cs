@@ -115,6 +115,7 @@ sealed partial class Depot : IDisposable
     public void Draw(DrawList list, ShaderProgram shader, Standing standing, Part part)
     {
         int bones = -1;
+        shader.Set("toBaked", standing == Standing.Moving ? list.ToBaked : Matrix4x4.Identity);
         foreach (ref readonly var item in CollectionsMarshal.AsSpan(list.Items))
         {
             if (item.Standing != standing || item.Tint != default || !Has(item.Mesh, part)) continue;
