@@ -14,12 +14,12 @@ public class ButtonToggle : UIButton
     public SceneObject? borderObj;
 
     /// <summary>The page that goes with it: what carries this name on the same screen is shown while it is on.</summary>
-    [Cloned] internal string Page = "";
+    [Cloned] string page = "";
 
     /// <summary>Its light has a name of its own, and the program switches it.</summary>
-    [Cloned] internal bool IsLitByCode;
+    [Cloned] bool isLitByCode;
 
-    [Cloned] internal UICall? ChangeCall;
+    [Cloned] UICall? changeCall;
     [Cloned] bool value;
 
     string? key;
@@ -27,7 +27,16 @@ public class ButtonToggle : UIButton
     /// <summary>Raised with the new value, and only when it is new.</summary>
     public event Action<bool>? onValueChanged;
 
-    internal override IEnumerable<UICall?> Calls => [.. base.Calls, ChangeCall];
+    internal override IEnumerable<UICall?> Calls => [.. base.Calls, changeCall];
+
+    internal override void Read(UINode node)
+    {
+        base.Read(node);
+        changeCall = node.Call("change");
+        page = node["page"] ?? "";
+        isLitByCode = node["onName"] is not null;
+        SetSilently(node["on"] == "true");
+    }
 
     /// <summary>Before a button goes on, the others of its group go off.</summary>
     public bool isOn
@@ -39,7 +48,7 @@ public class ButtonToggle : UIButton
             if (value) SwitchOthersOff();
             this.value = value;
             Show();
-            ChangeCall?.Run(Owner, onValueChanged, value);
+            changeCall?.Run(Owner, onValueChanged, value);
             onValueChanged?.Invoke(value);
         }
     }
@@ -92,9 +101,9 @@ public class ButtonToggle : UIButton
 
     void Show()
     {
-        if (!IsLitByCode && Get<UIGraphic>() is { } graphic) graphic.On = value;
+        if (!isLitByCode && Get<UIGraphic>() is { } graphic) graphic.On = value;
         if (lightObj.Exists()) lightObj.Active = value;
         if (borderObj.Exists()) borderObj.Active = !value;
-        if (Page != "") UIPage.Show(Owner, Page, value);
+        if (page != "") UIPage.Show(Owner, page, value);
     }
 }

@@ -6,13 +6,19 @@ namespace Knockabout.Engine.Ui;
 [Supplied(typeof(RectTransform))]
 public class UIButton : UIControl, IPointerClick, ISubmit
 {
-    [Cloned] internal UICall? ClickCall, PressCall, ReleaseCall;
+    [Cloned] UICall? clickCall, pressCall, releaseCall;
 
     Action? clicked;
 
     public event Action Clicked { add => clicked += value; remove => clicked -= value; }
 
-    internal override IEnumerable<UICall?> Calls => [ClickCall, PressCall, ReleaseCall];
+    internal override IEnumerable<UICall?> Calls => [clickCall, pressCall, releaseCall];
+
+    internal override void Read(UINode node)
+    {
+        base.Read(node);
+        (clickCall, pressCall, releaseCall) = (node.Call("click"), node.Call("press"), node.Call("release"));
+    }
 
     /// <summary>Drops the listeners that code has added; the method that the template names stays.</summary>
     public void RemoveAllListeners() => clicked = null;
@@ -22,7 +28,7 @@ public class UIButton : UIControl, IPointerClick, ISubmit
     {
         if (!CanBeUsed) return;
         var listeners = clicked;
-        ClickCall?.Run(Owner, listeners, null);
+        clickCall?.Run(Owner, listeners, null);
         if (listeners is not null) Loop.Guard(listeners);
         NoteUse();
     }
@@ -34,12 +40,12 @@ public class UIButton : UIControl, IPointerClick, ISubmit
     public override void OnPointerDown(PointerData pointer)
     {
         base.OnPointerDown(pointer);
-        if (CanBeUsed) PressCall?.Run(Owner, null, pointer);
+        if (CanBeUsed) pressCall?.Run(Owner, null, pointer);
     }
 
     public override void OnPointerUp(PointerData pointer)
     {
         base.OnPointerUp(pointer);
-        if (CanBeUsed) ReleaseCall?.Run(Owner, null, pointer);
+        if (CanBeUsed) releaseCall?.Run(Owner, null, pointer);
     }
 }

@@ -64,6 +64,17 @@ public abstract class UIControl : Component, IPointerEnter, IPointerExit, IPoint
 
     public virtual void OnSelected() { }
 
+    /// <summary>What its template says of it.</summary>
+    internal virtual void Read(UINode node)
+    {
+        Interactable = node["state"] != "disabled";
+        IsFirst = node["first"] == "true";
+        bool isArea = node["style"] == "clear";
+        IsWayOut = node["leaves"] is { } leaves ? leaves == "true"
+            : node["icon"] is "Back" or "Cross" && node["text"] is null || isArea && node["fill"] == "true" && node["click"] is not null;
+        TakesFocus &= !isArea || IsFirst;
+    }
+
     protected void NoteUse() => Used?.Invoke(this);
 
     protected override void OnDisable() => (isHovered, presses) = (false, 0);

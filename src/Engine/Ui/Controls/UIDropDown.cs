@@ -5,7 +5,7 @@ namespace Knockabout.Engine.Ui;
 /// <summary>One of several choices, which hang below while it is open.</summary>
 public sealed class UIDropDown : UIControl, IPointerClick, ISubmit
 {
-    [Cloned] internal UICall? ChangeCall;
+    [Cloned] UICall? changeCall;
 
     [Cloned] List<string> options = [];
     [Cloned] int chosen;
@@ -33,12 +33,18 @@ public sealed class UIDropDown : UIControl, IPointerClick, ISubmit
         {
             if (chosen == value) return;
             SetSilently(value);
-            ChangeCall?.Run(Owner, changed, chosen);
+            changeCall?.Run(Owner, changed, chosen);
             changed?.Invoke(chosen);
         }
     }
 
-    internal override IEnumerable<UICall?> Calls => [ChangeCall];
+    internal override IEnumerable<UICall?> Calls => [changeCall];
+
+    internal override void Read(UINode node)
+    {
+        base.Read(node);
+        changeCall = node.Call("change");
+    }
 
     public bool IsOpen => open.Exists();
 

@@ -6,7 +6,7 @@ namespace Knockabout.Engine.Ui;
 /// <summary>A field to write in, of one line or several.</summary>
 public sealed partial class UIInput : UIControl, IDrag, IDragBegin, ISubmit, IDeselected, IWhileSelected
 {
-    [Cloned] internal UICall? ChangeCall, EndCall;
+    [Cloned] UICall? changeCall, endCall;
 
     /// <summary>0 for any length.</summary>
     public int characterLimit;
@@ -37,7 +37,7 @@ public sealed partial class UIInput : UIControl, IDrag, IDragBegin, ISubmit, IDe
         {
             if (Text == value) return;
             SetSilently(value);
-            ChangeCall?.Run(Owner, changed, value);
+            changeCall?.Run(Owner, changed, value);
             changed?.Invoke(value);
         }
     }
@@ -45,7 +45,14 @@ public sealed partial class UIInput : UIControl, IDrag, IDragBegin, ISubmit, IDe
     /// <summary>True from the first click or key until the player goes elsewhere.</summary>
     public bool IsEditing => isEditing;
 
-    internal override IEnumerable<UICall?> Calls => [ChangeCall, EndCall];
+    internal override IEnumerable<UICall?> Calls => [changeCall, endCall];
+
+    internal override void Read(UINode node)
+    {
+        base.Read(node);
+        (changeCall, endCall) = (node.Call("change"), node.Call("end"));
+        isMultiline = node["lines"] == "many";
+    }
 
     public void SetSilently(string value)
     {
@@ -107,7 +114,7 @@ public sealed partial class UIInput : UIControl, IDrag, IDragBegin, ISubmit, IDe
         isEditing = false;
         mark = caret;
         Refresh();
-        EndCall?.Run(Owner, ended, Text);
+        endCall?.Run(Owner, ended, Text);
         ended?.Invoke(Text);
     }
 }

@@ -7,7 +7,7 @@ public sealed class UISlider : UIControl, IDrag, IDragBegin, IMove
 {
     const float KeyStep = 0.05f;
 
-    [Cloned] internal UICall? ChangeCall;
+    [Cloned] UICall? changeCall;
 
     /// <summary>A bar that only shows how far something is.</summary>
     [Cloned] internal bool IsGauge;
@@ -23,12 +23,18 @@ public sealed class UISlider : UIControl, IDrag, IDragBegin, IMove
         {
             if (Value == Math.Clamp(value, 0, 1)) return;
             SetSilently(value);
-            ChangeCall?.Run(Owner, changed, Value);
+            changeCall?.Run(Owner, changed, Value);
             changed?.Invoke(Value);
         }
     }
 
-    internal override IEnumerable<UICall?> Calls => [ChangeCall];
+    internal override IEnumerable<UICall?> Calls => [changeCall];
+
+    internal override void Read(UINode node)
+    {
+        base.Read(node);
+        changeCall = node.Call("change");
+    }
 
     public void SetSilently(float value) => Get<UIGraphic>()!.Value = Math.Clamp(value, 0, 1);
 

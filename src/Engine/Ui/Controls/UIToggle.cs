@@ -5,7 +5,7 @@ namespace Knockabout.Engine.Ui;
 /// <summary>A switch, or a box to tick. Below a <see cref="UIToggleGroup"/> only one is on.</summary>
 public sealed class UIToggle : UIControl, IPointerClick, ISubmit
 {
-    [Cloned] internal UICall? ChangeCall;
+    [Cloned] UICall? changeCall;
     [Cloned] bool isOn;
 
     Action<bool>? changed;
@@ -14,7 +14,14 @@ public sealed class UIToggle : UIControl, IPointerClick, ISubmit
 
     public bool IsTicked { get => isOn; set => Set(value); }
 
-    internal override IEnumerable<UICall?> Calls => [ChangeCall];
+    internal override IEnumerable<UICall?> Calls => [changeCall];
+
+    internal override void Read(UINode node)
+    {
+        base.Read(node);
+        changeCall = node.Call("change");
+        SetSilently(node["on"] == "true");
+    }
 
     public void SetSilently(bool value)
     {
@@ -37,7 +44,7 @@ public sealed class UIToggle : UIControl, IPointerClick, ISubmit
         if (isOn == value) return;
         if (value) Owner.GetInParents<UIToggleGroup>()?.SwitchOff(except: this);
         SetSilently(value);
-        ChangeCall?.Run(Owner, changed, value);
+        changeCall?.Run(Owner, changed, value);
         changed?.Invoke(value);
     }
 }

@@ -56,7 +56,7 @@ public static class UIFocus
     }
 
     /// <summary>It can be used, and nothing lies over it.</summary>
-    public static bool CanReach(UIControl control) => control.Exists() && control.CanBeUsed && IsReachable(control);
+    public static bool CanReach(UIControl control) => control.Exists() && control.CanBeUsed && UIReach.Has(control);
 
     public static void Select(UIControl? control)
     {
@@ -123,7 +123,7 @@ public static class UIFocus
     static void LetGoOfCovered()
     {
         covered.RemoveAll(control => !control.Exists());
-        if (Current is null || Current.Exists() && Current.CanBeUsed && (IsWritten || IsReachable(Current))) return;
+        if (Current is null || Current.Exists() && Current.CanBeUsed && (IsWritten || UIReach.Has(Current))) return;
         covered.Remove(Current);
         if (Current.Exists()) covered.Add(Current);
         Select(null);
@@ -193,12 +193,12 @@ public static class UIFocus
     static void Leave()
     {
         if (Current is { } current && UIPointers.Tell<ICancel>(current.Owner, h => h.OnCancel()) is not null) return;
-        if (Reachable(control => control.IsWayOut).LastOrDefault() is { } way) UIPointers.Tell<ISubmit>(way.Owner, h => h.OnSubmit());
+        if (UIReach.All(control => control.IsWayOut).LastOrDefault() is { } way) UIPointers.Tell<ISubmit>(way.Owner, h => h.OnSubmit());
     }
 
     static void Begin()
     {
-        var reachable = Reachable(control => control.TakesFocus);
+        var reachable = UIReach.All(control => control.TakesFocus);
         Show(true);
         Select(covered.FindLast(reachable.Contains) ?? reachable.Find(control => control.IsFirst) ?? reachable.FirstOrDefault());
     }
@@ -210,7 +210,7 @@ public static class UIFocus
             Begin();
             return;
         }
-        var reachable = Reachable(control => control.TakesFocus);
+        var reachable = UIReach.All(control => control.TakesFocus);
         Show(true);
         if (reachable.Count > 0) Go(reachable[(Math.Max(0, reachable.IndexOf(Current)) + by + reachable.Count) % reachable.Count]);
     }
@@ -225,10 +225,7 @@ public static class UIFocus
         Show(true);
         foreach (var component in Current.Owner.Components)
             if (component is IMove mover && mover.OnMove((int)way.X, (int)way.Y)) return;
-        var from = BoxOf(Current);
-        var next = Reachable(control => control.TakesFocus && control != Current).Select(control => (Control: control, Far: Distance(from, BoxOf(control), way)))
-            .Where(found => found.Far < float.MaxValue).OrderBy(found => found.Far).FirstOrDefault().Control;
-        if (next is not null) Go(next);
+        if (UIReach.Next(Current, way) is { } next) Go(next);
     }
 
     static void Go(UIControl control)
@@ -243,26 +240,10 @@ public static class UIFocus
         if (Current is null) Begin();
         for (var around = Current?.Owner; around is not null; around = around.Parent)
         {
-            if (around.GetAllInChildren<UIScroll>().Find(scroll => scroll.HasMore && IsUncovered(scroll)) is not { } found) continue;
+            if (around.GetAllInChildren<UIScroll>().Find(scroll => scroll.HasMore && UIReach.IsUncovered(scroll)) is not { } found) continue;
             found.Leaf(pages);
             return;
         }
-    }
-
-    /// <summary>From edge to edge. What lies straight ahead is nearer than what lies aside.</summary>
-    static float Distance((Vector2 Low, Vector2 High) from, (Vector2 Low, Vector2 High) to, Vector2 way)
-    {
-        var middles = (to.Low + to.High - from.Low - from.High) / 2;
-        if (Vector2.Dot(middles, way) < 4) return float.MaxValue;
-        var gap = Vector2.Max(Vector2.Zero, Vector2.Max(to.Low - from.High, from.Low - to.High));
-        float ahead = MathF.Abs(Vector2.Dot(gap, way)), aside = gap.X + gap.Y - ahead;
-        return ahead + 2.5f * aside + 0.1f * middles.Length();
-    }
-
-    static (Vector2 Low, Vector2 High) BoxOf(UIControl control)
-    {
-        var corners = control.Get<RectTransform>()!.WorldCorners();
-        return (new(corners[0].X, corners[0].Y), new(corners[2].X, corners[2].Y));
     }
 
     static void Show(bool isShown)
@@ -270,23 +251,5 @@ public static class UIFocus
         if (IsShown == isShown) return;
         IsShown = isShown;
         Current?.Refresh();
-    }
-
-    /// <summary>In the order of the templates. What has scrolled out of a list counts as long as its list can be reached.</summary>
-    static List<UIControl> Reachable(Func<UIControl, bool> isWanted) =>
-        [.. UIScreen.Roots.SelectMany(root => root.Owner.GetAllInChildren<UIControl>()).Where(control => isWanted(control) && control.CanBeUsed && IsReachable(control))];
-
-    static bool IsUncovered(UIScroll scroll) =>
-        UIHits.At(UIScreen.ToPixels(scroll.Get<RectTransform>()!.WorldCentre)) is { } hit && (hit == scroll.Owner || hit.IsBelow(scroll.Owner));
-
-    static bool IsReachable(UIControl control)
-    {
-        var rect = control.Get<RectTransform>()!;
-        if (control.Owner.Parent?.GetInParents<UIScroll>() is { } scroll) return IsUncovered(scroll);
-        // Something small, such as a badge, may lie on its middle.
-        var centre = rect.WorldCentre;
-        return IsHit(centre) || IsHit(centre - new Vector3(rect.Size.X * 0.4f, 0, 0)) || IsHit(centre + new Vector3(0, rect.Size.Y * 0.4f, 0));
-
-        bool IsHit(Vector3 place) => UIHits.At(UIScreen.ToPixels(place)) is { } hit && (hit == control.Owner || hit.IsBelow(control.Owner));
     }
 }

@@ -11,6 +11,9 @@ sealed class UINode(string tag, string file, int line)
 
     public string? this[string name] => Attributes.GetValueOrDefault(name);
 
+    /// <summary>The method that an attribute names.</summary>
+    public UICall? Call(string attribute) => this[attribute] is { } method ? new UICall(method) : null;
+
     public void Fault(string reason) => Log.Fault(file + ".xml", line, reason);
 
     /// <summary>Adds an element that comes with this one.</summary>

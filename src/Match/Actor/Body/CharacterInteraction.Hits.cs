@@ -28,8 +28,7 @@ public partial class CharacterInteraction
     {
         var attacker = enemyController._interactionSystem;
         StepBackDir = WayOfBlow(enemyRig, enemy, attacker).Flat.Unit;
-        applyForceBeenHit = MathF.Min(applyForceBeenHit, Math.Clamp(1 - 3 * knockOutValue, 0.5f, 1));
-        if (detailGroup == DetailGroup.Head) applyForceBeenHitHead = MathF.Min(applyForceBeenHitHead, Math.Clamp(1 - 2 * knockOutValue, 0, 1));
+        GoSoft(detailGroup, knockOutValue);
         if (enemy.group == MuscleGroup.Hand && enemyController.IsGrounded() && !attacker.stepBackEffect) attacker.FollowThrough(enemy, StepBackDir * knockOutValue);
         if (selfRagdoll.isFrozen) return;
 
@@ -39,7 +38,7 @@ public partial class CharacterInteraction
         bool isFlung = isPowered && KnockBack(knockOutValue, enemyController);
         if (knockOutValue > Felt) ShowBlow(isFlung ? "PunchHitS" : isCritical ? "PunchHitC" : "PunchHit", attacker, enemy, contact, knockOutValue);
         if (Has(bsUnconcious)) knockOutValue = TossSleeper(knockOutValue);
-        else if (!isPowered && knockOutValue > Felt && !stepBackEffect && !attacker.stepBackEffect && quickJumpCounter <= 13) StartSteppingBack(knockOutValue);
+        else if (!isPowered && knockOutValue > Felt && !stepBackEffect && !attacker.stepBackEffect && !IsDashing) StartSteppingBack(knockOutValue);
         if (IsMovedByBlow(detailGroup) && selfRagdoll[detailGroup] is { } struck)
             Push(struck, enemy.body.Velocity.Unit * (knockOutValue * 50 + 30) * (isPowered ? 1.5f : 1), onlyOnce: true);
     }
@@ -53,6 +52,12 @@ public partial class CharacterInteraction
         bool isHeadOn = Directions.DegreesBetween(contact.Normal, ahead) < 10;
         var speed = isHeadOn ? away * 50 : (away + ahead).Unit * 10;
         foreach (var muscle in selfRagdoll.muscles) muscle.body.Velocity = speed;
+    }
+
+    void GoSoft(DetailGroup struck, float knockOutValue)
+    {
+        applyForceBeenHit = MathF.Min(applyForceBeenHit, Math.Clamp(1 - 3 * knockOutValue, 0.5f, 1));
+        if (struck == DetailGroup.Head) applyForceBeenHitHead = MathF.Min(applyForceBeenHitHead, Math.Clamp(1 - 2 * knockOutValue, 0, 1));
     }
 
     Vector3 WayOfBlow(PuppetRig enemyRig, Muscle enemy, CharacterInteraction attacker) =>

@@ -14,7 +14,7 @@ namespace Knockabout.Match.Actor;
 public partial class CharacterInteraction
 {
     const float SecondsForQuickJump = 0.2f, SecondsAfterLanding = 0.2f;
-    const int TicksOfArmPose = 30, TicksOfDash = 20, BrakesFrom = 18, BrakesUntil = 15;
+    const int TicksOfArmPose = 30, TicksOfDash = 20, BrakesFrom = 18, BrakesUntil = 15, GivesWayFrom = 13;
 
     static readonly Pose stretch = Pose.Named("stretch"), airAhead = Pose.Named("airAhead"), airCurled = Pose.Named("airCurled"), airArms = Pose.Named("airArms"),
         airLegsCarrying = Pose.Named("airLegsCarrying");
@@ -26,6 +26,9 @@ public partial class CharacterInteraction
     int ticksInTheAir, quickJumpCounter;
     Vector3 jumpDir;
     Routine? jump;
+
+    /// <summary>A dash has just begun, and no blow stops it.</summary>
+    bool IsDashing => quickJumpCounter > GivesWayFrom;
 
     /// <summary>By the controller, on its scheduler. The push-off itself comes with the first moment in the air.</summary>
     public IEnumerator DoJumpUp(float duration)

@@ -30,8 +30,7 @@ public partial class CharacterInteraction
     Vector3 WantedLook()
     {
         if (isWin) return toViewers;
-        if (Has(ssHoldGun) || Has(ssHoldRocket))
-            return humanControl.IsUsingItemAnalogStick && propDirection != default ? propDirection : humanControl.IsUsingItemAnalogStick || Has(bsRun) ? direction : lookDirection;
+        if (Has(ssHoldGun) || Has(ssHoldRocket)) return WayOfGun();
         if (!upperInterestCollider.Exists() || Has(bsPrepareThrowProp) || Has(ssCrazy) || Has(ssHoldHammer)) return direction;
         var face = head.collider.CentreInWorld;
         if (humanControl.IsGrabbing() || tryGrabLeft || tryGrabRight || throwDelay > 0)
@@ -39,6 +38,13 @@ public partial class CharacterInteraction
         if (!upperInterestColliderIsAnEnvironment) return upperInterestPosition - Vector3.UnitY * Build.LooksBelow - face;
         if (humanControl.IsPunchingProcess()) direction = upperInterestPosition - face;
         return direction;
+    }
+
+    /// <summary>Whoever stands and doesn't aim keeps it where it is.</summary>
+    Vector3 WayOfGun()
+    {
+        if (!humanControl.IsUsingItemAnalogStick) return Has(bsRun) ? direction : lookDirection;
+        return propDirection != default ? propDirection : direction;
     }
 
     Vector3 WithinReachOfNeck(Vector3 wanted)

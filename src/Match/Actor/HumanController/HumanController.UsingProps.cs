@@ -23,11 +23,13 @@ public sealed partial class HumanController
         if (prop.CheckStatus is not "" && !prop.CheckStatus.Split(',').All(name => AllowCastingCommand(BaseStatusHelper.Parse(name)))) return false;
         return prop.propType switch
         {
-            Instant => AllowCastingCommand(bsInstantProp) && (IsGrounded() || prop.ID is not (11000 or 11100 or 111100)),
+            Instant => AllowCastingCommand(bsInstantProp) && (IsGrounded() || !IsBike(prop)),
             Bomb or Mine or Weapon => AllowCastingCommand(bsPrepareThrowProp) && !IsLeftArmOverride() && !isRightArmOverride()
                 && (ContainStatus(bsNormal) || ContainStatus(bsRun)) && !ContainStatus(bsDuck),
             _ => Unexpected(prop),
         };
+
+        static bool IsBike(Prop prop) => prop.ID is 11000 or 11100 or 111100;
 
         static bool Unexpected(Prop prop)
         {

@@ -1,0 +1,50 @@
+using System.Numerics;
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Engine.Ui;
+
+/// <summary>What a pointer could reach at the moment, and which of it comes next in a direction.</summary>
+static class UIReach
+{
+    /// <summary>In the order of the templates. What has scrolled out of a list counts as long as its list can be reached.</summary>
+    public static List<UIControl> All(Func<UIControl, bool> isWanted) =>
+        [.. UIScreen.Roots.SelectMany(root => root.Owner.GetAllInChildren<UIControl>()).Where(control => isWanted(control) && control.CanBeUsed && Has(control))];
+
+    public static bool IsUncovered(UIScroll scroll) =>
+        UIHits.At(UIScreen.ToPixels(scroll.Get<RectTransform>()!.WorldCentre)) is { } hit && (hit == scroll.Owner || hit.IsBelow(scroll.Owner));
+
+    public static bool Has(UIControl control)
+    {
+        var rect = control.Get<RectTransform>()!;
+        if (control.Owner.Parent?.GetInParents<UIScroll>() is { } scroll) return IsUncovered(scroll);
+        // Something small, such as a badge, may lie on its middle.
+        var centre = rect.WorldCentre;
+        return IsHit(centre) || IsHit(centre - new Vector3(rect.Size.X * 0.4f, 0, 0)) || IsHit(centre + new Vector3(0, rect.Size.Y * 0.4f, 0));
+
+        bool IsHit(Vector3 place) => UIHits.At(UIScreen.ToPixels(place)) is { } hit && (hit == control.Owner || hit.IsBelow(control.Owner));
+    }
+
+    /// <summary>The nearest that takes the focus.</summary>
+    public static UIControl? Next(UIControl current, Vector2 way)
+    {
+        var from = BoxOf(current);
+        return All(control => control.TakesFocus && control != current).Select(control => (Control: control, Far: Distance(from, BoxOf(control), way)))
+            .Where(found => found.Far < float.MaxValue).OrderBy(found => found.Far).FirstOrDefault().Control;
+    }
+
+    /// <summary>From edge to edge. What lies straight ahead is nearer than what lies aside.</summary>
+    static float Distance((Vector2 Low, Vector2 High) from, (Vector2 Low, Vector2 High) to, Vector2 way)
+    {
+        var middles = (to.Low + to.High - from.Low - from.High) / 2;
+        if (Vector2.Dot(middles, way) < 4) return float.MaxValue;
+        var gap = Vector2.Max(Vector2.Zero, Vector2.Max(to.Low - from.High, from.Low - to.High));
+        float ahead = MathF.Abs(Vector2.Dot(gap, way)), aside = gap.X + gap.Y - ahead;
+        return ahead + 2.5f * aside + 0.1f * middles.Length();
+    }
+
+    static (Vector2 Low, Vector2 High) BoxOf(UIControl control)
+    {
+        var corners = control.Get<RectTransform>()!.WorldCorners();
+        return (new(corners[0].X, corners[0].Y), new(corners[2].X, corners[2].Y));
+    }
+}
