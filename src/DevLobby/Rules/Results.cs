@@ -136,12 +136,12 @@ sealed class Results(LobbyRules lobby, Chests chests)
         if (isWon) player.Progress("Win", 1, own.JumpTimes == 0 ? "Quiet" : "");
         if (isWithFriends) player.Progress("TeamMatch");
         if (isWithFriends && isWon) player.Progress("TeamWin");
-        if (Parties.IsParty(type)) player.Progress("Party");
+        if (Parties.IsParty(type)) player.Progress("Party", 1, isWon ? "Won" : "");
         (string Deed, long Count)[] deeds =
         [
             ("Kill", own.Kill), ("Assist", own.Assists), ("Fall", own.Dead), ("Star", own.Mvp ? 1 : 0), ("FirstKill", own.IsFirstBlood ? 1 : 0),
             ("DoubleKill", own.DoubleKillNum), ("TripleKill", own.TripleKillNum), ("HeadKill", own.HeadKillTimes), ("HeadHit", own.HeadbutHitTimes),
-            ("TakeProp", own.GetPropNum), ("UseProp", own.ItemUsedTimesMap.Values.Sum(times => (long)times)), ("SkillKill", own.SkillKilledTimesMap.Values.Sum(times => (long)times)),
+            ("TakeProp", own.GetPropNum), ("UseProp", own.ItemUsedTimesMap.Values.Sum(times => (long)times)), ("SkillKill", own.SkillKilledTimesMap.Where(kill => IsGreat(kill.Key)).Sum(kill => (long)kill.Value)),
             ("Jump", own.JumpTimes), ("Emoticon", own.UsedEmoticonTimes), ("Dance", (int)own.DanceTime), ("Sprint", (int)own.BoostingDistance),
         ];
         foreach (var (deed, count) in deeds) player.Progress(deed, (int)Math.Clamp(count, 0, MostDeeds));
@@ -154,4 +154,7 @@ sealed class Results(LobbyRules lobby, Chests chests)
         foreach (var secret in own.Secrets.Distinct()) player.Progress("Secret", 1, secret);
         if (isWon && own.GetPropNum == 0 && own.ItemUsedTimesMap.Count == 0) player.Progress("Secret", 1, "EmptyHanded");
     }
+
+    /// <summary>Quick tricks are skills, too.</summary>
+    static bool IsGreat(int skill) => RoleStaticData.Instance.Data.Any(role => role.skillID == skill);
 }

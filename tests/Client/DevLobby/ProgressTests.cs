@@ -34,6 +34,19 @@ public sealed class ProgressTests : LobbyGame
     }
 
     [Fact]
+    public void Quick_tricks_are_no_great_skills_and_a_ranked_match_is_no_party()
+    {
+        const int GreatSkillKills = 2061, PartiesWon = 2131, QuickTrick = 805, GreatSkill = 905;
+        using var guest = LogIn();
+        var match = guest.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = WarType.Rank });
+        var report = Won(match, guest);
+        report.RecordsMap[guest.Account.account].SkillKilledTimesMap.Add(new Dictionary<int, int> { [QuickTrick] = 3, [GreatSkill] = 1 });
+        var trophies = guest.Ask<GameOverNotify>(new LocalBattleCompleteRequest { SceneId = match.SceneId, Report = report }).ChangedData.Achievements;
+        Assert.Equal("1", trophies[GreatSkillKills].Progress);
+        Assert.False(trophies.ContainsKey(PartiesWon));
+    }
+
+    [Fact]
     public void Nobody_wins_faster_than_anybody_can()
     {
         Server.Knobs.ShortestMatch = 15;

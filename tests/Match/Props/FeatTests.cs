@@ -5,6 +5,7 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Arenas;
 using Knockabout.Match.Events;
+using Knockabout.Match.Setup;
 using Knockabout.Match.Skills;
 using Knockabout.Match.Tests.Rules;
 
@@ -39,6 +40,27 @@ public class FeatTests : PropTest
         Run(6);
         ActorEvents.OnDrinkWholeSoda -= Note;
         Assert.Equal(Brawl.Name(1), done);
+    }
+
+    /// <summary>Or whoever is turned over with the pan would never count for its trophy.</summary>
+    [Theory]
+    [InlineData(31200)]
+    [InlineData(31300)]
+    [InlineData(31400)]
+    [InlineData(30200)]
+    [InlineData(30600)]
+    [InlineData(30800)]
+    [InlineData(10100)]
+    [InlineData(10500)]
+    public void What_a_prop_does_is_the_props_deed(int prop)
+    {
+        StandBeside(prop is 10100 or 10500 ? 3 : 1.3f);
+        Use(prop);
+        Run(0.5f);
+        Aim(Vector3.UnitX);
+        Run(4);
+        Assert.NotEmpty(dummy._humanActor.hitterInfoList);
+        Assert.All(dummy._humanActor.hitterInfoList, hit => Assert.Equal((GameSettings.KILL_TYPE_PROP, $"{prop}"), (hit.hitType, hit.hitTypeParam)));
     }
 
     [Fact]

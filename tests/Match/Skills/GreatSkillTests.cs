@@ -38,6 +38,7 @@ public sealed class GreatSkillTests : ActorTest
             hurt = MathF.Max(hurt, rival._humanActor.GetKnockOutValue());
         }
         Assert.True(hurt > 5 || far > 2, $"hurt {hurt}, went {far} m");
+        Assert.NotEmpty(rival._humanActor.hitterInfoList);
         Assert.All(rival._humanActor.hitterInfoList, hit => Assert.NotNull(SkillStaticData.S_GetSkillData(int.Parse(hit.hitTypeParam)))); // or no task would count it
     }
 

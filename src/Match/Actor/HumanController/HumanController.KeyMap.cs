@@ -49,7 +49,7 @@ public sealed partial class HumanController
     bool CastAlternativeSkill(AlternativeSkillInfo skill, Vector3 direction)
     {
         if (skill.checkSkillCounterID >= 0 && !CheckSkillCounter((uint)skill.checkSkillCounterID)) return false;
-        return CastOwnSkill(skill.alternativeSkillID, direction);
+        return holdingPropID > 0 ? CastPropSkill(skill.alternativeSkillID, direction, holdingPropID) : CastOwnSkill(skill.alternativeSkillID, direction);
     }
 
     /// <summary>A jet pack with mines drops them in flight only, and not faster than it can load them.</summary>
