@@ -137,9 +137,10 @@ sealed class Results(LobbyRules lobby, Chests chests)
         if (isWithFriends) player.Progress("TeamMatch");
         if (isWithFriends && isWon) player.Progress("TeamWin");
         if (Parties.IsParty(type)) player.Progress("Party", 1, isWon ? "Won" : "");
+        // The score also has treasures, goals and own goals among its kills and deaths.
         (string Deed, long Count)[] deeds =
         [
-            ("Kill", own.Kill), ("Assist", own.Assists), ("Fall", own.Dead), ("Star", own.Mvp ? 1 : 0), ("FirstKill", own.IsFirstBlood ? 1 : 0),
+            ("Kill", own.KilledPuppetIdList.Count), ("Assist", own.Assists), ("Fall", type == WarType.Football ? 0 : own.Dead), ("Star", own.Mvp ? 1 : 0), ("FirstKill", own.IsFirstBlood ? 1 : 0),
             ("DoubleKill", own.DoubleKillNum), ("TripleKill", own.TripleKillNum), ("HeadKill", own.HeadKillTimes), ("HeadHit", own.HeadbutHitTimes),
             ("TakeProp", own.GetPropNum), ("UseProp", own.ItemUsedTimesMap.Values.Sum(times => (long)times)), ("SkillKill", own.SkillKilledTimesMap.Where(kill => IsGreat(kill.Key)).Sum(kill => (long)kill.Value)),
             ("Jump", own.JumpTimes), ("Emoticon", own.UsedEmoticonTimes), ("Dance", (int)own.DanceTime), ("Sprint", (int)own.BoostingDistance),
