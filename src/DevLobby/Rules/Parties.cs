@@ -105,7 +105,7 @@ sealed class Parties
                 best.Skip(Math.Max(0, request.StartLine)).Take(request.Offset).Select(row =>
                     new PlayerEntertainmentRankView { Account = row.Player.Account, Name = row.Player.Role.Name, Icon = row.Player.Role.HeadImage, Score = row.Score }),
             },
-            Scores = { tiers.Select(tier => new RankScoreView { Rank = tier.Rank, Score = best.ElementAtOrDefault(tier.Rank - 1).Score }) },
+            Scores = { tiers.Select(tier => new RankScoreView { Rank = tier.Rank, Score = Math.Max(1, best.ElementAtOrDefault(tier.Rank - 1).Score) }) }, // nobody wins with nothing
         };
     }
 

@@ -16,6 +16,7 @@ public sealed partial class UIEntertainment : UIView
     public UIText _score = null!;
     public UIImage _coinImage = null!;
     public UIText _ticket = null!;
+    public ButtonToolTip _ticketToolTip = null!;
     public UIText _winScore = null!;
     public UISlider _winSlider = null!;
     public UIText _restTime = null!;
@@ -63,8 +64,9 @@ public sealed partial class UIEntertainment : UIView
         _winScore.Text = $"{wins}/{most}";
         _winSlider.SetSilently(most > 0 ? (float)wins / most : 0);
         _score.Text = $"{UIEntertainmentData.Score}";
-        _coinImage.Sprite = ItemStaticData.GetItem(ItemStaticData.ExchangeCoinID)?.itemIcon ?? "";
-        _ticket.Text = $"{UIPlayerData.BagData.GetItemCount(ItemStaticData.ExchangeCoinID)}";
+        var ticket = Gift.Of("item", ItemStaticData.ExchangeCoinID);
+        (_coinImage.Sprite, _ticket.Text) = (ticket.Icon, ticket.Owned);
+        _ticketToolTip.Init(ticket with { Owned = "" }, "item");
         _restTime.Text = TimeLeft(UICommonData.GetCurrentDateTime);
     }
 
