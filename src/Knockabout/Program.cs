@@ -36,7 +36,9 @@ static class Program
         PlayerPrefsManager.MachineLanguage = Machine.Language;
         try
         {
-            return Run(Options.Read(words));
+            int code = Run(Options.Read(words));
+            Machine.Leave(code);
+            return code;
         }
         catch (FormatException e)
         {

@@ -57,7 +57,14 @@ public static partial class Machine
     static void EndAfter(uint seconds)
     {
         Thread.Sleep(TimeSpan.FromSeconds(seconds));
-        Process.GetCurrentProcess().Kill();
+        Leave(0);
+    }
+
+    /// <summary>Windows ends all other threads first, and then may wait for ever for what one of them held.</summary>
+    public static void Leave(int code)
+    {
+        const int ThisProcess = -1;
+        if (OperatingSystem.IsWindows()) _ = TerminateProcess(ThisProcess, code);
     }
 
     static string? Ask(string program, params string[] words)
@@ -77,6 +84,9 @@ public static partial class Machine
 
     [LibraryImport("libc", EntryPoint = "alarm")]
     private static partial uint SetAlarm(uint seconds);
+
+    [LibraryImport("kernel32")]
+    private static partial int TerminateProcess(nint process, int code);
 
     [LibraryImport("winmm", EntryPoint = "timeBeginPeriod")]
     private static partial uint BeginTimerPeriod(uint milliseconds);
