@@ -4,7 +4,6 @@ using Knockabout.Client.Screens;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.DevLobby;
-using Knockabout.Engine;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;

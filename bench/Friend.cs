@@ -12,7 +12,6 @@ using Knockabout.Engine.Settings;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Net;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 using Knockabout.Protocol;
 using Knockabout.Toybox;

@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
 using Knockabout.Data.Tables;
-using Knockabout.Match.Actor;
 using Knockabout.Match.Tools;
 
 namespace Knockabout.Bench;

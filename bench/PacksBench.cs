@@ -3,7 +3,6 @@ using System.Security.Cryptography;
 using Knockabout.Client.Link;
 using Knockabout.Data.Packs;
 using Knockabout.DevLobby;
-using Knockabout.Engine.Assets;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Settings;
 using Knockabout.Match.Arenas;

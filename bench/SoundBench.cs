@@ -1,6 +1,5 @@
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Sound;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 using Knockabout.Toybox.Sounds;
 using Knockabout.Toybox;

@@ -1,4 +1,3 @@
-using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Tools;

@@ -1,5 +1,3 @@
-using Knockabout.Match.Rules;
-
 namespace Knockabout.Match.Setup;
 
 /// <summary>The one source of chance in a match, so that a match can be played again.</summary>

@@ -1,5 +1,3 @@
-using Knockabout.Match.Rules;
-
 namespace Knockabout.Match.Setup;
 
 /// <summary>

@@ -1,6 +1,5 @@
 using Knockabout.Data.Tables;
 using Knockabout.Engine;
-using Knockabout.Match.Rules;
 
 namespace Knockabout.Match.Setup;
 

@@ -1,5 +1,3 @@
-using Knockabout.Match.Rules;
-
 namespace Knockabout.Match.Setup;
 
 /// <summary>What this process is in the running match. Settled once, when the match starts.</summary>

@@ -1,5 +1,3 @@
-using Knockabout.Match.Props;
-
 namespace Knockabout.Match.Setup;
 
 /// <summary>What one of a puppet's prop slots holds: nothing, a wait for the next bomb, or a prop with uses left.</summary>

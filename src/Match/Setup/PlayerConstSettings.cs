@@ -1,6 +1,5 @@
 using Knockabout.Data.Tables;
 using Knockabout.Match.Actor;
-using Knockabout.Match.Rules;
 using static Knockabout.Match.Actor.HumanActor;
 
 namespace Knockabout.Match.Setup;

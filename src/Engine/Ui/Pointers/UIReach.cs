@@ -1,5 +1,4 @@
 using System.Numerics;
-using Knockabout.Engine.Scenes;
 
 namespace Knockabout.Engine.Ui;
 

@@ -1,6 +1,5 @@
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
-using Knockabout.Match.Actor;
 using Knockabout.Match.Puppet;
 using static Knockabout.Data.Tables.BaseStatus;
 

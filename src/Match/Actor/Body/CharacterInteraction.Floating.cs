@@ -1,5 +1,4 @@
 using System.Numerics;
-using Knockabout.Match.Actor;
 using Knockabout.Match.Puppet;
 using Knockabout.Match.Setup;
 using static Knockabout.Data.Tables.BaseStatus;

@@ -2,10 +2,8 @@ using System.Collections;
 using System.Numerics;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
-using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 using Knockabout.Match.Puppet;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 using static Knockabout.Data.Tables.BaseStatus;
 

@@ -2,7 +2,6 @@ using System.Collections;
 using System.Numerics;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
-using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 using Knockabout.Match.Puppet;
 using Knockabout.Match.Setup;

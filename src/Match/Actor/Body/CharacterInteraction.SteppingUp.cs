@@ -1,6 +1,5 @@
 using System.Numerics;
 using Knockabout.Engine.Physics;
-using Knockabout.Match.Puppet;
 using static Knockabout.Data.Tables.BaseStatus;
 
 namespace Knockabout.Match.Actor;

@@ -1,5 +1,4 @@
 using Knockabout.Engine.Physics;
-using Knockabout.Match.Actor;
 using Knockabout.Match.Puppet;
 using static Knockabout.Data.Tables.BaseStatus;
 

@@ -1,5 +1,4 @@
 using Knockabout.Engine.Scenes;
-using Knockabout.Match.Puppet;
 using static Knockabout.Data.Tables.BaseStatus;
 
 namespace Knockabout.Match.Actor;

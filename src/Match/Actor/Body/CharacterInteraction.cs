@@ -2,7 +2,6 @@ using System.Numerics;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
-using Knockabout.Match.Actor;
 using Knockabout.Match.Puppet;
 
 namespace Knockabout.Match.Actor;

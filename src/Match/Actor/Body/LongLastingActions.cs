@@ -1,7 +1,6 @@
 using System.Numerics;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
-using Knockabout.Match.Puppet;
 
 namespace Knockabout.Match.Actor;
 

@@ -2,7 +2,6 @@ using System.Collections;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Events;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 using RoleStatus = Knockabout.Match.Actor.TestRoleStatusData.RoleStatus;
 

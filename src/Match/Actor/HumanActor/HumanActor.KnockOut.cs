@@ -1,6 +1,5 @@
 using Knockabout.Data.Tables;
 using Knockabout.Match.Events;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Actor;

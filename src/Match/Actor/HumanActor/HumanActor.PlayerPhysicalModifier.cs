@@ -1,5 +1,4 @@
 using System.Globalization;
-using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Actor;
 

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Knockabout.Data.Tables;
 using Knockabout.Match.Events;
-using Knockabout.Match.Props;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Actor;

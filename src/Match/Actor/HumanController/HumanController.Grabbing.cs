@@ -4,7 +4,6 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Match.Events;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Puppet;
-using Knockabout.Match.Rules;
 using static Knockabout.Data.Tables.BaseStatus;
 
 namespace Knockabout.Match.Actor;

@@ -1,6 +1,3 @@
-using Knockabout.Data.Tables;
-using Knockabout.Engine.Scenes;
-
 namespace Knockabout.Match.Actor;
 
 public sealed partial class HumanController

@@ -1,5 +1,4 @@
 using Knockabout.Data.Tables;
-using Knockabout.Match.Props;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Actor;

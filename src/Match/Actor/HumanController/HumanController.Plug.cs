@@ -1,5 +1,3 @@
-using System.Numerics;
-using Knockabout.Data.Tables;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 

@@ -4,7 +4,6 @@ using System.Numerics;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Events;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 using static Knockabout.Data.Tables.BaseStatus;
 

@@ -1,6 +1,5 @@
 using System.Collections;
 using Knockabout.Engine.Scenes;
-using Knockabout.Match.Puppet;
 using static Knockabout.Data.Tables.BaseStatus;
 
 namespace Knockabout.Match.Actor;

@@ -3,7 +3,6 @@ using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine;
 using Knockabout.Match.Events;
-using Knockabout.Match.Props;
 using Knockabout.Match.Setup;
 using static Knockabout.Data.Tables.BaseStatus;
 

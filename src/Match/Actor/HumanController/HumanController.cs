@@ -1,9 +1,6 @@
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
-using Knockabout.Match.Events;
-using Knockabout.Match.Props;
 using Knockabout.Match.Puppet;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Actor;

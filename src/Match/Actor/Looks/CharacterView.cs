@@ -3,7 +3,6 @@ using Knockabout.Data.Tables;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Puppet;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 using AssetFiles = Knockabout.Engine.Assets.Assets;
 using PuppetView = Knockabout.Engine.Drawing.PuppetView;

@@ -1,5 +1,4 @@
 using Knockabout.Engine.Drawing;
-using Knockabout.Engine.Scenes;
 
 namespace Knockabout.Match.Actor;
 

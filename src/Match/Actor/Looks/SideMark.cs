@@ -1,6 +1,5 @@
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Drawing;
-using Knockabout.Engine.Scenes;
 
 namespace Knockabout.Match.Actor;
 

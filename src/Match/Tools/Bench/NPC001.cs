@@ -1,8 +1,6 @@
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
-using Knockabout.Match.Puppet;
-using Knockabout.Match.Skills;
 
 namespace Knockabout.Match.Tools;
 

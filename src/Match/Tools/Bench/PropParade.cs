@@ -4,7 +4,6 @@ using Knockabout.Data.Tables;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
-using Knockabout.Match.Props;
 using Knockabout.Match.Rules;
 
 namespace Knockabout.Match.Tools;

@@ -5,7 +5,6 @@ using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Actor;
-using Knockabout.Match.Puppet;
 using Knockabout.Match.Skills;
 
 namespace Knockabout.Match.Tools;

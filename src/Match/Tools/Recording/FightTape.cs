@@ -1,6 +1,5 @@
 using System.Numerics;
 using System.Text.Json;
-using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine;
 using Knockabout.Match.Actor;

@@ -1,4 +1,3 @@
-using Knockabout.Data.Tables;
 using static Knockabout.Data.Tables.BaseStatus;
 
 namespace Knockabout.Match.Actor;
