@@ -34,6 +34,9 @@ sealed class Seat(Player player)
     /// <summary>Plays by itself: an invented player, or one who left after the choice of puppets had begun.</summary>
     public bool IsRobot { get; set; } = player.IsInvented;
 
+    /// <summary>Has something else to do at the same time, and is in this match only by name.</summary>
+    public bool IsBorrowed { get; init; }
+
     public PreMatchView Confirmation => new()
     {
         Account = player.Account,

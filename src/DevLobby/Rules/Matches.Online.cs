@@ -11,8 +11,7 @@ partial class Matches
     void AskAll(Match match)
     {
         ChoosePlace(match);
-        FillUp(match);
-        foreach (var seat in match.Seats) seat.Player.Match = match;
+        Gather(match);
         hosts.Start(match);
         match.Enter(MatchStage.Confirm, lobby.Knobs.ConfirmSeconds);
         match.Tell(match.ConfirmView);

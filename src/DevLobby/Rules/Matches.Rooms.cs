@@ -14,8 +14,7 @@ partial class Matches
             if (player is not null) match.Seats.Add(new Seat(player) { Camp = Room.SideOf(position), HasConfirmed = true });
         var pool = MapPoolStaticData.GetMapPoolByID(MapPoolStaticData.CustomRooms)!;
         match.Place(pool, lobby.Knobs.Scene != 0 ? lobby.Knobs.Scene : PackMaps.Shared(lobby, match, [room.SceneId, .. Util.ToNumbers(pool.mapList)])[0]);
-        FillUp(match);
-        foreach (var seat in match.Seats) seat.Player.Match = match;
+        Gather(match);
         match.Enter(MatchStage.Confirm, LongestStart);
         hosts.Start(match);
         AwaitHost(match, host => host.Port != 0, () => OpenRoom(match));

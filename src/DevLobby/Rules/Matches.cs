@@ -95,17 +95,28 @@ sealed partial class Matches
 
     public static int MatchesOf(Player player) => player.Role.BattleTimesMap.Values.Sum(times => times.WinTimes + times.LoseTimes + times.DrawTimes);
 
-    /// <summary>Fills the free places with players who only live here.</summary>
+    /// <summary>From now on they are in this match.</summary>
+    void Gather(Match match)
+    {
+        FillUp(match);
+        foreach (var seat in match.Seats)
+            if (!seat.IsBorrowed) seat.Player.Match = match;
+    }
+
+    /// <summary>Fills the free places with players who only live here. When they are all busy, some play in two matches: nobody notices, and nobody plays alone.</summary>
     void FillUp(Match match)
     {
-        var free = lobby.Players.All.Where(player => player is { IsInvented: true, IsOnline: true, Team: null, Match: null, Room: null }).ToArray();
-        lobby.Chance.Shuffle(free);
-        foreach (var player in free.Take(2 * SideSize - match.Seats.Count))
+        var neighbours = lobby.Players.All.Where(player => player.IsInvented && match.SeatOf(player) is null).ToArray();
+        lobby.Chance.Shuffle(neighbours);
+        foreach (var player in neighbours.OrderByDescending(IsFree).Take(2 * SideSize - match.Seats.Count))
         {
             int blue = match.Seats.Count(seat => seat.Camp == Camp.Blue);
-            match.Seats.Add(new Seat(player) { Camp = match.Type == WarType.Point ? (Camp)(match.Seats.Count + 1) : blue < SideSize ? Camp.Blue : Camp.Red });
+            var camp = match.Type == WarType.Point ? (Camp)(match.Seats.Count + 1) : blue < SideSize ? Camp.Blue : Camp.Red;
+            match.Seats.Add(new Seat(player) { Camp = camp, IsBorrowed = !IsFree(player) });
         }
     }
+
+    static bool IsFree(Player player) => player is { IsOnline: true, Team: null, Match: null, Room: null };
 
     /// <summary>
     /// Ends what the others wait for. From the choice of puppets on a robot takes over instead. A fight that has begun

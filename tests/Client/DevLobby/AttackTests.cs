@@ -125,6 +125,21 @@ public sealed class AttackTests : LobbyGame
     }
 
     [Fact]
+    public void However_many_robots_others_have_everybody_finds_rivals()
+    {
+        using var player = LogIn();
+        var hoarders = Enumerable.Range(0, 6).Select(_ => LogIn()).ToList();
+        foreach (var hoarder in hoarders)
+        {
+            hoarder.Ask<CreateRoomResponse>(new CreateRoomRequest());
+            for (int seat = 1; seat < 6; seat++) hoarder.Ask<AddRobotResponse>(new AddRobotRequest { Position = seat });
+        }
+        player.Send(new MatchRoomRequest { Type = WarType.Rank });
+        Assert.Equal(6, player.Hear<LocalBattleNotify>().Players.Count);
+        hoarders.ForEach(hoarder => hoarder.Dispose());
+    }
+
+    [Fact]
     public void Nobody_fills_another_ones_screen()
     {
         using var nuisance = LogIn();
