@@ -169,6 +169,23 @@ public sealed class WidgetTests : ScreenTest
     }
 
     [Fact]
+    public void Nobody_writes_into_an_emoji()
+    {
+        var field = scene.nameInput;
+        field.characterLimit = 0;
+        Hand.Press("nameInput");
+        Hand.Type(string.Concat(Enumerable.Repeat("👍", 20)));
+        for (int i = -10; i < 10; i++)
+        {
+            var place = Hand.PlaceOf(field.Owner) + new System.Numerics.Vector2(3 * i, 0);
+            Hand.Down(place);
+            Hand.Up(place);
+            Hand.Type("x");
+        }
+        Assert.Equal(20, field.Text.EnumerateRunes().Count(letter => letter.Value == 0x1F44D));
+    }
+
+    [Fact]
     public void A_tab_shows_its_page()
     {
         var read = SceneTree.FindAll<ButtonToggle>().Single(tab => tab.Get<UIGraphic>()!.Words == "Read");

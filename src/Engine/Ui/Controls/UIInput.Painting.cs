@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using SkiaSharp;
 
@@ -88,9 +89,10 @@ public sealed partial class UIInput
     int IndexIn((int From, int To) line, float x)
     {
         float before = 0;
-        for (int i = line.From; i < line.To; i++)
+        for (int i = line.From, next; i < line.To; i = next)
         {
-            float after = Lettering.Width(Text[line.From..(i + 1)], TypeSize);
+            next = i + StringInfo.GetNextTextElementLength(Text, i);
+            float after = Lettering.Width(Text[line.From..next], TypeSize);
             if (x < (before + after) / 2) return i;
             before = after;
         }
