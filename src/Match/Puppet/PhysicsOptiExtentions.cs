@@ -1,6 +1,5 @@
 using System.Numerics;
 using Knockabout.Engine.Physics;
-using Knockabout.Match.Actor;
 
 namespace Knockabout.Match.Puppet;
 

@@ -35,7 +35,7 @@ public sealed class FirstLessonTests : FlowGame
         Await(UINames.UIMessageBoxRename, "confirmBtn");
         Press("confirmBtn");
         Await(UINames.UIMain, "quickStartObject");
-        Play.Until(() => SceneTree.FindAny<UINewbieGuide>() is { maskTransform.Active: true }, seconds: 5, "a lit PLAY");
+        Play.Until(() => SceneTree.FindAny<UINewbieGuide>() is { maskTransform.Active: true }, what: "a lit PLAY");
         Assert.True(UIFocus.CanReach(Button("quickStartObject")));
         Assert.False(UIFocus.CanReach(Button("roleSkinButtonObject")));
 

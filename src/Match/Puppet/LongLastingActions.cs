@@ -2,7 +2,7 @@ using System.Numerics;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 
-namespace Knockabout.Match.Actor;
+namespace Knockabout.Match.Puppet;
 
 /// <summary>
 /// Keeps the pushes of a frame and applies them in its physics step. It is emptied before anybody thinks, so a pose acts
