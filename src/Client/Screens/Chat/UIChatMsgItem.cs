@@ -53,7 +53,7 @@ public sealed class UIChatBubble : Component
         headIcon.SetHeadIcon(message.senderIcon, message.senderIconFrame);
         (sex.Sprite, nickname.Text) = (PersonLook.SexIcon((Sex)message.senderSex), UIUtilities.Plain(message.senderName));
         PersonLook.ShowRank(message.rankLevel, rank);
-        level.Text = $"{message.level}";
+        level.Text = message.level > 0 ? $"Lv{message.level}" : ""; // a season begins without one
         time.Text = DateTime.TryParse(message.sendTime, CultureInfo.InvariantCulture, out var sent) ? Util.CustomConverTime(sent, UICommonData.GetCurrentDateTime) : "";
         wordMessage.Text = Fit(ChatText.Show(message.Words));
     }
