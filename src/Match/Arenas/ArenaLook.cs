@@ -21,7 +21,7 @@ public sealed class ArenaLook : Visual
     readonly record struct Show(Effect Effect, Matrix4x4 Place, Mover? Mover, Timing When);
 
     /// <summary>How far what hides somebody fades, and how much of it in a tick.</summary>
-    const float Clearest = 0.75f, FadesBy = 0.05f;
+    const float Clearest = 0.85f, FadesBy = 0.05f;
 
     Arena? plan;
     float[] clearness = [];
