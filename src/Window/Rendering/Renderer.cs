@@ -19,7 +19,7 @@ sealed class Renderer : IDisposable
     readonly Lens? lens;
     readonly ShaderProgram toy, sky, depthOnly, edges;
     readonly ShaderProgram? pile;
-    readonly Lazy<ShaderProgram> water, tinted, particles, clearParticles;
+    readonly Lazy<ShaderProgram> water, mirrored, tinted, particles, clearParticles;
     LinePainter? lines;
     MobileReflector? reflector;
     uint bakedTexture;
@@ -36,7 +36,8 @@ sealed class Renderer : IDisposable
 
         string[] words = quality.Plain ? ["PLAIN", "SIDE 1"] : [$"SIDE {quality.Side}", $"SAMPLES {quality.Samples}"];
         toy = depot.Shader("toy.vs", "toy.fs", words);
-        water = new(() => depot.Shader("toy.vs", "toy.fs", [.. words, "WATER"]));
+        water = new(() => depot.Shader("toy.vs", "toy.fs", [.. words, "BARE", "WATER"]));
+        mirrored = new(() => depot.Shader("toy.vs", "toy.fs", [.. words, "BARE"]));
         tinted = new(() => depot.Shader("toy.vs", "toy.fs", [.. words, "TINTED"]));
         particles = new(() => depot.Shader("swarm.vs", "toy.fs", words));
         clearParticles = new(() => depot.Shader("swarm.vs", "toy.fs", [.. words, "CLEAR"]));
@@ -156,8 +157,8 @@ sealed class Renderer : IDisposable
     {
         reflector ??= new MobileReflector(quality.MirrorSize);
         var (camera, eye) = reflector.Begin(water, view, (float)width / height);
-        UseToy(toy, list, camera, eye, light);
-        depot.Draw(list, toy, Standing.Moving, Depot.Part.Dry);
+        UseToy(mirrored.Value, list, camera, eye, light);
+        depot.Draw(list, mirrored.Value, Standing.Moving, Depot.Part.Dry);
         MobileReflector.End();
     }
 
