@@ -9,7 +9,7 @@ namespace Knockabout.Client.Screens;
 public sealed class UIBalance : UIView
 {
     const int RobotsAround = 200, LevelStep = 5;
-    const float SecondsToTake = 0.5f, SecondsToLeave = 1.5f;
+    const float SecondsToTake = 0.5f, SecondsToLeave = 1.5f, SecondsOfTriumph = 4;
 
     public SceneObject Balance = null!;
     public SceneObject Unlocked = null!;
@@ -29,7 +29,7 @@ public sealed class UIBalance : UIView
         foreach (var row in BalanceItems.Skip(Ranking.Count)) row.Owner.Active = false;
         for (int place = 0; place < Math.Min(BalanceItems.Length, Ranking.Count); place++) Show(BalanceItems[place], place);
         Stage?.Show(Ranking.Select(score => UIFightData.GetRoleBattleSkinView(score.playerUID)));
-        PartyFlow.ShowPoster();
+        CallAfter(SecondsOfTriumph, () => PartyFlow.ShowPoster());
     }
 
     static void Show(BalanceItem row, int place)
