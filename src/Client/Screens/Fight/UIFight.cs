@@ -161,10 +161,14 @@ public sealed class UIFight : UIView
     {
         // The place is settled by the very death that brought this up, later than the last score came in.
         var mine = HumanData.GetPlayerData(HumanData.currentPlayerUID, HumanData.currentPlayerGroupID)?.GetMatchScore();
-        int gain = UISinglePlayerData.ScoreArray[PlaceOf(mine) - 1], level = UISinglePlayerData.Level;
-        Tween.Run(Owner, 2, part => _finalScore.Text = ((int)(level + gain * part)).ToString(CultureInfo.InvariantCulture));
+        int place = PlaceOf(mine), gain = UISinglePlayerData.ScoreArray[place - 1], level = UISinglePlayerData.Level;
+        _rank.Text = place.ToString(CultureInfo.InvariantCulture);
+        Count(0);
+        Tween.Run(Owner, 2, Count);
         _addScore.Text = gain > 0 ? $"+{gain}" : gain.ToString(CultureInfo.InvariantCulture);
         Announce(_addScore.Owner);
+
+        void Count(float part) => _finalScore.Text = ((int)(level + gain * part)).ToString(CultureInfo.InvariantCulture);
     }
 
     void OnEnergeChange(float energyValue)
