@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 
@@ -12,6 +13,9 @@ public sealed class UIBombPropHud : UIHudBase
     float secondsLeft;
 
     public override bool IsValid => base.IsValid && secondsLeft > 0;
+
+    /// <summary>Not on the name of whoever holds it.</summary>
+    public override Vector2 Room => Get<RectTransform>()!.Size * UIScreen.Scale;
 
     public void Count(float seconds) => secondsLeft = seconds;
 
