@@ -56,10 +56,12 @@ public sealed partial class GameManagerDemo
         if (IsTimeUp || goal > 0 && Actors.Any(a => a.GetKillScore() >= goal)) Finish(ScoresTell);
     }
 
-    /// <summary>Knock-outs recover here, so survivors who only stand about get one more minute at the end of the clock.</summary>
+    /// <summary>Knock-outs recover here, so sides that are level at the end of the clock get one more minute.</summary>
     void CheckGameResultForGTTeamLife()
     {
-        if (!IsLastCampStanding() && IsTimeUp) StartCombatSuddenDeath(GroupID, GameSettings.SUDDEN_DEATH_TIME_FOR_TEAMLIFE);
+        if (IsLastCampStanding() || !IsTimeUp) return;
+        if (HasTwoCamps && !IsLevel()) Finish(ScoresTell);
+        else StartCombatSuddenDeath(GroupID, GameSettings.SUDDEN_DEATH_TIME_FOR_TEAMLIFE);
     }
 
     void CheckGameResultForGTRankingFinalRound()

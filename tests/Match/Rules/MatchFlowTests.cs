@@ -117,6 +117,17 @@ public class MatchFlowTests : FreshGame
         Assert.Equal(2, UIFightData.BattleResult);
     }
 
+    [Fact]
+    public void Who_leads_when_the_clock_stops_has_won_without_overtime()
+    {
+        var brawl = new Brawl(GameType.TeamLife, 1, 1, 2, 2).Until(GameState.Combat);
+        brawl.Kill(2, 0);
+        Loop.Run(179);
+        Assert.False(brawl.Rules.IsOver);
+        Loop.Run(1.1);
+        Assert.Equal((GameState.PreResult, 2), (brawl.Rules.RecentGameState, UIFightData.BattleResult));
+    }
+
     [Theory]
     [InlineData(GameType.Life, 300, 1)]
     [InlineData(GameType.Point, 240, 1)]
