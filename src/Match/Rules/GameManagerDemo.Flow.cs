@@ -9,7 +9,7 @@ namespace Knockabout.Match.Rules;
 /// <summary>The steps of a match, from the first to the last.</summary>
 public sealed partial class GameManagerDemo
 {
-    const float SequenceInterval = 5;
+    const float SequenceInterval = 5, LeastCharge = 0.4f;
 
     float totalCountDownTime;
     float totalCombatTimeDuration;
@@ -77,6 +77,7 @@ public sealed partial class GameManagerDemo
 
         AllowInput(true);
         WakeRobots();
+        ChargeRobots();
         if (recentGameType == GameType.TeamBounty) InitTeamBountyManager();
         BringFootball();
     }
@@ -163,6 +164,13 @@ public sealed partial class GameManagerDemo
     {
         foreach (var controller in Controllers())
             if (controller.GetAIStage() > 0) controller.RunAI(true);
+    }
+
+    /// <summary>They earn so little energy that nobody would ever see their great skills. Beginners are spared, and in a bomb match bombs do all.</summary>
+    void ChargeRobots()
+    {
+        if (UISinglePlayerData.IsForBeginner || recentGameType == GameType.TeamBombMatch) return;
+        foreach (var robot in Actors.Where(actor => actor._aiStage > 0)) robot._energy = robot._maxEnergy * float.Lerp(LeastCharge, 1, Chance.Source.NextSingle());
     }
 
     List<HumanController> Controllers() => HumanData.GetAllHumanControllerInGroupID(GroupID);

@@ -51,6 +51,18 @@ public class RobotMatchTests : FreshGame
     }
 
     [Theory]
+    [InlineData(GameManager.GameType.TeamLife, false, true)]
+    [InlineData(GameManager.GameType.TeamLife, true, false)]
+    [InlineData(GameManager.GameType.TeamBombMatch, false, false)]
+    public void Robots_have_a_great_skill_in_store_but_not_for_beginners(GameManager.GameType type, bool isForBeginner, bool hasEnergy)
+    {
+        var brawl = new Brawl(type, 1, 1, 2, 2);
+        UISinglePlayerData.IsForBeginner = isForBeginner;
+        brawl.Until(GameManager.GameState.Combat);
+        Assert.All(HumanData.GetPlayers(Brawl.Group), robot => Assert.Equal(hasEnergy, robot._energy > 0));
+    }
+
+    [Theory]
     [InlineData(3, 2, 1, 300)]     // a rival's robot plays as ordered
     [InlineData(3, 1, 1, 200)]     // one at the player's side plays its best
     [InlineData(3, 0, 0, 300)]     // without teams nobody is
