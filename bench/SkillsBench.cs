@@ -4,6 +4,7 @@ using Knockabout.Data.Tables;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Rules;
 using Knockabout.Match.Skills;
 using Knockabout.Toybox;
 using static Knockabout.Data.Tables.BaseStatus;
@@ -45,6 +46,7 @@ static class SkillsBench
         for (int i = 0; i < Matches; i++)
         {
             using var match = new RobotMatch(i % 2 == 0 ? "Map603" : "Map605", seed: i, players: 6, isMeARobot: false);
+            UISinglePlayerData.IsForBeginner = true; // nobody brings energy along
             float before = 0;
             match.Play(180, () =>
             {

@@ -9,7 +9,7 @@ namespace Knockabout.Match.Rules;
 /// <summary>The steps of a match, from the first to the last.</summary>
 public sealed partial class GameManagerDemo
 {
-    const float SequenceInterval = 5, LeastCharge = 0.4f;
+    const float SequenceInterval = 5, LeastCharge = 0.4f, PlayersCharge = 0.6f;
 
     float totalCountDownTime;
     float totalCombatTimeDuration;
@@ -77,7 +77,7 @@ public sealed partial class GameManagerDemo
 
         AllowInput(true);
         WakeRobots();
-        ChargeRobots();
+        ChargeEverybody();
         if (recentGameType == GameType.TeamBounty) InitTeamBountyManager();
         BringFootball();
     }
@@ -166,11 +166,15 @@ public sealed partial class GameManagerDemo
             if (controller.GetAIStage() > 0) controller.RunAI(true);
     }
 
-    /// <summary>They earn so little energy that nobody would ever see their great skills. Beginners are spared, and in a bomb match bombs do all.</summary>
-    void ChargeRobots()
+    /// <summary>
+    /// Among good robots nobody earns a great skill before the end, and robots even less: so all bring some energy along. Beginners
+    /// earn enough, and in a bomb match bombs do all.
+    /// </summary>
+    void ChargeEverybody()
     {
         if (UISinglePlayerData.IsForBeginner || recentGameType == GameType.TeamBombMatch) return;
-        foreach (var robot in Actors.Where(actor => actor._aiStage > 0)) robot._energy = robot._maxEnergy * float.Lerp(LeastCharge, 1, Chance.Source.NextSingle());
+        foreach (var actor in Actors)
+            actor._energy = actor._maxEnergy * (actor._aiStage > 0 ? float.Lerp(LeastCharge, 1, Chance.Source.NextSingle()) : PlayersCharge);
     }
 
     List<HumanController> Controllers() => HumanData.GetAllHumanControllerInGroupID(GroupID);

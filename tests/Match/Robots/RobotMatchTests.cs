@@ -54,7 +54,7 @@ public class RobotMatchTests : FreshGame
     [InlineData(GameManager.GameType.TeamLife, false, true)]
     [InlineData(GameManager.GameType.TeamLife, true, false)]
     [InlineData(GameManager.GameType.TeamBombMatch, false, false)]
-    public void Robots_have_a_great_skill_in_store_but_not_for_beginners(GameManager.GameType type, bool isForBeginner, bool hasEnergy)
+    public void Everybody_has_half_a_great_skill_in_store_but_not_among_beginners(GameManager.GameType type, bool isForBeginner, bool hasEnergy)
     {
         var brawl = new Brawl(type, 1, 1, 2, 2);
         UISinglePlayerData.IsForBeginner = isForBeginner;
