@@ -14,9 +14,7 @@ namespace Knockabout.Bench;
 static class NewcomerBench
 {
     const int Matches = 40, IdleMatches = 12, Players = 6, Weakest = 1, MostSeconds = 380;
-    const double LongEnough = 45, LongAlone = 30;
-
-    static readonly (string Map, string Name)[] arenas = [("Map114_LeiT", "Yard"), ("Map605", "Kitchen"), ("Map501", "Sky")];
+    const double LongEnough = 45, LongAlone = 30, MedianLength = 100;
 
     readonly record struct Outcome(double In, double Match, int KnockOuts, int SentOff, double Alone);
 
@@ -24,13 +22,14 @@ static class NewcomerBench
     {
         Toys.Register();
         double longest = GameSettings.GAME_TIME_FOR_TEAMLIFE + GameSettings.SUDDEN_DEATH_TIME_FOR_TEAMLIFE + 0.5;
-        foreach (var (map, name) in RobotMatch.Chosen(arenas))
+        foreach (var (name, map) in RobotMatch.Chosen("Yard", "Kitchen", "Sky"))
         {
             Outcome[] all = [.. Enumerable.Range(0, Matches).Select(seed => Play(map, seed))];
             table.AtLeast($"{name}: still in after {LongEnough} s, of {Matches}", all.Count(o => o.In >= LongEnough), Matches * 3 / 5);
             table.AtLeast($"{name}: sends somebody off, of {Matches}", all.Count(o => o.SentOff > 0), Matches * 3 / 4);
             double[] alone = [.. Enumerable.Range(0, IdleMatches).Select(seed => Play(map, seed, isIdle: true).Alone).Order()];
             table.AtMost($"{name}: longest that nobody touches whoever only stands there, median", alone[IdleMatches / 2], LongAlone, "s");
+            table.AtMost($"{name}: median length", all.Select(o => o.Match).Order().ElementAt(Matches / 2), MedianLength, "s");
             table.AtMost($"{name}: longest match", all.Max(o => o.Match), longest, "s");
             table.Note($"{name}: in for {all.Average(o => o.In):0} of {all.Average(o => o.Match):0} s, {all.Average(o => o.KnockOuts):0.0} knock-outs, {all.Average(o => o.SentOff):0.0} sent off");
         }

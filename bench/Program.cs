@@ -14,7 +14,7 @@ static class Program
         if (names is [Evening.Switch, ..]) return Evening.Run(names);
         if (names is [LobbyCrowd.Switch, ..]) return LobbyCrowd.Run(names);
         var benches = Benches().ToDictionary(NameOf, StringComparer.OrdinalIgnoreCase);
-        if (names.Any(name => !benches.ContainsKey(name)))
+        if (names.Any(name => !benches.ContainsKey(name) && !RobotMatch.Arenas.ContainsKey(name)))
         {
             Console.Error.WriteLine($"These can be measured: {string.Join(", ", benches.Keys)}");
             return 1;

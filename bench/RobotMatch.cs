@@ -38,11 +38,14 @@ sealed class RobotMatch : IDisposable
         SceneTree.Create("match").Add<GameNetworkManager>();
     }
 
-    /// <summary>The arenas that the command line names, or all.</summary>
-    public static (string Map, string Name)[] Chosen((string Map, string Name)[] arenas)
+    public static readonly Dictionary<string, string> Arenas = new()
+        { ["Sky"] = "Map501", ["Kitchen"] = "Map605", ["Train"] = "Map208_JiNBG", ["Bath"] = "Map103_VikingsBoat", ["Yard"] = "Map114_LeiT" };
+
+    /// <summary>The arenas that the command line names, or the given ones.</summary>
+    public static IEnumerable<(string Name, string Map)> Chosen(params string[] usual)
     {
-        var named = arenas.Where(a => Environment.GetCommandLineArgs().Contains(a.Name)).ToArray();
-        return named.Length > 0 ? named : arenas;
+        string[] named = [.. Environment.GetCommandLineArgs().Where(Arenas.ContainsKey)];
+        return (named.Length > 0 ? named : usual).Select(name => (name, Arenas[name]));
     }
 
     public int KnockOuts { get; private set; }

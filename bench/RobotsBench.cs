@@ -17,13 +17,10 @@ static class RobotsBench
 {
     const int Matches = 40, Players = 6, Ranked = 4, MostSeconds = 380;
 
-    static readonly (string Map, string Name)[] arenas =
-        [("Map501", "Sky"), ("Map605", "Kitchen"), ("Map208_JiNBG", "Train"), ("Map103_VikingsBoat", "Bath"), ("Map114_LeiT", "Yard")];
-
     public static void Run(BenchTable table)
     {
         Toys.Register();
-        foreach (var (map, name) in RobotMatch.Chosen(arenas))
+        foreach (var (name, map) in RobotMatch.Chosen([.. RobotMatch.Arenas.Keys]))
         {
             Outcome[] all = [.. Enumerable.Range(0, Matches).Select(seed => Play(map, seed))];
             double[] lengths = [.. all.Select(o => o.Seconds).Order()];

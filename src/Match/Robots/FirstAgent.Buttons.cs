@@ -14,6 +14,7 @@ public sealed partial class FirstAgent
     public TreeStatus Punch()
     {
         if (!CanLunge()) return TreeStatus.Failure;
+        ChooseForce();
         _humanControl.HumanActorMainActionDown();
         return Press(_humanControl.HumanActorMainActionUp);
     }
@@ -39,7 +40,12 @@ public sealed partial class FirstAgent
         return Press(_humanControl.Action2Function);
     }
 
-    public TreeStatus Headbutt() => _humanControl.canHeadButt && CanLunge() ? Press(_humanControl.CmdHumanActorAction3) : TreeStatus.Failure;
+    public TreeStatus Headbutt()
+    {
+        if (!_humanControl.canHeadButt || !CanLunge()) return TreeStatus.Failure;
+        ChooseForce();
+        return Press(_humanControl.CmdHumanActorAction3);
+    }
 
     public TreeStatus Dance() => Press(_humanControl.CmdHumanActorAction4);
 

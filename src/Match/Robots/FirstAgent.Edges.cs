@@ -1,6 +1,7 @@
 using System.Numerics;
 using Knockabout.Engine.Navigation;
 using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
 using Knockabout.Match.Arenas;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
@@ -75,8 +76,13 @@ public sealed partial class FirstAgent
         if (stuckFor > Patience + Detour) (stuckFor, wayOut) = (0, default);
     }
 
-    /// <summary>A blow carries whoever deals it along.</summary>
-    bool CanLunge() => TargetCharacter is not { } rival || HasGroundAhead(rival.Position - Feet, Lunge);
+    /// <summary>A blow carries whoever deals it along, at most into the ropes.</summary>
+    bool CanLunge()
+    {
+        if (TargetCharacter is not { } rival) return true;
+        var way = (rival.Position - Feet).Flat;
+        return HasGroundAhead(way, Lunge) || PhysicsQueries.Ray(Feet + Vector3.UnitY * Shin, way, Lunge, Layers.Mask("Ground"), out _);
+    }
 
     /// <summary>Of the whole puppet: its hips alone swing with each step.</summary>
     Vector3 Speed

@@ -33,7 +33,7 @@ public sealed partial class FirstAgent
     public int gloatingWeight => sparringWeight / 3;
 
     /// <summary>Who is held falls asleep, so beginners are only grabbed when they sleep already.</summary>
-    public int grabWeight => UISinglePlayerData.IsForBeginner ? 0 : IsProvoked ? 60 : (int)(GrabsAmongFifty * Boldness);
+    public int grabWeight => UISinglePlayerData.IsForBeginner && TargetCharacter?.GetAIStage() == 0 ? 0 : IsProvoked ? 60 : (int)(GrabsAmongFifty * Boldness);
 
     /// <summary>From 0 to 1. Whom a person strikes doesn't wait any longer.</summary>
     float Boldness => IsProvoked ? 1 : Math.Clamp((float)(Clock.Time - initTime) / SecondsToWarmUp, 0, 1);
@@ -41,6 +41,9 @@ public sealed partial class FirstAgent
     /// <summary>By a person who strikes, or who only stands there.</summary>
     bool IsProvoked => TargetCharacter is { } rival && rival.GetAIStage() == 0
         && (IsLonely(rival) || _humanControl._humanActor.WasHitBy(rival.GetActorUID(), SecondsOfAnger));
+
+    /// <summary>Blows of weak robots are too light to count. Whoever only stands there feels the first one all the same.</summary>
+    void ChooseForce() => _humanControl.SetAIDamageRatio(TargetCharacter is { } rival && IsLonely(rival) ? 1 : level.DamageRatio);
 
     /// <summary>Robots at the player's side are always good ones.</summary>
     void SetAILevelData(int aiStage)
