@@ -108,11 +108,12 @@ public class MatchFlowTests : FreshGame
     [InlineData(GameType.TeamLife)]
     [InlineData(GameType.TeamBombMatch)]
     [InlineData(GameType.TeamLife_Noviciate)]
+    [InlineData(GameType.TeamBounty)]
     public void A_lead_ends_overtime_after_a_moment(GameType type)
     {
         var brawl = new Brawl(type, 1, 1, 1, 2, 2, 2).Until(GameState.Combat).Until(GameState.CombatSuddenDeath, 250);
         Loop.Run(10);
-        brawl.Kill(4, 1);
+        brawl.Kill(Enumerable.Range(3, 3).First(rival => type != GameType.TeamBounty || brawl[rival].GetBountyValue() > 0), 1);
         brawl.Until(GameState.PreResult, 3.1f);
         Assert.Equal(2, UIFightData.BattleResult);
     }
