@@ -11,7 +11,7 @@ public sealed partial class WalkGrid
     /// <summary>Up to here one jumps onto a ledge, and up to there one climbs it.</summary>
     public const float HighestJump = 0.8f, HighestClimb = 1.8f;
 
-    const int RoomToStop = 3, MostVisits = 3000;
+    const int RoomToStop = 3, RoomToStand = 1, MostVisits = 3000;
     const float LeapCost = 6, GapCost = 16, ClimbCost = 30, ArmsLength = 1, RunUp = 1.2f;
 
     static readonly float[] costs = [0, 3, 1.5f, 1];
@@ -92,15 +92,15 @@ public sealed partial class WalkGrid
             if (isClimb && (gap > 0 || far > ArmsLength || !(down is >= -HighestClimb and < -HighestJump))) return -1;
             effort = isClimb ? ClimbCost : LeapCost + gap * GapCost;
             if (!(down <= MostDown)) gap += length;
-            else if (IsOpen(top, mask)) return gap <= MostGap + down * GapForHeight && HasRoom(top, way) ? top : -1;
+            else if (IsOpen(top, mask)) return gap <= MostGap + down * GapForHeight && HasRoom(top, way, isClimb ? RoomToStand : RoomToStop) ? top : -1;
         }
         return -1;
     }
 
-    /// <summary>Nobody stops at once after a leap.</summary>
-    bool HasRoom(int place, int way)
+    /// <summary>Nobody stops at once after a leap. Whoever climbs comes slowly.</summary>
+    bool HasRoom(int place, int way, int steps)
     {
-        for (int step = 0; step < RoomToStop; step++)
+        for (int step = 0; step < steps; step++)
         {
             place = Neighbour(place, way);
             if (place < 0 || margins[place] == 0) return false;
