@@ -108,6 +108,30 @@ public sealed class FirstLessonTests : FlowGame
         }
     }
 
+    /// <summary>Most of those who leant there used to stand still for as long as they held on.</summary>
+    [Fact]
+    public void Whoever_leans_on_the_ropes_gets_to_Pete_too()
+    {
+        new Beginner().PlayUntil(() => TutorialManager.Instance.Step == 10005, seconds: 60);
+        for (int i = 0; i < 8; i++)
+        {
+            TutorialManager.Instance.ExecuteTutorial(10312);
+            Loop.Run(0.5);
+            TutorialManager.Instance.ExecuteTutorial(10006);
+            var me = HumanData.GetHumanController(1, TutorialManager.PLAYER_UID)!;
+            me._puppet.Stand(new(-1 + 0.1f * i, 0.7f, 4), yaw: 0);
+            Devices.Post(new KeyEvent(Key.W, true));
+            Loop.Run(1.5);
+            HumanData.GetHumanController(1, TutorialManager.NPCUID)!._puppet.Stand(me._interactionSystem.hips.Position + new Vector3(0.1f * i - 0.4f, 0, -1.1f), yaw: 45 * i);
+            Loop.Run(0.6);
+            Devices.Post(new KeyEvent(Key.W, false));
+            Devices.Post(new KeyEvent(Key.K, true));
+            Play.Until(() => TutorialManager.Instance.Step != 10006, seconds: 5, $"lift {i}");
+            Devices.Post(new KeyEvent(Key.K, false));
+            Loop.Tick();
+        }
+    }
+
     static void Tap(Key key)
     {
         Devices.Post(new KeyEvent(key, true));

@@ -45,6 +45,7 @@ public sealed partial class HumanController
         if (IsStiff || ContainStatus(ssPluged) || ContainStatus(ssChangeFriction)) return;
         (BallSkin.Friction, BallSkin.Combine) = (FullGrip,
             ContainStatus(bsRun) ? FrictionCombine.Maximum : ContainStatus(bsClimbing) ? FrictionCombine.Minimum : FrictionCombine.Average);
+        BallSkin.rolls = _interactionSystem.allowRunPose && _isBallGrounded; // who climbs, or has stepped off an edge, needs the wall
     }
 
     void UpdateWind()

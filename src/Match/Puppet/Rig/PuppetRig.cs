@@ -131,7 +131,7 @@ public sealed partial class PuppetRig : Component
     Body MakeBall(MuscleTable.BallRow row)
     {
         var part = AddPart("Ball", new(0, row.Radius, 0), Quaternion.Identity);
-        part.Add<SphereCollider>(c => (c.radius, c.friction, c.rolls) = (row.Radius, row.Friction, true));
+        part.Add<SphereCollider>(c => (c.radius, c.friction) = (row.Radius, row.Friction));
         return part.Add<Body>(b => (b.mass, b.inertia, b.gravity, b.Kin) = (row.Mass, row.Inertia, false, this));
     }
 
