@@ -1,3 +1,4 @@
+using Knockabout.Engine;
 using Knockabout.Engine.Scenes;
 
 namespace Knockabout.DevLobby.Rules;
@@ -67,7 +68,11 @@ partial class Matches
         {
             if (match.Seats.Count == 0) return;
             if (match.Host is { } host ? isFar(host) : !hosts.IsWaiting(match)) then();
-            else if (Clock.RealTime > end) CallOff(match);
+            else if (Clock.RealTime > end)
+            {
+                Log.Error($"Match {match.Id} is called off: {(match.Host is null ? "there is no place for it" : "its host isn't ready in time")}");
+                CallOff(match);
+            }
             else lobby.After(interval, Look);
         }
     }
