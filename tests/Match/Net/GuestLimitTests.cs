@@ -120,6 +120,7 @@ public sealed class GuestLimitTests : FreshGame
     {
         var order = new Order();
         using var match = MatchHost.Open(order);
+        match.Begin(new());
         Knock(match.Port, 1500, match.Transport.Poll, () => order.Asked);
         var line = guest.Connect("127.0.0.1", match.Port, NetworkConstSettings.Version, "player", "new")!;
         int before = order.Asked;
@@ -137,11 +138,15 @@ public sealed class GuestLimitTests : FreshGame
     }
 
     [Fact]
-    public void Each_player_has_one_line()
+    public void Each_player_has_one_line_as_soon_as_it_is_known_who_plays()
     {
-        using var match = MatchHost.Open(new Order { Known = "new" });
+        var order = new Order { Known = "new" };
+        using var match = MatchHost.Open(order);
         using var again = new NetworkTransport((_, _, _) => { });
         var first = guest.Connect("127.0.0.1", match.Port, NetworkConstSettings.Version, "player", "new")!;
+        for (int tick = 0; tick < 20; tick++) Until(() => TickTo(true));
+        Assert.False(first.IsConnected); // nobody knows yet who plays
+        match.Begin(new());
         Until(() => TickTo(first.IsConnected));
         var second = again.Connect("127.0.0.1", match.Port, NetworkConstSettings.Version, "player", "new")!;
         Until(() => TickTo(isGone && second.IsConnected && match.Transport.Connections.Count == 1));

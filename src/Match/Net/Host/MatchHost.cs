@@ -15,7 +15,7 @@ public sealed class MatchHost : IDisposable
     const string Scene = "MatchHost";
 
     /// <summary>Seconds in which whoever has just come back to the lobby becomes known here, too.</summary>
-    const double Patience = 1;
+    const double Patience = 2;
     const int MostWaiting = 1000;
 
     readonly Queue<(NetworkRequest Request, double Until)> waiting = new();
@@ -76,13 +76,16 @@ public sealed class MatchHost : IDisposable
     void Ask(NetworkRequest request)
     {
         if (request.Version != NetworkConstSettings.Version) request.Refuse("Match_019");
-        else if (Order.Knows(request.Account, request.Proof)) LetIn(request);
+        else if (Knows(request)) LetIn(request);
         else
         {
             if (waiting.Count == MostWaiting) waiting.Dequeue().Request.Refuse("Match_018");
             waiting.Enqueue((request, Clock.RealTime + Patience));
         }
     }
+
+    /// <summary>Who they are may be told before who plays: whoever came in between would only watch.</summary>
+    bool Knows(NetworkRequest request) => Start is not null && Order.Knows(request.Account, request.Proof);
 
     /// <summary>Each has one line. With a hundred they could say a hundred times as much.</summary>
     void LetIn(NetworkRequest request)
@@ -96,7 +99,7 @@ public sealed class MatchHost : IDisposable
         for (int left = waiting.Count; left > 0; left--)
         {
             var (request, until) = waiting.Dequeue();
-            if (Order.Knows(request.Account, request.Proof)) LetIn(request);
+            if (Knows(request)) LetIn(request);
             else if (Clock.RealTime < until) waiting.Enqueue((request, until));
             else request.Refuse("Match_018");
         }
