@@ -1,4 +1,5 @@
 using System.Numerics;
+using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
@@ -17,6 +18,17 @@ public sealed class BrawlTests : ActorTest
     {
         puppet = Enter("puppet", default, 0);
         Loop.Run(1);
+    }
+
+    /// <summary>As the board of a see-saw does that comes down on somebody's feet.</summary>
+    [Fact]
+    public void Whoever_has_a_board_between_hips_and_feet_hops_onto_it()
+    {
+        var board = SceneTree.Create("board");
+        (board.Position, board.Layer) = (new(0, 0.33f, 0), Layers.Ground);
+        board.Add<BoxCollider>(b => b.size = new(1.7f, 0.12f, 1.7f));
+        Loop.Run(2);
+        Assert.InRange(puppet._interactionSystem.ball.Position.Y, 0.45f, 0.7f);
     }
 
     [Fact]

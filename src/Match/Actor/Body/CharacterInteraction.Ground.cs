@@ -36,7 +36,7 @@ public partial class CharacterInteraction
         humanControl.SetBallGrounded(hits.AsSpan(0, count).ContainsOther(selfRagdoll));
         var down = ball.Position - hips.Position;
         bool isAstride = !selfRagdoll.IsLimp && PhysicsQueries.Ray(hips.Position, down, down.Length(), Layers.Mask("Ground"), out hits[0]);
-        selfRagdoll.ComeOffFrom(isAstride ? hits[0].Collider : null);
+        selfRagdoll.ComeOffFrom(isAstride ? hits[0] : null);
     }
 
     /// <summary>Below the stage one falls. Who stays there with nothing in the hands is caught by a limb, and out.</summary>

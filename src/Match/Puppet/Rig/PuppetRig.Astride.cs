@@ -1,28 +1,21 @@
 using System.Numerics;
 using Knockabout.Engine.Physics;
-using Knockabout.Engine.Scenes;
 
 namespace Knockabout.Match.Puppet;
 
 /// <summary>A see-saw that comes down between hips and ball would hold its puppet for good.</summary>
 public sealed partial class PuppetRig
 {
-    const float Hop = 3;
-
     Collider? between;
 
-    /// <summary>
-    /// Told now and then what solid thing is between the two. Whoever is caught on it the next time, too, hops up, and the ball
-    /// comes along through it. The limbs don't, or they would fall through a floor.
-    /// </summary>
-    public void ComeOffFrom(Collider? thing)
+    /// <summary>Told now and then what solid thing is between the two, if any. Whoever is caught on it the next time, too, steps onto it.</summary>
+    public void ComeOffFrom(RayHit? hit)
     {
-        bool isCaught = thing is not null && thing == between;
-        if (!isCaught && between.Exists()) ball.Get<Collider>()!.IgnoreCollision(between, false);
-        between = thing;
+        bool isCaught = hit is not null && hit.Value.Collider == between;
+        between = isCaught ? null : hit?.Collider;
         if (!isCaught) return;
-        ball.Get<Collider>()!.IgnoreCollision(thing!);
-        foreach (var muscle in muscles) muscle.body.AddForce(Vector3.UnitY * Hop, ForceMode.VelocityChange);
-        ball.AddForce(Vector3.UnitY * Hop, ForceMode.VelocityChange);
+        var step = Vector3.UnitY * (hit!.Value.Point.Y + MuscleTable.All.Ball.Radius * ball.Owner.Scale.X - ball.Position.Y);
+        foreach (var muscle in muscles) muscle.Owner.Position += step;
+        ball.Owner.Position += step;
     }
 }
