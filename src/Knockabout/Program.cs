@@ -110,6 +110,7 @@ static class Program
         lobby?.SaveAll();
         Machine.EndWithin(LongestEnd);
         SceneTree.Quit();
+        settings.Dispose(); // a match that was just over, for one
         return Environment.ExitCode;
     }
 

@@ -48,6 +48,9 @@ public static class PlayerPrefsManager
     /// <summary>Latitude and longitude that the player lets others see; empty without their consent.</summary>
     public static string Whereabouts { get => Preferences.GetText(Mine("_Whereabouts")); set => Preferences.Set(Mine("_Whereabouts"), value); }
 
+    /// <summary>The report of a match that the lobby hasn't counted yet.</summary>
+    public static string UncountedMatch { get => Preferences.GetText(Mine("_UncountedMatch")); set => Preferences.Set(Mine("_UncountedMatch"), value); }
+
     public static bool HasIsVoiceOpenKey => Preferences.Has(Mine("IsVoiceOpen"));
     public static bool HasIsMicOpenKey => Preferences.Has(Mine("IsMicOpen"));
     public static bool HasSelectProvince => Preferences.Has(Mine("_RankSelectedProvince"));

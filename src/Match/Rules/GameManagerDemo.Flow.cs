@@ -98,6 +98,8 @@ public sealed partial class GameManagerDemo
         };
     }
 
+    Action? showResult;
+
     /// <summary>Ends the fight. 2: there is a winner, 1: draw, -1: the scores tell.</summary>
     void BattleResult(uint groupID, string uniqueID, int battleResult, bool isNoReward)
     {
@@ -123,7 +125,14 @@ public sealed partial class GameManagerDemo
         StopPropManager();
         CancelRespawns();
         StopEverybody();
-        CallAfter(GameSettings.RESULT_DISPLAYING_TIME, () => ShowResult(isOvertime, isNoReward));
+        showResult = () => ShowResult(isOvertime, isNoReward);
+        CallAfter(GameSettings.RESULT_DISPLAYING_TIME, showResult);
+    }
+
+    /// <summary>Whoever closes the window while the winners cheer has played the match all the same.</summary>
+    protected override void OnQuit()
+    {
+        if (RecentGameState == GameState.PreResult) showResult?.Invoke();
     }
 
     void ShowResult(bool isOvertime, bool isNoReward)

@@ -3,6 +3,7 @@ using Knockabout.Client.Screens;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
+using Knockabout.Data.Helpers;
 using Knockabout.Data.Texts;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Settings;
@@ -153,6 +154,19 @@ public sealed class FlowTroubleTests : FlowGame
         Assert.Equal(1, UIPlayerData.BaseData.GetAllBattleTimes());
     }
 
+    [Fact]
+    public void A_match_counts_though_the_window_was_closed_while_the_winners_cheered()
+    {
+        EnterOwnFight();
+        EndFight();
+        SceneTree.Quit();
+        UIViewManager.Instance.ClearUI();
+        SceneTree.Load("Account");
+        LeaveResults();
+        AwaitLobby();
+        Assert.Equal(1, UIPlayerData.BaseData.GetAllBattleTimes());
+    }
+
     /// <summary>The lobby was away for so long that the player has to log in anew.</summary>
     [Theory]
     [InlineData(30)]
@@ -167,7 +181,11 @@ public sealed class FlowTroubleTests : FlowGame
             Loop.Run(seconds);
         });
         Assert.Equal(UITexts.Say("MessageBox_100"), SceneTree.FindAny<UIMessageBox>()?.message?.Text);
+        // Another port makes it another lobby, with accounts and reports of its own.
+        var report = PlayerPrefsManager.UncountedMatch;
         LoginDriver.AccountServer = $"127.0.0.1:{Server.Port}";
+        PlayerPrefsManager.Lobby = $"@{LoginDriver.AccountServer}";
+        PlayerPrefsManager.UncountedMatch = report;
         Preferences.Set($"Account@{LoginDriver.AccountServer}", ticket);
         Press("rightButton");
         LeaveResults();

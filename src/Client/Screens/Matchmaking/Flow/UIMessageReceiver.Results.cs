@@ -1,7 +1,10 @@
+using Google.Protobuf;
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
+using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
+using Knockabout.Engine;
 using Knockabout.Match.Net;
 
 namespace Knockabout.Client.Screens;
@@ -11,8 +14,23 @@ public sealed partial class UIMessageReceiver
 {
     const float Patience = 15;
 
-    /// <summary>The end of a match on this machine, until the lobby has counted it.</summary>
-    static LocalBattleCompleteRequest? uncounted;
+    /// <summary>The end of a match on this machine, until the lobby has counted it; also after the game was closed.</summary>
+    static LocalBattleCompleteRequest? Uncounted
+    {
+        get
+        {
+            try
+            {
+                return PlayerPrefsManager.UncountedMatch is not "" and var kept ? LocalBattleCompleteRequest.Parser.ParseJson(kept) : null;
+            }
+            catch (IOException e)
+            {
+                Log.ErrorOnce($"The last match can't be counted: {e.Message}");
+                return null;
+            }
+        }
+        set => PlayerPrefsManager.UncountedMatch = value is null ? "" : JsonFormatter.Default.Format(value);
+    }
 
     static void ListenToResults()
     {
@@ -24,7 +42,7 @@ public sealed partial class UIMessageReceiver
     /// <summary>Without a connection it goes out as soon as there is one again.</summary>
     static void Report(LocalBattleCompleteRequest end)
     {
-        uncounted = end;
+        Uncounted = end;
         Lobby.Send(end);
         Instance.CallAfter(Patience, AskAgain);
     }
@@ -32,7 +50,7 @@ public sealed partial class UIMessageReceiver
     /// <summary>Nobody stays in the arena because the lobby has lost a message. While the lobby itself is away, only the link asks what to do.</summary>
     static void AskAgain()
     {
-        if (uncounted is not { } end) return;
+        if (Uncounted is not { } end) return;
         if (!Link.IsConnected || !Link.IsLogin || Link.IsReconnecting)
         {
             Instance.CallAfter(Patience, AskAgain);
@@ -40,13 +58,13 @@ public sealed partial class UIMessageReceiver
         }
         UIMessageBox.Show("Result_Lost", "Result_Again", "Load_Leave", null, null, answer =>
         {
-            if (uncounted is null) return;
+            if (Uncounted is null) return;
             if (answer != DialogResult.Cancel)
             {
                 Report(end);
                 return;
             }
-            uncounted = null;
+            Uncounted = null;
             FlowScreens.GoBack();
         });
     }
@@ -54,12 +72,12 @@ public sealed partial class UIMessageReceiver
     /// <summary>After every way back to the lobby.</summary>
     internal static void SendUncounted()
     {
-        if (uncounted is not null) Lobby.Send(uncounted);
+        if (Uncounted is { } end) Lobby.Send(end);
     }
 
     static void OnGetBattleResult(GameOverNotify result)
     {
-        uncounted = null;
+        Uncounted = null;
         result.Report ??= new();
         UIResultData.SetResult(result);
         if (EntertainmentStaticData.GetEntertainmentByType((int)result.Type) is not null) Lobby.Send(new EntertainmentViewRequest()); // its points and prizes count at once
