@@ -51,14 +51,11 @@ public sealed partial class MatchClient
         for (int tried = 0; tried < Tries; tried++)
         {
             if (line is null) Connect();
-            for (double until = Clock.RealTime + SecondsForATry; Clock.RealTime < until;)
+            for (double until = Clock.RealTime + SecondsForATry; !IsConnected && Clock.RealTime < until;) yield return null;
+            if (IsConnected)
             {
-                if (line is { IsConnected: true })
-                {
-                    StopRetrying();
-                    yield break;
-                }
-                yield return null;
+                StopRetrying();
+                yield break;
             }
             line?.Disconnect();
             line = null;

@@ -35,6 +35,8 @@ public sealed partial class MatchClient : Component
     /// <summary>Bytes sent and received since the match was entered.</summary>
     public (long Sent, long Received) Traffic => transport.Bytes;
 
+    bool IsConnected => line is { IsConnected: true };
+
     internal void Enter(MatchTicket ticket)
     {
         this.ticket = ticket;
@@ -88,8 +90,8 @@ public sealed partial class MatchClient : Component
         SendToHost(ticket.Clothes is null ? new C2SRequestSpawnConnectionObject { groupID = groupID, uniqueID = login.uniqueID } : new C2SOnSceneLoaded { groupID = groupID, uniqueID = login.uniqueID });
         NetworkEventManager.OnGameServerConnected?.Invoke(login.readyPlayerUIDList);
 
-        while (line is { IsConnected: true } && !IsEverythingHere()) yield return null;
-        if (line is not { IsConnected: true }) yield break;
+        while (IsConnected && !IsEverythingHere()) yield return null;
+        if (!IsConnected) yield break;
         SendToHost(new C2SRequestServerToForceSync { groupID = groupID });
         UIFightData.IsInGame = true;
         NetworkEventManager.OnSelfReady?.Invoke();
