@@ -14,13 +14,8 @@ namespace Knockabout.Client.Tests.Net;
 /// <summary>A match in another process, as a player's device has it.</summary>
 public sealed class OnlineMatchTests : FreshGame
 {
-    /// <summary>Somebody else may be testing on this machine, too.</summary>
-    static readonly int port = FreePort();
-
-    readonly Process host = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Knockabout.dll"), "--match-host", "--port", $"{port}", "--scene", "501:Point"])
-    {
-        RedirectStandardOutput = true, RedirectStandardInput = true,
-    })!;
+    Process host = null!;
+    int port;
 
     public override void Dispose()
     {
@@ -33,7 +28,7 @@ public sealed class OnlineMatchTests : FreshGame
     [Fact]
     public void Whoever_loses_the_line_comes_back_to_the_same_puppet()
     {
-        while (host.StandardOutput.ReadLine() is { } line && !line.Contains("Players may come")) { }
+        for (int tried = 1; !OpenHost(); tried++) Assert.True(tried < 5, "No host stays open");
         SceneTree.Create("match").Add<GameNetworkManager>();
         Loop.Tick();
         FightEvents.OnEnableGameStart = () => FightEvents.OnRequestToStartServer?.Invoke(); // nobody else will come
@@ -72,13 +67,26 @@ public sealed class OnlineMatchTests : FreshGame
 
     static HumanController? Own => HumanData.GetHumanController(1, HumanData.currentPlayerUID);
 
+    /// <summary>Others may be testing on this machine, too, and take the port before the host does.</summary>
+    bool OpenHost()
+    {
+        port = FreePort();
+        host = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Knockabout.dll"), "--match-host", "--port", $"{port}", "--scene", "501:Point"])
+        {
+            RedirectStandardOutput = true, RedirectStandardInput = true,
+        })!;
+        while (host.StandardOutput.ReadLine() is { } line)
+            if (line.Contains("Players may come")) return true;
+        return false;
+    }
+
     static int FreePort()
     {
         using var taken = new UdpClient(0);
         return ((IPEndPoint)taken.Client.LocalEndPoint!).Port;
     }
 
-    static void Enter()
+    void Enter()
     {
         GameNetworkManager.Instance.StartClient(new("127.0.0.1", port, 1, "somebody", "somebody", 0));
         Wait(() => UIFightData.GameState is GameManager.GameState.CountDown or GameManager.GameState.Combat && Own is not null);
