@@ -42,6 +42,22 @@ public sealed class FightScreenTests : ScreenTest
     }
 
     [Fact]
+    public void The_list_that_stays_tells_the_leaders_and_oneself_and_held_down_everybody()
+    {
+        (UIFightData.RecentGameType, HumanData.currentPlayerUID) = (GameManager.GameType.Point, "Eve");
+        var board = UIViewManager.Instance.OpenUI(UINames.UIFightScore)!;
+        string[] names = ["Ann", "Bob", "Cat", "Dan", "Eve", "Fay"];
+        UIEvents.OnUpdateScores?.Invoke([.. names.Select(name => new HumanActor.MatchScore(name) { userName = name })]);
+        Assert.Equal(["Ann", "Bob", "Cat", "Eve"], Shown());
+        Devices.Post(new KeyEvent(Key.Tab, true));
+        Loop.Tick();
+        Devices.Post(new KeyEvent(Key.Tab, false));
+        Assert.Equal(names, Shown());
+
+        string[] Shown() => [.. board.Owner.GetAllInChildren<UIFightPointScoreInfo>().Select(row => row._name.Text)];
+    }
+
+    [Fact]
     public void Who_sweeps_the_stage_has_no_banner_for_each_fall()
     {
         var feed = (UIFightKillEvent)UIViewManager.Instance.OpenUI(UINames.UIFightKillEvent)!;

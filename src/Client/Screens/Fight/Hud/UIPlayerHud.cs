@@ -17,7 +17,7 @@ namespace Knockabout.Client.Screens;
 public sealed class UIPlayerHud : UIHudBase, IPlayerHud
 {
     const float HeadOverHips = 1.7f;
-    const float TrailWaits = 1, NameHeight = 30, BarHeight = 22, ArrowHeight = 60, HintHeight = 130, HintWidth = 440, FlagWidth = 34;
+    const float TrailWaits = 1, NameHeight = 30, BarHeight = 22, ArrowHeight = 60, HintHeight = 130, HintWidth = 440, FlagWidth = 34, StarWidth = 38, ClockHeight = 140;
 
     /// <summary>Metres from the player's own puppet, and seconds after a hit, within which a rival is named.</summary>
     const float Near = 2.2f, JustNow = 2;
@@ -47,13 +47,13 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     /// <summary>Over the head of a grown puppet, too.</summary>
     protected override Vector3 Offset => new(0, HeadOverHips * (Target?.LocalScale.Y ?? 1), 0);
 
-    public override Vector2 Room => _userName.Owner.Active ? new Vector2(nameWidth, Height) * UIScreen.Scale : default;
+    public override Vector2 Room => _userName.Owner.Active ? new Vector2(nameWidth + (carriesBounty ? StarWidth : 0), Height) * UIScreen.Scale : default;
 
     /// <summary>Others make room for the player's own.</summary>
     public override bool IsOwn => decoy is null && human is { IsLocalPlayer: true };
 
-    /// <summary>Who is thrown out of the picture still sees how to wake.</summary>
-    protected override Vector2? Margin => IsOwn ? new Vector2(wakeUp.Active ? HintWidth / 2 : nameWidth, Height) * UIScreen.Scale : null;
+    /// <summary>Who is thrown out of the picture, or behind the clock, still sees how to wake.</summary>
+    protected override Vector2? Margin => IsOwn ? new Vector2(wakeUp.Active ? HintWidth / 2 : nameWidth, ClockHeight + Height) * UIScreen.Scale : null;
 
     float Height => NameHeight + (wakeUp.Active ? HintHeight : IsOwn ? ArrowHeight : _slider.Owner.Active ? BarHeight : 0);
 
@@ -152,10 +152,12 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
         _flag.Owner.Active = isShown && hasFlag;
     }
 
-    /// <summary>Twelve names at once say nothing. Who only watches sees all.</summary>
+    /// <summary>Twelve names at once say nothing. Who only watches sees all, who is out cold only how to wake.</summary>
     bool IsNamed()
     {
-        if (human is null || IsFriend(human) || LocalPlayer.Character is not { Owner.IsActive: true } me || me.ContainStatus(BaseStatus.bsDead)) return true;
+        if (human is null || LocalPlayer.Character is not { Owner.IsActive: true } me || me.ContainStatus(BaseStatus.bsDead)) return true;
+        if (me.ContainStatus(BaseStatus.bsUnconcious)) return false;
+        if (IsFriend(human)) return true;
         return Clock.Time - lastBlow < JustNow || me._humanActor.WasHitBy(human.GetActorUID(), JustNow)
             || Vector3.Distance(Target!.Position, me._interactionSystem.hips.ActingBody.Owner.Position) < Near;
     }

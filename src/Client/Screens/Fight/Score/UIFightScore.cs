@@ -17,6 +17,9 @@ public sealed class UIFightScore : UIView
     /// <summary>A flag goes up when a side is so near to the goal.</summary>
     const int NearGoal = 5;
 
+    /// <summary>Whom the short list shows above the player, so that a dozen names don't hide the fight.</summary>
+    const int Leaders = 3;
+
     public SceneObject _team = null!;
     public SceneObject _teamObject = null!;
     public SceneObject _teamBountyObject = null!;
@@ -147,13 +150,16 @@ public sealed class UIFightScore : UIView
     void ShowList()
     {
         if (!_pointObject.Active) return;
-        int own = lastScores.FindIndex(s => s.playerUID == HumanData.currentPlayerUID);
+        var shown = IsPointMatch && !isHeld && !isEnd ? [.. lastScores.Where((s, i) => i < Leaders || IsOwn(s))] : lastScores;
+        int own = shown.FindIndex(IsOwn);
         var highlight = IsPointMatch ? _pointSelf : _selfHighLight;
         highlight.Owner.Active = own >= 0;
         highlight.AnchoredPosition = new(0, -(own + 1 - highlight.Pivot.Y) * highlight.Size.Y);
-        if (IsPointMatch) Fill(pointScoreList, _pointScoreInfo, _pointScorePool, lastScores, (row, score) => row.SetInformation(score));
-        else Fill(scoreList, _scoreInfoObject, _scorePoolObject, lastScores, (row, score) => row.SetInformation(score));
+        if (IsPointMatch) Fill(pointScoreList, _pointScoreInfo, _pointScorePool, shown, (row, score) => row.SetInformation(score));
+        else Fill(scoreList, _scoreInfoObject, _scorePoolObject, shown, (row, score) => row.SetInformation(score));
     }
+
+    static bool IsOwn(HumanActor.MatchScore score) => score.playerUID == HumanData.currentPlayerUID;
 
     static void Fill<T>(List<T> rows, T first, SceneObject pool, List<HumanActor.MatchScore> scores, Action<T, HumanActor.MatchScore> show) where T : Component
     {
