@@ -90,16 +90,16 @@ public abstract class FlowGame : LobbyGame
         NetworkEventManager.onClientPlayerBattleResult?.Invoke(UISinglePlayerData.Group, Me, 2, false);
     }
 
-    protected static void LeaveResults()
+    protected static void LeaveResults(string by = "_returnButton")
     {
         Await(UINames.UIRankChange, "_background");
         Press("_background");
         Await(UINames.UIFightResultAward, "nextButton");
-        LeaveAward();
+        LeaveAward(by);
     }
 
     /// <summary>By the chest, if there is one, which nobody can press away at once.</summary>
-    protected static void LeaveAward()
+    protected static void LeaveAward(string by = "_returnButton")
     {
         Press("nextButton");
         if (IsOpen(UINames.UIGetNewBox))
@@ -107,8 +107,8 @@ public abstract class FlowGame : LobbyGame
             Loop.Run(1.1);
             Press("_background");
         }
-        Await(UINames.UIFightRankResult, "_returnButton");
-        Press("_returnButton");
+        Await(UINames.UIFightRankResult, by);
+        Press(by);
     }
 
     static UIButton? Find(string name) => SceneTree.FindObject(name)?.Get<UIButton>();

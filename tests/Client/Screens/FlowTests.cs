@@ -49,6 +49,19 @@ public sealed class FlowTests : FlowGame
     static List<string> Things() => [.. UIPlayerData.BagData.ItemList.Select(item => $"{item.Count} of {item.ID}").Order()];
 
     [Fact]
+    public void One_press_leads_from_the_results_to_the_next_choice_of_puppets()
+    {
+        Press("quickStartObject");
+        TakePuppet();
+        EndFight();
+        LeaveResults("_againButton");
+        Play.Until(() => IsOpen(UINames.UISelectRole), what: "the next match");
+        Assert.False(IsOpen(UINames.UICheckin) || IsOpen(UINames.UINewbieGuide));
+        TakePuppet();
+        AwaitFight();
+    }
+
+    [Fact]
     public void The_lobby_leads_through_every_stage()
     {
         Server.Knobs.IsOnline = true;

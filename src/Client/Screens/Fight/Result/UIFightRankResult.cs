@@ -42,6 +42,7 @@ public partial class UIFightRankResult : UIView
     public UIText _pointFightTime = null!;
     public UIImage _pointRank = null!;
     public UIImage[] _pointRanks = [];
+    public UIButton _againButton = null!;
 
     readonly List<UIFightResultItem> rows = [];
     GameOverNotify result = new();
@@ -70,6 +71,8 @@ public partial class UIFightRankResult : UIView
         else ShowSides();
         ShowBest();
         PrepareLikes();
+        _againButton.Owner.Active = result.Type == WarType.Rank && !FlowScreens.HasTeam && !FlowScreens.HasRoom;
+        if (_againButton.Owner.Active) UIFocus.Select(_againButton);
         UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_FightResult);
     }
 
@@ -142,6 +145,13 @@ public partial class UIFightRankResult : UIView
     }
 
     void OnClickReturnToLobby() => Leave();
+
+    /// <summary>The lobby looks for rivals as soon as it is there. Friends agree on their next match among themselves.</summary>
+    void OnClickAgain()
+    {
+        UICommonData.StartBattleImmediate = true;
+        Leave();
+    }
 
     protected virtual void Leave()
     {

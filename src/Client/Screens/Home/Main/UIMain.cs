@@ -81,9 +81,11 @@ public sealed partial class UIMain : UIView
         yield return ShowPuppet();
         if (!Views.IsViewOpen(UINames.UIBroadcast)) Views.OpenUI(UINames.UIBroadcast);
         CheckPopWindow();
-        if (UICommonData.StartBattleImmediate) OnClickQuickStart();
+        bool isLeaving = UICommonData.StartBattleImmediate;
+        if (isLeaving) OnClickQuickStart();
         yield return null;
         canvasGroup.interactable = true;
+        if (isLeaving) yield break; // the guide waits for whoever stays
         NewbieGuideManager.Instance.CheckAndStartOnUIMain();
     }
 

@@ -13,7 +13,8 @@ namespace Knockabout.Client.Screens;
 /// </summary>
 static class LocalMatch
 {
-    const int GuessSeconds = 10;
+    /// <summary>Until robots are found: time to change one's mind.</summary>
+    public const int SearchSeconds = 3;
 
     public static bool IsOn => UICommonData.GameType == EGameType.LocalGame;
 
@@ -31,16 +32,15 @@ static class LocalMatch
         UIFightPrepareData.SetViewFightType(UIFightPrepareData.FightType);
         UISinglePlayerData.gameType = (int)UIFightPrepareData.ViewFightType;
         UIFightData.Players = [.. order.Players];
-        (UIFightPrepareData.MatchGuessWaitTime, UIFightPrepareData.MatchWaitTime) = (GuessSeconds, 0);
+        (UIFightPrepareData.MatchGuessWaitTime, UIFightPrepareData.MatchWaitTime) = (SearchSeconds, 0);
         Views.OpenUI(UINames.UIMatchCountdown);
     }
 
     /// <summary>The lobby hears of it, or friends would think that the player is in a match.</summary>
-    public static void Cancel(string why = "")
+    public static void Cancel()
     {
         Lobby.Send(new ReadyForRoomRequest { GameId = Order.ConfirmInfo.GameId, Ok = false });
         FlowScreens.GoBack();
-        if (why != "") UIMessageBoxToast.Show(why);
     }
 
     public static void FindRivals()

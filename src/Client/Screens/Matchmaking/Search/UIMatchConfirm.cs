@@ -9,11 +9,11 @@ namespace Knockabout.Client.Screens;
 /// <summary>Rivals are found, and everybody has to say yes before the time is up.</summary>
 public sealed class UIMatchConfirm : UIView
 {
-    /// <summary>Robots say yes when so many seconds are left.</summary>
-    const int EarliestRobot = 8, LatestRobot = 5;
-
-    /// <summary>Once the player has, they follow one after the other.</summary>
+    /// <summary>Robots say yes one after the other.</summary>
     const float BetweenRobots = 0.2f;
+
+    /// <summary>Seconds after which a player among robots counts as ready: nobody else waits for a second yes, and it sends nobody home.</summary>
+    const float Patience = 2;
 
     public string CountDownTextCode = "";
     public UIButton _okButton = null!;
@@ -26,7 +26,7 @@ public sealed class UIMatchConfirm : UIView
 
     readonly Dictionary<string, UIMatchConfirmPlayerIcon> _playerDictionary = [];
     readonly HashSet<string> _readyList = [];
-    readonly List<(int Time, string UID)> _confirmTime = [];
+    readonly Queue<string> robots = [];
     double nextRobot;
     float _startTime;
     int _lastCountDown;
@@ -40,9 +40,8 @@ public sealed class UIMatchConfirm : UIView
         {
             Add(player);
             if (player.Ok) Confirm(player.Account);
-            else if (player.Account != Me) _confirmTime.Add((Luck.Source.Next(LatestRobot, EarliestRobot + 1), player.Account));
+            else if (player.Account != Me) robots.Enqueue(player.Account);
         }
-        _confirmTime.Sort((a, b) => b.Time - a.Time);
         _totalNumber.Text = $"{_playerDictionary.Count}";
         _readyNumber.Text = $"{_readyList.Count}";
         UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_MatchConfirm);
@@ -60,25 +59,24 @@ public sealed class UIMatchConfirm : UIView
             _lastCountDown = (int)left;
             _countdown.Text = UITexts.Say(CountDownTextCode).Replace("{0}", $"<color=#FEA358FF>{_lastCountDown}</color>");
         }
-        if (LocalMatch.IsOn) PlayRobots(left);
+        if (LocalMatch.IsOn) PlayRobots();
     }
 
     void OnClickOKButton()
     {
-        if (LocalMatch.IsOn) OnPlayerConfirmed(Me, true);
+        if (LocalMatch.IsOn) Confirm(Me);
         else FlowScreens.Ask(new ReadyForRoomRequest { GameId = UIFightPrepareData.GameID, Ok = true });
     }
 
-    void PlayRobots(float left)
+    void PlayRobots()
     {
         if (_readyList.Count >= _playerDictionary.Count) LocalMatch.ChoosePuppets();
-        else if (left <= 0) LocalMatch.Cancel("Match_014");
-        else if (_confirmTime.Count > 0 && (_confirmTime[0].Time >= left || _readyList.Contains(Me) && Clock.RealTime >= nextRobot))
+        else if (robots.Count > 0 && Clock.RealTime >= nextRobot)
         {
-            Confirm(_confirmTime[0].UID);
-            _confirmTime.RemoveAt(0);
+            Confirm(robots.Dequeue());
             nextRobot = Clock.RealTime + BetweenRobots;
         }
+        else if (Clock.RealTime - _startTime >= Patience) Confirm(Me);
     }
 
     void OnPlayerConfirmed(string account, bool ok)
@@ -108,7 +106,7 @@ public sealed class UIMatchConfirm : UIView
         foreach (var icon in _playerDictionary.Values) icon.Owner.Destroy();
         _playerDictionary.Clear();
         _readyList.Clear();
-        _confirmTime.Clear();
+        robots.Clear();
         (_startTime, _lastCountDown) = ((float)Clock.RealTime, -1);
         _playObject.Owner.Active = false;
         ShowAnswer(false);

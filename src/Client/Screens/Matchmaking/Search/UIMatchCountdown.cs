@@ -10,7 +10,7 @@ namespace Knockabout.Client.Screens;
 /// <summary>Counts how long the player has been waiting for rivals.</summary>
 public sealed class UIMatchCountdown : UIView
 {
-    const int LongestGuess = 90, ShortestLocal = 3, LongestLocal = 7;
+    const int LongestGuess = 90;
 
     /// <summary>Seconds in which the press that began the search can't end it by being one too many.</summary>
     const float Grace = 1;
@@ -23,7 +23,6 @@ public sealed class UIMatchCountdown : UIView
     public UIImage[] rivals = [];
 
     float _startTime;
-    int _newUserMatchTime;
     double lastLook;
 
     int Waited => (int)((float)Clock.RealTime - _startTime + UIFightPrepareData.MatchWaitTime);
@@ -31,7 +30,6 @@ public sealed class UIMatchCountdown : UIView
     public override void BeforeOpen()
     {
         _startTime = (float)Clock.RealTime;
-        _newUserMatchTime = UISinglePlayerData.IsForBeginner ? ShortestLocal : Luck.Source.Next(ShortestLocal, LongestLocal + 1);
         _closeButton.Interactable = false;
         _totalCountdownText.Text = Guess();
         ShowTime();
@@ -44,7 +42,7 @@ public sealed class UIMatchCountdown : UIView
         ShowTime();
         LookAround();
         if (!_closeButton.Interactable && (float)Clock.RealTime - _startTime >= Grace) _closeButton.Interactable = true;
-        if (LocalMatch.IsOn && Waited >= _newUserMatchTime) LocalMatch.FindRivals();
+        if (LocalMatch.IsOn && Waited >= LocalMatch.SearchSeconds) LocalMatch.FindRivals();
     }
 
     void OnCloseButtonClicked()
