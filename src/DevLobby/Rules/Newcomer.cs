@@ -8,6 +8,9 @@ static class Newcomer
     /// <summary>All that the lessons and the guide can teach: 10001 to 10012.</summary>
     static readonly string everything = Numbers.Write(Enumerable.Range(10001, 12).Select(step => (long)step));
 
+    /// <summary>Whoever learnt to walk with Mochi finds her on their stage, too.</summary>
+    const int Mochi = 10002;
+
     public static Player Make(string account, string? name = null, bool isInvented = false, bool isTaught = true)
     {
         var player = new Player
@@ -16,7 +19,7 @@ static class Newcomer
             IsInvented = isInvented,
             Role = new()
             {
-                Name = name ?? $"Player {account[2..]}", HeadImage = "1", HeadFrame = "1", Level = 1, PvpLevel = 1, GuideStep = isTaught ? everything : "",
+                Name = name ?? $"Player {account[2..]}", HeadImage = isTaught ? "1" : "2", HeadFrame = "1", Level = 1, PvpLevel = 1, GuideStep = isTaught ? everything : "",
             },
         };
         foreach (var row in RoleStaticData.Instance.Data.Where(row => row.Unlock == UnlockTypes.Default)) player.Welcome(row.ID);
@@ -27,7 +30,7 @@ static class Newcomer
         Give("portraitframe", PortraitFrameStaticData.Instance.Data.Where(row => row.unlockType == "Default").Select(row => row.ID));
         player.Gain(Items.Stamina, 10);
         player.Role.EmoticonList.Add(player.Role.Emoticons.Take(3).Select(sticker => sticker.Id));
-        player.Role.ShowPuppet = player.Role.Puppets.FirstOrDefault()?.TemplateId ?? 0;
+        player.Role.ShowPuppet = isTaught ? player.Role.Puppets.FirstOrDefault()?.TemplateId ?? 0 : Mochi;
         player.TakeChanges();
         return player;
 
