@@ -3,12 +3,14 @@ using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
+using Knockabout.Match.Presentation;
 
 namespace Knockabout.Client.Screens;
 
 /// <summary>How the match went for the player, and what it has brought.</summary>
 public sealed class UIFightResultAward : UIView
 {
+    const float SecondsToCount = 0.9f;
     const int SeasonExp = ItemStaticData.SeasonExpID, Coins = ItemStaticData.GameCoinID;
 
     public SceneObject _normalRoot = null!;
@@ -50,6 +52,7 @@ public sealed class UIFightResultAward : UIView
         ShowSeason();
         if (result.Type is WarType.Bounty or WarType.Bomb or WarType.Football or WarType.Point) ShowParty(result);
         else ShowUsual(result.Reward);
+        if (UIResultData.GameResultGetItem.GetValueOrDefault(Coins).Count > 0) UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_item_sold);
     }
 
     /// <summary>A chest has a moment of its own before the table.</summary>
@@ -90,9 +93,11 @@ public sealed class UIFightResultAward : UIView
         float bonus = UIResultData.GameResultSeasonExpBuff;
         int usual = (int)(gained / (1 + bonus));
         var next = SeasonLevelExpStaticData.GetSeasonLevelExp(season.PlayerSeasonLevel() + 1) is { } row && row.level > season.PlayerSeasonLevel() ? row : null;
-        _playerExp.SetSilently(next is null ? 1 : (float)season.PlayerSeasonExp() / next.exp);
+        if (next is null) _playerExp.SetSilently(1);
+        else Fill(_playerExp, season.PlayerSeasonExp(), gained, next.exp);
         _playerExpText.Text = next is null ? "" : $"{season.PlayerSeasonExp()}/{next.exp}";
-        _playerExpAdd.Text = next is null ? "" : $"+{usual}";
+        if (next is null) _playerExpAdd.Text = "";
+        else Count(_playerExpAdd, usual);
         _playerExpBuffAdd.Text = next is null || gained - usual < 1 ? "" : UIUtilities.Say("搏击勋章奖励({0}%)+{1}", (int)(bonus * 100), gained - usual);
         _expFull.Active = LimitOf(SeasonExp) is var (total, most) && total == most;
     }
@@ -119,11 +124,21 @@ public sealed class UIFightResultAward : UIView
     static void ShowCoins(UIImage icon, UIText add, UIText info, UISlider bar)
     {
         icon.Sprite = ItemStaticData.GetItem(Coins)?.itemIcon ?? "";
-        add.Text = $"+{UIResultData.GameResultGetItem.GetValueOrDefault(Coins).Count}";
+        int gained = UIResultData.GameResultGetItem.GetValueOrDefault(Coins).Count;
+        Count(add, gained);
         var limit = LimitOf(Coins);
         bar.Owner.Active = limit is not null;
         info.Text = limit is var (total, most) ? $"{total}/{most}" : "";
-        if (limit is var (had, all)) bar.SetSilently((float)had / all);
+        if (limit is var (had, all)) Fill(bar, had, gained, all);
+    }
+
+    static void Count(UIText text, int gained) => Tween.Run(text.Owner, SecondsToCount, part => text.Text = $"+{(int)MathF.Round(gained * part)}");
+
+    /// <summary>From what it was before the match. A new level begins at the left.</summary>
+    static void Fill(UISlider bar, int now, int gained, int most)
+    {
+        bar.SetSilently((float)(now - gained) / most);
+        bar.Get<UIGraphic>()!.FillTo((float)now / most, SecondsToCount);
     }
 
     /// <summary>How much of it the day has brought, and how much it may.</summary>

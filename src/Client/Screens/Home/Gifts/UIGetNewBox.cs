@@ -1,3 +1,4 @@
+using System.Numerics;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
@@ -17,8 +18,13 @@ public sealed class UIGetNewBox : UIView
     public UIButton _background = null!;
 
     double _startTime;
+    Vector2 floor;
 
-    protected override void OnCreate() => _background.Clicked += GotoNextPage;
+    protected override void OnCreate()
+    {
+        _background.Clicked += GotoNextPage;
+        floor = _image.Rect.AnchoredPosition;
+    }
 
     protected override void OnEnable()
     {
@@ -26,6 +32,25 @@ public sealed class UIGetNewBox : UIView
         var chest = ItemStaticData.GetItem(UIResultData.GameResult?.Reward?.ChestItemId ?? 0) ?? ItemStaticData.GetItem(UsualChest);
         _image.Sprite = chest?.itemIcon ?? "";
         UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_GetAward);
+        Drop();
+    }
+
+    void Drop()
+    {
+        const float height = 900, seconds = 0.7f;
+        Tween.KillAll(_image.Owner);
+        _image.Owner.LocalAngles = default;
+        _image.Rect.AnchoredPosition = floor with { Y = floor.Y + height };
+        _image.Rect.MoveTo(floor, seconds).With(Easing.BounceOut).Then(Rattle);
+    }
+
+    /// <summary>Something in there wants out: it shakes, and rests, and shakes.</summary>
+    void Rattle()
+    {
+        const float seconds = 1.6f, degrees = 3, shaken = 0.3f;
+        const int shakes = 3;
+        Tween.Run(_image.Owner, seconds, part => _image.Owner.LocalAngles = new(0, 0, part < shaken ? degrees * MathF.Sin(part / shaken * shakes * MathF.Tau) : 0))
+            .With(Easing.Linear).Repeat();
     }
 
     void GotoNextPage()
