@@ -101,6 +101,14 @@ public class CameraTests : FreshGame
         Loop.Run(2);
         Assert.True(camera.Position.X is > 2 or < -2);
 
+        other.Position = new(1.4f, 0, -3.5f);
+        camera.ShowHero([winner], [winner, other]);
+        Loop.Run(2);
+        Assert.True(camera.Position.X < -2, "a head fills the picture's corner");
+        Assert.False(camera.HidesHero(other));
+        other.Position = new(-1.2f, 0, -2);
+        Assert.True(camera.HidesHero(other));
+
         var mate = SceneTree.Create("mate");
         mate.Position = new(0, 0, -4);
         SceneObject[] crowd = [winner, mate, .. new[] { -1.2f, 0, 1.2f }.Select(x => { var one = SceneTree.Create("one"); one.Position = new(x, 0, -1); return one; })];

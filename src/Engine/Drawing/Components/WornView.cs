@@ -25,8 +25,10 @@ public sealed class WornView : Visual
         if (found is null || wearer is null) return;
 
         var place = wearer.PlaceOf(toy, isLeft, blend);
+        list.Tint = new(default, 0, Clearness: wearer.Tint.Clearness); // no crown in the air betrays its wearer
         if (!onlyFire) found.AddTo(list, place);
         else if (found.Fire is { } fire) list.Add(fire, Matrix4x4.CreateTranslation(found.GunPoint) * place, (float)Clock.Time, Owner.Id % 97);
+        list.Tint = default;
     }
 
     /// <summary>The nearest relative: a match hangs it on a part of the body, beside which the look lives.</summary>

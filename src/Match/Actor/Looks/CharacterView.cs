@@ -2,6 +2,7 @@ using System.Numerics;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Presentation;
 using Knockabout.Match.Puppet;
 using Knockabout.Match.Setup;
 using AssetFiles = Knockabout.Engine.Assets.Assets;
@@ -12,10 +13,14 @@ namespace Knockabout.Match.Actor;
 /// <summary>Dresses a character's body, and shows on it the face that it makes.</summary>
 public sealed class CharacterView : Component
 {
+    /// <summary>How clear whoever stands before the winner becomes, and in how many seconds.</summary>
+    const float Clearest = 0.9f, SecondsToClear = 0.3f;
+
     HumanController human = null!;
     PuppetView view = null!;
     ExpressionDriver face = null!;
     bool isNameShown = true;
+    float clearness;
 
     public PuppetLook Look { get => view.Look; set => view.Look = value; }
 
@@ -42,7 +47,10 @@ public sealed class CharacterView : Component
         view.OnSkin = RisesFrom(effects);
         bool isOwn = HumanData.IsLocalPlayer(human.GetActorGroupID(), human.GetActorUID());
         if (isOwn) Stage.Dazzle = effects.Blindness;
-        view.Tint = effects.Coat.Tint with { IsUndazzled = isOwn && effects.Blindness > 0 };
+        bool isInTheWay = CameraManager.Current?.HidesHero(human._interactionSystem.hips.Owner) ?? false;
+        clearness = Math.Clamp(clearness + (isInTheWay ? 1 : -1) * Clock.FrameTime / SecondsToClear, 0, Clearest);
+        var coat = effects.Coat.Tint;
+        view.Tint = coat with { Clearness = MathF.Max(coat.Clearness, clearness), IsUndazzled = isOwn && effects.Blindness > 0 };
         ShowName(effects.Coat.Opacity > 0.1f && (isOwn || Stage.Dazzle < 0.5f));
     }
 

@@ -7,14 +7,21 @@ namespace Knockabout.Match.Presentation;
 /// <summary>The close look at the winner.</summary>
 public sealed partial class CameraManager
 {
-    /// <summary>Metres beside the line of sight within which a puppet is in the way.</summary>
+    /// <summary>Metres beside the line of sight within which a puppet hides the winner.</summary>
     const float Breadth = 0.9f;
+
+    /// <summary>The part of the way to the camera on which company is welcome beside the winner. Nearer heads would fill the picture's corners.</summary>
+    const float Company = 0.25f;
+
+    /// <summary>Half the picture's width for each metre before the camera, and half a puppet's.</summary>
+    const float HalfPicture = 0.48f, HalfPuppet = 0.3f;
 
     const float HeroSmoothTime = 0.25f;
     static readonly Vector3 heroFace = new(0, 0.4f, 0);
 
-    /// <summary>From the front if nothing and nobody stands there, else past them.</summary>
-    static readonly Vector3[] heroViews = [.. new[] { 0, 30, -30, 55, -55 }.Select(side => Vector3.Transform(new(0, 2.2f, -6), Turns.FromAngles(0, side, 0)))];
+    /// <summary>From the front if nothing and nobody stands there, else past them, or between them and the winner.</summary>
+    static readonly Vector3[] heroViews = [.. from near in new[] { 1, 0.7f } from side in new[] { 0, 30, -30, 55, -55 }
+        select Vector3.Transform(new Vector3(0, 2.2f, -6) * near, Turns.FromAngles(0, side, 0))];
 
     bool isShowingHero;
     Vector3 heroView;
@@ -31,6 +38,10 @@ public sealed partial class CameraManager
         return hero;
     }
 
+    /// <summary>Whoever gets before the winner later on; all go on as they like.</summary>
+    public bool HidesHero(SceneObject one) =>
+        isShowingHero && target.Exists() && one != target && StandsBefore(target.Position, Owner.Position - target.Position, one.Position);
+
     /// <summary>Who falls off it would take the camera along.</summary>
     static bool IsOnStage(SceneObject one) => PhysicsQueries.Ray(one.Position, -Vector3.UnitY, Highest, ground, out _);
 
@@ -41,6 +52,8 @@ public sealed partial class CameraManager
     {
         var (way, place) = (new Vector2(view.X, view.Z), new Vector2(other.X - hero.X, other.Z - hero.Z));
         float part = Vector2.Dot(place, way) / way.LengthSquared();
-        return part is > 0 and < 1 && Vector2.Distance(place, way * part) < Breadth;
+        if (part is <= 0 or >= 1) return false;
+        float aside = Vector2.Distance(place, way * part), fromCamera = way.Length() * (1 - part);
+        return aside < (part < Company ? Breadth : fromCamera * HalfPicture + HalfPuppet);
     }
 }
