@@ -11,6 +11,11 @@ public sealed partial class GameManagerDemo
     const int Draw = 1, Lost = 0, ScoresTell = -1;
     const float OfflineTimeToEndGame = 10;
 
+    /// <summary>So long robots fight on when all players are out and only watch.</summary>
+    const float SecondsAmongRobots = 20;
+
+    bool isAmongRobots;
+
     /// <summary>How long one camp has been alone, and how long one has led in overtime.</summary>
     float accumulatedWinCheckTime, leadTime;
 
@@ -38,7 +43,7 @@ public sealed partial class GameManagerDemo
 
         bool isLevel = IsLevel();
         if (recentGameType == GameType.TeamFootBallMatch && !isLevel) Finish(ScoresTell);
-        else if (HasTwoCamps && HasLasted(!isLevel, ref leadTime)) Finish(ScoresTell);
+        else if (HasTwoCamps && !isAmongRobots && HasLasted(!isLevel, ref leadTime)) Finish(ScoresTell);
         else if (IsTimeUp) Finish(HasTwoCamps && isLevel ? Draw : ScoresTell);
     }
 
@@ -59,8 +64,11 @@ public sealed partial class GameManagerDemo
     /// <summary>Knock-outs recover here, so sides that are level at the end of the clock get one more minute.</summary>
     void CheckGameResultForGTTeamLife()
     {
-        if (IsLastCampStanding() || !IsTimeUp) return;
-        if (HasTwoCamps && !IsLevel()) Finish(ScoresTell);
+        if (IsLastCampStanding()) return;
+        isAmongRobots = AreAllPlayersOut();
+        if (isAmongRobots) StartCombatSuddenDeath(GroupID, Math.Min(SecondsAmongRobots, SecondsLeft));
+        else if (!IsTimeUp) return;
+        else if (HasTwoCamps && !IsLevel()) Finish(ScoresTell);
         else StartCombatSuddenDeath(GroupID, GameSettings.SUDDEN_DEATH_TIME_FOR_TEAMLIFE);
     }
 
@@ -107,6 +115,18 @@ public sealed partial class GameManagerDemo
     {
         time = condition ? time + Engine.Scenes.Clock.FrameTime : 0;
         return condition && time >= GameSettings.WIN_CHECK_TIMER;
+    }
+
+    bool AreAllPlayersOut()
+    {
+        bool hasPlayers = false;
+        foreach (var actor in Actors)
+        {
+            if (actor.GetAIStage() != 0) continue;
+            if (IsIn(actor)) return false;
+            hasPlayers = true;
+        }
+        return hasPlayers;
     }
 
     int CountAlive()

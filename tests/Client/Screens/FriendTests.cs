@@ -74,7 +74,8 @@ public sealed class FriendTests : FlowGame
         Await(UINames.UIMatchTeam, "lastMatchButton");
         Press("lastMatchButton");
         Await(UINames.UIFightResult, "_returnButton");
-        Press("_returnButton");
+        UIViewManager.Instance.GetUIView(UINames.UIFightResult)!.Owner.FindDeep("_returnButton")!.Get<UIButton>()!.Click();
+        Loop.Tick();
         Assert.False(IsOpen(UINames.UIFightResult));
         Assert.True(IsOpen(UINames.UIMatchTeam));
         Press("_returnButton");

@@ -57,6 +57,24 @@ public sealed class RoomTests : FlowGame
     }
 
     [Fact]
+    public void No_fan_asks_while_the_next_match_is_on_its_way()
+    {
+        using var fan = LogIn();
+        Fight(fan);
+        LeaveResultsOfRoom();
+        Press("_returnButton");
+        Await(UINames.UIFightChoose, "roomButton");
+        UIViewManager.Instance.DestroyUI(UINames.UIFightChoose);
+        UIViewManager.Instance.OpenUI(UINames.UIMain);
+        AwaitLobby();
+        Press("quickStartObject");
+        Play.Until(() => IsOpen(UINames.UIMatchCountdown));
+        fan.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = Me, Source = FollowSource.GameOver });
+        Play.Until(() => IsOpen(UINames.UIMatchConfirm));
+        Assert.False(IsOpen(UINames.UIMessageBoxFollow));
+    }
+
+    [Fact]
     public void Whoever_is_invited_sits_in_the_room_until_they_are_sent_away()
     {
         using var friend = LogIn();

@@ -119,6 +119,24 @@ public class MatchFlowTests : FreshGame
     }
 
     [Fact]
+    public void Players_who_are_all_out_watch_robots_for_twenty_seconds_at_most()
+    {
+        var brawl = new Brawl(GameType.TeamLife, 1, 1, 1, 2, 2, 2);
+        brawl.Until(GameState.Combat);
+        brawl[0]._aiStage = brawl[3]._aiStage = 0;
+        brawl.Kill(0, 4);
+        Loop.Run(30);
+        Assert.Equal(GameState.CombatSpectatorAndCannotRevive, brawl.Rules.RecentGameState); // somebody still fights
+
+        brawl.Kill(3, 1);
+        brawl.Kill(4, 1);
+        Loop.Run(19);
+        Assert.False(brawl.Rules.IsOver); // the others may still turn it round
+        brawl.Until(GameState.PreResult, 1.1f);
+        Assert.Equal(2, UIFightData.BattleResult);
+    }
+
+    [Fact]
     public void Who_leads_when_the_clock_stops_has_won_without_overtime()
     {
         var brawl = new Brawl(GameType.TeamLife, 1, 1, 2, 2).Until(GameState.Combat);
