@@ -61,7 +61,10 @@ public static class Folders
         }
     }
 
-    /// <summary>For who reads a file, changes it and writes it again while other games may do the same. Null if that can't be now.</summary>
+    /// <summary>
+    /// For who reads a file, changes it and writes it again while other games may do the same. That takes a moment: whoever
+    /// keeps the others waiting for a second hangs. Where there are no turns, or none for this user, null lets everybody go on.
+    /// </summary>
     public static IDisposable? TakeTurn(string file)
     {
         for (int tries = 0; tries < 100; tries++)

@@ -75,7 +75,12 @@ public static class Preferences
         }
     }
 
-    static SortedDictionary<string, string> Read() => Folders.ReadSafely(FileName, Parse) ?? [];
+    /// <summary>Not while another game replaces it, which would look like a broken file.</summary>
+    static SortedDictionary<string, string> Read()
+    {
+        using var turn = Folders.TakeTurn(FileName);
+        return Folders.ReadSafely(FileName, Parse) ?? [];
+    }
 
     static SortedDictionary<string, string>? Parse(string text) =>
         JsonSerializer.Deserialize<SortedDictionary<string, string>>(text) is { } all && !all.ContainsValue(null!) ? all : null;
@@ -98,7 +103,6 @@ public static class Preferences
     static bool Write(SortedDictionary<string, string> all, string[] keys)
     {
         using var turn = Folders.TakeTurn(FileName);
-        if (turn is null) return false;
         if (Folders.ReadSafely(FileName, Parse) is { } there)
         {
             foreach (var key in keys)
@@ -130,10 +134,18 @@ public static class Preferences
             }
         }
 
+        /// <summary>A slow disk may still have to do with what was saved before.</summary>
         void Save()
         {
-            lock (disk)
+            if (!disk.TryEnter()) return;
+            try
+            {
                 if (!isOver) SaveChanges();
+            }
+            finally
+            {
+                disk.Exit();
+            }
         }
     }
 }

@@ -62,6 +62,18 @@ public class PreferencesTests : FreshGame
         Assert.Equal(("604", 0, "QR1 key"), (Preferences.GetText("Map"), Preferences.GetInt("Level"), Preferences.GetText("Account@them")));
     }
 
+    [Theory]
+    [InlineData(false)] // another game hangs while it writes
+    [InlineData(true)]  // somebody else's game was here once
+    public void Nobody_loses_settings_because_another_game_keeps_its_turn(bool isForbidden)
+    {
+        if (isForbidden) Directory.CreateDirectory(file + ".turn"); // opening it is refused as another user's file is
+        using (isForbidden ? null : Folders.TakeTurn(file))
+        using (Preferences.Keep()) Preferences.Set("Map", "603");
+        Preferences.Reload();
+        Assert.Equal("603", Preferences.GetText("Map"));
+    }
+
     [Fact]
     public void The_end_waits_for_no_worker()
     {
