@@ -43,9 +43,24 @@ public sealed class LobbyMatchTests : LobbyGame
         SceneTree.Create("match").Add<GameNetworkManager>();
         Loop.Tick();
         GameNetworkManager.Instance.StartClient(
-            new(Here, room.Port, (uint)room.RoomId, player.Account.account, player.Role.Name, 0, MatchProof.Of(player.Token, room.GameId)));
+            new(Here, room.Port, (uint)room.RoomId, player.Account.account, player.Role.Name, 0, () => MatchProof.Of(player.Token, room.GameId)));
         Wait(() => UIFightData.GameState == GameManager.GameState.CountDown);
         Assert.Equal(player.Account.account, HumanData.currentPlayerUID);
+
+        // A bad line: the lobby gives a new token each time, and then the way to the match is lost, too.
+        for (int time = 0; time < 5; time++) Assert.Equal(0, player.Reconnect().Code);
+        var (isBack, why) = (false, "");
+        Action<bool> look = isLooking => isBack = !isLooking;
+        Action<string> hear = reason => why = reason;
+        MatchClient.Reconnecting += look;
+        MatchClient.Refused += hear;
+        SceneTree.Pause(true);
+        Loop.Tick();
+        SceneTree.Pause(false);
+        Wait(() => isBack);
+        MatchClient.Reconnecting -= look;
+        MatchClient.Refused -= hear;
+        Assert.Equal("", why);
         GameNetworkManager.Instance.DisconnetNet();
     }
 

@@ -64,7 +64,7 @@ public sealed partial class MatchClient : Component
 
     public void SendToHost(MessageBase message) => line?.Send(message);
 
-    void Connect() => line = transport.Connect(ticket.Host, ticket.Port, NetworkConstSettings.Version, ticket.Account, ticket.Proof);
+    void Connect() => line = transport.Connect(ticket.Host, ticket.Port, NetworkConstSettings.Version, ticket.Account, ticket.Proof?.Invoke() ?? "");
 
     void LogIn()
     {

@@ -1,8 +1,8 @@
 namespace Knockabout.Match.Net;
 
 /// <summary>What somebody needs to enter a match that is played elsewhere.</summary>
-/// <param name="Proof">Only the player and the lobby know it; see the lobby's order to the host.</param>
-public sealed record MatchTicket(string Host, int Port, uint GroupID, string Account, string UserName, int CharacterID, string Proof = "")
+/// <param name="Proof">Only the player and the lobby know it; see the lobby's order to the host. Whoever was away from the lobby has another one than before.</param>
+public sealed record MatchTicket(string Host, int Port, uint GroupID, string Account, string UserName, int CharacterID, Func<string>? Proof = null)
 {
     /// <summary>Only a developer's host takes them; else the lobby has told it who wears what.</summary>
     public PuppetSkinView? Clothes { get; init; }

@@ -27,8 +27,9 @@ public sealed partial class UIMessageReceiver
     {
         UICommonData.IsConnectingGameServer = true;
         Link.State.StartPing(NetworkState.State.Game);
+        string match = UIFightPrepareData.GameID;
         GameNetworkManager.Current?.StartClient(new MatchTicket(UICommonData.GameServerIP, UICommonData.GameServerPort, (uint)UIFightPrepareData.GroupID,
-            Me, UIPlayerData.BaseData.UserName, UICommonData.CharacterID, MatchProof.Of(UICommonData.ReconnectToken, UIFightPrepareData.GameID)) { Clothes = UIFightPrepareData.puppetSkinView });
+            Me, UIPlayerData.BaseData.UserName, UICommonData.CharacterID, () => MatchProof.Of(UICommonData.ReconnectToken, match)) { Clothes = UIFightPrepareData.puppetSkinView });
     }
 
     static void LeaveMatch()
