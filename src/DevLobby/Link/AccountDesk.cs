@@ -18,7 +18,7 @@ sealed class AccountDesk : IDisposable
     static readonly TimeSpan longestVisit = TimeSpan.FromSeconds(10);
 
     readonly Dictionary<IPAddress, int> newcomers = [];
-    readonly Stopwatch hour = Stopwatch.StartNew();
+    readonly Stopwatch day = Stopwatch.StartNew();
     readonly WebDoor door;
     readonly Task<Credentials> opening;
     readonly Task<PackShelf> shelf;
@@ -108,12 +108,12 @@ sealed class AccountDesk : IDisposable
     {
         lock (newcomers)
         {
-            if (hour.Elapsed.TotalHours >= 1)
+            if (day.Elapsed.TotalDays >= 1)
             {
                 newcomers.Clear();
-                hour.Restart();
+                day.Restart();
             }
-            return (newcomers[visitor] = newcomers.GetValueOrDefault(visitor) + 1) <= Limits.AccountsAnHour;
+            return (newcomers[visitor] = newcomers.GetValueOrDefault(visitor) + 1) <= Limits.AccountsADay;
         }
     }
 

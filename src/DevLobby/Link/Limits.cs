@@ -23,8 +23,8 @@ static class Limits
     /// <summary>Connections of a player that newer ones have replaced.</summary>
     public const int OldSessions = 3;
 
-    /// <summary>New accounts for one address.</summary>
-    public const int AccountsAnHour = 2000;
+    /// <summary>New accounts for one address. Each stays for ever, and rankings and searches look at all.</summary>
+    public const int AccountsADay = 3000;
 
     /// <summary>Seconds that a connection has for its login.</summary>
     public const double LoginSeconds = 30;

@@ -6,6 +6,7 @@ using System.Text;
 using Google.Protobuf;
 using Knockabout.DevLobby.Link;
 using Knockabout.Engine;
+using Knockabout.Engine.Scenes;
 
 namespace Knockabout.DevLobby.Rules;
 
@@ -27,6 +28,11 @@ sealed class MatchHost : IDisposable
 
     /// <summary>Where players find the match; 0 until it listens.</summary>
     public int Port { get; private set; }
+
+    public double Begun { get; } = Clock.RealTime;
+
+    /// <summary>Also before it has reached the lobby.</summary>
+    public bool IsDead => process.HasExited;
 
     /// <summary>The arena is loaded.</summary>
     public bool IsReady { get; set; }

@@ -9,6 +9,9 @@ partial class Matches
     /// <summary>Seconds in which the host of a match has to be there. Usually it takes one or two.</summary>
     const double LongestStart = 10;
 
+    /// <summary>Seconds after which a host hangs that has reported no end: a match takes five minutes at most. Its place is for others.</summary>
+    const double LongestFight = 900;
+
     void AskAll(Match match)
     {
         ChoosePlace(match);
@@ -61,14 +64,14 @@ partial class Matches
     void AwaitHost(Match match, Func<MatchHost, bool> isFar, Action then)
     {
         const double interval = 0.1;
-        double end = Clock.RealTime + LongestStart;
+        double begun = Clock.RealTime;
         Look();
 
         void Look()
         {
             if (match.Seats.Count == 0) return;
             if (match.Host is { } host ? isFar(host) : !hosts.IsWaiting(match)) then();
-            else if (Clock.RealTime > end)
+            else if (Clock.RealTime > Math.Max(begun, match.Host?.Begun ?? 0) + LongestStart || match.Host is { IsDead: true })
             {
                 Log.Error($"Match {match.Id} is called off: {(match.Host is null ? "there is no place for it" : "its host isn't ready in time")}");
                 CallOff(match);
@@ -131,6 +134,7 @@ partial class Matches
             hosts.Begin(match);
             match.Tell(match.FightView);
         });
+        At(match, MatchStage.Fight, LongestFight, () => CallOff(match));
         if (match.Host is null) At(match, MatchStage.Fight, lobby.Knobs.FightSeconds, () => End(match, results.Invent(match)));
     }
 

@@ -73,7 +73,7 @@ public sealed class LimitTests : LobbyGame
         using var web = new HttpClient();
         int made = 0;
         while (made < 5000 && (await web.PostAsync($"http://127.0.0.1:{Server.Port}/login", new StringContent("register=1"), TestContext.Current.CancellationToken)).IsSuccessStatusCode) made++;
-        Assert.Equal(2000, made);
+        Assert.Equal(3000, made);
     }
 
     static LocalBattleCompleteRequest Report(float score) =>
