@@ -128,7 +128,7 @@ public sealed class UIFightResultAward : UIView
         Count(add, gained);
         var limit = LimitOf(Coins);
         bar.Owner.Active = limit is not null;
-        info.Text = limit is var (total, most) ? $"{total}/{most}" : "";
+        info.Text = limit is var (total, most) ? UIUtilities.Say("Award_Today", total, most) : "";
         if (limit is var (had, all)) Fill(bar, had, gained, all);
     }
 
