@@ -11,8 +11,8 @@ public sealed partial class GameManagerDemo
     const int Draw = 1, Lost = 0, ScoresTell = -1;
     const float OfflineTimeToEndGame = 10;
 
-    /// <summary>So long robots fight on when all players are out and only watch.</summary>
-    const float SecondsAmongRobots = 20;
+    /// <summary>So long robots fight on when all players are out and only watch: enough for a side to turn it round.</summary>
+    const float SecondsAmongRobots = 30;
 
     bool isAmongRobots;
 

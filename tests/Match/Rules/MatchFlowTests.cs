@@ -119,7 +119,7 @@ public class MatchFlowTests : FreshGame
     }
 
     [Fact]
-    public void Players_who_are_all_out_watch_robots_for_twenty_seconds_at_most()
+    public void Players_who_are_all_out_watch_robots_for_half_a_minute_at_most()
     {
         var brawl = new Brawl(GameType.TeamLife, 1, 1, 1, 2, 2, 2);
         brawl.Until(GameState.Combat);
@@ -130,7 +130,7 @@ public class MatchFlowTests : FreshGame
 
         brawl.Kill(3, 1);
         brawl.Kill(4, 1);
-        Loop.Run(19);
+        Loop.Run(29);
         Assert.False(brawl.Rules.IsOver); // the others may still turn it round
         brawl.Until(GameState.PreResult, 1.1f);
         Assert.Equal(2, UIFightData.BattleResult);

@@ -15,6 +15,7 @@ public sealed class UICheckin : UIMessageBox
     public UIText newbieImage = null!;
     public UIImage rightImage = null!;
     public UIButton exchangeBtn = null!;
+    public UIText exchangeText = null!;
 
     public UIFlow days = null!;
 
@@ -37,7 +38,8 @@ public sealed class UICheckin : UIMessageBox
         tipText.Owner.Active = today.loginType == Calendar;
         newbieImage.Owner.Active = today.loginType == WelcomeWeek;
         rightImage.Sprite = series[0].img;
-        exchangeBtn.Interactable = isDue;
+        exchangeBtn.Interactable = true;
+        exchangeText.Text = UITexts.Say(isDue ? "Checkin_Get" : "Checkin_Tomorrow");
         if (series.Count <= 8) (days.Columns, days.CellSize) = (4, new(0, 364));
         for (int i = 0; i < items.Length; i++)
         {
@@ -46,8 +48,14 @@ public sealed class UICheckin : UIMessageBox
         }
     }
 
+    /// <summary>Once the gift is taken, the same button leads out.</summary>
     void OnClickExchange()
     {
+        if (!UIPlayerData.BaseData.needCheckin)
+        {
+            CloseSelf();
+            return;
+        }
         exchangeBtn.Interactable = false;
         Lobby.Ask<CheckinResponse>(this, new CheckinRequest(), onEnd: Refresh);
     }

@@ -82,7 +82,7 @@ public sealed class UIFightResultAward : UIView
         var player = UIPlayerData.BaseData;
         _playerIcon.SetHeadIcon(player.UserIcon, player.UserFrame);
         _playerName.Text = UIUtilities.Plain(player.UserName);
-        _playerLevel.Text = UIPlayerData.BattlePassData.PlayerSeasonLevel() is > 0 and var level ? $"Lv{level}" : "";
+        _playerLevel.Text = UIPlayerData.BattlePassData.PlayerSeasonLevel() is > 0 and var level ? $"{UITexts.Say("Pass_SeasonLevel")} {level}" : "";
     }
 
     /// <summary>The bonus of the season's badge is told apart.</summary>
