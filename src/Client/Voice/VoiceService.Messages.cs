@@ -1,6 +1,7 @@
 using System.Runtime.InteropServices;
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
+using Knockabout.Data.Helpers;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Sound;
 using Knockabout.Protocol;
@@ -42,8 +43,7 @@ public sealed partial class VoiceService
     {
         Microphone?.Close();
         if (recorded.Count == 0) return false;
-        File.WriteAllBytes(recordPath, VoiceFile.Write(recorded));
-        return true;
+        return Util.SaveFile(VoiceFile.Write(recorded), recordPath);
     }
 
     public bool Upload(string path)
@@ -60,9 +60,8 @@ public sealed partial class VoiceService
     {
         WebRequestManager.Instance.StartRoutine(WebRequestManager.GetMethodToUrlCoroutine($"{UICommonData.URL_DownloadFile}/{id}", Patience, (hasWorked, answer) =>
         {
-            bool isWhole = hasWorked && VoiceFile.Read(answer!.Data) is not null;
-            if (isWhole) File.WriteAllBytes(path, answer!.Data);
-            news.Enqueue(() => Downloaded(isWhole));
+            bool isHere = hasWorked && VoiceFile.Read(answer!.Data) is not null && Util.SaveFile(answer.Data, path);
+            news.Enqueue(() => Downloaded(isHere));
         }));
         return true;
     }

@@ -167,7 +167,6 @@ public sealed partial class VoiceServiceTools
             Log.Info($"{state}: 当前状态不对 {currentMessageState}");
             return false;
         }
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         currentMessageState = state;
         if (start(Engine, path)) return true;
         currentMessageState = MessageState.Ready;

@@ -82,8 +82,14 @@ public static class Preferences
         return Folders.ReadSafely(FileName, Parse) ?? [];
     }
 
-    static SortedDictionary<string, string>? Parse(string text) =>
-        JsonSerializer.Deserialize<SortedDictionary<string, string>>(text) is { } all && !all.ContainsValue(null!) ? all : null;
+    /// <summary>Numbers may stand there without quotes: people edit the file, too.</summary>
+    static SortedDictionary<string, string>? Parse(string text)
+    {
+        var all = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(text);
+        return all is null || all.Values.Any(value => value.ValueKind is not (JsonValueKind.String or JsonValueKind.Number))
+            ? null
+            : new(all.ToDictionary(entry => entry.Key, entry => entry.Value.ToString()));
+    }
 
     static void SaveChanges()
     {

@@ -115,6 +115,26 @@ public sealed class ChatScreenTests : FlowGame
     }
 
     [Fact]
+    public void What_the_lobby_refuses_comes_back_into_the_line()
+    {
+        ChatDoors.OpenTalk(UIPlayerData.FriendData.GetFriendList()[0].Account);
+        Await(UINames.UIChat, "sendBtn");
+        Server.Knobs.RefuseNext(nameof(SendChatMsgRequest), 1101);
+        Field.Activate();
+        Field.Insert("cake?");
+        Press("sendBtn");
+        Assert.Equal("", Field.Text);
+        Play.Until(() => Field.Text == "cake?", what: "the words");
+
+        Press("sendBtn");
+        Play.Until(() => Lines.Length == 1, what: "the own line");
+        Server.Knobs.RefuseNext(nameof(SendChatMsgRequest), 1101);
+        ChatSystemData.Instance.SendChatMessage("", "another's words", ChatChannel.Broadcast);
+        Loop.Run(0.5);
+        Assert.Equal("", Field.Text);
+    }
+
+    [Fact]
     public void Words_that_a_trumpet_refuses_can_be_mended()
     {
         UIMessageBoxTrumpet.Show(words => words == "cake");

@@ -105,4 +105,12 @@ public class PreferencesTests : FreshGame
         Preferences.Reload();
         Assert.Equal(("603", 0), (Preferences.GetText("Map"), Preferences.GetInt("Level")));
     }
+
+    [Fact]
+    public void Who_writes_a_number_without_quotes_loses_nothing()
+    {
+        File.WriteAllText(file, """{ "Account": "QR10001", "Level": 7, "Loudness": 0.5 }""");
+        Preferences.Reload();
+        Assert.Equal(("QR10001", 7, 0.5f), (Preferences.GetText("Account"), Preferences.GetInt("Level"), Preferences.GetFloat("Loudness")));
+    }
 }

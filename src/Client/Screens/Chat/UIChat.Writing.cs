@@ -22,6 +22,9 @@ public sealed partial class UIChat
 
     double lastWorldMsgSendTime = -WorldPause;
 
+    /// <summary>Until the lobby has passed it on.</summary>
+    string sent = "";
+
     /// <summary>The rest of a text that is too long is left out at once.</summary>
     void OnInputFieldChanged(string text)
     {
@@ -51,8 +54,15 @@ public sealed partial class UIChat
         var text = ChatText.AsTags(chatInputField.Text.Trim());
         if (text == "") return;
         if (Hindrance(text) is { } hindrance) UIMessageBoxToast.Show(hindrance);
-        else if (Chat.SendChatMessage(IsFriendTalk ? Chat.currentChatTarget?.Account ?? "" : "", text, Chat.currentChatChannel)) chatInputField.Text = "";
+        else if (Chat.SendChatMessage(IsFriendTalk ? Chat.currentChatTarget?.Account ?? "" : "", text, Chat.currentChatChannel)) (sent, chatInputField.Text) = (chatInputField.Text, "");
         else NetworkManager.Screens.Say("View_NoAnswer");
+    }
+
+    /// <summary>The words come back to be mended, unless the player writes something else by now.</summary>
+    void OnRefuseChatMsg()
+    {
+        if (chatInputField.Text == "") chatInputField.Insert(sent);
+        sent = "";
     }
 
     string? Hindrance(string text)

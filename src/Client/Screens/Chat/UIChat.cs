@@ -65,8 +65,16 @@ public sealed partial class UIChat : UIView
 
     void Listen(bool isOn)
     {
-        if (isOn) ChatSystemData.OnGetNewChatMsg += OnGetNewChatMsg;
-        else ChatSystemData.OnGetNewChatMsg -= OnGetNewChatMsg;
+        if (isOn)
+        {
+            ChatSystemData.OnGetNewChatMsg += OnGetNewChatMsg;
+            ChatSystemData.OnRefuseChatMsg += OnRefuseChatMsg;
+        }
+        else
+        {
+            ChatSystemData.OnGetNewChatMsg -= OnGetNewChatMsg;
+            ChatSystemData.OnRefuseChatMsg -= OnRefuseChatMsg;
+        }
         Hook(ref UIEvents.OnAddFriend, OnFriendsChanged, isOn);
         Hook(ref UIEvents.OnRemoveFriend, OnFriendsChanged, isOn);
         Hook(ref UIEvents.OnFriendStatusChanged, OnFriendsChanged, isOn);

@@ -83,19 +83,14 @@ public sealed class UIMessageBoxRename : UIMessageBox
         nicknameText.ActivateForKeys();
     }
 
-    void OnInputFieldEndEdit(string name)
-    {
-        if (name == UIPlayerData.BaseData.UID || Util.GetByteLength(name) <= NameRules.Longest) return;
-        UIMessageBoxToast.Show("Code_LengthTip");
-        nicknameText.SetSilently(oldName);
-    }
-
-    void OnInputFieldValueChanged(string name) { }
-
     void OnClickConfirm()
     {
         var name = nicknameText.Text;
-        if (Mistake(name) is { } mistake) UIMessageBoxToast.Show(mistake);
+        if (Mistake(name) is { } mistake)
+        {
+            UIMessageBoxToast.Show(mistake);
+            nicknameText.ActivateForKeys();
+        }
         else if (name == oldName || !IsFirst && UIPlayerData.BagData.GetItemCount(NameTag) < 1) Log.Info($"{name} is no new name, or there is no name tag for it");
         else Lobby.Ask<ChangeNicknameResponse>(this, new ChangeNicknameRequest { Nickname = name }, _ =>
         {
@@ -107,6 +102,7 @@ public sealed class UIMessageBoxRename : UIMessageBox
 
     static string? Mistake(string name) =>
         Util.GetByteLength(name) < NameRules.Shortest ? "UI_ChangeNameLimit4"
+        : Util.GetByteLength(name) > NameRules.Longest ? "Code_LengthTip"
         : !NameRules.isLegalNumber(name) ? "UI_ChangeNameLimit5"
         : SensitiveWordsStaticData.CheckSensitiveWords(name) ? "Code_ContainSensitiveWords"
         : null;

@@ -23,6 +23,7 @@ public sealed partial class ChatSystemData : ComponentSingleton<ChatSystemData>
 
     public static event Action<MsgData>? OnGetNewChatMsg;
     public static event Action<MsgData>? OnReadANewChatMsg;
+    public static event Action? OnRefuseChatMsg;
 
     public readonly Dictionary<ChatChannel, List<MsgData>> msgDic = Enum.GetValues<ChatChannel>().ToDictionary(channel => channel, _ => new List<MsgData>());
 
@@ -97,6 +98,7 @@ public sealed partial class ChatSystemData : ComponentSingleton<ChatSystemData>
         if (answer.Code != 0)
         {
             Lobby.Apply(answer);
+            OnRefuseChatMsg?.Invoke();
             return;
         }
         if (Util.ToObject<MsgData>(answer.MsgContent) is not { } message || !msgDic.ContainsKey(answer.ChatChannel)) return;

@@ -39,10 +39,17 @@ public sealed class UIMessageBoxLocation : UIMessageBox
         if (cachedData.Location != "") datas.Add(new(cachedData.Location, "", isShown, cachedData.Location));
         currentPage = 0;
         Fill();
-        OnClickSearchBtn();
+        Search();
     }
 
-    void OnClickSearchBtn() => LocationServiceManager.WithLocation(GetNearbyLocation);
+    /// <summary>Whoever asks for more may have thought better of a no.</summary>
+    void OnClickSearchBtn()
+    {
+        Whereabouts.ForgetRefusal();
+        Search();
+    }
+
+    void Search() => LocationServiceManager.WithLocation(GetNearbyLocation);
 
     void GetNearbyLocation(float lat, float lng)
     {

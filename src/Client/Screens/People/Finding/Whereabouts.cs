@@ -16,7 +16,7 @@ static class Whereabouts
 {
     const float Blur = 0.2f;
 
-    /// <summary>Who has said no isn't asked again before the next start.</summary>
+    /// <summary>Who has said no isn't asked again before the next start, unless they want to be.</summary>
     static string refusedBy = "";
 
     public static bool IsKnown => UIPlayerData.BaseData.isGPSReady;
@@ -34,6 +34,8 @@ static class Whereabouts
         PlayerPrefsManager.Whereabouts = "";
         (UIPlayerData.BaseData.Lat, UIPlayerData.BaseData.Lng) = (0, 0);
     }
+
+    public static void ForgetRefusal() => refusedBy = "";
 
     /// <summary>Runs until the player has answered; a dialog that is gone, however it went, is a no.</summary>
     public static IEnumerator Ask()
@@ -54,7 +56,7 @@ static class Whereabouts
     static void Settle((float Lat, float Lng)? city)
     {
         if (city is not var (lat, lng)) return;
-        refusedBy = "";
+        ForgetRefusal();
         PlayerPrefsManager.Whereabouts = string.Create(CultureInfo.InvariantCulture, $"{lat + Shift():F4} {lng + Shift():F4}");
         Recall();
     }
