@@ -22,7 +22,7 @@ sealed class Store
     const int MostAtOnce = 999;
     const int AdvertStamina = 5;
 
-    static readonly Dictionary<string, string> giftCodes = new() { ["KNOCKABOUT"] = "item,10003,50;item,10015,1", ["BEEHIVE"] = "prop,10500,5" };
+    static readonly Dictionary<string, string> giftCodes = new() { ["KNOCKABOUT"] = "item,10003,50;item,10015,1", ["BEEHIVE"] = "prop,10600,5" };
 
     /// <summary>What a player has bought of goods with a limit.</summary>
     sealed record Purchase(int goodsId, string lastBuyTime, int num);

@@ -82,7 +82,7 @@ public sealed class FlowTests : FlowGame
     [Fact]
     public void A_prop_from_the_pocket_is_paid_for_and_comes_along_into_the_match()
     {
-        const int hive = 10500;
+        const int hive = 10600;
         Lobby.Request<UseCdkResponse>(new UseCdkRequest { Cdk = "BEEHIVE" }, answer => UIPlayerData.ChangePlayerData(answer.ChangedData, false, false, false));
         Press("quickStartObject");
         Await(UINames.UIMatchConfirm, "_okButton");
