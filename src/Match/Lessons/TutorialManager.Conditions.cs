@@ -2,6 +2,8 @@ using System.Collections;
 using Knockabout.Data.Tables;
 using Knockabout.Engine;
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Events;
+using static Knockabout.Match.Events.HubExtensions;
 
 namespace Knockabout.Match.Lessons;
 
@@ -36,6 +38,7 @@ public sealed partial class TutorialManager
         {
             case "DelayedCheckNPCIsDead": StartRoutine(DelayedCheckNpcIsDead(order.Whole(1), order.Whole(2), order.Number(3))); break;
             case "TutorialEvent": CheckWhoWasHit(order); break;
+            case "HammerIsGone": WatchHammer(order.Whole(1)); break;
             case "NPCIsInSafetyArea" when Npc is { } pete:
                 var place = pete.Position;
                 bool isInside = MathF.Abs(place.X) < HalfLawn && MathF.Abs(place.Z) < HalfLawn && place.Y < OverLawn;
@@ -49,6 +52,18 @@ public sealed partial class TutorialManager
     {
         yield return Wait.Seconds(seconds);
         ExecuteTutorial(Npc is { _humanActor._isDead: false } ? alive : dead);
+    }
+
+    /// <summary>Whoever swung it in vain finds another. A thrown one may still hit.</summary>
+    void WatchHammer(int stepWithHammer)
+    {
+        const float Flight = 2;
+        Action<uint, string> release = (_, playerUID) =>
+        {
+            if (playerUID == PLAYER_UID) CallAfter(Flight, () => ExecuteTutorial(stepWithHammer));
+        };
+        Hook(ref GameEvents.onPlayerReleaseHammer, release, true);
+        leftovers += () => Hook(ref GameEvents.onPlayerReleaseHammer, release, false);
     }
 
     /// <summary>Whoever hit himself is told so, even if Pete had his share.</summary>

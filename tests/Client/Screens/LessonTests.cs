@@ -46,6 +46,19 @@ public sealed class LessonTests : FlowGame
     }
 
     [Fact]
+    public void Whoever_swings_the_hammer_in_vain_finds_another()
+    {
+        const int Box = 20001, Hit = 20003;
+        UIViewManager.Instance.OpenUI(UINames.UITutorialChoose);
+        Loop.Tick();
+        Press("propButton");
+        var beginner = new Beginner();
+        beginner.PlayUntil(() => TutorialManager.Exists && TutorialManager.Instance.Step == Hit, seconds: 100);
+        Play.Until(() => TutorialManager.Instance.Step == Box, seconds: 20, "another box");
+        beginner.PlayUntil(() => TutorialManager.Instance.Step > Hit, seconds: 60);
+    }
+
+    [Fact]
     public void A_bomb_that_was_aimed_almost_at_Pete_lands_at_his_feet()
     {
         const int Throw = 20005;
