@@ -8,7 +8,7 @@ namespace Knockabout.Match.Lessons;
 /// <summary>Goals that are reached by doing something often or long enough, or by waiting.</summary>
 public sealed partial class TutorialManager
 {
-    int restCounterTimes;
+    int counterTimes, restCounterTimes;
     float secondsOfDeedLeft;
     bool isDoingIt;
     bool accumulatedTimeFinished;
@@ -24,7 +24,7 @@ public sealed partial class TutorialManager
 
     void CreateCounter(string what, int times)
     {
-        restCounterTimes = times;
+        counterTimes = restCounterTimes = times;
         if (what == "PickUpProp") stepWithBox = Step;
         if (what == "CastBomb") CheckThrowAim();
         else
@@ -77,6 +77,7 @@ public sealed partial class TutorialManager
     void CountOnce()
     {
         if (--restCounterTimes == 0) EventSuccess();
+        else if (restCounterTimes > 0 && operatingTutorial is { } step) TutorialEvents.OnSetTextInfo?.Invoke($"{TextOf(step)} {counterTimes - restCounterTimes}/{counterTimes}");
     }
 
     /// <summary>Time counts only while it is being done, and none of it is lost.</summary>

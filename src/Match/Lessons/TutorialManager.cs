@@ -72,10 +72,12 @@ public sealed partial class TutorialManager : QGSingleton<TutorialManager>
         operatingTutorial = next;
         RefreshUsableButtons(next);
         ShowControls();
-        TutorialEvents.OnSetTextInfo?.Invoke(next.TextInfo is "" ? "" : LanguageStaticData.GetInformationByCode(next.TextInfo));
+        TutorialEvents.OnSetTextInfo?.Invoke(TextOf(next));
         TutorialEvents.OnSetPropStickHighLight?.Invoke(step == ThrowsAtPete);
         Execute(isAForceTutorial && next.EventForFirstTutorial is not "" ? next.EventForFirstTutorial : next.Event);
     }
+
+    static string TextOf(Tutorial step) => step.TextInfo is "" ? "" : LanguageStaticData.GetInformationByCode(step.TextInfo);
 
     protected override void OnEnable() => Listen(true);
 

@@ -50,7 +50,7 @@ public sealed class FriendTests : FlowGame
         Loop.Run(0.2);
         Press("followBtnObject");
         Play.Until(() => UIPlayerData.FriendData.GetFriendList().Count == 5, what: "the fifth friend");
-        Assert.Single(UISocialInfo.SocialFollowApplyInfoList);
+        Play.Until(() => UISocialInfo.SocialFollowApplyInfoList.Count == 1, what: "the answer, which may come after the news of the friend");
     }
 
     [Fact]

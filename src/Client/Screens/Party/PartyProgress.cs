@@ -1,4 +1,5 @@
 using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Settings;
 
@@ -12,7 +13,8 @@ static class PartyProgress
     /// <summary>Each win leads to the next.</summary>
     static readonly string[] maps = [FirstMap, "Map611", "Map603", "Map608", "Map604", "Map609", "Map606"];
 
-    public static string PlayerName { get => Preferences.GetText(NameKey, "Player"); set => Preferences.Set(NameKey, value); }
+    /// <summary>The own one, until another is written there.</summary>
+    public static string PlayerName { get => Preferences.GetText(NameKey, UIPlayerData.BaseData.UserName is not "" and var own ? own : "Player"); set => Preferences.Set(NameKey, value); }
 
     public static string MapName
     {
