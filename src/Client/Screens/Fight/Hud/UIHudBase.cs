@@ -9,8 +9,8 @@ namespace Knockabout.Client.Screens;
 /// <summary>Something on the screen that hovers over a point of the scene.</summary>
 public abstract class UIHudBase : Component
 {
-    /// <summary>The part of its way up that it climbs in a tick.</summary>
-    const float Calmness = 0.2f;
+    /// <summary>The part of its way up or down that it covers in a tick.</summary>
+    const float Haste = 0.5f;
 
     float height;
 
@@ -35,6 +35,9 @@ public abstract class UIHudBase : Component
     /// <summary>How far it should move up to make room for those before it.</summary>
     public float Lift { get; set; }
 
+    /// <summary>Made room a moment ago.</summary>
+    public bool IsLifted => height > 1;
+
     public void FindPlace()
     {
         Place = Target.Exists() ? Stage.OnScreen(Target.Position + Offset) : null;
@@ -44,7 +47,7 @@ public abstract class UIHudBase : Component
     public void SyncPosition()
     {
         if (Place is not { } pixels) return;
-        height += (Lift - height) * Calmness;
+        height += (Lift - height) * Haste;
         var place = UIScreen.ToWorld(pixels with { Y = Devices.ScreenSize.Y - pixels.Y + height });
         Owner.Position = place with { Z = Owner.Position.Z };
     }

@@ -9,6 +9,9 @@ namespace Knockabout.Client.Screens;
 /// <summary>Keeps names over puppets and seconds over bombs, the nearer ones in front.</summary>
 public sealed class UIHudManager : Component, IHudManager
 {
+    /// <summary>Pixels that a name must be clear of another one before it comes down again, or it would hop up and down in a scuffle.</summary>
+    const float Slack = 30;
+
     readonly List<UIHudBase> hudList = [];
 
     /// <summary>Shows a template over an object until that is gone.</summary>
@@ -75,6 +78,7 @@ public sealed class UIHudManager : Component, IHudManager
     {
         if (hud.Room == default || nearer.Room == default || hud.Place is not { } place || nearer.Place is not { } other) return null;
         var room = (hud.Room + nearer.Room) / 2;
+        if (hud.IsLifted) room.X += Slack * UIScreen.Scale;
         float above = other.Y - nearer.Lift - (place.Y - hud.Lift);
         return MathF.Abs(place.X - other.X) < room.X && MathF.Abs(above) < room.Y - 1 ? room.Y - above : null;
     }

@@ -15,7 +15,7 @@ namespace Knockabout.Client.Screens;
 public sealed class UIFightKillEvent : UIView
 {
     const int Ordinary = -1, Goal = 8, OwnGoal = 9, FirstPropID = 1000, MostRows = 3, Crowd = 5, SecondsToRead = 5;
-    const float SecondsToCatchUp = 0.5f, SecondsToNotice = 1.5f, SizeOnceNoticed = 0.6f;
+    const float SecondsToCatchUp = 0.5f, SecondsToNotice = 1.5f, SizeOnceNoticed = 0.6f, Margin = 24;
 
     public SceneObject _normalKillEventObject = null!;
     public UIFightNormalKillEventInfo _normalKillEventRoots = null!;
@@ -130,12 +130,21 @@ public sealed class UIFightKillEvent : UIView
         if (first != shown) ApplySpecialKillEventInfoOnUI(shown = first);
         bool isNew = first.Time < SecondsToNotice;
         first.Time += Clock.FrameTime;
-        if (isNew && first.Time >= SecondsToNotice) _specialKillEventObject.ScaleTo(SizeOnceNoticed, 0.25f); // names and heads may be behind it
+        if (isNew && first.Time >= SecondsToNotice) StepAside();
         float longest = GameSettings.SPECIALKILLEVENT_MAX_DISPLAYING_TIME, shortest = GameSettings.SPECIALKILLEVENT_MIN_DISPLAYING_TIME;
         int waiting = Math.Min(specialKillEventInfoQueue.Count, Crowd);
         if (first.Time < longest - (longest - shortest) * waiting / Crowd) return;
         do specialKillEventInfoQueue.Dequeue();
         while (specialKillEventInfoQueue.TryPeek(out var next) && IsOutdone(next));
+    }
+
+    /// <summary>Names, stickers and heads may be behind it: once it was read, it joins the other news at the side.</summary>
+    void StepAside()
+    {
+        var place = _specialKillEventObject.Get<RectTransform>()!;
+        float side = _specialKillEventObject.Parent!.Get<RectTransform>()!.Size.X / 2 - Margin - place.Size.X * SizeOnceNoticed / 2;
+        _specialKillEventObject.ScaleTo(SizeOnceNoticed, 0.25f);
+        place.MoveTo(place.AnchoredPosition with { X = side }, 0.25f);
     }
 
     /// <summary>Who sweeps the stage has a banner for each fall: the last tells it all, before it is old.</summary>
@@ -156,6 +165,8 @@ public sealed class UIFightKillEvent : UIView
         _eventImage.Text = UITexts.Say(isProp ? "Kill_1000" : $"Kill_{info.specialEventID}");
         _bountyStarRoot.Active = info.bountyValue > 0;
         _bountyValueText.Text = info.bountyValue.ToString(CultureInfo.InvariantCulture);
+        var place = _specialKillEventObject.Get<RectTransform>()!;
+        place.AnchoredPosition = place.AnchoredPosition with { X = 0 };
         _specialKillEventObject.LocalScale = new(0.5f, 0.5f, 1);
         _specialKillEventObject.ScaleTo(1, 0.25f).With(Easing.BackOut);
     }
