@@ -1,6 +1,7 @@
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Screens;
 
@@ -35,6 +36,14 @@ public sealed partial class UIMessageReceiver
         SendUncounted();
     }
 
-    static void OnReceiverAccountKickOut(LogoutNotify news) =>
+    /// <summary>Another game has the player's place, in a match, too, whose host would soon talk over this question.</summary>
+    static void OnReceiverAccountKickOut(LogoutNotify news)
+    {
+        if (NetworkManager.IsInOnlineMatch)
+        {
+            LeaveMatch();
+            UIFightData.LoadState = UIFightData.FightLoadState.None;
+        }
         UIMessageBox.Show("Lab_LogoutInfo", "Lab_LogoutTitle", null, _ => Link.Reconnect(0, socketError: false, disconnected: true), MessageBoxButtons.Confirm);
+    }
 }
