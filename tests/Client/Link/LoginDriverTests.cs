@@ -47,8 +47,10 @@ public sealed class LoginDriverTests : LobbyGame
         Assert.Empty(screens.Asked);
     }
 
-    [Fact]
-    public void The_key_to_an_account_that_the_lobby_has_lost_stays()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // and the next newcomer gets the same number
+    public void The_key_to_an_account_that_the_lobby_has_lost_stays(bool hasLostAll)
     {
         LoginDriver.AccountName = "home";
         LoginDriver.Instance.Begin();
@@ -58,7 +60,9 @@ public sealed class LoginDriverTests : LobbyGame
         NetworkManager.Instance.CloseNet();
         Restart(players =>
         {
-            foreach (var version in Directory.GetFiles(players, old + "*")) File.WriteAllText(version, "a disk that failed");
+            foreach (var version in Directory.GetFiles(players, old + "*"))
+                if (hasLostAll) File.Delete(version);
+                else File.WriteAllText(version, "a disk that failed");
         });
 
         percent = 0;
@@ -66,7 +70,8 @@ public sealed class LoginDriverTests : LobbyGame
         LoginDriver.Instance.Begin();
         Play.Until(() => percent == 100);
         LoginDriver.AccountName = null;
-        Assert.NotEqual(old, UIPlayerData.BaseData.UID);
+        Assert.Equal(hasLostAll, old == UIPlayerData.BaseData.UID);
+        Assert.NotEqual(key, Preferences.GetText("Account@home"));
         Assert.Equal(key, Preferences.GetText($"Account@home {old}"));
     }
 

@@ -92,7 +92,13 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
         Show(50);
     }
 
-    static void KeepAside(string account, string key) => Preferences.Set($"{AccountKey} {account}", $"{account} {key}");
+    /// <summary>Beside older ones of that name: a lobby that has lost everybody counts from the first account again.</summary>
+    static void KeepAside(string account, string key)
+    {
+        string kept = $"{account} {key}", name = $"{AccountKey} {account}";
+        while (Preferences.GetText(name, kept) != kept) name += "+";
+        Preferences.Set(name, kept);
+    }
 
     IEnumerator Ask(object question) => WebRequestManager.PostMethodToUrlCoroutine($"http://{AccountServer}/login", Util.ToJson(question), AccountSeconds,
         (isAnswered, response) =>
