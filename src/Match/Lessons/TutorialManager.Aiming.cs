@@ -10,7 +10,10 @@ namespace Knockabout.Match.Lessons;
 /// <summary>Lets a skill or a bomb go only when it is aimed at Pete, and then straight at him.</summary>
 public sealed partial class TutorialManager
 {
-    const float Tolerance = 20, FullFuse = 3, BeforeItRolls = 0.7f, ShortFuse = 0.5f;
+    /// <summary>Degrees; a keyboard has eight directions, and a puppet sways.</summary>
+    const float Tolerance = 30;
+
+    const float FullFuse = 3, BeforeItRolls = 0.7f, ShortFuse = 0.5f;
 
     void CheckSkillAim()
     {
