@@ -51,7 +51,7 @@ public sealed class UIRankChange : UIView
         change = UIResultData.GameResult?.Reward?.RankView ?? new() { OldLevel = player.Grading, OldStar = player.GradingStar, NewLevel = player.Grading, NewStar = player.GradingStar };
         (player.Grading, player.GradingStar) = (change.NewLevel, change.NewStar);
         _levelUp.Active = IsUp;
-        _fans.Active = IsUp || !IsDown && change.OldStar <= change.NewStar;
+        _fans.Active = IsUp || !IsDown && change.OldStar < change.NewStar;
         _comforters.Active = !_fans.Active;
         ShowRank(change.OldLevel);
         ShowStars(change.OldLevel, change.OldStar);
