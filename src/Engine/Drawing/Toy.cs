@@ -17,9 +17,6 @@ public sealed class Toy(Model body)
     /// <summary>Lids, wheels and whatever else turns.</summary>
     public Hinge[] Hinges { get; init; } = [];
 
-    /// <summary>Where hands hold it, the right one first; or where it touches its wearer.</summary>
-    public Vector3[] Grips { get; init; } = [];
-
     /// <summary>Where shots leave, and where fuses and nozzles burn.</summary>
     public Vector3 GunPoint { get; init; }
 

@@ -22,8 +22,6 @@ public sealed partial class Body
 
     internal Vector3 SpeedBeforeSolve { get; private set; }
 
-    internal Vector3 SpinBeforeSolve { get; private set; }
-
     /// <summary>How readily it turns: one by its inertia, and nothing for what only its object moves.</summary>
     internal float Ease => kinematic || Rigid is null ? 0 : inertia > 0 ? 1 / inertia : (Rigid.InverseInertia.M11 + Rigid.InverseInertia.M22 + Rigid.InverseInertia.M33) / 3;
 
@@ -75,7 +73,7 @@ public sealed partial class Body
     }
 
     /// <summary>What others hit it with: taken before the solver stops it.</summary>
-    internal void Remember() => (SpeedBeforeSolve, SpinBeforeSolve) = (Velocity, AngularVelocity);
+    internal void Remember() => SpeedBeforeSolve = Velocity;
 
     internal void WriteBack()
     {

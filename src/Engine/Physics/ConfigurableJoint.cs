@@ -33,8 +33,6 @@ public sealed class ConfigurableJoint : Joint
         }
     }
 
-    public float LowAngularXLimit { get => lowAngularXLimit; set => (lowAngularXLimit, _) = (value, SetTwist(value, highAngularXLimit)); }
-
     public float HighAngularXLimit { get => highAngularXLimit; set => (highAngularXLimit, _) = (value, SetTwist(lowAngularXLimit, value)); }
 
     public float AngularYLimit

@@ -39,25 +39,6 @@ public static class PhysicsQueries
         return count;
     }
 
-    /// <summary>Adds all that a ball touches.</summary>
-    public static void InSphere(Vector3 middle, float radius, int mask, List<Collider> found) =>
-        Inside(new SphereShape(radius), Quaternion.Identity, middle, mask, found);
-
-    /// <summary>Adds all that a box touches.</summary>
-    public static void InBox(Vector3 middle, Vector3 size, Quaternion turn, int mask, List<Collider> found) =>
-        Inside(new BoxShape(size.ToJitter()), turn, middle, mask, found);
-
-    /// <summary>Rolls a ball along and finds what stops it.</summary>
-    public static bool Sweep(Vector3 from, float radius, Vector3 direction, float length, int mask, out RayHit hit)
-    {
-        PhysicsWorld.Settle();
-        var way = direction.Unit;
-        bool isHit = PhysicsWorld.Jitter.DynamicTree.SweepCastSphere(radius, from.ToJitter(), way.ToJitter(), length,
-            proxy => ColliderOf(proxy, mask) is not null, null, out var found, out _, out var point, out var normal, out float distance);
-        hit = isHit ? new RayHit(ColliderOf(found!, mask)!, point.ToPlain(), -normal.ToPlain(), distance) : default;
-        return isHit;
-    }
-
     internal static Vector3 ClosestPoint(Collider collider, Vector3 point)
     {
         PhysicsWorld.Settle();
@@ -65,20 +46,6 @@ public static class PhysicsQueries
         var (turn, place) = shape.RigidBody is { } rigid ? (rigid.Orientation, rigid.Position) : (collider.ShapePlace.Turn.ToJitter(), collider.ShapePlace.Middle.ToJitter());
         bool isOutside = NarrowPhase.Distance(new SphereShape(0.001f), shape, JQuaternion.Identity, turn, point.ToJitter(), place, out _, out var surface, out _, out _);
         return isOutside ? surface.ToPlain() : point;
-    }
-
-    static void Inside(RigidBodyShape probe, Quaternion turn, Vector3 middle, int mask, List<Collider> found)
-    {
-        PhysicsWorld.Settle();
-        near.Clear();
-        probe.CalculateBoundingBox(turn.ToJitter(), middle.ToJitter(), out var box);
-        PhysicsWorld.Jitter.DynamicTree.Query(near, box);
-        foreach (var proxy in near)
-        {
-            if (ColliderOf(proxy, mask) is not { } collider) continue;
-            var shape = (RigidBodyShape)proxy;
-            if (NarrowPhase.Overlap(probe, shape, turn.ToJitter(), shape.RigidBody!.Orientation, middle.ToJitter(), shape.RigidBody.Position)) found.Add(collider);
-        }
     }
 
     /// <summary>The solver's rays have no end, so short ones ask for the box around them: most only feel for the ground.</summary>

@@ -46,13 +46,6 @@ public sealed partial class SceneObject : IMortal
 
     public void Destroy(float seconds) => FrameScheduler.CallAfter(seconds, Destroy);
 
-    public void SetLayer(int layer, bool withChildren)
-    {
-        Layer = layer;
-        if (!withChildren) return;
-        foreach (var child in children) child.SetLayer(layer, true);
-    }
-
     public override string ToString() => Name;
 
     void MarkDestroyed()

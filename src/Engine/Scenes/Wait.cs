@@ -10,9 +10,6 @@ public sealed class Wait : IWait
 
     Wait(Func<bool> isOver, Segment segment = Segment.Default) => (this.isOver, Segment) = (isOver, segment);
 
-    /// <summary>Goes on within the next physics step.</summary>
-    public static Wait PhysicsStep { get; } = new(() => true, Segment.Physics);
-
     /// <summary>Goes on when the tick is complete.</summary>
     public static Wait TickEnd { get; } = new(() => true, Segment.End);
 

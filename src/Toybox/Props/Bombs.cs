@@ -19,7 +19,7 @@ public static class Bombs
         m.Smile(Turn(0, -16) * Move(-0.07f, 0.350f, 0.215f), 0.11f, 0, 0.015f, Red);
         m.Smile(Turn(0, 16) * Move(0.07f, 0.350f, 0.215f), 0.11f, 0, 0.015f, Red);
         m.Smile(Move(0, 0.145f, 0.235f), 0.12f, 0.06f, 0.012f, Cream);
-    })) { GunPoint = fuseEnd, Fire = AllEffects.Fuse, Grips = [new(-0.24f, 0.24f, 0), new(0.24f, 0.24f, 0)] };
+    })) { GunPoint = fuseEnd, Fire = AllEffects.Fuse, Grip = new(-0.24f, 0.24f, 0) };
 
     public static readonly Prop StickyBomb = new("sticky-bomb", new(m =>
     {
@@ -31,7 +31,7 @@ public static class Bombs
         })];
         m.Knead(0.028f, Surface.Lacquer(0x7FE04A), [Egg(0, 0.34f, 0, 0.235f, 0.165f, 0.235f), .. drips, Egg(0.03f, 0.012f, 0.05f, 0.29f, 0.035f, 0.27f)]);
         m.Eyes(Turn(0, 0, -22) * Move(0, 0.395f, 0.19f), 0.07f, 0.078f);
-    })) { GunPoint = fuseEnd, Fire = AllEffects.Fuse, Grips = [new(-0.24f, 0.24f, 0), new(0.24f, 0.24f, 0)] };
+    })) { GunPoint = fuseEnd, Fire = AllEffects.Fuse, Grip = new(-0.24f, 0.24f, 0) };
 
     /// <summary>Those near it walk the wrong way.</summary>
     public static readonly Prop ConfusionBomb = new("confusion-bomb", new(m =>
@@ -47,7 +47,7 @@ public static class Bombs
         m.In(Move(0, 0.46f, 0)).Drum(0.075f, 0.06f, 0.02f, Gold, Gold, steps: 14);
         m.In(Move(0, 0.50f, 0)).Coil(0.04f, 0.15f, 0.013f, 4, Pink);
         m.In(Move(0, 0.70f, 0)).Cutout(Star(5, 0.085f, 0.042f), 0.05f, Gold);
-    })) { GunPoint = new(0, 0.70f, 0), Fire = AllEffects.Fuse, Grips = [new(-0.24f, 0.24f, 0), new(0.24f, 0.24f, 0)] };
+    })) { GunPoint = new(0, 0.70f, 0), Fire = AllEffects.Fuse, Grip = new(-0.24f, 0.24f, 0) };
 
     /// <summary>A whoopee cushion; lies hidden until someone sits down or steps on it.</summary>
     public static readonly Prop Cushion = new("whoopee-cushion", new(m =>
@@ -73,7 +73,7 @@ public static class Bombs
         }
         m.Knead(0.02f, yellow, Cone(new(0, 0.24f, 0), 0.05f, new(0.02f, 0.36f, 0), 0.026f));
         m.In(Turn(0, -10) * Move(0.018f, 0.36f, 0)).Drum(0.030f, 0.045f, 0.012f, Surface.Wood(0x8A5A34), Surface.Wood(0x8A5A34));
-    })) { Grips = [new(0, 0.3f, 0)] };
+    })) { Grip = new(0, 0.3f, 0) };
 
     public static readonly Prop BeeHive = new("bee-hive", new(m =>
     {
@@ -86,7 +86,7 @@ public static class Bombs
         m.In(Stretch(1, 1, 0.3f) * Move(0, 0.20f, 0.235f)).Ball(0.078f, Surface.Felt(0x4A2E3C));
         m.In(Ahead(0, 0.20f, 0.24f)).Hoop(0.08f, 0.018f, Oak);
         m.In(Turn(0, 0, 90) * Move(0, 0.57f, 0)).Hoop(0.05f, 0.016f, Rope, 16);
-    })) { GunPoint = new(0, 0.3f, 0), Fire = AllEffects.Bees, Grips = [new(-0.25f, 0.25f, 0), new(0.25f, 0.25f, 0)] };
+    })) { GunPoint = new(0, 0.3f, 0), Fire = AllEffects.Bees, Grip = new(-0.25f, 0.25f, 0) };
 
     /// <summary>An iron ball with a cap and a fuse.</summary>
     static void Shell(MeshBuilder m, Surface iron)

@@ -130,7 +130,7 @@ public static class Boxes
                 m.In(Move(0, -0.01f, depth + 0.01f)).Box(new(width * 0.19f, width * 0.20f, 0.045f), 0.018f, Gold);
                 m.In(Move(0, -0.005f, depth + 0.025f)).Ball(width * 0.035f, Dark, 8);
             }), new(0, height + 0.012f, -depth / 2), -78)],
-            GunPoint = new(0, height, 0), Fire = AllEffects.Glitter, Grips = [new(-width / 2, height / 2, 0), new(width / 2, height / 2, 0)]
+            GunPoint = new(0, height, 0), Fire = AllEffects.Glitter, Grip = new(-width / 2, height / 2, 0)
         };
     }
 

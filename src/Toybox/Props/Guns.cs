@@ -24,14 +24,14 @@ public static class Guns
         for (int i = 0; i < 3; i++)
             foreach (int side in new[] { -1, 1 })
                 m.In(Turn(0, i * 60) * Turn(90) * Move(side * 0.102f, 0.335f, -0.05f)).Box(new(0.14f, 0.024f, 0.02f), 0.009f, Cream);
-    })) { GunPoint = new(0, 0.33f, 0.40f), Grips = [grip], Fire = AllEffects.Frost }.Sized(1.4f);
+    })) { GunPoint = new(0, 0.33f, 0.40f), Grip = grip, Fire = AllEffects.Frost }.Sized(1.4f);
 
     public static readonly Prop Plunger = new("plunger", new(m =>
     {
         m.In(Ahead(0, 0, -0.30f)).Drum(0.022f, 0.46f, 0.01f, Oak, Oak, steps: 14);
         m.In(Ahead(0, 0, 0.10f)).Lathe([new(0, 0), new(0.05f, 0), new(0.06f, 0.03f), new(0.08f, 0.055f), new(0.115f, 0.08f), new(0.125f, 0.15f), new(0.135f, 0.16f), new(0.12f, 0.17f),
             new(0.10f, 0.10f), new(0, 0.09f)], (row, _) => row > 7 ? Dark : Red);
-    })) { Grips = [new(0, 0, -0.2f)] };
+    })) { Grip = new(0, 0, -0.2f) };
 
     /// <summary>The plunger sticks to whom it hits and pulls him in by the rope.</summary>
     public static readonly Prop PlungerLauncher = new Prop("plunger-launcher", new(m =>
@@ -41,7 +41,7 @@ public static class Guns
         m.In(Turn(0, 90) * Move(0.05f, 0.20f, 0.10f)).Drum(0.085f, 0.10f, 0.015f, Oak, Oak, steps: 14);
         for (int i = 0; i < 4; i++) m.In(Turn(0, 90) * Move(0.03f - i * 0.02f, 0.20f, 0.10f)).Hoop(0.078f, 0.015f, Rope, 20);
         m.In(Matrix4x4.Identity).Tube(0.013f, _ => Rope, [.. Steps(12, 0, 1).Select(t => new Vector3(0, 0.125f + 0.175f * t * t - 0.12f * t * (1 - t), 0.10f + 0.30f * t))]);
-    })) { GunPoint = new(0, 0.32f, 0.34f), Grips = [grip, new(0, 0.24f, 0.14f)], Shot = Plunger }.Sized(1.4f);
+    })) { GunPoint = new(0, 0.32f, 0.34f), Grip = grip, Shot = Plunger }.Sized(1.4f);
 
     /// <summary>A metre of it, to be stretched between the two.</summary>
     public static readonly Prop PlungerRope = new("plunger-rope", new(m => m.Tube(0.018f, _ => Rope, [.. Steps(4, 0, 1).Select(t => Vector3.UnitZ * t)])));
@@ -59,7 +59,7 @@ public static class Guns
         m.In(Move(0, 0.45f, 0.06f)).Box(new(0.03f, 0.06f, 0.05f), 0.012f, Cream);
         m.In(Ahead(0, 0.50f, 0.05f)).Hoop(0.035f, 0.010f, Gold, 16);
         m.Key(Turn(0, -90) * Move(0.11f, 0.33f, -0.12f));
-    })) { GunPoint = new(0, 0.33f, 0.22f), Grips = [grip], Shot = SmallRocket, Fire = AllEffects.Smoke }.Sized(1.35f);
+    })) { GunPoint = new(0, 0.33f, 0.22f), Grip = grip, Shot = SmallRocket, Fire = AllEffects.Smoke }.Sized(1.35f);
 
     /// <summary>Rests on the shoulder and wants both hands.</summary>
     public static readonly Prop BigLauncher = new Prop("big-rocket-launcher", new(m =>
@@ -71,7 +71,7 @@ public static class Guns
         foreach (int side in new[] { -1, 1 })
             m.In(Turn(90) * Move(side * 0.185f, 0.40f, 0.02f)).Cutout(Star(5, 0.085f, 0.042f), 0.04f, Cream);
         m.Key(Move(0, 0.58f, -0.12f));
-    })) { GunPoint = new(0, 0.40f, 0.40f), Grips = [new(0, 0.11f, 0.12f), new(0, 0.22f, 0.36f)], Shot = BigRocket, Fire = AllEffects.Smoke }.Sized(1.15f);
+    })) { GunPoint = new(0, 0.40f, 0.40f), Grip = new(0, 0.11f, 0.12f), Shot = BigRocket, Fire = AllEffects.Smoke }.Sized(1.15f);
 
     public static readonly Prop GloveGun = new Prop("boxing-glove-gun", new(m =>
     {
@@ -82,7 +82,7 @@ public static class Guns
         m.Key(Move(0, 0.41f, -0.16f));
     }))
     {
-        GunPoint = new(0, 0.33f, 0.26f), Grips = [grip],
+        GunPoint = new(0, 0.33f, 0.26f), Grip = grip,
         Shot = new("boxing-glove", new(m =>
         {
             m.In(Ahead(0, 0, -0.12f)).Drum(0.092f, 0.09f, 0.025f, Cream, Cream, steps: 14);
@@ -101,7 +101,7 @@ public static class Guns
         foreach (int side in new[] { -1, 1 })
             m.Bolt(Scale(0.2f) * Turn(side * 90) * Move(side * 0.115f, 0.345f, -0.10f), Dark);
         m.Knead(0.02f, Gold, Cone(new(0, 0.44f, -0.14f), 0.03f, new(0, 0.53f, -0.24f), 0.012f));
-    })) { GunPoint = new(0, 0.34f, 0.38f), Grips = [grip], Fire = AllEffects.Arcs }.Sized(1.4f);
+    })) { GunPoint = new(0, 0.34f, 0.38f), Grip = grip, Fire = AllEffects.Arcs }.Sized(1.4f);
 
     /// <summary>A metre of lightning, likewise.</summary>
     public static readonly Prop Lightning = new("lightning", new(m => m.Tube(0.05f, _ => Surface.Glow(0xFFF06A, 1),

@@ -22,7 +22,7 @@ public static class Handy
             new(0.195f, 0.46f), new(0.21f, 0.48f), new(0.21f, 0.56f), new(0.195f, 0.60f), new(0.15f, 0.62f), new(0, 0.62f)
         ], (row, _) => row is > 4 and < 35 ? Gold : Red);
         m.In(Move(0, 0.93f, 0.38f)).Cutout(Star(5, 0.14f, 0.07f), 0.03f, Cream);
-    })) { Grips = [new(0, 0.12f, 0), new(0, 0.42f, 0)], GunPoint = new(0, 0.93f, 0.39f) };
+    })) { Grip = new(0, 0.12f, 0), GunPoint = new(0, 0.93f, 0.39f) };
 
     /// <summary>Somebody's breakfast is still in it.</summary>
     public static readonly Prop Pan = new Prop("frying-pan", new(m =>
@@ -33,7 +33,7 @@ public static class Handy
         m.Knead(0.016f, Surface.Lacquer(0xFFFDF6), Egg(-0.01f, 0.66f, 0.005f, 0.14f, 0.13f, 0.018f), Egg(0.09f, 0.74f, 0.005f, 0.08f, 0.07f, 0.016f),
             Egg(-0.09f, 0.58f, 0.005f, 0.08f, 0.06f, 0.016f), Egg(0.08f, 0.57f, 0.005f, 0.06f, 0.07f, 0.016f));
         m.In(Stretch(1, 1, 0.6f) * Move(0, 0.67f, 0.022f)).Ball(0.066f, Surface.Lacquer(0xFFB820));
-    })) { Grips = [new(0, 0.12f, 0)], GunPoint = new(0, 0.66f, 0.06f) }.Sized(1.15f);
+    })) { Grip = new(0, 0.12f, 0), GunPoint = new(0, 0.66f, 0.06f) }.Sized(1.15f);
 
     /// <summary>The lid of a very big toy box.</summary>
     public static readonly Prop Shield = new Prop("shield", new(m =>
@@ -43,7 +43,7 @@ public static class Handy
         m.In(Stretch(1, 1, 0.5f) * Move(0, 0.36f, 0.07f)).Ball(0.115f, Gold);
         m.In(Move(0, 0.36f, 0.135f)).Cutout(Star(5, 0.075f, 0.036f), 0.03f, Red);
         m.In(Matrix4x4.Identity).Tube(0.02f, _ => Rope, new(0, 0.50f, -0.03f), new(0, 0.44f, -0.09f), new(0, 0.28f, -0.09f), new(0, 0.22f, -0.03f));
-    })) { Grips = [new(0, 0.36f, -0.08f)] }.Sized(1.1f);
+    })) { Grip = new(0, 0.36f, -0.08f) }.Sized(1.1f);
 
     public static readonly Prop Fish = new Prop("fish", new(m =>
     {
@@ -58,7 +58,7 @@ public static class Handy
         m.In(Stretch(1, 1.1f, 0.9f) * Ahead(0, 0.165f, 0.25f)).Hoop(0.042f, 0.026f, Pink, 16);
         foreach (int side in new[] { -1, 1 })
             m.Eye(Turn(side * 62) * Move(side * 0.085f, 0.265f, 0.145f), 0.058f, side * -0.2f);
-    })) { Grips = [new(0, 0.2f, -0.25f)] }.Sized(1.3f);
+    })) { Grip = new(0, 0.2f, -0.25f) }.Sized(1.3f);
 
     public static readonly Prop Cake = new Prop("cake", new(m =>
     {
@@ -77,7 +77,7 @@ public static class Handy
         }
         m.In(Move(0, 0.31f, 0)).Ball(0.062f, Red);
         m.In(Matrix4x4.Identity).Tube(0.008f, _ => Green, new(0, 0.36f, 0), new(0.01f, 0.41f, 0), new(0.04f, 0.45f, 0));
-    })) { Grips = [new(0, 0.02f, 0)] }.Sized(1.2f);
+    })) { Grip = new(0, 0.02f, 0) }.Sized(1.2f);
 
     /// <summary>Thrown by one who bakes. Its middle is at the origin.</summary>
     public static readonly Prop Toast = Slice("toast", Cream), JamToast = Slice("jam-toast", Surface.Lacquer(0xD93A5B)), BurntToast = Slice("burnt-toast", Dark);
@@ -88,7 +88,7 @@ public static class Handy
             Egg(0.165f, 0.175f, -0.03f, 0.035f, 0.075f, 0.115f).Soft(0.02f).Twin);
         m.Knead(0.02f, Surface.Lacquer(0xFF7A2E), Egg(0, 0.345f, 0.225f, 0.065f, 0.022f, 0.06f), Egg(0, 0.318f, 0.212f, 0.048f, 0.02f, 0.045f).Soft(0.01f));
         m.Eyes(Turn(0, 0, -6) * Move(0, 0.395f, 0.185f), 0.038f, 0.062f);
-    })) { Grips = [new(0, 0.2f, 0)] }.Sized(1.2f);
+    })) { Grip = new(0, 0.2f, 0) }.Sized(1.2f);
 
     /// <summary>Carries a small puppet away, or slows its fall.</summary>
     public static readonly Prop Balloon = new("balloon", new(m =>
@@ -100,7 +100,7 @@ public static class Handy
         m.In(Ahead(0, 0.05f, 0)).Hoop(0.04f, 0.016f, Oak, 16);
         m.Eyes(Turn(0, 0, -4) * Move(0, 0.97f, 0.235f), 0.045f, 0.06f);
         m.Smile(Move(0, 0.87f, 0.255f), 0.10f, 0.05f, 0.009f, Dark);
-    })) { Grips = [new(0, 0.05f, 0)] };
+    })) { Grip = new(0, 0.05f, 0) };
 
     /// <summary>For matches with goals: a metre of plush, with paw prints where others have pentagons.</summary>
     public static readonly Prop TreasureBall = new("treasure-ball", new(m =>
@@ -129,7 +129,7 @@ public static class Handy
             m.In(Stretch(1.1f, 1, 0.5f) * Turn(x * 115, 0, -y * 115) * Out(x, y) * side).Ball(radius, pad, 7);
 
         static Matrix4x4 Out(float x, float y) => Move(x, y, MathF.Sqrt(Radius * Radius - x * x - y * y));
-    })) { Grips = [new(-0.5f, 0.5f, 0), new(0.5f, 0.5f, 0)] };
+    })) { Grip = new(-0.5f, 0.5f, 0) };
 
     /// <summary>Burns; the hand holds its lower end.</summary>
     public static readonly Prop Match = new("match", new(m =>
@@ -143,5 +143,5 @@ public static class Handy
     {
         m.Box(new(0.36f, 0.36f, 0.07f), 0.03f, Oak);
         m.Box(new(0.30f, 0.30f, 0.08f), 0.02f, spread);
-    })) { Grips = [new(0, 0, 0)] };
+    })) { Grip = new(0, 0, 0) };
 }

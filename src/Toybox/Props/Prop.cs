@@ -13,8 +13,8 @@ public sealed record Prop(string Name, Carving Body)
     /// <summary>Lids, wheels and whatever else turns.</summary>
     public Hinge[] Hinges { get; init; } = [];
 
-    /// <summary>Where hands hold it, the right one first; or where it touches its wearer.</summary>
-    public Vector3[] Grips { get; init; } = [];
+    /// <summary>Where the right hand holds it, or where it touches its wearer.</summary>
+    public Vector3 Grip { get; init; }
 
     /// <summary>Where shots leave, and where fuses and nozzles burn.</summary>
     public Vector3 GunPoint { get; init; }
@@ -28,7 +28,7 @@ public sealed record Prop(string Name, Carving Body)
     /// <summary>The same thing larger or smaller.</summary>
     public Prop Sized(float size) => this with
     {
-        Body = Body.Sized(size), Shot = Shot?.Sized(size), GunPoint = GunPoint * size, Grips = [.. Grips.Select(grip => grip * size)],
+        Body = Body.Sized(size), Shot = Shot?.Sized(size), GunPoint = GunPoint * size, Grip = Grip * size,
         Hinges = [.. Hinges.Select(hinge => hinge with { Body = hinge.Body.Sized(size), Joint = hinge.Joint * size })]
     };
 
@@ -36,6 +36,6 @@ public sealed record Prop(string Name, Carving Body)
     public Toy Finish() => new(Body)
     {
         Hinges = [.. Hinges.Select(hinge => new Toy.Hinge(hinge.Body, AcrossX(hinge.Joint), hinge.Degrees))],
-        Grips = [.. Grips.Select(AcrossX)], GunPoint = AcrossX(GunPoint), Shot = Shot?.Finish(), Fire = Fire
+        GunPoint = AcrossX(GunPoint), Shot = Shot?.Finish(), Fire = Fire
     };
 }

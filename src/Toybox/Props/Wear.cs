@@ -21,7 +21,7 @@ public static class Wear
         m.Smile(Move(0, 0.085f, 0.245f), 0.09f, 0.04f, 0.009f, Dark);
         m.In(Move(0, 0.285f, 0)).Lathe([new(0.085f, 0), new(0.09f, 0.015f), new(0.06f, 0.05f), new(0.02f, 0.09f), new(0, 0.10f)], Cream, 16);
         m.In(Move(0, 0.395f, 0)).Ball(0.045f, Red);
-    })) { Slot = Slot.Hat, Grips = [new(0, 0.05f, 0)] }.Sized(1.3f);
+    })) { Slot = Slot.Hat, Grip = new(0, 0.05f, 0) }.Sized(1.3f);
 
     public static readonly Prop JetPack = new Prop("jet-pack", new(m =>
     {
@@ -36,7 +36,7 @@ public static class Wear
         }
         m.In(Move(0, 0.32f, 0)).Box(new(0.14f, 0.22f, 0.15f), 0.04f, Blue);
         m.In(Move(0, 0.33f, -0.08f)).Cutout(Star(5, 0.075f, 0.036f), 0.03f, Cream);
-    })) { Slot = Slot.Back, Grips = [new(0, 0.36f, 0.09f)], Fire = AllEffects.Jet }.Sized(1.15f);
+    })) { Slot = Slot.Back, Grip = new(0, 0.36f, 0.09f), Fire = AllEffects.Jet }.Sized(1.15f);
 
     /// <summary>One for each foot.</summary>
     public static readonly Prop SpringShoe = new("spring-shoe", new(m =>
@@ -48,7 +48,7 @@ public static class Wear
         m.In(Move(0, 0.42f, -0.042f)).Hoop(0.092f, 0.024f, Cream, 20);
         for (int i = 0; i < 3; i++)
             m.Smile(Turn(0, 0, -48) * Move(0, 0.315f + i * 0.028f, 0.145f - i * 0.034f), 0.11f, -0.02f, 0.012f, Cream);
-    })) { Slot = Slot.Foot, Grips = [new(0, 0.22f, 0.02f)] };
+    })) { Slot = Slot.Foot, Grip = new(0, 0.22f, 0.02f) };
 
     /// <summary>Carries one rider. The hinges are its wheels.</summary>
     public static readonly Prop Bike = new Prop("toy-bike", new(m =>
@@ -74,7 +74,7 @@ public static class Wear
     }))
     {
         Hinges = [new(new(m => Wheel(m, 0.20f, 0.042f)), new(0, 0.20f, 0.375f), 360), new(new(m => Wheel(m, 0.145f, 0.038f, 0.14f)), new(0, 0.15f, -0.30f), 500)],
-        Grips = [new(-0.22f, 0.64f, 0.17f), new(0.22f, 0.64f, 0.17f)]
+        Grip = new(-0.22f, 0.64f, 0.17f)
     }.Sized(1.15f);
 
     /// <summary>Whoever falls onto it bounces.</summary>
@@ -100,10 +100,10 @@ public static class Wear
         m.In(Turn(0, -40) * Move(0.33f, 0.54f, 0)).Drum(0.035f, 0.08f, 0.012f, Red, Red, steps: 14);
         m.Eyes(Move(0, 0.36f, 0.135f), 0.05f, 0.07f);
         m.Smile(Move(0, 0.24f, 0.155f), 0.13f, 0.05f, 0.011f, Dark);
-    })) { Grips = [new(-0.34f, 0.3f, 0), new(0.34f, 0.3f, 0)] };
+    })) { Grip = new(-0.34f, 0.3f, 0) };
 
-    public static readonly Prop GrowBottle = new("growing-potion", new(m => Bottle(m, 1, Green, up: true))) { Grips = [new(0, 0.2f, 0)] };
-    public static readonly Prop ShrinkBottle = new("shrinking-potion", new(m => Bottle(m, 0.68f, Pink, up: false))) { Grips = [new(0, 0.14f, 0)] };
+    public static readonly Prop GrowBottle = new("growing-potion", new(m => Bottle(m, 1, Green, up: true))) { Grip = new(0, 0.2f, 0) };
+    public static readonly Prop ShrinkBottle = new("shrinking-potion", new(m => Bottle(m, 0.68f, Pink, up: false))) { Grip = new(0, 0.14f, 0) };
 
     static void Bottle(MeshBuilder m, float size, Surface juice, bool up)
     {

@@ -120,11 +120,5 @@ public sealed class ContactTests : Playground
         Assert.True(hits[0].Distance < hits[1].Distance);
         Near(new(0.5f, 2, 0), body.Get<BoxCollider>()!.ClosestPoint(new(3, 2, 0)), 0.01f);
         Near(new(0.2f, 2, 0), body.Get<BoxCollider>()!.ClosestPoint(new(0.2f, 2, 0)), 0.01f);
-
-        var found = new List<Collider>();
-        PhysicsQueries.InSphere(new(0, 2, 1), 0.6f, PhysicsQueries.AllLayers, found);
-        Assert.Equal(body.Get<BoxCollider>(), Assert.Single(found));
-        Assert.True(PhysicsQueries.Sweep(new(0.9f, 5, 0), 0.5f, -Vector3.UnitY, 10, PhysicsQueries.AllLayers, out hit));
-        Assert.Equal(body, hit.Collider.Body);
     }
 }

@@ -42,9 +42,6 @@ public sealed class UIShopChest : UIShopBase
 
     static bool IsNextFree => Chests is { config: { } config } && Chests.mysteryChestProcess >= config.FreeChestTarget;
 
-    /// <summary>For the guide, which points at the first chest.</summary>
-    public IEnumerable<UIShopChestItem> Slots => chestItems?.Shown ?? [];
-
     public void Open(bool flag)
     {
         (Owner.Active, this.flag) = (true, flag);

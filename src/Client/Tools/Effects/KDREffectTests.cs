@@ -40,8 +40,6 @@ public sealed class KDREffectTests : Component
 
     public string Status => effName;
 
-    public bool IsRunning => isStart;
-
     public void OnClickStart() => StartRoutine(StartTest());
 
     /// <summary>Each effect once. A check list names further ones, a line each.</summary>

@@ -63,13 +63,6 @@ public sealed class Tween : IWait
         return this;
     }
 
-    public void Restart()
-    {
-        time = 0;
-        if (IsOver) running.Add(this);
-        IsOver = false;
-    }
-
     /// <summary>Stops it where it is; what should follow doesn't.</summary>
     public void Kill() => IsOver = true;
 

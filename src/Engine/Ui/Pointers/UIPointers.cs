@@ -12,9 +12,6 @@ public static class UIPointers
 
     static readonly Dictionary<int, PointerData> pointers = [];
 
-    /// <summary>True while a screen has taken the pointer, so that the scene behind must not.</summary>
-    public static bool IsTaken(int pointer) => pointers.TryGetValue(pointer, out var data) && (data.Over is not null || data.Pressed is not null);
-
     internal static void Handle(InputEvent next)
     {
         switch (next)

@@ -21,7 +21,6 @@ public sealed class Muscle : Component, ICollisionReceiver
     /// <summary>Holds it to its parent; the hips have none.</summary>
     public ConfigurableJoint joint = null!;
 
-    public float DefaultMass { get; internal set; }
     public float DefaultYLimit { get; internal set; }
     public float DefaultHighXLimit { get; internal set; }
 

@@ -123,7 +123,7 @@ public sealed partial class PuppetRig : Component
         return part.Add<Muscle>(m =>
         {
             (m.detailGroup, m.group, m.bone, m.puppet, m.collider) = (row.Part, row.Part.Kind, row.Bone, this, skin);
-            (m.DefaultMass, m.DefaultYLimit, m.DefaultHighXLimit) = (row.Mass, row.Bend, row.Twist);
+            (m.DefaultYLimit, m.DefaultHighXLimit) = (row.Bend, row.Twist);
             m.body = part.Add<Body>(b => (b.mass, b.inertia, b.topSpin, b.isCentred, b.Kin) = (row.Mass, row.Inertia, row.TopSpin, true, this));
         });
     }

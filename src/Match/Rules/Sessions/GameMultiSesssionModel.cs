@@ -16,11 +16,11 @@ public sealed partial class GameMultiSesssionModel
 
     public GameMultiSesssionModel(int maxSession)
     {
-        for (uint id = 1; id <= maxSession; id++) sessions[id] = new GameSession(id);
+        for (uint id = 1; id <= maxSession; id++) sessions[id] = new GameSession();
     }
 
     /// <summary>Lobbies number their matches as they like.</summary>
-    public void Open(uint groupID) => sessions.TryAdd(groupID, new GameSession(groupID));
+    public void Open(uint groupID) => sessions.TryAdd(groupID, new GameSession());
 
     public GameSession? GetGameSession(uint groupID) => sessions.GetValueOrDefault(groupID);
 

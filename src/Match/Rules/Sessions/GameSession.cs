@@ -3,11 +3,8 @@ using Knockabout.Engine.Scenes;
 namespace Knockabout.Match.Rules;
 
 /// <summary>Room for one match on an authority.</summary>
-public sealed class GameSession(uint sessionID)
+public sealed class GameSession
 {
-    /// <summary>Also the match's group.</summary>
-    public uint SessionID { get; } = sessionID;
-
     public string GameID { get; private set; } = "";
 
     /// <summary>None while no match runs here.</summary>

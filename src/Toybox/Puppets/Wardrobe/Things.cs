@@ -20,7 +20,7 @@ static class Things
 
     /// <summary>Where it touches its wearer. Props have their origin on the floor, things to wear at that very point.</summary>
     public static Vector3 GripOf(string path) =>
-        IsProp(path) && AllProps.Find(Puppet.NameOf(path)).Grips is [var grip, ..] ? grip : default;
+        IsProp(path) ? AllProps.Find(Puppet.NameOf(path)).Grip : default;
 
     static bool IsProp(string path) => path.StartsWith("props/", StringComparison.Ordinal);
 }
