@@ -21,7 +21,6 @@ sealed class Chests
 {
     public const int Places = 5;
 
-    const int SuperPrice = 100;
     const int FreeEvery = 10;
     const int LuckForChest = 100;
     const int LuckyChest = 10017;
@@ -59,6 +58,8 @@ sealed class Chests
         player.Gain(kind, 1);
         return kind;
     }
+
+    static int SuperPrice => RewardStaticData.GetRewardByItemID(Items.SuperChest)!.price;
 
     static Reward? Kind(ItemView stack) => RewardStaticData.GetRewardByItemID(stack.TemplateId);
 

@@ -63,7 +63,7 @@ public sealed class BikeJointBreakController : PropControllerBaseNew
         placeBefore = Position;
         if (!rider.Exists()) return;
         if (rider.ContainStatus(BaseStatus.bsOffBalance) || rider.ContainStatus(BaseStatus.bsUnconcious)) rider.RemoveStatus(BaseStatus.ssCrazy);
-        float left = rider.GetTargetSkillCounterRecentCounterTimes(Endurance);
+        float left = rider.Counters.GetTargetSkillCounterRecentCounterTimes(Endurance);
         if (left is > 0 and < Worn) SetPropState(left < Falling ? 2 : 1);
     }
 

@@ -88,7 +88,7 @@ public sealed class ContactPlugPropController : PropControllerBaseNew, HumanCont
     {
         if (!caster.Exists()) return;
         var shots = caster.GetAlternativeSkillInfo(ssChangeKeyMapButtonMain)?.checkSkillCounterID ?? 0;
-        if (!caster.CheckSkillCounter((uint)shots)) caster.RemoveStatus(ssHoldRocket);
+        if (!caster.Counters.CheckSkillCounter((uint)shots)) caster.RemoveStatus(ssHoldRocket);
         caster.RemoveStatus(ssHoldGunSkill);
     }
 }

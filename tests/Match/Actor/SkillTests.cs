@@ -69,10 +69,10 @@ public sealed class SkillTests : ActorTest
     {
         int casts = 0;
         GameEvents.onPlayerCastSkill += Count;
-        puppet.CreateSkillCounter(7, 3, (uint)Punchy.ID, 10, 1);
-        for (int shot = 0; shot < 4; shot++) puppet.ConsumeSkillCounter(7, 1);
+        puppet.Counters.CreateSkillCounter(7, 3, (uint)Punchy.ID, 10, 1);
+        for (int shot = 0; shot < 4; shot++) puppet.Counters.ConsumeSkillCounter(7, 1);
         GameEvents.onPlayerCastSkill -= Count;
-        Assert.Equal((1, false), (casts, puppet.CheckSkillCounter(7)));
+        Assert.Equal((1, false), (casts, puppet.Counters.CheckSkillCounter(7)));
 
         void Count(uint group, string uid) => casts++;
     }

@@ -12,6 +12,10 @@ public sealed class Reward : IRow
 {
     public int ID { get; init; }
     [RowOf("Item")] public int treasure;
+
+    /// <summary>In gems, where the shop sells it.</summary>
+    public int price;
+
     public int unlockTime;
     public int totalUnlockPrice;
     public int dailyLimit;

@@ -13,10 +13,8 @@ public sealed partial class HumanController
 {
     internal const string Punch = "1,ui3_zhandou_icon_big_quanji,-1,-1,-1", Grab = "2,Zhuaqu,-1,-1,-1", Release = "2,Songshou,-1,-1", Hammer = "1,swing-hammer,-1,-1", KickBallButton = "1,KickBall,-1,-1";
 
-    bool _isShowingItemAnalogStick;
-
     /// <summary>The one door to whoever plays the character: their screen stands here, or hears of it by way of the match network.</summary>
-    void TellPlayer(Action here, Action<uint, string>? elsewhere)
+    internal void TellPlayer(Action here, Action<uint, string>? elsewhere)
     {
         if (IsLocalPlayer) here();
         else elsewhere?.Invoke(GetActorGroupID(), GetActorUID());
@@ -33,20 +31,11 @@ public sealed partial class HumanController
 
     public void SetIsShowingItemAnalogStick(bool inputValue, bool showCancelArea = true, string indicatorString = "")
     {
-        _isShowingItemAnalogStick = inputValue;
         IsUsingItemAnalogStick &= inputValue;
         TellPlayer(
             () => FightEvents.OnShowItemAnalogStick?.Invoke(inputValue, showCancelArea, indicatorString),
             (group, player) => GameEvents.onShowItemAnalogStick?.Invoke(group, player, new(inputValue, showCancelArea, indicatorString)));
     }
-
-    void ShowProgressBar(int button, bool show) => TellPlayer(
-        () => FightEvents.OnShowProgressBarOnJumpBtn?.Invoke(button, show),
-        (group, player) => GameEvents.onShowProgressBarOnJumpBtn?.Invoke(group, player, button, show));
-
-    void UpdateProgressBar(int button, float progress) => TellPlayer(
-        () => FightEvents.OnUpdateProgressBarOnJumpBtn?.Invoke(button, progress),
-        (group, player) => GameEvents.onUpdateProgressBarOnJumpBtn?.Invoke(group, player, button, progress));
 
     void ShowPocket(int slot, PackagePropData prop) => TellPlayer(
         () => FightEvents.OnChangePropSlot?.Invoke(slot, prop.propID, prop.propUID),

@@ -48,7 +48,7 @@ public sealed partial class HumanController
 
     bool CastAlternativeSkill(AlternativeSkillInfo skill, Vector3 direction)
     {
-        if (skill.checkSkillCounterID >= 0 && !CheckSkillCounter((uint)skill.checkSkillCounterID)) return false;
+        if (skill.checkSkillCounterID >= 0 && !Counters.CheckSkillCounter((uint)skill.checkSkillCounterID)) return false;
         return holdingPropID > 0 ? CastPropSkill(skill.alternativeSkillID, direction, holdingPropID) : CastOwnSkill(skill.alternativeSkillID, direction);
     }
 

@@ -21,6 +21,12 @@ public sealed partial class HumanController
     /// <summary>How many casts wind up, act and recover; the head is left alone meanwhile.</summary>
     int preparing, casting, recovering;
 
+    /// <summary>The uses that skills have given it for a while.</summary>
+    public SkillCounters Counters { get; }
+
+    /// <summary>In the midst of a great skill that lasts, or big by one.</summary>
+    public bool IsUsingSkill => ContainStatus(ssEnlarge) || Counters.HasGreatSkill;
+
     public bool InCastPreparation => preparing > 0;
     public bool InCasting => casting > 0;
     public bool InCastBackSwing => recovering > 0;
@@ -48,7 +54,7 @@ public sealed partial class HumanController
         if (!isBSkill) executingSkillIDList.Remove(skillID);
     }
 
-    bool CastOwnSkill(int skillID, Vector3 direction) =>
+    internal bool CastOwnSkill(int skillID, Vector3 direction) =>
         CastSkill((uint)skillID, direction, GameSettings.KILL_TYPE_SKILL, skillID.ToString(CultureInfo.InvariantCulture));
 
     internal bool CastPropSkill(int skillID, Vector3 direction, int propID) =>

@@ -18,6 +18,7 @@ public sealed partial class HumanController
         reachMark = new(this, TryGrabTarget);
         leftHandMark = new(this, GrabbingTarget);
         rightHandMark = new(this, GrabbingTarget);
+        Counters = new(this);
     }
 
     /// <summary>An odd code sets its other bits, an even one takes them off.</summary>

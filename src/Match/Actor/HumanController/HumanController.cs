@@ -108,7 +108,7 @@ public sealed partial class HumanController : Component
         packagePropSlot1 = packagePropSlot2 = PackagePropData.Empty;
         RemoveAllStatus();
         EndCasts();
-        ForceOutOfDateForAllShowBtnID(-1);
+        Counters.ForceOutOfDateForAllShowBtnID();
         ForgetButtons();
         ForgetTargets();
         _interactionSystem.characterTriggers.Clear();
@@ -144,7 +144,7 @@ public sealed partial class HumanController : Component
         UpdateSize();
         UpdateIgnite(time);
         UpdateCold(time);
-        UpdateSkillCounter();
+        Counters.Update();
     }
 
     void UpdateRecord(float time)

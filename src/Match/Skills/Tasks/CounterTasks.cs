@@ -16,14 +16,14 @@ static class CounterTasks
     public static void CreateCounter(ITask task)
     {
         foreach (var human in task.Targets)
-            human.CreateSkillCounter((uint)task.Row.ID, (int)task.Scaled(0), (uint)task.Whole(1), task.Scaled(2, modifier: 1), task.Whole(3));
+            human.Counters.CreateSkillCounter((uint)task.Row.ID, (int)task.Scaled(0), (uint)task.Whole(1), task.Scaled(2, modifier: 1), task.Whole(3));
     }
 
     public static void ConsumeCounter(ITask task)
     {
         int counter = task.Whole(0);
         foreach (var human in task.Targets)
-            human.ConsumeSkillCounter((uint)counter, heldCounters.Contains(counter) ? Clock.FrameTime * 30 : 1);
+            human.Counters.ConsumeSkillCounter((uint)counter, heldCounters.Contains(counter) ? Clock.FrameTime * 30 : 1);
     }
 
     public static void ConsumeCounterByTime(ITask task)
@@ -32,17 +32,17 @@ static class CounterTasks
     }
 
     public static void SkillCasterConsumeCounter(ITask task) =>
-        task.Caster?.ConsumeSkillCounter((uint)task.Whole(0), 5 * task.targetActors.Count);
+        task.Caster?.Counters.ConsumeSkillCounter((uint)task.Whole(0), 5 * task.targetActors.Count);
 
     public static void CancelCounter(ITask task)
     {
-        foreach (var human in task.Targets) human.CancelSkillCounter((uint)task.Whole(0));
+        foreach (var human in task.Targets) human.Counters.CancelSkillCounter((uint)task.Whole(0));
     }
 
     public static void ChangePropStateWithSkillCounter(ITask task)
     {
         foreach (var human in task.Targets)
-            human.GetPropControllerBaseNew(task.Whole(0))?.SetPropState(human.GetTargetSkillCounterRecentCounterTimes((uint)task.Whole(1)));
+            human.GetPropControllerBaseNew(task.Whole(0))?.SetPropState(human.Counters.GetTargetSkillCounterRecentCounterTimes((uint)task.Whole(1)));
     }
 
     public static void SetTag(ITask task)
@@ -105,9 +105,9 @@ static class CounterTasks
 
     static IEnumerator Drain(HumanController human, uint counter, float perSecond)
     {
-        while (human.Exists() && human.GetTargetSkillCounterRecentCounterTimes(counter) > 0)
+        while (human.Exists() && human.Counters.GetTargetSkillCounterRecentCounterTimes(counter) > 0)
         {
-            human.ConsumeSkillCounter(counter, perSecond * Clock.FrameTime);
+            human.Counters.ConsumeSkillCounter(counter, perSecond * Clock.FrameTime);
             yield return null;
         }
     }

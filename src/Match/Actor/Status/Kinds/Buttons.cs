@@ -25,7 +25,7 @@ sealed class ChangeKeyMapButtonMainStatus : ChangedButtonStatus
 {
     public override void End()
     {
-        Human.ForceOutOfDateForAllShowBtnID(HumanController.SkillCounter.Ammunition);
+        Human.Counters.ForceOutOfDateForAllShowBtnID(SkillCounter.Ammunition);
         base.End();
     }
 

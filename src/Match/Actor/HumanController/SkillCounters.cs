@@ -1,23 +1,23 @@
-using Knockabout.Data.Tables;
 using Knockabout.Match.Events;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Actor;
 
-public sealed partial class HumanController
+/// <summary>The uses that skills have given a character for a while, and what its buttons show of them.</summary>
+public sealed class SkillCounters(HumanController owner)
 {
-    readonly List<SkillCounter> skillCounters = [];
+    readonly List<SkillCounter> counters = [];
 
-    /// <summary>In the midst of a great skill that lasts: it shows what is left of it on its own button, or the character is big.</summary>
-    public bool IsUsingSkill => ContainStatus(BaseStatus.ssEnlarge) || skillCounters.Exists(c => c.showBtnID == SkillCounter.SkillRing);
+    /// <summary>A great skill that lasts shows what is left of it on its own button.</summary>
+    public bool HasGreatSkill => counters.Exists(c => c.showBtnID == SkillCounter.SkillRing);
 
     /// <summary>Starts afresh if there is one of that task already.</summary>
     public void CreateSkillCounter(uint inputSkillTaskID, int inputCounterTimes, uint inputTriggerSkillID, float inputDuration, int inputShowBtnID)
     {
         if (!UIFightData.IsServerOrLocalGame) return;
-        skillCounters.RemoveAll(c => c.skillTaskID == inputSkillTaskID);
+        counters.RemoveAll(c => c.skillTaskID == inputSkillTaskID);
         var counter = new SkillCounter(inputSkillTaskID, inputCounterTimes, inputTriggerSkillID, inputDuration, inputShowBtnID);
-        skillCounters.Add(counter);
+        counters.Add(counter);
         if (counter.IsRing) ShowProgressBar(counter.showBtnID, true);
         ShowAmmunition(counter);
     }
@@ -35,7 +35,7 @@ public sealed partial class HumanController
         if (counter.IsRing && !counter.IsOver) UpdateProgressBar(counter.showBtnID, counter.recentCounterTimes / counter.totalCounterTimes);
         if (counter.recentCounterTimes > 0) return;
         counter.forceOutOfDate = true;
-        if (counter.TriggerSkillID is { } skill) CastOwnSkill((int)skill, _interactionSystem.direction);
+        if (counter.TriggerSkillID is { } skill) owner.CastOwnSkill((int)skill, owner._interactionSystem.direction);
     }
 
     public void CancelSkillCounter(uint skillTaskID)
@@ -43,33 +43,41 @@ public sealed partial class HumanController
         if (Find(skillTaskID) is { } counter) Remove(counter);
     }
 
-    /// <summary>Ends the counters shown on a button, or with -1 all of them: at once, since the dead and those who leave have no next tick.</summary>
-    public void ForceOutOfDateForAllShowBtnID(int targetShowBtnID)
+    /// <summary>Ends the counters shown on a button, or all of them: at once, since the dead and those who leave have no next tick.</summary>
+    public void ForceOutOfDateForAllShowBtnID(int? button = null)
     {
-        foreach (var counter in skillCounters.ToArray())
-            if (targetShowBtnID == -1 || counter.showBtnID == targetShowBtnID) Remove(counter);
+        foreach (var counter in counters.ToArray())
+            if (button is null || counter.showBtnID == button) Remove(counter);
     }
 
-    void UpdateSkillCounter()
+    internal void Update()
     {
-        while (skillCounters.Find(c => c.IsOver) is { } counter) Remove(counter);
+        while (counters.Find(c => c.IsOver) is { } counter) Remove(counter);
     }
 
     void Remove(SkillCounter counter)
     {
-        skillCounters.Remove(counter);
+        counters.Remove(counter);
         if (counter.IsRing) ShowProgressBar(counter.showBtnID, false);
         if (counter.showBtnID == SkillCounter.Ammunition) TellAmmunition(0, 0);
     }
 
-    SkillCounter? Find(uint skillTaskID) => skillCounters.Find(c => c.skillTaskID == skillTaskID);
+    SkillCounter? Find(uint skillTaskID) => counters.Find(c => c.skillTaskID == skillTaskID);
 
     void ShowAmmunition(SkillCounter counter)
     {
         if (counter.showBtnID == SkillCounter.Ammunition) TellAmmunition((int)counter.recentCounterTimes, (int)counter.totalCounterTimes);
     }
 
-    void TellAmmunition(int left, int most) => TellPlayer(
+    void TellAmmunition(int left, int most) => owner.TellPlayer(
         () => FightEvents.OnAmmunitionChanged?.Invoke(left, most),
         (group, player) => EffectEvents.onSetPlayerAmmuNum?.Invoke(group, player, left, most));
+
+    void ShowProgressBar(int button, bool show) => owner.TellPlayer(
+        () => FightEvents.OnShowProgressBarOnJumpBtn?.Invoke(button, show),
+        (group, player) => GameEvents.onShowProgressBarOnJumpBtn?.Invoke(group, player, button, show));
+
+    void UpdateProgressBar(int button, float progress) => owner.TellPlayer(
+        () => FightEvents.OnUpdateProgressBarOnJumpBtn?.Invoke(button, progress),
+        (group, player) => GameEvents.onUpdateProgressBarOnJumpBtn?.Invoke(group, player, button, progress));
 }
