@@ -11,7 +11,7 @@ public sealed class AttackTests : LobbyGame
     [Fact]
     public void The_lobby_opens_however_many_knock()
     {
-        int port = Server.Port;
+        int port = PortThatNobodyGets();
         bool isOver = false;
         Thread[] crowd = [new(KnockOn), new(KnockOn), new(KnockOn)];
         foreach (var one in crowd) one.Start();
@@ -40,6 +40,15 @@ public sealed class AttackTests : LobbyGame
                 // Closed at the moment.
             }
         }
+    }
+
+    /// <summary>Below those that the system gives to whoever knocks: else one of them could sit on the lobby's own.</summary>
+    static int PortThatNobodyGets()
+    {
+        var taken = System.Net.NetworkInformation.IPGlobalProperties.GetIPGlobalProperties().GetActiveTcpListeners().Select(place => place.Port).ToHashSet();
+        int port = Random.Shared.Next(10_000, 30_000);
+        while (taken.Contains(port) || taken.Contains(port + 1)) port++;
+        return port;
     }
 
     [Fact]
