@@ -84,7 +84,8 @@ public sealed class DynamicScrollView : Component
     {
         shownCount = totalItemCount;
         ResizeContent();
-        if (forceMoveToEnd || IsBottom()) MoveToEnd();
+        bool wasAtEnd = Scrolled > 0 && IsBottom(); // a list that was too short to scroll stays at its start
+        if (forceMoveToEnd || wasAtEnd) MoveToEnd();
         forceMoveToEnd = false;
         Refresh();
     }
