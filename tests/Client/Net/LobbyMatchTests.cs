@@ -64,7 +64,7 @@ public sealed class LobbyMatchTests : LobbyGame
         GameNetworkManager.Instance.DisconnetNet();
     }
 
-    /// <summary>As so many strangers would, who all say that they are that player.</summary>
+    /// <summary>As so many strangers would, who all say that they are that player, and come from another address, so that none has the player's port.</summary>
     static void Knock(int port, string account, int times)
     {
         using var trap = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0));
@@ -74,8 +74,8 @@ public sealed class LobbyMatchTests : LobbyGame
         var words = trap.Receive(ref from);
         for (int time = 0; time < times; time++)
         {
-            using var stranger = new UdpClient(Here, port);
-            stranger.Send(words);
+            using var stranger = new UdpClient(new IPEndPoint(IPAddress.Parse("127.0.0.2"), 0));
+            stranger.Send(words, Here, port);
         }
     }
 }

@@ -159,7 +159,7 @@ public sealed class GuestLimitTests : FreshGame
         }
     }
 
-    /// <summary>As so many strangers would.</summary>
+    /// <summary>As so many strangers would, from another address: a host takes whoever comes from a port that one of them has just had for the same.</summary>
     static void Knock(int port, int times, Action poll, Func<int> asked)
     {
         using var trap = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0));
@@ -169,8 +169,8 @@ public sealed class GuestLimitTests : FreshGame
         var words = trap.Receive(ref from);
         for (int i = 1; i <= times; i++)
         {
-            using var stranger = new UdpClient("127.0.0.1", port);
-            stranger.Send(words);
+            using var stranger = new UdpClient(new IPEndPoint(IPAddress.Parse("127.0.0.2"), 0));
+            stranger.Send(words, "127.0.0.1", port);
             if (i % 20 == 0) SpinWait.SpinUntil(() => HasAsked(i), 100);
         }
 
