@@ -32,6 +32,9 @@ public static partial class ChatText
     /// <summary>A name, a signature or a place, safe to stand in a text with tags.</summary>
     public static string Plain(string? text) => Clean(text).Replace('<', '‹').Replace('>', '›');
 
+    /// <summary>Nothing but gaps and signs that nobody sees.</summary>
+    public static bool IsEmpty(string text) => text.EnumerateRunes().All(letter => Rune.IsWhiteSpace(letter) || IsUnseen(letter));
+
     public static int Length(string text) => Emoji().Replace(text, tag => IsKnown(tag) ? "*" : tag.Value).EnumerateRunes().Count();
 
     /// <summary>With Chinese letters as two.</summary>

@@ -109,7 +109,7 @@ sealed class Chat
     /// <summary>Of what the client says only the words count; who says them is known here.</summary>
     static JsonObject Signed(Player player, SendChatMsgRequest request)
     {
-        if (Parse(request.MsgContent) is not var (said, text) || text.Trim() == "") throw new Refusal(Codes.BadWords);
+        if (Parse(request.MsgContent) is not var (said, text) || ChatText.IsEmpty(text)) throw new Refusal(Codes.BadWords);
         if (!player.IsInvented) Weigh(text, request.ChatChannel);
         var record = new JsonObject
         {

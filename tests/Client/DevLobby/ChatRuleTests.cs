@@ -11,6 +11,7 @@ public sealed class ChatRuleTests : LobbyGame
 
     [Theory]
     [InlineData("", BadWords)]
+    [InlineData("\u200b \u202e", BadWords)]
     [InlineData("aaaaaaaaaabbbbbbbbbbccccccccccddddddddddE", TooMuch)]
     [InlineData("idiot!", BadWords)]
     [InlineData("nice", 0)]

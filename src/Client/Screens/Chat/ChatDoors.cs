@@ -37,7 +37,7 @@ public static class ChatDoors
     static bool Blow(string text)
     {
         text = text.Trim();
-        if (text == "") return true;
+        if (ChatText.IsEmpty(text)) return true;
         if (SensitiveWordsStaticData.CheckSensitiveWords(text)) UIMessageBoxToast.Show("Code_ContainSensitiveWords");
         else if (ChatSystemData.Instance.SendChatMessage("", text, ChatChannel.Broadcast)) return true;
         else NetworkManager.Screens.Say("View_NoAnswer");

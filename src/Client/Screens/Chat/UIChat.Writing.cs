@@ -52,7 +52,7 @@ public sealed partial class UIChat
     void OnClickSendMessage()
     {
         var text = ChatText.AsTags(chatInputField.Text.Trim());
-        if (text == "") return;
+        if (ChatText.IsEmpty(text)) return;
         if (Hindrance(text) is { } hindrance) UIMessageBoxToast.Show(hindrance);
         else if (Chat.SendChatMessage(IsFriendTalk ? Chat.currentChatTarget?.Account ?? "" : "", text, Chat.currentChatChannel)) (sent, chatInputField.Text) = (chatInputField.Text, "");
         else NetworkManager.Screens.Say("View_NoAnswer");
