@@ -28,7 +28,7 @@ public sealed class Options
         --size WIDTHxHEIGHT           the window's size
         --quality low|medium|high
         --language en|zh
-        --no-lessons                  new players know everything already and begin in the lobby
+        --no-lessons                  new players of your own lobby know everything already and begin there
         --no-visitors                 the lobby's own people keep to themselves, so that a script meets no surprise
         --test-mails                  newcomers get the letters that the load test's works 9 and 17 look for
         --data DIR                    keeps settings and progress there, for a second player on one machine
