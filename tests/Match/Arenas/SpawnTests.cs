@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Xml.Linq;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Arenas;
@@ -30,6 +31,22 @@ public class SpawnTests : FreshGame
         for (int i = 0; i < 6; i++)
             Assert.Equal([i % 2, i % 2, i % 2], places.Index().OrderBy(p => Vector3.Distance(p.Item, places[i])).Take(3).Select(p => p.Index % 2));
     }
+
+    /// <summary>If not, run content/make/SpawnPoints.cs.</summary>
+    [Fact]
+    public void Maps_have_the_places_of_their_arenas() => Assert.All(SceneStaticData.Instance.Data, scene =>
+    {
+        var arena = Templates.RootOf($"Arenas/{scene.mapName["Map_".Length..]}")!;
+        var map = LevelDataRuntTime.GetMap(scene.mapID)!;
+        Assert.Equal(Places(arena, "spawns", "teams"), map.spawnPositions);
+        Assert.Equal(Places(arena, "props", "power"), map.propSpawnPositions);
+        Assert.Equal(Places(arena, "throws"), map.throwAIPoints.Select(point => point.position));
+    });
+
+    static IEnumerable<Vector3> Places(XElement arena, params string[] names) => names
+        .Select(name => new Attributes(arena.Element(name)!))
+        .SelectMany(list => list.Text("at") is null ? list.PointsInside() : [list.Vector("at")])
+        .Select(place => place * new Vector3(1, 1, -1));
 
     [Fact]
     public void A_place_on_a_moving_part_moves_along()
