@@ -72,14 +72,10 @@ static class NewcomerBench
         }
     }
 
-    /// <summary>Hammers when asleep, four times a second.</summary>
     static void Fight(HumanController me, double time)
     {
-        if (me._humanActor._isKnockedOut)
-        {
-            if ((int)(time / Clock.Step) % 12 == 0) me._humanActor.IncreaseRecoverRate();
-            return;
-        }
+        RobotMatch.HammerAsleep(me, time);
+        if (me._humanActor._isKnockedOut) return;
         var rivals = HumanData.GetAllHumanControllerInGroupID(1).Where(other => !other._humanActor._isDead && !other._humanActor.IsTeammateOf(me._humanActor));
         if (rivals.MinBy(rival => (rival.Position - me.Position).Length()) is { } nearest) DuelBench.RunAndPunch(me, nearest);
     }

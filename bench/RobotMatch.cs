@@ -99,6 +99,12 @@ sealed class RobotMatch : IDisposable
         world.PostStep += _ => solver.Stop();
     }
 
+    /// <summary>Whoever is played in person never wakes without it: four times a second, as people do.</summary>
+    public static void HammerAsleep(HumanController me, double time)
+    {
+        if (me._humanActor._isKnockedOut && (int)(time / Clock.Step) % 12 == 0) me._humanActor.IncreaseRecoverRate();
+    }
+
     /// <summary>Leaves the match as a player does.</summary>
     public void Dispose()
     {

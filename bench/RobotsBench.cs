@@ -48,6 +48,7 @@ static class RobotsBench
             time += Clock.Step;
             foreach (var puppet in HumanData.GetAllHumanControllerInGroupID(1))
             {
+                if (puppet._humanActor.IsPlayedInPerson) RobotMatch.HammerAsleep(puppet, time);
                 if (!idlers.TryGetValue(puppet, out var idler)) idlers[puppet] = idler = new Idler();
                 idler.Watch(puppet);
             }

@@ -122,11 +122,7 @@ public sealed partial class GameManagerDemo
         if (ShowHero() is { } hero) EffectManager.PlayAt("ConfettiRain", hero.Position + new Vector3(0, AboveTheHero, 0));
     }
 
-    SceneObject? ShowHero()
-    {
-        var there = LivingOf(heroes);
-        return there.Length > 0 ? CameraManager.Current?.ShowHero(there, Living) : null;
-    }
+    SceneObject? ShowHero() => heroes.Count > 0 ? CameraManager.Current?.ShowHero(LivingOf(heroes), Living) : null;
 
     SceneObject[] LivingOf(IEnumerable<HumanActor> actors) =>
         [.. actors.Where(a => !a.GetIsDead()).Select(a => HumanData.GetActorTransform(GroupID, a.GetUID())).OfType<SceneObject>()];

@@ -89,6 +89,9 @@ public class CameraTests : FreshGame
     public void Nothing_and_nobody_stands_before_the_winner()
     {
         var camera = SceneTree.Create("camera").Add<CameraManager>();
+        var floor = SceneTree.Create("floor");
+        (floor.Layer, floor.Position) = (Layers.Ground, new(0, -2, 0));
+        floor.Add<BoxCollider>(b => b.size = new(20, 1, 20));
         var winner = SceneTree.Create("winner");
         var other = SceneTree.Create("other");
         other.Position = new(0, 0, 2);
@@ -121,5 +124,9 @@ public class CameraTests : FreshGame
         camera.ShowHero([winner], []);
         Loop.Run(2);
         Assert.True(camera.Position.X is > 2 or < -2);
+
+        winner.Position = new(15, 0, 0);
+        var middle = SceneTree.Create("DefaultCameraTarget");
+        Assert.Same(middle, camera.ShowHero([winner], [])); // who won in flight would take the camera along
     }
 }

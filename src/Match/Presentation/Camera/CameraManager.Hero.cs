@@ -28,13 +28,18 @@ public sealed partial class CameraManager
 
     /// <summary>Goes close to the first of them who stands there for all to see.</summary>
     /// <param name="others">Who else is there, and may stand before them.</param>
-    /// <returns>Who it is.</returns>
-    public SceneObject ShowHero(IEnumerable<SceneObject> heroes, IReadOnlyList<SceneObject> others)
+    /// <returns>Who it is, or the middle of the arena if all of them are falling off it.</returns>
+    public SceneObject? ShowHero(IEnumerable<SceneObject> heroes, IReadOnlyList<SceneObject> others)
     {
-        (var hero, heroView) = heroes.SelectMany(_ => heroViews, (hero, view) => (hero, view)).MinBy(look => (!IsOnStage(look.hero),
-            IsBlocked(look.hero.Position, look.view), others.Count(other => StandsBefore(look.hero.Position, look.view, other.Position))));
+        var looks = heroes.Where(IsOnStage).SelectMany(_ => heroViews, (hero, view) => (hero, view)).ToList();
+        isShowingHero = looks.Count > 0;
+        if (!isShowingHero)
+        {
+            SetCameraToDefaultCameraTarget();
+            return target;
+        }
+        (var hero, heroView) = looks.MinBy(look => (IsBlocked(look.hero.Position, look.view), others.Count(other => StandsBefore(look.hero.Position, look.view, other.Position))));
         SwitchTarget(hero);
-        isShowingHero = true;
         return hero;
     }
 
