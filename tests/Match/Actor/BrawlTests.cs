@@ -197,7 +197,7 @@ public sealed class BrawlTests : ActorTest
     [InlineData(0.8f)]
     public void A_box_at_ones_feet_is_lifted(float distance)
     {
-        var box = Templates.Create("Props/Crate");
+        var box = Templates.Create("Entities/Crate");
         box.Position = new(0, 0.1f, distance);
         Loop.Run(0.3);
         puppet.Inputindex = DirectionHelper.GetIndex(new(0, 1));

@@ -48,6 +48,8 @@ public sealed class TransportTests : FreshGame
         Wait(() => client.Heard.Contains("open"));
 
         double start = Clock.RealTime;
+        Loop.Run(7.5); // nothing to wait for yet
+        Assert.Equal(0, pinged);
         Wait(() => server.Heard.Contains("060000000A0450696E67"));
         Assert.InRange(pinged - start, 7.8, 8);
 

@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using SkiaSharp;
 
-namespace Knockabout.Client.Tests.Window;
+namespace Knockabout.Tests;
 
 /// <summary>The program itself, in its window, from the title to the second visit to the lobby.</summary>
 public class LoopTests

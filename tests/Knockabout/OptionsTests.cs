@@ -1,4 +1,4 @@
-namespace Knockabout.Client.Tests;
+namespace Knockabout.Tests;
 
 public class OptionsTests
 {
