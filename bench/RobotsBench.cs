@@ -4,7 +4,6 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 using Knockabout.Match.Rules;
-using Knockabout.Match.Setup;
 using Knockabout.Toybox;
 
 namespace Knockabout.Bench;

@@ -1,6 +1,5 @@
 using Knockabout.DevLobby.Link;
 using Knockabout.Engine.Assets;
-using Knockabout.Protocol;
 
 namespace Knockabout.DevLobby;
 

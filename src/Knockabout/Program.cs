@@ -17,7 +17,6 @@ using Knockabout.Match.Arenas;
 using Knockabout.Match.Net;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Puppet;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 using Knockabout.Match.Tools;
 using Knockabout.Toybox;

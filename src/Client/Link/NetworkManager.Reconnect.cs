@@ -1,7 +1,6 @@
 using Knockabout.Client.Stores;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Events;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Link;

@@ -1,7 +1,6 @@
 using Knockabout.Data.Helpers;
 using Knockabout.Data.Texts;
 using Knockabout.Match.Actor;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Stores;

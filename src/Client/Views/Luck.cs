@@ -1,5 +1,3 @@
-using Knockabout.Match.Setup;
-
 namespace Knockabout.Client.Views;
 
 /// <summary>Chance for what only screens show. A match draws from a source of its own, so that it can be played again whoever watches.</summary>

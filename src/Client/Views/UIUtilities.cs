@@ -2,7 +2,6 @@ using System.Collections;
 using Knockabout.Data.Texts;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Views;

@@ -1,7 +1,6 @@
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Match.Events;
-using Knockabout.Match.Presentation;
 
 namespace Knockabout.Client.Views;
 

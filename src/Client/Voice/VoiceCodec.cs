@@ -1,7 +1,6 @@
 using Concentus;
 using Concentus.Enums;
 using Knockabout.Engine.Sound;
-using Knockabout.Protocol;
 
 namespace Knockabout.Client.Voice;
 

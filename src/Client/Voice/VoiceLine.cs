@@ -2,7 +2,6 @@ using System.Buffers.Binary;
 using System.Collections.Concurrent;
 using Knockabout.Engine.Multiplayer;
 using Knockabout.Engine.Sound;
-using Knockabout.Protocol;
 using LiteNetLib;
 using LiteNetLib.Utils;
 

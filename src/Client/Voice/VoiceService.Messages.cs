@@ -4,7 +4,6 @@ using Knockabout.Client.Stores;
 using Knockabout.Data.Helpers;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Sound;
-using Knockabout.Protocol;
 
 namespace Knockabout.Client.Voice;
 

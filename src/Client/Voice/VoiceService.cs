@@ -2,7 +2,6 @@ using System.Collections.Concurrent;
 using Knockabout.Client.Stores;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Sound;
-using Knockabout.Protocol;
 
 namespace Knockabout.Client.Voice;
 

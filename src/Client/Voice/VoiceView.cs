@@ -6,7 +6,6 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Sound;
 using Knockabout.Engine.Ui;
 using Knockabout.Engine;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Voice;

@@ -5,7 +5,6 @@ using System.Text;
 using System.Text.Json;
 using Knockabout.Data.Helpers;
 using Knockabout.Engine;
-using Knockabout.Protocol;
 using Knockabout.Protocol.Wire;
 using Microsoft.AspNetCore.Http;
 

@@ -2,7 +2,6 @@ using System.Buffers.Binary;
 using System.Collections.Concurrent;
 using System.Net;
 using Knockabout.Engine.Multiplayer;
-using Knockabout.Protocol;
 using LiteNetLib;
 using LiteNetLib.Utils;
 

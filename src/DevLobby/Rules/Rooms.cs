@@ -1,6 +1,5 @@
 using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
-using Knockabout.Engine.Scenes;
 
 namespace Knockabout.DevLobby.Rules;
 

@@ -1,5 +1,4 @@
 using System.Text.Json.Serialization;
-using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 

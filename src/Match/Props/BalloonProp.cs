@@ -6,7 +6,6 @@ using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Puppet;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 using Knockabout.Match.Skills;
 

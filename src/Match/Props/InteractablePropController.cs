@@ -3,8 +3,6 @@ using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
-using Knockabout.Match.Puppet;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Props;

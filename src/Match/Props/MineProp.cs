@@ -3,7 +3,6 @@ using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 using static Knockabout.Data.Tables.BaseStatus;
 

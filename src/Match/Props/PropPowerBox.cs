@@ -1,5 +1,4 @@
 using System.Numerics;
-using Knockabout.Data.Tables;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;

@@ -3,7 +3,6 @@ using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine;
 using Knockabout.Match.Arenas;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Props;

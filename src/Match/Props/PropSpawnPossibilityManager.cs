@@ -1,6 +1,5 @@
 using Knockabout.Data.Tables;
 using Knockabout.Engine;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Props;

@@ -4,7 +4,6 @@ using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Puppet;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Props;

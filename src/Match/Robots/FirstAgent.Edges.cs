@@ -3,7 +3,6 @@ using Knockabout.Engine.Navigation;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Arenas;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Robots;

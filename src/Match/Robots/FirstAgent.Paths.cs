@@ -3,7 +3,6 @@ using Knockabout.Data.Tables;
 using Knockabout.Engine.Navigation;
 using Knockabout.Engine.Physics;
 using Knockabout.Match.Puppet;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Robots;

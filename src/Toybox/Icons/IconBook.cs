@@ -1,5 +1,4 @@
 using Knockabout.Engine.Assets;
-using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Ui;
 
 namespace Knockabout.Toybox.Icons;

@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using Knockabout.Engine.Scenes;
 using Knockabout.Protocol;
 
 namespace Knockabout.Client.Tests.DevLobby;

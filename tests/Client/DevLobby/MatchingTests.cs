@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Protocol;
 

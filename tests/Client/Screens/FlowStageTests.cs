@@ -1,5 +1,4 @@
 using Knockabout.Client.Screens;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 using Knockabout.Protocol;
 

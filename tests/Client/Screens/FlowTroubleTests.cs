@@ -8,7 +8,6 @@ using Knockabout.Data.Texts;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Settings;
 using Knockabout.Engine.Ui;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 using Knockabout.Protocol;
 

@@ -5,7 +5,6 @@ using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 using Knockabout.Protocol;
 

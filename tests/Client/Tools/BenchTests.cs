@@ -1,9 +1,7 @@
 using Knockabout.Client.Tests.Views;
 using Knockabout.Client.Tools;
 using Knockabout.Engine.Scenes;
-using Knockabout.Engine.Ui;
 using Knockabout.Engine;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 using Knockabout.Match.Tools;
 

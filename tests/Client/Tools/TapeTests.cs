@@ -2,7 +2,6 @@ using Knockabout.Client.Tests.Views;
 using Knockabout.Client.Views;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
-using Knockabout.Match.Actor;
 using Knockabout.Match.Tools;
 
 namespace Knockabout.Client.Tests.Tools;

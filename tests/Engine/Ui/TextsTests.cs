@@ -1,5 +1,4 @@
 using Knockabout.Engine.Ui;
-using Xunit;
 
 namespace Knockabout.Engine.Tests.Ui;
 

@@ -3,8 +3,6 @@ using Knockabout.Data.Tables;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
-using Knockabout.Match.Rules;
-using Knockabout.Match.Setup;
 using static Knockabout.Data.Tables.BaseStatus;
 
 namespace Knockabout.Match.Tests.Actor;

@@ -1,6 +1,5 @@
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Tests.Actor;

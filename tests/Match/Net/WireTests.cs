@@ -1,6 +1,5 @@
 using System.Numerics;
 using Knockabout.Engine.Multiplayer;
-using Knockabout.Match.Events;
 using Knockabout.Match.Net;
 
 namespace Knockabout.Match.Tests.Net;

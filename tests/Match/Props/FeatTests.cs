@@ -1,7 +1,5 @@
 using System.Numerics;
 using Knockabout.Data.Tables;
-using Knockabout.Engine.Physics;
-using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Arenas;
 using Knockabout.Match.Events;

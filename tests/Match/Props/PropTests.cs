@@ -7,7 +7,6 @@ using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 using Knockabout.Match.Props;
 using Knockabout.Match.Rules;
-using Knockabout.Match.Setup;
 using Knockabout.Match.Skills;
 using Knockabout.Match.Tests.Rules;
 

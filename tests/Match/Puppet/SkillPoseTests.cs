@@ -2,7 +2,6 @@ using System.Numerics;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
-using Knockabout.Match.Puppet;
 using Knockabout.Match.Skills;
 using Knockabout.Match.Tests.Actor;
 using Directions = Knockabout.Engine.Physics.Directions;

@@ -1,5 +1,4 @@
 using Knockabout.Engine.Scenes;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 using static Knockabout.Match.Rules.GameManager;
 

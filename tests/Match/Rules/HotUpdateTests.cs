@@ -1,6 +1,5 @@
 using System.Reflection;
 using Knockabout.Engine.Assets;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Tests.Rules;

@@ -1,6 +1,5 @@
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Events;
-using Knockabout.Match.Rules;
 using Knockabout.Protocol;
 using static Knockabout.Match.Rules.GameManager;
 

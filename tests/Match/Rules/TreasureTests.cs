@@ -1,6 +1,5 @@
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Props;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 using static Knockabout.Match.Rules.GameManager;
 

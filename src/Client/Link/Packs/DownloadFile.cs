@@ -1,7 +1,6 @@
 using System.Net;
 using System.Net.Http.Headers;
 using Knockabout.Data.Packs;
-using Knockabout.Engine.Scenes;
 using Knockabout.Protocol.Wire;
 
 namespace Knockabout.Client.Link;

@@ -3,7 +3,6 @@ using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
-using Knockabout.Engine.Ui;
 
 namespace Knockabout.Client.Screens;
 

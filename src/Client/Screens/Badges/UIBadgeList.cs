@@ -1,4 +1,3 @@
-using Knockabout.Client.Stores;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;

@@ -1,5 +1,4 @@
 using Knockabout.Client.Views;
-using Knockabout.Data.Helpers;
 using Knockabout.Data.Texts;
 using Knockabout.Engine.Ui;
 

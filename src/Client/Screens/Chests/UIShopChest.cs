@@ -2,7 +2,6 @@ using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
-using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Events;
 

@@ -1,5 +1,4 @@
 using Knockabout.Client.Stores;
-using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 

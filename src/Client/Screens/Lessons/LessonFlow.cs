@@ -4,7 +4,6 @@ using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Events;
 using Knockabout.Match.Lessons;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Screens;

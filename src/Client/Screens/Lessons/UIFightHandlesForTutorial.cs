@@ -1,6 +1,5 @@
 using System.Numerics;
 using Knockabout.Client.Views;
-using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Engine;

@@ -1,4 +1,3 @@
-using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Helpers;

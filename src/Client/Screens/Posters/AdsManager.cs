@@ -1,5 +1,4 @@
 using System.Collections;
-using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;

@@ -1,5 +1,4 @@
 using Knockabout.Client.Link;
-using Knockabout.Data.Tables;
 using Knockabout.Engine;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Events;

@@ -1,6 +1,5 @@
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Tools;

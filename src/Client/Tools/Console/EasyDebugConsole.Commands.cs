@@ -6,7 +6,6 @@ using Knockabout.Engine.Input;
 using Knockabout.Engine.Ui;
 using Knockabout.Engine;
 using Knockabout.Match.Events;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Tools;

@@ -1,7 +1,6 @@
 using System.Collections.Concurrent;
 using System.Globalization;
 using System.Text;
-using Knockabout.Data.Texts;
 using Knockabout.Engine;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;

@@ -2,7 +2,6 @@ using System.Collections;
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Engine.Sound;
-using Knockabout.Match.Actor;
 using Knockabout.Match.Net;
 
 namespace Knockabout.Client.Views;

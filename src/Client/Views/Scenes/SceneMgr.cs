@@ -3,7 +3,6 @@ using Knockabout.Client.Stores;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Sound;
 using Knockabout.Match.Presentation;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Views;

@@ -1,7 +1,5 @@
 using System.Runtime.InteropServices;
-using System.Text;
 using KeraLua;
-using Knockabout.Engine.Assets;
 using Knockabout.Engine.Scenes;
 using Log = Knockabout.Engine.Log;
 

@@ -1,4 +1,3 @@
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Robots;

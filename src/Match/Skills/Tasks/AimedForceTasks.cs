@@ -1,8 +1,6 @@
 using System.Numerics;
 using Knockabout.Engine.Physics;
-using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 using static Knockabout.Engine.Physics.Directions;
 

@@ -4,7 +4,6 @@ using Knockabout.Data.Tables;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 using static Knockabout.Engine.Physics.Directions;
 

@@ -2,7 +2,6 @@ using System.Numerics;
 using Knockabout.Data.Tables;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Skills;

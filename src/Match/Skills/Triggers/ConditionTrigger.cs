@@ -2,7 +2,6 @@ using System.Globalization;
 using System.Numerics;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Skills;

@@ -1,9 +1,6 @@
-using Knockabout.Client.Screens;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
-using Knockabout.Engine.Scenes;
-using Knockabout.Engine.Ui;
 using Knockabout.Protocol;
 
 namespace Knockabout.Client.Tests.Screens;

@@ -1,7 +1,6 @@
 using Knockabout.Client.Stores;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Ui;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Screens;

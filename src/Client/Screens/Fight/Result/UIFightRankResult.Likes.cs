@@ -2,7 +2,6 @@ using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Engine.Scenes;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Screens;

@@ -2,7 +2,6 @@ using Knockabout.Client.Views;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Actor;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Screens;

@@ -6,8 +6,6 @@ using Knockabout.Client.Views;
 using Knockabout.Data.Packs;
 using Knockabout.Data.Texts;
 using Knockabout.Engine;
-using Knockabout.Engine.Scenes;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 using static Knockabout.Client.Link.AssetBundleDownloadManagerNew;
 using ErrorCode = Knockabout.Client.Link.AssetBundleDownloadManagerNew.ErrorCode;

@@ -5,7 +5,6 @@ using Knockabout.Engine.Sound;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 using Knockabout.Match.Presentation;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Screens;

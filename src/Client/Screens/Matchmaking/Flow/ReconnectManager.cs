@@ -3,7 +3,6 @@ using Knockabout.Client.Views;
 using Knockabout.Match.Events;
 using Knockabout.Match.Lessons;
 using Knockabout.Match.Presentation;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Screens;

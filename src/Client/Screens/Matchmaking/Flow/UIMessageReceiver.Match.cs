@@ -1,9 +1,7 @@
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
-using Knockabout.Client.Views;
 using Knockabout.Client.Voice;
 using Knockabout.Match.Net;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Screens;

@@ -3,7 +3,6 @@ using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
-using Knockabout.Match.Rules;
 
 namespace Knockabout.Client.Screens;
 

@@ -1,6 +1,5 @@
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
-using Knockabout.Client.Views;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using static Knockabout.Match.Events.HubExtensions;

@@ -4,7 +4,6 @@ using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Presentation;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Screens;

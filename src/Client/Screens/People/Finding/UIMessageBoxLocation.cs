@@ -1,4 +1,3 @@
-using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
