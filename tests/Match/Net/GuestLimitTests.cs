@@ -162,21 +162,21 @@ public sealed class GuestLimitTests : FreshGame
     /// <summary>As so many strangers would, from another address: a host takes whoever comes from a port that one of them has just had for the same.</summary>
     static void Knock(int port, int times, Action poll, Func<int> asked)
     {
-        const int Handful = 20;
+        const int handful = 20;
         using var trap = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0));
         using var one = new NetworkTransport((_, _, _) => { });
         one.Connect("127.0.0.1", ((IPEndPoint)trap.Client.LocalEndPoint!).Port, NetworkConstSettings.Version, "player", "old");
         IPEndPoint? from = null;
         var words = trap.Receive(ref from);
-        for (int sent = 0; sent < times; sent += Handful)
+        for (int sent = 0; sent < times; sent += handful)
         {
             int before = asked();
-            for (int i = 0; i < Handful; i++)
+            for (int i = 0; i < handful; i++)
             {
                 using var stranger = new UdpClient(new IPEndPoint(IPAddress.Parse("127.0.0.2"), 0));
                 stranger.Send(words, "127.0.0.1", port);
             }
-            SpinWait.SpinUntil(() => HaveAsked(before + Handful), 100); // a few have a port that another has just had, and ask nothing
+            SpinWait.SpinUntil(() => HaveAsked(before + handful), 100); // a few have a port that another has just had, and ask nothing
         }
 
         bool HaveAsked(int count)
