@@ -19,7 +19,7 @@ public sealed partial class HumanActor : BaseActor
     public int _roleBodyID;
     public uint _teamID;
 
-    /// <summary>A <see cref="Match.GameManager.GameType"/>.</summary>
+    /// <summary>A <see cref="Rules.GameManager.GameType"/>.</summary>
     public int _gameType;
 
     /// <summary>The dance that the player chose.</summary>
