@@ -1,4 +1,5 @@
 using System.Numerics;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Navigation;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
@@ -13,7 +14,7 @@ public sealed partial class FirstAgent
     /// <summary>Metres a second squared by which a running puppet slows down, and the metres that it keeps from the edge.</summary>
     const float Braking = 5, KeepAway = 0.35f;
 
-    const float Slow = 0.3f, Lunge = 1.7f;
+    const float Slow = 0.3f, Lunge = 1.7f, Deep = 12;
 
     /// <summary>Metres within which nobody gets anywhere, and seconds.</summary>
     const float Progress = 0.6f, Patience = 3, Detour = 0.8f;
@@ -24,7 +25,7 @@ public sealed partial class FirstAgent
     /// <summary>Where the tree wants to go.</summary>
     Vector3 wish;
 
-    Vector3 stuckAt, wayOut;
+    Vector3 stuckAt, wayOut, footing;
     float stuckFor;
     bool isDodging;
 
@@ -37,6 +38,20 @@ public sealed partial class FirstAgent
         isBoosting = false;
         isDodging = true;
         Steer(-speed);
+    }
+
+    /// <summary>Balloons and jet packs go on over the edge, unless one makes for where one stood last.</summary>
+    void FlyBack()
+    {
+        if (_humanControl.IsGrounded())
+        {
+            footing = Feet;
+            return;
+        }
+        bool isCarried = _humanControl.ContainStatus(BaseStatus.ssBalloon) || _humanControl.ContainStatus(BaseStatus.ssJetPack) || _humanControl.ContainStatus(BaseStatus.ssJetPackS);
+        if (!isCarried || PhysicsQueries.Ray(Spine + Speed, -Vector3.UnitY, Deep, Layers.Mask("Ground"), out _)) return;
+        isDodging = true;
+        Steer(footing - Feet);
     }
 
     /// <summary>Whoever dodged for longer would run off the other side.</summary>
@@ -82,6 +97,9 @@ public sealed partial class FirstAgent
         var way = (rival.Position - Feet).Flat;
         return HasGroundAhead(way, Lunge) || PhysicsQueries.Ray(Feet + Vector3.UnitY * Shin, way, Lunge, Layers.Mask("Ground"), out _);
     }
+
+    /// <summary>Whatever is fired pushes back.</summary>
+    public TreeStatus HasFooting() => If(HasGroundAhead(-Aim, Lunge));
 
     /// <summary>Of the whole puppet: its hips alone swing with each step.</summary>
     Vector3 Speed

@@ -78,6 +78,7 @@ public sealed partial class FirstAgent : Component, IRobotBrain
         FreeItself();
         MakeWay();
         KeepOffTheEdge();
+        FlyBack();
         CatchTheEdge();
     }
 }
