@@ -17,7 +17,7 @@ public sealed class DevLobbyServer : IDisposable
     const double LongestSilence = 30;
 
     /// <summary>The lobby may share its thread with a game: what would take longer goes on in the next tick.</summary>
-    static readonly TimeSpan longestTick = TimeSpan.FromMilliseconds(8);
+    static readonly TimeSpan longestTick = TimeSpan.FromMilliseconds(5);
 
     /// <summary>Of that.</summary>
     static readonly TimeSpan longestSave = TimeSpan.FromMilliseconds(3);

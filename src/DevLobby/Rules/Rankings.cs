@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 
@@ -16,19 +15,17 @@ sealed class Rankings
         {
             var ranking = RankingStaticData.GetRankingByID(request.RankId) ?? throw new Refusal(Codes.EventOver);
             var kind = (RankingType)ranking.rankingType;
-            var fans = kind == RankingType.Follower ? CountFans() : [];
-            var sorted = lobby.Players.All.Where(other => !IsProvince(ranking) || Provinces.Of(other, player) == ranking.rankingSubtype)
-                .Select(other => (Player: other, Value: ValueOf(other, kind, fans))).OrderByDescending(row => row.Value.Weight).ToList();
+            var sorted = lobby.Players.All.Where(other => !IsProvince(ranking) || Provinces.Of(other, player) == ranking.rankingSubtype).OrderByDescending(other => WeightOf(other, kind)).ToList();
             return new()
             {
-                Items = { sorted.Where(row => row.Value.Weight > 0).Skip(Math.Max(0, request.Offset)).Take(Math.Min(request.Size, ranking.rankingCapacity)).Select(row => Row(row.Player, row.Value)) },
-                MyRank = sorted.FindIndex(row => row.Player == player) + 1,
-                MyView = Row(player, ValueOf(player, kind, fans)),
+                Items = { sorted.TakeWhile(other => WeightOf(other, kind) > 0).Skip(request.Offset).Take(Math.Min(request.Size, ranking.rankingCapacity)).Select(other => Row(other, kind)) },
+                MyRank = sorted.IndexOf(player) + 1,
+                MyView = Row(player, kind),
             };
         });
     }
 
-    static RankItemView Row(Player player, RankValue value) => new()
+    static RankItemView Row(Player player, RankingType kind) => new()
     {
         Account = player.Account,
         Name = player.Role.Name,
@@ -36,12 +33,15 @@ sealed class Rankings
         HeadFrame = player.Role.HeadFrame,
         Sex = player.Role.Sex,
         Level = player.Season.Level,
-        Value = value,
+        Value = ValueOf(player, kind),
     };
 
-    static RankValue ValueOf(Player player, RankingType kind, Dictionary<string, FollowerRankValue> fans) => kind switch
+    /// <summary>Without counting everybody's fans of today, which takes long in a full lobby.</summary>
+    static int WeightOf(Player player, RankingType kind) => kind == RankingType.Follower ? player.Fans.Count : ValueOf(player, kind).Weight;
+
+    static RankValue ValueOf(Player player, RankingType kind) => kind switch
     {
-        RankingType.Follower => new() { Follower = fans.GetValueOrDefault(player.Account) ?? new() },
+        RankingType.Follower => new() { Follower = CountFans(player) },
         RankingType.Commend => new()
         {
             Commend = new()
@@ -54,20 +54,15 @@ sealed class Rankings
         _ => new() { Grading = new() { Level = player.Role.PvpLevel, Star = player.Role.PvpStar } },
     };
 
-    /// <summary>By account, in one go: asking everybody anew for each player would take seconds in a full lobby.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)] // as the lobby's tick
-    Dictionary<string, FollowerRankValue> CountFans()
+    static FollowerRankValue CountFans(Player player)
     {
         var (today, monday) = (Stamp.Of(Clock.Now.Date), Stamp.Of(Days.WeekStart(Clock.Now)));
-        var counts = new Dictionary<string, FollowerRankValue>();
-        foreach (var (account, follow) in lobby.Players.All.SelectMany(player => player.Follows))
+        return new()
         {
-            if (!counts.TryGetValue(account, out var count)) counts[account] = count = new();
-            count.Total++;
-            if (string.CompareOrdinal(follow.Date, today) >= 0) count.Day++;
-            if (string.CompareOrdinal(follow.Date, monday) >= 0) count.Week++;
-        }
-        return counts;
+            Day = player.Fans.Count(fan => string.CompareOrdinal(fan.Follows[player.Account].Date, today) >= 0),
+            Week = player.Fans.Count(fan => string.CompareOrdinal(fan.Follows[player.Account].Date, monday) >= 0),
+            Total = player.Fans.Count,
+        };
     }
 
     /// <summary>All other rankings have a number up to 3 there.</summary>
