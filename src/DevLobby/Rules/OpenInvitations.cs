@@ -59,6 +59,16 @@ sealed class OpenInvitations<TPlace>(string kind) where TPlace : class
         return null;
     }
 
+    /// <summary>The host is no longer there, so nobody can follow.</summary>
+    public void EndThoseOf(Player host)
+    {
+        foreach (var (id, (_, _, guest)) in open.Where(invitation => invitation.Value.Host == host).ToArray())
+        {
+            open.Remove(id);
+            guest.Send(new InviteEndNotify { InviteId = id });
+        }
+    }
+
     void Forget()
     {
         while (ends.TryPeek(out var next) && next.End < Clock.RealTime) open.Remove(ends.Dequeue().Id);

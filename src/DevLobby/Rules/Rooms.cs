@@ -33,6 +33,7 @@ sealed class Rooms
             return new();
         });
         lobby.Entered += player => lobby.After(AfterLogin, () => player.Send(new RoomChangeNotify { RoomView = player.Room?.View }));
+        lobby.Lost += invitations.EndThoseOf;
         lobby.Gone += Leave;
         lobby.CalledAway += Leave;
     }
@@ -76,7 +77,6 @@ sealed class Rooms
         if (invitations.Answer(player, request.InviteId, request.Accept, request.RefuseInMinitues) is not { } room) return new();
         if (player.HasCompany) throw new Refusal(Codes.InTeamAlready);
         if (player.Match is not null) throw new Refusal(Codes.InMatchAlready);
-        if (!room.People.Any()) throw new Refusal(Codes.TeamGone);
         if (room.Master.Match is not null) throw new Refusal(Codes.Busy);
         int seat = room.FreeSeat() ?? throw new Refusal(Codes.TeamFull);
         lobby.CallAway(player);
@@ -142,7 +142,8 @@ sealed class Rooms
         if (!exchanges.TryGetValue(request.ExchangeId, out var exchange) || exchange.Asked != player) throw new Refusal(Codes.InvitationGone);
         exchanges.Remove(request.ExchangeId);
         var (room, asker, _) = exchange;
-        if (!request.Accept || asker.Room != room || player.Room != room || room.Master.Match is not null) return new();
+        if (!request.Accept) return new();
+        if (asker.Room != room || player.Room != room || room.Master.Match is not null) throw new Refusal(Codes.InvitationGone);
         room.Swap(Array.IndexOf(room.Seats, asker), Array.IndexOf(room.Seats, player));
         room.TellChange();
         return new();
@@ -154,6 +155,7 @@ sealed class Rooms
         if (player.Room is not { } room) return;
         Leaving(player);
         room.Free(player);
+        invitations.EndThoseOf(player);
         if (room.People.Any()) room.TellChange();
         else
             foreach (var robot in room.Seats.OfType<Player>().ToList()) room.Free(robot);

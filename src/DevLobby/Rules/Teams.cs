@@ -67,6 +67,7 @@ sealed class Teams
             SetReady(player, request.Ready);
             player.Room?.SetReady(player, request.Ready);
         });
+        lobby.Lost += invitations.EndThoseOf;
         lobby.Gone += Leave;
         lobby.CalledAway += Leave;
     }
@@ -109,9 +110,9 @@ sealed class Teams
     {
         if (invitations.Answer(player, request.InviteId, request.Accept, request.RefuseInMinitues) is not { } team) return new();
         if (player.HasCompany) throw new Refusal(Codes.InTeamAlready);
-        if (team.Members.Count == 0) throw new Refusal(Codes.TeamGone);
+        if (player.Match is not null) throw new Refusal(Codes.InMatchAlready);
         if (team.Members.Count >= Team.Size) throw new Refusal(Codes.TeamFull);
-        if (team.Leader.Match is not null || player.Match is not null) throw new Refusal(Codes.Busy);
+        if (team.Leader.Match is not null) throw new Refusal(Codes.Busy);
 
         lobby.CallAway(player);
         player.Team = team;
@@ -152,13 +153,18 @@ sealed class Teams
         team.Members.Remove(player);
         team.Ready.Remove(player);
         player.Team = null;
+        invitations.EndThoseOf(player);
         if (!wasLeader)
         {
             team.TellChange();
             return;
         }
         team.Tell(new DisbandTeamNotify());
-        foreach (var member in team.Members) member.Team = null;
+        foreach (var member in team.Members)
+        {
+            member.Team = null;
+            invitations.EndThoseOf(member);
+        }
         team.Members.Clear();
     }
 }

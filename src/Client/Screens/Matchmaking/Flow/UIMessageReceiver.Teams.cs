@@ -20,6 +20,7 @@ public sealed partial class UIMessageReceiver
         Lobby.Keep<RemoveFromTeamNotify>(OnRemoveFromTeam);
         Lobby.Keep<DisbandTeamNotify>(OnTeamDisband);
         Lobby.Keep<InvitePlayerNotify>(OnReceiveInviteNotify);
+        Lobby.Keep<InviteEndNotify>(OnInvitationEnded);
     }
 
     static void OnReceiveCreateTeam(CreateTeamResponse answer)
@@ -91,6 +92,14 @@ public sealed partial class UIMessageReceiver
         if (UICommonData.IsInGameScene || !IsAlone) return;
         (UICommonData.InviteInfo, UICommonData.IsInvitedToRoom) = (invitation, isToRoom);
         Views.OpenUI(UINames.UIMatchInvite);
+    }
+
+    /// <summary>Rather than a yes that leads nowhere.</summary>
+    static void OnInvitationEnded(InviteEndNotify news)
+    {
+        if (!Views.IsViewOpen(UINames.UIMatchInvite) || UICommonData.InviteInfo is not { } invitation || invitation.InviteId != news.InviteId) return;
+        Views.DestroyUI(UINames.UIMatchInvite);
+        UIMessageBoxToast.Show(UIUtilities.Say("Invite_Ended", invitation.RoleName));
     }
 
     static bool IsAlone => UICommonData.GameType is EGameType.Lobby or EGameType.MatchRankSolo || FlowScreens.Phase == FlowPhase.Team

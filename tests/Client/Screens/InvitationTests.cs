@@ -1,0 +1,42 @@
+using Google.Protobuf;
+using Knockabout.Client.Tests.DevLobby;
+using Knockabout.Client.Views;
+using Knockabout.Protocol;
+
+namespace Knockabout.Client.Tests.Screens;
+
+public sealed class InvitationTests : FlowGame
+{
+    [Theory]
+    [InlineData(false, "leaves")]
+    [InlineData(false, "is cut off")]
+    [InlineData(false, "goes to somebody else")]
+    [InlineData(true, "leaves")]
+    [InlineData(true, "is cut off")]
+    [InlineData(true, "goes to somebody else")]
+    public void An_invitation_ends_when_its_host_is_no_longer_there(bool isToRoom, string end)
+    {
+        using var host = LogIn();
+        using var other = LogIn();
+        foreach (var guest in (Guest[])[host, other])
+        {
+            if (isToRoom) guest.Ask<CreateRoomResponse>(new CreateRoomRequest());
+            else guest.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        }
+        host.Send(Invite(Me));
+        Await(UINames.UIMatchInvite, "acceptButton");
+
+        if (end == "leaves") host.Send(isToRoom ? new LeaveRoomRequest() : new ExitTeamRequest());
+        else if (end == "is cut off") Server.Cut(host.Account.account);
+        else
+        {
+            other.Send(Invite(host.Account.account));
+            if (isToRoom) host.Send(new AnswerRoomInviteRequest { InviteId = host.Hear<InvitePlayerForRoomNotify>().InviteId, Accept = true });
+            else host.Send(new AnswerTeamInviteRequest { InviteId = host.Hear<InvitePlayerNotify>().InviteId, Accept = true });
+        }
+        Play.Until(() => !IsOpen(UINames.UIMatchInvite), what: "its end");
+        Assert.Contains(host.Role.Name, Toast);
+
+        IMessage Invite(string account) => isToRoom ? new InvitePlayerForRoomRequest { Account = account } : new InvitePlayerRequest { Account = account };
+    }
+}
