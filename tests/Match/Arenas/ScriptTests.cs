@@ -56,7 +56,7 @@ public sealed class ScriptTests : FreshGame
     [InlineData("local s = 'x' while true do s = s .. s end")]
     [InlineData("local t = {} while true do t[#t + 1] = {} end")]
     [InlineData("local s = ('x'):rep(1e9)")]
-    [InlineData("local s = ('a'):rep(5000):find(('a*'):rep(50) .. 'b')")]
+    [InlineData("local s = ('a'):rep(200):find(('a*'):rep(50) .. 'b')")]
     [InlineData("local f = function() f() end return io.open('/etc/passwd')")]
     [InlineData("os.exit()")]
     [InlineData("luanet.load_assembly('mscorlib')")]
@@ -68,20 +68,25 @@ public sealed class ScriptTests : FreshGame
     [InlineData("require('../../../etc/passwd')")]
     [InlineData("local function f() return f() + 1 end f()")]
     [InlineData("(''):rep(math.maxinteger)")]
-    [InlineData("CombineStrings('{0}', ('{1}'):rep(1000), ('{2}'):rep(1000), ('x'):rep(4000)) while true do end")]
+    [InlineData("CombineStrings('{0}', ('{1}'):rep(60), ('{2}'):rep(60), ('x'):rep(200)) while true do end")]
     [InlineData("local t = {} for i = 1, 1000 do t[i] = '' end while true do table.concat(t) table.sort(t) end")]
-    [InlineData("local s = ('0'):rep(4000) while true do tonumber(s) end")]
-    [InlineData("local s = ('0'):rep(4000) while true do s = s + 1 end")]
-    [InlineData("local s = ('0'):rep(4000) while true do local x = s | 1 end")]
+    [InlineData("local s = ('0'):rep(200) while true do tonumber(s) end")]
+    [InlineData("local s = ('0'):rep(200) while true do s = s + 1 end")]
+    [InlineData("local s = ('0'):rep(200) while true do local x = s | 1 end")]
     [InlineData("local t = {} for i = 1, 20000 do t[i] = i end")]
-    [InlineData("local s = ('x'):rep(3900) while true do s:upper() end")]
-    [InlineData("local s = ('x'):rep(3900) while true do s:reverse() end")]
-    [InlineData("local s = ('x'):rep(3900) while true do s:byte(1, -1) end")]
-    [InlineData("local s = ('x'):rep(1900) while true do string.format('%q', s) end")]
-    [InlineData("local s = ('x'):rep(3900) while true do string.format('%s', s) end")]
+    [InlineData("local s = ('x'):rep(190) while true do s:upper() end")]
+    [InlineData("local s = ('x'):rep(190) while true do s:reverse() end")]
+    [InlineData("local s = ('x'):rep(190) while true do s:byte(1, -1) end")]
+    [InlineData("local s = ('x'):rep(190) while true do string.format('%q', s) end")]
+    [InlineData("local s = ('x'):rep(190) while true do string.format('%s', s) end")]
     [InlineData("while true do string.format('%99.99f', 1e308) end")]
-    [InlineData("local s = ('x'):rep(3900) local t, i = {}, 0 while true do i = i + 1 t[s .. i % 100] = i end")]
-    [InlineData("local s, t = ('x'):rep(3900), {} for i = 1, 300 do t[s .. i] = nil end")]
+    [InlineData("local s = ('x'):rep(190) local t, i = {}, 0 while true do i = i + 1 t[s .. i % 100] = i end")]
+    [InlineData("local s, t = ('x'):rep(190), {} for i = 1, 5000 do t[s .. i] = nil end")]
+    [InlineData("local s = ('0'):rep(200) while true do math.random(s, s) end")]
+    [InlineData("local s = ('0'):rep(200) while true do for i = 1, s do end end")]
+    [InlineData("local function f(...) while true do math.max(...) end end f(table.unpack({}, 1, 1500))")]
+    [InlineData("while true do table.unpack({}, 1, 3000) end")]
+    [InlineData("local t = {} for i = 1, 4000 do t[i] = i end for i = 1, 4000 do t[i] = nil end while true do next(t) end")]
     [InlineData("while true do self.play('dust') end")]
     [InlineData("while true do print('I') end")]
     public void Nothing_leads_out_of_the_cage(string attempt)
@@ -99,16 +104,16 @@ public sealed class ScriptTests : FreshGame
         var duck = SceneTree.Create("Duck");
         Run("hoard = {} function update() while true do hoard[#hoard + 1] = {} end end");
         Run("function onenable() self.show(false) self.show(true) end");
-        Run("function update() Duck.move(string.len(CombineStrings('{0}', ('x'):rep(3000))), 0, 0) end", [duck, .. Enumerable.Range(0, 100).Select(i => SceneTree.Create($"Thing{i}"))]);
+        Run("function update() Duck.move(string.len(CombineStrings('{0}', ('x'):rep(150))), 0, 0) end", [duck, .. Enumerable.Range(0, 100).Select(i => SceneTree.Create($"Thing{i}"))]);
         Loop.Run(1);
-        Assert.Equal(3000, duck.Position.X);
+        Assert.Equal(150, duck.Position.X);
     }
 
     [Fact]
     public void Wasteful_scripts_take_no_steps_from_those_of_the_next_arena()
     {
         var watch = Stopwatch.StartNew();
-        for (int i = 0; i < 200; i++) Run("local s = ('x'):rep(1900) while true do local x = s .. s end");
+        for (int i = 0; i < 200; i++) Run("local s = ('x'):rep(95) while true do local x = s .. s end");
         Assert.True(watch.ElapsedMilliseconds < 3000, $"{watch.ElapsedMilliseconds} ms");
         SceneTree.Clear();
         errors.Clear();

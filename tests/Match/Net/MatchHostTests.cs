@@ -25,6 +25,20 @@ public sealed class MatchHostTests : FreshGame, IMatchOrder
         Assert.Equal(["first", "second"], reported);
     }
 
+    /// <summary>Else whoever orders matches and cuts their line would hold a process for each.</summary>
+    [Fact]
+    public void A_match_to_which_nobody_comes_is_given_up()
+    {
+        using var host = MatchHost.Open(this);
+        host.Prepare(new MatchResultNotify { GameId = "lonely", RoomId = 1, SceneId = 501, Type = WarType.Rank });
+        for (int tick = 0; !isReady && tick < 100; tick++) Loop.Tick();
+        host.Begin(new());
+        Loop.Run(25);
+        Assert.Empty(reported);
+        Loop.Run(10);
+        Assert.Equal(["lonely"], reported);
+    }
+
     bool IMatchOrder.Knows(string account, string proof) => false;
     void IMatchOrder.Ready() => isReady = true;
     void IMatchOrder.Over(GameReport report) => reported.Add(report.GameId);

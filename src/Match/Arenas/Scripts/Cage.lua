@@ -1,7 +1,7 @@
 -- What scripts find in their world. This runs once, with everything that Lua has, and hands out only what
 -- can neither reach the machine nor go on for ever: a step of a script can be stopped, a call inside the library can't.
 local act, say, source, log, letters, longest = ...
-local load, error, ipairs, pairs, select, tonumber, tostring, type = load, error, ipairs, pairs, select, tonumber, tostring, type
+local load, error, ipairs, next, pairs, select, tonumber, tostring, type = load, error, ipairs, next, pairs, select, tonumber, tostring, type
 
 -- Steps count, not time: a busy machine ends no script, and a replay stays the same. What the library does in one
 -- step counts as many as it would take here. Whoever wastes them leaves half for all, so any number of such scripts costs no more than two.
@@ -28,8 +28,8 @@ end
 -- As numbers they would be read anew at each step.
 local texts = getmetatable("")
 for name in pairs(texts) do if name ~= "__index" then texts[name] = nil end end
+local find, rep = string.find, string.rep
 for _, name in ipairs { "find", "match", "gmatch", "gsub", "dump", "pack", "unpack", "packsize" } do string[name] = nil end
-local rep = string.rep
 function string.rep(text, count, between)
   if count > longest or (#text + #(between or "")) * count > longest then error("that text is too long", 2) end
   return rep(text, count, between)
@@ -46,13 +46,20 @@ for _, name in ipairs { "lower", "reverse", "upper" } do price(name, function(te
 price("byte", function(text, _, last) return last and #tostring(text) or 0 end)
 price("format", function(...) return 1000 * select("#", ...) end)
 
-local lists = { pack = table.pack }
-for _, name in ipairs { "concat", "sort", "unpack" } do
-  local work = table[name]
-  lists[name] = function(list, ...)
-    spend(20 * #list)
-    return work(list, ...)
-  end
+-- What is asked for counts, not what is there: a list may seem empty, or be.
+local function part(list, first, last) return 20 * math.max(0, (last or #list) - (first or 1) + 1) end
+local lists, work = { pack = table.pack }, table
+function lists.concat(list, between, first, last)
+  spend(part(list, first, last))
+  return work.concat(list, between, first, last or #list)
+end
+function lists.sort(list, isBefore)
+  spend(part(list))
+  work.sort(list, isBefore)
+end
+function lists.unpack(list, first, last)
+  spend(part(list, first, last))
+  return work.unpack(list, first, last or #list)
 end
 function lists.insert(list, at, value)
   if value == nil then at, value = #list + 1, at end
@@ -67,7 +74,13 @@ function lists.remove(list, at)
   return value
 end
 
-local given = { assert = assert, error = error, ipairs = ipairs, next = next, pairs = pairs, select = select, tostring = tostring, type = type }
+local given = { assert = assert, error = error, ipairs = ipairs, select = select, tostring = tostring, type = type }
+-- It may have to pass a thousand places that were emptied.
+function given.next(list, key)
+  spend(20)
+  return next(list, key)
+end
+function given.pairs(list) return given.next, list end
 function given.tonumber(value, ...)
   if type(value) == "string" then spend(#value) end
   return tonumber(value, ...)
@@ -96,6 +109,13 @@ local function thing(host, index)
   return { show = function(on) show(on and 1 or 0) end, move = does(2, 50), turn = does(3, 50), play = does(4, 20000) }
 end
 
+-- With an open list a single step could copy thousands of values.
+local function read(text, name, env)
+  if find(text, "...", 1, true) then error("scripts do without '...'", 0) end
+  local run, fault = load(text, name, "t", env)
+  return run or error(fault, 0)
+end
+
 -- Runs a script for the host of that number and returns its hooks.
 return function(isAlone, isFirst, host, text, chunk, ...)
   if isAlone then most = plenty end -- the wasteful ones are gone with their arena
@@ -110,14 +130,9 @@ return function(isAlone, isFirst, host, text, chunk, ...)
     log(tostring(value))
   end
   function env.require(name)
-    if modules[name] == nil then
-      local run, fault = load(source(name) or error("there is no module " .. name, 2), name, "t", env)
-      modules[name] = (run or error(fault, 0))() or true
-    end
+    if modules[name] == nil then modules[name] = read(source(name) or error("there is no module " .. name, 2), name, env)() or true end
     return modules[name]
   end
-  local run, fault = load(text, chunk, "t", env)
-  if not run then error(fault, 0) end
-  run()
+  read(text, chunk, env)()
   return counted(env.awake), counted(env.start), counted(env.update), counted(env.ondestroy), counted(env.onenable), counted(env.ondisable)
 end

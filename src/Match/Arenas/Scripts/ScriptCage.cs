@@ -12,14 +12,14 @@ namespace Knockabout.Match.Arenas;
 /// </summary>
 static class ScriptCage
 {
-    /// <summary>Letters of a text that scripts make.</summary>
-    public const int LongestText = 4000;
+    /// <summary>Letters of a text that scripts make. Wherever the interpreter wants a number it also reads a text, all of it in one step.</summary>
+    public const int LongestText = 200;
 
     /// <summary>Bytes of all scripts together, and of one table, through which a single step may have to look.</summary>
     const int MostMemory = 32 << 20, LargestTable = 128 << 10;
 
-    /// <summary>What the interpreter asks memory for, where it hasn't any yet.</summary>
-    const int TextKind = 4;
+    /// <summary>What the interpreter asks memory for, where it hasn't any yet; and the bytes around a text's letters.</summary>
+    const int TextKind = 4, TextFrame = 25;
 
     // The interpreter keeps only their addresses.
     static readonly LuaAlloc allocate = Allocate;
@@ -115,7 +115,7 @@ static class ScriptCage
     {
         long before = old == 0 ? 0 : (long)oldSize, after = (long)size;
         bool isText = old == 0 && (int)oldSize == TextKind;
-        if (isInScript && after > before && (after > (isText ? LongestText : LargestTable) || memory + after - before > MostMemory)) return 0;
+        if (isInScript && after > before && (after > (isText ? LongestText + TextFrame : LargestTable) || memory + after - before > MostMemory)) return 0;
         if (isInScript && isText) letters += after;
         memory += after - before;
         unsafe

@@ -16,8 +16,11 @@ namespace Knockabout.Match.Net;
 /// </summary>
 public sealed partial class MatchServer : Component
 {
-    /// <summary>Seconds after which a match begins to which nobody has come.</summary>
+    /// <summary>Seconds after which a match begins to which nobody has come, or whose people are still loading it.</summary>
     const double MostPatience = 60;
+
+    /// <summary>Seconds without anybody at the door after which a match that a lobby has ordered doesn't begin: its place is for others.</summary>
+    const double TimeToShowUp = 30;
 
     /// <summary>Seconds in which others may come to a developer's host after the first.</summary>
     const double TimeForOthers = 10;
@@ -54,6 +57,11 @@ public sealed partial class MatchServer : Component
         while (!IsTimeToStart(begun, firstCame))
         {
             if (guests.Exists(g => g.IsReady)) firstCame ??= Clock.RealTime;
+            if (host.Order is not DeveloperOrder && Clock.RealTime - Math.Max(begun, lastPersonHere) > TimeToShowUp)
+            {
+                Report(new() { IsNoReward = true });
+                yield break;
+            }
             yield return null;
         }
         foreach (var player in match.multiSessionModel.GetPlayersInSession(groupID)) LetRobotPlay(player, GuestOf(player.UID) is not { IsReady: true });
