@@ -65,6 +65,7 @@ sealed class Invitations
     {
         if (!text.Contains(player.Account, StringComparison.OrdinalIgnoreCase) || Renewed(player).Shares.TodayShareTimes > 0) return;
         player.Shares.TodayShareTimes = 1;
+        player.Progress("Share");
         player.IsChanged = true;
         player.Send(new GetShareInfoResponse { ShareData = player.Shares });
     }

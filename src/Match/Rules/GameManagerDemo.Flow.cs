@@ -86,7 +86,7 @@ public sealed partial class GameManagerDemo
     {
         if (groupID != GroupID) return;
         if (UIFightData.IsServerOrLocalGame) GameEvents.onStartCombatSuddenDeath?.Invoke(GroupID, suddenDeathDuration);
-        combatTimeBeforeSuddenDeath = accumulatedTime;
+        combatTimeBeforeSuddenDeath += accumulatedTime;
         totalSuddenDeathDuration = suddenDeathDuration;
         accumulatedTime = accumulatedWinCheckTime = leadTime = 0;
         FightEvents.OnStartCombat?.Invoke(suddenDeathDuration); // the clock runs once more
@@ -94,7 +94,8 @@ public sealed partial class GameManagerDemo
         {
             GameState.CombatSpectator => GameState.CombatSuddenDeathSpectator,
             GameState.CombatSpectatorAndCannotRevive => GameState.CombatSuddenDeathSpectatorAndCannotRevive,
-            _ => GameState.CombatSuddenDeath,
+            GameState.Combat => GameState.CombatSuddenDeath,
+            var state => state,
         };
     }
 

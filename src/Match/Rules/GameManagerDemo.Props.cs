@@ -80,7 +80,7 @@ public sealed partial class GameManagerDemo
             if (actor.GetTeamID() == 1) deaths1 += actor.GetDeathScore();
             if (actor.GetTeamID() == 2) deaths2 += actor.GetDeathScore();
         }
-        GameEvents.onTryToGenerateBoxProp?.Invoke(GroupID, NextPropUID(), Math.Max(deaths1, deaths2), accumulatedTime);
+        GameEvents.onTryToGenerateBoxProp?.Invoke(GroupID, NextPropUID(), Math.Max(deaths1, deaths2), accumulatedTime + combatTimeBeforeSuddenDeath);
     }
 
     string NextPropUID() => (recentPropUID++).ToString();

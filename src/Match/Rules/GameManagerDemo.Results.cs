@@ -11,7 +11,10 @@ public sealed partial class GameManagerDemo
     const int Draw = 1, Lost = 0, ScoresTell = -1;
     const float OfflineTimeToEndGame = 10;
 
-    /// <summary>So long robots fight on when all players are out and only watch: enough for a side to turn it round.</summary>
+    /// <summary>
+    /// So long robots fight on when all players are out and only watch. Then the lead decides; where there is none, the next one does,
+    /// or whoever falls first would hardly ever win.
+    /// </summary>
     const float SecondsAmongRobots = 30;
 
     bool isAmongRobots;
@@ -44,7 +47,15 @@ public sealed partial class GameManagerDemo
         bool isLevel = IsLevel();
         if (recentGameType == GameType.TeamFootBallMatch && !isLevel) Finish(ScoresTell);
         else if (HasTwoCamps && !isAmongRobots && HasLasted(!isLevel, ref leadTime)) Finish(ScoresTell);
-        else if (IsTimeUp) Finish(HasTwoCamps && isLevel ? Draw : ScoresTell);
+        else if (!IsTimeUp) return;
+        else if (HasTwoCamps && isLevel && isAmongRobots) StartOvertime();
+        else Finish(HasTwoCamps && isLevel ? Draw : ScoresTell);
+    }
+
+    void StartOvertime()
+    {
+        isAmongRobots = false;
+        StartCombatSuddenDeath(GroupID, GameSettings.SUDDEN_DEATH_TIME_FOR_TEAMLIFE);
     }
 
     void CheckGameResultForGTLife()
@@ -69,7 +80,7 @@ public sealed partial class GameManagerDemo
         if (isAmongRobots) StartCombatSuddenDeath(GroupID, Math.Min(SecondsAmongRobots, SecondsLeft));
         else if (!IsTimeUp) return;
         else if (HasTwoCamps && !IsLevel()) Finish(ScoresTell);
-        else StartCombatSuddenDeath(GroupID, GameSettings.SUDDEN_DEATH_TIME_FOR_TEAMLIFE);
+        else StartOvertime();
     }
 
     void CheckGameResultForGTRankingFinalRound()
@@ -83,7 +94,7 @@ public sealed partial class GameManagerDemo
     void CheckGameResultAtTimeUp()
     {
         if (!IsTimeUp) return;
-        if (IsLevel()) StartCombatSuddenDeath(GroupID, GameSettings.SUDDEN_DEATH_TIME_FOR_TEAMLIFE);
+        if (IsLevel()) StartOvertime();
         else Finish(ScoresTell);
     }
 

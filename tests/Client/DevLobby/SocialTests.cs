@@ -84,7 +84,8 @@ public sealed class SocialTests : LobbyGame
         Assert.Equal(ann.Role.Name, bob.Ask<GetInviterInfoResponse>(new GetInviterInfoRequest { Inviter = bob.Role.Inviter }).Inviter.Name);
 
         Assert.Equal(602, ann.Ask<GetShareRewardsResponse>(new GetShareRewardsRequest()).Code);
-        Say(ann, $"Come with {code}!", ChatChannel.Publicchannel);
+        const int shared = 2000401;
+        Assert.Equal("1", Say(ann, $"Come with {code}!", ChatChannel.Publicchannel).ChangedData.Activities[shared].Progress);
         Assert.Equal(0, ann.Ask<GetShareRewardsResponse>(new GetShareRewardsRequest()).Code);
         Assert.Equal(602, ann.Ask<GetShareRewardsResponse>(new GetShareRewardsRequest()).Code);
     }

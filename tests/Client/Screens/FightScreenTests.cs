@@ -58,6 +58,23 @@ public sealed class FightScreenTests : ScreenTest
     }
 
     [Fact]
+    public void Overtime_is_announced_once_however_often_somebody_falls_in_it()
+    {
+        UIFightData.RecentGameType = GameManager.GameType.TeamBounty;
+        var screen = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
+        Assert.True(IsAnnouncedIn(GameManager.GameState.CombatSuddenDeath));
+        Loop.Run(10);
+        Assert.False(IsAnnouncedIn(GameManager.GameState.CombatSuddenDeathSpectator));
+        Assert.False(IsAnnouncedIn(GameManager.GameState.CombatSuddenDeath));
+
+        bool IsAnnouncedIn(GameManager.GameState state)
+        {
+            UIEvents.OnChangeFightState?.Invoke(state, UIFightData.RecentGameType);
+            return screen.suddenDeathBanner.Active;
+        }
+    }
+
+    [Fact]
     public void Who_sweeps_the_stage_has_no_banner_for_each_fall()
     {
         var feed = (UIFightKillEvent)UIViewManager.Instance.OpenUI(UINames.UIFightKillEvent)!;

@@ -118,6 +118,19 @@ public class MatchFlowTests : FreshGame
         Assert.Equal(2, UIFightData.BattleResult);
     }
 
+    /// <summary>Or none would come any more, since each waits for a while after the one before.</summary>
+    [Fact]
+    public void The_clock_of_the_power_boxes_runs_on_in_overtime()
+    {
+        float clock = 0;
+        void Read(uint group, string prop, int score, float seconds) => clock = seconds;
+        GameEvents.onTryToGenerateBoxProp += Read;
+        new Brawl(GameType.TeamLife, 1, 1, 2, 2).Until(GameState.Combat).Until(GameState.CombatSuddenDeath, 250);
+        Loop.Run(10);
+        GameEvents.onTryToGenerateBoxProp -= Read;
+        Assert.Equal(190, clock, 0.2f);
+    }
+
     [Fact]
     public void Players_who_are_all_out_watch_robots_for_half_a_minute_at_most()
     {
@@ -133,6 +146,21 @@ public class MatchFlowTests : FreshGame
         Loop.Run(29);
         Assert.False(brawl.Rules.IsOver); // the others may still turn it round
         brawl.Until(GameState.PreResult, 1.1f);
+        Assert.Equal(2, UIFightData.BattleResult);
+    }
+
+    /// <summary>Whoever falls first needs the chance: with a draw at once, one in twelve of them won.</summary>
+    [Fact]
+    public void Robots_who_are_level_then_go_on_to_the_next_fall()
+    {
+        var brawl = new Brawl(GameType.TeamLife, 1, 1, 1, 2, 2, 2).Until(GameState.Combat);
+        brawl[0]._aiStage = 0;
+        brawl.Kill(0, 4);
+        brawl.Kill(4, 1);
+        Loop.Run(50);
+        Assert.Equal(GameState.CombatSuddenDeathSpectatorAndCannotRevive, brawl.Rules.RecentGameState);
+        brawl.Kill(3, 1);
+        brawl.Until(GameState.PreResult, 3.1f);
         Assert.Equal(2, UIFightData.BattleResult);
     }
 

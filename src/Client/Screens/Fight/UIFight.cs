@@ -60,7 +60,7 @@ public sealed class UIFight : UIView
     bool hadDialog;
     UIMessageBoxSetting? settings;
     UIMessageBox? question;
-    bool showFinal;
+    bool showFinal, isOvertime;
 
     protected override void OnCreate()
     {
@@ -111,7 +111,9 @@ public sealed class UIFight : UIView
         bool comesBack = state is GameState.CombatSpectator or GameState.CombatSuddenDeathSpectator;
         if (comesBack && !returnObject.Active) countDownTime = GameSettings.TIME_TO_COUNTDOWN_BEFORE_AUTO_RESPAWN;
         returnObject.Active = comesBack;
-        if (state == GameState.CombatSuddenDeath) Announce(suddenDeathBanner);
+        bool wasOvertime = isOvertime;
+        isOvertime = state is GameState.CombatSuddenDeath or GameState.CombatSuddenDeathSpectator;
+        if (isOvertime && !wasOvertime) Announce(suddenDeathBanner); // no news for whoever comes back in it
         if (state is GameState.PreResult or GameState.Result) StopAsking();
         ShowWinners(state);
         if (state == GameState.Preparation || state == GameState.Result && IsFromLobby) return;
