@@ -9,17 +9,24 @@ using Knockabout.Match.Rules;
 
 namespace Knockabout.Match.Props;
 
-/// <summary>A box that takes eight blows. What it holds goes to whoever strikes the last one.</summary>
-public sealed class PropPowerBox : Component, ICollisionReceiver
+/// <summary>
+/// A box that takes eight blows. What it holds goes to whoever strikes the last one. It throws off whoever stands in its place
+/// and is solid only then, or it would press their feet into the ground and hold them there.
+/// </summary>
+public sealed class PropPowerBox : Component, ICollisionReceiver, ITriggerReceiver
 {
     const int Blows = 8;
     const float FinalSize = 1.5f, TimeToGrow = 0.5f;
+
+    /// <summary>Metres a second, away and up.</summary>
+    const float Away = 4, Upwards = 3;
 
     /// <summary>What is seen of it.</summary>
     public ToyView look = null!;
 
     int hp = Blows;
 
+    readonly HashSet<HumanController> inTheWay = [];
     HumanController? breaker;
     float growth;
 
@@ -33,6 +40,11 @@ public sealed class PropPowerBox : Component, ICollisionReceiver
 
     public void OnCollisionEnter(Collision collision) => OnCollisionStay(collision);
 
+    public void OnTriggerEnter(Collider other)
+    {
+        if (other.Body?.Get<Muscle>()?.puppet.humanControl is { } puppet) inTheWay.Add(puppet);
+    }
+
     protected override void OnUpdate()
     {
         Grow();
@@ -45,10 +57,22 @@ public sealed class PropPowerBox : Component, ICollisionReceiver
     /// <summary>High enough for fists and heads.</summary>
     void Grow()
     {
-        if (growth >= 1) return;
+        var space = Get<BoxCollider>()!;
+        if (!space.trigger) return;
         growth = MathF.Min(growth + Clock.FrameTime / TimeToGrow, 1);
         Owner.LocalScale = new Vector3(float.Lerp(1, FinalSize, growth));
-        Get<BoxCollider>()!.Refresh();
+        space.Enabled = false;
+        space.trigger = growth < 1 || inTheWay.Count > 0;
+        space.Enabled = true;
+        foreach (var puppet in inTheWay) ThrowOff(puppet);
+        inTheWay.Clear();
+    }
+
+    void ThrowOff(HumanController puppet)
+    {
+        var way = (puppet.Position - Position).Flat.Unit;
+        var speed = (way == default ? Vector3.UnitX : way) * Away + Vector3.UnitY * Upwards;
+        foreach (var body in puppet._puppet.ActingBodies) body.Velocity = speed;
     }
 
     /// <summary>Each blow has its colour.</summary>

@@ -30,12 +30,12 @@ public sealed partial class FirstAgent
             Climb(corner, _calculatedPath[1].Place);
             return;
         }
+        if (IsLeapAt(1)) leapSpeed = SpeedFor(corner, _calculatedPath[1].Place, out _);
         MoveAtSpeed(corner - Feet, IsLeapAt(2) ? CarefulSpeed : leapSpeed);
         bool hasLanded = IsLeapAt(0) && movingRunningTime > LeastFlight && _humanControl.IsGrounded();
         if (!hasLanded && Vector3.Distance(Feet, corner) >= TakeOff) return;
         if (IsLeapAt(1)) LeapOrTryAgain(corner, _calculatedPath[1].Place);
         else _calculatedPath.RemoveAt(0);
-        if (IsLeapAt(1)) leapSpeed = SpeedFor(_calculatedPath[0].Place, _calculatedPath[1].Place, out _);
     }
 
     /// <summary>Whoever comes to the edge too slowly or askew goes back for another run-up.</summary>

@@ -1,0 +1,30 @@
+using System.Numerics;
+using Knockabout.Match.Actor;
+
+namespace Knockabout.Match.Tests.Props;
+
+public class PowerBoxTests : PropTest
+{
+    const float HalfABox = 0.675f;
+
+    /// <summary>It appears where people fight. Who had a foot in its place couldn't get it out until somebody broke the box.</summary>
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(0.3f, 0)]
+    [InlineData(0, -0.3f)]
+    [InlineData(-0.2f, -0.5f)]
+    [InlineData(-0.6f, 0.6f)]
+    public void Nobody_gets_stuck_in_a_power_box(float x, float z)
+    {
+        var place = new Vector3(-3, 0, 0);
+        puppet._puppet.Stand(place + new Vector3(x, 0.05f, z), 90);
+        Run(0.3f);
+        puppet.SetIsOffBalance(0);
+        Run(0.4f);
+        NetworkEntityManager.ManualGenerateItem("___TestInteractableBox", place, Quaternion.Identity, puppet.GetActorGroupID());
+        Run(6);
+        var feet = Vector3.Abs(puppet._interactionSystem.ball.Position - place);
+        Assert.False(feet.X < HalfABox && feet.Z < HalfABox && feet.Y < HalfABox, $"The feet are at {feet}");
+        Assert.InRange(puppet.Position.Y, 0.45f, 3);
+    }
+}
