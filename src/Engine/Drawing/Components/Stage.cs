@@ -26,7 +26,21 @@ public static class Stage
     public static void Collect(DrawList list, float blend)
     {
         foreach (var visual in visuals)
-            if (visual.Owner.Layer != Layers.Hidden) visual.AddTo(list, blend);
+            if (visual.Owner.Layer != Layers.Hidden) Add(visual, list, blend);
+    }
+
+    /// <summary>Nothing is seen of a puppet, say, that only a pack's table knows; the others are.</summary>
+    static void Add(Visual visual, DrawList list, float blend)
+    {
+        try
+        {
+            visual.AddTo(list, blend);
+        }
+        catch (Exception e) when (!Loop.IsStrict)
+        {
+            list.Tint = default;
+            Log.Failure($"{visual.GetType().Name} of {visual.Owner.Name}", e);
+        }
     }
 
     /// <summary>Where a point of the world appears on the screen, in pixels from the upper left; null behind the camera.</summary>
