@@ -35,8 +35,8 @@ public partial class CharacterInteraction
         int count = PhysicsQueries.RayAll(ball.Position, -Vector3.UnitY, length, groundMask, hits);
         humanControl.SetBallGrounded(hits.AsSpan(0, count).ContainsOther(selfRagdoll));
         var down = ball.Position - hips.Position;
-        bool isAstride = !selfRagdoll.IsLimp && PhysicsQueries.Ray(hips.Position, down, down.Length(), Layers.Mask("Ground"), out hits[0]);
-        selfRagdoll.ComeOffFrom(isAstride ? hits[0] : null);
+        int between = selfRagdoll.IsLimp ? 0 : PhysicsQueries.RayAll(hips.Position, down, down.Length(), Layers.Mask("Ground"), hits);
+        selfRagdoll.ComeOffFrom(hits.AsSpan(0, between));
     }
 
     /// <summary>Below the stage one falls. Who stays there with nothing in the hands is caught by a limb, and out.</summary>

@@ -19,29 +19,29 @@ public sealed partial class PuppetRig
     Collider? between;
     Routine? step;
 
-    /// <summary>Told now and then what solid thing is between the two, if any. Whoever is caught on it the next time, too, steps onto it.</summary>
-    public void ComeOffFrom(RayHit? hit)
+    /// <summary>Told now and then what solid things are between the two, the nearest to the hips first. Whoever is caught on one the next time, too, steps onto it.</summary>
+    public void ComeOffFrom(ReadOnlySpan<RayHit> hits)
     {
         if (step is { IsOver: false }) return;
-        bool isCaught = hit is not null && hit.Value.Collider == between;
-        between = isCaught ? null : hit?.Collider;
-        if (isCaught) step = StartRoutine(StepOnto(hit!.Value));
+        bool isCaught = false;
+        foreach (var hit in hits) isCaught |= hit.Collider == between;
+        between = isCaught || hits.IsEmpty ? null : hits[0].Collider;
+        if (isCaught) step = StartRoutine(StepOnto(hits[0], [.. hits.ToArray().Select(h => h.Collider).Distinct()]));
     }
 
-    /// <summary>Without weight on it the thing may come after its guest.</summary>
-    IEnumerator StepOnto(RayHit hit)
+    /// <summary>Without weight on them the things may come after their guest. Where floors overlap, one would hold the ball under the other.</summary>
+    IEnumerator StepOnto(RayHit hit, Collider[] things)
     {
-        var thing = hit.Collider;
-        Pass(thing, true);
+        foreach (var thing in things) Pass(thing, true);
         for (int tick = 0; tick < TicksOfAStep; tick++)
         {
-            if (PhysicsQueries.Ray(muscles[0].Position, -Vector3.UnitY, Highest, Layers.Mask("Ground"), out var under) && under.Collider == thing) hit = under;
+            if (PhysicsQueries.Ray(muscles[0].Position, -Vector3.UnitY, Highest, Layers.Mask("Ground"), out var under) && things.Contains(under.Collider)) hit = under;
             float height = hit.Point.Y + MuscleTable.All.Ball.Radius * ball.Owner.Scale.X + Spare - ball.Position.Y;
             Rise(height * Haste / Clock.Step);
             yield return null;
         }
         Rise(0);
-        Pass(thing, false);
+        foreach (var thing in things) Pass(thing, false);
     }
 
     void Rise(float speed)
