@@ -107,6 +107,22 @@ public sealed class FlowTroubleTests : FlowGame
     }
 
     [Fact]
+    public void A_next_match_that_the_lobby_never_began_does_not_begin_by_itself_later()
+    {
+        EnterOwnFight();
+        EndFight();
+        Server.Knobs.LoseNext(nameof(MatchRoomRequest));
+        LeaveResults("_againButton");
+        Play.Until(() => IsOpen(UINames.UIMessageBoxToast), what: "the word that it didn't work");
+        AwaitLobby();
+        UIViewManager.Instance.DestroyUI(UINames.UIMain);
+        UIViewManager.Instance.OpenUI(UINames.UIMain);
+        AwaitLobby();
+        Loop.Run(0.5);
+        Assert.False(IsOpen(UINames.UIMatchCountdown));
+    }
+
+    [Fact]
     public void Who_is_asleep_when_rivals_are_found_lands_in_the_lobby()
     {
         GoTo(EGameType.MatchConfirmRankSolo);

@@ -82,6 +82,7 @@ public sealed partial class UIMain : UIView
         if (!Views.IsViewOpen(UINames.UIBroadcast)) Views.OpenUI(UINames.UIBroadcast);
         CheckPopWindow();
         bool isLeaving = UICommonData.StartBattleImmediate;
+        UICommonData.StartBattleImmediate = false; // whatever comes of it: no later visit begins a match by itself
         if (isLeaving) OnClickQuickStart();
         yield return null;
         canvasGroup.interactable = true;

@@ -35,7 +35,6 @@ public sealed partial class UIMessageReceiver
 
     static void Search(int guess, float waited)
     {
-        UICommonData.StartBattleImmediate = false;
         (UIFightPrepareData.MatchGuessWaitTime, UIFightPrepareData.MatchWaitTime) = (guess, waited);
         FlowScreens.GoTo(FlowPhase.Search);
         Play(SoundEvents.UISoundTypeEx.Play_UI_MatchCountdown);
@@ -103,7 +102,6 @@ public sealed partial class UIMessageReceiver
     static void OnReceiveLocalBattleNotify(LocalBattleNotify order)
     {
         if (IsPlaying || order.ConfirmInfo is null) return;
-        UICommonData.StartBattleImmediate = false;
         LocalMatch.Begin(order);
         Play(SoundEvents.UISoundTypeEx.Play_UI_MatchCountdown);
     }

@@ -65,7 +65,6 @@ public sealed partial class UIMessageReceiver : ComponentSingleton<UIMessageRece
     static void Refuse(int code)
     {
         const int outOfBreath = 111;
-        UICommonData.StartBattleImmediate = false;
         if (code == outOfBreath) UIMessageBoxGetStrength.Show("UI_VITtip2", null, null);
         else UIUtilities.ShowError(code);
     }

@@ -46,7 +46,7 @@ partial class FriendManager
     static bool IsAtHome()
     {
         var views = UIViewManager.Instance;
-        bool isOnTheWay = UICommonData.StartBattleImmediate || FlowScreens.Phase > FlowPhase.Team;
+        bool isOnTheWay = SyncMessageWaitingManager.Instance.IsOpen || FlowScreens.Phase > FlowPhase.Team;
         return !isOnTheWay && !UICommonData.IsInGameScene && !views.HasDialog && !views.IsViewOpen(UINames.UICheckin)
             && (views.GetUIView(UINames.UIMain) is UIMain { IsShow: true, IsQuiet: true } || views.IsViewOpen(UINames.UIMatchTeam) || views.IsViewOpen(UINames.UIMatchRoom));
     }
