@@ -20,15 +20,15 @@ var season = seasons.MaxBy(season => season.End - season.Start)!;
 
 Write("SeasonInfo", seasons.Select(season => new JsonObject { ["ID"] = season.Id, ["Name"] = $"Season_{season.Id}", ["startTime"] = Day(season.Start), ["finishTime"] = Day(season.End) }));
 
-// A week: four tasks for everybody, then two for owners of the pass. "Kill 20", "PropKill cake 5".
+// A week: four tasks for everybody, then two for owners of the pass. "Kill 20", "PropHit cake 5".
 string[][] weeks =
 [
     ["Match 10", "Kill 20", "TakeProp 30", "Win 3", "FirstKill 2", "Win 8"],
-    ["PropKill cake 5", "Kill 25", "TeamMatch 5", "Win 5", "PropKill frying-pan 5", "PropKill cake 12"],
+    ["PropHit cake 5", "Kill 25", "TeamMatch 5", "Win 5", "PropHit frying-pan 5", "PropHit cake 12"],
     ["Fall 5", "Jump 200", "Kill 25", "Win 5", "DoubleKill 3", "Sprint 3000"],
-    ["HeadHit 50", "Match 12", "HeadKill 5", "Win 5", "HeadKill 12", "Star 2"],
+    ["HeadHit 50", "Match 12", "HeadKill 3", "Win 5", "HeadKill 6", "Star 2"],
     ["TeamMatch 8", "Assist 15", "Like 5", "TeamWin 4", "TeamWin 8", "Assist 30"],
-    ["UseProp 30", "PropKill bomb 6", "Kill 25", "Win 5", "TakeProp 80", "PropKill bomb 15"],
+    ["UseProp 30", "PropHit bomb 6", "Kill 25", "Win 5", "TakeProp 80", "PropHit bomb 15"],
     ["Party 5", "Emoticon 20", "Dance 60", "Win 5", "Party 10", "TripleKill 1"],
     ["SkillKill 10", "Kill 30", "Match 12", "Win 6", "SkillKill 20", "DoubleKill 5"],
     ["Match 15", "Kill 40", "OpenChest 5", "Win 8", "Star 3", "Win 15"],
@@ -62,7 +62,7 @@ Write("Notice", Kept("Notice", FirstNotice).Concat(seasons.SelectMany(season => 
 
 JsonObject Task(int id, int week, int start, string type, string prop, int target, int gift, int count, bool forPass = false) => new()
 {
-    ["ID"] = id, ["title"] = $"Week_{week + 1}", ["startTime"] = start, ["jumpUI"] = type switch { "Week" => -1, "Party" or "Like" => 5, "OpenChest" => 8, _ => 4 },
+    ["ID"] = id, ["title"] = $"Week_{week + 1}", ["startTime"] = start, ["jumpUI"] = type switch { "Week" => -1, "Party" => 7, "OpenChest" => 8, "Like" => 11, _ => 4 },
     ["ifFatherTask"] = type == "Week" ? true : null, ["ifVIP"] = forPass ? true : null, ["preTask"] = -1,
     ["taskType"] = type, ["taskParameter"] = type == "Week" ? $"{start}" : prop == "" ? null : $"{props[prop]}", ["taskTarget"] = target,
     ["taskTxt"] = $"Task_{type}{(prop == "" ? "" : "_" + prop)}", ["giftType1"] = "item", ["giftID1"] = gift, ["giftNum1"] = count,

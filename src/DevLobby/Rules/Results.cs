@@ -146,7 +146,7 @@ sealed class Results(LobbyRules lobby, Chests chests)
             ("Jump", own.JumpTimes), ("Emoticon", own.UsedEmoticonTimes), ("Dance", (int)own.DanceTime), ("Sprint", (int)own.BoostingDistance),
         ];
         foreach (var (deed, count) in deeds) player.Progress(deed, (int)Math.Clamp(count, 0, MostDeeds));
-        foreach (var (prop, kills) in own.ItemKilledTimesMap) player.Progress("PropKill", Math.Min(kills, MostDeeds), $"{prop}");
+        foreach (var (prop, hits) in own.PropHitTimesMap) player.Progress("PropHit", Math.Min(hits, MostDeeds), $"{prop}");
         foreach (int puppet in own.KilledPuppetIdList.Take(MostDeeds))
         {
             player.Progress("KillRole", 1, $"{puppet}");

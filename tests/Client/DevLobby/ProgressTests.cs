@@ -34,15 +34,16 @@ public sealed class ProgressTests : LobbyGame
     }
 
     [Fact]
-    public void Quick_tricks_are_no_great_skills_and_a_ranked_match_is_no_party()
+    public void Quick_tricks_are_no_great_skills_a_ranked_match_is_no_party_and_a_cake_need_not_kill()
     {
-        const int GreatSkillKills = 2061, PartiesWon = 2131, QuickTrick = 805, GreatSkill = 905;
+        const int GreatSkillKills = 2061, CakesServed = 2021, PartiesWon = 2131, QuickTrick = 805, GreatSkill = 905, Cake = 10500;
         using var guest = LogIn();
         var match = guest.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = WarType.Rank });
         var report = Won(match, guest);
         report.RecordsMap[guest.Account.account].SkillKilledTimesMap.Add(new Dictionary<int, int> { [QuickTrick] = 3, [GreatSkill] = 1 });
+        report.RecordsMap[guest.Account.account].PropHitTimesMap[Cake] = 2;
         var trophies = guest.Ask<GameOverNotify>(new LocalBattleCompleteRequest { SceneId = match.SceneId, Report = report }).ChangedData.Achievements;
-        Assert.Equal("1", trophies[GreatSkillKills].Progress);
+        Assert.Equal(("1", "2"), (trophies[GreatSkillKills].Progress, trophies[CakesServed].Progress));
         Assert.False(trophies.ContainsKey(PartiesWon));
     }
 
