@@ -41,6 +41,28 @@ public sealed class ScriptTests : FreshGame
     }
 
     [Fact]
+    public void Texts_and_comments_may_hold_dots()
+    {
+        var duck = SceneTree.Create("Duck");
+        Run("""
+            -- Wait for it...
+            --[==[ "and... ]==] print("one\"..." .. '"...' .. [[ ... ]])
+            Duck.move(1, 0, 0)
+            """, duck);
+        Assert.Equal(1, duck.Position.X);
+    }
+
+    [Theory]
+    [InlineData("print('\\'', ... , '')")]
+    [InlineData("--[[ ]] print(...)")]
+    [InlineData("print(\"--[[\", ...)")]
+    public void Lists_of_any_length_are_refused(string script)
+    {
+        Run(script);
+        Assert.Contains("'...'", Assert.Single(errors));
+    }
+
+    [Fact]
     public void Scripts_see_no_variables_of_each_other()
     {
         var one = SceneTree.Create("One");

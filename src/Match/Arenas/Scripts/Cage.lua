@@ -1,6 +1,6 @@
 -- What scripts find in their world. This runs once, with everything that Lua has, and hands out only what
 -- can neither reach the machine nor go on for ever: a step of a script can be stopped, a call inside the library can't.
-local act, say, source, log, letters, longest = ...
+local act, say, source, log, letters, hasOpenList, longest = ...
 local load, error, ipairs, next, pairs, select, tonumber, tostring, type = load, error, ipairs, next, pairs, select, tonumber, tostring, type
 
 -- Steps count, not time: a busy machine ends no script, and a replay stays the same. What the library does in one
@@ -28,8 +28,8 @@ end
 -- As numbers they would be read anew at each step.
 local texts = getmetatable("")
 for name in pairs(texts) do if name ~= "__index" then texts[name] = nil end end
-local find, rep = string.find, string.rep
 for _, name in ipairs { "find", "match", "gmatch", "gsub", "dump", "pack", "unpack", "packsize" } do string[name] = nil end
+local rep = string.rep
 function string.rep(text, count, between)
   if count > longest or (#text + #(between or "")) * count > longest then error("that text is too long", 2) end
   return rep(text, count, between)
@@ -111,7 +111,7 @@ end
 
 -- With an open list a single step could copy thousands of values.
 local function read(text, name, env)
-  if find(text, "...", 1, true) then error("scripts do without '...'", 0) end
+  if hasOpenList(text) then error("scripts do without '...'", 0) end
   local run, fault = load(text, name, "t", env)
   return run or error(fault, 0)
 end

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using System.Text.RegularExpressions;
 using KeraLua;
 using Knockabout.Engine.Scenes;
 using Log = Knockabout.Engine.Log;
@@ -10,7 +11,7 @@ namespace Knockabout.Match.Arenas;
 /// the game, and neither many steps nor much memory. An error may pass through Lua's own calls only, never through one of ours: so
 /// Cage.lua counts the steps, and only scripts can run out of memory.
 /// </summary>
-static class ScriptCage
+static partial class ScriptCage
 {
     /// <summary>Letters of a text that scripts make. Wherever the interpreter wants a number it also reads a text, all of it in one step.</summary>
     public const int LongestText = 200;
@@ -23,7 +24,7 @@ static class ScriptCage
 
     // The interpreter keeps only their addresses.
     static readonly LuaAlloc allocate = Allocate;
-    static readonly LuaFunction[] given = [Guard(Act), Guard(Say), Guard(Source), Guard(Write), Guard(CountLetters)];
+    static readonly LuaFunction[] given = [Guard(Act), Guard(Say), Guard(Source), Guard(Write), Guard(CountLetters), Guard(FindOpenList)];
 
     static readonly Dictionary<long, ScriptBehaviour> hosts = [];
     static readonly Lua lua = new(allocate, 0);
@@ -175,6 +176,19 @@ static class ScriptCage
         letters = 0;
         return 1;
     }
+
+    /// <summary>The three dots between texts and comments, which may hold any.</summary>
+    static int FindOpenList(Lua script)
+    {
+        script.PushBoolean(WordsAndDots().Matches(Word(script, 1)).Any(match => match.Value == "..."));
+        return 1;
+    }
+
+    // What has no end reaches to the end of the script: nobody is made to look for it twice.
+    [GeneratedRegex("""
+        (?> --\[(=*)\[.*?(\]\1\]|\z) | --[^\r\n]* | \[(=*)\[.*?(\]\3\]|\z) | "(\\.?|[^"\\])*("|\z) | '(\\.?|[^'\\])*('|\z) | \.\.\. )
+        """, RegexOptions.Singleline | RegexOptions.IgnorePatternWhitespace)]
+    private static partial Regex WordsAndDots();
 
     static string Word(Lua script, int index) => script.ToString(index, callMetamethod: false) ?? "";
 }
