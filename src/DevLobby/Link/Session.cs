@@ -60,7 +60,9 @@ sealed class Session : SocketListenerImpl
     }
 
     /// <summary>The message may change afterwards: it is written down at once.</summary>
-    public void Send(IMessage message) => outbox.Enqueue((Clock.RealTime, LobbyFrames.Wrap(message.Descriptor.Name, message)));
+    public void Send(IMessage message) => Send(LobbyFrames.Wrap(message.Descriptor.Name, message));
+
+    public void Send(byte[] frame) => outbox.Enqueue((Clock.RealTime, frame));
 
     /// <summary>Lets everything leave that has waited for that long.</summary>
     public void Flush(double delay)

@@ -111,8 +111,7 @@ sealed class Cards
             if (player.Status == player.ToldStatus) continue;
             player.ToldStatus = player.Status;
             var news = new SyncFriendResponse { FriendInfo = new() { Account = player.Account, Status = player.Status } };
-            foreach (var fan in player.Fans)
-                if (fan.Session is not null) fan.Send(news);
+            Player.Tell(player.Fans.Where(fan => fan.Session is not null), news);
         }
     }
 }

@@ -50,8 +50,7 @@ sealed class Chat
         var hearers = Hearers(player, request);
         Pace(player, request.ChatChannel);
         if (request.ChatChannel == ChatChannel.Broadcast) player.Spend(Trumpet, 1);
-        foreach (var hearer in hearers)
-            if (hearer != player && !player.KeepsApartFrom(hearer)) hearer.Send(message);
+        Player.Tell(hearers.Where(hearer => hearer != player && !player.KeepsApartFrom(hearer)), message);
         if (request.ChatChannel == ChatChannel.Friendchannel) KeepForLater(hearers.Single(), message);
         Invitations.Hear(player, $"{said["content"]}");
         message.ChangedData = player.TakeChanges();

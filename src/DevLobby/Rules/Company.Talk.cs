@@ -84,7 +84,7 @@ partial class Company
         {
             ChatChannel = ChatChannel.Systembroadcast, SendTime = Stamp.Now, MsgContent = Body($"Company_News{climber.Role.PvpLevel}", climber.Role.Name),
         };
-        foreach (var person in People) person.Send(news);
+        Player.Tell(People, news);
     }
 
     /// <param name="name">For the text's {0}.</param>

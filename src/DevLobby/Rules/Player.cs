@@ -1,6 +1,7 @@
 using System.Text.Json.Serialization;
 using Google.Protobuf;
 using Knockabout.DevLobby.Link;
+using Knockabout.Protocol.Wire;
 
 namespace Knockabout.DevLobby.Rules;
 
@@ -46,6 +47,17 @@ sealed partial class Player
     {
         Session?.Send(message);
         Heard?.Invoke(message);
+    }
+
+    /// <summary>Written down once, however many hear it.</summary>
+    public static void Tell(IEnumerable<Player> players, IMessage message)
+    {
+        var frame = LobbyFrames.Wrap(message.Descriptor.Name, message);
+        foreach (var player in players)
+        {
+            player.Session?.Send(frame);
+            player.Heard?.Invoke(message);
+        }
     }
 
     /// <summary>A new login makes older tokens worthless.</summary>
