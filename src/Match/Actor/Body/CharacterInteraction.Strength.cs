@@ -40,7 +40,8 @@ public partial class CharacterInteraction
             applyForce = 0;
             return;
         }
-        if (Has(bsOffBalance) || Has(bsUnconcious) || Has(bsFall) || Has(nsGettingUp)) Ramp(0.1f);
+        if (Has(bsOffBalance) || Has(bsUnconcious) || Has(bsFall)) Ramp(0.1f);
+        else if (Has(nsGettingUp)) Ramp(1);
         else if (Has(bsDancing) || Has(nsEnlarge) || Has(nsCastSkillAnimationDriven) || Has(nsCastSkillPhysicalDriven)) Ramp(0.5f);
         if (Has(nsGettingUp)) groundCheckDelay = 0.6f;
         else if (Has(bsDancing)) groundCheckDelay = 0.2f;

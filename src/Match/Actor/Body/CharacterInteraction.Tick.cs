@@ -50,6 +50,7 @@ public partial class CharacterInteraction
         else if (Has(ssBallet)) UpdateBalletPose();
         else if (Has(bsRun) || stepBackEffect || IsSteppingCloser) Run();
         else if (Has(bsNormal)) Stand();
+        else if (Has(nsGettingUp)) UpdateStandPose();
         else if (Has(bsDancing) || Has(nsEnlarge) || Has(nsCastSkillAnimationDriven) || Has(nsCastSkillPhysicalDriven)) KeepUpdateRightForce();
         else if (Has(bsClimbing)) Climb();
         if (!Has(bsJump)) ticksInTheAir = 0;
