@@ -32,6 +32,16 @@ public sealed partial class FirstAgent
         return Press(_humanControl.HumanActorAction1Up);
     }
 
+    /// <summary>The same button starts a jet pack, and stops it.</summary>
+    public TreeStatus Fly() => _humanControl.JetPackBoosting ? TreeStatus.Success : Jump();
+
+    /// <summary>Down, and on with something else.</summary>
+    public TreeStatus Land()
+    {
+        if (_humanControl.JetPackBoosting) Jump();
+        return TreeStatus.Failure;
+    }
+
     /// <summary>Whoever hangs in somebody's hands already is left alone. Hands that mean a sleeper don't take who stands beside him.</summary>
     public TreeStatus Grab()
     {
