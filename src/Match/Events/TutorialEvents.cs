@@ -12,6 +12,7 @@ public static class TutorialEvents
     // What the screens show
     public static Action<bool>? OnSetPauseBtnVisibility;
     public static Action<string>? OnSetTextInfo;
+    public static Action<bool>? OnWellDone;                                             // the player has done it; whether that was the best of the lesson
     public static Action<string>? OnSetHighLightBtn;
     public static Action<string>? OnSetAvailableBtn;
     public static Action<string>? OnSetHiddenBtn;

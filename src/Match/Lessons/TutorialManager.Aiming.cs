@@ -42,7 +42,7 @@ public sealed partial class TutorialManager
     bool ThrowsAtNpc(Vector2 direction)
     {
         if (!IsAimedAtNpc(direction)) return false;
-        EventSuccess();
+        Succeed();
         if (SceneTree.FindAny<BombPropController>() is { } bomb)
         {
             var way = (Npc!.Position - bomb.Root.Position).Flat;

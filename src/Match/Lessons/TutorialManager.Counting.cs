@@ -76,7 +76,7 @@ public sealed partial class TutorialManager
 
     void CountOnce()
     {
-        if (--restCounterTimes == 0) EventSuccess();
+        if (--restCounterTimes == 0) Succeed();
         else if (restCounterTimes > 0 && operatingTutorial is { } step) TutorialEvents.OnSetTextInfo?.Invoke($"{TextOf(step)} {counterTimes - restCounterTimes}/{counterTimes}");
     }
 
@@ -108,7 +108,7 @@ public sealed partial class TutorialManager
     {
         if (!isDoingIt || secondsOfDeedLeft <= 0) return;
         secondsOfDeedLeft -= Clock.FrameTime;
-        if (secondsOfDeedLeft <= 0) EventSuccess();
+        if (secondsOfDeedLeft <= 0) Succeed();
     }
 
     /// <summary>The area lies over everything, so it is there only where a tap is what the step waits for.</summary>

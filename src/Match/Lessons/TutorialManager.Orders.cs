@@ -63,6 +63,7 @@ public sealed partial class TutorialManager
             case "MessageBox": Asked?.Invoke(order, ExecuteTutorial); break;
             case "RegisterCastSkillCheckEvent": CheckSkillAim(); break;
             case "ResumeBomb": RunOutOfFuse(); break;
+            case "Cheer": Praise(isGreat: true); break;
             case "ExitTutorial": ExitTutorial(); break;
         }
     }

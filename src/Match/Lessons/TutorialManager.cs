@@ -57,6 +57,19 @@ public sealed partial class TutorialManager : QGSingleton<TutorialManager>
     /// <summary>The goal of that step is met; the lesson goes on when this tick is over.</summary>
     public void EventSuccess(int step = -1) => reachedStep = step;
 
+    /// <summary>The player has done what the step is about, and hears so.</summary>
+    public void Succeed()
+    {
+        Praise(isGreat: false);
+        EventSuccess();
+    }
+
+    static void Praise(bool isGreat)
+    {
+        Audio.Post(isGreat ? "Play_CrowdCheer" : "Play_UI_SuccessCost");
+        TutorialEvents.OnWellDone?.Invoke(isGreat);
+    }
+
     public void ExecuteTutorial(int step)
     {
         if (step == operatingTutorial?.ID) return;

@@ -17,6 +17,6 @@ public sealed class TutorialReachPointTrigger : LessonTrigger
 
     protected override void OnReached()
     {
-        if (eventSuccess && TutorialManager.Exists) TutorialManager.Instance.EventSuccess();
+        if (eventSuccess && TutorialManager.Exists) TutorialManager.Instance.Succeed();
     }
 }

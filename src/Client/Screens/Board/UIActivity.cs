@@ -48,13 +48,17 @@ public sealed class UIActivity : Component
         var events = UIPlayerData.ActivitiesData.GetAllTaskList.Where(row => row.type is Checkin or Tasks or Swaps or Login).OrderBy(row => row.seq);
         int[] ids = [.. UIPlayerData.NewbieTaskData.IsAllNewbieTaskFinished ? [] : new[] { FirstSteps }, .. events.Select(row => row.ID)];
         (entries ??= new(originalItem)).Fill(ids, (entry, id) => entry.Open(id, Choose));
-        if (ids.Length > 0) Show(ids.Contains(chosen) ? chosen : ids[0]);
+        if (ids.Length > 0) Show(ids.Contains(chosen) ? chosen : FirstWithGift ?? ids[0]);
     }
 
-    /// <summary>The calendar has a box of its own.</summary>
+    /// <summary>Whoever comes for a gift sees it at once. The calendar's lies in a box of its own.</summary>
+    int? FirstWithGift => entries!.Shown.FirstOrDefault(entry => entry.IsOffering && !IsCalendar(entry.ID))?.ID;
+
+    static bool IsCalendar(int id) => ActivityStaticData.GetActivityByID(id)?.type == Checkin;
+
     void Choose(int id)
     {
-        if (ActivityStaticData.GetActivityByID(id)?.type == Checkin) UICheckin.Show(_ => Show(chosen));
+        if (IsCalendar(id)) UICheckin.Show(_ => Refresh());
         else Show(id);
     }
 

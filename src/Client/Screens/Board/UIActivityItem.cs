@@ -21,6 +21,8 @@ public sealed class UIActivityItem : Component
 
     public int ID { get; private set; }
 
+    public bool IsOffering { get; private set; }
+
     public bool IsSelected { set => BoardEntry.Light(this, toggle, value); }
 
     /// <param name="id">0 for the first steps.</param>
@@ -31,7 +33,7 @@ public sealed class UIActivityItem : Component
         typeText.Text = UITexts.Say(row is null ? "UI_Task" : "Notice_type_1");
         titleText.Text = UITexts.Say(row?.title ?? "Newbie_Title");
         iconImage.Sprite = row?.img ?? FirstStepsIcon;
-        redDot.Active = row is null ? UIPlayerData.NewbieTaskData.AvailableToGetNewbieTaskReward
+        redDot.Active = IsOffering = row is null ? UIPlayerData.NewbieTaskData.AvailableToGetNewbieTaskReward
             : UIPlayerData.ActivitiesData.GetActiveTasksByStartWords(id).Exists(task => UIPlayerData.ActivitiesData.GetUIPlayerActivityByID(task.ID) is { IsOffering: true });
         finishedMark.Active = row is not null && UIPlayerData.ActivitiesData.CheckSubTypeTaskAllFinished(row.type, id);
     }

@@ -20,6 +20,8 @@ public sealed class UITutorialFight : UIView
     public UIText textInfo = null!;
     public SceneObject textInfoBack = null!;
     public UIText _currentTime = null!;
+    public SceneObject doneMark = null!;
+    public SceneObject confetti = null!;
 
     /// <summary>The key that answers a question doesn't ask the next.</summary>
     bool hadDialog;
@@ -45,6 +47,7 @@ public sealed class UITutorialFight : UIView
     {
         Hook(ref TutorialEvents.OnSetPauseBtnVisibility, OnSetPauseBtnVisibility, isOn);
         Hook(ref TutorialEvents.OnSetTextInfo, OnSetTextInfo, isOn);
+        Hook(ref TutorialEvents.OnWellDone, Praise, isOn);
         Hook(ref UIEvents.OnHumanInputHandlerInitialized, OpenControls, isOn);
     }
 
@@ -64,6 +67,15 @@ public sealed class UITutorialFight : UIView
         Tween.KillAll(textInfoRoot);
         textInfoRoot.LocalScale = new Vector3(0, 0, 1);
         textInfoRoot.ScaleTo(1, 0.5f).With(Easing.BackOut);
+    }
+
+    void Praise(bool isGreat)
+    {
+        confetti.Active |= isGreat;
+        var group = doneMark.GetOrAdd<CanvasGroup>();
+        (doneMark.Active, doneMark.LocalScale, group.Alpha) = (true, new Vector3(0, 0, 1), 1);
+        Tween.KillAll(doneMark);
+        doneMark.ScaleTo(1, 0.35f).With(Easing.BackOut).Then(() => group.FadeTo(0, 0.8f).With(Easing.CubicIn).Then(() => doneMark.Active = false));
     }
 
     /// <summary>Nobody skips the first lesson.</summary>

@@ -28,7 +28,7 @@ public sealed record LessonCommand(string Word, string[] Arguments)
         "BtnEvent player Action1Up", "BtnEvent player Action3Up", "DisableBtnEvent whole whole", "EnableAllBtnEvent",
         "CheckCondition DelayedCheckNPCIsDead step step number", "CheckCondition TutorialEvent text step step step", "CheckCondition NPCIsInSafetyArea text step step",
         "CheckCondition HammerIsGone step",
-        "MessageBox text text text text step step", "RegisterCastSkillCheckEvent", "ResumeBomb", "ExitTutorial",
+        "MessageBox text text text text step step", "RegisterCastSkillCheckEvent", "ResumeBomb", "Cheer", "ExitTutorial",
     ];
 
     public static IEnumerable<LessonCommand> Read(string orders) =>
