@@ -15,8 +15,8 @@ public static partial class Util
     public static char GetFirstCharOfSpell(char character) =>
         IsChinese(character) ? readings.Value.ElementAtOrDefault(character - FirstCharacter) : char.ToUpperInvariant(character);
 
-    /// <summary>How long a text is where the room for names is counted: Chinese characters take two. So do "/" and "g", as they always have.</summary>
-    public static int GetByteLength(string text) => text.Sum(character => IsChinese(character) || character is '/' or 'g' ? 2 : 1);
+    /// <summary>How long a text is where the room for names is counted: Chinese characters take two.</summary>
+    public static int GetByteLength(string text) => text.Sum(character => IsChinese(character) ? 2 : 1);
 
     public static string ToStringGMKB(long bytes) => bytes switch
     {

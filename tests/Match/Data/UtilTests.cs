@@ -29,7 +29,7 @@ public class UtilTests : FreshGame
     {
         Assert.Equal(["-5B", "1023B", "1.00KB", "1.50MB"], new long[] { -5, 1023, 1024, 3 << 19 }.Select(Util.ToStringGMKB));
         Assert.Equal(("Z", "A"), ($"{Util.GetFirstCharOfSpell('中')}", $"{Util.GetFirstCharOfSpell('a')}"));
-        Assert.Equal((4, 3), (Util.GetByteLength("你好"), Util.GetByteLength("go")));
+        Assert.Equal((4, 2), (Util.GetByteLength("你好"), Util.GetByteLength("go")));
 
         PlayerPrefsManager.SettingLanguage = (int)SystemLanguage.English;
         string near = Util.ToStringKM(99), far = Util.ToStringKM(1001), yesterday = Util.CustomConverTime(Now.AddHours(-30), Now);
@@ -53,14 +53,14 @@ public class UtilTests : FreshGame
     }
 
     [Theory]
-    [InlineData(SystemLanguage.English, 14)]
-    [InlineData(SystemLanguage.ChineseSimplified, 7)]
-    public void Random_names_fit_and_are_never_rude(SystemLanguage language, int longest)
+    [InlineData(SystemLanguage.English)]
+    [InlineData(SystemLanguage.ChineseSimplified)]
+    public void Random_names_fit_and_are_never_rude(SystemLanguage language)
     {
         for (int i = 0; i < 200; i++)
         {
             var name = NameRandomizer.GetRandomName(language);
-            Assert.InRange(name.Length, 1, longest);
+            Assert.True(NameRules.Fits(name) && NameRules.isLegalNumber(name), name);
             Assert.False(SensitiveWordsStaticData.CheckSensitiveWords(name), name);
         }
     }
