@@ -62,6 +62,9 @@ public sealed class UIFight : UIView
     UIMessageBox? question;
     bool showFinal, isOvertime;
 
+    /// <summary>Whoever was out before the end has seen what they get.</summary>
+    bool isPlaceTold;
+
     protected override void OnCreate()
     {
         voiceView.Owner.Active = UIFightData.Kind == MatchKind.Online && UIFightPrepareData.FightType != WarType.Point;
@@ -107,7 +110,7 @@ public sealed class UIFight : UIView
         bool isOver = state is GameState.Spectator or GameState.CombatSpectatorAndCannotRevive or GameState.CombatSuddenDeathSpectatorAndCannotRevive or GameState.Result;
         bool isFight = state is GameState.CountDown or GameState.Combat or GameState.CombatSuddenDeath;
         _startCountdownObject.Active = state == GameState.CountDown;
-        if (state == GameState.CountDown) (countDownTime, lastScore) = (CountFrom, 0);
+        if (state == GameState.CountDown) (countDownTime, lastScore, isPlaceTold) = (CountFrom, 0, false);
         bool comesBack = state is GameState.CombatSpectator or GameState.CombatSuddenDeathSpectator;
         if (comesBack && !returnObject.Active) countDownTime = GameSettings.TIME_TO_COUNTDOWN_BEFORE_AUTO_RESPAWN;
         returnObject.Active = comesBack;
@@ -126,7 +129,7 @@ public sealed class UIFight : UIView
             UIViewManager.Instance.HideUI(UINames.UIFightScore);
             UIViewManager.Instance.OpenUI(UINames.UIFightLocalPractice);
         }
-        if (isOver && !_preResultObject.Active) FinalAnimation();
+        if (isOver && !isPlaceTold) FinalAnimation();
         _preResultObject.Active = isOver;
         // The lobby's matches go on to their result by themselves, and don't count towards the party level.
         watchButton.Active = state != GameState.Result;
@@ -161,6 +164,7 @@ public sealed class UIFight : UIView
 
     void FinalAnimation()
     {
+        isPlaceTold = true;
         // The place is settled by the very death that brought this up, later than the last score came in.
         var mine = HumanData.GetPlayerData(HumanData.currentPlayerUID, HumanData.currentPlayerGroupID)?.GetMatchScore();
         int place = PlaceOf(mine), gain = UISinglePlayerData.ScoreArray[place - 1], level = UISinglePlayerData.Level;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Presentation;
 using Knockabout.Match.Puppet;
 using Knockabout.Match.Setup;
 using static Knockabout.Data.Tables.BaseStatus;
@@ -19,8 +20,8 @@ public partial class CharacterInteraction
         standstill = Pose.Named("standstill"), duck = Pose.Named("duck"), faceWithLegs = Pose.Named("faceWithLegs"), crazyTrunk = Pose.Named("runCrazy"),
         breathe = Pose.Named("breathe");
 
-    /// <summary>The camera looks from there at whoever cheers.</summary>
-    static readonly Vector3 toViewers = -Vector3.UnitZ;
+    /// <summary>From there one looks at whoever cheers. A host has no camera; those of its players begin at the front.</summary>
+    Vector3 ToViewers => CameraManager.Current is { } camera ? (camera.Owner.Position - hips.Position).Flat.Unit : -Vector3.UnitZ;
 
     /// <summary>Seconds since the last step; for the first one the body comes to rest.</summary>
     public float decayTime { get; private set; } = 1;
@@ -87,7 +88,7 @@ public partial class CharacterInteraction
     void FaceFromStand()
     {
         float strength = Posture * Strength(PoseGain.Body);
-        if (isWin) Face(toViewers, strength);
+        if (isWin) Face(ToViewers, strength);
         else if (humanControl.IsPunchingProcess() && !punchTargetNull) Face(targetIsEnemy ? (punchTarget - spine.Position).Flat : direction, strength);
         else if (humanControl.IsUsingItemAnalogStick && !Has(ssControlBall)) FaceAimed();
         else FaceOwnHips(strength);
