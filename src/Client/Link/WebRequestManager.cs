@@ -17,7 +17,10 @@ public sealed class WebRequestManager : ComponentSingleton<WebRequestManager>
     /// <summary>What a request's text may not contain as it is, besides everything outside plain ASCII.</summary>
     const string Escaped = "@&;:<>=?\"'/\\!#%+$,{}|^[]` ";
 
-    static readonly HttpClient client = new() { Timeout = Timeout.InfiniteTimeSpan };
+    /// <summary>Bytes of an answer, all of which is kept in memory. Lists and voices are far shorter, but a stranger's lobby may talk without end.</summary>
+    const int LongestAnswer = 4 << 20;
+
+    static readonly HttpClient client = new() { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LongestAnswer };
 
     public static IEnumerator GetMethodToUrlCoroutine(string url, int sTimeout, Action<bool, WebResponse?>? onFinished) =>
         Send(new HttpRequestMessage(HttpMethod.Get, url), sTimeout, onFinished);

@@ -47,16 +47,26 @@ public sealed class WebRequestTests : FreshGame
         Assert.Equal((false, null), outcome);
     }
 
+    [Fact]
+    public void An_answer_without_end_is_not_kept()
+    {
+        _ = Serve("200 OK", endless: true);
+        FrameScheduler.Run(WebRequestManager.PostMethodToUrlCoroutine(Url, "{}", 3600, Note));
+        Wait();
+        Assert.Equal((false, null), outcome);
+    }
+
     void Note(bool isGood, WebResponse? response) => outcome = (isGood, response?.Text);
 
-    /// <summary>Reads one request, which ends with a brace, and answers with an empty page.</summary>
-    async Task Serve(string status)
+    /// <summary>Reads one request, which ends with a brace, and answers with a page that is empty, or has no end.</summary>
+    async Task Serve(string status, bool endless = false)
     {
         using var visitor = await server.AcceptTcpClientAsync();
         var stream = visitor.GetStream();
         var buffer = new byte[1024];
         while (!heard.EndsWith("%7d")) heard += Encoding.ASCII.GetString(buffer, 0, await stream.ReadAsync(buffer));
-        await stream.WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 {status}\r\nContent-Length: 0\r\n\r\n"));
+        await stream.WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 {status}\r\n{(endless ? "" : "Content-Length: 0\r\n")}\r\n"));
+        while (endless) await stream.WriteAsync(buffer);
     }
 
     /// <summary>The server lives by the clock on the wall, so each tick gives it a moment.</summary>
