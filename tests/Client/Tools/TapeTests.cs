@@ -45,6 +45,7 @@ public sealed class TapeTests : ScreenTest
     [InlineData("", "", 3, "Fly")]
     [InlineData("Map501", "Map999", 1, "Map999")]
     [InlineData("\"Kind\":2", "\"Kind\":99", 1, "99")]
+    [InlineData("\"Kind\":2", "\"Kind\":2,\"RealTime\":1e300", 1, "clock")]
     [InlineData("\"Me\":\"a\"", "\"Me\":\"b\"", 1, "player")]
     [InlineData("10002", "7", 1, "puppet 7")]
     [InlineData("\"Looks\":[]", "\"Looks\":[\"AAAA\"]", 1, "looks")]

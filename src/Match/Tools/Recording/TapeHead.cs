@@ -13,6 +13,9 @@ namespace Knockabout.Match.Tools;
 sealed record TapeHead(int Seed, string Map, int Kind, bool IsPractice, bool IsForBeginner, string Me, uint MyTeam, int MyPuppet,
     double Time, double RealTime, long Frame, GameMultiSesssionModel.VerifyPlayer[] Players, string[] Looks)
 {
+    /// <summary>Seconds since the game was started: ten years. Beyond, a tick would no longer move the clock.</summary>
+    const double LatestStart = 3e8;
+
     public static TapeHead OfThisMatch() => new(Random.Shared.Next(), UISinglePlayerData.mapID, UISinglePlayerData.gameType, UIFightData.Kind == MatchKind.Practice,
         UISinglePlayerData.IsForBeginner, HumanData.currentPlayerUID, HumanData.currentPlayerTeamID, HumanData.currentCharactorID,
         Clock.Time, Clock.RealTime, Clock.Frame, [.. UISinglePlayerData.verifyPlayers], [.. UIFightData.Players.Select(player => player.ToByteString().ToBase64())]);
@@ -42,6 +45,7 @@ sealed record TapeHead(int Seed, string Map, int Kind, bool IsPractice, bool IsF
     string? Fault()
     {
         if (Map is null || LevelDataRuntTime.GetMap(Map) is null) return $"there is no arena {Map}";
+        if (Time is not (>= 0 and < LatestStart) || RealTime is not (>= 0 and < LatestStart)) return "no clock shows that time";
         if (!Enum.IsDefined((GameManager.GameType)Kind)) return $"there is no match of the kind {Kind}";
         if (Players is not { Length: > 0 and <= NetworkConstSettings.MAX_NUMBER_PLAYERS }) return $"a match has 1 to {NetworkConstSettings.MAX_NUMBER_PLAYERS} players";
         if (Array.Exists(Players, player => player?.UID is null or "")) return "a player has no account";
