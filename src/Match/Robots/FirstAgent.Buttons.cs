@@ -23,7 +23,7 @@ public sealed partial class FirstAgent
     public TreeStatus Hop()
     {
         Stop();
-        return HasGroundAhead(Speed, Speed.Length() * FallTime(JumpHeight) * 2 + KeepAway) ? Jump() : TreeStatus.Failure;
+        return HasRoomToLand ? Jump() : TreeStatus.Failure;
     }
 
     public TreeStatus Jump()

@@ -14,7 +14,7 @@ public sealed partial class FirstAgent
     /// <summary>Metres a second squared by which a running puppet slows down, and the metres that it keeps from the edge.</summary>
     const float Braking = 5, KeepAway = 0.35f;
 
-    const float Slow = 0.3f, Lunge = 1.7f, Deep = 12;
+    const float Slow = 0.3f, Lunge = 1.7f, Knockback = 4.5f, WidthOfGaps = 0.7f, Deep = 12;
 
     /// <summary>Metres within which nobody gets anywhere, and seconds.</summary>
     const float Progress = 0.6f, Patience = 3, Detour = 0.8f;
@@ -70,7 +70,7 @@ public sealed partial class FirstAgent
         if (Vector3.Dot(Feet - danger.Place, aside) < 0) aside = -aside;
         isDodging = true;
         Steer(HasGroundAhead(aside, 1) ? aside : danger.Speed);
-        if (ArenaStage.Current.WhatComesTo(shin, LastMoment) is not null) Jump();
+        if (ArenaStage.Current.WhatComesTo(shin, LastMoment) is not null && HasRoomToLand) Jump();
     }
 
     /// <summary>Whoever has run against something for a while jumps off somewhere else.</summary>
@@ -100,6 +100,16 @@ public sealed partial class FirstAgent
 
     /// <summary>Whatever is fired pushes back.</summary>
     public TreeStatus HasFooting() => If(HasGroundAhead(-Aim, Lunge));
+
+    /// <summary>Whoever would be swept off by it is spared, less and less as the fight warms up: or narrow arenas would be empty after half a minute.</summary>
+    public TreeStatus LeavesRoom()
+    {
+        if (TargetPlace is not { } target) return TreeStatus.Failure;
+        float distance = (target - Spine).Flat.Length(), end = distance + Knockback * (1 - Boldness);
+        for (; distance < end; distance += WidthOfGaps)
+            if (!HasGroundAhead(Aim, distance)) return TreeStatus.Failure;
+        return TreeStatus.Success;
+    }
 
     /// <summary>Of the whole puppet: its hips alone swing with each step.</summary>
     Vector3 Speed

@@ -18,6 +18,9 @@ public sealed partial class FirstAgent
     bool IsTakingOff => IsLeapAt(0) ? IsGround(_calculatedPath[0].Place)
         : IsLeapAt(1) && Vector3.Distance(Feet, _calculatedPath[0].Place) < LastSteps && IsGround(_calculatedPath[0].Place) && IsGround(_calculatedPath[1].Place);
 
+    /// <summary>Where a jump from here would end.</summary>
+    bool HasRoomToLand => HasGroundAhead(Speed, Speed.Length() * FallTime(JumpHeight) * 2 + KeepAway);
+
     /// <summary>From the run-up to the landing.</summary>
     bool IsLeaping => IsLeapAt(0) || IsLeapAt(1) || IsLeapAt(2);
 

@@ -9,7 +9,7 @@ public sealed partial class FirstAgent
     const int Never = 99999, Always = 999, GrabsAmongFifty = 12, MostSparring = 33;
 
     /// <summary>Seconds in which robots grow as bold as they get, and in which they pay a person back.</summary>
-    const float SecondsToWarmUp = 120, SecondsOfAnger = 10;
+    const float SecondsToWarmUp = 100, SecondsOfAnger = 10;
 
     RobotLevel level = RobotLevel.Of(0);
 
@@ -36,8 +36,8 @@ public sealed partial class FirstAgent
     /// <summary>From 0 to 1. Nobody shall be swept off by a great skill before they have had a fight.</summary>
     public float warmth => Math.Clamp((float)(Clock.Time - initTime) / SecondsToWarmUp, 0, 1);
 
-    /// <summary>Whom a person strikes doesn't wait any longer.</summary>
-    float Boldness => IsProvoked ? 1 : warmth;
+    /// <summary>Whom a person strikes doesn't wait any longer. Nor do robots among themselves in first matches, where everybody lives twice.</summary>
+    float Boldness => IsProvoked || (UISinglePlayerData.IsForBeginner && TargetCharacter?.GetAIStage() > 0) ? 1 : warmth;
 
     /// <summary>By a person who strikes, or who only stands there.</summary>
     bool IsProvoked => TargetCharacter is { } rival && rival.GetAIStage() == 0
