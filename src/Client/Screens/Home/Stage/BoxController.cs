@@ -5,7 +5,7 @@ using Knockabout.Engine.Scenes;
 
 namespace Knockabout.Client.Screens;
 
-/// <summary>A chest on the stage: it falls in, opens its lid, and hops for each gift.</summary>
+/// <summary>A chest on the stage: it falls in, rattles until somebody opens its lid, and hops for each gift.</summary>
 public sealed class BoxController : Component
 {
     public const string Born = "Born", Open = "Open", Jump = "Jump";
@@ -29,6 +29,7 @@ public sealed class BoxController : Component
     public void PlayAnimation(string stateName)
     {
         (playing, time) = (stateName, 0);
+        Owner.LocalAngles = default;
         if (stateName == Open) view.burning = true;
     }
 
@@ -55,6 +56,7 @@ public sealed class BoxController : Component
                 float fall = Math.Min(1, time / BornSeconds);
                 Owner.LocalPosition = new(0, 3 * (1 - fall * fall), 0);
                 Squash(fall < 1 ? 0 : 0.12f * MathF.Exp(-6 * (time - BornSeconds)) * MathF.Cos(18 * (time - BornSeconds)));
+                Rattle(time - BornSeconds);
                 break;
             case Open:
                 float part = Math.Min(1, time / OpenSeconds);
@@ -66,6 +68,14 @@ public sealed class BoxController : Component
                 Owner.LocalPosition = new(0, 0.4f * hop * (1 - hop), 0);
                 break;
         }
+    }
+
+    /// <summary>What is inside wants out: it shakes, and rests, and shakes.</summary>
+    void Rattle(float seconds)
+    {
+        const float pause = 0.6f, shaken = 0.5f, degrees = 4;
+        float part = seconds % (pause + shaken) - pause;
+        Owner.LocalAngles = new(0, 0, seconds > 0 && part > 0 ? degrees * MathF.Sin(part / shaken * 3 * MathF.Tau) : 0);
     }
 
     void Squash(float part) => Owner.LocalScale = new Vector3(1 + part / 2, 1 - part, 1 + part / 2) * Size;
