@@ -73,7 +73,7 @@ public sealed class BoxController : Component
     /// <summary>What is inside wants out: it shakes, and rests, and shakes.</summary>
     void Rattle(float seconds)
     {
-        const float pause = 0.6f, shaken = 0.5f, degrees = 4;
+        const float pause = 0.6f, shaken = 0.5f, degrees = 6;
         float part = seconds % (pause + shaken) - pause;
         Owner.LocalAngles = new(0, 0, seconds > 0 && part > 0 ? degrees * MathF.Sin(part / shaken * 3 * MathF.Tau) : 0);
     }
