@@ -73,7 +73,7 @@ partial class Matches
             if (match.Host is { } host ? isFar(host) : !hosts.IsWaiting(match)) then();
             else if (Clock.RealTime > Math.Max(begun, match.Host?.Begun ?? 0) + LongestStart || match.Host is { IsDead: true })
             {
-                Log.Error($"Match {match.Id} is called off: {(match.Host is null ? "there is no place for it" : "its host isn't ready in time")}");
+                Log.Error($"Match {match.Id} is called off: {(match.Host switch { null => "there is no place for it", { IsDead: true } => "its host has died", _ => "its host isn't ready in time" })}");
                 CallOff(match);
             }
             else lobby.After(interval, Look);
