@@ -14,6 +14,9 @@ public sealed class UITexture(int width, int height) : IDisposable
 
     public int Version { get; private set; }
 
+    /// <summary>Nothing to see: drawing it would only take time.</summary>
+    public bool IsClear { get; private set; } = true;
+
     /// <summary>Nobody shows it any more: the copy can go.</summary>
     public bool IsGone { get; private set; }
 
@@ -35,6 +38,7 @@ public sealed class UITexture(int width, int height) : IDisposable
             paint(canvas);
         }
         SKSwizzle.SwapRedBlue(bitmap.GetPixels(), width * height);
+        IsClear = !Pixels.ContainsAnyExcept((byte)0);
         Version++;
     }
 }

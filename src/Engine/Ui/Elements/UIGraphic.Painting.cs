@@ -44,8 +44,9 @@ public abstract partial class UIGraphic
             painter.Order(() => Paint(paint, size, scale));
             return;
         }
+        if (texture!.IsClear) return;
         var tint = this is UIText ? null : Colour;
-        painter.Add(texture!, this, Rect.Kind.Margin, scale, tint ?? Drawing.Colour.White, alpha);
+        painter.Add(texture, this, Rect.Kind.Margin, scale, tint ?? Drawing.Colour.White, alpha);
     }
 
     bool IsOutdated(SKSize size, float scale) =>
