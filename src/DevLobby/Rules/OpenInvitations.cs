@@ -19,11 +19,8 @@ sealed class OpenInvitations<TPlace>(string kind) where TPlace : class
     /// <summary>Before the same host can ask the same guest once more, and before a stranger can.</summary>
     const double HostsPause = 10, StrangersPause = 2;
 
-    /// <summary>Nobody says yes any more: otherwise those that were never answered would fill the lobby.</summary>
-    const double Lifetime = 600;
-
-    readonly Queue<(string Id, double End)> ends = [];
-    readonly Dictionary<string, (TPlace Place, Player Host, Player Guest)> open = [];
+    /// <summary>By guest: a newer question takes the place of the one before, as it does on their screen.</summary>
+    readonly Dictionary<Player, (string Id, TPlace Place, Player Host)> open = [];
     readonly Dictionary<(Player Host, Player Guest), double> pauses = [];
     readonly Dictionary<Player, double> strangersPauses = [];
     int lastId;
@@ -31,7 +28,6 @@ sealed class OpenInvitations<TPlace>(string kind) where TPlace : class
     /// <returns>The id by which the guest answers.</returns>
     public string Add(TPlace place, Player host, Player guest)
     {
-        Forget();
         if (guest is not { HasCompany: false, IsOnline: true }) throw new Refusal(Codes.Busy);
         if (host.KeepsApartFrom(guest)) throw new Refusal(host.Blocked.ContainsKey(guest.Account) ? Codes.Blocked : Codes.WantsQuiet);
         if (guest.QuietUntil > Clock.RealTime) throw new Refusal(Codes.WantsQuiet);
@@ -41,17 +37,16 @@ sealed class OpenInvitations<TPlace>(string kind) where TPlace : class
         pauses[(host, guest)] = Clock.RealTime + HostsPause;
         if (isStranger) strangersPauses[guest] = Clock.RealTime + StrangersPause;
         var id = $"{kind}{++lastId}";
-        open[id] = (place, host, guest);
-        ends.Enqueue((id, Clock.RealTime + Lifetime));
+        open[guest] = (id, place, host);
         return id;
     }
 
     /// <returns>Where the guest wants to go; null after a no, of which the host hears.</returns>
     public TPlace? Answer(Player guest, string id, bool isYes, bool wantsNoMore)
     {
-        if (!open.TryGetValue(id, out var invitation) || invitation.Guest != guest) throw new Refusal(Codes.InvitationGone);
-        open.Remove(id);
-        var (place, host, _) = invitation;
+        if (!open.TryGetValue(guest, out var invitation) || invitation.Id != id) throw new Refusal(Codes.InvitationGone);
+        open.Remove(guest);
+        var (_, place, host) = invitation;
         if (wantsNoMore) (guest.WantsNoInvitations, guest.QuietUntil) = (true, Clock.RealTime + RefusalSeconds);
         if (isYes) return place;
 
@@ -62,15 +57,10 @@ sealed class OpenInvitations<TPlace>(string kind) where TPlace : class
     /// <summary>The host is no longer there, so nobody can follow.</summary>
     public void EndThoseOf(Player host)
     {
-        foreach (var (id, (_, _, guest)) in open.Where(invitation => invitation.Value.Host == host).ToArray())
+        foreach (var (guest, invitation) in open.Where(invitation => invitation.Value.Host == host).ToArray())
         {
-            open.Remove(id);
-            guest.Send(new InviteEndNotify { InviteId = id });
+            open.Remove(guest);
+            guest.Send(new InviteEndNotify { InviteId = invitation.Id });
         }
-    }
-
-    void Forget()
-    {
-        while (ends.TryPeek(out var next) && next.End < Clock.RealTime) open.Remove(ends.Dequeue().Id);
     }
 }
