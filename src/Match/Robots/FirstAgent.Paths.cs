@@ -10,7 +10,7 @@ namespace Knockabout.Match.Robots;
 /// <summary>Where the robot goes.</summary>
 public sealed partial class FirstAgent
 {
-    const float OffTheGround = 5, BackSearch = 10, TrackingTime = 2, LongestLeap = 4;
+    const float OffTheGround = 5, BackSearch = 10, TrackingTime = 2, LongestLeap = 4, Hesitation = 0.8f;
 
     readonly List<Corner> _calculatedPath = [];
     Vector3 _reverseTargetPoint;
@@ -36,6 +36,9 @@ public sealed partial class FirstAgent
 
     /// <summary>From a little above the feet, or the ground would be over them wherever they sink in.</summary>
     Vector3 Stand => Feet + Vector3.UnitY * 0.2f;
+
+    /// <summary>Whoever was knocked off a ledge would run against it, as the leap down from there comes first.</summary>
+    bool HasLostItsWay => climbingFor == 0 && stuckFor > Hesitation;
 
     public void SetAILayer(int layerMask) => _navmeshLayerMask = layerMask;
 
@@ -79,7 +82,7 @@ public sealed partial class FirstAgent
     {
         movingRunningTime += Elapsed;
         bool hasArrived = Vector3.Distance(Feet, goal) < error;
-        bool isInTime = movingRunningTime <= runningTime || (IsLeaping && movingRunningTime <= runningTime + LongestLeap);
+        bool isInTime = movingRunningTime <= runningTime || (IsLeaping && !HasLostItsWay && movingRunningTime <= runningTime + LongestLeap);
         if (!hasArrived && _calculatedPath.Count > 0 && isInTime)
         {
             FollowPath(boosting, error);
