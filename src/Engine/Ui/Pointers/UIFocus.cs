@@ -200,7 +200,8 @@ public static class UIFocus
     {
         var reachable = UIReach.All(control => control.TakesFocus);
         Show(true);
-        Select(covered.FindLast(reachable.Contains) ?? reachable.Find(control => control.IsFirst) ?? reachable.FirstOrDefault());
+        // Nobody who comes to a screen with Enter still under the finger wants to be led out again.
+        Select(covered.FindLast(reachable.Contains) ?? reachable.Find(control => control.IsFirst) ?? reachable.Find(control => !control.IsWayOut) ?? reachable.FirstOrDefault());
     }
 
     static void Cycle(int by)
