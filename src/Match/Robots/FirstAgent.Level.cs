@@ -22,7 +22,7 @@ public sealed partial class FirstAgent
     public int levelWanderBanWeight => Never;
 
     /// <summary>How often a robot gapes before a blow, against 3 times that it doesn't. A slap in the face wakes it up.</summary>
-    public int gapingWeight => IsProvoked ? level.ThrowFailWeight - 1 : level.ThrowFailWeight;
+    public int gapingWeight => IsAmongRobots ? 0 : IsProvoked ? level.ThrowFailWeight - 1 : level.ThrowFailWeight;
 
     /// <summary>Tells how often a robot teases its rival in place of a blow, which counts for 10.</summary>
     public int sparringWeight => (int)(MostSparring * (1 - Boldness));
@@ -36,8 +36,11 @@ public sealed partial class FirstAgent
     /// <summary>From 0 to 1. Nobody shall be swept off by a great skill before they have had a fight.</summary>
     public float warmth => Math.Clamp((float)(Clock.Time - initTime) / SecondsToWarmUp, 0, 1);
 
-    /// <summary>Whom a person strikes doesn't wait any longer. Nor do robots among themselves in first matches, where everybody lives twice.</summary>
-    float Boldness => IsProvoked || (UISinglePlayerData.IsForBeginner && TargetCharacter?.GetAIStage() > 0) ? 1 : warmth;
+    /// <summary>Whom a person strikes doesn't wait any longer.</summary>
+    float Boldness => IsProvoked || IsAmongRobots ? 1 : warmth;
+
+    /// <summary>In first matches everybody lives twice. They would last too long if robots spared each other, too.</summary>
+    bool IsAmongRobots => UISinglePlayerData.IsForBeginner && TargetCharacter?.GetAIStage() > 0;
 
     /// <summary>By a person who strikes, or who only stands there.</summary>
     bool IsProvoked => TargetCharacter is { } rival && rival.GetAIStage() == 0
