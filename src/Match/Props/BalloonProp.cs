@@ -16,6 +16,9 @@ public sealed class BalloonProp : Component
 {
     const float Rise = 1.8f, Drift = 1.5f, Grip = 0.15f, LimbLead = 0.8f, Weight = 9.81f;
     const float HighestRise = 1.8f, Steering = 4, LoseBalanceTime = 0.5f;
+    /// <summary>Metres a second that kicking is good for, kicks in a second, and how hard a foot kicks.</summary>
+    const float Paddling = 1.3f, Kicks = 2.5f, KickStrength = 1.2f;
+
     const float String = 0.5f, Spring = 60, Damping = 4;
 
     /// <summary>From the balloon to the limb.</summary>
@@ -62,10 +65,20 @@ public sealed class BalloonProp : Component
     {
         if (!puppet.Exists() || limb is null) return;
         float rise = Math.Clamp((highest - puppet.HipsPoint().Y) * Steering, -Rise, Rise);
-        var missing = drift + Vector3.UnitY * rise - puppet._interactionSystem.hips.ActingBody.Velocity;
+        var wish = puppet._interactionSystem.inputDirection;
+        if (wish != default) Kick(wish);
+        var missing = drift + wish * Paddling + Vector3.UnitY * rise - puppet._interactionSystem.hips.ActingBody.Velocity;
         puppet.AddForceOnAllRigidbody(missing * Grip + Vector3.UnitY * (Weight * Clock.Step), ForceMode.VelocityChange, onlyOnce: true);
         limb.ActingBody.AddForce(Vector3.UnitY * LimbLead, ForceMode.VelocityChange);
         Wobble(limb.ActingBody.Position + Vector3.UnitY * String);
+    }
+
+    void Kick(Vector3 way)
+    {
+        var body = puppet!._interactionSystem;
+        var swing = way * (MathF.Sin((float)Clock.Time * Kicks * MathF.Tau) * KickStrength);
+        body.leftFoot.ActingBody.AddForce(swing, ForceMode.VelocityChange);
+        body.rightFoot.ActingBody.AddForce(-swing, ForceMode.VelocityChange);
     }
 
     void Wobble(Vector3 rest)

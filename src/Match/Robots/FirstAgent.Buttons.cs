@@ -35,10 +35,10 @@ public sealed partial class FirstAgent
     /// <summary>The same button starts a jet pack, and stops it.</summary>
     public TreeStatus Fly() => _humanControl.JetPackBoosting ? TreeStatus.Success : Jump();
 
-    /// <summary>Down, and on with something else.</summary>
+    /// <summary>Down, where there is something to land on, and on with something else.</summary>
     public TreeStatus Land()
     {
-        if (_humanControl.JetPackBoosting) Jump();
+        if (_humanControl.JetPackBoosting && IsAboveGround) Jump();
         return TreeStatus.Failure;
     }
 

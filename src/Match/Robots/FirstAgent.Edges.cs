@@ -49,10 +49,13 @@ public sealed partial class FirstAgent
             return;
         }
         bool isCarried = _humanControl.ContainStatus(BaseStatus.ssBalloon) || _humanControl.ContainStatus(BaseStatus.ssJetPack) || _humanControl.ContainStatus(BaseStatus.ssJetPackS);
-        if (!isCarried || PhysicsQueries.Ray(Spine + Speed, -Vector3.UnitY, Deep, Layers.Mask("Ground"), out _)) return;
+        if (!isCarried || IsAboveGround) return;
         isDodging = true;
         Steer(footing - Feet);
     }
+
+    /// <summary>A second from now, too.</summary>
+    bool IsAboveGround => PhysicsQueries.Ray(Spine + Speed, -Vector3.UnitY, Deep, Layers.Mask("Ground"), out _);
 
     /// <summary>Whoever dodged for longer would run off the other side.</summary>
     void EndDodge()

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Knockabout.Data.Tables;
+using Knockabout.Engine.Input;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
@@ -83,6 +84,21 @@ public sealed class SpecialStateTests : FreshGame
         float highest = 0;
         Run(2, () => highest = MathF.Max(highest, Hips.Y));
         Assert.InRange(highest, 2, 3.5f);
+    }
+
+    /// <summary>The wind blows as it did, so what changes comes from the kicks.</summary>
+    [Fact]
+    public void Whoever_kicks_on_a_balloon_gets_somewhere()
+    {
+        Begin("balloon", 3.5f);
+        Run(1);
+        var start = Hips;
+        Run(1);
+        var middle = Hips;
+        Devices.Post(new KeyEvent(Key.D, true));
+        Run(1);
+        Devices.Post(new KeyEvent(Key.D, false));
+        Assert.InRange(Hips.X - middle.X - (middle.X - start.X), 0.5f, 2);
     }
 
     /// <summary>What shows follows from all that is held, whichever came last.</summary>

@@ -8,6 +8,9 @@ namespace Knockabout.Match.Actor;
 /// <summary>How much force the body has at the moment, and how long hands and breath last.</summary>
 public partial class CharacterInteraction
 {
+    /// <summary>Of the time for getting up, or one would stand about for the rest of it.</summary>
+    const float SecondsToComeRound = 0.8f;
+
     const float GripLostToBoosters = 24, GripLostToRunners = 16;
     const float GripGainedWhileFree = 80, GripGainedWhileHolding = 10, BreathGained = 3;
 
@@ -41,7 +44,7 @@ public partial class CharacterInteraction
             return;
         }
         if (Has(bsOffBalance) || Has(bsUnconcious) || Has(bsFall)) Ramp(0.1f);
-        else if (Has(nsGettingUp)) Ramp(1);
+        else if (Has(nsGettingUp)) Ramp(humanControl._ragdollControl.currentRebalanceTimer < SecondsToComeRound ? 0.1f : 1);
         else if (Has(bsDancing) || Has(nsEnlarge) || Has(nsCastSkillAnimationDriven) || Has(nsCastSkillPhysicalDriven)) Ramp(0.5f);
         if (Has(nsGettingUp)) groundCheckDelay = 0.6f;
         else if (Has(bsDancing)) groundCheckDelay = 0.2f;
