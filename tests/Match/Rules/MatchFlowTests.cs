@@ -108,6 +108,7 @@ public class MatchFlowTests : FreshGame
     [InlineData(GameType.TeamLife)]
     [InlineData(GameType.TeamBombMatch)]
     [InlineData(GameType.TeamLife_Noviciate)]
+    [InlineData(GameType.RankingFinalRound)]
     [InlineData(GameType.TeamBounty)]
     public void A_lead_ends_overtime_after_a_moment(GameType type)
     {
@@ -115,6 +116,15 @@ public class MatchFlowTests : FreshGame
         Loop.Run(10);
         brawl.Kill(Enumerable.Range(3, 3).First(rival => type != GameType.TeamBounty || brawl[rival].GetBountyValue() > 0), 1);
         brawl.Until(GameState.PreResult, 3.1f);
+        Assert.Equal(2, UIFightData.BattleResult);
+    }
+
+    [Fact]
+    public void The_next_goal_ends_overtime_at_once()
+    {
+        var brawl = new Brawl("Map502", GameType.TeamFootBallMatch, 1, 1, 2, 2).Until(GameState.Combat).Until(GameState.CombatSuddenDeath, 250);
+        GameEvents.onPlayerFootballMatchScoreAGoal?.Invoke(Brawl.Group, "A", 1);
+        brawl.Until(GameState.PreResult, 0.1f);
         Assert.Equal(2, UIFightData.BattleResult);
     }
 
