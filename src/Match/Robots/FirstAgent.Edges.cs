@@ -14,7 +14,7 @@ public sealed partial class FirstAgent
     /// <summary>Metres a second squared by which a running puppet slows down, and the metres that it keeps from the edge.</summary>
     const float Braking = 5, KeepAway = 0.35f;
 
-    const float Slow = 0.3f, Lunge = 1.7f, Knockback = 4.5f, WidthOfGaps = 0.7f, Deep = 12;
+    const float Slow = 0.3f, Lunge = 1.7f, Knockback = 2.5f, WidthOfGaps = 0.7f, Deep = 12;
 
     /// <summary>Metres within which nobody gets anywhere, and seconds.</summary>
     const float Progress = 0.6f, Patience = 3, Detour = 0.8f;
