@@ -1,12 +1,30 @@
 using Google.Protobuf;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
+using Knockabout.Match.Setup;
 using Knockabout.Protocol;
 
 namespace Knockabout.Client.Tests.Screens;
 
 public sealed class InvitationTests : FlowGame
 {
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_looks_for_rivals_alone_leaves_the_queue_for_a_friend(bool isToRoom)
+    {
+        Server.Knobs.IsOnline = true;
+        using var host = LogIn();
+        if (isToRoom) host.Ask<CreateRoomResponse>(new CreateRoomRequest());
+        else host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        Press("quickStartObject");
+        Play.Until(() => Stage == EGameType.MatchRankSolo, what: "the search");
+        host.Send(isToRoom ? new InvitePlayerForRoomRequest { Account = Me } : new InvitePlayerRequest { Account = Me });
+        Await(UINames.UIMatchInvite, "acceptButton");
+        Press("acceptButton");
+        Play.Until(() => IsOpen(isToRoom ? UINames.UIMatchRoom : UINames.UIMatchTeam), what: "the friend's company");
+    }
+
     [Theory]
     [InlineData(false, "leaves")]
     [InlineData(false, "is cut off")]
