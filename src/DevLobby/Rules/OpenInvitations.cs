@@ -12,7 +12,7 @@ sealed partial class Player
 
 /// <summary>Who has asked whom into a team or a room. Whoever wants to hear no more of it isn't asked by anybody for a while.</summary>
 /// <param name="kind">Begins each invitation's id.</param>
-sealed class OpenInvitations<TPlace>(string kind) where TPlace : class
+sealed class OpenInvitations<TPlace>(LobbyRules lobby, string kind) where TPlace : class
 {
     const double RefusalSeconds = 300;
 
@@ -21,7 +21,7 @@ sealed class OpenInvitations<TPlace>(string kind) where TPlace : class
 
     /// <summary>By guest: a newer question takes the place of the one before, as it does on their screen.</summary>
     readonly Dictionary<Player, (string Id, TPlace Place, Player Host)> open = [];
-    readonly Dictionary<(Player Host, Player Guest), double> pauses = [];
+    readonly HashSet<(Player Host, Player Guest)> pauses = [];
     readonly Dictionary<Player, double> strangersPauses = [];
     int lastId;
 
@@ -32,9 +32,10 @@ sealed class OpenInvitations<TPlace>(string kind) where TPlace : class
         if (host.KeepsApartFrom(guest)) throw new Refusal(host.Blocked.ContainsKey(guest.Account) ? Codes.Blocked : Codes.WantsQuiet);
         if (guest.QuietUntil > Clock.RealTime) throw new Refusal(Codes.WantsQuiet);
         bool isStranger = !guest.Follows.ContainsKey(host.Account);
-        if (pauses.GetValueOrDefault((host, guest)) > Clock.RealTime || isStranger && strangersPauses.GetValueOrDefault(guest) > Clock.RealTime) throw new Refusal(Codes.Busy);
+        if (pauses.Contains((host, guest)) || isStranger && strangersPauses.GetValueOrDefault(guest) > Clock.RealTime) throw new Refusal(Codes.Later);
 
-        pauses[(host, guest)] = Clock.RealTime + HostsPause;
+        pauses.Add((host, guest));
+        lobby.After(HostsPause, () => pauses.Remove((host, guest)));
         if (isStranger) strangersPauses[guest] = Clock.RealTime + StrangersPause;
         var id = $"{kind}{++lastId}";
         open[guest] = (id, place, host);

@@ -11,7 +11,7 @@ sealed class Rooms
 
     const int ExchangeSeconds = 10;
 
-    readonly OpenInvitations<Room> invitations = new("RI");
+    readonly OpenInvitations<Room> invitations;
     readonly Dictionary<string, (Room Room, Player Asker, Player Asked)> exchanges = [];
     readonly LobbyRules lobby;
     int lastId;
@@ -19,6 +19,7 @@ sealed class Rooms
     public Rooms(LobbyRules lobby)
     {
         this.lobby = lobby;
+        invitations = new(lobby, "RI");
         lobby.Answer<CreateRoomRequest, CreateRoomResponse>(Create);
         lobby.Answer<InvitePlayerForRoomRequest, InvitePlayerForRoomResponse>(Invite);
         lobby.Answer<AnswerRoomInviteRequest, AnswerRoomInviteResponse>(AnswerInvitation);

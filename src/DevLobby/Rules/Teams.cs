@@ -50,13 +50,14 @@ sealed class Team(string id, WarType type)
 /// <summary>Forming teams. Invented players accept every invitation.</summary>
 sealed class Teams
 {
-    readonly OpenInvitations<Team> invitations = new("I");
+    readonly OpenInvitations<Team> invitations;
     readonly LobbyRules lobby;
     int lastId;
 
     public Teams(LobbyRules lobby)
     {
         this.lobby = lobby;
+        invitations = new(lobby, "I");
         lobby.Answer<CreateTeamRequest, CreateTeamResponse>(Create);
         lobby.Answer<InvitePlayerRequest, InvitePlayerResponse>(Invite);
         lobby.Answer<AnswerTeamInviteRequest, AnswerTeamInviteResponse>(AnswerInvitation);
