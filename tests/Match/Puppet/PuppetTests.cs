@@ -54,6 +54,21 @@ public sealed class PuppetTests : ActorTest
         Assert.InRange(body.hips.body.Velocity.Length(), 0, 0.5f);
     }
 
+    /// <summary>What is thrown flies where one looks, and legs that came to rest used to turn the hips as far as right round.</summary>
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(-1, 0)]
+    [InlineData(0, 1)]
+    [InlineData(0, -1)]
+    public void Whoever_stops_goes_on_looking_where_they_ran(int x, int z)
+    {
+        puppet.Inputindex = DirectionHelper.GetIndex(new(x, z));
+        Loop.Run(0.5);
+        puppet.Inputindex = 0;
+        Loop.Run(2);
+        Assert.InRange(Directions.DegreesBetween(body.GetBodyFront().Flat, new(x, 0, z)), 0, 20);
+    }
+
     /// <summary>The ball that moves it used to jam between the two, in one of four tries.</summary>
     [Fact]
     public void Whoever_has_leant_against_a_wall_can_walk_away()

@@ -19,6 +19,10 @@ public partial class CharacterInteraction
     static readonly Pose crazyArm = Pose.Named("crazyArm");
 
     float cycleTimer, cycleSpeed;
+
+    /// <summary>Whoever stops goes on looking where they ran.</summary>
+    Vector3 keptFront;
+
     MovementPose leftLegPose = MovementPose.Straight, rightLegPose = MovementPose.Bent, leftArmPose = MovementPose.Bent, rightArmPose = MovementPose.Straight;
 
     /// <summary>By the controller, when a run begins: either foot may be the first.</summary>
@@ -32,7 +36,7 @@ public partial class CharacterInteraction
 
     void UpdateRunPose(Vector3 direction, float speedRate, bool isBoosting)
     {
-        decayTime = 0;
+        (decayTime, keptFront) = (0, direction);
         cycleSpeed = humanControl.IsCold ? 0.3f + 0.001f * humanControl.accumulatedColdDamage : isBoosting ? SecondsOfBoostedPhase : SecondsOfPhase;
         if (speedRate > SpeedRateThatShortens) cycleSpeed *= SpeedRateThatShortens / speedRate;
         RunCycleUpdate();

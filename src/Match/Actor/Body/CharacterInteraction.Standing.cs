@@ -89,9 +89,9 @@ public partial class CharacterInteraction
     {
         float strength = Posture * Strength(PoseGain.Body);
         if (isWin) Face(ToViewers, strength);
-        else if (humanControl.IsPunchingProcess() && !punchTargetNull) Face(targetIsEnemy ? (punchTarget - spine.Position).Flat : direction, strength);
+        else if (humanControl.IsPunchingProcess() && !punchTargetNull) Face(keptFront = targetIsEnemy ? (punchTarget - spine.Position).Flat.Unit : direction, strength);
         else if (humanControl.IsUsingItemAnalogStick && !Has(ssControlBall)) FaceAimed();
-        else FaceOwnHips(strength);
+        else KeepFacing(strength);
     }
 
     /// <summary>Lifting takes all the strength, stepping back leaves less.</summary>
@@ -114,6 +114,16 @@ public partial class CharacterInteraction
         Face(spine, target, 0.001f, 3 * haste * Strength(PoseGain.Body));
         Face(hips, target, 0.001f, 3 * haste * Strength(PoseGain.Body));
         faceWithLegs.Hold(this, target, vigour: haste);
+    }
+
+    /// <summary>Legs that come to rest would turn the hips along. Whoever is turned round by somebody stays so.</summary>
+    void KeepFacing(float strength)
+    {
+        bool isTurned = decayTime >= 1 && Vector3.Dot(hips.Up, keptFront) < 0.5f;
+        if (isTurned || keptFront == default) keptFront = hips.Up.Flat.Unit;
+        if (Has(nsCastSkillPhysicalDriven)) keptFront = default; // the skill turns the body
+        else Face(hips, keptFront, 0.001f, 3 * strength);
+        FaceOwnHips(strength);
     }
 
     void FaceOwnHips(float strength)
