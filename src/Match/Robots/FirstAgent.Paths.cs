@@ -2,6 +2,7 @@ using System.Numerics;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Navigation;
 using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
 using Knockabout.Match.Puppet;
 using Knockabout.Match.Setup;
 
@@ -37,8 +38,10 @@ public sealed partial class FirstAgent
     /// <summary>From a little above the feet, or the ground would be over them wherever they sink in.</summary>
     Vector3 Stand => Feet + Vector3.UnitY * 0.2f;
 
-    /// <summary>Whoever was knocked off a ledge would run against it, as the leap down from there comes first.</summary>
-    bool HasLostItsWay => climbingFor == 0 && stuckFor > Hesitation;
+    /// <summary>
+    /// Whoever was knocked off a ledge would run against it, as the leap down from there comes first. And nobody climbs for a box that is gone.
+    /// </summary>
+    bool HasLostItsWay => climbingFor == 0 && (stuckFor > Hesitation || (_humanControl.IsGrounded() && !_currentTargetTransform.Exists()));
 
     public void SetAILayer(int layerMask) => _navmeshLayerMask = layerMask;
 

@@ -68,6 +68,7 @@ public sealed class LessonTests : FlowGame
         new Beginner().PlayUntil(() => TutorialManager.Exists && TutorialManager.Instance.Step == Throw, seconds: 100);
 
         var pete = HumanData.GetHumanController(1, TutorialManager.NPCUID)!;
+        Play.Until(() => pete.Position.Y > 0.5f, seconds: 4, "Pete, who may have been knocked down on the way here");
         var way = Vector3.Transform((pete.Position - LocalPlayer!.Position).Flat.Unit, Quaternion.CreateFromAxisAngle(Vector3.UnitY, 0.24f));
         Devices.Post(new PadAxisEvent(0, PadAxis.RightX, way.X));
         Devices.Post(new PadAxisEvent(0, PadAxis.RightY, way.Z));
