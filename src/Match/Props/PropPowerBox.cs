@@ -27,6 +27,10 @@ public sealed class PropPowerBox : Component, ICollisionReceiver, ITriggerReceiv
     int hp = Blows;
 
     readonly HashSet<HumanController> inTheWay = [];
+
+    /// <summary>The ball under a puppet is no muscle, and may lie here while the puppet lies beside.</summary>
+    bool hasBallInside;
+
     HumanController? breaker;
     float growth;
 
@@ -43,6 +47,7 @@ public sealed class PropPowerBox : Component, ICollisionReceiver, ITriggerReceiv
     public void OnTriggerEnter(Collider other)
     {
         if (other.Body?.Get<Muscle>()?.puppet.humanControl is { } puppet) inTheWay.Add(puppet);
+        else hasBallInside |= other.Owner.GetInParents<PuppetRig>() is not null;
     }
 
     protected override void OnUpdate()
@@ -62,7 +67,8 @@ public sealed class PropPowerBox : Component, ICollisionReceiver, ITriggerReceiv
         growth = MathF.Min(growth + Clock.FrameTime / TimeToGrow, 1);
         Owner.LocalScale = new Vector3(float.Lerp(1, FinalSize, growth));
         space.Enabled = false;
-        space.trigger = growth < 1 || inTheWay.Count > 0;
+        space.trigger = growth < 1 || inTheWay.Count > 0 || hasBallInside;
+        hasBallInside = false;
         space.Enabled = true;
         foreach (var puppet in inTheWay) ThrowOff(puppet);
         inTheWay.Clear();
