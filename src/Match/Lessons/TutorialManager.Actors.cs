@@ -110,14 +110,14 @@ public sealed partial class TutorialManager
         if (lacksProp && stepWithBox > 0) ExecuteTutorial(stepWithBox);
     }
 
-    /// <summary>He has feet on the ground from birth, so they have to be at rest and near it as well.</summary>
+    /// <summary>He has feet on the ground from birth, so they have to be at rest and near it as well; and who is pinned before he is up never gets up.</summary>
     void PinWhoStands()
     {
-        const float AtRest = 0.5f, Standing = 1;
+        const float AtRest = 0.5f, Standing = 1, Upright = 0.9f;
         if (!fixNPC || Npc is not { } pete || !pete.IsGrounded()) return;
         var driver = pete._interactionSystem;
         bool isOnGround = PhysicsQueries.Ray(driver.hips.Position, -Vector3.UnitY, Standing, Layers.Mask("Ground", "Static", "StaticGrab"), out _);
-        if (!isOnGround || driver.hips.body.Velocity.Length() > AtRest) return;
+        if (!isOnGround || driver.GetBodyUp().Y < Upright || driver.hips.body.Velocity.Length() > AtRest) return;
         foreach (var leg in Legs(pete)) leg.Add<ConfigurableJoint>(joint => joint.angularMotion = JointMotion.Free);
         fixNPC = false;
     }
