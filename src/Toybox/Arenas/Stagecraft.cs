@@ -82,7 +82,7 @@ public static class Stagecraft
     /// <summary>A curtain in round folds, gathered at its middle, hanging down from the origin.</summary>
     public static void Curtain(this MeshBuilder mesh, float width, float height, int side)
     {
-        const int Rows = 18, Columns = 72;
+        const int Rows = 18, Columns = 48;
         Vector3 Point(float row, float column)
         {
             float v = row / Rows, u = column / Columns;
