@@ -16,7 +16,7 @@ namespace Knockabout.Client.Screens;
 /// </summary>
 public sealed class UIPlayerHud : UIHudBase, IPlayerHud
 {
-    const float HeadOverHips = 1.7f;
+    const float HeadOverHips = 1.82f;
     const float TrailWaits = 1, NameHeight = 30, BarHeight = 22, ArrowHeight = 60, HintHeight = 130, HintWidth = 440, FlagWidth = 34, StarWidth = 38, ClockHeight = 140;
 
     /// <summary>Metres from the player's own puppet, and seconds after a hit, within which a rival is named.</summary>

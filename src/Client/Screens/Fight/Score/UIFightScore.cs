@@ -1,6 +1,7 @@
 using System.Globalization;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
+using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
@@ -18,6 +19,9 @@ public sealed class UIFightScore : UIView
 
     /// <summary>Whom the short list shows above the player, so that a dozen names don't hide the fight.</summary>
     const int Leaders = 3;
+
+    /// <summary>Of the screen, with half a puppet beside it.</summary>
+    const float WidthOfTable = 0.33f;
 
     public SceneObject _team = null!;
     public SceneObject _teamObject = null!;
@@ -38,6 +42,7 @@ public sealed class UIFightScore : UIView
     public HoldButton _scoreButton = null!;
     public SceneObject _pointObject = null!;
     public SceneObject _teamRoot = null!;
+    public SceneObject besidePlayer = null!;
     public SceneObject _goal = null!;
     public SceneObject _heads = null!;
     public SceneObject _footballHeads = null!;
@@ -107,6 +112,7 @@ public sealed class UIFightScore : UIView
 
     void Hold(bool isOn)
     {
+        if (isOn && !isHeld) besidePlayer.Active = LocalPlayer.Character is { } me && Stage.OnScreen(me.Position)?.X < Devices.ScreenSize.X * WidthOfTable;
         isHeld = isOn;
         ShowLayout();
     }
@@ -116,6 +122,7 @@ public sealed class UIFightScore : UIView
         isEnd = state == GameState.Result;
         isOver = isEnd || state == GameState.PreResult;
         isHeld = false;
+        besidePlayer.Active &= !isEnd;
         if (state == GameState.CountDown) ShowTime(GetCombatTime(type));
         ShowLayout();
     }
