@@ -105,6 +105,23 @@ public sealed class WidgetTests : ScreenTest
     }
 
     [Fact]
+    public void Whoever_types_after_Escape_writes_again()
+    {
+        var field = Hand.Find("rowInput").Get<UIInput>()!;
+        field.SetSilently("12");
+        Hand.Press(field.Owner);
+        Hand.Type("3");
+        Hand.Tap(Key.Escape);
+        Assert.Equal("12", field.Text);
+
+        Hand.Type(" ");
+        Assert.Equal("12", field.Text);
+        Hand.Type("4");
+        Hand.Type("5");
+        Assert.Equal("45", field.Text);
+    }
+
+    [Fact]
     public void A_letter_has_several_lines()
     {
         var letter = Hand.Find("letterInput").Get<UIInput>()!;

@@ -86,9 +86,10 @@ public sealed partial class UIInput : UIControl, IDrag, IDragBegin, ISubmit, IDe
         if (isEditing && Clock.Frame % BlinkTicks == 0) Refresh();
     }
 
-    /// <summary>What was typed; false leaves it to the rest of the screen.</summary>
+    /// <summary>What was typed; false leaves it to the rest of the screen. A letter begins anew after Escape; the space bar is a press like any other.</summary>
     internal bool Take(InputEvent next)
     {
+        if (next is TextEvent { Text: var letters } && !string.IsNullOrWhiteSpace(letters) && CanBeUsed) Begin();
         if (!isEditing) return false;
         switch (next)
         {

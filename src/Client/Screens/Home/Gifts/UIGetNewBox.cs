@@ -16,6 +16,7 @@ public sealed class UIGetNewBox : UIView
 
     public UIImage _image = null!;
     public UIButton _background = null!;
+    public UIButton _openButton = null!;
 
     double _startTime;
     Vector2 floor;
@@ -31,6 +32,8 @@ public sealed class UIGetNewBox : UIView
         _startTime = Clock.RealTime;
         var chest = ItemStaticData.GetItem(UIResultData.GameResult?.Reward?.ChestItemId ?? 0) ?? ItemStaticData.GetItem(UsualChest);
         _image.Sprite = chest?.itemIcon ?? "";
+        // Friends stay together after a match, and open it later.
+        _openButton.Owner.Active = !FlowScreens.HasTeam && !FlowScreens.HasRoom;
         UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_GetAward);
         Drop();
     }
@@ -53,9 +56,19 @@ public sealed class UIGetNewBox : UIView
             .With(Easing.Linear).Repeat();
     }
 
+    bool IsSeen => Clock.RealTime - _startTime > LeastSeconds;
+
+    void OnClickOpen()
+    {
+        if (!IsSeen) return;
+        FlowScreens.LeaveResults();
+        if (FlowScreens.Switch(UINames.UIMain, UINames.UIShop))
+            (UIViewManager.Instance.GetUIView(UINames.UIShop) as UIShop)?.OpenShopView(UIShop.ViewNames.Treasure, null, true);
+    }
+
     void GotoNextPage()
     {
-        if (Clock.RealTime - _startTime <= LeastSeconds) return;
+        if (!IsSeen) return;
         UIViewManager.Instance.ClearUI();
         UIViewManager.Instance.OpenUI(UINames.UIFightRankResult);
     }

@@ -23,14 +23,15 @@ public sealed class Step(NewbieGuideStep name, bool isRecorded, params Step.Hint
         new(NewbieGuideStep.EquipPropInRoleScene, true, wardrobe with { Tip = "NewbieGuide_007" },
             new Hint(UINames.UIRoleMain, "propButtonObject", "NewbieGuide_008"), new Hint(UINames.UIRoleMain, "equipBtn", "NewbieGuide_009")),
         new(NewbieGuideStep.EquipPropInSelectRoleScene, true, new Hint(UINames.UISelectRole, "propIconButton", "NewbieGuide_010")),
-        new(NewbieGuideStep.OpenChest, true, new Hint(UINames.UIShop, "guideChest", "NewbieGuide_001"),
+        new(NewbieGuideStep.OpenChest, true, new Hint(UINames.UIShop, "guideChest", "NewbieGuide_001", IsBelow: true),
             new Hint(UINames.UIShopChestDetail, "openBtnTransform", "NewbieGuide_002"), new Hint(UINames.UIShopChestDetail, "leftBtnTransform")) { isPossible = HasFirstChest },
         new(NewbieGuideStep.BattlePass, true, new Hint(UINames.UIBattlePass, "", "NewbieGuide_011")),
     ];
 
     /// <summary>A control by its name on a screen. Without one, the tip fills the screen and any press will do.</summary>
     /// <param name="IsLit">All else lies in the dark and can't be pressed.</param>
-    public sealed record Hint(string Screen, string Control, string Tip = "", bool IsLit = false);
+    /// <param name="IsBelow">Beside it stands what the tip would hide.</param>
+    public sealed record Hint(string Screen, string Control, string Tip = "", bool IsLit = false, bool IsBelow = false);
 
     const int FirstChest = 10023;
 

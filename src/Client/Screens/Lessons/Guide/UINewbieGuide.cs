@@ -89,10 +89,17 @@ public sealed class UINewbieGuide : UIView
         PutBubble(low - tip, high - tip, tip);
     }
 
-    /// <summary>Beside the control, where there is more room, and never on it.</summary>
+    /// <summary>Below the control or beside it, where there is more room, and never on it.</summary>
     /// <param name="low">The control's corners, seen from the finger tip.</param>
     void PutBubble(Vector2 low, Vector2 high, Vector2 tip)
     {
+        if (shown is { IsBelow: true })
+        {
+            tipArea.Pivot = new(0, 1);
+            tipArea.AnchoredPosition = low with { Y = low.Y - Gap };
+            tipArea.Get<UIGraphic>()!["tail"] = "top left";
+            return;
+        }
         bool isAtLeft = low.X + high.X + 2 * tip.X < UIScreen.Size.X;
         float room = tipArea.Size.Y / 2 + Gap;
         tipArea.Pivot = new(isAtLeft ? 0 : 1, 0.5f);

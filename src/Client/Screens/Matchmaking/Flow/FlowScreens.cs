@@ -4,6 +4,7 @@ using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Screens;
 
@@ -53,6 +54,16 @@ static class FlowScreens
 
     /// <summary>To the others of the team or room, else to the lobby.</summary>
     public static void GoBack(string why = "") => GoTo(HasCompany ? FlowPhase.Team : FlowPhase.Lobby, why);
+
+    /// <summary>The results of the match have been read.</summary>
+    public static void LeaveResults()
+    {
+        ForgetFight();
+        UIFightData.ResetData();
+        UIResultData.ResetData();
+        Views.ClearUI();
+        GoBack();
+    }
 
     /// <summary>Without a connection nothing leaves, and the player hears of it.</summary>
     public static void Ask(IMessage request)

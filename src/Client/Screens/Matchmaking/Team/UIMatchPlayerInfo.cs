@@ -24,7 +24,13 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
     public UIImage _playerRankIcon = null!;
     public UIImage[] _sexSprites = [];
 
+    GameStatus status;
+
     public string UserID { get; private set; } = "";
+
+    /// <summary>The lists may be older than the team.</summary>
+    bool IsHere => UIFightPrepareData.TeamInformation?.Members.Any(member => member.Account == UserID) == true
+        || UIFightPrepareData.RoomInformation?.Members.Any(member => member.Account == UserID) == true;
 
     public override void ScrollCellIndex(int idx)
     {
@@ -46,7 +52,8 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
         var rank = GradingStaticData.GetGradingByID(card.RankLevel);
         (_playerRankIcon.Sprite, _playerRankIcon.Owner.Active) = (rank?.gradingIcon ?? "", rank is { gradingIcon: not "" });
         _playerRankText.Text = rank is null ? "" : UITexts.Say(rank.gradingName);
-        PlayerCanInvite(card.Status);
+        status = card.Status;
+        ShowState();
     }
 
     protected override void OnEnable()
@@ -61,12 +68,19 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
     {
         Lobby.Hook<InvitePlayerResponse>(OnInvited, isOn);
         Lobby.Hook<InvitePlayerForRoomResponse>(OnInvitedToRoom, isOn);
+        Lobby.Hook<TeamChangeNotify>(OnTeamChanged, isOn);
+        Lobby.Hook<RoomChangeNotify>(OnRoomChanged, isOn);
     }
 
-    void PlayerCanInvite(GameStatus status)
+    void OnTeamChanged(TeamChangeNotify news) => ShowState();
+
+    void OnRoomChanged(RoomChangeNotify news) => ShowState();
+
+    void ShowState()
     {
-        _inviteButton.Owner.Active = status is GameStatus.Online or GameStatus.Matching;
-        var why = status switch { GameStatus.Teaming => "GameState_005", GameStatus.Pvping => "GameState_003", _ => "" };
+        var shown = IsHere ? GameStatus.Teaming : status;
+        _inviteButton.Owner.Active = shown is GameStatus.Online or GameStatus.Matching;
+        var why = shown switch { GameStatus.Teaming => "GameState_005", GameStatus.Pvping => "GameState_003", _ => "" };
         _playerState.Owner.Active = why != "";
         _playerState.Text = why == "" ? "" : UITexts.Say(why);
     }
