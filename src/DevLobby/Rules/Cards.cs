@@ -9,8 +9,8 @@ sealed partial class Player
     [JsonIgnore]
     public GameStatus Status => !IsOnline ? GameStatus.Offline
         : Match is { Stage: >= MatchStage.Pick } || LocalMatch is not null ? GameStatus.Pvping
-        : Match is not null ? GameStatus.Matching
         : HasCompany ? GameStatus.Teaming
+        : Match is not null ? GameStatus.Matching // alone, and so free to join friends
         : GameStatus.Online;
 
     /// <summary>What the followers were told last.</summary>

@@ -46,4 +46,24 @@ public sealed class CompanyTests : LobbyGame
         ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
         Assert.Equal(1003, ann.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = bobId }).Code);
     }
+
+    /// <summary>Whoever looks for rivals alone can still be called to friends; a team can't.</summary>
+    [Theory]
+    [InlineData(false, GameStatus.Matching)]
+    [InlineData(true, GameStatus.Teaming)]
+    public void Friends_see_whether_somebody_in_a_queue_can_be_invited(bool hasTeam, GameStatus status)
+    {
+        using var ann = LogIn();
+        using var bob = LogIn();
+        using var cat = LogIn();
+        ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        if (hasTeam)
+        {
+            ann.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = bob.Account.account });
+            bob.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = bob.Hear<InvitePlayerNotify>().InviteId, Accept = true });
+            bob.Send(new SetTeamReadyRequest { Ready = true });
+        }
+        ann.Ask<BeginMatchNotify>(new MatchRoomRequest { Type = WarType.Rank });
+        Assert.Equal(status, Assert.Single(cat.Ask<FindFriendsResponse>(new FindFriendsRequest { Account = ann.Account.account }).SocialUserList).Status);
+    }
 }
