@@ -18,8 +18,8 @@ public sealed class PropPowerBox : Component, ICollisionReceiver, ITriggerReceiv
     const int Blows = 8;
     const float FinalSize = 1.5f, TimeToGrow = 0.5f;
 
-    /// <summary>Metres a second, away and up.</summary>
-    const float Away = 4, Upwards = 3;
+    /// <summary>Metres a second, away and up: just out of its place, as edges may be near.</summary>
+    const float Away = 2.5f, Upwards = 1.5f;
 
     /// <summary>What is seen of it.</summary>
     public ToyView look = null!;
@@ -27,9 +27,6 @@ public sealed class PropPowerBox : Component, ICollisionReceiver, ITriggerReceiv
     int hp = Blows;
 
     readonly HashSet<HumanController> inTheWay = [];
-
-    /// <summary>The ball under a puppet is no muscle, and may lie here while the puppet lies beside.</summary>
-    bool hasBallInside;
 
     HumanController? breaker;
     float growth;
@@ -46,8 +43,7 @@ public sealed class PropPowerBox : Component, ICollisionReceiver, ITriggerReceiv
 
     public void OnTriggerEnter(Collider other)
     {
-        if (other.Body?.Get<Muscle>()?.puppet.humanControl is { } puppet) inTheWay.Add(puppet);
-        else hasBallInside |= other.Owner.GetInParents<PuppetRig>() is not null;
+        if (other.Owner.GetInParents<PuppetRig>()?.humanControl is { } puppet) inTheWay.Add(puppet);
     }
 
     protected override void OnUpdate()
@@ -67,8 +63,7 @@ public sealed class PropPowerBox : Component, ICollisionReceiver, ITriggerReceiv
         growth = MathF.Min(growth + Clock.FrameTime / TimeToGrow, 1);
         Owner.LocalScale = new Vector3(float.Lerp(1, FinalSize, growth));
         space.Enabled = false;
-        space.trigger = growth < 1 || inTheWay.Count > 0 || hasBallInside;
-        hasBallInside = false;
+        space.trigger = growth < 1 || inTheWay.Count > 0;
         space.Enabled = true;
         foreach (var puppet in inTheWay) ThrowOff(puppet);
         inTheWay.Clear();
