@@ -83,6 +83,9 @@ partial class Matches
     void OpenRoom(Match match)
     {
         match.Enter(MatchStage.Pick, lobby.Knobs.PickSeconds);
+        // The team's screen is left only now. Whoever comes back to it says so.
+        foreach (var seat in match.Seats)
+            if (!seat.Player.IsInvented) seat.Player.Team?.Ready.Remove(seat.Player);
         match.Host?.Send(match.HostView);
         foreach (var seat in match.Seats) seat.Player.Send(match.RoomView(seat));
         At(match, MatchStage.Pick, lobby.Knobs.RobotSeconds, () => PlayRobots(match));

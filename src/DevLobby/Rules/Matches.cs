@@ -51,7 +51,6 @@ sealed partial class Matches
             return;
         }
         var people = player.Team is { } team ? team.Members.ToList() : [player];
-        player.Team?.Ready.RemoveWhere(member => !member.IsInvented);
 
         bool isAlone = people.Count(member => !member.IsInvented) == 1;
         if (isAlone && !lobby.Knobs.IsOnline && !CouldSomebodyCome(people.Find(member => !member.IsInvented)!) && !searches.Exists(search => IsOpen(search, request.Type))) BeginLocal(Make(people, request.Type));

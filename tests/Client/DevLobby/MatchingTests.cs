@@ -44,6 +44,23 @@ public sealed class MatchingTests : LobbyGame
     }
 
     [Fact]
+    public void A_team_whose_search_was_cancelled_can_begin_the_next()
+    {
+        using var leader = LogIn();
+        using var mate = LogIn();
+        leader.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        leader.Send(new InvitePlayerRequest { Account = mate.Account.account });
+        mate.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = mate.Hear<InvitePlayerNotify>().InviteId, Accept = true });
+        mate.Send(new SetTeamReadyRequest { Ready = true });
+        while (!mate.Hear<TeamChangeNotify>().Team.Members[1].Ready) { }
+        for (int search = 0; search < 2; search++)
+        {
+            Assert.Equal(0, leader.Ask<BeginMatchNotify>(new MatchRoomRequest { Type = WarType.Rank }).Code);
+            Assert.Equal(0, mate.Ask<CancelMatchResponse>(new CancelMatchRequest()).Code);
+        }
+    }
+
+    [Fact]
     public void Who_lets_a_match_go_goes_home_and_the_other_searches_on()
     {
         using var one = LogIn();
