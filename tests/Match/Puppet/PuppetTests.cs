@@ -69,6 +69,22 @@ public sealed class PuppetTests : ActorTest
         Assert.InRange(Directions.DegreesBetween(body.GetBodyFront().Flat, new(x, 0, z)), 0, 20);
     }
 
+    /// <summary>They used to turn back to where they had run before.</summary>
+    [Fact]
+    public void Whoever_has_aimed_goes_on_looking_there()
+    {
+        var (ran, aimed) = (Vector3.UnitX, Vector3.Normalize(new(0.8f, 0, -1)));
+        puppet.Inputindex = DirectionHelper.GetIndex(new(ran.X, ran.Z));
+        Loop.Run(0.5);
+        puppet.Inputindex = 0;
+        Loop.Run(1.5);
+        (puppet.IsUsingItemAnalogStick, body.propDirection) = (true, aimed);
+        Loop.Run(1);
+        (puppet.IsUsingItemAnalogStick, body.propDirection) = (false, default);
+        Loop.Run(1.5);
+        Assert.InRange(Directions.DegreesBetween(body.GetBodyFront().Flat, aimed), 0, 20);
+    }
+
     /// <summary>The ball that moves it used to jam between the two, in one of four tries.</summary>
     [Fact]
     public void Whoever_has_leant_against_a_wall_can_walk_away()

@@ -20,7 +20,7 @@ public partial class CharacterInteraction
 
     float cycleTimer, cycleSpeed;
 
-    /// <summary>Whoever stops goes on looking where they ran.</summary>
+    /// <summary>Whoever stops goes on looking where they ran, struck or aimed last.</summary>
     Vector3 keptFront;
 
     MovementPose leftLegPose = MovementPose.Straight, rightLegPose = MovementPose.Bent, leftArmPose = MovementPose.Bent, rightArmPose = MovementPose.Straight;

@@ -108,8 +108,8 @@ public partial class CharacterInteraction
 
     void FaceAimed()
     {
-        var target = propDirection != default ? propDirection : direction;
-        float facing = Vector3.Dot(hips.Up, target.Unit);
+        var target = keptFront = (propDirection != default ? propDirection : direction).Unit;
+        float facing = Vector3.Dot(hips.Up, target);
         float haste = facing > 0.8f ? 0.1f : facing > 0.5f ? 0.2f : Build.AimingHaste;
         Face(spine, target, 0.001f, 3 * haste * Strength(PoseGain.Body));
         Face(hips, target, 0.001f, 3 * haste * Strength(PoseGain.Body));

@@ -52,7 +52,6 @@ public sealed partial class HumanInputHandler : Component
         if (TutorialEvents.ModifyStickDirection?.Invoke(DirectionHelper.GetGroundDirection(index)) is { } corrected) index = DirectionHelper.GetIndex(new(corrected.X, corrected.Z));
         if (!UIFightData.IsLocalGameOrTutorial) TellWay(index, isNew: index != _humanController.Inputindex);
         _humanController.Inputindex = index;
-        if (!_humanController.IsAIEnabled()) _humanController.stickDir = DirectionHelper.GetGroundDirection(index);
     }
 
     void TellWay(byte index, bool isNew)
