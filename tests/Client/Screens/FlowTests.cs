@@ -62,6 +62,29 @@ public sealed class FlowTests : FlowGame
     }
 
     [Fact]
+    public void A_won_chest_leads_to_the_shelf_where_it_waits()
+    {
+        Press("quickStartObject");
+        TakePuppet();
+        AwaitFight();
+        var actors = HumanData.GetPlayers(UISinglePlayerData.Group);
+        uint own = HumanData.GetPlayerData(Me, UISinglePlayerData.Group)!.GetTeamID();
+        actors.First(actor => actor.GetTeamID() != own).SetDeathScore(1, 0);
+        EndFight();
+        Await(UINames.UIRankChange, "_background");
+        Press("_background");
+        Await(UINames.UIFightResultAward, "nextButton");
+        Press("nextButton");
+        Await(UINames.UIGetNewBox, "_openButton");
+        Loop.Run(1.1);
+        Press("_openButton");
+        Play.Until(() => SceneTree.FindAny<UIShopChest>() is { Owner.IsActive: true }, what: "the shelf");
+        Play.Until(() => UIPlayerData.ChestData.ChestList.Count == 2, what: "the won chest beside the first day's");
+        Assert.False(IsOpen(UINames.UIMain));
+        Assert.Equal(EGameType.Lobby, Stage);
+    }
+
+    [Fact]
     public void The_lobby_leads_through_every_stage()
     {
         Server.Knobs.IsOnline = true;
