@@ -41,7 +41,7 @@ public static class Toys
     {
         AssetFiles.Register<Portrait>("heads/", path => PuppetPortraits.Head(path, Last(path)));
         AssetFiles.Register<Portrait>("bodies/", path => PuppetPortraits.Body(path, Last(path)));
-        AssetFiles.Register<Portrait>("moves/", path => PuppetPortraits.Move(path, Last(path)));
+        AssetFiles.Register<Portrait>("moves/", PuppetPortraits.Move);
         AssetFiles.Register<Portrait>("tops/", path => PuppetPortraits.Top(path, Last(path)));
         AssetFiles.Register<Portrait>("bottoms/", path => PuppetPortraits.Bottom(path, Last(path)));
         AssetFiles.Register<Portrait>("outfits/", path => PuppetPortraits.Outfit(path, Last(path)));

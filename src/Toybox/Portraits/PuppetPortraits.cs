@@ -24,8 +24,12 @@ static class PuppetPortraits
         return isGlad ? Whole(path, PuppetLook.Of(name[..^Glad.Length]), Pose("Cheer", -8), Mood.Laughing) : Whole(path, PuppetLook.Of(name), Pose("Greet", -12));
     }
 
-    /// <summary>A moment of a dance, by its pose.</summary>
-    public static Portrait Move(string path, string pose) => Whole(path, PuppetLook.Of("Rusk"), Pose(pose, 0), Mood.Laughing);
+    /// <summary>A moment of a dance, by its pose: moves/Mochi/Bow is Mochi's bow, moves/Bow is anybody's, and Rusk shows it.</summary>
+    public static Portrait Move(string path)
+    {
+        var words = path.Split('/');
+        return Whole(path, PuppetLook.Of(words.Length > 2 ? words[^2] : "Rusk"), Pose(words[^1], 0), Mood.Laughing);
+    }
 
     /// <summary>The bear shows it.</summary>
     public static Portrait Outfit(string path, string name) => Whole(path, PuppetLook.Of("Bramble") with { Top = name, Bottom = name }, Pose("Greet", -12));

@@ -115,6 +115,7 @@ public sealed class WidgetTests : ScreenTest
         Assert.Equal("12", field.Text);
 
         Hand.Type(" ");
+        Hand.Type("a"); // only figures are taken here
         Assert.Equal("12", field.Text);
         Hand.Type("4");
         Hand.Type("5");

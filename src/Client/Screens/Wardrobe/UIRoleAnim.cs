@@ -60,6 +60,9 @@ public sealed class UIRoleAnim : UISubView
     static bool IsOwned(PersonalAnimation move) =>
         UIPlayerData.AnimsData.GetPlyerAnimByAnimID(move.ID) is { CanUse: true } || Role.animNameInLobby == move.ID && UIRoleData.CachedPuppet is not null;
 
+    /// <summary>The puppet itself shows it.</summary>
+    static string Picture(PersonalAnimation move) => move.animationIcon.Replace("moves/", $"moves/{Path.GetFileName(Role.roleModel)}/", StringComparison.Ordinal);
+
     /// <summary>The same again is shown again.</summary>
     void Choose(PersonalAnimation move)
     {
@@ -72,7 +75,7 @@ public sealed class UIRoleAnim : UISubView
     void Refresh()
     {
         if (chosen is null || UIRoleData.CachedRole is null) return;
-        (cells ??= new(originalItem)).Fill([.. PersonalAnimationStaticData.AnimList.OrderBy(move => !IsOwned(move))], (cell, move) => cell.Open(move, IsOwned(move), move == chosen, Choose, Buy));
+        (cells ??= new(originalItem)).Fill([.. PersonalAnimationStaticData.AnimList.OrderBy(move => !IsOwned(move))], (cell, move) => cell.Open(move, Picture(move), IsOwned(move), move == chosen, Choose, Buy));
         var puppet = UIRoleData.CachedPuppet;
         bool isHere = puppet is { CanUse: true }, isOwned = IsOwned(chosen), isUsed = puppet?.animID == chosen.ID;
         (setActionButton.Active, inUsedObject.Active) = (isHere && isOwned && !isUsed, isHere && isUsed);
@@ -113,10 +116,10 @@ public sealed class UIRoleAnimItem : Component
     PersonalAnimation? move;
     Action<PersonalAnimation>? onChosen;
 
-    public void Open(PersonalAnimation move, bool isOwned, bool isChosen, Action<PersonalAnimation> onChosen, Action<int> buy)
+    public void Open(PersonalAnimation move, string picture, bool isOwned, bool isChosen, Action<PersonalAnimation> onChosen, Action<int> buy)
     {
         (this.move, this.onChosen) = (move, onChosen);
-        (animIcon.Sprite, animName.Text) = (move.animationIcon, UITexts.Say(move.animationName));
+        (animIcon.Sprite, animName.Text) = (picture, UITexts.Say(move.animationName));
         (myToggle.Enabled, itemMask.Active) = (isChosen, !isOwned);
         if (isOwned) unlockStatus.ShowText("Wear_Own");
         else unlockStatus.Open(move.unlockType, move.unlockParameter, buy, (goods, _) => buy(goods), null);

@@ -33,13 +33,15 @@ public sealed partial class UIInput
         Refresh();
     }
 
+    /// <summary>In place of what is selected. Letters that the field doesn't take change nothing.</summary>
     public void Insert(string typed)
     {
+        bool removes = typed == "";
         typed = new string([.. typed.Where(letter => (letter == '\n' ? isMultiline : !char.IsControl(letter)) && (allowed == "" || allowed.Contains(letter)))]);
         var (from, to) = (Math.Min(caret, mark), Math.Max(caret, mark));
         int room = characterLimit == 0 ? int.MaxValue : Math.Max(0, characterLimit - Text.Length + to - from);
         if (typed.Length > room) typed = typed[..(room > 0 && char.IsHighSurrogate(typed[room - 1]) ? room - 1 : room)];
-        if (typed.Length == 0 && from == to) return;
+        if (typed.Length == 0 && (!removes || from == to)) return;
         var text = Text[..from] + typed + Text[to..];
         caret = mark = from + typed.Length;
         Text = text;
