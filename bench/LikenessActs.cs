@@ -6,6 +6,7 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 using Knockabout.Match.Net;
+using Knockabout.Match.Props;
 using Knockabout.Match.Tools;
 
 namespace Knockabout.Bench;
@@ -74,5 +75,6 @@ static class LikenessActs
     {
         (GameEvents.onPropGenerated, GameEvents.onTryToGenerateBoxProp, NetworkEventManager.OnSpawnLevelTreasure) = (null, null, null);
         GameNetworkManager.Instance.PropsOf(group)?.DestroyAllInteractablePropAndProp();
+        foreach (var box in SceneTree.FindAll<PropPowerBox>()) box.Owner.Destroy();
     }
 }
