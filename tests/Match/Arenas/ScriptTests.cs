@@ -63,6 +63,13 @@ public sealed class ScriptTests : FreshGame
     }
 
     [Fact]
+    public void Who_writes_a_text_that_is_too_long_reads_so()
+    {
+        Run($"print('{new string('x', 300)}')");
+        Assert.Contains("200 letters", Assert.Single(errors));
+    }
+
+    [Fact]
     public void Scripts_see_no_variables_of_each_other()
     {
         var one = SceneTree.Create("One");

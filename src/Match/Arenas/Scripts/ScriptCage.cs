@@ -22,6 +22,9 @@ static partial class ScriptCage
     /// <summary>What the interpreter asks memory for, where it hasn't any yet; and the bytes around a text's letters.</summary>
     const int TextKind = 4, TextFrame = 25;
 
+    /// <summary>The interpreter's own words for whatever <see cref="Allocate"/> refuses.</summary>
+    const string NoMemory = "not enough memory";
+
     // The interpreter keeps only their addresses.
     static readonly LuaAlloc allocate = Allocate;
     static readonly LuaFunction[] given = [Guard(Act), Guard(Say), Guard(Source), Guard(Write), Guard(CountLetters), Guard(FindOpenList)];
@@ -100,7 +103,9 @@ static partial class ScriptCage
         bool hasWorked = lua.PCall(arguments, results, 0) == LuaStatus.OK;
         (isInScript, calls) = (wasInScript, calls - 1);
         if (hasWorked) return true;
-        Log.Error($"{name} is called no more: {lua.ToString(-1)}");
+        string reason = lua.ToString(-1);
+        if (reason == NoMemory) reason = $"it takes too much memory, or has a text of over {LongestText} letters";
+        Log.Error($"{name} is called no more: {reason}");
         lua.Pop(1);
         return false;
     }
