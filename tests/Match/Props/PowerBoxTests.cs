@@ -26,5 +26,6 @@ public class PowerBoxTests : PropTest
         var feet = Vector3.Abs(puppet._interactionSystem.ball.Position - place);
         Assert.False(feet.X < HalfABox && feet.Z < HalfABox && feet.Y < HalfABox, $"The feet are at {feet}");
         Assert.InRange(puppet.Position.Y, 0.45f, 3);
+        Assert.InRange(MathF.Max(feet.X, feet.Z), 0, 3); // edges may be near
     }
 }
