@@ -62,8 +62,7 @@ public static partial class UIEntertainmentData
     static bool IsOpen(SubEntertainmentView game)
     {
         var now = UICommonData.GetCurrentDateTime;
-        int day = now.DayOfWeek == DayOfWeek.Sunday ? 7 : (int)now.DayOfWeek;
-        if (!Util.ToNumbers(game.ValidWeekDays).Contains(day)) return false;
+        if (!Util.ToNumbers(game.ValidWeekDays).Contains(Util.DayNumber(now.DayOfWeek))) return false;
 
         return game.BeginTimes.Split(',').Zip(game.EndTimes.Split(',')).Any(window =>
             TimeSpan.TryParse(window.First, CultureInfo.InvariantCulture, out var begin) &&

@@ -24,8 +24,13 @@ public static partial class Util
 
     public static bool IsSameMonth(DateTime one, DateTime other) => (one.Year, one.Month) == (other.Year, other.Month);
 
-    /// <summary>Weeks begin on Monday at midnight.</summary>
     public static bool IsSameWeek(DateTime one, DateTime other) => Monday(one) == Monday(other);
+
+    /// <summary>Weeks begin on Monday at midnight.</summary>
+    public static DateTime Monday(DateTime time) => time.Date.AddDays(1 - DayNumber(time.DayOfWeek));
+
+    /// <summary>From 1 for Monday to 7 for Sunday, as tables count them.</summary>
+    public static int DayNumber(DayOfWeek day) => day == DayOfWeek.Sunday ? 7 : (int)day;
 
     /// <summary>When something was, for lists: a time for today, "yesterday" and a time, else a day.</summary>
     public static string CustomConverTime(DateTime dateTime, DateTime currentTime) => (currentTime - dateTime).Days switch
@@ -34,6 +39,4 @@ public static partial class Util
         1 => LanguageStaticData.GetInformationByCode("UI_Yesterday") + dateTime.ToString("HH:mm", CultureInfo.InvariantCulture),
         _ => dateTime.ToString("HH:mm", CultureInfo.InvariantCulture),
     };
-
-    static DateTime Monday(DateTime time) => time.Date.AddDays(-((int)time.DayOfWeek + 6) % 7);
 }

@@ -9,4 +9,6 @@ public abstract class ThreeGiftsRow : GiftRow
     public string giftType3 = "";
     [RowOfKind(nameof(giftType3))] public int giftID3;
     public int giftNum3;
+
+    public (string Kind, int ID, int Count)[] Gifts => [(giftType1, giftID1, giftNum1), (giftType2, giftID2, giftNum2), (giftType3, giftID3, giftNum3)];
 }

@@ -54,6 +54,11 @@ sealed partial class Player
         }
     }
 
+    public void Give(ThreeGiftsRow row)
+    {
+        foreach (var (kind, id, count) in row.Gifts) Give(kind, id, count);
+    }
+
     /// <summary>Several gifts as tables write them in one cell: kind,id,number.</summary>
     public void Give(string cell)
     {

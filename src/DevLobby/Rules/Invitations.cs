@@ -1,3 +1,4 @@
+using Knockabout.Data.Helpers;
 using Knockabout.Engine.Scenes;
 
 namespace Knockabout.DevLobby.Rules;
@@ -97,7 +98,7 @@ sealed class Invitations
             .. Enumerable.Repeat(forShare, shares.TodayShareTimes - shares.TodayRewardsCount),
             .. Enumerable.Repeat(forFriend, invites.TodayInviteTimes - invites.TodayRewardsCount),
         ]);
-        bool isSameWeek = Days.WeekStart(player.InvitationDay) == Days.WeekStart(Clock.Now);
+        bool isSameWeek = Util.IsSameWeek(player.InvitationDay, Clock.Now);
         player.Shares = new() { WeekRewardsCount = isSameWeek ? shares.WeekRewardsCount : 0 };
         player.Invites = new() { InviteCode = player.Account, WeekRewardsTimes = isSameWeek ? invites.WeekRewardsTimes : 0 };
         player.InvitationDay = Clock.Now.Date;

@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using Knockabout.Data.Helpers;
 using Knockabout.Engine.Scenes;
 
 namespace Knockabout.DevLobby.Rules;
@@ -15,7 +16,7 @@ sealed class Like
 
     public int TodayOn(DateTime now) => IsSince(now.Date) ? Today : 0;
 
-    public int WeekOn(DateTime now) => IsSince(Days.WeekStart(now)) ? Week : 0;
+    public int WeekOn(DateTime now) => IsSince(Util.Monday(now)) ? Week : 0;
 
     public void Add(DateTime now)
     {

@@ -60,7 +60,7 @@ sealed class Parties
     public static void Admit(Player player, WarType type)
     {
         if (EntertainmentStaticData.GetEntertainmentByType((int)type) is not { } row) return;
-        bool isOpen = Util.ToNumbers(row.availableDay).Contains(Days.Number(Clock.Now))
+        bool isOpen = Util.ToNumbers(row.availableDay).Contains(Util.DayNumber(Clock.Now.DayOfWeek))
             && TimeSpan.Parse(row.statTime) <= Clock.Now.TimeOfDay && Clock.Now.TimeOfDay <= TimeSpan.Parse(row.finishTime);
         if (!isOpen) throw new Refusal(Codes.ClosedToday);
         if (player.Count(Items.Stamina) < 1) throw new Refusal(Codes.NoStamina);
@@ -97,7 +97,7 @@ sealed class Parties
 
     EntertainmentRankResponse Ranking(Player player, EntertainmentRankRequest request)
     {
-        var best = Table(Days.WeekStart(Clock.Now));
+        var best = Table(Util.Monday(Clock.Now));
         return new()
         {
             Players =
@@ -120,7 +120,7 @@ sealed class Parties
     void LookAtCalendar()
     {
         lobby.After(Look, LookAtCalendar);
-        var monday = Days.WeekStart(Clock.Now);
+        var monday = Util.Monday(Clock.Now);
         var week = $"{monday:yyyyMMdd}";
         var late = lobby.Players.All.Where(player => !player.IsInvented && player.PartyWeek != week).ToHashSet();
         if (late.Count == 0) return;

@@ -1,3 +1,4 @@
+using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 
@@ -56,7 +57,7 @@ sealed class Rankings
 
     static FollowerRankValue CountFans(Player player)
     {
-        var (today, monday) = (Stamp.Of(Clock.Now.Date), Stamp.Of(Days.WeekStart(Clock.Now)));
+        var (today, monday) = (Stamp.Of(Clock.Now.Date), Stamp.Of(Util.Monday(Clock.Now)));
         return new()
         {
             Day = player.Fans.Count(fan => string.CompareOrdinal(fan.Follows[player.Account].Date, today) >= 0),

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 
@@ -121,7 +122,7 @@ sealed class Store
     static bool IsSamePeriod(string limit, DateTime? last) => last is { } time && limit switch
     {
         "daily" => time.Date == Clock.Now.Date,
-        "weeky" => Days.WeekStart(time) == Days.WeekStart(Clock.Now),
+        "weeky" => Util.IsSameWeek(time, Clock.Now),
         _ => true,
     };
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json.Serialization;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
@@ -91,14 +92,16 @@ sealed class Tasks
         {
             steps.Take(player, request.TaskId);
             var row = NewbieTaskStaticData.GetNewbieTaskByID(request.TaskId)!;
-            player.Give(row.giftType1, row.giftID1, row.giftNum1);
-            player.Give(row.giftType2, row.giftID2, row.giftNum2);
-            player.Give(row.giftType3, row.giftID3, row.giftNum3);
+            player.Give(row);
             return new() { TaskId = request.TaskId, ChangedData = player.TakeChanges() };
         });
         lobby.Answer<GetAchievementRewardsRequest, GetAchievementRewardsResponse>(TakeTrophy);
         lobby.Answer<GetAchievementLevelRewardsRequest, GetAchievementLevelRewardsResponse>(TakeTrophyLevel);
-        lobby.Answer<GetActivityProgressRequest, GetActivityProgressResponse>((player, _) => new() { Activities = { player.Role.ActivityMap } });
+        lobby.Answer<GetActivityProgressRequest, GetActivityProgressResponse>((player, _) =>
+        {
+            RenewDay(player);
+            return new() { Activities = { player.Role.ActivityMap } };
+        });
         lobby.Answer<GetActivityRewardsRequest, GetActivityRewardsResponse>(TakeEvent);
     }
 
@@ -137,6 +140,7 @@ sealed class Tasks
     {
         var today = $"{Clock.Now:yyyyMMdd}";
         if (player.TaskDay == today) return;
+        if (player.TaskDay != "") RenewEvents(player, TableDays.Date(int.Parse(player.TaskDay, CultureInfo.InvariantCulture)));
         player.TaskDay = today;
         var forgotten = player.DayTasks.Values.Where(task => !task.RewardsFlag).Select(task => (Task: task, Row: DailyChallengeStaticData.GetDailyChallenge(task.TemplateId)))
             .Where(entry => entry.Row is not null && Numbers.One(entry.Task.Progress) >= entry.Row.taskTarget).Select(entry => entry.Row!);
@@ -147,13 +151,20 @@ sealed class Tasks
         player.IsChanged = true;
     }
 
+    /// <summary>Swaps can be made again, and tasks done. What was reached and not taken comes by letter, too.</summary>
+    void RenewEvents(Player player, DateTime last)
+    {
+        var anew = ActivityStaticData.ActivityList.Where(row => row.HasBegunAnew(last, Clock.Now) && player.Role.ActivityMap.ContainsKey(row.ID)).ToList();
+        var waiting = events.Waiting(player).ToHashSet();
+        Mails.Forward(player, [.. anew.Where(row => waiting.Contains(row.ID)).SelectMany(row => row.Gifts).Select(gift => new Gift(gift.Kind, gift.ID, gift.Count))]);
+        foreach (var row in anew) player.Role.ActivityMap[row.ID] = player.Changes.Activities[row.ID] = new() { TemplateId = row.ID, Progress = "0" };
+    }
+
     GetAchievementRewardsResponse TakeTrophy(Player player, GetAchievementRewardsRequest request)
     {
         trophies.Take(player, request.AchievementId);
         var row = AchieveEventStaticData.GetAchieveEventByID(request.AchievementId)!;
-        player.Give(row.giftType1, row.giftID1, row.giftNum1);
-        player.Give(row.giftType2, row.giftID2, row.giftNum2);
-        player.Give(row.giftType3, row.giftID3, row.giftNum3);
+        player.Give(row);
         player.Role.AchievementExp += row.eventExp;
         player.Set(RoleProperty.AchievementExp, $"{player.Role.AchievementExp}");
         return new() { ChangedData = player.TakeChanges() };
@@ -164,9 +175,7 @@ sealed class Tasks
         var row = AchieveExpStaticData.GetAchieveExpWhichContainGift(player.Role.LatestAchievementLevel) ?? throw new Refusal(Codes.TakenAlready);
         int cost = AchieveExpStaticData.AchieveExpList.Where(level => level.level <= row.level).Sum(level => level.exp);
         if (player.Role.AchievementExp < cost) throw new Refusal(Codes.NotDone);
-        player.Give(row.giftType1, row.giftID1, row.giftNum1);
-        player.Give(row.giftType2, row.giftID2, row.giftNum2);
-        player.Give(row.giftType3, row.giftID3, row.giftNum3);
+        player.Give(row);
         player.Role.LatestAchievementLevel = row.level;
         player.Set(RoleProperty.LatestAchievementLevel, $"{row.level}");
         return new() { ChangedData = player.TakeChanges() };
@@ -174,13 +183,12 @@ sealed class Tasks
 
     GetActivityRewardsResponse TakeEvent(Player player, GetActivityRewardsRequest request)
     {
+        RenewDay(player);
         var row = ActivityStaticData.GetActivityByID(request.ActivityId);
         if (row is null || !ActivityStaticData.IsActivityInDate(row.ID)) throw new Refusal(Codes.EventOver);
         if (row.IsSwap) Swap(player, row);
         else events.Take(player, row.ID);
-        player.Give(row.giftType1, row.giftID1, row.giftNum1);
-        player.Give(row.giftType2, row.giftID2, row.giftNum2);
-        player.Give(row.giftType3, row.giftID3, row.giftNum3);
+        player.Give(row);
         return new() { ChangedData = player.TakeChanges() };
     }
 

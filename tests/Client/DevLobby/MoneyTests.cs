@@ -1,3 +1,4 @@
+using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Protocol;
@@ -104,6 +105,31 @@ public sealed class MoneyTests : LobbyGame
             Clock.Skip(24 * 3600);
             guest.Reconnect();
         }
+    }
+
+    /// <summary>Gifts that waited come by letter, also to somebody who is here at midnight.</summary>
+    [Fact]
+    public void Weekly_swaps_and_tasks_begin_anew_on_Monday()
+    {
+        const int Patches = 16106, PropForPatches = 2000203, Share = 2000401;
+        void GoToMonday(int daysBefore) => Clock.Skip((Util.Monday(Clock.Now).AddDays(7 - daysBefore) - Clock.Now).TotalSeconds + 1);
+        GoToMonday(0);
+        using var guest = LogIn();
+        string[] Progress()
+        {
+            var events = guest.Ask<GetActivityProgressResponse>(new GetActivityProgressRequest()).Activities;
+            return [events[PropForPatches].Progress, events[Share].Progress];
+        }
+        Buy(guest, Patches, 1);
+        Assert.Equal(0, guest.Ask<GetActivityRewardsResponse>(new GetActivityRewardsRequest { ActivityId = PropForPatches }).Code);
+        guest.Ask<GetShareInfoResponse>(new SendChatMsgRequest { MsgContent = $$"""{"content":"{{guest.Account.account}}"}""" });
+
+        GoToMonday(1);
+        guest.Reconnect();
+        Assert.Equal(["1", "1"], Progress());
+        GoToMonday(0);
+        Assert.Equal(["0", "0"], Progress());
+        Assert.Contains(guest.Ask<GetMailListResponse>(new GetMailListRequest()).UserMailList, letter => letter.Title == "Letter_Cloakroom" && letter.Attachments.Any(gift => gift.ItemId == Gem));
     }
 
     /// <summary>The welcome parcel of the first match holds a card of Plop; open it at once.</summary>

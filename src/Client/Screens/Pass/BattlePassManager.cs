@@ -46,13 +46,14 @@ public sealed partial class BattlePassManager : ComponentSingleton<BattlePassMan
     public void GetVipTaskRewardsRequest(int taskID) =>
         Lobby.Ask<GetVipTaskRewardsResponse>(this, new GetVipTaskRewardsRequest { TaskId = taskID }, answer => RefreshVipTaskDelegate?.Invoke(answer.TaskId));
 
-    /// <summary>A new day has its own challenges and its own gift.</summary>
+    /// <summary>A new day has its own challenges and its own gift, and some events begin anew.</summary>
     protected override void OnUpdate()
     {
         if (!NetworkManager.Instance.IsLogin || today == UICommonData.GetCurrentDateTime.Date) return;
         today = UICommonData.GetCurrentDateTime.Date;
         GetSeasonInfoRequest();
         Lobby.Send(new GetTodayCheckinRequest());
+        Lobby.Send(new GetActivityProgressRequest());
     }
 
     void OnSeason(GetSeasonInfoResponse answer)

@@ -1,5 +1,6 @@
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
+using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
@@ -81,10 +82,9 @@ public sealed class UIBattlePassChallenge : Component
     void ShowDays()
     {
         var today = BattlePassManager.Instance.todayOfWeek;
-        int Number(DayOfWeek day) => day == DayOfWeek.Sunday ? 7 : (int)day;
-        DayOfWeek[] days = [DayOfWeek.Monday, DayOfWeek.Tuesday, DayOfWeek.Wednesday, DayOfWeek.Thursday, DayOfWeek.Friday, DayOfWeek.Saturday, DayOfWeek.Sunday];
-        (tabs ??= new(challengeItem)).Fill(days, (tab, day) => tab.Open(UITexts.Say($"Challenge_Daily_Name_{Number(day)}"), PassTask.Of(day), day == today, Number(day) > Number(today),
-            () => UIMessageBoxToast.Show(Number(day) > Number(today) ? "Toast_NotYetOpen" : day == today ? "Toast_Today" : "Toast_OutOfDate")));
+        DayOfWeek[] days = [.. Enum.GetValues<DayOfWeek>().OrderBy(Util.DayNumber)];
+        (tabs ??= new(challengeItem)).Fill(days, (tab, day) => tab.Open(UITexts.Say($"Challenge_Daily_Name_{Util.DayNumber(day)}"), PassTask.Of(day), day == today, Util.DayNumber(day) > Util.DayNumber(today),
+            () => UIMessageBoxToast.Show(Util.DayNumber(day) > Util.DayNumber(today) ? "Toast_NotYetOpen" : day == today ? "Toast_Today" : "Toast_OutOfDate")));
         Fill(PassTask.Today());
     }
 

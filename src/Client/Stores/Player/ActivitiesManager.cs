@@ -20,6 +20,7 @@ public sealed class ActivitiesManager : ComponentSingleton<ActivitiesManager>
         Owner.KeepAcrossScenes();
         HubExtensions.Hook(ref UIEvents.OnUserActivityChanged, ShowRedDot, false);
         HubExtensions.Hook(ref UIEvents.OnUserActivityChanged, ShowRedDot, true);
+        Lobby.Keep<GetActivityProgressResponse>(OnProgress);
     }
 
     public void GetActivityRewardsRequest(int ID)
@@ -29,6 +30,8 @@ public sealed class ActivitiesManager : ComponentSingleton<ActivitiesManager>
     }
 
     public static void RefreshView(int ID) => Instance.luaCallBack_RefreshView?.Invoke(ID);
+
+    static void OnProgress(GetActivityProgressResponse answer) => UIPlayerData.ActivitiesData.ChangeData(answer.Activities);
 
     void ShowRedDot() => luaCallBack_ShowActivitiesRedDot?.Invoke();
 }

@@ -35,10 +35,10 @@ public sealed class UIGift : Component
     /// <summary>Shows what a row gives, and hides the cells for which it has nothing.</summary>
     public static void Fill(UIGift[] cells, ThreeGiftsRow? row)
     {
-        (string Type, int Id, int Count)[] gifts = row is null ? [] : [(row.giftType1, row.giftID1, row.giftNum1), (row.giftType2, row.giftID2, row.giftNum2), (row.giftType3, row.giftID3, row.giftNum3)];
+        var gifts = row?.Gifts ?? [];
         for (int i = 0; i < cells.Length; i++)
         {
-            if (i < gifts.Length && gifts[i].Type != "") cells[i].Open(gifts[i].Type, gifts[i].Id, $"{gifts[i].Count}", null);
+            if (i < gifts.Length && gifts[i].Kind != "") cells[i].Open(gifts[i].Kind, gifts[i].ID, $"{gifts[i].Count}", null);
             else cells[i].Close();
         }
     }

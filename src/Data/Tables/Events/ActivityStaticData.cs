@@ -45,15 +45,21 @@ public sealed class Activity : ThreeGiftsRow, IRow
     public string exchangeReq = "";
     public int exchangeTimes;
     public int seq;
+
+    /// <summary>Days after which it begins anew, counted from the Monday before it first ran; 0 for never.</summary>
     public int refresh;
 
     public bool IsSwap => type == Swap;
 
     public bool IsUnlimited => IsSwap && exchangeTimes == AsOftenAsOneLikes;
 
+    public bool HasBegunAnew(DateTime since, DateTime now) => refresh > 0 && Round(since) != Round(now);
+
     /// <summary>What a swap costs.</summary>
     public IEnumerable<(int ItemID, int Count)> Price =>
         exchangeReq.Split(';').Select(need => Util.ToNumbers(need).ToArray()).Where(need => need.Length == 2).Select(need => (need[0], need[1]));
 
     public bool CanSwap(int timesDone, Func<int, int> owned) => (IsUnlimited || timesDone < exchangeTimes) && Price.All(need => owned(need.ItemID) >= need.Count);
+
+    int Round(DateTime time) => (int)Math.Floor((time - Util.Monday(TableDays.Date(startTime))).TotalDays / refresh);
 }

@@ -1,3 +1,4 @@
+using Knockabout.Data.Helpers;
 namespace Knockabout.Data.Tables;
 
 /// <summary>What there is to do on each day of the week.</summary>
@@ -8,11 +9,8 @@ public sealed class DailyChallengeStaticData : BaseStaticData<DailyChallengeStat
     public static DailyChallenge? GetDailyChallenge(int id) => Instance.ById(id);
 
     /// <summary>The first digit of a challenge is its weekday, from 1 for Monday to 7 for Sunday.</summary>
-    public static List<DailyChallenge> GetDailyChallengeByDayOfWeek(DayOfWeek day)
-    {
-        char digit = day == DayOfWeek.Sunday ? '7' : (char)('0' + (int)day);
-        return [.. Instance.Data.Where(row => $"{row.ID}"[0] == digit)];
-    }
+    public static List<DailyChallenge> GetDailyChallengeByDayOfWeek(DayOfWeek day) =>
+        [.. Instance.Data.Where(row => $"{row.ID}".StartsWith($"{Util.DayNumber(day)}", StringComparison.Ordinal))];
 
     /// <summary>The challenge that follows this one.</summary>
     public static DailyChallenge? GetFatherDailyChallenge(int id) => id == -1 ? null : Instance.Data.FirstOrDefault(row => row.preTask == id);
