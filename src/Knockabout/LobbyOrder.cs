@@ -24,7 +24,7 @@ sealed class LobbyOrder : IMatchOrder
     /// <summary>The lobby answers in the order in which it was asked.</summary>
     readonly Queue<Action<bool>> questions = new();
 
-    /// <summary>By account. Whoever has a new token has other proofs, so the lobby tells them anew.</summary>
+    /// <summary>By account. Whoever has a new token has other proofs, so the lobby tells them anew; and every few seconds, while their line to it stands.</summary>
     readonly Dictionary<string, string[]> proofs = [];
 
     readonly string secret;
@@ -44,6 +44,8 @@ sealed class LobbyOrder : IMatchOrder
         new Thread(EndWithLobby) { IsBackground = true }.Start();
     }
 
+    public double LastOnTheWay { get; private set; }
+
     public bool Knows(string account, string proof) => proofs.TryGetValue(account, out var known) && known.Contains(proof);
 
     public void Ready() => Send(new GameReadyRequest { GameId = room.GameId, RoomId = room.RoomId });
@@ -61,6 +63,7 @@ sealed class LobbyOrder : IMatchOrder
         lobby.AddProtoListener<VerifyRequest>(player =>
         {
             if (player.VerifyCode.Split(' ') is [var account, .. var known]) proofs[account] = known;
+            LastOnTheWay = Clock.RealTime;
         });
         lobby.AddProtoListener<MatchResultNotify>(ordered => host!.Prepare(room = ordered));
         lobby.AddProtoListener<InitPlayerNotify>(start => host!.Begin(start));

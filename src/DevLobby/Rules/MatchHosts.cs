@@ -7,6 +7,8 @@ namespace Knockabout.DevLobby.Rules;
 /// <summary>Starts a process for each match and hears what it says: who may enter, and how the match ended.</summary>
 sealed class MatchHosts
 {
+    const double SignInterval = 5;
+
     readonly LobbyRules lobby;
     readonly Dictionary<MatchHost, Match> running = [];
 
@@ -20,8 +22,7 @@ sealed class MatchHosts
         lobby.StrangerLeft += Lose;
         lobby.Entered += player =>
         {
-            foreach (var match in running.Values)
-                if (match.SeatOf(player) is not null) TellProofs(match, player);
+            if (player.Match is { } match) TellProofs(match, player);
         };
         lobby.Closing += () =>
         {
@@ -51,6 +52,15 @@ sealed class MatchHosts
         foreach (var seat in match.Seats)
             if (!seat.Player.IsInvented) TellProofs(match, seat.Player);
         match.Host?.Send(match.FightView);
+        lobby.After(SignInterval, () => Announce(match));
+    }
+
+    /// <summary>A machine may need minutes to load the match: its host waits while the player's line to the lobby stands.</summary>
+    void Announce(Match match)
+    {
+        foreach (var seat in match.Seats)
+            if (seat is { IsRobot: false, Player.IsOnline: true }) TellProofs(match, seat.Player);
+        if (match.Seats.Count > 0) lobby.After(SignInterval, () => Announce(match));
     }
 
     /// <summary>After a whole match its players may still be looking at the winner; any other ends at once.</summary>

@@ -34,7 +34,6 @@ sealed class Rooms
             return new();
         });
         lobby.Entered += player => lobby.After(AfterLogin, () => player.Send(new RoomChangeNotify { RoomView = player.Room?.View }));
-        lobby.Lost += invitations.EndThoseOf;
         lobby.Gone += Leave;
         lobby.CalledAway += Leave;
     }

@@ -68,7 +68,6 @@ sealed class Teams
             SetReady(player, request.Ready);
             player.Room?.SetReady(player, request.Ready);
         });
-        lobby.Lost += invitations.EndThoseOf;
         lobby.Gone += Leave;
         lobby.CalledAway += Leave;
     }

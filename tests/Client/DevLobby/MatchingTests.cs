@@ -132,6 +132,24 @@ public sealed class MatchingTests : LobbyGame
         Assert.True(process.WaitForExit(5000), "The host outlives its match");
     }
 
+    /// <summary>Alone on a slow machine, they used to find their match given up.</summary>
+    [Fact]
+    public void A_host_hears_that_somebody_is_on_the_way_as_long_as_their_line_stands()
+    {
+        using var player = LogIn();
+        using var host = StartHost(player, out _);
+        host.Send(new GameReadyRequest { GameId = host.Hear<MatchResultNotify>().GameId });
+        player.Hear<MatchResultNotify>();
+        player.Send(new SelectBattlePuppetRequest { PuppetId = player.Role.Puppets[0].TemplateId });
+        player.Send(new ReadyForBattleRequest { Ok = true });
+        host.Hear<InitPlayerNotify>();
+        for (int sign = 0; sign < 3; sign++) host.Hear<VerifyRequest>(10);
+        player.Dispose();
+        Play.For(1);
+        host.Ask<Pong>(new Ping());
+        Assert.Throws<Xunit.Sdk.FailException>(() => host.Hear<VerifyRequest>(20));
+    }
+
     [Fact]
     public void Who_leaves_a_fight_gets_nothing_for_it_and_may_begin_another()
     {

@@ -9,6 +9,7 @@ namespace Knockabout.Match.Tests.Net;
 public sealed class MatchHostTests : FreshGame, IMatchOrder
 {
     readonly List<string> reported = [];
+    double lastOnTheWay;
     bool isReady;
 
     [Fact]
@@ -25,20 +26,25 @@ public sealed class MatchHostTests : FreshGame, IMatchOrder
         Assert.Equal(["first", "second"], reported);
     }
 
-    /// <summary>Else whoever orders matches and cuts their line would hold a process for each.</summary>
+    /// <summary>Else whoever orders matches and cuts their line would hold a process for each. A slow machine may load for a minute, though.</summary>
     [Fact]
-    public void A_match_to_which_nobody_comes_is_given_up()
+    public void A_match_is_given_up_when_nobody_is_on_the_way_any_more()
     {
         using var host = MatchHost.Open(this);
         host.Prepare(new MatchResultNotify { GameId = "lonely", RoomId = 1, SceneId = 501, Type = WarType.Rank });
         for (int tick = 0; !isReady && tick < 100; tick++) Loop.Tick();
         host.Begin(new());
-        Loop.Run(25);
+        for (int seconds = 0; seconds < 60; seconds += 20)
+        {
+            lastOnTheWay = Clock.RealTime;
+            Loop.Run(20);
+        }
         Assert.Empty(reported);
-        Loop.Run(10);
+        Loop.Run(15);
         Assert.Equal(["lonely"], reported);
     }
 
+    double IMatchOrder.LastOnTheWay => lastOnTheWay;
     bool IMatchOrder.Knows(string account, string proof) => false;
     void IMatchOrder.Ready() => isReady = true;
     void IMatchOrder.Over(GameReport report) => reported.Add(report.GameId);

@@ -1,3 +1,5 @@
+using Knockabout.Engine.Scenes;
+
 namespace Knockabout.Match.Net;
 
 /// <summary>Whoever ordered the match that this process hosts: a lobby, or a developer who wants to try one.</summary>
@@ -5,6 +7,9 @@ public interface IMatchOrder
 {
     /// <summary>Whether a connection belongs to the account that it names, as far as is known by now.</summary>
     bool Knows(string account, string proof);
+
+    /// <summary>When players were last known to be on their way, by <see cref="Clock.RealTime"/>: their machines may load for long.</summary>
+    double LastOnTheWay { get; }
 
     /// <summary>The arena stands: players may come.</summary>
     void Ready();

@@ -17,9 +17,9 @@ namespace Knockabout.Match.Net;
 public sealed partial class MatchServer : Component
 {
     /// <summary>Seconds after which a match begins to which nobody has come, or whose people are still loading it.</summary>
-    const double MostPatience = 60;
+    const double MostPatience = 180;
 
-    /// <summary>Seconds without anybody at the door after which a match that a lobby has ordered doesn't begin: its place is for others.</summary>
+    /// <summary>Seconds without anybody at the door or on the way after which a match doesn't begin: its place is for others.</summary>
     const double TimeToShowUp = 30;
 
     /// <summary>Seconds in which others may come to a developer's host after the first.</summary>
@@ -57,7 +57,8 @@ public sealed partial class MatchServer : Component
         while (!IsTimeToStart(begun, firstCame))
         {
             if (guests.Exists(g => g.IsReady)) firstCame ??= Clock.RealTime;
-            if (host.Order is not DeveloperOrder && Clock.RealTime - Math.Max(begun, lastPersonHere) > TimeToShowUp)
+            double lastSign = Math.Max(host.Order.LastOnTheWay, lastPersonHere);
+            if (Clock.RealTime - Math.Max(begun, lastSign) > TimeToShowUp)
             {
                 Report(new() { IsNoReward = true });
                 yield break;
