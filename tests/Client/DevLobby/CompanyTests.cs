@@ -47,30 +47,6 @@ public sealed class CompanyTests : LobbyGame
         Assert.Equal(1003, ann.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = bobId }).Code);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void An_invitation_lasts_as_long_as_its_host_may_come_back(bool isToRoom)
-    {
-        using var host = LogIn();
-        using var guest = LogIn();
-        var account = guest.Account.account;
-        if (isToRoom) host.Ask<CreateRoomResponse>(new CreateRoomRequest());
-        else host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
-        string Invite()
-        {
-            host.Send(isToRoom ? new InvitePlayerForRoomRequest { Account = account } : new InvitePlayerRequest { Account = account });
-            return isToRoom ? guest.Hear<InvitePlayerForRoomNotify>().InviteId : guest.Hear<InvitePlayerNotify>().InviteId;
-        }
-        Invite();
-        host.Dispose();
-        Assert.Throws<Xunit.Sdk.FailException>(() => guest.Hear<InviteEndNotify>(15));
-        host.Reconnect();
-        var id = Invite();
-        host.Dispose();
-        Assert.Equal(id, guest.Hear<InviteEndNotify>(40).InviteId);
-    }
-
     /// <summary>Whoever looks for rivals alone can still be called to friends; a team can't.</summary>
     [Theory]
     [InlineData(false, GameStatus.Matching)]

@@ -1,6 +1,7 @@
 using Google.Protobuf;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
+using Knockabout.Engine.Scenes;
 using Knockabout.Match.Setup;
 using Knockabout.Protocol;
 
@@ -27,10 +28,10 @@ public sealed class InvitationTests : FlowGame
 
     [Theory]
     [InlineData(false, "leaves")]
-    [InlineData(false, "is cut off")]
+    [InlineData(false, "stays away")]
     [InlineData(false, "goes to somebody else")]
     [InlineData(true, "leaves")]
-    [InlineData(true, "is cut off")]
+    [InlineData(true, "stays away")]
     [InlineData(true, "goes to somebody else")]
     public void An_invitation_ends_when_its_host_is_no_longer_there(bool isToRoom, string end)
     {
@@ -45,7 +46,12 @@ public sealed class InvitationTests : FlowGame
         Await(UINames.UIMatchInvite, "acceptButton");
 
         if (end == "leaves") host.Send(isToRoom ? new LeaveRoomRequest() : new ExitTeamRequest());
-        else if (end == "is cut off") Server.Cut(host.Account.account);
+        else if (end == "stays away")
+        {
+            Server.Cut(host.Account.account);
+            Loop.Run(20);
+            Assert.True(IsOpen(UINames.UIMatchInvite), "The host could still come back");
+        }
         else
         {
             other.Send(Invite(host.Account.account));
