@@ -19,8 +19,9 @@ public static class Guns
         m.Handle(Move(0, 0.24f, -0.04f), Cream);
         m.Knead(0.03f, Blue, Egg(0, 0.33f, -0.04f, 0.10f, 0.115f, 0.19f), Cone(new(0, 0.33f, 0.1f), 0.075f, new(0, 0.33f, 0.24f), 0.06f));
         m.In(Ahead(0, 0.33f, 0.22f)).Pipe(0.062f, 0.16f, 0.055f, Cream, ice);
-        m.In(Move(0, 0.41f, -0.05f)).Drum(0.085f, 0.05f, 0.015f, Gold, Gold, steps: 14);
-        m.In(Move(0, 0.535f, -0.05f)).Ball(0.105f, ice);
+        // Low and far back, or it hides the eyes of whoever aims.
+        m.In(Move(0, 0.39f, -0.12f)).Drum(0.075f, 0.05f, 0.015f, Gold, Gold, steps: 14);
+        m.In(Move(0, 0.475f, -0.12f)).Ball(0.085f, ice);
         for (int i = 0; i < 3; i++)
             foreach (int side in new[] { -1, 1 })
                 m.In(Turn(0, i * 60) * Turn(90) * Move(side * 0.102f, 0.335f, -0.05f)).Box(new(0.14f, 0.024f, 0.02f), 0.009f, Cream);

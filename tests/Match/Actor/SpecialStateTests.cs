@@ -1,5 +1,6 @@
 using System.Numerics;
 using Knockabout.Data.Tables;
+using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
@@ -24,6 +25,18 @@ public sealed class SpecialStateTests : FreshGame
         (puppet = brawl.Puppet(0)).RunAI(false);
         puppet.CmdHumanActorMove(default, true);
         Run(0.5f);
+    }
+
+    [Fact]
+    public void Whoever_dies_dazzled_sees_what_comes_then()
+    {
+        Begin("blind", 5);
+        Run(1.5f);
+        Assert.True(Stage.Dazzle > 0.9f);
+
+        puppet.Owner.Active = false;
+
+        Assert.Equal(0, Stage.Dazzle);
     }
 
     /// <summary>A statue stands. On ice one can push it off the stage, stone hardly moves.</summary>

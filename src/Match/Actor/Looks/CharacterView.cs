@@ -19,7 +19,7 @@ public sealed class CharacterView : Component
     HumanController human = null!;
     PuppetView view = null!;
     ExpressionDriver face = null!;
-    bool isNameShown = true;
+    bool isNameShown = true, isOwn;
     float clearness;
 
     public PuppetLook Look { get => view.Look; set => view.Look = value; }
@@ -45,13 +45,19 @@ public sealed class CharacterView : Component
         (view.Mood, view.IsHolding) = (face.Mood, human.IsGrabbing());
         if (human.Get<HumanFxController>() is not { } effects) return;
         view.OnSkin = RisesFrom(effects);
-        bool isOwn = HumanData.IsLocalPlayer(human.GetActorGroupID(), human.GetActorUID());
+        isOwn = HumanData.IsLocalPlayer(human.GetActorGroupID(), human.GetActorUID());
         if (isOwn) Stage.Dazzle = effects.Blindness;
         bool isInTheWay = CameraManager.Current?.HidesHero(human._interactionSystem.hips.Owner) ?? false;
         clearness = Math.Clamp(clearness + (isInTheWay ? 1 : -1) * Clock.FrameTime / SecondsToClear, 0, Clearest);
         var coat = effects.Coat.Tint;
         view.Tint = coat with { Clearness = MathF.Max(coat.Clearness, clearness), IsUndazzled = isOwn && effects.Blindness > 0 };
         ShowName(effects.Coat.Opacity > 0.1f && (isOwn || Stage.Dazzle < 0.5f));
+    }
+
+    /// <summary>Whoever dies or leaves while dazzled would go on seeing nothing but white.</summary>
+    protected override void OnDisable()
+    {
+        if (isOwn) Stage.Dazzle = 0;
     }
 
     /// <summary>Current makes the hair stand on end whatever else goes on.</summary>

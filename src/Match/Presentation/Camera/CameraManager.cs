@@ -1,4 +1,5 @@
 using System.Numerics;
+using Knockabout.Engine;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Sound;
@@ -84,7 +85,11 @@ public sealed partial class CameraManager : Component
             FightEvents.OnCameraLostTarget?.Invoke();
             if (!target.Exists()) return;
         }
-        if (!float.IsFinite(target.Position.LengthSquared())) return;
+        if (!float.IsFinite(target.Position.LengthSquared()))
+        {
+            Log.ErrorOnce("bad camera values position");
+            return;
+        }
 
         var place = isShowingHero ? target.Position + heroView : FollowPlace();
         smoothed = isPlaced ? damper.Step(smoothed, place, isShowingHero ? HeroSmoothTime : smoothTime, Clock.Step) : place;
