@@ -13,7 +13,19 @@ public sealed partial record AssetBundleInfo(string bundleFileName, string md5Ha
 
     public string compressedFileName => NameOf(bundleFileName) + Config.COMPRESSED_FILE_EXTENSION;
 
-    /// <summary>The name becomes a path on the player's disk: small letters and single slashes lead nowhere else.</summary>
+    /// <summary>Where it is used.</summary>
+    public string PackPath => $"{Config.PERSISTENT_DATA_PATH}/{bundleFileName}";
+
+    /// <summary>Where it waits to be unpacked.</summary>
+    public string TravelPath => $"{Config.PERSISTENT_DATA_PATH_COMPRESSED_FILE}/{compressedFileName}";
+
+    /// <summary>What has arrived of it. The digest is part of the name: a newer version doesn't go on where the old one ended.</summary>
+    public string PartPath => $"{TravelPath}.{md5Hash}.part";
+
+    /// <summary>Name and digest become paths on the player's disk.</summary>
+    public bool IsSafe => IsSafeName(bundleFileName) && md5Hash.All(char.IsAsciiHexDigit);
+
+    /// <summary>Small letters and single slashes lead nowhere else.</summary>
     public static bool IsSafeName(string name) => name == Config.ASSET_BUNDLE_PLATFORM_FOLDER_NAME || SafeName.IsMatch(name);
 
     public override string ToString() => $"{bundleFileName},{md5Hash},{compressedFileSize}";

@@ -9,20 +9,29 @@ public static class AssetBundleInfoManager
 {
     const string LanguagePacks = "/imagetranslator/";
 
+    /// <summary>Bytes that all packs of a list may hold together: whoever writes it could fill the player's disk.</summary>
+    const long LargestList = 2L << 30;
+
     static readonly Dictionary<string, AssetBundleInfo> _persistentBundleInfos = [];
 
     static string LocalList => Config.PERSISTENT_DATA_PATH + Config.ASSET_BUNDLE_INFO_NAME;
 
-    /// <summary>The first line is the heading. What doesn't look like a pack is left out.</summary>
+    /// <summary>The first line is the heading. What doesn't look like a pack is left out, and what is too much.</summary>
     public static List<AssetBundleInfo> ConvertToBundleInfoList(string? text)
     {
         var list = new List<AssetBundleInfo>();
+        long room = LargestList;
         foreach (var line in (text ?? "").Split('\n').Skip(1))
         {
             if (line.Split(',') is not [var name, var hash, var size, ..]) continue;
-            var info = new AssetBundleInfo(name, hash, long.TryParse(size, CultureInfo.InvariantCulture, out long bytes) ? Math.Max(bytes, 0) : 0);
-            if (AssetBundleInfo.IsSafeName(name)) list.Add(info);
-            else Log.ErrorOnce($"A list of packs names \"{name}\", which no pack may be called");
+            var info = new AssetBundleInfo(name, hash, long.TryParse(size, CultureInfo.InvariantCulture, out long bytes) ? Math.Clamp(bytes, 0, LargestList) : 0);
+            if (!info.IsSafe) Log.ErrorOnce($"A list of packs names \"{name}\" with the digest \"{hash}\", which no pack may have");
+            else if (info.LargestUnpacked > room) Log.ErrorOnce($"A list of packs names more than a machine takes: {name} is left out");
+            else
+            {
+                room -= info.LargestUnpacked;
+                list.Add(info);
+            }
         }
         return list;
     }

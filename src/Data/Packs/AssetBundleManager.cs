@@ -33,8 +33,8 @@ public sealed class AssetBundleManager : ComponentSingleton<AssetBundleManager>,
     /// <summary>Lays what is there now over content/. False if that is the same as before, so that nobody has to read anything anew.</summary>
     public bool Lay()
     {
-        var list = AssetBundleInfoManager.ReadFileInfoFromDisk().Where(info => File.Exists($"{Config.PERSISTENT_DATA_PATH}/{info.bundleFileName}")).ToList();
-        var text = string.Join('\n', list.Select(info => $"{info.bundleFileName} {File.GetLastWriteTimeUtc($"{Config.PERSISTENT_DATA_PATH}/{info.bundleFileName}").Ticks}"));
+        var list = AssetBundleInfoManager.ReadFileInfoFromDisk().Where(info => File.Exists(info.PackPath)).ToList();
+        var text = string.Join('\n', list.Select(info => $"{info.bundleFileName} {File.GetLastWriteTimeUtc(info.PackPath).Ticks}"));
         if (text == laid) return false;
         CloseAll();
         AssetBundleInfoManager.InitLocalBundleInfos(list);

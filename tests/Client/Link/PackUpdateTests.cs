@@ -165,6 +165,27 @@ public sealed class PackUpdateTests : FreshGame
         }
     }
 
+    [Fact]
+    public void What_the_lobby_has_no_more_leaves_the_disk()
+    {
+        server.SendsHalf = true;
+        Update();
+        server.SendsHalf = false;
+        Update();
+        server.Publish(3, ("cakes.pack", "Test_Cake\tTwo cakes\t两块蛋糕"));
+        Assert.Equal(ManagerState.End, Update());
+        Assert.Equal("Two cakes", UITexts.Say("Test_Cake"));
+        Assert.Equal(["cakes.pack"], Directory.GetFiles(folder, "*.pa*", SearchOption.AllDirectories).Select(Path.GetFileName));
+    }
+
+    /// <summary>Sixteen megabytes and twenty times what is announced, for each.</summary>
+    [Theory]
+    [InlineData("big.pack,00,9223372036854775807\nhats.pack,00,1", "hats.pack")]
+    [InlineData("big.pack,00,90000000\nhats.pack,00,90000000\ncakes.pack,00,1", "big.pack cakes.pack")]
+    [InlineData("hats.pack,../../evil,1\ncakes.pack,00,1", "cakes.pack")]
+    public void A_list_of_packs_can_neither_fill_the_disk_nor_lead_elsewhere(string list, string taken) =>
+        Assert.Equal(taken.Split(' '), AssetBundleInfoManager.ConvertToBundleInfoList($"head\n{list}").Select(info => info.bundleFileName));
+
     [Theory]
     [InlineData("../evil.pack")]
     [InlineData("/tmp/evil.pack")]

@@ -21,7 +21,7 @@ partial class AssetBundleDownloadManagerNew
     {
         AssetBundleManager.Instance.CloseAll();
         compressedFiles.AddRange(_persistentBundleInfoList
-            .Where(info => File.Exists($"{Config.PERSISTENT_DATA_PATH_COMPRESSED_FILE}/{info.compressedFileName}")).Select(info => new CompressedFile(info)));
+            .Where(info => File.Exists(info.TravelPath)).Select(info => new CompressedFile(info)));
         startUncompressing = true;
     }
 

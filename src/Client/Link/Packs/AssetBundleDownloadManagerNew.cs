@@ -98,7 +98,8 @@ public sealed partial class AssetBundleDownloadManagerNew : ComponentSingleton<A
     {
         yield return GetStringDataFromServer(versionFolder + Config.ASSET_BUNDLE_INFO_NAME);
         if (answer == "") yield break;
-        var wanted = AssetBundleInfoManager.GetNewestBundleInfo(_persistentBundleInfoList, AssetBundleInfoManager.ConvertToBundleInfoList(answer), out skipped);
+        var newest = AssetBundleInfoManager.ConvertToBundleInfoList(answer);
+        var wanted = AssetBundleInfoManager.GetNewestBundleInfo(_persistentBundleInfoList, newest, out skipped);
         if (wanted.Count > 0)
         {
             Announce(ManagerState.DownloadServerAssets);
@@ -106,6 +107,7 @@ public sealed partial class AssetBundleDownloadManagerNew : ComponentSingleton<A
             bool mayStart = TotalSize == 0 || OnDetectedServerAssets is null;
             if (!mayStart) OnDetectedServerAssets!(TotalSize, () => mayStart = true);
             while (!mayStart) yield return null;
+            Loop.Guard(() => Clear(newest)); // another game may be reading there
             StartDownload();
             while (!downloadAllCompleted) yield return null;
             if (!AllDownloadSuccess)
@@ -171,8 +173,19 @@ public sealed partial class AssetBundleDownloadManagerNew : ComponentSingleton<A
         return false;
     }
 
-    static bool IsThere(AssetBundleInfo info) =>
-        File.Exists($"{Config.PERSISTENT_DATA_PATH}/{info.bundleFileName}") || File.Exists($"{Config.PERSISTENT_DATA_PATH_COMPRESSED_FILE}/{info.compressedFileName}");
+    /// <summary>What the server has no more, and parts of what it had: each version could leave as much behind.</summary>
+    void Clear(List<AssetBundleInfo> newest)
+    {
+        AssetBundleManager.Instance.CloseAll();
+        var packs = newest.Select(info => info.PackPath).ToHashSet();
+        foreach (var old in _persistentBundleInfoList.Where(info => !packs.Contains(info.PackPath))) File.Delete(old.PackPath);
+        var travelling = newest.SelectMany(info => new[] { info.TravelPath, info.PartPath }).Select(Path.GetFullPath).ToHashSet();
+        foreach (var file in Directory.CreateDirectory(Config.PERSISTENT_DATA_PATH_COMPRESSED_FILE).GetFiles("*", SearchOption.AllDirectories))
+            if (!travelling.Contains(file.FullName)) file.Delete();
+        KeepWhatIsThere();
+    }
+
+    static bool IsThere(AssetBundleInfo info) => File.Exists(info.PackPath) || File.Exists(info.TravelPath);
 
     void Announce(ManagerState state)
     {

@@ -9,7 +9,6 @@ sealed class CompressedFile(AssetBundleInfo bundle)
 {
     static readonly TimeSpan longestWait = TimeSpan.FromSeconds(1);
 
-    readonly string filePath = $"{Config.PERSISTENT_DATA_PATH_COMPRESSED_FILE}/{bundle.compressedFileName}";
     Task<FileState> unpacking = Task.FromResult(FileState.Waiting);
 
     public AssetBundleInfo Bundle => bundle;
@@ -41,13 +40,12 @@ sealed class CompressedFile(AssetBundleInfo bundle)
     /// <summary>The pack from before stays until the new one is whole. A damaged one goes, so that it is fetched again.</summary>
     FileState Unpack()
     {
-        var pack = $"{Config.PERSISTENT_DATA_PATH}/{bundle.bundleFileName}";
-        var fresh = pack + ".new";
+        var fresh = bundle.PackPath + ".new";
         Util.CheckFilePath(fresh);
-        bool isWhole = Util.LZ4Decompress(filePath, fresh, delete: false, bundle.LargestUnpacked) && Hash(fresh) == bundle.md5Hash;
-        if (isWhole) Util.Rename(fresh, pack);
+        bool isWhole = Util.LZ4Decompress(bundle.TravelPath, fresh, delete: false, bundle.LargestUnpacked) && Hash(fresh) == bundle.md5Hash;
+        if (isWhole) Util.Rename(fresh, bundle.PackPath);
         File.Delete(fresh);
-        File.Delete(filePath);
+        File.Delete(bundle.TravelPath);
         return isWhole ? FileState.Success : FileState.Damaged;
     }
 

@@ -12,7 +12,6 @@ sealed class DownloadFile(AssetBundleInfo bundleFile, string folderUrl)
 {
     static readonly HttpClient client = new() { Timeout = Timeout.InfiniteTimeSpan };
 
-    readonly string file = $"{Config.PERSISTENT_DATA_PATH_COMPRESSED_FILE}/{bundleFile.compressedFileName}";
     readonly Uri url = new($"{folderUrl}/{bundleFile.compressedFileName}");
     CancellationTokenSource patience = new();
     Task receiving = Task.CompletedTask;
@@ -33,9 +32,6 @@ sealed class DownloadFile(AssetBundleInfo bundleFile, string folderUrl)
 
     public string? Error => receiving.Exception?.InnerException?.Message ?? (receiving.IsCanceled ? "there was no answer in time" : null);
 
-    /// <summary>The digest is part of the name: a newer version of the pack doesn't go on where the old one ended.</summary>
-    string Part => $"{file}.{bundleFile.md5Hash}.part";
-
     public void StartDownload()
     {
         State = DownloadState.Downloading;
@@ -51,13 +47,13 @@ sealed class DownloadFile(AssetBundleInfo bundleFile, string folderUrl)
     async Task Fetch()
     {
         await Receive();
-        File.Move(Part, file, overwrite: true);
+        File.Move(bundleFile.PartPath, bundleFile.TravelPath, overwrite: true);
     }
 
     async Task Receive()
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        using var part = new FileStream(Part, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        Directory.CreateDirectory(Path.GetDirectoryName(bundleFile.PartPath)!);
+        using var part = new FileStream(bundleFile.PartPath, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         part.Seek(0, SeekOrigin.End);
         Interlocked.Exchange(ref received, part.Length);
         if (part.Length > 0 && part.Length == bundleFile.compressedFileSize) return;
