@@ -101,8 +101,8 @@ public sealed partial class FirstAgent
         return HasGroundAhead(way, Lunge) || PhysicsQueries.Ray(Feet + Vector3.UnitY * Shin, way, Lunge, Layers.Mask("Ground"), out _);
     }
 
-    /// <summary>Whatever is fired pushes back.</summary>
-    public TreeStatus HasFooting() => If(HasGroundAhead(-Aim, Lunge));
+    /// <summary>Whatever bursts pushes back.</summary>
+    public TreeStatus HasFooting(float distance) => If(HasGroundAhead(-Aim, distance));
 
     /// <summary>Whoever would be swept off by it is spared, less and less as the fight warms up: or narrow arenas would be empty after half a minute.</summary>
     public TreeStatus LeavesRoom()

@@ -17,7 +17,7 @@ public sealed partial class FirstAgent
 
     public enum TargetStatus { normal, bsUnconcious, ssFrozen, bsDead }
 
-    public enum PropType { empty, bomb, gun, mine, equip, bulletGun, disabled = 9 }
+    public enum PropType { empty, bomb, gun, mine, equip, bulletGun, rocket, disabled = 9 }
 
     public enum CharacterID { empty, dog = 10001, panda, cat, orang = 10005, bear, rabbit = 10009, monkey, frog, chick }
 
