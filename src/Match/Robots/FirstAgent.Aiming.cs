@@ -63,7 +63,11 @@ public sealed partial class FirstAgent
     /// <summary>Lets go of whom it holds; with a direction, only after a run-up towards the edge.</summary>
     public TreeStatus Throw(bool throwDirection)
     {
-        if (!throwDirection) return Press(_humanControl.Action2Function);
+        if (!throwDirection)
+        {
+            Stop();
+            return Press(_humanControl.Action2Function);
+        }
         if (_currentAIThrowPoint is not { } point || holdInputDirectionRoutine is { IsOver: false }) return TreeStatus.Failure;
         var forward = Vector3.Transform(Vector3.UnitZ, Turns.FromAngles(point.rotation));
         holdInputDirectionRoutine = StartRoutine(KeepInputDirection(RunUp, forward.Flat));

@@ -14,6 +14,7 @@ public sealed partial class FirstAgent
     public TreeStatus Punch()
     {
         if (!CanLunge()) return TreeStatus.Failure;
+        if (targetType == PowerBox) stuckFor = 0; // one has to stand against it
         ChooseForce();
         _humanControl.HumanActorMainActionDown();
         return Press(_humanControl.HumanActorMainActionUp);

@@ -77,7 +77,10 @@ public sealed partial class FirstAgent
 
     /// <summary>Nothing below, and something to hold on to beside.</summary>
     bool IsFallingOff() => !_humanControl.IsGrounded() && !IsLeapAt(0) && _humanControl._interactionSystem.hips.body.Velocity.Y < 0
-        && !_navmeshAgent.Sample(Stand, 0.1f, Areas.All, out _) && _navmeshAgent.Sample(Spine, ArmsLength, Areas.All, out edge) && Feet.Y < edge.Y;
+        && !_navmeshAgent.Sample(Stand, 0.1f, Areas.All, out _) && _navmeshAgent.Sample(Spine, ArmsLength, Areas.All, out edge) && Feet.Y < edge.Y && !WillLand;
+
+    /// <summary>Who falls past a shelf, and not off the map, stays in the fight below.</summary>
+    bool WillLand => PhysicsQueries.Ray(Spine, -Vector3.UnitY, Deep, Layers.Mask("Ground"), out var ground) && IsGround(ground.Point);
 
     void HangAndPullUp()
     {

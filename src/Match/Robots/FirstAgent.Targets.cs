@@ -1,7 +1,9 @@
 using System.Numerics;
 using Knockabout.Data.Tables;
+using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Arenas;
 using Knockabout.Match.Net;
 
 namespace Knockabout.Match.Robots;
@@ -13,6 +15,9 @@ public sealed partial class FirstAgent
 
     /// <summary>Seconds after which robots notice that nobody touches a player.</summary>
     const float LeftAlone = 8;
+
+    /// <summary>Metres from the middle of a power box at which it is in reach.</summary>
+    const float BoxInReach = 1.2f;
 
     const int Enemy = 1, TeamMate = 2, Scenery = 3, PowerBox = 4, PropBox = 5, AwakeEnemy = 6, Sleeper = 7, LonelyPlayer = 8;
 
@@ -74,11 +79,19 @@ public sealed partial class FirstAgent
         if (GameNetworkManager.Instance.PropsOf(_groupID) is not { } props) return;
         if (wanted == PowerBox)
         {
-            if (props.ActivePropPowerBox is { IsActive: true } box && box.Exists()) Consider(box, box.Position);
+            if (props.ActivePropPowerBox is { IsActive: true } box && box.Exists()) Consider(box, InSightAt(box.Position));
             return;
         }
         foreach (var box in props.GetRegularActiveBoxes())
             if (box.Owner != givenUp || Clock.Time > givenUpUntil) Consider(box.Owner, box.Position);
+    }
+
+    /// <summary>Before the box or beside it, whichever is nearer: behind it nobody would see who strikes.</summary>
+    Vector3 InSightAt(Vector3 box)
+    {
+        var front = ((ArenaStage.Current?.Plan.Camera.Eye ?? Vector3.Zero) - box).Flat.Unit * BoxInReach;
+        var side = Vector3.Cross(Vector3.UnitY, front);
+        return box + new[] { front, side, -side }.MinBy(way => Vector3.Distance(box + way, Spine));
     }
 
     static bool IsAlive(HumanController other) => other.Exists() && other.Owner.IsActive && !other.ContainStatus(BaseStatus.bsDead);

@@ -1,6 +1,8 @@
+using System.Numerics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
+using Knockabout.Match.Net;
 using Knockabout.Match.Robots;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
@@ -34,6 +36,47 @@ public class RobotMatchTests : FreshGame
         Assert.True(brawl.Rules.IsOver);
         Assert.Single(HumanData.GetPlayers(Brawl.Group), a => !a.GetIsDead());
         Assert.Equal(["grab", "hit", "knock-out", "punch"], seen.Order());
+    }
+
+    /// <summary>Behind it nobody would see who strikes.</summary>
+    [Fact]
+    public void Robots_go_round_a_power_box_and_break_it_quickly()
+    {
+        var brawl = new Brawl("Map605", GameManager.GameType.TeamLife, 1, 2);
+        while (brawl.Rules?.RecentGameState != GameManager.GameState.Combat) Loop.Tick();
+        var (robot, other) = (brawl.Puppet(0), brawl.Puppet(1));
+        other.RunAI(false);
+        other._puppet.Stand(new(6, 0.05f, -3), 0);
+        robot._puppet.Stand(new(0.1f, 0.05f, 1.2f), 180);
+        var box = NetworkEntityManager.ManualGenerateItem("___TestInteractableBox", default, Quaternion.Identity, Brawl.Group)!;
+        box.SetParent(SceneTree.Create("place"));
+        GameNetworkManager.Instance.PropsOf(Brawl.Group)!.ActivePropPowerBox = box;
+
+        float time = 0, unseen = 0;
+        for (; time < 20 && box.Exists(); time += Clock.Step)
+        {
+            Loop.Tick();
+            if (robot.Position.Z > 0.6f) unseen += Clock.Step;
+        }
+        Assert.InRange(time, 3, 12);
+        Assert.InRange(unseen, 0, 3);
+    }
+
+    /// <summary>Only whoever falls off the map has to.</summary>
+    [Fact]
+    public void Robots_that_fall_past_a_shelf_do_not_hang_on_to_it()
+    {
+        var brawl = new Brawl("Map605", GameManager.GameType.TeamLife, 1, 2);
+        while (brawl.Rules?.RecentGameState != GameManager.GameState.Combat) Loop.Tick();
+        Loop.Run(2);
+        brawl.Puppet(0)._puppet.Stand(new(5.4f, 1.1f, 1.85f), 0);
+        float hanging = 0;
+        for (float time = 0; time < 3; time += Clock.Step)
+        {
+            Loop.Tick();
+            if (brawl.Puppet(0).IsGrabbing()) hanging += Clock.Step;
+        }
+        Assert.InRange(hanging, 0, 0.3f);
     }
 
     [Fact]
