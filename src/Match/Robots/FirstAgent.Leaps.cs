@@ -10,7 +10,10 @@ public sealed partial class FirstAgent
     /// <summary>Metres that a jump goes up, and from which height on a step over the edge does.</summary>
     const float JumpHeight = 1, HighEnough = 0.7f;
 
-    const float Gravity = 9.81f, RunUpLength = 1.2f, TakeOff = 0.35f, Beyond = 0.6f, CarefulSpeed = 2, EasySpeed = 3, Askew = 1, LeastFlight = 0.4f, LastSteps = 1, FastEnough = 0.8f;
+    const float Gravity = 9.81f, RunUpLength = 1.2f, TakeOff = 0.35f, Beyond = 0.6f, CarefulSpeed = 2, EasySpeed = 3, Askew = 1, LeastFlight = 0.4f, LastSteps = 1.5f, FastEnough = 0.8f;
+
+    /// <summary>Metres before a corner from which on one looks to one's speed, and the metres a second of a robot that doesn't.</summary>
+    const float SlowsDownFrom = 1, Running = 4;
 
     float leapSpeed;
 
@@ -34,7 +37,8 @@ public sealed partial class FirstAgent
             return;
         }
         if (IsLeapAt(1)) leapSpeed = SpeedFor(corner, _calculatedPath[1].Place, out _);
-        MoveAtSpeed(corner - Feet, IsLeapAt(2) ? CarefulSpeed : leapSpeed);
+        bool isCareful = IsLeapAt(0) || ((corner - Feet).Flat.Length() < SlowsDownFrom && !IsDropAt(2));
+        MoveAtSpeed(corner - Feet, !isCareful ? Running : IsLeapAt(2) ? CarefulSpeed : leapSpeed);
         bool hasLanded = IsLeapAt(0) && movingRunningTime > LeastFlight && _humanControl.IsGrounded();
         if (!hasLanded && Vector3.Distance(Feet, corner) >= TakeOff) return;
         if (IsLeapAt(1)) LeapOrTryAgain(corner, _calculatedPath[1].Place);
@@ -48,7 +52,7 @@ public sealed partial class FirstAgent
         var speed = Speed;
         float along = Vector3.Dot(speed, way);
         leapSpeed = SpeedFor(from, to, out bool needsJump);
-        bool isAskew = (speed - way * along).Length() > Askew, isSlow = along < leapSpeed * FastEnough;
+        bool isDrop = IsDrop(from, to), isAskew = !isDrop && (speed - way * along).Length() > Askew, isSlow = !isDrop && along < leapSpeed * FastEnough;
         if ((isAskew || isSlow) && _navmeshAgent.Sample(from - way * RunUpLength, TakeOff, _navmeshLayerMask, out var start))
         {
             _calculatedPath.Insert(0, new Corner(start, IsLeap: false));
@@ -64,8 +68,24 @@ public sealed partial class FirstAgent
         if (needsJump) Jump();
     }
 
-    static float SpeedFor(Vector3 from, Vector3 to, out bool needsJump)
+    bool IsDropAt(int corner) => IsLeapAt(corner) && IsDrop(_calculatedPath[corner - 1].Place, _calculatedPath[corner].Place);
+
+    /// <summary>Where wide ground begins right below the edge one just runs on: wherever one lands is right.</summary>
+    bool IsDrop(Vector3 from, Vector3 to)
     {
+        float down = from.Y - to.Y;
+        if (down < HighEnough) return false;
+        var way = (to - from).Flat.Unit;
+        float end = Running * FallTime(down) + Running * Running / (2 * Braking);
+        for (float far = WidthOfGaps; far < end; far += WidthOfGaps)
+            if (!IsGround((from + way * far) with { Y = to.Y })) return false;
+        return true;
+    }
+
+    float SpeedFor(Vector3 from, Vector3 to, out bool needsJump)
+    {
+        needsJump = false;
+        if (IsDrop(from, to)) return Running;
         float down = from.Y - to.Y;
         float distance = (to - from).Flat.Length() + Beyond;
         needsJump = down < HighEnough || distance > FallTime(down) * EasySpeed;
