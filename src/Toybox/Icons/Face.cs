@@ -125,9 +125,9 @@ readonly record struct Face(Icon Head, float Left, float Right, float Eyes, floa
 
     public static void Hat(IconPen pen, Face face)
     {
-        pen.Add(Polygon(4, 50, -4, 70, 30, 30, 30), Grape);
-        pen.Mark(Tube("M41 20 L58 23", 5), Sun.Base);
-        pen.Add(Circle(50, 0, 6), Sun);
+        pen.Add(Polygon(4, 50, 8, 68, 34, 32, 34), Grape);
+        pen.Mark(Tube("M42 26 L57 29", 5), Sun.Base);
+        pen.Add(Circle(50, 10, 5), Sun); // within the picture, whose edge cuts in large
     }
 
     void Both(Action<float, float> draw)

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using SkiaSharp;
 
 namespace Knockabout.Engine.Ui;
@@ -6,6 +7,8 @@ namespace Knockabout.Engine.Ui;
 public sealed class IconPen(SKCanvas canvas)
 {
     const float Outer = 7, Inner = 4;
+
+    static readonly ConditionalWeakTable<SKImage, object> filled = [];
 
     // An icon is laid twice: first only the thick outline around the whole, then the pieces with their thin outlines.
     bool silhouette;
@@ -52,12 +55,31 @@ public sealed class IconPen(SKCanvas canvas)
         if (!silhouette) canvas.Fill(shape, colour);
     }
 
-    /// <summary>A rendered picture in the place of a drawing.</summary>
+    /// <summary>A rendered picture in the place of a drawing, without the room that it leaves for longer ears.</summary>
     public void Picture(SKImage picture)
     {
-        var scale = 100f / Math.Max(picture.Width, picture.Height);
-        var box = Brush.Box(50 - picture.Width * scale / 2, 50 - picture.Height * scale / 2, picture.Width * scale, picture.Height * scale);
-        if (!silhouette) canvas.DrawImage(picture, box, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        if (silhouette) return;
+        var part = (SKRect)filled.GetValue(picture, Filled);
+        var scale = 100 / Math.Max(part.Width, part.Height);
+        var box = Brush.Box(50 - part.Width * scale / 2, 50 - part.Height * scale / 2, part.Width * scale, part.Height * scale);
+        canvas.DrawImage(picture, part, box, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+    }
+
+    /// <summary>The part of a picture in which there is anything.</summary>
+    static object Filled(SKImage picture)
+    {
+        using var pixels = picture.PeekPixels();
+        var colours = pixels.GetPixelSpan<uint>();
+        int width = picture.Width, left = width, right = 0, top = picture.Height, bottom = 0;
+        for (int y = 0; y < picture.Height; y++)
+        {
+            var row = colours.Slice(y * width, width);
+            int first = row.IndexOfAnyExcept(0u);
+            if (first < 0) continue;
+            (left, right) = (Math.Min(left, first), Math.Max(right, row.LastIndexOfAnyExcept(0u) + 1));
+            (top, bottom) = (Math.Min(top, y), y + 1);
+        }
+        return right > left ? new SKRect(left, top, right, bottom) : new SKRect(0, 0, width, picture.Height);
     }
 
     /// <summary>Lays a part of the icon turned, enlarged and moved, seen from the middle of the field.</summary>
