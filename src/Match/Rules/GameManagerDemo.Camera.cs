@@ -37,6 +37,7 @@ public sealed partial class GameManagerDemo
     void WatchAll()
     {
         watchedUID = "";
+        FightEvents.OnWatch?.Invoke("");
         var living = Living;
         if (living.Length > 1) CameraManager.Current?.ShowAll(living);
         else WatchNext();
@@ -79,6 +80,7 @@ public sealed partial class GameManagerDemo
     void Watch(HumanActor actor)
     {
         watchedUID = actor.GetUID();
+        FightEvents.OnWatch?.Invoke(actor._userName);
         if (HumanData.GetActorTransform(GroupID, watchedUID) is { } target && target.Exists()) CameraManager.Current?.SwitchTarget(target);
         else CameraManager.Current?.SetCameraToDefaultCameraTarget();
     }
@@ -122,7 +124,12 @@ public sealed partial class GameManagerDemo
         if (ShowHero() is { } hero) EffectManager.PlayAt("ConfettiRain", hero.Position + new Vector3(0, AboveTheHero, 0));
     }
 
-    SceneObject? ShowHero() => heroes.Count > 0 ? CameraManager.Current?.ShowHero(LivingOf(heroes), Living) : null;
+    SceneObject? ShowHero()
+    {
+        var hero = heroes.Count > 0 ? CameraManager.Current?.ShowHero(LivingOf(heroes), Living) : null;
+        FightEvents.OnWatch?.Invoke(heroes.Find(h => hero.Exists() && HumanData.GetActorTransform(GroupID, h.GetUID()) == hero)?._userName ?? "");
+        return hero;
+    }
 
     SceneObject[] LivingOf(IEnumerable<HumanActor> actors) =>
         [.. actors.Where(a => !a.GetIsDead()).Select(a => HumanData.GetActorTransform(GroupID, a.GetUID())).OfType<SceneObject>()];

@@ -27,14 +27,31 @@ public sealed class LeaveFightTests : FlowGame
     }
 
     [Fact]
-    public void Nothing_lies_over_the_winner()
+    public void Who_is_out_reads_whom_they_watch()
+    {
+        Enter();
+        Play.Until(() => HumanData.GetHumanController(UISinglePlayerData.Group, Me) is { AllowInput: true }, what: "the fight's start");
+        Die();
+        Loop.Run(0.2);
+        var screen = (UIFight)UIViewManager.Instance.GetUIView(UINames.UIFight)!;
+        string first = screen.watchedText.Text;
+        Press("watchButton");
+        string[] others = [.. HumanData.GetPlayers(UISinglePlayerData.Group).Where(p => !p.GetIsDead()).Select(p => p._userName)];
+        Assert.Contains(first, others);
+        Assert.Contains(screen.watchedText.Text, others);
+        Assert.NotEqual(first, screen.watchedText.Text);
+    }
+
+    [Fact]
+    public void Nothing_lies_over_the_winner_but_how_it_went()
     {
         Enter();
         float Seen(SceneObject thing) => thing.Get<CanvasGroup>()?.Alpha ?? 1;
-        SceneObject[] over = [UIViewManager.Instance.HudRoot, UIViewManager.Instance.GetUIView(UINames.UIFightScore)!.Owner, UIViewManager.Instance.GetUIView(UINames.UIFight)!.Owner];
+        SceneObject[] over = [UIViewManager.Instance.HudRoot, UIViewManager.Instance.GetUIView(UINames.UIFightScore)!.Owner, SceneTree.FindObject("duringFight")!];
         Assert.All(over, thing => Assert.Equal(1, Seen(thing)));
         Client.Stores.UIEvents.OnChangeFightState?.Invoke(GameManager.GameState.PreResult, UIFightData.RecentGameType);
         Assert.All(over, thing => Assert.Equal(0, Seen(thing)));
+        Assert.NotNull(SceneTree.FindObject("outcomeObject"));
     }
 
     [Fact]

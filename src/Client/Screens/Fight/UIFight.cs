@@ -44,6 +44,12 @@ public sealed class UIFight : UIView
     public UIText _finalScore = null!;
     public UIText _addScore = null!;
     public SceneObject ownObject = null!;
+    public SceneObject watchedObject = null!;
+    public UIText watchedText = null!;
+    public SceneObject duringFight = null!;
+    public SceneObject outcomeObject = null!;
+    public UIText outcomeText = null!;
+    public UIText heroText = null!;
     public SceneObject levelObject = null!;
     public SceneObject leaveButton = null!;
     public SceneObject watchButton = null!;
@@ -78,6 +84,7 @@ public sealed class UIFight : UIView
         UIEvents.OnPowerPropSpawnInfo += OnPowerPropComes;
         UIEvents.OnStartKickBall += OnStartKickBall;
         UIEvents.OnEnableGameStart += OfferToBegin;
+        UIEvents.OnWatch += NameWatched;
         foreach (var hidden in (SceneObject[])[_notice.Owner.Parent!, _energyObject, _preResultObject, _startCountdownObject, _addScore.Owner, suddenDeathBanner]) hidden.Active = false;
     }
 
@@ -92,6 +99,7 @@ public sealed class UIFight : UIView
         UIEvents.OnPowerPropSpawnInfo -= OnPowerPropComes;
         UIEvents.OnStartKickBall -= OnStartKickBall;
         UIEvents.OnEnableGameStart -= OfferToBegin;
+        UIEvents.OnWatch -= NameWatched;
         UIViewManager.Instance.HudRoot.GetOrAdd<CanvasGroup>().Alpha = 1;
     }
 
@@ -133,21 +141,36 @@ public sealed class UIFight : UIView
         _preResultObject.Active = isOver;
         // The lobby's matches go on to their result by themselves, and don't count towards the party level.
         watchButton.Active = state != GameState.Result;
+        watchedObject.Active &= watchButton.Active;
         leaveButton.Active = watchButton.Active || !IsFromLobby;
         levelObject.Active = !IsFromLobby;
         ownObject.Active = !UIFightData.IsAudience;
         if (isOver) _energyObject.Active = false;
     }
 
-    /// <summary>The winner's close-up is a picture: until the result nothing lies over it, and names don't come back.</summary>
-    static void ShowWinners(GameState state)
+    /// <summary>The winner's close-up is a picture: until the result nothing lies over it but who that is, and what it means for the player.</summary>
+    void ShowWinners(GameState state)
     {
         var views = UIViewManager.Instance;
         // The lobby's matches have other screens for their result.
         bool isPicture = state == GameState.PreResult || state == GameState.Result && IsFromLobby;
-        foreach (var view in new[] { UINames.UIFight, UINames.UIFightScore, UINames.UIFightKillEvent })
-            views.GetUIView(view)?.Owner.GetOrAdd<CanvasGroup>().Alpha = isPicture ? 0 : 1;
+        foreach (var covering in new[] { duringFight, views.GetUIView(UINames.UIFightScore)?.Owner, views.GetUIView(UINames.UIFightKillEvent)?.Owner })
+            covering?.GetOrAdd<CanvasGroup>().Alpha = isPicture ? 0 : 1;
+        outcomeObject.Active = state == GameState.PreResult;
+        (outcomeText.Text, outcomeText["tone"]) = UIFightData.BattleResult switch
+        {
+            GameManagerDemo.Won => (UITexts.Say("Fight_Victory"), "sun"),
+            GameManagerDemo.Draw => (UITexts.Say("Fight_Draw"), "cream"),
+            _ => (UITexts.Say("Fight_Defeat"), "sky"),
+        };
         views.HudRoot.GetOrAdd<CanvasGroup>().Alpha = state is GameState.PreResult or GameState.Result ? 0 : 1;
+    }
+
+    void NameWatched(string name)
+    {
+        heroText.Owner.Parent!.Active = name != "";
+        watchedObject.Active = name != "" && watchButton.Active;
+        watchedText.Text = heroText.Text = UIUtilities.Plain(name);
     }
 
     void UpdateScoreBoard(List<HumanActor.MatchScore> scoreList)
