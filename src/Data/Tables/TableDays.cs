@@ -29,7 +29,7 @@ public static class TableDays
     /// <summary>Tables write the third of July 2026 as 20260703.</summary>
     public static int Number(DateTime date) => (date.Year * 100 + date.Month) * 100 + date.Day;
 
-    public static DateTime Date(int day) => DateTime.ParseExact($"{day}", "yyyyMMdd", CultureInfo.InvariantCulture);
+    public static DateTime Date(int day) => new(day / 10_000, day / 100 % 100, day % 100);
 
     /// <summary>From the first moment of the first day to the first moment of the last.</summary>
     public static bool IsBetween(DateTime now, int first, int last) => Date(first) <= now && now <= Date(last);

@@ -4,7 +4,7 @@ using Google.Protobuf;
 namespace Knockabout.DevLobby.Rules;
 
 /// <summary>Something to reach: so many of a kind of deed, perhaps only with one prop or puppet.</summary>
-sealed record Goal(int Id, string Type, string Parameter, int Target);
+readonly record struct Goal(int Id, string Type, string Parameter, int Target);
 
 interface IGoals
 {
@@ -51,7 +51,8 @@ sealed class Goals<TRecord>(
     /// <summary>Marks a reached goal's gift as taken, or refuses.</summary>
     public void Take(Player player, int id)
     {
-        var goal = open(player).FirstOrDefault(goal => goal.Id == id) ?? throw new Refusal(Codes.EventOver);
+        var goal = open(player).FirstOrDefault(goal => goal.Id == id);
+        if (goal == default) throw new Refusal(Codes.EventOver);
         if (!IsDone(player, goal)) throw new Refusal(Codes.NotDone);
         if (Get(player, id, IsTaken) is true) throw new Refusal(Codes.TakenAlready);
         Set(player, id, IsTaken, true);

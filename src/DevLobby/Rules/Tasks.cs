@@ -140,7 +140,7 @@ sealed class Tasks
     {
         var today = $"{Clock.Now:yyyyMMdd}";
         if (player.TaskDay == today) return;
-        if (player.TaskDay != "") RenewEvents(player, TableDays.Date(int.Parse(player.TaskDay, CultureInfo.InvariantCulture)));
+        if (DateTime.TryParseExact(player.TaskDay, "yyyyMMdd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var last)) RenewEvents(player, last);
         player.TaskDay = today;
         var forgotten = player.DayTasks.Values.Where(task => !task.RewardsFlag).Select(task => (Task: task, Row: DailyChallengeStaticData.GetDailyChallenge(task.TemplateId)))
             .Where(entry => entry.Row is not null && Numbers.One(entry.Task.Progress) >= entry.Row.taskTarget).Select(entry => entry.Row!);

@@ -10,7 +10,7 @@ public sealed class DailyChallengeStaticData : BaseStaticData<DailyChallengeStat
 
     /// <summary>The first digit of a challenge is its weekday, from 1 for Monday to 7 for Sunday.</summary>
     public static List<DailyChallenge> GetDailyChallengeByDayOfWeek(DayOfWeek day) =>
-        [.. Instance.Data.Where(row => $"{row.ID}".StartsWith($"{Util.DayNumber(day)}", StringComparison.Ordinal))];
+        [.. Instance.Data.Where(row => $"{row.ID}"[0] - '0' == Util.DayNumber(day))];
 
     /// <summary>The challenge that follows this one.</summary>
     public static DailyChallenge? GetFatherDailyChallenge(int id) => id == -1 ? null : Instance.Data.FirstOrDefault(row => row.preTask == id);
