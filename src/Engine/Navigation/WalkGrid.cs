@@ -15,7 +15,7 @@ public sealed partial class WalkGrid
     public const float Stride = 0.2f;
 
     const int Floors = 3, MostMargin = 3, MostLayers = 32;
-    const float Headroom = 1.3f, Flat = 0.8f;
+    const float Headroom = 1.3f, Flat = 0.8f, Hair = 0.01f;
 
     static readonly int[] columns = [1, -1, 0, 0, 1, 1, -1, -1], rows = [0, 0, 1, -1, 1, -1, 1, -1];
 
@@ -112,7 +112,7 @@ public sealed partial class WalkGrid
         foreach (var layer in layers)
         {
             if (layer.Flatness < Flat || count == Floors || !IsFree(layer.Top, layers)) continue;
-            if (!floors[..count].Contains(layer.Top)) floors[count++] = layer.Top;
+            if (!HasFloorAt(layer.Top, floors[..count])) floors[count++] = layer.Top;
         }
         if (count == 0 && layers.Length > 0) floors[0] = float.PositiveInfinity;
     }
@@ -120,8 +120,16 @@ public sealed partial class WalkGrid
     static bool IsFree(float height, ReadOnlySpan<Block.Layer> layers)
     {
         foreach (var layer in layers)
-            if (layer.Top > height + 0.01f && layer.Bottom < height + Headroom) return false;
+            if (layer.Top > height + Hair && layer.Bottom < height + Headroom) return false;
         return true;
+    }
+
+    /// <summary>Where two slabs overlap there is one floor: nobody could walk from the one to the other.</summary>
+    static bool HasFloorAt(float height, ReadOnlySpan<float> floors)
+    {
+        foreach (float floor in floors)
+            if (MathF.Abs(floor - height) <= Hair) return true;
+        return false;
     }
 
     /// <summary>Nobody falls into a gap as wide as a foot.</summary>

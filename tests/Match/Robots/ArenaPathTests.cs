@@ -33,6 +33,17 @@ public class ArenaPathTests
         Assert.True(faults.Count == 0, string.Join("\n", faults.Distinct().Take(10)));
     }
 
+    /// <summary>Where board and bed overlap in the bath the way led up onto the tray, and down again.</summary>
+    [Fact]
+    public void Nobody_climbs_who_can_walk()
+    {
+        var grid = new WalkGrid();
+        List<Corner> path = [];
+        grid.Measure(BlocksAt(new Arena("Bath"), 0), 12);
+        Assert.True(grid.FindPath(new(3.9f, 0.2f, 1.3f), new(3.4f, 0, 0), Areas.All, path));
+        Assert.DoesNotContain(path, c => c.IsLeap);
+    }
+
     /// <summary>Only what has moved is measured again.</summary>
     [Theory]
     [InlineData("Sky")]
