@@ -16,6 +16,9 @@ public sealed partial class FirstAgent
 
     const float Slow = 0.3f, Lunge = 1.7f, Knockback = 2.5f, WidthOfGaps = 0.7f, Deep = 12;
 
+    /// <summary>Metres from a rail to the ground beside it, and how straight one has to make for it.</summary>
+    const float OnTheRail = 0.8f, Inwards = 0.7f;
+
     /// <summary>Metres within which nobody gets anywhere, and seconds.</summary>
     const float Progress = 0.6f, Patience = 3, Detour = 0.8f;
 
@@ -34,11 +37,15 @@ public sealed partial class FirstAgent
     {
         if (IsTakingOff || !_humanControl.IsGrounded()) return;
         var speed = Speed;
-        if (speed.Length() < Slow || HasGroundAhead(speed, speed.LengthSquared() / (2 * Braking) + KeepAway)) return;
+        if (speed.Length() < Slow || HasGroundAhead(speed, speed.LengthSquared() / (2 * Braking) + KeepAway) || IsComingBack(speed)) return;
         isBoosting = false;
         isDodging = true;
         Steer(-speed);
     }
+
+    /// <summary>From a rail, on which one can stand, though not for long.</summary>
+    bool IsComingBack(Vector3 speed) => !_navmeshAgent.Sample(Stand, 0.1f, Areas.All, out _)
+        && _navmeshAgent.Sample(Stand, OnTheRail, Areas.All, out var inwards) && Vector3.Dot(speed.Unit, (inwards - Feet).Flat.Unit) > Inwards;
 
     /// <summary>Balloons and jet packs go on over the edge, unless one makes for where one stood last.</summary>
     void FlyBack()

@@ -14,7 +14,7 @@ public sealed partial class FirstAgent
     const float OffTheGround = 5, BackSearch = 10, TrackingTime = 2, LongestLeap = 4, Hesitation = 0.8f;
 
     readonly List<Corner> _calculatedPath = [];
-    Vector3 _reverseTargetPoint;
+    Vector3 _reverseTargetPoint, stick;
     int _navmeshLayerMask = Areas.All;
     bool isBoosting;
     float movingRunningTime, _movingBackTime, flyTimer;
@@ -39,9 +39,11 @@ public sealed partial class FirstAgent
     Vector3 Stand => Feet + Vector3.UnitY * 0.2f;
 
     /// <summary>
-    /// Whoever was knocked off a ledge would run against it, as the leap down from there comes first. And nobody climbs for a box that is gone.
+    /// Whoever was knocked off a ledge would run against it, or about below it, as the leap down from there comes first. And nobody climbs for a box that is gone.
     /// </summary>
-    bool HasLostItsWay => climbingFor == 0 && (stuckFor > Hesitation || (_humanControl.IsGrounded() && !_currentTargetTransform.Exists()));
+    bool HasLostItsWay => climbingFor == 0 && (stuckFor > Hesitation || (_humanControl.IsGrounded() && (!_currentTargetTransform.Exists() || IsBelowItsWay)));
+
+    bool IsBelowItsWay => _calculatedPath is [{ IsLeap: false } next, ..] && next.Place.Y - Feet.Y > WalkGrid.HighestJump;
 
     public void SetAILayer(int layerMask) => _navmeshLayerMask = layerMask;
 
@@ -158,7 +160,11 @@ public sealed partial class FirstAgent
         Steer(way);
     }
 
-    void Steer(Vector3 way) => _humanControl.CmdHumanActorMove(way.Flat, AImove: true);
+    void Steer(Vector3 way)
+    {
+        stick = way;
+        _humanControl.CmdHumanActorMove(way.Flat, AImove: true);
+    }
 
     void Stop()
     {

@@ -1,3 +1,4 @@
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Navigation;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
@@ -64,6 +65,7 @@ public sealed partial class FirstAgent : Component, IRobotBrain
     {
         if (!enableRunningAI || !_humanControl.Exists() || tree is null) return;
         if (isBoosting) _humanControl.HumanActoractionPressing(1, true);
+        if (_humanControl.ContainStatus(BaseStatus.ssCrazy)) Steer(stick); // they turn a little with each frame in which they are steered
         if (UIFightData.Kind is MatchKind.Party or MatchKind.Robots or MatchKind.Served && ++counter < FramesPerStep) return;
         counter = 0;
         Elapsed = Math.Min((float)(Clock.Time - lastStep), FramesPerStep * Clock.Step);
