@@ -34,6 +34,7 @@ public abstract class FreshGame : IDisposable
         Chance.Seed(1); // or a test fails once in a hundred runs
         // As other tests have left them.
         Devices.ReleaseAll();
+        Devices.ScreenSize = new(1920, 1080);
         Bout.End();
         UISinglePlayerData.Forget();
         (UIFightData.GameType, LobbyTime.ServerTime) = (default, default);

@@ -1,5 +1,8 @@
+using Knockabout.Engine.Drawing;
+using Knockabout.Engine.Input;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Arenas;
 using Knockabout.Match.Events;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Tests.Rules;
@@ -54,6 +57,28 @@ public class CameraTests : FreshGame
         }
         Assert.Equal(1.5f, HeightAt(1.5f), 0.01f);
         Assert.InRange(HeightAt(9), 1.5f, 3);
+    }
+
+    /// <summary>Arenas end seven metres beside their middle, and the camera stops before that.</summary>
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(1024, 768)]
+    [InlineData(2560, 1080)]
+    public void Who_stands_at_an_arenas_side_is_in_the_picture(float width, float height)
+    {
+        Devices.ScreenSize = new(width, height);
+        var camera = SceneTree.Create("camera").Add<CameraManager>(c => c.smoothTime = 0);
+        camera.Owner.Add<Camera>(c => c.angle = 30);
+        foreach (var setting in new[] { "Map501", "Map502", "Map603", "Map604", "Map605" }.Select(map => LevelDataRuntTime.GetMap(map)!.cameraSceneSetting))
+            foreach (float z in new[] { -4.5f, 0, 4.5f })
+            {
+                var target = SceneTree.Create("target");
+                target.Position = new(-6.6f, 1, z);
+                camera.ApplyScene(setting);
+                camera.SwitchTarget(target);
+                Loop.Tick();
+                Assert.InRange(Stage.OnScreen(target.Position)!.Value.X, width * 0.02f, width / 2);
+            }
     }
 
     [Fact]
