@@ -6,6 +6,8 @@ namespace Knockabout.Client.Screens;
 /// <summary>Leads from a task to where it can be done. The numbers stand in the tables of tasks.</summary>
 static class TaskJump
 {
+    public const int Chests = 8;
+
     /// <summary>Closes the screen on which the task stands. Whoever is busy, or has no such place, ends on the main screen.</summary>
     public static void Go(int jumpUI, string from)
     {
@@ -30,7 +32,7 @@ static class TaskJump
             case 7:
                 main.OnClickRank();
                 break;
-            case 8:
+            case Chests:
                 main.OnClickShopBtn();
                 (views.GetUIView(UINames.UIShop) as UIShop)?.OpenShopView(UIShop.ViewNames.Treasure, null, true);
                 break;

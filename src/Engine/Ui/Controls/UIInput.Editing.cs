@@ -36,14 +36,17 @@ public sealed partial class UIInput
     /// <summary>In place of what is selected. Letters that the field doesn't take change nothing.</summary>
     public void Insert(string typed)
     {
-        bool removes = typed == "";
         typed = new string([.. typed.Where(letter => (letter == '\n' ? isMultiline : !char.IsControl(letter)) && (allowed == "" || allowed.Contains(letter)))]);
         var (from, to) = (Math.Min(caret, mark), Math.Max(caret, mark));
         int room = characterLimit == 0 ? int.MaxValue : Math.Max(0, characterLimit - Text.Length + to - from);
         if (typed.Length > room) typed = typed[..(room > 0 && char.IsHighSurrogate(typed[room - 1]) ? room - 1 : room)];
-        if (typed.Length == 0 && (!removes || from == to)) return;
-        var text = Text[..from] + typed + Text[to..];
-        caret = mark = from + typed.Length;
+        if (typed != "") Replace(from, to, typed);
+    }
+
+    void Replace(int from, int to, string by)
+    {
+        var text = Text[..from] + by + Text[to..];
+        caret = mark = from + by.Length;
         Text = text;
     }
 
@@ -79,7 +82,7 @@ public sealed partial class UIInput
             case Key.C: Copy(); break;
             case Key.X:
                 Copy();
-                Insert("");
+                RemoveSelection();
                 break;
             case Key.V: Insert(UIClipboard.Read()); break;
         }
@@ -95,7 +98,12 @@ public sealed partial class UIInput
     void Remove(int step)
     {
         if (caret == mark) mark = Step(step);
-        Insert("");
+        RemoveSelection();
+    }
+
+    void RemoveSelection()
+    {
+        if (caret != mark) Replace(Math.Min(caret, mark), Math.Max(caret, mark), "");
     }
 
     /// <summary>Gives back what stood there before.</summary>

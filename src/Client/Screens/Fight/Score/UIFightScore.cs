@@ -121,7 +121,7 @@ public sealed class UIFightScore : UIView
     {
         isEnd = state == GameState.Result;
         isOver = isEnd || state == GameState.PreResult;
-        isHeld = false;
+        isHeld &= !isOver;
         besidePlayer.Active &= !isEnd;
         if (state == GameState.CountDown) ShowTime(GetCombatTime(type));
         ShowLayout();

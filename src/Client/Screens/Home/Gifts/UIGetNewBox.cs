@@ -62,8 +62,7 @@ public sealed class UIGetNewBox : UIView
     {
         if (!IsSeen) return;
         FlowScreens.LeaveResults();
-        if (FlowScreens.Switch(UINames.UIMain, UINames.UIShop))
-            (UIViewManager.Instance.GetUIView(UINames.UIShop) as UIShop)?.OpenShopView(UIShop.ViewNames.Treasure, null, true);
+        TaskJump.Go(TaskJump.Chests, UINames.UIGetNewBox);
     }
 
     void GotoNextPage()
