@@ -1,5 +1,6 @@
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Robots;
 
@@ -28,7 +29,7 @@ public sealed partial class FirstAgent
     public int sparringWeight => (int)(MostSparring * (1 - Boldness));
 
     /// <summary>And how often it dances round a sleeper, who may wake of it. In first matches one shall see what to do with sleepers.</summary>
-    public int gloatingWeight => UISinglePlayerData.IsForBeginner || TargetCharacter == mocked ? 0 : sparringWeight / 3;
+    public int gloatingWeight => UISinglePlayerData.IsForBeginner || TargetCharacter == Bout.Current.Mocked ? 0 : sparringWeight / 3;
 
     /// <summary>Who is held falls asleep, so beginners are only grabbed when they sleep already.</summary>
     public int grabWeight => UISinglePlayerData.IsForBeginner && TargetCharacter?.GetAIStage() == 0 ? 0 : IsProvoked ? 60 : (int)(GrabsAmongFifty * Boldness);

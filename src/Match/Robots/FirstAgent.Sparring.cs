@@ -1,7 +1,6 @@
 using System.Numerics;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
-using Knockabout.Match.Actor;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Robots;
@@ -15,7 +14,6 @@ public sealed partial class FirstAgent
 
     float circlingTime;
     int circlingSide = 1;
-    HumanController? mocked;
 
     /// <summary>Round the target, as boxers do.</summary>
     public TreeStatus Circle(float distance, float ms)
@@ -39,10 +37,10 @@ public sealed partial class FirstAgent
     /// <summary>Who is pushed about in the middle of the arena stays in the fight.</summary>
     int InwardSide(Vector3 target) => Vector3.Dot(Vector3.Cross(Vector3.UnitY, target - Spine), Spine) < 0 ? 1 : -1;
 
-    /// <summary>Once round the same sleeper: a second time it would look as if the robot didn't know what to do.</summary>
+    /// <summary>One robot once round the same sleeper: a second dance would look as if nobody knew what to do.</summary>
     public TreeStatus Gloat()
     {
-        mocked = TargetCharacter;
+        Bout.Current.Mocked = TargetCharacter;
         return Dance();
     }
 

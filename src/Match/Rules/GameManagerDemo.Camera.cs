@@ -11,7 +11,7 @@ namespace Knockabout.Match.Rules;
 /// <summary>Whom the camera follows: the player, then whoever is worth watching.</summary>
 public sealed partial class GameManagerDemo
 {
-    const float AboveTheHero = 3.5f;
+    const float AboveTheHero = 3.5f, SecondsToLand = 0.3f;
     const string SpawnMarkerPath = "Fx/ExplosionParticle/SpawnPositionParticle";
 
     /// <summary>Who is being watched instead of the player; empty while the player is in the fight.</summary>
@@ -124,9 +124,12 @@ public sealed partial class GameManagerDemo
         if (ShowHero() is { } hero) EffectManager.PlayAt("ConfettiRain", hero.Position + new Vector3(0, AboveTheHero, 0));
     }
 
+    /// <summary>Whoever still flies when it is over gets their picture when they have landed.</summary>
     SceneObject? ShowHero()
     {
-        var hero = heroes.Count > 0 ? CameraManager.Current?.ShowHero(LivingOf(heroes), Living) : null;
+        var living = LivingOf(heroes);
+        var hero = heroes.Count > 0 ? CameraManager.Current?.ShowHero(living, Living) : null;
+        if (living.Length > 0 && CameraManager.Current is { IsShowingHero: false }) CallAfter(SecondsToLand, () => ShowHero());
         FightEvents.OnWatch?.Invoke(heroes.Find(h => hero.Exists() && HumanData.GetActorTransform(GroupID, h.GetUID()) == hero)?._userName ?? "");
         return hero;
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Physics;
@@ -153,5 +154,22 @@ public class CameraTests : FreshGame
         winner.Position = new(15, 0, 0);
         var middle = SceneTree.Create("DefaultCameraTarget");
         Assert.Same(middle, camera.ShowHero([winner], [])); // who won in flight would take the camera along
+    }
+
+    [Fact]
+    public void Whoever_wins_in_flight_is_shown_when_they_have_landed()
+    {
+        var brawl = new Brawl(GameType.TeamLife, 1, 2).Until(GameState.Combat);
+        var camera = SceneTree.Create("camera").Add<CameraManager>();
+        var winner = brawl.Puppet(0);
+        var ground = winner.Position;
+        winner.Position = ground + new Vector3(0, 5, 0);
+        brawl.Kill(1);
+        brawl.Until(GameState.PreResult, 2);
+        Assert.False(camera.IsShowingHero);
+
+        winner.Position = ground;
+        Loop.Run(0.5);
+        Assert.True(camera.IsShowingHero);
     }
 }

@@ -23,8 +23,9 @@ public sealed partial class CameraManager
     static readonly Vector3[] heroViews = [.. from near in new[] { 1, 0.7f } from side in new[] { 0, 30, -30, 55, -55 }
         select Vector3.Transform(new Vector3(0, 2.2f, -6) * near, Turns.FromAngles(0, side, 0))];
 
-    bool isShowingHero;
     Vector3 heroView;
+
+    public bool IsShowingHero { get; private set; }
 
     /// <summary>Goes close to the first of them who stands there for all to see.</summary>
     /// <param name="others">Who else is there, and may stand before them.</param>
@@ -32,8 +33,8 @@ public sealed partial class CameraManager
     public SceneObject? ShowHero(IEnumerable<SceneObject> heroes, IReadOnlyList<SceneObject> others)
     {
         var looks = heroes.Where(IsOnStage).SelectMany(_ => heroViews, (hero, view) => (hero, view)).ToList();
-        isShowingHero = looks.Count > 0;
-        if (!isShowingHero)
+        IsShowingHero = looks.Count > 0;
+        if (!IsShowingHero)
         {
             SetCameraToDefaultCameraTarget();
             return target;
@@ -45,7 +46,7 @@ public sealed partial class CameraManager
 
     /// <summary>Whoever gets before the winner later on; all go on as they like.</summary>
     public bool HidesHero(SceneObject one) =>
-        isShowingHero && target.Exists() && one != target && StandsBefore(target.Position, Owner.Position - target.Position, one.Position);
+        IsShowingHero && target.Exists() && one != target && StandsBefore(target.Position, Owner.Position - target.Position, one.Position);
 
     /// <summary>Who falls off it would take the camera along.</summary>
     static bool IsOnStage(SceneObject one) => PhysicsQueries.Ray(one.Position, -Vector3.UnitY, Highest, ground, out _);

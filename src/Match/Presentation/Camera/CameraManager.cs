@@ -50,7 +50,7 @@ public sealed partial class CameraManager : Component
         (targetOffset, distanceOffset, angleOffset) = (setting.targetOffset, setting.distanceOffset, setting.angleOffset);
         (useAACubeLimit, cubeMin, cubeMax) = (setting.useAACubeLimit, setting.min, setting.max);
         extraDistanceOffset = 0;
-        isPlaced = isShowingHero = false;
+        isPlaced = IsShowingHero = false;
     }
 
     /// <summary>Glides from one player to the next; the first one is in the picture at once.</summary>
@@ -98,10 +98,10 @@ public sealed partial class CameraManager : Component
             return;
         }
 
-        var place = isShowingHero ? target.Position + heroView : FollowPlace();
-        smoothed = isPlaced ? damper.Step(smoothed, place, isShowingHero ? HeroSmoothTime : smoothTime, Clock.Step) : place;
+        var place = IsShowingHero ? target.Position + heroView : FollowPlace();
+        smoothed = isPlaced ? damper.Step(smoothed, place, IsShowingHero ? HeroSmoothTime : smoothTime, Clock.Step) : place;
         Owner.Position = smoothed + Shake();
-        Owner.Rotation = isShowingHero ? Turns.Look(target.Position + heroFace - smoothed) : Turns.FromAngles(angleOffset, 0, 0);
+        Owner.Rotation = IsShowingHero ? Turns.Look(target.Position + heroFace - smoothed) : Turns.FromAngles(angleOffset, 0, 0);
         if (!isPlaced) Owner.Snap();
         isPlaced = true;
     }
