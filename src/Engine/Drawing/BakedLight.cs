@@ -33,6 +33,9 @@ public sealed class BakedLight(Vector4 area, Func<byte[]> bake)
     /// <summary>The same for pictures that are kept: waits until it is worked out.</summary>
     public byte[]? Distances => work.Value.Result;
 
+    /// <summary>Where a row of a layer begins in the flat picture.</summary>
+    public int PlaceOf(int layer, int row) => (layer / Columns * Side + row) * Width + layer % Columns * Side;
+
     public static int SideOf(Vector4 area) => (int)(area.W * 2 / Cell) + 1;
 
     public static Vector3 LowOf(Vector4 area) => new(area.X - area.W, area.Y - Below, area.Z - area.W);

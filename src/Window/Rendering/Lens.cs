@@ -7,17 +7,17 @@ namespace Knockabout.Window.Rendering;
 /// <summary>What happens to a picture after it is drawn: contact darkness, soft distance, halos, film look.</summary>
 sealed class Lens : IDisposable
 {
-    readonly Quality quality;
     readonly Target between, soft, glow, picture;
     readonly Target? contact;
-    readonly ShaderProgram contactShader, soften, finish;
+    readonly ShaderProgram contactShader, distant, glowing, soften, finish;
 
     public Lens(int width, int height, Quality quality, Depot depot)
     {
-        this.quality = quality;
         contactShader = depot.Shader("screen.vs", "contact.fs");
+        distant = depot.Shader("screen.vs", "soften.fs", $"TAPS {quality.BlurTaps}", "DISTANT");
+        glowing = depot.Shader("screen.vs", "soften.fs", $"TAPS {quality.BlurTaps}", "GLOWING");
         soften = depot.Shader("screen.vs", "soften.fs", $"TAPS {quality.BlurTaps}");
-        finish = depot.Shader("screen.vs", "finish.fs");
+        finish = depot.Shader("screen.vs", "finish.fs", [$"SIDE {quality.Side}", .. quality.ContactPart > 0 ? ["CONTACT"] : Array.Empty<string>()]);
         if (quality.ContactPart > 0) contact = new Target(width / quality.ContactPart, height / quality.ContactPart, PixelFormat.UncompressedGrayscale, depth: false);
         between = new Target(width / 4, height / 4, PixelFormat.UncompressedR16G16B16A16, depth: false);
         soft = new Target(width / 4, height / 4, PixelFormat.UncompressedR16G16B16A16, depth: false);
@@ -62,15 +62,14 @@ sealed class Lens : IDisposable
             bool across = pass % 2 == 0;
             Target target = across ? between : result;
             float reach = pass < 2 ? 1 : onlyGlow ? 2.8f : 1.8f;
+            var shader = pass > 0 ? soften : onlyGlow ? glowing : distant;
             target.Begin();
-            soften.Use();
-            soften.Set("range", new Vector2(View.Near, View.Far));
-            soften.Set("blur", light.Blur);
-            soften.Set("stride", across ? new Vector2(reach / target.Width, 0) : new Vector2(0, reach / target.Height));
-            soften.Set("first", pass == 0 ? 1 : 0);
-            soften.Set("glow", onlyGlow ? 1 : 0);
-            soften.SetTexture("colours", source);
-            soften.SetTexture("depths", lit.Depth);
+            shader.Use();
+            shader.Set("range", new Vector2(View.Near, View.Far));
+            shader.Set("blur", light.Blur);
+            shader.Set("stride", across ? new Vector2(reach / target.Width, 0) : new Vector2(0, reach / target.Height));
+            shader.SetTexture("colours", source);
+            shader.SetTexture("depths", lit.Depth);
             FullPicture.Fill();
             source = target.Colour;
         }
@@ -84,8 +83,6 @@ sealed class Lens : IDisposable
         finish.Set("blur", light.Blur);
         finish.Set("exposure", light.Exposure);
         finish.Set("background", background ? 1 : 0);
-        finish.Set("side", quality.Side);
-        finish.Set("touches", contact is null ? 0 : 1);
         finish.SetTexture("colours", lit.Colour);
         finish.SetTexture("depths", lit.Depth);
         finish.SetTexture("soft", soft.Colour);
