@@ -28,7 +28,7 @@ public sealed partial class FirstAgent
     void Climb(Vector3 from, Vector3 to)
     {
         bool isUp = Feet.Y > to.Y - WalkGrid.HighestJump / 2 && !_humanControl.IsGrabbing();
-        if (isUp || (climbingFor += Elapsed) > LongestClimb || IsSomebodyInTheWay())
+        if (isUp || (climbingFor += Elapsed) > LongestClimb || IsSomebodyInTheWay() || !_currentTargetTransform.Exists())
         {
             LetGo();
             if (isUp) _calculatedPath.RemoveAt(0);
