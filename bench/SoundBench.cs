@@ -10,6 +10,10 @@ namespace Knockabout.Bench;
 static class SoundBench
 {
     const double CountDown = 8, Listening = 40;
+
+    /// <summary>Some are wilder than others, and some have an overtime, whose music is louder.</summary>
+    const int Fights = 3;
+
     const int Slice = Samples.Rate / 10;
 
     public static void Run(BenchTable table)
@@ -19,10 +23,10 @@ static class SoundBench
         Hear(desk, 50, 50);         // the first time everything has to be made
         Thread.Sleep(3000);
         var all = Hear(desk, 50, 50);
-        float effects = Loudness.Whole(Hear(desk, effects: 50, music: 0)), music = Loudness.Whole(Hear(desk, effects: 0, music: 50));
+        float effectsOverMusic = Enumerable.Range(1, Fights).Min(fight => Loudness.Whole(Hear(desk, effects: 50, music: 0, fight)) - Loudness.Whole(Hear(desk, effects: 0, music: 50, fight)));
 
         table.Between("a fight", Loudness.Whole(all), -23, -19, "LUFS");
-        table.AtLeast("effects above the music", effects - music, 5, "dB");
+        table.AtLeast("effects above the music, at least", effectsOverMusic, 5, "dB");
         table.AtMost("loudest moment", 20 * Math.Log10(all.Max(side => side.Max(MathF.Abs))), -1, "dB");
         Loop.Reset();
 
@@ -69,11 +73,11 @@ static class SoundBench
         return 10 * Math.Log10(slices.Order().ElementAt(slices.Length / 2) + 1e-12);
     }
 
-    /// <summary>The left and the right of one and the same match.</summary>
-    static float[][] Hear(MixingDesk desk, float effects, float music)
+    /// <summary>The left and the right of a match, which is the same each time.</summary>
+    static float[][] Hear(MixingDesk desk, float effects, float music, int fight = 1)
     {
         Loop.Reset();
-        Chance.Seed(1);
+        Chance.Seed(fight);
         SceneTree.Load("match");
         var tick = new float[(int)(Samples.Rate * Clock.Step) * 2];
         List<float> left = [], right = [];
