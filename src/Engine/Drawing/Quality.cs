@@ -16,7 +16,7 @@ public sealed record Quality
     /// <summary>Samples that smooth edges, 1 or 4; with a single one edges are blurred a little.</summary>
     public int Samples { get; init; } = 1;
 
-    /// <summary>Layers of hair on plush.</summary>
+    /// <summary>Layers of hair on plush, counted with the topmost, which is so thin that nobody draws it.</summary>
     public int Hair { get; init; } = 8;
 
     /// <summary>The same where few puppets stand and are looked at.</summary>

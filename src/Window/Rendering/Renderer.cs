@@ -94,7 +94,7 @@ sealed class Renderer : IDisposable
         if (pile is null) return;
         UseToy(pile, list, view, light);
         int layers = Stage.IsCrowded ? quality.Hair : quality.HairUpClose;
-        for (int i = 1; i <= layers; i++)
+        for (int i = 1; i < layers; i++) // hardly a hair reaches the topmost
         {
             pile.Set("layer", (float)i / layers);
             depot.Draw(list, pile, Depot.Part.Plush);
