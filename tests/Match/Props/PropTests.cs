@@ -261,7 +261,7 @@ public class PropTests : PropTest
     [Fact]
     public void A_launcher_shows_one_rocket_fewer_after_each_shot()
     {
-        StandBeside(8);
+        StandBeside(10); // beyond the net, which would throw the dummy at the shooter
         Use(130600);
         Run(1);
         var rockets = SceneTree.FindAny<FrozenGunPropController>()!.rocketGO;
