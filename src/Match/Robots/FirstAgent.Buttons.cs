@@ -43,6 +43,13 @@ public sealed partial class FirstAgent
         return TreeStatus.Failure;
     }
 
+    /// <summary>Onto a rival's head. On one's own mines nobody lands.</summary>
+    public TreeStatus Dive()
+    {
+        if (!_humanControl.ContainStatus(BaseStatus.ssJetPackS)) Land();
+        return TreeStatus.Success;
+    }
+
     /// <summary>Whoever hangs in somebody's hands already is left alone. Hands that mean a sleeper don't take who stands beside him.</summary>
     public TreeStatus Grab()
     {
