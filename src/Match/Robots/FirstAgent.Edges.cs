@@ -16,6 +16,11 @@ public sealed partial class FirstAgent
 
     const float Slow = 0.3f, Lunge = 1.7f, Knockback = 2.5f, WidthOfGaps = 0.7f, Deep = 12;
 
+    /// <summary>Metres that a leap or a slide on the belly takes.</summary>
+    const float RunOut = 5;
+
+    const int Plop = 10004, Shabao = 10006;
+
     /// <summary>Metres from a rail to the ground beside it, and how straight one has to make for it.</summary>
     const float OnTheRail = 0.8f, Inwards = 0.7f;
 
@@ -117,6 +122,15 @@ public sealed partial class FirstAgent
         if (TargetPlace is not { } target) return TreeStatus.Failure;
         float distance = (target - Spine).Flat.Length(), end = distance + Knockback * (1 - Boldness);
         for (; distance < end; distance += WidthOfGaps)
+            if (!HasGroundAhead(Aim, distance)) return TreeStatus.Failure;
+        return TreeStatus.Success;
+    }
+
+    /// <summary>Some quick tricks carry whoever does them along, past the rival, and over the edge.</summary>
+    public TreeStatus HasRunOut()
+    {
+        if (_humanControl.GetCharacterID() is not (Plop or Shabao)) return TreeStatus.Success;
+        for (float distance = WidthOfGaps; distance < RunOut; distance += WidthOfGaps)
             if (!HasGroundAhead(Aim, distance)) return TreeStatus.Failure;
         return TreeStatus.Success;
     }
