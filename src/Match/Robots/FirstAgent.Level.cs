@@ -1,4 +1,5 @@
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
@@ -37,8 +38,24 @@ public sealed partial class FirstAgent
     /// <summary>From 0 to 1. Nobody shall be swept off by a great skill before they have had a fight.</summary>
     public float warmth => Math.Clamp((float)(Clock.Time - initTime) / SecondsToWarmUp, 0, 1);
 
-    /// <summary>Whom a person strikes doesn't wait any longer.</summary>
-    float Boldness => IsProvoked || IsAmongRobots ? 1 : warmth;
+    /// <summary>Whom a person strikes doesn't wait any longer, and whoever is outnumbered has nothing to lose: or the first fall would decide.</summary>
+    float Boldness => IsProvoked || IsAmongRobots || Lead < 0 ? 1 : Lead > 0 ? warmth * 0.75f : warmth;
+
+    /// <summary>How many more are left on the robot's side than on the other. Who fights alone has none.</summary>
+    int Lead
+    {
+        get
+        {
+            var (self, lead, hasSide) = (_humanControl._humanActor, 0, false);
+            foreach (var actor in HumanData.GetPlayers(_groupID))
+            {
+                bool isOnSide = actor.IsTeammateOf(self);
+                hasSide |= isOnSide && actor != self;
+                if (!actor._isDead) lead += isOnSide ? 1 : -1;
+            }
+            return hasSide ? lead : 0;
+        }
+    }
 
     /// <summary>In first matches everybody lives twice. They would last too long if robots spared each other, too.</summary>
     bool IsAmongRobots => UISinglePlayerData.IsForBeginner && TargetCharacter?.GetAIStage() > 0;
