@@ -1,7 +1,6 @@
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Rules;
-using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Robots;
 
@@ -11,7 +10,7 @@ public sealed partial class FirstAgent
     const int Never = 99999, Always = 999, GrabsAmongFifty = 12, MostSparring = 33;
 
     /// <summary>Seconds in which robots grow as bold as they get, and in which they pay a person back.</summary>
-    const float SecondsToWarmUp = 100, SecondsOfAnger = 10;
+    const float SecondsToWarmUp = 120, SecondsOfAnger = 10;
 
     RobotLevel level = RobotLevel.Of(0);
 
@@ -28,9 +27,6 @@ public sealed partial class FirstAgent
 
     /// <summary>Tells how often a robot teases its rival in place of a blow, which counts for 10.</summary>
     public int sparringWeight => (int)(MostSparring * (1 - Boldness));
-
-    /// <summary>And how often it dances round a sleeper, who may wake of it. In first matches one shall see what to do with sleepers.</summary>
-    public int gloatingWeight => UISinglePlayerData.IsForBeginner || TargetCharacter == Bout.Current.Mocked ? 0 : sparringWeight / 3;
 
     /// <summary>Who is held falls asleep, so beginners are only grabbed when they sleep already.</summary>
     public int grabWeight => UISinglePlayerData.IsForBeginner && TargetCharacter?.GetAIStage() == 0 ? 0 : IsProvoked ? 60 : (int)(GrabsAmongFifty * Boldness);

@@ -37,13 +37,6 @@ public sealed partial class FirstAgent
     /// <summary>Who is pushed about in the middle of the arena stays in the fight.</summary>
     int InwardSide(Vector3 target) => Vector3.Dot(Vector3.Cross(Vector3.UnitY, target - Spine), Spine) < 0 ? 1 : -1;
 
-    /// <summary>One robot once round the same sleeper: a second dance would look as if nobody knew what to do.</summary>
-    public TreeStatus Gloat()
-    {
-        Bout.Current.Mocked = TargetCharacter;
-        return Dance();
-    }
-
     /// <summary>One robot at a time: stickers of eleven would hide the fight.</summary>
     public TreeStatus Tease()
     {

@@ -50,9 +50,6 @@ public sealed class Bout
     /// <summary>When the next robot may show a sticker just to tease.</summary>
     internal double RobotsTeaseFrom { get; set; }
 
-    /// <summary>The last sleeper round whom a robot has danced.</summary>
-    internal HumanController? Mocked { get; set; }
-
     /// <summary>Which player the short numbers of the messages mean.</summary>
     public List<ClientGameSessionModel.CIDToUID> Numbers { get; internal set; } = [];
 
