@@ -157,7 +157,7 @@ public sealed class GameWindow : IDisposable
             return blank;
         }
         world.Clear();
-        (world.Waits, world.HasCoarsePuppets) = (waits, quality.CoarsePuppets && Stage.IsCrowded);
+        (world.Waits, world.HasCoarseShades, world.HasCoarsePuppets) = (waits, quality.Plain, quality.CoarsePuppets && Stage.IsCrowded);
         Stage.Collect(world, blend);
         renderer ??= new Renderer((int)size.X, (int)size.Y, quality, depot);
         renderer.Draw(world, camera.View(blend), Stage.Light.Dazzling(Stage.Dazzle));

@@ -17,7 +17,8 @@ public enum Standing
 /// <summary>What one picture shows: meshes, the bones that place them, and effects. Its memory is used again for the next.</summary>
 public sealed partial class DrawList
 {
-    public readonly record struct Item(Mesh Mesh, int FirstBone, int BoneCount, Standing Standing, Tint Tint);
+    /// <param name="Shade">What throws its shadow, if anything does.</param>
+    public readonly record struct Item(Mesh Mesh, int FirstBone, int BoneCount, Standing Standing, Tint Tint, Mesh? Shade);
 
     /// <summary>An effect at one moment and place.</summary>
     /// <param name="Time">Seconds since it began.</param>
@@ -41,6 +42,9 @@ public sealed partial class DrawList
 
     /// <summary>Puppets with a third of the triangles, for slow machines.</summary>
     public bool HasCoarsePuppets { get; set; }
+
+    /// <summary>The same for their shadows, which are coarse enough there that nobody sees it.</summary>
+    public bool HasCoarseShades { get; set; }
 
     /// <summary>Lies over all that is added next.</summary>
     public Tint Tint { get; set; }
@@ -79,6 +83,26 @@ public sealed partial class DrawList
     /// <param name="standing">Still things must not change their bones.</param>
     public void Add(Standing standing, ReadOnlySpan<Matrix4x4> bones, params ReadOnlySpan<Mesh> meshes)
     {
+        int first = AddBones(bones);
+        foreach (var mesh in meshes)
+        {
+            Items.Add(new(mesh, first, bones.Length, standing, Tint, mesh));
+            if (standing == Standing.Still) StillSet = HashCode.Combine(StillSet, mesh);
+        }
+    }
+
+    /// <summary>Moving things whose shadows others throw for them.</summary>
+    public void Add(ReadOnlySpan<Matrix4x4> bones, params ReadOnlySpan<(Mesh Mesh, Mesh? Shade)> pairs)
+    {
+        int first = AddBones(bones);
+        foreach (var (mesh, shade) in pairs) Items.Add(new(mesh, first, bones.Length, Standing.Moving, Tint, shade));
+    }
+
+    public void Add(Effect effect, in Matrix4x4 place, float time, float seed = 0, Vector3 velocity = default) =>
+        Shows.Add(new(effect, place, time, seed, velocity));
+
+    int AddBones(ReadOnlySpan<Matrix4x4> bones)
+    {
         int first = BoneRows.Count / 3;
         foreach (ref readonly var m in bones)
         {
@@ -87,13 +111,6 @@ public sealed partial class DrawList
             BoneRows.Add(new(m.M13, m.M23, m.M33, m.M43));
         }
         HasTints |= Tint != default;
-        foreach (var mesh in meshes)
-        {
-            Items.Add(new(mesh, first, bones.Length, standing, Tint));
-            if (standing == Standing.Still) StillSet = HashCode.Combine(StillSet, mesh);
-        }
+        return first;
     }
-
-    public void Add(Effect effect, in Matrix4x4 place, float time, float seed = 0, Vector3 velocity = default) =>
-        Shows.Add(new(effect, place, time, seed, velocity));
 }

@@ -26,7 +26,7 @@ sealed class Puppet : IPuppet
 
     public void AddTo(DrawList list, Pose pose, Mood mood)
     {
-        if (!(list.HasCoarsePuppets ? coarse : fine).AddTo(list, pose, mood)) return;
+        if (!(list.HasCoarsePuppets ? coarse : fine).AddTo(list, pose, mood, list.HasCoarseShades ? coarse : null)) return;
         foreach (var thing in things) list.Add(thing.Body, Carry(thing, pose));
     }
 
@@ -71,13 +71,15 @@ sealed class Puppet : IPuppet
         }
 
         /// <summary>Appears whole or, while something is still being made, not at all. A face that isn't there yet leaves the usual one on.</summary>
-        public bool AddTo(DrawList list, Pose pose, Mood mood)
+        /// <param name="shades">These throw the shadow, and no face does; else all do.</param>
+        public bool AddTo(DrawList list, Pose pose, Mood mood, Parts? shades)
         {
             var face = list.Take(faces[(int)mood]) ?? list.Take(faces[0]);
             if (list.Take(lower) is not { } below || list.Take(upper) is not { } above || list.Take(head) is not { } top || face is null) return false;
             Span<Matrix4x4> bones = stackalloc Matrix4x4[Rig.Count];
             pose.FillSkinBones(bones);
-            list.Add(Standing.Moving, bones, below, above, top, face);
+            if (shades is null) list.Add(Standing.Moving, bones, below, above, top, face);
+            else list.Add(bones, (below, list.Take(shades.lower)), (above, list.Take(shades.upper)), (top, list.Take(shades.head)), (face, null));
             return true;
         }
     }

@@ -97,10 +97,10 @@ sealed partial class Depot : IDisposable
         int bones = -1;
         foreach (ref readonly var item in CollectionsMarshal.AsSpan(list.Items))
         {
-            if (item.Standing != standing || item.Tint.Clearness > 0.5f) continue;
+            if (item.Standing != standing || item.Tint.Clearness > 0.5f || item.Shade is not { } shade) continue;
             if (item.FirstBone != bones) shader.Set("bones", RowsOf(list, item));
             bones = item.FirstBone;
-            Of(item.Mesh).Draw();
+            Of(shade).Draw();
         }
     }
 
