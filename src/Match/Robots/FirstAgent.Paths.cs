@@ -79,8 +79,12 @@ public sealed partial class FirstAgent
         return MoveTo(posVector3, boosting, error, runningTime);
     }
 
-    public TreeStatus MoveToThrowPoint(bool boosting, float error, float runningTime) =>
-        _currentAIThrowPoint is { } point ? MoveTo(point.position, boosting, error, runningTime) : TreeStatus.Failure;
+    /// <summary>Whoever is held up on the way with somebody overhead throws them from there.</summary>
+    public TreeStatus MoveToThrowPoint(bool boosting, float error, float runningTime)
+    {
+        bool isHeldUp = movingRunningTime > Hesitation && stuckFor > Hesitation;
+        return _currentAIThrowPoint is { } point ? MoveTo(point.position, boosting, error, isHeldUp ? 0 : runningTime) : TreeStatus.Failure;
+    }
 
     /// <summary>Follows the path, until the time is up at the latest. Nobody turns back in the middle of a leap.</summary>
     TreeStatus MoveTo(Vector3 goal, bool boosting, float error, float runningTime)

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Robots;
@@ -36,6 +37,13 @@ public sealed partial class FirstAgent
 
     /// <summary>Who is pushed about in the middle of the arena stays in the fight.</summary>
     int InwardSide(Vector3 target) => Vector3.Dot(Vector3.Cross(Vector3.UnitY, target - Spine), Spine) < 0 ? 1 : -1;
+
+    /// <summary>Or at least nobody for the moment, where people come back.</summary>
+    public TreeStatus HasWon()
+    {
+        var self = _humanControl._humanActor;
+        return If(HumanData.GetPlayers(_groupID).All(actor => actor == self || actor._isDead || actor.IsTeammateOf(self)));
+    }
 
     /// <summary>One robot at a time: stickers of eleven would hide the fight.</summary>
     public TreeStatus Tease()
