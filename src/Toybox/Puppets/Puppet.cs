@@ -79,7 +79,7 @@ sealed class Puppet : IPuppet
             Span<Matrix4x4> bones = stackalloc Matrix4x4[Rig.Count];
             pose.FillSkinBones(bones);
             if (shades is null) list.Add(Standing.Moving, bones, below, above, top, face);
-            else list.Add(bones, (below, list.Take(shades.lower)), (above, list.Take(shades.upper)), (top, list.Take(shades.head)), (face, null));
+            else list.Add(bones, (below, list.Take(shades.lower) ?? below), (above, list.Take(shades.upper) ?? above), (top, list.Take(shades.head) ?? top), (face, null));
             return true;
         }
     }
