@@ -26,17 +26,18 @@ static class RobotsBench
             table.Between($"{name}: median length", (lengths[Matches / 2 - 1] + lengths[Matches / 2]) / 2, 60, 90, "s");
             table.AtMost($"{name}: falls that nobody caused", 100.0 * all.Sum(o => o.LonelyFalls) / Math.Max(1, all.Sum(o => o.Falls)), 10, "%");
             table.AtMost($"{name}: matches in which somebody stands for over 10 s", all.Count(o => o.Stood > 10), Matches / 20);
+            table.AtMost($"{name}: times a match that somebody stands about for 2 s", all.Average(o => o.Loitered), 0.5);
             table.Note($"{name}: {lengths[0]:0} to {lengths[^1]:0} s, {all.Average(o => o.Props):0.0} props used, {all.Average(o => o.KnockOuts):0.0} knock-outs, "
                 + $"{all.Average(o => o.Throws):0.0} throws, {all.Average(o => o.Boxes):0.0} power boxes broken, {all.Max(o => o.Stood):0} s longest stand");
         }
     }
 
-    readonly record struct Outcome(double Seconds, int Falls, int LonelyFalls, int Props, int KnockOuts, int Throws, int Boxes, double Stood);
+    readonly record struct Outcome(double Seconds, int Falls, int LonelyFalls, int Props, int KnockOuts, int Throws, int Boxes, double Stood, int Loitered);
 
     static Outcome Play(string map, int seed)
     {
         using var match = new RobotMatch(map, seed, GameManager.GameType.TeamLife, Ranked, Players);
-        var idlers = new Dictionary<HumanController, Idler>();
+        var watches = new Dictionary<HumanController, (Idler Idler, Loiterer Loiterer)>();
         int lonely = 0, boxes = 0;
         double time = 0;
         ActorEvents.OnActorDead += CountFall;
@@ -48,13 +49,14 @@ static class RobotsBench
             foreach (var puppet in HumanData.GetAllHumanControllerInGroupID(1))
             {
                 if (puppet._humanActor.IsPlayedInPerson) RobotMatch.HammerAsleep(puppet, time);
-                if (!idlers.TryGetValue(puppet, out var idler)) idlers[puppet] = idler = new Idler();
-                idler.Watch(puppet);
+                if (!watches.TryGetValue(puppet, out var watched)) watches[puppet] = watched = (new(), new());
+                watched.Idler.Watch(puppet);
+                watched.Loiterer.Watch(puppet);
             }
         });
         ActorEvents.OnActorDead -= CountFall;
         GameEvents.onPowerBoxBroken -= CountBox;
-        return new(time, match.Falls, lonely, match.PropsUsed, match.KnockOuts, match.Throws, boxes, idlers.Values.Max(i => i.Longest));
+        return new(time, match.Falls, lonely, match.PropsUsed, match.KnockOuts, match.Throws, boxes, watches.Values.Max(w => w.Idler.Longest), watches.Values.Sum(w => w.Loiterer.Moments));
 
         void CountFall(uint group, string who, List<ActorEvents.KillerInfo> killers, bool comesBack)
         {
