@@ -16,24 +16,36 @@ public static class AssetBundleInfoManager
 
     static string LocalList => Config.PERSISTENT_DATA_PATH + Config.ASSET_BUNDLE_INFO_NAME;
 
-    /// <summary>The first line is the heading. What doesn't look like a pack is left out, and what is too much.</summary>
+    /// <summary>The first line is the heading. What doesn't look like a pack is left out.</summary>
     public static List<AssetBundleInfo> ConvertToBundleInfoList(string? text)
     {
         var list = new List<AssetBundleInfo>();
-        long room = LargestList;
         foreach (var line in (text ?? "").Split('\n').Skip(1))
         {
             if (line.Split(',') is not [var name, var hash, var size, ..]) continue;
             var info = new AssetBundleInfo(name, hash, long.TryParse(size, CultureInfo.InvariantCulture, out long bytes) ? Math.Clamp(bytes, 0, LargestList) : 0);
-            if (!info.IsSafe) Log.ErrorOnce($"A list of packs names \"{name}\" with the digest \"{hash}\", which no pack may have");
-            else if (info.LargestUnpacked > room) Log.ErrorOnce($"A list of packs names more than a machine takes: {name} is left out");
-            else
-            {
-                room -= info.LargestUnpacked;
-                list.Add(info);
-            }
+            if (info.IsSafe) list.Add(info);
+            else Log.ErrorOnce($"A list of packs names \"{name}\" with the digest \"{hash}\", which no pack may have");
         }
         return list;
+    }
+
+    /// <summary>What players' machines take of a lobby's list: as much as has room, from the first on.</summary>
+    public static List<AssetBundleInfo> WhatHasRoom(IEnumerable<AssetBundleInfo> list)
+    {
+        long room = LargestList;
+        var taken = new List<AssetBundleInfo>();
+        foreach (var info in list)
+        {
+            if (info.LargestUnpacked > room)
+            {
+                Log.ErrorOnce($"A list of packs names more than a machine takes: {info.bundleFileName} is left out");
+                continue;
+            }
+            room -= info.LargestUnpacked;
+            taken.Add(info);
+        }
+        return taken;
     }
 
     public static string ToText(IEnumerable<AssetBundleInfo> list) => Config.ASSET_BUNDLE_INFO_HEAD + string.Join("\r\n", list);

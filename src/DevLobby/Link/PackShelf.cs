@@ -36,21 +36,21 @@ sealed class PackShelf
             else
             {
                 manifest.packs[name] = Describe(pack, files);
-                Add(name, AssetBundle.Pack(manifest.packs[name].files.Select(file => (file, files.Read(file)!))));
+                list.Add(Compress(name, AssetBundle.Pack(manifest.packs[name].files.Select(file => (file, files.Read(file)!)))));
             }
         }
-        Add(Config.ASSET_BUNDLE_PLATFORM_FOLDER_NAME, Encoding.UTF8.GetBytes(Util.ToJson(manifest)));
-        Publish(AssetBundleInfoManager.ToText(list), packed, versionFile);
+        list.Insert(0, Compress(Config.ASSET_BUNDLE_PLATFORM_FOLDER_NAME, Encoding.UTF8.GetBytes(Util.ToJson(manifest)))); // the others are of no use without it
+        Publish(AssetBundleInfoManager.ToText(AssetBundleInfoManager.WhatHasRoom(list)), packed, versionFile);
         // Developers' lists lie beside the packs.
         foreach (var text in Directory.Exists(folder) ? Directory.GetFiles(folder, "*.txt") : []) answers[$"{Config.SERVER_ROOT}/{Path.GetFileName(text)}"] = File.ReadAllBytes(text);
 
-        void Add(string name, byte[] bytes)
+        AssetBundleInfo Compress(string name, byte[] bytes)
         {
             var travelling = Util.LZ4Compress(bytes, Config.COMPRESSED_LEVEL);
             var info = new AssetBundleInfo(name, Convert.ToHexStringLower(MD5.HashData(bytes)), travelling.Length);
             if (bytes.Length > info.LargestUnpacked) Log.Error($"{name} holds too much for its size: players' machines refuse it");
-            list.Add(info);
             packed[info.compressedFileName] = travelling;
+            return info;
         }
     }
 

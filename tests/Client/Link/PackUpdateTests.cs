@@ -178,13 +178,39 @@ public sealed class PackUpdateTests : FreshGame
         Assert.Equal(["cakes.pack"], Directory.GetFiles(folder, "*.pa*", SearchOption.AllDirectories).Select(Path.GetFileName));
     }
 
+    [Fact]
+    public void What_the_lobby_has_no_more_works_until_the_new_packs_are_there()
+    {
+        Update();
+        server.Publish(3, ("cakes.pack", "Test_Cake\tTwo cakes\t两块蛋糕"));
+        server.SendsHalf = true;
+        Assert.Equal(ManagerState.DownloadServerAssets, Update());
+        Assert.Equal(("A hat", "A cake"), (UITexts.Say("Test_Hat"), UITexts.Say("Test_Cake")));
+    }
+
     /// <summary>Sixteen megabytes and twenty times what is announced, for each.</summary>
     [Theory]
     [InlineData("big.pack,00,9223372036854775807\nhats.pack,00,1", "hats.pack")]
     [InlineData("big.pack,00,90000000\nhats.pack,00,90000000\ncakes.pack,00,1", "big.pack cakes.pack")]
     [InlineData("hats.pack,../../evil,1\ncakes.pack,00,1", "cakes.pack")]
     public void A_list_of_packs_can_neither_fill_the_disk_nor_lead_elsewhere(string list, string taken) =>
-        Assert.Equal(taken.Split(' '), AssetBundleInfoManager.ConvertToBundleInfoList($"head\n{list}").Select(info => info.bundleFileName));
+        Assert.Equal(taken.Split(' '), AssetBundleInfoManager.WhatHasRoom(AssetBundleInfoManager.ConvertToBundleInfoList($"head\n{list}")).Select(info => info.bundleFileName));
+
+    /// <summary>The list of what is in them used to be what had no room.</summary>
+    [Fact]
+    public void A_lobby_with_too_many_packs_hands_out_those_that_have_room()
+    {
+        const int TooMany = 130;
+        for (int i = 0; i < TooMany; i++)
+        {
+            var texts = Directory.CreateDirectory($"{folder}/packs/hat{i:000}/Texts").FullName;
+            File.WriteAllText($"{texts}/hat{i}.tsv", $"Test_Hat{i}\tHat {i}\t帽子{i}\n");
+        }
+        using var lobby = DevLobbyServer.Start(0, folder, packs: $"{folder}/packs");
+        Config.ASSET_URL_ROOT = $"http://127.0.0.1:{lobby.Port}{Config.SERVER_ROOT}";
+        Assert.Equal(ManagerState.End, Update());
+        Assert.Equal(("Hat 0", "Test_Hat129"), (UITexts.Say("Test_Hat0"), UITexts.Say("Test_Hat129")));
+    }
 
     [Theory]
     [InlineData("../evil.pack")]

@@ -19,7 +19,6 @@ partial class AssetBundleDownloadManagerNew
     /// <summary>Also what an earlier update has fetched and not unpacked.</summary>
     void StartUncompressFile()
     {
-        AssetBundleManager.Instance.CloseAll();
         compressedFiles.AddRange(_persistentBundleInfoList
             .Where(info => File.Exists(info.TravelPath)).Select(info => new CompressedFile(info)));
         startUncompressing = true;

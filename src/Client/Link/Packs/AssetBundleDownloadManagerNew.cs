@@ -98,7 +98,7 @@ public sealed partial class AssetBundleDownloadManagerNew : ComponentSingleton<A
     {
         yield return GetStringDataFromServer(versionFolder + Config.ASSET_BUNDLE_INFO_NAME);
         if (answer == "") yield break;
-        var newest = AssetBundleInfoManager.ConvertToBundleInfoList(answer);
+        var newest = AssetBundleInfoManager.WhatHasRoom(AssetBundleInfoManager.ConvertToBundleInfoList(answer));
         var wanted = AssetBundleInfoManager.GetNewestBundleInfo(_persistentBundleInfoList, newest, out skipped);
         if (wanted.Count > 0)
         {
@@ -107,7 +107,7 @@ public sealed partial class AssetBundleDownloadManagerNew : ComponentSingleton<A
             bool mayStart = TotalSize == 0 || OnDetectedServerAssets is null;
             if (!mayStart) OnDetectedServerAssets!(TotalSize, () => mayStart = true);
             while (!mayStart) yield return null;
-            Loop.Guard(() => Clear(newest)); // another game may be reading there
+            Keep(newest.SelectMany(info => new[] { info.TravelPath, info.PartPath }), Config.PERSISTENT_DATA_PATH_COMPRESSED_FILE, "*");
             StartDownload();
             while (!downloadAllCompleted) yield return null;
             if (!AllDownloadSuccess)
@@ -117,6 +117,8 @@ public sealed partial class AssetBundleDownloadManagerNew : ComponentSingleton<A
             }
         }
         Announce(ManagerState.UncompressServerAssets);
+        AssetBundleManager.Instance.CloseAll();
+        Keep(newest.Select(info => info.PackPath), Config.PERSISTENT_DATA_PATH, $"*{Config.ASSET_BUNDLE_EXTENSION}*");
         StartUncompressFile();
         while (!uncompressAllCompleted) yield return null;
         if (AllUncompressSuccess) yield break;
@@ -173,15 +175,12 @@ public sealed partial class AssetBundleDownloadManagerNew : ComponentSingleton<A
         return false;
     }
 
-    /// <summary>What the server has no more, and parts of what it had: each version could leave as much behind.</summary>
-    void Clear(List<AssetBundleInfo> newest)
+    /// <summary>What the server has no more goes, and parts of what it had: each version could leave as much behind.</summary>
+    void Keep(IEnumerable<string> paths, string folder, string pattern)
     {
-        AssetBundleManager.Instance.CloseAll();
-        var packs = newest.Select(info => info.PackPath).ToHashSet();
-        foreach (var old in _persistentBundleInfoList.Where(info => !packs.Contains(info.PackPath))) File.Delete(old.PackPath);
-        var travelling = newest.SelectMany(info => new[] { info.TravelPath, info.PartPath }).Select(Path.GetFullPath).ToHashSet();
-        foreach (var file in Directory.CreateDirectory(Config.PERSISTENT_DATA_PATH_COMPRESSED_FILE).GetFiles("*", SearchOption.AllDirectories))
-            if (!travelling.Contains(file.FullName)) file.Delete();
+        var kept = paths.Select(Path.GetFullPath).ToHashSet();
+        foreach (var file in Directory.CreateDirectory(folder).GetFiles(pattern, SearchOption.AllDirectories))
+            if (!kept.Contains(file.FullName)) Loop.Guard(file.Delete); // another game may be reading it
         KeepWhatIsThere();
     }
 
