@@ -28,12 +28,11 @@ partial class Player
     public void Set(RoleProperty property, string value) => Changes.BaseInfo[(int)property] = value;
 
     /// <summary>Counts a finished match, which also opens more kinds of match.</summary>
-    public void Count(WarType type, GameReport report)
+    public void Count(WarType type, BattleResult result)
     {
         if (!Role.BattleTimesMap.TryGetValue((int)type, out var times)) Role.BattleTimesMap[(int)type] = times = new();
-        var camp = report.RecordsMap.GetValueOrDefault(Account)?.Camp;
-        if (report.WinCamp == Camp.None) times.DrawTimes++;
-        else if (report.WinCamp == camp) times.WinTimes++;
+        if (result == BattleResult.Draw) times.DrawTimes++;
+        else if (result == BattleResult.Win) times.WinTimes++;
         else times.LoseTimes++;
         Changes.BattleTimesMap[(int)type] = times;
     }

@@ -27,10 +27,9 @@ sealed class Records
         lobby.Answer<GetBattleRecordRequest, GetBattleRecordResponse>((_, request) => new() { Records = { Find(request.Account).Matches } });
     }
 
-    public static void Add(Player player, WarType type, GameReport report)
+    public static void Add(Player player, WarType type, GameReport report, BattleResult result)
     {
         var own = report.RecordsMap[player.Account];
-        var result = report.WinCamp == Camp.None ? BattleResult.Draw : report.WinCamp == own.Camp ? BattleResult.Win : BattleResult.Lose;
         player.Matches.Insert(0, new BattleResultInfo
         {
             PupetId = own.PupetId,

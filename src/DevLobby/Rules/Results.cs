@@ -46,6 +46,8 @@ sealed class Results(LobbyRules lobby, Chests chests)
                 };
             }
         }
+        int place = 0;
+        foreach (var record in report.RecordsMap.Values.OrderByDescending(record => record.Camp == winner).ThenByDescending(record => record.Kill)) record.Rank = place++;
         var best = report.RecordsMap.Values.Where(record => record.Camp == winner).MaxBy(record => record.Kill)!;
         best.Mvp = true;
         report.MvpPlayer = match.Fighters.First(player => player.Account == best.Account);
@@ -54,10 +56,10 @@ sealed class Results(LobbyRules lobby, Chests chests)
 
     public void Give(Player player, WarType type, GameReport report)
     {
-        bool isWon = report.WinCamp != Camp.None && report.WinCamp == report.RecordsMap[player.Account].Camp;
-        bool isFirst = player.Role.BattleTimesMap.Count == 0;
-        player.Count(type, report);
-        Records.Add(player, type, report);
+        var outcome = OutcomeFor(player.Account, type, report);
+        bool isWon = outcome == BattleResult.Win, isFirst = player.Role.BattleTimesMap.Count == 0;
+        player.Count(type, outcome);
+        Records.Add(player, type, report, outcome);
         foreach (var account in report.RecordsMap.Keys)
             if (account != player.Account) player.Meet(account, report);
         CountDeeds(player, type, report.RecordsMap[player.Account], isWon);
@@ -68,6 +70,14 @@ sealed class Results(LobbyRules lobby, Chests chests)
         player.LastResult = new GameOverNotify { Report = report, Type = type, Reward = reward, ChangedData = player.TakeChanges() };
         if (player.Session is null) player.MissedResult = player.LastResult;
         player.Send(player.LastResult);
+    }
+
+    /// <summary>Where everybody fights alone, the better half wins.</summary>
+    static BattleResult OutcomeFor(string account, WarType type, GameReport report)
+    {
+        var own = report.RecordsMap[account];
+        bool isWon = type == WarType.Point ? own.Rank < report.RecordsMap.Count / 2 : own.Camp == report.WinCamp;
+        return report.WinCamp == Camp.None ? BattleResult.Draw : isWon ? BattleResult.Win : BattleResult.Lose;
     }
 
     void Pay(Player player, WarType type, bool isWon, GameReward reward)

@@ -19,6 +19,7 @@ public sealed partial class GameManagerDemo
 
         bool comesBack = ComesBack(dead) && IsPlaying;
         if (RecentGameState > GameState.CountDown) dead.SetHumanActorToDead();
+        NoteFall(dead);
         // Everybody who is still in the match comes before the dead.
         if (!IsOver && !comesBack) dead.SetDeathScore(dead.GetDeathScore(), CountAlive() + 1);
         isScoreBoardOld = true;

@@ -17,9 +17,10 @@ public sealed partial class GameManagerDemo
     void GameOverRequest(bool isOvertime, bool isNoReward)
     {
         CalculateFinalStatisticsScore();
+        NoteTies();
         var report = new GameReport
         {
-            IsOvertime = isOvertime, IsNoReward = isNoReward, BeginTime = gameReportBeginTime, Duration = gameReportDuration,
+            WinCamp = winCamp, IsOvertime = isOvertime, IsNoReward = isNoReward, BeginTime = gameReportBeginTime, Duration = gameReportDuration,
         };
         foreach (var actor in Actors) report.RecordsMap[actor.GetUID()] = BuildRoleBattleRecord(actor);
         if (recentGameType == GameType.Point) RankPlayers(report);
@@ -53,18 +54,18 @@ public sealed partial class GameManagerDemo
 
     void RankPlayers(GameReport report)
     {
-        var scores = Actors.Select(a => a.GetMatchScore()).ToList();
-        scores.Sort(HumanActor.SortMatchScoreForPointMatch);
-        for (int rank = 0; rank < scores.Count; rank++) report.RecordsMap[scores[rank].playerUID].Rank = rank;
-        report.RecordsMap[scores[0].playerUID].Mvp = true;
-        report.WinCamp = (Camp)scores[0].teamID;
+        foreach (var actor in Actors)
+        {
+            var record = report.RecordsMap[actor.GetUID()];
+            record.Rank = actor.GetMatchScore().deathRank - 1;
+            record.Mvp = record.Rank == 0;
+        }
     }
 
     /// <summary>The best of each side; where they fight for points or everybody stands alone, only the winners'.</summary>
     void ChooseBestPlayers(GameReport report)
     {
         bool isWinnersOnly = !HasTwoCamps || recentGameType is GameType.TeamBounty or GameType.TeamBombMatch or GameType.TeamFootBallMatch;
-        report.WinCamp = winCamp;
         var best = report.RecordsMap.Values.GroupBy(r => r.Camp).Select(camp => camp.MaxBy(r => r.Score)!).ToList();
         foreach (var record in best) record.Mvp = !isWinnersOnly || record.Camp == winCamp;
         var star = best.Find(r => r.Camp == winCamp) ?? best.MaxBy(r => r.Score);

@@ -20,10 +20,10 @@ public sealed partial class GameManagerDemo
         bell = Clock.Time;
     }
 
-    void NoteFall(HumanActor dead, CombatStatistics record)
+    void NoteFall(HumanActor dead)
     {
         falls[dead.GetUID()] = Clock.Time - bell;
-        if (Clock.Time - bell <= FirstMoments) record.Record.Secrets.Add("3s");
+        if (Clock.Time - bell <= FirstMoments) GetCombatStatistics(dead.GetUID())?.Record.Secrets.Add("3s");
     }
 
     void NoteLastSecrets()
@@ -38,7 +38,13 @@ public sealed partial class GameManagerDemo
         var friends = Actors.Where(other => other != actor && other.IsTeammateOf(actor)).ToArray();
         bool isWinner = winCamp != Camp.None && (Camp)actor.GetTeamID() == winCamp;
         if (isWinner && !actor.GetIsDead() && friends.Length > 0 && friends.All(friend => friend.GetIsDead())) yield return "LastStanding";
-        if (FellWithTheLastRival(actor)) yield return "Tie";
+    }
+
+    /// <summary>The match is over when the last rival has fallen, so whoever goes over the edge with them lands a moment later.</summary>
+    void NoteTies()
+    {
+        foreach (var actor in Actors)
+            if (FellWithTheLastRival(actor)) GetCombatStatistics(actor.GetUID())?.Record.Secrets.Add("Tie");
     }
 
     bool FellWithTheLastRival(HumanActor actor)

@@ -25,7 +25,6 @@ public sealed partial class GameManagerDemo
     {
         if (GetCombatStatistics(dead.GetUID()) is not { } victim) return;
         victim.RecordADeath();
-        NoteFall(dead, victim);
         if (killers.Count == 0 || GetCombatStatistics(killers[0].killerUID) is not { } killer) return;
 
         CountWeapon(killer, killers[0]);

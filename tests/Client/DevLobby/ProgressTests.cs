@@ -47,6 +47,22 @@ public sealed class ProgressTests : LobbyGame
         Assert.False(trophies.ContainsKey(PartiesWon));
     }
 
+    /// <summary>As the match itself told them; the first alone has a camp that won.</summary>
+    [Theory]
+    [InlineData(2, 1)]
+    [InlineData(3, 0)]
+    public void The_better_half_wins_where_everybody_fights_alone(int rank, int wins)
+    {
+        using var guest = LogIn();
+        var match = guest.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = WarType.Point });
+        var report = Won(match, guest);
+        int place = rank;
+        foreach (var record in report.RecordsMap.Values.OrderBy(record => record.Account != guest.Account.account)) record.Rank = place++ % report.RecordsMap.Count;
+        report.WinCamp = report.RecordsMap.Values.Single(record => record.Rank == 0).Camp;
+        guest.Ask<GameOverNotify>(new LocalBattleCompleteRequest { SceneId = match.SceneId, Report = report });
+        Assert.Equal(wins, guest.Ask<GetUserGameInfoResponse>(new GetUserGameInfoRequest { Account = guest.Account.account }).GameInfo.EntertainmentOverview.WinTimes);
+    }
+
     [Fact]
     public void Nobody_wins_faster_than_anybody_can()
     {

@@ -33,4 +33,19 @@ public sealed class SecretTests : FreshGame
         Assert.Equal(["LastStanding"], report.RecordsMap[Brawl.Name(0)].Secrets);
         Assert.Empty(report.RecordsMap[Brawl.Name(2)].Secrets);
     }
+
+    /// <summary>The match is decided when the first of them lands.</summary>
+    [Theory]
+    [InlineData(0.5, true)]
+    [InlineData(2, false)]
+    public void Two_who_go_over_the_edge_together_have_fallen_together(double secondsBetween, bool isTie)
+    {
+        var brawl = new Brawl(GameType.TeamLife, 1, 2).Until(GameState.Combat);
+        Loop.Run(5);
+        brawl.Kill(1, 0);
+        Loop.Run(secondsBetween);
+        brawl.Kill(0, 1);
+        Loop.Run(20);
+        Assert.All(report!.RecordsMap.Values, record => Assert.Equal(isTie ? ["Tie"] : [], record.Secrets));
+    }
 }
