@@ -75,6 +75,7 @@ sealed class Seat(Player player)
 sealed class Match(int number, WarType type)
 {
     MapPool? pool;
+    bool isForBeginner;
     double stageStart = Clock.RealTime;
     double stageSeconds;
 
@@ -98,8 +99,15 @@ sealed class Match(int number, WarType type)
 
     public void Enter(MatchStage stage, double seconds) => (Stage, stageStart, stageSeconds) = (stage, Clock.RealTime, seconds);
 
+    /// <summary>As those who play know it: first matches are ranked ones with easier rules.</summary>
+    WarType Rules => type == WarType.Rank && isForBeginner ? WarType.RankNoviciate : type;
+
     /// <summary>Settles the arena, and with it how good the robots are.</summary>
     public void Place(MapPool place, int sceneId) => (pool, SceneId) = (place, sceneId);
+
+    /// <summary>Whoever is in one of their first matches, everybody in it plays by the same rules.</summary>
+    public void SettleRules() =>
+        isForBeginner = Seats.Exists(seat => !seat.Player.IsInvented && Matches.MatchesOf(seat.Player) < RookieLevelSeqMapStaticData.EasyMatches);
 
     public Seat? SeatOf(Player player) => Seats.Find(seat => seat.Player == player);
 
@@ -127,7 +135,7 @@ sealed class Match(int number, WarType type)
             SceneId = SceneId,
             RemainSeconds = SecondsLeft,
             Members = { side.ToDictionary(seat => seat.Player.Account, seat => seat.Choice) },
-            Type = type,
+            Type = Rules,
             GameId = Id,
             VoiceMembers = { side.Where(seat => seat.VoiceId != 0).ToDictionary(seat => seat.Player.Account, seat => seat.VoiceId) },
             Camp = reader.Camp,
@@ -136,7 +144,7 @@ sealed class Match(int number, WarType type)
     }
 
     /// <summary>The room for its host: what to load, and for whom.</summary>
-    public MatchResultNotify HostView => new() { SceneId = SceneId, Type = type, GameId = Id, RoomId = RoomId };
+    public MatchResultNotify HostView => new() { SceneId = SceneId, Type = Rules, GameId = Id, RoomId = RoomId };
 
     public IEnumerable<RoleBattleInitView> Fighters => Seats.Select(seat => seat.Start(pool!.robotLevel));
 

@@ -70,8 +70,8 @@ public abstract partial class GameManager : Component
         }
         return (state, player.GetIsDead()) switch
         {
-            (GameState.Combat, true) => DeadComeBack ? GameState.CombatSpectator : GameState.CombatSpectatorAndCannotRevive,
-            (GameState.CombatSuddenDeath, true) => DeadComeBack ? GameState.CombatSuddenDeathSpectator : GameState.CombatSuddenDeathSpectatorAndCannotRevive,
+            (GameState.Combat, true) => IsIn(player) ? GameState.CombatSpectator : GameState.CombatSpectatorAndCannotRevive,
+            (GameState.CombatSuddenDeath, true) => IsIn(player) ? GameState.CombatSuddenDeathSpectator : GameState.CombatSuddenDeathSpectatorAndCannotRevive,
             _ => state,
         };
     }
@@ -98,6 +98,9 @@ public abstract partial class GameManager : Component
         GameType.TeamFootBallMatch => GameSettings.GAME_TIME_FOR_TEAM_FOOTBALL_MATCH,
         _ => GameSettings.GAME_TIME,
     };
+
+    /// <summary>Alive, or on the way back.</summary>
+    protected abstract bool IsIn(HumanActor actor);
 
     /// <summary>Adds or removes every hook of the match on the event hubs.</summary>
     protected abstract void Listen(bool isOn);

@@ -22,8 +22,7 @@ public sealed partial class GameManagerDemo
 
     bool ComesBack(HumanActor dead) => DeadComeBack || dead.GetDeathScore() < Lives - 1;
 
-    /// <summary>Alive, or on the way back.</summary>
-    bool IsIn(HumanActor actor) => !actor.GetIsDead() || pendingRespawns.ContainsKey(actor.GetUID());
+    protected override bool IsIn(HumanActor actor) => !actor.GetIsDead() || pendingRespawns.ContainsKey(actor.GetUID());
 
     void RespawnLater(string uniqueID) => pendingRespawns[uniqueID] =
         CallAfter(GameSettings.TIME_TO_COUNTDOWN_BEFORE_AUTO_RESPAWN, () => RespawnPlayer(GroupID, uniqueID));

@@ -107,6 +107,23 @@ public sealed class MatchingTests : LobbyGame
         Assert.Equal(guest.Account.account, guest.Hear<RoomChangeNotify>().RoomView.MasterAccount);
     }
 
+    [Theory]
+    [InlineData(2, WarType.RankNoviciate)]
+    [InlineData(3, WarType.Rank)]
+    public void First_matches_have_easier_rules_also_where_several_play(int before, WarType rules)
+    {
+        using var player = LogIn();
+        for (int match = 0; match < before; match++)
+        {
+            var order = player.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = WarType.Rank });
+            player.Ask<GameOverNotify>(new LocalBattleCompleteRequest { SceneId = order.SceneId, Report = ProgressTests.Won(order, player) });
+        }
+        Server.Knobs.IsOnline = true;
+        Search(player);
+        player.Send(new ReadyForRoomRequest { GameId = player.Hear<PreMatchResultNotify>().GameId, Ok = true });
+        Assert.Equal(rules, player.Hear<MatchResultNotify>().Type);
+    }
+
     [Fact]
     public void A_match_is_played_by_a_process_that_knows_its_players_and_counts_once()
     {

@@ -46,6 +46,17 @@ public sealed class FlowTests : FlowGame
         Assert.Equal(things, Things());
     }
 
+    /// <summary>The search used to begin anew at 0:00 when nobody had come.</summary>
+    [Fact]
+    public void Who_has_looked_for_people_need_not_look_for_robots()
+    {
+        using var idler = LogIn();
+        double start = Clock.RealTime;
+        Press("quickStartObject");
+        Await(UINames.UIMatchConfirm, "_okButton");
+        Assert.InRange(Clock.RealTime - start, 9, 11.5);
+    }
+
     static List<string> Things() => [.. UIPlayerData.BagData.ItemList.Select(item => $"{item.Count} of {item.ID}").Order()];
 
     [Fact]

@@ -84,11 +84,13 @@ public class MatchFlowTests : FreshGame
         FightEvents.OnTeamNearVictoryInfo -= Note;
     }
 
-    [Fact]
-    public void In_the_first_matches_everybody_has_a_second_life()
+    [Theory]
+    [InlineData(GameType.TeamLife)]
+    [InlineData(GameType.TeamLife_Noviciate)]
+    public void In_the_first_matches_everybody_has_a_second_life(GameType type)
     {
-        var brawl = new Brawl(GameType.TeamLife, 1, 1, 2, 2);
-        UISinglePlayerData.IsForBeginner = true;
+        var brawl = new Brawl(type, 1, 1, 2, 2);
+        UISinglePlayerData.IsForBeginner = type == GameType.TeamLife; // the other says so itself
         brawl.Until(GameState.Combat);
 
         foreach (int player in new[] { 0, 2, 3 }) brawl.Kill(player, 1);

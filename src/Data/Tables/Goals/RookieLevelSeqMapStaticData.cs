@@ -3,6 +3,9 @@ namespace Knockabout.Data.Tables;
 /// <summary>What opens for new players with the matches they have played, and where these take place.</summary>
 public sealed class RookieLevelSeqMapStaticData : BaseStaticData<RookieLevelSeqMapStaticData, RookieLevelSeqMap>
 {
+    /// <summary>In so many first matches the rules are easier.</summary>
+    public const int EasyMatches = 3;
+
     public override string TableName => "RookieLevelSeqMap";
 
     public static int MaxCombatCount => Instance.Data.MaxBy(row => row.ID)?.endLevel ?? 0;

@@ -15,7 +15,6 @@ public static class UISinglePlayerData
     public const string PartyPlayerUID = "QR00001";
 
     const int PracticeRole = 10002, PracticeDummyRole = 10001, PracticeProp = 10100, UsualDance = 10001;
-    const int FirstMatches = 3;
     const string LevelKey = "Level";
 
     /// <summary>What the party level gains or loses by the place in a match.</summary>
@@ -35,8 +34,8 @@ public static class UISinglePlayerData
     /// <summary>The lobby's order for the match being played; none in party mode and practice.</summary>
     public static LocalBattleNotify? BattleNotify { get; private set; }
 
-    /// <summary>One of the player's first matches, in which robots take their time.</summary>
-    public static bool IsForBeginner { get; set; }
+    /// <summary>One of the player's first matches, in which robots take their time. In those that several play the lobby says so.</summary>
+    public static bool IsForBeginner { get => field || UIFightData.RecentGameType == GameManager.GameType.TeamLife_Noviciate; set; }
 
     /// <summary>How the party player looks.</summary>
     public static RoleBattleInitView PlayerInitView { get; set; } = new() { Account = PartyPlayerUID, RoleName = PartyPlayerUID, PuppetId = PracticeRole };
@@ -63,7 +62,7 @@ public static class UISinglePlayerData
     {
         Clear((int)GameManager.GameType.TeamLife);
         BattleNotify = message;
-        IsForBeginner = matchesBefore < FirstMatches;
+        IsForBeginner = matchesBefore < RookieLevelSeqMapStaticData.EasyMatches;
         if (SceneStaticData.GetSceneByID(message.SceneId) is not { } scene)
         {
             Log.Error($"can't find scene, id is {message.SceneId}");

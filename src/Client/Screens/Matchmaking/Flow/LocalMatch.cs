@@ -3,6 +3,7 @@ using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Presentation;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
@@ -25,15 +26,23 @@ static class LocalMatch
 
     static string Me => UIPlayerData.BaseData.UID;
 
+    /// <summary>Whoever has already looked for people doesn't look for robots as well.</summary>
     public static void Begin(LocalBattleNotify order)
     {
+        bool hasSearched = FlowScreens.Phase == FlowPhase.Search;
         UICommonData.GameType = EGameType.LocalGame;
         UISinglePlayerData.InitVerifyPlayers(order, UIPlayerData.BaseData.GetAllBattleTimes());
         UIFightPrepareData.SetViewFightType(UIFightPrepareData.FightType);
         UISinglePlayerData.gameType = (int)UIFightPrepareData.ViewFightType;
         UIFightData.Players = [.. order.Players];
         (UIFightPrepareData.MatchGuessWaitTime, UIFightPrepareData.MatchWaitTime) = (SearchSeconds, 0);
+        if (hasSearched)
+        {
+            FindRivals();
+            return;
+        }
         Views.OpenUI(UINames.UIMatchCountdown);
+        UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_MatchCountdown);
     }
 
     /// <summary>The lobby hears of it, or friends would think that the player is in a match.</summary>

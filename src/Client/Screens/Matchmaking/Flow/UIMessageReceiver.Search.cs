@@ -101,8 +101,6 @@ public sealed partial class UIMessageReceiver
     /// <summary>A match against robots on this machine. The way there looks as always; <see cref="LocalMatch"/> plays the lobby.</summary>
     static void OnReceiveLocalBattleNotify(LocalBattleNotify order)
     {
-        if (IsPlaying || order.ConfirmInfo is null) return;
-        LocalMatch.Begin(order);
-        Play(SoundEvents.UISoundTypeEx.Play_UI_MatchCountdown);
+        if (!IsPlaying && order.ConfirmInfo is not null) LocalMatch.Begin(order);
     }
 }
