@@ -9,7 +9,7 @@ public sealed class PropSpawnPossibilityManager
 {
     readonly LevelPropSetting settings;
     readonly List<(int Group, float Weight)> normalGroups;
-    readonly int powerPropGroup, rareGroup;
+    readonly int powerPropGroup, rareGroup, rareMost;
     readonly int[] scores, times, pauses, forbidden;
 
     int boxesGranted, rareDrawn;
@@ -21,6 +21,7 @@ public sealed class PropSpawnPossibilityManager
         forbidden = Numbers(settings.ForbidProp);
         powerPropGroup = DrawGroup(settings.PowerPropLot, []);
         rareGroup = DrawGroup(settings.RareProp, []);
+        rareMost = HoldsOnlyForbidden(rareGroup) ? 0 : settings.RareMaxNum;
         var taken = new List<int> { rareGroup };
         normalGroups =
         [
@@ -34,7 +35,7 @@ public sealed class PropSpawnPossibilityManager
     /// <summary>The prop of a normal box.</summary>
     public int GetNextPropID()
     {
-        bool isRareLeft = rareDrawn < settings.RareMaxNum;
+        bool isRareLeft = rareDrawn < rareMost;
         var groups = isRareLeft ? [.. normalGroups, (rareGroup, settings.RareGenProb)] : normalGroups;
         int group = Chance.Draw(groups, g => g.Weight).Group;
         if (group == rareGroup) rareDrawn++;
@@ -68,6 +69,8 @@ public sealed class PropSpawnPossibilityManager
     /// <summary>What may not be brought along into this arena doesn't lie about in it either.</summary>
     int DrawProp(int group) =>
         PropGroupStaticData.GetPropGroup(group) is { } row ? DrawFrom(row.PropList, row.GenProb, forbidden) : Missing("PropGroup", group);
+
+    bool HoldsOnlyForbidden(int group) => PropGroupStaticData.GetPropGroup(group) is { } row && Numbers(row.PropList).All(forbidden.Contains);
 
     /// <summary>Where everything is taken, the first comes again.</summary>
     static int DrawFrom(string list, string odds, IReadOnlyCollection<int> taken)

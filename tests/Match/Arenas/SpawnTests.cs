@@ -79,4 +79,16 @@ public class SpawnTests : FreshGame
         Assert.All(drawn, id => Assert.NotNull(PropStaticData.GetProp(id)));
         Assert.True(drawn.Distinct().Count() > 4);
     }
+
+    /// <summary>In a bomb match the cake is all that is rare, and the Bath wants none.</summary>
+    [Fact]
+    public void What_an_arena_forbids_lies_in_none_of_its_boxes()
+    {
+        foreach (var settings in LevelPropSettingStaticData.Instance.Data)
+        {
+            var possibilities = new PropSpawnPossibilityManager(settings);
+            var drawn = Enumerable.Range(0, 200).Select(_ => $"{possibilities.GetNextPropID()}");
+            Assert.Empty(drawn.Intersect(settings.ForbidProp.Split(',')));
+        }
+    }
 }

@@ -15,7 +15,7 @@ public sealed class DeveloperOrder(int scene, WarType type, int players) : IMatc
 
     bool isOpen;
 
-    /// <summary>Two sides, all of them robots until people take their places.</summary>
+    /// <summary>Two sides, or everybody alone; all of them robots until people take their places.</summary>
     /// <param name="what">Row of the scene table, kind of match and number of players, such as 502:Football:6; none for the usual.</param>
     public static MatchHost Open(int port, string? what = null)
     {
@@ -60,13 +60,13 @@ public sealed class DeveloperOrder(int scene, WarType type, int players) : IMatc
         else Loop.End();
     }
 
-    static RoleBattleInitView MakeRobot(PartyRobot robot, int place)
+    RoleBattleInitView MakeRobot(PartyRobot robot, int place)
     {
         var look = RobotFightStaticData.GetRandomRobot(Chance.Source);
         return new()
         {
             Account = $"robot{place}", RoleName = robot.robotName, PuppetId = look.fightRole, SkinView = Clothes.Of(look), ActionId = look.animation,
-            Camp = place % 2 == 0 ? Camp.Blue : Camp.Red, HappyTiger = 1,
+            Camp = type == WarType.Point ? (Camp)(place + 1) : place % 2 == 0 ? Camp.Blue : Camp.Red, HappyTiger = 1,
         };
     }
 }
