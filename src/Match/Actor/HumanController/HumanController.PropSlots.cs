@@ -85,6 +85,12 @@ public sealed partial class HumanController
         SetSlot(slot, prop.ConsumeOnce() ? PackagePropData.Empty : prop);
     }
 
+    public void EmptyPockets()
+    {
+        SetSlot(1, PackagePropData.Empty);
+        SetSlot(2, PackagePropData.Empty);
+    }
+
     void SetSlot(int slot, PackagePropData prop)
     {
         if (slot == 2) packagePropSlot2 = prop;

@@ -35,6 +35,7 @@ public sealed partial class GameNetworkManager
     void OnGameStartCountDown(uint groupID)
     {
         PropsOf(groupID)?.DestroyAllInteractablePropAndProp();
+        foreach (var puppet in HumanData.GetAllHumanControllerInGroupID(groupID)) puppet.EmptyPockets();
         PropsOf(groupID)?.RefreshSpawnPoints();
         PlacesOf(groupID)?.RefreshSpawnPoints();
     }
