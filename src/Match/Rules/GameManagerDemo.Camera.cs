@@ -115,11 +115,11 @@ public sealed partial class GameManagerDemo
         if (uniqueID == HumanData.currentPlayerUID) CameraManager.Current?.SwitchTarget(spawnPointEffect);
     }
 
-    /// <summary>The winners cheer, and the camera goes close to the best of those whom one sees do so.</summary>
+    /// <summary>Everybody shows how they take it, and the camera goes close: to the player if they have won, else to the best of those whom one sees cheer.</summary>
     void ShowVictory(List<HumanActor> winners)
     {
-        foreach (var winner in UIFightData.IsServerOrLocalGame ? winners : [])
-            HumanData.GetHumanController(GroupID, winner.GetUID())?.Cheer();
+        foreach (var actor in UIFightData.IsServerOrLocalGame ? Actors : [])
+            if (!actor.GetIsDead()) HumanData.GetHumanController(GroupID, actor.GetUID())?.TakeResult(winners.Contains(actor));
         heroes = [.. winners.OrderByDescending(winner => winner.GetKillScore())];
         if (ShowHero() is { } hero) EffectManager.PlayAt("ConfettiRain", hero.Position + new Vector3(0, AboveTheHero, 0));
     }
@@ -127,7 +127,8 @@ public sealed partial class GameManagerDemo
     /// <summary>Whoever still flies when it is over gets their picture when they have landed.</summary>
     SceneObject? ShowHero()
     {
-        var living = LivingOf(heroes);
+        var living = LivingOf(heroes.Where(hero => hero.IsLocalPlayer));
+        if (living.Length == 0) living = LivingOf(heroes);
         var hero = heroes.Count > 0 ? CameraManager.Current?.ShowHero(living, Living) : null;
         if (living.Length > 0 && CameraManager.Current is { IsShowingHero: false }) CallAfter(SecondsToLand, () => ShowHero());
         FightEvents.OnWatch?.Invoke(heroes.Find(h => hero.Exists() && HumanData.GetActorTransform(GroupID, h.GetUID()) == hero)?._userName ?? "");

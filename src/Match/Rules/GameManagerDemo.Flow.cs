@@ -125,6 +125,7 @@ public sealed partial class GameManagerDemo
 
         StopPropManager();
         CancelRespawns();
+        AllowInput(false);
         StopEverybody();
         showResult = () => ShowResult(isOvertime, isNoReward);
         CallAfter(GameSettings.RESULT_DISPLAYING_TIME, showResult);

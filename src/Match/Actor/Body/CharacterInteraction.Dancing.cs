@@ -8,8 +8,15 @@ public partial class CharacterInteraction
 {
     const float DanceForesight = 0.1f, TrunkDances = 5, LimbsDance = 3.5f, Gravity = 9.81f;
 
-    /// <summary>Degrees to the left of the world's z axis.</summary>
-    public float Yaw => MathF.Atan2(-GetBodyFront().X, GetBodyFront().Z) * 180 / MathF.PI;
+    /// <summary>Where a dance faces, in degrees to the left of the world's z axis.</summary>
+    public float Yaw
+    {
+        get
+        {
+            var front = isWin ? ToViewers : GetBodyFront();
+            return MathF.Atan2(-front.X, front.Z) * 180 / MathF.PI;
+        }
+    }
 
     /// <summary>Turns every part to where a pose has it, for this frame.</summary>
     public void HoldPose(Engine.Drawing.Pose pose)
@@ -26,7 +33,7 @@ public partial class CharacterInteraction
     /// <summary>Leaps on the spot, that many metres high.</summary>
     public void Hop(float height)
     {
-        if (!humanControl.IsGrounded()) return;
+        if (!humanControl.IsGrounded(ignoreGroundCheckDelay: true)) return;
         var leap = new Vector3(0, MathF.Sqrt(2 * Gravity * height), 0);
         foreach (var part in selfRagdoll.ActingBodies) part.AddForce2(leap, ForceMode.VelocityChange, onlyOnce: true);
         ball.AddForce2(leap, ForceMode.VelocityChange, onlyOnce: true);

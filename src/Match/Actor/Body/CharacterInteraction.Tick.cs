@@ -9,7 +9,7 @@ public partial class CharacterInteraction
     /// <summary>This frame's pose rolls the ball in the physics step.</summary>
     public bool allowRunPose;
 
-    /// <summary>The winner stands and cheers.</summary>
+    /// <summary>Who has won raises both hands wherever they stand, and looks at those who watch.</summary>
     public bool isWin { get; private set; }
 
     public void Win() => isWin = true;
@@ -41,8 +41,7 @@ public partial class CharacterInteraction
 
     void ChoosePose()
     {
-        if (isWin) Cheer();
-        else if (Has(ssBubble)) UpdateInBubblePose();
+        if (Has(ssBubble)) UpdateInBubblePose();
         else if (Has(ssBalloon) && !humanControl.IsGrounded()) return; // dangles
         else if (Has(bsJump)) Fly();
         else if (humanControl.JetPackBoosting) FlyJetPack();
@@ -73,13 +72,6 @@ public partial class CharacterInteraction
         if (Has(ssHoldGun) || Has(ssHoldRocket)) HoldingGun();
     }
 
-    void Cheer()
-    {
-        Push(leftHand, new(0, 3, 0));
-        Push(rightHand, new(0, 3, 0));
-        UpdateStandPose();
-    }
-
     void Stand()
     {
         if (Has(ssDrinkSoda))
@@ -89,9 +81,16 @@ public partial class CharacterInteraction
         }
         drinkTime = 0;
         UpdateStandPose();
+        if (isWin) RaiseHands();
         bool isIdle = decayTime >= 1 && !Has(bsDuck) && !IsAiming && !humanControl.IsAttacking() && !humanControl.IsGrabbing();
         if (isIdle) Breathe();
         else (idleTime, breath) = (0, -1);
+    }
+
+    void RaiseHands()
+    {
+        Push(leftHand, new(0, 3, 0));
+        Push(rightHand, new(0, 3, 0));
     }
 
     void Run()

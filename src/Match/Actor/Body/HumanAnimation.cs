@@ -3,6 +3,7 @@ using Knockabout.Data.Tables;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Puppet;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Actor;
 
@@ -25,6 +26,9 @@ public sealed class HumanAnimation(CharacterInteraction body)
     /// <summary>Waves to the others before the fight.</summary>
     public IEnumerator DoIntroduction() => Perform("WaveHand", speed: 1, repeats: false);
 
+    /// <summary>What the match's end feels like: something else each time, and no two do it equally fast.</summary>
+    public IEnumerator DoFinale(bool hasWon) => Perform(Chance.Pick(Dance.ForTheEnd(hasWon)), speed: Chance.Between(0.85f, 1.15f), repeats: false);
+
     /// <summary>What growing feels like.</summary>
     public IEnumerator DoEnlarge() => Perform("Enlarge", speed: 1, repeats: false);
 
@@ -37,9 +41,11 @@ public sealed class HumanAnimation(CharacterInteraction body)
         skillAnimation = null;
     }
 
-    IEnumerator Perform(string animation, float speed, bool repeats)
+    IEnumerator Perform(string animation, float speed, bool repeats) =>
+        Dance.Find(animation) is { } dance ? Perform(dance, speed, repeats) : Array.Empty<object>().GetEnumerator();
+
+    IEnumerator Perform(Dance dance, float speed, bool repeats)
     {
-        if (Dance.Find(animation) is not { } dance) yield break;
         float yaw = body.Yaw, turn = 0;
         do
             foreach (var step in dance.steps)

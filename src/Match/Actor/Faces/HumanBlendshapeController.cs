@@ -24,9 +24,12 @@ public sealed class HumanBlendshapeController : Component
         _expressionDriver = Owner.GetOrAdd<ExpressionDriver>();
     }
 
-    public void OnExpressionStart(BaseStatus status)
+    public void OnExpressionStart(BaseStatus status) => StartExpression(status.ToString());
+
+    /// <param name="cause">A status, or what the match's end means for the character.</param>
+    public void StartExpression(string cause)
     {
-        if (TestRoleStatusData.Instance.GetGameRoleStatus(status.ToString()) is not { } row) return;
+        if (TestRoleStatusData.Instance.GetGameRoleStatus(cause) is not { } row) return;
         _roleGameStatusCached.Add(row);
         PlayAExpression();
     }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Knockabout.Data.Tables;
 using Knockabout.Match.Events;
 
 namespace Knockabout.Match.Actor;
@@ -11,15 +10,6 @@ public sealed partial class HumanController
 
     /// <summary>The match network brings a face that the authority has chosen.</summary>
     public void PlayRoleExpression(int expressionID) => _humanBlendshapeController?.ForcePlayExpression(expressionID);
-
-    /// <summary>With both hands up and empty, and with the face of a dancer.</summary>
-    public void Cheer()
-    {
-        LetGoOfEverything();
-        SetReaching(false, false);
-        _interactionSystem.Win();
-        _humanBlendshapeController?.OnExpressionStart(BaseStatus.bsDancing);
-    }
 
     /// <summary>Of 100, which is how far fire, frost or stone can come. What lies between two steps is blended.</summary>
     const int VisibleStep = 4;

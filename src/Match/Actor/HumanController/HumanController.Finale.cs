@@ -1,0 +1,30 @@
+using System.Collections;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Setup;
+using static Knockabout.Data.Tables.BaseStatus;
+
+namespace Knockabout.Match.Actor;
+
+/// <summary>What a character makes of the match's end.</summary>
+public sealed partial class HumanController
+{
+    /// <summary>Empties the hands. Winners cheer and dance from now on, the others hang their heads; no two in step.</summary>
+    public void TakeResult(bool hasWon)
+    {
+        PutBombAway();
+        LetGoOfEverything();
+        SetReaching(false, false);
+        if (hasWon) _interactionSystem.Win();
+        _humanBlendshapeController?.StartExpression(hasWon ? "won" : "lost");
+        StartRoutine(DanceOn(hasWon));
+    }
+
+    IEnumerator DanceOn(bool hasWon)
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(Chance.Between(0.05f, 0.4f));
+            if (IsGrounded() && ConditionStateCheck(bsDancing)) yield return Dance(_humanAnimation.DoFinale(hasWon));
+        }
+    }
+}

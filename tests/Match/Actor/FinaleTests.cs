@@ -1,0 +1,59 @@
+using System.Numerics;
+using Knockabout.Engine.Drawing;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Setup;
+using static Knockabout.Data.Tables.BaseStatus;
+
+namespace Knockabout.Match.Tests.Actor;
+
+public sealed class FinaleTests : ActorTest
+{
+    [Fact]
+    public void Winners_leap_on_the_spot_and_not_in_step_and_losers_sulk()
+    {
+        Chance.Seed(3);
+        var all = new[] { "winner", "mate", "loser" }.Select((uid, i) => Stand(uid, i * 3)).ToArray();
+        Loop.Run(1);
+        var before = all.Select(Hips).ToArray();
+        foreach (var one in all) one.TakeResult(hasWon: one != all[2]);
+
+        int together = 0, ticks = 0;
+        var highest = new float[all.Length];
+        for (; ticks < 400; ticks++)
+        {
+            Loop.Tick();
+            var rise = all.Select((one, i) => Hips(one).Y - before[i].Y).ToArray();
+            for (int i = 0; i < all.Length; i++) highest[i] = MathF.Max(highest[i], rise[i]);
+            if (MathF.Abs(rise[0] - rise[1]) < 0.02f) together++;
+        }
+        Assert.All(highest[..2], height => Assert.True(height > 0.15f, $"leaps {height} m"));
+        Assert.True(highest[2] < 0.15f);
+        Assert.True(together < ticks / 2);
+        Assert.All(all.Zip(before), one => Assert.True(Vector3.Distance(Hips(one.First), one.Second) < 1.5f));
+        Assert.Equal([Mood.Laughing, Mood.Laughing, Mood.Angry], all.Select(one => one.Owner.Get<ExpressionDriver>()!.Mood));
+    }
+
+    [Fact]
+    public void Whoever_sleeps_when_it_is_over_cheers_when_they_wake()
+    {
+        var winner = Stand("winner", 0);
+        winner.AddStatus(bsUnconcious);
+        winner.TakeResult(hasWon: true);
+        Loop.Run(1);
+        Assert.False(winner.ContainStatus(bsDancing));
+        winner.AddStatus_only(bsNormal);
+        Loop.Run(1);
+        Assert.True(winner.ContainStatus(bsDancing));
+    }
+
+    static HumanController Stand(string uid, float x)
+    {
+        var puppet = Enter(Join(uid));
+        puppet._puppet.Stand(new(x, 0.1f, 0), 0);
+        puppet.AddStatus(bsNormal);
+        return puppet;
+    }
+
+    static Vector3 Hips(HumanController puppet) => puppet._interactionSystem.hips.Position;
+}
