@@ -12,6 +12,9 @@ public sealed partial class FirstAgent
     /// <summary>Seconds in which robots grow as bold as they get, and in which they pay a person back.</summary>
     const float SecondsToWarmUp = 120, SecondsOfAnger = 10;
 
+    /// <summary>What the lightest blow is worth.</summary>
+    const float Slap = 0.2f;
+
     RobotLevel level = RobotLevel.Of(0);
 
     public float levelActionCD => level.ActionCD;
@@ -61,7 +64,11 @@ public sealed partial class FirstAgent
         && (IsLonely(rival) || _humanControl._humanActor.WasHitBy(rival.GetActorUID(), SecondsOfAnger));
 
     /// <summary>Blows of weak robots are too light to count. Whoever only stands there feels the first one all the same.</summary>
-    void ChooseForce() => _humanControl.SetAIDamageRatio(TargetCharacter is { } rival && IsLonely(rival) ? 1 : level.DamageRatio);
+    void ChooseForce()
+    {
+        _humanControl.SetAIDamageRatio(TargetCharacter is { } rival && IsLonely(rival) ? 1 : level.DamageRatio);
+        _humanControl._humanActor.Earnest = Slap + (1 - Slap) * Boldness;
+    }
 
     /// <summary>Robots at the player's side are always good ones.</summary>
     void SetAILevelData(int aiStage)

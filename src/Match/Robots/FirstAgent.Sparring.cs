@@ -11,17 +11,20 @@ public sealed partial class FirstAgent
 {
     const float StepAside = 0.9f, TeasesApart = 4;
 
+    /// <summary>Metres by which whoever is circled may get away, and metres a second of somebody who runs away.</summary>
+    const float Gone = 1.5f, Flight = 2;
+
     static readonly int[] teasing = [10003, 10006, 10008, 10001];
 
     float circlingTime;
     int circlingSide = 1;
 
-    /// <summary>Round the target, as boxers do.</summary>
+    /// <summary>Round the target, as boxers do, as long as it is worth it.</summary>
     public TreeStatus Circle(float distance, float ms)
     {
         if (TargetPlace is not { } target) return TreeStatus.Failure;
         if (circlingTime == 0) circlingSide = InwardSide(target);
-        if ((circlingTime += Elapsed) > ms / 1000)
+        if ((circlingTime += Elapsed) > ms / 1000 || !IsInTheFight(target, distance))
         {
             circlingTime = 0;
             Stop();
@@ -34,6 +37,16 @@ public sealed partial class FirstAgent
         Move(HasGroundAhead(way, StepAside) ? way : aside);
         return TreeStatus.Running;
     }
+
+    /// <summary>Nobody dances round a sleeper, nor round somebody who has gone.</summary>
+    bool IsInTheFight(Vector3 target, float distance) =>
+        TargetCharacter is { } rival && StatusOf(rival) == TargetStatus.normal && (target - Spine).Flat.Length() < distance + Gone;
+
+    /// <summary>Whether the target is after this robot, too: nobody runs away from somebody else's fight.</summary>
+    public TreeStatus IsFaced() => If(TargetCharacter is { } rival && (rival.Owner.Get<FirstAgent>() is { } robot && rival.IsAIEnabled() ? robot.Means(_humanControl) : IsProvoked));
+
+    /// <summary>From this robot, and not just past it.</summary>
+    public TreeStatus IsFleeing() => If(TargetCharacter is { } rival && Vector3.Dot(rival._interactionSystem.hips.body.Velocity, (PlaceOf(rival) - Spine).Flat.Unit) > Flight);
 
     /// <summary>Who is pushed about in the middle of the arena stays in the fight.</summary>
     int InwardSide(Vector3 target) => Vector3.Dot(Vector3.Cross(Vector3.UnitY, target - Spine), Spine) < 0 ? 1 : -1;

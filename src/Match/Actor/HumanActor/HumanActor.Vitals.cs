@@ -22,6 +22,9 @@ public sealed partial class HumanActor
     /// <summary>Handicaps of a robot: how fast it gains energy, and how hard it hits people.</summary>
     public float AIRatio = 1, AIDamageRatio = 1;
 
+    /// <summary>How much of its blows a robot means. Those that it only plays with are shoved as far, and hardly dazed.</summary>
+    public float Earnest = 1;
+
     /// <summary>Until the character is spawned again.</summary>
     public bool _isDead;
 

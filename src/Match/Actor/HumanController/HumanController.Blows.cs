@@ -69,7 +69,7 @@ public sealed partial class HumanController
         if (strike == HumanPart.HeadFront) ActorEvents.OnActorGetHeadbutHit?.Invoke(hitter.GetActorUID());
         _interactionSystem.ApplyBeenHit(muscle.detailGroup, hitter._puppet, weapon, contact, damage / 100, hitter, isCritical);
         int killType = strike == HumanPart.HeadFront ? GameSettings.KILL_TYPE_HEAD : GameSettings.KILL_TYPE_CHARACTER;
-        _humanActor.IncreaseKnockOutValue(damage, isCritical, hitter.GetActorUID(), false, false, killType, "HIT", popUpDamage: true);
+        _humanActor.IncreaseKnockOutValue(damage * hitter._humanActor.Earnest, isCritical, hitter.GetActorUID(), false, false, killType, "HIT", popUpDamage: true);
     }
 
     /// <summary>
