@@ -1,0 +1,53 @@
+using System.Numerics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Rules;
+using Knockabout.Match.Tests.Rules;
+
+namespace Knockabout.Match.Tests.Arenas;
+
+public class WaysUpTests : FreshGame
+{
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.3f)]
+    [InlineData(0.6f)]
+    public void Whoever_stands_before_the_seesaws_lower_end_walks_up(float z)
+    {
+        var puppet = Fighter();
+        puppet._puppet.Stand(new(1.2f, 0.9f, 0.6f), 0);
+        Run(puppet, default, 1.5f);
+
+        puppet._puppet.Stand(new(2, 0.05f, z), 0);
+        Run(puppet, default, 1);
+        Run(puppet, new(-1, 0), 2.5f);
+        Assert.InRange(puppet.Position.X, -9, 0);
+    }
+
+    [Fact]
+    public void The_ramp_leads_from_the_deck_to_the_roof()
+    {
+        var puppet = Fighter();
+        puppet._puppet.Stand(new(1.7f, 0.05f, 2), 0);
+        Run(puppet, new(0, 1), 1);
+        Run(puppet, new(1, 0), 1.7f);
+        Assert.InRange(puppet.Position.Y, 1.4f, 3);
+    }
+
+    static HumanController Fighter()
+    {
+        var brawl = new Brawl(GameManager.GameType.Life, 1, 2);
+        while (brawl.Rules is not { RecentGameState: GameManager.GameState.Combat }) Loop.Tick();
+        return brawl.Puppet(1);
+    }
+
+    static void Run(HumanController puppet, Vector2 way, float seconds)
+    {
+        for (float time = 0; time < seconds; time += Clock.Step)
+        {
+            foreach (var robot in HumanData.GetAllHumanControllerInGroupID(Brawl.Group)) robot.RunAI(false);
+            puppet.Inputindex = DirectionHelper.GetIndex(way);
+            Loop.Tick();
+        }
+    }
+}
