@@ -47,6 +47,23 @@ public sealed class CompanyTests : LobbyGame
         Assert.Equal(1003, ann.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = bobId }).Code);
     }
 
+    [Fact]
+    public void Whoever_says_yes_to_a_host_whose_line_is_lost_meets_them_when_they_are_back()
+    {
+        using var host = LogIn();
+        using var guest = LogIn();
+        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        host.Send(new InvitePlayerRequest { Account = guest.Account.account });
+        var invitation = guest.Hear<InvitePlayerNotify>();
+        host.Dispose();
+        Play.For(20);
+        guest.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = invitation.InviteId, Accept = true });
+        Assert.Equal(2, host.Reconnect().Data.TeamView.Members.Count);
+
+        host.Dispose();
+        guest.Hear<DisbandTeamNotify>(40);
+    }
+
     /// <summary>Whoever looks for rivals alone can still be called to friends; a team can't.</summary>
     [Theory]
     [InlineData(false, GameStatus.Matching)]
