@@ -6,11 +6,18 @@ namespace Knockabout.Engine.Scenes;
 /// Keeps the game in step with the clock on the wall. A machine too slow to play all ticks plays the game slower instead
 /// of falling ever farther behind.
 /// </summary>
-public sealed class Pace
+public sealed class Pace(TimeProvider wall)
 {
     const int MostAtOnce = 12;
+
+    /// <summary>Seconds; smaller differences come from setting a clock right.</summary>
+    const double ShortestSleep = 60;
+
     readonly Stopwatch watch = Stopwatch.StartNew();
-    double last, due;
+    readonly DateTimeOffset begun = wall.GetUtcNow();
+    double last, due, slept;
+
+    public Pace() : this(TimeProvider.System) { }
 
     /// <summary>How much of the next tick has passed already, from 0 to 1.</summary>
     public float Blend => (float)(due / Clock.Step);
@@ -21,6 +28,7 @@ public sealed class Pace
         double now = watch.Elapsed.TotalSeconds;
         due += now - last;
         last = now;
+        CatchUpOnSleep();
         for (int played = 0; due >= Clock.Step && played < MostAtOnce; played++)
         {
             Loop.Tick();
@@ -31,6 +39,15 @@ public sealed class Pace
         double dropped = Math.Floor(due / Clock.Step) * Clock.Step;
         Clock.Skip(dropped);
         due -= dropped;
+    }
+
+    /// <summary>On many systems a stopwatch stands still while the machine sleeps: the next morning it would still be yesterday.</summary>
+    void CatchUpOnSleep()
+    {
+        double missed = (wall.GetUtcNow() - begun).TotalSeconds - last - slept;
+        if (missed < ShortestSleep) return;
+        slept += missed;
+        Clock.Skip(missed);
     }
 
     /// <summary>For processes that draw nothing.</summary>
