@@ -188,6 +188,16 @@ public sealed class PackUpdateTests : FreshGame
         Assert.Equal(("A hat", "A cake"), (UITexts.Say("Test_Hat"), UITexts.Say("Test_Cake")));
     }
 
+    [Fact]
+    public void An_answer_that_is_no_list_changes_nothing()
+    {
+        Update();
+        server.Publish(3, ("cakes.pack", "Test_Cake\tTwo cakes\t两块蛋糕"));
+        server["AssetBundleInfo.txt"] = "<html>\nWelcome to the hotel, please log in\n</html>"u8.ToArray();
+        Assert.NotEqual(ManagerState.End, Update());
+        Assert.Equal(("A hat", "A cake", 2), (UITexts.Say("Test_Hat"), UITexts.Say("Test_Cake"), GetPersistentVersion()));
+    }
+
     /// <summary>Sixteen megabytes and twenty times what is announced, for each.</summary>
     [Theory]
     [InlineData("big.pack,00,9223372036854775807\nhats.pack,00,1", "hats.pack")]

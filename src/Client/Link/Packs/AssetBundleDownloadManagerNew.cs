@@ -97,8 +97,9 @@ public sealed partial class AssetBundleDownloadManagerNew : ComponentSingleton<A
     IEnumerator Fetch(string versionFolder)
     {
         yield return GetStringDataFromServer(versionFolder + Config.ASSET_BUNDLE_INFO_NAME);
-        if (answer == "") yield break;
         var newest = AssetBundleInfoManager.WhatHasRoom(AssetBundleInfoManager.ConvertToBundleInfoList(answer));
+        if (newest.Count == 0) answer = ""; // some networks answer in the server's place
+        if (answer == "") yield break;
         var wanted = AssetBundleInfoManager.GetNewestBundleInfo(_persistentBundleInfoList, newest, out skipped);
         if (wanted.Count > 0)
         {
