@@ -10,8 +10,11 @@ namespace Knockabout.Match.Robots;
 /// <summary>Up a ledge by a player's buttons: arms up, hold on, pull up while walking on.</summary>
 public sealed partial class FirstAgent
 {
-    /// <summary>Metres from which on one has to jump for the edge, and within which the hands would take a rival instead.</summary>
-    const float OutOfReach = 1.5f, InTheWay = 1.3f;
+    /// <summary>Metres from which on one has to jump for the edge, and from the foot of the ledge to where one was knocked off it.</summary>
+    const float OutOfReach = 1.5f, Astray = 1.5f;
+
+    /// <summary>Metres within which a rival is more fun than a box on a shelf, and a friend hangs on the same edge.</summary>
+    const float Tempting = 3, InTheWay = 0.8f;
 
     const float SecondsToHold = 0.1f, LongestClimb = 2.5f, LongestHang = 4, ArmsLength = 1.4f, LongestReach = 1, OtherPlans = 10;
 
@@ -28,13 +31,14 @@ public sealed partial class FirstAgent
     void Climb(Vector3 from, Vector3 to)
     {
         bool isUp = Feet.Y > to.Y - WalkGrid.HighestJump / 2 && !_humanControl.IsGrabbing();
-        if (isUp || (climbingFor += Elapsed) > LongestClimb || IsSomebodyInTheWay() || !_currentTargetTransform.Exists())
+        if (isUp || WasKnockedOff(from) || (!_humanControl.IsGrabbing() && IsAnybodyWithin(InTheWay, _ => true)) || (climbingFor += Elapsed) > LongestClimb || !_currentTargetTransform.Exists())
         {
             LetGo();
             if (isUp) _calculatedPath.RemoveAt(0);
             else GiveUp();
             return;
         }
+        if (_humanControl.HoldsWeapon) _humanControl.Action2Function(); // it takes both hands
         var ahead = (to - from).Flat.Unit;
         var aside = Speed - ahead * Vector3.Dot(Speed, ahead);
         if (!_humanControl.IsGrabbing() && aside.Length() > Askew / 2)
@@ -46,6 +50,29 @@ public sealed partial class FirstAgent
         if (!hasJumped && to.Y - from.Y > OutOfReach) Jump();
         hasJumped = true;
         HangAndPullUp();
+    }
+
+    bool WasKnockedOff(Vector3 foot) => (Feet - foot).Flat.Length() > Astray || StatusOf(_humanControl) != TargetStatus.normal
+        || _humanControl.ContainStatus(BaseStatus.bsOffBalance) || _humanControl.ContainStatus(BaseStatus.nsGettingUp);
+
+    /// <summary>Boxes on shelves are for those who have nobody to fight.</summary>
+    bool IsWorthTheWay => IsWayComplete && !(HasToClimb && IsAnybodyWithin(Tempting, other => !IsTeamMate(other) && StatusOf(other) == TargetStatus.normal));
+
+    bool HasToClimb
+    {
+        get
+        {
+            for (int corner = 1; corner < _calculatedPath.Count; corner++)
+                if (IsClimbAt(corner)) return true;
+            return false;
+        }
+    }
+
+    bool IsAnybodyWithin(float distance, Predicate<HumanController> isMeant)
+    {
+        foreach (var player in HumanData.GetPlayers(_groupID))
+            if (player.mHumanController is { } other && other != _humanControl && IsAlive(other) && Vector3.Distance(PlaceOf(other), Spine) < distance && isMeant(other)) return true;
+        return false;
     }
 
     /// <summary>Else two who want the same box from a shelf would stand in each other's way for ever.</summary>
@@ -69,7 +96,6 @@ public sealed partial class FirstAgent
         }
         if (!isCatching) _humanControl.Action2Function();
         isCatching = true;
-        wantsNobodyUntil = Clock.Time + LongestReach;
         climbingFor += Elapsed;
         Steer(edge - Spine);
         HangAndPullUp();
@@ -84,6 +110,7 @@ public sealed partial class FirstAgent
 
     void HangAndPullUp()
     {
+        wantsNobodyUntil = Clock.Time + LongestReach;
         _humanControl.HumanActorAction2Down();
         hangingFor = _humanControl.IsGrabbing() ? hangingFor + Elapsed : 0;
         if (hangingFor > SecondsToHold) _humanControl.HumanActorAction1Down();
@@ -96,12 +123,5 @@ public sealed partial class FirstAgent
         _humanControl.HumanActorAction2Up();
         _humanControl.HumanActorAction1Up();
         if (_humanControl.IsGrabbing()) _humanControl.Action2Function();
-    }
-
-    bool IsSomebodyInTheWay()
-    {
-        foreach (var player in HumanData.GetPlayers(_groupID))
-            if (player.mHumanController is { } other && other != _humanControl && IsAlive(other) && Vector3.Distance(PlaceOf(other), Spine) < InTheWay) return true;
-        return false;
     }
 }

@@ -90,8 +90,8 @@ public sealed partial class FirstAgent
     TreeStatus MoveTo(Vector3 goal, bool boosting, float error, float runningTime)
     {
         movingRunningTime += Elapsed;
-        bool hasArrived = Vector3.Distance(Feet, goal) < error;
-        bool isInTime = movingRunningTime <= runningTime || (IsLeaping && !HasLostItsWay && movingRunningTime <= runningTime + LongestLeap);
+        bool hasArrived = climbingFor == 0 && Vector3.Distance(Feet, goal) < error;
+        bool isInTime = climbingFor > 0 || movingRunningTime <= runningTime || (IsLeaping && !HasLostItsWay && movingRunningTime <= runningTime + LongestLeap);
         if (!hasArrived && _calculatedPath.Count > 0 && isInTime)
         {
             FollowPath(boosting, error);

@@ -41,7 +41,7 @@ public sealed partial class FirstAgent
         candidates.Sort((a, b) => a.Effort.CompareTo(b.Effort));
         foreach (var (thing, place, _, _) in candidates)
         {
-            if (!SetTargetPosition(place, Near) || (targetType is PowerBox or PropBox && !IsWayComplete)) continue;
+            if (!SetTargetPosition(place, Near) || (targetType is PowerBox or PropBox && !IsWorthTheWay)) continue;
             (_currentTargetTransform, this.targetType) = (thing, targetType);
             return TreeStatus.Success;
         }

@@ -79,6 +79,24 @@ public class RobotMatchTests : FreshGame
         Assert.InRange(hanging, 0, 0.3f);
     }
 
+    /// <summary>Its hands went for whoever stood beside it.</summary>
+    [Fact]
+    public void A_robot_climbs_a_shelf_beside_a_friend()
+    {
+        var brawl = new Brawl("Map103_VikingsBoat", GameManager.GameType.TeamLife, 1, 2, 1);
+        while (brawl.Rules?.RecentGameState != GameManager.GameState.Combat) Loop.Tick();
+        var (robot, rival, friend) = (brawl.Puppet(0), brawl.Puppet(1), brawl.Puppet(2));
+        rival.RunAI(false);
+        friend.RunAI(false);
+        rival._puppet.Stand(new(4, 1.5f, 3.2f), 0);
+        friend._puppet.Stand(new(4.9f, 0.05f, 1.5f), 0);
+        robot._puppet.Stand(new(3.9f, 0.05f, 0.8f), 0);
+
+        float time = 0;
+        for (; time < 10 && robot.Position.Y < 1.3f; time += Clock.Step) Loop.Tick();
+        Assert.InRange(time, 0, 5);
+    }
+
     [Fact]
     public void Robots_score_goals()
     {

@@ -53,7 +53,9 @@ public partial class CharacterInteraction
     {
         var held = humanControl.IsLeftHandGrabbing && leftHandGrabbedCIT.Exists() ? leftHandGrabbedCIT
             : humanControl.IsRightHandGrabbing && rightHandGrabbedCIT.Exists() ? rightHandGrabbedCIT : null;
-        var target = held ?? choice.LivingEnemy ?? choice.DeadEnemy ?? choice.DeadFriend ?? choice.LivingFriend ?? choice.Scenery ?? choice.PriorityScenery;
+        var somebody = choice.LivingEnemy ?? choice.DeadEnemy ?? choice.DeadFriend ?? choice.LivingFriend;
+        if (somebody is not null && !humanControl.WantsToHold(somebody.humanController!)) somebody = null;
+        var target = held ?? somebody ?? choice.Scenery ?? choice.PriorityScenery;
         upperInterestColliderForGrab = PartOf(target, forGrab: true);
         upperInterestColliderForGrabIsAnEnvironment = target is { enviornment: true };
         upperInterestColliderPlayerUID = target?.humanController?.GetActorUID() ?? "";

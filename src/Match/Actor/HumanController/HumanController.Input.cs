@@ -71,7 +71,7 @@ public sealed partial class HumanController
 
     bool WearsJetPack => ContainStatus(ssJetPack) || ContainStatus(ssJetPackS);
 
-    bool HoldsWeapon => ContainStatus(ssHoldHammer) || ContainStatus(ssHoldGun) || ContainStatus(ssHoldRocket);
+    public bool HoldsWeapon => ContainStatus(ssHoldHammer) || ContainStatus(ssHoldGun) || ContainStatus(ssHoldRocket);
 
     void Ask(ActionType action)
     {
