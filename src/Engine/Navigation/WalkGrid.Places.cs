@@ -8,12 +8,38 @@ public sealed partial class WalkGrid
     /// <summary>Puppets are where their chest is, so the floor may lie that far below.</summary>
     const float ChestHeight = 1.5f;
 
+    /// <summary>Nobody who runs on stops at anything lower.</summary>
+    const float KneeHeight = 0.45f;
+
     /// <summary>The nearest point on which one can stand.</summary>
     public bool Nearest(Vector3 point, float radius, int mask, out Vector3 found)
     {
         int place = PlaceNear(point, radius, mask);
         found = place < 0 ? point : Onto(place, point);
         return place >= 0;
+    }
+
+    /// <summary>Whether somebody who runs straight on falls. A wall or ropes stop them before.</summary>
+    public bool HasBrink(Vector3 from, Vector3 way, float distance)
+    {
+        float height = from.Y;
+        for (float far = 0; far <= distance; far += Cell / 2)
+        {
+            var point = from + way * far;
+            int cell = CellAt(point.X, point.Z), floor = cell < 0 ? -1 : TopFloor(cell, height + KneeHeight);
+            if (floor >= 0 && heights[floor] > height - ChestHeight) height = heights[floor];
+            else return cell < 0 || !(heights[TopFloor(cell)] > height);
+        }
+        return false;
+    }
+
+    /// <summary>The highest that isn't above the limit.</summary>
+    int TopFloor(int cell, float limit)
+    {
+        int top = -1;
+        for (int floor = cell; floor < cell + Floors; floor++)
+            if (heights[floor] <= limit && (top < 0 || heights[floor] > heights[top])) top = floor;
+        return top;
     }
 
     int PlaceNear(Vector3 point, float radius, int mask)

@@ -12,7 +12,7 @@ namespace Knockabout.Match.Robots;
 public sealed partial class FirstAgent
 {
     /// <summary>Metres a second squared by which a running puppet slows down, and the metres that it keeps from the edge.</summary>
-    const float Braking = 5, KeepAway = 0.35f;
+    const float Braking = 5, KeepAway = 0.35f, KeepOff = 0.6f;
 
     const float Slow = 0.3f, Lunge = 1.7f, Knockback = 2.5f, WidthOfGaps = 0.7f, Deep = 12;
 
@@ -42,7 +42,7 @@ public sealed partial class FirstAgent
     {
         if (IsTakingOff || !_humanControl.IsGrounded()) return;
         var speed = Speed;
-        if (speed.Length() < Slow || HasGroundAhead(speed, speed.LengthSquared() / (2 * Braking) + KeepAway) || IsComingBack(speed)) return;
+        if (speed.Length() < Slow || !_navmeshAgent.HasBrink(Feet, speed.Unit, speed.LengthSquared() / (2 * Braking) + KeepOff) || IsComingBack(speed)) return;
         isBoosting = false;
         isDodging = true;
         Steer(-speed);

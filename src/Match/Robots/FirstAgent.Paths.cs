@@ -13,11 +13,18 @@ public sealed partial class FirstAgent
 {
     const float OffTheGround = 5, BackSearch = 10, TrackingTime = 2, LongestLeap = 4, Hesitation = 0.8f;
 
+    /// <summary>Metres from a corner within which it counts as passed, at once and from its far side.</summary>
+    const float OnTheSpot = 0.3f, AlmostThere = 0.8f;
+
+    /// <summary>Seconds of running against something, then of a way round it, and by which angle that leads aside.</summary>
+    const float Held = 0.35f, WayRound = 0.45f, Aside = 1.1f;
+
     readonly List<Corner> _calculatedPath = [];
     Vector3 _reverseTargetPoint, stick;
     int _navmeshLayerMask = Areas.All;
-    bool isBoosting;
-    float movingRunningTime, _movingBackTime, flyTimer;
+    bool isBoosting, isPassing;
+    float movingRunningTime, _movingBackTime, flyTimer, heldUpFor, roundBy;
+    double roundUntil;
 
     /// <summary>Where the target can be reached.</summary>
     public AIVector3 posVector3 { get; set; }
@@ -101,20 +108,46 @@ public sealed partial class FirstAgent
         LetGo();
         movingRunningTime = 0;
         _calculatedPath.Clear();
-        Stop();
+        isPassing = true;
         return status;
     }
 
     void FollowPath(bool boosting, float error)
     {
-        var corner = _calculatedPath[0];
+        while (!IsLeaping && _calculatedPath.Count > 1 && HasPassed(_calculatedPath[0].Place, _calculatedPath[1].Place)) _calculatedPath.RemoveAt(0);
+        var corner = _calculatedPath[0].Place;
         isBoosting = boosting && !IsLeaping;
-        if (IsLeaping) FollowLeap(corner.Place);
+        if (IsLeaping) FollowLeap(corner);
         else
         {
-            Move(corner.Place - Feet);
-            if (Vector3.Distance(Feet, corner.Place) < error) _calculatedPath.RemoveAt(0);
+            Move(PassBy(corner - Feet));
+            if (_calculatedPath.Count == 1 && Vector3.Distance(Feet, corner) < error) _calculatedPath.Clear();
         }
+    }
+
+    /// <summary>Whoever turned sooner would run against what the corner leads round.</summary>
+    bool HasPassed(Vector3 corner, Vector3 next)
+    {
+        var way = (Feet - corner).Flat;
+        return way.Length() < OnTheSpot || (way.Length() < AlmostThere && Vector3.Dot(way, next - corner) > 0);
+    }
+
+    /// <summary>Whoever gets nowhere hops over what is in the way, and round it if it is too high.</summary>
+    Vector3 PassBy(Vector3 way)
+    {
+        heldUpFor = _humanControl.IsGrounded() && Vector3.Dot(Speed, way.Flat.Unit) < Slow ? heldUpFor + Elapsed : 0;
+        if (heldUpFor > Held)
+        {
+            (heldUpFor, roundUntil, roundBy) = (0, Clock.Time + WayRound, roundBy < 0 ? Aside : -Aside);
+            if (HasRoomToLand) Jump();
+        }
+        return Clock.Time < roundUntil ? Vector3.Transform(way.Flat, Quaternion.CreateFromAxisAngle(Vector3.UnitY, roundBy)) : way;
+    }
+
+    /// <summary>The next leg of a way begins at a run. Only whoever has something else to do stops.</summary>
+    void EndLeg(bool wasPassing)
+    {
+        if (wasPassing && isPassing) Stop();
     }
 
     /// <summary>Picks a place to fall back to, away from the target.</summary>
@@ -160,7 +193,7 @@ public sealed partial class FirstAgent
 
     void Move(Vector3 way)
     {
-        wish = way;
+        (wish, isPassing) = (way, false);
         Steer(way);
     }
 

@@ -76,7 +76,9 @@ public sealed partial class FirstAgent : Component, IRobotBrain
             return;
         }
         EndDodge();
+        bool wasPassing = isPassing;
         if (_status == TreeStatus.Running) _status = tree.Run(this);
+        EndLeg(wasPassing);
         FreeItself();
         MakeWay();
         KeepOffTheEdge();

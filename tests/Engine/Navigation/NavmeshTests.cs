@@ -77,6 +77,18 @@ public class NavmeshTests : FreshGame
         Assert.False(agent.Sample(new(7, 1, 0), 1, Areas.All, out _));
     }
 
+    /// <summary>Robots brake before a brink. Those who braked before walls, too, never got away from them.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(0.2f, true)]
+    [InlineData(0.6f, false)]
+    public void A_wall_keeps_from_falling_and_a_kerb_does_not(float height, bool isBrink)
+    {
+        if (height > 0) Box("border", new(4.8f, height / 2, 0), new(0.4f, height, 10));
+        Assert.Equal(isBrink, agent.HasBrink(new(3.5f, 0, 0), Vector3.UnitX, height == 0 ? 1 : 3));
+        Assert.False(agent.HasBrink(new(3.5f, 0, 0), -Vector3.UnitX, 3));
+    }
+
     [Fact]
     public void Out_of_reach_means_as_near_as_possible()
     {

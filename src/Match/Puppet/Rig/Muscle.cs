@@ -11,6 +11,8 @@ namespace Knockabout.Match.Puppet;
 /// </summary>
 public sealed class Muscle : Component, ICollisionReceiver
 {
+    const float PressedDown = -0.5f, SecondsToSlipOut = 1;
+
     public DetailGroup detailGroup;
     public MuscleGroup group;
     public Bone bone;
@@ -33,7 +35,24 @@ public sealed class Muscle : Component, ICollisionReceiver
 
     public void OnCollisionEnter(Collision collision) => puppet.Tell(this, collision, isPersisting: false);
 
-    public void OnCollisionStay(Collision collision) => puppet.Tell(this, collision, isPersisting: true);
+    public void OnCollisionStay(Collision collision)
+    {
+        if (IsCaughtUnder(collision)) SlipOut(collision.Collider);
+        puppet.Tell(this, collision, isPersisting: true);
+    }
+
+    /// <summary>A foot under a seesaw's low end would hold the whole puppet.</summary>
+    bool IsCaughtUnder(Collision collision) => group is MuscleGroup.Leg or MuscleGroup.Foot && collision.Collider.Owner.Layer == Layers.Ground
+        && collision.Contacts.Length > 0 && collision.Contacts[0].Normal.Y < PressedDown;
+
+    void SlipOut(Collider board)
+    {
+        collider.IgnoreCollision(board);
+        FrameScheduler.CallAfter(SecondsToSlipOut, () =>
+        {
+            if (this.Exists() && board.Exists()) collider.IgnoreCollision(board, ignore: false);
+        });
+    }
 
     /// <summary>From a puppet that stands and looks along z to the axes of the part.</summary>
     internal static Quaternion AxesOf(DetailGroup part) => part.Kind switch
