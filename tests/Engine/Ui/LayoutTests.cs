@@ -44,6 +44,7 @@ public sealed class LayoutTests : ScreenTest
     [InlineData("""<row width="1000" gap="10" height="80"><layer size="200 80"/><layer name="x" width="fill" height="40"/><layer size="90 80"/></row>""", "670 520 690 40")]
     [InlineData("""<column size="400 600" gap="20"><layer height="100"/><layer name="x" fill="true"/></column>""", "760 360 400 480")]
     [InlineData("""<grid columns="3" width="320" gap="10"><layer height="50"/><layer/><layer/><layer name="x"/></grid>""", "800 545 100 50")]
+    [InlineData("""<grid columns="1" size="50 200" cell="50 40" gap="10" pack="between"><layer/><layer/><layer name="x"/></grid>""", "935 600 50 40")]
     [InlineData("""<row width="600" pack="between" height="10"><layer size="100 10"/><layer size="100 10"/><layer name="x" size="100 10"/></row>""", "1160 535 100 10")]
     public void Elements_stand_where_their_attributes_say(string element, string box)
     {

@@ -139,6 +139,8 @@ static partial class UILayout
         var gap = flow.Spacing;
         float spare = room.Width - Math.Min(columns, children.Count) * (cell.Width + gap.X) + gap.X;
         float left = room.Left + spare * (flow.Align ?? 0);
+        int rows = (children.Count + columns - 1) / columns;
+        if (flow.Pack == "between" && rows > 1) gap.Y = Math.Max(gap.Y, (room.Height - rows * cell.Height) / (rows - 1));
         for (int i = 0; i < children.Count; i++)
         {
             var box = SKRect.Create(left + i % columns * (cell.Width + gap.X), room.Top + i / columns * (cell.Height + gap.Y), cell.Width, cell.Height);

@@ -13,7 +13,7 @@ public partial class CharacterInteraction
     {
         get
         {
-            var front = isWin ? ToViewers : GetBodyFront();
+            var front = facesViewers ? ToViewers : GetBodyFront();
             return MathF.Atan2(-front.X, front.Z) * 180 / MathF.PI;
         }
     }

@@ -29,7 +29,7 @@ public partial class CharacterInteraction
 
     Vector3 WantedLook()
     {
-        if (isWin) return ToViewers;
+        if (facesViewers) return ToViewers;
         if (Has(ssHoldGun) || Has(ssHoldRocket)) return WayOfGun();
         if (!upperInterestCollider.Exists() || Has(bsPrepareThrowProp) || Has(ssCrazy) || Has(ssHoldHammer)) return direction;
         var face = head.collider.CentreInWorld;

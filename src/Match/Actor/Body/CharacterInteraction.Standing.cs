@@ -20,7 +20,7 @@ public partial class CharacterInteraction
         standstill = Pose.Named("standstill"), duck = Pose.Named("duck"), faceWithLegs = Pose.Named("faceWithLegs"), crazyTrunk = Pose.Named("runCrazy"),
         breathe = Pose.Named("breathe");
 
-    /// <summary>From there one looks at whoever cheers. A host has no camera; those of its players begin at the front.</summary>
+    /// <summary>From there one looks at whoever cheers or sulks. A host has no camera; those of its players begin at the front.</summary>
     Vector3 ToViewers => CameraManager.Current is { } camera ? (camera.Owner.Position - hips.Position).Flat.Unit : -Vector3.UnitZ;
 
     /// <summary>Seconds since the last step; for the first one the body comes to rest.</summary>
@@ -88,7 +88,7 @@ public partial class CharacterInteraction
     void FaceFromStand()
     {
         float strength = Posture * Strength(PoseGain.Body);
-        if (isWin) Face(ToViewers, strength);
+        if (facesViewers) Face(ToViewers, strength);
         else if (humanControl.IsPunchingProcess() && !punchTargetNull) Face(keptFront = targetIsEnemy ? (punchTarget - spine.Position).Flat.Unit : direction, strength);
         else if (humanControl.IsUsingItemAnalogStick && !Has(ssControlBall)) FaceAimed();
         else KeepFacing(strength);

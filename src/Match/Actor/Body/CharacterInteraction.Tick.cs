@@ -9,10 +9,13 @@ public partial class CharacterInteraction
     /// <summary>This frame's pose rolls the ball in the physics step.</summary>
     public bool allowRunPose;
 
-    /// <summary>Who has won raises both hands wherever they stand, and looks at those who watch.</summary>
+    /// <summary>Who has won raises both hands wherever they stand.</summary>
     public bool isWin { get; private set; }
 
-    public void Win() => isWin = true;
+    /// <summary>The match is over, and they look at those who watch.</summary>
+    bool facesViewers;
+
+    public void TakeResult(bool hasWon) => (isWin, facesViewers) = (hasWon, true);
 
     /// <summary>By the controller, once a frame.</summary>
     public void OnUpdatePhysics()

@@ -14,16 +14,18 @@ public sealed partial class HumanController
         PutBombAway();
         LetGoOfEverything();
         SetReaching(false, false);
-        if (hasWon) _interactionSystem.Win();
+        _interactionSystem.TakeResult(hasWon);
         _humanBlendshapeController?.StartExpression(hasWon ? "won" : "lost");
         StartRoutine(DanceOn(hasWon));
     }
 
     IEnumerator DanceOn(bool hasWon)
     {
+        yield return Wait.Seconds(Chance.Between(0.05f, 0.3f));
+        RemoveStatus(bsDancing); // with which they teased somebody, turned to them
         while (true)
         {
-            yield return Wait.Seconds(Chance.Between(0.05f, 0.4f));
+            yield return Wait.Seconds(Chance.Between(0.05f, 0.3f));
             if (IsGrounded() && ConditionStateCheck(bsDancing)) yield return Dance(_humanAnimation.DoFinale(hasWon));
         }
     }
