@@ -34,9 +34,23 @@ public class WaysUpTests : FreshGame
         Assert.InRange(puppet.Position.Y, 1.4f, 3);
     }
 
-    static HumanController Fighter()
+    /// <summary>It used to throw people straight up, and to catch them again.</summary>
+    [Theory]
+    [InlineData(2.4f, -1.4f)]
+    [InlineData(3.5f, -2.2f)]
+    [InlineData(4.6f, -3)]
+    public void The_yards_net_throws_people_out(float x, float z)
     {
-        var brawl = new Brawl(GameManager.GameType.Life, 1, 2);
+        var puppet = Fighter("Map603");
+        puppet._puppet.Stand(new(x, 0.3f, z), 0);
+        Run(puppet, default, 3.5f);
+        Assert.InRange(puppet.Position.X, -7, 2);
+        Assert.InRange(puppet.Position.Y, 0.2f, 1);
+    }
+
+    static HumanController Fighter(string map = "Map501")
+    {
+        var brawl = new Brawl(map, GameManager.GameType.Life, 1, 2);
         while (brawl.Rules is not { RecentGameState: GameManager.GameState.Combat }) Loop.Tick();
         return brawl.Puppet(1);
     }
