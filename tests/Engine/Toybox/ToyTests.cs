@@ -39,6 +39,20 @@ public class ToyTests
     }
 
     [Fact]
+    public void A_coarse_puppet_throws_the_shadow_as_soon_as_it_is_made()
+    {
+        var (puppet, pose) = (AssetFiles.Load<IPuppetMaker>("Puppets")!.Make(new PuppetLook()), PoseBook.Find("Stand").Make());
+        puppet.AddTo(new DrawList { Waits = true }, pose);
+        var (first, later) = (new DrawList { HasCoarseShades = true }, new DrawList { HasCoarseShades = true, Waits = true });
+        foreach (var list in new[] { first, later })
+        {
+            puppet.AddTo(list, pose);
+            Assert.Equal(3, list.Items.Count(item => item.Shade is not null));
+        }
+        Assert.True(later.Items.Sum(item => item.Shade?.Triangles ?? 0) < later.Items.Sum(item => item.Mesh.Triangles) / 2);
+    }
+
+    [Fact]
     public void Glasses_sit_on_eyes_however_far_they_are_apart()
     {
         float WidthOn(Species species) => Fitting.BodyOf(Spectacles.Round, species).Mesh.High.X * Fitting.Of(Spectacles.Round, species).Scale;
