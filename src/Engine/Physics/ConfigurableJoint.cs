@@ -77,12 +77,12 @@ public sealed class ConfigurableJoint : Joint
         connectedBody?.Shift(way * -other);
     }
 
-    /// <summary>A board stops at its limits, however heavy it is.</summary>
+    /// <summary>A board stops at its limits and gives way to no other side, whoever stands on it.</summary>
     void Hang(RigidBody own, RigidBody other)
     {
         var hinge = Constrain<HingeAngle>(other, own);
         hinge.Initialize(LimbOf(own), AngularLimit.FromDegree(lowAngularXLimit, highAngularXLimit));
-        hinge.LimitSoftness = 0;
+        hinge.Softness = hinge.LimitSoftness = 0;
     }
 
     void Limit(RigidBody own, RigidBody other)

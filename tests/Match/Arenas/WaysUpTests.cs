@@ -48,6 +48,19 @@ public class WaysUpTests : FreshGame
         Assert.InRange(puppet.Position.Y, 0.2f, 1);
     }
 
+    /// <summary>Its hinge gave way to the side, too.</summary>
+    [Theory]
+    [InlineData(2.1f)]
+    [InlineData(4.1f)]
+    public void Nobody_slides_off_the_side_of_the_kitchens_plate(float x)
+    {
+        var puppet = Fighter("Map605");
+        puppet._puppet.Stand(new(x, 0.15f, -5.1f), 0);
+        Run(puppet, default, 2);
+        Assert.InRange(puppet.Position.X, x - 0.3f, x + 0.3f);
+        Assert.InRange(puppet.Position.Y, 0.3f, 1);
+    }
+
     static HumanController Fighter(string map = "Map501")
     {
         var brawl = new Brawl(map, GameManager.GameType.Life, 1, 2);
