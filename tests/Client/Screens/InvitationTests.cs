@@ -1,7 +1,11 @@
 using Google.Protobuf;
+using Knockabout.Client.Link;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
+using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Tests.Ui;
+using Knockabout.Engine.Ui;
 using Knockabout.Match.Setup;
 using Knockabout.Protocol;
 
@@ -24,6 +28,25 @@ public sealed class InvitationTests : FlowGame
         Await(UINames.UIMatchInvite, "acceptButton");
         Press("acceptButton");
         Play.Until(() => IsOpen(isToRoom ? UINames.UIMatchRoom : UINames.UIMatchTeam), what: "the friend's company");
+    }
+
+    /// <summary>It used to press the cross beside the last one who had come.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Escape_leaves_ones_own_company_and_sends_nobody_away(bool isRoom)
+    {
+        using var friend = LogIn();
+        Lobby.Send(isRoom ? new CreateRoomRequest() : new CreateTeamRequest { Type = WarType.Rank });
+        Play.Until(() => IsOpen(isRoom ? UINames.UIMatchRoom : UINames.UIMatchTeam), what: "the own company");
+        Lobby.Send(isRoom ? new InvitePlayerForRoomRequest { Account = friend.Account.account } : new InvitePlayerRequest { Account = friend.Account.account });
+        if (isRoom) friend.Send(new AnswerRoomInviteRequest { InviteId = friend.Hear<InvitePlayerForRoomNotify>().InviteId, Accept = true });
+        else friend.Send(new AnswerTeamInviteRequest { InviteId = friend.Hear<InvitePlayerNotify>().InviteId, Accept = true });
+        Play.Until(() => SceneTree.FindAll<UIButton>().Any(button => button.Owner is { Name: "_removeButton", IsActive: true }), what: "the friend");
+
+        Hand.Tap(Key.Escape);
+        Play.Until(() => !IsOpen(isRoom ? UINames.UIMatchRoom : UINames.UIMatchTeam), what: "the way out");
+        Assert.Empty(friend.All<RemoveFromTeamNotify>());
     }
 
     [Theory]

@@ -143,9 +143,10 @@ public partial class UIFightRankResult : UIView
         if (best is not null) _mvpNameText.Text = UIFightResultItem.Name(best, OwnSide, result.Type == WarType.Point);
         var shown = best ?? Own;
         var dressed = result.Report.MvpPlayer is { } mvp && mvp.Account == shown?.Account ? mvp : UIFightData.GetBattleInitView(shown?.Account ?? Me);
-        if (RoleStaticData.GetRoleByID(shown?.PupetId ?? UICommonData.CharacterID) is { } role)
-            UIFightMVP.ShowMVP(role, Clothes.PuppetSkinViewToFullSkinDic(dressed?.SkinView));
+        if (RoleStaticData.GetRoleByID(shown?.PupetId ?? UICommonData.CharacterID) is { } role) ShowOnStand(role, dressed?.SkinView);
     }
+
+    protected virtual void ShowOnStand(Role role, PuppetSkinView? look) => UIFightMVP.ShowMVP(role, Clothes.PuppetSkinViewToFullSkinDic(look));
 
     void OnClickReturnToLobby() => Leave();
 

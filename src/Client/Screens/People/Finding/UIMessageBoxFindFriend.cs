@@ -95,6 +95,7 @@ public sealed class UIMessageBoxFindFriend : UIMessageBox
         if (_searchResoultCached is not { } person || person.Account != account) return;
         UISocialInfo.AddFollowed(person);
         followThisUserText.Text = Found.FollowLabel(person);
+        if (!UISocialInfo.EachFollow(person)) UIMessageBoxToast.Show(UIUtilities.Say("Lab_Followed", person.Name));
     }
 
     void OnClickShakeButton() => UIMessageBoxShake.Show();

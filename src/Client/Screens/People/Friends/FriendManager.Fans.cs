@@ -27,9 +27,20 @@ partial class FriendManager
     {
         if (news.Account == "") return;
         Friends.AddNewFans(news.Account);
-        if (news.Source != FollowSource.GameOver) return;
+        if (news.Source != FollowSource.GameOver)
+        {
+            Tell(news);
+            return;
+        }
         metInMatch.Add(news.Account);
         Lobby.Send(new GetSocialUserInfoRequest { Account = news.Account });
+    }
+
+    /// <summary>Two who sit side by side follow each other to play together: the second one has to know that it is their turn.</summary>
+    static void Tell(FansAddNotifyResponse news)
+    {
+        if (UICommonData.IsInGameScene || news.UserInfo is not { } fan) return;
+        UIMessageBoxToast.Show(UIUtilities.Say(Friends.CheckPlayerFollowed(fan.Account) ? "Lab_NewFriend" : "Lab_NewFan", fan.Name));
     }
 
     /// <summary>Screens ask for cards, too.</summary>
