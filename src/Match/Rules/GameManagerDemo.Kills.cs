@@ -17,7 +17,8 @@ public sealed partial class GameManagerDemo
         if (groupID != GroupID) return;
         if (HumanData.GetPlayerData(uniqueID, GroupID) is not { } dead) return;
 
-        bool comesBack = ComesBack(dead) && IsPlaying;
+        // Elsewhere the new score may be known before the fall.
+        bool comesBack = (UIFightData.IsServerOrLocalGame ? ComesBack(dead) : canRevive) && IsPlaying;
         if (RecentGameState > GameState.CountDown) dead.SetHumanActorToDead();
         NoteFall(dead);
         // Everybody who is still in the match comes before the dead.

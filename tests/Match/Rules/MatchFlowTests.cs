@@ -106,6 +106,17 @@ public class MatchFlowTests : FreshGame
         Assert.Equal(2, UIFightData.BattleResult);
     }
 
+    /// <summary>Whoever plays elsewhere hears of the new score first, and was told that they are out.</summary>
+    [Fact]
+    public void The_host_decides_who_comes_back()
+    {
+        var brawl = new Brawl(GameType.TeamLife_Noviciate, 1, 1, 2, 2).Until(GameState.Combat);
+        UIFightData.Role = MatchRole.Client;
+        brawl[0].SetDeathScore(1, 0);
+        NetworkEventManager.onClientGamePlayerDead?.Invoke(Brawl.Group, Brawl.Name(0), [], true);
+        Assert.Equal(GameState.CombatSpectator, brawl.Rules.RecentGameState);
+    }
+
     [Theory]
     [InlineData(GameType.TeamLife)]
     [InlineData(GameType.TeamBombMatch)]

@@ -72,7 +72,11 @@ public sealed class UiInputController : Component, IDragReady, IDragBegin, IDrag
 
     public void OnSubmit() => onSubmit?.Invoke();
 
-    public void OnCancel() => onCancel?.Invoke();
+    public bool OnCancel()
+    {
+        onCancel?.Invoke();
+        return onCancel is not null;
+    }
 
     protected override void OnUpdate()
     {

@@ -37,7 +37,8 @@ public interface IWhileSelected { void WhileSelected(); }
 /// <summary>Pressed by a key or a gamepad.</summary>
 public interface ISubmit { void OnSubmit(); }
 
-public interface ICancel { void OnCancel(); }
+/// <summary>Takes Escape or B for itself; false lets it close the screen.</summary>
+public interface ICancel { bool OnCancel(); }
 
 /// <summary>Takes a step of the arrow keys for itself, as a slider does; false lets the focus move on.</summary>
 public interface IMove { bool OnMove(int right, int up); }

@@ -192,8 +192,9 @@ public static class UIFocus
     /// <summary>Escape and B close what is open, or go back.</summary>
     static void Leave()
     {
-        if (Current is { } current && UIPointers.Tell<ICancel>(current.Owner, h => h.OnCancel()) is not null) return;
-        if (UIReach.All(control => control.IsWayOut).LastOrDefault() is { } way) UIPointers.Tell<ISubmit>(way.Owner, h => h.OnSubmit());
+        bool isTaken = false;
+        if (Current is { } current) UIPointers.Tell<ICancel>(current.Owner, h => isTaken |= h.OnCancel());
+        if (!isTaken && UIReach.All(control => control.IsWayOut).LastOrDefault() is { } way) UIPointers.Tell<ISubmit>(way.Owner, h => h.OnSubmit());
     }
 
     static void Begin()

@@ -27,7 +27,7 @@ public sealed class UIFightLocalPractice : UIView, ICancel
     static UIViewManager Views => UIViewManager.Instance;
 
     /// <summary>The keys that open the bar close it as well.</summary>
-    public void OnCancel() { }
+    public bool OnCancel() => true;
 
     protected override void OnEnable()
     {
