@@ -22,6 +22,9 @@ public sealed class ConfigurableJoint : Joint
     TwistAngle? twist;
     Quaternion? rest;
 
+    /// <summary>Where it holds, from the other object: who is pulled apart while they grow would stay so.</summary>
+    Vector3? held;
+
     public JointMotion AngularMotion
     {
         get => angularMotion;
@@ -53,6 +56,7 @@ public sealed class ConfigurableJoint : Joint
         socket = Constrain<BallSocket>(other, own);
         socket.Initialize(Owner.ToWorld(anchor).ToJitter());
         socket.Softness = 0;
+        if (connectedBody is { } body) socket.Anchor1 = body.Owner.ToWorld(held ??= body.Owner.ToLocal(Owner.ToWorld(anchor))).ToJitter();
         if (angularMotion == JointMotion.Free) return;
 
         var (turn, otherTurn) = (own.Orientation, other.Orientation.ToPlain());

@@ -49,6 +49,18 @@ public sealed class JointTests : Playground
         Assert.InRange(Droop(joint), 0, 8);
     }
 
+    /// <summary>Whoever grew while a hammer pulled at the arms kept them twice as long.</summary>
+    [Fact]
+    public void A_limb_that_was_pulled_away_when_its_joint_was_remade_comes_back()
+    {
+        var joint = Limb(_ => { });
+        Loop.Tick();
+        joint.Owner.Position += new Vector3(0.4f, 0, 0);
+        joint.Refresh();
+        Loop.Run(1);
+        Near(new(-0.5f, 0, 0), joint.Owner.ToWorld(joint.anchor), 0.05f);
+    }
+
     [Fact]
     public void A_hard_blow_does_not_pull_a_limb_off()
     {
