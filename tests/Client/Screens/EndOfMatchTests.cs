@@ -19,6 +19,7 @@ public sealed class EndOfMatchTests : FlowGame
     [
         // Each way into a match sets them anew.
         "HumanData.current", "UISinglePlayerData.mapID", "UISinglePlayerData.localPractice", "LessonFlow.nextPart", "UICommonData.GameServer",
+        "UIFightPrepareData.ViewFightType",
         // Numbers that must not come twice.
         "HumanData.effectUID", "GameMultiSesssionModel.cid", "GameMultiSesssionModel.managersMade",
         // What the player chose, what was learnt from a table, when a sound was heard.
