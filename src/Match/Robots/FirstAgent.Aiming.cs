@@ -13,6 +13,9 @@ public sealed partial class FirstAgent
     /// <summary>Seconds of a run-up, and the metres in which one can stop.</summary>
     const float RunUp = 1, Brake = 0.7f;
 
+    /// <summary>An eighth of a turn, and the metres for which a way has to be free.</summary>
+    const float Eighth = MathF.PI / 4, FreeFor = 0.9f;
+
     AIThrowPoint? _currentAIThrowPoint;
     Routine? holdInputDirectionRoutine;
     float attackPropTimer;
@@ -44,6 +47,37 @@ public sealed partial class FirstAgent
         _humanControl._interactionSystem.propDirection = Aim;
         attackPropTimer += Elapsed;
         return true;
+    }
+
+    /// <summary>Walls and worktops stop whatever a gun fires.</summary>
+    public TreeStatus HasClearShot() => TargetPlace is { } target
+        ? If(!PhysicsQueries.Ray(Spine, target - Spine, Vector3.Distance(Spine, target), Layers.Mask("Ground"), out _))
+        : TreeStatus.Failure;
+
+    /// <summary>Round the target for as long as something else takes: people run while they aim, reload and wait.</summary>
+    public TreeStatus Strafe(float distance)
+    {
+        if (TargetPlace is not { } target) return TreeStatus.Running;
+        var toTarget = (target - Spine).Flat;
+        var aside = Vector3.Cross(Vector3.UnitY, toTarget.Unit) * circlingSide;
+        var way = FreeWay(aside + toTarget.Unit * Math.Clamp(toTarget.Length() - distance, -1, 1));
+        if (Vector3.Dot(way, aside) < 0) circlingSide = -circlingSide;
+        Move(way);
+        return TreeStatus.Running;
+    }
+
+    /// <summary>The wanted way, or else the free one that turns least from where one runs already: along an edge, and out of a corner.</summary>
+    Vector3 FreeWay(Vector3 wanted)
+    {
+        if (HasGroundAhead(wanted, FreeFor)) return wanted;
+        var (best, least) = (Vector3.Zero, float.MinValue);
+        for (int i = 0; i < 8; i++)
+        {
+            var way = Vector3.Transform(Vector3.UnitX, Quaternion.CreateFromAxisAngle(Vector3.UnitY, i * Eighth));
+            float fits = Vector3.Dot(way, wanted.Unit) + Vector3.Dot(way, stick.Flat.Unit);
+            if (fits > least && HasGroundAhead(way, FreeFor)) (best, least) = (way, fits);
+        }
+        return best;
     }
 
     public TreeStatus SearchThrowPoint(float searchRadius)

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Setup;
@@ -9,7 +8,7 @@ namespace Knockabout.Match.Robots;
 /// <summary>What robots do before they dare to strike: they dance round each other, and tease.</summary>
 public sealed partial class FirstAgent
 {
-    const float StepAside = 0.9f, TeasesApart = 4;
+    const float TeasesApart = 4;
 
     /// <summary>Metres by which whoever is circled may get away, and metres a second of somebody who runs away.</summary>
     const float Gone = 1.5f, Flight = 2;
@@ -30,12 +29,7 @@ public sealed partial class FirstAgent
             Stop();
             return TreeStatus.Success;
         }
-        var toTarget = (target - Spine).Flat;
-        var aside = Vector3.Cross(Vector3.UnitY, toTarget.Unit) * circlingSide;
-        if (!HasGroundAhead(aside, StepAside)) (circlingSide, aside) = (-circlingSide, Vector3.Zero);
-        var way = aside + toTarget.Unit * (toTarget.Length() - distance);
-        Move(HasGroundAhead(way, StepAside) ? way : aside);
-        return TreeStatus.Running;
+        return Strafe(distance);
     }
 
     /// <summary>Nobody dances round a sleeper, nor round somebody who has gone.</summary>

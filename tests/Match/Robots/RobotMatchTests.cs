@@ -1,4 +1,5 @@
 using System.Numerics;
+using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
@@ -95,6 +96,32 @@ public class RobotMatchTests : FreshGame
         float time = 0;
         for (; time < 10 && robot.Position.Y < 1.3f; time += Clock.Step) Loop.Tick();
         Assert.InRange(time, 0, 5);
+    }
+
+    /// <summary>Whoever has a rival before it and an edge behind it gets out on the run, with whatever it carries.</summary>
+    [Theory]
+    [InlineData(10100)]     // a bomb
+    [InlineData(20100)]     // a peel
+    [InlineData(30200)]     // a gun
+    [InlineData(30600)]     // a launcher, whose rockets would blow it off the map
+    public void Robots_with_something_in_hand_do_not_stay_in_a_corner(int prop)
+    {
+        var brawl = new Brawl("Map501", GameManager.GameType.TeamLife, 1, 2);
+        while (brawl.Rules?.RecentGameState != GameManager.GameState.Combat) Loop.Tick();
+        Loop.Run(2);
+        var (robot, other) = (brawl.Puppet(0), brawl.Puppet(1));
+        other.RunAI(false);
+        var corner = new Vector3(6.2f, 0.1f, -3);
+        robot._puppet.Stand(corner, 0);
+        other._puppet.Stand(corner - Vector3.UnitX * 1.5f, 0);
+        Assert.True(robot.PickUpTargetProp(prop, "test"));
+        float away = 0;
+        for (float time = 0; time < 4; time += Clock.Step)
+        {
+            Loop.Tick();
+            away = Math.Max(away, (robot.Position - corner).Flat.Length());
+        }
+        Assert.InRange(away, 1.5f, 10);
     }
 
     [Fact]
