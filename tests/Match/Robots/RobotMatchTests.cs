@@ -63,6 +63,27 @@ public class RobotMatchTests : FreshGame
         Assert.InRange(unseen, 0, 3);
     }
 
+    /// <summary>They used to stop twice a second, to think, and never got up speed.</summary>
+    [Fact]
+    public void Robots_run_to_their_rival_without_a_stop()
+    {
+        var brawl = new Brawl("Map605", GameManager.GameType.TeamLife, 1, 2);
+        while (brawl.Rules?.RecentGameState != GameManager.GameState.Combat) Loop.Tick();
+        Loop.Run(2);
+        var (robot, other) = (brawl.Puppet(0), brawl.Puppet(1));
+        other.RunAI(false);
+        other._puppet.Stand(new(2.5f, 0.05f, -1.5f), 0);
+        robot._puppet.Stand(new(-2.5f, 0.05f, -1.5f), 90);
+        Loop.Run(0.7);
+        float slowest = float.MaxValue;
+        for (float time = 0; time < 4 && Vector3.Distance(robot.Position, other.Position) > 1.8f; time += Clock.Step)
+        {
+            Loop.Tick();
+            slowest = MathF.Min(slowest, robot._interactionSystem.ball.Velocity.X);
+        }
+        Assert.InRange(slowest, 2, 5);
+    }
+
     /// <summary>Only whoever falls off the map has to.</summary>
     [Fact]
     public void Robots_that_fall_past_a_shelf_do_not_hang_on_to_it()
