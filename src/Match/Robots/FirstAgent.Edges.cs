@@ -25,7 +25,7 @@ public sealed partial class FirstAgent
     const float OnTheRail = 0.8f, Inwards = 0.7f;
 
     /// <summary>Metres within which nobody gets anywhere, and seconds.</summary>
-    const float Progress = 0.6f, Patience = 2, Detour = 0.8f;
+    const float Progress = 0.6f, Patience = 3, Detour = 0.8f;
 
     /// <summary>Metres above the ground at which something that rolls is noticed, and seconds before it arrives.</summary>
     const float Shin = 0.3f, Foreseen = 1.2f, LastMoment = 0.3f;

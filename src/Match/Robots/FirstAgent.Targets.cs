@@ -57,13 +57,9 @@ public sealed partial class FirstAgent
             if (IsTeamMate(other) != (wanted == TeamMate)) continue;
             if (wanted == Sleeper && (StatusOf(other) == TargetStatus.normal || other.ContainStatus(BaseStatus.bsBeenGrabbed))) continue;
             if (wanted == LonelyPlayer && !(IsLonely(other) && IsNearestRivalOf(other))) continue;
-            if (wanted == AwakeEnemy && IsOnTheWayDown(other)) continue;
             if (wanted != AwakeEnemy || StatusOf(other) == TargetStatus.normal) Consider(other.Owner, PlaceOf(other), other.GetAIStage() == 0 ? level.Respect : 1);
         }
     }
-
-    /// <summary>Nobody runs after those who are off the map already.</summary>
-    static bool IsOnTheWayDown(HumanController other) => !other.IsGrounded() && !PhysicsQueries.Ray(PlaceOf(other), -Vector3.UnitY, Deep, Layers.Mask("Ground"), out _);
 
     bool IsLonely(HumanController player) => player.GetAIStage() == 0 && Clock.Time - initTime > LeftAlone
         && !player.ContainStatus(BaseStatus.bsUnconcious) && !player._humanActor.WasHit(LeftAlone);
