@@ -7,13 +7,13 @@ namespace Knockabout.Match.Robots;
 /// <summary>How good the robot is.</summary>
 public sealed partial class FirstAgent
 {
-    const int Never = 99999, Always = 999, GrabsAmongFifty = 12, MostSparring = 33;
+    const int Never = 99999, Always = 999, GrabsAmongFifty = 5, MostSparring = 33;
 
     /// <summary>Seconds in which robots grow as bold as they get, and in which they pay a person back.</summary>
     const float SecondsToWarmUp = 120, SecondsOfAnger = 10;
 
-    /// <summary>What the lightest blow is worth.</summary>
-    const float Slap = 0.2f;
+    /// <summary>How much of a blow robots mean at first, and in the end.</summary>
+    const float Slap = 0.1f, Blow = 0.8f;
 
     RobotLevel level = RobotLevel.Of(0);
 
@@ -67,7 +67,7 @@ public sealed partial class FirstAgent
     void ChooseForce()
     {
         _humanControl.SetAIDamageRatio(TargetCharacter is { } rival && IsLonely(rival) ? 1 : level.DamageRatio);
-        _humanControl._humanActor.Earnest = Slap + (1 - Slap) * Boldness;
+        _humanControl._humanActor.Earnest = Slap + (Blow - Slap) * Boldness;
     }
 
     /// <summary>Robots at the player's side are always good ones.</summary>

@@ -16,7 +16,9 @@ public sealed partial class FirstAgent
 
     static readonly int[] teasing = [10003, 10006, 10008, 10001];
 
-    float circlingTime;
+    static readonly float[] turns = [0, 40, -40, 80, -80];
+
+    float circlingTime, runningAwayTime;
     int circlingSide = 1;
 
     /// <summary>Round the target, as boxers do, as long as it is worth it.</summary>
@@ -31,6 +33,39 @@ public sealed partial class FirstAgent
             return TreeStatus.Success;
         }
         return Strafe(distance);
+    }
+
+    /// <summary>For fun, with the rival behind: until there is no way on, or nobody comes after it.</summary>
+    public TreeStatus RunAway(float ms)
+    {
+        var way = TargetPlace is { } target ? WayOn((Spine - target).Flat.Unit) : default;
+        if (way == default || (runningAwayTime += Elapsed) > ms / 1000 || IsFaced() == TreeStatus.Failure)
+        {
+            runningAwayTime = 0;
+            Stop();
+            return TreeStatus.Success;
+        }
+        isBoosting = true;
+        Move(way);
+        return TreeStatus.Running;
+    }
+
+    /// <summary>As straight as there is room.</summary>
+    Vector3 WayOn(Vector3 ahead)
+    {
+        foreach (float degrees in turns)
+        {
+            var way = Vector3.Transform(ahead, Quaternion.CreateFromAxisAngle(Vector3.UnitY, degrees * MathF.PI / 180));
+            if (HasGroundAhead(way, StepAside) && HasGroundAhead(way, 2 * StepAside)) return way;
+        }
+        return default;
+    }
+
+    /// <summary>Until the target is in reach, wherever it lies: a sleeper's middle may be on something onto which nobody can walk.</summary>
+    public TreeStatus Approach(bool boosting, float runningTime)
+    {
+        bool isThere = TargetPlace is { } target && (target - Spine).Flat.Length() < ArmsLength / 2 && MathF.Abs(target.Y - Spine.Y) < ArmsLength;
+        return MoveTo(posVector3, boosting && !isThere, isThere ? float.PositiveInfinity : 0.4f, runningTime);
     }
 
     /// <summary>Nobody dances round a sleeper, nor round somebody who has gone.</summary>

@@ -100,6 +100,27 @@ public sealed class BrawlTests : ActorTest
         Assert.True(body.leftUpperArm.body.Velocity.Z > body.rightUpperArm.body.Velocity.Z + 2);
     }
 
+    /// <summary>Robots begin with slaps.</summary>
+    [Fact]
+    public void A_blow_that_is_hardly_meant_shoves_as_far_and_dazes_little()
+    {
+        var (blow, shove) = Strike(5, earnest: 1);
+        var (slap, push) = Strike(10, earnest: 0.2f);
+        Assert.InRange(slap, 0.1f * blow, 0.4f * blow);
+        Assert.InRange(push, 0.7f * shove, 1.3f * shove);
+
+        (float Daze, float Way) Strike(float x, float earnest)
+        {
+            var (hitter, victim) = (Enter($"hitter{x}", new(x, 0, 0), 0), Enter($"victim{x}", new(x, 0, 0.9f), 180));
+            hitter._humanActor.Earnest = earnest;
+            Loop.Run(0.5);
+            float before = victim.Position.Z;
+            hitter.HumanActorMainActionDown();
+            Loop.Run(0.8);
+            return (victim._humanActor.GetKnockOutValue(), victim.Position.Z - before);
+        }
+    }
+
     [Fact]
     public void Who_loses_his_balance_lies_for_two_seconds_and_needs_two_more_to_stand()
     {
