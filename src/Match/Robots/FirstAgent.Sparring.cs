@@ -16,8 +16,6 @@ public sealed partial class FirstAgent
 
     static readonly int[] teasing = [10003, 10006, 10008, 10001];
 
-    static readonly float[] turns = [0, 40, -40, 80, -80];
-
     float circlingTime, runningAwayTime;
     int circlingSide = 1;
 
@@ -38,8 +36,8 @@ public sealed partial class FirstAgent
     /// <summary>For fun, with the rival behind: until there is no way on, or nobody comes after it.</summary>
     public TreeStatus RunAway(float ms)
     {
-        var way = TargetPlace is { } target ? WayOn((Spine - target).Flat.Unit) : default;
-        if (way == default || (runningAwayTime += Elapsed) > ms / 1000 || IsFaced() == TreeStatus.Failure)
+        var way = TargetPlace is { } target ? FreeWay(Spine - target) : default;
+        if (!HasGroundAhead(way, 2 * FreeFor) || (runningAwayTime += Elapsed) > ms / 1000 || IsFaced() == TreeStatus.Failure)
         {
             runningAwayTime = 0;
             Stop();
@@ -48,17 +46,6 @@ public sealed partial class FirstAgent
         isBoosting = true;
         Move(way);
         return TreeStatus.Running;
-    }
-
-    /// <summary>As straight as there is room.</summary>
-    Vector3 WayOn(Vector3 ahead)
-    {
-        foreach (float degrees in turns)
-        {
-            var way = Vector3.Transform(ahead, Quaternion.CreateFromAxisAngle(Vector3.UnitY, degrees * MathF.PI / 180));
-            if (HasGroundAhead(way, StepAside) && HasGroundAhead(way, 2 * StepAside)) return way;
-        }
-        return default;
     }
 
     /// <summary>Until the target is in reach, wherever it lies: a sleeper's middle may be on something onto which nobody can walk.</summary>
