@@ -21,6 +21,19 @@ public sealed partial class FirstAgent
     bool IsTakingOff => IsLeapAt(0) ? IsGround(_calculatedPath[0].Place)
         : IsLeapAt(1) && Vector3.Distance(Feet, _calculatedPath[0].Place) < LastSteps && IsGround(_calculatedPath[0].Place) && IsGround(_calculatedPath[1].Place);
 
+    /// <summary>On a shelf or a roof, and no rival there: whoever has fetched a gun shall join in, not lie in wait.</summary>
+    public TreeStatus IsAloneUpHere() => If(_humanControl.IsGrounded()
+        && !IsAnybodyWithin(Tempting, other => !IsTeamMate(other) && PlaceOf(other).Y > Spine.Y - HighAbove));
+
+    /// <summary>From where one stands, not only somewhere on the way.</summary>
+    public TreeStatus HasToLeapDown()
+    {
+        int leap = _calculatedPath.FindIndex(corner => corner.IsLeap);
+        if (leap < 1) return TreeStatus.Failure;
+        float edge = _calculatedPath[leap - 1].Place.Y;
+        return If(edge - _calculatedPath[leap].Place.Y > HighEnough && Feet.Y > edge - HighEnough / 2);
+    }
+
     /// <summary>Where a jump from here would end.</summary>
     bool HasRoomToLand => HasGroundAhead(Speed, Speed.Length() * FallTime(JumpHeight) * 2 + KeepAway);
 
@@ -52,7 +65,8 @@ public sealed partial class FirstAgent
         var speed = Speed;
         float along = Vector3.Dot(speed, way);
         leapSpeed = SpeedFor(from, to, out bool needsJump);
-        bool isDrop = IsDrop(from, to), isAskew = !isDrop && (speed - way * along).Length() > Askew, isSlow = !isDrop && along < leapSpeed * FastEnough;
+        bool willArrive = IsDrop(from, to) || WillArrive(to, speed, needsJump);
+        bool isAskew = !willArrive && (speed - way * along).Length() > Askew, isSlow = !willArrive && along < leapSpeed * FastEnough;
         if ((isAskew || isSlow) && _navmeshAgent.Sample(from - way * RunUpLength, TakeOff, _navmeshLayerMask, out var start))
         {
             _calculatedPath.Insert(0, new Corner(start, IsLeap: false));
@@ -66,6 +80,15 @@ public sealed partial class FirstAgent
         _calculatedPath.RemoveAt(0);
         movingRunningTime = 0;
         if (needsJump) Jump();
+    }
+
+    /// <summary>From a shelf one comes far enough without much of a run-up: to ground on which one can also stop.</summary>
+    bool WillArrive(Vector3 to, Vector3 speed, bool jumps)
+    {
+        float down = Feet.Y - to.Y;
+        if (down < HighEnough) return false;
+        var landing = (Feet + speed * FlightTime(down, jumps)) with { Y = to.Y };
+        return IsGround(landing) && IsGround(landing + speed.Unit * Beyond);
     }
 
     bool IsDropAt(int corner) => IsLeapAt(corner) && IsDrop(_calculatedPath[corner - 1].Place, _calculatedPath[corner].Place);
@@ -89,8 +112,10 @@ public sealed partial class FirstAgent
         float down = from.Y - to.Y;
         float distance = (to - from).Flat.Length() + Beyond;
         needsJump = down < HighEnough || distance > FallTime(down) * EasySpeed;
-        return distance / (needsJump ? FallTime(JumpHeight) + FallTime(Math.Max(JumpHeight + down, 0)) : FallTime(down));
+        return distance / FlightTime(down, needsJump);
     }
+
+    static float FlightTime(float down, bool jumps) => jumps ? FallTime(JumpHeight) + FallTime(Math.Max(JumpHeight + down, 0)) : FallTime(down);
 
     void MoveAtSpeed(Vector3 way, float speed)
     {

@@ -145,6 +145,24 @@ public class RobotMatchTests : FreshGame
         Assert.InRange(away, 1.5f, 10);
     }
 
+    /// <summary>Up there it would only stand and shoot.</summary>
+    [Fact]
+    public void A_robot_with_a_gun_comes_down_from_a_shelf()
+    {
+        var brawl = new Brawl("Map103_VikingsBoat", GameManager.GameType.TeamLife, 1, 2);
+        while (brawl.Rules?.RecentGameState != GameManager.GameState.Combat) Loop.Tick();
+        var (robot, rival) = (brawl.Puppet(0), brawl.Puppet(1));
+        rival.RunAI(false);
+        rival._puppet.Stand(new(-1.5f, 0.05f, 0), 0);
+        robot._puppet.Stand(new(3.5f, 1.5f, 3.2f), 180);
+        Assert.True(robot.PickUpTargetProp(30200, "gun_"));
+
+        Loop.Tick();
+        float time = 0;
+        for (; time < 10 && robot.Position.Y > 1; time += Clock.Step) Loop.Tick();
+        Assert.InRange(time, 0, 4.5f);
+    }
+
     [Fact]
     public void Robots_score_goals()
     {
