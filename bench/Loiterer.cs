@@ -14,6 +14,7 @@ sealed class Loiterer
     [
         BaseStatus.bsUnconcious, BaseStatus.nsGettingUp, BaseStatus.bsOffBalance, BaseStatus.ssFrozen, BaseStatus.bsDancing, BaseStatus.bsBeenGrabbed,
         BaseStatus.bsLifting, BaseStatus.bsThrowProp, BaseStatus.bsInstantProp, BaseStatus.bsSmallSkilling, BaseStatus.ssSkillState,
+        BaseStatus.ssHoldGunSkill, BaseStatus.ssHoldGunSkillMove, BaseStatus.ssCastSkill1, BaseStatus.ssCastSkill2, BaseStatus.ssCastSkill3,
     ];
 
     Vector3 place;

@@ -67,39 +67,6 @@ public class DangerTests : FreshGame
         void Note(uint group, string sound, string player) => heard += sound == "Warning_whistle" ? 1 : 0;
     }
 
-    /// <summary>It lifts its inner rim while somebody stands outside.</summary>
-    [Theory]
-    [InlineData(3.1f, -2.9f, 0)]
-    [InlineData(3.6f, -3.1f, 0)]
-    [InlineData(2.3f, -3.2f, 0.4f)]
-    public void Nobody_is_caught_under_the_kitchens_plate(float x, float z, float aside)
-    {
-        var brawl = new Brawl("Map605", GameManager.GameType.Life, 1, 2);
-        StandStill(brawl, until: 1);
-        var (outside, inside) = (brawl.Puppet(0), brawl.Puppet(1));
-        inside._puppet.Stand(new(x, 0.05f, z), 180);
-        for (int round = 0; round < 3; round++)
-        {
-            outside._puppet.Stand(new(3.1f, 0.1f, -5.7f), 0);
-            Walk(new(aside, 0, -1), 1);
-            outside._puppet.Stand(new(-3, 0.1f, 0), 0);
-            Walk(new(aside, 0, -1), 0.5f);
-            float caught = inside.Position.Z;
-            Walk(new(0, 0, 1), 1.5f);
-            Assert.InRange(inside.Position.Z - caught, 1, 8);
-            inside._puppet.Stand(new(x, 0.05f, z), 180);
-        }
-
-        void Walk(Vector3 way, float seconds)
-        {
-            for (float time = 0; time < seconds; time += Clock.Step)
-            {
-                inside.CmdHumanActorMove(way, true);
-                Loop.Tick();
-            }
-        }
-    }
-
     static void StandStill(Brawl brawl, float until, Action? look = null)
     {
         while (Clock.Time < until)

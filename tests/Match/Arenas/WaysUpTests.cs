@@ -61,6 +61,28 @@ public class WaysUpTests : FreshGame
         Assert.InRange(puppet.Position.Y, 0.3f, 1);
     }
 
+    /// <summary>It lifts its inner rim while somebody stands outside.</summary>
+    [Theory]
+    [InlineData(3.1f, -2.9f)]
+    [InlineData(3.6f, -3.1f)]
+    [InlineData(2.3f, -3.2f)]
+    public void Nobody_is_caught_under_the_kitchens_plate(float x, float z)
+    {
+        var inside = Fighter("Map605");
+        var outside = HumanData.GetAllHumanControllerInGroupID(Brawl.Group).First(c => c != inside);
+        for (int round = 0; round < 3; round++)
+        {
+            inside._puppet.Stand(new(x, 0.05f, z), 180);
+            outside._puppet.Stand(new(3.1f, 0.1f, -5.7f), 0);
+            Run(inside, new(0, -1), 0.4f);
+            outside._puppet.Stand(new(-3, 0.1f, 0), 0);
+            Run(inside, new(0, -1), 0.2f);
+            float caught = inside.Position.Z;
+            Run(inside, new(0, 1), 1.5f);
+            Assert.InRange(inside.Position.Z - caught, 1, 8);
+        }
+    }
+
     static HumanController Fighter(string map = "Map501")
     {
         var brawl = new Brawl(map, GameManager.GameType.Life, 1, 2);

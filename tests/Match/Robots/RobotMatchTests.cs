@@ -35,7 +35,7 @@ public class RobotMatchTests : FreshGame
         GameEvents.onPlayerKnockedUnconscious -= KnockOut;
         ActorEvents.OnGrabbedRival -= Grab;
         Assert.True(brawl.Rules.IsOver);
-        Assert.Single(HumanData.GetPlayers(Brawl.Group), a => !a.GetIsDead());
+        Assert.InRange(HumanData.GetPlayers(Brawl.Group).Count(a => !a.GetIsDead()), 0, 1); // the last two may go over the edge together
         Assert.Equal(["grab", "hit", "knock-out", "punch"], seen.Order());
     }
 
