@@ -19,7 +19,7 @@ public sealed partial class WalkGrid
         return place >= 0;
     }
 
-    /// <summary>Whether somebody who runs straight on falls. A wall or ropes stop them before.</summary>
+    /// <summary>Whether somebody who runs straight on falls. A wall or ropes stop them before, the raised end of a see-saw doesn't.</summary>
     public bool HasBrink(Vector3 from, Vector3 way, float distance)
     {
         float height = from.Y;
@@ -28,7 +28,7 @@ public sealed partial class WalkGrid
             var point = from + way * far;
             int cell = CellAt(point.X, point.Z), floor = cell < 0 ? -1 : TopFloor(cell, height + KneeHeight);
             if (floor >= 0 && heights[floor] > height - ChestHeight) height = heights[floor];
-            else return cell < 0 || !(heights[TopFloor(cell)] > height);
+            else return cell < 0 || !(heights[TopFloor(cell)] > height) || undersides[cell / Floors] > height + KneeHeight;
         }
         return false;
     }

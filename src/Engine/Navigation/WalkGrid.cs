@@ -20,7 +20,7 @@ public sealed partial class WalkGrid
     static readonly int[] columns = [1, -1, 0, 0, 1, 1, -1, -1], rows = [0, 0, 1, -1, 1, -1, 1, -1];
 
     readonly List<Block> known = [], changed = [], inRow = [], changedInRow = [];
-    float[] heights = [];
+    float[] heights = [], undersides = [];
     byte[] margins = [];
     Vector2 corner;
     int width, depth;
@@ -66,6 +66,7 @@ public sealed partial class WalkGrid
 
         heights = new float[width * depth * Floors];
         margins = new byte[heights.Length];
+        undersides = new float[width * depth];
         PrepareSearch();
         return true;
     }
@@ -83,8 +84,10 @@ public sealed partial class WalkGrid
             float x = corner.X + (column + 0.5f) * Cell;
             if (!isWhole && !HasChangedAt(x)) continue;
             int count = 0;
+            float underside = float.PositiveInfinity;
             foreach (var block in inRow)
-                if (count < MostLayers && block.Cut(x, z, out var layer)) layers[count++] = layer;
+                if (count < MostLayers && block.Cut(x, z, out var layer)) underside = MathF.Min(underside, (layers[count++] = layer).Bottom);
+            undersides[row * width + column] = underside;
             var floors = heights.AsSpan((row * width + column) * Floors, Floors);
             floors.Fill(float.NaN);
             FindFloors(layers[..count], floors);

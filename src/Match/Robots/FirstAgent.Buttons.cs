@@ -20,11 +20,11 @@ public sealed partial class FirstAgent
         return Press(_humanControl.HumanActorMainActionUp);
     }
 
-    /// <summary>For fun. Nobody hops over the edge with pleasure.</summary>
+    /// <summary>For fun. Nobody hops over the edge with pleasure, nor beside it: whoever is struck in the air flies far.</summary>
     public TreeStatus Hop()
     {
         Stop();
-        return HasRoomToLand ? Jump() : TreeStatus.Failure;
+        return HasRoomToLand && HasRoomAround ? Jump() : TreeStatus.Failure;
     }
 
     public TreeStatus Jump()
@@ -65,7 +65,8 @@ public sealed partial class FirstAgent
         return Press(_humanControl.CmdHumanActorAction3);
     }
 
-    public TreeStatus Dance() => Press(_humanControl.CmdHumanActorAction4);
+    /// <summary>Nobody dances in the air: whoever flies has to steer.</summary>
+    public TreeStatus Dance() => _humanControl.IsGrounded() ? Press(_humanControl.CmdHumanActorAction4) : TreeStatus.Failure;
 
     /// <summary>Whoever is too big, or flies, keeps it for later and goes on.</summary>
     public TreeStatus UseProp() => _humanControl.CanUseProp ? Press(_humanControl.CmdHumanActorAction6) : TreeStatus.Failure;

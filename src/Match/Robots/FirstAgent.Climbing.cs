@@ -87,7 +87,7 @@ public sealed partial class FirstAgent
     {
         bool isAwake = !_humanControl.ContainStatus(BaseStatus.bsUnconcious) && !_humanControl.ContainStatus(BaseStatus.ssFrozen);
         if (!isCatching && (!isAwake || climbingFor > 0 || !IsFallingOff())) return;
-        bool isBack = _humanControl.IsGrounded() && !_humanControl.IsGrabbing();
+        bool isBack = _humanControl.IsGrounded() && (!_humanControl.IsGrabbing() || HasGroundBelow); // whoever still held on to a see-saw would be tipped off
         if (!isAwake || isBack || climbingFor > LongestHang)
         {
             isCatching = false;
@@ -103,7 +103,9 @@ public sealed partial class FirstAgent
 
     /// <summary>Nothing below, and something to hold on to beside.</summary>
     bool IsFallingOff() => !_humanControl.IsGrounded() && !IsLeapAt(0) && _humanControl._interactionSystem.hips.body.Velocity.Y < 0
-        && !_navmeshAgent.Sample(Stand, 0.1f, Areas.All, out _) && _navmeshAgent.Sample(Spine, ArmsLength, Areas.All, out edge) && Feet.Y < edge.Y && !WillLand;
+        && !HasGroundBelow && _navmeshAgent.Sample(Spine, ArmsLength, Areas.All, out edge) && Feet.Y < edge.Y && !WillLand;
+
+    bool HasGroundBelow => _navmeshAgent.Sample(Stand, 0.1f, Areas.All, out _);
 
     /// <summary>Who falls past a shelf, and not off the map, stays in the fight below.</summary>
     bool WillLand => PhysicsQueries.Ray(Spine, -Vector3.UnitY, Deep, Layers.Mask("Ground"), out var ground) && IsGround(ground.Point);

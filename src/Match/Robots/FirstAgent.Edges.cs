@@ -14,7 +14,7 @@ public sealed partial class FirstAgent
     /// <summary>Metres a second squared by which a running puppet slows down, and the metres that it keeps from the edge.</summary>
     const float Braking = 5, KeepAway = 0.35f, KeepOff = 0.6f;
 
-    const float Slow = 0.3f, Lunge = 1.7f, Knockback = 2.5f, WidthOfGaps = 0.7f, Deep = 12;
+    const float Slow = 0.3f, Lunge = 1.7f, Knockback = 2.5f, WidthOfGaps = 0.7f, Deep = 12, FarFromTheBrink = 2;
 
     /// <summary>Metres that a leap or a slide on the belly takes.</summary>
     const float RunOut = 5;
@@ -52,7 +52,7 @@ public sealed partial class FirstAgent
     bool IsComingBack(Vector3 speed) => !_navmeshAgent.Sample(Stand, 0.1f, Areas.All, out _)
         && _navmeshAgent.Sample(Stand, OnTheRail, Areas.All, out var inwards) && Vector3.Dot(speed.Unit, (inwards - Feet).Flat.Unit) > Inwards;
 
-    /// <summary>Balloons and jet packs go on over the edge, unless one makes for where one stood last.</summary>
+    /// <summary>Whoever would come down beside the arena makes for where one stood last, as people do: after a hop, a collision or a blow, with a balloon or a jet pack.</summary>
     void FlyBack()
     {
         if (_humanControl.IsGrounded())
@@ -61,9 +61,20 @@ public sealed partial class FirstAgent
             return;
         }
         bool isCarried = _humanControl.ContainStatus(BaseStatus.ssBalloon) || _humanControl.ContainStatus(BaseStatus.ssJetPack) || _humanControl.ContainStatus(BaseStatus.ssJetPackS);
-        if (!isCarried || IsAboveGround) return;
+        if (isCarried ? IsAboveGround : IsLeapAt(0) || WillComeDown) return;
         isDodging = true;
-        Steer(footing - Feet);
+        Steer((_navmeshAgent.Sample(footing, FarFromTheBrink, InnerGround, out var inwards) ? inwards : footing) - Feet);
+    }
+
+    /// <summary>On ground, if nobody steers.</summary>
+    bool WillComeDown
+    {
+        get
+        {
+            float rise = _humanControl._interactionSystem.hips.body.Velocity.Y, down = Math.Max(Feet.Y - footing.Y, 0);
+            float time = (rise + MathF.Sqrt(rise * rise + 2 * Gravity * down)) / Gravity;
+            return PhysicsQueries.Ray(Spine + Speed * time, -Vector3.UnitY, Deep, Layers.Mask("Ground"), out _);
+        }
     }
 
     /// <summary>A second from now, too.</summary>

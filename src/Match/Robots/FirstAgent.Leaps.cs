@@ -15,6 +15,9 @@ public sealed partial class FirstAgent
     /// <summary>Metres before a corner from which on one looks to one's speed, and the metres a second of a robot that doesn't.</summary>
     const float SlowsDownFrom = 1, Running = 4;
 
+    /// <summary>Metres by which somebody who is struck in the air may be carried off.</summary>
+    const float RoomForAHop = 1.5f;
+
     float leapSpeed;
 
     /// <summary>Off the edge on purpose, as long as there is ground at both ends: rafts drift apart.</summary>
@@ -36,6 +39,16 @@ public sealed partial class FirstAgent
 
     /// <summary>Where a jump from here would end.</summary>
     bool HasRoomToLand => HasGroundAhead(Speed, Speed.Length() * FallTime(JumpHeight) * 2 + KeepAway);
+
+    bool HasRoomAround
+    {
+        get
+        {
+            for (int i = 0; i < 8; i++)
+                if (!HasGroundAhead(Vector3.Transform(Vector3.UnitX, Quaternion.CreateFromAxisAngle(Vector3.UnitY, i * Eighth)), RoomForAHop)) return false;
+            return true;
+        }
+    }
 
     /// <summary>From the run-up to the landing.</summary>
     bool IsLeaping => IsLeapAt(0) || IsLeapAt(1) || IsLeapAt(2);

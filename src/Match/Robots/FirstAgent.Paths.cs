@@ -32,6 +32,9 @@ public sealed partial class FirstAgent
     /// <summary>Under a rival on a shelf one can wait, under a box not.</summary>
     bool IsWayComplete => _calculatedPath.Count > 0 && Vector3.Distance(_calculatedPath[^1].Place, posVector3) < Near / 2;
 
+    /// <summary>More than a step from any brink.</summary>
+    int InnerGround => _navmeshLayerMask & ~(1 << Areas.Rim);
+
     /// <summary>Where the ball rolls that carries the puppet, however much it has grown.</summary>
     Vector3 Feet
     {
@@ -155,8 +158,7 @@ public sealed partial class FirstAgent
     {
         var away = (Spine - posVector3).Flat.Unit is var way && way == default ? Vector3.UnitZ : way;
         var aside = Quaternion.CreateFromAxisAngle(Vector3.UnitY, Chance.Source.Next(-90, 90) * MathF.PI / 180);
-        int inner = _navmeshLayerMask & ~(1 << Areas.Number("Walkable2"));
-        return If(_navmeshAgent.Sample(Spine + Vector3.Transform(away, aside) * distance, BackSearch, inner, out _reverseTargetPoint));
+        return If(_navmeshAgent.Sample(Spine + Vector3.Transform(away, aside) * distance, BackSearch, InnerGround, out _reverseTargetPoint));
     }
 
     public TreeStatus MoveBack(float runningTime, float error, bool boosting)

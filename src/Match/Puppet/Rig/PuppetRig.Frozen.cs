@@ -54,13 +54,14 @@ public sealed partial class PuppetRig
         ResetSkin();
     }
 
-    /// <summary>How the whole piece holds to the ground.</summary>
+    /// <summary>How the whole piece holds to the ground. Stone holds by its foot: by its front a rolling pin would screw it down through the floor.</summary>
     public void SetFrozenGrip(float friction, FrictionCombine combine)
     {
         if (frozenBody is not { } block || friction == frozenGrip) return;
         frozenGrip = friction;
         block.AngularDrag = friction > 1 ? DragOfStone : 0;
-        foreach (var skin in block.Owner.GetAllInChildren<Collider>()) (skin.Friction, skin.Combine) = (friction, combine);
+        foreach (var skin in block.Owner.GetAllInChildren<Collider>())
+            (skin.Friction, skin.Combine) = friction <= 1 || skin.Owner == Foot ? (friction, combine) : (LimpFriction, FrictionCombine.Average);
     }
 
     void AddFoot(SceneObject block)
