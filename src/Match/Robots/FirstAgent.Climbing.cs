@@ -87,11 +87,12 @@ public sealed partial class FirstAgent
     {
         bool isAwake = !_humanControl.ContainStatus(BaseStatus.bsUnconcious) && !_humanControl.ContainStatus(BaseStatus.ssFrozen);
         if (!isCatching && (!isAwake || climbingFor > 0 || !IsFallingOff())) return;
-        bool isBack = _humanControl.IsGrounded() && (!_humanControl.IsGrabbing() || HasGroundBelow); // whoever still held on to a see-saw would be tipped off
+        bool isBack = _humanControl.IsGrounded() && (!_humanControl.IsGrabbing() || HasGroundBelow || Feet.Y > edge.Y); // whoever still held on to a see-saw would be tipped off
         if (!isAwake || isBack || climbingFor > LongestHang)
         {
             isCatching = false;
             LetGo();
+            Stop(); // or the stick would go on pointing over the next edge
             return;
         }
         if (!isCatching) _humanControl.Action2Function();

@@ -49,9 +49,12 @@ public sealed partial class FirstAgent
     Vector3 Stand => Feet + Vector3.UnitY * 0.2f;
 
     /// <summary>
-    /// Whoever was knocked off a ledge would run against it, or about below it, as the leap down from there comes first. And nobody climbs for a box that is gone.
+    /// Whoever was knocked off a ledge would run against it, or about below it, as the leap down from there comes first. And nobody climbs for a box that is gone,
+    /// nor leaps after somebody who falls off the map.
     /// </summary>
-    bool HasLostItsWay => climbingFor == 0 && (stuckFor > Hesitation || (_humanControl.IsGrounded() && (!_currentTargetTransform.Exists() || IsBelowItsWay)));
+    bool HasLostItsWay => climbingFor == 0 && (stuckFor > Hesitation || (_humanControl.IsGrounded() && (!_currentTargetTransform.Exists() || IsBelowItsWay || HasLostItsTarget)));
+
+    bool HasLostItsTarget => TargetCharacter is { } target && IsGone(target);
 
     bool IsBelowItsWay => _calculatedPath is [{ IsLeap: false } next, ..] && next.Place.Y - Feet.Y > WalkGrid.HighestJump;
 
@@ -101,7 +104,7 @@ public sealed partial class FirstAgent
     {
         movingRunningTime += Elapsed;
         bool hasArrived = climbingFor == 0 && Vector3.Distance(Feet, goal) < error;
-        bool isInTime = climbingFor > 0 || movingRunningTime <= runningTime || (IsLeaping && !HasLostItsWay && movingRunningTime <= runningTime + LongestLeap);
+        bool isInTime = climbingFor > 0 || (movingRunningTime <= runningTime && !HasLostItsTarget) || (IsLeaping && !HasLostItsWay && movingRunningTime <= runningTime + LongestLeap);
         if (!hasArrived && _calculatedPath.Count > 0 && isInTime)
         {
             FollowPath(boosting, error);

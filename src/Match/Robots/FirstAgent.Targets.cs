@@ -54,7 +54,7 @@ public sealed partial class FirstAgent
         for (int i = 0; i < players.Count; i++)
         {
             if (players[i].mHumanController is not { } other || other == _humanControl || !IsAlive(other)) continue;
-            if (IsTeamMate(other) != (wanted == TeamMate)) continue;
+            if (IsTeamMate(other) != (wanted == TeamMate) || IsGone(other)) continue;
             if (wanted == Sleeper && (StatusOf(other) == TargetStatus.normal || other.ContainStatus(BaseStatus.bsBeenGrabbed))) continue;
             if (wanted == LonelyPlayer && !(IsLonely(other) && IsNearestRivalOf(other))) continue;
             if (wanted != AwakeEnemy || StatusOf(other) == TargetStatus.normal) Consider(other.Owner, PlaceOf(other), other.GetAIStage() == 0 ? level.Respect : 1);
@@ -95,6 +95,9 @@ public sealed partial class FirstAgent
     }
 
     static bool IsAlive(HumanController other) => other.Exists() && other.Owner.IsActive && !other.ContainStatus(BaseStatus.bsDead);
+
+    /// <summary>Off the map, though not out yet.</summary>
+    static bool IsGone(HumanController other) => !other.IsGrounded() && !PhysicsQueries.Ray(PlaceOf(other), -Vector3.UnitY, Deep, Layers.Mask("Ground"), out _);
 
     void Consider(SceneObject thing, Vector3 place, float effort = 1)
     {

@@ -90,6 +90,13 @@ public class NavmeshTests : FreshGame
     }
 
     [Fact]
+    public void Under_a_raised_plank_one_falls()
+    {
+        Box("plank", new(5.6f, 0.8f, 0), new(1.2f, 0.1f, 10));
+        Assert.True(agent.HasBrink(new(3.5f, 0, 0), Vector3.UnitX, 3));
+    }
+
+    [Fact]
     public void Out_of_reach_means_as_near_as_possible()
     {
         Box("shelf", new(3, 2, 3), new(3, 0.5f, 3));
