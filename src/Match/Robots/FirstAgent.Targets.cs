@@ -17,7 +17,10 @@ public sealed partial class FirstAgent
     const float LeftAlone = 8;
 
     /// <summary>Metres from the middle of a power box at which it is in reach.</summary>
-    const float BoxInReach = 1.2f;
+    const float BoxInReach = 1.2f, FistsLength = 0.3f;
+
+    /// <summary>How far behind its middle one may stand beside it.</summary>
+    const float AroundTheCorner = 0.3f;
 
     const int Enemy = 1, TeamMate = 2, Scenery = 3, PowerBox = 4, PropBox = 5, AwakeEnemy = 6, Sleeper = 7, LonelyPlayer = 8;
 
@@ -86,13 +89,18 @@ public sealed partial class FirstAgent
             if (box.Owner != givenUp || Clock.Time > givenUpUntil) Consider(box.Owner, box.Position);
     }
 
-    /// <summary>Before the box or beside it, whichever is nearer: behind it nobody would see who strikes.</summary>
+    /// <summary>As near to the robot as can be, but before the box or beside it: behind it nobody would see who strikes.</summary>
     Vector3 InSightAt(Vector3 box)
     {
-        var front = ((ArenaStage.Current?.Plan.Camera.Eye ?? Vector3.Zero) - box).Flat.Unit * BoxInReach;
-        var side = Vector3.Cross(Vector3.UnitY, front);
-        return box + new[] { front, side, -side }.MinBy(way => Vector3.Distance(box + way, Spine));
+        var (front, way) = (FrontOf(box), (Spine - box).Flat.Unit);
+        if (Vector3.Dot(way, front) < 0) way = Vector3.Cross(Vector3.UnitY, front) * (Vector3.Cross(front, way).Y < 0 ? -1 : 1);
+        return box + way * BoxInReach;
     }
+
+    /// <summary>Near enough to strike it, and in sight.</summary>
+    public TreeStatus IsAtTheBox() => If(TargetPlace is { } box && (box - Spine).Flat.Length() < BoxInReach + FistsLength && Vector3.Dot((Spine - box).Flat.Unit, FrontOf(box)) > -AroundTheCorner);
+
+    static Vector3 FrontOf(Vector3 box) => ((ArenaStage.Current?.Plan.Camera.Eye ?? Vector3.Zero) - box).Flat.Unit;
 
     static bool IsAlive(HumanController other) => other.Exists() && other.Owner.IsActive && !other.ContainStatus(BaseStatus.bsDead);
 
