@@ -1,23 +1,18 @@
-using System.Collections;
 using System.Numerics;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
-using Knockabout.Match.Arenas;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Robots;
 
-/// <summary>Aiming at the target, and throwing people off the map.</summary>
+/// <summary>Aiming at the target, and running round it.</summary>
 public sealed partial class FirstAgent
 {
-    /// <summary>Seconds of a run-up, and the metres in which one can stop.</summary>
-    const float RunUp = 1, Brake = 0.7f;
-
     /// <summary>An eighth of a turn, and the metres for which a way has to be free.</summary>
     const float Eighth = MathF.PI / 4, FreeFor = 0.9f;
 
-    AIThrowPoint? _currentAIThrowPoint;
-    Routine? holdInputDirectionRoutine;
+    const int Eighths = 8;
+
     float attackPropTimer;
 
     /// <summary>Level, and nothing without a target.</summary>
@@ -71,51 +66,12 @@ public sealed partial class FirstAgent
     {
         if (HasGroundAhead(wanted, FreeFor)) return wanted;
         var (best, least) = (Vector3.Zero, float.MinValue);
-        for (int i = 0; i < 8; i++)
+        for (int i = 0; i < Eighths; i++)
         {
             var way = Vector3.Transform(Vector3.UnitX, Quaternion.CreateFromAxisAngle(Vector3.UnitY, i * Eighth));
             float fits = Vector3.Dot(way, wanted.Unit) + Vector3.Dot(way, stick.Flat.Unit);
             if (fits > least && HasGroundAhead(way, FreeFor)) (best, least) = (way, fits);
         }
         return best;
-    }
-
-    public TreeStatus SearchThrowPoint(float searchRadius)
-    {
-        if (_throwPointManager?.FindCloestThrowPoint(Spine) is not { } point || !SetTargetPosition(point.position, Near)) return TreeStatus.Failure;
-        if (_calculatedPath.Exists(c => c.IsLeap)) return TreeStatus.Failure; // nobody leaps with a rival overhead
-        _currentAIThrowPoint = point;
-        return TreeStatus.Success;
-    }
-
-    public TreeStatus ResetThrowPoint()
-    {
-        _currentAIThrowPoint = null;
-        return TreeStatus.Success;
-    }
-
-    /// <summary>Lets go of whom it holds; with a direction, only after a run-up towards the edge.</summary>
-    public TreeStatus Throw(bool throwDirection)
-    {
-        if (!throwDirection)
-        {
-            Stop();
-            return Press(_humanControl.Action2Function);
-        }
-        if (_currentAIThrowPoint is not { } point || holdInputDirectionRoutine is { IsOver: false }) return TreeStatus.Failure;
-        var forward = Vector3.Transform(Vector3.UnitZ, Turns.FromAngles(point.rotation));
-        holdInputDirectionRoutine = StartRoutine(KeepInputDirection(RunUp, forward.Flat));
-        return TreeStatus.Success;
-    }
-
-    IEnumerator KeepInputDirection(float holdseconds, Vector3 inputDir)
-    {
-        for (float time = 0; time < holdseconds && HasGroundAhead(inputDir, Brake); time += Clock.FrameTime)
-        {
-            Move(inputDir);
-            yield return null;
-        }
-        _humanControl.Action2Function();
-        Stop();
     }
 }

@@ -11,9 +11,10 @@ public sealed partial class FirstAgent
 
     public TreeStatus AttackButtonUp() => Press(_humanControl.HumanActorMainActionUp);
 
+    /// <summary>Whoever has just caught somebody would only drop them by it.</summary>
     public TreeStatus Punch()
     {
-        if (!CanLunge()) return TreeStatus.Failure;
+        if (_humanControl.IsGrabbing() || !CanLunge()) return TreeStatus.Failure;
         if (targetType == PowerBox) stuckFor = 0; // one has to stand against it
         ChooseForce();
         _humanControl.HumanActorMainActionDown();

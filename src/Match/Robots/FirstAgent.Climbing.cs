@@ -82,6 +82,8 @@ public sealed partial class FirstAgent
         (givenUp, givenUpUntil) = (_currentTargetTransform, Clock.Time + OtherPlans);
     }
 
+    bool HasGivenUp(SceneObject thing) => thing == givenUp && Clock.Time < givenUpUntil;
+
     /// <summary>Whoever goes over the edge reaches for it, and pulls up again.</summary>
     void CatchTheEdge()
     {

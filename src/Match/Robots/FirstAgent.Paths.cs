@@ -92,11 +92,11 @@ public sealed partial class FirstAgent
         return MoveTo(posVector3, boosting, error, runningTime);
     }
 
-    /// <summary>Whoever is held up on the way with somebody overhead throws them from there.</summary>
+    /// <summary>Until they can be thrown off from where one is. Whoever is held up on the way throws them from there.</summary>
     public TreeStatus MoveToThrowPoint(bool boosting, float error, float runningTime)
     {
         bool isHeldUp = movingRunningTime > Hesitation && stuckFor > Hesitation;
-        return _currentAIThrowPoint is { } point ? MoveTo(point.position, boosting, error, isHeldUp ? 0 : runningTime) : TreeStatus.Failure;
+        return _currentAIThrowPoint is { } point ? MoveTo(point.position, boosting, error, isHeldUp || CanThrowOff() == TreeStatus.Success ? 0 : runningTime) : TreeStatus.Failure;
     }
 
     /// <summary>Follows the path, until the time is up at the latest. Nobody turns back in the middle of a leap.</summary>

@@ -48,13 +48,6 @@ public sealed partial class FirstAgent
         return TreeStatus.Running;
     }
 
-    /// <summary>Until the target is in reach, wherever it lies: a sleeper's middle may be on something onto which nobody can walk.</summary>
-    public TreeStatus Approach(bool boosting, float runningTime)
-    {
-        bool isThere = TargetPlace is { } target && (target - Spine).Flat.Length() < ArmsLength / 2 && MathF.Abs(target.Y - Spine.Y) < ArmsLength;
-        return MoveTo(posVector3, boosting && !isThere, isThere ? float.PositiveInfinity : 0.4f, runningTime);
-    }
-
     /// <summary>Nobody dances round a sleeper, nor round somebody who has gone.</summary>
     bool IsInTheFight(Vector3 target, float distance) =>
         TargetCharacter is { } rival && StatusOf(rival) == TargetStatus.normal && (target - Spine).Flat.Length() < distance + Gone;

@@ -58,7 +58,7 @@ public sealed partial class FirstAgent
         {
             if (players[i].mHumanController is not { } other || other == _humanControl || !IsAlive(other)) continue;
             if (IsTeamMate(other) != (wanted == TeamMate) || IsGone(other)) continue;
-            if (wanted == Sleeper && (StatusOf(other) == TargetStatus.normal || other.ContainStatus(BaseStatus.bsBeenGrabbed))) continue;
+            if (wanted == Sleeper && (StatusOf(other) == TargetStatus.normal || other.ContainStatus(BaseStatus.bsBeenGrabbed) || HasGivenUp(other.Owner))) continue;
             if (wanted == LonelyPlayer && !(IsLonely(other) && IsNearestRivalOf(other))) continue;
             if (wanted != AwakeEnemy || StatusOf(other) == TargetStatus.normal) Consider(other.Owner, PlaceOf(other), other.GetAIStage() == 0 ? level.Respect : 1);
         }
@@ -86,7 +86,7 @@ public sealed partial class FirstAgent
             return;
         }
         foreach (var box in props.GetRegularActiveBoxes())
-            if (box.Owner != givenUp || Clock.Time > givenUpUntil) Consider(box.Owner, box.Position);
+            if (!HasGivenUp(box.Owner)) Consider(box.Owner, box.Position);
     }
 
     /// <summary>As near to the robot as can be, but before the box or beside it: behind it nobody would see who strikes.</summary>

@@ -163,6 +163,27 @@ public class RobotMatchTests : FreshGame
         Assert.InRange(time, 0, 4.5f);
     }
 
+    /// <summary>They carried them to the same few places, until they woke, or flung them across the arena.</summary>
+    [Theory]
+    [InlineData("Map114_LeiT", 0, 0)]
+    [InlineData("Map114_LeiT", -3, 2)]
+    [InlineData("Map501", -3.5f, -1.5f)]
+    [InlineData("Map605", 2, -1)]
+    public void A_robot_throws_a_sleeper_off_the_map_at_once(string map, float x, float z)
+    {
+        var brawl = new Brawl(map, GameManager.GameType.TeamLife, 1, 2);
+        while (brawl.Rules?.RecentGameState != GameManager.GameState.Combat) Loop.Tick();
+        Loop.Run(2);
+        var (robot, sleeper) = (brawl.Puppet(0), brawl.Puppet(1));
+        sleeper.RunAI(false);
+        sleeper._puppet.Stand(new(x, 0.05f, z), 0);
+        robot._puppet.Stand(new(x + 1.5f, 0.05f, z), -90);
+        sleeper._humanActor.KnockOut();
+        float time = 0;
+        for (; time < 12 && sleeper.Position.Y > -1; time += Clock.Step) Loop.Tick();
+        Assert.InRange(time, 1, 7);
+    }
+
     [Fact]
     public void Robots_score_goals()
     {

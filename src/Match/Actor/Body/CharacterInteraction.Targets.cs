@@ -31,10 +31,10 @@ public partial class CharacterInteraction
     bool targetIsEnemy = true;
     float accumulatedNotUpdateUpperInterestsTime, accumulatedKeepLookingAtFormerTargetTime;
 
-    /// <summary>The nearest of each sort.</summary>
+    /// <summary>The nearest of each sort, and whom a robot wants to hold, whoever else stands there.</summary>
     struct Choice
     {
-        public CharacterInteractionTrigger? LivingEnemy, DeadEnemy, LivingFriend, DeadFriend, Scenery, PriorityScenery;
+        public CharacterInteractionTrigger? LivingEnemy, DeadEnemy, LivingFriend, DeadFriend, Scenery, PriorityScenery, Wanted;
     }
 
     /// <summary>From where distances to others are measured: a little above and before the head.</summary>
@@ -54,7 +54,7 @@ public partial class CharacterInteraction
         var held = humanControl.IsLeftHandGrabbing && leftHandGrabbedCIT.Exists() ? leftHandGrabbedCIT
             : humanControl.IsRightHandGrabbing && rightHandGrabbedCIT.Exists() ? rightHandGrabbedCIT : null;
         var somebody = choice.LivingEnemy ?? choice.DeadEnemy ?? choice.DeadFriend ?? choice.LivingFriend;
-        if (somebody is not null && !humanControl.WantsToHold(somebody.humanController!)) somebody = null;
+        if (somebody is not null && !humanControl.WantsToHold(somebody.humanController!)) somebody = choice.Wanted;
         var target = held ?? somebody ?? choice.Scenery ?? choice.PriorityScenery;
         upperInterestColliderForGrab = PartOf(target, forGrab: true);
         upperInterestColliderForGrabIsAnEnvironment = target is { enviornment: true };
@@ -100,6 +100,7 @@ public partial class CharacterInteraction
 
     void ChooseCharacter(ref Choice choice, CharacterInteractionTrigger trigger)
     {
+        if (humanControl.WantsToHold(trigger.humanController!)) choice.Wanted = trigger;
         bool isDead = trigger.humanController!.ContainStatus(bsDead), isFriend = humanControl._humanActor.IsTeammateOf(trigger.humanController._humanActor);
         ref var best = ref isFriend ? ref (isDead ? ref choice.DeadFriend : ref choice.LivingFriend) : ref (isDead ? ref choice.DeadEnemy : ref choice.LivingEnemy);
         if (DistanceSquared(trigger) <= DistanceSquared(best)) best = trigger;

@@ -1,0 +1,147 @@
+using System.Numerics;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Arenas;
+
+namespace Knockabout.Match.Robots;
+
+/// <summary>Up with sleepers, and off the map: over the nearest edge past which they fly from here, else from a throw point.</summary>
+public sealed partial class FirstAgent
+{
+    /// <summary>Metres that one keeps from the edge with somebody overhead, and seconds after which they are thrown however they hang there.</summary>
+    const float Brake = 1, LongestHold = 2;
+
+    /// <summary>Metres above the hips from which on somebody flies over ropes, half the width of who flies, and how straight one has to look after them.</summary>
+    const float Overhead = 0.7f, Girth = 0.35f, Straight = 0.95f;
+
+    /// <summary>Metres within which a flight ends, and how much one would rather go on than turn, in metres.</summary>
+    const float ShortestThrow = 5.5f, LongestThrow = 9.5f, Turning = 1;
+
+    /// <summary>Metres from the spine of who stands to that of who lies there.</summary>
+    const float ReachDown = 0.95f;
+
+    /// <summary>The path of somebody who is thrown: how far, and how much higher.</summary>
+    static readonly (float Far, float Up)[] flight = [(2, 0.5f), (4.5f, 0.4f), (6.5f, -0.3f)];
+
+    AIThrowPoint? _currentAIThrowPoint;
+    Vector3 throwWay;
+    float throwingFor;
+
+    /// <summary>
+    /// Until the target is in reach, wherever it lies: a sleeper's middle may be on something onto which nobody can walk. Whoever stands on him steps off
+    /// first, as hands don't reach below the feet; whoever can't get down to him has other plans.
+    /// </summary>
+    public TreeStatus Approach(bool boosting, float runningTime)
+    {
+        if (TargetPlace is not { } target) return TreeStatus.Failure;
+        var way = target - Spine;
+        bool isNear = way.Flat.Length() < ArmsLength / 2, isBelow = way.Y < -ReachDown;
+        if (isNear && isBelow && way.Y > -ArmsLength && (movingRunningTime += Elapsed) < runningTime)
+        {
+            Move(FreeWay(-way));
+            return TreeStatus.Running;
+        }
+        bool isThere = isNear && !isBelow && way.Y < ArmsLength;
+        var status = MoveTo(posVector3, boosting && !isThere, isThere ? float.PositiveInfinity : 0.4f, runningTime);
+        if (status == TreeStatus.Running || !isBelow || Vector3.Distance(Feet, posVector3) > ArmsLength / 2) return status;
+        GiveUp();
+        return TreeStatus.Failure;
+    }
+
+    /// <summary>Nobody leaps with a rival overhead.</summary>
+    public TreeStatus SearchThrowPoint(float searchRadius)
+    {
+        (throwWay, throwingFor) = (default, 0);
+        if (_throwPointManager?.FindCloestThrowPoint(Spine) is not { } point) return TreeStatus.Failure;
+        _currentAIThrowPoint = point;
+        return If(SetTargetPosition(point.position, Near) && !_calculatedPath.Exists(c => c.IsLeap));
+    }
+
+    public TreeStatus ResetThrowPoint()
+    {
+        _currentAIThrowPoint = null;
+        return TreeStatus.Success;
+    }
+
+    /// <summary>Whether a throw from here ends off the map.</summary>
+    public TreeStatus CanThrowOff()
+    {
+        if (throwWay != default && FliesOff(throwWay)) return TreeStatus.Success;
+        throwWay = default;
+        float least = float.MaxValue;
+        for (int i = 0; i < 2 * Eighths; i++)
+        {
+            var way = Vector3.Transform(Vector3.UnitX, Quaternion.CreateFromAxisAngle(Vector3.UnitY, i * Eighth / 2));
+            float effort = GroundAhead(way) - Turning * Vector3.Dot(way, _humanControl._interactionSystem.GetBodyFront());
+            if (effort < least && FliesOff(way)) (throwWay, least) = (way, effort);
+        }
+        return If(throwWay != default);
+    }
+
+    /// <summary>Lets go of whom it holds; with a direction, only once they are up, after a run-up towards the edge.</summary>
+    public TreeStatus Throw(bool throwDirection)
+    {
+        if (!throwDirection)
+        {
+            Stop();
+            return Press(_humanControl.Action2Function);
+        }
+        SetGrabTarget();
+        if (grabTarget != Enemy) return TreeStatus.Failure;
+        if (CanThrowOff() == TreeStatus.Failure) throwWay = _currentAIThrowPoint is { } point ? Vector3.Transform(Vector3.UnitZ, Turns.FromAngles(point.rotation)) : _humanControl._interactionSystem.GetBodyFront().Flat.Unit;
+        throwingFor += Elapsed;
+        bool isAimed = Vector3.Dot(_humanControl._interactionSystem.direction.Flat.Unit, throwWay) > Straight;
+        if (throwingFor < LongestHold && !(isAimed && IsOverhead))
+        {
+            Move(!isAimed || HasGroundAhead(throwWay, Brake) ? throwWay : Vector3.Zero);
+            return TreeStatus.Running;
+        }
+        (throwWay, throwingFor) = (default, 0);
+        _humanControl.Action2Function();
+        Stop();
+        return TreeStatus.Success;
+    }
+
+    /// <summary>Whoever still touches the ground would only be let go.</summary>
+    bool IsOverhead
+    {
+        get
+        {
+            var body = _humanControl._interactionSystem;
+            var held = (body.leftHandGrabbedCIT ?? body.rightHandGrabbedCIT)?.humanController;
+            return body.grabToThrowDelay <= 0 && _humanControl.ContainStatus(BaseStatus.bsLifting) && held?.IsGrounded() == false
+                && held._interactionSystem.hips.Position.Y - body.hips.Position.Y > Overhead;
+        }
+    }
+
+    float GroundAhead(Vector3 way)
+    {
+        float far = WidthOfGaps;
+        while (far < ShortestThrow && HasGroundAhead(way, far)) far += WidthOfGaps;
+        return far;
+    }
+
+    /// <summary>Past all that stands in the way, to where nothing is below. Gaps are flown over.</summary>
+    bool FliesOff(Vector3 way)
+    {
+        var from = Spine + Vector3.UnitY * Overhead / 2;
+        var aside = Vector3.Cross(Vector3.UnitY, way) * Girth;
+        if (IsBlocked(from + aside, way) || IsBlocked(from - aside, way)) return false;
+        for (float far = ShortestThrow; far <= LongestThrow; far++)
+            if (PhysicsQueries.Ray(from + way * far, -Vector3.UnitY, Deep, Layers.Mask("Ground"), out _)) return false;
+        return true;
+    }
+
+    static bool IsBlocked(Vector3 from, Vector3 way)
+    {
+        var last = from;
+        foreach (var (far, up) in flight)
+        {
+            var next = from + way * far + Vector3.UnitY * up;
+            if (PhysicsQueries.Ray(last, next - last, Vector3.Distance(last, next), Layers.Mask("Ground"), out _)) return true;
+            last = next;
+        }
+        return false;
+    }
+}
