@@ -16,13 +16,13 @@ public sealed partial class FirstAgent
     /// <summary>Metres within which a rival is more fun than a box on a shelf, and a friend hangs on the same edge.</summary>
     const float Tempting = 3, InTheWay = 0.8f;
 
-    const float SecondsToHold = 0.1f, LongestClimb = 2.5f, LongestHang = 4, ArmsLength = 1.4f, LongestReach = 1, OtherPlans = 10;
+    const float SecondsToHold = 0.1f, LongestClimb = 2, LongestHang = 4, ArmsLength = 1.4f, LongestReach = 1, OtherPlans = 10, Rest = 4;
 
     Vector3 edge;
 
     float climbingFor, hangingFor;
     bool hasJumped, isCatching;
-    double wantsNobodyUntil, givenUpUntil;
+    double wantsNobodyUntil, givenUpUntil, climbsAgainFrom;
     SceneObject? givenUp;
 
     bool IsClimbAt(int corner) => IsLeapAt(corner) && corner > 0 && _calculatedPath[corner].Place.Y - _calculatedPath[corner - 1].Place.Y > WalkGrid.HighestJump;
@@ -33,6 +33,7 @@ public sealed partial class FirstAgent
         bool isUp = Feet.Y > to.Y - WalkGrid.HighestJump / 2 && !_humanControl.IsGrabbing();
         if (isUp || WasKnockedOff(from) || (!_humanControl.IsGrabbing() && IsAnybodyWithin(InTheWay, _ => true)) || (climbingFor += Elapsed) > LongestClimb || !_currentTargetTransform.Exists())
         {
+            if (!isUp && _currentTargetTransform.Exists()) climbsAgainFrom = Clock.Time + Rest; // else one would jump at the same shelf again and again
             LetGo();
             if (isUp) _calculatedPath.RemoveAt(0);
             else GiveUp();
@@ -56,7 +57,10 @@ public sealed partial class FirstAgent
         || _humanControl.ContainStatus(BaseStatus.bsOffBalance) || _humanControl.ContainStatus(BaseStatus.nsGettingUp);
 
     /// <summary>Boxes on shelves are for those who have nobody to fight.</summary>
-    bool IsWorthTheWay => IsWayComplete && !(HasToClimb && IsAnybodyWithin(Tempting, other => !IsTeamMate(other) && StatusOf(other) == TargetStatus.normal));
+    bool IsWorthTheWay => IsWayComplete && !(HasToClimb && (Clock.Time < climbsAgainFrom || IsAnybodyWithin(Tempting, other => !IsTeamMate(other) && StatusOf(other) == TargetStatus.normal)));
+
+    /// <summary>Whoever has just failed to get up there leaves the rival on the shelf alone for a while.</summary>
+    public TreeStatus IsInReach() => If(Clock.Time > climbsAgainFrom || !HasToClimb);
 
     bool HasToClimb
     {
