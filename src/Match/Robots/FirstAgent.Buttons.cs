@@ -66,8 +66,13 @@ public sealed partial class FirstAgent
         return Press(_humanControl.CmdHumanActorAction3);
     }
 
-    /// <summary>Nobody dances in the air: whoever flies has to steer.</summary>
-    public TreeStatus Dance() => _humanControl.IsGrounded() ? Press(_humanControl.CmdHumanActorAction4) : TreeStatus.Failure;
+    /// <summary>Once the last dance is over. Nobody dances in the air: whoever flies has to steer.</summary>
+    public TreeStatus Dance()
+    {
+        Stop();
+        if (_humanControl.ContainStatus(BaseStatus.bsDancing)) return TreeStatus.Running;
+        return _humanControl.IsGrounded() ? Press(_humanControl.CmdHumanActorAction4) : TreeStatus.Failure;
+    }
 
     /// <summary>Whoever is too big, or flies, keeps it for later and goes on.</summary>
     public TreeStatus UseProp() => _humanControl.CanUseProp ? Press(_humanControl.CmdHumanActorAction6) : TreeStatus.Failure;

@@ -14,9 +14,12 @@ public sealed partial class FirstAgent
     /// <summary>Metres by which whoever is circled may get away, and metres a second of somebody who runs away.</summary>
     const float Gone = 1.5f, Flight = 2;
 
+    /// <summary>Radians a second.</summary>
+    const float LapTurn = 3;
+
     static readonly int[] teasing = [10003, 10006, 10008, 10001];
 
-    float circlingTime, runningAwayTime;
+    float circlingTime, runningAwayTime, paradingTime;
     int circlingSide = 1;
 
     /// <summary>Round the target, as boxers do, as long as it is worth it.</summary>
@@ -66,6 +69,20 @@ public sealed partial class FirstAgent
     {
         var self = _humanControl._humanActor;
         return If(HumanData.GetPlayers(_groupID).All(actor => actor == self || actor._isDead || actor.IsTeammateOf(self)));
+    }
+
+    /// <summary>Laps of honour, as wide as there is room.</summary>
+    public TreeStatus Parade(float ms)
+    {
+        if ((paradingTime += Elapsed) > ms / 1000)
+        {
+            paradingTime = 0;
+            Stop();
+            return TreeStatus.Success;
+        }
+        var way = stick == default ? _humanControl._interactionSystem.GetBodyFront().Flat : stick;
+        Move(FreeWay(Vector3.Transform(way, Quaternion.CreateFromAxisAngle(Vector3.UnitY, LapTurn * Elapsed))));
+        return TreeStatus.Running;
     }
 
     /// <summary>One robot at a time: stickers of eleven would hide the fight.</summary>
