@@ -100,6 +100,19 @@ public sealed class BrawlTests : ActorTest
         Assert.True(body.leftUpperArm.body.Velocity.Z > body.rightUpperArm.body.Velocity.Z + 2);
     }
 
+    /// <summary>Skills make people jump without asking whether they lie.</summary>
+    [Fact]
+    public void A_jump_that_never_left_the_floor_holds_nobody_back()
+    {
+        puppet.SetIsOffBalance(0);
+        Loop.Run(3.9);
+        Assert.True(puppet.ContainStatus(nsGettingUp));
+        puppet.DoJump();
+        puppet.Inputindex = DirectionHelper.GetIndex(new(0, 1));
+        Loop.Run(1.2);
+        Assert.True(puppet.ContainStatus(bsRun));
+    }
+
     /// <summary>Robots begin with slaps.</summary>
     [Fact]
     public void A_blow_that_is_hardly_meant_shoves_as_far_and_dazes_little()

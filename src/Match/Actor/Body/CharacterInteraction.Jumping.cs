@@ -12,7 +12,7 @@ namespace Knockabout.Match.Actor;
 /// <summary>Off the ground, off a hold, and the flat dash of some skills.</summary>
 public partial class CharacterInteraction
 {
-    const float SecondsForQuickJump = 0.2f, SecondsAfterLanding = 0.2f;
+    const float SecondsForQuickJump = 0.2f, SecondsToTakeOff = 0.5f, SecondsAfterLanding = 0.2f;
     const int TicksOfArmPose = 30, TicksOfDash = 20, BrakesFrom = 18, BrakesUntil = 15, GivesWayFrom = 13;
 
     static readonly Pose stretch = Pose.Named("stretch"), airAhead = Pose.Named("airAhead"), airCurled = Pose.Named("airCurled"), airArms = Pose.Named("airArms"),
@@ -38,7 +38,8 @@ public partial class CharacterInteraction
         (canJump, onceNotGrounded) = (true, false);
         fallTimer -= duration / 2;
         humanControl.AddStatus(bsJump);
-        for (float time = 0; time < duration && humanControl.IsDoingJump; time += Clock.FrameTime)
+        // Whoever can't take off, as they lie or are held, would stand rooted for the rest of it.
+        for (float time = 0; time < duration && humanControl.IsDoingJump && (onceNotGrounded || time < SecondsToTakeOff); time += Clock.FrameTime)
         {
             humanControl.GoOnJumping(canQuickJump: time < SecondsForQuickJump);
             onceNotGrounded |= !humanControl.IsGrounded(ignoreGroundCheckDelay: true);

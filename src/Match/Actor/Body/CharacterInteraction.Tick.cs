@@ -52,9 +52,10 @@ public partial class CharacterInteraction
         else if (Has(ssBallet)) UpdateBalletPose();
         else if (Has(bsRun) || stepBackEffect || IsSteppingCloser) Run();
         else if (Has(bsNormal)) Stand();
-        else if (Has(nsGettingUp)) UpdateStandPose();
+        else if (Has(nsGettingUp)) GetUp();
         else if (Has(bsDancing) || Has(nsEnlarge) || Has(nsCastSkillAnimationDriven) || Has(nsCastSkillPhysicalDriven)) KeepUpdateRightForce();
         else if (Has(bsClimbing)) Climb();
+        else if (Has(bsOffBalance)) Stir();
         if (!Has(bsJump)) ticksInTheAir = 0;
     }
 
@@ -86,7 +87,11 @@ public partial class CharacterInteraction
         UpdateStandPose();
         if (isWin) RaiseHands();
         bool isIdle = decayTime >= 1 && !Has(bsDuck) && !IsAiming && !humanControl.IsAttacking() && !humanControl.IsGrabbing();
-        if (isIdle) Breathe();
+        if (isIdle)
+        {
+            Reel();
+            Breathe();
+        }
         else (idleTime, breath) = (0, -1);
     }
 
