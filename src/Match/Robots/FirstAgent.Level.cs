@@ -10,7 +10,7 @@ public sealed partial class FirstAgent
     const int Never = 99999, Always = 999, GrabsAmongFifty = 5, MostSparring = 33;
 
     /// <summary>Seconds in which robots grow as bold as they get, and in which they pay a person back.</summary>
-    const float SecondsToWarmUp = 185, SecondsOfAnger = 10;
+    const float SecondsToWarmUp = 220, SecondsOfAnger = 10;
 
     /// <summary>How much of a blow robots mean at first, and in the end.</summary>
     const float Slap = 0.1f, Blow = 0.8f;
