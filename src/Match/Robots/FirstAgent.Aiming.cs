@@ -61,6 +61,8 @@ public sealed partial class FirstAgent
         return TreeStatus.Running;
     }
 
+    static Vector3 WayAt(float turn) => Vector3.Transform(Vector3.UnitX, Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn));
+
     /// <summary>The wanted way, or else the free one that turns least from where one runs already: along an edge, and out of a corner.</summary>
     Vector3 FreeWay(Vector3 wanted)
     {
@@ -68,7 +70,7 @@ public sealed partial class FirstAgent
         var (best, least) = (Vector3.Zero, float.MinValue);
         for (int i = 0; i < Eighths; i++)
         {
-            var way = Vector3.Transform(Vector3.UnitX, Quaternion.CreateFromAxisAngle(Vector3.UnitY, i * Eighth));
+            var way = WayAt(i * Eighth);
             float fits = Vector3.Dot(way, wanted.Unit) + Vector3.Dot(way, stick.Flat.Unit);
             if (fits > least && HasGroundAhead(way, FreeFor)) (best, least) = (way, fits);
         }

@@ -107,7 +107,7 @@ public sealed partial class FirstAgent
         if (stuckFor < Patience) return;
         if (wayOut == default)
         {
-            wayOut = Vector3.Transform(Vector3.UnitX, Quaternion.CreateFromAxisAngle(Vector3.UnitY, Chance.Between(0, MathF.Tau)));
+            wayOut = WayAt(Chance.Between(0, MathF.Tau));
             if (!HasGroundAhead(wayOut, 1)) wayOut = -wayOut;
             _calculatedPath.Clear();
             Hop();

@@ -44,8 +44,8 @@ public sealed partial class FirstAgent
     {
         get
         {
-            for (int i = 0; i < 8; i++)
-                if (!HasGroundAhead(Vector3.Transform(Vector3.UnitX, Quaternion.CreateFromAxisAngle(Vector3.UnitY, i * Eighth)), RoomForAHop)) return false;
+            for (int i = 0; i < Eighths; i++)
+                if (!HasGroundAhead(WayAt(i * Eighth), RoomForAHop)) return false;
             return true;
         }
     }

@@ -72,7 +72,7 @@ public sealed partial class FirstAgent
         float least = float.MaxValue;
         for (int i = 0; i < 2 * Eighths; i++)
         {
-            var way = Vector3.Transform(Vector3.UnitX, Quaternion.CreateFromAxisAngle(Vector3.UnitY, i * Eighth / 2));
+            var way = WayAt(i * Eighth / 2);
             float effort = GroundAhead(way) - Turning * Vector3.Dot(way, _humanControl._interactionSystem.GetBodyFront());
             if (effort < least && FliesOff(way)) (throwWay, least) = (way, effort);
         }

@@ -6,7 +6,8 @@ using Knockabout.Match.Tests.Rules;
 
 namespace Knockabout.Match.Tests.Arenas;
 
-public class WaysUpTests : FreshGame
+/// <summary>Seesaws, ramps, nets and tipping plates under somebody's feet.</summary>
+public class WalkingTests : FreshGame
 {
     [Theory]
     [InlineData(0)]
@@ -14,8 +15,7 @@ public class WaysUpTests : FreshGame
     [InlineData(0.6f)]
     public void Whoever_stands_before_the_seesaws_lower_end_walks_up(float z)
     {
-        var puppet = Fighter();
-        puppet._puppet.Stand(new(1.2f, 0.9f, 0.6f), 0);
+        var puppet = Fighter("Map501", new(1.2f, 0.9f, 0.6f));
         Run(puppet, default, 1.5f);
 
         puppet._puppet.Stand(new(2, 0.05f, z), 0);
@@ -27,8 +27,7 @@ public class WaysUpTests : FreshGame
     [Fact]
     public void The_ramp_leads_from_the_deck_to_the_roof()
     {
-        var puppet = Fighter();
-        puppet._puppet.Stand(new(1.7f, 0.05f, 2), 0);
+        var puppet = Fighter("Map501", new(1.7f, 0.05f, 2));
         Run(puppet, new(0, 1), 1);
         Run(puppet, new(1, 0), 1.7f);
         Assert.InRange(puppet.Position.Y, 1.4f, 3);
@@ -41,8 +40,7 @@ public class WaysUpTests : FreshGame
     [InlineData(4.6f, -3)]
     public void The_yards_net_throws_people_out(float x, float z)
     {
-        var puppet = Fighter("Map603");
-        puppet._puppet.Stand(new(x, 0.3f, z), 0);
+        var puppet = Fighter("Map603", new(x, 0.3f, z));
         Run(puppet, default, 3.5f);
         Assert.InRange(puppet.Position.X, -7, 2);
         Assert.InRange(puppet.Position.Y, 0.2f, 1);
@@ -54,8 +52,7 @@ public class WaysUpTests : FreshGame
     [InlineData(4.1f)]
     public void Nobody_slides_off_the_side_of_the_kitchens_plate(float x)
     {
-        var puppet = Fighter("Map605");
-        puppet._puppet.Stand(new(x, 0.15f, -5.1f), 0);
+        var puppet = Fighter("Map605", new(x, 0.15f, -5.1f));
         Run(puppet, default, 2);
         Assert.InRange(puppet.Position.X, x - 0.3f, x + 0.3f);
         Assert.InRange(puppet.Position.Y, 0.3f, 1);
@@ -68,7 +65,7 @@ public class WaysUpTests : FreshGame
     [InlineData(2.3f, -3.2f)]
     public void Nobody_is_caught_under_the_kitchens_plate(float x, float z)
     {
-        var inside = Fighter("Map605");
+        var inside = Fighter("Map605", default);
         var outside = HumanData.GetAllHumanControllerInGroupID(Brawl.Group).First(c => c != inside);
         for (int round = 0; round < 3; round++)
         {
@@ -83,11 +80,13 @@ public class WaysUpTests : FreshGame
         }
     }
 
-    static HumanController Fighter(string map = "Map501")
+    static HumanController Fighter(string map, Vector3 place)
     {
         var brawl = new Brawl(map, GameManager.GameType.Life, 1, 2);
         while (brawl.Rules is not { RecentGameState: GameManager.GameState.Combat }) Loop.Tick();
-        return brawl.Puppet(1);
+        var puppet = brawl.Puppet(1);
+        puppet._puppet.Stand(place, 0);
+        return puppet;
     }
 
     static void Run(HumanController puppet, Vector2 way, float seconds)
