@@ -12,7 +12,7 @@ sealed class Loiterer
 
     static readonly BaseStatus[] busy =
     [
-        BaseStatus.bsUnconcious, BaseStatus.nsGettingUp, BaseStatus.bsOffBalance, BaseStatus.ssFrozen, BaseStatus.bsDancing, BaseStatus.bsBeenGrabbed,
+        BaseStatus.bsUnconcious, BaseStatus.nsGettingUp, BaseStatus.bsOffBalance, BaseStatus.ssFrozen, BaseStatus.ssSlowAction, BaseStatus.ssBubble, BaseStatus.bsDancing, BaseStatus.bsBeenGrabbed,
         BaseStatus.bsLifting, BaseStatus.bsThrowProp, BaseStatus.bsInstantProp, BaseStatus.bsSmallSkilling, BaseStatus.ssSkillState,
         BaseStatus.ssHoldGunSkill, BaseStatus.ssHoldGunSkillMove, BaseStatus.ssCastSkill1, BaseStatus.ssCastSkill2, BaseStatus.ssCastSkill3,
     ];

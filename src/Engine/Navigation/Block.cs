@@ -35,6 +35,9 @@ public readonly record struct Block
 
     public Vector3 High { get; }
 
+    /// <summary>Gives way under whoever jumps onto it.</summary>
+    public bool Tips { get; init; }
+
     /// <summary>Where a plumb line enters and leaves it.</summary>
     public bool Cut(float x, float z, out Layer layer)
     {
@@ -56,10 +59,10 @@ public readonly record struct Block
             top = MathF.Max(a, b);
             slope = MathF.Abs(way);
         }
-        layer = new Layer(bottom, top, isRound ? 0 : slope);
+        layer = new Layer(bottom, top, isRound ? 0 : slope, Tips);
         return bottom < top;
     }
 
     /// <summary>What a plumb line cuts out. Flatness is 1 where the top is level, 0 where it is a wall.</summary>
-    public readonly record struct Layer(float Bottom, float Top, float Flatness);
+    public readonly record struct Layer(float Bottom, float Top, float Flatness, bool Tips);
 }

@@ -44,7 +44,7 @@ public sealed class NavmeshSurface : Component
         blocks.Clear();
         PhysicsWorld.Settle();
         foreach (var collider in PhysicsWorld.Shapes.Values)
-            if ((ground >> collider.Owner.Layer & 1) != 0 && BlockOf(collider) is { } block) blocks.Add(block);
+            if ((ground >> collider.Owner.Layer & 1) != 0 && BlockOf(collider) is { } block) blocks.Add(block with { Tips = collider.Body is { Kinematic: false } });
         grid.Measure(blocks, reach);
     }
 

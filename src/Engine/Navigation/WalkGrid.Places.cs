@@ -65,7 +65,7 @@ public sealed partial class WalkGrid
         var way = Onto(place, point) - point;
         float aside = new Vector2(way.X, way.Z).Length();
         if (aside > radius || -way.Y > MathF.Max(radius, ChestHeight) || way.Y > radius) return float.MaxValue;
-        return aside + (way.Y > Stride ? way.Y * 4 : -way.Y * 0.5f);
+        return aside + (way.Y > 0 ? Stride + way.Y * 4 : -way.Y * 0.5f);
     }
 
     /// <summary>The point itself, moved onto the place.</summary>

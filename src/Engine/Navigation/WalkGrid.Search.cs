@@ -75,7 +75,7 @@ public sealed partial class WalkGrid
         open.Enqueue(place, way + Vector3.Distance(PointOf(place), goal));
     }
 
-    /// <summary>Where one lands who jumps straight over a brink, or climbs: the first place on which there is room to stand.</summary>
+    /// <summary>Where one lands who jumps straight over a brink, or climbs: the first place on which there is room to stand. What tips throws off whoever jumps at it.</summary>
     int Leap(int place, int way, int mask, out float effort)
     {
         float height = heights[place], length = StepLength(way), gap = 0;
@@ -92,7 +92,7 @@ public sealed partial class WalkGrid
             if (isClimb && (gap > 0 || far > ArmsLength || !(down is >= -HighestClimb and < -HighestJump))) return -1;
             effort = isClimb ? ClimbCost : LeapCost + gap * GapCost;
             if (!(down <= MostDown)) gap += length;
-            else if (IsOpen(top, mask)) return gap <= MostGap + down * GapForHeight && HasRoom(top, way, isClimb ? RoomToStand : RoomToStop) ? top : -1;
+            else if (IsOpen(top, mask)) return !tips[top] && gap <= MostGap + down * GapForHeight && HasRoom(top, way, isClimb ? RoomToStand : RoomToStop) ? top : -1;
         }
         return -1;
     }

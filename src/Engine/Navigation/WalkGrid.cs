@@ -22,6 +22,7 @@ public sealed partial class WalkGrid
     readonly List<Block> known = [], changed = [], inRow = [], changedInRow = [];
     float[] heights = [], undersides = [];
     byte[] margins = [];
+    bool[] tips = [];
     Vector2 corner;
     int width, depth;
 
@@ -66,6 +67,7 @@ public sealed partial class WalkGrid
 
         heights = new float[width * depth * Floors];
         margins = new byte[heights.Length];
+        tips = new bool[heights.Length];
         undersides = new float[width * depth];
         PrepareSearch();
         return true;
@@ -88,9 +90,10 @@ public sealed partial class WalkGrid
             foreach (var block in inRow)
                 if (count < MostLayers && block.Cut(x, z, out var layer)) underside = MathF.Min(underside, (layers[count++] = layer).Bottom);
             undersides[row * width + column] = underside;
-            var floors = heights.AsSpan((row * width + column) * Floors, Floors);
+            int place = (row * width + column) * Floors;
+            var floors = heights.AsSpan(place, Floors);
             floors.Fill(float.NaN);
-            FindFloors(layers[..count], floors);
+            FindFloors(layers[..count], floors, tips.AsSpan(place, Floors));
         }
     }
 
@@ -109,13 +112,13 @@ public sealed partial class WalkGrid
     }
 
     /// <summary>A floor is a flat top with nothing in the way of a head above it.</summary>
-    static void FindFloors(ReadOnlySpan<Block.Layer> layers, Span<float> floors)
+    static void FindFloors(ReadOnlySpan<Block.Layer> layers, Span<float> floors, Span<bool> tips)
     {
         int count = 0;
         foreach (var layer in layers)
         {
             if (layer.Flatness < Flat || count == Floors || !IsFree(layer.Top, layers)) continue;
-            if (!HasFloorAt(layer.Top, floors[..count])) floors[count++] = layer.Top;
+            if (!HasFloorAt(layer.Top, floors[..count])) (floors[count], tips[count++]) = (layer.Top, layer.Tips);
         }
         if (count == 0 && layers.Length > 0) floors[0] = float.PositiveInfinity;
     }

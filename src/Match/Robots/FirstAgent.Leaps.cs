@@ -64,7 +64,7 @@ public sealed partial class FirstAgent
         }
         if (IsLeapAt(1)) leapSpeed = SpeedFor(corner, _calculatedPath[1].Place, out _);
         bool isCareful = IsLeapAt(0) || ((corner - Feet).Flat.Length() < SlowsDownFrom && !IsDropAt(2));
-        MoveAtSpeed(corner - Feet, !isCareful ? Running : IsLeapAt(2) ? CarefulSpeed : leapSpeed);
+        MoveAtSpeed(IsLeapAt(0) ? corner - Feet : PassBy(corner - Feet), !isCareful ? Running : IsLeapAt(2) ? CarefulSpeed : leapSpeed);
         bool hasLanded = IsLeapAt(0) && movingRunningTime > LeastFlight && _humanControl.IsGrounded();
         if (!hasLanded && Vector3.Distance(Feet, corner) >= TakeOff) return;
         if (IsLeapAt(1)) LeapOrTryAgain(corner, _calculatedPath[1].Place);

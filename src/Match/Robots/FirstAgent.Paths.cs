@@ -16,11 +16,11 @@ public sealed partial class FirstAgent
     /// <summary>Metres from a corner within which it counts as passed, at once and from its far side.</summary>
     const float OnTheSpot = 0.3f, AlmostThere = 0.8f;
 
-    /// <summary>Seconds of running against something, then of a way round it, and by which angle that leads aside.</summary>
-    const float Held = 0.35f, WayRound = 0.45f, Aside = 1.1f;
+    /// <summary>Seconds of running against something, and the metres that one would have come otherwise; then seconds of a way round it, and by which angle that leads aside.</summary>
+    const float Held = 0.35f, Headway = 0.25f, WayRound = 0.45f, Aside = 1.1f;
 
     readonly List<Corner> _calculatedPath = [];
-    Vector3 _reverseTargetPoint, stick;
+    Vector3 _reverseTargetPoint, stick, heldAt;
     int _navmeshLayerMask = Areas.All;
     bool isBoosting, isPassing;
     float movingRunningTime, _movingBackTime, flyTimer, heldUpFor, roundBy;
@@ -141,7 +141,8 @@ public sealed partial class FirstAgent
     /// <summary>Whoever gets nowhere hops over what is in the way, and round it if it is too high.</summary>
     Vector3 PassBy(Vector3 way)
     {
-        heldUpFor = _humanControl.IsGrounded() && Vector3.Dot(Speed, way.Flat.Unit) < Slow ? heldUpFor + Elapsed : 0;
+        if (!_humanControl.IsGrounded() || Vector3.Distance(Feet, heldAt) > Headway) (heldAt, heldUpFor) = (Feet, 0);
+        heldUpFor += Elapsed;
         if (heldUpFor > Held)
         {
             (heldUpFor, roundUntil, roundBy) = (0, Clock.Time + WayRound, roundBy < 0 ? Aside : -Aside);

@@ -55,6 +55,17 @@ public class NavmeshTests : FreshGame
         Assert.Equal(isReachable, corners.Exists(c => c.IsLeap));
     }
 
+    /// <summary>Robots that jumped at a see-saw were thrown off by it, over and over.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nobody_leaps_onto_what_gives_way(bool isFirm)
+    {
+        Box("plank", new(3, 0.3f, 3), new(3, 0.6f, 3)).Add<Body>().Kinematic = isFirm;
+        Assert.True(agent.FindPath(new(-4, 1, 3), new(3, 1.6f, 3), Areas.All, corners));
+        Assert.Equal(isFirm, corners.Exists(c => c.IsLeap));
+    }
+
     [Fact]
     public void Ground_that_moves_takes_its_paths_along()
     {
