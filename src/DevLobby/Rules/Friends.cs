@@ -50,6 +50,7 @@ sealed partial class Player
     public bool Unfollow(Player other)
     {
         other.Fans.Remove(this);
+        other.Applicants.Remove(Account);
         return Follows.Remove(other.Account);
     }
 
@@ -118,7 +119,7 @@ sealed class Friends
         var found = Members(player, request.SocialType)
             .Where(other => request.Sex < 0 || (int)other.Role.Sex == request.Sex)
             .Where(other => !request.OnlyEachFollow || other.Follows.ContainsKey(player.Account))
-            .Where(other => other.Role.Name.Contains(request.Keyword, StringComparison.OrdinalIgnoreCase) || other.Account == request.Keyword)
+            .Where(other => other.Role.Name.Contains(request.Keyword, StringComparison.OrdinalIgnoreCase) || other.HasNumber(request.Keyword))
             .Select(other => cards.Make(other, player))
             .Where(card => request.GameStatus == GameStatus.All || card.Status == request.GameStatus);
         var sorted = Sort(found, request.SortType, player).ToList();
@@ -126,10 +127,11 @@ sealed class Friends
         return new() { SocialType = request.SocialType, SocialUserList = { page }, Keyword = request.Keyword, SumNum = sorted.Count };
     }
 
+    /// <summary>The latest first: whoever has just come is looked for.</summary>
     IEnumerable<Player> Members(Player player, SocialType list) => list switch
     {
-        SocialType.Socialfollow => lobby.Players.Find(player.Follows.Keys),
-        SocialType.Socialfun => player.Fans,
+        SocialType.Socialfollow => lobby.Players.Find(player.Follows.OrderByDescending(follow => follow.Value.Date, StringComparer.Ordinal).Select(follow => follow.Key)),
+        SocialType.Socialfun => player.Fans.OrderByDescending(fan => fan.Follows[player.Account].Date, StringComparer.Ordinal),
         SocialType.Socialblacklist => lobby.Players.Find(player.Blocked.Keys),
         _ => lobby.Players.Find(player.Recent).Where(other => !other.KeepsApartFrom(player)),
     };
@@ -168,6 +170,11 @@ sealed class Friends
         else if (target.IsInvented)
         {
             lobby.After(lobby.Knobs.RobotSeconds, () => lobby.Try(() => Follow(target, new() { Account = player.Account }), ""));
+        }
+        else
+        {
+            target.Applicants.Add(player.Account);
+            target.IsChanged = true;
         }
         return new() { Account = target.Account, SocialUserInfo = cards.Make(target, player) };
     }

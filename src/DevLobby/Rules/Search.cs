@@ -12,6 +12,9 @@ sealed partial class Player
     public void Shake() => shakeTime = Clock.RealTime;
 
     public void StopShaking() => shakeTime = double.NegativeInfinity;
+
+    /// <summary>People tell each other their number without its letters.</summary>
+    public bool HasNumber(string text) => text.Equals(Account, StringComparison.OrdinalIgnoreCase) || text == Account[2..];
 }
 
 /// <summary>Finding players by name, by radar, by shaking at the same time, or close by; and the places around.</summary>
@@ -80,7 +83,7 @@ sealed class Search
                     .OrderBy(other => other.IsInvented || Earth.Metres(other, player) > City).ThenBy(other => Earth.Metres(other, player)).Take(MostFound));
                 break;
             default:
-                Answer(player, request.SearchType, others.Where(other => other.Account == request.Account || other.Role.Name == request.Name));
+                Answer(player, request.SearchType, others.Where(other => other.HasNumber(request.Account.Trim()) || other.Role.Name.Equals(request.Name.Trim(), StringComparison.OrdinalIgnoreCase)));
                 break;
         }
     }

@@ -27,6 +27,22 @@ public sealed class SocialTests : LobbyGame
     }
 
     [Fact]
+    public void New_friends_are_found_by_what_they_call_themselves_and_stand_first()
+    {
+        using var ann = LogIn();
+        using var bob = LogIn();
+        string annId = ann.Account.account, bobId = bob.Account.account;
+        foreach (var name in (string[])[bobId[2..], bobId.ToLowerInvariant(), $" {bob.Role.Name.ToUpperInvariant()} "])
+            Assert.Equal(bobId, ann.Ask<FindFriendsResponse>(new FindFriendsRequest { Account = name, Name = name }).SocialUserList.Single().Account);
+
+        Play.For(1);
+        ann.Send(new AcceptFollowApplyRequest { Account = bobId });
+        bob.Hear<FansAddNotifyResponse>();
+        Assert.Equal(annId, bob.Ask<GetSocialUserListResponse>(new GetSocialUserListRequest { SocialType = SocialType.Socialfun, PageSize = 4, Sex = -1 }).SocialUserList[0].Account);
+        Assert.Contains(annId, bob.Ask<GetFollowApplyListResponse>(new GetFollowApplyListRequest()).SocialUserList.Select(card => card.Account));
+    }
+
+    [Fact]
     public void Nobody_speaks_in_another_ones_name()
     {
         using var ann = LogIn();
