@@ -28,7 +28,11 @@ public sealed class FlowTests : FlowGame
         AwaitFight();
         Assert.Single(SceneTree.FindAll<CharacterView>(), view => view.Look.Things.Any(thing => thing.Path.EndsWith("crown", StringComparison.Ordinal)));
         EndFight();
-        LeaveResults();
+        Await(UINames.UIRankChange, "_background");
+        Press("_background");
+        Await(UINames.UIFightResultAward, "nextButton");
+        Assert.Equal(crown, UIEvents.OnGetCurrentPuppet!()!.Get<CostumeDummyPoints>()!.GetEquipedSkins.Single().ID);
+        LeaveAward();
         AwaitLobby();
         Assert.Equal(EGameType.Lobby, Stage);
         Assert.True(UIPlayerData.BagData.GameCoin > 0);

@@ -3,7 +3,6 @@ using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
-using Knockabout.Match.Actor;
 
 namespace Knockabout.Client.Screens;
 
@@ -43,9 +42,7 @@ public sealed class UIShopRole : UIShopBase
         foreach (var item in goodsList!.Shown) item.Highlight(item.IsSame(shopItem.ID));
         (cachedShop, cachedRole) = (shopItem, role);
 
-        UIEvents.OnChangePuppet?.Invoke(role.lobbyModelPath, role.ID);
-        CostumeDummyPoints.EquipAllSkins(UIEvents.OnGetCurrentPuppet?.Invoke(), (PuppetSkinView?)null, role.ID);
-        UIEvents.OnNpcStatusChanged?.Invoke("born");
+        StagePlaces.Call(role, null, "born");
         var prices = cachedShopList.FindAll(goods => goods.itemID == role.ID);
         for (int i = 0; i < buyButtons.Length; i++)
         {

@@ -3,7 +3,6 @@ using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
-using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 
 namespace Knockabout.Client.Screens;
@@ -71,9 +70,7 @@ public sealed class UIRoleMain : UIView
         if (role != UIRoleData.CachedRole)
         {
             UIRoleData.CachedRole = role;
-            UIEvents.OnChangePuppet?.Invoke(role.lobbyModelPath, role.ID);
-            CostumeDummyPoints.EquipAllSkins(UIEvents.OnGetCurrentPuppet?.Invoke(), UIRoleData.CachedPuppet?.skins, role.ID);
-            UIEvents.OnNpcStatusChanged?.Invoke("born");
+            StagePlaces.Call(role, UIRoleData.CachedPuppet?.skins, "born");
             rotateController.Reset();
         }
         RefreshNode();

@@ -1,4 +1,3 @@
-using Knockabout.Client.Stores;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Setup;
@@ -20,14 +19,6 @@ public static class PreloadManager
         fight = [.. Pictures(role => role.roleIcon, Puppets)];
         UIPictures.Cache.Preload(fight);
         foreach (var path in fight) UIPictures.Cache.Hold(path);
-    }
-
-    /// <summary>For the results, on the way back to the lobby. Nobody knows yet whether the player will be shown glad.</summary>
-    public static void PreloadResult()
-    {
-        GiveBackFight();
-        Preload(role => role.rolePortrait, UICommonData.CharacterID);
-        Preload(role => role.roleFullBodyIcon, UICommonData.CharacterID);
     }
 
     public static void GiveBackFight()

@@ -1,6 +1,5 @@
 using Knockabout.Client.Stores;
 using Knockabout.Data.Tables;
-using Knockabout.Match.Actor;
 
 namespace Knockabout.Client.Screens;
 
@@ -13,8 +12,6 @@ static class UIFightMVP
     public static void ShowMVP(Role role, IReadOnlyDictionary<SkinSubTypes, int>? skins)
     {
         UIEvents.OnChange2DBgAndPuppetPos?.Invoke(Stand, true, new(ToTheLeft, 0, 1, 1), Distance, false);
-        UIEvents.OnChangePuppet?.Invoke(role.lobbyModelPath, role.ID);
-        CostumeDummyPoints.EquipAllSkins(UIEvents.OnGetCurrentPuppet?.Invoke(), skins, role.ID);
-        UIEvents.OnNpcStatusChanged?.Invoke("mvp");
+        StagePlaces.Call(role, skins, "mvp");
     }
 }

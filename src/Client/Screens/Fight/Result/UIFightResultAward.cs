@@ -18,8 +18,6 @@ public sealed class UIFightResultAward : UIView
     public SceneObject _win = null!;
     public SceneObject _lose = null!;
     public SceneObject _draw = null!;
-    public UIImage[] puppetImages = [];
-    public SceneObject pointRoot = null!;
     public UIImage _rank = null!;
     public UIImage[] _ranks = [];
     public UIHeadIcon _playerIcon = null!;
@@ -70,11 +68,10 @@ public sealed class UIFightResultAward : UIView
         (_win.Active, _lose.Active, _draw.Active) = (!isEachAlone && !isDraw && isWon, !isEachAlone && !isDraw && !isWon && own is not null, !isEachAlone && isDraw);
         int place = result.Report.RecordsMap.Values.Count(record => record.Rank <= own?.Rank);
         var badge = _ranks.ElementAtOrDefault(place);
-        pointRoot.Active = isEachAlone;
         _rank.Owner.Active = isEachAlone && badge is not null;
         if (badge is not null) _rank.Sprite = badge.Sprite;
-        if (RoleStaticData.GetRoleByID(own?.PupetId ?? 0) is not { } role) return;
-        foreach (var image in puppetImages) image.Sprite = isWon ? role.rolePortrait : role.roleFullBodyIcon;
+        StagePlaces.ShowInTheatre(StagePlaces.AfterMatch);
+        if (RoleStaticData.GetRoleByID(own?.PupetId ?? 0) is { } role) StagePlaces.Call(role, UIPlayerData.GetUIPlayerPuppetByRoleID(role.ID)?.skins, _lose.Active ? "slip" : "mvp");
     }
 
     void ShowPlayer()

@@ -3,7 +3,6 @@ using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
-using Knockabout.Match.Actor;
 using Knockabout.Match.Presentation;
 
 namespace Knockabout.Client.Screens;
@@ -11,7 +10,6 @@ namespace Knockabout.Client.Screens;
 /// <summary>Each puppet that has moved in steps on a stage of its own. A press leads to the next, but not at once.</summary>
 public sealed class UIGetNewRole : UIView
 {
-    const string Theatre = "Stage/welcomeSet";
     const double LeastSeconds = 1;
 
     public UIText _name = null!;
@@ -26,8 +24,7 @@ public sealed class UIGetNewRole : UIView
     {
         _startTime = Clock.RealTime;
         UIEvents.OnLobbyBgDisplaySnapShot?.Invoke(true);
-        var (part, distance) = StagePlaces.NewPuppet;
-        UIEvents.OnChange2DBgAndPuppetPos?.Invoke(Theatre, true, part, distance, false);
+        StagePlaces.ShowInTheatre(StagePlaces.NewPuppet);
         ShowNext();
     }
 
@@ -58,9 +55,7 @@ public sealed class UIGetNewRole : UIView
         if (RoleStaticData.GetRoleByID(roleID) is { } role)
         {
             _name.Text = UITexts.Say(role.roleName);
-            UIEvents.OnChangePuppet?.Invoke(role.lobbyModelPath, role.ID);
-            CostumeDummyPoints.EquipAllSkins(UIEvents.OnGetCurrentPuppet?.Invoke(), UIPlayerData.GetUIPlayerPuppetByRoleID(roleID)?.skins, roleID);
-            UIEvents.OnNpcStatusChanged?.Invoke("mvp");
+            StagePlaces.Call(role, UIPlayerData.GetUIPlayerPuppetByRoleID(roleID)?.skins, "mvp");
         }
         UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_GetAward);
     }

@@ -1,5 +1,7 @@
 using System.Drawing;
 using Knockabout.Client.Stores;
+using Knockabout.Data.Tables;
+using Knockabout.Match.Actor;
 
 namespace Knockabout.Client.Screens;
 
@@ -15,6 +17,8 @@ public static class StagePlaces
     public static readonly (RectangleF Part, float Distance) ShopPuppet = (new(0.185f, 0.045f, 1, 1), 45);
     public static readonly (RectangleF Part, float Distance) NewPuppet = (new(-0.13f, 0, 1, 1), 70);
 
+    public static readonly (RectangleF Part, float Distance) AfterMatch = (new(-0.21f, 0, 1, 1), 60);
+
     /// <summary>Beside what is told of it, and alone in the middle.</summary>
     public static readonly (RectangleF Part, float Distance) Chest = (new(-0.28f, 0.06f, 1, 1), 54);
     public static readonly (RectangleF Part, float Distance) ChestAlone = (new(-0.093f, 0.06f, 1, 1), 54);
@@ -25,6 +29,19 @@ public static class StagePlaces
     /// <summary>Empties the stage and looks at it from there.</summary>
     public static void Show((RectangleF Part, float Distance) place, bool chest = false) =>
         UIEvents.OnChange2DBgAndPuppetPos?.Invoke("", true, place.Part, place.Distance, chest);
+
+    /// <summary>In the theatre, where puppets are made much of.</summary>
+    public static void ShowInTheatre((RectangleF Part, float Distance) place) =>
+        UIEvents.OnChange2DBgAndPuppetPos?.Invoke("Stage/welcomeSet", true, place.Part, place.Distance, false);
+
+    /// <summary>Calls a puppet on the stage.</summary>
+    /// <param name="status">How it comes, by a name of the lobby's statuses.</param>
+    public static void Call(Role role, IReadOnlyDictionary<SkinSubTypes, int>? skins, string status)
+    {
+        UIEvents.OnChangePuppet?.Invoke(role.lobbyModelPath, role.ID);
+        CostumeDummyPoints.EquipAllSkins(UIEvents.OnGetCurrentPuppet?.Invoke(), skins, role.ID);
+        UIEvents.OnNpcStatusChanged?.Invoke(status);
+    }
 
     /// <summary>Looks from there at whoever stands there.</summary>
     public static void LookFrom((RectangleF Part, float Distance) place) => UIEvents.OnChange2DCameraPos?.Invoke(place.Part, place.Distance);

@@ -58,7 +58,7 @@ static class FlowFight
     public static void Leave(Action showResult)
     {
         UIEvents.OnDisconnetNet?.Invoke();
-        PreloadManager.PreloadResult();
+        PreloadManager.GiveBackFight();
         Views.ClearUI();
         SceneMgr.Instance.AfterFightNew(showResult);
     }

@@ -4,7 +4,6 @@ using Knockabout.Client.Voice;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
-using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 using Knockabout.Match.Setup;
 
@@ -128,9 +127,7 @@ public sealed partial class UISelectRole : UIView
     {
         if (puppet == shownRole || RoleStaticData.GetRoleByID(puppet) is not { } role) return;
         shownRole = puppet;
-        UIEvents.OnChangePuppet?.Invoke(role.lobbyModelPath, role.ID);
-        CostumeDummyPoints.EquipAllSkins(UIEvents.OnGetCurrentPuppet?.Invoke(), UIPlayerData.GetUIPlayerPuppetByRoleID(puppet)?.skins, puppet);
-        UIEvents.OnNpcStatusChanged?.Invoke("born");
+        StagePlaces.Call(role, UIPlayerData.GetUIPlayerPuppetByRoleID(puppet)?.skins, "born");
         ShowSkills(role);
     }
 
