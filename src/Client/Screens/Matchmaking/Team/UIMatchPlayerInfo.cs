@@ -78,7 +78,8 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
 
     void ShowState()
     {
-        var shown = IsHere ? GameStatus.Teaming : status;
+        // Who has left a match early waits for those who still play it.
+        var shown = IsHere && status != GameStatus.Pvping ? GameStatus.Teaming : status;
         _inviteButton.Owner.Active = shown is GameStatus.Online or GameStatus.Matching;
         var why = shown switch { GameStatus.Teaming => "GameState_005", GameStatus.Pvping => "GameState_003", _ => "" };
         _playerState.Owner.Active = why != "";

@@ -18,7 +18,7 @@ public sealed class UIMatchTeamPlayerIcon : Component
     public UIButton _removeButton = null!;
     public SceneObject _waitObj = null!;
 
-    /// <summary>Who leads is always ready and can't be sent away.</summary>
+    /// <summary>Who leads can't be sent away.</summary>
     public bool _teamLeader;
 
     public string UserID { get; private set; } = "";
@@ -32,8 +32,7 @@ public sealed class UIMatchTeamPlayerIcon : Component
         var rank = GradingStaticData.GetGradingByID(member.PvpLevel);
         (_rankImage.Sprite, _rankImage.Owner.Active) = (rank?.gradingIcon ?? "", rank is { gradingIcon: not "" });
         _rankText.Text = rank is null ? "" : UITexts.Say(rank.gradingName);
-        bool isReady = _teamLeader || member.Ready;
-        (_readyTag.Active, _waitObj.Active) = (isReady, !isReady);
+        (_readyTag.Active, _waitObj.Active) = (member.Ready, !member.Ready);
         _removeButton.Owner.Active = !_teamLeader && UIFightPrepareData.IsTeamLeader;
     }
 
