@@ -15,6 +15,10 @@ public sealed class UIMessageBoxSharedAndInvitation : UIMessageBox
     public UIButton inviteRewardBtn = null!;
     public UIButton shareRewardBtn = null!;
     public UIButton graduationRewardBtn = null!;
+
+    /// <summary>Only for those whom somebody has brought.</summary>
+    public SceneObject graduation = null!;
+
     public SceneObject inviter = null!;
     public UIHeadIcon inviterIcon = null!;
     public UIText inviterText = null!;
@@ -26,6 +30,7 @@ public sealed class UIMessageBoxSharedAndInvitation : UIMessageBox
     public override void SetData(object? data)
     {
         inviter.Active = false;
+        graduation.Active = UIPlayerData.BaseData.Inviter != "";
         if (UIPlayerData.BaseData.Inviter is not "" and var code) Lobby.Request<GetInviterInfoResponse>(new GetInviterInfoRequest { Inviter = code }, ShowInviter);
         Refresh();
     }
