@@ -52,6 +52,19 @@ public sealed class VitalsTests : ActorTest
         Assert.InRange(SecondsAsleep(me, tick => Press(me, tick)), 2, 5);
     }
 
+    /// <summary>As after a lost line. In a bomb match they never gained any energy again.</summary>
+    [Fact]
+    public void Whoever_takes_a_robots_place_has_none_of_its_handicaps()
+    {
+        var puppet = Enter(Join("somebody", game: GameManager.GameType.TeamBombMatch));
+        puppet.InitAI(1);
+        var actor = puppet._humanActor;
+        actor.Earnest = 0.1f;
+        Assert.Equal(0, actor.AIRatio);
+        puppet.InitAI(0);
+        Assert.Equal((1, 1, 1), (actor.AIRatio, actor.AIDamageRatio, actor.Earnest));
+    }
+
     [Fact]
     public void Death_comes_once_and_whoever_comes_back_in_its_midst_lives()
     {

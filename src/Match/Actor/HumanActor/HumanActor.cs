@@ -66,9 +66,11 @@ public sealed partial class HumanActor : BaseActor
     public int GetRoleBodyID() => _roleBodyID;
     public uint GetTeamID() => _teamID;
     public int GetAIStage() => _aiStage;
-    public void SetAIStage(int aiStage) => _aiStage = aiStage;
     public float GetSizeRatio() => _sizeRatio;
     public void SetSizeRatio(float sizeRatio) => _sizeRatio = sizeRatio;
+
+    /// <summary>Whoever takes a robot's place has none of its handicaps.</summary>
+    public void SetAIStage(int aiStage) => (_aiStage, AIRatio, AIDamageRatio, Earnest) = (aiStage, 1, 1, 1);
 
     public bool GetInTeamBounty() => _gameType == (int)GameManager.GameType.TeamBounty;
     public bool GetInBombMatch() => _gameType == (int)GameManager.GameType.TeamBombMatch;
