@@ -111,6 +111,12 @@ public sealed class BrawlTests : ActorTest
         puppet.Inputindex = DirectionHelper.GetIndex(new(0, 1));
         Loop.Run(1.2);
         Assert.True(puppet.ContainStatus(bsRun));
+
+        // Nor does it slow a fall later on.
+        puppet.Inputindex = 0;
+        puppet._puppet.Stand(new(0, 4, 0), 0);
+        Loop.Run(0.3);
+        Assert.InRange(puppet._interactionSystem.hips.body.Velocity.Y, -12, -6);
     }
 
     /// <summary>Robots begin with slaps.</summary>

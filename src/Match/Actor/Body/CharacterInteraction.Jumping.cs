@@ -70,6 +70,7 @@ public partial class CharacterInteraction
         humanControl.EndJump();
         humanControl.RemoveStatus(bsGrabJump);
         groundCheckDelay = SecondsAfterLanding;
+        canJump = false; // a push-off that never came would come in the next fall
     }
 
     void Fly()
