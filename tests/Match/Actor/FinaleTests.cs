@@ -34,16 +34,16 @@ public sealed class FinaleTests : ActorTest
         Assert.Equal([Mood.Laughing, Mood.Laughing, Mood.Angry], all.Select(one => one.Owner.Get<ExpressionDriver>()!.Mood));
     }
 
+    /// <summary>Nobody can press a button any more, by which players wake.</summary>
     [Fact]
-    public void Whoever_sleeps_when_it_is_over_cheers_when_they_wake()
+    public void Whoever_sleeps_when_it_is_over_wakes_to_cheer()
     {
-        var winner = Stand("winner", 0);
-        winner.AddStatus(bsUnconcious);
+        var winner = Stand("me", 0);
+        winner._humanActor.KnockOut();
         winner.TakeResult(hasWon: true);
-        Loop.Run(1);
+        Loop.Run(0.5);
         Assert.False(winner.ContainStatus(bsDancing));
-        winner.AddStatus_only(bsNormal);
-        Loop.Run(1);
+        Loop.Run(1.5);
         Assert.True(winner.ContainStatus(bsDancing));
     }
 

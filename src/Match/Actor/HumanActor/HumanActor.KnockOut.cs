@@ -18,7 +18,7 @@ public sealed partial class HumanActor
     /// <summary>Presses of the punch button since the last half second, weighed.</summary>
     public float _currentHumanInputRate;
 
-    /// <summary>Points a second that sleep loses by itself, where a lesson has set it.</summary>
+    /// <summary>Points a second that sleep loses by itself, where a lesson or the match's end has set it.</summary>
     public float? _knockOutRecoverRate;
 
     float _previousKnockOutValue, _accumulatedNoInputRecoveryTime;

@@ -8,12 +8,16 @@ namespace Knockabout.Match.Actor;
 /// <summary>What a character makes of the match's end.</summary>
 public sealed partial class HumanController
 {
+    /// <summary>Points a second: whoever sleeps is up again before the curtain falls, though nobody can press a button any more.</summary>
+    const float WakesToTheResult = 100;
+
     /// <summary>Empties the hands. Winners cheer and dance from now on, the others hang their heads; no two in step.</summary>
     public void TakeResult(bool hasWon)
     {
         PutBombAway();
         LetGoOfEverything();
         SetReaching(false, false);
+        SetKnockOutRecoverRate(WakesToTheResult);
         _interactionSystem.TakeResult(hasWon);
         _humanBlendshapeController?.StartExpression(hasWon ? "won" : "lost");
         StartRoutine(DanceOn(hasWon));
@@ -21,8 +25,8 @@ public sealed partial class HumanController
 
     IEnumerator DanceOn(bool hasWon)
     {
-        yield return Wait.Seconds(Chance.Between(0.05f, 0.3f));
-        RemoveStatus(bsDancing); // with which they teased somebody, turned to them
+        yield return null; // who danced at the last bell is still counted
+        RemoveStatus(bsDancing); // that dance faces whoever was teased
         while (true)
         {
             yield return Wait.Seconds(Chance.Between(0.05f, 0.3f));
