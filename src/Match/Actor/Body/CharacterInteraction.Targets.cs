@@ -53,8 +53,7 @@ public partial class CharacterInteraction
     {
         var held = humanControl.IsLeftHandGrabbing && leftHandGrabbedCIT.Exists() ? leftHandGrabbedCIT
             : humanControl.IsRightHandGrabbing && rightHandGrabbedCIT.Exists() ? rightHandGrabbedCIT : null;
-        var somebody = choice.LivingEnemy ?? choice.DeadEnemy ?? choice.DeadFriend ?? choice.LivingFriend;
-        if (somebody is not null && !humanControl.WantsToHold(somebody.humanController!)) somebody = choice.Wanted;
+        var somebody = humanControl.IsAIEnabled() ? choice.Wanted : choice.LivingEnemy ?? choice.DeadEnemy ?? choice.DeadFriend ?? choice.LivingFriend;
         var target = held ?? somebody ?? choice.Scenery ?? choice.PriorityScenery;
         upperInterestColliderForGrab = PartOf(target, forGrab: true);
         upperInterestColliderForGrabIsAnEnvironment = target is { enviornment: true };
@@ -100,9 +99,13 @@ public partial class CharacterInteraction
 
     void ChooseCharacter(ref Choice choice, CharacterInteractionTrigger trigger)
     {
-        if (humanControl.WantsToHold(trigger.humanController!)) choice.Wanted = trigger;
+        if (humanControl.WantsToHold(trigger.humanController!)) TakeNearer(ref choice.Wanted, trigger);
         bool isDead = trigger.humanController!.ContainStatus(bsDead), isFriend = humanControl._humanActor.IsTeammateOf(trigger.humanController._humanActor);
-        ref var best = ref isFriend ? ref (isDead ? ref choice.DeadFriend : ref choice.LivingFriend) : ref (isDead ? ref choice.DeadEnemy : ref choice.LivingEnemy);
+        TakeNearer(ref isFriend ? ref (isDead ? ref choice.DeadFriend : ref choice.LivingFriend) : ref (isDead ? ref choice.DeadEnemy : ref choice.LivingEnemy), trigger);
+    }
+
+    void TakeNearer(ref CharacterInteractionTrigger? best, CharacterInteractionTrigger trigger)
+    {
         if (DistanceSquared(trigger) <= DistanceSquared(best)) best = trigger;
     }
 
