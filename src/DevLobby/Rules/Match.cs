@@ -103,11 +103,8 @@ sealed class Match(int number, WarType type)
     WarType Rules => type == WarType.Rank && isForBeginner ? WarType.RankNoviciate : type;
 
     /// <summary>Settles the arena, and with it how good the robots are.</summary>
-    public void Place(MapPool place, int sceneId) => (pool, SceneId) = (place, sceneId);
-
-    /// <summary>Whoever is in one of their first matches, everybody in it plays by the same rules.</summary>
-    public void SettleRules() =>
-        isForBeginner = Seats.Exists(seat => !seat.Player.IsInvented && Matches.MatchesOf(seat.Player) < RookieLevelSeqMapStaticData.EasyMatches);
+    /// <param name="hasBeginner">For whom the rules are easier, and so for all.</param>
+    public void Place(MapPool place, int sceneId, bool hasBeginner = false) => (pool, SceneId, isForBeginner) = (place, sceneId, hasBeginner);
 
     public Seat? SeatOf(Player player) => Seats.Find(seat => seat.Player == player);
 

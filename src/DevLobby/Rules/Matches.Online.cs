@@ -15,7 +15,6 @@ partial class Matches
     void AskAll(Match match)
     {
         ChoosePlace(match);
-        match.SettleRules();
         Gather(match);
         hosts.Start(match);
         match.Enter(MatchStage.Confirm, lobby.Knobs.ConfirmSeconds);

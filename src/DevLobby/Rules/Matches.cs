@@ -89,7 +89,7 @@ sealed partial class Matches
         var lesson = RookieLevelSeqMapStaticData.GetRookieLevelSeqMapData(people.Max() + 1);
         var pool = MapPoolStaticData.GetMapPoolByID(match.Type == WarType.Football ? pawBall : lesson is not null ? firstMatches : ranked)!;
         var maps = PackMaps.Shared(lobby, match, Util.ToNumbers(match.Type == WarType.Football ? pool.mapList : lesson?.mapList ?? pool.mapList));
-        match.Place(pool, lobby.Knobs.Scene != 0 ? lobby.Knobs.Scene : maps[lobby.Chance.Next(maps.Length)]);
+        match.Place(pool, lobby.Knobs.Scene != 0 ? lobby.Knobs.Scene : maps[lobby.Chance.Next(maps.Length)], hasBeginner: people.Min() < RookieLevelSeqMapStaticData.EasyMatches);
     }
 
     public static int MatchesOf(Player player) => player.Role.BattleTimesMap.Values.Sum(times => times.WinTimes + times.LoseTimes + times.DrawTimes);

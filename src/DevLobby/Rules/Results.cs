@@ -46,11 +46,10 @@ sealed class Results(LobbyRules lobby, Chests chests)
                 };
             }
         }
-        int place = 0;
-        foreach (var record in report.RecordsMap.Values.OrderByDescending(record => record.Camp == winner).ThenByDescending(record => record.Kill)) record.Rank = place++;
-        var best = report.RecordsMap.Values.Where(record => record.Camp == winner).MaxBy(record => record.Kill)!;
-        best.Mvp = true;
-        report.MvpPlayer = match.Fighters.First(player => player.Account == best.Account);
+        RoleBattleRecord[] ranking = [.. report.RecordsMap.Values.OrderByDescending(record => record.Camp == winner).ThenByDescending(record => record.Kill)];
+        foreach (var (place, record) in ranking.Index()) record.Rank = place;
+        ranking[0].Mvp = true;
+        report.MvpPlayer = match.Fighters.First(player => player.Account == ranking[0].Account);
         return report;
     }
 

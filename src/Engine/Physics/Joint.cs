@@ -23,16 +23,7 @@ public abstract class Joint : Component
     RigidBody? ownRigid, otherRigid;
     Body? joinedOwn, joinedOther;
 
-    public Body? ConnectedBody
-    {
-        get => connectedBody;
-        set
-        {
-            if (connectedBody == value) return;
-            Part();
-            connectedBody = value;
-        }
-    }
+    public Body? ConnectedBody => connectedBody;
 
     /// <summary>Takes over places and sizes that have changed.</summary>
     public void Refresh() => Part();

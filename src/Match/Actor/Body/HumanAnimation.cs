@@ -21,19 +21,19 @@ public sealed class HumanAnimation(CharacterInteraction body)
 
     /// <summary>A move of the wardrobe, once.</summary>
     public IEnumerator DoDance(int actionID) =>
-        Perform(PersonalAnimationStaticData.GetPersonalAnimationData(actionID)?.animation ?? UsualDance, speed: 1, repeats: false);
+        Perform(Dance.Find(PersonalAnimationStaticData.GetPersonalAnimationData(actionID)?.animation ?? UsualDance), speed: 1, repeats: false);
 
     /// <summary>Waves to the others before the fight.</summary>
-    public IEnumerator DoIntroduction() => Perform("WaveHand", speed: 1, repeats: false);
+    public IEnumerator DoIntroduction() => Perform(Dance.Find("WaveHand"), speed: 1, repeats: false);
 
     /// <summary>What the match's end feels like: something else each time, and no two do it equally fast.</summary>
     public IEnumerator DoFinale(bool hasWon) => Perform(Chance.Pick(Dance.ForTheEnd(hasWon)), speed: Chance.Between(0.85f, 1.15f), repeats: false);
 
     /// <summary>What growing feels like.</summary>
-    public IEnumerator DoEnlarge() => Perform("Enlarge", speed: 1, repeats: false);
+    public IEnumerator DoEnlarge() => Perform(Dance.Find("Enlarge"), speed: 1, repeats: false);
 
     /// <summary>A dance over and over.</summary>
-    public void DoSkillAnimation(string animation, float speed) => skillAnimation ??= FrameScheduler.Run(Perform(animation, speed, repeats: true));
+    public void DoSkillAnimation(string animation, float speed) => skillAnimation ??= FrameScheduler.Run(Perform(Dance.Find(animation), speed, repeats: true));
 
     public void StopSkillAnimation()
     {
@@ -41,11 +41,9 @@ public sealed class HumanAnimation(CharacterInteraction body)
         skillAnimation = null;
     }
 
-    IEnumerator Perform(string animation, float speed, bool repeats) =>
-        Dance.Find(animation) is { } dance ? Perform(dance, speed, repeats) : Array.Empty<object>().GetEnumerator();
-
-    IEnumerator Perform(Dance dance, float speed, bool repeats)
+    IEnumerator Perform(Dance? dance, float speed, bool repeats)
     {
+        if (dance is null) yield break;
         float yaw = body.Yaw, turn = 0;
         do
             foreach (var step in dance.steps)

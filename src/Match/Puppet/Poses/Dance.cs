@@ -13,16 +13,13 @@ public sealed record Dance(string dance, Dance.Step[] steps, string end = "")
     static readonly Lazy<Dictionary<string, Dance>> all = new(() =>
         Util.ReadContent<List<Dance>>(File, JsonSerializerOptions.Default).ToDictionary(row => row.dance));
 
-    static readonly Lazy<Dance[]> triumphs = new(() => [.. all.Value.Values.Where(row => row.end == "won")]),
-        regrets = new(() => [.. all.Value.Values.Where(row => row.end == "lost")]);
-
     /// <param name="pose">From the pose book; own is how this puppet likes to stand.</param>
     /// <param name="seconds">Until the pose is reached.</param>
     /// <param name="turn">Degrees to the left.</param>
     /// <param name="up">How high it jumps on the way.</param>
     public sealed record Step(string pose, float seconds, float turn = 0, float up = 0);
 
-    public static IReadOnlyList<Dance> ForTheEnd(bool hasWon) => hasWon ? triumphs.Value : regrets.Value;
+    public static IReadOnlyList<Dance> ForTheEnd(bool hasWon) => [.. all.Value.Values.Where(row => row.end == (hasWon ? "won" : "lost"))];
 
     public static Dance? Find(string name)
     {
