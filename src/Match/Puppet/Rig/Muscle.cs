@@ -41,8 +41,8 @@ public sealed class Muscle : Component, ICollisionReceiver
         puppet.Tell(this, collision, isPersisting: true);
     }
 
-    /// <summary>A foot under a seesaw's low end would hold the whole puppet.</summary>
-    bool IsCaughtUnder(Collision collision) => group is MuscleGroup.Leg or MuscleGroup.Foot && collision.Collider.Owner.Layer == Layers.Ground
+    /// <summary>A foot under a seesaw's low end would hold the whole puppet. What doesn't move comes down on nobody.</summary>
+    bool IsCaughtUnder(Collision collision) => group is MuscleGroup.Leg or MuscleGroup.Foot && collision is { Body: not null, Collider.Owner.Layer: Layers.Ground }
         && collision.Contacts.Length > 0 && collision.Contacts[0].Normal.Y < PressedDown;
 
     void SlipOut(Collider board)
