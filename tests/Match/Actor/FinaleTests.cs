@@ -47,6 +47,22 @@ public sealed class FinaleTests : ActorTest
         Assert.True(winner.ContainStatus(bsDancing));
     }
 
+    /// <summary>Nobody hears any more that they let go.</summary>
+    [Fact]
+    public void Whoever_holds_buttons_when_it_is_over_dances_all_the_same()
+    {
+        var winner = Stand("me", 0);
+        winner.HumanActorAction2Down();
+        winner.HumanActorAction3Down();
+        Loop.Run(0.5);
+        Assert.True(winner.ContainStatus(bsDuck));
+        winner.TakeResult(hasWon: true);
+        winner.AllowInput = false;
+        Loop.Run(1);
+        Assert.True(winner.ContainStatus(bsDancing));
+        Assert.False(winner.ContainStatus(bsDuck) || winner.ContainStatus(bsTryGrab));
+    }
+
     static HumanController Stand(string uid, float x)
     {
         var puppet = Enter(Join(uid));

@@ -14,6 +14,7 @@ public sealed partial class HumanController
     /// <summary>Empties the hands. Winners cheer and dance from now on, the others hang their heads; no two in step.</summary>
     public void TakeResult(bool hasWon)
     {
+        ForgetButtons(); // from now on nobody hears that they are let go
         PutBombAway();
         LetGoOfEverything();
         SetReaching(false, false);
