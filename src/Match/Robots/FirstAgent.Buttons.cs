@@ -51,12 +51,24 @@ public sealed partial class FirstAgent
         return TreeStatus.Success;
     }
 
-    /// <summary>Whoever hangs in somebody's hands already is left alone. Hands that mean a sleeper don't take who stands beside him.</summary>
+    /// <summary>
+    /// Whoever hangs in somebody's hands already, or flies off the map, is left alone. Hands that mean somebody take neither who stands beside him nor the wall behind,
+    /// and they have to be free: the button only drops a weapon.
+    /// </summary>
     public TreeStatus Grab()
     {
-        if (TargetCharacter is { } target && target.ContainStatus(BaseStatus.bsBeenGrabbed)) return TreeStatus.Failure;
-        if (targetType == Sleeper && _humanControl._interactionSystem.upperInterestColliderPlayerUID != TargetCharacter?.GetActorUID()) return TreeStatus.Failure;
-        return Press(_humanControl.Action2Function);
+        if (TargetCharacter is not { } target || target.ContainStatus(BaseStatus.bsBeenGrabbed) || IsGone(target)) return TreeStatus.Failure;
+        if (_humanControl._interactionSystem.upperInterestColliderPlayerUID != target.GetActorUID()) return TreeStatus.Failure;
+        bool isArmed = _humanControl.HoldsWeapon;
+        _humanControl.Action2Function();
+        return isArmed ? TreeStatus.Running : TreeStatus.Success;
+    }
+
+    /// <summary>By the button that needs no time to get a grip first.</summary>
+    public TreeStatus LetGoAtOnce()
+    {
+        AttackButtonDown();
+        return AttackButtonUp();
     }
 
     public TreeStatus Headbutt()

@@ -7,10 +7,10 @@ namespace Knockabout.Match.Robots;
 /// <summary>How good the robot is.</summary>
 public sealed partial class FirstAgent
 {
-    const int Never = 99999, Always = 999, GrabsAmongFifty = 5, MostSparring = 33;
+    const int Never = 99999, Always = 999, GrabsAmongFifty = 5, MostSparring = 42;
 
     /// <summary>Seconds in which robots grow as bold as they get, and in which they pay a person back.</summary>
-    const float SecondsToWarmUp = 220, SecondsOfAnger = 10;
+    const float SecondsToWarmUp = 300, SecondsOfAnger = 10;
 
     /// <summary>How much of a blow robots mean at first, and in the end.</summary>
     const float Slap = 0.1f, Blow = 0.8f;
@@ -40,19 +40,20 @@ public sealed partial class FirstAgent
     /// <summary>Whom a person strikes doesn't wait any longer, and whoever is outnumbered has nothing to lose: or the first fall would decide.</summary>
     float Boldness => IsProvoked || IsAmongRobots || Lead < 0 ? 1 : Lead > 0 ? warmth * 0.75f : warmth;
 
-    /// <summary>How many more are left on the robot's side than on the other. Who fights alone has none.</summary>
+    /// <summary>How many more are left on the robot's side than on the other. Who fights alone has none, and the last of a side counts as nobody: two would spare each other for ever.</summary>
     int Lead
     {
         get
         {
-            var (self, lead, hasSide) = (_humanControl._humanActor, 0, false);
+            var (self, friends, rivals, hasSide) = (_humanControl._humanActor, 0, 0, false);
             foreach (var actor in HumanData.GetPlayers(_groupID))
             {
-                bool isOnSide = actor.IsTeammateOf(self);
-                hasSide |= isOnSide && actor != self;
-                if (!actor._isDead) lead += isOnSide ? 1 : -1;
+                bool isOnSide = actor != self && actor.IsTeammateOf(self);
+                hasSide |= isOnSide;
+                if (isOnSide && !actor._isDead) friends++;
+                else if (actor != self && !actor._isDead) rivals++;
             }
-            return hasSide ? lead : 0;
+            return !hasSide ? 0 : friends > 0 ? friends + 1 - rivals : -rivals;
         }
     }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
@@ -51,9 +52,12 @@ public sealed partial class FirstAgent
         return TreeStatus.Running;
     }
 
-    /// <summary>Nobody dances round a sleeper, nor round somebody who has gone.</summary>
+    /// <summary>Nobody dances round somebody who lies there, nor round somebody who has gone.</summary>
     bool IsInTheFight(Vector3 target, float distance) =>
-        TargetCharacter is { } rival && StatusOf(rival) == TargetStatus.normal && (target - Spine).Flat.Length() < distance + Gone;
+        TargetCharacter is { } rival && StatusOf(rival) == TargetStatus.normal && !IsDown(rival) && (target - Spine).Flat.Length() < distance + Gone;
+
+    /// <summary>Struck down, or still reeling from it.</summary>
+    static bool IsDown(HumanController rival) => rival.ContainStatus(BaseStatus.bsOffBalance) || rival.ContainStatus(BaseStatus.nsGettingUp);
 
     /// <summary>Whether the target is after this robot, too: nobody runs away from somebody else's fight.</summary>
     public TreeStatus IsFaced() => If(TargetCharacter is { } rival && (rival.Owner.Get<FirstAgent>() is { } robot && rival.IsAIEnabled() ? robot.Means(_humanControl) : IsProvoked));
@@ -64,11 +68,11 @@ public sealed partial class FirstAgent
     /// <summary>Who is pushed about in the middle of the arena stays in the fight.</summary>
     int InwardSide(Vector3 target) => Vector3.Dot(Vector3.Cross(Vector3.UnitY, target - Spine), Spine) < 0 ? 1 : -1;
 
-    /// <summary>Or at least nobody for the moment, where people come back.</summary>
+    /// <summary>From the moment on in which the last rival falls off the map. Where people come back, nobody is left for a while.</summary>
     public TreeStatus HasWon()
     {
         var self = _humanControl._humanActor;
-        return If(HumanData.GetPlayers(_groupID).All(actor => actor == self || actor._isDead || actor.IsTeammateOf(self)));
+        return If(HumanData.GetPlayers(_groupID).All(actor => actor == self || actor._isDead || actor.IsTeammateOf(self) || (actor.mHumanController is { } rival && IsGone(rival))));
     }
 
     /// <summary>Laps of honour, as wide as there is room.</summary>

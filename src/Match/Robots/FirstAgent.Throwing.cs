@@ -103,7 +103,7 @@ public sealed partial class FirstAgent
         return TreeStatus.Success;
     }
 
-    /// <summary>Whoever still touches the ground would only be let go.</summary>
+    /// <summary>Whoever still touches the ground would only be let go. Some hang askew and never get all the way up: the longer it takes, the lower will do.</summary>
     bool IsOverhead
     {
         get
@@ -111,7 +111,7 @@ public sealed partial class FirstAgent
             var body = _humanControl._interactionSystem;
             var held = (body.leftHandGrabbedCIT ?? body.rightHandGrabbedCIT)?.humanController;
             return body.grabToThrowDelay <= 0 && _humanControl.ContainStatus(BaseStatus.bsLifting) && held?.IsGrounded() == false
-                && held._interactionSystem.hips.Position.Y - body.hips.Position.Y > Overhead;
+                && held._interactionSystem.hips.Position.Y - body.hips.Position.Y > Overhead * (1 - throwingFor / LongestHold);
         }
     }
 

@@ -184,6 +184,21 @@ public class RobotMatchTests : FreshGame
         Assert.InRange(time, 1, 7);
     }
 
+    /// <summary>They stood about until he had hit the ground far below.</summary>
+    [Fact]
+    public void Robots_cheer_from_the_moment_in_which_the_last_rival_falls()
+    {
+        var brawl = new Brawl("Map501", GameManager.GameType.TeamLife, 1, 1, 2);
+        while (brawl.Rules?.RecentGameState != GameManager.GameState.Combat) Loop.Tick();
+        Loop.Run(2);
+        var (winner, rival) = (brawl.Puppet(0).Owner.Get<FirstAgent>()!, brawl.Puppet(2));
+        Assert.Equal(TreeStatus.Failure, winner.HasWon());
+        rival._puppet.Stand(new(30, 3, 30), 0);
+        Loop.Run(0.3);
+        Assert.False(rival._humanActor.GetIsDead());
+        Assert.Equal(TreeStatus.Success, winner.HasWon());
+    }
+
     [Fact]
     public void Robots_score_goals()
     {
