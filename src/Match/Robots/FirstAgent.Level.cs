@@ -7,13 +7,13 @@ namespace Knockabout.Match.Robots;
 /// <summary>How good the robot is.</summary>
 public sealed partial class FirstAgent
 {
-    const int Never = 99999, Always = 999, GrabsAmongFifty = 5, MostSparring = 42;
+    const int Never = 99999, Always = 999, GrabsAmongFifty = 2, MostSparring = 42;
 
     /// <summary>Seconds in which robots grow as bold as they get, and in which they pay a person back.</summary>
     const float SecondsToWarmUp = 300, SecondsOfAnger = 10;
 
     /// <summary>How much of a blow robots mean at first, and in the end.</summary>
-    const float Slap = 0.1f, Blow = 0.8f;
+    const float Slap = 0.08f, Blow = 0.8f;
 
     RobotLevel level = RobotLevel.Of(0);
 
