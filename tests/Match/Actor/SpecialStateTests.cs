@@ -39,6 +39,16 @@ public sealed class SpecialStateTests : FreshGame
         Assert.Equal(0, Stage.Dazzle);
     }
 
+    [Fact]
+    public void Whoever_can_see_again_sees_nearly_everything_at_once()
+    {
+        Begin("blind", 1.5f);
+        Run(1.4f);
+        Assert.True(Stage.Dazzle > 0.9f);
+        Run(0.3f);
+        Assert.InRange(Stage.Dazzle, 0, 0.25f);
+    }
+
     /// <summary>A statue stands. On ice one can push it off the stage, stone hardly moves.</summary>
     [Theory]
     [InlineData("ice", 1, 3)]

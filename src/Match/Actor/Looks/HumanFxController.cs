@@ -12,6 +12,9 @@ public sealed class HumanFxController : Component
 {
     const float SecondsToChange = 0.6f, SecondsToSeeAgain = 2, SecondsOfSoot = 1;
 
+    /// <summary>How white it is at once, and when the eyes are free again.</summary>
+    const float FirstWhite = 55 / 255f, LastWhite = 60 / 255f;
+
     /// <summary>What goes on, and how far it has come, from 0 to 1.</summary>
     readonly Dictionary<FxState, float> worn = [];
     Coat goal = Coat.None;
@@ -33,7 +36,7 @@ public sealed class HumanFxController : Component
     public void ChangeToFxState(uint newFxState, bool turnOn, string extraParam, float createTimeDelta)
     {
         var state = (FxState)newFxState;
-        if (state == FxState.Blind) goingBlind = turnOn ? 1 / Math.Max(Number(extraParam, SecondsToChange), Clock.Step) : -1 / SecondsToSeeAgain;
+        if (state == FxState.Blind) Dazzle(turnOn, Math.Max(Number(extraParam, SecondsToChange), Clock.Step));
         else
         {
             if (IsHiding(state)) worn.Remove((FxState.Invis | FxState.HalfInvis) ^ state);
@@ -43,6 +46,11 @@ public sealed class HumanFxController : Component
         }
         Pass(createTimeDelta);
     }
+
+    /// <summary>Whiter and whiter, but free eyes see nearly everything at once.</summary>
+    void Dazzle(bool isBlind, float seconds) => (Blindness, goingBlind) = isBlind
+        ? (Math.Max(Blindness, FirstWhite), (1 - FirstWhite) / seconds)
+        : (Math.Min(Blindness, LastWhite), -LastWhite / SecondsToSeeAgain);
 
     /// <summary>When a character comes back.</summary>
     public void TurnOffFlameEffectImmediately() => Coat = Coat with { Ice = 0, Flame = 0 };
