@@ -54,7 +54,7 @@ public sealed partial class GameManagerDemo
 
     void UpdatePropManager(float deltaTime)
     {
-        if (!isRunning) return;
+        if (!isRunning || IsDecided) return;
         if (IsDue(ref accumulatedTimeForSpawn, recentSpawnTimeInterval, deltaTime))
             for (int players = 0; players < Actors.Count; players += PlayersToABox) GenerateProp(-1);
         if (IsDue(ref accumulatedTimeForSpeedUp, GameSettings.PROP_SPEEDUP_TIME_INTERVAL, deltaTime))

@@ -20,6 +20,9 @@ public sealed partial class GameManagerDemo : GameManager
 
     public bool IsOver => RecentGameState is GameState.PreResult or GameState.Result;
 
+    /// <summary>Also while the last camp stands alone and has yet to be declared the winner.</summary>
+    public bool IsDecided => IsOver || accumulatedWinCheckTime > 0;
+
     /// <summary>Everybody in the match, sorted by team.</summary>
     IReadOnlyList<HumanActor> Actors => HumanData.GetPlayers(GroupID);
 

@@ -3,6 +3,7 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Props;
 using Knockabout.Match.Setup;
 using static Knockabout.Match.Rules.GameManager;
 
@@ -10,6 +11,18 @@ namespace Knockabout.Match.Tests.Rules;
 
 public class MatchFlowTests : FreshGame
 {
+    /// <summary>A camp that is left alone has won, though it is told so a little later.</summary>
+    [Fact]
+    public void What_was_announced_before_the_end_doesn_t_come_after_it()
+    {
+        var brawl = new Brawl(GameType.TeamLife, 1, 1, 2).Until(GameState.Combat);
+        brawl.Rules.GenerateProp(-1);
+        Loop.Run(3);
+        brawl.Kill(2);
+        Loop.Run(2);
+        Assert.Null(SceneTree.FindAny<InteractablePropController>());
+    }
+
     [Fact]
     public void A_party_match_runs_from_the_count_down_to_the_ranking()
     {

@@ -28,7 +28,7 @@ public sealed partial class GameNetworkManager
         if (PropsOf(groupID) is not { } props || props.SpawnProp(isSpecial: false) is not { } place) return;
         if (propID < 0) propID = props.GetNextPropID();
         Announce(place, BoxEffect);
-        StartRoutine(After(GameSettings.PROP_SPAWN_EFFECT_TIME, place.Object, () =>
+        StartRoutine(After(GameSettings.PROP_SPAWN_EFFECT_TIME, groupID, place.Object, () =>
         {
             PutBox(Box, groupID, place.Object, propUID, propID, isPowerProp: false);
             GameEvents.onNormalPropSpawned?.Invoke(groupID);
@@ -42,7 +42,7 @@ public sealed partial class GameNetworkManager
         if (props.SpawnProp(isSpecial: true) is not { } place) return;
         Announce(place, PowerEffect);
         GameEvents.onPowerPropAboutToSpawn?.Invoke(groupID);
-        StartRoutine(After(GameSettings.POWER_PROP_SPAWN_EFFECT_TIME, place.Object, () =>
+        StartRoutine(After(GameSettings.POWER_PROP_SPAWN_EFFECT_TIME, groupID, place.Object, () =>
         {
             var box = NetworkEntityManager.ManualGenerateItem(PowerBox, place.Position, Quaternion.Identity, groupID);
             if (box is null) return;
@@ -57,7 +57,7 @@ public sealed partial class GameNetworkManager
     void OnTryToGenerateBoxPowerProp(uint groupID, string propUID, SceneObject place, HumanController breaker)
     {
         if (PropsOf(groupID)?.GetPowerPropID() is not (> 0 and var propID)) return;
-        StartRoutine(After(BreakTime, place, () =>
+        StartRoutine(After(BreakTime, groupID, place, () =>
         {
             PutBox(PowerProp, groupID, place, propUID, propID, isPowerProp: true)?.TryToPickUpPower(breaker, breaker.PickUp);
             GameEvents.onPowerPropSpawned?.Invoke(groupID);
@@ -120,9 +120,10 @@ public sealed partial class GameNetworkManager
         else EffectManager.Play(effect, place.Object);
     }
 
-    static IEnumerator After(float seconds, SceneObject place, Action action)
+    /// <summary>What is under way when the match is decided stays away.</summary>
+    IEnumerator After(float seconds, uint groupID, SceneObject place, Action action)
     {
         yield return Wait.Seconds(seconds);
-        if (place.Exists() && place.IsActive) action();
+        if (place.Exists() && place.IsActive && GameManagerOf(groupID) is not { IsDecided: true }) action();
     }
 }
