@@ -1,5 +1,6 @@
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Presentation;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Rules;
@@ -77,6 +78,7 @@ public sealed partial class GameManagerDemo : GameManager
     {
         if (RecentGameState == GameState.PreResult) UIFightData.IsButtonActive = false;
         ReadCameraKeys();
+        if (!IsInPractice) CameraManager.Current?.Keep(Living);
         bool isFight = IsInCombat || IsInSuddenDeath || RecentGameState == GameState.Spectator;
         if (!isFight && RecentGameState != GameState.CountDown) return;
 

@@ -82,6 +82,33 @@ public class CameraTests : FreshGame
             }
     }
 
+    /// <summary>At the lower right, buttons cover a part of the picture.</summary>
+    [Theory]
+    [InlineData("Map501")]
+    [InlineData("Map605")]
+    [InlineData("Map208_JiNBG")]
+    [InlineData("Map103_VikingsBoat")]
+    [InlineData("Map114_LeiT")]
+    public void Whoever_fights_sees_the_others_beside_the_buttons(string map)
+    {
+        Devices.ScreenSize = new(1280, 720);
+        var camera = SceneTree.Create("camera").Add<CameraManager>(c => c.smoothTime = 0);
+        camera.Owner.Add<Camera>(c => c.angle = 30);
+        camera.ApplyScene(LevelDataRuntTime.GetMap(map)!.cameraSceneSetting);
+        var floor = SceneTree.Create("floor");
+        (floor.Layer, floor.Position) = (Layers.Ground, new(0, -0.5f, 0));
+        floor.Add<BoxCollider>(b => b.size = new(16, 1, 10));
+        SceneObject[] fighters = [SceneTree.Create("left"), SceneTree.Create("right"), SceneTree.Create("middle"), SceneTree.Create("thrown off")];
+        (fighters[0].Position, fighters[1].Position, fighters[2].Position, fighters[3].Position) = (new(-6.5f, 0.6f, -3), new(6.5f, 0.6f, -3), new(0, 0.6f, 3), new(30, 0, 0));
+        camera.Keep(fighters);
+        foreach (var followed in fighters[..3])
+        {
+            camera.SwitchTarget(followed);
+            Loop.Tick();
+            foreach (var fighter in fighters[..3]) Assert.InRange(Stage.OnScreen(fighter.Position)!.Value.X, 20, 1110);
+        }
+    }
+
     [Fact]
     public void Who_only_watches_sees_everybody()
     {

@@ -113,7 +113,7 @@ public sealed partial class CameraManager : Component
         var place = followed + targetOffset + new Vector3(0, MathF.Sin(pitch), -MathF.Cos(pitch)) * distance;
         if (!useAACubeLimit) return place;
         var aside = Vector3.UnitX * (distance * HalfHeight * Missing);
-        return Vector3.Clamp(place, cubeMin - aside, cubeMax + aside);
+        return MakeRoom(Vector3.Clamp(place, cubeMin - aside, cubeMax + aside));
     }
 
     /// <summary>By how much the window is narrower than those for which the corners were chosen: there the camera goes farther to the sides, up to the same edges of the arena.</summary>
