@@ -10,11 +10,14 @@ public partial class CharacterInteraction
 {
     const float LiesStillFor = 0.5f, LiesStillBelow = 1.5f, KicksApart = 0.3f;
 
-    /// <summary>Seconds after which the arms have done their part, and the sway at first, as a share of upright; rounds and head shakes a second.</summary>
-    const float PushesFor = 1, ReelsFor = 1.6f, Sway = 0.8f, SwaysPerSecond = 1.3f, ShakesPerSecond = 2.5f;
+    /// <summary>Seconds after which the arms have done their part, of reeling, and of its end.</summary>
+    const float PushesFor = 1, ReelsFor = 1.6f, ComesRoundIn = 0.6f;
+
+    /// <summary>How far they lean forward and all round, as a share of upright, and rounds a second.</summary>
+    const float Stoop = 0.5f, Sway = 0.8f, SwaysPerSecond = 1.3f;
 
     static readonly Pose kickLying = Pose.Named("kickLying"), reachLying = Pose.Named("reachLying"), pushUp = Pose.Named("pushUp"),
-        dizzy = Pose.Named("dizzy"), dizzyArms = Pose.Named("dizzyArms"), shakeHead = Pose.Named("shakeHead");
+        dizzy = Pose.Named("dizzy"), dangle = Pose.Named("dangle"), stumble = Pose.Named("stumble");
 
     /// <summary>Since when they are up again, and sway.</summary>
     double upSince = double.NegativeInfinity;
@@ -49,17 +52,16 @@ public partial class CharacterInteraction
         reachLying.HoldSide(this, !isLeft);
     }
 
-    /// <summary>Less and less, until the feet carry again.</summary>
+    /// <summary>Bent over, head and arms hanging, from one foot to the other, until the feet carry again.</summary>
     void Reel()
     {
-        float time = (float)(Clock.Time - upSince), left = 1 - time / ReelsFor;
-        if (left <= 0 || selfRagdoll.isFrozen) return;
+        float time = (float)(Clock.Time - upSince), dizziness = MathF.Min((ReelsFor - time) / ComesRoundIn, 1);
+        if (dizziness <= 0 || selfRagdoll.isFrozen) return;
+        var front = hips.Up.Flat.Unit;
         var (sin, cos) = MathF.SinCos(time * SwaysPerSecond * MathF.Tau);
-        var lean = new Vector3(sin, 0, cos) * (Sway * left);
+        var lean = (front * (Stoop + Sway * cos) + Vector3.Cross(Vector3.UnitY, front) * (Sway * sin)) * dizziness;
         dizzy.Hold(this, aim: lean);
-        dizzyArms.Hold(this, aim: lean);
-        var front = spine.Up.Flat.Unit;
-        var aside = Vector3.Cross(Vector3.UnitY, front) * MathF.Sin(time * ShakesPerSecond * MathF.Tau);
-        shakeHead.Hold(this, front + aside);
+        dangle.Hold(this, front, lean, dizziness);
+        stumble.HoldSide(this, isLeft: sin > 0, weight: dizziness);
     }
 }

@@ -14,7 +14,15 @@ sealed class OffBalanceStatus : HeldStatus
 
 sealed class GettingUpStatus : HeldStatus
 {
-    public override void Begin() => Human._ragdollControl.currentRebalanceTimer = 0;
+    const string Stars = "FxPrefab/KnockedOut", Place = "Head";
+
+    public override void Begin()
+    {
+        Human._ragdollControl.currentRebalanceTimer = 0;
+        Human.OnSkillFxAdded(Stars, Place, AddStatusObject.NoLimit);
+    }
+
+    public override void End() => Human.OnSkillFxRemoved(Stars, Place);
 }
 
 sealed class DuckStatus : HeldStatus
