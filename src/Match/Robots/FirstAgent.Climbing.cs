@@ -10,13 +10,16 @@ namespace Knockabout.Match.Robots;
 /// <summary>Up a ledge by a player's buttons: arms up, hold on, pull up while walking on.</summary>
 public sealed partial class FirstAgent
 {
-    /// <summary>Metres from which on one has to jump for the edge, and from the foot of the ledge to where one was knocked off it.</summary>
-    const float OutOfReach = 1.5f, Astray = 1.5f;
+    /// <summary>Metres from the foot of the ledge at which one raises the arms, jumps, and was knocked off it.</summary>
+    const float ReachesFrom = 1.2f, JumpsFrom = 0.35f, Astray = 1.5f;
+
+    /// <summary>Metres up to which arms reach from the ground, and by which feet sink into it.</summary>
+    const float OutOfReach = 1.5f, OnTheEdge = 0.1f;
 
     /// <summary>Metres within which a rival is more fun than a box on a shelf, and a friend hangs on the same edge.</summary>
     const float Tempting = 3, InTheWay = 0.8f;
 
-    const float SecondsToHold = 0.1f, LongestClimb = 2, LongestHang = 4, ArmsLength = 1.4f, LongestReach = 1, OtherPlans = 10, Rest = 4;
+    const float LongestPull = 0.7f, LongestClimb = 2.5f, LongestHang = 2.5f, ArmsLength = 1.4f, BesideGround = 1, LongestReach = 1, OtherPlans = 10, Rest = 4;
 
     Vector3 edge;
 
@@ -30,7 +33,7 @@ public sealed partial class FirstAgent
     /// <summary>From the place in front of the ledge on.</summary>
     void Climb(Vector3 from, Vector3 to)
     {
-        bool isUp = Feet.Y > to.Y - WalkGrid.HighestJump / 2 && !_humanControl.IsGrabbing();
+        bool isUp = Feet.Y > to.Y - OnTheEdge && _humanControl.IsGrounded() && !_humanControl.IsGrabbing();
         if (isUp || WasKnockedOff(from) || (!_humanControl.IsGrabbing() && IsAnybodyWithin(InTheWay, _ => true)) || (climbingFor += Elapsed) > LongestClimb || !_currentTargetTransform.Exists())
         {
             if (!isUp && _currentTargetTransform.Exists()) climbsAgainFrom = Clock.Time + Rest; // else one would jump at the same shelf again and again
@@ -40,17 +43,17 @@ public sealed partial class FirstAgent
             return;
         }
         if (_humanControl.HoldsWeapon) _humanControl.Action2Function(); // it takes both hands
+        Reach();
         var ahead = (to - from).Flat.Unit;
-        var aside = Speed - ahead * Vector3.Dot(Speed, ahead);
-        if (!_humanControl.IsGrabbing() && aside.Length() > Askew / 2)
+        if (!hasJumped && (from - Feet).Flat.Length() > JumpsFrom)
         {
-            Move(-aside); // whoever arrives running would jump past the ledge
+            Move(from - Feet);
             return;
         }
-        Move(ahead);
-        if (!hasJumped && to.Y - from.Y > OutOfReach) Jump();
+        Move(ahead - (Speed - ahead * Vector3.Dot(Speed, ahead)) / Running); // whoever arrives running would jump past the ledge
+        if (hasJumped) PullUp();
+        else if (!_humanControl.IsGrabbing() && to.Y - from.Y > OutOfReach) Jump();
         hasJumped = true;
-        HangAndPullUp();
     }
 
     bool WasKnockedOff(Vector3 foot) => (Feet - foot).Flat.Length() > Astray || StatusOf(_humanControl) != TargetStatus.normal
@@ -105,7 +108,8 @@ public sealed partial class FirstAgent
         isCatching = true;
         climbingFor += Elapsed;
         Steer(edge - Spine);
-        HangAndPullUp();
+        Reach();
+        PullUp();
     }
 
     /// <summary>Nothing below, and something to hold on to beside.</summary>
@@ -114,15 +118,21 @@ public sealed partial class FirstAgent
 
     bool HasGroundBelow => _navmeshAgent.Sample(Stand, 0.1f, Areas.All, out _);
 
-    /// <summary>Who falls past a shelf, and not off the map, stays in the fight below.</summary>
-    bool WillLand => PhysicsQueries.Ray(Spine, -Vector3.UnitY, Deep, Layers.Mask("Ground"), out var ground) && IsGround(ground.Point);
+    /// <summary>Who falls past a shelf, and not off the map, stays in the fight below, also under a see-saw, where nobody can walk.</summary>
+    bool WillLand => PhysicsQueries.Ray(Spine, -Vector3.UnitY, Deep, Layers.Mask("Ground"), out var ground) && _navmeshAgent.Sample(ground.Point, BesideGround, _navmeshLayerMask, out _);
 
-    void HangAndPullUp()
+    void Reach()
     {
         wantsNobodyUntil = Clock.Time + LongestReach;
         _humanControl.HumanActorAction2Down();
+    }
+
+    /// <summary>Whoever holds the button before the hands have found the edge goes up at once. Some holds are too high to get over: off them one leaps.</summary>
+    void PullUp()
+    {
         hangingFor = _humanControl.IsGrabbing() ? hangingFor + Elapsed : 0;
-        if (hangingFor > SecondsToHold) _humanControl.HumanActorAction1Down();
+        if (hangingFor < LongestPull) _humanControl.HumanActorAction1Down();
+        else Jump();
     }
 
     void LetGo()
@@ -131,6 +141,6 @@ public sealed partial class FirstAgent
         (climbingFor, hangingFor, hasJumped) = (0, 0, false);
         _humanControl.HumanActorAction2Up();
         _humanControl.HumanActorAction1Up();
-        if (_humanControl.IsGrabbing()) _humanControl.Action2Function();
+        if (_humanControl.IsGrabbing()) LetGoAtOnce();
     }
 }

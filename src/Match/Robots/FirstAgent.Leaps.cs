@@ -57,19 +57,22 @@ public sealed partial class FirstAgent
 
     void FollowLeap(Vector3 corner)
     {
-        if (IsClimbAt(1) && (climbingFor > 0 || (Feet - corner).Flat.Length() < TakeOff))
+        if (IsClimbAt(1) && (climbingFor > 0 || (Feet - corner).Flat.Length() < ReachesFrom))
         {
             Climb(corner, _calculatedPath[1].Place);
             return;
         }
         if (IsLeapAt(1)) leapSpeed = SpeedFor(corner, _calculatedPath[1].Place, out _);
-        bool isCareful = IsLeapAt(0) || ((corner - Feet).Flat.Length() < SlowsDownFrom && !IsDropAt(2));
+        bool isCareful = IsLeapAt(0) || ((corner - Feet).Flat.Length() < SlowsDownFrom && !IsDropAt(2) && !IsClimbAt(1));
         MoveAtSpeed(IsLeapAt(0) ? corner - Feet : PassBy(corner - Feet), !isCareful ? Running : IsLeapAt(2) ? CarefulSpeed : leapSpeed);
         bool hasLanded = IsLeapAt(0) && movingRunningTime > LeastFlight && _humanControl.IsGrounded();
-        if (!hasLanded && Vector3.Distance(Feet, corner) >= TakeOff) return;
+        if (!hasLanded && !IsAt(corner)) return;
         if (IsLeapAt(1)) LeapOrTryAgain(corner, _calculatedPath[1].Place);
         else _calculatedPath.RemoveAt(0);
     }
+
+    /// <summary>Floors rise and sink, and take their corners along.</summary>
+    bool IsAt(Vector3 corner) => (Feet - corner).Flat.Length() < TakeOff && MathF.Abs(Feet.Y - corner.Y) < HighEnough;
 
     /// <summary>Whoever comes to the edge too slowly or askew goes back for another run-up.</summary>
     void LeapOrTryAgain(Vector3 from, Vector3 to)

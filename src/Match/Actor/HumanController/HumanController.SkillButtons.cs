@@ -84,7 +84,7 @@ public sealed partial class HumanController
         _ => true,
     };
 
-    bool Action8Condition() => EnergyIsFull() && IsBodyStraight() && ConditionStateCheck();
+    internal bool Action8Condition() => EnergyIsFull() && IsBodyStraight() && ConditionStateCheck();
 
     void CastRoleSkill(Vector2 aim)
     {
