@@ -1,5 +1,6 @@
 using System.Numerics;
 using Knockabout.Engine;
+using Knockabout.Engine.Navigation;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Arenas;
 
@@ -37,6 +38,32 @@ public class ArenaTests
             Assert.DoesNotContain(arena.Solids, solid => solid.Mover is null && Holds(solid, place + Vector3.UnitY * 0.4f));
         });
         Assert.True(arena.Camera.Eye.Z < arena.Camera.Target.Z, "the camera looks along z");
+    }
+
+    /// <summary>Thrown that far, one would stand on scenery while nobody sees how the match goes on. What passes by takes its riders along.</summary>
+    [Theory]
+    [InlineData("Sky")]
+    [InlineData("Kitchen")]
+    [InlineData("Bath")]
+    [InlineData("Train")]
+    [InlineData("Yard")]
+    public void Nobody_comes_to_rest_beyond_the_picture(string name)
+    {
+        const float Side = 10, Back = 8, Far = 60, Lying = 0.2f, Standing = 1;
+        var arena = new Arena(name);
+        foreach (var solid in arena.Solids.Where(s => s.Mover is null or { IsGround: true }))
+        {
+            var block = new Block(solid.Form, solid.Size, solid.Place * (solid.Mover?.Home ?? Matrix4x4.Identity));
+            for (float x = -Far; x <= Far; x += 0.5f)
+                for (float z = -Far; z <= Far; z += 0.5f)
+                {
+                    bool isSeen = MathF.Abs(x) <= Side && MathF.Abs(z) <= Back;
+                    if (isSeen || !block.Cut(x, z, out var layer)) continue;
+                    Assert.True(IsOut(x, layer.Top + Lying, z) && IsOut(x, layer.Top + Standing, z), $"Somebody can stay at {x}/{layer.Top}/{z}.");
+                }
+        }
+
+        bool IsOut(float x, float y, float z) => arena.DeadZones.Exists(zone => zone.Holds(new(x, y, z)));
     }
 
     [Fact]
