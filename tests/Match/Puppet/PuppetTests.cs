@@ -183,6 +183,37 @@ public sealed class PuppetTests : ActorTest
         Assert.Equal(height, body.head.Position.Y, 0.1f);
     }
 
+    /// <summary>Head and arms used to grow down through the boards, and whoever woke up so crept about for the rest of the match.</summary>
+    [Fact]
+    public void Who_grows_while_upside_down_stands_up_afterwards()
+    {
+        const float Height = 2;
+        var boards = SceneTree.Create("boards");
+        (boards.Position, boards.Layer) = (new(0, Height - 0.1f, 0), Layers.Ground);
+        boards.Add<BoxCollider>(b => b.size = new(8, 0.2f, 8));
+        body.selfRagdoll.Stand(new(0, Height, 0), 0);
+        body.selfRagdoll.DoEnlarge(0.6f, 0.1f, () => { });
+        Loop.Run(1);
+        puppet._humanActor.KnockOut();
+        PutOnHead();
+        Loop.Run(0.1);
+        body.selfRagdoll.DoEnlarge(1.1f, 0.15f, () => { });
+        Loop.Run(1);
+        Assert.All(body.selfRagdoll.muscles, muscle => Assert.InRange(muscle.Position.Y, Height, Height + 2));
+        Loop.Run(6);
+        Assert.InRange(Tilt, 0, 15);
+    }
+
+    void PutOnHead()
+    {
+        var (middle, turn) = (body.hips.Position, Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.PI));
+        foreach (var part in body.selfRagdoll.muscles.Select(m => m.Owner).Append(body.ball.Owner))
+        {
+            part.SetPlace(middle + Vector3.Transform(part.Position - middle, turn), turn * part.Rotation);
+            part.Snap();
+        }
+    }
+
     [Fact]
     public void The_turning_force_grows_with_speed_and_looks_ahead()
     {

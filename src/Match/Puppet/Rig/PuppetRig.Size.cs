@@ -13,7 +13,7 @@ public sealed partial class PuppetRig
     float size = 1;
     Routine? growing;
 
-    /// <summary>Grows about its feet; the end is told once it has reached its size. The latest growth replaces any other.</summary>
+    /// <summary>Grows upwards from what it rests on; the end is told once it has reached its size. The latest growth replaces any other.</summary>
     public void DoEnlarge(float targetScale, float inputEnlargeTime, Action onComplete)
     {
         growing?.Stop();
@@ -43,15 +43,22 @@ public sealed partial class PuppetRig
         if (wanted == size || !this.Exists()) return; // who has just left may still be growing
         float growth = wanted / size;
         size = wanted;
-        var feet = muscles[0].Position with { Y = ball.Position.Y - MuscleTable.All.Ball.Radius * size / growth };
+        var ground = muscles[0].Position with { Y = Parts().Min(Lowest) };
         foreach (var part in Parts())
         {
-            part.Position = feet + (part.Position - feet) * growth;
+            part.Position = ground + (part.Position - ground) * growth;
             part.Owner.LocalScale = new Vector3(size);
             part.Get<Collider>()!.Refresh();
         }
         foreach (var muscle in muscles) muscle.joint?.Refresh();
         strut.SetTravel(MuscleTable.All.Ball.Highest * size, MuscleTable.All.Ball.Lowest * size);
+    }
+
+    /// <summary>Those who lie or stand on their head have their feet above the rest, which would grow into the floor and stay there.</summary>
+    static float Lowest(Body part)
+    {
+        const float FarBelow = 10;
+        return part.Get<Collider>()!.ClosestPoint(part.Position - FarBelow * Vector3.UnitY).Y;
     }
 
     void Float(bool isFloating)
