@@ -26,15 +26,17 @@ public sealed partial class WalkGrid
         for (float far = 0; far <= distance; far += Cell / 2)
         {
             var point = from + way * far;
-            int cell = CellAt(point.X, point.Z), floor = cell < 0 ? -1 : TopFloor(cell, height + KneeHeight);
+            int cell = CellAt(point.X, point.Z);
+            if (cell < 0) return true;
+            int floor = TopFloor(cell, height + KneeHeight), top = TopFloor(cell);
             if (floor >= 0 && heights[floor] > height - ChestHeight) height = heights[floor];
-            else return cell < 0 || !(heights[TopFloor(cell)] > height) || undersides[cell / Floors] > height + KneeHeight;
+            else return top < 0 || heights[top] <= height || undersides[cell / Floors] > height + KneeHeight;
         }
         return false;
     }
 
-    /// <summary>The highest that isn't above the limit.</summary>
-    int TopFloor(int cell, float limit)
+    /// <summary>The highest that isn't above the limit, or -1.</summary>
+    int TopFloor(int cell, float limit = float.PositiveInfinity)
     {
         int top = -1;
         for (int floor = cell; floor < cell + Floors; floor++)

@@ -87,7 +87,7 @@ public sealed partial class WalkGrid
             (column, row) = (column + columns[way], row + rows[way]);
             if (column < 0 || row < 0 || column >= width || row >= depth) return -1;
             int top = TopFloor((row * width + column) * Floors);
-            float down = height - heights[top];
+            float down = top < 0 ? float.PositiveInfinity : height - heights[top];
             isClimb |= down < -HighestJump;
             if (isClimb && (gap > 0 || far > ArmsLength || !(down is >= -HighestClimb and < -HighestJump))) return -1;
             effort = isClimb ? ClimbCost : LeapCost + gap * GapCost;
@@ -109,14 +109,6 @@ public sealed partial class WalkGrid
     }
 
     static float StepLength(int way) => way < 4 ? Cell : Cell * 1.414f;
-
-    int TopFloor(int cell)
-    {
-        int top = cell;
-        for (int floor = cell + 1; floor < cell + Floors; floor++)
-            if (heights[floor] > heights[top]) top = floor;
-        return top;
-    }
 
     /// <summary>Leaves out the corners that can be cut.</summary>
     void Straighten(int start, int end, List<Corner> corners)

@@ -42,17 +42,15 @@ public sealed class AINavigationManager : Component
 
     public void AddToMask(string[] layerNames)
     {
-        foreach (var name in layerNames) _navmeshLayerMask |= BitOf(name);
+        foreach (var name in layerNames) _navmeshLayerMask |= 1 << Areas.Number(name);
         HandOutMask();
     }
 
     public void RemoveFromMask(string[] layerNames)
     {
-        foreach (var name in layerNames) _navmeshLayerMask &= ~BitOf(name);
+        foreach (var name in layerNames) _navmeshLayerMask &= ~(1 << Areas.Number(name));
         HandOutMask();
     }
-
-    static int BitOf(string name) => 1 << (Areas.Number(name) & 31);
 
     void HandOutMask()
     {

@@ -57,7 +57,7 @@ public sealed partial class FirstAgent
     }
 
     bool WasKnockedOff(Vector3 foot) => (Feet - foot).Flat.Length() > Astray || StatusOf(_humanControl) != TargetStatus.normal
-        || _humanControl.ContainStatus(BaseStatus.bsOffBalance) || _humanControl.ContainStatus(BaseStatus.nsGettingUp);
+        || IsDown(_humanControl);
 
     /// <summary>Boxes on shelves are for those who have nobody to fight.</summary>
     bool IsWorthTheWay => IsWayComplete && !(HasToClimb && (Clock.Time < climbsAgainFrom || IsAnybodyWithin(Tempting, other => !IsTeamMate(other) && StatusOf(other) == TargetStatus.normal)));
@@ -75,12 +75,8 @@ public sealed partial class FirstAgent
         }
     }
 
-    bool IsAnybodyWithin(float distance, Predicate<HumanController> isMeant)
-    {
-        foreach (var player in HumanData.GetPlayers(_groupID))
-            if (player.mHumanController is { } other && other != _humanControl && IsAlive(other) && Vector3.Distance(PlaceOf(other), Spine) < distance && isMeant(other)) return true;
-        return false;
-    }
+    bool IsAnybodyWithin(float distance, Predicate<HumanController> isMeant) =>
+        Players.Any(other => other != _humanControl && Vector3.Distance(PlaceOf(other), Spine) < distance && isMeant(other));
 
     /// <summary>Else two who want the same box from a shelf would stand in each other's way for ever.</summary>
     void GiveUp()

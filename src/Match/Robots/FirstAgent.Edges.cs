@@ -49,8 +49,7 @@ public sealed partial class FirstAgent
     }
 
     /// <summary>From a rail, on which one can stand, though not for long.</summary>
-    bool IsComingBack(Vector3 speed) => !_navmeshAgent.Sample(Stand, 0.1f, Areas.All, out _)
-        && _navmeshAgent.Sample(Stand, OnTheRail, Areas.All, out var inwards) && Vector3.Dot(speed.Unit, (inwards - Feet).Flat.Unit) > Inwards;
+    bool IsComingBack(Vector3 speed) => !HasGroundBelow && _navmeshAgent.Sample(Stand, OnTheRail, Areas.All, out var inwards) && Vector3.Dot(speed.Unit, (inwards - Feet).Flat.Unit) > Inwards;
 
     /// <summary>Whoever would come down beside the arena makes for where one stood last, as people do: after a hop, a collision or a blow, with a balloon or a jet pack.</summary>
     void FlyBack()
@@ -60,8 +59,7 @@ public sealed partial class FirstAgent
             footing = Feet;
             return;
         }
-        bool isCarried = _humanControl.ContainStatus(BaseStatus.ssBalloon) || _humanControl.ContainStatus(BaseStatus.ssJetPack) || _humanControl.ContainStatus(BaseStatus.ssJetPackS);
-        if (isCarried ? IsAboveGround : IsLeapAt(0) || WillComeDown) return;
+        if (_humanControl.ContainStatus(BaseStatus.ssBalloon) || _humanControl.WearsJetPack ? IsAboveGround : IsLeapAt(0) || WillComeDown) return;
         isDodging = true;
         Steer((_navmeshAgent.Sample(footing, FarFromTheBrink, InnerGround, out var inwards) ? inwards : footing) - Feet);
     }
@@ -131,19 +129,19 @@ public sealed partial class FirstAgent
     public TreeStatus LeavesRoom()
     {
         if (TargetPlace is not { } target) return TreeStatus.Failure;
-        float distance = (target - Spine).Flat.Length(), end = distance + Knockback * (1 - Boldness);
-        for (; distance < end; distance += WidthOfGaps)
-            if (!HasGroundAhead(Aim, distance)) return TreeStatus.Failure;
-        return TreeStatus.Success;
+        float distance = (target - Spine).Flat.Length();
+        return If(HasGroundAllAlong(distance, distance + Knockback * (1 - Boldness)));
     }
 
     /// <summary>Some quick tricks carry whoever does them along, past the rival, and over the edge.</summary>
-    public TreeStatus HasRunOut()
+    public TreeStatus HasRunOut() => If(_humanControl.GetCharacterID() is not (Plop or Shabao) || HasGroundAllAlong(WidthOfGaps, RunOut));
+
+    /// <summary>Towards the target.</summary>
+    bool HasGroundAllAlong(float from, float to)
     {
-        if (_humanControl.GetCharacterID() is not (Plop or Shabao)) return TreeStatus.Success;
-        for (float distance = WidthOfGaps; distance < RunOut; distance += WidthOfGaps)
-            if (!HasGroundAhead(Aim, distance)) return TreeStatus.Failure;
-        return TreeStatus.Success;
+        for (float distance = from; distance < to; distance += WidthOfGaps)
+            if (!HasGroundAhead(Aim, distance)) return false;
+        return true;
     }
 
     /// <summary>Of the whole puppet: its hips alone swing with each step.</summary>

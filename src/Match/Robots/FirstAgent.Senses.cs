@@ -51,10 +51,7 @@ public sealed partial class FirstAgent
     public TreeStatus IsInDanger()
     {
         if (TargetPlace is not { } target) return TreeStatus.Failure;
-        int near = 0;
-        foreach (var player in HumanData.GetPlayers(_groupID))
-            if (player.mHumanController is { } other && IsAlive(other) && Vector3.Distance(PlaceOf(other), target) < CrowdRadius) near++;
-        return If(near >= Crowd);
+        return If(Players.Count(player => Vector3.Distance(PlaceOf(player), target) < CrowdRadius) >= Crowd);
     }
 
     public TreeStatus NeedFly() => If(_humanControl.ContainStatus(BaseStatus.ssElectricShock) || _humanControl.IsCold

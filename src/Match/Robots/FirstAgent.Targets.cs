@@ -53,11 +53,9 @@ public sealed partial class FirstAgent
 
     void FindCharacters(int wanted)
     {
-        var players = HumanData.GetPlayers(_groupID);
-        for (int i = 0; i < players.Count; i++)
+        foreach (var other in Players)
         {
-            if (players[i].mHumanController is not { } other || other == _humanControl || !IsAlive(other)) continue;
-            if (IsTeamMate(other) != (wanted == TeamMate) || IsGone(other)) continue;
+            if (other == _humanControl || IsTeamMate(other) != (wanted == TeamMate) || IsGone(other)) continue;
             if (wanted == Sleeper && (StatusOf(other) == TargetStatus.normal || other.ContainStatus(BaseStatus.bsBeenGrabbed) || HasGivenUp(other.Owner))) continue;
             if (wanted == LonelyPlayer && !(IsLonely(other) && IsNearestRivalOf(other))) continue;
             if (wanted != AwakeEnemy || StatusOf(other) == TargetStatus.normal) Consider(other.Owner, PlaceOf(other), other.GetAIStage() == 0 ? level.Respect : 1);
@@ -71,8 +69,8 @@ public sealed partial class FirstAgent
     bool IsNearestRivalOf(HumanController player)
     {
         float distance = Vector3.Distance(Spine, PlaceOf(player));
-        return !HumanData.GetPlayers(_groupID).Any(actor => actor.mHumanController is { } other && other != _humanControl && other != player && IsAlive(other)
-            && !actor.IsTeammateOf(player._humanActor) && StatusOf(other) == TargetStatus.normal && Vector3.Distance(PlaceOf(other), PlaceOf(player)) < distance);
+        return !Players.Any(other => other != _humanControl && other != player && !other._humanActor.IsTeammateOf(player._humanActor)
+            && StatusOf(other) == TargetStatus.normal && Vector3.Distance(PlaceOf(other), PlaceOf(player)) < distance);
     }
 
     bool IsTeamMate(HumanController other) => _humanControl._humanActor.IsTeammateOf(other._humanActor);
@@ -102,7 +100,9 @@ public sealed partial class FirstAgent
 
     static Vector3 FrontOf(Vector3 box) => ((ArenaStage.Current?.Plan.Camera.Eye ?? Vector3.Zero) - box).Flat.Unit;
 
-    static bool IsAlive(HumanController other) => other.Exists() && other.Owner.IsActive && !other.ContainStatus(BaseStatus.bsDead);
+    /// <summary>All who are alive, the robot itself included.</summary>
+    IEnumerable<HumanController> Players => HumanData.GetPlayers(_groupID).Select(actor => actor.mHumanController).OfType<HumanController>()
+        .Where(player => player.Exists() && player.Owner.IsActive && !player.ContainStatus(BaseStatus.bsDead));
 
     /// <summary>Off the map, though not out yet.</summary>
     static bool IsGone(HumanController other) => !other.IsGrounded() && !PhysicsQueries.Ray(PlaceOf(other), -Vector3.UnitY, Deep, Layers.Mask("Ground"), out _);

@@ -69,7 +69,7 @@ public sealed partial class HumanController
         else TriggerAnAction(ActionMain_Punch);
     }
 
-    bool WearsJetPack => ContainStatus(ssJetPack) || ContainStatus(ssJetPackS);
+    public bool WearsJetPack => ContainStatus(ssJetPack) || ContainStatus(ssJetPackS);
 
     public bool HoldsWeapon => ContainStatus(ssHoldHammer) || ContainStatus(ssHoldGun) || ContainStatus(ssHoldRocket);
 
