@@ -7,17 +7,14 @@ namespace Knockabout.Engine.Navigation;
 /// <summary>The ground of a scene on which one type of agents walks. It follows whatever moves.</summary>
 public sealed class NavmeshSurface : Component
 {
+    /// <summary>Metres from the world's middle to the edges of what is measured, and seconds between two looks at what has moved.</summary>
+    const float Reach = 12, Interval = 0.5f;
+
     static readonly int ground = Layers.Mask("Ground", "Wall", "Static", "StaticGrab");
     static readonly List<NavmeshSurface> surfaces = [];
 
     /// <summary>Each match of a process has a surface and agents of its own.</summary>
     public int agentType;
-
-    /// <summary>Metres from the world's middle to the edges of what is measured.</summary>
-    public float reach = 12;
-
-    /// <summary>Seconds between two looks at what has moved.</summary>
-    public float interval = 0.5f;
 
     readonly WalkGrid grid = new();
     readonly List<Block> blocks = [];
@@ -40,12 +37,12 @@ public sealed class NavmeshSurface : Component
 
     void Look()
     {
-        nextLook = Clock.Time + interval;
+        nextLook = Clock.Time + Interval;
         blocks.Clear();
         PhysicsWorld.Settle();
         foreach (var collider in PhysicsWorld.Shapes.Values)
             if ((ground >> collider.Owner.Layer & 1) != 0 && BlockOf(collider) is { } block) blocks.Add(block with { Tips = collider.Body is { Kinematic: false } });
-        grid.Measure(blocks, reach);
+        grid.Measure(blocks, Reach);
     }
 
     static Block? BlockOf(Collider collider)

@@ -18,18 +18,12 @@ public sealed partial class FirstAgent
     /// <summary>Level, and nothing without a target.</summary>
     Vector3 Aim => TargetPlace is { } target ? (target - Spine).Flat.Unit : Vector3.Zero;
 
-    public TreeStatus RotateSkillButton(float runningTime)
-    {
-        if (IsAiming(runningTime)) return TreeStatus.Running;
-        attackPropTimer = 0;
-        return TreeStatus.Success;
-    }
+    public TreeStatus RotateSkillButton(float runningTime) => IsAiming(runningTime) ? TreeStatus.Running : TreeStatus.Success;
 
     public TreeStatus RotateAttackButton(float runningTime, bool isRandomDir)
     {
         if (!_humanControl.IsUsingItemAnalogStick) return TreeStatus.Failure;
         if (IsAiming(runningTime)) return TreeStatus.Running;
-        attackPropTimer = 0;
         if (!isRandomDir) return TreeStatus.Success;
         var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, Chance.Source.Next(-180, 180) * MathF.PI / 180);
         _humanControl._interactionSystem.propDirection = Vector3.Transform(new Vector3(1, 0, 1).Unit, turn);
@@ -38,10 +32,10 @@ public sealed partial class FirstAgent
 
     bool IsAiming(float runningTime)
     {
-        if (attackPropTimer >= runningTime) return false;
-        _humanControl._interactionSystem.propDirection = Aim;
-        attackPropTimer += Elapsed;
-        return true;
+        bool isAiming = attackPropTimer < runningTime;
+        if (isAiming) _humanControl._interactionSystem.propDirection = Aim;
+        attackPropTimer = isAiming ? attackPropTimer + Elapsed : 0;
+        return isAiming;
     }
 
     /// <summary>Walls and worktops stop whatever a gun fires.</summary>

@@ -74,10 +74,9 @@ public sealed partial class FirstAgent
     /// <summary>Robots at the player's side are always good ones.</summary>
     void SetAILevelData(int aiStage)
     {
-        int number = aiStage is > RobotLevel.Best and < RobotLevel.FirstSpecial ? RobotLevel.Best : aiStage;
-        if (aiStage != 0 && _humanControl._humanActor.IsOnPlayersSide && number < RobotLevel.FirstSpecial) number = RobotLevel.Best;
+        bool isBest = aiStage < RobotLevel.FirstSpecial && (aiStage > RobotLevel.Best || _humanControl._humanActor.IsOnPlayersSide);
         characterID = (CharacterID)_humanControl.GetCharacterID();
-        level = RobotLevel.Of(number);
+        level = RobotLevel.Of(isBest ? RobotLevel.Best : aiStage);
         _humanControl.SetSkillAIRatio(_humanControl.GetInBombMatch() ? 0 : level.SkillRatio);
         _humanControl.SetAIDamageRatio(level.DamageRatio);
     }

@@ -20,41 +20,29 @@ public sealed partial class FirstAgent
 
     static readonly int[] teasing = [10003, 10006, 10008, 10001];
 
-    float circlingTime, runningAwayTime, paradingTime;
+    float playingFor;
     int circlingSide = 1;
 
     /// <summary>Round the target, as boxers do, as long as it is worth it.</summary>
     public TreeStatus Circle(float distance, float ms)
     {
-        if (TargetPlace is not { } target) return TreeStatus.Failure;
-        if (circlingTime == 0) circlingSide = InwardSide(target);
-        if ((circlingTime += Elapsed) > ms / 1000 || !IsInTheFight(target, distance))
-        {
-            circlingTime = 0;
-            Stop();
-            return TreeStatus.Success;
-        }
-        return Strafe(distance);
+        if (playingFor == 0 && TargetPlace is { } target) circlingSide = InwardSide(target);
+        return HasHadEnough(ms, !IsInTheFight(distance)) ? TreeStatus.Success : Strafe(distance);
     }
 
     /// <summary>For fun, with the rival behind: until there is no way on, or nobody comes after it.</summary>
     public TreeStatus RunAway(float ms)
     {
         var way = TargetPlace is { } target ? FreeWay(Spine - target) : default;
-        if (!HasGroundAhead(way, 2 * FreeFor) || (runningAwayTime += Elapsed) > ms / 1000 || IsFaced() == TreeStatus.Failure)
-        {
-            runningAwayTime = 0;
-            Stop();
-            return TreeStatus.Success;
-        }
+        if (HasHadEnough(ms, !HasGroundAhead(way, 2 * FreeFor) || IsFaced() == TreeStatus.Failure)) return TreeStatus.Success;
         isBoosting = true;
         Move(way);
         return TreeStatus.Running;
     }
 
     /// <summary>Nobody dances round somebody who lies there, nor round somebody who has gone.</summary>
-    bool IsInTheFight(Vector3 target, float distance) =>
-        TargetCharacter is { } rival && StatusOf(rival) == TargetStatus.normal && !IsDown(rival) && (target - Spine).Flat.Length() < distance + Gone;
+    bool IsInTheFight(float distance) =>
+        TargetCharacter is { } rival && StatusOf(rival) == TargetStatus.normal && !IsDown(rival) && (PlaceOf(rival) - Spine).Flat.Length() < distance + Gone;
 
     /// <summary>Struck down, or still reeling from it.</summary>
     static bool IsDown(HumanController rival) => rival.ContainStatus(BaseStatus.bsOffBalance) || rival.ContainStatus(BaseStatus.nsGettingUp);
@@ -69,24 +57,24 @@ public sealed partial class FirstAgent
     int InwardSide(Vector3 target) => Vector3.Dot(Vector3.Cross(Vector3.UnitY, target - Spine), Spine) < 0 ? 1 : -1;
 
     /// <summary>From the moment on in which the last rival falls off the map. Where people come back, nobody is left for a while.</summary>
-    public TreeStatus HasWon()
-    {
-        var self = _humanControl._humanActor;
-        return If(HumanData.GetPlayers(_groupID).All(actor => actor == self || actor._isDead || actor.IsTeammateOf(self) || (actor.mHumanController is { } rival && IsGone(rival))));
-    }
+    public TreeStatus HasWon() => If(Players.All(player => player == _humanControl || IsTeamMate(player) || IsGone(player)));
 
     /// <summary>Laps of honour, as wide as there is room.</summary>
     public TreeStatus Parade(float ms)
     {
-        if ((paradingTime += Elapsed) > ms / 1000)
-        {
-            paradingTime = 0;
-            Stop();
-            return TreeStatus.Success;
-        }
+        if (HasHadEnough(ms)) return TreeStatus.Success;
         var way = stick == default ? _humanControl._interactionSystem.GetBodyFront().Flat : stick;
         Move(FreeWay(Vector3.Transform(way, Quaternion.CreateFromAxisAngle(Vector3.UnitY, LapTurn * Elapsed))));
         return TreeStatus.Running;
+    }
+
+    /// <summary>Of whatever it plays at, after that time or when there is no point in it any more.</summary>
+    bool HasHadEnough(float ms, bool isPointless = false)
+    {
+        if ((playingFor += Elapsed) <= ms / 1000 && !isPointless) return false;
+        playingFor = 0;
+        Stop();
+        return true;
     }
 
     /// <summary>One robot at a time: stickers of eleven would hide the fight.</summary>
