@@ -35,15 +35,11 @@ public sealed partial class FirstAgent
     /// <summary>More than a step from any brink.</summary>
     int InnerGround => _navmeshLayerMask & ~(1 << Areas.Rim);
 
-    /// <summary>Where the ball rolls that carries the puppet, however much it has grown.</summary>
-    Vector3 Feet
-    {
-        get
-        {
-            var ball = _humanControl._interactionSystem.ball;
-            return ball.Position - Vector3.UnitY * MuscleTable.All.Ball.Radius * ball.Owner.Scale.X;
-        }
-    }
+    /// <summary>Where the ball rolls that carries the puppet.</summary>
+    Vector3 Feet => _humanControl._interactionSystem.ball.Position - Vector3.UnitY * MuscleTable.All.Ball.Radius * Size;
+
+    /// <summary>Killers grow with each kill.</summary>
+    float Size => _humanControl._interactionSystem.ball.Owner.Scale.X;
 
     /// <summary>From a little above the feet, or the ground would be over them wherever they sink in.</summary>
     Vector3 Stand => Feet + Vector3.UnitY * 0.2f;

@@ -18,8 +18,8 @@ public sealed partial class FirstAgent
     /// <summary>Metres within which a flight ends, and how much one would rather go on than turn, in metres.</summary>
     const float ShortestThrow = 5.5f, LongestThrow = 9.5f, Turning = 1;
 
-    /// <summary>Metres from the spine of who stands to that of who lies there.</summary>
-    const float ReachDown = 0.95f;
+    /// <summary>Metres down, from the spine of who stands to that of who lies there, and aside. Whoever has grown reaches further.</summary>
+    const float ReachDown = 0.95f, StretchedArms = 1, AtTheEnd = 0.4f;
 
     /// <summary>The path of somebody who is thrown: how far, and how much higher.</summary>
     static readonly (float Far, float Up)[] flight = [(2, 0.5f), (4.5f, 0.4f), (6.5f, -0.3f)];
@@ -29,24 +29,26 @@ public sealed partial class FirstAgent
     float throwingFor;
 
     /// <summary>
-    /// Until the target is in reach, wherever it lies: a sleeper's middle may be on something onto which nobody can walk. Whoever stands on him steps off
-    /// first, as hands don't reach below the feet; whoever can't get down to him has other plans.
+    /// Until the target is in reach, wherever it lies: a sleeper's middle may be on something onto which nobody can walk, or under ropes, to which no way
+    /// leads all along. Whoever stands on him steps off first, as hands don't reach below the feet; whoever can't get down to him has other plans.
     /// </summary>
     public TreeStatus Approach(bool boosting, float runningTime)
     {
         if (TargetPlace is not { } target) return TreeStatus.Failure;
-        var way = target - Spine;
-        bool isNear = way.Flat.Length() < ArmsLength / 2, isBelow = way.Y < -ReachDown;
-        if (isNear && isBelow && way.Y > -ArmsLength && (movingRunningTime += Elapsed) < runningTime)
+        var way = (target - Spine) / Size;
+        bool isNear = way.Flat.Length() < ArmsLength / 2, isBelow = way.Y < -ReachDown, isLevel = !isBelow && way.Y < ArmsLength;
+        bool isOnHim = isNear && isBelow && way.Y > -ArmsLength, isBesideHim = !isNear && isLevel && Vector3.Distance(Feet, posVector3) < AtTheEnd;
+        if ((isOnHim || isBesideHim) && (movingRunningTime += Elapsed) < runningTime)
         {
-            Move(FreeWay(-way));
+            Move(isOnHim ? FreeWay(-way) : way);
             return TreeStatus.Running;
         }
-        bool isThere = isNear && !isBelow && way.Y < ArmsLength;
-        var status = MoveTo(posVector3, boosting && !isThere, isThere ? float.PositiveInfinity : 0.4f, runningTime);
-        if (status == TreeStatus.Running || !isBelow || Vector3.Distance(Feet, posVector3) > ArmsLength / 2) return status;
-        GiveUp();
-        return TreeStatus.Failure;
+        bool isThere = isNear && isLevel;
+        var status = MoveTo(posVector3, boosting && !isThere, isThere ? float.PositiveInfinity : AtTheEnd, runningTime);
+        if (status == TreeStatus.Running) return status;
+        bool isOutOfReach = isBelow && Vector3.Distance(Feet, posVector3) <= ArmsLength / 2;
+        if (isOutOfReach) GiveUp();
+        return If(status == TreeStatus.Success && !isOutOfReach && way.Flat.Length() < StretchedArms);
     }
 
     /// <summary>Nobody leaps with a rival overhead.</summary>

@@ -165,14 +165,17 @@ public class RobotMatchTests : FreshGame
 
     /// <summary>They carried them to the same few places, until they woke, or flung them across the arena.</summary>
     [Theory]
-    [InlineData("Map114_LeiT", 0, 0)]
-    [InlineData("Map114_LeiT", -3, 2)]
-    [InlineData("Map501", -3.5f, -1.5f)]
-    [InlineData("Map605", 2, -1)]
-    public void A_robot_throws_a_sleeper_off_the_map_at_once(string map, float x, float z)
+    [InlineData("Map114_LeiT", 0, 0, 1)]
+    [InlineData("Map114_LeiT", -3, 2, 1)]
+    [InlineData("Map501", -3.5f, -1.5f, 1)]
+    [InlineData("Map605", 2, -1, 1)]
+    [InlineData("Map114_LeiT", 0, 0, 1.3f)]    // after three kills
+    [InlineData("Map114_LeiT", -3, 2, 1.3f)]
+    public void A_robot_throws_a_sleeper_off_the_map_at_once(string map, float x, float z, float size)
     {
         var brawl = new Brawl(map, GameManager.GameType.TeamLife, 1, 2);
         while (brawl.Rules?.RecentGameState != GameManager.GameState.Combat) Loop.Tick();
+        if (size > 1) brawl.Puppet(0).ExecuteEnlargeEffect(size, 0.3f, HumanController.ForGood);
         Loop.Run(2);
         var (robot, sleeper) = (brawl.Puppet(0), brawl.Puppet(1));
         sleeper.RunAI(false);

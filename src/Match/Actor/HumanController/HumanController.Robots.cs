@@ -25,6 +25,7 @@ public sealed partial class HumanController
     public void InitAI(int intellgence)
     {
         _humanActor.SetAIStage(intellgence);
+        ForgetButtons(); // whoever held them is gone
         if (intellgence > 0)
         {
             var robot = Owner.GetOrAdd<FirstAgent>();
