@@ -169,8 +169,7 @@ public class RobotMatchTests : FreshGame
     [InlineData("Map114_LeiT", -3, 2, 1)]
     [InlineData("Map501", -3.5f, -1.5f, 1)]
     [InlineData("Map605", 2, -1, 1)]
-    [InlineData("Map114_LeiT", 0, 0, 1.3f)]    // after three kills
-    [InlineData("Map114_LeiT", -3, 2, 1.3f)]
+    [InlineData("Map605", 2, -1, 1.5f)]     // after five kills
     public void A_robot_throws_a_sleeper_off_the_map_at_once(string map, float x, float z, float size)
     {
         var brawl = new Brawl(map, GameManager.GameType.TeamLife, 1, 2);
