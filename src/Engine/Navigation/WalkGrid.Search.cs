@@ -41,7 +41,7 @@ public sealed partial class WalkGrid
         visits = new int[heights.Length];
     }
 
-    /// <summary>Gives the end, or the reachable place nearest to it; the way back to the start lies in the origins. Nobody crosses what tips, unless to somebody on it.</summary>
+    /// <summary>Gives the end, or the reachable place nearest to it; the way back to the start lies in the origins.</summary>
     int Search(int start, int end, int mask)
     {
         visit++;
@@ -60,7 +60,7 @@ public sealed partial class WalkGrid
             for (int way = 0; way < 8; way++)
             {
                 int next = Neighbour(place, way);
-                if (next >= 0 && IsOpen(next, mask) && (!tips[next] || tips[place] || tips[end])) Reach(next, place, travelled[place] + StepLength(way) * costs[margins[next]], goal);
+                if (next >= 0 && IsOpen(next, mask)) Reach(next, place, travelled[place] + StepLength(way) * costs[margins[next]], goal);
                 else if (Leap(place, way, mask, out float effort) is var landing and >= 0)
                     Reach(landing, place, travelled[place] + Vector3.Distance(PointOf(place), PointOf(landing)) + effort, goal);
             }
@@ -154,7 +154,7 @@ public sealed partial class WalkGrid
         {
             var point = start + way * i / count;
             int floor = FloorAt(point with { Y = height });
-            if (floor < 0 || margins[floor] < margin || (tips[floor] && !tips[from] && !tips[to])) return false;
+            if (floor < 0 || margins[floor] < margin) return false;
             height = heights[floor];
         }
         return MathF.Abs(height - heights[to]) < Stride;
