@@ -10,7 +10,7 @@ public sealed partial class FirstAgent
     const int Never = 99999, Always = 999, GrabsAmongFifty = 2, MostSparring = 42;
 
     /// <summary>Seconds in which robots grow as bold as they get, and in which they pay a person back.</summary>
-    const float SecondsToWarmUp = 400, SecondsOfAnger = 10;
+    const float SecondsToWarmUp = 600, SecondsOfAnger = 10;
 
     /// <summary>How much of a blow robots mean at first, and in the end.</summary>
     const float Slap = 0.08f, Blow = 0.8f;
@@ -38,7 +38,7 @@ public sealed partial class FirstAgent
     public float warmth => Math.Clamp((float)(Clock.Time - initTime) / SecondsToWarmUp, 0, 1);
 
     /// <summary>Whom a person strikes doesn't wait any longer, and whoever is outnumbered has nothing to lose: or the first fall would decide.</summary>
-    float Boldness => IsProvoked || IsAmongRobots ? 1 : Lead < 0 ? 0.8f : Lead > 0 ? warmth * 0.75f : warmth;
+    float Boldness => IsProvoked || IsAmongRobots ? 1 : Lead < 0 ? 0.55f : Lead > 0 ? warmth * 0.75f : warmth;
 
     /// <summary>How many more are left on the robot's side than on the other. Who fights alone has none, and the last of a side counts as nobody: two would spare each other for ever.</summary>
     int Lead
