@@ -19,14 +19,13 @@ public sealed partial class FirstAgent
     /// <summary>Metres within which a rival is more fun than a box on a shelf, and a friend hangs on the same edge.</summary>
     const float Tempting = 3, InTheWay = 0.8f;
 
-    const float LongestPull = 0.7f, LongestClimb = 2.5f, LongestHang = 2.5f, ArmsLength = 1.4f, BesideGround = 1, LongestReach = 1, OtherPlans = 10, Rest = 4, LongestSearch = 4, Distracted = 1.5f;
+    const float LongestPull = 0.7f, LongestClimb = 2.5f, LongestHang = 2.5f, ArmsLength = 1.4f, BesideGround = 1, LongestReach = 1, Rest = 4;
 
     Vector3 edge;
 
     float climbingFor, hangingFor;
     bool hasJumped, isCatching;
-    double wantsNobodyUntil, givenUpUntil, climbsAgainFrom, soughtSince, soughtLast;
-    SceneObject? givenUp, sought;
+    double wantsNobodyUntil, climbsAgainFrom;
 
     bool IsClimbAt(int corner) => IsLeapAt(corner) && corner > 0 && _calculatedPath[corner].Place.Y - _calculatedPath[corner - 1].Place.Y > WalkGrid.HighestJump;
 
@@ -77,25 +76,6 @@ public sealed partial class FirstAgent
 
     bool IsAnybodyWithin(float distance, Predicate<HumanController> isMeant) =>
         Players.Any(other => other != _humanControl && Vector3.Distance(PlaceOf(other), Spine) < distance && isMeant(other));
-
-    /// <summary>Else two who want the same box from a shelf would stand in each other's way for ever.</summary>
-    void GiveUp()
-    {
-        _calculatedPath.Clear();
-        (givenUp, givenUpUntil) = (_currentTargetTransform, Clock.Time + OtherPlans);
-    }
-
-    /// <summary>Whoever has been after the same box for long, without another thing to do, goes back to the fight.</summary>
-    public TreeStatus HasPatience()
-    {
-        if (_currentTargetTransform != sought || Clock.Time - soughtLast > Distracted) (sought, soughtSince) = (_currentTargetTransform, Clock.Time);
-        soughtLast = Clock.Time;
-        if (Clock.Time - soughtSince < LongestSearch) return TreeStatus.Success;
-        GiveUp();
-        return TreeStatus.Failure;
-    }
-
-    bool HasGivenUp(SceneObject thing) => thing == givenUp && Clock.Time < givenUpUntil;
 
     /// <summary>Whoever goes over the edge reaches for it, and pulls up again.</summary>
     void CatchTheEdge()

@@ -12,6 +12,9 @@ public sealed partial class FirstAgent
     /// <summary>Seconds in which robots grow as bold as they get, and in which they pay a person back.</summary>
     const float SecondsToWarmUp = 600, SecondsOfAnger = 10;
 
+    /// <summary>How bold a side is that is one short, and the part of their boldness that the others show: or the first fall would decide.</summary>
+    const float Cornered = 0.55f, Lenient = 0.75f;
+
     /// <summary>How much of a blow robots mean at first, and in the end.</summary>
     const float Slap = 0.08f, Blow = 0.8f;
 
@@ -37,8 +40,8 @@ public sealed partial class FirstAgent
     /// <summary>From 0 to 1. Nobody shall be swept off by a great skill before they have had a fight.</summary>
     public float warmth => Math.Clamp((float)(Clock.Time - initTime) / SecondsToWarmUp, 0, 1);
 
-    /// <summary>Whom a person strikes doesn't wait any longer, and whoever is outnumbered has nothing to lose: or the first fall would decide.</summary>
-    float Boldness => IsProvoked || IsAmongRobots ? 1 : Lead < 0 ? 0.55f : Lead > 0 ? warmth * 0.75f : warmth;
+    /// <summary>Whom a person strikes doesn't wait any longer, and whoever is outnumbered has little to lose.</summary>
+    float Boldness => IsProvoked || IsAmongRobots ? 1 : Lead < 0 ? Cornered : Lead > 0 ? warmth * Lenient : warmth;
 
     /// <summary>How many more are left on the robot's side than on the other. Who fights alone has none, and the last of a side counts as nobody: two would spare each other for ever.</summary>
     int Lead
