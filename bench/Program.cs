@@ -13,6 +13,7 @@ static class Program
         if (names is [Friend.Switch, ..]) return Friend.Run(names);
         if (names is [Evening.Switch, ..]) return Evening.Run(names);
         if (names is [LobbyCrowd.Switch, ..]) return LobbyCrowd.Run(names);
+        if (names is [Film.Switch, _, _, ..]) return HasDisplay ? Film.Run(names) : RunUnderVirtualDisplay(names);
         var benches = Benches().ToDictionary(NameOf, StringComparer.OrdinalIgnoreCase);
         if (names.Any(name => !benches.ContainsKey(name) && !RobotMatch.Arenas.ContainsKey(name)))
         {

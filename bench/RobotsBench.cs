@@ -14,7 +14,9 @@ namespace Knockabout.Bench;
 /// </summary>
 static class RobotsBench
 {
-    const int Matches = 40, Players = 6, Ranked = 4, MostSeconds = 380;
+    public const int Players = 6, Ranked = 4;
+
+    const int Matches = 40, MostSeconds = 380;
 
     public static void Run(BenchTable table)
     {

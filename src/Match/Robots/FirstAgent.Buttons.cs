@@ -44,10 +44,15 @@ public sealed partial class FirstAgent
         return TreeStatus.Failure;
     }
 
-    /// <summary>Onto a rival's head. On one's own mines nobody lands.</summary>
+    /// <summary>Onto a rival's head. Whoever has mines drops one there: nobody lands on their own.</summary>
     public TreeStatus Dive()
     {
-        if (!_humanControl.ContainStatus(BaseStatus.ssJetPackS)) Land();
+        if (_humanControl.ContainStatus(BaseStatus.ssJetPackS))
+        {
+            AttackButtonDown();
+            return AttackButtonUp();
+        }
+        Land();
         return TreeStatus.Success;
     }
 

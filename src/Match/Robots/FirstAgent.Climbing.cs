@@ -19,7 +19,7 @@ public sealed partial class FirstAgent
     /// <summary>Metres within which a rival is more fun than a box on a shelf, and a friend hangs on the same edge.</summary>
     const float Tempting = 3, InTheWay = 0.8f;
 
-    const float LongestPull = 0.7f, LongestClimb = 2.5f, LongestHang = 2.5f, ArmsLength = 1.4f, BesideGround = 1, LongestReach = 1, Rest = 4;
+    const float LongestPull = 0.7f, LongestClimb = 2.5f, LongestHang = 2.5f, ArmsLength = 1.4f, BesideGround = 1, LongestReach = 1, Rest = 4, LongestWalk = 10;
 
     Vector3 edge;
 
@@ -46,7 +46,7 @@ public sealed partial class FirstAgent
         var ahead = (to - from).Flat.Unit;
         if (!hasJumped && (from - Feet).Flat.Length() > JumpsFrom)
         {
-            Move(from - Feet);
+            MoveAtSpeed(from - Feet, EasySpeed); // or one would fly over a narrow shelf
             return;
         }
         Move(ahead - (Speed - ahead * Vector3.Dot(Speed, ahead)) / Running); // whoever arrives running would jump past the ledge
@@ -58,8 +58,8 @@ public sealed partial class FirstAgent
     bool WasKnockedOff(Vector3 foot) => (Feet - foot).Flat.Length() > Astray || StatusOf(_humanControl) != TargetStatus.normal
         || IsDown(_humanControl);
 
-    /// <summary>Boxes on shelves are for those who have nobody to fight.</summary>
-    bool IsWorthTheWay => IsWayComplete && !(HasToClimb && (Clock.Time < climbsAgainFrom || IsAnybodyWithin(Tempting, other => !IsTeamMate(other) && StatusOf(other) == TargetStatus.normal)));
+    /// <summary>Boxes on shelves are for those who have nobody to fight, and none is worth a long walk.</summary>
+    bool IsWorthTheWay => IsWayComplete && WayLength < LongestWalk && !(HasToClimb && (Clock.Time < climbsAgainFrom || IsAnybodyWithin(Tempting, other => !IsTeamMate(other) && StatusOf(other) == TargetStatus.normal)));
 
     /// <summary>Whoever has just failed to get up there leaves the rival on the shelf alone for a while.</summary>
     public TreeStatus IsInReach() => If(Clock.Time > climbsAgainFrom || !HasToClimb);

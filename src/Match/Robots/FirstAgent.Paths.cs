@@ -19,6 +19,9 @@ public sealed partial class FirstAgent
     /// <summary>Seconds of running against something, and the metres that one would have come otherwise; then seconds of a way round it, and by which angle that leads aside.</summary>
     const float Held = 0.35f, Headway = 0.25f, WayRound = 0.45f, Aside = 1.1f;
 
+    /// <summary>How straight one has to look where one runs.</summary>
+    const float Ahead = 0.7f;
+
     readonly List<Corner> _calculatedPath = [];
     Vector3 _reverseTargetPoint, stick, heldAt;
     int _navmeshLayerMask = Areas.All;
@@ -31,6 +34,21 @@ public sealed partial class FirstAgent
 
     /// <summary>Under a rival on a shelf one can wait, under a box not.</summary>
     bool IsWayComplete => _calculatedPath.Count > 0 && Vector3.Distance(_calculatedPath[^1].Place, posVector3) < Near / 2;
+
+    float WayLength
+    {
+        get
+        {
+            float length = 0;
+            var last = Feet;
+            foreach (var corner in _calculatedPath)
+            {
+                length += Vector3.Distance(last, corner.Place);
+                last = corner.Place;
+            }
+            return length;
+        }
+    }
 
     /// <summary>More than a step from any brink.</summary>
     int InnerGround => _navmeshLayerMask & ~(1 << Areas.Rim);
@@ -137,7 +155,7 @@ public sealed partial class FirstAgent
     /// <summary>Whoever gets nowhere hops over what is in the way, and round it if it is too high.</summary>
     Vector3 PassBy(Vector3 way)
     {
-        if (!_humanControl.IsGrounded() || Vector3.Distance(Feet, heldAt) > Headway) (heldAt, heldUpFor) = (Feet, 0);
+        if (!IsRunningInto(way) || Vector3.Distance(Feet, heldAt) > Headway) (heldAt, heldUpFor) = (Feet, 0);
         heldUpFor += Elapsed;
         if (heldUpFor > Held)
         {
@@ -146,6 +164,10 @@ public sealed partial class FirstAgent
         }
         return Clock.Time < roundUntil ? Vector3.Transform(way.Flat, Quaternion.CreateFromAxisAngle(Vector3.UnitY, roundBy)) : way;
     }
+
+    /// <summary>And not still turning there, nor slow because of something else: a nap, a spell, a blow.</summary>
+    bool IsRunningInto(Vector3 way) => _humanControl.IsGrounded() && _humanControl.ContainStatus(BaseStatus.bsRun) && !_humanControl.ContainStatus(BaseStatus.ssChangeVelocity)
+        && Vector3.Dot(_humanControl._interactionSystem.GetBodyFront().Flat.Unit, way.Flat.Unit) > Ahead;
 
     /// <summary>The next leg of a way begins at a run. Only whoever has something else to do stops.</summary>
     void EndLeg(bool wasPassing)

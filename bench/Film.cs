@@ -1,0 +1,98 @@
+using System.Globalization;
+using Knockabout.Client.Screens;
+using Knockabout.Engine.Drawing;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Presentation;
+using Knockabout.Match.Rules;
+using Knockabout.Toybox;
+using Knockabout.Window;
+using Raylib_cs;
+
+namespace Knockabout.Bench;
+
+/// <summary>
+/// A ranked match of robots to look at: <c>bench -- film Sky 7 FOLDER</c> keeps it there on sheets of pictures, five a second, and in
+/// log.txt what each robot did meanwhile. Without a folder only that is written, ten times a second, to the standard output.
+/// </summary>
+static class Film
+{
+    public const string Switch = "film";
+
+    const int Width = 480, Height = 270, Columns = 4, OnSheet = Columns * Columns, TicksApart = 10, MostSeconds = 200;
+
+    public static int Run(string[] words)
+    {
+        Toys.Register();
+        var folder = words.Length > 3 ? Directory.CreateDirectory(words[3]).FullName : null;
+        using var log = folder is null ? Console.Out : new StreamWriter(Path.Combine(folder, "log.txt"));
+        using var window = folder is null ? null : new GameWindow("Film", 2 * Width, 2 * Height, isHidden: true);
+        using var sheets = window is null ? null : new Sheets(folder!, window);
+        using var match = new RobotMatch(RobotMatch.Arenas[words[1]], int.Parse(words[2], CultureInfo.InvariantCulture), GameManager.GameType.TeamLife, RobotsBench.Ranked, RobotsBench.Players);
+        if (window is not null) Watch();
+        var loiterers = new Dictionary<HumanController, Loiterer>();
+        int ticks = 0, apart = folder is null ? TicksApart / 2 : TicksApart;
+        double time = 0;
+        match.Play(MostSeconds, () =>
+        {
+            if (SceneTree.FindAny<GameManagerDemo>() is not { RecentGameState: > GameManager.GameState.CountDown }) return;
+            time = ticks * Clock.Step;
+            foreach (var puppet in HumanData.GetAllHumanControllerInGroupID(1)) Tell(puppet);
+            if (ticks++ % apart == 0) sheets?.Add();
+        });
+        return 0;
+
+        void Tell(HumanController puppet)
+        {
+            if (!loiterers.TryGetValue(puppet, out var loiterer)) loiterers[puppet] = loiterer = new();
+            int before = loiterer.Moments;
+            loiterer.Watch(puppet);
+            if (loiterer.Moments > before) log.WriteLine($"{time,5:0.0} {puppet._humanActor._userName,-12} HAS STOOD ABOUT FOR 2 S");
+            if (ticks % apart == 0 && !puppet._humanActor._isDead) log.WriteLine($"{time,5:0.0} {RobotMind.Tell(puppet)}");
+        }
+    }
+
+    /// <summary>What a player has before them.</summary>
+    static void Watch()
+    {
+        var camera = SceneTree.Create("Camera");
+        camera.Add<Camera>();
+        camera.Add<CameraManager>();
+        var screens = SceneTree.Create("Screens");
+        screens.Add<EffectManager>();
+        screens.Add<FightScreens>();
+    }
+
+    /// <summary>A sheet is written once it is full; the last one as it is.</summary>
+    sealed class Sheets(string folder, GameWindow window) : IDisposable
+    {
+        Image sheet = Raylib.GenImageColor(Columns * Width, Columns * Height, Color.Black);
+        int pictures;
+
+        public void Add()
+        {
+            var file = Path.Combine(folder, "picture.png");
+            window.Draw(1, waits: true);
+            window.Save(file);
+            var picture = Raylib.LoadImage(file);
+            File.Delete(file);
+            int place = pictures++ % OnSheet;
+            Raylib.ImageResize(ref picture, Width, Height);
+            Raylib.ImageDraw(ref sheet, picture, new Rectangle(0, 0, Width, Height), new Rectangle(place % Columns * Width, place / Columns * Height, Width, Height), Color.White);
+            Raylib.UnloadImage(picture);
+            if (place == OnSheet - 1) Write();
+        }
+
+        public void Dispose()
+        {
+            if (pictures % OnSheet > 0) Write();
+            Raylib.UnloadImage(sheet);
+        }
+
+        void Write()
+        {
+            Raylib.ExportImage(sheet, Path.Combine(folder, $"{(pictures + OnSheet - 1) / OnSheet:00}.png"));
+            Raylib.ImageClearBackground(ref sheet, Color.Black);
+        }
+    }
+}

@@ -1,0 +1,39 @@
+using System.Collections;
+using System.Reflection;
+using System.Xml;
+using System.Xml.Linq;
+using Knockabout.Engine.Assets;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Robots;
+
+namespace Knockabout.Bench;
+
+/// <summary>Tells where a robot is, and at which step of its tree.</summary>
+static class RobotMind
+{
+    static readonly XElement plan = XElement.Parse(Assets.Text("Ai/NavTestBT", ".xml")!, LoadOptions.SetLineInfo);
+
+    public static string Tell(HumanController puppet)
+    {
+        var place = puppet.Position;
+        var speed = puppet._interactionSystem.hips.body.Velocity;
+        var robot = puppet.Owner.Get<FirstAgent>();
+        var stick = robot is null ? default : (System.Numerics.Vector3)Field(robot, "stick")!;
+        var step = Field(robot, "tree") is { } tree ? StepOf(tree, plan) : null;
+        var target = (Field(robot, "_currentTargetTransform") as Knockabout.Engine.Scenes.SceneObject)?.Get<HumanController>()?._humanActor._userName;
+        return $"{puppet._humanActor._userName,-12} side {puppet._humanActor._teamID} at {place.X,5:0.0} {place.Y,4:0.0} {place.Z,5:0.0}, speed {speed.X,4:0.0} {speed.Y,4:0.0} {speed.Z,4:0.0}, "
+            + $"stick {stick.X,4:0.0} {stick.Z,4:0.0}, {step} -> {target} [{(puppet.IsAttacking() ? "strikes " : "")}{string.Join(' ', puppet.Statuses.Select(status => status.targetStatus))}]";
+    }
+
+    /// <summary>The running step and its line in the tree's file.</summary>
+    static string StepOf(object node, XElement element)
+    {
+        if (!element.HasElements) return $"{((IXmlLineInfo)element).LineNumber} {element}";
+        if (Field(node, "<child>P") is { } row) return StepOf(row, element);
+        var children = (IList)Field(node, "<children>P")!;
+        int next = Field(node, "next") as int? ?? Math.Max(children.IndexOf(Field(node, "drawn")), 0);
+        return StepOf(children[Math.Min(next, children.Count - 1)]!, element.Elements().ElementAt(Math.Min(next, children.Count - 1)));
+    }
+
+    static object? Field(object? owner, string name) => owner?.GetType().GetField(name, BindingFlags.Instance | BindingFlags.NonPublic)?.GetValue(owner);
+}
