@@ -38,10 +38,13 @@ public sealed partial class FirstAgent
         return isAiming;
     }
 
-    /// <summary>Walls and worktops stop whatever a gun fires.</summary>
+    /// <summary>Walls and worktops stop whatever a gun fires, and so do friends.</summary>
     public TreeStatus HasClearShot() => TargetPlace is { } target
-        ? If(!PhysicsQueries.Ray(Spine, target - Spine, Vector3.Distance(Spine, target), Layers.Mask("Ground"), out _))
+        ? If(!PhysicsQueries.Ray(Spine, target - Spine, Vector3.Distance(Spine, target), Layers.Mask("Ground"), out _) && !IsFriendBefore(target))
         : TreeStatus.Failure;
+
+    bool IsFriendBefore(Vector3 target) => Players.Any(friend => friend != _humanControl && IsTeamMate(friend)
+        && (PlaceOf(friend) - Spine).Flat.Length() < (target - Spine).Flat.Length() && Vector3.Dot((PlaceOf(friend) - Spine).Flat.Unit, Aim) > Straight);
 
     /// <summary>Round the target for as long as something else takes: people run while they aim, reload and wait.</summary>
     public TreeStatus Strafe(float distance)

@@ -21,11 +21,11 @@ public sealed partial class FirstAgent
         return Press(_humanControl.HumanActorMainActionUp);
     }
 
-    /// <summary>For fun. Nobody hops over the edge with pleasure, nor beside it: whoever is struck in the air flies far.</summary>
+    /// <summary>For fun. Nobody hops over the edge with pleasure, nor beside it: whoever is struck in the air flies far. With a jet pack one would take off.</summary>
     public TreeStatus Hop()
     {
         Stop();
-        return HasRoomToLand && HasRoomAround ? Jump() : TreeStatus.Failure;
+        return HasRoomToLand && HasRoomAround && !_humanControl.WearsJetPack ? Jump() : TreeStatus.Failure;
     }
 
     public TreeStatus Jump()

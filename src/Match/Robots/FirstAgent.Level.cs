@@ -12,7 +12,7 @@ public sealed partial class FirstAgent
     /// <summary>Seconds in which robots grow as bold as they get, and in which they pay a person back.</summary>
     const float SecondsToWarmUp = 600, SecondsOfAnger = 10;
 
-    /// <summary>How bold a side is that is one short, and the part of their boldness that the others show: or the first fall would decide.</summary>
+    /// <summary>How bold a side is that is outnumbered, or its last one, and the part of their boldness that the others show: or the first fall would decide.</summary>
     const float Cornered = 0.55f, Lenient = 0.75f;
 
     /// <summary>How much of a blow robots mean at first, and in the end.</summary>
@@ -35,13 +35,15 @@ public sealed partial class FirstAgent
     public int sparringWeight => (int)(MostSparring * (1 - Boldness));
 
     /// <summary>Who is held falls asleep, so beginners are only grabbed when they sleep already.</summary>
-    public int grabWeight => UISinglePlayerData.IsForBeginner && TargetCharacter?.GetAIStage() == 0 ? 0 : IsProvoked ? 60 : (int)(GrabsAmongFifty * Boldness);
+    public float grabWeight => UISinglePlayerData.IsForBeginner && TargetCharacter?.GetAIStage() == 0 ? 0 : IsProvoked ? 60 : GrabsAmongFifty * Boldness;
 
-    /// <summary>From 0 to 1. Nobody shall be swept off by a great skill before they have had a fight.</summary>
-    public float warmth => Math.Clamp((float)(Clock.Time - initTime) / SecondsToWarmUp, 0, 1);
+    /// <summary>In seconds. Nobody shall be swept off by a great skill before they have had a fight.</summary>
+    public float fightingFor => (float)(Clock.Time - initTime);
+
+    float warmth => Math.Clamp(fightingFor / SecondsToWarmUp, 0, 1);
 
     /// <summary>Whom a person strikes doesn't wait any longer, and whoever is outnumbered has little to lose.</summary>
-    float Boldness => IsProvoked || IsAmongRobots ? 1 : Lead < 0 ? Cornered : Lead > 0 ? warmth * Lenient : warmth;
+    float Boldness => IsProvoked || IsAmongRobots ? 1 : Lead < 0 ? Math.Max(Cornered, warmth) : Lead > 0 ? warmth * Lenient : warmth;
 
     /// <summary>How many more are left on the robot's side than on the other. Who fights alone has none, and the last of a side counts as nobody: two would spare each other for ever.</summary>
     int Lead

@@ -22,12 +22,12 @@ public sealed partial class FirstAgent
     /// <summary>How far behind its middle one may stand beside it.</summary>
     const float AroundTheCorner = 0.3f;
 
-    const int Enemy = 1, TeamMate = 2, Scenery = 3, PowerBox = 4, PropBox = 5, AwakeEnemy = 6, Sleeper = 7, LonelyPlayer = 8;
+    const int Enemy = 1, TeamMate = 2, Scenery = 3, PowerBox = 4, PropBox = 5, AwakeEnemy = 6, Sleeper = 7, LonelyPlayer = 8, Captor = 9;
 
     readonly List<(SceneObject Thing, Vector3 Place, float Distance, float Effort)> candidates = [];
     SceneObject? _currentTargetTransform;
 
-    /// <summary>1 and 6 are enemies, 7 one who sleeps or is frozen, and free, 8 a person whom nobody has touched for a while, 2 a team-mate, 4 the power box, 5 a box with a prop.</summary>
+    /// <summary>1 and 6 are enemies, 7 one who sleeps or is frozen, and free, 8 a person whom nobody has touched for a while, 9 who is about to throw a team-mate off, 2 a team-mate, 4 the power box, 5 a box with a prop.</summary>
     public int targetType { get; set; }
 
     HumanController? TargetCharacter => _currentTargetTransform.Exists() ? _currentTargetTransform.Get<HumanController>() : null;
@@ -38,7 +38,7 @@ public sealed partial class FirstAgent
     public TreeStatus SearchTarget(float searchRadius, int targetType)
     {
         candidates.Clear();
-        if (targetType is Enemy or TeamMate or AwakeEnemy or Sleeper or LonelyPlayer) FindCharacters(targetType);
+        if (targetType is Enemy or TeamMate or AwakeEnemy or Sleeper or LonelyPlayer or Captor) FindCharacters(targetType);
         else if (targetType is PowerBox or PropBox) FindBoxes(targetType);
         candidates.RemoveAll(c => c.Distance >= searchRadius);
         candidates.Sort((a, b) => a.Effort.CompareTo(b.Effort));
@@ -56,11 +56,19 @@ public sealed partial class FirstAgent
         foreach (var other in Players)
         {
             if (other == _humanControl || IsTeamMate(other) != (wanted == TeamMate) || IsGone(other)) continue;
-            if (wanted == Sleeper && (StatusOf(other) == TargetStatus.normal || other.ContainStatus(BaseStatus.bsBeenGrabbed) || HasGivenUp(other.Owner))) continue;
+            if (wanted == Sleeper && (StatusOf(other) == TargetStatus.normal || other.ContainStatus(BaseStatus.bsBeenGrabbed) || (HasGivenUp(other.Owner) && !IsBeside(other)))) continue;
+            if (wanted == Captor && (StatusOf(other) != TargetStatus.normal || !IsAfterSleepingFriend(other))) continue;
             if (wanted == LonelyPlayer && !(IsLonely(other) && IsNearestRivalOf(other))) continue;
             if (wanted != AwakeEnemy || StatusOf(other) == TargetStatus.normal) Consider(other.Owner, PlaceOf(other), other.GetAIStage() == 0 ? level.Respect : 1);
         }
     }
+
+    /// <summary>Whoever carries a friend away, or bends down to one who sleeps.</summary>
+    bool IsAfterSleepingFriend(HumanController other) => Players.Any(friend => friend != _humanControl && IsTeamMate(friend) && StatusOf(friend) != TargetStatus.normal
+        && Vector3.Distance(PlaceOf(friend), PlaceOf(other)) < ArmsLength);
+
+    /// <summary>Near enough to pick him up from here.</summary>
+    bool IsBeside(HumanController other) => PlaceOf(other) - Spine is var way && way.Flat.Length() < ArmsLength && MathF.Abs(way.Y) < ReachDown;
 
     bool IsLonely(HumanController player) => player.GetAIStage() == 0 && Clock.Time - initTime > LeftAlone
         && !player.ContainStatus(BaseStatus.bsUnconcious) && !player._humanActor.WasHit(LeftAlone);
