@@ -26,7 +26,7 @@ static class Film
         Toys.Register();
         var folder = words.Length > 3 ? Directory.CreateDirectory(words[3]).FullName : null;
         using var log = folder is null ? Console.Out : new StreamWriter(Path.Combine(folder, "log.txt"));
-        using var window = folder is null ? null : new GameWindow("Film", 2 * Width, 2 * Height, isHidden: true);
+        using var window = folder is null ? null : new GameWindow("Film", 2 * Width, 2 * Height, isHidden: true) { Quality = Quality.Low };
         using var sheets = window is null ? null : new Sheets(folder!, window);
         using var match = new RobotMatch(RobotMatch.Arenas[words[1]], int.Parse(words[2], CultureInfo.InvariantCulture), GameManager.GameType.TeamLife, RobotsBench.Ranked, RobotsBench.Players);
         if (window is not null) Watch();
@@ -37,7 +37,11 @@ static class Film
         {
             if (SceneTree.FindAny<GameManagerDemo>() is not { RecentGameState: > GameManager.GameState.CountDown }) return;
             time = ticks * Clock.Step;
-            foreach (var puppet in HumanData.GetAllHumanControllerInGroupID(1)) Tell(puppet);
+            foreach (var puppet in HumanData.GetAllHumanControllerInGroupID(1))
+            {
+                if (puppet._humanActor.IsPlayedInPerson) RobotMatch.HammerAsleep(puppet, time);
+                Tell(puppet);
+            }
             if (ticks++ % apart == 0) sheets?.Add();
         });
         return 0;

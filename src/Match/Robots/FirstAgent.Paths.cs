@@ -189,7 +189,7 @@ public sealed partial class FirstAgent
         if (Vector3.Distance(Feet, _reverseTargetPoint) > error && runningTime > _movingBackTime)
         {
             isBoosting = boosting;
-            Move(_reverseTargetPoint - Feet);
+            Move(FreeWay(_reverseTargetPoint - Feet));
             _movingBackTime += Elapsed;
             return TreeStatus.Running;
         }

@@ -62,6 +62,7 @@ public sealed partial class FirstAgent
         var body = _humanControl._interactionSystem;
         int left = HoldOf(body.leftHandTargetMuscle, body.leftHandGrabbedCIT), right = HoldOf(body.rightHandTargetMuscle, body.rightHandGrabbedCIT);
         grabTarget = left == Scenery || right == Scenery ? Scenery : left == Enemy || right == Enemy ? Enemy : Math.Max(left, right);
+        if (grabTarget == 0 && _humanControl.IsGrabbing()) grabTarget = Scenery; // a wall that he climbed
         return TreeStatus.Success;
     }
 

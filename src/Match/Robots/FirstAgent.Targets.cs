@@ -56,16 +56,22 @@ public sealed partial class FirstAgent
         foreach (var other in Players)
         {
             if (other == _humanControl || IsTeamMate(other) != (wanted == TeamMate) || IsGone(other)) continue;
-            if (wanted == Sleeper && (StatusOf(other) == TargetStatus.normal || other.ContainStatus(BaseStatus.bsBeenGrabbed) || (HasGivenUp(other.Owner) && !IsBeside(other)))) continue;
+            if (wanted == Sleeper && (StatusOf(other) == TargetStatus.normal || IsFlying(other) || other.ContainStatus(BaseStatus.bsBeenGrabbed) || (HasGivenUp(other.Owner) && !IsBeside(other)))) continue;
             if (wanted == Captor && (StatusOf(other) != TargetStatus.normal || !IsAfterSleepingFriend(other))) continue;
             if (wanted == LonelyPlayer && !(IsLonely(other) && IsNearestRivalOf(other))) continue;
-            if (wanted != AwakeEnemy || StatusOf(other) == TargetStatus.normal) Consider(other.Owner, PlaceOf(other), other.GetAIStage() == 0 ? level.Respect : 1);
+            if (wanted != AwakeEnemy || StatusOf(other) == TargetStatus.normal) Consider(other.Owner, PlaceOf(other), (other.GetAIStage() == 0 ? level.Respect : 1) * (1 + FriendsAfter(other)));
         }
     }
+
+    /// <summary>To each their own rival: three duels are more fun than one heap.</summary>
+    int FriendsAfter(HumanController rival) => Players.Count(friend => friend != _humanControl && IsTeamMate(friend) && friend.Owner.Get<FirstAgent>() is { } robot && robot.Means(rival));
 
     /// <summary>Whoever carries a friend away, or bends down to one who sleeps.</summary>
     bool IsAfterSleepingFriend(HumanController other) => Players.Any(friend => friend != _humanControl && IsTeamMate(friend) && StatusOf(friend) != TargetStatus.normal
         && Vector3.Distance(PlaceOf(friend), PlaceOf(other)) < ArmsLength);
+
+    /// <summary>Thrown already.</summary>
+    static bool IsFlying(HumanController other) => !other.IsGrounded() && other._interactionSystem.hips.body.Velocity.Length() > Flight;
 
     /// <summary>Near enough to pick him up from here.</summary>
     bool IsBeside(HumanController other) => PlaceOf(other) - Spine is var way && way.Flat.Length() < ArmsLength && MathF.Abs(way.Y) < ReachDown;
@@ -88,12 +94,16 @@ public sealed partial class FirstAgent
         if (GameNetworkManager.Instance.PropsOf(_groupID) is not { } props) return;
         if (wanted == PowerBox)
         {
-            if (props.ActivePropPowerBox is { IsActive: true } box && box.Exists()) Consider(box, InSightAt(box.Position));
+            if (props.ActivePropPowerBox is { IsActive: true } box && box.Exists() && !IsFriendAt(box)) Consider(box, InSightAt(box.Position));
             return;
         }
         foreach (var box in props.GetRegularActiveBoxes())
             if (!HasGivenUp(box.Owner)) Consider(box.Owner, box.Position);
     }
+
+    /// <summary>Two would only push each other away from it.</summary>
+    bool IsFriendAt(SceneObject box) => Players.Any(friend => friend != _humanControl && IsTeamMate(friend) && StatusOf(friend) == TargetStatus.normal
+        && Vector3.Distance(PlaceOf(friend), box.Position) is var distance && distance < 2 * BoxInReach && distance < Vector3.Distance(Spine, box.Position));
 
     /// <summary>As near to the robot as can be, but before the box or beside it: behind it nobody would see who strikes.</summary>
     Vector3 InSightAt(Vector3 box)

@@ -17,9 +17,9 @@ public sealed partial class HumanController
         {
             if (_jetPackBoosting == value) return;
             _jetPackBoosting = value;
-            if (value && IsDoingJump)
+            if (value)
             {
-                RemoveStatus(bsJump);
+                RemoveStatus(bsJump); // or nobody could steer who took off in the air
                 IsDoingJump = false;
             }
             if (ContainStatus(ssChangeKeyMapButtonJump)) ShowJetPack(value);
