@@ -19,6 +19,9 @@ public sealed partial class FirstAgent
     /// <summary>Metres from the middle of a power box at which it is in reach.</summary>
     const float BoxInReach = 1.2f, FistsLength = 0.3f;
 
+    /// <summary>Metres from a sleeper within which his friends keep rivals off him.</summary>
+    const float Threat = 2;
+
     /// <summary>How far behind its middle one may stand beside it.</summary>
     const float AroundTheCorner = 0.3f;
 
@@ -68,7 +71,7 @@ public sealed partial class FirstAgent
 
     /// <summary>Whoever carries a friend away, or bends down to one who sleeps.</summary>
     bool IsAfterSleepingFriend(HumanController other) => Players.Any(friend => friend != _humanControl && IsTeamMate(friend) && StatusOf(friend) != TargetStatus.normal
-        && Vector3.Distance(PlaceOf(friend), PlaceOf(other)) < ArmsLength);
+        && Vector3.Distance(PlaceOf(friend), PlaceOf(other)) < Threat);
 
     /// <summary>Thrown already.</summary>
     static bool IsFlying(HumanController other) => !other.IsGrounded() && other._interactionSystem.hips.body.Velocity.Length() > Flight;
