@@ -15,6 +15,9 @@ public sealed partial class FirstAgent
     /// <summary>How bold a side is that is outnumbered, or its last one, and the part of their boldness that the others show: or the first fall would decide.</summary>
     const float Cornered = 0.55f, Lenient = 0.75f;
 
+    /// <summary>How bold robots are with each other in first matches, in which everybody lives twice.</summary>
+    const float AmongThemselves = 0.35f;
+
     /// <summary>How much of a blow robots mean at first, and in the end.</summary>
     const float Slap = 0.08f, Blow = 0.8f;
 
@@ -43,7 +46,7 @@ public sealed partial class FirstAgent
     float warmth => Math.Clamp(fightingFor / SecondsToWarmUp, 0, 1);
 
     /// <summary>Whom a person strikes doesn't wait any longer, and whoever is outnumbered has little to lose.</summary>
-    float Boldness => IsProvoked || IsAmongRobots ? 1 : Lead < 0 ? Math.Max(Cornered, warmth) : Lead > 0 ? warmth * Lenient : warmth;
+    float Boldness => IsProvoked ? 1 : IsAmongRobots ? AmongThemselves : Lead < 0 ? Math.Max(Cornered, warmth) : Lead > 0 ? warmth * Lenient : warmth;
 
     /// <summary>How many more are left on the robot's side than on the other. Who fights alone has none, and the last of a side counts as nobody: two would spare each other for ever.</summary>
     int Lead
@@ -62,7 +65,7 @@ public sealed partial class FirstAgent
         }
     }
 
-    /// <summary>In first matches everybody lives twice. They would last too long if robots spared each other, too.</summary>
+    /// <summary>In first matches, which would last too long if robots spared each other, too.</summary>
     bool IsAmongRobots => UISinglePlayerData.IsForBeginner && TargetCharacter?.GetAIStage() > 0;
 
     /// <summary>By a person who strikes, or who only stands there.</summary>
