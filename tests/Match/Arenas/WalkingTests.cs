@@ -33,17 +33,18 @@ public class WalkingTests : FreshGame
         Assert.InRange(puppet.Position.Y, 1.4f, 3);
     }
 
-    /// <summary>It used to throw people straight up, and to catch them again.</summary>
+    /// <summary>They used to hang below its rim, and to hop there.</summary>
     [Theory]
     [InlineData(2.4f, -1.4f)]
     [InlineData(3.5f, -2.2f)]
     [InlineData(4.6f, -3)]
-    public void The_yards_net_throws_people_out(float x, float z)
+    public void One_walks_off_the_yards_net(float x, float z)
     {
         var puppet = Fighter("Map603", new(x, 0.3f, z));
-        Run(puppet, default, 3.5f);
-        Assert.InRange(puppet.Position.X, -7, 2);
-        Assert.InRange(puppet.Position.Y, 0.2f, 1);
+        Run(puppet, default, 0.5f);
+        Run(puppet, new(0, 1), 1.5f);
+        Assert.InRange(puppet.Position.Z, -0.4f, 4.8f);
+        Assert.InRange(puppet.Position.Y, 0.3f, 1.2f);
     }
 
     /// <summary>Its hinge gave way to the side, too.</summary>
