@@ -17,9 +17,9 @@ public sealed partial class FirstAgent
     const float OutOfReach = 1.5f, OnTheEdge = 0.1f;
 
     /// <summary>Metres within which a rival is more fun than a box on a shelf, and a friend hangs on the same edge.</summary>
-    const float Tempting = 3, InTheWay = 0.8f;
+    const float Tempting = 3, InTheWay = 0.6f;
 
-    const float LongestPull = 0.7f, LongestClimb = 2.5f, LongestHang = 2.5f, ArmsLength = 1.4f, BesideGround = 1, LongestReach = 1, Rest = 4, LongestWalk = 10;
+    const float LongestPull = 1.5f, LongestClimb = 2.5f, LongestHang = 5, ArmsLength = 1.4f, BesideGround = 1, LongestReach = 1, Rest = 4, LongestWalk = 10;
 
     Vector3 edge;
 

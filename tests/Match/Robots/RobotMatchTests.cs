@@ -101,6 +101,27 @@ public class RobotMatchTests : FreshGame
         Assert.InRange(hanging, 0, 0.3f);
     }
 
+    /// <summary>They jumped off the edge again before they were up, and fell.</summary>
+    [Theory]
+    [InlineData(-5, -5.3f, 0)]
+    [InlineData(6, -5.3f, 90)]
+    [InlineData(7.5f, -2, 90)]
+    public void Robots_that_go_over_the_edge_pull_themselves_up(float x, float z, float turn)
+    {
+        var brawl = new Brawl("Map605", GameManager.GameType.TeamLife, 1, 2);
+        while (brawl.Rules?.RecentGameState != GameManager.GameState.Combat) Loop.Tick();
+        var (robot, other) = (brawl.Puppet(0), brawl.Puppet(1));
+        other.RunAI(false);
+        robot.RunAI(false);
+        Loop.Run(1.5);
+        robot.RunAI(true);
+        other._puppet.Stand(new(-3, 0.05f, -1), 0);
+        robot._puppet.Stand(new(x, 0.2f, z), turn);
+        Loop.Run(4);
+        Assert.InRange(robot.Position.Y, 0.3f, 2);
+        Assert.False(robot._humanActor.GetIsDead());
+    }
+
     /// <summary>Its hands went for whoever stood beside it.</summary>
     [Fact]
     public void A_robot_climbs_a_shelf_beside_a_friend()

@@ -81,5 +81,6 @@ public partial class CharacterInteraction
 
     float HighestHold => MathF.Max(left.Joint is null ? float.MinValue : leftHand.Position.Y, right.Joint is null ? float.MinValue : rightHand.Position.Y);
 
-    static bool HangsOnScenery(Grip grip) => grip.Joint.Exists() && grip.Joint.ConnectedBody is null or { Kinematic: true };
+    /// <summary>See-saws are scenery, too, though they give way.</summary>
+    static bool HangsOnScenery(Grip grip) => grip.Joint.Exists() && (grip.Joint.ConnectedBody is null or { Kinematic: true } || grip.Touched?.Owner.Layer == Layers.Ground);
 }
