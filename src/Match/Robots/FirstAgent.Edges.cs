@@ -30,10 +30,13 @@ public sealed partial class FirstAgent
     /// <summary>Metres above the ground at which something that rolls is noticed, and seconds before it arrives.</summary>
     const float Shin = 0.3f, Foreseen = 1.2f, LastMoment = 0.3f;
 
+    /// <summary>Metres ahead at which one stops for it.</summary>
+    const float IntoTheLane = 0.6f;
+
     /// <summary>Where the tree wants to go.</summary>
     Vector3 wish;
 
-    Vector3 stuckAt, wayOut, footing;
+    Vector3 stuckAt, wayOut, footing, hopsOver;
     float stuckFor;
     bool isDodging;
 
@@ -44,8 +47,7 @@ public sealed partial class FirstAgent
         var speed = Speed;
         if (speed.Length() < Slow || !_navmeshAgent.HasBrink(Feet, speed.Unit, speed.LengthSquared() / (2 * Braking) + KeepOff) || IsComingBack(speed)) return;
         isBoosting = false;
-        isDodging = true;
-        Steer(-speed);
+        Dodge(-speed);
     }
 
     /// <summary>From a rail, on which one can stand, though not for long.</summary>
@@ -60,8 +62,7 @@ public sealed partial class FirstAgent
             return;
         }
         if (_humanControl.ContainStatus(BaseStatus.ssBalloon) || _humanControl.WearsJetPack ? IsAboveGround : IsLeapAt(0) || WillComeDown) return;
-        isDodging = true;
-        Steer((_navmeshAgent.Sample(footing, FarFromTheBrink, InnerGround, out var inwards) ? inwards : footing) - Feet);
+        Dodge((_navmeshAgent.Sample(footing, FarFromTheBrink, InnerGround, out var inwards) ? inwards : footing) - Feet);
     }
 
     /// <summary>On ground, if nobody steers.</summary>
@@ -85,16 +86,34 @@ public sealed partial class FirstAgent
         isDodging = false;
     }
 
-    /// <summary>Out of the lane of a rolling pin, and over it at the last moment.</summary>
+    /// <summary>Out of the lane of a rolling pin, and over it at the last moment: whoever jumped on before it would come down before it again. Nobody runs into that lane, either.</summary>
     void MakeWay()
     {
+        if (!_humanControl.IsGrounded())
+        {
+            if (hopsOver != default) Dodge(-hopsOver);
+            return;
+        }
+        hopsOver = default;
         var shin = Feet + Vector3.UnitY * Shin;
-        if (climbingFor > 0 || !_humanControl.IsGrounded() || ArenaStage.Current?.WhatComesTo(shin, Foreseen) is not { } danger) return;
+        if (climbingFor > 0 || ArenaStage.Current is not { } stage) return;
+        if (stage.WhatComesTo(shin, Foreseen) is not { } danger)
+        {
+            if (stick != default && stage.WhatComesTo(shin + stick.Flat.Unit * IntoTheLane, Foreseen) is not null) Dodge(Vector3.Zero);
+            return;
+        }
         var aside = Vector3.Cross(Vector3.UnitY, danger.Speed.Unit);
         if (Vector3.Dot(Feet - danger.Place, aside) < 0) aside = -aside;
+        Dodge(HasGroundAhead(aside, KeepOff) ? aside : danger.Speed);
+        if (stage.WhatComesTo(shin, LastMoment) is null || !HasRoomToLand) return;
+        hopsOver = danger.Speed;
+        Jump();
+    }
+
+    void Dodge(Vector3 way)
+    {
         isDodging = true;
-        Steer(HasGroundAhead(aside, 1) ? aside : danger.Speed);
-        if (ArenaStage.Current.WhatComesTo(shin, LastMoment) is not null && HasRoomToLand) Jump();
+        Steer(way);
     }
 
     /// <summary>Whoever has run against something for a while jumps off somewhere else.</summary>
