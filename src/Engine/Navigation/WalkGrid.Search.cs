@@ -11,6 +11,9 @@ public sealed partial class WalkGrid
     /// <summary>Up to here one jumps onto a ledge, and up to there one climbs it.</summary>
     public const float HighestJump = 0.8f, HighestClimb = 1.8f;
 
+    /// <summary>Metres down from which on one falls off an edge, and from the last place on it to the first one below.</summary>
+    const float HighEnough = 0.7f, NextToEdge = 1.1f;
+
     const int RoomToStop = 3, RoomToStand = 1, MostVisits = 3000;
     const float LeapCost = 6, GapCost = 16, ClimbCost = 30, ArmsLength = 1, RunUp = 1.2f;
 
@@ -75,7 +78,10 @@ public sealed partial class WalkGrid
         open.Enqueue(place, way + Vector3.Distance(PointOf(place), goal));
     }
 
-    /// <summary>Where one lands who jumps straight over a brink, or climbs: the first place on which there is room to stand. What tips throws off whoever jumps at it.</summary>
+    /// <summary>
+    /// Where one lands who jumps straight over a brink, or climbs: the first place on which there is room to stand. What tips throws off whoever jumps at it,
+    /// and gives way under whoever jumps off: from there one only steps down.
+    /// </summary>
     int Leap(int place, int way, int mask, out float effort)
     {
         float height = heights[place], length = StepLength(way), gap = 0;
@@ -90,9 +96,10 @@ public sealed partial class WalkGrid
             float down = top < 0 ? float.PositiveInfinity : height - heights[top];
             isClimb |= down < -HighestJump;
             if (isClimb && (gap > 0 || far > ArmsLength || !(down is >= -HighestClimb and < -HighestJump))) return -1;
-            effort = isClimb ? ClimbCost : LeapCost + gap * GapCost;
+            if (tips[place] ? !(down is >= 0 and <= HighestJump) : top >= 0 && tips[top]) return -1;
+            effort = isClimb ? ClimbCost : tips[place] ? 0 : LeapCost + gap * GapCost;
             if (!(down <= MostDown)) gap += length;
-            else if (IsOpen(top, mask)) return !tips[top] && gap <= MostGap + down * GapForHeight && HasRoom(top, way, isClimb ? RoomToStand : RoomToStop) ? top : -1;
+            else if (IsOpen(top, mask)) return gap <= MostGap + down * GapForHeight && HasRoom(top, way, isClimb || tips[place] ? RoomToStand : RoomToStop) ? top : -1;
         }
         return -1;
     }
@@ -124,13 +131,16 @@ public sealed partial class WalkGrid
         for (int i = steps.Count - 1; i > 0;)
         {
             int next = i - 1;
-            bool isLeap = !IsClear(steps[i], steps[next]);
-            if (isLeap && heights[steps[next]] - heights[steps[i]] <= HighestJump) AddRunUp(steps[i], steps[next], corners);
-            while (!isLeap && next > 0 && IsClear(steps[i], steps[next - 1])) next--;
+            bool isBrink = !IsClear(steps[i], steps[next]), isLeap = isBrink && !tips[steps[i]];
+            if (isLeap && heights[steps[next]] - heights[steps[i]] <= HighestJump && !IsStepDown(PointOf(steps[i]), PointOf(steps[next]))) AddRunUp(steps[i], steps[next], corners);
+            while (!isBrink && next > 0 && IsClear(steps[i], steps[next - 1])) next--;
             corners.Add(new Corner(PointOf(steps[next]), isLeap));
             i = next;
         }
     }
+
+    /// <summary>With ground right below the edge nobody has to leap: one lands there however slowly one comes.</summary>
+    public static bool IsStepDown(Vector3 from, Vector3 to) => from.Y - to.Y > HighEnough && new Vector2(to.X - from.X, to.Z - from.Z).Length() < NextToEdge;
 
     /// <summary>Who leaps has to come from the right side: the way leads over a place a little further back.</summary>
     void AddRunUp(int from, int to, List<Corner> corners)
@@ -149,15 +159,15 @@ public sealed partial class WalkGrid
     {
         Vector3 start = PointOf(from), way = PointOf(to) - start;
         int margin = Math.Min(2, (int)Math.Min(margins[from], margins[to])), count = (int)(new Vector2(way.X, way.Z).Length() / Cell * 2) + 1;
-        float height = start.Y;
+        int last = from;
         for (int i = 1; i <= count; i++)
         {
             var point = start + way * i / count;
-            int floor = FloorAt(point with { Y = height });
-            if (floor < 0 || margins[floor] < margin) return false;
-            height = heights[floor];
+            int floor = FloorAt(point with { Y = heights[last] });
+            if (floor < 0 || margins[floor] < margin || !IsInStride(last, floor)) return false;
+            last = floor;
         }
-        return MathF.Abs(height - heights[to]) < Stride;
+        return MathF.Abs(heights[last] - heights[to]) < Stride;
     }
 
     int FloorAt(Vector3 point)

@@ -14,6 +14,9 @@ public sealed partial class WalkGrid
     /// <summary>How much higher the next place may be to be reached in stride.</summary>
     public const float Stride = 0.2f;
 
+    /// <summary>Whoever runs against the end of a see-saw rolls up no higher a step.</summary>
+    const float Kerb = 0.16f;
+
     const int Floors = 3, MostMargin = 3, MostLayers = 32;
     const float Headroom = 1.3f, Flat = 0.8f, Hair = 0.01f;
 
@@ -157,6 +160,7 @@ public sealed partial class WalkGrid
         var middle = PointOf(place) with { Y = between };
         if (!HasGround(middle - way * Cell / 2, blocks) && !HasGround(middle + way * Cell / 2, blocks)) return false;
         heights[place] = between;
+        tips[place] = tips[place - step] && tips[place + step];
         return true;
     }
 
@@ -183,9 +187,11 @@ public sealed partial class WalkGrid
     {
         int cell = place / Floors * Floors + (columns[way] + rows[way] * width) * Floors;
         for (int floor = cell; floor < cell + Floors; floor++)
-            if (MathF.Abs(heights[floor] - heights[place]) < Stride) return floor;
+            if (IsInStride(place, floor)) return floor;
         return -1;
     }
+
+    bool IsInStride(int from, int to) => MathF.Abs(heights[to] - heights[from]) < (tips[from] == tips[to] ? Stride : Kerb);
 
     bool HasAllNeighbours(int place, int margin)
     {

@@ -53,6 +53,9 @@ public sealed partial class FirstAgent
     /// <summary>From the run-up to the landing.</summary>
     bool IsLeaping => IsLeapAt(0) || IsLeapAt(1) || IsLeapAt(2);
 
+    /// <summary>Only a leap over something asks for it: to a ledge one comes from anywhere.</summary>
+    bool NeedsRunUp => IsLeapAt(0) || IsLeapAt(1) || (IsLeapAt(2) && !IsClimbAt(2) && !WalkGrid.IsStepDown(_calculatedPath[1].Place, _calculatedPath[2].Place));
+
     bool IsLeapAt(int corner) => corner < _calculatedPath.Count && _calculatedPath[corner].IsLeap;
 
     void FollowLeap(Vector3 corner)
@@ -65,7 +68,7 @@ public sealed partial class FirstAgent
         if (IsLeapAt(1)) leapSpeed = SpeedFor(corner, _calculatedPath[1].Place, out _);
         bool isCareful = IsLeapAt(0) || ((corner - Feet).Flat.Length() < SlowsDownFrom && !IsDropAt(2) && !IsClimbAt(1));
         MoveAtSpeed(IsLeapAt(0) ? corner - Feet : PassBy(corner - Feet), !isCareful ? Running : IsLeapAt(2) ? CarefulSpeed : leapSpeed);
-        bool hasLanded = IsLeapAt(0) && movingRunningTime > LeastFlight && _humanControl.IsGrounded();
+        bool hasLanded = IsLeapAt(0) && movingRunningTime > LeastFlight && _humanControl.IsGrounded() && Feet.Y < corner.Y + HighEnough;
         if (!hasLanded && !IsAt(corner)) return;
         if (IsLeapAt(1)) LeapOrTryAgain(corner, _calculatedPath[1].Place);
         else _calculatedPath.RemoveAt(0);
@@ -81,7 +84,7 @@ public sealed partial class FirstAgent
         var speed = Speed;
         float along = Vector3.Dot(speed, way);
         leapSpeed = SpeedFor(from, to, out bool needsJump);
-        bool willArrive = IsDrop(from, to) || WillArrive(to, speed, needsJump);
+        bool willArrive = WalkGrid.IsStepDown(from, to) || IsDrop(from, to) || WillArrive(to, speed, needsJump);
         bool isAskew = !willArrive && (speed - way * along).Length() > Askew, isSlow = !willArrive && along < leapSpeed * FastEnough;
         if ((isAskew || isSlow) && _navmeshAgent.Sample(from - way * RunUpLength, TakeOff, _navmeshLayerMask, out var start))
         {

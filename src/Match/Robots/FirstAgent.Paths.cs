@@ -100,9 +100,11 @@ public sealed partial class FirstAgent
         return TreeStatus.Success;
     }
 
+    /// <summary>Beside a sleeper there is nothing to walk to: whoever isn't to be picked up, as others hold him, leaves time for something else.</summary>
     public TreeStatus MoveToTarget(bool boosting, float error, float runningTime)
     {
-        if (_humanControl.ContainStatus(BaseStatus.bsDead)) return TreeStatus.Failure;
+        bool isBesideSleeper = movingRunningTime == 0 && Vector3.Distance(Feet, posVector3) < error && TargetCharacter is { } target && StatusOf(target) != TargetStatus.normal;
+        if (isBesideSleeper || _humanControl.ContainStatus(BaseStatus.bsDead)) return TreeStatus.Failure;
         return MoveTo(posVector3, boosting, error, runningTime);
     }
 
@@ -117,7 +119,7 @@ public sealed partial class FirstAgent
     TreeStatus MoveTo(Vector3 goal, bool boosting, float error, float runningTime)
     {
         movingRunningTime += Elapsed;
-        bool hasArrived = climbingFor == 0 && Vector3.Distance(Feet, goal) < error;
+        bool hasArrived = climbingFor == 0 && (Vector3.Distance(Feet, goal) < error || (IsAtTheEnd(error) && Vector3.Distance(_calculatedPath[0].Place, goal) < WalkGrid.Cell));
         bool isInTime = climbingFor > 0 || (movingRunningTime <= runningTime && !HasLostItsTarget) || (IsLeaping && !HasLostItsWay && movingRunningTime <= runningTime + LongestLeap);
         if (!hasArrived && _calculatedPath.Count > 0 && isInTime)
         {
@@ -132,16 +134,18 @@ public sealed partial class FirstAgent
         return status;
     }
 
+    bool IsAtTheEnd(float error) => _calculatedPath is [{ IsLeap: false } end] && Vector3.Distance(Feet, end.Place) < error;
+
     void FollowPath(bool boosting, float error)
     {
-        while (!IsLeaping && _calculatedPath.Count > 1 && HasPassed(_calculatedPath[0].Place, _calculatedPath[1].Place)) _calculatedPath.RemoveAt(0);
+        while (!NeedsRunUp && _calculatedPath.Count > 1 && HasPassed(_calculatedPath[0].Place, _calculatedPath[1].Place)) _calculatedPath.RemoveAt(0);
         var corner = _calculatedPath[0].Place;
         isBoosting = boosting && !IsLeaping;
         if (IsLeaping) FollowLeap(corner);
         else
         {
             Move(PassBy(corner - Feet));
-            if (_calculatedPath.Count == 1 && Vector3.Distance(Feet, corner) < error) _calculatedPath.Clear();
+            if (IsAtTheEnd(error)) _calculatedPath.Clear();
         }
     }
 
@@ -152,15 +156,16 @@ public sealed partial class FirstAgent
         return way.Length() < OnTheSpot || (way.Length() < AlmostThere && Vector3.Dot(way, next - corner) > 0);
     }
 
-    /// <summary>Whoever gets nowhere hops over what is in the way, and round it if it is too high.</summary>
+    /// <summary>Whoever gets nowhere hops over what is in the way, and round it if it is too high. Up a step one hops straight.</summary>
     Vector3 PassBy(Vector3 way)
     {
         if (!IsRunningInto(way) || Vector3.Distance(Feet, heldAt) > Headway) (heldAt, heldUpFor) = (Feet, 0);
         heldUpFor += Elapsed;
         if (heldUpFor > Held)
         {
-            (heldUpFor, roundUntil, roundBy) = (0, Clock.Time + WayRound, roundBy < 0 ? Aside : -Aside);
-            if (HasRoomToLand) Jump();
+            bool isStep = way.Y > WalkGrid.Stride;
+            (heldUpFor, roundUntil, roundBy) = (0, isStep ? 0 : Clock.Time + WayRound, roundBy < 0 ? Aside : -Aside);
+            if (isStep || HasRoomToLand) Jump();
         }
         return Clock.Time < roundUntil ? Vector3.Transform(way.Flat, Quaternion.CreateFromAxisAngle(Vector3.UnitY, roundBy)) : way;
     }

@@ -66,6 +66,18 @@ public class NavmeshTests : FreshGame
         Assert.Equal(isFirm, corners.Exists(c => c.IsLeap));
     }
 
+    /// <summary>Robots took a run-up on a see-saw to leap off its side, and it tipped under them.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Off_what_gives_way_one_steps(bool isFirm)
+    {
+        Box("plank", new(3, 0.25f, 3), new(3, 0.5f, 3)).Add<Body>().Kinematic = isFirm;
+        Assert.True(agent.FindPath(new(3, 1.5f, 3), new(-4, 1, 3), Areas.All, corners));
+        Assert.InRange(corners[^1].Place.X, -4.2f, -3.8f);
+        Assert.Equal(isFirm, corners.Exists(c => c.IsLeap));
+    }
+
     [Fact]
     public void Ground_that_moves_takes_its_paths_along()
     {
