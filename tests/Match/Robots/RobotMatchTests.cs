@@ -187,7 +187,7 @@ public class RobotMatchTests : FreshGame
     /// <summary>They carried them to the same few places, until they woke, or flung them across the arena.</summary>
     [Theory]
     [InlineData("Map114_LeiT", 0, 0, 1)]
-    [InlineData("Map114_LeiT", -3, 2, 1)]
+    [InlineData("Map114_LeiT", -2.9f, 2, 1)]
     [InlineData("Map501", -3.5f, -1.5f, 1)]
     [InlineData("Map605", 2, -1, 1)]
     [InlineData("Map605", 2, -1, 1.5f)]     // after five kills
