@@ -29,10 +29,15 @@ public sealed partial class DrawList
         public int FirstSkinRow { get; init; } = -1;
     }
 
+    /// <summary>A line around all that a row of items shows together.</summary>
+    /// <param name="Colour">Linear.</param>
+    public readonly record struct Outline(int FirstItem, int Count, Vector3 Colour);
+
     /// <summary>Three rows a bone, as the shader takes them.</summary>
     public List<Vector4> BoneRows { get; } = [];
     public List<Item> Items { get; } = [];
     public List<Show> Shows { get; } = [];
+    public List<Outline> Outlines { get; } = [];
 
     /// <summary>Tells one set of still things from another.</summary>
     public int StillSet { get; private set; }
@@ -67,6 +72,7 @@ public sealed partial class DrawList
         SkinRows.Clear();
         Items.Clear();
         Shows.Clear();
+        Outlines.Clear();
         StillSet = 0;
     }
 

@@ -33,6 +33,9 @@ public static class UIFightData
     /// <summary>By which rules it is played.</summary>
     public static GameManager.GameType RecentGameType { get => Bout.Current.GameType; internal set => Bout.Current.GameType = value; }
 
+    /// <summary>Nobody has friends in it.</summary>
+    public static bool IsEachAlone => RecentGameType is GameManager.GameType.Life or GameManager.GameType.Point;
+
     public static GameManager.GameState GameState { get => Bout.Current.GameState; internal set => Bout.Current.GameState = value; }
 
     public static FightLoadState LoadState { get; set; }

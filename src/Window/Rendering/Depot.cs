@@ -104,6 +104,24 @@ sealed partial class Depot : IDisposable
         }
     }
 
+    /// <summary>The insides of slightly larger copies, of which only the rims show.</summary>
+    public void DrawOutlines(DrawList list, ShaderProgram shader)
+    {
+        var items = CollectionsMarshal.AsSpan(list.Items);
+        foreach (var outline in list.Outlines)
+        {
+            int bones = -1;
+            shader.Set("tone", outline.Colour);
+            foreach (ref readonly var item in items.Slice(outline.FirstItem, outline.Count))
+            {
+                if (item.Shade is not { } coarse) continue;
+                if (item.FirstBone != bones) shader.Set("bones", RowsOf(list, item));
+                bones = item.FirstBone;
+                Of(coarse).Draw();
+            }
+        }
+    }
+
     static bool Has(Mesh mesh, Part part) => part switch
     {
         Part.Dry => !mesh.IsWater,

@@ -8,7 +8,10 @@ namespace Knockabout.Window.Rendering;
 /// <summary>Draws a scene: shadows, lit things, sky, effects, and what a lens makes of it.</summary>
 sealed class Renderer : IDisposable
 {
-    const int One = 1, OneMinusAlpha = 0x0303, Add = 0x8006;
+    /// <summary>Of outlines, in metres for each metre before the camera.</summary>
+    const string Thickness = "0.0022";
+
+    const int One = 1, OneMinusAlpha = 0x0303, Add = 0x8006, Front = 0, Back = 1;
 
     readonly int width, height;
     readonly Quality quality;
@@ -19,7 +22,7 @@ sealed class Renderer : IDisposable
     readonly Lens? lens;
     readonly ShaderProgram toy, sky, depthOnly, edges;
     readonly ShaderProgram? pile;
-    readonly Lazy<ShaderProgram> water, mirrored, tinted, particles, clearParticles;
+    readonly Lazy<ShaderProgram> water, mirrored, tinted, outline, particles, clearParticles;
     LinePainter? lines;
     MobileReflector? reflector;
     uint bakedTexture;
@@ -39,6 +42,7 @@ sealed class Renderer : IDisposable
         water = new(() => depot.Shader("toy.vs", "toy.fs", [.. words, "BARE", "WATER"]));
         mirrored = new(() => depot.Shader("toy.vs", "toy.fs", [.. words, "BARE"]));
         tinted = new(() => depot.Shader("toy.vs", "toy.fs", [.. words, "TINTED"]));
+        outline = new(() => depot.Shader("toy.vs", "outline.fs", [.. words, $"OUTLINE {Thickness}"]));
         particles = new(() => depot.Shader("swarm.vs", "toy.fs", words));
         clearParticles = new(() => depot.Shader("swarm.vs", "toy.fs", [.. words, "CLEAR"]));
         sky = depot.Shader("screen.vs", "sky.fs", words);
@@ -64,6 +68,7 @@ sealed class Renderer : IDisposable
         Rlgl.ClearColor(0, 0, 0, 0);
         Rlgl.ClearScreenBuffers();
         DrawThings(list, view, light);
+        if (list.Outlines.Count > 0) DrawOutlines(list, view, light);
         if (background) DrawSky(view, light);
         if (HasWater(list)) DrawWater(list, view, light);
         if (list.Shows.Count > 0) DrawEffects(list, view, light);
@@ -99,6 +104,17 @@ sealed class Renderer : IDisposable
             pile.Set("layer", (float)i / layers);
             depot.Draw(list, pile, Depot.Part.Plush);
         }
+    }
+
+    void DrawOutlines(DrawList list, View view, Light light)
+    {
+        outline.Value.Use();
+        outline.Value.Set("camera", view.Matrix((float)width / height));
+        outline.Value.Set("eye", view.Eye);
+        outline.Value.Set("exposure", light.Exposure);
+        Rlgl.SetCullFace(Front);
+        depot.DrawOutlines(list, outline.Value);
+        Rlgl.SetCullFace(Back);
     }
 
     /// <summary>Water that bends what lies under it.</summary>

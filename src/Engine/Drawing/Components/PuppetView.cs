@@ -42,6 +42,9 @@ public sealed class PuppetView : Visual
     /// <summary>Ice, soot, stone, or nearly nothing to see.</summary>
     public Tint Tint { get; set; }
 
+    /// <summary>The colour of a line around it, linear; none for most.</summary>
+    public Vector3? Outline { get; set; }
+
     /// <summary>Rises from its skin: flames, frost, hair on end. Null for most.</summary>
     public Effect? OnSkin { get; set; }
 
@@ -73,6 +76,7 @@ public sealed class PuppetView : Visual
         list.Tint = Tint;
         Dressed?.AddTo(list, live.IsComplete ? LivePoseAt(blend) : PoseAt(blend), Mood);
         list.Tint = default;
+        if (Outline is { } colour && Tint.Clearness == 0) list.Outlines.Add(new(first, list.Items.Count - first, colour));
         if (OnSkin is not null && list.Items.Count >= first + BodyMeshes) list.AddOnSkin(OnSkin, first, BodyMeshes, Matrix4x4.Identity, (float)Clock.Time, Owner.Id % 97);
     }
 

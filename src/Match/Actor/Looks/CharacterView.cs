@@ -19,6 +19,7 @@ public sealed class CharacterView : Component
     HumanController human = null!;
     PuppetView view = null!;
     ExpressionDriver face = null!;
+    SideMark sideMark = null!;
     bool isNameShown = true, isOwn;
     float clearness;
 
@@ -30,7 +31,7 @@ public sealed class CharacterView : Component
         view = Owner.GetOrAdd<PuppetView>();
         face = Owner.GetOrAdd<ExpressionDriver>();
         Owner.GetOrAdd<CharacterWake>().Follow(character, body);
-        Owner.GetOrAdd<SideMark>();
+        sideMark = Owner.GetOrAdd<SideMark>();
         Owner.GetOrAdd<CoatParticles>().Follow(Owner.GetOrAdd<HumanFxController>(), body);
         foreach (var muscle in body.muscles) view.Attach(muscle.bone, muscle.Owner, Quaternion.Inverse(Muscle.AxesOf(muscle.detailGroup)));
         string model = PlayerConstSettings.GetRole(character.GetCharacterID()).roleModel;
@@ -42,7 +43,7 @@ public sealed class CharacterView : Component
 
     protected override void OnLateUpdate()
     {
-        (view.Mood, view.IsHolding) = (face.Mood, human.IsGrabbing());
+        (view.Mood, view.IsHolding, view.Outline) = (face.Mood, human.IsGrabbing(), sideMark.Outline);
         if (human.Get<HumanFxController>() is not { } effects) return;
         view.OnSkin = RisesFrom(effects);
         isOwn = HumanData.IsLocalPlayer(human.GetActorGroupID(), human.GetActorUID());
@@ -69,11 +70,11 @@ public sealed class CharacterView : Component
         return name == "" ? null : AssetFiles.Load<Effect>("Effects/" + name);
     }
 
-    /// <summary>Nobody is betrayed by a name in the air.</summary>
+    /// <summary>Nobody is betrayed by a name in the air, or by a disc at their feet.</summary>
     void ShowName(bool isShown)
     {
         if (isShown == isNameShown) return;
-        isNameShown = isShown;
+        isNameShown = sideMark.Enabled = isShown;
         human.theUIPlayerHUD?.ShowPlayerHud(isShown);
     }
 }

@@ -89,7 +89,7 @@ public sealed class SpawnManager : Component
     /// <summary>Where nobody stands; a crowd would rather borrow a team's place than pile up.</summary>
     SpawnPoint? Choose(uint teamID)
     {
-        bool isEachAlone = UIFightData.RecentGameType is GameManager.GameType.Life or GameManager.GameType.Point;
+        bool isEachAlone = UIFightData.IsEachAlone;
         bool IsMine(SpawnPoint p) => p.TeamID == 0 || !isEachAlone && p.TeamID == teamID;
         var open = spawnPoints.FindAll(p => p.IsOpen && !reserved.ContainsValue(p) && !IsBlockedByBox(p));
         var free = open.FindAll(p => !p.IsHeld && !IsAnyoneNear(p.Position, RoomForOne, isFlat: true));
