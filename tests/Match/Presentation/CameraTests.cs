@@ -109,6 +109,36 @@ public class CameraTests : FreshGame
         }
     }
 
+    /// <summary>Above the score board, below the picture, or beside it nobody sees who decided the match.</summary>
+    [Theory]
+    [InlineData(-7, 2, 0, -9, 4)]
+    [InlineData(7, 2, 0, 9, 4)]
+    [InlineData(0, 1, 4, 0, 9)]
+    [InlineData(0, 1, -4, 0, -4)]
+    public void Whoever_is_thrown_stays_in_the_picture(float x, float y, float z, float speedAside, float speedUp)
+    {
+        Devices.ScreenSize = new(1280, 720);
+        var camera = SceneTree.Create("camera").Add<CameraManager>();
+        camera.Owner.Add<Camera>(c => c.angle = 30);
+        camera.ApplyScene(LevelDataRuntTime.GetMap("Map605")!.cameraSceneSetting);
+        var floor = SceneTree.Create("floor");
+        (floor.Layer, floor.Position) = (Layers.Ground, new(0, -0.5f, 0));
+        floor.Add<BoxCollider>(b => b.size = new(14, 1, 10));
+        var (thrower, thrown) = (SceneTree.Create("thrower"), SceneTree.Create("thrown"));
+        (thrower.Position, thrown.Position) = (new(x * 0.8f, 0.6f, z), new(x, y, z));
+        camera.Keep([thrower, thrown]);
+        camera.SwitchTarget(thrower);
+        Loop.Run(1);
+        for (float time = 0; thrown.Position.Y > -1 && time < 1; time += Clock.Step)
+        {
+            thrown.Position = new Vector3(x + speedAside * time, y + speedUp * time - 4.9f * time * time, z);
+            Loop.Tick();
+            var seen = Stage.OnScreen(thrown.Position)!.Value;
+            Assert.InRange(seen.X, 0, 1280);
+            Assert.InRange(seen.Y, 70, 720);
+        }
+    }
+
     [Fact]
     public void Who_only_watches_sees_everybody()
     {

@@ -4,34 +4,86 @@ using Knockabout.Engine.Scenes;
 
 namespace Knockabout.Match.Presentation;
 
-/// <summary>Whoever follows one fighter sees the others, too.</summary>
+/// <summary>Whoever follows one fighter sees the others, too, and above all those who fly or fall.</summary>
 public sealed partial class CameraManager
 {
-    /// <summary>Metres beside a fighter's middle, and the part of the picture's right half that the buttons leave free.</summary>
-    const float Elbow = 1, BesideButtons = 0.76f;
+    /// <summary>Metres around a fighter's middle.</summary>
+    const float Elbow = 1, Head = 1.1f, Feet = 0.8f;
+
+    /// <summary>The parts of the picture's right, upper and lower half that buttons, score board and spectators' bar leave free.</summary>
+    const float BesideButtons = 0.76f, BelowScores = 0.8f, AboveBar = 0.8f;
 
     /// <summary>Metres it steps back at most: farther away nobody knows their puppet any more.</summary>
     const float MostRoom = 6;
 
+    /// <summary>Who has fallen deeper is gone.</summary>
+    const float Gone = -3;
+
+    /// <summary>The part of its usual time that the camera takes while somebody flies or falls.</summary>
+    const float Hurry = 0.4f;
+
+    /// <summary>Seconds that it looks ahead, and the metres a second above which nobody flies.</summary>
+    const float Foresight = 0.4f, Fastest = 30;
+
+    readonly Dictionary<SceneObject, Vector3> lastPlaces = [];
     IReadOnlyList<SceneObject> company = [];
+    bool isSomebodyFlying;
 
     /// <summary>Who has to stay in the picture, beside the one in its middle.</summary>
     public void Keep(IReadOnlyList<SceneObject> fighters) => company = fighters;
 
-    /// <summary>Goes aside as far as they need it, and back where that isn't enough.</summary>
+    /// <summary>Goes aside, up or down as far as they need it, and back where that isn't enough.</summary>
     Vector3 MakeRoom(Vector3 place)
     {
-        var ahead = Vector3.Transform(Vector3.UnitZ, Turns.FromAngles(angleOffset, 0, 0));
-        float halfWidth = HalfHeight * Devices.ScreenSize.X / Devices.ScreenSize.Y, least = float.MinValue, most = float.MaxValue;
-        foreach (var one in company)
+        var turn = Turns.FromAngles(angleOffset, 0, 0);
+        var (up, ahead) = (Vector3.Transform(Vector3.UnitY, turn), Vector3.Transform(Vector3.UnitZ, turn));
+        float halfWidth = HalfHeight * Devices.ScreenSize.X / Devices.ScreenSize.Y;
+        var (aside, upward) = (new Span(halfWidth, halfWidth * BesideButtons), new Span(HalfHeight * AboveBar, HalfHeight * BelowScores));
+        isSomebodyFlying = false;
+        foreach (bool isOnStage in (ReadOnlySpan<bool>)[true, false])
+            foreach (var one in company)
+            {
+                if (!one.Exists() || one.Position.Y < Gone || IsOnStage(one) != isOnStage) continue;
+                isSomebodyFlying |= !isOnStage;
+                var way = SoonOf(one) - place;
+                float distance = Vector3.Dot(way, ahead), height = Vector3.Dot(way, up);
+                float room = isOnStage ? float.PositiveInfinity : MostRoom;
+                aside.Hold(way.X - Elbow, way.X + Elbow, distance, room);
+                upward.Hold(height - Feet, height + Head, distance, room);
+            }
+        float back = Math.Clamp(MathF.Max(aside.Missing, upward.Missing), 0, MostRoom);
+        return place + Vector3.UnitX * aside.Shift(back) + up * upward.Shift(back) - ahead * back;
+    }
+
+    /// <summary>Where somebody will be when the camera has turned to them. Who appears somewhere else hasn't run there.</summary>
+    Vector3 SoonOf(SceneObject one)
+    {
+        var step = one.Position - lastPlaces.GetValueOrDefault(one, one.Position);
+        lastPlaces[one] = one.Position;
+        return one.Position + (step.Length() < Fastest * Clock.Step ? step / Clock.Step * Foresight : default);
+    }
+
+    /// <summary>How far the camera may go to one side and the other, so that all have their place in the picture.</summary>
+    /// <param name="before">What is seen towards the lower side for each metre ahead, and towards the upper.</param>
+    struct Span(float before, float behind)
+    {
+        float least = float.MinValue, most = float.MaxValue;
+
+        /// <summary>Metres that it has to step back.</summary>
+        public readonly float Missing => (least - most) / (before + behind);
+
+        /// <param name="room">Metres that it may have to step back for this one and those before.</param>
+        public void Hold(float low, float high, float distance, float room)
         {
-            if (!one.Exists() || !IsOnStage(one)) continue;
-            float width = Vector3.Dot(one.Position - place, ahead) * halfWidth;
-            least = MathF.Max(least, one.Position.X + Elbow - width * BesideButtons);
-            most = MathF.Min(most, one.Position.X - Elbow + width);
+            room *= before + behind;
+            least = MathF.Max(least, MathF.Min(high - distance * behind, most + room));
+            most = MathF.Min(most, MathF.Max(low + distance * before, least - room));
         }
-        float back = Math.Clamp((least - most) / (halfWidth * (1 + BesideButtons)), 0, MostRoom);
-        place.X = least < most ? Math.Clamp(place.X, least, most) : (least + most + back * halfWidth * (1 - BesideButtons)) / 2;
-        return place - ahead * back;
+
+        public readonly float Shift(float back)
+        {
+            float from = least - back * behind, to = most + back * before;
+            return from < to ? Math.Clamp(0, from, to) : (from + to) / 2;
+        }
     }
 }

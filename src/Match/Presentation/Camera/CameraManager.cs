@@ -50,6 +50,7 @@ public sealed partial class CameraManager : Component
         (targetOffset, distanceOffset, angleOffset) = (setting.targetOffset, setting.distanceOffset, setting.angleOffset);
         (useAACubeLimit, cubeMin, cubeMax) = (setting.useAACubeLimit, setting.min, setting.max);
         extraDistanceOffset = 0;
+        lastPlaces.Clear();
         isPlaced = IsShowingHero = false;
     }
 
@@ -99,7 +100,7 @@ public sealed partial class CameraManager : Component
         }
 
         var place = IsShowingHero ? target.Position + heroView : FollowPlace();
-        smoothed = isPlaced ? damper.Step(smoothed, place, IsShowingHero ? HeroSmoothTime : smoothTime, Clock.Step) : place;
+        smoothed = isPlaced ? damper.Step(smoothed, place, IsShowingHero ? HeroSmoothTime : isSomebodyFlying ? smoothTime * Hurry : smoothTime, Clock.Step) : place;
         Owner.Position = smoothed + Shake();
         Owner.Rotation = IsShowingHero ? Turns.Look(target.Position + heroFace - smoothed) : Turns.FromAngles(angleOffset, 0, 0);
         if (!isPlaced) Owner.Snap();
