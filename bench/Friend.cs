@@ -98,6 +98,9 @@ static class Friend
             case ["invite", var account]:
                 Lobby.Send(UIFightPrepareData.RoomInformation is null ? new InvitePlayerRequest { Account = account } : (IMessage)new InvitePlayerForRoomRequest { Account = account });
                 break;
+            case ["follow", var account]: Lobby.Send(new AcceptFollowApplyRequest { Account = account }); break;
+            case ["rename", var name]: Lobby.Send(new ChangeNicknameRequest { Nickname = name }); break;
+            case ["say", var account, .. var words]: ChatSystemData.Instance.SendChatMessage(account, string.Join(' ', words), ChatChannel.Friendchannel); break;
             case ["start"]: Lobby.Send(new MatchRoomRequest { Type = WarType.Rank }); break;
             case ["refuse", var screen]: refused.Add(screen); break;
             case ["accept", var screen]: refused.Remove(screen); break;

@@ -13,22 +13,26 @@ sealed partial class Player
         : Match is not null ? GameStatus.Matching // alone, and so free to join friends
         : GameStatus.Online;
 
+    /// <summary>How followers recognise the player, and whether they can play now.</summary>
+    [JsonIgnore]
+    public (GameStatus Status, string Name, string Face, string Frame, int Rank) Sight => (Status, Role.Name, Role.HeadImage, Role.HeadFrame, Role.PvpLevel);
+
     /// <summary>What the followers were told last.</summary>
     [JsonIgnore]
-    public GameStatus ToldStatus { get; set; }
+    public (GameStatus Status, string Name, string Face, string Frame, int Rank) Told { get; set; }
 }
 
 /// <summary>Writes player cards, each for the one who reads it.</summary>
 sealed class Cards
 {
-    const double StatusInterval = 1;
+    const double NewsInterval = 1;
 
     readonly LobbyRules lobby;
 
     public Cards(LobbyRules lobby)
     {
         this.lobby = lobby;
-        lobby.After(StatusInterval, TellStatus);
+        lobby.After(NewsInterval, TellNews);
     }
 
     public SocialUserInfo Make(Player player, Player reader)
@@ -101,17 +105,25 @@ sealed class Cards
         if (reader.Blocked.ContainsKey(player.Account)) yield return SocialStatus.Blacklisted;
     }
 
-    /// <summary>Followers hear when somebody comes, goes or plays.</summary>
+    /// <summary>Followers hear when somebody comes, goes or plays, and under which new name.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)] // as the lobby's tick
-    void TellStatus()
+    void TellNews()
     {
-        lobby.After(StatusInterval, TellStatus);
+        lobby.After(NewsInterval, TellNews);
         foreach (var player in lobby.Players.All)
         {
-            if (player.Status == player.ToldStatus) continue;
-            player.ToldStatus = player.Status;
-            var news = new SyncFriendResponse { FriendInfo = new() { Account = player.Account, Status = player.Status } };
-            Player.Tell(player.Fans.Where(fan => fan.Session is not null), news);
+            var (before, now) = (player.Told, player.Sight);
+            if (now == before) continue;
+            player.Told = now;
+            if (now with { Status = before.Status } != before) TellCompany(player);
+            var card = new SocialUserInfo { Account = player.Account, Status = now.Status, Name = now.Name, HeadImage = now.Face, HeadBorder = now.Frame, RankLevel = now.Rank };
+            Player.Tell(player.Fans.Where(fan => fan.Session is not null), new SyncFriendResponse { FriendInfo = card });
         }
+    }
+
+    static void TellCompany(Player player)
+    {
+        player.Team?.TellChange();
+        player.Room?.TellChange();
     }
 }

@@ -35,6 +35,8 @@ sealed class Team(string id, WarType type)
                 PvpLevel = member.Role.PvpLevel,
                 Ready = Ready.Contains(member),
                 Leader = member == Leader,
+                PuppetId = member.Role.ShowPuppet,
+                SkinView = member.Puppet(member.Role.ShowPuppet)?.SkinView ?? new(),
             }),
         },
     };

@@ -1,13 +1,17 @@
 using Google.Protobuf;
 using Knockabout.Client.Link;
+using Knockabout.Client.Screens;
+using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Tests.Ui;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Setup;
 using Knockabout.Protocol;
+using PuppetLooks = Knockabout.Engine.Drawing.PuppetView;
 
 namespace Knockabout.Client.Tests.Screens;
 
@@ -85,5 +89,36 @@ public sealed class InvitationTests : FlowGame
         Assert.Contains(host.Role.Name, Toast);
 
         IMessage Invite(string account) => isToRoom ? new InvitePlayerForRoomRequest { Account = account } : new InvitePlayerRequest { Account = account };
+    }
+
+    [Fact]
+    public void Friends_read_a_new_name_at_once()
+    {
+        using var friend = LogIn();
+        var account = friend.Account.account;
+        friend.Send(new AcceptFollowApplyRequest { Account = Me });
+        FriendManager.RequestFollowFriend(account);
+        Play.Until(() => UIPlayerData.FriendData.GetFriend(account) is not null, what: "the friend");
+        Lobby.Send(new CreateTeamRequest { Type = WarType.Rank });
+        Play.Until(() => IsOpen(UINames.UIMatchTeam), what: "the team");
+
+        Assert.Equal(0, friend.Ask<ChangeNicknameResponse>(new ChangeNicknameRequest { Nickname = "Marzipan" }).Code);
+        Play.Until(() => SceneTree.FindAll<UIText>().Any(text => text.Owner is { Name: "_playerName", IsActive: true } && text.Text == "Marzipan"), what: "the new name");
+    }
+
+    [Fact]
+    public void A_team_sees_what_everybody_wears()
+    {
+        using var leader = LogIn();
+        var borrowed = leader.Role.PuppetSkins.Select(skin => RoleSkinStaticData.GetRoleSkinByID(skin.TemplateId)!).First(skin => skin.skinPath == "Puppets/Tops/Mochi");
+        var look = new PuppetSkinView { Costume1 = borrowed.ID };
+        Assert.Equal(0, leader.Ask<SavePuppetSkinResponse>(new SavePuppetSkinRequest { PuppetSdtId = leader.Role.ShowPuppet, SkinView = look }).Code);
+        leader.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        leader.Send(new InvitePlayerRequest { Account = Me });
+        Await(UINames.UIMatchInvite, "acceptButton");
+        Press("acceptButton");
+        Play.Until(() => IsOpen(UINames.UIMatchTeam), what: "the team");
+        string[] tops = [.. SceneTree.FindAll<LobbyPlayer>().Where(puppet => puppet.Owner.IsActive).Select(puppet => puppet.Get<PuppetLooks>()!.Look.Top)];
+        Assert.Equal(["Puppets/Tops/Mochi", "Puppets/Tops/Rusk"], tops);
     }
 }

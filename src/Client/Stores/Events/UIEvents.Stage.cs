@@ -24,6 +24,8 @@ public abstract partial class UIEvents
     public static Action<Quaternion>? OnChange2DPuppetRotation;
     public static Func<Quaternion>? OnGet2DPuppetRotation;
 
+    public static Action<IReadOnlyList<TeamMemberView?>>? OnShowTeam;       // by place, the leader first
+
     // The chest on it
     public static Action<int, bool, bool>? OnLoadChest;                     // chest, remove the old one, let it fall in
     public static Action? OnOpenChest;

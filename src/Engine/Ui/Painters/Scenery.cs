@@ -125,8 +125,6 @@ static class Scenery
         canvas.DrawArc(all, angle - 160, 70, true, paint);
     }
 
-    public static void Podium(UIGraphic it, SKCanvas canvas) => Ui.Podium.Paint(canvas, it.Box, it.Tone ?? Coral);
-
     /// <summary>The corners between dimmed sides and what shines through them.</summary>
     public static void Gap(UIGraphic it, SKCanvas canvas)
     {

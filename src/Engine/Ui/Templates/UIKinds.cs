@@ -29,7 +29,6 @@ static class UIKinds
         new("shade") { IsBehind = true, Catches = true, PlainColour = Scenery.Dimmed },
         new("gap") { Paint = Scenery.Gap, Margin = 0 },
         new("theatre") { IsBehind = true, Catches = true, Paint = Theatre.Paint, Margin = 0, Sharpness = 0.75f },
-        new("podium") { Fit = Always(300, 110), Paint = Scenery.Podium },
         new("rays") { Paint = Scenery.Rays, Margin = 0, Sharpness = 0.5f },
         new("confetti") { IsBehind = true, Show = Confetti.Show },
         new("rings") { Paint = Scenery.Rings, Margin = 2 },

@@ -28,9 +28,10 @@ public sealed partial class LobbyBgDisplay : Component
     public StageSet selectRoleSet = null!;
     public StageSet resultSet = null!;
     public StageSet welcomeSet = null!;
+    public StageSet teamSet = null!;
     public Camera _3DCamera = null!;
 
-    StageSet[] Sets => [mainSet, selectRoleSet, resultSet, welcomeSet];
+    StageSet[] Sets => [mainSet, selectRoleSet, resultSet, welcomeSet, teamSet];
 
     Place place;
     Snapshot? snapshot;
@@ -62,6 +63,7 @@ public sealed partial class LobbyBgDisplay : Component
         HubExtensions.Hook(ref UIEvents.OnGet2DPuppetRotation, OnGet2DPuppetRotation, isOn);
         HubExtensions.Hook(ref UIEvents.OnLobbyBgDisplaySnapShot, OnSnapShot, isOn);
         HubExtensions.Hook(ref UIEvents.OnLobbyBgDisplayShow2DCamera, OnShow2DCamera, isOn);
+        HubExtensions.Hook(ref UIEvents.OnShowTeam, ShowTeam, isOn);
         HookChest(isOn);
     }
 
@@ -141,7 +143,13 @@ public sealed partial class LobbyBgDisplay : Component
 
     void ClearFriends()
     {
-        foreach (var friend in mainSet.friendRoots.SelectMany(root => root.Children).ToArray()) friend.Destroy();
+        foreach (var root in Sets.SelectMany(set => set.friendRoots)) Clear(root);
+        team.Clear();
+    }
+
+    static void Clear(SceneObject root)
+    {
+        foreach (var puppet in root.Children.ToArray()) puppet.Destroy();
     }
 
     SceneObject? OnGetCurrentPuppet() => _puppet.Exists() ? _puppet.Owner : null;

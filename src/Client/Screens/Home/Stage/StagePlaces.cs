@@ -1,4 +1,5 @@
 using System.Drawing;
+using System.Numerics;
 using Knockabout.Client.Stores;
 using Knockabout.Data.Tables;
 using Knockabout.Match.Actor;
@@ -33,6 +34,13 @@ public static class StagePlaces
     /// <summary>In the theatre, where puppets are made much of.</summary>
     public static void ShowInTheatre((RectangleF Part, float Distance) place) =>
         UIEvents.OnChange2DBgAndPuppetPos?.Invoke("Stage/welcomeSet", true, place.Part, place.Distance, false);
+
+    /// <param name="middle">Of the leader's place, from the screen's, in parts of its width.</param>
+    public static void LookAtTeam(Vector3 middle)
+    {
+        const float rise = 0.022f;
+        LookFrom((new(middle.X, middle.Y + rise, 1, 1), Usual));
+    }
 
     /// <summary>Calls a puppet on the stage.</summary>
     /// <param name="status">How it comes, by a name of the lobby's statuses.</param>

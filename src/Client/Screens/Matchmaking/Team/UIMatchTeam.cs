@@ -39,6 +39,7 @@ public sealed class UIMatchTeam : UIView
 
     public override void OnShow()
     {
+        ShowTeam();
         guests.OnClickFriendButton();
         Lobby.Send(new SetTeamReadyRequest { Ready = true });
     }
@@ -50,6 +51,9 @@ public sealed class UIMatchTeam : UIView
         _readyButton.Clicked += () => FlowScreens.Ask(new SetTeamReadyRequest { Ready = true });
         _cancelButton.Clicked += () => FlowScreens.Ask(new SetTeamReadyRequest { Ready = false });
     }
+
+    /// <summary>Everybody stands above their name, whatever shape the window has.</summary>
+    protected override void OnUpdate() => StagePlaces.LookAtTeam(_players[0].Get<RectTransform>()!.WorldCentre / UIScreen.Size.X);
 
     protected override void OnEnable() => Listen(true);
 
@@ -63,16 +67,20 @@ public sealed class UIMatchTeam : UIView
     }
 
     /// <summary>The leader stands in the middle.</summary>
+    TeamMemberView?[] ByPlace()
+    {
+        var members = UIFightPrepareData.TeamInformation?.Members ?? [];
+        return [.. members.OrderByDescending(member => member.Leader).Concat(Enumerable.Repeat<TeamMemberView?>(null, _players.Length)).Take(_players.Length)];
+    }
+
+    void ShowTeam() => UIEvents.OnShowTeam?.Invoke(ByPlace());
+
     void SetTeamInformation()
     {
         var members = UIFightPrepareData.TeamInformation?.Members ?? [];
-        foreach (var place in _players) place.RemoveMember();
-        int next = 1;
-        foreach (var member in members)
-        {
-            int place = member.Leader ? 0 : next++;
-            if (place < _players.Length) _players[place].SetInformation(member);
-        }
+        foreach (var (place, member) in _players.Zip(ByPlace()))
+            if (member is null) place.RemoveMember();
+            else place.SetInformation(member);
         var own = members.FirstOrDefault(member => member.Account == UIPlayerData.BaseData.UID);
         _startMatchButton.Owner.Active = IsLeader;
         _startMatchButton.Interactable = members.All(member => member.Leader || member.Ready);
@@ -88,6 +96,7 @@ public sealed class UIMatchTeam : UIView
         HashSet<(string Account, string Name)> now = [.. news.Team.Members.Select(member => (member.Account, member.RoleName))];
         if (known.Count > 0) UIChatOutsideView.PushChanges(known, now);
         SetTeamInformation();
+        ShowTeam();
     }
 
     static void OnPlayerRefused(RefuseInviteNotify news) => UIMessageBoxToast.Show(UIUtilities.Say("Team_Refuse", news.RoleName));

@@ -18,7 +18,7 @@ partial class FriendManager
         Lobby.Keep<GetFollowApplyListResponse>(OnApplications);
         Lobby.Keep<FriendAddNotifyResponse>(OnNewFriend);
         Lobby.Keep<FriendDelNotifyResponse>(OnFriendGone);
-        Lobby.Keep<SyncFriendResponse>(OnFriendStatus);
+        Lobby.Keep<SyncFriendResponse>(OnFriendChanged);
         Lobby.Keep<RemoveBlacklistNotify>(OnWelcomeAgain);
         Lobby.Keep<TeamChangeNotify>(OnTeamChanged);
     }
@@ -65,9 +65,11 @@ partial class FriendManager
         Friends.RemoveFollow(news.Account);
     }
 
-    static void OnFriendStatus(SyncFriendResponse news)
+    static void OnFriendChanged(SyncFriendResponse news)
     {
-        if (news.FriendInfo is { } card) Friends.UpdateFriendStatus(card.Account, card.Status);
+        if (news.FriendInfo is not { } card) return;
+        Friends.UpdateFriendStatus(card.Account, card.Status);
+        Friends.UpdateFriendProperties(card, containStar: false, containSex: false);
     }
 
     static void OnWelcomeAgain(RemoveBlacklistNotify news) => Friends.BlackMeList.Remove(news.Account);
