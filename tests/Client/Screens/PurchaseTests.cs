@@ -46,4 +46,21 @@ public sealed class PurchaseTests : FlowGame
         Play.Until(() => Trumpets == 2, what: "another one");
         Assert.True(IsOpen(UINames.UIMain));
     }
+
+    /// <summary>How long it stays used to be told over the stage on which it introduced itself.</summary>
+    [Fact]
+    public void A_visitor_steps_in_before_the_player_reads_for_how_long()
+    {
+        const int card = 16304;
+        UIMessageBoxBuy.Show(ShopStaticData.GetShop(card)!, null);
+        SceneTree.FindAny<UIMessageBoxBuy>()!.OnClickBuyBtn();
+        Play.Until(() => UIPlayerData.BagData.GetItemListByType("freecard").Any(), what: "the card");
+        UIViewManager.Instance.OpenUI(UINames.UIBag);
+        Press("useButton");
+        Play.Until(() => IsOpen(UINames.UIGetNewRole), what: "the visitor");
+        Play.For(1.1);
+        Assert.False(IsOpen(UINames.UIMessageBoxFreeCard));
+        Press("_bg");
+        Assert.True(IsOpen(UINames.UIMessageBoxFreeCard));
+    }
 }

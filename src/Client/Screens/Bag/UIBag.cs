@@ -150,7 +150,7 @@ public sealed class UIBag : UIView
         Lobby.Ask<UseItemResponse>(this, new UseItemRequest { Id = (int)item.DynamicID, Count = count }, _ =>
         {
             if (isThere) UIMessageBoxToast.Show("Code_RoleTip");
-            else if (isVisitor) UIMessageBoxFreeCard.Show(item.itemData!, null);
+            else if (isVisitor) UIGetNewRole.After(() => UIMessageBoxFreeCard.Show(item.itemData!, null));
         });
     }
 

@@ -71,8 +71,6 @@ public sealed class UIShopRole : UIShopBase
     /// <summary>The puppet leaves the list when it has introduced itself.</summary>
     void OnBought(bool isBought)
     {
-        if (!isBought) return;
-        if (UIViewManager.Instance.GetUIView(UINames.UIGetNewRole) is UIGetNewRole greeting) greeting._closeAction = () => Open(null);
-        else Open(null);
+        if (isBought) UIGetNewRole.After(() => Open(null));
     }
 }

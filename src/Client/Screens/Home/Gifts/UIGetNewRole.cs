@@ -20,6 +20,13 @@ public sealed class UIGetNewRole : UIView
 
     double _startTime;
 
+    /// <summary>At once, unless somebody has just stepped on the stage.</summary>
+    public static void After(Action next)
+    {
+        if (UIViewManager.Instance.GetUIView(UINames.UIGetNewRole) is UIGetNewRole stage) stage._closeAction += next;
+        else next();
+    }
+
     public override void OnShow()
     {
         _startTime = Clock.RealTime;
