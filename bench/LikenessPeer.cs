@@ -143,7 +143,7 @@ static class LikenessPeer
 
     sealed class Order : IMatchOrder
     {
-        public double LastOnTheWay => Clock.RealTime;
+        public double LastSignOf(string account) => Clock.RealTime;
         public bool Knows(string account, string proof) => true;
         public void Ready() => Console.WriteLine("ready");
         public void Over(GameReport report) { }

@@ -25,7 +25,7 @@ sealed class LobbyOrder : IMatchOrder
     readonly Queue<Action<bool>> questions = new();
 
     /// <summary>By account. Whoever has a new token has other proofs, so the lobby tells them anew; and every few seconds, while their line to it stands.</summary>
-    readonly Dictionary<string, string[]> proofs = [];
+    readonly Dictionary<string, (string[] Proofs, double Time)> players = [];
 
     readonly string secret;
     MatchHost? host;
@@ -44,9 +44,9 @@ sealed class LobbyOrder : IMatchOrder
         new Thread(EndWithLobby) { IsBackground = true }.Start();
     }
 
-    public double LastOnTheWay { get; private set; }
+    public double LastSignOf(string account) => players.GetValueOrDefault(account).Time;
 
-    public bool Knows(string account, string proof) => proofs.TryGetValue(account, out var known) && known.Contains(proof);
+    public bool Knows(string account, string proof) => players.TryGetValue(account, out var known) && known.Proofs.Contains(proof);
 
     public void Ready() => Send(new GameReadyRequest { GameId = room.GameId, RoomId = room.RoomId });
 
@@ -62,8 +62,7 @@ sealed class LobbyOrder : IMatchOrder
         lobby.AddProtoListener<CommonResponse>(answer => questions.Dequeue()(answer.Code == 0));
         lobby.AddProtoListener<VerifyRequest>(player =>
         {
-            if (player.VerifyCode.Split(' ') is [var account, .. var known]) proofs[account] = known;
-            LastOnTheWay = Clock.RealTime;
+            if (player.VerifyCode.Split(' ') is [var account, .. var proofs]) players[account] = (proofs, Clock.RealTime);
         });
         lobby.AddProtoListener<MatchResultNotify>(ordered => host!.Prepare(room = ordered));
         lobby.AddProtoListener<InitPlayerNotify>(start => host!.Begin(start));

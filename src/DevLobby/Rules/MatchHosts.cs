@@ -7,7 +7,7 @@ namespace Knockabout.DevLobby.Rules;
 /// <summary>Starts a process for each match and hears what it says: who may enter, and how the match ended.</summary>
 sealed class MatchHosts
 {
-    const double SignInterval = 5;
+    const double SignInterval = 3;
 
     readonly LobbyRules lobby;
     readonly Dictionary<MatchHost, Match> running = [];

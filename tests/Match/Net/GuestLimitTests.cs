@@ -222,7 +222,7 @@ public sealed class GuestLimitTests : FreshGame
     {
         public int Asked { get; private set; }
         public string Known { get; set; } = "";
-        public double LastOnTheWay => 0;
+        public double LastSignOf(string account) => 0;
 
         public bool Knows(string account, string proof)
         {

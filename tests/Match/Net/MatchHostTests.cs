@@ -1,6 +1,8 @@
+using Knockabout.Engine.Multiplayer;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Events;
 using Knockabout.Match.Net;
+using Knockabout.Match.Setup;
 using Knockabout.Protocol;
 
 namespace Knockabout.Match.Tests.Net;
@@ -9,7 +11,7 @@ namespace Knockabout.Match.Tests.Net;
 public sealed class MatchHostTests : FreshGame, IMatchOrder
 {
     readonly List<string> reported = [];
-    double lastOnTheWay;
+    readonly Dictionary<string, double> signs = [];
     bool isReady;
 
     [Fact]
@@ -31,12 +33,10 @@ public sealed class MatchHostTests : FreshGame, IMatchOrder
     public void A_match_is_given_up_when_nobody_is_on_the_way_any_more()
     {
         using var host = MatchHost.Open(this);
-        host.Prepare(new MatchResultNotify { GameId = "lonely", RoomId = 1, SceneId = 501, Type = WarType.Rank });
-        for (int tick = 0; !isReady && tick < 100; tick++) Loop.Tick();
-        host.Begin(new());
+        Begin(host, "lonely", "slow");
         for (int seconds = 0; seconds < 60; seconds += 20)
         {
-            lastOnTheWay = Clock.RealTime;
+            signs["slow"] = Clock.RealTime;
             Loop.Run(20);
         }
         Assert.Empty(reported);
@@ -44,8 +44,43 @@ public sealed class MatchHostTests : FreshGame, IMatchOrder
         Assert.Equal(["lonely"], reported);
     }
 
-    double IMatchOrder.LastOnTheWay => lastOnTheWay;
-    bool IMatchOrder.Knows(string account, string proof) => false;
+    [Fact]
+    public void Nobody_waits_long_for_somebody_who_has_turned_back()
+    {
+        using var host = MatchHost.Open(this);
+        using var guest = new NetworkTransport((_, _, _) => { });
+        bool hasBegun = false;
+        NetworkEventManager.onServerStartToCountDown += _ => hasBegun = true;
+        Begin(host, "game", "here", "gone");
+        var line = guest.Connect("127.0.0.1", host.Port, NetworkConstSettings.Version, "here", "")!;
+        Until(() => line.IsConnected);
+        line.Send(new C2SClientReady());
+        line.Send(new C2SRequestLoadedAndReady());
+        guest.Flush();
+        Thread.Sleep(100); // datagrams live by the clock on the wall
+        Loop.Run(6);
+        Assert.False(hasBegun, "The other one may still be loading");
+        Loop.Run(6);
+        Assert.True(hasBegun);
+
+        void Until(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(() =>
+        {
+            signs["here"] = signs["gone"] = Clock.RealTime;
+            Loop.Tick();
+            guest.Poll();
+            return condition();
+        }, 20_000));
+    }
+
+    void Begin(MatchHost host, string game, params string[] players)
+    {
+        host.Prepare(new MatchResultNotify { GameId = game, RoomId = 1, SceneId = 501, Type = WarType.Rank });
+        for (int tick = 0; !isReady && tick < 100; tick++) Loop.Tick();
+        host.Begin(new() { RoomId = 1, GameId = game, Players = { players.Select((account, i) => new RoleBattleInitView { Account = account, RoleName = account, PuppetId = 10001, Camp = (Camp)(i + 1) }) } });
+    }
+
+    double IMatchOrder.LastSignOf(string account) => signs.GetValueOrDefault(account);
+    bool IMatchOrder.Knows(string account, string proof) => true;
     void IMatchOrder.Ready() => isReady = true;
     void IMatchOrder.Over(GameReport report) => reported.Add(report.GameId);
 }

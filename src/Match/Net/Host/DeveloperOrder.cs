@@ -29,7 +29,7 @@ public sealed class DeveloperOrder(int scene, WarType type, int players) : IMatc
         return host;
     }
 
-    public double LastOnTheWay => Clock.RealTime;
+    public double LastSignOf(string account) => Clock.RealTime;
 
     /// <summary>Whoever comes too early waits at the door.</summary>
     public bool Knows(string account, string proof) => account != "" && isOpen;

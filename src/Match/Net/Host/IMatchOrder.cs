@@ -8,8 +8,8 @@ public interface IMatchOrder
     /// <summary>Whether a connection belongs to the account that it names, as far as is known by now.</summary>
     bool Knows(string account, string proof);
 
-    /// <summary>When players were last known to be on their way, by <see cref="Clock.RealTime"/>: their machines may load for long.</summary>
-    double LastOnTheWay { get; }
+    /// <summary>When somebody was last known to be on the way, by <see cref="Clock.RealTime"/>: their machine may load for long.</summary>
+    double LastSignOf(string account);
 
     /// <summary>The arena stands: players may come.</summary>
     void Ready();

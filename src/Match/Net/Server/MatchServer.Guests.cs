@@ -42,7 +42,7 @@ public sealed partial class MatchServer
             groupID = groupID, verified = true, isAudience = player is null, isReconnect = IsRunning, mapName = match.MapName,
             gameType = (int)UIFightData.RecentGameType, teamID = player?.TeamID ?? 0, uniqueID = player?.UID ?? from.Account,
             maxPlayers = match.multiSessionModel.GetPlayersInSession(groupID).Count,
-            readyPlayerUIDList = [.. guests.Where(g => g.IsReady && g.Player is not null).Select(g => g.Player!.UID)],
+            readyPlayerUIDList = [.. match.multiSessionModel.GetPlayersInSession(groupID).Where(IsReady).Select(ready => ready.UID)],
         });
         Log.Info($"{from.Account} comes{(player is null ? " to watch" : $" as {player.Entry.userName}")}");
     }
@@ -64,7 +64,7 @@ public sealed partial class MatchServer
     /// <summary>On a developer's host strangers take the places of robots.</summary>
     GameMultiSesssionModel.CurrentPlayer? FreeSeat(string account)
     {
-        if (MatchHost.Current?.Order is not DeveloperOrder) return null;
+        if (!IsForDevelopers) return null;
         if (taken.TryGetValue(account, out var own)) return own;
         var free = match.multiSessionModel.GetPlayersInSession(groupID).FirstOrDefault(p => p.Entry.aiStage > 0 && !taken.ContainsValue(p));
         if (free is not null) taken[account] = free;
@@ -214,7 +214,7 @@ public sealed partial class MatchServer
         return new()
         {
             groupID = groupID, mapName = match.MapName, gameType = (int)UIFightData.RecentGameType, maxPlayers = players.Count,
-            players = [.. players.Select(p => new S2CConnectedPlayer.ConnectedPlayer(p.UID, p.TeamID, p.CharacterID, p.Entry.userName, GuestOf(p.UID) is { IsReady: true }))],
+            players = [.. players.Select(p => new S2CConnectedPlayer.ConnectedPlayer(p.UID, p.TeamID, p.CharacterID, p.Entry.userName, IsReady(p)))],
             skins = [.. players.Select(p => UIFightData.GetRoleBattleSkinView(p.UID) ?? new PuppetSkinView())],
         };
     }

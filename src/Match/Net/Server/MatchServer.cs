@@ -22,6 +22,9 @@ public sealed partial class MatchServer : Component
     /// <summary>Seconds without anybody at the door or on the way after which a match doesn't begin: its place is for others.</summary>
     const double TimeToShowUp = 30;
 
+    /// <summary>Seconds without a sign of somebody after which the others needn't wait for them.</summary>
+    const double TimeToTurnBack = 8;
+
     /// <summary>Seconds in which others may come to a developer's host after the first.</summary>
     const double TimeForOthers = 10;
 
@@ -57,7 +60,7 @@ public sealed partial class MatchServer : Component
         while (!IsTimeToStart(begun, firstCame))
         {
             if (guests.Exists(g => g.IsReady)) firstCame ??= Clock.RealTime;
-            double lastSign = Math.Max(host.Order.LastOnTheWay, lastPersonHere);
+            double lastSign = match.multiSessionModel.GetPlayersInSession(groupID).Select(player => host.Order.LastSignOf(player.UID)).Append(lastPersonHere).Max();
             if (Clock.RealTime - Math.Max(begun, lastSign) > TimeToShowUp)
             {
                 Report(new() { IsNoReward = true });
@@ -91,10 +94,17 @@ public sealed partial class MatchServer : Component
     {
         if (isToldToStart) return true;
         if (firstCame is not { } first) return Clock.RealTime - begun > MostPatience;
-        bool isForDevelopers = MatchHost.Current?.Order is DeveloperOrder; // who take the places of robots
-        bool isComplete = match.multiSessionModel.GetPlayersInSession(groupID).All(p => p.Entry.aiStage > 0 && !isForDevelopers || GuestOf(p.UID) is { IsReady: true });
-        return isComplete || Clock.RealTime - first > (isForDevelopers ? TimeForOthers : NetworkConstSettings.MAX_LOAD_TIME);
+        bool isComplete = match.multiSessionModel.GetPlayersInSession(groupID).All(player => IsReady(player) || HasTurnedBack(player));
+        return isComplete || Clock.RealTime - first > (IsForDevelopers ? TimeForOthers : NetworkConstSettings.MAX_LOAD_TIME);
     }
+
+    /// <summary>They take the places of robots.</summary>
+    static bool IsForDevelopers => MatchHost.Current?.Order is DeveloperOrder;
+
+    bool IsReady(GameMultiSesssionModel.CurrentPlayer player) => player.Entry.aiStage > 0 && !IsForDevelopers || GuestOf(player.UID) is { IsReady: true };
+
+    bool HasTurnedBack(GameMultiSesssionModel.CurrentPlayer player) =>
+        GuestOf(player.UID) is null && Clock.RealTime - MatchHost.Current?.Order.LastSignOf(player.UID) > TimeToTurnBack;
 
     /// <summary>Puts a robot in somebody's place, or gives the place back.</summary>
     void LetRobotPlay(GameMultiSesssionModel.CurrentPlayer player, bool isAway)

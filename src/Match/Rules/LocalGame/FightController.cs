@@ -13,7 +13,7 @@ public sealed class FightController : Component
     public int gameType = -1;
 
     /// <summary>Seconds for the winner and the result; then the next match begins.</summary>
-    public float pause = 12;
+    public float pause = 8;
 
     /// <summary>A dummy, and no end.</summary>
     public bool isPractice;
