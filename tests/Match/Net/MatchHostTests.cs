@@ -49,8 +49,6 @@ public sealed class MatchHostTests : FreshGame, IMatchOrder
     {
         using var host = MatchHost.Open(this);
         using var guest = new NetworkTransport((_, _, _) => { });
-        bool hasBegun = false;
-        NetworkEventManager.onServerStartToCountDown += _ => hasBegun = true;
         Begin(host, "game", "here", "gone");
         var line = guest.Connect("127.0.0.1", host.Port, NetworkConstSettings.Version, "here", "")!;
         Until(() => line.IsConnected);
@@ -59,9 +57,9 @@ public sealed class MatchHostTests : FreshGame, IMatchOrder
         guest.Flush();
         Thread.Sleep(100); // datagrams live by the clock on the wall
         Loop.Run(6);
-        Assert.False(hasBegun, "The other one may still be loading");
+        Assert.False(UIFightData.IsInGame, "The other one may still be loading");
         Loop.Run(6);
-        Assert.True(hasBegun);
+        Assert.True(UIFightData.IsInGame);
 
         void Until(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(() =>
         {
