@@ -19,7 +19,10 @@ public sealed partial class FirstAgent
     /// <summary>Metres within which a rival is more fun than a box on a shelf, and a friend hangs on the same edge.</summary>
     const float Tempting = 3, InTheWay = 0.6f;
 
-    const float LongestPull = 1.5f, LongestClimb = 2.5f, LongestHang = 5, ArmsLength = 1.4f, BesideGround = 1, LongestReach = 1, Rest = 4, LongestWalk = 10;
+    /// <summary>Seconds after which one leaps off a hold that is too high to get over. Above nothing one tries for longer.</summary>
+    const float LongestPull = 0.7f, LongestPullForLife = 1.5f;
+
+    const float LongestClimb = 2.5f, LongestHang = 3.5f, ArmsLength = 1.4f, BesideGround = 1, LongestReach = 1, Rest = 4, LongestWalk = 10;
 
     Vector3 edge;
 
@@ -113,11 +116,11 @@ public sealed partial class FirstAgent
         _humanControl.HumanActorAction2Down();
     }
 
-    /// <summary>Whoever holds the button before the hands have found the edge goes up at once. Some holds are too high to get over: off them one leaps.</summary>
+    /// <summary>Whoever holds the button before the hands have found the edge goes up at once.</summary>
     void PullUp()
     {
         hangingFor = _humanControl.IsGrabbing() ? hangingFor + Elapsed : 0;
-        if (hangingFor < LongestPull) _humanControl.HumanActorAction1Down();
+        if (hangingFor < (isCatching ? LongestPullForLife : LongestPull)) _humanControl.HumanActorAction1Down();
         else Jump();
     }
 
@@ -127,6 +130,8 @@ public sealed partial class FirstAgent
         (climbingFor, hangingFor, hasJumped) = (0, 0, false);
         _humanControl.HumanActorAction2Up();
         _humanControl.HumanActorAction1Up();
-        if (_humanControl.IsGrabbing()) LetGoAtOnce();
+        if (!_humanControl.IsGrabbing()) return;
+        if (_humanControl.ContainStatus(BaseStatus.ssChangeKeyMapButtonMain)) _humanControl.Action2Function(); // the other button fires, or drops mines
+        else LetGoAtOnce();
     }
 }
