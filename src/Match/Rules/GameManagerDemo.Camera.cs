@@ -4,22 +4,17 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 using Knockabout.Match.Presentation;
-using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Rules;
 
 /// <summary>Whom the camera follows: the player, then whoever is worth watching.</summary>
 public sealed partial class GameManagerDemo
 {
-    const float AboveTheHero = 3.5f, SecondsToLand = 0.3f;
     const string SpawnMarkerPath = "Fx/ExplosionParticle/SpawnPositionParticle";
 
     /// <summary>Who is being watched instead of the player; empty while the player is in the fight.</summary>
     string watchedUID = "";
     SceneObject? spawnPointEffect;
-
-    /// <summary>Who has won, the best first.</summary>
-    List<HumanActor> heroes = [];
 
     bool IsWatching => isAudience || RecentGameState is GameState.Spectator
         or GameState.CombatSpectator or GameState.CombatSpectatorAndCannotRevive
@@ -113,26 +108,6 @@ public sealed partial class GameManagerDemo
         if (!toShowEffect) return;
         spawnPointEffect.Position = position;
         if (uniqueID == HumanData.currentPlayerUID) CameraManager.Current?.SwitchTarget(spawnPointEffect);
-    }
-
-    /// <summary>Everybody shows how they take it, and the camera goes close: to the player if they have won, else to the best of those whom one sees cheer.</summary>
-    void ShowVictory(List<HumanActor> winners)
-    {
-        foreach (var actor in UIFightData.IsServerOrLocalGame ? Actors : [])
-            if (!actor.GetIsDead()) HumanData.GetHumanController(GroupID, actor.GetUID())?.TakeResult(winners.Contains(actor));
-        heroes = [.. winners.OrderByDescending(winner => winner.GetKillScore())];
-        if (ShowHero() is { } hero) EffectManager.PlayAt("ConfettiRain", hero.Position + new Vector3(0, AboveTheHero, 0));
-    }
-
-    /// <summary>Whoever still flies when it is over gets their picture when they have landed.</summary>
-    SceneObject? ShowHero()
-    {
-        var living = LivingOf(heroes.Where(hero => hero.IsLocalPlayer));
-        if (living.Length == 0) living = LivingOf(heroes);
-        var hero = heroes.Count > 0 ? CameraManager.Current?.ShowHero(living, Living) : null;
-        if (living.Length > 0 && CameraManager.Current is { IsShowingHero: false }) CallAfter(SecondsToLand, () => ShowHero());
-        FightEvents.OnWatch?.Invoke(heroes.Find(h => hero.Exists() && HumanData.GetActorTransform(GroupID, h.GetUID()) == hero)?._userName ?? "");
-        return hero;
     }
 
     SceneObject[] LivingOf(IEnumerable<HumanActor> actors) =>

@@ -51,6 +51,7 @@ public sealed partial class GameManagerDemo : GameManager
         if (RecentGameState == GameState.CountDown) UpdateCountDown(deltaTime);
         else if (IsInCombat || IsInSuddenDeath) UpdateCombat(deltaTime);
         else if (IsInPractice) UpdateLocalPracticeManager(deltaTime);
+        else if (RecentGameState == GameState.PreResult) KeepWinners();
         if (!IsPlaying) return;
 
         UpdatePropManager(deltaTime);

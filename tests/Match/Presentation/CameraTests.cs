@@ -229,4 +229,17 @@ public class CameraTests : FreshGame
         Loop.Run(0.5);
         Assert.True(camera.IsShowingHero);
     }
+
+    [Fact]
+    public void Whoever_wins_and_falls_comes_back_to_cheer()
+    {
+        var brawl = new Brawl(GameType.TeamLife, 1, 2).Until(GameState.Combat);
+        var camera = SceneTree.Create("camera").Add<CameraManager>();
+        brawl.Kill(1);
+        brawl.Until(GameState.PreResult, 2);
+        brawl.Puppet(0).Position = new(0, -2, -9);
+        Loop.Run(0.7);
+        Assert.True(brawl.Puppet(0).Position.Y > -0.5f);
+        Assert.True(camera.IsShowingHero);
+    }
 }

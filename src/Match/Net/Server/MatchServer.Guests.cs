@@ -27,6 +27,9 @@ public sealed partial class MatchServer
     readonly Dictionary<string, GameMultiSesssionModel.CurrentPlayer> taken = [];
     double lastPersonHere;
 
+    /// <summary>Whoever only watches sees the first side as friends, or all would be rivals to them.</summary>
+    static uint SideOfAudience => UIFightData.IsEachAlone ? 0u : 1u;
+
     internal Guest? GuestOf(string playerUID) => guests.Find(g => g.Player?.UID == playerUID);
 
     /// <summary>Who somebody is, the connection has told; what the message says of it doesn't count.</summary>
@@ -40,7 +43,7 @@ public sealed partial class MatchServer
         from.Send(new S2CLoginOK
         {
             groupID = groupID, verified = true, isAudience = player is null, isReconnect = IsRunning, mapName = match.MapName,
-            gameType = (int)UIFightData.RecentGameType, teamID = player?.TeamID ?? 0, uniqueID = player?.UID ?? from.Account,
+            gameType = (int)UIFightData.RecentGameType, teamID = player?.TeamID ?? SideOfAudience, uniqueID = player?.UID ?? from.Account,
             maxPlayers = match.multiSessionModel.GetPlayersInSession(groupID).Count,
             readyPlayerUIDList = [.. match.multiSessionModel.GetPlayersInSession(groupID).Where(IsReady).Select(ready => ready.UID)],
         });

@@ -12,6 +12,9 @@ public sealed class UIHudManager : Component, IHudManager
     /// <summary>Pixels that a name must be clear of another one before it comes down again, or it would hop up and down in a scuffle.</summary>
     const float Slack = 30;
 
+    /// <summary>Metres that one must be farther back before names change places, or they would cross each other all the time in a scuffle.</summary>
+    const float Farther = 0.5f;
+
     readonly List<UIHudBase> hudList = [];
 
     /// <summary>Shows a template over an object until that is gone.</summary>
@@ -88,7 +91,7 @@ public sealed class UIHudManager : Component, IHudManager
     {
         for (int i = 1; i < hudList.Count; i++)
         {
-            if (Depth(hudList[i - 1]) >= Depth(hudList[i])) continue;
+            if (Depth(hudList[i - 1]) >= Depth(hudList[i]) - Farther) continue;
             hudList.Sort((a, b) => Depth(b).CompareTo(Depth(a)));
             foreach (var hud in hudList) hud.Owner.SetAsLastSibling();
             return;
