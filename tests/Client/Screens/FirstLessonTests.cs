@@ -140,4 +140,18 @@ public sealed class FirstLessonTests : FlowGame
     }
 
     static UIButton Button(string name) => SceneTree.FindObject(name)!.Get<UIButton>()!;
+
+    /// <summary>They used to wait for an answer that never came.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Friends_who_invite_somebody_in_a_lesson_hear_that_they_are_busy(bool isToRoom)
+    {
+        using var friend = LogIn();
+        if (isToRoom) friend.Ask<CreateRoomResponse>(new CreateRoomRequest());
+        else friend.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        friend.Send(isToRoom ? new InvitePlayerForRoomRequest { Account = Me } : new InvitePlayerRequest { Account = Me });
+        Assert.Equal(UIPlayerData.BaseData.UserName, friend.Hear<RefuseInviteNotify>().RoleName);
+        Assert.True(TutorialManager.Exists);
+    }
 }

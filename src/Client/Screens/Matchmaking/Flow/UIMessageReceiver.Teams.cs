@@ -86,10 +86,15 @@ public sealed partial class UIMessageReceiver
 
     static void OnReceiveInviteNotify(InvitePlayerNotify invitation) => Offer(invitation, isToRoom: false);
 
-    /// <summary>Only who is free, or alone in a queue, a team or a room, is asked.</summary>
+    /// <summary>Only who is free, or alone in a queue, a team or a room, is asked. For anybody else the host needn't wait: lessons and practice are unknown to the lobby.</summary>
     static void Offer(InvitePlayerNotify invitation, bool isToRoom)
     {
-        if (UICommonData.IsInGameScene || !IsAlone) return;
+        if (UICommonData.IsInGameScene || !IsAlone)
+        {
+            if (isToRoom) Lobby.Send(new AnswerRoomInviteRequest { InviteId = invitation.InviteId });
+            else Lobby.Send(new AnswerTeamInviteRequest { InviteId = invitation.InviteId });
+            return;
+        }
         (UICommonData.InviteInfo, UICommonData.IsInvitedToRoom) = (invitation, isToRoom);
         Views.OpenUI(UINames.UIMatchInvite);
     }
