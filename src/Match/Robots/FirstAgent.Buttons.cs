@@ -94,6 +94,9 @@ public sealed partial class FirstAgent
     /// <summary>Whoever is too big, or flies, keeps it for later and goes on.</summary>
     public TreeStatus UseProp() => _humanControl.CanUseProp ? Press(_humanControl.CmdHumanActorAction6) : TreeStatus.Failure;
 
+    /// <summary>Some spell or blow came in between.</summary>
+    public TreeStatus HasBombInHand() => If(_humanControl.ContainStatus(BaseStatus.bsPrepareThrowProp));
+
     public TreeStatus RightStickDown() => Press(_humanControl.HumanActorAction10Down);
 
     public TreeStatus RightStickUp() => Press(_humanControl.HumanActorAction10Up);

@@ -66,9 +66,12 @@ public sealed partial class FirstAgent
     /// Whoever was knocked off a ledge would run against it, or about below it, as the leap down from there comes first. And nobody climbs for a box that is gone,
     /// nor leaps after somebody who falls off the map.
     /// </summary>
-    bool HasLostItsWay => climbingFor == 0 && (stuckFor > Hesitation || (_humanControl.IsGrounded() && (!_currentTargetTransform.Exists() || IsBelowItsWay || HasLostItsTarget)));
+    bool HasLostItsWay => climbingFor == 0 && (stuckFor > Hesitation || (_humanControl.IsGrounded() && (!_currentTargetTransform.Exists() || IsBelowItsWay || HasLostItsTarget || HasTargetComeDown)));
 
     bool HasLostItsTarget => TargetCharacter is { } target && IsGone(target);
+
+    /// <summary>From where one wanted to go up.</summary>
+    bool HasTargetComeDown => TargetCharacter is { } target && (Vector3)posVector3 is var above && above.Y - Feet.Y > WalkGrid.HighestJump && PlaceOf(target).Y < above.Y;
 
     bool IsBelowItsWay => _calculatedPath is [{ IsLeap: false } next, ..] && next.Place.Y - Feet.Y > WalkGrid.HighestJump;
 

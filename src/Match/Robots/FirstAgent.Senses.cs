@@ -40,7 +40,7 @@ public sealed partial class FirstAgent
     Vector3 Spine => _humanControl._interactionSystem.spine.Position;
 
     /// <summary>For a great skill, by somebody who can do it now: not in the air, for one.</summary>
-    public TreeStatus IsEnergyFull() => If(_humanControl.Action8Condition());
+    public TreeStatus IsEnergyFull() => If(_humanControl.Action8Condition() && !_humanControl.IsUsingSkill);
 
     public TreeStatus IsUsingSkill() => If(_humanControl.IsUsingSkill);
 

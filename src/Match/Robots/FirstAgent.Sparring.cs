@@ -50,8 +50,8 @@ public sealed partial class FirstAgent
     /// <summary>Whoever lies there can only wait.</summary>
     public TreeStatus IsFloored() => If(_humanControl.ContainStatus(BaseStatus.bsOffBalance));
 
-    /// <summary>Whether the target is after this robot, too: nobody runs away from somebody else's fight.</summary>
-    public TreeStatus IsFaced() => If(TargetCharacter is { } rival && StatusOf(rival) == TargetStatus.normal && !IsDown(rival) && (rival.Owner.Get<FirstAgent>() is { } robot && rival.IsAIEnabled() ? robot.Means(_humanControl) : IsProvoked));
+    /// <summary>Whether the target is after this robot, too: nobody runs away from somebody else's fight, nor from somebody who runs away.</summary>
+    public TreeStatus IsFaced() => If(TargetCharacter is { } rival && StatusOf(rival) == TargetStatus.normal && !IsDown(rival) && IsFleeing() != TreeStatus.Success && (rival.Owner.Get<FirstAgent>() is { } robot && rival.IsAIEnabled() ? robot.Means(_humanControl) : IsProvoked));
 
     /// <summary>From this robot, and not just past it.</summary>
     public TreeStatus IsFleeing() => If(TargetCharacter is { } rival && Vector3.Dot(rival._interactionSystem.hips.body.Velocity, (PlaceOf(rival) - Spine).Flat.Unit) > Flight);

@@ -62,11 +62,13 @@ public sealed partial class FirstAgent
             if (wanted == Sleeper && (StatusOf(other) == TargetStatus.normal || IsFlying(other) || other.ContainStatus(BaseStatus.bsBeenGrabbed) || (HasGivenUp(other.Owner) && !IsBeside(other)))) continue;
             if (wanted == Captor && (StatusOf(other) != TargetStatus.normal || !IsAfterSleepingFriend(other))) continue;
             if (wanted == LonelyPlayer && !(IsLonely(other) && IsNearestRivalOf(other))) continue;
-            if (wanted != AwakeEnemy || StatusOf(other) == TargetStatus.normal) Consider(other.Owner, PlaceOf(other), (other.GetAIStage() == 0 ? level.Respect : 1) * (1 + FriendsAfter(other)));
+            if (wanted != AwakeEnemy || StatusOf(other) == TargetStatus.normal) Consider(other.Owner, PlaceOf(other), EffortFor(other));
         }
     }
 
-    /// <summary>To each their own rival: three duels are more fun than one heap.</summary>
+    /// <summary>To each their own rival: three duels are more fun than one heap. And whoever stands is more of a danger than who lies there.</summary>
+    float EffortFor(HumanController rival) => (rival.GetAIStage() == 0 ? level.Respect : 1) * (1 + FriendsAfter(rival)) * (IsDown(rival) ? 2 : 1);
+
     int FriendsAfter(HumanController rival) => Players.Count(friend => friend != _humanControl && IsTeamMate(friend) && friend.Owner.Get<FirstAgent>() is { } robot && robot.Means(rival));
 
     /// <summary>Whoever carries a friend away, or bends down to one who sleeps.</summary>
@@ -105,8 +107,8 @@ public sealed partial class FirstAgent
     }
 
     /// <summary>Two would only push each other away from it.</summary>
-    bool IsFriendAt(SceneObject box) => Players.Any(friend => friend != _humanControl && IsTeamMate(friend) && StatusOf(friend) == TargetStatus.normal
-        && Vector3.Distance(PlaceOf(friend), box.Position) is var distance && distance < 2 * BoxInReach && distance < Vector3.Distance(Spine, box.Position));
+    bool IsFriendAt(SceneObject box) => Players.Any(friend => friend != _humanControl && IsTeamMate(friend) && friend.Owner.Get<FirstAgent>() is { targetType: PowerBox }
+        && Vector3.Distance(PlaceOf(friend), box.Position) < Math.Min(2 * BoxInReach, Vector3.Distance(Spine, box.Position)));
 
     /// <summary>As near to the robot as can be, but before the box or beside it: behind it nobody would see who strikes.</summary>
     Vector3 InSightAt(Vector3 box)
