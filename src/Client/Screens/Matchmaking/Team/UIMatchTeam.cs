@@ -34,12 +34,11 @@ public sealed class UIMatchTeam : UIView
         };
         _titleTxt.Text = UITexts.Say(title);
         known.Clear();
-        SetTeamInformation();
     }
 
     public override void OnShow()
     {
-        ShowTeam();
+        SetTeamInformation();
         guests.OnClickFriendButton();
         Lobby.Send(new SetTeamReadyRequest { Ready = true });
     }
@@ -67,20 +66,14 @@ public sealed class UIMatchTeam : UIView
     }
 
     /// <summary>The leader stands in the middle.</summary>
-    TeamMemberView?[] ByPlace()
-    {
-        var members = UIFightPrepareData.TeamInformation?.Members ?? [];
-        return [.. members.OrderByDescending(member => member.Leader).Concat(Enumerable.Repeat<TeamMemberView?>(null, _players.Length)).Take(_players.Length)];
-    }
-
-    void ShowTeam() => UIEvents.OnShowTeam?.Invoke(ByPlace());
-
     void SetTeamInformation()
     {
         var members = UIFightPrepareData.TeamInformation?.Members ?? [];
-        foreach (var (place, member) in _players.Zip(ByPlace()))
+        TeamMemberView?[] byPlace = [.. members.OrderByDescending(member => member.Leader), .. Enumerable.Repeat<TeamMemberView?>(null, _players.Length)];
+        foreach (var (place, member) in _players.Zip(byPlace))
             if (member is null) place.RemoveMember();
             else place.SetInformation(member);
+        UIEvents.OnShowTeam?.Invoke(byPlace);
         var own = members.FirstOrDefault(member => member.Account == UIPlayerData.BaseData.UID);
         _startMatchButton.Owner.Active = IsLeader;
         _startMatchButton.Interactable = members.All(member => member.Leader || member.Ready);
@@ -96,7 +89,6 @@ public sealed class UIMatchTeam : UIView
         HashSet<(string Account, string Name)> now = [.. news.Team.Members.Select(member => (member.Account, member.RoleName))];
         if (known.Count > 0) UIChatOutsideView.PushChanges(known, now);
         SetTeamInformation();
-        ShowTeam();
     }
 
     static void OnPlayerRefused(RefuseInviteNotify news) => UIMessageBoxToast.Show(UIUtilities.Say("Team_Refuse", news.RoleName));
