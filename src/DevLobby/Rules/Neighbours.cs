@@ -45,17 +45,17 @@ static class Neighbours
     {
         var player = Newcomer.Make(account, name, isInvented: true);
         var roles = RoleStaticData.Instance.Data.Where(role => role.unlockType != "").ToArray();
-        var favourite = roles[chance.Next(roles.Length)].ID;
-        player.Welcome(favourite);
+        var favourite = roles[chance.Next(roles.Length)];
+        player.Welcome(favourite.ID);
         player.TakeChanges();
 
         var role = player.Role;
-        role.ShowPuppet = favourite;
+        role.ShowPuppet = favourite.ID;
         role.Sex = (Sex)chance.Next(2);
         role.Level = chance.Next(2, 28);
         role.PvpLevel = player.BestRank = chance.Next(1, 13);
         role.PvpStar = chance.Next(4);
-        role.HeadImage = $"{chance.Next(1, 13)}";
+        role.HeadImage = $"{PortraitStaticData.Instance.Data.FirstOrDefault(face => face.portraitIcon == favourite.roleIcon)?.ID ?? 1}";
         Past.Play(player, chance);
         player.Signature = signatures[chance.Next(signatures.Length)];
         (player.Longitude, player.Latitude) = ((chance.NextSingle() - 0.5f) * Spread, (chance.NextSingle() - 0.5f) * Spread);
