@@ -115,7 +115,8 @@ sealed class Cards
             var (before, now) = (player.Told, player.Sight);
             if (now == before) continue;
             player.Told = now;
-            if (now with { Status = before.Status } != before) TellCompany(player);
+            bool isNewSight = before.Name is not null && (now.Name, now.Face, now.Frame) != (before.Name, before.Face, before.Frame);
+            if (isNewSight) TellCompany(player);
             var card = new SocialUserInfo { Account = player.Account, Status = now.Status, Name = now.Name, HeadImage = now.Face, HeadBorder = now.Frame, RankLevel = now.Rank };
             Player.Tell(player.Fans.Where(fan => fan.Session is not null), new SyncFriendResponse { FriendInfo = card });
         }
