@@ -32,6 +32,19 @@ public static class HumanData
 
     public static IReadOnlyList<HumanActor> GetPlayers(uint groupID) => playerData.GetValueOrDefault(groupID) ?? [];
 
+    /// <summary>There are friends and rivals. Elsewhere everybody fights alone.</summary>
+    public static bool HasSides(uint groupID)
+    {
+        int sides = 0;
+        uint last = 0;
+        foreach (var actor in playerData.GetValueOrDefault(groupID) ?? [])
+        {
+            if (actor._teamID != last) sides++;
+            last = actor._teamID;
+        }
+        return sides == 2;
+    }
+
     public static HumanActor? GetPlayerData(string UID, uint groupID) => playerData.GetValueOrDefault(groupID)?.Find(a => a._uniqueID == UID);
 
     public static HumanActor? GetPlayerDataByNetID(uint netID, uint groupID) =>

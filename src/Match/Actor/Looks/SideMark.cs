@@ -2,7 +2,6 @@ using System.Numerics;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Drawing;
 using Knockabout.Match.Presentation;
-using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Actor;
 
@@ -25,7 +24,7 @@ public sealed class SideMark : Visual
     /// <summary>The line around the puppet. The winner's picture needs none.</summary>
     public Vector3? Outline => SideColour is { } colour && CameraManager.Current is not { IsShowingHero: true } ? Linear(colour) * Brightness : null;
 
-    uint? SideColour => human.IsLocalPlayer ? Gold : UIFightData.IsEachAlone ? null : human._humanActor.IsOnPlayersSide ? Blue : Red;
+    uint? SideColour => human.IsLocalPlayer ? Gold : !HumanData.HasSides(human.GetActorGroupID()) ? null : human._humanActor.IsOnPlayersSide ? Blue : Red;
 
     protected override void OnCreate() => human = Get<HumanController>()!;
 
