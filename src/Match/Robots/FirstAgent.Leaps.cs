@@ -56,6 +56,9 @@ public sealed partial class FirstAgent
     /// <summary>Only a leap over something asks for it: to a ledge one comes from anywhere.</summary>
     bool NeedsRunUp => IsLeapAt(0) || IsLeapAt(1) || (IsLeapAt(2) && !IsClimbAt(2) && !WalkGrid.IsStepDown(_calculatedPath[1].Place, _calculatedPath[2].Place));
 
+    /// <summary>In the air, or in the run-up.</summary>
+    bool IsCommitted => IsLeapAt(0) || (IsLeaping && Vector3.Distance(Feet, _calculatedPath[0].Place) < LastSteps);
+
     bool IsLeapAt(int corner) => corner < _calculatedPath.Count && _calculatedPath[corner].IsLeap;
 
     void FollowLeap(Vector3 corner)

@@ -123,7 +123,7 @@ public sealed partial class FirstAgent
     {
         movingRunningTime += Elapsed;
         bool hasArrived = climbingFor == 0 && (Vector3.Distance(Feet, goal) < error || (IsAtTheEnd(error) && Vector3.Distance(_calculatedPath[0].Place, goal) < WalkGrid.Cell));
-        bool isInTime = climbingFor > 0 || (movingRunningTime <= runningTime && !HasLostItsTarget) || (IsLeaping && !HasLostItsWay && movingRunningTime <= runningTime + LongestLeap);
+        bool isInTime = climbingFor > 0 || (movingRunningTime <= runningTime && !HasLostItsTarget) || (IsCommitted && !HasLostItsWay && movingRunningTime <= runningTime + LongestLeap);
         if (!hasArrived && _calculatedPath.Count > 0 && isInTime)
         {
             FollowPath(boosting, error);
@@ -167,6 +167,7 @@ public sealed partial class FirstAgent
         if (heldUpFor > Held)
         {
             bool isStep = way.Y > WalkGrid.Stride;
+            if (_calculatedPath.Count > 1 && !IsLeaping && way.Flat.Length() < AlmostThere) _calculatedPath.RemoveAt(0); // a post stands on the corner
             (heldUpFor, roundUntil, roundBy) = (0, isStep ? 0 : Clock.Time + WayRound, roundBy < 0 ? Aside : -Aside);
             if (isStep || HasRoomToLand) Jump();
         }

@@ -16,8 +16,8 @@ public sealed partial class CameraManager
     /// <summary>Metres it steps back at most: farther away nobody knows their puppet any more.</summary>
     const float MostRoom = 6;
 
-    /// <summary>Who has fallen deeper is gone.</summary>
-    const float Gone = -3;
+    /// <summary>Who has fallen deeper is gone, and how far the camera looks down after them: or the fight would leave the picture.</summary>
+    const float Gone = -2, LowestSight = -0.8f;
 
     /// <summary>The part of its usual time that the camera takes while somebody flies or falls.</summary>
     const float Hurry = 0.4f;
@@ -60,7 +60,8 @@ public sealed partial class CameraManager
     {
         var step = one.Position - lastPlaces.GetValueOrDefault(one, one.Position);
         lastPlaces[one] = one.Position;
-        return one.Position + (step.Length() < Fastest * Clock.Step ? step / Clock.Step * Foresight : default);
+        var soon = one.Position + (step.Length() < Fastest * Clock.Step ? step / Clock.Step * Foresight : default);
+        return soon with { Y = MathF.Max(soon.Y, LowestSight) };
     }
 
     /// <summary>How far the camera may go to one side and the other, so that all have their place in the picture.</summary>
