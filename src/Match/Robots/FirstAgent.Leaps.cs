@@ -1,6 +1,7 @@
 using System.Numerics;
 using Knockabout.Engine.Navigation;
 using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
 
 namespace Knockabout.Match.Robots;
 
@@ -18,7 +19,11 @@ public sealed partial class FirstAgent
     /// <summary>Metres by which somebody who is struck in the air may be carried off.</summary>
     const float RoomForAHop = 1.5f;
 
+    /// <summary>Seconds that one takes at most.</summary>
+    const float OneRunUp = 3;
+
     float leapSpeed;
+    double lastRunUp = double.NegativeInfinity;
 
     /// <summary>Off the edge on purpose, as long as there is ground at both ends: rafts drift apart.</summary>
     bool IsTakingOff => IsLeapAt(0) ? IsGround(_calculatedPath[0].Place)
@@ -80,7 +85,7 @@ public sealed partial class FirstAgent
     /// <summary>Floors rise and sink, and take their corners along.</summary>
     bool IsAt(Vector3 corner) => (Feet - corner).Flat.Length() < TakeOff && MathF.Abs(Feet.Y - corner.Y) < HighEnough;
 
-    /// <summary>Whoever comes to the edge too slowly or askew goes back for another run-up.</summary>
+    /// <summary>Whoever comes to the edge too slowly or askew goes back for another run-up, from a height only once: up there one would be seen dithering.</summary>
     void LeapOrTryAgain(Vector3 from, Vector3 to)
     {
         var way = (to - from).Flat.Unit;
@@ -89,12 +94,14 @@ public sealed partial class FirstAgent
         leapSpeed = SpeedFor(from, to, out bool needsJump);
         bool willArrive = WalkGrid.IsStepDown(from, to) || IsDrop(from, to) || WillArrive(to, speed, needsJump);
         bool isAskew = !willArrive && (speed - way * along).Length() > Askew, isSlow = !willArrive && along < leapSpeed * FastEnough;
-        if ((isAskew || isSlow) && _navmeshAgent.Sample(from - way * RunUpLength, TakeOff, _navmeshLayerMask, out var start))
+        bool isImpatient = from.Y - to.Y > HighEnough && Clock.Time - lastRunUp < OneRunUp;
+        if ((isAskew || isSlow) && !isImpatient && _navmeshAgent.Sample(from - way * RunUpLength, TakeOff, _navmeshLayerMask, out var start))
         {
+            lastRunUp = Clock.Time;
             _calculatedPath.Insert(0, new Corner(start, IsLeap: false));
             return;
         }
-        if (isAskew)
+        if (isAskew && !isImpatient)
         {
             Stop();
             return;

@@ -19,6 +19,9 @@ public sealed partial class FirstAgent
     /// <summary>Seconds of running against something, and the metres that one would have come otherwise; then seconds of a way round it, and by which angle that leads aside.</summary>
     const float Held = 0.35f, Headway = 0.25f, WayRound = 0.45f, Aside = 1.1f;
 
+    /// <summary>Metres at which one stops before a sleeper.</summary>
+    const float Elbow = 0.6f;
+
     /// <summary>How straight one has to look where one runs.</summary>
     const float Ahead = 0.7f;
 
@@ -219,10 +222,13 @@ public sealed partial class FirstAgent
             flyTimer = 0;
             return TreeStatus.Success;
         }
-        Move(target - Spine);
+        Move(IsOverSleeper ? Vector3.Zero : target - Spine);
         flyTimer += Elapsed;
         return TreeStatus.Running;
     }
+
+    /// <summary>Whoever went on would stand on him, and hands don't reach one's own feet.</summary>
+    bool IsOverSleeper => TargetCharacter is { } sleeper && StatusOf(sleeper) != TargetStatus.normal && (PlaceOf(sleeper) - Spine).Flat.Length() < Elbow * Size;
 
     void Move(Vector3 way)
     {
