@@ -15,17 +15,18 @@ public sealed partial class FirstAgent
     public TreeStatus Punch()
     {
         if (_humanControl.IsGrabbing() || !CanLunge()) return TreeStatus.Failure;
+        if (HasMines() == TreeStatus.Success) return Headbutt();
         if (targetType == PowerBox) stuckFor = 0; // one has to stand against it
         ChooseForce();
         _humanControl.HumanActorMainActionDown();
         return Press(_humanControl.HumanActorMainActionUp);
     }
 
-    /// <summary>For fun. Nobody hops over the edge with pleasure, nor beside it: whoever is struck in the air flies far. With a jet pack one would take off.</summary>
+    /// <summary>For fun. Nobody hops over the edge with pleasure, nor beside it: whoever is struck in the air flies far, also by somebody close by. With a jet pack one would take off.</summary>
     public TreeStatus Hop()
     {
         Stop();
-        return HasRoomToLand && HasRoomAround && !_humanControl.WearsJetPack ? Jump() : TreeStatus.Failure;
+        return HasRoomToLand && HasRoomAround && !_humanControl.WearsJetPack && !IsAnybodyWithin(InTheWay, _ => true) ? Jump() : TreeStatus.Failure;
     }
 
     public TreeStatus Jump()
@@ -44,17 +45,18 @@ public sealed partial class FirstAgent
         return TreeStatus.Failure;
     }
 
-    /// <summary>Onto a rival's head. Whoever has mines drops one there: nobody lands on their own.</summary>
+    /// <summary>Onto a rival's head.</summary>
     public TreeStatus Dive()
     {
-        if (_humanControl.ContainStatus(BaseStatus.ssJetPackS))
-        {
-            AttackButtonDown();
-            return AttackButtonUp();
-        }
         Land();
         return TreeStatus.Success;
     }
+
+    /// <summary>Some jet packs have mines, and then no fist strikes.</summary>
+    public TreeStatus HasMines() => If(_humanControl.ContainStatus(BaseStatus.ssJetPackS));
+
+    /// <summary>Until the next mine is ready one fights on foot.</summary>
+    public TreeStatus IsReadyToFly() => If(HasMines() != TreeStatus.Success || _humanControl.IsMineReady);
 
     /// <summary>
     /// Whoever hangs in somebody's hands already, or flies off the map, is left alone. Hands that mean somebody take neither who stands beside him nor the wall behind,

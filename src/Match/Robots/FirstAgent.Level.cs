@@ -19,7 +19,7 @@ public sealed partial class FirstAgent
     const float AmongThemselves = 0.35f;
 
     /// <summary>How much of a blow robots mean at first, and in the end.</summary>
-    const float Slap = 0.06f, Blow = 0.8f;
+    const float Slap = 0.08f, Blow = 0.8f;
 
     RobotLevel level = RobotLevel.Of(0);
 

@@ -19,6 +19,9 @@ public sealed partial class FirstAgent
     /// <summary>Metres from the middle of a power box at which it is in reach.</summary>
     const float BoxInReach = 1.2f, FistsLength = 0.3f;
 
+    /// <summary>How many metres farther away somebody seems to be who was struck down: who stands is more of a danger.</summary>
+    const float LiesThere = 2;
+
     /// <summary>Metres from a sleeper within which his friends keep rivals off him.</summary>
     const float Threat = 2;
 
@@ -59,15 +62,15 @@ public sealed partial class FirstAgent
         foreach (var other in Players)
         {
             if (other == _humanControl || IsTeamMate(other) != (wanted == TeamMate) || IsGone(other)) continue;
-            if (wanted == Sleeper && (StatusOf(other) == TargetStatus.normal || IsFlying(other) || other.ContainStatus(BaseStatus.bsBeenGrabbed) || (HasGivenUp(other.Owner) && !IsBeside(other)))) continue;
-            if (wanted == Captor && (StatusOf(other) != TargetStatus.normal || !IsAfterSleepingFriend(other))) continue;
+            if (wanted == Sleeper && (_humanControl.ContainStatus(BaseStatus.ssAutoJumpUp) || StatusOf(other) == TargetStatus.normal || IsFlying(other) || other.ContainStatus(BaseStatus.bsBeenGrabbed) || (HasGivenUp(other.Owner) && !IsBeside(other)))) continue;
+            if (wanted == Captor && (_humanControl.JetPackBoosting || StatusOf(other) != TargetStatus.normal || !IsAfterSleepingFriend(other))) continue;
             if (wanted == LonelyPlayer && !(IsLonely(other) && IsNearestRivalOf(other))) continue;
-            if (wanted != AwakeEnemy || StatusOf(other) == TargetStatus.normal) Consider(other.Owner, PlaceOf(other), EffortFor(other));
+            if (wanted != AwakeEnemy || StatusOf(other) == TargetStatus.normal) Consider(other.Owner, PlaceOf(other), EffortFor(other), IsDown(other) ? LiesThere : 0);
         }
     }
 
-    /// <summary>To each their own rival: three duels are more fun than one heap. And whoever stands is more of a danger than who lies there.</summary>
-    float EffortFor(HumanController rival) => (rival.GetAIStage() == 0 ? level.Respect : 1) * (1 + FriendsAfter(rival)) * (IsDown(rival) ? 2 : 1);
+    /// <summary>To each their own rival: three duels are more fun than one heap.</summary>
+    float EffortFor(HumanController rival) => (rival.GetAIStage() == 0 ? level.Respect : 1) * (1 + FriendsAfter(rival));
 
     int FriendsAfter(HumanController rival) => Players.Count(friend => friend != _humanControl && IsTeamMate(friend) && friend.Owner.Get<FirstAgent>() is { } robot && robot.Means(rival));
 
@@ -106,6 +109,10 @@ public sealed partial class FirstAgent
             if (!HasGivenUp(box.Owner)) Consider(box.Owner, box.Position);
     }
 
+    /// <summary>Whoever has climbed up to one takes it.</summary>
+    bool IsBoxBeside => _humanControl.GetInvetoryAIPropType() == 0 && GameNetworkManager.Instance.PropsOf(_groupID) is { } props && props.GetRegularActiveBoxes().Any(box =>
+        !HasGivenUp(box.Owner) && Vector3.Distance(box.Position, Spine) < Tempting && MathF.Abs(box.Position.Y - Spine.Y) < HighAbove);
+
     /// <summary>Two would only push each other away from it.</summary>
     bool IsFriendAt(SceneObject box) => Players.Any(friend => friend != _humanControl && IsTeamMate(friend) && friend.Owner.Get<FirstAgent>() is { targetType: PowerBox }
         && Vector3.Distance(PlaceOf(friend), box.Position) < Math.Min(2 * BoxInReach, Vector3.Distance(Spine, box.Position)));
@@ -130,10 +137,10 @@ public sealed partial class FirstAgent
     /// <summary>Off the map, though not out yet.</summary>
     static bool IsGone(HumanController other) => !other.IsGrounded() && !PhysicsQueries.Ray(PlaceOf(other), -Vector3.UnitY, Deep, Layers.Mask("Ground"), out _);
 
-    void Consider(SceneObject thing, Vector3 place, float effort = 1)
+    void Consider(SceneObject thing, Vector3 place, float effort = 1, float detour = 0)
     {
         float distance = Vector3.Distance(place, Spine);
-        candidates.Add((thing, place, distance, distance * effort));
+        candidates.Add((thing, place, distance, distance * effort + detour));
     }
 
     /// <summary>Whom the robot holds, it throws: so it takes neither friends, nor whoever stands beside the target or an edge.</summary>

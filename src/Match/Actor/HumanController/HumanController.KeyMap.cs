@@ -53,10 +53,12 @@ public sealed partial class HumanController
     }
 
     /// <summary>A jet pack with mines drops them in flight only, and not faster than it can load them.</summary>
+    public bool IsMineReady => Clock.RealTime - lastMineTime >= PlayerConstSettings.PACKMINE_COOLDOWN;
+
     bool MayDropMine()
     {
         if (!ContainStatus(ssJetPackS)) return true;
-        if (!JetPackBoosting || Clock.RealTime - lastMineTime < PlayerConstSettings.PACKMINE_COOLDOWN) return false;
+        if (!JetPackBoosting || !IsMineReady) return false;
         lastMineTime = Clock.RealTime;
         ChangeBtnState(ssChangeKeyMapButtonMain, ButtonState.Masking, PlayerConstSettings.PACKMINE_COOLDOWN);
         return true;
