@@ -105,7 +105,7 @@ sealed class Cards
         if (reader.Blocked.ContainsKey(player.Account)) yield return SocialStatus.Blacklisted;
     }
 
-    /// <summary>Followers hear when somebody comes, goes or plays, and under which new name.</summary>
+    /// <summary>Followers hear when somebody comes, goes, plays, or has a new name, face or rank; their team and room hear of name and face.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)] // as the lobby's tick
     void TellNews()
     {
@@ -115,8 +115,8 @@ sealed class Cards
             var (before, now) = (player.Told, player.Sight);
             if (now == before) continue;
             player.Told = now;
-            bool isNewSight = before.Name is not null && (now.Name, now.Face, now.Frame) != (before.Name, before.Face, before.Frame);
-            if (isNewSight) TellCompany(player);
+            bool looksNew = before.Name is not null && (now.Name, now.Face, now.Frame) != (before.Name, before.Face, before.Frame);
+            if (looksNew) TellCompany(player);
             var card = new SocialUserInfo { Account = player.Account, Status = now.Status, Name = now.Name, HeadImage = now.Face, HeadBorder = now.Frame, RankLevel = now.Rank };
             Player.Tell(player.Fans.Where(fan => fan.Session is not null), new SyncFriendResponse { FriendInfo = card });
         }

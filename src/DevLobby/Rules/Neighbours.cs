@@ -55,7 +55,7 @@ static class Neighbours
         role.Level = chance.Next(2, 28);
         role.PvpLevel = player.BestRank = chance.Next(1, 13);
         role.PvpStar = chance.Next(4);
-        role.HeadImage = $"{PortraitStaticData.Instance.Data.FirstOrDefault(face => face.portraitIcon == favourite.roleIcon)?.ID ?? 1}";
+        role.HeadImage = $"{PortraitStaticData.Instance.Data.First(face => face.portraitIcon == favourite.roleIcon).ID}";
         Past.Play(player, chance);
         player.Signature = signatures[chance.Next(signatures.Length)];
         (player.Longitude, player.Latitude) = ((chance.NextSingle() - 0.5f) * Spread, (chance.NextSingle() - 0.5f) * Spread);

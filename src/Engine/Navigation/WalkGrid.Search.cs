@@ -12,7 +12,9 @@ public sealed partial class WalkGrid
     public const float HighestJump = 0.8f, HighestClimb = 1.8f;
 
     /// <summary>Metres down from which on one falls off an edge, and from the last place on it to the first one below.</summary>
-    const float HighEnough = 0.7f, NextToEdge = 1.1f;
+    public const float HighEnough = 0.7f;
+
+    const float NextToEdge = 1.1f;
 
     const int RoomToStop = 3, RoomToStand = 1, MostVisits = 3000;
     const float LeapCost = 6, GapCost = 16, ClimbCost = 30, ArmsLength = 1, RunUp = 1.2f;

@@ -42,7 +42,7 @@ public static class HumanData
             if (actor._teamID != last) sides++;
             last = actor._teamID;
         }
-        return sides == 2;
+        return sides == 2 && !UIFightData.IsEachAlone;
     }
 
     public static HumanActor? GetPlayerData(string UID, uint groupID) => playerData.GetValueOrDefault(groupID)?.Find(a => a._uniqueID == UID);

@@ -74,6 +74,7 @@ public sealed partial class FirstAgent
     /// <summary>By the button that needs no time to get a grip first.</summary>
     public TreeStatus LetGoAtOnce()
     {
+        if (_humanControl.ContainStatus(BaseStatus.ssChangeKeyMapButtonMain)) return Press(_humanControl.Action2Function); // the other one fires, or drops mines
         AttackButtonDown();
         return AttackButtonUp();
     }

@@ -130,8 +130,6 @@ public sealed partial class FirstAgent
         (climbingFor, hangingFor, hasJumped) = (0, 0, false);
         _humanControl.HumanActorAction2Up();
         _humanControl.HumanActorAction1Up();
-        if (!_humanControl.IsGrabbing()) return;
-        if (_humanControl.ContainStatus(BaseStatus.ssChangeKeyMapButtonMain)) _humanControl.Action2Function(); // the other button fires, or drops mines
-        else LetGoAtOnce();
+        if (_humanControl.IsGrabbing()) LetGoAtOnce();
     }
 }

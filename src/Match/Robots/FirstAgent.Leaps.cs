@@ -9,7 +9,7 @@ namespace Knockabout.Match.Robots;
 public sealed partial class FirstAgent
 {
     /// <summary>Metres that a jump goes up, and from which height on a step over the edge does.</summary>
-    const float JumpHeight = 1, HighEnough = 0.7f;
+    const float JumpHeight = 1, HighEnough = WalkGrid.HighEnough;
 
     const float Gravity = 9.81f, RunUpLength = 1.2f, TakeOff = 0.35f, Beyond = 0.6f, CarefulSpeed = 2, EasySpeed = 3, Askew = 1, LeastFlight = 0.4f, LastSteps = 1.5f, FastEnough = 0.8f;
 

@@ -43,10 +43,10 @@ public sealed partial class FirstAgent
     /// <summary>In seconds. Nobody shall be swept off by a great skill before they have had a fight.</summary>
     public float fightingFor => (float)(Clock.Time - initTime);
 
-    float warmth => Math.Clamp(fightingFor / SecondsToWarmUp, 0, 1);
+    float Warmth => Math.Clamp(fightingFor / SecondsToWarmUp, 0, 1);
 
     /// <summary>Whom a person strikes doesn't wait any longer, and whoever is outnumbered has little to lose.</summary>
-    float Boldness => IsProvoked ? 1 : IsAmongRobots ? AmongThemselves : Lead < 0 ? Math.Max(Cornered, warmth) : Lead > 0 ? warmth * Lenient : warmth;
+    float Boldness => IsProvoked ? 1 : IsAmongRobots ? AmongThemselves : Lead < 0 ? Math.Max(Cornered, Warmth) : Lead > 0 ? Warmth * Lenient : Warmth;
 
     /// <summary>How many more are left on the robot's side than on the other. Who fights alone has none, and the last of a side counts as nobody: two would spare each other for ever.</summary>
     int Lead

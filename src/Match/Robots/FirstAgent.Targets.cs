@@ -44,7 +44,7 @@ public sealed partial class FirstAgent
     public TreeStatus SearchTarget(float searchRadius, int targetType)
     {
         candidates.Clear();
-        if (targetType is Enemy or TeamMate or AwakeEnemy or Sleeper or LonelyPlayer or Captor) FindCharacters(targetType);
+        if (targetType is Enemy or TeamMate or AwakeEnemy or Sleeper or LonelyPlayer or Captor) FindCharacters(targetType, searchRadius);
         else if (targetType is PowerBox or PropBox) FindBoxes(targetType);
         candidates.RemoveAll(c => c.Distance >= searchRadius);
         candidates.Sort((a, b) => a.Effort.CompareTo(b.Effort));
@@ -57,11 +57,11 @@ public sealed partial class FirstAgent
         return TreeStatus.Failure;
     }
 
-    void FindCharacters(int wanted)
+    void FindCharacters(int wanted, float radius)
     {
         foreach (var other in Players)
         {
-            if (other == _humanControl || IsTeamMate(other) != (wanted == TeamMate) || IsGone(other)) continue;
+            if (other == _humanControl || IsTeamMate(other) != (wanted == TeamMate) || Vector3.Distance(PlaceOf(other), Spine) >= radius || IsGone(other)) continue;
             if (wanted == Sleeper && (_humanControl.ContainStatus(BaseStatus.ssAutoJumpUp) || StatusOf(other) == TargetStatus.normal || IsFlying(other) || other.ContainStatus(BaseStatus.bsBeenGrabbed) || (HasGivenUp(other.Owner) && !IsBeside(other)))) continue;
             if (wanted == Captor && (_humanControl.JetPackBoosting || StatusOf(other) != TargetStatus.normal || !IsAfterSleepingFriend(other))) continue;
             if (wanted == LonelyPlayer && !(IsLonely(other) && IsNearestRivalOf(other))) continue;
@@ -110,7 +110,7 @@ public sealed partial class FirstAgent
     }
 
     /// <summary>Whoever has climbed up to one takes it.</summary>
-    bool IsBoxBeside => _humanControl.GetInvetoryAIPropType() == 0 && GameNetworkManager.Instance.PropsOf(_groupID) is { } props && props.GetRegularActiveBoxes().Any(box =>
+    bool IsBoxBeside => _humanControl.GetInvetoryAIPropType() == 0 && _humanControl.GetRecentAIPropType() == 0 && GameNetworkManager.Instance.PropsOf(_groupID) is { } props && props.GetRegularActiveBoxes().Any(box =>
         !HasGivenUp(box.Owner) && Vector3.Distance(box.Position, Spine) < Tempting && MathF.Abs(box.Position.Y - Spine.Y) < HighAbove);
 
     /// <summary>Two would only push each other away from it.</summary>

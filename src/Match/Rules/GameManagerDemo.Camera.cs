@@ -72,6 +72,13 @@ public sealed partial class GameManagerDemo
         else CameraManager.Current?.SetCameraToDefaultCameraTarget();
     }
 
+    /// <summary>Whoever falls while they cheer comes back in another body.</summary>
+    void OnCameraLostTarget()
+    {
+        if (IsOver) ShowHero();
+        else WatchNext();
+    }
+
     void Watch(HumanActor actor)
     {
         watchedUID = actor.GetUID();
@@ -111,5 +118,5 @@ public sealed partial class GameManagerDemo
     }
 
     SceneObject[] LivingOf(IEnumerable<HumanActor> actors) =>
-        [.. actors.Where(a => !a.GetIsDead()).Select(a => HumanData.GetActorTransform(GroupID, a.GetUID())).OfType<SceneObject>()];
+        [.. actors.Where(a => !a.GetIsDead()).Select(a => HumanData.GetActorTransform(GroupID, a.GetUID())).OfType<SceneObject>().Where(body => body.Exists())];
 }

@@ -48,7 +48,7 @@ public sealed partial class GameManagerDemo
         Hook(ref NetworkEventManager.onClientRegisteredSpawnPointPosition, OnRegisteredSpawnPointPosition, isOn);
         Hook(ref NetworkEventManager.onClientCameraFocusOnTargetPlayer, OnClientCameraFocusOnTargetPlayer, isOn);
         Hook(ref FightEvents.OnChangeCameraTarget, OnChangeCameraTarget, isOn);
-        Hook(ref FightEvents.OnCameraLostTarget, () => WatchNext(), isOn);
+        Hook(ref FightEvents.OnCameraLostTarget, OnCameraLostTarget, isOn);
     }
 
     void ListenToPractice(bool isOn)

@@ -19,11 +19,12 @@ public sealed partial class GameManagerDemo
     void UpdateScoreBoard(float deltaTime)
     {
         scoreBoardAge += deltaTime;
-        if (!isScoreBoardOld && scoreBoardAge < BoardInterval) return;
+        bool isDue = scoreBoardAge >= BoardInterval;
+        if (!isScoreBoardOld && !isDue) return;
         ShowScores();
         if (!IsInCombat) return;
         CheckGameInClimax();
-        TellWhoNearlyWins();
+        if (isDue) TellWhoNearlyWins(); // often two fall at once, and it is over
     }
 
     /// <summary>Each death is a point for the other side.</summary>

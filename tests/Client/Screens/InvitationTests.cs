@@ -120,5 +120,10 @@ public sealed class InvitationTests : FlowGame
         Play.Until(() => IsOpen(UINames.UIMatchTeam), what: "the team");
         string[] tops = [.. SceneTree.FindAll<LobbyPlayer>().Where(puppet => puppet.Owner.IsActive).Select(puppet => puppet.Get<PuppetLooks>()!.Look.Top)];
         Assert.Equal(["Puppets/Tops/Mochi", "Puppets/Tops/Rusk"], tops);
+
+        var standing = SceneTree.FindAll<LobbyPlayer>().Where(puppet => puppet.Owner.IsActive).ToArray();
+        leader.Send(new SetTeamReadyRequest { Ready = true });
+        Play.Until(() => UIFightPrepareData.TeamInformation!.Members.All(member => member.Ready), what: "everybody's yes");
+        Assert.All(standing, puppet => Assert.True(puppet.Exists()));
     }
 }

@@ -89,10 +89,10 @@ public class MatchFlowTests : FreshGame
         {
             Assert.Empty(heard);
             brawl.Kill(dead);
-            Loop.Tick();
+            Loop.Run(1.1);
         }
         brawl.Kill(4);
-        Loop.Tick();
+        Loop.Run(1.1);
         Assert.Equal([(2, 1)], heard);
         FightEvents.OnTeamNearVictoryInfo -= Note;
     }

@@ -37,8 +37,8 @@ public sealed class UIChatOutsideView : Component
     /// <summary>Tells who has gone and who has come.</summary>
     public static void PushChanges(IEnumerable<(string Account, string Name)> before, IEnumerable<(string Account, string Name)> now)
     {
-        foreach (var (_, name) in before.Except(now)) PushTeamMessage?.Invoke(UIUtilities.Say("Team_MemberLeave", name));
-        foreach (var (_, name) in now.Except(before)) PushTeamMessage?.Invoke(UIUtilities.Say("Team_MemberAdd", name));
+        foreach (var (_, name) in before.ExceptBy(now.Select(member => member.Account), member => member.Account)) PushTeamMessage?.Invoke(UIUtilities.Say("Team_MemberLeave", name));
+        foreach (var (_, name) in now.ExceptBy(before.Select(member => member.Account), member => member.Account)) PushTeamMessage?.Invoke(UIUtilities.Say("Team_MemberAdd", name));
     }
 
     protected override void OnEnable()

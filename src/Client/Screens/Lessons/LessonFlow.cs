@@ -62,8 +62,8 @@ static class LessonFlow
     static void IntroduceMochi()
     {
         UIPlayerData.NewRoleQueue.Enqueue(Mochi);
-        if (Views.OpenUI(UINames.UIGetNewRole) is UIGetNewRole introduction) introduction._closeAction = () => Views.OpenUI(UINames.UIMain);
-        else Views.OpenUI(UINames.UIMain);
+        Views.OpenUI(UINames.UIGetNewRole);
+        UIGetNewRole.After(() => Views.OpenUI(UINames.UIMain));
     }
 
     static void Return(Action open)

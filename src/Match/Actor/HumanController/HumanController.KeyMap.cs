@@ -52,9 +52,9 @@ public sealed partial class HumanController
         return holdingPropID > 0 ? CastPropSkill(skill.alternativeSkillID, direction, holdingPropID) : CastOwnSkill(skill.alternativeSkillID, direction);
     }
 
-    /// <summary>A jet pack with mines drops them in flight only, and not faster than it can load them.</summary>
     public bool IsMineReady => Clock.RealTime - lastMineTime >= PlayerConstSettings.PACKMINE_COOLDOWN;
 
+    /// <summary>A jet pack with mines drops them in flight only, and not faster than it can load them.</summary>
     bool MayDropMine()
     {
         if (!ContainStatus(ssJetPackS)) return true;

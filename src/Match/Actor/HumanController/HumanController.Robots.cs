@@ -26,6 +26,7 @@ public sealed partial class HumanController
     {
         _humanActor.SetAIStage(intellgence);
         ForgetButtons(); // whoever held them is gone
+        brain?.ResetAI();
         if (intellgence > 0)
         {
             var robot = Owner.GetOrAdd<FirstAgent>();

@@ -43,7 +43,7 @@ public sealed class CharacterView : Component
 
     protected override void OnLateUpdate()
     {
-        (view.Mood, view.IsHolding, view.Outline) = (face.Mood, human.IsGrabbing(), sideMark.Outline);
+        (view.Mood, view.IsHolding, view.Outline) = (face.Mood, human.IsGrabbing(), isNameShown ? sideMark.Outline : null);
         if (human.Get<HumanFxController>() is not { } effects) return;
         view.OnSkin = RisesFrom(effects);
         isOwn = HumanData.IsLocalPlayer(human.GetActorGroupID(), human.GetActorUID());

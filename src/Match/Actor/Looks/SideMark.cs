@@ -12,7 +12,7 @@ namespace Knockabout.Match.Actor;
 /// </summary>
 public sealed class SideMark : Visual
 {
-    const float Radius = 0.5f, TargetRadius = 0.62f, Density = 0.5f, Brightness = 1;
+    const float Radius = 0.5f, TargetRadius = 0.62f, Density = 0.5f;
 
     /// <summary>Metres from the ground to the hips of who stands; with each metre above that the disc shrinks, down to a half: who is carried has theirs within the carrier's.</summary>
     const float Standing = 1, Shrinks = 0.25f;
@@ -22,7 +22,7 @@ public sealed class SideMark : Visual
     HumanController human = null!;
 
     /// <summary>The line around the puppet. The winner's picture needs none.</summary>
-    public Vector3? Outline => SideColour is { } colour && CameraManager.Current is not { IsShowingHero: true } ? Linear(colour) * Brightness : null;
+    public Vector3? Outline => SideColour is { } colour && CameraManager.Current is not { IsShowingHero: true } ? Linear(colour) : null;
 
     uint? SideColour => human.IsLocalPlayer ? Gold : !HumanData.HasSides(human.GetActorGroupID()) ? null : human._humanActor.IsOnPlayersSide ? Blue : Red;
 

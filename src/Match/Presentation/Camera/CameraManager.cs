@@ -51,7 +51,7 @@ public sealed partial class CameraManager : Component
         (useAACubeLimit, cubeMin, cubeMax) = (setting.useAACubeLimit, setting.min, setting.max);
         extraDistanceOffset = 0;
         lastPlaces.Clear();
-        isPlaced = IsShowingHero = false;
+        isPlaced = IsShowingHero = isSomebodyFlying = false;
     }
 
     /// <summary>Glides from one player to the next; the first one is in the picture at once.</summary>

@@ -16,7 +16,7 @@ public sealed partial class LobbyBgDisplay
         foreach (var (root, member) in teamSet.friendRoots.Zip(members))
         {
             var now = member is null ? default : (member.Account, member.PuppetId, member.SkinView);
-            if (team.GetValueOrDefault(root) == now) continue;
+            if (team.GetValueOrDefault(root).Equals(now)) continue; // messages are equal by what they say
             team[root] = now;
             Clear(root);
             if (member is not null) Put(root, member.PuppetId, Clothes.PuppetSkinViewToFullSkinDic(member.SkinView))?.SetNpcStatus("born");

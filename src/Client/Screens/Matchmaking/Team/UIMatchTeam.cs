@@ -33,7 +33,6 @@ public sealed class UIMatchTeam : UIView
             _ => "Info_Game_007",
         };
         _titleTxt.Text = UITexts.Say(title);
-        known.Clear();
     }
 
     public override void OnShow()
@@ -87,7 +86,7 @@ public sealed class UIMatchTeam : UIView
     {
         if (news.Team is null) return;
         HashSet<(string Account, string Name)> now = [.. news.Team.Members.Select(member => (member.Account, member.RoleName))];
-        if (known.Count > 0) UIChatOutsideView.PushChanges(known, now);
+        UIChatOutsideView.PushChanges(known, now);
         SetTeamInformation();
     }
 
