@@ -7,6 +7,9 @@ namespace Knockabout.Match.Robots;
 /// <summary>The buttons that the robot presses.</summary>
 public sealed partial class FirstAgent
 {
+    /// <summary>Metres a second that nobody runs: whoever hopped then would fly off.</summary>
+    const float Pushed = 4.5f;
+
     public TreeStatus AttackButtonDown() => Press(_humanControl.HumanActorMainActionDown);
 
     public TreeStatus AttackButtonUp() => Press(_humanControl.HumanActorMainActionUp);
@@ -16,7 +19,7 @@ public sealed partial class FirstAgent
     {
         if (_humanControl.IsGrabbing() || !CanLunge()) return TreeStatus.Failure;
         if (HasMines() == TreeStatus.Success) return Headbutt();
-        if (targetType == PowerBox) stuckFor = 0; // one has to stand against it
+        stuckFor = 0; // one has to stand against whom or what one strikes
         ChooseForce();
         _humanControl.HumanActorMainActionDown();
         return Press(_humanControl.HumanActorMainActionUp);
@@ -26,7 +29,7 @@ public sealed partial class FirstAgent
     public TreeStatus Hop()
     {
         Stop();
-        return HasRoomToLand && HasRoomAround && !_humanControl.WearsJetPack && !IsAnybodyWithin(InTheWay, _ => true) ? Jump() : TreeStatus.Failure;
+        return HasRoomToLand && HasRoomAround && !_humanControl.WearsJetPack && Speed.Length() < Pushed && !IsAnybodyWithin(InTheWay, _ => true) ? Jump() : TreeStatus.Failure;
     }
 
     public TreeStatus Jump()

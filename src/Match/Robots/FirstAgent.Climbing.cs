@@ -22,7 +22,7 @@ public sealed partial class FirstAgent
     /// <summary>Seconds after which one leaps off a hold that is too high to get over. Above nothing one tries for longer.</summary>
     const float LongestPull = 0.7f, LongestPullForLife = 1.5f;
 
-    const float LongestClimb = 2.5f, LongestHang = 3.5f, ArmsLength = 1.4f, BesideGround = 1, LongestReach = 1, Rest = 4, LongestWalk = 10;
+    const float LongestClimb = 2.5f, LongestHang = 3.5f, ArmsLength = 1.4f, BesideGround = 1, LongestReach = 1, Rest = 4, LongestWalk = 7;
 
     Vector3 edge;
 

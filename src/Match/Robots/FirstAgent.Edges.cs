@@ -14,7 +14,7 @@ public sealed partial class FirstAgent
     /// <summary>Metres a second squared by which a running puppet slows down, and the metres that it keeps from the edge.</summary>
     const float Braking = 5, KeepAway = 0.35f, KeepOff = 0.6f;
 
-    const float Slow = 0.3f, Lunge = 1.7f, Knockback = 2.5f, WidthOfGaps = 0.7f, Deep = 12, FarFromTheBrink = 2;
+    const float Slow = 0.3f, Lunge = 1.7f, Knockback = 3.2f, WidthOfGaps = 0.7f, Deep = 12, FarFromTheBrink = 2;
 
     /// <summary>Metres that a leap or a slide on the belly takes.</summary>
     const float RunOut = 5;
@@ -25,10 +25,10 @@ public sealed partial class FirstAgent
     const float OnTheRail = 0.8f, Inwards = 0.7f;
 
     /// <summary>Metres within which nobody gets anywhere, and seconds.</summary>
-    const float Progress = 0.6f, Patience = 3, Detour = 0.8f;
+    const float Progress = 0.6f, Patience = 2, Detour = 0.8f;
 
     /// <summary>Metres above the ground at which something that rolls is noticed, and seconds before it arrives.</summary>
-    const float Shin = 0.3f, Foreseen = 1.2f, LastMoment = 0.3f;
+    const float Shin = 0.3f, Foreseen = 1.2f, AlmostHere = 0.7f, LastMoment = 0.3f;
 
     /// <summary>Metres ahead at which one stops for it.</summary>
     const float IntoTheLane = 0.6f;
@@ -99,7 +99,7 @@ public sealed partial class FirstAgent
         if (climbingFor > 0 || ArenaStage.Current is not { } stage) return;
         if (stage.WhatComesTo(shin, Foreseen) is not { } danger)
         {
-            if (stick != default && stage.WhatComesTo(shin + stick.Flat.Unit * IntoTheLane, Foreseen) is not null) Dodge(Vector3.Zero);
+            if (stick != default && stage.WhatComesTo(shin + stick.Flat.Unit * IntoTheLane, AlmostHere) is not null) Dodge(Vector3.Zero);
             return;
         }
         var aside = Vector3.Cross(Vector3.UnitY, danger.Speed.Unit);
@@ -120,7 +120,7 @@ public sealed partial class FirstAgent
     void FreeItself()
     {
         if (Vector3.Distance(Spine, stuckAt) > Progress) (stuckAt, stuckFor) = (Spine, 0);
-        if (_humanControl._interactionSystem.inputDirection != default) stuckFor += Elapsed;
+        if (_humanControl.ContainStatus(BaseStatus.bsRun)) stuckFor += Elapsed;
         if (stuckFor < Patience) return;
         if (wayOut == default)
         {

@@ -111,8 +111,12 @@ public sealed partial class FirstAgent
     {
         bool isBesideSleeper = movingRunningTime == 0 && Vector3.Distance(Feet, posVector3) < error && TargetCharacter is { } target && StatusOf(target) != TargetStatus.normal;
         if (isBesideSleeper || _humanControl.ContainStatus(BaseStatus.bsDead)) return TreeStatus.Failure;
+        if (HasTargetGoneOn && !IsLeaping && climbingFor == 0) SetTargetPosition(TargetPlace!.Value, Near);
         return MoveTo(posVector3, boosting, error, runningTime);
     }
+
+    /// <summary>People don't wait where they were seen.</summary>
+    bool HasTargetGoneOn => TargetCharacter is { } target && (PlaceOf(target) - posVector3).Flat.Length() > ArmsLength;
 
     /// <summary>Until they can be thrown off from where one is. Whoever is held up on the way throws them from there.</summary>
     public TreeStatus MoveToThrowPoint(bool boosting, float error, float runningTime)

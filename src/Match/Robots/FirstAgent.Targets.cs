@@ -20,7 +20,10 @@ public sealed partial class FirstAgent
     const float BoxInReach = 1.2f, FistsLength = 0.3f;
 
     /// <summary>How many metres farther away somebody seems to be who was struck down: who stands is more of a danger.</summary>
-    const float LiesThere = 2;
+    const float LiesThere = 4;
+
+    /// <summary>Metres a second.</summary>
+    const float Falling = 1;
 
     /// <summary>Metres from a sleeper within which his friends keep rivals off him.</summary>
     const float Threat = 2;
@@ -63,6 +66,7 @@ public sealed partial class FirstAgent
         {
             if (other == _humanControl || IsTeamMate(other) != (wanted == TeamMate) || Vector3.Distance(PlaceOf(other), Spine) >= radius || IsGone(other)) continue;
             if (wanted == Sleeper && (_humanControl.ContainStatus(BaseStatus.ssAutoJumpUp) || StatusOf(other) == TargetStatus.normal || IsFlying(other) || other.ContainStatus(BaseStatus.bsBeenGrabbed) || (HasGivenUp(other.Owner) && !IsBeside(other)))) continue;
+            if (IsRiding && IsDown(other)) continue;
             if (wanted == Captor && (_humanControl.JetPackBoosting || StatusOf(other) != TargetStatus.normal || !IsAfterSleepingFriend(other))) continue;
             if (wanted == LonelyPlayer && !(IsLonely(other) && IsNearestRivalOf(other))) continue;
             if (wanted != AwakeEnemy || StatusOf(other) == TargetStatus.normal) Consider(other.Owner, PlaceOf(other), EffortFor(other), IsDown(other) ? LiesThere : 0);
@@ -77,6 +81,9 @@ public sealed partial class FirstAgent
     /// <summary>Whoever carries a friend away, or bends down to one who sleeps.</summary>
     bool IsAfterSleepingFriend(HumanController other) => Players.Any(friend => friend != _humanControl && IsTeamMate(friend) && StatusOf(friend) != TargetStatus.normal
         && Vector3.Distance(PlaceOf(friend), PlaceOf(other)) < Threat);
+
+    /// <summary>On a bike that knocks over whoever it touches: beside somebody who lies there they would never get up.</summary>
+    bool IsRiding => _humanControl.ContainStatus(BaseStatus.ssCrazy) && _humanControl.IsCastingSkill();
 
     /// <summary>Thrown already.</summary>
     static bool IsFlying(HumanController other) => !other.IsGrounded() && other._interactionSystem.hips.body.Velocity.Length() > Flight;
@@ -134,8 +141,8 @@ public sealed partial class FirstAgent
     IEnumerable<HumanController> Players => HumanData.GetPlayers(_groupID).Select(actor => actor.mHumanController).OfType<HumanController>()
         .Where(player => player.Exists() && player.Owner.IsActive && !player.ContainStatus(BaseStatus.bsDead));
 
-    /// <summary>Off the map, though not out yet.</summary>
-    static bool IsGone(HumanController other) => !other.IsGrounded() && !PhysicsQueries.Ray(PlaceOf(other), -Vector3.UnitY, Deep, Layers.Mask("Ground"), out _);
+    /// <summary>Off the map, though not out yet. Whoever hangs on its edge may come back.</summary>
+    static bool IsGone(HumanController other) => !other.IsGrounded() && other._interactionSystem.hips.body.Velocity.Y < -Falling && !PhysicsQueries.Ray(PlaceOf(other), -Vector3.UnitY, Deep, Layers.Mask("Ground"), out _);
 
     void Consider(SceneObject thing, Vector3 place, float effort = 1, float detour = 0)
     {

@@ -35,7 +35,7 @@ public sealed partial class FirstAgent
     public TreeStatus Approach(bool boosting, float runningTime)
     {
         if (TargetPlace is not { } target) return TreeStatus.Failure;
-        if ((target - posVector3).Flat.Length() > ArmsLength && !IsLeaping && !SetTargetPosition(target, ArmsLength)) return TreeStatus.Failure; // he rolled on
+        if (HasTargetGoneOn && !IsLeaping && !SetTargetPosition(target, ArmsLength)) return TreeStatus.Failure; // he rolled on
         var way = (target - Spine) / Size;
         bool isNear = way.Flat.Length() < ArmsLength / 2, isBelow = way.Y < -ReachDown, isLevel = !isBelow && way.Y < ArmsLength;
         bool isOnHim = isNear && isBelow && way.Y > -ArmsLength, isBesideHim = !isNear && isLevel && Vector3.Distance(Feet, posVector3) < AtTheEnd;
