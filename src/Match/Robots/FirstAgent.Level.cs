@@ -13,13 +13,13 @@ public sealed partial class FirstAgent
     const float SecondsToWarmUp = 600, SecondsOfAnger = 10;
 
     /// <summary>How bold a side is that is outnumbered, or its last one, and the part of their boldness that the others show: or the first fall would decide.</summary>
-    const float Cornered = 0.5f, Lenient = 0.75f;
+    const float Cornered = 0.4f, Lenient = 0.75f;
 
     /// <summary>How bold robots are with each other in first matches, in which everybody lives twice.</summary>
     const float AmongThemselves = 0.35f;
 
     /// <summary>How much of a blow robots mean at first, and in the end.</summary>
-    const float Slap = 0.08f, Blow = 0.8f;
+    const float Slap = 0.05f, Blow = 0.8f;
 
     RobotLevel level = RobotLevel.Of(0);
 

@@ -66,7 +66,7 @@ public sealed partial class FirstAgent
         {
             if (other == _humanControl || IsTeamMate(other) != (wanted == TeamMate) || Vector3.Distance(PlaceOf(other), Spine) >= radius || IsGone(other)) continue;
             if (wanted == Sleeper && (_humanControl.ContainStatus(BaseStatus.ssAutoJumpUp) || StatusOf(other) == TargetStatus.normal || IsFlying(other) || other.ContainStatus(BaseStatus.bsBeenGrabbed) || (HasGivenUp(other.Owner) && !IsBeside(other)))) continue;
-            if (IsRiding && IsDown(other)) continue;
+            if (!CanStrikeDown && IsDown(other)) continue;
             if (wanted == Captor && (_humanControl.JetPackBoosting || StatusOf(other) != TargetStatus.normal || !IsAfterSleepingFriend(other))) continue;
             if (wanted == LonelyPlayer && !(IsLonely(other) && IsNearestRivalOf(other))) continue;
             if (wanted != AwakeEnemy || StatusOf(other) == TargetStatus.normal) Consider(other.Owner, PlaceOf(other), EffortFor(other), IsDown(other) ? LiesThere : 0);
@@ -82,8 +82,8 @@ public sealed partial class FirstAgent
     bool IsAfterSleepingFriend(HumanController other) => Players.Any(friend => friend != _humanControl && IsTeamMate(friend) && StatusOf(friend) != TargetStatus.normal
         && Vector3.Distance(PlaceOf(friend), PlaceOf(other)) < Threat);
 
-    /// <summary>On a bike that knocks over whoever it touches: beside somebody who lies there they would never get up.</summary>
-    bool IsRiding => _humanControl.ContainStatus(BaseStatus.ssCrazy) && _humanControl.IsCastingSkill();
+    /// <summary>Not from a bike, which knocks over whoever it touches again and again, nor with mines, which leave no fist free.</summary>
+    bool CanStrikeDown => !(_humanControl.ContainStatus(BaseStatus.ssCrazy) && _humanControl.IsCastingSkill()) && HasMines() != TreeStatus.Success;
 
     /// <summary>Thrown already.</summary>
     static bool IsFlying(HumanController other) => !other.IsGrounded() && other._interactionSystem.hips.body.Velocity.Length() > Flight;

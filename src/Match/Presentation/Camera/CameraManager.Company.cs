@@ -17,7 +17,7 @@ public sealed partial class CameraManager
     const float MostRoom = 6;
 
     /// <summary>Who has fallen deeper is gone, and how far the camera looks down after them: or the fight would leave the picture.</summary>
-    const float Gone = -2, LowestSight = -0.8f;
+    const float Gone = -0.8f, LowestSight = -0.2f;
 
     /// <summary>The part of its usual time that the camera takes while somebody flies or falls.</summary>
     const float Hurry = 0.4f;
