@@ -34,7 +34,9 @@ public sealed partial class FirstAgent
     const int Enemy = 1, TeamMate = 2, Scenery = 3, PowerBox = 4, PropBox = 5, AwakeEnemy = 6, Sleeper = 7, LonelyPlayer = 8, Captor = 9;
 
     readonly List<(SceneObject Thing, Vector3 Place, float Distance, float Effort)> candidates = [];
+    readonly List<HumanController> players = [];
     SceneObject? _currentTargetTransform;
+    double seenAt = double.NaN;
 
     /// <summary>1 and 6 are enemies, 7 one who sleeps or is frozen, and free, 8 a person whom nobody has touched for a while, 9 who is about to throw a team-mate off, 2 a team-mate, 4 the power box, 5 a box with a prop.</summary>
     public int targetType { get; set; }
@@ -76,11 +78,21 @@ public sealed partial class FirstAgent
     /// <summary>To each their own rival: three duels are more fun than one heap.</summary>
     float EffortFor(HumanController rival) => (rival.GetAIStage() == 0 ? level.Respect : 1) * (1 + FriendsAfter(rival));
 
-    int FriendsAfter(HumanController rival) => Players.Count(friend => friend != _humanControl && IsTeamMate(friend) && friend.Owner.Get<FirstAgent>() is { } robot && robot.Means(rival));
+    int FriendsAfter(HumanController rival)
+    {
+        int count = 0;
+        foreach (var friend in Players)
+            if (friend != _humanControl && IsTeamMate(friend) && friend.Owner.Get<FirstAgent>() is { } robot && robot.Means(rival)) count++;
+        return count;
+    }
 
     /// <summary>Whoever carries a friend away, or bends down to one who sleeps.</summary>
-    bool IsAfterSleepingFriend(HumanController other) => Players.Any(friend => friend != _humanControl && IsTeamMate(friend) && StatusOf(friend) != TargetStatus.normal
-        && Vector3.Distance(PlaceOf(friend), PlaceOf(other)) < Threat);
+    bool IsAfterSleepingFriend(HumanController other)
+    {
+        foreach (var friend in Players)
+            if (friend != _humanControl && IsTeamMate(friend) && StatusOf(friend) != TargetStatus.normal && Vector3.Distance(PlaceOf(friend), PlaceOf(other)) < Threat) return true;
+        return false;
+    }
 
     /// <summary>Not from a bike, which knocks over whoever it touches again and again, nor with mines, which leave no fist free.</summary>
     bool CanStrikeDown => !(_humanControl.ContainStatus(BaseStatus.ssCrazy) && _humanControl.IsCastingSkill()) && HasMines() != TreeStatus.Success;
@@ -137,9 +149,19 @@ public sealed partial class FirstAgent
 
     static Vector3 FrontOf(Vector3 box) => ((ArenaStage.Current?.Plan.Camera.Eye ?? Vector3.Zero) - box).Flat.Unit;
 
-    /// <summary>All who are alive, the robot itself included.</summary>
-    IEnumerable<HumanController> Players => HumanData.GetPlayers(_groupID).Select(actor => actor.mHumanController).OfType<HumanController>()
-        .Where(player => player.Exists() && player.Owner.IsActive && !player.ContainStatus(BaseStatus.bsDead));
+    /// <summary>All who are alive, the robot itself included, looked up once a tick.</summary>
+    List<HumanController> Players
+    {
+        get
+        {
+            if (seenAt == Clock.Time) return players;
+            seenAt = Clock.Time;
+            players.Clear();
+            foreach (var actor in HumanData.GetPlayers(_groupID))
+                if (actor.mHumanController is { } player && player.Exists() && player.Owner.IsActive && !player.ContainStatus(BaseStatus.bsDead)) players.Add(player);
+            return players;
+        }
+    }
 
     /// <summary>Off the map, though not out yet. Whoever hangs on its edge may come back.</summary>
     static bool IsGone(HumanController other) => !other.IsGrounded() && other._interactionSystem.hips.body.Velocity.Y < -Falling && !PhysicsQueries.Ray(PlaceOf(other), -Vector3.UnitY, Deep, Layers.Mask("Ground"), out _);
