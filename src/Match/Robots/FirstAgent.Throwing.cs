@@ -29,12 +29,12 @@ public sealed partial class FirstAgent
     float throwingFor;
 
     /// <summary>
-    /// Until the target is in reach, wherever it lies: a sleeper's middle may be on something onto which nobody can walk, or under ropes, to which no way
+    /// Until the target is in reach, wherever it lies, or awake: a sleeper's middle may be on something onto which nobody can walk, or under ropes, to which no way
     /// leads all along. Whoever stands on him steps off first, as hands don't reach below the feet; whoever can't get down to him has other plans.
     /// </summary>
     public TreeStatus Approach(bool boosting, float runningTime)
     {
-        if (TargetPlace is not { } target) return TreeStatus.Failure;
+        if (TargetPlace is not { } target || StatusOf(TargetCharacter!) == TargetStatus.normal) return TreeStatus.Failure;
         if (HasTargetGoneOn && !IsLeaping && !SetTargetPosition(target, ArmsLength)) return TreeStatus.Failure; // he rolled on
         var way = (target - Spine) / Size;
         bool isNear = way.Flat.Length() < ArmsLength / 2, isBelow = way.Y < -ReachDown, isLevel = !isBelow && way.Y < ArmsLength;
