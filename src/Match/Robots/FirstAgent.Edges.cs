@@ -25,7 +25,7 @@ public sealed partial class FirstAgent
     const float OnTheRail = 0.8f, Inwards = 0.7f;
 
     /// <summary>Metres within which nobody gets anywhere, and seconds.</summary>
-    const float Progress = 0.6f, Patience = 2, Detour = 0.8f;
+    const float Progress = 0.6f, LongestStuck = 2, Detour = 0.8f;
 
     /// <summary>Metres above the ground at which something that rolls is noticed, and seconds before it arrives.</summary>
     const float Shin = 0.3f, Foreseen = 1.2f, AlmostHere = 0.7f, LastMoment = 0.3f;
@@ -121,7 +121,7 @@ public sealed partial class FirstAgent
     {
         if (Vector3.Distance(Spine, stuckAt) > Progress) (stuckAt, stuckFor) = (Spine, 0);
         if (_humanControl.ContainStatus(BaseStatus.bsRun)) stuckFor += Elapsed;
-        if (stuckFor < Patience) return;
+        if (stuckFor < LongestStuck) return;
         if (wayOut == default)
         {
             wayOut = WayAt(Chance.Between(0, MathF.Tau));
@@ -130,7 +130,7 @@ public sealed partial class FirstAgent
             Hop();
         }
         Move(wayOut);
-        if (stuckFor > Patience + Detour) (stuckFor, wayOut) = (0, default);
+        if (stuckFor > LongestStuck + Detour) (stuckFor, wayOut) = (0, default);
     }
 
     /// <summary>A blow carries whoever deals it along, at most into the ropes.</summary>

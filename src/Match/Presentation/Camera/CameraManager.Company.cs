@@ -65,26 +65,26 @@ public sealed partial class CameraManager
     }
 
     /// <summary>How far the camera may go to one side and the other, so that all have their place in the picture.</summary>
-    /// <param name="before">What is seen towards the lower side for each metre ahead, and towards the upper.</param>
-    struct Span(float before, float behind)
+    /// <param name="low">What is seen towards the lower side for each metre ahead, and towards the upper.</param>
+    struct Span(float low, float high)
     {
         float least = float.MinValue, most = float.MaxValue;
 
         /// <summary>Metres that it has to step back.</summary>
-        public readonly float Missing => (least - most) / (before + behind);
+        public readonly float Missing => (least - most) / (low + high);
 
         /// <param name="room">Metres that it may have to step back for this one and those before.</param>
-        public void Hold(float low, float high, float distance, float room)
+        public void Hold(float from, float to, float distance, float room)
         {
-            room *= before + behind;
-            least = MathF.Max(least, MathF.Min(high - distance * behind, most + room));
-            most = MathF.Min(most, MathF.Max(low + distance * before, least - room));
+            room *= low + high;
+            least = MathF.Max(least, MathF.Min(to - distance * high, most + room));
+            most = MathF.Min(most, MathF.Max(from + distance * low, least - room));
         }
 
         public readonly float Shift(float back)
         {
-            float from = least - back * behind, to = most + back * before;
-            return from < to ? Math.Clamp(0, from, to) : (from + to) / 2;
+            float first = least - back * high, last = most + back * low;
+            return first < last ? Math.Clamp(0, first, last) : (first + last) / 2;
         }
     }
 }
