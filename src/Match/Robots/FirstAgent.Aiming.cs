@@ -38,9 +38,9 @@ public sealed partial class FirstAgent
         return isAiming;
     }
 
-    /// <summary>Walls and worktops stop whatever a gun fires, and so do friends.</summary>
+    /// <summary>Walls and worktops stop whatever a gun fires, and so do friends. It fires level.</summary>
     public TreeStatus HasClearShot() => TargetPlace is { } target
-        ? If(!PhysicsQueries.Ray(Spine, target - Spine, Vector3.Distance(Spine, target), Layers.Mask("Ground"), out _) && !IsFriendBefore(target))
+        ? If(!PhysicsQueries.Ray(Spine, (target - Spine).Flat, (target - Spine).Flat.Length(), Layers.Mask("Ground"), out _) && !IsFriendBefore(target))
         : TreeStatus.Failure;
 
     bool IsFriendBefore(Vector3 target) => Players.Any(friend => friend != _humanControl && IsTeamMate(friend)

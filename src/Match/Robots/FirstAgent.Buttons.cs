@@ -7,18 +7,18 @@ namespace Knockabout.Match.Robots;
 /// <summary>The buttons that the robot presses.</summary>
 public sealed partial class FirstAgent
 {
-    /// <summary>Metres a second that nobody runs: whoever hopped then would fly off.</summary>
+    /// <summary>Metres a second from which on a hop becomes a flight.</summary>
     const float Pushed = 4.5f;
 
     public TreeStatus AttackButtonDown() => Press(_humanControl.HumanActorMainActionDown);
 
     public TreeStatus AttackButtonUp() => Press(_humanControl.HumanActorMainActionUp);
 
-    /// <summary>Whoever has just caught somebody would only drop them by it.</summary>
+    /// <summary>Whoever has just caught somebody would only drop them by it. With mines or a rocket the button does worse, so the head has to do.</summary>
     public TreeStatus Punch()
     {
         if (_humanControl.IsGrabbing() || !CanLunge()) return TreeStatus.Failure;
-        if (HasMines() == TreeStatus.Success) return Headbutt();
+        if (HasMines() == TreeStatus.Success || _humanControl.ContainStatus(BaseStatus.ssHoldRocket)) return Headbutt();
         stuckFor = 0; // one has to stand against whom or what one strikes
         ChooseForce();
         _humanControl.HumanActorMainActionDown();
@@ -100,7 +100,7 @@ public sealed partial class FirstAgent
     /// <summary>Whoever is too big, or flies, keeps it for later and goes on.</summary>
     public TreeStatus UseProp() => _humanControl.CanUseProp ? Press(_humanControl.CmdHumanActorAction6) : TreeStatus.Failure;
 
-    /// <summary>Some spell or blow came in between.</summary>
+    /// <summary>Still, as some spell or blow kept it from being thrown.</summary>
     public TreeStatus HasBombInHand() => If(_humanControl.ContainStatus(BaseStatus.bsPrepareThrowProp));
 
     public TreeStatus RightStickDown() => Press(_humanControl.HumanActorAction10Down);

@@ -24,7 +24,8 @@ public sealed partial class FirstAgent
 
     const float LongestClimb = 2.5f, LongestHang = 3.5f, ArmsLength = 1.4f, BesideGround = 1, LongestReach = 1, Rest = 4, LongestWalk = 7;
 
-    Vector3 edge;
+    /// <summary>What whoever falls holds on to, and the ground beyond it.</summary>
+    Vector3 edge, inland;
 
     float climbingFor, hangingFor;
     bool hasJumped, isCatching;
@@ -58,11 +59,11 @@ public sealed partial class FirstAgent
         hasJumped = true;
     }
 
-    bool WasKnockedOff(Vector3 foot) => (Feet - foot).Flat.Length() > Astray || StatusOf(_humanControl) != TargetStatus.normal
+    bool WasKnockedOff(Vector3 foot) => (Feet - foot).Flat.Length() > Astray || !IsAwake(_humanControl)
         || IsDown(_humanControl);
 
     /// <summary>Boxes on shelves are for those who have nobody to fight, and none is worth a long walk.</summary>
-    bool IsWorthTheWay => IsWayComplete && WayLength < LongestWalk && !(HasToClimb && (Clock.Time < climbsAgainFrom || IsAnybodyWithin(Tempting, other => !IsTeamMate(other) && StatusOf(other) == TargetStatus.normal)));
+    bool IsWorthTheWay => IsWayComplete && WayLength < LongestWalk && !(HasToClimb && (Clock.Time < climbsAgainFrom || IsAnybodyWithin(Tempting, other => !IsTeamMate(other) && IsAwake(other))));
 
     /// <summary>Whoever has just failed to get up there leaves the rival on the shelf alone for a while.</summary>
     public TreeStatus IsInReach() => If(Clock.Time > climbsAgainFrom || !HasToClimb);
@@ -93,10 +94,15 @@ public sealed partial class FirstAgent
             Stop(); // or the stick would go on pointing over the next edge
             return;
         }
-        if (!isCatching) _humanControl.Action2Function();
+        if (!isCatching)
+        {
+            DropPlans();
+            _humanControl.Action2Function();
+            if (!_navmeshAgent.Sample(edge, FarFromTheBrink, InnerGround, out inland)) inland = edge;
+        }
         isCatching = true;
         climbingFor += Elapsed;
-        Steer(edge - Spine);
+        Steer(inland - Spine);
         Reach();
         PullUp();
     }
@@ -122,6 +128,14 @@ public sealed partial class FirstAgent
         hangingFor = _humanControl.IsGrabbing() ? hangingFor + Elapsed : 0;
         if (hangingFor < (isCatching ? LongestPullForLife : LongestPull)) _humanControl.HumanActorAction1Down();
         else Jump();
+    }
+
+    /// <summary>Once back on top one looks anew: what one was about would lead over the same edge again.</summary>
+    void DropPlans()
+    {
+        tree!.Reset();
+        _calculatedPath.Clear();
+        (movingRunningTime, _movingBackTime, flyTimer, playingFor, attackPropTimer) = (0, 0, 0, 0, 0);
     }
 
     void LetGo()

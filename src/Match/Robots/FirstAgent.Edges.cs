@@ -77,7 +77,7 @@ public sealed partial class FirstAgent
     }
 
     /// <summary>A second from now, too.</summary>
-    bool IsAboveGround => PhysicsQueries.Ray(Spine + Speed, -Vector3.UnitY, Deep, Layers.Mask("Ground"), out _);
+    bool IsAboveGround => IsGroundBelow(Spine + Speed);
 
     /// <summary>Whoever dodged for longer would run off the other side.</summary>
     void EndDodge()
@@ -121,7 +121,11 @@ public sealed partial class FirstAgent
     {
         if (Vector3.Distance(Spine, stuckAt) > Progress) (stuckAt, stuckFor) = (Spine, 0);
         if (_humanControl.ContainStatus(BaseStatus.bsRun)) stuckFor += Elapsed;
-        if (stuckFor < LongestStuck) return;
+        if (stuckFor < LongestStuck)
+        {
+            wayOut = default;
+            return;
+        }
         if (wayOut == default)
         {
             wayOut = WayAt(Chance.Between(0, MathF.Tau));
@@ -130,7 +134,7 @@ public sealed partial class FirstAgent
             Hop();
         }
         Move(wayOut);
-        if (stuckFor > LongestStuck + Detour) (stuckFor, wayOut) = (0, default);
+        if (stuckFor > LongestStuck + Detour) stuckFor = 0;
     }
 
     /// <summary>A blow carries whoever deals it along, at most into the ropes.</summary>
@@ -173,5 +177,10 @@ public sealed partial class FirstAgent
         }
     }
 
-    bool HasGroundAhead(Vector3 way, float distance) => _navmeshAgent.Sample(Stand + way.Flat.Unit * distance, 0.1f, Areas.All, out _);
+    /// <summary>Whoever flies only needs some to land on.</summary>
+    bool HasGroundAhead(Vector3 way, float distance) => _humanControl.JetPackBoosting
+        ? IsGroundBelow(Spine + way.Flat.Unit * distance)
+        : _navmeshAgent.Sample(Stand + way.Flat.Unit * distance, 0.1f, Areas.All, out _);
+
+    static bool IsGroundBelow(Vector3 place) => PhysicsQueries.Ray(place, -Vector3.UnitY, Deep, Layers.Mask("Ground"), out _);
 }

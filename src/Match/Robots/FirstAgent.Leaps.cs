@@ -19,6 +19,9 @@ public sealed partial class FirstAgent
     /// <summary>Metres by which somebody who is struck in the air may be carried off.</summary>
     const float RoomForAHop = 1.5f;
 
+    /// <summary>Metres that one jumps without a run-up.</summary>
+    const float StandingJump = 1;
+
     /// <summary>Seconds that one takes at most.</summary>
     const float OneRunUp = 3;
 
@@ -92,7 +95,7 @@ public sealed partial class FirstAgent
         var speed = Speed;
         float along = Vector3.Dot(speed, way);
         leapSpeed = SpeedFor(from, to, out bool needsJump);
-        bool willArrive = WalkGrid.IsStepDown(from, to) || IsDrop(from, to) || WillArrive(to, speed, needsJump);
+        bool willArrive = (to - from).Flat.Length() < StandingJump || WalkGrid.IsStepDown(from, to) || IsDrop(from, to) || WillArrive(to, speed, needsJump);
         bool isAskew = !willArrive && (speed - way * along).Length() > Askew, isSlow = !willArrive && along < leapSpeed * FastEnough;
         bool isImpatient = from.Y - to.Y > HighEnough && Clock.Time - lastRunUp < OneRunUp;
         if ((isAskew || isSlow) && !isImpatient && _navmeshAgent.Sample(from - way * RunUpLength, TakeOff, _navmeshLayerMask, out var start))

@@ -1,6 +1,7 @@
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Robots;
 
@@ -19,7 +20,10 @@ public sealed partial class FirstAgent
     const float AmongThemselves = 0.35f;
 
     /// <summary>How much of a blow robots mean at first, and in the end.</summary>
-    const float Slap = 0.05f, Blow = 0.8f;
+    const float Slap = 0.3f, Blow = 0.8f;
+
+    /// <summary>The part of throws that stay on the map as long as robots aren't bold at all.</summary>
+    const float MostTosses = 0.9f;
 
     RobotLevel level = RobotLevel.Of(0);
 
@@ -36,6 +40,9 @@ public sealed partial class FirstAgent
 
     /// <summary>Tells how often a robot teases its rival in place of a blow, which counts for 10.</summary>
     public int sparringWeight => (int)(MostSparring * (1 - Boldness));
+
+    /// <summary>Whether whoever is in its hands is thrown across the arena this time, and not off the map.</summary>
+    public TreeStatus IsSparing() => If(Chance.Between(0, 1) < MostTosses * (1 - Boldness));
 
     /// <summary>Who is held falls asleep, so beginners are only grabbed when they sleep already.</summary>
     public float grabWeight => UISinglePlayerData.IsForBeginner && TargetCharacter?.GetAIStage() == 0 ? 0 : IsProvoked ? 60 : GrabsAmongFifty * Boldness;

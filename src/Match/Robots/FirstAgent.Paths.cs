@@ -22,6 +22,9 @@ public sealed partial class FirstAgent
     /// <summary>Metres at which one stops before a sleeper.</summary>
     const float Elbow = 0.6f;
 
+    /// <summary>Metres within which one runs round somebody who lies there, and how wide they are.</summary>
+    const float LooksAhead = 1.3f, Width = 0.6f;
+
     /// <summary>How straight one has to look where one runs.</summary>
     const float Ahead = 0.7f;
 
@@ -109,9 +112,9 @@ public sealed partial class FirstAgent
     /// <summary>Beside a sleeper there is nothing to walk to: whoever isn't to be picked up, as others hold him, leaves time for something else.</summary>
     public TreeStatus MoveToTarget(bool boosting, float error, float runningTime)
     {
-        bool isBesideSleeper = movingRunningTime == 0 && Vector3.Distance(Feet, posVector3) < error && TargetCharacter is { } target && StatusOf(target) != TargetStatus.normal;
+        bool isBesideSleeper = movingRunningTime == 0 && Vector3.Distance(Feet, posVector3) < error && TargetCharacter is { } target && !IsAwake(target);
         if (isBesideSleeper || _humanControl.ContainStatus(BaseStatus.bsDead)) return TreeStatus.Failure;
-        if (HasTargetGoneOn && !IsLeaping && climbingFor == 0) SetTargetPosition(TargetPlace!.Value, Near);
+        if (HasTargetGoneOn && !IsLeaping && climbingFor == 0 && HasToLeapDown() == TreeStatus.Failure) SetTargetPosition(TargetPlace!.Value, ArmsLength);
         return MoveTo(posVector3, boosting, error, runningTime);
     }
 
@@ -154,7 +157,7 @@ public sealed partial class FirstAgent
         if (IsLeaping) FollowLeap(corner);
         else
         {
-            Move(PassBy(corner - Feet));
+            Move(PassBy(RoundWhoLiesThere(corner - Feet)));
             if (IsAtTheEnd(error)) _calculatedPath.Clear();
         }
     }
@@ -164,6 +167,23 @@ public sealed partial class FirstAgent
     {
         var way = (Feet - corner).Flat;
         return way.Length() < OnTheSpot || (way.Length() < AlmostThere && Vector3.Dot(way, next - corner) > 0);
+    }
+
+    /// <summary>Nobody gets past them by running against them.</summary>
+    Vector3 RoundWhoLiesThere(Vector3 way)
+    {
+        var ahead = way.Flat.Unit;
+        foreach (var other in Players)
+        {
+            if (other == _humanControl || other == TargetCharacter || other.ContainStatus(BaseStatus.bsBeenGrabbed) || (IsAwake(other) && !IsDown(other))) continue;
+            var there = PlaceOf(other) - Feet;
+            float far = Vector3.Dot(there, ahead);
+            var aside = there.Flat - ahead * far;
+            if (far < 0 || far > Math.Min(LooksAhead, way.Flat.Length()) || aside.Length() > Width || MathF.Abs(there.Y) > ArmsLength) continue;
+            var round = ahead - aside.Unit;
+            if (HasGroundAhead(round, FreeFor)) return round.Unit * way.Flat.Length();
+        }
+        return way;
     }
 
     /// <summary>Whoever gets nowhere hops over what is in the way, and round it if it is too high. Up a step one hops straight.</summary>
@@ -232,7 +252,7 @@ public sealed partial class FirstAgent
     }
 
     /// <summary>Whoever went on would stand on him, and hands don't reach one's own feet.</summary>
-    bool IsOverSleeper => TargetCharacter is { } sleeper && StatusOf(sleeper) != TargetStatus.normal && (PlaceOf(sleeper) - Spine).Flat.Length() < Elbow * Size;
+    bool IsOverSleeper => TargetCharacter is { } sleeper && !IsAwake(sleeper) && (PlaceOf(sleeper) - Spine).Flat.Length() < Elbow * Size;
 
     void Move(Vector3 way)
     {

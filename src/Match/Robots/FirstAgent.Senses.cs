@@ -119,6 +119,9 @@ public sealed partial class FirstAgent
         : character.ContainStatus(BaseStatus.ssFrozen) ? TargetStatus.ssFrozen
         : character.ContainStatus(BaseStatus.bsUnconcious) ? TargetStatus.bsUnconcious : TargetStatus.normal;
 
+    /// <summary>Also whoever lies there, but isn't knocked out.</summary>
+    static bool IsAwake(HumanController character) => StatusOf(character) == TargetStatus.normal;
+
     static Vector3 PlaceOf(HumanController character) => character._interactionSystem.spine.Position;
 
     static TreeStatus If(bool isTrue) => isTrue ? TreeStatus.Success : TreeStatus.Failure;

@@ -42,7 +42,7 @@ public sealed partial class FirstAgent
 
     /// <summary>Nobody dances round somebody who lies there, nor round somebody who has gone.</summary>
     bool IsInTheFight(float distance) =>
-        TargetCharacter is { } rival && StatusOf(rival) == TargetStatus.normal && !IsDown(rival) && (PlaceOf(rival) - Spine).Flat.Length() < distance + Gone;
+        TargetCharacter is { } rival && IsAwake(rival) && !IsDown(rival) && (PlaceOf(rival) - Spine).Flat.Length() < distance + Gone;
 
     /// <summary>Struck down, or still reeling from it.</summary>
     static bool IsDown(HumanController rival) => rival.ContainStatus(BaseStatus.bsOffBalance) || rival.ContainStatus(BaseStatus.nsGettingUp);
@@ -51,7 +51,7 @@ public sealed partial class FirstAgent
     public TreeStatus IsFloored() => If(_humanControl.ContainStatus(BaseStatus.bsOffBalance));
 
     /// <summary>Whether the target is after this robot, too: nobody runs away from somebody else's fight, nor from somebody who runs away.</summary>
-    public TreeStatus IsFaced() => If(TargetCharacter is { } rival && StatusOf(rival) == TargetStatus.normal && !IsDown(rival) && IsFleeing() != TreeStatus.Success && (rival.Owner.Get<FirstAgent>() is { } robot && rival.IsAIEnabled() ? robot.Means(_humanControl) : IsProvoked));
+    public TreeStatus IsFaced() => If(TargetCharacter is { } rival && IsAwake(rival) && !IsDown(rival) && IsFleeing() != TreeStatus.Success && (rival.Owner.Get<FirstAgent>() is { } robot && rival.IsAIEnabled() ? robot.Means(_humanControl) : IsProvoked));
 
     /// <summary>From this robot, and not just past it.</summary>
     public TreeStatus IsFleeing() => If(TargetCharacter is { } rival && Vector3.Dot(rival._interactionSystem.hips.body.Velocity, (PlaceOf(rival) - Spine).Flat.Unit) > Flight);
@@ -60,7 +60,7 @@ public sealed partial class FirstAgent
     int InwardSide(Vector3 target) => Vector3.Dot(Vector3.Cross(Vector3.UnitY, target - Spine), Spine) < 0 ? 1 : -1;
 
     /// <summary>From the moment on in which the last rival falls off the map. Where people come back, nobody is left for a while.</summary>
-    public TreeStatus HasWon() => If(Players.All(player => player == _humanControl || IsTeamMate(player) || IsGone(player)));
+    public TreeStatus HasWon() => If(Players.All(player => player == _humanControl || IsTeamMate(player) || (IsGone(player) && PlaceOf(player).Y < Feet.Y)));
 
     /// <summary>Laps of honour, as wide as there is room.</summary>
     public TreeStatus Parade(float ms)

@@ -19,8 +19,8 @@ public sealed partial class FirstAgent
     /// <summary>Metres from the middle of a power box at which it is in reach.</summary>
     const float BoxInReach = 1.2f, FistsLength = 0.3f;
 
-    /// <summary>How many metres farther away somebody seems to be who was struck down: who stands is more of a danger.</summary>
-    const float LiesThere = 4;
+    /// <summary>How many metres farther away somebody seems to be who was struck down, or hangs from a balloon: who stands is more of a danger.</summary>
+    const float IsNoDanger = 4;
 
     /// <summary>Metres a second.</summary>
     const float Falling = 1;
@@ -33,7 +33,7 @@ public sealed partial class FirstAgent
 
     const int Enemy = 1, TeamMate = 2, Scenery = 3, PowerBox = 4, PropBox = 5, AwakeEnemy = 6, Sleeper = 7, LonelyPlayer = 8, Captor = 9;
 
-    readonly List<(SceneObject Thing, Vector3 Place, float Distance, float Effort)> candidates = [];
+    readonly List<(SceneObject Thing, Vector3 Place, float Effort)> candidates = [];
     readonly List<HumanController> players = [];
     SceneObject? _currentTargetTransform;
     double seenAt = double.NaN;
@@ -50,10 +50,9 @@ public sealed partial class FirstAgent
     {
         candidates.Clear();
         if (targetType is Enemy or TeamMate or AwakeEnemy or Sleeper or LonelyPlayer or Captor) FindCharacters(targetType, searchRadius);
-        else if (targetType is PowerBox or PropBox) FindBoxes(targetType);
-        candidates.RemoveAll(c => c.Distance >= searchRadius);
+        else if (targetType is PowerBox or PropBox) FindBoxes(targetType, searchRadius);
         candidates.Sort((a, b) => a.Effort.CompareTo(b.Effort));
-        foreach (var (thing, place, _, _) in candidates)
+        foreach (var (thing, place, _) in candidates)
         {
             if (!SetTargetPosition(place, Near) || (targetType is PowerBox or PropBox && !IsWorthTheWay)) continue;
             (_currentTargetTransform, this.targetType) = (thing, targetType);
@@ -64,16 +63,22 @@ public sealed partial class FirstAgent
 
     void FindCharacters(int wanted, float radius)
     {
+        bool canStrikeWhoLies = CanStrikeWhoLies;
         foreach (var other in Players)
         {
             if (other == _humanControl || IsTeamMate(other) != (wanted == TeamMate) || Vector3.Distance(PlaceOf(other), Spine) >= radius || IsGone(other)) continue;
-            if (wanted == Sleeper && (_humanControl.ContainStatus(BaseStatus.ssAutoJumpUp) || StatusOf(other) == TargetStatus.normal || IsFlying(other) || other.ContainStatus(BaseStatus.bsBeenGrabbed) || (HasGivenUp(other.Owner) && !IsBeside(other)))) continue;
-            if (!CanStrikeDown && IsDown(other)) continue;
-            if (wanted == Captor && (_humanControl.JetPackBoosting || StatusOf(other) != TargetStatus.normal || !IsAfterSleepingFriend(other))) continue;
-            if (wanted == LonelyPlayer && !(IsLonely(other) && IsNearestRivalOf(other))) continue;
-            if (wanted != AwakeEnemy || StatusOf(other) == TargetStatus.normal) Consider(other.Owner, PlaceOf(other), EffortFor(other), IsDown(other) ? LiesThere : 0);
+            if ((canStrikeWhoLies || !IsDown(other)) && Is(wanted, other)) Consider(other.Owner, PlaceOf(other), EffortFor(other), IsDown(other) || IsAdrift(other) ? IsNoDanger : 0);
         }
     }
+
+    bool Is(int wanted, HumanController other) => wanted switch
+    {
+        AwakeEnemy => IsAwake(other),
+        Sleeper => !IsAwake(other) && !IsFlying(other) && !other.ContainStatus(BaseStatus.bsBeenGrabbed) && !_humanControl.ContainStatus(BaseStatus.ssAutoJumpUp) && (IsBeside(other) || !HasGivenUp(other.Owner)),
+        Captor => IsAwake(other) && IsAfterSleepingFriend(other) && !_humanControl.JetPackBoosting,
+        LonelyPlayer => IsLonely(other) && IsNearestRivalOf(other),
+        _ => IsAwake(other) || !IsFlying(other),
+    };
 
     /// <summary>To each their own rival: three duels are more fun than one heap.</summary>
     float EffortFor(HumanController rival) => (rival.GetAIStage() == 0 ? level.Respect : 1) * (1 + FriendsAfter(rival));
@@ -90,12 +95,14 @@ public sealed partial class FirstAgent
     bool IsAfterSleepingFriend(HumanController other)
     {
         foreach (var friend in Players)
-            if (friend != _humanControl && IsTeamMate(friend) && StatusOf(friend) != TargetStatus.normal && Vector3.Distance(PlaceOf(friend), PlaceOf(other)) < Threat) return true;
+            if (friend != _humanControl && IsTeamMate(friend) && !IsAwake(friend) && Vector3.Distance(PlaceOf(friend), PlaceOf(other)) < Threat) return true;
         return false;
     }
 
     /// <summary>Not from a bike, which knocks over whoever it touches again and again, nor with mines, which leave no fist free.</summary>
-    bool CanStrikeDown => !(_humanControl.ContainStatus(BaseStatus.ssCrazy) && _humanControl.IsCastingSkill()) && HasMines() != TreeStatus.Success;
+    bool CanStrikeWhoLies => !(_humanControl.ContainStatus(BaseStatus.ssCrazy) && _humanControl.IsCastingSkill()) && HasMines() != TreeStatus.Success;
+
+    static bool IsAdrift(HumanController other) => other.ContainStatus(BaseStatus.ssBalloon) && !other.IsGrounded();
 
     /// <summary>Thrown already.</summary>
     static bool IsFlying(HumanController other) => !other.IsGrounded() && other._interactionSystem.hips.body.Velocity.Length() > Flight;
@@ -111,21 +118,21 @@ public sealed partial class FirstAgent
     {
         float distance = Vector3.Distance(Spine, PlaceOf(player));
         return !Players.Any(other => other != _humanControl && other != player && !other._humanActor.IsTeammateOf(player._humanActor)
-            && StatusOf(other) == TargetStatus.normal && Vector3.Distance(PlaceOf(other), PlaceOf(player)) < distance);
+            && IsAwake(other) && Vector3.Distance(PlaceOf(other), PlaceOf(player)) < distance);
     }
 
     bool IsTeamMate(HumanController other) => _humanControl._humanActor.IsTeammateOf(other._humanActor);
 
-    void FindBoxes(int wanted)
+    void FindBoxes(int wanted, float radius)
     {
         if (GameNetworkManager.Instance.PropsOf(_groupID) is not { } props) return;
         if (wanted == PowerBox)
         {
-            if (props.ActivePropPowerBox is { IsActive: true } box && box.Exists() && !IsFriendAt(box)) Consider(box, InSightAt(box.Position));
+            if (props.ActivePropPowerBox is { IsActive: true } box && box.Exists() && !IsFriendAt(box) && InSightAt(box.Position) is var beside && Vector3.Distance(beside, Spine) < radius) Consider(box, beside);
             return;
         }
         foreach (var box in props.GetRegularActiveBoxes())
-            if (!HasGivenUp(box.Owner)) Consider(box.Owner, box.Position);
+            if (!HasGivenUp(box.Owner) && Vector3.Distance(box.Position, Spine) < radius) Consider(box.Owner, box.Position);
     }
 
     /// <summary>Whoever has climbed up to one takes it.</summary>
@@ -164,13 +171,9 @@ public sealed partial class FirstAgent
     }
 
     /// <summary>Off the map, though not out yet. Whoever hangs on its edge may come back.</summary>
-    static bool IsGone(HumanController other) => !other.IsGrounded() && other._interactionSystem.hips.body.Velocity.Y < -Falling && !PhysicsQueries.Ray(PlaceOf(other), -Vector3.UnitY, Deep, Layers.Mask("Ground"), out _);
+    static bool IsGone(HumanController other) => !other.IsGrounded() && other._interactionSystem.hips.body.Velocity.Y < -Falling && !IsGroundBelow(PlaceOf(other));
 
-    void Consider(SceneObject thing, Vector3 place, float effort = 1, float detour = 0)
-    {
-        float distance = Vector3.Distance(place, Spine);
-        candidates.Add((thing, place, distance, distance * effort + detour));
-    }
+    void Consider(SceneObject thing, Vector3 place, float effort = 1, float detour = 0) => candidates.Add((thing, place, Vector3.Distance(place, Spine) * effort + detour));
 
     /// <summary>Whom the robot holds, it throws: so it takes neither friends, nor whoever stands beside the target or an edge.</summary>
     public bool Means(HumanController rival) => Clock.Time > wantsNobodyUntil && rival == TargetCharacter;

@@ -16,17 +16,18 @@ public sealed partial class FirstAgent
     const float Overhead = 0.7f, Girth = 0.35f, Straight = 0.95f;
 
     /// <summary>Metres within which a flight ends, and how much one would rather go on than turn, in metres.</summary>
-    const float ShortestThrow = 5.5f, LongestThrow = 9.5f, Turning = 1;
+    const float ShortestThrow = 5.5f, LongestThrow = 9.5f, Turning = 1, WorthOfAHit = 2;
 
     /// <summary>Metres down, from the spine of who stands to that of who lies there, and aside. Whoever has grown reaches further.</summary>
     const float ReachDown = 0.95f, StretchedArms = 1, AtTheEnd = 0.4f;
 
     /// <summary>The path of somebody who is thrown: how far, and how much higher.</summary>
-    static readonly (float Far, float Up)[] flight = [(2, 0.5f), (4.5f, 0.4f), (6.5f, -0.3f)];
+    static readonly (float Far, float Up)[] thrownPath = [(2, 0.5f), (4.5f, 0.4f), (6.5f, -0.3f)];
 
     AIThrowPoint? _currentAIThrowPoint;
     Vector3 throwWay;
     float throwingFor;
+    bool isTossing;
 
     /// <summary>
     /// Until the target is in reach, wherever it lies, or awake: a sleeper's middle may be on something onto which nobody can walk, or under ropes, to which no way
@@ -34,7 +35,13 @@ public sealed partial class FirstAgent
     /// </summary>
     public TreeStatus Approach(bool boosting, float runningTime)
     {
-        if (TargetPlace is not { } target || StatusOf(TargetCharacter!) == TargetStatus.normal) return TreeStatus.Failure;
+        if (TargetCharacter is not { } sleeper || IsAwake(sleeper))
+        {
+            LetGo();
+            movingRunningTime = 0;
+            return TreeStatus.Failure;
+        }
+        var target = PlaceOf(sleeper);
         if (HasTargetGoneOn && !IsLeaping && !SetTargetPosition(target, ArmsLength)) return TreeStatus.Failure; // he rolled on
         var way = (target - Spine) / Size;
         bool isNear = way.Flat.Length() < ArmsLength / 2, isBelow = way.Y < -ReachDown, isLevel = !isBelow && way.Y < ArmsLength;
@@ -55,7 +62,7 @@ public sealed partial class FirstAgent
     /// <summary>Nobody leaps with a rival overhead.</summary>
     public TreeStatus SearchThrowPoint(float searchRadius)
     {
-        (throwWay, throwingFor) = (default, 0);
+        (throwWay, throwingFor, isTossing) = (default, 0, false);
         if (_throwPointManager?.FindCloestThrowPoint(Spine) is not { } point) return TreeStatus.Failure;
         _currentAIThrowPoint = point;
         return If(SetTargetPosition(point.position, Near) && !_calculatedPath.Exists(c => c.IsLeap));
@@ -82,6 +89,32 @@ public sealed partial class FirstAgent
         return If(throwWay != default);
     }
 
+    /// <summary>Whether a throw from here ends on the map, or against a wall: best among rivals, whom it floors.</summary>
+    public TreeStatus CanToss()
+    {
+        throwWay = default;
+        float most = float.MinValue;
+        for (int i = 0; i < 2 * Eighths; i++)
+        {
+            var way = WayAt(i * Eighth / 2);
+            float worth = RivalsAhead(way) * WorthOfAHit + Vector3.Dot(way, _humanControl._interactionSystem.GetBodyFront());
+            if (worth > most && StaysOn(way)) (throwWay, most) = (way, worth);
+        }
+        isTossing = throwWay != default;
+        return If(isTossing);
+    }
+
+    int RivalsAhead(Vector3 way) => Players.Count(other => !IsTeamMate(other) && IsAwake(other) && PlaceOf(other) - Spine is var there
+        && Vector3.Dot(there, way) is > 1 and < ShortestThrow && MathF.Abs(Vector3.Dot(there, Vector3.Cross(Vector3.UnitY, way))) < ArmsLength / 2);
+
+    bool StaysOn(Vector3 way)
+    {
+        if (IsBlocked(Spine, way) && IsBlocked(Spine + Vector3.UnitY * 2 * Overhead, way)) return true;
+        for (float far = ArmsLength; far <= LongestThrow; far += ArmsLength)
+            if (!IsGroundBelow(Spine + way * far)) return false;
+        return true;
+    }
+
     /// <summary>Lets go of whom it holds; with a direction, only once they are up, after a run-up towards the edge.</summary>
     public TreeStatus Throw(bool throwDirection)
     {
@@ -92,7 +125,7 @@ public sealed partial class FirstAgent
         }
         SetGrabTarget();
         if (grabTarget != Enemy) return TreeStatus.Failure;
-        if (CanThrowOff() == TreeStatus.Failure) throwWay = _currentAIThrowPoint is { } point ? Vector3.Transform(Vector3.UnitZ, Turns.FromAngles(point.rotation)) : _humanControl._interactionSystem.GetBodyFront().Flat.Unit;
+        if (!isTossing && CanThrowOff() == TreeStatus.Failure) throwWay = _currentAIThrowPoint is { } point ? Vector3.Transform(Vector3.UnitZ, Turns.FromAngles(point.rotation)) : _humanControl._interactionSystem.GetBodyFront().Flat.Unit;
         throwingFor += Elapsed;
         bool isAimed = Vector3.Dot(_humanControl._interactionSystem.direction.Flat.Unit, throwWay) > Straight;
         if (throwingFor < LongestHold && !(isAimed && IsOverhead))
@@ -100,7 +133,7 @@ public sealed partial class FirstAgent
             Move(!isAimed || HasGroundAhead(throwWay, Brake) ? throwWay : Vector3.Zero);
             return TreeStatus.Running;
         }
-        (throwWay, throwingFor) = (default, 0);
+        (throwWay, throwingFor, isTossing) = (default, 0, false);
         _humanControl.Action2Function();
         Stop();
         return TreeStatus.Success;
@@ -139,7 +172,7 @@ public sealed partial class FirstAgent
     static bool IsBlocked(Vector3 from, Vector3 way)
     {
         var last = from;
-        foreach (var (far, up) in flight)
+        foreach (var (far, up) in thrownPath)
         {
             var next = from + way * far + Vector3.UnitY * up;
             if (PhysicsQueries.Ray(last, next - last, Vector3.Distance(last, next), Layers.Mask("Ground"), out _)) return true;
