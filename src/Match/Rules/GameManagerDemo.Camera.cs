@@ -15,6 +15,7 @@ public sealed partial class GameManagerDemo
     /// <summary>Who is being watched instead of the player; empty while the player is in the fight.</summary>
     string watchedUID = "";
     SceneObject? spawnPointEffect;
+    readonly List<SceneObject> inPicture = [];
 
     bool IsWatching => isAudience || RecentGameState is GameState.Spectator
         or GameState.CombatSpectator or GameState.CombatSpectatorAndCannotRevive
@@ -117,6 +118,17 @@ public sealed partial class GameManagerDemo
         if (uniqueID == HumanData.currentPlayerUID) CameraManager.Current?.SwitchTarget(spawnPointEffect);
     }
 
-    SceneObject[] LivingOf(IEnumerable<HumanActor> actors) =>
-        [.. actors.Where(a => !a.GetIsDead()).Select(a => HumanData.GetActorTransform(GroupID, a.GetUID())).OfType<SceneObject>().Where(body => body.Exists())];
+    /// <summary>Asked for each picture, so it leaves no lists behind.</summary>
+    void KeepLivingInPicture(CameraManager camera)
+    {
+        inPicture.Clear();
+        foreach (var actor in Actors)
+            if (LivingBody(actor) is { } body) inPicture.Add(body);
+        camera.Keep(inPicture);
+    }
+
+    SceneObject[] LivingOf(IEnumerable<HumanActor> actors) => [.. actors.Select(LivingBody).OfType<SceneObject>()];
+
+    SceneObject? LivingBody(HumanActor actor) =>
+        !actor.GetIsDead() && HumanData.GetActorTransform(GroupID, actor.GetUID()) is { } body && body.Exists() ? body : null;
 }

@@ -79,7 +79,7 @@ public sealed partial class GameManagerDemo : GameManager
     {
         if (RecentGameState == GameState.PreResult) UIFightData.IsButtonActive = false;
         ReadCameraKeys();
-        if (!IsInPractice) CameraManager.Current?.Keep(Living);
+        if (!IsInPractice && CameraManager.Current is { } camera) KeepLivingInPicture(camera);
         bool isFight = IsInCombat || IsInSuddenDeath || RecentGameState == GameState.Spectator;
         if (!isFight && RecentGameState != GameState.CountDown) return;
 

@@ -109,14 +109,15 @@ public class CameraTests : FreshGame
         }
     }
 
-    /// <summary>Above the score board, below the picture, or beside it nobody sees who decided the match.</summary>
+    /// <summary>Above the score board, below the picture, or beside it nobody sees who decided the match; but out there is nothing else, and the fight goes on.</summary>
     [Theory]
     [InlineData(-7, 2, 0, -9, 4)]
     [InlineData(7, 2, 0, 9, 4)]
     [InlineData(0, 1, 4, 0, 9)]
     [InlineData(0, 1, -4, 0, -4)]
-    public void Whoever_is_thrown_stays_in_the_picture(float x, float y, float z, float speedAside, float speedUp)
+    public void Whoever_is_thrown_is_seen_fly_and_the_fight_stays_in_the_picture(float x, float y, float z, float speedAside, float speedUp)
     {
+        const float SecondsSeen = 0.35f;
         Devices.ScreenSize = new(1280, 720);
         var camera = SceneTree.Create("camera").Add<CameraManager>();
         camera.Owner.Add<Camera>(c => c.angle = 30);
@@ -133,6 +134,10 @@ public class CameraTests : FreshGame
         {
             thrown.Position = new Vector3(x + speedAside * time, y + speedUp * time - 4.9f * time * time, z);
             Loop.Tick();
+            var fight = Stage.OnScreen(thrower.Position)!.Value;
+            Assert.InRange(fight.X, 1280 / 6, 1280 * 5 / 6);
+            Assert.InRange(fight.Y, 720 / 4, 720 * 4 / 5);
+            if (time > SecondsSeen) continue;
             var seen = Stage.OnScreen(thrown.Position)!.Value;
             Assert.InRange(seen.X, 0, 1280);
             Assert.InRange(seen.Y, 70, 720);

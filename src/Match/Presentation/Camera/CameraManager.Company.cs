@@ -1,5 +1,6 @@
 using System.Numerics;
 using Knockabout.Engine.Input;
+using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 
 namespace Knockabout.Match.Presentation;
@@ -16,8 +17,14 @@ public sealed partial class CameraManager
     /// <summary>Metres it steps back at most: farther away nobody knows their puppet any more.</summary>
     const float MostRoom = 6;
 
-    /// <summary>Who has fallen deeper is gone, and how far the camera looks down after them: or the fight would leave the picture.</summary>
-    const float Gone = -0.8f, LowestSight = -0.2f;
+    /// <summary>Metres that it leaves the fight's best view for whoever flies off the stage: there is nothing else to see out there.</summary>
+    const float MostChase = 2;
+
+    /// <summary>Who has fallen deeper is gone; hips of those who hang on the edge are higher.</summary>
+    const float Gone = -1.2f;
+
+    /// <summary>Between these heights the camera looks after whoever falls or flies: or the fight would leave the picture.</summary>
+    const float LowestSight = -0.2f, HighestSight = 5.5f;
 
     /// <summary>The part of its usual time that the camera takes while somebody flies or falls.</summary>
     const float Hurry = 0.4f;
@@ -26,8 +33,8 @@ public sealed partial class CameraManager
     const float Foresight = 0.4f, Fastest = 30;
 
     readonly Dictionary<SceneObject, Vector3> lastPlaces = [];
+    readonly List<Vector3> leaving = [];
     IReadOnlyList<SceneObject> company = [];
-    bool isSomebodyFlying;
 
     /// <summary>Who has to stay in the picture, beside the one in its middle.</summary>
     public void Keep(IReadOnlyList<SceneObject> fighters) => company = fighters;
@@ -39,21 +46,37 @@ public sealed partial class CameraManager
         var (up, ahead) = (Vector3.Transform(Vector3.UnitY, turn), Vector3.Transform(Vector3.UnitZ, turn));
         float halfWidth = HalfHeight * Devices.ScreenSize.X / Devices.ScreenSize.Y;
         var (aside, upward) = (new Span(halfWidth, halfWidth * BesideButtons), new Span(HalfHeight * AboveBar, HalfHeight * BelowScores));
-        isSomebodyFlying = false;
-        foreach (bool isOnStage in (ReadOnlySpan<bool>)[true, false])
-            foreach (var one in company)
-            {
-                if (!one.Exists() || one.Position.Y < Gone || IsOnStage(one) != isOnStage) continue;
-                isSomebodyFlying |= !isOnStage;
-                var way = SoonOf(one) - place;
-                float distance = Vector3.Dot(way, ahead), height = Vector3.Dot(way, up);
-                float room = isOnStage ? float.PositiveInfinity : MostRoom;
-                aside.Hold(way.X - Elbow, way.X + Elbow, distance, room);
-                upward.Hold(height - Feet, height + Head, distance, room);
-            }
-        float back = Math.Clamp(MathF.Max(aside.Missing, upward.Missing), 0, MostRoom);
-        return place + Vector3.UnitX * aside.Shift(back) + up * upward.Shift(back) - ahead * back;
+        leaving.Clear();
+        foreach (var one in company)
+        {
+            if (!one.Exists() || one.Position.Y < Gone) continue;
+            var soon = SoonOf(one);
+            bool stays = IsAboveStage(soon);
+            if (!stays) leaving.Add(soon);
+            if (stays || IsAboveStage(one.Position)) Hold(stays ? soon : one.Position, float.PositiveInfinity);
+        }
+        var fight = View();
+        foreach (var soon in leaving) Hold(soon, MostRoom);
+        var chase = View() - fight;
+        return fight + chase * MathF.Min(1, MostChase / MathF.Max(chase.Length(), MostChase));
+
+        void Hold(Vector3 one, float room)
+        {
+            var way = one - place;
+            float distance = Vector3.Dot(way, ahead), height = Vector3.Dot(way, up);
+            aside.Hold(way.X - Elbow, way.X + Elbow, distance, room);
+            upward.Hold(height - Feet, height + Head, distance, room);
+        }
+
+        Vector3 View()
+        {
+            float back = Math.Clamp(MathF.Max(aside.Missing, upward.Missing), 0, MostRoom);
+            return place + Vector3.UnitX * aside.Shift(back) + up * upward.Shift(back) - ahead * back;
+        }
     }
+
+    /// <summary>At any height, also within what stands there.</summary>
+    static bool IsAboveStage(Vector3 place) => PhysicsQueries.Ray(place with { Y = Highest }, -Vector3.UnitY, Highest - Gone, ground, out _);
 
     /// <summary>Where somebody will be when the camera has turned to them. Who appears somewhere else hasn't run there.</summary>
     Vector3 SoonOf(SceneObject one)
@@ -61,7 +84,7 @@ public sealed partial class CameraManager
         var step = one.Position - lastPlaces.GetValueOrDefault(one, one.Position);
         lastPlaces[one] = one.Position;
         var soon = one.Position + (step.Length() < Fastest * Clock.Step ? step / Clock.Step * Foresight : default);
-        return soon with { Y = MathF.Max(soon.Y, LowestSight) };
+        return soon with { Y = Math.Clamp(soon.Y, LowestSight, HighestSight) };
     }
 
     /// <summary>How far the camera may go to one side and the other, so that all have their place in the picture.</summary>

@@ -51,7 +51,8 @@ public sealed partial class CameraManager : Component
         (useAACubeLimit, cubeMin, cubeMax) = (setting.useAACubeLimit, setting.min, setting.max);
         extraDistanceOffset = 0;
         lastPlaces.Clear();
-        isPlaced = IsShowingHero = isSomebodyFlying = false;
+        leaving.Clear();
+        isPlaced = IsShowingHero = false;
     }
 
     /// <summary>Glides from one player to the next; the first one is in the picture at once.</summary>
@@ -100,7 +101,7 @@ public sealed partial class CameraManager : Component
         }
 
         var place = IsShowingHero ? target.Position + heroView : FollowPlace();
-        smoothed = isPlaced ? damper.Step(smoothed, place, IsShowingHero ? HeroSmoothTime : isSomebodyFlying ? smoothTime * Hurry : smoothTime, Clock.Step) : place;
+        smoothed = isPlaced ? damper.Step(smoothed, place, IsShowingHero ? HeroSmoothTime : leaving.Count > 0 ? smoothTime * Hurry : smoothTime, Clock.Step) : place;
         Owner.Position = smoothed + Shake();
         Owner.Rotation = IsShowingHero ? Turns.Look(target.Position + heroFace - smoothed) : Turns.FromAngles(angleOffset, 0, 0);
         if (!isPlaced) Owner.Snap();
