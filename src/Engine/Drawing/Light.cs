@@ -33,15 +33,16 @@ public sealed record Light
 
     public float Exposure { get; init; } = 0.88f;
 
-    /// <summary>The fog of the dazzled: its brightness, as thick near as far, and never so thick that nothing shows through.</summary>
-    const float White = 1.3f, Everywhere = 1000, Densest = 0.85f;
+    /// <summary>The fog of the dazzled: its brightness, as thick near as far, and never so thick that a fight can't be followed by its shapes.</summary>
+    const float White = 1.3f, Everywhere = 1000, Densest = 0.6f;
 
     /// <summary>The same scene to somebody who is dazzled: 0 sees as usual, 1 only white.</summary>
     public Light Dazzling(float part)
     {
         if (part <= 0) return this;
+        part *= Densest;
         Vector3 Whiten(Vector3 colour) => Vector3.Lerp(colour, new(White), part);
-        float depth = -MathF.Log(1 - MathF.Min(part, Densest));
+        float depth = -MathF.Log(1 - part);
         return this with { FogOnSelf = Fog, Fog = new(-Everywhere, Everywhere / depth - Everywhere), Zenith = Whiten(Zenith), Horizon = Whiten(Horizon), Below = Whiten(Below) };
     }
 }
