@@ -1,5 +1,6 @@
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
+using Knockabout.Match.Presentation;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Rules;
@@ -77,13 +78,14 @@ public sealed partial class GameManagerDemo
         FightEvents.OnGameEnterClimax?.Invoke();
     }
 
-    /// <summary>Said once: a side has a single fall to go, and the other more than that.</summary>
+    /// <summary>Said once: a side has a single fall to go, and the other more than that. While the last one flies it may be over before anybody has read it.</summary>
     void TellWhoNearlyWins()
     {
         if (isVictoryNear || !IsAuthority || DeadComeBack || !HasTwoCamps) return;
         int blue = LivesOf(Camp.Blue), red = LivesOf(Camp.Red);
-        isVictoryNear = Math.Min(blue, red) == 1 && blue != red;
-        if (isVictoryNear) GameEvents.onTeamNearVictoryInfo?.Invoke(GroupID, (int)(blue > red ? Camp.Blue : Camp.Red), 1);
+        var (ahead, behind) = blue > red ? (Camp.Blue, Camp.Red) : (Camp.Red, Camp.Blue);
+        isVictoryNear = Math.Min(blue, red) == 1 && blue != red && Actors.Any(a => a.GetTeamID() == (int)behind && LivingBody(a) is { } body && CameraManager.IsOnStage(body));
+        if (isVictoryNear) GameEvents.onTeamNearVictoryInfo?.Invoke(GroupID, (int)ahead, 1);
     }
 
     int LivesOf(Camp side) => Actors.Where(a => a.GetTeamID() == (int)side && IsIn(a)).Sum(a => Lives - a.GetDeathScore());

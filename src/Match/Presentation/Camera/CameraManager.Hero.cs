@@ -27,6 +27,9 @@ public sealed partial class CameraManager
 
     public bool IsShowingHero { get; private set; }
 
+    /// <summary>Along the ground, from the camera past the winner.</summary>
+    public Vector3 HeroSight => -heroView.Flat.Unit;
+
     /// <summary>Goes close to the first of them who stands there for all to see.</summary>
     /// <param name="others">Who else is there, and may stand before them.</param>
     /// <returns>Who it is, or the middle of the arena if all of them are falling off it.</returns>
@@ -49,7 +52,7 @@ public sealed partial class CameraManager
         IsShowingHero && target.Exists() && one != target && StandsBefore(target.Position, Owner.Position - target.Position, one.Position);
 
     /// <summary>Who falls off it would take the camera along.</summary>
-    static bool IsOnStage(SceneObject one) => PhysicsQueries.Ray(one.Position, -Vector3.UnitY, Highest, ground, out _);
+    public static bool IsOnStage(SceneObject one) => PhysicsQueries.Ray(one.Position, -Vector3.UnitY, Highest, ground, out _);
 
     static bool IsBlocked(Vector3 hero, Vector3 view) => PhysicsQueries.Ray(hero, Vector3.Normalize(view), view.Length(), ground, out _);
 
