@@ -10,13 +10,14 @@ namespace Knockabout.Match.Rules;
 /// <summary>The winners' picture, between the last fall and the result.</summary>
 public sealed partial class GameManagerDemo
 {
-    const float AboveTheHero = 3.5f, SecondsToLand = 0.3f;
+    const float AboveTheHero = 2.4f, BehindTheHero = 2, SecondsToLand = 0.3f;
 
     /// <summary>Hips so low aren't on any stage.</summary>
     const float BelowStage = -0.6f;
 
     /// <summary>Who has won, the best first.</summary>
     List<HumanActor> heroes = [];
+    SceneObject? confetti;
 
     /// <summary>Everybody shows how they take it, and the camera goes close: to the player if they have won, else to the best of those whom one sees cheer.</summary>
     void ShowVictory(List<HumanActor> winners)
@@ -24,18 +25,25 @@ public sealed partial class GameManagerDemo
         foreach (var actor in UIFightData.IsServerOrLocalGame ? Actors : [])
             if (!actor.GetIsDead()) HumanData.GetHumanController(GroupID, actor.GetUID())?.TakeResult(winners.Contains(actor));
         heroes = [.. winners.OrderByDescending(winner => winner.GetKillScore())];
-        if (ShowHero() is { } hero) EffectManager.PlayAt("ConfettiRain", hero.Position + new Vector3(0, AboveTheHero, 0));
+        ShowHero();
     }
 
     /// <summary>Whoever still flies when it is over gets their picture when they have landed.</summary>
-    SceneObject? ShowHero()
+    void ShowHero()
     {
         var living = LivingOf(heroes.Where(hero => hero.IsLocalPlayer));
         if (living.Length == 0) living = LivingOf(heroes);
         var hero = heroes.Count > 0 ? CameraManager.Current?.ShowHero(living, Living) : null;
-        if (living.Length > 0 && CameraManager.Current is { IsShowingHero: false }) CallAfter(SecondsToLand, () => ShowHero());
+        if (hero.Exists() && CameraManager.Current is { IsShowingHero: true } camera) RainConfetti(hero.Position, camera.HeroSight);
+        else if (living.Length > 0 && CameraManager.Current is not null) CallAfter(SecondsToLand, ShowHero);
         FightEvents.OnWatch?.Invoke(heroes.Find(h => hero.Exists() && HumanData.GetActorTransform(GroupID, h.GetUID()) == hero)?._userName ?? "");
-        return hero;
+    }
+
+    /// <summary>Behind the winner: paper close to the camera would hide their face.</summary>
+    void RainConfetti(Vector3 hero, Vector3 sight)
+    {
+        if (!confetti.Exists()) confetti = EffectManager.PlayAt("ConfettiRain", default);
+        confetti?.SetPlace(hero + sight * BehindTheHero + Vector3.UnitY * AboveTheHero, Turns.Look(sight));
     }
 
     /// <summary>Whoever goes down with the last rival, or dances over the edge, comes back to cheer: the picture would be empty.</summary>
