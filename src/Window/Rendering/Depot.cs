@@ -105,13 +105,14 @@ sealed partial class Depot : IDisposable
     }
 
     /// <summary>The insides of slightly larger copies, of which only the rims show.</summary>
-    public void DrawOutlines(DrawList list, ShaderProgram shader)
+    /// <param name="tone">Instead of each one's own colour.</param>
+    public void DrawOutlines(DrawList list, ShaderProgram shader, Vector3? tone = null)
     {
         var items = CollectionsMarshal.AsSpan(list.Items);
         foreach (var outline in list.Outlines)
         {
             int bones = -1;
-            shader.Set("tone", outline.Colour);
+            shader.Set("tone", tone ?? outline.Colour);
             foreach (ref readonly var item in items.Slice(outline.FirstItem, outline.Count))
             {
                 if (item.Shade is not { } coarse) continue;

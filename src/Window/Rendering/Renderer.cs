@@ -8,8 +8,10 @@ namespace Knockabout.Window.Rendering;
 /// <summary>Draws a scene: shadows, lit things, sky, effects, and what a lens makes of it.</summary>
 sealed class Renderer : IDisposable
 {
-    /// <summary>Of outlines, in metres for each metre before the camera.</summary>
-    const string Thickness = "0.0022";
+    /// <summary>The thickness of outlines, in metres for each metre before the camera, and their distance behind the puppet. A light one around the coloured one shows it on its own colour, too.</summary>
+    static readonly Vector2 line = new(0.0026f, 0.15f), lightLine = new(0.0038f, 0.18f);
+
+    static readonly Vector3 cream = new(1, 0.95f, 0.85f);
 
     const int One = 1, OneMinusAlpha = 0x0303, Add = 0x8006, Front = 0, Back = 1;
 
@@ -42,7 +44,7 @@ sealed class Renderer : IDisposable
         water = new(() => depot.Shader("toy.vs", "toy.fs", [.. words, "BARE", "WATER"]));
         mirrored = new(() => depot.Shader("toy.vs", "toy.fs", [.. words, "BARE"]));
         tinted = new(() => depot.Shader("toy.vs", "toy.fs", [.. words, "TINTED"]));
-        outline = new(() => depot.Shader("toy.vs", "outline.fs", [.. words, $"OUTLINE {Thickness}"]));
+        outline = new(() => depot.Shader("toy.vs", "outline.fs", [.. words, "OUTLINE"]));
         particles = new(() => depot.Shader("swarm.vs", "toy.fs", words));
         clearParticles = new(() => depot.Shader("swarm.vs", "toy.fs", [.. words, "CLEAR"]));
         sky = depot.Shader("screen.vs", "sky.fs", words);
@@ -113,7 +115,10 @@ sealed class Renderer : IDisposable
         outline.Value.Set("eye", view.Eye);
         outline.Value.Set("exposure", light.Exposure);
         Rlgl.SetCullFace(Front);
+        outline.Value.Set("rim", line);
         depot.DrawOutlines(list, outline.Value);
+        outline.Value.Set("rim", lightLine);
+        depot.DrawOutlines(list, outline.Value, cream);
         Rlgl.SetCullFace(Back);
     }
 
