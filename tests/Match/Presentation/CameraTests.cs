@@ -111,13 +111,13 @@ public class CameraTests : FreshGame
 
     /// <summary>Above the score board, below the picture, or beside it nobody sees who decided the match; but out there is nothing else, and the fight goes on.</summary>
     [Theory]
-    [InlineData(-7, 2, 0, -9, 4)]
-    [InlineData(7, 2, 0, 9, 4)]
+    [InlineData(-6, 2, 0, -9, 4)]
+    [InlineData(6, 2, 0, 9, 4)]
     [InlineData(0, 1, 4, 0, 9)]
     [InlineData(0, 1, -4, 0, -4)]
     public void Whoever_is_thrown_is_seen_fly_and_the_fight_stays_in_the_picture(float x, float y, float z, float speedAside, float speedUp)
     {
-        const float SecondsSeen = 0.35f;
+        const float SecondsSeen = 0.3f;
         Devices.ScreenSize = new(1280, 720);
         var camera = SceneTree.Create("camera").Add<CameraManager>();
         camera.Owner.Add<Camera>(c => c.angle = 30);

@@ -18,7 +18,7 @@ public sealed partial class CameraManager
     const float MostRoom = 6;
 
     /// <summary>Metres that it leaves the fight's best view for whoever flies off the stage: there is nothing else to see out there.</summary>
-    const float MostChase = 2;
+    const float MostChase = 1.5f;
 
     /// <summary>Who has fallen deeper is gone; hips of those who hang on the edge are higher.</summary>
     const float Gone = -1.2f;
