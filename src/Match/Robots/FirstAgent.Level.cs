@@ -41,8 +41,8 @@ public sealed partial class FirstAgent
     /// <summary>Tells how often a robot teases its rival in place of a blow, which counts for 10.</summary>
     public int sparringWeight => (int)(MostSparring * (1 - Boldness));
 
-    /// <summary>Whether whoever is in its hands is thrown across the arena this time, and not off the map.</summary>
-    public TreeStatus IsSparing() => If(Chance.Between(0, 1) < MostTosses * (1 - Boldness));
+    /// <summary>Whether whoever is in its hands is thrown across the arena this time, and not off the map. The last of a side never is: that would drag on.</summary>
+    public TreeStatus IsSparing() => If(Players.Count(other => !IsTeamMate(other)) > 1 && Chance.Between(0, 1) < MostTosses * (1 - Boldness));
 
     /// <summary>Who is held falls asleep, so beginners are only grabbed when they sleep already.</summary>
     public float grabWeight => UISinglePlayerData.IsForBeginner && TargetCharacter?.GetAIStage() == 0 ? 0 : IsProvoked ? 60 : GrabsAmongFifty * Boldness;

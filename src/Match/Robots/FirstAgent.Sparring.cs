@@ -1,5 +1,6 @@
 using System.Numerics;
 using Knockabout.Data.Tables;
+using Knockabout.Engine.Navigation;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
@@ -59,8 +60,8 @@ public sealed partial class FirstAgent
     /// <summary>Who is pushed about in the middle of the arena stays in the fight.</summary>
     int InwardSide(Vector3 target) => Vector3.Dot(Vector3.Cross(Vector3.UnitY, target - Spine), Spine) < 0 ? 1 : -1;
 
-    /// <summary>From the moment on in which the last rival falls off the map. Where people come back, nobody is left for a while.</summary>
-    public TreeStatus HasWon() => If(Players.All(player => player == _humanControl || IsTeamMate(player) || (IsGone(player) && PlaceOf(player).Y < Feet.Y)));
+    /// <summary>From the moment on in which the last rival falls off the map, out of reach of its edge. Where people come back, nobody is left for a while.</summary>
+    public TreeStatus HasWon() => If(Players.All(player => player == _humanControl || IsTeamMate(player) || (IsGone(player) && !_navmeshAgent.Sample(PlaceOf(player), ArmsLength, Areas.All, out _))));
 
     /// <summary>Laps of honour, as wide as there is room.</summary>
     public TreeStatus Parade(float ms)
