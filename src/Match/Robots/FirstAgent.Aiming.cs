@@ -54,7 +54,7 @@ public sealed partial class FirstAgent
         var aside = Vector3.Cross(Vector3.UnitY, toTarget.Unit) * circlingSide;
         var way = FreeWay(aside + toTarget.Unit * Math.Clamp(toTarget.Length() - distance, -1, 1));
         if (Vector3.Dot(way, aside) < 0) circlingSide = -circlingSide;
-        Move(way);
+        MoveAtSpeed(way, MathF.Sqrt(Braking * distance)); // faster, one would be carried off
         return TreeStatus.Running;
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Knockabout.Data.Tables;
+using Knockabout.Engine.Physics;
 using Knockabout.Match.Actor;
 
 namespace Knockabout.Match.Robots;
@@ -10,6 +11,9 @@ public sealed partial class FirstAgent
     /// <summary>Metres a second from which on a hop becomes a flight.</summary>
     const float Pushed = 4.5f;
 
+    /// <summary>Metres that the fist and the step behind it reach.</summary>
+    const float FarthestBlow = 2;
+
     public TreeStatus AttackButtonDown() => Press(_humanControl.HumanActorMainActionDown);
 
     public TreeStatus AttackButtonUp() => Press(_humanControl.HumanActorMainActionUp);
@@ -17,7 +21,7 @@ public sealed partial class FirstAgent
     /// <summary>Whoever has just caught somebody would only drop them by it. With mines or a rocket the button does worse, so the head has to do.</summary>
     public TreeStatus Punch()
     {
-        if (_humanControl.IsGrabbing() || !CanLunge()) return TreeStatus.Failure;
+        if (_humanControl.IsGrabbing() || !CanLunge() || TargetPlace is not { } target || (target - Spine).Flat.Length() > FarthestBlow * Size) return TreeStatus.Failure;
         if (HasMines() == TreeStatus.Success || _humanControl.ContainStatus(BaseStatus.ssHoldRocket)) return Headbutt();
         stuckFor = 0; // one has to stand against whom or what one strikes
         ChooseForce();

@@ -22,7 +22,7 @@ public sealed partial class FirstAgent
     /// <summary>Seconds after which one leaps off a hold that is too high to get over. Above nothing one tries for longer.</summary>
     const float LongestPull = 0.7f, LongestPullForLife = 1.5f;
 
-    const float LongestClimb = 2.5f, LongestHang = 3.5f, ArmsLength = 1.4f, BesideGround = 1, LongestReach = 1, Rest = 4, LongestWalk = 7;
+    const float LongestClimb = 2.5f, LongestHang = 3.5f, ArmsLength = 1.4f, BesideGround = 1, LongestReach = 1, Rest = 4, ShortRest = 1, LongestWalk = 7;
 
     /// <summary>What whoever falls holds on to, and the ground beyond it.</summary>
     Vector3 edge, inland;
@@ -37,9 +37,10 @@ public sealed partial class FirstAgent
     void Climb(Vector3 from, Vector3 to)
     {
         bool isUp = Feet.Y > to.Y - OnTheEdge && _humanControl.IsGrounded() && !_humanControl.IsGrabbing();
-        if (isUp || WasKnockedOff(from) || (!_humanControl.IsGrabbing() && IsAnybodyWithin(InTheWay, _ => true)) || (climbingFor += Elapsed) > LongestClimb || !_currentTargetTransform.Exists())
+        bool isCrowded = !_humanControl.IsGrabbing() && IsAnybodyWithin(InTheWay, _ => true);
+        if (isUp || WasKnockedOff(from) || isCrowded || (climbingFor += Elapsed) > LongestClimb || !_currentTargetTransform.Exists())
         {
-            if (!isUp && _currentTargetTransform.Exists()) climbsAgainFrom = Clock.Time + Rest; // else one would jump at the same shelf again and again
+            if (!isUp && _currentTargetTransform.Exists()) climbsAgainFrom = Clock.Time + (isCrowded ? ShortRest : Rest); // else one would jump at the same shelf again and again
             LetGo();
             if (isUp) _calculatedPath.RemoveAt(0);
             else GiveUp();

@@ -14,7 +14,7 @@ public sealed partial class FirstAgent
     const float SecondsToWarmUp = 600, SecondsOfAnger = 10;
 
     /// <summary>How bold a side is that is outnumbered, or its last one, and the part of their boldness that the others show: or the first fall would decide.</summary>
-    const float Cornered = 0.4f, Lenient = 0.75f;
+    const float Cornered = 0.3f, Lenient = 0.75f;
 
     /// <summary>How bold robots are with each other in first matches, in which everybody lives twice.</summary>
     const float AmongThemselves = 0.35f;
@@ -23,7 +23,7 @@ public sealed partial class FirstAgent
     const float Slap = 0.3f, Blow = 0.8f;
 
     /// <summary>The part of throws that stay on the map as long as robots aren't bold at all.</summary>
-    const float MostTosses = 0.9f;
+    const float MostTosses = 1.2f;
 
     RobotLevel level = RobotLevel.Of(0);
 

@@ -19,6 +19,9 @@ public sealed partial class FirstAgent
     /// <summary>Seconds of running against something, and the metres that one would have come otherwise; then seconds of a way round it, and by which angle that leads aside.</summary>
     const float Held = 0.35f, Headway = 0.25f, WayRound = 0.45f, Aside = 1.1f;
 
+    /// <summary>Seconds.</summary>
+    const float OneMoreStep = 0.4f;
+
     /// <summary>Metres at which one stops before a sleeper.</summary>
     const float Elbow = 0.6f;
 
@@ -32,7 +35,7 @@ public sealed partial class FirstAgent
     Vector3 _reverseTargetPoint, stick, heldAt;
     int _navmeshLayerMask = Areas.All;
     bool isBoosting, isPassing;
-    float movingRunningTime, _movingBackTime, flyTimer, heldUpFor, roundBy;
+    float movingRunningTime, _movingBackTime, flyTimer, heldUpFor, roundBy, roundFor;
     double roundUntil;
 
     /// <summary>Where the target can be reached.</summary>
@@ -195,7 +198,8 @@ public sealed partial class FirstAgent
         {
             bool isStep = way.Y > WalkGrid.Stride;
             if (_calculatedPath.Count > 1 && !IsLeaping && way.Flat.Length() < AlmostThere) _calculatedPath.RemoveAt(0); // a post stands on the corner
-            (heldUpFor, roundUntil, roundBy) = (0, isStep ? 0 : Clock.Time + WayRound, roundBy < 0 ? Aside : -Aside);
+            roundFor = Clock.Time < roundUntil + Hesitation ? roundFor + WayRound : WayRound; // it is wide, or on this side there is no way
+            (heldUpFor, roundUntil, roundBy) = (0, isStep ? 0 : Clock.Time + roundFor, roundBy < 0 ? Aside : -Aside);
             if (isStep || HasRoomToLand) Jump();
         }
         return Clock.Time < roundUntil ? Vector3.Transform(way.Flat, Quaternion.CreateFromAxisAngle(Vector3.UnitY, roundBy)) : way;
@@ -237,11 +241,11 @@ public sealed partial class FirstAgent
     /// <summary>Straight after the target, as those who fly do.</summary>
     public TreeStatus TrackTarget() => CloseIn(TrackingTime);
 
-    /// <summary>The last step, for which no path is fine enough. It also turns the robot towards whatever it wants to strike or take.</summary>
+    /// <summary>The last step, for which no path is fine enough, and another one if that wasn't enough. It also turns the robot towards whatever it wants to strike or take.</summary>
     public TreeStatus CloseIn(float runningTime)
     {
         if (TargetPlace is not { } target) return TreeStatus.Failure;
-        if (flyTimer >= runningTime)
+        if (flyTimer >= runningTime + ((target - Spine).Flat.Length() > ArmsLength ? OneMoreStep : 0))
         {
             flyTimer = 0;
             return TreeStatus.Success;

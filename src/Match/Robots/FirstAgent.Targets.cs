@@ -74,7 +74,7 @@ public sealed partial class FirstAgent
     bool Is(int wanted, HumanController other) => wanted switch
     {
         AwakeEnemy => IsAwake(other),
-        Sleeper => !IsAwake(other) && !IsFlying(other) && !other.ContainStatus(BaseStatus.bsBeenGrabbed) && !_humanControl.ContainStatus(BaseStatus.ssAutoJumpUp) && (IsBeside(other) || !HasGivenUp(other.Owner)),
+        Sleeper => !IsAwake(other) && !IsFlying(other) && !other.ContainStatus(BaseStatus.bsBeenGrabbed) && !_humanControl.ContainStatus(BaseStatus.ssAutoJumpUp) && !_humanControl.ContainStatus(BaseStatus.bsPrepareThrowProp) && (IsBeside(other) || !(HasGivenUp(other.Owner) || IsFriendNearerTo(other))),
         Captor => IsAwake(other) && IsAfterSleepingFriend(other) && !_humanControl.JetPackBoosting,
         LonelyPlayer => IsLonely(other) && IsNearestRivalOf(other),
         _ => IsAwake(other) || !IsFlying(other),
@@ -82,6 +82,9 @@ public sealed partial class FirstAgent
 
     /// <summary>To each their own rival: three duels are more fun than one heap.</summary>
     float EffortFor(HumanController rival) => (rival.GetAIStage() == 0 ? level.Respect : 1) * (1 + FriendsAfter(rival));
+
+    /// <summary>Metres within which sleepers are picked up: wherever they are, if nobody is left to fight.</summary>
+    public float sleeperRadius => Players.Any(other => !IsTeamMate(other) && IsAwake(other)) ? 6 : 40;
 
     int FriendsAfter(HumanController rival)
     {
@@ -99,8 +102,19 @@ public sealed partial class FirstAgent
         return false;
     }
 
-    /// <summary>Not from a bike, which knocks over whoever it touches again and again, nor with mines, which leave no fist free.</summary>
-    bool CanStrikeWhoLies => !(_humanControl.ContainStatus(BaseStatus.ssCrazy) && _humanControl.IsCastingSkill()) && HasMines() != TreeStatus.Success;
+    /// <summary>Not from a bike, which knocks over whoever it touches again and again.</summary>
+    bool CanStrikeWhoLies => !IsRiding;
+
+    bool IsRiding => _humanControl.ContainStatus(BaseStatus.ssCrazy) && _humanControl.IsCastingSkill();
+
+    /// <summary>And means to pick him up.</summary>
+    bool IsFriendNearerTo(HumanController sleeper)
+    {
+        foreach (var friend in Players)
+            if (friend != _humanControl && IsTeamMate(friend) && friend.Owner.Get<FirstAgent>() is { targetType: Sleeper } robot && robot.Means(sleeper)
+                && Vector3.Distance(PlaceOf(friend), PlaceOf(sleeper)) < Vector3.Distance(Spine, PlaceOf(sleeper))) return true;
+        return false;
+    }
 
     static bool IsAdrift(HumanController other) => other.ContainStatus(BaseStatus.ssBalloon) && !other.IsGrounded();
 
@@ -125,7 +139,7 @@ public sealed partial class FirstAgent
 
     void FindBoxes(int wanted, float radius)
     {
-        if (GameNetworkManager.Instance.PropsOf(_groupID) is not { } props) return;
+        if (IsRiding || GameNetworkManager.Instance.PropsOf(_groupID) is not { } props) return;
         if (wanted == PowerBox)
         {
             if (props.ActivePropPowerBox is { IsActive: true } box && box.Exists() && !IsFriendAt(box) && InSightAt(box.Position) is var beside && Vector3.Distance(beside, Spine) < radius) Consider(box, beside);

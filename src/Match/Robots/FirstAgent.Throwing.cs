@@ -12,11 +12,14 @@ public sealed partial class FirstAgent
     /// <summary>Metres that one keeps from the edge with somebody overhead, and seconds after which they are thrown however they hang there.</summary>
     const float Brake = 1, LongestHold = 2;
 
-    /// <summary>Metres above the hips from which on somebody flies over ropes, half the width of who flies, and how straight one has to look after them.</summary>
-    const float Overhead = 0.7f, Girth = 0.35f, Straight = 0.95f;
+    /// <summary>Metres above the hips from which on somebody flies over ropes, half the width of who flies, and how straight one has to look after them, off the map and on it.</summary>
+    const float Overhead = 0.7f, Girth = 0.35f, Straight = 0.95f, Exactly = 0.985f;
 
     /// <summary>Metres within which a flight ends, and how much one would rather go on than turn, in metres.</summary>
     const float ShortestThrow = 5.5f, LongestThrow = 9.5f, Turning = 1, WorthOfAHit = 2;
+
+    /// <summary>Metres by which a throw may go astray, and whoever lands rolls on.</summary>
+    const float Astride = 0.8f, RollsOn = 1;
 
     /// <summary>Metres down, from the spine of who stands to that of who lies there, and aside. Whoever has grown reaches further.</summary>
     const float ReachDown = 0.95f, StretchedArms = 1, AtTheEnd = 0.4f;
@@ -110,8 +113,9 @@ public sealed partial class FirstAgent
     bool StaysOn(Vector3 way)
     {
         if (IsBlocked(Spine, way) && IsBlocked(Spine + Vector3.UnitY * 2 * Overhead, way)) return true;
-        for (float far = ArmsLength; far <= LongestThrow; far += ArmsLength)
-            if (!IsGroundBelow(Spine + way * far)) return false;
+        var aside = Vector3.Cross(Vector3.UnitY, way) * Astride;
+        for (float far = ShortestThrow; far <= LongestThrow + RollsOn; far += ArmsLength)
+            if (!IsGroundBelow(Spine + way * far + aside) || !IsGroundBelow(Spine + way * far - aside)) return false;
         return true;
     }
 
@@ -127,16 +131,17 @@ public sealed partial class FirstAgent
         if (grabTarget != Enemy) return TreeStatus.Failure;
         if (!isTossing && CanThrowOff() == TreeStatus.Failure) throwWay = _currentAIThrowPoint is { } point ? Vector3.Transform(Vector3.UnitZ, Turns.FromAngles(point.rotation)) : _humanControl._interactionSystem.GetBodyFront().Flat.Unit;
         throwingFor += Elapsed;
-        bool isAimed = Vector3.Dot(_humanControl._interactionSystem.direction.Flat.Unit, throwWay) > Straight;
-        if (throwingFor < LongestHold && !(isAimed && IsOverhead))
+        bool isAimed = Vector3.Dot(_humanControl._interactionSystem.direction.Flat.Unit, throwWay) > (isTossing ? Exactly : Straight);
+        bool isReady = IsOverhead;
+        if (throwingFor < LongestHold && !(isAimed && isReady))
         {
-            Move(!isAimed || HasGroundAhead(throwWay, Brake) ? throwWay : Vector3.Zero);
+            Move(!isAimed || HasGroundAhead(throwWay, Brake) ? throwWay : isReady ? Vector3.Zero : FreeWay(-throwWay)); // off what he rests on
             return TreeStatus.Running;
         }
         (throwWay, throwingFor, isTossing) = (default, 0, false);
         _humanControl.Action2Function();
         Stop();
-        return TreeStatus.Success;
+        return If(isReady);
     }
 
     /// <summary>Whoever still touches the ground would only be let go. Some hang askew and never get all the way up: the longer it takes, the lower will do.</summary>

@@ -46,13 +46,13 @@ public sealed partial class HumanController
         if (!TakesInput) return;
         IsUsingItemAnalogStick = false;
         if (!UIFightData.IsServerOrLocalGame) return;
-        if (GetAlternativeSkillInfo(ssChangeKeyMapButtonMain) is { alternativeSkillID: > 0 and not FreezeGun and not PowerFreezeGun } skill)
-        {
-            if (MayDropMine()) CastAlternativeSkill(skill, _interactionSystem.propDirection);
-        }
-        else if (ContainStatus(bsPrepareThrowProp))
+        if (ContainStatus(bsPrepareThrowProp))
         {
             if (IsGoodThrow()) TriggerAnAction(ActionType.ActionMain_ThrowProp);
+        }
+        else if (GetAlternativeSkillInfo(ssChangeKeyMapButtonMain) is { alternativeSkillID: > 0 and not FreezeGun and not PowerFreezeGun } skill)
+        {
+            if (MayDropMine()) CastAlternativeSkill(skill, _interactionSystem.propDirection);
         }
         else if (ContainStatus(ssControlBall)) TriggerAnAction(ActionType.ActionMain_KickBall);
     }
