@@ -77,6 +77,35 @@ public sealed class FlowTests : FlowGame
     }
 
     [Fact]
+    public void One_press_leads_from_a_party_game_to_the_next_of_its_kind()
+    {
+        UIFightPrepareData.FightType = WarType.Point;
+        Lobby.Send(new MatchRoomRequest { Type = WarType.Point });
+        TakePuppet();
+        EndFight();
+        Await(UINames.UIFightResultAward, "nextButton");
+        LeaveAward("_againButton");
+        TakePuppet();
+        AwaitFight();
+        Assert.Equal(WarType.Point, UIFightPrepareData.FightType);
+    }
+
+    /// <summary>Friends could still have joined it.</summary>
+    [Fact]
+    public void Whoever_is_alone_in_their_team_needs_one_press_as_well()
+    {
+        UIFightPrepareData.FightType = WarType.Rank;
+        Lobby.Send(new CreateTeamRequest { Type = WarType.Rank });
+        Await(UINames.UIMatchTeam, "_startMatchButton");
+        Press("_startMatchButton");
+        TakePuppet();
+        EndFight();
+        LeaveResults("_againButton");
+        TakePuppet();
+        Assert.NotNull(UIFightPrepareData.TeamInformation);
+    }
+
+    [Fact]
     public void A_won_chest_leads_to_the_shelf_where_it_waits()
     {
         Press("quickStartObject");

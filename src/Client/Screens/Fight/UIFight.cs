@@ -52,6 +52,7 @@ public sealed class UIFight : UIView
     public UIText heroText = null!;
     public SceneObject levelObject = null!;
     public SceneObject leaveButton = null!;
+    public UIText leaveText = null!;
     public SceneObject watchButton = null!;
     public SceneObject suddenDeathBanner = null!;
     public UIText _notice = null!;
@@ -143,6 +144,7 @@ public sealed class UIFight : UIView
         watchButton.Active = state != GameState.Result;
         watchedObject.Active &= watchButton.Active;
         leaveButton.Active = watchButton.Active || !IsFromLobby;
+        leaveText.Text = UITexts.Say(watchButton.Active ? "Fight_Leave" : "Fight_Continue");
         levelObject.Active = !IsFromLobby;
         ownObject.Active = !UIFightData.IsAudience;
         if (isOver) _energyObject.Active = false;

@@ -52,6 +52,9 @@ public partial class UIFightRankResult : UIView
 
     protected virtual GameOverNotify? Told => UIResultData.GameResult;
 
+    /// <summary>Friends agree on their next match among themselves.</summary>
+    protected virtual bool OffersAnother => !FlowScreens.HasRoom && UIFightPrepareData.TeamInformation is not { Members.Count: > 1 };
+
     static string Me => UIPlayerData.BaseData.UID;
 
     IEnumerable<RoleBattleRecord> Records => result.Report.RecordsMap.Values;
@@ -74,7 +77,7 @@ public partial class UIFightRankResult : UIView
         else ShowSides();
         ShowBest();
         PrepareLikes();
-        _againButton.Owner.Active = result.Type == WarType.Rank && !FlowScreens.HasTeam && !FlowScreens.HasRoom;
+        _againButton.Owner.Active = OffersAnother;
         if (_againButton.Owner.Active) UIFocus.Select(_againButton);
         UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_FightResult);
     }
@@ -150,11 +153,16 @@ public partial class UIFightRankResult : UIView
 
     void OnClickReturnToLobby() => Leave();
 
-    /// <summary>The lobby looks for rivals as soon as it is there. Friends agree on their next match among themselves.</summary>
+    /// <summary>The same once more, from the screen where it begins. The lobby's home starts it by itself, as soon as it is there.</summary>
     void OnClickAgain()
     {
-        UICommonData.StartBattleImmediate = true;
+        var type = result.Type;
+        bool isFromHome = type == WarType.Rank && !FlowScreens.HasTeam;
+        UICommonData.StartBattleImmediate = isFromHome;
         Leave();
+        if (isFromHome) return;
+        UIFightPrepareData.FightType = type;
+        FlowScreens.Ask(new MatchRoomRequest { Type = type });
     }
 
     protected virtual void Leave()

@@ -14,6 +14,8 @@ public sealed class UIFightResult : UIFightRankResult
 
     protected override GameOverNotify? Told => UIResultData.LastMatch;
 
+    protected override bool OffersAnother => false;
+
     protected override void ShowOnStand(Role role, PuppetSkinView? look)
     {
         _window.Active = true;
