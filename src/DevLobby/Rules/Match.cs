@@ -28,6 +28,10 @@ sealed class Seat(Player player)
     public Camp Camp { get; set; }
     public bool HasConfirmed { get; set; }
     public int PuppetId { get; set; }
+
+    /// <summary>The puppet with which people will come unless they choose another.</summary>
+    public int Likely => PuppetId == 0 && !IsRobot ? player.Role.ShowPuppet : PuppetId;
+
     public bool IsReady { get; set; }
     public int VoiceId { get; set; }
 
@@ -147,12 +151,16 @@ sealed class Match(int number, WarType type)
 
     public InitPlayerNotify FightView => new() { GameId = Id, RoomId = RoomId, Players = { Fighters } };
 
-    /// <summary>The puppet that somebody plays who doesn't choose: the one they show. Robots rather take what nobody has yet.</summary>
+    /// <summary>
+    /// The puppet that somebody plays who doesn't choose: the one they show. Robots rather take what nobody has yet, and
+    /// best what nobody else could still choose.
+    /// </summary>
     public int FavouriteOf(Seat seat)
     {
         int shown = seat.Player.Role.ShowPuppet;
         if (!seat.IsRobot) return shown;
-        return Util.ToNumbers(pool!.robotRole).OrderBy(role => Seats.Count(other => other.PuppetId == role)).ThenByDescending(role => role == shown).First();
+        return Util.ToNumbers(pool!.robotRole).OrderBy(role => Seats.Count(other => other.Likely == role))
+            .ThenBy(role => Seats.Count(other => !other.IsRobot && other.Player.CanPlay(role))).ThenByDescending(role => role == shown).First();
     }
 
     /// <summary>Only what belongs to the stage, as of now.</summary>

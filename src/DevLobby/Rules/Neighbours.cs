@@ -50,12 +50,11 @@ static class Neighbours
         player.TakeChanges();
 
         var role = player.Role;
-        role.ShowPuppet = favourite.ID;
+        player.Show(favourite.ID);
         role.Sex = (Sex)chance.Next(2);
         role.Level = chance.Next(2, 28);
         role.PvpLevel = player.BestRank = chance.Next(1, 13);
         role.PvpStar = chance.Next(4);
-        role.HeadImage = $"{PortraitStaticData.Instance.Data.First(face => face.portraitIcon == favourite.roleIcon).ID}";
         Past.Play(player, chance);
         player.Signature = signatures[chance.Next(signatures.Length)];
         (player.Longitude, player.Latitude) = ((chance.NextSingle() - 0.5f) * Spread, (chance.NextSingle() - 0.5f) * Spread);

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Knockabout.Data.Tables;
 
 namespace Knockabout.DevLobby.Rules;
@@ -8,7 +9,7 @@ static class Newcomer
     /// <summary>All that the lessons and the guide can teach: 10001 to 10012.</summary>
     static readonly string everything = Numbers.Write(Enumerable.Range(10001, 12).Select(step => (long)step));
 
-    /// <summary>Whoever learnt to walk with Mochi finds her on their stage, too.</summary>
+    /// <summary>Whoever learnt to walk with Mochi finds her on their stage, too. The others differ, or new friends would all look the same.</summary>
     const int Mochi = 10002;
 
     public static Player Make(string account, string? name = null, bool isInvented = false, bool isTaught = true)
@@ -19,7 +20,7 @@ static class Newcomer
             IsInvented = isInvented,
             Role = new()
             {
-                Name = name ?? $"Player {account[2..]}", HeadImage = isTaught ? "1" : "2", HeadFrame = "1", Level = 1, PvpLevel = 1, GuideStep = isTaught ? everything : "",
+                Name = name ?? $"Player {account[2..]}", HeadFrame = "1", Level = 1, PvpLevel = 1, GuideStep = isTaught ? everything : "",
             },
         };
         foreach (var row in RoleStaticData.Instance.Data.Where(row => row.Unlock == UnlockTypes.Default)) player.Welcome(row.ID);
@@ -30,7 +31,8 @@ static class Newcomer
         Give("portraitframe", PortraitFrameStaticData.Instance.Data.Where(row => row.unlockType == "Default").Select(row => row.ID));
         player.Gain(Items.Stamina, 10);
         player.Role.EmoticonList.Add(player.Role.Emoticons.Take(3).Select(sticker => sticker.Id));
-        player.Role.ShowPuppet = isTaught ? player.Role.Puppets.FirstOrDefault()?.TemplateId ?? 0 : Mochi;
+        var own = player.Role.Puppets;
+        if (own.Count > 0) player.Show(isTaught ? own[int.Parse(account[2..], CultureInfo.InvariantCulture) % own.Count].TemplateId : Mochi);
         player.TakeChanges();
         return player;
 

@@ -26,6 +26,13 @@ sealed partial class Player
         Changes.Puppets[role] = puppet;
     }
 
+    /// <summary>Puts a puppet on the stage of somebody new, and its face beside their name.</summary>
+    public void Show(int role)
+    {
+        Role.ShowPuppet = role;
+        Role.HeadImage = $"{PortraitStaticData.Instance.Data.FirstOrDefault(face => face.portraitIcon == RoleStaticData.GetRoleByID(role)?.roleIcon)?.ID ?? 1}";
+    }
+
     /// <summary>A puppet comes for some days, or stays longer.</summary>
     public void Lend(int role, int days)
     {

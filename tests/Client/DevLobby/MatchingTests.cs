@@ -32,6 +32,18 @@ public sealed class MatchingTests : LobbyGame
         Assert.Equal(0, seeker.Ask<CreateRoomResponse>(new CreateRoomRequest()).Code);
     }
 
+    /// <summary>Nor does a robot look like any of the puppets that the player may still choose.</summary>
+    [Fact]
+    public void No_two_puppets_of_a_match_against_robots_are_the_same()
+    {
+        using var guest = LogIn();
+        for (int match = 0; match < 5; match++)
+        {
+            int[] robots = [.. guest.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = WarType.Rank }).Players.Where(player => player.Account != guest.Account.account).Select(player => player.PuppetId)];
+            Assert.Equal(5, robots.Except(guest.Role.Puppets.Select(puppet => puppet.TemplateId)).Count());
+        }
+    }
+
     [Fact]
     public void Who_gives_up_searching_leaves_the_others_to_it()
     {

@@ -119,7 +119,8 @@ public sealed class InvitationTests : FlowGame
         Press("acceptButton");
         Play.Until(() => IsOpen(UINames.UIMatchTeam), what: "the team");
         string[] tops = [.. SceneTree.FindAll<LobbyPlayer>().Where(puppet => puppet.Owner.IsActive).Select(puppet => puppet.Get<PuppetLooks>()!.Look.Top)];
-        Assert.Equal(["Puppets/Tops/Mochi", "Puppets/Tops/Rusk"], tops);
+        var own = RoleStaticData.GetRoleByID(UIPlayerData.BaseData.ShowPuppet)!.roleModel;
+        Assert.Equal(["Puppets/Tops/Mochi", own.Replace("Puppets", "Puppets/Tops", StringComparison.Ordinal)], tops);
 
         var standing = SceneTree.FindAll<LobbyPlayer>().Where(puppet => puppet.Owner.IsActive).ToArray();
         leader.Send(new SetTeamReadyRequest { Ready = true });
