@@ -74,7 +74,7 @@ partial class FriendManager
 
     static void OnWelcomeAgain(RemoveBlacklistNotify news) => Friends.BlackMeList.Remove(news.Account);
 
-    /// <summary>Friends in the team may have a new face or rank.</summary>
+    /// <summary>Friends in the team may have a new face or rank. Not every lobby tells it in a friend's own news, too; to hear it twice changes nothing.</summary>
     static void OnTeamChanged(TeamChangeNotify news)
     {
         foreach (var member in news.Team?.Members ?? [])
