@@ -1,6 +1,7 @@
 using System.Numerics;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 
 namespace Knockabout.Match.Robots;
@@ -11,6 +12,9 @@ public sealed partial class FirstAgent
     /// <summary>Metres a second from which on a hop becomes a flight.</summary>
     const float Pushed = 4.5f;
 
+    /// <summary>Metres within which nobody may be.</summary>
+    const float RoomToHop = 1;
+
     /// <summary>Metres that the fist and the step behind it reach.</summary>
     const float FarthestBlow = 2;
 
@@ -18,11 +22,12 @@ public sealed partial class FirstAgent
 
     public TreeStatus AttackButtonUp() => Press(_humanControl.HumanActorMainActionUp);
 
-    /// <summary>Whoever has just caught somebody would only drop them by it. With mines or a rocket the button does worse, so the head has to do.</summary>
+    /// <summary>Whoever has just caught somebody would only drop them by it. With mines or a rocket the button does worse, and so does a hammer among friends: the head has to do.</summary>
     public TreeStatus Punch()
     {
         if (_humanControl.IsGrabbing() || !CanLunge() || TargetPlace is not { } target || (target - Spine).Flat.Length() > FarthestBlow * Size) return TreeStatus.Failure;
-        if (HasMines() == TreeStatus.Success || _humanControl.ContainStatus(BaseStatus.ssHoldRocket)) return Headbutt();
+        bool wouldHitFriends = _humanControl.ContainStatus(BaseStatus.ssHoldHammer) && IsAnybodyWithin(FarthestBlow, other => IsTeamMate(other) && IsAwake(other));
+        if (wouldHitFriends || HasMines() == TreeStatus.Success || _humanControl.ContainStatus(BaseStatus.ssHoldRocket)) return Headbutt();
         stuckFor = 0; // one has to stand against whom or what one strikes
         ChooseForce();
         _humanControl.HumanActorMainActionDown();
@@ -33,7 +38,7 @@ public sealed partial class FirstAgent
     public TreeStatus Hop()
     {
         Stop();
-        return HasRoomToLand && HasRoomAround && !_humanControl.WearsJetPack && Speed.Length() < Pushed && !IsAnybodyWithin(InTheWay, _ => true) ? Jump() : TreeStatus.Failure;
+        return HasRoomToLand && HasRoomAround && !_humanControl.WearsJetPack && Speed.Length() < Pushed && !IsAnybodyWithin(RoomToHop, _ => true) ? Jump() : TreeStatus.Failure;
     }
 
     public TreeStatus Jump()
@@ -102,7 +107,12 @@ public sealed partial class FirstAgent
     }
 
     /// <summary>Whoever is too big, or flies, keeps it for later and goes on.</summary>
-    public TreeStatus UseProp() => _humanControl.CanUseProp ? Press(_humanControl.CmdHumanActorAction6) : TreeStatus.Failure;
+    public TreeStatus UseProp()
+    {
+        if (!_humanControl.CanUseProp) return TreeStatus.Failure;
+        if (propType == PropType.mine) (mine, minedUntil) = (Spine, Clock.Time + Memory);
+        return Press(_humanControl.CmdHumanActorAction6);
+    }
 
     /// <summary>Still, as some spell or blow kept it from being thrown.</summary>
     public TreeStatus HasBombInHand() => If(_humanControl.ContainStatus(BaseStatus.bsPrepareThrowProp));

@@ -67,7 +67,7 @@ public sealed partial class FirstAgent
     bool IsWorthTheWay => IsWayComplete && WayLength < LongestWalk && !(HasToClimb && (Clock.Time < climbsAgainFrom || IsAnybodyWithin(Tempting, other => !IsTeamMate(other) && IsAwake(other))));
 
     /// <summary>Whoever has just failed to get up there leaves the rival on the shelf alone for a while.</summary>
-    public TreeStatus IsInReach() => If(Clock.Time > climbsAgainFrom || !HasToClimb);
+    bool IsOutOfReach(Vector3 rival) => Clock.Time < climbsAgainFrom && HasToClimb && Vector3.Distance(rival, Spine) > ArmsLength;
 
     bool HasToClimb
     {

@@ -19,9 +19,6 @@ public sealed partial class FirstAgent
     /// <summary>Metres by which somebody who is struck in the air may be carried off.</summary>
     const float RoomForAHop = 1.5f;
 
-    /// <summary>Metres that one jumps without a run-up.</summary>
-    const float StandingJump = 1;
-
     /// <summary>Seconds that one takes at most.</summary>
     const float OneRunUp = 3;
 
@@ -88,14 +85,14 @@ public sealed partial class FirstAgent
     /// <summary>Floors rise and sink, and take their corners along.</summary>
     bool IsAt(Vector3 corner) => (Feet - corner).Flat.Length() < TakeOff && MathF.Abs(Feet.Y - corner.Y) < HighEnough;
 
-    /// <summary>Whoever comes to the edge too slowly or askew goes back for another run-up, from a height only once: up there one would be seen dithering.</summary>
+    /// <summary>Whoever comes to a gap too slowly or askew goes back for another run-up, from a height only once: up there one would be seen dithering.</summary>
     void LeapOrTryAgain(Vector3 from, Vector3 to)
     {
         var way = (to - from).Flat.Unit;
         var speed = Speed;
         float along = Vector3.Dot(speed, way);
         leapSpeed = SpeedFor(from, to, out bool needsJump);
-        bool willArrive = (to - from).Flat.Length() < StandingJump || WalkGrid.IsStepDown(from, to) || IsDrop(from, to) || WillArrive(to, speed, needsJump);
+        bool willArrive = HasFloor((from + to) / 2) || WalkGrid.IsStepDown(from, to) || IsDrop(from, to) || WillArrive(to, speed, needsJump);
         bool isAskew = !willArrive && (speed - way * along).Length() > Askew, isSlow = !willArrive && along < leapSpeed * FastEnough;
         bool isImpatient = from.Y - to.Y > HighEnough && Clock.Time - lastRunUp < OneRunUp;
         if ((isAskew || isSlow) && !isImpatient && _navmeshAgent.Sample(from - way * RunUpLength, TakeOff, _navmeshLayerMask, out var start))
@@ -133,7 +130,7 @@ public sealed partial class FirstAgent
         var way = (to - from).Flat.Unit;
         float end = Running * FallTime(down) + Running * Running / (2 * Braking);
         for (float far = WidthOfGaps; far < end; far += WidthOfGaps)
-            if (!IsGround((from + way * far) with { Y = to.Y })) return false;
+            if (!HasFloor((from + way * far) with { Y = to.Y })) return false;
         return true;
     }
 
@@ -154,6 +151,9 @@ public sealed partial class FirstAgent
         float now = Vector3.Dot(Speed, way.Flat.Unit);
         Move(now < speed ? way : Vector3.Zero);
     }
+
+    /// <summary>Also where nobody could walk, as on a rail, but nobody falls either.</summary>
+    static bool HasFloor(Vector3 place) => PhysicsQueries.Ray(place + Vector3.UnitY * HighEnough, -Vector3.UnitY, 2 * HighEnough, Layers.Mask("Ground"), out _);
 
     bool IsGround(Vector3 place) => _navmeshAgent.Sample(place, TakeOff, _navmeshLayerMask, out _);
 

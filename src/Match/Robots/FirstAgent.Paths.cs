@@ -25,18 +25,21 @@ public sealed partial class FirstAgent
     /// <summary>Metres at which one stops before a sleeper.</summary>
     const float Elbow = 0.6f;
 
-    /// <summary>Metres within which one runs round somebody who lies there, and how wide they are.</summary>
-    const float LooksAhead = 1.3f, Width = 0.6f;
+    /// <summary>Metres within which one runs round what lies there, and how wide that is.</summary>
+    const float LooksAhead = 0.7f, Width = 0.6f;
+
+    /// <summary>Seconds for which one knows where one's mine is.</summary>
+    const float Memory = 8;
 
     /// <summary>How straight one has to look where one runs.</summary>
     const float Ahead = 0.7f;
 
     readonly List<Corner> _calculatedPath = [];
-    Vector3 _reverseTargetPoint, stick, heldAt;
+    Vector3 _reverseTargetPoint, stick, heldAt, mine;
     int _navmeshLayerMask = Areas.All;
     bool isBoosting, isPassing;
     float movingRunningTime, _movingBackTime, flyTimer, heldUpFor, roundBy, roundFor;
-    double roundUntil;
+    double roundUntil, minedUntil;
 
     /// <summary>Where the target can be reached.</summary>
     public AIVector3 posVector3 { get; set; }
@@ -124,6 +127,9 @@ public sealed partial class FirstAgent
     /// <summary>People don't wait where they were seen.</summary>
     bool HasTargetGoneOn => TargetCharacter is { } target && (PlaceOf(target) - posVector3).Flat.Length() > ArmsLength;
 
+    /// <summary>From the middle of an arena nobody can be thrown across it: first towards its edge with them.</summary>
+    public TreeStatus Carry(float runningTime) => _currentAIThrowPoint is { } point ? MoveTo(point.position, boosting: false, AlmostThere, runningTime) : TreeStatus.Failure;
+
     /// <summary>Until they can be thrown off from where one is. Whoever is held up on the way throws them from there.</summary>
     public TreeStatus MoveToThrowPoint(bool boosting, float error, float runningTime)
     {
@@ -160,7 +166,7 @@ public sealed partial class FirstAgent
         if (IsLeaping) FollowLeap(corner);
         else
         {
-            Move(PassBy(RoundWhoLiesThere(corner - Feet)));
+            Move(PassBy(RoundWhatLiesThere(corner - Feet)));
             if (IsAtTheEnd(error)) _calculatedPath.Clear();
         }
     }
@@ -172,21 +178,27 @@ public sealed partial class FirstAgent
         return way.Length() < OnTheSpot || (way.Length() < AlmostThere && Vector3.Dot(way, next - corner) > 0);
     }
 
-    /// <summary>Nobody gets past them by running against them.</summary>
-    Vector3 RoundWhoLiesThere(Vector3 way)
+    /// <summary>Nobody gets past sleepers or a power box by running against them, nor unharmed over their own mine.</summary>
+    Vector3 RoundWhatLiesThere(Vector3 way)
     {
-        var ahead = way.Flat.Unit;
+        if (Clock.Time < minedUntil && IsInTheWay(mine, way, out var round)) return round;
+        if (PowerBoxHere is { } box && box != _currentTargetTransform && IsInTheWay(box.Position, way, out round, BoxInReach)) return round;
         foreach (var other in Players)
         {
-            if (other == _humanControl || other == TargetCharacter || other.ContainStatus(BaseStatus.bsBeenGrabbed) || (IsAwake(other) && !IsDown(other))) continue;
-            var there = PlaceOf(other) - Feet;
-            float far = Vector3.Dot(there, ahead);
-            var aside = there.Flat - ahead * far;
-            if (far < 0 || far > Math.Min(LooksAhead, way.Flat.Length()) || aside.Length() > Width || MathF.Abs(there.Y) > ArmsLength) continue;
-            var round = ahead - aside.Unit;
-            if (HasGroundAhead(round, FreeFor)) return round.Unit * way.Flat.Length();
+            bool isLyingThere = other != _humanControl && other != TargetCharacter && (!IsAwake(other) || IsDown(other)) && !other.ContainStatus(BaseStatus.bsBeenGrabbed);
+            if (isLyingThere && IsInTheWay(PlaceOf(other), way, out round)) return round;
         }
         return way;
+    }
+
+    /// <summary>And whether there is a way round it.</summary>
+    bool IsInTheWay(Vector3 place, Vector3 way, out Vector3 round, float width = Width)
+    {
+        var (there, ahead, length) = (place - Feet, way.Flat.Unit, way.Flat.Length());
+        float far = Vector3.Dot(there, ahead);
+        var aside = there.Flat - ahead * far;
+        round = (ahead - aside.Unit).Unit * length;
+        return far > 0 && far < Math.Min(LooksAhead + width, length) && aside.Length() < width && MathF.Abs(there.Y) < ArmsLength && HasGroundAhead(round, FreeFor);
     }
 
     /// <summary>Whoever gets nowhere hops over what is in the way, and round it if it is too high. Up a step one hops straight.</summary>

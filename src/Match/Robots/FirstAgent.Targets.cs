@@ -22,8 +22,11 @@ public sealed partial class FirstAgent
     /// <summary>How many metres farther away somebody seems to be who was struck down, or hangs from a balloon: who stands is more of a danger.</summary>
     const float IsNoDanger = 4;
 
-    /// <summary>Metres a second.</summary>
+    /// <summary>Metres a second down from which on somebody falls.</summary>
     const float Falling = 1;
+
+    /// <summary>How near a rival seems whom one is after already.</summary>
+    const float Loyalty = 0.7f;
 
     /// <summary>Metres from a sleeper within which his friends keep rivals off him.</summary>
     const float Threat = 2;
@@ -54,7 +57,7 @@ public sealed partial class FirstAgent
         candidates.Sort((a, b) => a.Effort.CompareTo(b.Effort));
         foreach (var (thing, place, _) in candidates)
         {
-            if (!SetTargetPosition(place, Near) || (targetType is PowerBox or PropBox && !IsWorthTheWay)) continue;
+            if (!SetTargetPosition(place, Near) || (targetType is PowerBox or PropBox && !IsWorthTheWay) || (targetType == AwakeEnemy && IsOutOfReach(place))) continue;
             (_currentTargetTransform, this.targetType) = (thing, targetType);
             return TreeStatus.Success;
         }
@@ -67,21 +70,21 @@ public sealed partial class FirstAgent
         foreach (var other in Players)
         {
             if (other == _humanControl || IsTeamMate(other) != (wanted == TeamMate) || Vector3.Distance(PlaceOf(other), Spine) >= radius || IsGone(other)) continue;
-            if ((canStrikeWhoLies || !IsDown(other)) && Is(wanted, other)) Consider(other.Owner, PlaceOf(other), EffortFor(other), IsDown(other) || IsAdrift(other) ? IsNoDanger : 0);
+            if ((canStrikeWhoLies || !IsDown(other)) && Is(wanted, other)) Consider(other.Owner, GroundBelow(other), EffortFor(other), IsDown(other) || IsAdrift(other) ? IsNoDanger : 0);
         }
     }
 
     bool Is(int wanted, HumanController other) => wanted switch
     {
         AwakeEnemy => IsAwake(other),
-        Sleeper => !IsAwake(other) && !IsFlying(other) && !other.ContainStatus(BaseStatus.bsBeenGrabbed) && !_humanControl.ContainStatus(BaseStatus.ssAutoJumpUp) && !_humanControl.ContainStatus(BaseStatus.bsPrepareThrowProp) && (IsBeside(other) || !(HasGivenUp(other.Owner) || IsFriendNearerTo(other))),
-        Captor => IsAwake(other) && IsAfterSleepingFriend(other) && !_humanControl.JetPackBoosting,
+        Sleeper => !IsAwake(other) && !IsFlying(other) && !other.ContainStatus(BaseStatus.bsBeenGrabbed) && !_humanControl.ContainStatus(BaseStatus.ssAutoJumpUp) && !_humanControl.ContainStatus(BaseStatus.bsPrepareThrowProp) && (IsBeside(other) || !(HasGivenUp(other.Owner) || IsFriendNearerTo(other.Owner))),
+        Captor => IsAwake(other) && !IsDown(other) && IsAfterSleepingFriend(other) && !_humanControl.JetPackBoosting,
         LonelyPlayer => IsLonely(other) && IsNearestRivalOf(other),
         _ => IsAwake(other) || !IsFlying(other),
     };
 
-    /// <summary>To each their own rival: three duels are more fun than one heap.</summary>
-    float EffortFor(HumanController rival) => (rival.GetAIStage() == 0 ? level.Respect : 1) * (1 + FriendsAfter(rival));
+    /// <summary>To each their own rival: three duels are more fun than one heap. Nobody changes theirs with each step.</summary>
+    float EffortFor(HumanController rival) => (rival.GetAIStage() == 0 ? level.Respect : 1) * (1 + FriendsAfter(rival)) * (rival == TargetCharacter ? Loyalty : 1);
 
     /// <summary>Metres within which sleepers are picked up: wherever they are, if nobody is left to fight.</summary>
     public float sleeperRadius => Players.Any(other => !IsTeamMate(other) && IsAwake(other)) ? 6 : 40;
@@ -107,14 +110,18 @@ public sealed partial class FirstAgent
 
     bool IsRiding => _humanControl.ContainStatus(BaseStatus.ssCrazy) && _humanControl.IsCastingSkill();
 
-    /// <summary>And means to pick him up.</summary>
-    bool IsFriendNearerTo(HumanController sleeper)
+    /// <summary>And goes for it, too.</summary>
+    bool IsFriendNearerTo(SceneObject thing)
     {
         foreach (var friend in Players)
-            if (friend != _humanControl && IsTeamMate(friend) && friend.Owner.Get<FirstAgent>() is { targetType: Sleeper } robot && robot.Means(sleeper)
-                && Vector3.Distance(PlaceOf(friend), PlaceOf(sleeper)) < Vector3.Distance(Spine, PlaceOf(sleeper))) return true;
+            if (friend != _humanControl && IsTeamMate(friend) && friend.Owner.Get<FirstAgent>() is { } robot && robot._currentTargetTransform == thing
+                && Vector3.Distance(PlaceOf(friend), thing.Position) < Vector3.Distance(Spine, thing.Position)) return true;
         return false;
     }
+
+    /// <summary>Where whoever flies can be waited for.</summary>
+    static Vector3 GroundBelow(HumanController other) =>
+        !other.IsGrounded() && PhysicsQueries.Ray(PlaceOf(other), -Vector3.UnitY, Deep, Layers.Mask("Ground"), out var ground) ? ground.Point : PlaceOf(other);
 
     static bool IsAdrift(HumanController other) => other.ContainStatus(BaseStatus.ssBalloon) && !other.IsGrounded();
 
@@ -142,12 +149,14 @@ public sealed partial class FirstAgent
         if (IsRiding || GameNetworkManager.Instance.PropsOf(_groupID) is not { } props) return;
         if (wanted == PowerBox)
         {
-            if (props.ActivePropPowerBox is { IsActive: true } box && box.Exists() && !IsFriendAt(box) && InSightAt(box.Position) is var beside && Vector3.Distance(beside, Spine) < radius) Consider(box, beside);
+            if (PowerBoxHere is { } box && !IsFriendAt(box) && InSightAt(box.Position) is var beside && Vector3.Distance(beside, Spine) < radius) Consider(box, beside);
             return;
         }
         foreach (var box in props.GetRegularActiveBoxes())
-            if (!HasGivenUp(box.Owner) && Vector3.Distance(box.Position, Spine) < radius) Consider(box.Owner, box.Position);
+            if (!HasGivenUp(box.Owner) && Vector3.Distance(box.Position, Spine) < radius && !IsFriendNearerTo(box.Owner)) Consider(box.Owner, box.Position);
     }
+
+    SceneObject? PowerBoxHere => GameNetworkManager.Instance.PropsOf(_groupID)?.ActivePropPowerBox is { IsActive: true } box && box.Exists() ? box : null;
 
     /// <summary>Whoever has climbed up to one takes it.</summary>
     bool IsBoxBeside => _humanControl.GetInvetoryAIPropType() == 0 && _humanControl.GetRecentAIPropType() == 0 && GameNetworkManager.Instance.PropsOf(_groupID) is { } props && props.GetRegularActiveBoxes().Any(box =>

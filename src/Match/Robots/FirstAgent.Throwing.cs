@@ -92,7 +92,7 @@ public sealed partial class FirstAgent
         return If(throwWay != default);
     }
 
-    /// <summary>Whether a throw from here ends on the map, or against a wall: best among rivals, whom it floors.</summary>
+    /// <summary>Whether a throw from here ends on the map: best among rivals, whom it floors.</summary>
     public TreeStatus CanToss()
     {
         throwWay = default;
@@ -112,9 +112,8 @@ public sealed partial class FirstAgent
 
     bool StaysOn(Vector3 way)
     {
-        if (IsBlocked(Spine, way) && IsBlocked(Spine + Vector3.UnitY * 2 * Overhead, way)) return true;
         var aside = Vector3.Cross(Vector3.UnitY, way) * Astride;
-        for (float far = ShortestThrow; far <= LongestThrow + RollsOn; far += ArmsLength)
+        for (float far = ShortestThrow; far <= LongestThrow + RollsOn; far += WidthOfGaps)
             if (!IsGroundBelow(Spine + way * far + aside) || !IsGroundBelow(Spine + way * far - aside)) return false;
         return true;
     }

@@ -12,7 +12,7 @@ namespace Knockabout.Match.Tests.Arenas;
 public class DangerTests : FreshGame
 {
     [Theory]
-    [InlineData("Map501", 8, -4.6f, 0, 2.9f)]       // under the windmill's sails
+    [InlineData("Map501", 8, -4.6f, 0, 3.35f)]       // under the windmill's sails
     [InlineData("Map605", 12, 2.4f, 1.7f, 3.3f)]    // on the toaster
     [InlineData("Map605", 20, -3.4f, 0, 2)]         // before the spout
     [InlineData("Map608", 7, 0, 0, 1.2f)]           // below the tap

@@ -43,6 +43,18 @@ public sealed class PuppetTests : ActorTest
         Assert.Equal(height, body.spine.Position.Y, 0.05f);
     }
 
+    /// <summary>A rolling pin once pressed somebody of stone into a table, and he slid about in there for a minute.</summary>
+    [Fact]
+    public void Whoever_was_pressed_into_the_floor_comes_out_again()
+    {
+        var slab = SceneTree.Create("slab");
+        (slab.Position, slab.Layer) = (new(20, 3, 0), Layers.Ground);
+        slab.Add<BoxCollider>(b => b.size = new(8, 0.6f, 8));
+        puppet._puppet.Stand(new(20, 2.5f, 0), 0);
+        Loop.Run(3);
+        Assert.InRange(body.hips.Position.Y, 3.4f, 4);
+    }
+
     [Fact]
     public void It_runs_where_the_stick_points_and_stops()
     {

@@ -23,6 +23,7 @@ public partial class CharacterInteraction
         allowRunPose = false;
         groundCheckDelay = MathF.Max(groundCheckDelay - Clock.FrameTime, 0);
         selfRagdoll.FetchBall();
+        selfRagdoll.LeaveFloor();
         CheckBallOnGround();
         if (!Has(ssChangeFriction) && !Has(ssPluged) && !selfRagdoll.isFrozen) selfRagdoll.IsLimp = Has(bsUnconcious) || Has(bsOffBalance) || Has(bsDead);
         if (Has(bsDead) || CheckPlayerDead()) return;

@@ -23,7 +23,6 @@ public sealed partial class PuppetRig : Component
 
     SliderJoint strut = null!;
     bool isLimp;
-    float secondsAstray;
 
     /// <summary>A muscle touches something; the last argument tells that it did so before.</summary>
     public event Action<Muscle, Collision, bool> OnPreMuscleCollision = (_, _, _) => { };
@@ -85,20 +84,6 @@ public sealed partial class PuppetRig : Component
         var facing = Turns.FromAngles(0, yaw, 0);
         foreach (var muscle in muscles) Put(muscle.body, place, Rig.Of(muscle.bone).Centre, facing, Muscle.AxesOf(muscle.detailGroup));
         Put(ball, place, new(0, MuscleTable.All.Ball.Radius, 0), facing, Quaternion.Identity);
-    }
-
-    /// <summary>A ball that a box or a floor has swallowed comes back to its puppet, which couldn't move without it.</summary>
-    public void FetchBall()
-    {
-        const float Nearest = 0.2f, Farthest = 0.62f, Patience = 0.5f;
-        var hips = muscles[0];
-        float below = Vector3.Dot(ball.Position - hips.Position, hips.Right) / hips.Owner.Scale.X;
-        secondsAstray = isFrozen || below is > Nearest and < Farthest ? 0 : secondsAstray + Clock.FrameTime;
-        if (secondsAstray < Patience) return;
-        secondsAstray = 0;
-        ball.Owner.SetPlace(hips.Position + hips.Right * MuscleTable.All.Ball.Highest * hips.Owner.Scale.X, ball.Owner.Rotation);
-        ball.Owner.Snap();
-        (ball.Velocity, ball.AngularVelocity) = (hips.body.Velocity, default);
     }
 
     protected override void OnCreate()
