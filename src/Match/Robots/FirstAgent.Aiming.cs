@@ -38,8 +38,8 @@ public sealed partial class FirstAgent
         return isAiming;
     }
 
-    /// <summary>Walls and worktops stop whatever a gun fires, and so do friends. It fires level.</summary>
-    public TreeStatus HasClearShot() => TargetPlace is { } target
+    /// <summary>Walls and worktops stop whatever a gun fires, and so do friends. It fires level, and so over whoever is far below.</summary>
+    public TreeStatus HasClearShot() => TargetPlace is { } target && MathF.Abs(target.Y - Spine.Y) < HighAbove
         ? If(!PhysicsQueries.Ray(Spine, (target - Spine).Flat, (target - Spine).Flat.Length(), Layers.Mask("Ground"), out _) && !IsFriendBefore(target))
         : TreeStatus.Failure;
 

@@ -137,6 +137,7 @@ public sealed partial class FirstAgent
         tree!.Reset();
         _calculatedPath.Clear();
         (movingRunningTime, _movingBackTime, flyTimer, playingFor, attackPropTimer) = (0, 0, 0, 0, 0);
+        (throwWay, throwingFor, isTossing) = (default, 0, false);
     }
 
     void LetGo()

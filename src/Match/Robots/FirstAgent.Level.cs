@@ -20,9 +20,12 @@ public sealed partial class FirstAgent
     const float AmongThemselves = 0.35f;
 
     /// <summary>How much of a blow robots mean at first, and in the end.</summary>
-    const float Slap = 0.3f, Blow = 0.8f;
+    const float Slap = 0.25f, Blow = 0.8f;
 
-    /// <summary>The part of throws that stay on the map as long as robots aren't bold at all.</summary>
+    /// <summary>The part of that for whoever was struck down just now.</summary>
+    const float Mercy = 0.25f;
+
+    /// <summary>The part of throws that stay on the map as long as robots aren't bold at all. Above 1, so that slightly bold ones toss each time, too.</summary>
     const float MostTosses = 1.2f;
 
     RobotLevel level = RobotLevel.Of(0);
@@ -79,11 +82,11 @@ public sealed partial class FirstAgent
     bool IsProvoked => TargetCharacter is { } rival && rival.GetAIStage() == 0
         && (IsLonely(rival) || _humanControl._humanActor.WasHitBy(rival.GetActorUID(), SecondsOfAnger));
 
-    /// <summary>Blows of weak robots are too light to count. Whoever only stands there feels the first one all the same.</summary>
+    /// <summary>Blows of weak robots are too light to count. Whoever only stands there feels the first one all the same, and whoever is getting up hardly any: else nobody would come to their feet again.</summary>
     void ChooseForce()
     {
         _humanControl.SetAIDamageRatio(TargetCharacter is { } rival && IsLonely(rival) ? 1 : level.DamageRatio);
-        _humanControl._humanActor.Earnest = Slap + (Blow - Slap) * Boldness;
+        _humanControl._humanActor.Earnest = (Slap + (Blow - Slap) * Boldness) * (TargetCharacter is { } other && IsDown(other) ? Mercy : 1);
     }
 
     /// <summary>Robots at the player's side are always good ones.</summary>

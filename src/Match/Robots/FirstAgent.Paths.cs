@@ -19,7 +19,7 @@ public sealed partial class FirstAgent
     /// <summary>Seconds of running against something, and the metres that one would have come otherwise; then seconds of a way round it, and by which angle that leads aside.</summary>
     const float Held = 0.35f, Headway = 0.25f, WayRound = 0.45f, Aside = 1.1f;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds more for whoever isn't in reach yet.</summary>
     const float OneMoreStep = 0.4f;
 
     /// <summary>Metres at which one stops before a sleeper.</summary>
@@ -29,7 +29,7 @@ public sealed partial class FirstAgent
     const float LooksAhead = 0.7f, Width = 0.6f;
 
     /// <summary>Seconds for which one knows where one's mine is.</summary>
-    const float Memory = 8;
+    const float Memory = 20;
 
     /// <summary>How straight one has to look where one runs.</summary>
     const float Ahead = 0.7f;
@@ -115,11 +115,11 @@ public sealed partial class FirstAgent
         return TreeStatus.Success;
     }
 
-    /// <summary>Beside a sleeper there is nothing to walk to: whoever isn't to be picked up, as others hold him, leaves time for something else.</summary>
+    /// <summary>Beside a sleeper whom others hold, or below somebody out of reach, there is nothing to walk to: that leaves time for something else.</summary>
     public TreeStatus MoveToTarget(bool boosting, float error, float runningTime)
     {
-        bool isBesideSleeper = movingRunningTime == 0 && Vector3.Distance(Feet, posVector3) < error && TargetCharacter is { } target && !IsAwake(target);
-        if (isBesideSleeper || _humanControl.ContainStatus(BaseStatus.bsDead)) return TreeStatus.Failure;
+        bool isThere = movingRunningTime == 0 && Vector3.Distance(Feet, posVector3) < error && TargetCharacter is { } target && (!IsAwake(target) || PlaceOf(target).Y > Spine.Y + HighAbove);
+        if (isThere || _humanControl.ContainStatus(BaseStatus.bsDead)) return TreeStatus.Failure;
         if (HasTargetGoneOn && !IsLeaping && climbingFor == 0 && HasToLeapDown() == TreeStatus.Failure) SetTargetPosition(TargetPlace!.Value, ArmsLength);
         return MoveTo(posVector3, boosting, error, runningTime);
     }

@@ -66,11 +66,11 @@ public sealed partial class FirstAgent
 
     void FindCharacters(int wanted, float radius)
     {
-        bool canStrikeWhoLies = CanStrikeWhoLies;
+        bool isRiding = IsRiding; // a bike knocks over whoever it touches again and again
         foreach (var other in Players)
         {
             if (other == _humanControl || IsTeamMate(other) != (wanted == TeamMate) || Vector3.Distance(PlaceOf(other), Spine) >= radius || IsGone(other)) continue;
-            if ((canStrikeWhoLies || !IsDown(other)) && Is(wanted, other)) Consider(other.Owner, GroundBelow(other), EffortFor(other), IsDown(other) || IsAdrift(other) ? IsNoDanger : 0);
+            if ((!isRiding || !IsDown(other)) && Is(wanted, other)) Consider(other.Owner, GroundBelow(other), EffortFor(other), IsDown(other) || IsAdrift(other) ? IsNoDanger : 0);
         }
     }
 
@@ -105,16 +105,13 @@ public sealed partial class FirstAgent
         return false;
     }
 
-    /// <summary>Not from a bike, which knocks over whoever it touches again and again.</summary>
-    bool CanStrikeWhoLies => !IsRiding;
-
     bool IsRiding => _humanControl.ContainStatus(BaseStatus.ssCrazy) && _humanControl.IsCastingSkill();
 
     /// <summary>And goes for it, too.</summary>
     bool IsFriendNearerTo(SceneObject thing)
     {
         foreach (var friend in Players)
-            if (friend != _humanControl && IsTeamMate(friend) && friend.Owner.Get<FirstAgent>() is { } robot && robot._currentTargetTransform == thing
+            if (friend != _humanControl && IsTeamMate(friend) && IsAwake(friend) && friend.Owner.Get<FirstAgent>() is { } robot && robot._currentTargetTransform == thing
                 && Vector3.Distance(PlaceOf(friend), thing.Position) < Vector3.Distance(Spine, thing.Position)) return true;
         return false;
     }
@@ -163,7 +160,7 @@ public sealed partial class FirstAgent
         !HasGivenUp(box.Owner) && Vector3.Distance(box.Position, Spine) < Tempting && MathF.Abs(box.Position.Y - Spine.Y) < HighAbove);
 
     /// <summary>Two would only push each other away from it.</summary>
-    bool IsFriendAt(SceneObject box) => Players.Any(friend => friend != _humanControl && IsTeamMate(friend) && friend.Owner.Get<FirstAgent>() is { targetType: PowerBox }
+    bool IsFriendAt(SceneObject box) => Players.Any(friend => friend != _humanControl && IsTeamMate(friend) && IsAwake(friend) && friend.Owner.Get<FirstAgent>() is { targetType: PowerBox }
         && Vector3.Distance(PlaceOf(friend), box.Position) < Math.Min(2 * BoxInReach, Vector3.Distance(Spine, box.Position)));
 
     /// <summary>As near to the robot as can be, but before the box or beside it: behind it nobody would see who strikes.</summary>

@@ -15,7 +15,7 @@ public sealed partial class FirstAgent
     /// <summary>Metres above the hips from which on somebody flies over ropes, half the width of who flies, and how straight one has to look after them, off the map and on it.</summary>
     const float Overhead = 0.7f, Girth = 0.35f, Straight = 0.95f, Exactly = 0.985f;
 
-    /// <summary>Metres within which a flight ends, and how much one would rather go on than turn, in metres.</summary>
+    /// <summary>Metres within which a flight ends, how much one would rather go on than turn, in metres, and how much rather hit a rival by it.</summary>
     const float ShortestThrow = 5.5f, LongestThrow = 9.5f, Turning = 1, WorthOfAHit = 2;
 
     /// <summary>Metres by which a throw may go astray, and whoever lands rolls on.</summary>
@@ -38,14 +38,13 @@ public sealed partial class FirstAgent
     /// </summary>
     public TreeStatus Approach(bool boosting, float runningTime)
     {
-        if (TargetCharacter is not { } sleeper || IsAwake(sleeper))
+        if (TargetCharacter is not { } sleeper || IsAwake(sleeper) || (HasTargetGoneOn && !IsLeaping && !SetTargetPosition(PlaceOf(sleeper), ArmsLength))) // he rolled on
         {
             LetGo();
             movingRunningTime = 0;
             return TreeStatus.Failure;
         }
         var target = PlaceOf(sleeper);
-        if (HasTargetGoneOn && !IsLeaping && !SetTargetPosition(target, ArmsLength)) return TreeStatus.Failure; // he rolled on
         var way = (target - Spine) / Size;
         bool isNear = way.Flat.Length() < ArmsLength / 2, isBelow = way.Y < -ReachDown, isLevel = !isBelow && way.Y < ArmsLength;
         bool isOnHim = isNear && isBelow && way.Y > -ArmsLength, isBesideHim = !isNear && isLevel && Vector3.Distance(Feet, posVector3) < AtTheEnd;
@@ -118,7 +117,7 @@ public sealed partial class FirstAgent
         return true;
     }
 
-    /// <summary>Lets go of whom it holds; with a direction, only once they are up, after a run-up towards the edge.</summary>
+    /// <summary>Lets go of whom it holds; with a direction, only once they are up, after a run-up where they shall fly.</summary>
     public TreeStatus Throw(bool throwDirection)
     {
         if (!throwDirection)
@@ -134,7 +133,7 @@ public sealed partial class FirstAgent
         bool isReady = IsOverhead;
         if (throwingFor < LongestHold && !(isAimed && isReady))
         {
-            Move(!isAimed || HasGroundAhead(throwWay, Brake) ? throwWay : isReady ? Vector3.Zero : FreeWay(-throwWay)); // off what he rests on
+            Move(!isAimed || HasGroundAhead(throwWay, Brake) ? throwWay : FreeWay(-throwWay)); // off what he rests on
             return TreeStatus.Running;
         }
         (throwWay, throwingFor, isTossing) = (default, 0, false);

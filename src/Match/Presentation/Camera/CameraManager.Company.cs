@@ -58,7 +58,7 @@ public sealed partial class CameraManager
         var fight = View();
         foreach (var soon in leaving) Hold(soon, MostRoom);
         var chase = View() - fight;
-        return fight + chase * MathF.Min(1, MostChase / MathF.Max(chase.Length(), MostChase));
+        return fight + chase * (MostChase / MathF.Max(chase.Length(), MostChase));
 
         void Hold(Vector3 one, float room)
         {
