@@ -40,8 +40,10 @@ public sealed partial class FirstAgent
 
     /// <summary>Walls and worktops stop whatever a gun fires, and so do friends. It fires level, and so over whoever is far below.</summary>
     public TreeStatus HasClearShot() => TargetPlace is { } target && MathF.Abs(target.Y - Spine.Y) < HighAbove
-        ? If(!PhysicsQueries.Ray(Spine, (target - Spine).Flat, (target - Spine).Flat.Length(), Layers.Mask("Ground"), out _) && !IsFriendBefore(target))
+        ? If(!PhysicsQueries.Ray(Spine, (target - Spine).Flat, (target - Spine).Flat.Length(), Layers.Mask("Ground"), out _) && !IsFriendBefore(target) && !IsBoxBefore(target))
         : TreeStatus.Failure;
+
+    bool IsBoxBefore(Vector3 target) => PowerBoxHere is { } box && (box.Position - Spine).Flat is var way && way.Length() < (target - Spine).Flat.Length() && Vector3.Dot(way.Unit, Aim) > Straight;
 
     bool IsFriendBefore(Vector3 target) => Players.Any(friend => friend != _humanControl && IsTeamMate(friend)
         && (PlaceOf(friend) - Spine).Flat.Length() < (target - Spine).Flat.Length() && Vector3.Dot((PlaceOf(friend) - Spine).Flat.Unit, Aim) > Straight);

@@ -83,6 +83,14 @@ public sealed partial class FirstAgent
         return isArmed ? TreeStatus.Running : TreeStatus.Success;
     }
 
+    /// <summary>Hands that missed somebody get hold of whatever one runs past, and one would climb it.</summary>
+    void DropScenery()
+    {
+        if (climbingFor > 0 || !_humanControl.IsGrabbing()) return;
+        SetGrabTarget();
+        if (grabTarget == Scenery) LetGoAtOnce();
+    }
+
     /// <summary>By the button that needs no time to get a grip first.</summary>
     public TreeStatus LetGoAtOnce()
     {

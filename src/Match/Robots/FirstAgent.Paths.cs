@@ -19,6 +19,9 @@ public sealed partial class FirstAgent
     /// <summary>Seconds of running against something, and the metres that one would have come otherwise; then seconds of a way round it, and by which angle that leads aside.</summary>
     const float Held = 0.35f, Headway = 0.25f, WayRound = 0.45f, Aside = 1.1f;
 
+    /// <summary>Seconds in which nobody is fast yet who was down.</summary>
+    const float Groggy = 1;
+
     /// <summary>Seconds more for whoever isn't in reach yet.</summary>
     const float OneMoreStep = 0.4f;
 
@@ -39,7 +42,7 @@ public sealed partial class FirstAgent
     int _navmeshLayerMask = Areas.All;
     bool isBoosting, isPassing;
     float movingRunningTime, _movingBackTime, flyTimer, heldUpFor, roundBy, roundFor;
-    double roundUntil, minedUntil;
+    double roundUntil, minedUntil, lastDown;
 
     /// <summary>Where the target can be reached.</summary>
     public AIVector3 posVector3 { get; set; }
@@ -218,7 +221,7 @@ public sealed partial class FirstAgent
     }
 
     /// <summary>And not still turning there, nor slow because of something else: a nap, a spell, a blow.</summary>
-    bool IsRunningInto(Vector3 way) => _humanControl.IsGrounded() && _humanControl.ContainStatus(BaseStatus.bsRun) && !_humanControl.ContainStatus(BaseStatus.ssChangeVelocity)
+    bool IsRunningInto(Vector3 way) => Clock.Time > lastDown + Groggy && _humanControl.IsGrounded() && _humanControl.ContainStatus(BaseStatus.bsRun) && !_humanControl.ContainStatus(BaseStatus.ssChangeVelocity)
         && Vector3.Dot(_humanControl._interactionSystem.GetBodyFront().Flat.Unit, way.Flat.Unit) > Ahead;
 
     /// <summary>The next leg of a way begins at a run. Only whoever has something else to do stops.</summary>

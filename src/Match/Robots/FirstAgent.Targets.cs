@@ -19,7 +19,7 @@ public sealed partial class FirstAgent
     /// <summary>Metres from the middle of a power box at which it is in reach.</summary>
     const float BoxInReach = 1.2f, FistsLength = 0.3f;
 
-    /// <summary>How many metres farther away somebody seems to be who was struck down, or hangs from a balloon: who stands is more of a danger.</summary>
+    /// <summary>How many metres farther away somebody seems to be who was struck down: who stands is more of a danger.</summary>
     const float IsNoDanger = 4;
 
     /// <summary>Metres a second down from which on somebody falls.</summary>
@@ -70,13 +70,13 @@ public sealed partial class FirstAgent
         foreach (var other in Players)
         {
             if (other == _humanControl || IsTeamMate(other) != (wanted == TeamMate) || Vector3.Distance(PlaceOf(other), Spine) >= radius || IsGone(other)) continue;
-            if ((!isRiding || !IsDown(other)) && Is(wanted, other)) Consider(other.Owner, GroundBelow(other), EffortFor(other), IsDown(other) || IsAdrift(other) ? IsNoDanger : 0);
+            if ((!isRiding || !IsDown(other)) && Is(wanted, other)) Consider(other.Owner, GroundBelow(other), IsAwake(other) ? EffortFor(other) : 1, IsDown(other) ? IsNoDanger : 0);
         }
     }
 
     bool Is(int wanted, HumanController other) => wanted switch
     {
-        AwakeEnemy => IsAwake(other),
+        AwakeEnemy => IsAwake(other) && !(IsAdrift(other) && PlaceOf(other).Y > Spine.Y + HighAbove),
         Sleeper => !IsAwake(other) && !IsFlying(other) && !other.ContainStatus(BaseStatus.bsBeenGrabbed) && !_humanControl.ContainStatus(BaseStatus.ssAutoJumpUp) && !_humanControl.ContainStatus(BaseStatus.bsPrepareThrowProp) && (IsBeside(other) || !(HasGivenUp(other.Owner) || IsFriendNearerTo(other.Owner))),
         Captor => IsAwake(other) && !IsDown(other) && IsAfterSleepingFriend(other) && !_humanControl.JetPackBoosting,
         LonelyPlayer => IsLonely(other) && IsNearestRivalOf(other),

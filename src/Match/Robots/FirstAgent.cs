@@ -75,6 +75,8 @@ public sealed partial class FirstAgent : Component, IRobotBrain
             CatchTheEdge();
             return;
         }
+        if (!IsAwake(_humanControl) || IsDown(_humanControl)) lastDown = Clock.Time;
+        DropScenery();
         EndDodge();
         bool wasPassing = isPassing;
         if (_status == TreeStatus.Running) _status = tree.Run(this);
