@@ -145,7 +145,7 @@ public sealed partial class FirstAgent
     {
         movingRunningTime += Elapsed;
         bool hasArrived = climbingFor == 0 && (Vector3.Distance(Feet, goal) < error || (IsAtTheEnd(error) && Vector3.Distance(_calculatedPath[0].Place, goal) < WalkGrid.Cell));
-        bool isInTime = climbingFor > 0 || (movingRunningTime <= runningTime && !HasLostItsTarget) || (IsCommitted && !HasLostItsWay && movingRunningTime <= runningTime + LongestLeap);
+        bool isInTime = climbingFor > 0 || (movingRunningTime <= runningTime && !HasLostItsTarget && !(IsBelowItsWay && _humanControl.IsGrounded())) || (IsCommitted && !HasLostItsWay && movingRunningTime <= runningTime + LongestLeap);
         if (!hasArrived && _calculatedPath.Count > 0 && isInTime)
         {
             FollowPath(boosting, error);
