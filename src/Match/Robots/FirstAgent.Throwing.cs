@@ -38,7 +38,7 @@ public sealed partial class FirstAgent
     /// </summary>
     public TreeStatus Approach(bool boosting, float runningTime)
     {
-        if (TargetCharacter is not { } sleeper || IsAwake(sleeper) || (HasTargetGoneOn && !IsLeaping && !SetTargetPosition(PlaceOf(sleeper), ArmsLength))) // he rolled on
+        if (TargetCharacter is not { } sleeper || IsAwake(sleeper) || IsHeldBackByRivals || (HasTargetGoneOn && !IsLeaping && !SetTargetPosition(PlaceOf(sleeper), ArmsLength))) // he rolled on
         {
             LetGo();
             movingRunningTime = 0;
@@ -60,6 +60,9 @@ public sealed partial class FirstAgent
         if (isOutOfReach) GiveUp();
         return If(status == TreeStatus.Success && !isOutOfReach && way.Flat.Length() < StretchedArms);
     }
+
+    /// <summary>On a way that should be over by now: they come first.</summary>
+    bool IsHeldBackByRivals => movingRunningTime > LongestHold / 2 && IsAnybodyWithin(1, other => !IsTeamMate(other) && IsAwake(other) && !IsDown(other));
 
     /// <summary>Nobody leaps with a rival overhead.</summary>
     public TreeStatus SearchThrowPoint(float searchRadius)
