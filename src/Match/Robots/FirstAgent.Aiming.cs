@@ -43,10 +43,12 @@ public sealed partial class FirstAgent
         ? If(!PhysicsQueries.Ray(Spine, (target - Spine).Flat, (target - Spine).Flat.Length(), Layers.Mask("Ground"), out _) && !IsFriendBefore(target) && !IsBoxBefore(target))
         : TreeStatus.Failure;
 
-    bool IsBoxBefore(Vector3 target) => PowerBoxHere is { } box && (box.Position - Spine).Flat is var way && way.Length() < (target - Spine).Flat.Length() && Vector3.Dot(way.Unit, Aim) > Straight;
+    bool IsBoxBefore(Vector3 target) => PowerBoxHere is { } box && IsBefore(target, box.Position);
 
-    bool IsFriendBefore(Vector3 target) => Players.Any(friend => friend != _humanControl && IsTeamMate(friend)
-        && (PlaceOf(friend) - Spine).Flat.Length() < (target - Spine).Flat.Length() && Vector3.Dot((PlaceOf(friend) - Spine).Flat.Unit, Aim) > Straight);
+    bool IsFriendBefore(Vector3 target) => Players.Any(friend => friend != _humanControl && IsTeamMate(friend) && IsBefore(target, PlaceOf(friend)));
+
+    /// <summary>On the way to the target.</summary>
+    bool IsBefore(Vector3 target, Vector3 place) => (place - Spine).Flat is var way && way.Length() < (target - Spine).Flat.Length() && Vector3.Dot(way.Unit, Aim) > Straight;
 
     /// <summary>Round the target for as long as something else takes: people run while they aim, reload and wait.</summary>
     public TreeStatus Strafe(float distance)
