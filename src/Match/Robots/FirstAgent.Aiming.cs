@@ -48,7 +48,8 @@ public sealed partial class FirstAgent
     bool IsFriendBefore(Vector3 target) => Players.Any(friend => friend != _humanControl && IsTeamMate(friend) && IsBefore(target, PlaceOf(friend)));
 
     /// <summary>On the way to the target.</summary>
-    bool IsBefore(Vector3 target, Vector3 place) => (place - Spine).Flat is var way && way.Length() < (target - Spine).Flat.Length() && Vector3.Dot(way.Unit, Aim) > Straight;
+    bool IsBefore(Vector3 target, Vector3 place) => (place - Spine).Flat is var way && way.Length() < (target - Spine).Flat.Length() && Vector3.Dot(way.Unit, Aim) > Straight
+        && MathF.Abs(place.Y - Spine.Y) < HighAbove;
 
     /// <summary>Round the target for as long as something else takes: people run while they aim, reload and wait.</summary>
     public TreeStatus Strafe(float distance)
@@ -57,7 +58,8 @@ public sealed partial class FirstAgent
         var toTarget = (target - Spine).Flat;
         var aside = Vector3.Cross(Vector3.UnitY, toTarget.Unit) * circlingSide;
         var way = FreeWay(aside + toTarget.Unit * Math.Clamp(toTarget.Length() - distance, -1, 1));
-        if (Vector3.Dot(way, aside) < 0) circlingSide = -circlingSide;
+        if (Vector3.Dot(way, aside) < 0 || IsHeldUp(way)) (circlingSide, heldUpFor) = (-circlingSide, 0);
+        isBoosting = false;
         MoveAtSpeed(way, MathF.Sqrt(Braking * distance)); // faster, one would be carried off
         return TreeStatus.Running;
     }

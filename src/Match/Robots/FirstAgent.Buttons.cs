@@ -60,6 +60,7 @@ public sealed partial class FirstAgent
     /// <summary>Onto a rival's head.</summary>
     public TreeStatus Dive()
     {
+        ChooseForce();
         Land();
         return TreeStatus.Success;
     }

@@ -136,7 +136,8 @@ public sealed partial class FirstAgent
     {
         tree!.Reset();
         _calculatedPath.Clear();
-        (movingRunningTime, _movingBackTime, flyTimer, playingFor, attackPropTimer) = (0, 0, 0, 0, 0);
+        isBoosting = false;
+        (movingRunningTime, _movingBackTime, flyTimer, playingFor, attackPropTimer, ballTimer) = (0, 0, 0, 0, 0, 0);
         (throwWay, throwingFor, isTossing) = (default, 0, false);
     }
 

@@ -32,7 +32,7 @@ public sealed partial class FirstAgent
     const float LooksAhead = 0.7f, Width = 0.6f;
 
     /// <summary>Seconds for which one knows where one's mine is.</summary>
-    const float Memory = 20;
+    const float Memory = 8;
 
     /// <summary>How straight one has to look where one runs.</summary>
     const float Ahead = 0.7f;
@@ -207,9 +207,7 @@ public sealed partial class FirstAgent
     /// <summary>Whoever gets nowhere hops over what is in the way, and round it if it is too high. Up a step one hops straight.</summary>
     Vector3 PassBy(Vector3 way)
     {
-        if (!IsRunningInto(way) || Vector3.Distance(Feet, heldAt) > Headway) (heldAt, heldUpFor) = (Feet, 0);
-        heldUpFor += Elapsed;
-        if (heldUpFor > Held)
+        if (IsHeldUp(way))
         {
             bool isStep = way.Y > WalkGrid.Stride;
             if (_calculatedPath.Count > 1 && !IsLeaping && way.Flat.Length() < AlmostThere) _calculatedPath.RemoveAt(0); // a post stands on the corner
@@ -218,6 +216,13 @@ public sealed partial class FirstAgent
             if (isStep || HasRoomToLand) Jump();
         }
         return Clock.Time < roundUntil ? Vector3.Transform(way.Flat, Quaternion.CreateFromAxisAngle(Vector3.UnitY, roundBy)) : way;
+    }
+
+    /// <summary>Against something, for a moment already.</summary>
+    bool IsHeldUp(Vector3 way)
+    {
+        if (!IsRunningInto(way) || Vector3.Distance(Feet, heldAt) > Headway) (heldAt, heldUpFor) = (Feet, 0);
+        return (heldUpFor += Elapsed) > Held;
     }
 
     /// <summary>And not still turning there, nor slow because of something else: a nap, a spell, a blow.</summary>
@@ -265,6 +270,7 @@ public sealed partial class FirstAgent
             flyTimer = 0;
             return TreeStatus.Success;
         }
+        isBoosting = false;
         Move(IsOverSleeper ? Vector3.Zero : target - Spine);
         flyTimer += Elapsed;
         return TreeStatus.Running;

@@ -76,7 +76,7 @@ public sealed partial class FirstAgent
 
     bool Is(int wanted, HumanController other) => wanted switch
     {
-        AwakeEnemy => IsAwake(other) && !(IsAdrift(other) && PlaceOf(other).Y > Spine.Y + HighAbove),
+        AwakeEnemy => IsAwake(other) && !other.ContainStatus(BaseStatus.ssBubble) && !(IsAdrift(other) && PlaceOf(other).Y > Spine.Y + HighAbove),
         Sleeper => !IsAwake(other) && !IsFlying(other) && !other.ContainStatus(BaseStatus.bsBeenGrabbed) && !_humanControl.ContainStatus(BaseStatus.ssAutoJumpUp) && !_humanControl.ContainStatus(BaseStatus.bsPrepareThrowProp) && (IsBeside(other) || !(HasGivenUp(other.Owner) || IsFriendNearerTo(other.Owner))),
         Captor => IsAwake(other) && !IsDown(other) && IsAfterSleepingFriend(other) && !_humanControl.JetPackBoosting,
         LonelyPlayer => IsLonely(other) && IsNearestRivalOf(other),
