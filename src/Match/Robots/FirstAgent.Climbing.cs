@@ -17,7 +17,7 @@ public sealed partial class FirstAgent
     const float OutOfReach = 1.5f, OnTheEdge = 0.1f;
 
     /// <summary>Metres within which a rival is more fun than a box on a shelf, and a friend hangs on the same edge.</summary>
-    const float Tempting = 3, InTheWay = 0.6f;
+    const float Tempting = 3, OnTheSameEdge = 0.6f;
 
     /// <summary>Seconds after which one leaps off a hold that is too high to get over. Above nothing one tries for longer.</summary>
     const float LongestPull = 0.7f, LongestPullForLife = 1.5f;
@@ -37,7 +37,7 @@ public sealed partial class FirstAgent
     void Climb(Vector3 from, Vector3 to)
     {
         bool isUp = Feet.Y > to.Y - OnTheEdge && _humanControl.IsGrounded() && !_humanControl.IsGrabbing();
-        bool isCrowded = !_humanControl.IsGrabbing() && IsAnybodyWithin(InTheWay, _ => true);
+        bool isCrowded = !_humanControl.IsGrabbing() && IsAnybodyWithin(OnTheSameEdge, _ => true);
         if (isUp || WasKnockedOff(from) || isCrowded || (climbingFor += Elapsed) > LongestClimb || !_currentTargetTransform.Exists())
         {
             if (!isUp && _currentTargetTransform.Exists()) climbsAgainFrom = Clock.Time + (isCrowded ? ShortRest : Rest); // else one would jump at the same shelf again and again
@@ -54,7 +54,7 @@ public sealed partial class FirstAgent
             MoveAtSpeed(from - Feet, EasySpeed); // or one would fly over a narrow shelf
             return;
         }
-        Move(ahead - (Speed - ahead * Vector3.Dot(Speed, ahead)) / Running); // whoever arrives running would jump past the ledge
+        Move(ahead - (Speed - ahead * Vector3.Dot(Speed, ahead)) / RunningSpeed); // whoever arrives running would jump past the ledge
         if (hasJumped) PullUp();
         else if (!_humanControl.IsGrabbing() && to.Y - from.Y > OutOfReach) Jump();
         hasJumped = true;

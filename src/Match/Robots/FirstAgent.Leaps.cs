@@ -14,7 +14,7 @@ public sealed partial class FirstAgent
     const float Gravity = 9.81f, RunUpLength = 1.2f, TakeOff = 0.35f, Beyond = 0.6f, CarefulSpeed = 2, EasySpeed = 3, Askew = 1, LeastFlight = 0.4f, LastSteps = 1.5f, FastEnough = 0.8f;
 
     /// <summary>Metres before a corner from which on one looks to one's speed, and the metres a second of a robot that doesn't.</summary>
-    const float SlowsDownFrom = 1, Running = 4;
+    const float SlowsDownFrom = 1, RunningSpeed = 4;
 
     /// <summary>Metres by which somebody who is struck in the air may be carried off.</summary>
     const float RoomForAHop = 1.5f;
@@ -75,7 +75,7 @@ public sealed partial class FirstAgent
         }
         if (IsLeapAt(1)) leapSpeed = SpeedFor(corner, _calculatedPath[1].Place, out _);
         bool isCareful = IsLeapAt(0) || ((corner - Feet).Flat.Length() < SlowsDownFrom && !IsDropAt(2) && !IsClimbAt(1));
-        MoveAtSpeed(IsLeapAt(0) ? corner - Feet : PassBy(corner - Feet), !isCareful ? Running : IsLeapAt(2) ? CarefulSpeed : leapSpeed);
+        MoveAtSpeed(IsLeapAt(0) ? corner - Feet : PassBy(corner - Feet), !isCareful ? RunningSpeed : IsLeapAt(2) ? CarefulSpeed : leapSpeed);
         if (IsLeapAt(0) && stuckFor > Held && _humanControl.IsGrounded()) Jump(); // over a rim
         bool hasLanded = IsLeapAt(0) && movingRunningTime > LeastFlight && _humanControl.IsGrounded() && Feet.Y < corner.Y + HighEnough;
         if (!hasLanded && !IsAt(corner)) return;
@@ -129,7 +129,7 @@ public sealed partial class FirstAgent
         float down = from.Y - to.Y;
         if (down < HighEnough) return false;
         var way = (to - from).Flat.Unit;
-        float end = Running * FallTime(down) + Running * Running / (2 * Braking);
+        float end = RunningSpeed * FallTime(down) + RunningSpeed * RunningSpeed / (2 * Braking);
         for (float far = WidthOfGaps; far < end; far += WidthOfGaps)
             if (!HasFloor((from + way * far) with { Y = to.Y })) return false;
         return true;
@@ -138,7 +138,7 @@ public sealed partial class FirstAgent
     float SpeedFor(Vector3 from, Vector3 to, out bool needsJump)
     {
         needsJump = false;
-        if (IsDrop(from, to)) return Running;
+        if (IsDrop(from, to)) return RunningSpeed;
         float down = from.Y - to.Y;
         float distance = (to - from).Flat.Length() + Beyond;
         needsJump = down < HighEnough || distance > FallTime(down) * EasySpeed;

@@ -42,7 +42,7 @@ public sealed partial class FirstAgent
     /// <summary>For a great skill, by somebody who can do it now: not in the air, for one.</summary>
     public TreeStatus IsEnergyFull() => If(_humanControl.Action8Condition() && !_humanControl.IsUsingSkill);
 
-    public TreeStatus IsInTheAir() => If(_humanControl.ContainStatus(BaseStatus.ssAutoJumpUp) || IsAdrift(_humanControl));
+    public TreeStatus ComesDownOnHeads() => If(_humanControl.ContainStatus(BaseStatus.ssAutoJumpUp) || IsAdrift(_humanControl));
 
     public TreeStatus IsUsingSkill() => If(_humanControl.IsUsingSkill);
 

@@ -14,7 +14,7 @@ public sealed partial class FirstAgent
     const float TeasesApart = 4;
 
     /// <summary>Metres by which whoever is circled may get away, and metres a second of somebody who runs away.</summary>
-    const float Gone = 1.5f, Flight = 2;
+    const float GetsAway = 1.5f, Fleeing = 2;
 
     /// <summary>Radians a second.</summary>
     const float LapTurn = 3;
@@ -43,7 +43,7 @@ public sealed partial class FirstAgent
 
     /// <summary>Nobody dances round somebody who lies there, nor round somebody who has gone.</summary>
     bool IsInTheFight(float distance) =>
-        TargetCharacter is { } rival && IsAwake(rival) && !IsDown(rival) && (PlaceOf(rival) - Spine).Flat.Length() < distance + Gone;
+        TargetCharacter is { } rival && IsAwake(rival) && !IsDown(rival) && (PlaceOf(rival) - Spine).Flat.Length() < distance + GetsAway;
 
     /// <summary>Struck down, or still reeling from it.</summary>
     static bool IsDown(HumanController rival) => rival.ContainStatus(BaseStatus.bsOffBalance) || rival.ContainStatus(BaseStatus.nsGettingUp);
@@ -55,7 +55,7 @@ public sealed partial class FirstAgent
     public TreeStatus IsFaced() => If(TargetCharacter is { } rival && IsAwake(rival) && !IsDown(rival) && IsFleeing() != TreeStatus.Success && (rival.Owner.Get<FirstAgent>() is { } robot && rival.IsAIEnabled() ? robot.Means(_humanControl) : IsProvoked));
 
     /// <summary>From this robot, and not just past it.</summary>
-    public TreeStatus IsFleeing() => If(TargetCharacter is { } rival && Vector3.Dot(rival._interactionSystem.hips.body.Velocity, (PlaceOf(rival) - Spine).Flat.Unit) > Flight);
+    public TreeStatus IsFleeing() => If(TargetCharacter is { } rival && Vector3.Dot(rival._interactionSystem.hips.body.Velocity, (PlaceOf(rival) - Spine).Flat.Unit) > Fleeing);
 
     /// <summary>Who is pushed about in the middle of the arena stays in the fight.</summary>
     int InwardSide(Vector3 target) => Vector3.Dot(Vector3.Cross(Vector3.UnitY, target - Spine), Spine) < 0 ? 1 : -1;

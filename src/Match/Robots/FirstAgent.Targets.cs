@@ -25,6 +25,9 @@ public sealed partial class FirstAgent
     /// <summary>Metres a second down from which on somebody falls.</summary>
     const float Falling = 1;
 
+    /// <summary>Metres a second from which on somebody in the air was thrown.</summary>
+    const float Thrown = 2;
+
     /// <summary>How near a rival seems whom one is after already.</summary>
     const float Loyalty = 0.7f;
 
@@ -41,7 +44,7 @@ public sealed partial class FirstAgent
     SceneObject? _currentTargetTransform;
     double seenAt = double.NaN;
 
-    /// <summary>1 and 6 are enemies, 7 one who sleeps or is frozen, and free, 8 a person whom nobody has touched for a while, 9 who is about to throw a team-mate off, 2 a team-mate, 4 the power box, 5 a box with a prop.</summary>
+    /// <summary>The head of the tree lists them.</summary>
     public int targetType { get; set; }
 
     HumanController? TargetCharacter => _currentTargetTransform.Exists() ? _currentTargetTransform.Get<HumanController>() : null;
@@ -123,7 +126,7 @@ public sealed partial class FirstAgent
     static bool IsAdrift(HumanController other) => other.ContainStatus(BaseStatus.ssBalloon) && !other.IsGrounded();
 
     /// <summary>Thrown already.</summary>
-    static bool IsFlying(HumanController other) => !other.IsGrounded() && other._interactionSystem.hips.body.Velocity.Length() > Flight;
+    static bool IsFlying(HumanController other) => !other.IsGrounded() && other._interactionSystem.hips.body.Velocity.Length() > Thrown;
 
     /// <summary>Near enough to pick him up from here.</summary>
     bool IsBeside(HumanController other) => PlaceOf(other) - Spine is var way && way.Flat.Length() < ArmsLength && MathF.Abs(way.Y) < ReachDown;

@@ -12,6 +12,9 @@ public sealed partial class FirstAgent
     /// <summary>Metres that one keeps from the edge with somebody overhead, and seconds after which they are thrown however they hang there.</summary>
     const float Brake = 1, LongestHold = 2;
 
+    /// <summary>Seconds after which one turns to rivals on the way to a sleeper.</summary>
+    const float ShouldBeOver = 1;
+
     /// <summary>Metres above the hips from which on somebody flies over ropes, half the width of who flies, and how straight one has to look after them, off the map and on it.</summary>
     const float Overhead = 0.7f, Girth = 0.35f, Straight = 0.95f, Exactly = 0.985f;
 
@@ -62,7 +65,7 @@ public sealed partial class FirstAgent
     }
 
     /// <summary>On a way that should be over by now: they come first.</summary>
-    bool IsHeldBackByRivals => movingRunningTime > LongestHold / 2 && IsAnybodyWithin(1, other => !IsTeamMate(other) && IsAwake(other) && !IsDown(other));
+    bool IsHeldBackByRivals => movingRunningTime > ShouldBeOver && IsAnybodyWithin(1, other => !IsTeamMate(other) && IsAwake(other) && !IsDown(other));
 
     /// <summary>Nobody leaps with a rival overhead.</summary>
     public TreeStatus SearchThrowPoint(float searchRadius)
