@@ -102,7 +102,7 @@ sealed class RobotMatch : IDisposable
     /// <summary>Whoever is played in person never wakes without it: four times a second, as people do.</summary>
     public static void HammerAsleep(HumanController me, double time)
     {
-        if (me._humanActor._isKnockedOut && (int)(time / Clock.Step) % 12 == 0) me._humanActor.IncreaseRecoverRate();
+        if (me._humanActor._isKnockedOut && (int)Math.Round(time / Clock.Step) % 12 == 0) me._humanActor.IncreaseRecoverRate();
     }
 
     /// <summary>Leaves the match as a player does.</summary>

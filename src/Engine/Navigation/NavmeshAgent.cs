@@ -6,11 +6,7 @@ namespace Knockabout.Engine.Navigation;
 /// <summary>Asks for ways on the surface of its type. It moves nobody. Masks have a bit for each kind of <see cref="Areas"/>.</summary>
 public sealed class NavmeshAgent : Component
 {
-    const float StandingRadius = 0.5f;
-
     public int agentType;
-
-    public bool IsOnNavmesh => Sample(Position, StandingRadius, Areas.All, out _);
 
     /// <summary>The nearest point on which one can stand.</summary>
     public bool Sample(Vector3 point, float radius, int mask, out Vector3 found)

@@ -17,7 +17,7 @@ public sealed class BalloonProp : Component
     const float Rise = 1.8f, Drift = 1.5f, Grip = 0.15f, LimbLead = 0.8f, Weight = 9.81f;
     const float HighestRise = 1.8f, Steering = 4, LoseBalanceTime = 0.5f;
     /// <summary>Metres a second that kicking is good for, kicks in a second, and how hard a foot kicks.</summary>
-    const float Paddling = 1.3f, Kicks = 2.5f, KickStrength = 1.2f;
+    const float Paddling = 2.5f, Kicks = 2.5f, KickStrength = 1.2f;
 
     const float String = 0.5f, Spring = 60, Damping = 4;
 
@@ -69,7 +69,7 @@ public sealed class BalloonProp : Component
         if (wish != default) Kick(wish);
         var missing = drift + wish * Paddling + Vector3.UnitY * rise - puppet._interactionSystem.hips.ActingBody.Velocity;
         puppet.AddForceOnAllRigidbody(missing * Grip + Vector3.UnitY * (Weight * Clock.Step), ForceMode.VelocityChange, onlyOnce: true);
-        limb.ActingBody.AddForce(Vector3.UnitY * LimbLead, ForceMode.VelocityChange);
+        if (limb.ActingBody == limb.body) limb.body.AddForce(Vector3.UnitY * LimbLead, ForceMode.VelocityChange); // who is stiff is all one limb
         Wobble(limb.ActingBody.Position + Vector3.UnitY * String);
     }
 

@@ -123,6 +123,9 @@ public sealed partial class FirstAgent
         return Press(_humanControl.CmdHumanActorAction6);
     }
 
+    /// <summary>One after the other: whoever lays them all at once only runs away.</summary>
+    public TreeStatus CanLayMine() => If(_humanControl.CanUseProp && Clock.Time > minedUntil);
+
     /// <summary>Still, as some spell or blow kept it from being thrown.</summary>
     public TreeStatus HasBombInHand() => If(_humanControl.ContainStatus(BaseStatus.bsPrepareThrowProp));
 

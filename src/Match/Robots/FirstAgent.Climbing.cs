@@ -38,7 +38,7 @@ public sealed partial class FirstAgent
     {
         bool isUp = Feet.Y > to.Y - OnTheEdge && _humanControl.IsGrounded() && !_humanControl.IsGrabbing();
         bool isCrowded = !_humanControl.IsGrabbing() && IsAnybodyWithin(OnTheSameEdge, _ => true);
-        if (isUp || WasKnockedOff(from) || isCrowded || (climbingFor += Elapsed) > LongestClimb || !_currentTargetTransform.Exists())
+        if (isUp || WasKnockedOff(from) || isCrowded || HasTargetComeDown || (climbingFor += Elapsed) > LongestClimb || !_currentTargetTransform.Exists())
         {
             if (!isUp && _currentTargetTransform.Exists()) climbsAgainFrom = Clock.Time + (isCrowded ? ShortRest : Rest); // else one would jump at the same shelf again and again
             LetGo();
@@ -66,8 +66,10 @@ public sealed partial class FirstAgent
     /// <summary>Boxes on shelves are for those who have nobody to fight, and none is worth a long walk.</summary>
     bool IsWorthTheWay => IsWayComplete && WayLength < LongestWalk && !(HasToClimb && (Clock.Time < climbsAgainFrom || IsAnybodyWithin(Tempting, other => !IsTeamMate(other) && IsAwake(other))));
 
-    /// <summary>Whoever has just failed to get up there leaves the rival on the shelf alone for a while.</summary>
-    bool IsOutOfReach(Vector3 rival) => Clock.Time < climbsAgainFrom && HasToClimb && Vector3.Distance(rival, Spine) > ArmsLength;
+    /// <summary>Whoever has just failed to get up there leaves the rival on the shelf alone for a while, and robots come down by themselves: two would pass each other again and again.</summary>
+    bool IsOutOfReach(HumanController rival) => HasToClimb && (Clock.Time < climbsAgainFrom || rival.IsAIEnabled()) && Vector3.Distance(PlaceOf(rival), Spine) > ArmsLength;
+
+    public TreeStatus RivalComesDown() => If(TargetCharacter is { } rival && IsAwake(rival) && IsOutOfReach(rival));
 
     bool HasToClimb
     {
@@ -87,7 +89,8 @@ public sealed partial class FirstAgent
     {
         bool isAwake = !_humanControl.ContainStatus(BaseStatus.bsUnconcious) && !_humanControl.ContainStatus(BaseStatus.ssFrozen);
         if (!isCatching && (!isAwake || climbingFor > 0 || !IsFallingOff())) return;
-        bool isBack = _humanControl.IsGrounded() && (!_humanControl.IsGrabbing() || HasGroundBelow || Feet.Y > edge.Y); // whoever still held on to a see-saw would be tipped off
+        bool isOver = Feet.Y > edge.Y;
+        bool isBack = _humanControl.IsGrabbing() ? _humanControl.IsGrounded() && (HasGroundBelow || isOver) : _humanControl.IsGrounded() || isOver; // whoever still held on to a see-saw would be tipped off
         if (!isAwake || isBack || climbingFor > LongestHang)
         {
             isCatching = false;

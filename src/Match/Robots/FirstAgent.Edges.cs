@@ -21,8 +21,8 @@ public sealed partial class FirstAgent
 
     const int Plop = 10004, Shabao = 10006;
 
-    /// <summary>Metres from a rail to the ground beside it, and how straight one has to make for it.</summary>
-    const float OnTheRail = 0.8f, Inwards = 0.7f;
+    /// <summary>Metres from a rail to the ground beside it.</summary>
+    const float OnTheRail = 0.8f;
 
     /// <summary>Metres within which nobody gets anywhere, and seconds.</summary>
     const float Progress = 0.6f, LongestStuck = 2, Detour = 0.8f;
@@ -45,13 +45,13 @@ public sealed partial class FirstAgent
     {
         if (IsTakingOff || !_humanControl.IsGrounded()) return;
         var speed = Speed;
-        if (speed.Length() < Slow || !_navmeshAgent.HasBrink(Feet, speed.Unit, speed.LengthSquared() / (2 * Braking) + KeepOff) || IsComingBack(speed)) return;
+        if (speed.Length() < Slow || !_navmeshAgent.HasBrink(Feet, speed.Unit, speed.LengthSquared() / (2 * Braking) + KeepOff) || IsComingBack) return;
         isBoosting = false;
         Dodge(-speed);
     }
 
     /// <summary>From a rail, on which one can stand, though not for long.</summary>
-    bool IsComingBack(Vector3 speed) => !HasGroundBelow && _navmeshAgent.Sample(Stand, OnTheRail, Areas.All, out var inwards) && Vector3.Dot(speed.Unit, (inwards - Feet).Flat.Unit) > Inwards;
+    bool IsComingBack => !HasGroundBelow && _navmeshAgent.Sample(Stand, OnTheRail, Areas.All, out var inwards) && Vector3.Dot(stick, (inwards - Feet).Flat) > 0;
 
     /// <summary>Whoever would come down beside the arena makes for where one stood last, as people do: after a hop, a collision or a blow, with a balloon or a jet pack.</summary>
     void FlyBack()

@@ -13,8 +13,8 @@ public sealed partial class FirstAgent
     /// <summary>Seconds in which robots grow as bold as they get, and in which they pay a person back.</summary>
     const float SecondsToWarmUp = 600, SecondsOfAnger = 10;
 
-    /// <summary>How bold a side is that is outnumbered, or its last one, and the part of their boldness that the others show: or the first fall would decide.</summary>
-    const float Cornered = 0.3f, Lenient = 0.75f;
+    /// <summary>How bold a side is that is outnumbered, or its last one, and two who are left alone; and the part of their boldness that the others show: or the first fall would decide.</summary>
+    const float Cornered = 0.3f, InTheFinal = 0.6f, Lenient = 0.75f;
 
     /// <summary>How bold robots are with each other in first matches, in which everybody lives twice.</summary>
     const float AmongThemselves = 0.35f;
@@ -45,7 +45,7 @@ public sealed partial class FirstAgent
     public int sparringWeight => (int)(MostSparring * (1 - Boldness));
 
     /// <summary>Whether whoever is in its hands is thrown across the arena this time, and not off the map. The last of a side never is: that would drag on.</summary>
-    public TreeStatus IsSparing() => If(Players.Count(other => !IsTeamMate(other)) > 1 && Chance.Between(0, 1) < MostTosses * (1 - Boldness));
+    public TreeStatus IsSparing() => If(Players.Count(other => !IsTeamMate(other)) > 1 && Chance.Between(0, 1) < MostTosses * (1 - Calm));
 
     /// <summary>Who is held falls asleep, so beginners are only grabbed when they sleep already.</summary>
     public float grabWeight => UISinglePlayerData.IsForBeginner && TargetCharacter?.GetAIStage() == 0 ? 0 : IsProvoked ? 60 : GrabsAmongFifty * Boldness;
@@ -56,7 +56,10 @@ public sealed partial class FirstAgent
     float Warmth => Math.Clamp(fightingFor / SecondsToWarmUp, 0, 1);
 
     /// <summary>Whom a person strikes doesn't wait any longer, and whoever is outnumbered has little to lose.</summary>
-    float Boldness => IsProvoked ? 1 : IsAmongRobots ? AmongThemselves : Lead < 0 ? Math.Max(Cornered, Warmth) : Lead > 0 ? Warmth * Lenient : Warmth;
+    float Boldness => IsProvoked ? 1 : Calm;
+
+    /// <summary>The same without a grudge.</summary>
+    float Calm => IsAmongRobots ? AmongThemselves : Lead < 0 ? Math.Max(Players.Count == 2 ? InTheFinal : Cornered, Warmth) : Lead > 0 ? Warmth * Lenient : Warmth;
 
     /// <summary>How many more are left on the robot's side than on the other. Who fights alone has none, and the last of a side counts as nobody: two would spare each other for ever.</summary>
     int Lead

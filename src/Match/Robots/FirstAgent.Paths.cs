@@ -25,11 +25,14 @@ public sealed partial class FirstAgent
     /// <summary>Seconds more for whoever isn't in reach yet.</summary>
     const float OneMoreStep = 0.4f;
 
-    /// <summary>Metres at which one stops before a sleeper.</summary>
-    const float Elbow = 0.6f;
+    /// <summary>Metres at which one stops before a sleeper, and with the hands out.</summary>
+    const float Elbow = 0.6f, Stooping = 0.4f;
 
     /// <summary>Metres within which one runs round what lies there, and how wide that is.</summary>
     const float LooksAhead = 0.7f, Width = 0.6f;
+
+    /// <summary>Metres within which one runs to help a friend.</summary>
+    const float HelpsWithin = 6;
 
     /// <summary>Seconds for which one knows where one's mine is.</summary>
     const float Memory = 8;
@@ -38,7 +41,7 @@ public sealed partial class FirstAgent
     const float Ahead = 0.7f;
 
     readonly List<Corner> _calculatedPath = [];
-    Vector3 _reverseTargetPoint, stick, heldAt, mine;
+    Vector3 _reverseTargetPoint, stick, heldAt, mine, seenIn;
     int _navmeshLayerMask = Areas.All;
     bool isBoosting, isPassing;
     float movingRunningTime, _movingBackTime, flyTimer, heldUpFor, roundBy, roundFor;
@@ -83,6 +86,9 @@ public sealed partial class FirstAgent
     /// </summary>
     bool HasLostItsWay => climbingFor == 0 && (stuckFor > Hesitation || (_humanControl.IsGrounded() && (!_currentTargetTransform.Exists() || IsBelowItsWay || HasLostItsTarget || HasTargetComeDown)));
 
+    /// <summary>Nobody fetches a box while a friend is carried off.</summary>
+    bool IsNeededElsewhere => targetType is PowerBox or PropBox && Players.Any(other => !IsTeamMate(other) && Vector3.Distance(PlaceOf(other), Spine) < HelpsWithin && Is(Captor, other));
+
     bool HasLostItsTarget => TargetCharacter is { } target && IsGone(target);
 
     /// <summary>From where one wanted to go up.</summary>
@@ -96,7 +102,7 @@ public sealed partial class FirstAgent
     {
         if (!_navmeshAgent.Sample(position, searchRadius, _navmeshLayerMask, out var goal)) return false;
         if (!FindPath(goal) && !FindPathFromOffTheGround(goal)) return false;
-        posVector3 = goal;
+        (posVector3, seenIn) = (goal, position);
         return true;
     }
 
@@ -105,7 +111,7 @@ public sealed partial class FirstAgent
     /// <summary>Whoever was thrown onto a rail first has to get back to where one can walk.</summary>
     bool FindPathFromOffTheGround(Vector3 goal)
     {
-        if (_navmeshAgent.IsOnNavmesh || !_navmeshAgent.Sample(Stand, OffTheGround, _navmeshLayerMask, out var way)) return false;
+        if (!_navmeshAgent.Sample(Stand, OffTheGround, _navmeshLayerMask, out var way)) return false;
         _navmeshAgent.FindPath(way, goal, _navmeshLayerMask, _calculatedPath);
         _calculatedPath.Insert(0, new Corner(way, IsLeap: false));
         return true;
@@ -123,12 +129,13 @@ public sealed partial class FirstAgent
     {
         bool isThere = movingRunningTime == 0 && Vector3.Distance(Feet, posVector3) < error && TargetCharacter is { } target && (!IsAwake(target) || PlaceOf(target).Y > Spine.Y + HighAbove);
         if (isThere || _humanControl.ContainStatus(BaseStatus.bsDead)) return TreeStatus.Failure;
-        if (HasTargetGoneOn && !IsLeaping && climbingFor == 0 && HasToLeapDown() == TreeStatus.Failure) SetTargetPosition(TargetPlace!.Value, ArmsLength);
-        return MoveTo(posVector3, boosting, error, runningTime);
+        if (HasGoneOn(ArmsLength) && !IsLeaping && climbingFor == 0 && HasToLeapDown() == TreeStatus.Failure) SetTargetPosition(TargetPlace!.Value, ArmsLength);
+        bool canStrikeTheBox = IsAfterTheBox() == TreeStatus.Success && IsAtTheBox() == TreeStatus.Success;
+        return MoveTo(posVector3, boosting, error, canStrikeTheBox ? 0 : runningTime);
     }
 
-    /// <summary>People don't wait where they were seen.</summary>
-    bool HasTargetGoneOn => TargetCharacter is { } target && (PlaceOf(target) - posVector3).Flat.Length() > ArmsLength;
+    /// <summary>By so many metres: people don't wait where they were seen.</summary>
+    bool HasGoneOn(float distance) => TargetCharacter is { } target && (PlaceOf(target) - seenIn).Flat.Length() > distance;
 
     /// <summary>From the middle of an arena nobody can be thrown across it: first towards its edge with them.</summary>
     public TreeStatus Carry(float runningTime) => _currentAIThrowPoint is { } point ? MoveTo(point.position, boosting: false, AlmostThere, runningTime) : TreeStatus.Failure;
@@ -145,7 +152,7 @@ public sealed partial class FirstAgent
     {
         movingRunningTime += Elapsed;
         bool hasArrived = climbingFor == 0 && (Vector3.Distance(Feet, goal) < error || (IsAtTheEnd(error) && Vector3.Distance(_calculatedPath[0].Place, goal) < WalkGrid.Cell));
-        bool isInTime = climbingFor > 0 || (movingRunningTime <= runningTime && !HasLostItsTarget && !(IsBelowItsWay && _humanControl.IsGrounded())) || (IsCommitted && !HasLostItsWay && movingRunningTime <= runningTime + LongestLeap);
+        bool isInTime = climbingFor > 0 || (movingRunningTime <= runningTime && !HasLostItsTarget && !IsNeededElsewhere && !(IsBelowItsWay && _humanControl.IsGrounded())) || (IsCommitted && !HasLostItsWay && movingRunningTime <= runningTime + LongestLeap);
         if (!hasArrived && _calculatedPath.Count > 0 && isInTime)
         {
             FollowPath(boosting, error);
@@ -276,8 +283,9 @@ public sealed partial class FirstAgent
         return TreeStatus.Running;
     }
 
-    /// <summary>Whoever went on would stand on him, and hands don't reach one's own feet.</summary>
-    bool IsOverSleeper => TargetCharacter is { } sleeper && !IsAwake(sleeper) && (PlaceOf(sleeper) - Spine).Flat.Length() < Elbow * Size;
+    /// <summary>Whoever went on would stand on him, and hands don't reach one's own feet. They don't reach behind one's back, either.</summary>
+    bool IsOverSleeper => TargetCharacter is { } sleeper && !IsAwake(sleeper) && (PlaceOf(sleeper) - Spine).Flat is var way
+        && way.Length() < (_humanControl.ContainStatus(BaseStatus.bsTryGrab) ? Stooping : Elbow) * Size && (way.Length() < OnTheSpot * Size || Vector3.Dot(_humanControl._interactionSystem.GetBodyFront().Flat.Unit, way.Unit) > Ahead);
 
     void Move(Vector3 way)
     {

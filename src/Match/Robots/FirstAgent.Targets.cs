@@ -19,6 +19,9 @@ public sealed partial class FirstAgent
     /// <summary>Metres from the middle of a power box at which it is in reach.</summary>
     const float BoxInReach = 1.2f, FistsLength = 0.3f;
 
+    /// <summary>Metres a second at which nobody runs past it.</summary>
+    const float Strolling = 2.5f;
+
     /// <summary>How many metres farther away somebody seems to be who was struck down: who stands is more of a danger.</summary>
     const float IsNoDanger = 4;
 
@@ -60,7 +63,7 @@ public sealed partial class FirstAgent
         candidates.Sort((a, b) => a.Effort.CompareTo(b.Effort));
         foreach (var (thing, place, _) in candidates)
         {
-            if (!SetTargetPosition(place, Near) || (targetType is PowerBox or PropBox && !IsWorthTheWay) || (targetType == AwakeEnemy && IsOutOfReach(place))) continue;
+            if (!SetTargetPosition(place, Near) || (targetType is PowerBox or PropBox && !IsWorthTheWay) || (targetType == AwakeEnemy && IsOutOfReach(thing.Get<HumanController>()!))) continue;
             (_currentTargetTransform, this.targetType) = (thing, targetType);
             return TreeStatus.Success;
         }
@@ -69,11 +72,11 @@ public sealed partial class FirstAgent
 
     void FindCharacters(int wanted, float radius)
     {
-        bool isRiding = IsRiding; // a bike knocks over whoever it touches again and again
+        bool sparesWhoLies = RunsPeopleOver() == TreeStatus.Success;
         foreach (var other in Players)
         {
             if (other == _humanControl || IsTeamMate(other) != (wanted == TeamMate) || Vector3.Distance(PlaceOf(other), Spine) >= radius || IsGone(other)) continue;
-            if ((!isRiding || !IsDown(other)) && Is(wanted, other)) Consider(other.Owner, GroundBelow(other), IsAwake(other) ? EffortFor(other) : 1, IsDown(other) ? IsNoDanger : 0);
+            if ((!sparesWhoLies || wanted == Enemy || !IsDown(other)) && Is(wanted, other)) Consider(other.Owner, GroundBelow(other), IsAwake(other) ? EffortFor(other) : 1, IsDown(other) ? IsNoDanger : 0);
         }
     }
 
@@ -83,14 +86,16 @@ public sealed partial class FirstAgent
         Sleeper => !IsAwake(other) && !IsFlying(other) && !other.ContainStatus(BaseStatus.bsBeenGrabbed) && !_humanControl.ContainStatus(BaseStatus.ssAutoJumpUp) && !_humanControl.ContainStatus(BaseStatus.bsPrepareThrowProp) && (IsBeside(other) || !(HasGivenUp(other.Owner) || IsFriendNearerTo(other.Owner))),
         Captor => IsAwake(other) && !IsDown(other) && IsAfterSleepingFriend(other) && !_humanControl.JetPackBoosting,
         LonelyPlayer => IsLonely(other) && IsNearestRivalOf(other),
-        _ => IsAwake(other) || !IsFlying(other),
+        _ => true,
     };
 
     /// <summary>To each their own rival: three duels are more fun than one heap. Nobody changes theirs with each step.</summary>
     float EffortFor(HumanController rival) => (rival.GetAIStage() == 0 ? level.Respect : 1) * (1 + FriendsAfter(rival)) * (rival == TargetCharacter ? Loyalty : 1);
 
     /// <summary>Metres within which sleepers are picked up: wherever they are, if nobody is left to fight.</summary>
-    public float sleeperRadius => Players.Any(other => !IsTeamMate(other) && IsAwake(other)) ? 6 : 40;
+    public float sleeperRadius => AreRivalsAwake ? 6 : 40;
+
+    bool AreRivalsAwake => Players.Any(other => !IsTeamMate(other) && IsAwake(other));
 
     int FriendsAfter(HumanController rival)
     {
@@ -108,13 +113,16 @@ public sealed partial class FirstAgent
         return false;
     }
 
+    /// <summary>Whoever a bike or spring shoes touch is knocked over again and again.</summary>
+    public TreeStatus RunsPeopleOver() => If(IsRiding || _humanControl.ContainStatus(BaseStatus.ssAutoJumpUp));
+
     bool IsRiding => _humanControl.ContainStatus(BaseStatus.ssCrazy) && _humanControl.IsCastingSkill();
 
     /// <summary>And goes for it, too.</summary>
     bool IsFriendNearerTo(SceneObject thing)
     {
         foreach (var friend in Players)
-            if (friend != _humanControl && IsTeamMate(friend) && IsAwake(friend) && friend.Owner.Get<FirstAgent>() is { } robot && robot._currentTargetTransform == thing
+            if (friend != _humanControl && IsTeamMate(friend) && IsAwake(friend) && !IsDown(friend) && friend.Owner.Get<FirstAgent>() is { } robot && robot._currentTargetTransform == thing
                 && Vector3.Distance(PlaceOf(friend), thing.Position) < Vector3.Distance(Spine, thing.Position)) return true;
         return false;
     }
@@ -146,7 +154,7 @@ public sealed partial class FirstAgent
 
     void FindBoxes(int wanted, float radius)
     {
-        if (IsRiding || GameNetworkManager.Instance.PropsOf(_groupID) is not { } props) return;
+        if (IsRiding || !AreRivalsAwake || GameNetworkManager.Instance.PropsOf(_groupID) is not { } props) return;
         if (wanted == PowerBox)
         {
             if (PowerBoxHere is { } box && !IsFriendAt(box) && InSightAt(box.Position) is var beside && Vector3.Distance(beside, Spine) < radius) Consider(box, beside);
@@ -166,6 +174,9 @@ public sealed partial class FirstAgent
     bool IsFriendAt(SceneObject box) => Players.Any(friend => friend != _humanControl && IsTeamMate(friend) && IsAwake(friend) && friend.Owner.Get<FirstAgent>() is { targetType: PowerBox }
         && Vector3.Distance(PlaceOf(friend), box.Position) < Math.Min(2 * BoxInReach, Vector3.Distance(Spine, box.Position)));
 
+    /// <summary>Already: nobody turns round for the present that lay on the way.</summary>
+    public TreeStatus IsAfterTheBox() => If(_currentTargetTransform.Exists() && _currentTargetTransform == PowerBoxHere);
+
     /// <summary>As near to the robot as can be, but before the box or beside it: behind it nobody would see who strikes.</summary>
     Vector3 InSightAt(Vector3 box)
     {
@@ -175,7 +186,7 @@ public sealed partial class FirstAgent
     }
 
     /// <summary>Near enough to strike it, and in sight.</summary>
-    public TreeStatus IsAtTheBox() => If(TargetPlace is { } box && (box - Spine).Flat.Length() < BoxInReach + FistsLength && Vector3.Dot((Spine - box).Flat.Unit, FrontOf(box)) > -AroundTheCorner);
+    public TreeStatus IsAtTheBox() => If(TargetPlace is { } box && _humanControl.IsGrounded() && Speed.Length() < Strolling && (box - Spine).Flat.Length() < BoxInReach + FistsLength && Vector3.Dot((Spine - box).Flat.Unit, FrontOf(box)) > -AroundTheCorner);
 
     static Vector3 FrontOf(Vector3 box) => ((ArenaStage.Current?.Plan.Camera.Eye ?? Vector3.Zero) - box).Flat.Unit;
 

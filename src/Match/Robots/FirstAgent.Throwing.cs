@@ -41,14 +41,14 @@ public sealed partial class FirstAgent
     /// </summary>
     public TreeStatus Approach(bool boosting, float runningTime)
     {
-        if (TargetCharacter is not { } sleeper || IsAwake(sleeper) || IsHeldBackByRivals || (HasTargetGoneOn && !IsLeaping && !SetTargetPosition(PlaceOf(sleeper), ArmsLength))) // he rolled on
+        bool isLost = TargetCharacter is not { } target || IsAwake(target) || target.ContainStatus(BaseStatus.bsBeenGrabbed) || IsHeldBackByRivals;
+        if (isLost || (HasGoneOn(Elbow) && !IsLeaping && !SetTargetPosition(TargetPlace!.Value, ArmsLength))) // he rolled on
         {
             LetGo();
             movingRunningTime = 0;
             return TreeStatus.Failure;
         }
-        var target = PlaceOf(sleeper);
-        var way = (target - Spine) / Size;
+        var way = (TargetPlace!.Value - Spine) / Size;
         bool isNear = way.Flat.Length() < ArmsLength / 2, isBelow = way.Y < -ReachDown, isLevel = !isBelow && way.Y < ArmsLength;
         bool isOnHim = isNear && isBelow && way.Y > -ArmsLength, isBesideHim = !isNear && isLevel && Vector3.Distance(Feet, posVector3) < AtTheEnd;
         if ((isOnHim || isBesideHim) && (movingRunningTime += Elapsed) < runningTime)
@@ -148,14 +148,16 @@ public sealed partial class FirstAgent
         return If(isReady);
     }
 
+    /// <summary>The same rival as a friend. The first of the list keeps hold.</summary>
+    public TreeStatus IsSecondToHold() => If(_humanControl.HeldRival is { } held && Players.TakeWhile(player => player != _humanControl).Any(friend => IsTeamMate(friend) && friend.HeldRival == held));
+
     /// <summary>Whoever still touches the ground would only be let go. Some hang askew and never get all the way up: the longer it takes, the lower will do.</summary>
     bool IsOverhead
     {
         get
         {
             var body = _humanControl._interactionSystem;
-            var held = (body.leftHandGrabbedCIT ?? body.rightHandGrabbedCIT)?.humanController;
-            return body.grabToThrowDelay <= 0 && _humanControl.ContainStatus(BaseStatus.bsLifting) && held?.IsGrounded() == false
+            return body.grabToThrowDelay <= 0 && _humanControl.ContainStatus(BaseStatus.bsLifting) && _humanControl.HeldRival is { } held && !held.IsGrounded()
                 && held._interactionSystem.hips.Position.Y - body.hips.Position.Y > Overhead * (1 - throwingFor / LongestHold);
         }
     }

@@ -43,14 +43,15 @@ public sealed class LeaveFightTests : FlowGame
     }
 
     [Fact]
-    public void Nothing_lies_over_the_winner_but_how_it_went()
+    public void Nothing_lies_over_the_winner_but_the_score_and_how_it_went()
     {
         Enter();
         float Seen(SceneObject thing) => thing.Get<CanvasGroup>()?.Alpha ?? 1;
-        SceneObject[] over = [UIViewManager.Instance.HudRoot, UIViewManager.Instance.GetUIView(UINames.UIFightScore)!.Owner, SceneTree.FindObject("duringFight")!];
+        SceneObject[] over = [UIViewManager.Instance.HudRoot, SceneTree.FindObject("duringFight")!];
         Assert.All(over, thing => Assert.Equal(1, Seen(thing)));
         Client.Stores.UIEvents.OnChangeFightState?.Invoke(GameManager.GameState.PreResult, UIFightData.RecentGameType);
         Assert.All(over, thing => Assert.Equal(0, Seen(thing)));
+        Assert.Equal(1, Seen(UIViewManager.Instance.GetUIView(UINames.UIFightScore)!.Owner));
         Assert.NotNull(SceneTree.FindObject("outcomeObject"));
     }
 

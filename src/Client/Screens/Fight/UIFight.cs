@@ -150,14 +150,15 @@ public sealed class UIFight : UIView
         if (isOver) _energyObject.Active = false;
     }
 
-    /// <summary>The winner's close-up is a picture: until the result nothing lies over it but who that is, and what it means for the player.</summary>
+    /// <summary>The winner's close-up is a picture: until the result nothing lies over it but who that is, the score, and what it means for the player.</summary>
     void ShowWinners(GameState state)
     {
         var views = UIViewManager.Instance;
         // The lobby's matches have other screens for their result.
         bool isPicture = state == GameState.PreResult || state == GameState.Result && IsFromLobby;
-        foreach (var covering in new[] { duringFight, views.GetUIView(UINames.UIFightScore)?.Owner, views.GetUIView(UINames.UIFightKillEvent)?.Owner })
+        foreach (var covering in new[] { duringFight, views.GetUIView(UINames.UIFightKillEvent)?.Owner })
             covering?.GetOrAdd<CanvasGroup>().Alpha = isPicture ? 0 : 1;
+        views.GetUIView(UINames.UIFightScore)?.Owner.GetOrAdd<CanvasGroup>().Alpha = isPicture && state == GameState.Result ? 0 : 1;
         outcomeObject.Active = state == GameState.PreResult;
         (outcomeText.Text, outcomeText["tone"]) = UIFightData.BattleResult switch
         {

@@ -19,7 +19,7 @@ public sealed partial class HumanController
 
     public bool IsGrabbing() => _isLeftHandGrabbing || _isRightHandGrabbing;
 
-    HumanController? HeldRival => (_interactionSystem.leftHandGrabbedCIT ?? _interactionSystem.rightHandGrabbedCIT)?.humanController;
+    internal HumanController? HeldRival => (_interactionSystem.leftHandGrabbedCIT ?? _interactionSystem.rightHandGrabbedCIT)?.humanController;
 
     /// <summary>The hand is stretched out for something.</summary>
     public bool TryGrabLeft => _interactionSystem.tryGrabLeft;

@@ -13,7 +13,7 @@ public sealed partial class HumanController
     const float SecondsToGetReady = 0.2f, SecondsOfBlindReach = 0.3f, SecondsOfAimedReach = 0.8f, SecondsForTheOtherHand = 0.4f;
 
     /// <summary>From the middle of the hand. A big head keeps rivals a little farther away than the arms are long.</summary>
-    const float LengthOfFingers = 0.23f;
+    const float LengthOfFingers = 0.3f;
 
     bool Action2_Grab_Condition() => !IsReaching && !IsGrabbing() && !IsPunchingProcess() && !_interactionSystem.isPunchInCoolDown
         && _interactionSystem.throwDelay <= 0 && !ContainStatus(bsPrepareThrowProp) && ConditionStateCheck(bsTryGrab);
@@ -76,7 +76,7 @@ public sealed partial class HumanController
         if (MayGrabThings && _interactionSystem.EdgeFor(IsLeft(hand)) is { } edge && (edge.Lip - hand.Position).Length() <= LengthOfFingers)
             GrabCheck(hand, edge.Collider, edge.Lip);
         if (!target.Exists()) return;
-        var (best, place, distance) = (target, default(Vector3), LengthOfFingers);
+        var (best, place, distance) = (target, default(Vector3), LengthOfFingers * hand.Owner.Scale.X);
         if (target.Get<Muscle>() is not { } aimed) Try(target);
         else foreach (var muscle in aimed.puppet.muscles)
             if (muscle.group is not (MuscleGroup.Arm or MuscleGroup.Hand) && MayGrab(aimed.puppet.humanControl!, muscle.body)) Try(muscle.collider);

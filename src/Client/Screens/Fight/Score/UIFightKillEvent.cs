@@ -121,12 +121,17 @@ public sealed class UIFightKillEvent : UIView
         }
     }
 
-    /// <summary>The more wait, the shorter each is shown. None while the player is out cold: the way to wake may stand in the same place.</summary>
+    /// <summary>The more wait, the shorter each is shown. None while the player is out cold, as the way to wake may stand in the same place, and what stood there before is no news afterwards.</summary>
     void PlayBanner()
     {
         bool isAsleep = LocalPlayer.Character?.ContainStatus(BaseStatus.bsUnconcious) ?? false;
         _specialKillEventObject.Active = specialKillEventInfoQueue.Count > 0 && !isAsleep;
-        if (isAsleep || !specialKillEventInfoQueue.TryPeek(out var first)) return;
+        if (!specialKillEventInfoQueue.TryPeek(out var first)) return;
+        if (isAsleep)
+        {
+            if (first == shown) specialKillEventInfoQueue.Dequeue();
+            return;
+        }
         if (first != shown) ApplySpecialKillEventInfoOnUI(shown = first);
         bool isNew = first.Time < SecondsToNotice;
         first.Time += Clock.FrameTime;
