@@ -131,4 +131,15 @@ public sealed class LayoutTests : ScreenTest
         Hand.Find("x").Get<UIText>()!.Text = "一二三四五六七八九十一二三四五六七八九十";
         Assert.True(panel.Size.Y > before + 20);
     }
+
+    [Fact]
+    public void A_toast_gives_every_line_its_own_row()
+    {
+        Build("""<view><toast name="x" text="A puppet fell"/></view>""");
+        var toast = Hand.Find("x").Get<RectTransform>()!;
+        var before = toast.Size;
+        Hand.Find("x").Get<UIText>()!.Text = "A puppet fell\nA puppet fell";
+        Assert.Equal(before.X, toast.Size.X, 1f);
+        Assert.True(toast.Size.Y > before.Y + 20);
+    }
 }

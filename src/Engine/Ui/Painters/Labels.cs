@@ -154,9 +154,9 @@ static class Labels
         if (it.Words != "") Lay(it, body.Width - 48).Draw(canvas, body.Grow(-24), 0.5f, null);
     }
 
-    public static SKSize ToastSize(UIGraphic it, SKSize room) => new(Lettering.Width(it.Words, Body) + 92, 58);
+    public static SKSize ToastSize(UIGraphic it, SKSize room) => Ui.Toast.Size(it.Words, room.Width);
 
-    public static void Toast(UIGraphic it, SKCanvas canvas) => Ui.Toast.Paint(canvas, it.Box.Left, it.Box.Top, it.Icon ?? Icons.Of("Bell"), it.Words);
+    public static void Toast(UIGraphic it, SKCanvas canvas) => Ui.Toast.Paint(canvas, it.Box, it.Icon ?? Icons.Of("Bell"), it.Words);
 
     /// <summary>A bar that fills up; its icon, if it has one, runs along at the end of what is full. style="health" is the thin bar over a puppet, style="fill" the same without its dark track, to lie on another bar.</summary>
     public static void Progress(UIGraphic it, SKCanvas canvas)
