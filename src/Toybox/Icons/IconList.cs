@@ -32,7 +32,7 @@ static class IconList
         ("Shake", SocialIcons.Shake), ("Quiet", SocialIcons.Quiet), ("Mute", SocialIcons.Mute), ("Like", SocialIcons.Like), ("Place", SocialIcons.Place),
         ("Ball", MatchIcons.Ball), ("Target", MatchIcons.Target), ("Cap", MatchIcons.Cap), ("Finger", MatchIcons.Finger), ("Marker", MatchIcons.Marker),
         ("Pause", MatchIcons.Pause), ("Robot", MatchIcons.Robot), ("Dizzy", MatchIcons.Dizzy), ("Plaster", MatchIcons.Plaster),
-        ("First", MatchIcons.First), ("Second", MatchIcons.Second), ("Third", MatchIcons.Third),
+        ("First", MatchIcons.First), ("Second", MatchIcons.Second), ("Third", MatchIcons.Third), ("Fourth", MatchIcons.Fourth), ("Fifth", MatchIcons.Fifth), ("Sixth", MatchIcons.Sixth),
         ("Rank bronze", RankIcons.Bronze), ("Rank silver", RankIcons.Silver), ("Rank gold", RankIcons.Gold), ("Rank crystal", RankIcons.Crystal), ("Rank legend", RankIcons.Legend),
         ("Pointer", ShellIcons.Pointer), ("Screen", ShellIcons.Screen), ("Plug", ShellIcons.Plug), ("Download", ShellIcons.Download), ("Person", ShellIcons.Person), ("Pinwheel", ShellIcons.Pinwheel),
         ("Open letter", MenuIcons.OpenLetter), ("Console", ToolIcons.Console), ("Bug", ToolIcons.Bug),

@@ -94,6 +94,12 @@ static class MatchIcons
 
     public static void Third(IconPen pen) => Medal(pen, Wood, "M41 39 C46 32 59 35 58 43 C58 49 52 50 49 50 C53 50 60 51 59 58 C58 67 44 68 40 61");
 
+    public static void Fourth(IconPen pen) => Medal(pen, Sky, "M55 66 V35 L38 56 H61");
+
+    public static void Fifth(IconPen pen) => Medal(pen, Sky, "M58 35 H43 L41 48 C46 44 60 45 59 55 C59 67 45 68 40 61");
+
+    public static void Sixth(IconPen pen) => Medal(pen, Sky, "M57 35 C46 36 41 46 41 54 C41 68 60 68 60 56 C60 45 44 45 42 55");
+
     static void Medal(IconPen pen, Tone tone, string number)
     {
         pen.Add(Polygon(3, 30, 56, 52, 66, 40, 97, 28, 86, 13, 88), Coral);

@@ -115,6 +115,26 @@ public sealed class FightScreenTests : ScreenTest
     }
 
     [Fact]
+    public void Where_everybody_fights_alone_each_place_has_its_badge()
+    {
+        string[] names = ["Ann", "Bob", "Cat", "Dan", "Eve", "Fay"];
+        var report = new GameReport { WinCamp = (Camp)1 };
+        foreach (var (place, name) in names.Index()) report.RecordsMap[name] = new() { Account = name, PupetId = 10001, Camp = (Camp)(place + 1), Rank = place };
+        UIResultData.SetResult(new() { Type = WarType.Point, Report = report });
+        string[] icons = ["First", "Second", "Third", "Fourth", "Fifth", "Sixth"];
+        Assert.Equal(icons, names.Select(name => Badge(UINames.UIFightResultAward, "_rank", name)));
+        Assert.Equal(icons, names.Select(name => Badge(UINames.UIFightRankResult, "_pointRank", name)));
+
+        static string Badge(string screen, string badge, string player)
+        {
+            UIPlayerData.BaseData.UID = player;
+            UIViewManager.Instance.ClearUI();
+            UIViewManager.Instance.OpenUI(screen);
+            return Find(badge).Get<UIImage>()!.Sprite;
+        }
+    }
+
+    [Fact]
     public void A_button_that_cools_down_takes_no_press_until_it_is_full()
     {
         UIViewManager.Instance.OpenUI(UINames.UIFightHandles);

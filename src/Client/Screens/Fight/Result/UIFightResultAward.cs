@@ -70,8 +70,9 @@ public sealed class UIFightResultAward : UIView
         var badge = _ranks.ElementAtOrDefault(place);
         _rank.Owner.Active = isEachAlone && badge is not null;
         if (badge is not null) _rank.Sprite = badge.Sprite;
+        bool isBeaten = _lose.Active || isEachAlone && place > result.Report.RecordsMap.Count / 2;
         StagePlaces.ShowInTheatre(StagePlaces.AfterMatch);
-        if (RoleStaticData.GetRoleByID(own?.PupetId ?? 0) is { } role) StagePlaces.Call(role, UIPlayerData.GetUIPlayerPuppetByRoleID(role.ID)?.skins, _lose.Active ? "slip" : "mvp");
+        if (RoleStaticData.GetRoleByID(own?.PupetId ?? 0) is { } role) StagePlaces.Call(role, UIPlayerData.GetUIPlayerPuppetByRoleID(role.ID)?.skins, isBeaten ? "slip" : "mvp");
     }
 
     void ShowPlayer()
