@@ -32,6 +32,7 @@ public static partial class GameEvents
     public static Action<uint, GameReport>? onHostedBattleOver;                         // of a match for people elsewhere
     public static Action<uint>? onSendMessageSequenceID;
     public static Func<uint, bool>? AllPlayersAreOffLine;
+    public static Func<uint, string, bool>? IsPlayerAwaited;                            // group, player: gone a moment ago
     public static Func<uint, int>? GetTargetSessionGameState;
     public static Func<uint, int>? GetTargetSessionGameType;
     public static Func<string>? GetMapName;

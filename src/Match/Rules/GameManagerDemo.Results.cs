@@ -128,12 +128,13 @@ public sealed partial class GameManagerDemo
         return condition && time >= GameSettings.WIN_CHECK_TIMER;
     }
 
+    /// <summary>Whoever has lost the line and may be back in a moment isn't out: they would come back to a match without time.</summary>
     bool AreAllPlayersOut()
     {
         bool hasPlayers = false;
         foreach (var actor in Actors)
         {
-            if (actor.GetAIStage() != 0) continue;
+            if (actor.GetAIStage() != 0 && GameEvents.IsPlayerAwaited?.Invoke(GroupID, actor.GetUID()) != true) continue;
             if (IsIn(actor)) return false;
             hasPlayers = true;
         }

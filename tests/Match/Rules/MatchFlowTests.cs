@@ -52,6 +52,24 @@ public class MatchFlowTests : FreshGame
     }
 
     [Fact]
+    public void Robots_among_themselves_hurry_but_not_while_somebody_may_come_back()
+    {
+        bool isAwaited = true;
+        bool IsAwaited(uint group, string player) => isAwaited && player == "B";
+        GameEvents.IsPlayerAwaited += IsAwaited;
+        var brawl = new Brawl(GameType.TeamLife, 1, 1, 2, 2).Until(GameState.Combat);
+        brawl[0].SetAIStage(0);
+        brawl.Kill(0);
+        Loop.Run(1);
+        Assert.Equal(GameState.CombatSpectatorAndCannotRevive, brawl.Rules.RecentGameState);
+        isAwaited = false;
+        Loop.Run(1);
+        Assert.Equal(GameState.CombatSuddenDeathSpectatorAndCannotRevive, brawl.Rules.RecentGameState);
+        Assert.InRange(brawl.Rules.SecondsLeft, 28, 30);
+        GameEvents.IsPlayerAwaited -= IsAwaited;
+    }
+
+    [Fact]
     public void The_dead_still_get_a_result_when_they_watch_the_last_survivor()
     {
         var brawl = new Brawl(GameType.Life, 0, 0, 0).Until(GameState.Combat);

@@ -158,6 +158,9 @@ public sealed partial class MatchServer
         if (guest.Player is { } player && IsRunning) LetRobotPlay(player, isAway: true);
     }
 
+    bool IsAwaited(string uid) => match.multiSessionModel.GetPlayersInSession(groupID)
+        .Any(player => player.UID == uid && player.Entry.aiStage == 0 && Clock.RealTime - player.LastSeen < SecondsToComeBack);
+
     /// <summary>Whoever has fallen silent stands still until a robot takes over.</summary>
     void WatchLines()
     {

@@ -41,6 +41,7 @@ public sealed partial class MatchServer
         Hook(ref GameEvents.onPlayerBattleResult, (_, player, result) => ToOwner(player, new S2CPlayerResult { battleResult = result }), isOn);
         Hook(ref GameEvents.onHostedBattleOver, (_, report) => Report(report), isOn);
         Hook(ref GameEvents.AllPlayersAreOffLine, _ => Clock.RealTime - lastPersonHere > SecondsToComeBack, isOn);
+        Hook(ref GameEvents.IsPlayerAwaited, (_, player) => IsAwaited(player), isOn);
     }
 
     void TellPlayers(bool isOn)
