@@ -24,6 +24,9 @@ partial class Company
 
     bool hasAnswered;
 
+    /// <summary>By kind.</summary>
+    readonly Dictionary<string, Queue<int>> unsaid = [];
+
     void Listen(Player neighbour, SyncChatMsgResponse message)
     {
         if (message == lastSaid) return;
@@ -70,7 +73,19 @@ partial class Company
     }
 
     void Say(Player speaker, ChatChannel channel, string receiver, string kind) =>
-        Do(speaker, new SendChatMsgRequest { ChatChannel = channel, Receiver = receiver, MsgContent = Body($"Company_{kind}{lobby.Chance.Next(Lines) + 1}") });
+        Do(speaker, new SendChatMsgRequest { ChatChannel = channel, Receiver = receiver, MsgContent = Body($"Company_{kind}{NextLine(kind)}") });
+
+    /// <summary>All lines take turns: the last ones can still be read in the chat.</summary>
+    int NextLine(string kind)
+    {
+        if (!unsaid.TryGetValue(kind, out var left) || left.Count == 0)
+        {
+            int[] lines = [.. Enumerable.Range(1, Lines)];
+            lobby.Chance.Shuffle(lines);
+            unsaid[kind] = left = new(lines);
+        }
+        return left.Dequeue();
+    }
 
     /// <summary>Somebody gets a better rank, and everybody hears of it when it is the first of a metal.</summary>
     void Rise()
