@@ -7,6 +7,7 @@ using Knockabout.Engine.Ui;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
+using Knockabout.Protocol;
 
 namespace Knockabout.Client.Tests.Screens;
 
@@ -90,6 +91,22 @@ public sealed class LeaveFightTests : FlowGame
         Press("leaveButton");
         Press("rightButton");
         AwaitLobby();
+    }
+
+    [Fact]
+    public void Friends_may_invite_whoever_has_left_a_fight_against_robots()
+    {
+        Enter();
+        Play.Until(() => HumanData.GetHumanController(UISinglePlayerData.Group, Me) is { AllowInput: true }, what: "the fight's start");
+        using var friend = LogIn();
+        Assert.Equal(GameStatus.Pvping, Seen());
+        Tap(new KeyEvent(Key.Escape, true), new KeyEvent(Key.Escape, false));
+        Press("leaveButton");
+        Press("rightButton");
+        AwaitLobby();
+        Assert.Equal(GameStatus.Online, Seen());
+
+        GameStatus Seen() => Assert.Single(friend.Ask<FindFriendsResponse>(new FindFriendsRequest { Account = Me }).SocialUserList).Status;
     }
 
     [Fact]

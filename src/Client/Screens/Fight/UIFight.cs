@@ -309,6 +309,8 @@ public sealed class UIFight : UIView
 
     static void GiveUp(DialogResult answer)
     {
-        if (answer == DialogResult.Confirm) FlowScreens.GoBack();
+        if (answer != DialogResult.Confirm) return;
+        if (LocalMatch.IsOn) LocalMatch.Cancel();
+        else FlowScreens.GoBack();
     }
 }
