@@ -30,6 +30,7 @@ sealed partial class Matches
         lobby.On<GoodJobRequest>(Like);
         lobby.Entered += TellMissedResult;
         lobby.Gone += Leave;
+        lobby.CalledAway += player => player.LocalMatch = null;
         teams.Leaving += Leave;
         rooms.Leaving += Leave;
         hosts.Over += End;

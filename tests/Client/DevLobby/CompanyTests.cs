@@ -64,6 +64,20 @@ public sealed class CompanyTests : LobbyGame
         guest.Hear<DisbandTeamNotify>(40);
     }
 
+    /// <summary>The invitation may come while they look for people, and the yes when robots have been found instead.</summary>
+    [Fact]
+    public void Whoever_goes_to_friends_is_in_no_match_against_robots_any_more()
+    {
+        using var ann = LogIn();
+        ann.Send(new MatchRoomRequest { Type = WarType.Rank });
+        ann.Hear<LocalBattleNotify>(20);
+        using var bob = LogIn();
+        bob.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        bob.Send(new InvitePlayerRequest { Account = ann.Account.account });
+        ann.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = ann.Hear<InvitePlayerNotify>().InviteId, Accept = true });
+        Assert.Equal(GameStatus.Teaming, Assert.Single(bob.Ask<FindFriendsResponse>(new FindFriendsRequest { Account = ann.Account.account }).SocialUserList).Status);
+    }
+
     /// <summary>Whoever looks for rivals alone can still be called to friends; a team can't.</summary>
     [Theory]
     [InlineData(false, GameStatus.Matching)]
