@@ -17,7 +17,7 @@ public sealed class BalloonProp : Component
     const float Rise = 1.8f, Drift = 1.5f, Grip = 0.15f, LimbLead = 0.8f, Weight = 9.81f;
     const float HighestRise = 1.8f, Steering = 4, LoseBalanceTime = 0.5f;
     /// <summary>Metres a second that kicking is good for, kicks in a second, and how hard a foot kicks.</summary>
-    const float Paddling = 2.5f, Kicks = 2.5f, KickStrength = 1.2f;
+    const float Paddling = 2.1f, Kicks = 2.5f, KickStrength = 1.2f;
 
     const float String = 0.5f, Spring = 60, Damping = 4;
 

@@ -90,7 +90,7 @@ public sealed partial class FirstAgent
         bool isAwake = !_humanControl.ContainStatus(BaseStatus.bsUnconcious) && !_humanControl.ContainStatus(BaseStatus.ssFrozen);
         if (!isCatching && (!isAwake || climbingFor > 0 || !IsFallingOff())) return;
         bool isOver = Feet.Y > edge.Y;
-        bool isBack = _humanControl.IsGrabbing() ? _humanControl.IsGrounded() && (HasGroundBelow || isOver) : _humanControl.IsGrounded() || isOver; // whoever still held on to a see-saw would be tipped off
+        bool isBack = _humanControl.IsGrabbing() ? _humanControl.IsGrounded() && (HasGroundBelow || isOver) : _humanControl.IsGrounded() || (isOver && IsGroundBelow(Spine)); // whoever still held on to a see-saw would be tipped off
         if (!isAwake || isBack || climbingFor > LongestHang)
         {
             isCatching = false;

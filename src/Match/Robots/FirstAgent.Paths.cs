@@ -86,8 +86,9 @@ public sealed partial class FirstAgent
     /// </summary>
     bool HasLostItsWay => climbingFor == 0 && (stuckFor > Hesitation || (_humanControl.IsGrounded() && (!_currentTargetTransform.Exists() || IsBelowItsWay || HasLostItsTarget || HasTargetComeDown)));
 
-    /// <summary>Nobody fetches a box while a friend is carried off.</summary>
-    bool IsNeededElsewhere => targetType is PowerBox or PropBox && Players.Any(other => !IsTeamMate(other) && Vector3.Distance(PlaceOf(other), Spine) < HelpsWithin && Is(Captor, other));
+    /// <summary>Nobody fetches a box while a friend is carried off, nor past a rival who stands in the way.</summary>
+    bool IsNeededElsewhere => targetType is PowerBox or PropBox && Players.Any(other => !IsTeamMate(other) && IsAwake(other) && !IsDown(other)
+        && Vector3.Distance(PlaceOf(other), Spine) < (IsAfterSleepingFriend(other) ? HelpsWithin : 1));
 
     bool HasLostItsTarget => TargetCharacter is { } target && IsGone(target);
 

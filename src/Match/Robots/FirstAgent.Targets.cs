@@ -29,7 +29,7 @@ public sealed partial class FirstAgent
     const float Falling = 1;
 
     /// <summary>Metres a second from which on somebody in the air was thrown.</summary>
-    const float Thrown = 2;
+    const float Thrown = 6;
 
     /// <summary>How near a rival seems whom one is after already.</summary>
     const float Loyalty = 0.7f;
@@ -83,7 +83,7 @@ public sealed partial class FirstAgent
     bool Is(int wanted, HumanController other) => wanted switch
     {
         AwakeEnemy => IsAwake(other) && !other.ContainStatus(BaseStatus.ssBubble) && !(IsAdrift(other) && PlaceOf(other).Y > Spine.Y + HighAbove),
-        Sleeper => !IsAwake(other) && !IsFlying(other) && !other.ContainStatus(BaseStatus.bsBeenGrabbed) && !_humanControl.ContainStatus(BaseStatus.ssAutoJumpUp) && !_humanControl.ContainStatus(BaseStatus.bsPrepareThrowProp) && (IsBeside(other) || !(HasGivenUp(other.Owner) || IsFriendNearerTo(other.Owner))),
+        Sleeper => !IsAwake(other) && !IsFlying(other) && !other.ContainStatus(BaseStatus.bsBeenGrabbed) && !IsRiding && !_humanControl.ContainStatus(BaseStatus.bsPrepareThrowProp) && (IsBeside(other) || !(HasGivenUp(other.Owner) || IsFriendNearerTo(other.Owner))),
         Captor => IsAwake(other) && !IsDown(other) && IsAfterSleepingFriend(other) && !_humanControl.JetPackBoosting,
         LonelyPlayer => IsLonely(other) && IsNearestRivalOf(other),
         _ => true,
@@ -154,7 +154,7 @@ public sealed partial class FirstAgent
 
     void FindBoxes(int wanted, float radius)
     {
-        if (IsRiding || !AreRivalsAwake || GameNetworkManager.Instance.PropsOf(_groupID) is not { } props) return;
+        if (IsRiding || _humanControl.ContainStatus(BaseStatus.ssEnlarge) || !AreRivalsAwake || GameNetworkManager.Instance.PropsOf(_groupID) is not { } props) return;
         if (wanted == PowerBox)
         {
             if (PowerBoxHere is { } box && !IsFriendAt(box) && InSightAt(box.Position) is var beside && Vector3.Distance(beside, Spine) < radius) Consider(box, beside);
