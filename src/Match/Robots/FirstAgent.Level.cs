@@ -8,7 +8,7 @@ namespace Knockabout.Match.Robots;
 /// <summary>How good the robot is.</summary>
 public sealed partial class FirstAgent
 {
-    const int Never = 99999, Always = 999, GrabsAmongFifty = 2, MostSparring = 42;
+    const int Never = 99999, Always = 999, GrabsAmongFifty = 2, MostSparring = 42, Few = 4;
 
     /// <summary>Seconds in which robots grow as bold as they get, and in which they pay a person back.</summary>
     const float SecondsToWarmUp = 600, SecondsOfAnger = 10;
@@ -61,7 +61,7 @@ public sealed partial class FirstAgent
     /// <summary>The same without a grudge.</summary>
     float Calm => IsAmongRobots ? AmongThemselves : Lead < 0 ? Math.Max(Players.Count == 2 ? InTheFinal : Cornered, Warmth) : Lead > 0 ? Warmth * Lenient : Warmth;
 
-    /// <summary>How many more are left on the robot's side than on the other. Who fights alone has none, and the last of a side counts as nobody: two would spare each other for ever.</summary>
+    /// <summary>How many more are left on the robot's side than on the other. Who fights alone has none until few are left, and the last of a side counts as nobody: they would spare each other for ever.</summary>
     int Lead
     {
         get
@@ -74,7 +74,7 @@ public sealed partial class FirstAgent
                 if (isOnSide && !actor._isDead) friends++;
                 else if (actor != self && !actor._isDead) rivals++;
             }
-            return !hasSide ? 0 : friends > 0 ? friends + 1 - rivals : -rivals;
+            return !hasSide && rivals >= Few ? 0 : friends > 0 ? friends + 1 - rivals : -rivals;
         }
     }
 
