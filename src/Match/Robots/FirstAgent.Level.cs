@@ -31,7 +31,7 @@ public sealed partial class FirstAgent
     RobotLevel level = RobotLevel.Of(0);
 
     public float levelActionCD => level.ActionCD;
-    public float levelBulletWaitTime => level.BulletWaitTime;
+    public float levelBulletWaitTime => _humanControl.HoldsWeapon ? level.BulletWaitTime : 0;
     public int levelHeadbuttWeight => level.HeadbuttWeight;
     public int levelThrowFailWeight => level.ThrowFailWeight;
     public float levelEscapeValue => Always;

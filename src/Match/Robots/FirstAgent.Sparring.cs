@@ -31,11 +31,11 @@ public sealed partial class FirstAgent
         return HasHadEnough(ms, !IsInTheFight(distance)) ? TreeStatus.Success : Strafe(distance);
     }
 
-    /// <summary>For fun, with the rival behind: until there is no way on, or nobody comes after it.</summary>
+    /// <summary>For fun, with the rival behind: until there is no way on, or nobody comes after it. Giants don't.</summary>
     public TreeStatus RunAway(float ms)
     {
         var way = TargetPlace is { } target ? FreeWay(Spine - target) : default;
-        if (HasHadEnough(ms, !HasGroundAhead(way, 2 * FreeFor) || IsFaced() == TreeStatus.Failure)) return TreeStatus.Success;
+        if (HasHadEnough(ms, !HasGroundAhead(way, 2 * FreeFor) || IsFaced() == TreeStatus.Failure || _humanControl.ContainStatus(BaseStatus.ssEnlarge))) return TreeStatus.Success;
         isBoosting = true;
         Move(way);
         return TreeStatus.Running;

@@ -17,7 +17,7 @@ public sealed partial class FirstAgent
     const float LeftAlone = 8;
 
     /// <summary>Metres from the middle of a power box at which it is in reach.</summary>
-    const float BoxInReach = 1.2f, FistsLength = 0.3f;
+    const float BoxInReach = 1.2f, FistsLength = 0.6f;
 
     /// <summary>Metres a second at which nobody runs past it.</summary>
     const float Strolling = 2.5f;
@@ -72,18 +72,18 @@ public sealed partial class FirstAgent
 
     void FindCharacters(int wanted, float radius)
     {
-        bool sparesWhoLies = RunsPeopleOver() == TreeStatus.Success;
+        bool isRiding = IsRiding() == TreeStatus.Success;
         foreach (var other in Players)
         {
             if (other == _humanControl || IsTeamMate(other) != (wanted == TeamMate) || Vector3.Distance(PlaceOf(other), Spine) >= radius || IsGone(other)) continue;
-            if ((!sparesWhoLies || wanted == Enemy || !IsDown(other)) && Is(wanted, other)) Consider(other.Owner, GroundBelow(other), IsAwake(other) ? EffortFor(other) : 1, IsDown(other) ? IsNoDanger : 0);
+            if ((!isRiding || wanted == Enemy || !IsDown(other)) && Is(wanted, other)) Consider(other.Owner, GroundBelow(other), IsAwake(other) ? EffortFor(other) : 1, IsDown(other) ? IsNoDanger : 0);
         }
     }
 
     bool Is(int wanted, HumanController other) => wanted switch
     {
         AwakeEnemy => IsAwake(other) && !other.ContainStatus(BaseStatus.ssBubble) && !(IsAdrift(other) && PlaceOf(other).Y > Spine.Y + HighAbove),
-        Sleeper => !IsAwake(other) && !IsFlying(other) && !other.ContainStatus(BaseStatus.bsBeenGrabbed) && !IsRiding && !_humanControl.ContainStatus(BaseStatus.bsPrepareThrowProp) && (IsBeside(other) || !(HasGivenUp(other.Owner) || IsFriendNearerTo(other.Owner))),
+        Sleeper => !IsAwake(other) && !IsFlying(other) && !other.ContainStatus(BaseStatus.bsBeenGrabbed) && IsRiding() != TreeStatus.Success && !_humanControl.ContainStatus(BaseStatus.bsPrepareThrowProp) && (IsBeside(other) || !(HasGivenUp(other.Owner) || IsFriendNearerTo(other.Owner))),
         Captor => IsAwake(other) && !IsDown(other) && IsAfterSleepingFriend(other) && !_humanControl.JetPackBoosting,
         LonelyPlayer => IsLonely(other) && IsNearestRivalOf(other),
         _ => true,
@@ -113,10 +113,10 @@ public sealed partial class FirstAgent
         return false;
     }
 
-    /// <summary>Whoever a bike or spring shoes touch is knocked over again and again.</summary>
-    public TreeStatus RunsPeopleOver() => If(IsRiding || _humanControl.ContainStatus(BaseStatus.ssAutoJumpUp));
+    /// <summary>A bike, which knocks over whoever it touches again and again.</summary>
+    public TreeStatus IsRiding() => If(_humanControl.ContainStatus(BaseStatus.ssCrazy) && _humanControl.IsCastingSkill());
 
-    bool IsRiding => _humanControl.ContainStatus(BaseStatus.ssCrazy) && _humanControl.IsCastingSkill();
+    public TreeStatus IsInBubble() => If(TargetCharacter?.ContainStatus(BaseStatus.ssBubble) == true);
 
     /// <summary>And goes for it, too.</summary>
     bool IsFriendNearerTo(SceneObject thing)
@@ -154,7 +154,7 @@ public sealed partial class FirstAgent
 
     void FindBoxes(int wanted, float radius)
     {
-        if (IsRiding || _humanControl.ContainStatus(BaseStatus.ssEnlarge) || !AreRivalsAwake || GameNetworkManager.Instance.PropsOf(_groupID) is not { } props) return;
+        if (IsRiding() == TreeStatus.Success || _humanControl.ContainStatus(BaseStatus.ssEnlarge) || !AreRivalsAwake || GameNetworkManager.Instance.PropsOf(_groupID) is not { } props) return;
         if (wanted == PowerBox)
         {
             if (PowerBoxHere is { } box && !IsFriendAt(box) && InSightAt(box.Position) is var beside && Vector3.Distance(beside, Spine) < radius) Consider(box, beside);
