@@ -20,7 +20,7 @@ public sealed partial class FirstAgent
     const float AmongThemselves = 0.35f;
 
     /// <summary>How much of a blow robots mean at first, and in the end.</summary>
-    const float Slap = 0.25f, Blow = 0.8f;
+    const float Slap = 0.35f, Blow = 0.8f;
 
     /// <summary>The part of that for whoever was struck down just now.</summary>
     const float Mercy = 0.25f;
