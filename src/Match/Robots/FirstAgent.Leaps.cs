@@ -76,7 +76,7 @@ public sealed partial class FirstAgent
         if (IsLeapAt(1)) leapSpeed = SpeedFor(corner, _calculatedPath[1].Place, out _);
         bool isCareful = IsLeapAt(0) || ((corner - Feet).Flat.Length() < SlowsDownFrom && !IsDropAt(2) && !IsClimbAt(1));
         MoveAtSpeed(IsLeapAt(0) ? corner - Feet : PassBy(corner - Feet), !isCareful ? RunningSpeed : IsLeapAt(2) ? CarefulSpeed : leapSpeed);
-        if (IsLeapAt(0) && stuckFor > Held && _humanControl.IsGrounded()) Jump(); // over a rim
+        if (IsLeapAt(0) && IsHeldUp(corner - Feet)) Jump(); // by a rim
         bool hasLanded = IsLeapAt(0) && movingRunningTime > LeastFlight && _humanControl.IsGrounded() && Feet.Y < corner.Y + HighEnough;
         if (!hasLanded && !IsAt(corner)) return;
         if (IsLeapAt(1)) LeapOrTryAgain(corner, _calculatedPath[1].Place);

@@ -82,12 +82,12 @@ public sealed partial class FirstAgent
 
     /// <summary>
     /// Whoever was knocked off a ledge would run against it, or about below it, as the leap down from there comes first. And nobody climbs for a box that is gone,
-    /// nor leaps after somebody who falls off the map.
+    /// nor leaps after somebody who falls off the map, nor lands where it meant to with a jet pack that a jump has started.
     /// </summary>
-    bool HasLostItsWay => climbingFor == 0 && (stuckFor > Hesitation || (_humanControl.IsGrounded() && (!_currentTargetTransform.Exists() || IsBelowItsWay || HasLostItsTarget || HasTargetComeDown)));
+    bool HasLostItsWay => climbingFor == 0 && (stuckFor > Hesitation || _humanControl.JetPackBoosting || (_humanControl.IsGrounded() && (!_currentTargetTransform.Exists() || IsBelowItsWay || HasLostItsTarget || HasTargetComeDown)));
 
     /// <summary>Nobody fetches a box while a friend is carried off, nor past a rival who stands in the way.</summary>
-    bool IsNeededElsewhere => targetType is PowerBox or PropBox && Players.Any(other => !IsTeamMate(other) && IsAwake(other) && !IsDown(other)
+    bool IsNeeded => Players.Any(other => !IsTeamMate(other) && IsAwake(other) && !IsDown(other)
         && Vector3.Distance(PlaceOf(other), Spine) < (IsAfterSleepingFriend(other) ? HelpsWithin : 1));
 
     bool HasLostItsTarget => TargetCharacter is { } target && IsGone(target);
@@ -153,7 +153,7 @@ public sealed partial class FirstAgent
     {
         movingRunningTime += Elapsed;
         bool hasArrived = climbingFor == 0 && (Vector3.Distance(Feet, goal) < error || (IsAtTheEnd(error) && Vector3.Distance(_calculatedPath[0].Place, goal) < WalkGrid.Cell));
-        bool isInTime = climbingFor > 0 || (movingRunningTime <= runningTime && !HasLostItsTarget && !IsNeededElsewhere && !(IsBelowItsWay && _humanControl.IsGrounded())) || (IsCommitted && !HasLostItsWay && movingRunningTime <= runningTime + LongestLeap);
+        bool isInTime = climbingFor > 0 || (movingRunningTime <= runningTime && !HasLostItsTarget && !(targetType is PowerBox or PropBox && IsNeeded) && !(IsBelowItsWay && _humanControl.IsGrounded())) || (IsCommitted && !HasLostItsWay && movingRunningTime <= runningTime + LongestLeap);
         if (!hasArrived && _calculatedPath.Count > 0 && isInTime)
         {
             FollowPath(boosting, error);

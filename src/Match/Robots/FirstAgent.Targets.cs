@@ -20,7 +20,7 @@ public sealed partial class FirstAgent
     const float BoxInReach = 1.2f, FistsLength = 0.6f;
 
     /// <summary>Metres a second at which nobody runs past it.</summary>
-    const float Strolling = 2.5f;
+    const float Strolling = 4.5f;
 
     /// <summary>How many metres farther away somebody seems to be who was struck down: who stands is more of a danger.</summary>
     const float IsNoDanger = 4;
@@ -154,7 +154,7 @@ public sealed partial class FirstAgent
 
     void FindBoxes(int wanted, float radius)
     {
-        if (IsRiding() == TreeStatus.Success || _humanControl.ContainStatus(BaseStatus.ssEnlarge) || !AreRivalsAwake || GameNetworkManager.Instance.PropsOf(_groupID) is not { } props) return;
+        if (IsRiding() == TreeStatus.Success || _humanControl.ContainStatus(BaseStatus.ssEnlarge) || !AreRivalsAwake || IsNeeded || GameNetworkManager.Instance.PropsOf(_groupID) is not { } props) return;
         if (wanted == PowerBox)
         {
             if (PowerBoxHere is { } box && !IsFriendAt(box) && InSightAt(box.Position) is var beside && Vector3.Distance(beside, Spine) < radius) Consider(box, beside);
