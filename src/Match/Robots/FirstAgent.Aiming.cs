@@ -22,7 +22,11 @@ public sealed partial class FirstAgent
 
     public TreeStatus RotateAttackButton(float runningTime, bool isRandomDir)
     {
-        if (!_humanControl.IsUsingItemAnalogStick) return TreeStatus.Failure;
+        if (!_humanControl.IsUsingItemAnalogStick)
+        {
+            attackPropTimer = 0;
+            return TreeStatus.Failure;
+        }
         if (IsAiming(runningTime)) return TreeStatus.Running;
         if (!isRandomDir) return TreeStatus.Success;
         var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, Chance.Source.Next(-180, 180) * MathF.PI / 180);

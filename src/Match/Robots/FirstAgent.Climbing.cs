@@ -16,8 +16,8 @@ public sealed partial class FirstAgent
     /// <summary>Metres up to which arms reach from the ground, and by which feet sink into it.</summary>
     const float OutOfReach = 1.5f, OnTheEdge = 0.1f;
 
-    /// <summary>Metres within which a rival is more fun than a box on a shelf, and a friend hangs on the same edge.</summary>
-    const float Tempting = 3, OnTheSameEdge = 0.6f;
+    /// <summary>Metres within which a rival is at the same height, and a friend hangs on the same edge; and within which any rival is more fun than a box on a shelf.</summary>
+    const float Tempting = 3, OnTheSameEdge = 0.6f, MoreFun = 7;
 
     /// <summary>Seconds after which one leaps off a hold that is too high to get over. Above nothing one tries for longer.</summary>
     const float LongestPull = 0.7f, LongestPullForLife = 1.5f;
@@ -64,12 +64,12 @@ public sealed partial class FirstAgent
         || IsDown(_humanControl);
 
     /// <summary>Boxes on shelves are for those who have nobody to fight, and none is worth a long walk.</summary>
-    bool IsWorthTheWay => IsWayComplete && WayLength < LongestWalk && !(HasToClimb && (Clock.Time < climbsAgainFrom || IsAnybodyWithin(Tempting, other => !IsTeamMate(other) && IsAwake(other))));
+    bool IsWorthTheWay => IsWayComplete && WayLength < LongestWalk && !(HasToClimb && (Clock.Time < climbsAgainFrom || IsAnybodyWithin(MoreFun, other => !IsTeamMate(other) && IsAwake(other))));
 
     /// <summary>Whoever has just failed to get up there leaves the rival on the shelf alone for a while, and robots come down by themselves: two would pass each other again and again.</summary>
     bool IsOutOfReach(HumanController rival) => HasToClimb && (Clock.Time < climbsAgainFrom || rival.IsAIEnabled()) && Vector3.Distance(PlaceOf(rival), Spine) > ArmsLength;
 
-    public TreeStatus RivalComesDown() => If(TargetCharacter is { } rival && IsAwake(rival) && IsOutOfReach(rival));
+    public TreeStatus IsRivalOutOfReach() => If(TargetCharacter is { } rival && IsAwake(rival) && IsOutOfReach(rival));
 
     bool HasToClimb
     {
@@ -89,8 +89,10 @@ public sealed partial class FirstAgent
     {
         bool isAwake = !_humanControl.ContainStatus(BaseStatus.bsUnconcious) && !_humanControl.ContainStatus(BaseStatus.ssFrozen);
         if (!isCatching && (!isAwake || climbingFor > 0 || !IsFallingOff())) return;
-        bool isOver = Feet.Y > edge.Y;
-        bool isBack = _humanControl.IsGrabbing() ? _humanControl.IsGrounded() && (HasGroundBelow || isOver) : _humanControl.IsGrounded() || (isOver && IsGroundBelow(Spine)); // whoever still held on to a see-saw would be tipped off
+        bool isOver = Feet.Y > edge.Y, isStanding = _humanControl.IsGrounded();
+        bool isBack = _humanControl.IsGrabbing()
+            ? isStanding && (HasGroundBelow || isOver) // or a see-saw would tip them off
+            : isStanding || (isOver && IsGroundBelow(Spine));
         if (!isAwake || isBack || climbingFor > LongestHang)
         {
             isCatching = false;

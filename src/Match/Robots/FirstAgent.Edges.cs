@@ -148,7 +148,7 @@ public sealed partial class FirstAgent
     /// <summary>Whatever bursts pushes back.</summary>
     public TreeStatus HasFooting(float distance) => If(HasGroundAhead(-Aim, distance));
 
-    /// <summary>Whoever would be swept off by it is spared, less and less as the fight warms up: or narrow arenas would be empty after half a minute. Friends in between always are.</summary>
+    /// <summary>Whoever would be swept off by it is spared, less and less as the fight warms up: or narrow arenas would be empty after half a minute. So are friends in between.</summary>
     public TreeStatus LeavesRoom()
     {
         if (TargetPlace is not { } target) return TreeStatus.Failure;

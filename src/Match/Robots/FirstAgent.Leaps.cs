@@ -29,8 +29,8 @@ public sealed partial class FirstAgent
     bool IsTakingOff => IsLeapAt(0) ? IsGround(_calculatedPath[0].Place)
         : IsLeapAt(1) && Vector3.Distance(Feet, _calculatedPath[0].Place) < LastSteps && IsGround(_calculatedPath[0].Place) && IsGround(_calculatedPath[1].Place);
 
-    /// <summary>On a shelf or a roof, with no rival there, nor a box to fetch: whoever has a gun shall join in, not lie in wait.</summary>
-    public TreeStatus IsAloneUpHere() => If(_humanControl.IsGrounded() && !IsBoxBeside
+    /// <summary>No rival at this height, nor a box to fetch, as on a shelf or a roof: whoever has a gun there shall join in, not lie in wait.</summary>
+    public TreeStatus HasNobodyAround() => If(_humanControl.IsGrounded() && !IsBoxBeside
         && !IsAnybodyWithin(Tempting, other => !IsTeamMate(other) && PlaceOf(other).Y > Spine.Y - HighAbove));
 
     /// <summary>From where one stands, not only somewhere on the way.</summary>

@@ -14,13 +14,13 @@ public sealed partial class FirstAgent
     const float SecondsToWarmUp = 600, SecondsOfAnger = 10;
 
     /// <summary>How bold a side is that is outnumbered, or its last one, and two who are left alone; and the part of their boldness that the others show: or the first fall would decide.</summary>
-    const float Cornered = 0.3f, InTheFinal = 0.6f, Lenient = 0.75f;
+    const float Cornered = 0.2f, InTheFinal = 0.5f, Lenient = 0.75f;
 
     /// <summary>How bold robots are with each other in first matches, in which everybody lives twice.</summary>
     const float AmongThemselves = 0.35f;
 
     /// <summary>How much of a blow robots mean at first, and in the end.</summary>
-    const float Slap = 0.35f, Blow = 0.8f;
+    const float Slap = 0.3f, Blow = 0.8f;
 
     /// <summary>The part of that for whoever was struck down just now.</summary>
     const float Mercy = 0.25f;

@@ -87,7 +87,7 @@ public sealed partial class FirstAgent
     bool HasLostItsWay => climbingFor == 0 && (stuckFor > Hesitation || _humanControl.JetPackBoosting || (_humanControl.IsGrounded() && (!_currentTargetTransform.Exists() || IsBelowItsWay || HasLostItsTarget || HasTargetComeDown)));
 
     /// <summary>Nobody fetches a box while a friend is carried off, nor past a rival who stands in the way.</summary>
-    bool IsNeeded => Players.Any(other => !IsTeamMate(other) && IsAwake(other) && !IsDown(other)
+    bool IsNeeded => Players.Any(other => !IsTeamMate(other) && CanFight(other) && !IsDown(other)
         && Vector3.Distance(PlaceOf(other), Spine) < (IsAfterSleepingFriend(other) ? HelpsWithin : 1));
 
     bool HasLostItsTarget => TargetCharacter is { } target && IsGone(target);
@@ -131,7 +131,7 @@ public sealed partial class FirstAgent
         bool isThere = movingRunningTime == 0 && Vector3.Distance(Feet, posVector3) < error && TargetCharacter is { } target && (!IsAwake(target) || PlaceOf(target).Y > Spine.Y + HighAbove);
         if (isThere || _humanControl.ContainStatus(BaseStatus.bsDead)) return TreeStatus.Failure;
         if (HasGoneOn(ArmsLength) && !IsLeaping && climbingFor == 0 && HasToLeapDown() == TreeStatus.Failure) SetTargetPosition(TargetPlace!.Value, ArmsLength);
-        bool canStrikeTheBox = IsAfterTheBox() == TreeStatus.Success && IsAtTheBox() == TreeStatus.Success;
+        bool canStrikeTheBox = targetType == PowerBox && IsAtTheBox() == TreeStatus.Success;
         return MoveTo(posVector3, boosting, error, canStrikeTheBox ? 0 : runningTime);
     }
 
@@ -153,8 +153,9 @@ public sealed partial class FirstAgent
     {
         movingRunningTime += Elapsed;
         bool hasArrived = climbingFor == 0 && (Vector3.Distance(Feet, goal) < error || (IsAtTheEnd(error) && Vector3.Distance(_calculatedPath[0].Place, goal) < WalkGrid.Cell));
-        bool isInTime = climbingFor > 0 || (movingRunningTime <= runningTime && !HasLostItsTarget && !(targetType is PowerBox or PropBox && IsNeeded) && !(IsBelowItsWay && _humanControl.IsGrounded())) || (IsCommitted && !HasLostItsWay && movingRunningTime <= runningTime + LongestLeap);
-        if (!hasArrived && _calculatedPath.Count > 0 && isInTime)
+        bool isWorthIt = !HasLostItsTarget && !(targetType is PowerBox or PropBox && IsNeeded) && !(IsBelowItsWay && _humanControl.IsGrounded());
+        bool mayFinishLeap = IsCommitted && !HasLostItsWay && movingRunningTime <= runningTime + LongestLeap;
+        if (!hasArrived && _calculatedPath.Count > 0 && (climbingFor > 0 || (isWorthIt && movingRunningTime <= runningTime) || mayFinishLeap))
         {
             FollowPath(boosting, error);
             return TreeStatus.Running;
@@ -226,7 +227,7 @@ public sealed partial class FirstAgent
         return Clock.Time < roundUntil ? Vector3.Transform(way.Flat, Quaternion.CreateFromAxisAngle(Vector3.UnitY, roundBy)) : way;
     }
 
-    /// <summary>Against something, for a moment already.</summary>
+    /// <summary>Against something, for a moment already. Counts the time with each step.</summary>
     bool IsHeldUp(Vector3 way)
     {
         if (!IsRunningInto(way) || Vector3.Distance(Feet, heldAt) > Headway) (heldAt, heldUpFor) = (Feet, 0);
@@ -272,7 +273,11 @@ public sealed partial class FirstAgent
     /// <summary>The last step, for which no path is fine enough, and another one if that wasn't enough. It also turns the robot towards whatever it wants to strike or take.</summary>
     public TreeStatus CloseIn(float runningTime)
     {
-        if (TargetPlace is not { } target) return TreeStatus.Failure;
+        if (TargetPlace is not { } target)
+        {
+            flyTimer = 0;
+            return TreeStatus.Failure;
+        }
         if (flyTimer >= runningTime + ((target - Spine).Flat.Length() > ArmsLength ? OneMoreStep : 0))
         {
             flyTimer = 0;

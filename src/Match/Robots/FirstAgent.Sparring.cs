@@ -68,6 +68,7 @@ public sealed partial class FirstAgent
     {
         if (HasHadEnough(ms)) return TreeStatus.Success;
         var way = stick == default ? _humanControl._interactionSystem.GetBodyFront().Flat : stick;
+        isBoosting = false;
         Move(FreeWay(Vector3.Transform(way, Quaternion.CreateFromAxisAngle(Vector3.UnitY, LapTurn * Elapsed))));
         return TreeStatus.Running;
     }

@@ -72,7 +72,8 @@ public sealed partial class FirstAgent
 
     void FindCharacters(int wanted, float radius)
     {
-        bool isRiding = IsRiding() == TreeStatus.Success;
+        bool isRiding = IsRiding() == TreeStatus.Success, areHandsFull = isRiding || _humanControl.ContainStatus(BaseStatus.bsPrepareThrowProp);
+        if (wanted == Sleeper && areHandsFull) return;
         foreach (var other in Players)
         {
             if (other == _humanControl || IsTeamMate(other) != (wanted == TeamMate) || Vector3.Distance(PlaceOf(other), Spine) >= radius || IsGone(other)) continue;
@@ -82,8 +83,9 @@ public sealed partial class FirstAgent
 
     bool Is(int wanted, HumanController other) => wanted switch
     {
-        AwakeEnemy => IsAwake(other) && !other.ContainStatus(BaseStatus.ssBubble) && !(IsAdrift(other) && PlaceOf(other).Y > Spine.Y + HighAbove),
-        Sleeper => !IsAwake(other) && !IsFlying(other) && !other.ContainStatus(BaseStatus.bsBeenGrabbed) && IsRiding() != TreeStatus.Success && !_humanControl.ContainStatus(BaseStatus.bsPrepareThrowProp) && (IsBeside(other) || !(HasGivenUp(other.Owner) || IsFriendNearerTo(other.Owner))),
+        AwakeEnemy => CanFight(other) && !(IsAdrift(other) && PlaceOf(other).Y > Spine.Y + HighAbove),
+        Sleeper => !IsAwake(other) && !IsFlying(other) && !other.ContainStatus(BaseStatus.bsBeenGrabbed)
+            && (IsBeside(other) || !(HasGivenUp(other.Owner) || IsFriendNearerTo(other.Owner))),
         Captor => IsAwake(other) && !IsDown(other) && IsAfterSleepingFriend(other) && !_humanControl.JetPackBoosting,
         LonelyPlayer => IsLonely(other) && IsNearestRivalOf(other),
         _ => true,
@@ -93,9 +95,12 @@ public sealed partial class FirstAgent
     float EffortFor(HumanController rival) => (rival.GetAIStage() == 0 ? level.Respect : 1) * (1 + FriendsAfter(rival)) * (rival == TargetCharacter ? Loyalty : 1);
 
     /// <summary>Metres within which sleepers are picked up: wherever they are, if nobody is left to fight.</summary>
-    public float sleeperRadius => AreRivalsAwake ? 6 : 40;
+    public float sleeperRadius => AreRivalsAwake ? 5 : 40;
 
-    bool AreRivalsAwake => Players.Any(other => !IsTeamMate(other) && IsAwake(other));
+    bool AreRivalsAwake => Players.Any(other => !IsTeamMate(other) && CanFight(other));
+
+    /// <summary>Nobody in a bubble does.</summary>
+    static bool CanFight(HumanController other) => IsAwake(other) && !other.ContainStatus(BaseStatus.ssBubble);
 
     int FriendsAfter(HumanController rival)
     {
@@ -173,9 +178,6 @@ public sealed partial class FirstAgent
     /// <summary>Two would only push each other away from it.</summary>
     bool IsFriendAt(SceneObject box) => Players.Any(friend => friend != _humanControl && IsTeamMate(friend) && IsAwake(friend) && friend.Owner.Get<FirstAgent>() is { targetType: PowerBox }
         && Vector3.Distance(PlaceOf(friend), box.Position) < Math.Min(2 * BoxInReach, Vector3.Distance(Spine, box.Position)));
-
-    /// <summary>Already: nobody turns round for the present that lay on the way.</summary>
-    public TreeStatus IsAfterTheBox() => If(_currentTargetTransform.Exists() && _currentTargetTransform == PowerBoxHere);
 
     /// <summary>As near to the robot as can be, but before the box or beside it: behind it nobody would see who strikes.</summary>
     Vector3 InSightAt(Vector3 box)

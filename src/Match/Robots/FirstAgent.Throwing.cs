@@ -53,6 +53,7 @@ public sealed partial class FirstAgent
         bool isOnHim = isNear && isBelow && way.Y > -ArmsLength, isBesideHim = !isNear && isLevel && Vector3.Distance(Feet, posVector3) < AtTheEnd;
         if ((isOnHim || isBesideHim) && (movingRunningTime += Elapsed) < runningTime)
         {
+            isBoosting = false;
             Move(isOnHim ? FreeWay(-way) : way);
             return TreeStatus.Running;
         }
@@ -71,7 +72,7 @@ public sealed partial class FirstAgent
     public TreeStatus SearchThrowPoint(float searchRadius)
     {
         (throwWay, throwingFor, isTossing) = (default, 0, false);
-        if (_throwPointManager?.FindCloestThrowPoint(Spine) is not { } point) return TreeStatus.Failure;
+        if (_throwPointManager?.FindCloestThrowPoint(Spine) is not { } point || Vector3.Distance(point.position, Spine) > searchRadius) return TreeStatus.Failure;
         _currentAIThrowPoint = point;
         return If(SetTargetPosition(point.position, Near) && !_calculatedPath.Exists(c => c.IsLeap));
     }
@@ -100,7 +101,7 @@ public sealed partial class FirstAgent
     /// <summary>Whether a throw from here ends on the map: best among rivals, whom it floors.</summary>
     public TreeStatus CanToss()
     {
-        throwWay = default;
+        (throwWay, throwingFor) = (default, 0);
         float most = float.MinValue;
         for (int i = 0; i < 2 * Eighths; i++)
         {

@@ -50,6 +50,8 @@ public sealed partial class FirstAgent : Component, IRobotBrain
 
     public void ResetAI()
     {
+        if (tree is not null) DropPlans();
+        (isCatching, hasJumped, climbingFor, hangingFor) = (false, false, 0, 0);
         ResetTarget();
         _navmeshLayerMask = Areas.All;
     }
