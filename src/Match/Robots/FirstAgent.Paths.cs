@@ -86,9 +86,9 @@ public sealed partial class FirstAgent
     /// </summary>
     bool HasLostItsWay => climbingFor == 0 && (stuckFor > Hesitation || _humanControl.JetPackBoosting || (_humanControl.IsGrounded() && (!_currentTargetTransform.Exists() || IsBelowItsWay || HasLostItsTarget || HasTargetComeDown)));
 
-    /// <summary>Nobody fetches a box while a friend is carried off, nor past a rival who stands in the way.</summary>
-    bool IsNeeded => Players.Any(other => !IsTeamMate(other) && CanFight(other) && !IsDown(other)
-        && Vector3.Distance(PlaceOf(other), Spine) < (IsAfterSleepingFriend(other) ? HelpsWithin : 1));
+    /// <summary>Nobody fetches a box while a friend is carried off, nor past a rival who stands in the way or sleeps beside it.</summary>
+    bool IsNeeded => Players.Any(other => !IsTeamMate(other) && Vector3.Distance(PlaceOf(other), Spine) is var distance
+        && (IsAwake(other) ? CanFight(other) && !IsDown(other) && distance < (IsAfterSleepingFriend(other) ? HelpsWithin : 1) : distance < Near && Is(Sleeper, other)));
 
     bool HasLostItsTarget => TargetCharacter is { } target && IsGone(target);
 
