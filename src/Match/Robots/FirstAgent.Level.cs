@@ -20,13 +20,13 @@ public sealed partial class FirstAgent
     const float AmongThemselves = 0.35f;
 
     /// <summary>How much of a blow robots mean at first, and in the end.</summary>
-    const float Slap = 0.3f, Blow = 0.8f;
+    const float Slap = 0.28f, Blow = 0.8f;
 
     /// <summary>The part of that for whoever was struck down just now.</summary>
     const float Mercy = 0.25f;
 
     /// <summary>The part of throws that stay on the map as long as robots aren't bold at all. Above 1, so that slightly bold ones toss each time, too.</summary>
-    const float MostTosses = 1.2f;
+    const float MostTosses = 1.3f;
 
     RobotLevel level = RobotLevel.Of(0);
 
