@@ -86,7 +86,7 @@ public sealed partial class FirstAgent
         AwakeEnemy => CanFight(other) && !(IsAdrift(other) && PlaceOf(other).Y > Spine.Y + HighAbove),
         Sleeper => !IsAwake(other) && !IsFlying(other) && !other.ContainStatus(BaseStatus.bsBeenGrabbed)
             && (IsBeside(other) || !(HasGivenUp(other.Owner) || IsFriendNearerTo(other.Owner))),
-        Captor => IsAwake(other) && !IsDown(other) && IsAfterSleepingFriend(other) && !_humanControl.JetPackBoosting,
+        Captor => IsAwake(other) && !IsDown(other) && IsAfterSleepingFriend(other) && !_humanControl.JetPackBoosting && !HoldsGun,
         LonelyPlayer => IsLonely(other) && IsNearestRivalOf(other),
         _ => true,
     };
@@ -98,6 +98,9 @@ public sealed partial class FirstAgent
     public float sleeperRadius => AreRivalsAwake ? 5 : 40;
 
     bool AreRivalsAwake => Players.Any(other => !IsTeamMate(other) && CanFight(other));
+
+    /// <summary>Who helps from a distance.</summary>
+    bool HoldsGun => selfPropStatus is PropType.gun or PropType.bulletGun or PropType.rocket;
 
     /// <summary>Nobody in a bubble does.</summary>
     static bool CanFight(HumanController other) => IsAwake(other) && !other.ContainStatus(BaseStatus.ssBubble);
