@@ -121,7 +121,7 @@ public sealed class UIFightKillEvent : UIView
         }
     }
 
-    /// <summary>The more wait, the shorter each is shown. None while the player is out cold, as the way to wake may stand in the same place, and what stood there before is no news afterwards.</summary>
+    /// <summary>The more wait, the shorter each is shown. None while the player is out cold, as the way to wake may stand in the same place; and what is older than a moment is no news afterwards.</summary>
     void PlayBanner()
     {
         bool isAsleep = LocalPlayer.Character?.ContainStatus(BaseStatus.bsUnconcious) ?? false;
@@ -129,7 +129,8 @@ public sealed class UIFightKillEvent : UIView
         if (!specialKillEventInfoQueue.TryPeek(out var first)) return;
         if (isAsleep)
         {
-            if (first == shown) specialKillEventInfoQueue.Dequeue();
+            first.Time += Clock.FrameTime;
+            if (first == shown || first.Time > SecondsToNotice) specialKillEventInfoQueue.Dequeue();
             return;
         }
         if (first != shown) ApplySpecialKillEventInfoOnUI(shown = first);
