@@ -124,6 +124,9 @@ public sealed partial class FirstAgent
     /// <summary>A bike, which knocks over whoever it touches again and again.</summary>
     public TreeStatus IsRiding() => If(_humanControl.ContainStatus(BaseStatus.ssCrazy) && _humanControl.IsCastingSkill());
 
+    /// <summary>By a friend.</summary>
+    public TreeStatus IsTaken() => If(TargetCharacter?.ContainStatus(BaseStatus.bsBeenGrabbed) == true);
+
     public TreeStatus IsInBubble() => If(TargetCharacter?.ContainStatus(BaseStatus.ssBubble) == true);
 
     /// <summary>And goes for it, too.</summary>
