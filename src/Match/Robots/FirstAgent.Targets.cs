@@ -124,7 +124,7 @@ public sealed partial class FirstAgent
     /// <summary>A bike, which knocks over whoever it touches again and again.</summary>
     public TreeStatus IsRiding() => If(_humanControl.ContainStatus(BaseStatus.ssCrazy) && _humanControl.IsCastingSkill());
 
-    /// <summary>By a friend.</summary>
+    /// <summary>By a friend's hands: rivals don't pick up their own.</summary>
     public TreeStatus IsTaken() => If(TargetCharacter?.ContainStatus(BaseStatus.bsBeenGrabbed) == true);
 
     public TreeStatus IsInBubble() => If(TargetCharacter?.ContainStatus(BaseStatus.ssBubble) == true);
@@ -165,7 +165,8 @@ public sealed partial class FirstAgent
 
     void FindBoxes(int wanted, float radius)
     {
-        if (IsRiding() == TreeStatus.Success || _humanControl.ContainStatus(BaseStatus.ssEnlarge) || !AreRivalsAwake || IsNeeded || GameNetworkManager.Instance.PropsOf(_groupID) is not { } props) return;
+        bool isBusy = IsRiding() == TreeStatus.Success || _humanControl.ContainStatus(BaseStatus.ssEnlarge) || !AreRivalsAwake || IsNeeded;
+        if (isBusy || GameNetworkManager.Instance.PropsOf(_groupID) is not { } props) return;
         if (wanted == PowerBox)
         {
             if (PowerBoxHere is { } box && !IsFriendAt(box) && InSightAt(box.Position) is var beside && Vector3.Distance(beside, Spine) < radius) Consider(box, beside);
@@ -194,7 +195,8 @@ public sealed partial class FirstAgent
     }
 
     /// <summary>Near enough to strike it, and in sight.</summary>
-    public TreeStatus IsAtTheBox() => If(TargetPlace is { } box && _humanControl.IsGrounded() && Speed.Length() < Strolling && (box - Spine).Flat.Length() < BoxInReach + FistsLength && Vector3.Dot((Spine - box).Flat.Unit, FrontOf(box)) > -AroundTheCorner);
+    public TreeStatus IsAtTheBox() => If(TargetPlace is { } box && _humanControl.IsGrounded() && Speed.Length() < Strolling
+        && (box - Spine).Flat.Length() < BoxInReach + FistsLength && Vector3.Dot((Spine - box).Flat.Unit, FrontOf(box)) > -AroundTheCorner);
 
     static Vector3 FrontOf(Vector3 box) => ((ArenaStage.Current?.Plan.Camera.Eye ?? Vector3.Zero) - box).Flat.Unit;
 

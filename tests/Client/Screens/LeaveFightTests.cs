@@ -56,6 +56,30 @@ public sealed class LeaveFightTests : FlowGame
         Assert.NotNull(SceneTree.FindObject("outcomeObject"));
     }
 
+    /// <summary>The banner of the first fall came when its reader woke, just as somebody else fell.</summary>
+    [Fact]
+    public void What_happened_while_one_slept_is_no_news()
+    {
+        Enter();
+        Play.Until(() => HumanData.GetHumanController(UISinglePlayerData.Group, Me) is { AllowInput: true }, what: "the fight's start");
+        var feed = (UIFightKillEvent)UIViewManager.Instance.GetUIView(UINames.UIFightKillEvent)!;
+        var player = HumanData.GetHumanController(UISinglePlayerData.Group, Me)!._humanActor;
+        player.KnockOut();
+        Tell();
+        Loop.Run(2);
+        player.RecoverLife();
+        Loop.Run(0.1);
+        Assert.False(feed._specialKillEventObject.Active);
+        Tell();
+        Assert.True(feed._specialKillEventObject.Active);
+
+        static void Tell()
+        {
+            Client.Stores.UIEvents.OnAddSpecialKillEvent?.Invoke(new(UISinglePlayerData.Group, 5, [new(Me, 1, "HIT")], Me, 0));
+            Loop.Run(0.1);
+        }
+    }
+
     [Fact]
     public void Whoever_dies_hammering_on_the_keys_stays_in_the_match()
     {

@@ -125,15 +125,14 @@ public sealed class UIFightKillEvent : UIView
     void PlayBanner()
     {
         bool isAsleep = LocalPlayer.Character?.ContainStatus(BaseStatus.bsUnconcious) ?? false;
+        if (isAsleep) DropOldNews();
         _specialKillEventObject.Active = specialKillEventInfoQueue.Count > 0 && !isAsleep;
-        if (!specialKillEventInfoQueue.TryPeek(out var first)) return;
-        if (isAsleep)
+        if (isAsleep || !specialKillEventInfoQueue.TryPeek(out var first)) return;
+        if (first != shown)
         {
-            first.Time += Clock.FrameTime;
-            if (first == shown || first.Time > SecondsToNotice) specialKillEventInfoQueue.Dequeue();
-            return;
+            first.Time = 0;
+            ApplySpecialKillEventInfoOnUI(shown = first);
         }
-        if (first != shown) ApplySpecialKillEventInfoOnUI(shown = first);
         bool isNew = first.Time < SecondsToNotice;
         first.Time += Clock.FrameTime;
         if (isNew && first.Time >= SecondsToNotice) StepAside();
@@ -142,6 +141,12 @@ public sealed class UIFightKillEvent : UIView
         if (first.Time < longest - (longest - shortest) * waiting / Crowd) return;
         do specialKillEventInfoQueue.Dequeue();
         while (specialKillEventInfoQueue.TryPeek(out var next) && IsOutdone(next));
+    }
+
+    void DropOldNews()
+    {
+        foreach (var entry in specialKillEventInfoQueue) entry.Time += Clock.FrameTime;
+        while (specialKillEventInfoQueue.TryPeek(out var first) && (first == shown || first.Time > SecondsToNotice)) specialKillEventInfoQueue.Dequeue();
     }
 
     /// <summary>Names, stickers and heads may be behind it: once it was read, it joins the other news at the side.</summary>
