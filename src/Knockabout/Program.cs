@@ -81,6 +81,11 @@ static class Program
         else UsePacksOf(options.Lobby ?? "home");
         if (options.Question.Length > 0) return TablePrinter.Run(options.Question, Console.Out) ? 0 : 1;
 
+        if (!Machine.HasDisplay)
+        {
+            Console.Error.WriteLine("There is no display for the game's window here. ./play starts it under a virtual one.");
+            return 1;
+        }
         CheckPuppets();
         ScenePictures.Register();
         GameSettings.InitParam();

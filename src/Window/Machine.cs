@@ -24,6 +24,9 @@ public static partial class Machine
         }
     }
 
+    /// <summary>Whether a window can open. The window's library would end the program without a word.</summary>
+    public static bool HasDisplay => !OperatingSystem.IsLinux() || PressCounter.CanOpenDisplay;
+
     /// <summary>
     /// Windows prints in an alphabet of its own, and wakes sleepers only every 15.6 ms, which is too late for a tick. Linux puts
     /// large things among the small ones once some have been given back, where holes stay that nothing else fits into.

@@ -47,6 +47,16 @@ static unsafe partial class PressCounter
     /// <summary>Of the left button, in whatever window.</summary>
     public static int Total => Volatile.Read(ref total);
 
+    public static bool CanOpenDisplay
+    {
+        get
+        {
+            if (!NativeLibrary.TryLoad(X, out _) || XOpenDisplay(0) is var display && display == 0) return false;
+            _ = XCloseDisplay(display);
+            return true;
+        }
+    }
+
     public static void Begin()
     {
         if (OperatingSystem.IsLinux()) new Thread(Count) { IsBackground = true, Name = "Mouse presses" }.Start();
@@ -89,6 +99,9 @@ static unsafe partial class PressCounter
 
     [LibraryImport(X)]
     private static partial nint XOpenDisplay(nint name);
+
+    [LibraryImport(X)]
+    private static partial int XCloseDisplay(nint display);
 
     [LibraryImport(X)]
     private static partial nint XDefaultRootWindow(nint display);

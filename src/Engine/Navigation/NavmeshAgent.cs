@@ -19,6 +19,6 @@ public sealed class NavmeshAgent : Component
     public bool HasBrink(Vector3 from, Vector3 way, float distance) => NavmeshSurface.Of(agentType)?.Grid.HasBrink(from, way, distance) ?? false;
 
     /// <summary>Corners to walk by. Where the end can't be reached, they lead as near to it as possible.</summary>
-    public bool FindPath(Vector3 from, Vector3 to, int mask, List<Corner> corners) =>
-        NavmeshSurface.Of(agentType)?.Grid.FindPath(from, to, mask, corners) ?? false;
+    public bool FindPath(Vector3 from, Vector3 to, int mask, List<Corner> corners, Vector3 runsOn = default) =>
+        NavmeshSurface.Of(agentType)?.Grid.FindPath(from, to, mask, corners, runsOn) ?? false;
 }

@@ -28,13 +28,19 @@ public sealed partial class WalkGrid
     int visit;
 
     /// <summary>Finds corners to walk by. Where the end can't be reached, they lead as near to it as possible.</summary>
-    public bool FindPath(Vector3 from, Vector3 to, int mask, List<Corner> corners)
+    /// <param name="runsOn">How far one still comes as one runs: of two ways round something, the one on which one is already is the shorter one.</param>
+    public bool FindPath(Vector3 from, Vector3 to, int mask, List<Corner> corners, Vector3 runsOn = default)
     {
         corners.Clear();
         int start = PlaceNear(from, 0.5f, -1), end = PlaceNear(to, 0.5f, mask);
         if (start < 0 || end < 0) return false;
 
-        if (!IsClear(start, end)) end = Search(start, end, mask);
+        if (!IsClear(start, end))
+        {
+            int ahead = FloorAt(PointOf(start) + runsOn);
+            if (ahead >= 0 && margins[ahead] > 0 && IsClear(start, ahead)) start = ahead;
+            end = Search(start, end, mask);
+        }
         Straighten(start, end, corners);
         return true;
     }

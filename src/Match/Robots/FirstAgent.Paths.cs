@@ -37,6 +37,9 @@ public sealed partial class FirstAgent
     /// <summary>Seconds for which one knows where one's mine is.</summary>
     const float Memory = 8;
 
+    /// <summary>Seconds in which one turns round.</summary>
+    const float TurnsIn = 0.4f;
+
     /// <summary>How straight one has to look where one runs.</summary>
     const float Ahead = 0.7f;
 
@@ -107,7 +110,7 @@ public sealed partial class FirstAgent
         return true;
     }
 
-    bool FindPath(Vector3 goal) => _navmeshAgent.FindPath(Stand, goal, _navmeshLayerMask, _calculatedPath);
+    bool FindPath(Vector3 goal) => _navmeshAgent.FindPath(Stand, goal, _navmeshLayerMask, _calculatedPath, Speed * TurnsIn);
 
     /// <summary>Whoever was thrown onto a rail first has to get back to where one can walk.</summary>
     bool FindPathFromOffTheGround(Vector3 goal)

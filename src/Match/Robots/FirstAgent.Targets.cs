@@ -172,9 +172,13 @@ public sealed partial class FirstAgent
             if (PowerBoxHere is { } box && !IsFriendAt(box) && InSightAt(box.Position) is var beside && Vector3.Distance(beside, Spine) < radius) Consider(box, beside);
             return;
         }
+        float far = Math.Min(radius, NearestFight);
         foreach (var box in props.GetRegularActiveBoxes())
-            if (!HasGivenUp(box.Owner) && Vector3.Distance(box.Position, Spine) < radius && !IsFriendNearerTo(box.Owner)) Consider(box.Owner, box.Position);
+            if (!HasGivenUp(box.Owner) && Vector3.Distance(box.Position, Spine) < far && !IsFriendNearerTo(box.Owner)) Consider(box.Owner, box.Position);
     }
+
+    /// <summary>Metres to it: whoever runs past it for a box seems to desert.</summary>
+    float NearestFight => Players.Where(other => !IsTeamMate(other) && CanFight(other)).Select(other => Vector3.Distance(PlaceOf(other), Spine)).DefaultIfEmpty().Min();
 
     SceneObject? PowerBoxHere => GameNetworkManager.Instance.PropsOf(_groupID)?.ActivePropPowerBox is { IsActive: true } box && box.Exists() ? box : null;
 
