@@ -8,7 +8,7 @@ public readonly record struct Block
 {
     readonly Vector3 half, middle;
     readonly Quaternion back;
-    readonly Vector3 up;
+    readonly Vector3 up, right, forward;
     readonly bool isRound;
 
     /// <param name="size">A box's edges; a capsule's radius and whole height; a ball's radius.</param>
@@ -24,9 +24,9 @@ public readonly record struct Block
         middle = place.Translation;
         back = Quaternion.Inverse(Quaternion.CreateFromRotationMatrix(place));
         up = Vector3.Transform(Vector3.UnitY, back);
-        var right = Vector3.Abs(Vector3.Transform(Vector3.UnitX, back));
-        var forward = Vector3.Abs(Vector3.Transform(Vector3.UnitZ, back));
-        var reach = new Vector3(Vector3.Dot(right, half), Vector3.Dot(Vector3.Abs(up), half), Vector3.Dot(forward, half));
+        right = Vector3.Transform(Vector3.UnitX, back);
+        forward = Vector3.Transform(Vector3.UnitZ, back);
+        var reach = new Vector3(Vector3.Dot(Vector3.Abs(right), half), Vector3.Dot(Vector3.Abs(up), half), Vector3.Dot(Vector3.Abs(forward), half));
         (Low, High) = (middle - reach, middle + reach);
     }
 
@@ -44,7 +44,8 @@ public readonly record struct Block
         layer = default;
         if (x < Low.X || x > High.X || z < Low.Z || z > High.Z) return false;
         var start = Vector3.Transform(new Vector3(x, 0, z) - middle with { Y = 0 }, back) - up * middle.Y;
-        float bottom = float.MinValue, top = float.MaxValue, slope = 0;
+        float bottom = float.MinValue, top = float.MaxValue;
+        int face = 0;
         for (int axis = 0; axis < 3; axis++)
         {
             float way = up[axis], from = start[axis], reach = half[axis];
@@ -57,12 +58,12 @@ public readonly record struct Block
             bottom = MathF.Max(bottom, MathF.Min(a, b));
             if (MathF.Max(a, b) >= top) continue;
             top = MathF.Max(a, b);
-            slope = MathF.Abs(way);
+            face = axis;
         }
-        layer = new Layer(bottom, top, isRound ? 0 : slope, Tips);
+        layer = new Layer(bottom, top, isRound ? 0 : MathF.Abs(up[face]), -new Vector2(right[face], forward[face]) / up[face], Tips);
         return bottom < top;
     }
 
-    /// <summary>What a plumb line cuts out. Flatness is 1 where the top is level, 0 where it is a wall.</summary>
-    public readonly record struct Layer(float Bottom, float Top, float Flatness, bool Tips);
+    /// <summary>What a plumb line cuts out. Flatness is 1 where the top is level, 0 where it is a wall. Rise tells by how much the top climbs in a metre along x and along z.</summary>
+    public readonly record struct Layer(float Bottom, float Top, float Flatness, Vector2 Rise, bool Tips);
 }

@@ -140,7 +140,7 @@ public sealed partial class WalkGrid
         {
             int next = i - 1;
             bool isBrink = !IsClear(steps[i], steps[next]), isLeap = isBrink && !tips[steps[i]];
-            if (isLeap && heights[steps[next]] - heights[steps[i]] <= HighestJump && !IsStepDown(PointOf(steps[i]), PointOf(steps[next]))) AddRunUp(steps[i], steps[next], corners);
+            if (isLeap && !IsStepDown(PointOf(steps[i]), PointOf(steps[next])) && HasGap(steps[i], steps[next])) AddRunUp(steps[i], steps[next], corners);
             while (!isBrink && next > 0 && IsClear(steps[i], steps[next - 1])) next--;
             corners.Add(new Corner(PointOf(steps[next]), isLeap));
             i = next;
@@ -149,6 +149,20 @@ public sealed partial class WalkGrid
 
     /// <summary>With ground right below the edge nobody has to leap: one lands there however slowly one comes.</summary>
     public static bool IsStepDown(Vector3 from, Vector3 to) => from.Y - to.Y > HighEnough && new Vector2(to.X - from.X, to.Z - from.Z).Length() < NextToEdge;
+
+    /// <summary>Onto what stands on the same floor one hops from anywhere, and off it, too.</summary>
+    bool HasGap(int from, int to)
+    {
+        Vector3 start = PointOf(from), way = PointOf(to) - start;
+        int count = (int)(new Vector2(way.X, way.Z).Length() / Cell * 2);
+        for (int i = 1; i < count; i++)
+        {
+            var point = start + way * i / count;
+            int floor = TopFloor(CellAt(point.X, point.Z));
+            if (floor < 0 || point.Y - heights[floor] > HighEnough) return true;
+        }
+        return false;
+    }
 
     /// <summary>Who leaps has to come from the right side: the way leads over a place a little further back.</summary>
     void AddRunUp(int from, int to, List<Corner> corners)

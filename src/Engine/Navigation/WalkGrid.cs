@@ -11,11 +11,11 @@ public sealed partial class WalkGrid
 {
     public const float Cell = 0.25f;
 
-    /// <summary>How much higher the next place may be to be reached in stride.</summary>
+    /// <summary>How much higher the next place may be to be reached in stride, up a slope.</summary>
     public const float Stride = 0.2f;
 
-    /// <summary>Whoever runs against the end of a see-saw rolls up no higher a step.</summary>
-    const float Kerb = 0.16f;
+    /// <summary>Nobody rolls up a higher step, nor up the end of a see-saw that stands higher.</summary>
+    const float Kerb = 0.09f, LowEnd = 0.16f;
 
     const int Floors = 3, MostMargin = 3, MostLayers = 32;
     const float Headroom = 1.3f, Flat = 0.8f, Hair = 0.01f;
@@ -26,6 +26,7 @@ public sealed partial class WalkGrid
     float[] heights = [], undersides = [];
     byte[] margins = [];
     bool[] tips = [];
+    Vector2[] rises = [];
     Vector2 corner;
     int width, depth;
 
@@ -71,6 +72,7 @@ public sealed partial class WalkGrid
         heights = new float[width * depth * Floors];
         margins = new byte[heights.Length];
         tips = new bool[heights.Length];
+        rises = new Vector2[heights.Length];
         undersides = new float[width * depth];
         PrepareSearch();
         return true;
@@ -96,7 +98,7 @@ public sealed partial class WalkGrid
             int place = (row * width + column) * Floors;
             var floors = heights.AsSpan(place, Floors);
             floors.Fill(float.NaN);
-            FindFloors(layers[..count], floors, tips.AsSpan(place, Floors));
+            FindFloors(layers[..count], floors, rises.AsSpan(place, Floors), tips.AsSpan(place, Floors));
         }
     }
 
@@ -115,13 +117,13 @@ public sealed partial class WalkGrid
     }
 
     /// <summary>A floor is a flat top with nothing in the way of a head above it.</summary>
-    static void FindFloors(ReadOnlySpan<Block.Layer> layers, Span<float> floors, Span<bool> tips)
+    static void FindFloors(ReadOnlySpan<Block.Layer> layers, Span<float> floors, Span<Vector2> rises, Span<bool> tips)
     {
         int count = 0;
         foreach (var layer in layers)
         {
             if (layer.Flatness < Flat || count == Floors || !IsFree(layer.Top, layers)) continue;
-            if (!HasFloorAt(layer.Top, floors[..count])) (floors[count], tips[count++]) = (layer.Top, layer.Tips);
+            if (!HasFloorAt(layer.Top, floors[..count])) (floors[count], rises[count], tips[count++]) = (layer.Top, layer.Rise, layer.Tips);
         }
         if (count == 0 && layers.Length > 0) floors[0] = float.PositiveInfinity;
     }
@@ -161,6 +163,7 @@ public sealed partial class WalkGrid
         if (!HasGround(middle - way * Cell / 2, blocks) && !HasGround(middle + way * Cell / 2, blocks)) return false;
         heights[place] = between;
         tips[place] = tips[place - step] && tips[place + step];
+        rises[place] = new Vector2(way.X, way.Z) * (other - one) / (2 * Cell);
         return true;
     }
 
@@ -191,7 +194,20 @@ public sealed partial class WalkGrid
         return -1;
     }
 
-    bool IsInStride(int from, int to) => MathF.Abs(heights[to] - heights[from]) < (tips[from] == tips[to] ? Stride : Kerb);
+    bool IsInStride(int from, int to)
+    {
+        float up = heights[to] - heights[from];
+        if (tips[from] != tips[to]) return MathF.Abs(up) < LowEnd;
+        return MathF.Abs(up) < Stride && (up < Kerb || StepUp(from, to) < Kerb);
+    }
+
+    /// <summary>Halfway between two places, where the slopes of both end.</summary>
+    float StepUp(int from, int to)
+    {
+        int first = from / Floors, last = to / Floors;
+        var half = new Vector2(last % width - first % width, last / width - first / width) * Cell / 2;
+        return heights[to] - heights[from] - Vector2.Dot(rises[from] + rises[to], half);
+    }
 
     bool HasAllNeighbours(int place, int margin)
     {

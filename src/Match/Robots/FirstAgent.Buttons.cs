@@ -41,6 +41,13 @@ public sealed partial class FirstAgent
         return HasRoomToLand && HasRoomAround && !_humanControl.WearsJetPack && Speed.Length() < Pushed && !IsAnybodyWithin(RoomToHop, _ => true) ? Jump() : TreeStatus.Failure;
     }
 
+    /// <summary>At whoever hangs overhead: that reaches their feet, and is fun to see.</summary>
+    public TreeStatus SnapAt()
+    {
+        bool isOverhead = TargetCharacter is { } rival && PlaceOf(rival) - Spine is var way && way.Flat.Length() < RoomToHop && way.Y > HighAbove;
+        return isOverhead && HasRoomToLand && _humanControl.IsGrounded() && !_humanControl.WearsJetPack ? Jump() : TreeStatus.Failure;
+    }
+
     public TreeStatus Jump()
     {
         _humanControl.HumanActorAction1Down();
@@ -57,11 +64,11 @@ public sealed partial class FirstAgent
         return TreeStatus.Failure;
     }
 
-    /// <summary>Onto a rival's head.</summary>
+    /// <summary>Onto a rival's head, also close to an edge: they stand there, too.</summary>
     public TreeStatus Dive()
     {
         ChooseForce();
-        Land();
+        if (_humanControl.JetPackBoosting && IsGroundBelow(Spine)) Jump();
         return TreeStatus.Success;
     }
 

@@ -21,8 +21,8 @@ public sealed partial class FirstAgent
 
     const int Plop = 10004, Shabao = 10006;
 
-    /// <summary>Metres from a rail to the ground beside it.</summary>
-    const float OnTheRail = 0.8f;
+    /// <summary>Metres from a rail, or the step of an engine, to the ground beside it.</summary>
+    const float OnTheRail = 1.6f;
 
     /// <summary>Metres within which nobody gets anywhere, and seconds.</summary>
     const float Progress = 0.6f, LongestStuck = 2, Detour = 0.8f;

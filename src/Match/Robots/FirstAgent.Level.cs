@@ -8,7 +8,7 @@ namespace Knockabout.Match.Robots;
 /// <summary>How good the robot is.</summary>
 public sealed partial class FirstAgent
 {
-    const int Never = 99999, Always = 999, GrabsAmongFifty = 2, MostSparring = 42, Few = 4;
+    const int Never = 99999, Always = 999, GrabsAmongFifty = 4, MostSparring = 42, Few = 4;
 
     /// <summary>Seconds in which robots grow as bold as they get, and in which they pay a person back.</summary>
     const float SecondsToWarmUp = 600, SecondsOfAnger = 10;
@@ -47,8 +47,8 @@ public sealed partial class FirstAgent
     /// <summary>Whether whoever is in its hands is thrown across the arena this time, and not off the map. The last of a side never is: that would drag on.</summary>
     public TreeStatus IsSparing() => If(Players.Count(other => !IsTeamMate(other)) > 1 && Chance.Between(0, 1) < MostTosses * (1 - Calm));
 
-    /// <summary>Who is held falls asleep, so beginners are only grabbed when they sleep already.</summary>
-    public float grabWeight => UISinglePlayerData.IsForBeginner && TargetCharacter?.GetAIStage() == 0 ? 0 : IsProvoked ? 60 : GrabsAmongFifty * Boldness;
+    /// <summary>Who is held falls asleep, so beginners are only grabbed when they sleep already, and other people hardly ever; robots from the start, for something to see.</summary>
+    public float grabWeight => UISinglePlayerData.IsForBeginner && TargetCharacter?.GetAIStage() == 0 ? 0 : IsProvoked ? 60 : TargetCharacter?.GetAIStage() > 0 ? GrabsAmongFifty : GrabsAmongFifty / 2 * Boldness;
 
     /// <summary>In seconds. Nobody shall be swept off by a great skill before they have had a fight.</summary>
     public float fightingFor => (float)(Clock.Time - initTime);

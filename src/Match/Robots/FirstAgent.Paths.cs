@@ -225,7 +225,7 @@ public sealed partial class FirstAgent
             if (_calculatedPath.Count > 1 && !IsLeaping && way.Flat.Length() < AlmostThere) _calculatedPath.RemoveAt(0); // a post stands on the corner
             roundFor = Clock.Time < roundUntil + Hesitation ? roundFor + WayRound : WayRound; // it is wide, or on this side there is no way
             (heldUpFor, roundUntil, roundBy) = (0, isStep ? 0 : Clock.Time + roundFor, roundBy < 0 ? Aside : -Aside);
-            if (isStep || HasRoomToLand) Jump();
+            if (isStep || (HasRoomToLand && !_humanControl.WearsJetPack)) Jump();
         }
         return Clock.Time < roundUntil ? Vector3.Transform(way.Flat, Quaternion.CreateFromAxisAngle(Vector3.UnitY, roundBy)) : way;
     }

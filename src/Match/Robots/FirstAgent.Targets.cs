@@ -86,7 +86,7 @@ public sealed partial class FirstAgent
         AwakeEnemy => CanFight(other) && !(IsAdrift(other) && PlaceOf(other).Y > Spine.Y + HighAbove),
         Sleeper => !IsAwake(other) && !IsFlying(other) && !other.ContainStatus(BaseStatus.bsBeenGrabbed)
             && (IsBeside(other) || !(HasGivenUp(other.Owner) || IsFriendNearerTo(other.Owner))),
-        Captor => IsAwake(other) && !IsDown(other) && IsAfterSleepingFriend(other) && !_humanControl.JetPackBoosting && !HoldsGun,
+        Captor => IsAwake(other) && !IsDown(other) && IsAfterSleepingFriend(other) && !_humanControl.JetPackBoosting && !(HoldsGun && Vector3.Distance(PlaceOf(other), Spine) > Near),
         LonelyPlayer => IsLonely(other) && IsNearestRivalOf(other),
         _ => true,
     };

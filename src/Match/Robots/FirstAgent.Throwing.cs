@@ -113,6 +113,22 @@ public sealed partial class FirstAgent
         return If(isTossing);
     }
 
+    /// <summary>Where most of the arena lies: from a narrow place nobody flies across it, but they shall stay in the fight.</summary>
+    public TreeStatus TossInwards()
+    {
+        (throwWay, throwingFor, isTossing) = (default, 0, true);
+        int most = 0;
+        for (int i = 0; i < 2 * Eighths; i++)
+        {
+            var way = WayAt(i * Eighth / 2);
+            int ground = 0;
+            for (float far = ShortestThrow; far <= LongestThrow + RollsOn; far += WidthOfGaps)
+                if (IsGroundBelow(Spine + way * far)) ground++;
+            if (ground > most) (throwWay, most) = (way, ground);
+        }
+        return If(most > 0);
+    }
+
     int RivalsAhead(Vector3 way) => Players.Count(other => !IsTeamMate(other) && IsAwake(other) && PlaceOf(other) - Spine is var there
         && Vector3.Dot(there, way) is > 1 and < ShortestThrow && MathF.Abs(Vector3.Dot(there, Vector3.Cross(Vector3.UnitY, way))) < ArmsLength / 2);
 

@@ -28,6 +28,29 @@ public class NavmeshTests : FreshGame
         Assert.InRange(Vector3.Distance(corners[^1].Place, new(-3, 0, 3)), 0, 0.3f);
     }
 
+    /// <summary>Robots ran to and fro before whatever stood in the middle, as the shorter way changed with each step of their rival.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(-1)]
+    public void Whoever_runs_already_goes_on_to_the_same_side(int side)
+    {
+        Box("wall", new(0, 1, 0), new(4, 2, 0.4f));
+        Assert.True(agent.FindPath(new(-0.4f * side, 1, -1), new(0, 1, 2), Areas.All, corners, new(1.4f * side, 0, 0)));
+        Assert.Contains(corners, c => c.Place.X * side > 2);
+    }
+
+    /// <summary>They roll on a ball, which stops at a step: robots ran against it for seconds.</summary>
+    [Theory]
+    [InlineData(0.05f, false)]
+    [InlineData(0.15f, true)]
+    public void A_kerb_is_hopped_onto(float height, bool isHop)
+    {
+        Box("slab", new(3, height / 2, 0), new(4, height, 10));
+        Assert.True(agent.FindPath(new(-3, 1, 0), new(3, 1, 0), Areas.All, corners));
+        Assert.Equal(isHop, corners.Exists(c => c.IsLeap));
+        Assert.Equal(height, corners[^1].Place.Y, 0.01f);
+    }
+
     [Fact]
     public void A_ramp_leads_up_and_a_leap_leads_down()
     {

@@ -61,9 +61,12 @@ public sealed class UIInvitePanel : Component
 
     void ShowLists(bool isNear) => (_friendsScrollRect.Owner.Active, _nearScrollRect.Owner.Active) = (!isNear, isNear);
 
+    /// <summary>Everybody keeps their place until the list is opened again: or a click would hit whoever has just moved there.</summary>
     void OnFriendsChanged(string account)
     {
-        if (!showsRecent) SetFriends(UIPlayerData.FriendData.GetFriendList());
+        if (showsRecent) return;
+        var before = friends;
+        Show(Sorted(UIPlayerData.FriendData.GetFriendList()).OrderBy(card => (uint)before.FindIndex(known => known.Account == card.Account)));
     }
 
     /// <summary>Lists that other screens have asked for come by, too.</summary>
@@ -79,16 +82,18 @@ public sealed class UIInvitePanel : Component
         Fill(_nearScrollRect, near.Count);
     }
 
-    /// <summary>Who can come first, then who is dearest.</summary>
-    void SetFriends(IEnumerable<SocialUserInfo> cards)
+    void SetFriends(IEnumerable<SocialUserInfo> cards) => Show(Sorted(cards));
+
+    void Show(IEnumerable<SocialUserInfo> cards)
     {
-        friends =
-        [
-            .. InOrder(cards).ThenByDescending(UISocialInfo.SpecialFolllowedThisGuy).ThenByDescending(card => card.Intimacy)
-                .ThenByDescending(card => card.FollowValue).ThenByDescending(card => Expiry.Parse(card.FollowDate) ?? default),
-        ];
+        friends = [.. cards];
         Fill(_friendsScrollRect, friends.Count);
     }
+
+    /// <summary>Who can come first, then who is dearest.</summary>
+    static IEnumerable<SocialUserInfo> Sorted(IEnumerable<SocialUserInfo> cards) =>
+        InOrder(cards).ThenByDescending(UISocialInfo.SpecialFolllowedThisGuy).ThenByDescending(card => card.Intimacy)
+            .ThenByDescending(card => card.FollowValue).ThenByDescending(card => Expiry.Parse(card.FollowDate) ?? default);
 
     static IOrderedEnumerable<SocialUserInfo> InOrder(IEnumerable<SocialUserInfo> cards) =>
         cards.OrderBy(card => card.Status == GameStatus.Offline).ThenByDescending(card => card.Status == GameStatus.Online);
