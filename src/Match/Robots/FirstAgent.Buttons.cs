@@ -18,6 +18,11 @@ public sealed partial class FirstAgent
     /// <summary>Metres that the fist and the step behind it reach.</summary>
     const float FarthestBlow = 2;
 
+    /// <summary>Seconds.</summary>
+    const float OnFoot = 3.5f;
+
+    double fliesAgainFrom;
+
     public TreeStatus AttackButtonDown() => Press(_humanControl.HumanActorMainActionDown);
 
     public TreeStatus AttackButtonUp() => Press(_humanControl.HumanActorMainActionUp);
@@ -68,6 +73,7 @@ public sealed partial class FirstAgent
     public TreeStatus Dive()
     {
         ChooseForce();
+        fliesAgainFrom = Clock.Time + OnFoot;
         if (_humanControl.JetPackBoosting && IsGroundBelow(Spine)) Jump();
         return TreeStatus.Success;
     }
@@ -75,8 +81,8 @@ public sealed partial class FirstAgent
     /// <summary>Some jet packs have mines, and then no fist strikes.</summary>
     public TreeStatus HasMines() => If(_humanControl.ContainStatus(BaseStatus.ssJetPackS));
 
-    /// <summary>Until the next mine is ready one fights on foot.</summary>
-    public TreeStatus IsReadyToFly() => If(HasMines() != TreeStatus.Success || _humanControl.IsMineReady);
+    /// <summary>Until the next mine is ready one fights on foot, and after each dive: else one would go up and down like a yo-yo.</summary>
+    public TreeStatus IsReadyToFly() => If(HasMines() == TreeStatus.Success ? _humanControl.IsMineReady : _humanControl.JetPackBoosting || Clock.Time > fliesAgainFrom);
 
     /// <summary>
     /// Whoever hangs in somebody's hands already, or flies off the map, is left alone. Hands that mean somebody take neither who stands beside him nor the wall behind,

@@ -156,7 +156,8 @@ public sealed partial class FirstAgent
         bool isReady = IsOverhead;
         if (throwingFor < LongestHold && !(isAimed && isReady))
         {
-            Move(!isAimed || HasGroundAhead(throwWay, Brake) ? throwWay : FreeWay(-throwWay)); // off what he rests on
+            if (isAimed && isTossing) Stop(); // a run-up would carry them off, and whoever is dragged along never gets up
+            else Move(!isAimed || HasGroundAhead(throwWay, Brake) ? throwWay : FreeWay(-throwWay)); // off what he rests on
             return TreeStatus.Running;
         }
         (throwWay, throwingFor, isTossing) = (default, 0, false);
