@@ -86,7 +86,7 @@ public sealed partial class FirstAgent
         isDodging = false;
     }
 
-    /// <summary>Out of the lane of a rolling pin, and over it at the last moment: whoever jumped on before it would come down before it again. Nobody runs into that lane, either.</summary>
+    /// <summary>Out of the lane of a rolling pin, and over it at the last moment: whoever jumped on before it would come down before it again. Nobody runs into that lane, either, but past it, to get on behind it.</summary>
     void MakeWay()
     {
         if (!_humanControl.IsGrounded())
@@ -99,7 +99,7 @@ public sealed partial class FirstAgent
         if (climbingFor > 0 || ArenaStage.Current is not { } stage) return;
         if (stage.WhatComesTo(shin, Foreseen) is not { } danger)
         {
-            if (stick != default && stage.WhatComesTo(shin + stick.Flat.Unit * IntoTheLane, AlmostHere) is not null) Dodge(Vector3.Zero);
+            if (stick != default && stage.WhatComesTo(shin + stick.Flat.Unit * IntoTheLane, AlmostHere) is { } passing) Dodge(HasGroundAhead(-passing.Speed, KeepOff) ? -passing.Speed : Vector3.Zero);
             return;
         }
         var aside = Vector3.Cross(Vector3.UnitY, danger.Speed.Unit);

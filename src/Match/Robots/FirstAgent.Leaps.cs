@@ -78,13 +78,17 @@ public sealed partial class FirstAgent
         MoveAtSpeed(IsLeapAt(0) ? corner - Feet : PassBy(corner - Feet), !isCareful ? RunningSpeed : IsLeapAt(2) ? CarefulSpeed : leapSpeed);
         if (IsLeapAt(0) && IsHeldUp(corner - Feet)) Jump(); // by a rim
         bool hasLanded = IsLeapAt(0) && movingRunningTime > LeastFlight && _humanControl.IsGrounded() && Feet.Y < corner.Y + HighEnough;
-        if (!hasLanded && !IsAt(corner)) return;
+        if (!hasLanded && !IsAt(corner) && !IsBeyond(corner)) return;
         if (IsLeapAt(1)) LeapOrTryAgain(corner, _calculatedPath[1].Place);
         else _calculatedPath.RemoveAt(0);
     }
 
     /// <summary>Floors rise and sink, and take their corners along.</summary>
     bool IsAt(Vector3 corner) => (Feet - corner).Flat.Length() < TakeOff && MathF.Abs(Feet.Y - corner.Y) < HighEnough;
+
+    /// <summary>On the very edge, from which one steps down: nobody goes back for that.</summary>
+    bool IsBeyond(Vector3 corner) => IsLeapAt(1) && !IsLeapAt(0) && _calculatedPath[1].Place is var landing && corner.Y - landing.Y > HighEnough && MathF.Abs(Feet.Y - corner.Y) < HighEnough
+        && (Feet - landing).Flat.Length() < (corner - landing).Flat.Length();
 
     /// <summary>Whoever comes to a gap too slowly or askew goes back for another run-up, from a height only once: up there one would be seen dithering.</summary>
     void LeapOrTryAgain(Vector3 from, Vector3 to)

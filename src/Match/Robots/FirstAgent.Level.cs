@@ -34,6 +34,9 @@ public sealed partial class FirstAgent
     public float levelBulletWaitTime => _humanControl.HoldsWeapon ? level.BulletWaitTime : 0;
     public int levelHeadbuttWeight => level.HeadbuttWeight;
     public int levelThrowFailWeight => level.ThrowFailWeight;
+    /// <summary>How often somebody just slips out of the hands. Not the last rival: that would only drag on.</summary>
+    public int slipWeight => HasSeveralRivals ? level.ThrowFailWeight : 0;
+
     public float levelEscapeValue => Always;
     public int levelGroupWeight => 0;
     public int levelWanderBanWeight => Never;
@@ -45,7 +48,9 @@ public sealed partial class FirstAgent
     public int sparringWeight => (int)(MostSparring * (1 - Boldness));
 
     /// <summary>Whether whoever is in its hands is thrown across the arena this time, and not off the map. The last of a side never is: that would drag on.</summary>
-    public TreeStatus IsSparing() => If(Players.Count(other => !IsTeamMate(other)) > 1 && Chance.Between(0, 1) < MostTosses * (1 - Calm));
+    public TreeStatus IsSparing() => If(HasSeveralRivals && Chance.Between(0, 1) < MostTosses * (1 - Calm));
+
+    bool HasSeveralRivals => Players.Count(other => !IsTeamMate(other)) > 1;
 
     /// <summary>Who is held falls asleep, so beginners are only grabbed when they sleep already, and other people hardly ever; robots from the start, for something to see.</summary>
     public float grabWeight => UISinglePlayerData.IsForBeginner && TargetCharacter?.GetAIStage() == 0 ? 0 : IsProvoked ? 60 : TargetCharacter?.GetAIStage() > 0 ? GrabsAmongFifty : GrabsAmongFifty / 2 * Boldness;

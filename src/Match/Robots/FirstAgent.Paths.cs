@@ -142,14 +142,14 @@ public sealed partial class FirstAgent
     bool HasGoneOn(float distance) => TargetCharacter is { } target && (PlaceOf(target) - seenIn).Flat.Length() > distance;
 
     /// <summary>From the middle of an arena nobody can be thrown across it: first towards its edge with them.</summary>
-    public TreeStatus Carry(float runningTime) => _currentAIThrowPoint is { } point ? MoveTo(point.position, boosting: false, AlmostThere, runningTime) : TreeStatus.Failure;
+    public TreeStatus Carry(float runningTime) => _currentAIThrowPoint is { } point ? MoveTo(point.position, boosting: false, AlmostThere, IsHeldUpWithHim ? 0 : runningTime) : TreeStatus.Failure;
 
-    /// <summary>Until they can be thrown off from where one is. Whoever is held up on the way throws them from there.</summary>
-    public TreeStatus MoveToThrowPoint(bool boosting, float error, float runningTime)
-    {
-        bool isHeldUp = movingRunningTime > Hesitation && stuckFor > Hesitation;
-        return _currentAIThrowPoint is { } point ? MoveTo(point.position, boosting, error, isHeldUp || CanThrowOff() == TreeStatus.Success ? 0 : runningTime) : TreeStatus.Failure;
-    }
+    /// <summary>Until they can be thrown off from where one is.</summary>
+    public TreeStatus MoveToThrowPoint(bool boosting, float error, float runningTime) =>
+        _currentAIThrowPoint is { } point ? MoveTo(point.position, boosting, error, IsHeldUpWithHim || CanThrowOff() == TreeStatus.Success ? 0 : runningTime) : TreeStatus.Failure;
+
+    /// <summary>Then he is thrown from there.</summary>
+    bool IsHeldUpWithHim => movingRunningTime > Hesitation && stuckFor > Hesitation;
 
     /// <summary>Follows the path, until the time is up at the latest. Nobody turns back in the middle of a leap.</summary>
     TreeStatus MoveTo(Vector3 goal, bool boosting, float error, float runningTime)
@@ -287,7 +287,7 @@ public sealed partial class FirstAgent
             return TreeStatus.Success;
         }
         isBoosting = false;
-        Move(IsOverSleeper ? Vector3.Zero : target - Spine);
+        Move(IsOverSleeper && ComesDownOnHeads() == TreeStatus.Failure ? Vector3.Zero : target - Spine);
         flyTimer += Elapsed;
         return TreeStatus.Running;
     }

@@ -9,8 +9,8 @@ namespace Knockabout.Match.Robots;
 /// <summary>Up with sleepers, and off the map: over the nearest edge past which they fly from here, else from a throw point.</summary>
 public sealed partial class FirstAgent
 {
-    /// <summary>Metres that one keeps from the edge with somebody overhead, and seconds after which they are thrown however they hang there.</summary>
-    const float Brake = 1, LongestHold = 2;
+    /// <summary>Metres that one keeps from the edge with somebody overhead, and seconds after which they are thrown however they hang there: off the map, and across the arena.</summary>
+    const float Brake = 1, LongestHold = 2, LongestAim = 1.2f;
 
     /// <summary>Seconds after which one turns to rivals on the way to a sleeper.</summary>
     const float ShouldBeOver = 1;
@@ -21,8 +21,8 @@ public sealed partial class FirstAgent
     /// <summary>Metres within which a flight ends, how much one would rather go on than turn, in metres, and how much rather hit a rival by it.</summary>
     const float ShortestThrow = 5.5f, LongestThrow = 9.5f, Turning = 1, WorthOfAHit = 2;
 
-    /// <summary>Metres by which a throw may go astray, and whoever lands rolls on.</summary>
-    const float Astride = 0.8f, RollsOn = 1;
+    /// <summary>Metres by which a throw across the arena may go astray, and within which whoever flies there comes to rest.</summary>
+    const float Astride = 0.8f, ShortestToss = 6.3f, LongestToss = 11.5f;
 
     /// <summary>Metres down, from the spine of who stands to that of who lies there, and aside. Whoever has grown reaches further.</summary>
     const float ReachDown = 0.95f, StretchedArms = 1, AtTheEnd = 0.4f;
@@ -122,7 +122,7 @@ public sealed partial class FirstAgent
         {
             var way = WayAt(i * Eighth / 2);
             int ground = 0;
-            for (float far = ShortestThrow; far <= LongestThrow + RollsOn; far += WidthOfGaps)
+            for (float far = ShortestToss; far <= LongestToss; far += WidthOfGaps)
                 if (IsGroundBelow(Spine + way * far)) ground++;
             if (ground > most) (throwWay, most) = (way, ground);
         }
@@ -135,7 +135,7 @@ public sealed partial class FirstAgent
     bool StaysOn(Vector3 way)
     {
         var aside = Vector3.Cross(Vector3.UnitY, way) * Astride;
-        for (float far = ShortestThrow; far <= LongestThrow + RollsOn; far += WidthOfGaps)
+        for (float far = ShortestToss; far <= LongestToss; far += WidthOfGaps)
             if (!IsGroundBelow(Spine + way * far + aside) || !IsGroundBelow(Spine + way * far - aside)) return false;
         return true;
     }
@@ -154,7 +154,7 @@ public sealed partial class FirstAgent
         throwingFor += Elapsed;
         bool isAimed = Vector3.Dot(_humanControl._interactionSystem.direction.Flat.Unit, throwWay) > (isTossing ? Exactly : Straight);
         bool isReady = IsOverhead;
-        if (throwingFor < LongestHold && !(isAimed && isReady))
+        if (throwingFor < MostPatience && !(isAimed && isReady))
         {
             if (isAimed && isTossing) Stop(); // a run-up would carry them off, and whoever is dragged along never gets up
             else Move(!isAimed || HasGroundAhead(throwWay, Brake) ? throwWay : FreeWay(-throwWay)); // off what he rests on
@@ -176,9 +176,11 @@ public sealed partial class FirstAgent
         {
             var body = _humanControl._interactionSystem;
             return body.grabToThrowDelay <= 0 && _humanControl.ContainStatus(BaseStatus.bsLifting) && _humanControl.HeldRival is { } held && !held.IsGrounded()
-                && held._interactionSystem.hips.Position.Y - body.hips.Position.Y > Overhead * (1 - throwingFor / LongestHold);
+                && held._interactionSystem.hips.Position.Y - body.hips.Position.Y > Overhead * (1 - throwingFor / MostPatience);
         }
     }
+
+    float MostPatience => isTossing ? LongestAim : LongestHold;
 
     float GroundAhead(Vector3 way)
     {

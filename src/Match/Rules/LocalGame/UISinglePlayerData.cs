@@ -14,7 +14,7 @@ public static class UISinglePlayerData
     public const string LOCAL_PRACTICE_NPC_UID = "LocalPractice";
     public const string PartyPlayerUID = "QR00001";
 
-    const int PracticeRole = 10002, PracticeDummyRole = 10001, PracticeProp = 10100, UsualDance = 10001;
+    const int PracticeRole = 10002, PracticeDummyRole = 10001, PracticeProp = 10100, UsualDance = 10001, MostDraws = 20;
     const string LevelKey = "Level";
 
     /// <summary>What the party level gains or loses by the place in a match.</summary>
@@ -109,7 +109,7 @@ public static class UISinglePlayerData
             or GameManager.GameType.TeamFootBallMatch;
         foreach (var robot in PartyRobotStaticData.GetRandomPartyRobot(NetworkConstSettings.MAX_NUMBER_PLAYERS - 1, Chance.Source))
         {
-            var look = RobotFightStaticData.GetRandomRobot(Chance.Source);
+            var look = RandomLook();
             var account = $"QR0000{place}";
             Enter(new RoleBattleInitView
             {
@@ -117,6 +117,16 @@ public static class UISinglePlayerData
             }, (uint)(hasSides ? (place - 1) % 2 + 1 : place), look.animation, aiStage: 1);
             PlayerFlagDic[account] = robot.country;
             place++;
+        }
+    }
+
+    /// <summary>Another puppet than the others, if luck will have it: nobody can tell two of the same apart in a heap.</summary>
+    static RobotFightData RandomLook()
+    {
+        for (int draw = 1; ; draw++)
+        {
+            var look = RobotFightStaticData.GetRandomRobot(Chance.Source);
+            if (draw == MostDraws || !UIFightData.Players.Exists(player => player.PuppetId == look.fightRole)) return look;
         }
     }
 
