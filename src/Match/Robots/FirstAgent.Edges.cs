@@ -105,7 +105,8 @@ public sealed partial class FirstAgent
         var aside = Vector3.Cross(Vector3.UnitY, danger.Speed.Unit);
         if (Vector3.Dot(Feet - danger.Place, aside) < 0) aside = -aside;
         Dodge(HasGroundAhead(aside, KeepOff) ? aside : danger.Speed);
-        if (stage.WhatComesTo(shin, LastMoment) is null || !HasRoomToLand) return;
+        bool isPushed = Vector3.Dot(Speed, danger.Speed.Unit) > EasySpeed / 2; // then one would come down before it again
+        if (isPushed || stage.WhatComesTo(shin, LastMoment) is null || !HasRoomToLand) return;
         hopsOver = danger.Speed;
         Jump();
     }
@@ -131,7 +132,7 @@ public sealed partial class FirstAgent
             wayOut = WayAt(Chance.Between(0, MathF.Tau));
             if (!HasGroundAhead(wayOut, 1)) wayOut = -wayOut;
             _calculatedPath.Clear();
-            Hop();
+            if (Hop() == TreeStatus.Failure && Speed.Length() < Slow) Jump();
         }
         Move(wayOut);
         if (stuckFor > LongestStuck + Detour) stuckFor = 0;

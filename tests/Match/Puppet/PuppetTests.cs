@@ -55,6 +55,24 @@ public sealed class PuppetTests : ActorTest
         Assert.InRange(body.hips.Position.Y, 3.4f, 4);
     }
 
+    /// <summary>Between a teapot and a milk carton somebody once hung for twelve seconds.</summary>
+    [Fact]
+    public void Whoever_hangs_between_two_things_pops_out()
+    {
+        foreach (float side in new[] { -1.18f, 1.18f })
+        {
+            var block = SceneTree.Create("block");
+            (block.Position, block.Layer) = (new(20 + side, 0.7f, 0), Layers.Ground);
+            block.Add<BoxCollider>(b => b.size = new(2, 1.4f, 2));
+        }
+        puppet._puppet.Stand(new(20, 1.5f, 0), 0);
+        Loop.Run(1);
+        float hangsAt = body.hips.Position.Y;
+        puppet.Inputindex = DirectionHelper.GetIndex(new(1, 0));
+        Loop.Run(6);
+        Assert.True(Vector3.Distance(body.hips.Position, new(20, hangsAt, 0)) > 1, $"{body.hips.Position} from {hangsAt}");
+    }
+
     [Fact]
     public void It_runs_where_the_stick_points_and_stops()
     {

@@ -1,3 +1,5 @@
+using System.Numerics;
+using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Puppet;
 using static Knockabout.Data.Tables.BaseStatus;
@@ -11,8 +13,11 @@ public partial class CharacterInteraction
 
     static readonly Pose fall = Pose.Named("fall");
 
-    /// <summary>Seconds in the air.</summary>
-    float fallTimer;
+    /// <summary>Who is in the air for so long and doesn't move is caught between two things, and pops out, in metres a second.</summary>
+    const float CaughtFrom = 0.8f, Still = 0.3f, PopsUp = 4.5f, PopsAside = 1.5f;
+
+    /// <summary>Seconds in the air, and of those without moving.</summary>
+    float fallTimer, caughtFor;
     float recordPosY;
 
     /// <summary>The hips are sinking.</summary>
@@ -24,13 +29,23 @@ public partial class CharacterInteraction
         recordPosY = hips.Position.Y;
         if (humanControl.IsGrounded(ignoreGroundCheckDelay: true) || Has(bsOffBalance) || humanControl.JetPackBoosting || Has(ssCastSkill2))
         {
-            fallTimer = 0;
+            fallTimer = caughtFor = 0;
             return;
         }
+        PopOut();
         fallTimer = humanControl.CanClimb() ? 0 : fallTimer + Clock.FrameTime;
         if (Has(bsFall)) return;
         if (fallTimer is > JumpsFrom and < JumpsUntil && !Has(bsBeenGrabbed) && !Has(bsDancing)) humanControl.AddStatus(bsJump);
         if (fallTimer >= FallsFrom) humanControl.AddStatus(bsFall);
+    }
+
+    void PopOut()
+    {
+        bool isCarried = Has(bsBeenGrabbed) || Has(ssBalloon) || Has(ssBubble) || Has(ssSlowAction) || Has(ssFrozen) || Has(bsUnconcious) || humanControl.IsGrabbing() || humanControl.IsUsingSkill;
+        caughtFor = isCarried || hips.body.Velocity.Length() > Still ? 0 : caughtFor + Clock.FrameTime;
+        if (caughtFor < CaughtFrom) return;
+        caughtFor = 0;
+        humanControl.AddForceOnAllRigidbody(Vector3.UnitY * PopsUp + inputDirection * PopsAside, ForceMode.VelocityChange, onlyOnce: true);
     }
 
     void UpdateFall()
