@@ -34,8 +34,8 @@ public sealed partial class FirstAgent
     public float levelBulletWaitTime => _humanControl.HoldsWeapon ? level.BulletWaitTime : 0;
     public int levelHeadbuttWeight => level.HeadbuttWeight;
     public int levelThrowFailWeight => level.ThrowFailWeight;
-    /// <summary>How often somebody just slips out of the hands. Not the last rival: that would only drag on.</summary>
-    public int slipWeight => HasSeveralRivals ? level.ThrowFailWeight : 0;
+    /// <summary>How often somebody just slips out of weak hands. Not the last rival: that would only drag on.</summary>
+    public int slipWeight => HasSeveralRivals ? Math.Max(level.ThrowFailWeight - 1, 0) : 0;
 
     public float levelEscapeValue => Always;
     public int levelGroupWeight => 0;

@@ -281,7 +281,8 @@ public sealed partial class FirstAgent
             flyTimer = 0;
             return TreeStatus.Failure;
         }
-        if (flyTimer >= runningTime + ((target - Spine).Flat.Length() > ArmsLength ? OneMoreStep : 0))
+        bool isFar = (target - Spine).Flat.Length() > ArmsLength, isGone = isFar && TargetCharacter is { } rival && IsFlying(rival);
+        if (isGone || flyTimer >= runningTime + (isFar ? OneMoreStep : 0))
         {
             flyTimer = 0;
             return TreeStatus.Success;

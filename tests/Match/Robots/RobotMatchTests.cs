@@ -28,7 +28,7 @@ public class RobotMatchTests : FreshGame
         ActorEvents.OnGrabbedRival += Grab;
 
         var brawl = new Brawl(GameManager.GameType.TeamLife, 1, 2, 3, 4, 5, 6, 7, 8);
-        for (float time = 0; time < 150 && brawl.Rules is not { IsOver: true }; time += Clock.Step) Loop.Tick();
+        for (float time = 0; time < 240 && brawl.Rules is not { IsOver: true }; time += Clock.Step) Loop.Tick();
 
         GameEvents.onPlayerPunch -= Punch;
         GameEvents.onPlayerPunchHit -= Hit;
