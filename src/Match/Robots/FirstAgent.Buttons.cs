@@ -9,8 +9,8 @@ namespace Knockabout.Match.Robots;
 /// <summary>The buttons that the robot presses.</summary>
 public sealed partial class FirstAgent
 {
-    /// <summary>Metres a second from which on a hop becomes a flight.</summary>
-    const float Pushed = 4.5f;
+    /// <summary>Metres a second from which on a hop becomes a flight, and from which on it carries one out of the fight.</summary>
+    const float Pushed = 4.5f, Rolling = 1.5f;
 
     /// <summary>Metres within which nobody may be.</summary>
     const float RoomToHop = 1;
@@ -39,11 +39,12 @@ public sealed partial class FirstAgent
         return Press(_humanControl.HumanActorMainActionUp);
     }
 
-    /// <summary>For fun. Nobody hops over the edge with pleasure, nor beside it: whoever is struck in the air flies far, also by somebody close by. With a jet pack one would take off.</summary>
+    /// <summary>For fun, and on the spot. Nobody hops over the edge with pleasure, nor beside it: whoever is struck in the air flies far, also by somebody close by. With a jet pack one would take off.</summary>
     public TreeStatus Hop()
     {
         Stop();
-        return HasRoomToLand && HasRoomAround && !_humanControl.WearsJetPack && Speed.Length() < Pushed && !IsAnybodyWithin(RoomToHop, _ => true) ? Jump() : TreeStatus.Failure;
+        if (!HasRoomToLand || !HasRoomAround || _humanControl.WearsJetPack || Speed.Length() > Pushed || IsAnybodyWithin(RoomToHop, _ => true)) return TreeStatus.Failure;
+        return Speed.Length() > Rolling ? TreeStatus.Running : Jump();
     }
 
     /// <summary>At whoever hangs overhead: that reaches their feet, and is fun to see.</summary>

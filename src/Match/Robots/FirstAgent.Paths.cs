@@ -89,9 +89,10 @@ public sealed partial class FirstAgent
     /// </summary>
     bool HasLostItsWay => climbingFor == 0 && (stuckFor > Hesitation || _humanControl.JetPackBoosting || (_humanControl.IsGrounded() && (!_currentTargetTransform.Exists() || IsBelowItsWay || HasLostItsTarget || HasTargetComeDown)));
 
-    /// <summary>Nobody fetches a box while a friend is carried off, nor past a rival who stands in the way or sleeps beside it.</summary>
-    bool IsNeeded => Players.Any(other => !IsTeamMate(other) && Vector3.Distance(PlaceOf(other), Spine) is var distance
-        && (IsAwake(other) ? CanFight(other) && !IsDown(other) && distance < (IsAfterSleepingFriend(other) ? HelpsWithin : 1) : distance < Near && Is(Sleeper, other)));
+    /// <summary>Nobody fetches a box while a friend is carried off, nor past a rival who stands in the way or sleeps beside it, but for a power box.</summary>
+    bool IsNeededMoreThan(int box) => Players.Any(other => !IsTeamMate(other) && Vector3.Distance(PlaceOf(other), Spine) is var distance
+        && (!IsAwake(other) ? box == PropBox && distance < Near && Is(Sleeper, other)
+            : CanFight(other) && !IsDown(other) && (IsAfterSleepingFriend(other) ? distance < HelpsWithin : box == PropBox && distance < 1)));
 
     bool HasLostItsTarget => TargetCharacter is { } target && IsGone(target);
 
@@ -156,7 +157,7 @@ public sealed partial class FirstAgent
     {
         movingRunningTime += Elapsed;
         bool hasArrived = climbingFor == 0 && (Vector3.Distance(Feet, goal) < error || (IsAtTheEnd(error) && Vector3.Distance(_calculatedPath[0].Place, goal) < WalkGrid.Cell));
-        bool isWorthIt = !HasLostItsTarget && !(targetType is PowerBox or PropBox && IsNeeded) && !(IsBelowItsWay && _humanControl.IsGrounded());
+        bool isWorthIt = !HasLostItsTarget && !(targetType is PowerBox or PropBox && IsNeededMoreThan(targetType)) && !(IsBelowItsWay && _humanControl.IsGrounded());
         bool mayFinishLeap = IsCommitted && !HasLostItsWay && movingRunningTime <= runningTime + LongestLeap;
         if (!hasArrived && _calculatedPath.Count > 0 && (climbingFor > 0 || (isWorthIt && movingRunningTime <= runningTime) || mayFinishLeap))
         {
@@ -225,7 +226,8 @@ public sealed partial class FirstAgent
             if (_calculatedPath.Count > 1 && !IsLeaping && way.Flat.Length() < AlmostThere) _calculatedPath.RemoveAt(0); // a post stands on the corner
             roundFor = Clock.Time < roundUntil + Hesitation ? roundFor + WayRound : WayRound; // it is wide, or on this side there is no way
             (heldUpFor, roundUntil, roundBy) = (0, isStep ? 0 : Clock.Time + roundFor, roundBy < 0 ? Aside : -Aside);
-            if (isStep || (HasRoomToLand && !_humanControl.WearsJetPack)) Jump();
+            bool mayHop = !_humanControl.WearsJetPack && _humanControl.HeldRival is null; // with somebody in the hands one would climb the next rail
+            if (mayHop && (isStep || HasRoomToLand)) Jump();
         }
         return Clock.Time < roundUntil ? Vector3.Transform(way.Flat, Quaternion.CreateFromAxisAngle(Vector3.UnitY, roundBy)) : way;
     }

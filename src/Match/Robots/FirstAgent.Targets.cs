@@ -165,7 +165,7 @@ public sealed partial class FirstAgent
 
     void FindBoxes(int wanted, float radius)
     {
-        bool isBusy = IsRiding() == TreeStatus.Success || _humanControl.ContainStatus(BaseStatus.ssEnlarge) || !AreRivalsAwake || IsNeeded;
+        bool isBusy = IsRiding() == TreeStatus.Success || _humanControl.ContainStatus(BaseStatus.ssEnlarge) || !AreRivalsAwake || IsNeededMoreThan(wanted);
         if (isBusy || GameNetworkManager.Instance.PropsOf(_groupID) is not { } props) return;
         if (wanted == PowerBox)
         {
