@@ -34,7 +34,7 @@ public sealed record Light
     public float Exposure { get; init; } = 0.88f;
 
     /// <summary>The fog of the dazzled: its brightness, as thick near as far, and never so thick that a fight can't be followed by its shapes.</summary>
-    const float White = 1.3f, Everywhere = 1000, Densest = 0.45f;
+    const float White = 1.3f, Everywhere = 1000, Densest = 0.35f;
 
     /// <summary>The same scene to somebody who is dazzled: 0 sees as usual, 1 only shapes in the white.</summary>
     public Light Dazzling(float part)

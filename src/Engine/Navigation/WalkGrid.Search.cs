@@ -150,7 +150,7 @@ public sealed partial class WalkGrid
     /// <summary>With ground right below the edge nobody has to leap: one lands there however slowly one comes.</summary>
     public static bool IsStepDown(Vector3 from, Vector3 to) => from.Y - to.Y > HighEnough && new Vector2(to.X - from.X, to.Z - from.Z).Length() < NextToEdge;
 
-    /// <summary>Onto what stands on the same floor one hops from anywhere, and off it, too.</summary>
+    /// <summary>Whether one would fall between the two. Where not, one hops from anywhere.</summary>
     bool HasGap(int from, int to)
     {
         Vector3 start = PointOf(from), way = PointOf(to) - start;

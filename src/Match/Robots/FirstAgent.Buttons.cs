@@ -18,7 +18,7 @@ public sealed partial class FirstAgent
     /// <summary>Metres that the fist and the step behind it reach.</summary>
     const float FarthestBlow = 2;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds on foot after a dive.</summary>
     const float OnFoot = 3.5f;
 
     double fliesAgainFrom;

@@ -132,7 +132,7 @@ public sealed partial class FirstAgent
             wayOut = WayAt(Chance.Between(0, MathF.Tau));
             if (!HasGroundAhead(wayOut, 1)) wayOut = -wayOut;
             _calculatedPath.Clear();
-            if (Hop() == TreeStatus.Failure && Speed.Length() < Slow) Jump();
+            if (Hop() == TreeStatus.Failure && Speed.Length() < Slow && HasRoomToLand && !_humanControl.WearsJetPack) Jump();
         }
         Move(wayOut);
         if (stuckFor > LongestStuck + Detour) stuckFor = 0;

@@ -19,6 +19,9 @@ public sealed partial class FirstAgent
     /// <summary>How bold robots are with each other in first matches, in which everybody lives twice.</summary>
     const float AmongThemselves = 0.35f;
 
+    /// <summary>Seconds after which nobody gives points away.</summary>
+    const float SecondsOfGrace = 50;
+
     /// <summary>How much of a blow robots mean at first, and in the end.</summary>
     const float Slap = 0.28f, Blow = 0.8f;
 
@@ -34,6 +37,7 @@ public sealed partial class FirstAgent
     public float levelBulletWaitTime => _humanControl.HoldsWeapon ? level.BulletWaitTime : 0;
     public int levelHeadbuttWeight => level.HeadbuttWeight;
     public int levelThrowFailWeight => level.ThrowFailWeight;
+
     /// <summary>How often somebody just slips out of weak hands. Not the last rival: that would only drag on.</summary>
     public int slipWeight => HasSeveralRivals ? Math.Max(level.ThrowFailWeight - 1, 0) : 0;
 
@@ -47,8 +51,8 @@ public sealed partial class FirstAgent
     /// <summary>Tells how often a robot teases its rival in place of a blow, which counts for 10.</summary>
     public int sparringWeight => (int)(MostSparring * (1 - Boldness));
 
-    /// <summary>Whether whoever is in its hands is thrown across the arena this time, and not off the map. The last of a side never is: that would drag on.</summary>
-    public TreeStatus IsSparing() => If(HasSeveralRivals && Chance.Between(0, 1) < MostTosses * (1 - Calm));
+    /// <summary>Whether whoever is in its hands is thrown across the arena this time, and not off the map. The last of a side never is: that would drag on. Nor does anybody spare a rival once the own side is behind.</summary>
+    public TreeStatus IsSparing() => If(HasSeveralRivals && !(Lead < 0 && fightingFor > SecondsOfGrace) && Chance.Between(0, 1) < MostTosses * (1 - Calm));
 
     bool HasSeveralRivals => Players.Count(other => !IsTeamMate(other)) > 1;
 

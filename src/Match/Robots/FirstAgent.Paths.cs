@@ -19,6 +19,9 @@ public sealed partial class FirstAgent
     /// <summary>Seconds of running against something, and the metres that one would have come otherwise; then seconds of a way round it, and by which angle that leads aside.</summary>
     const float Held = 0.35f, Headway = 0.25f, WayRound = 0.45f, Aside = 1.1f;
 
+    /// <summary>Seconds after a hop in which it has turned out whether it was high enough.</summary>
+    const float OneHop = 1.6f;
+
     /// <summary>Seconds in which nobody is fast yet who was down.</summary>
     const float Groggy = 1;
 
@@ -48,7 +51,7 @@ public sealed partial class FirstAgent
     int _navmeshLayerMask = Areas.All;
     bool isBoosting, isPassing;
     float movingRunningTime, _movingBackTime, flyTimer, heldUpFor, roundBy, roundFor;
-    double roundUntil, minedUntil, lastDown;
+    double roundUntil, hoppedAt, minedUntil, lastDown;
 
     /// <summary>Where the target can be reached.</summary>
     public AIVector3 posVector3 { get; set; }
@@ -89,9 +92,9 @@ public sealed partial class FirstAgent
     /// </summary>
     bool HasLostItsWay => climbingFor == 0 && (stuckFor > Hesitation || _humanControl.JetPackBoosting || (_humanControl.IsGrounded() && (!_currentTargetTransform.Exists() || IsBelowItsWay || HasLostItsTarget || HasTargetComeDown)));
 
-    /// <summary>Nobody fetches a box while a friend is carried off, nor past a rival who stands in the way or sleeps beside it, but for a power box.</summary>
+    /// <summary>Nobody fetches a box while a friend is carried off, nor past a rival who sleeps beside it, or who stands in the way, but for a power box.</summary>
     bool IsNeededMoreThan(int box) => Players.Any(other => !IsTeamMate(other) && Vector3.Distance(PlaceOf(other), Spine) is var distance
-        && (!IsAwake(other) ? box == PropBox && distance < Near && Is(Sleeper, other)
+        && (!IsAwake(other) ? distance < Near && Is(Sleeper, other)
             : CanFight(other) && !IsDown(other) && (IsAfterSleepingFriend(other) ? distance < HelpsWithin : box == PropBox && distance < 1)));
 
     bool HasLostItsTarget => TargetCharacter is { } target && IsGone(target);
@@ -217,17 +220,22 @@ public sealed partial class FirstAgent
         return far > 0 && far < Math.Min(LooksAhead + width, length) && aside.Length() < width && MathF.Abs(there.Y) < ArmsLength && HasGroundAhead(round, FreeFor);
     }
 
-    /// <summary>Whoever gets nowhere hops over what is in the way, and round it if it is too high. Up a step one hops straight.</summary>
+    /// <summary>Whoever gets nowhere hops over what is in the way, and then goes round it. Up a step one always hops.</summary>
     Vector3 PassBy(Vector3 way)
     {
         if (IsHeldUp(way))
         {
-            bool isStep = way.Y > WalkGrid.Stride;
+            heldUpFor = 0;
             if (_calculatedPath.Count > 1 && !IsLeaping && way.Flat.Length() < AlmostThere) _calculatedPath.RemoveAt(0); // a post stands on the corner
-            roundFor = Clock.Time < roundUntil + Hesitation ? roundFor + WayRound : WayRound; // it is wide, or on this side there is no way
-            (heldUpFor, roundUntil, roundBy) = (0, isStep ? 0 : Clock.Time + roundFor, roundBy < 0 ? Aside : -Aside);
             bool mayHop = !_humanControl.WearsJetPack && _humanControl.HeldRival is null; // with somebody in the hands one would climb the next rail
-            if (mayHop && (isStep || HasRoomToLand)) Jump();
+            if (mayHop && (way.Y > WalkGrid.Stride || (Clock.Time > hoppedAt + OneHop && HasRoomToLand)))
+            {
+                (hoppedAt, roundUntil) = (Clock.Time, 0);
+                Jump();
+                return way;
+            }
+            roundFor = Clock.Time < roundUntil + Hesitation ? roundFor + WayRound : WayRound; // it is wide, or on this side there is no way
+            (roundUntil, roundBy) = (Clock.Time + roundFor, roundBy < 0 ? Aside : -Aside);
         }
         return Clock.Time < roundUntil ? Vector3.Transform(way.Flat, Quaternion.CreateFromAxisAngle(Vector3.UnitY, roundBy)) : way;
     }

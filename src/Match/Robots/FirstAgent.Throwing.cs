@@ -113,10 +113,10 @@ public sealed partial class FirstAgent
         return If(isTossing);
     }
 
-    /// <summary>Where most of the arena lies: from a narrow place nobody flies across it, but they shall stay in the fight.</summary>
+    /// <summary>Where most of the arena lies: from a narrow place nobody flies across it for sure, but perhaps.</summary>
     public TreeStatus TossInwards()
     {
-        (throwWay, throwingFor, isTossing) = (default, 0, true);
+        (throwWay, throwingFor) = (default, 0);
         int most = 0;
         for (int i = 0; i < 2 * Eighths; i++)
         {
@@ -126,7 +126,8 @@ public sealed partial class FirstAgent
                 if (IsGroundBelow(Spine + way * far)) ground++;
             if (ground > most) (throwWay, most) = (way, ground);
         }
-        return If(most > 0);
+        isTossing = most > 0;
+        return If(isTossing);
     }
 
     int RivalsAhead(Vector3 way) => Players.Count(other => !IsTeamMate(other) && IsAwake(other) && PlaceOf(other) - Spine is var there

@@ -51,7 +51,10 @@ public class DangerTests : FreshGame
         float lowest = 1, furthest = 0;
         StandStill(brawl, until: 17.5f, () => (lowest, furthest) = (MathF.Min(lowest, statue._puppet.Foot?.Position.Y ?? 1), MathF.Max(furthest, statue.Position.X)));
         Assert.True(furthest > 1, $"It was moved to x {furthest} only.");
-        Assert.InRange(lowest, -0.5f, 1); // it comes out of the cloth again
+        Assert.InRange(lowest, -0.15f, 1);
+        float highest = 0;
+        StandStill(brawl, until: 20, () => highest = MathF.Max(highest, statue.Position.Y));
+        Assert.InRange(highest, 0, 2.5f); // nor up with it
     }
 
     [Fact]

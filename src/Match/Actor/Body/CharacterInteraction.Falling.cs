@@ -11,10 +11,10 @@ public partial class CharacterInteraction
 {
     const float JumpsFrom = 0.1f, JumpsUntil = 0.6f, FallsFrom = 2.6f, DriftWhileFalling = 0.2f;
 
-    static readonly Pose fall = Pose.Named("fall");
-
     /// <summary>Who is in the air for so long and doesn't move is caught between two things, and pops out, in metres a second.</summary>
     const float CaughtFrom = 0.8f, Still = 0.3f, PopsUp = 4.5f, PopsAside = 1.5f;
+
+    static readonly Pose fall = Pose.Named("fall");
 
     /// <summary>Seconds in the air, and of those without moving.</summary>
     float fallTimer, caughtFor;

@@ -1,4 +1,5 @@
 using System.Collections;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Setup;
 using static Knockabout.Data.Tables.BaseStatus;
@@ -11,6 +12,9 @@ public sealed partial class HumanController
     /// <summary>Points a second: whoever sleeps is up again before the curtain falls, though nobody can press a button any more.</summary>
     const float WakesToTheResult = 100;
 
+    /// <summary>Whoever wears one of these couldn't cheer, or nobody would see it.</summary>
+    static readonly BaseStatus[] partySpoilers = [ssFrozen, ssBubble, ssInvisible];
+
     /// <summary>Empties the hands. Winners cheer and dance from now on, the others hang their heads; no two in step.</summary>
     public void TakeResult(bool hasWon)
     {
@@ -18,6 +22,7 @@ public sealed partial class HumanController
         PutBombAway();
         LetGoOfEverything();
         SetReaching(false, false);
+        foreach (var status in partySpoilers) RemoveStatus(status);
         SetKnockOutRecoverRate(WakesToTheResult);
         _interactionSystem.TakeResult(hasWon);
         _humanBlendshapeController?.StartExpression(hasWon ? "won" : "lost");

@@ -8,10 +8,10 @@ namespace Knockabout.Match.Presentation;
 public sealed partial class CameraManager
 {
     /// <summary>Metres beside the line of sight within which a puppet hides the winner.</summary>
-    const float Breadth = 0.9f;
+    const float Breadth = 0.6f;
 
     /// <summary>The part of the way to the camera on which company is welcome beside the winner. Nearer heads would fill the picture's corners.</summary>
-    const float Company = 0.25f;
+    const float Company = 0.45f;
 
     /// <summary>Half the picture's width for each metre before the camera, and half a puppet's.</summary>
     const float HalfPicture = 0.48f, HalfPuppet = 0.3f;

@@ -61,7 +61,7 @@ public sealed class UIInvitePanel : Component
 
     void ShowLists(bool isNear) => (_friendsScrollRect.Owner.Active, _nearScrollRect.Owner.Active) = (!isNear, isNear);
 
-    /// <summary>Everybody keeps their place until the list is opened again: or a click would hit whoever has just moved there.</summary>
+    /// <summary>Everybody keeps their place until the list is opened again, and newcomers come last: or a click would hit whoever has just moved there.</summary>
     void OnFriendsChanged(string account)
     {
         if (showsRecent) return;
