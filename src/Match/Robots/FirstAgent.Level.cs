@@ -16,11 +16,14 @@ public sealed partial class FirstAgent
     /// <summary>How bold a side is that is outnumbered, or its last one, and two who are left alone; and the part of their boldness that the others show: or the first fall would decide.</summary>
     const float Cornered = 0.2f, InTheFinal = 0.5f, Lenient = 0.75f;
 
+    /// <summary>How bold several are with the last rival: who watches knows how it will end.</summary>
+    const float Finishing = 0.3f;
+
     /// <summary>How bold robots are with each other in first matches, in which everybody lives twice.</summary>
     const float AmongThemselves = 0.35f;
 
     /// <summary>Seconds after which nobody gives points away.</summary>
-    const float SecondsOfGrace = 50;
+    const float SecondsOfGrace = 60;
 
     /// <summary>How much of a blow robots mean at first, and in the end.</summary>
     const float Slap = 0.28f, Blow = 0.8f;
@@ -68,7 +71,7 @@ public sealed partial class FirstAgent
     float Boldness => IsProvoked ? 1 : Calm;
 
     /// <summary>The same without a grudge.</summary>
-    float Calm => IsAmongRobots ? AmongThemselves : Lead < 0 ? Math.Max(Players.Count == 2 ? InTheFinal : Cornered, Warmth) : Lead > 0 ? Warmth * Lenient : Warmth;
+    float Calm => IsAmongRobots ? AmongThemselves : Lead < 0 ? Math.Max(Players.Count == 2 ? InTheFinal : Cornered, Warmth) : Lead > 0 ? HasSeveralRivals ? Warmth * Lenient : Math.Max(Finishing, Warmth) : Warmth;
 
     /// <summary>How many more are left on the robot's side than on the other. Who fights alone has none until few are left, and the last of a side counts as nobody: they would spare each other for ever.</summary>
     int Lead

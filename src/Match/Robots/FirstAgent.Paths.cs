@@ -160,7 +160,8 @@ public sealed partial class FirstAgent
     {
         movingRunningTime += Elapsed;
         bool hasArrived = climbingFor == 0 && (Vector3.Distance(Feet, goal) < error || (IsAtTheEnd(error) && Vector3.Distance(_calculatedPath[0].Place, goal) < WalkGrid.Cell));
-        bool isWorthIt = !HasLostItsTarget && !(targetType is PowerBox or PropBox && IsNeededMoreThan(targetType)) && !(IsBelowItsWay && _humanControl.IsGrounded());
+        bool isBoxWorthIt = targetType is not (PowerBox or PropBox) || (_currentTargetTransform is { IsActive: true } box && box.Exists() && !IsNeededMoreThan(targetType));
+        bool isWorthIt = !HasLostItsTarget && isBoxWorthIt && !(IsBelowItsWay && _humanControl.IsGrounded());
         bool mayFinishLeap = IsCommitted && !HasLostItsWay && movingRunningTime <= runningTime + LongestLeap;
         if (!hasArrived && _calculatedPath.Count > 0 && (climbingFor > 0 || (isWorthIt && movingRunningTime <= runningTime) || mayFinishLeap))
         {

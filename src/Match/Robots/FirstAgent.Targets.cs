@@ -94,8 +94,8 @@ public sealed partial class FirstAgent
     /// <summary>To each their own rival: three duels are more fun than one heap. Nobody changes theirs with each step.</summary>
     float EffortFor(HumanController rival) => (rival.GetAIStage() == 0 ? level.Respect : 1) * (1 + FriendsAfter(rival)) * (rival == TargetCharacter ? Loyalty : 1);
 
-    /// <summary>Metres within which sleepers are picked up: wherever they are, if nobody is left to fight.</summary>
-    public float sleeperRadius => AreRivalsAwake ? 5 : 40;
+    /// <summary>Metres within which sleepers are picked up: wherever they are, if nobody is left to fight. A weapon has to be dropped for it.</summary>
+    public float sleeperRadius => !AreRivalsAwake ? 40 : _humanControl.HoldsWeapon ? Near : 5;
 
     bool AreRivalsAwake => Players.Any(other => !IsTeamMate(other) && CanFight(other));
 
