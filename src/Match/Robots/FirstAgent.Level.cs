@@ -22,7 +22,7 @@ public sealed partial class FirstAgent
     /// <summary>How bold robots are with each other in first matches, in which everybody lives twice.</summary>
     const float AmongThemselves = 0.35f;
 
-    /// <summary>Seconds after which nobody gives points away.</summary>
+    /// <summary>Seconds after which nobody is spared any more.</summary>
     const float SecondsOfGrace = 60;
 
     /// <summary>How much of a blow robots mean at first, and in the end.</summary>
@@ -54,8 +54,8 @@ public sealed partial class FirstAgent
     /// <summary>Tells how often a robot teases its rival in place of a blow, which counts for 10.</summary>
     public int sparringWeight => (int)(MostSparring * (1 - Boldness));
 
-    /// <summary>Whether whoever is in its hands is thrown across the arena this time, and not off the map. The last of a side never is: that would drag on. Nor does anybody spare a rival once the own side is behind.</summary>
-    public TreeStatus IsSparing() => If(HasSeveralRivals && !(Lead < 0 && fightingFor > SecondsOfGrace) && Chance.Between(0, 1) < MostTosses * (1 - Calm));
+    /// <summary>Whether whoever is in its hands is thrown across the arena this time, and not off the map. The last of a side never is, nor anybody late in a match: that would drag on.</summary>
+    public TreeStatus IsSparing() => If(HasSeveralRivals && fightingFor < SecondsOfGrace && Chance.Between(0, 1) < MostTosses * (1 - Calm));
 
     bool HasSeveralRivals => Players.Count(other => !IsTeamMate(other)) > 1;
 
