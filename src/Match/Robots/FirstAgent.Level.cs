@@ -22,7 +22,7 @@ public sealed partial class FirstAgent
     /// <summary>How bold robots are with each other in first matches, in which everybody lives twice.</summary>
     const float AmongThemselves = 0.35f;
 
-    /// <summary>Seconds after which nobody is spared any more.</summary>
+    /// <summary>Seconds after which whoever is caught is thrown off the map.</summary>
     const float SecondsOfGrace = 60;
 
     /// <summary>How much of a blow robots mean at first, and in the end.</summary>
@@ -71,7 +71,9 @@ public sealed partial class FirstAgent
     float Boldness => IsProvoked ? 1 : Calm;
 
     /// <summary>The same without a grudge.</summary>
-    float Calm => IsAmongRobots ? AmongThemselves : Lead < 0 ? Math.Max(Players.Count == 2 ? InTheFinal : Cornered, Warmth) : Lead > 0 ? HasSeveralRivals ? Warmth * Lenient : Math.Max(Finishing, Warmth) : Warmth;
+    float Calm => IsAmongRobots ? AmongThemselves : Lead < 0 ? Math.Max(Players.Count == 2 ? InTheFinal : Cornered, Warmth) : Lead > 0 ? CalmInTheLead : Warmth;
+
+    float CalmInTheLead => HasSeveralRivals ? Warmth * Lenient : Math.Max(Finishing, Warmth);
 
     /// <summary>How many more are left on the robot's side than on the other. Who fights alone has none until few are left, and the last of a side counts as nobody: they would spare each other for ever.</summary>
     int Lead

@@ -92,7 +92,7 @@ public sealed partial class FirstAgent
     /// </summary>
     bool HasLostItsWay => climbingFor == 0 && (stuckFor > Hesitation || _humanControl.JetPackBoosting || (_humanControl.IsGrounded() && (!_currentTargetTransform.Exists() || IsBelowItsWay || HasLostItsTarget || HasTargetComeDown)));
 
-    /// <summary>Nobody fetches a box while a friend is carried off, nor past a rival who sleeps beside it, or who stands in the way, but for a power box.</summary>
+    /// <summary>Nobody fetches a box while a friend is carried off or a rival sleeps nearby, nor a prop past one who stands in the way.</summary>
     bool IsNeededMoreThan(int box) => Players.Any(other => !IsTeamMate(other) && Vector3.Distance(PlaceOf(other), Spine) is var distance
         && (!IsAwake(other) ? distance < Near && Is(Sleeper, other)
             : CanFight(other) && !IsDown(other) && (IsAfterSleepingFriend(other) ? distance < HelpsWithin : box == PropBox && distance < 1)));
@@ -229,7 +229,7 @@ public sealed partial class FirstAgent
             heldUpFor = 0;
             if (_calculatedPath.Count > 1 && !IsLeaping && way.Flat.Length() < AlmostThere) _calculatedPath.RemoveAt(0); // a post stands on the corner
             bool mayHop = !_humanControl.WearsJetPack && _humanControl.HeldRival is null; // with somebody in the hands one would climb the next rail
-            if (mayHop && (way.Y > WalkGrid.Stride || (Clock.Time > hoppedAt + OneHop && HasRoomToLand)))
+            if (mayHop && (way.Y > WalkGrid.Stride || (Clock.Time > Math.Max(hoppedAt, roundUntil) + OneHop && HasRoomToLand)))
             {
                 (hoppedAt, roundUntil) = (Clock.Time, 0);
                 Jump();

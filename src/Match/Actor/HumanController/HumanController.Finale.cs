@@ -13,7 +13,7 @@ public sealed partial class HumanController
     const float WakesToTheResult = 100;
 
     /// <summary>Whoever wears one of these couldn't cheer, or nobody would see it.</summary>
-    static readonly BaseStatus[] partySpoilers = [ssFrozen, ssBubble, ssInvisible];
+    static readonly BaseStatus[] partySpoilers = [ssFrozen, ssSlowAction, ssBubble, ssInvisible];
 
     /// <summary>Empties the hands. Winners cheer and dance from now on, the others hang their heads; no two in step.</summary>
     public void TakeResult(bool hasWon)
