@@ -178,7 +178,16 @@ public sealed partial class FirstAgent
     }
 
     /// <summary>Metres to it: whoever runs past it for a box seems to desert.</summary>
-    float NearestFight => Players.Where(other => !IsTeamMate(other) && CanFight(other)).Select(other => Vector3.Distance(PlaceOf(other), Spine)).DefaultIfEmpty().Min();
+    float NearestFight
+    {
+        get
+        {
+            float nearest = float.PositiveInfinity;
+            foreach (var other in Players)
+                if (!IsTeamMate(other) && CanFight(other)) nearest = MathF.Min(nearest, Vector3.Distance(PlaceOf(other), Spine));
+            return nearest;
+        }
+    }
 
     SceneObject? PowerBoxHere => GameNetworkManager.Instance.PropsOf(_groupID)?.ActivePropPowerBox is { IsActive: true } box && box.Exists() ? box : null;
 
