@@ -49,11 +49,13 @@ public sealed class BehaviourDoll : Component
         Human.RemoveStatus(bsOffBalance);
     }
 
+    /// <summary>Whoever stands again runs at once, if they want to.</summary>
     void GetUp()
     {
         currentRebalanceTimer += Clock.FrameTime;
         if (currentRebalanceTimer <= rebalanceDelay) return;
         Human!.RemoveStatus(nsGettingUp);
         Human.AddStatus(bsNormal);
+        Human._interactionSystem.DelayGroundCheck(0);
     }
 }
