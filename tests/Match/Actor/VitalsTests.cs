@@ -52,6 +52,16 @@ public sealed class VitalsTests : ActorTest
         Assert.InRange(SecondsAsleep(me, tick => Press(me, tick)), 2, 5);
     }
 
+    /// <summary>Whoever was floored while others still came in slept through the beginning.</summary>
+    [Fact]
+    public void The_count_down_wakes_everybody()
+    {
+        var me = Enter(Join("me"));
+        Strike(me, 100);
+        me._humanActor.ResetData();
+        Assert.InRange(SecondsAsleep(me, _ => { }), 0, 0.2);
+    }
+
     /// <summary>As after a lost line. In a bomb match they never gained any energy again.</summary>
     [Fact]
     public void Whoever_takes_a_robots_place_has_none_of_its_handicaps()

@@ -98,7 +98,7 @@ public sealed partial class HumanActor
         else if (!IsPlayedInPerson) _knockOut -= (2 + 2 * Chance.Source.NextSingle()) * Math.Max(_sizeRatio, 0.8f);
         else
         {
-            if (_currentHumanInputRate == 0) _knockOut = Math.Min(ASLEEP, _knockOut + FALLS_DEEPER_AGAIN);
+            if (_currentHumanInputRate == 0 && _knockOut > 0) _knockOut = Math.Min(ASLEEP, _knockOut + FALLS_DEEPER_AGAIN);
             mHumanController?.OnEnergyChanged(ASLEEP - _knockOut); // the energy bar shows the waking up
         }
         WakeWhenDue();
