@@ -133,6 +133,16 @@ public sealed class VitalsTests : ActorTest
         Assert.Same(fresh, HumanData.GetPlayerData("victim", 1));
     }
 
+    /// <summary>The skill of somebody who had died with full energy went on glowing, and did nothing.</summary>
+    [Fact]
+    public void A_new_life_shows_its_own_energy()
+    {
+        float shown = 100;
+        Templates.Create("Puppets/Puppet").GetInChildren<HumanController>()!.Initialize(Join("me"), onCharacterEnergyChanged: energy => shown = energy);
+        Loop.Run(0.2);
+        Assert.Equal(0, shown);
+    }
+
     static void Strike(HumanController victim, float size, string by = "rival") =>
         victim._humanActor.IncreaseKnockOutValue(size, false, by, false, false, GameSettings.KILL_TYPE_CHARACTER, "HIT", true);
 

@@ -28,7 +28,8 @@ public sealed partial class HumanActor
     /// <summary>Until the character is spawned again.</summary>
     public bool _isDead;
 
-    float _previousStamina, _previoursEnergy;
+    /// <summary>Told last. The screen still shows those of the life before, so the first are news.</summary>
+    float _previousStamina = -1, _previoursEnergy = -1;
 
     public float GetMaxHP() => _maxHp;
     public bool GetIsDead() => _isDead;
