@@ -177,6 +177,19 @@ public sealed class BrawlTests : ActorTest
         Assert.All(puppet._puppet.muscles, muscle => Assert.True(muscle.body.Gravity));
     }
 
+    /// <summary>As in the count-down. He ran on until he pressed it once more.</summary>
+    [Fact]
+    public void Whoever_lets_go_of_a_button_while_nobody_may_play_doesnt_go_on()
+    {
+        puppet.HumanActorAction1Down();
+        Loop.Run(0.3);
+        puppet.AllowInput = false;
+        puppet.HumanActorAction1Up();
+        puppet.AllowInput = true;
+        Loop.Run(1);
+        Assert.False(puppet.IsBoosting);
+    }
+
     [Fact]
     public void Who_ducks_bends_down_and_straightens_up_again()
     {

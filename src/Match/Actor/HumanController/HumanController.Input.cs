@@ -8,6 +8,7 @@ public sealed partial class HumanController
     /// <summary>Buttons 1 to 3 and the main one; the others know only presses.</summary>
     readonly HeldButton jumpButton = new(), grabButton = new(), headButton = new(), mainButton = new();
 
+    /// <summary>For whatever begins something. A button that is let go is up in any case.</summary>
     bool TakesInput => initialized && AllowInput;
 
     public void HumanActorAction1Down() => jumpButton.IsDown |= TakesInput;
@@ -15,14 +16,14 @@ public sealed partial class HumanController
     /// <summary>A tap jumps, or switches the jet pack. A hold has made the character run.</summary>
     public void HumanActorAction1Up()
     {
-        if (!TakesInput || !jumpButton.IsDown) return;
+        if (!jumpButton.IsDown) return;
         jumpButton.IsDown = false;
-        if (!jumpButton.IsHeld) TriggerAnAction(WearsJetPack ? Action1_JetPackBoosting : Action1_Jump);
+        if (TakesInput && !jumpButton.IsHeld) TriggerAnAction(WearsJetPack ? Action1_JetPackBoosting : Action1_Jump);
     }
 
     public void HumanActorAction2Down() => grabButton.IsDown |= TakesInput;
 
-    public void HumanActorAction2Up() => grabButton.IsDown &= !TakesInput;
+    public void HumanActorAction2Up() => grabButton.IsDown = false;
 
     /// <summary>A tap on the grab button: reach, let go, or fight sleep.</summary>
     public void Action2Function()
@@ -37,7 +38,7 @@ public sealed partial class HumanController
 
     public void HumanActorAction3Down() => headButton.IsDown |= TakesInput;
 
-    public void HumanActorAction3Up() => headButton.IsDown &= !TakesInput;
+    public void HumanActorAction3Up() => headButton.IsDown = false;
 
     /// <summary>A tap on the head-butt button. A hold has made the character duck.</summary>
     public void CmdHumanActorAction3()
@@ -51,7 +52,7 @@ public sealed partial class HumanController
 
     public void CmdHumanActorAction7() => Ask(Action7_ItemSlot2);
 
-    public void HumanActorMainActionUp() => mainButton.IsDown &= !TakesInput;
+    public void HumanActorMainActionUp() => mainButton.IsDown = false;
 
     /// <summary>The main button does what the hands are ready for, and without anything else it punches.</summary>
     public void HumanActorMainActionDown()

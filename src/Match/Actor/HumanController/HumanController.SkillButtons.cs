@@ -43,9 +43,8 @@ public sealed partial class HumanController
 
     public void HumanActorAction10Up()
     {
-        if (!TakesInput) return;
         IsUsingItemAnalogStick = false;
-        if (!UIFightData.IsServerOrLocalGame) return;
+        if (!TakesInput || !UIFightData.IsServerOrLocalGame) return;
         if (ContainStatus(bsPrepareThrowProp))
         {
             if (IsGoodThrow()) TriggerAnAction(ActionType.ActionMain_ThrowProp);
