@@ -36,7 +36,8 @@ public sealed partial class HumanController
             yield return null;
         }
 
-        SetReaching(true, true);
+        bool isAble = ConditionStateCheck(); // a blow may have come first, and sleepers stretch out no arms
+        SetReaching(isAble, isAble);
         float left = isHeld ? float.PositiveInfinity : _interactionSystem.upperInterestColliderForGrab.Exists() ? SecondsOfAimedReach : SecondsOfBlindReach;
         for (float time = 0; time < left && _interactionSystem.grabbingProcess && (TryGrabLeft || TryGrabRight); time += Clock.FrameTime)
         {
