@@ -37,6 +37,7 @@ public sealed partial class MatchServer
     /// <summary>Aimed and let go in one.</summary>
     void Cast(HumanController puppet, ActionType skill, S2COnCastSkill.Type type, byte way)
     {
+        if (!puppet.AllowInput) return;
         var aim = DirectionHelper.GetGroundDirection(way);
         puppet.TriggerAnAction(skill, new(aim.X, aim.Z));
         ToGroup(new S2COnCastSkill { gameGroupID = groupID, playerID = puppet.GetActorUID(), type = (int)type, directionIndex = way });
