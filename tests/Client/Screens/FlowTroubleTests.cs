@@ -35,6 +35,19 @@ public sealed class FlowTroubleTests : FlowGame
         Assert.True(IsOpen(ScreenOf(stage)));
     }
 
+    [Fact]
+    public void A_search_counts_on_after_a_lost_connection()
+    {
+        Server.Knobs.MatchSeconds = 12;
+        GoTo(EGameType.MatchRankSolo);
+        Loop.Run(4.5);
+        var token = UICommonData.ReconnectToken;
+        Server.Cut(Me);
+        Play.Until(() => UICommonData.ReconnectToken != token, what: "the lobby");
+        Loop.Run(0.1);
+        Assert.NotEqual("00:00", SceneTree.FindAny<UIMatchCountdown>()?._countdownText.Text);
+    }
+
     /// <summary>The connection stands, but nothing comes through it any more.</summary>
     [Theory]
     [MemberData(nameof(Stages))]

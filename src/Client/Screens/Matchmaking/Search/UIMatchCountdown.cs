@@ -24,17 +24,15 @@ public sealed class UIMatchCountdown : UIView
     float _startTime;
     double lastLook;
 
-    int Waited => (int)((float)Clock.RealTime - _startTime + UIFightPrepareData.MatchWaitTime);
+    int Waited => (int)((float)Clock.RealTime - _startTime);
 
     public override void BeforeOpen()
     {
-        _startTime = (float)Clock.RealTime;
+        _startTime = (float)Clock.RealTime - UIFightPrepareData.MatchWaitTime;
         _closeButton.Interactable = false;
         _totalCountdownText.Text = Guess();
         ShowTime();
     }
-
-    protected override void OnDisable() => UIFightPrepareData.MatchWaitTime = 0;
 
     protected override void OnUpdate()
     {
