@@ -48,6 +48,24 @@ public sealed class FlowTroubleTests : FlowGame
         Assert.NotEqual("00:00", SceneTree.FindAny<UIMatchCountdown>()?._countdownText.Text);
     }
 
+    /// <summary>Or the leader couldn't begin, though everybody is ready.</summary>
+    [Fact]
+    public void A_team_shows_what_has_changed_while_the_connection_was_gone()
+    {
+        using var friend = LogIn();
+        UIFightPrepareData.FightType = WarType.Rank;
+        Lobby.Send(new CreateTeamRequest { Type = WarType.Rank });
+        Await(UINames.UIMatchTeam, "_startMatchButton");
+        Lobby.Send(new InvitePlayerRequest { Account = friend.Account.account });
+        friend.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = friend.Hear<InvitePlayerNotify>().InviteId, Accept = true });
+        Play.Until(() => UIFightPrepareData.TeamInformation?.Members.Count == 2, what: "the friend");
+        var token = UICommonData.ReconnectToken;
+        Server.Mute(Me);
+        friend.Send(new SetTeamReadyRequest { Ready = true });
+        Play.Until(() => UICommonData.ReconnectToken != token, what: "the lobby");
+        Await(UINames.UIMatchTeam, "_startMatchButton", seconds: 1);
+    }
+
     /// <summary>The connection stands, but nothing comes through it any more.</summary>
     [Theory]
     [MemberData(nameof(Stages))]

@@ -60,6 +60,7 @@ public sealed class UIMatchTeam : UIView
     void Listen(bool isOn)
     {
         Lobby.Hook<TeamChangeNotify>(OnTeamChanged, isOn);
+        Lobby.Hook<ReconnectResponse>(OnReconnected, isOn);
         Lobby.Hook<RefuseInviteNotify>(OnPlayerRefused, isOn);
         Lobby.Hook<InvitePlayerResponse>(OnInviteResponse, isOn);
     }
@@ -88,6 +89,12 @@ public sealed class UIMatchTeam : UIView
         HashSet<(string Account, string Name)> now = [.. news.Team.Members.Select(member => (member.Account, member.RoleName))];
         UIChatOutsideView.PushChanges(known, now);
         SetTeamInformation();
+    }
+
+    /// <summary>Others may have come, gone or got ready meanwhile; or the team itself is gone, and this screen with it.</summary>
+    void OnReconnected(ReconnectResponse answer)
+    {
+        if (IsShow) SetTeamInformation();
     }
 
     static void OnPlayerRefused(RefuseInviteNotify news) => UIMessageBoxToast.Show(UIUtilities.Say("Team_Refuse", news.RoleName));
