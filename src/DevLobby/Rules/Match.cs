@@ -32,6 +32,9 @@ sealed class Seat(Player player)
     /// <summary>The puppet with which people will come unless they choose another.</summary>
     public int Likely => PuppetId == 0 && !IsRobot ? player.Role.ShowPuppet : PuppetId;
 
+    /// <summary>Comes along into the match.</summary>
+    public int PropId { get; set; }
+
     public bool IsReady { get; set; }
     public int VoiceId { get; set; }
 
@@ -70,7 +73,7 @@ sealed class Seat(Player player)
         ActionId = player.Puppet(PuppetId)?.ActionId ?? 0,
         Camp = Camp,
         HappyTiger = IsRobot ? robotLevel : 0,
-        InitItemId = player.Role.PropId,
+        InitItemId = PropId,
         BadgeLevels = player.BadgeLevels(PuppetId),
     };
 }

@@ -1,3 +1,5 @@
+using Knockabout.Data.Helpers;
+using Knockabout.Data.Tables;
 using Knockabout.Engine;
 using Knockabout.Engine.Scenes;
 
@@ -134,11 +136,26 @@ partial class Matches
         match.Enter(MatchStage.Fight, lobby.Knobs.FightSeconds);
         AwaitHost(match, host => host.IsReady, () =>
         {
+            EmptyPockets(match);
             hosts.Begin(match);
             match.Tell(match.FightView);
         });
         At(match, MatchStage.Fight, LongestFight, () => CallOff(match));
         if (match.Host is null) At(match, MatchStage.Fight, lobby.Knobs.FightSeconds, () => End(match, results.Invent(match)));
+    }
+
+    /// <summary>What people carry comes along and is used up. What the arena forbids, whatever is played there, stays with them.</summary>
+    static void EmptyPockets(Match match)
+    {
+        var map = SceneStaticData.GetSceneByID(match.SceneId)?.mapID ?? "";
+        int[] forbidden = [0, .. Util.ToNumbers(LevelPropSettingStaticData.GetLevelPropSetting(map, 0)?.ForbidProp)];
+        foreach (var seat in match.Seats)
+        {
+            int prop = seat.Player.Role.PropId;
+            if (seat.IsRobot || forbidden.Contains(prop)) continue;
+            seat.PropId = prop;
+            seat.Player.UseProp(prop, 1);
+        }
     }
 
     /// <summary>Counts for everybody who was in it when it began, whether they are here to hear of it or not; unless robots have ended it among themselves.</summary>

@@ -16,6 +16,12 @@ sealed partial class Player
         Set(RoleProperty.PropId, $"{prop}");
     }
 
+    public void UseProp(int id, int count)
+    {
+        GainProp(id, -count);
+        if (PropCount(id) == 0 && Role.PropId == id) Carry(0);
+    }
+
     public int PropCount(int id) => Role.PropMap.GetValueOrDefault(id)?.Count ?? 0;
 }
 
@@ -38,8 +44,7 @@ sealed class Props
         lobby.Answer<UsePropRequest, UsePropResponse>((player, request) =>
         {
             if (request.Count < 1 || player.PropCount(request.Id) < request.Count) throw new Refusal(Codes.NotOwned);
-            player.GainProp(request.Id, -request.Count);
-            if (player.PropCount(request.Id) == 0 && player.Role.PropId == request.Id) player.Carry(0);
+            player.UseProp(request.Id, request.Count);
             return new() { ChangedData = player.TakeChanges() };
         });
     }

@@ -179,6 +179,23 @@ public sealed class MatchingTests : LobbyGame
         Assert.Throws<Xunit.Sdk.FailException>(() => host.Hear<VerifyRequest>(20));
     }
 
+    /// <summary>One used to be enough for ever. The choice of puppets shows an empty pocket where it may not come along.</summary>
+    [Theory]
+    [InlineData(501, true)]
+    [InlineData(103, false)]
+    public void A_cake_from_the_pocket_is_used_up_where_the_arena_allows_it(int arena, bool isAllowed)
+    {
+        const int cake = 10500, goods = 15005;
+        (Server.Knobs.Scene, Server.Knobs.Purse) = (arena, 1000);
+        using var player = LogIn();
+        player.Ask<BuyGoodsResponse>(new BuyGoodsRequest { GoodsMap = { [goods] = 2 } });
+        player.Ask<BindPropResponse>(new BindPropRequest { PropId = cake });
+        player.Ask<CreateRoomResponse>(new CreateRoomRequest());
+        player.Send(new MatchRoomRequest());
+        Assert.Equal(isAllowed ? cake : 0, player.Hear<InitPlayerNotify>().Players.Single(view => view.Account == player.Account.account).InitItemId);
+        Assert.Equal(isAllowed ? 1 : null, player.Hear<GameOverNotify>(60).ChangedData.PropMap.GetValueOrDefault(cake)?.Count);
+    }
+
     [Fact]
     public void Who_leaves_a_fight_gets_nothing_for_it_and_may_begin_another()
     {
