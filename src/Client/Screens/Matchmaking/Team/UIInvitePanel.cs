@@ -100,7 +100,7 @@ public sealed class UIInvitePanel : Component
 
     void Fill(DynamicScrollView list, int count)
     {
-        nobody.Active = count == 0;
+        if (list.Owner.Active) nobody.Active = count == 0; // the other one may hear news, too
         list.totalItemCount = count;
         list.Refresh();
     }
