@@ -15,23 +15,22 @@ public sealed class UIEntertainmentWeeklyAwardButton : Component
     public SceneObject _received = null!;
     public UIButton _button = null!;
 
-    int _index;
+    EntertainmentWeeklyRewardView gift = new();
 
     public void SetInformation(EntertainmentWeeklyRewardView reward)
     {
-        _index = reward.Id;
+        gift = reward;
         winsText.Text = $"{reward.Num}";
         var row = EntertainmentWinRewardStaticData.GetEntertainmentWinRewardByID(reward.Id);
         _icon.Sprite = row?.rewardIcon ?? "";
         _button.Get<UIGraphic>()!["count"] = row?.rewardNumber > 1 ? $"{row.rewardNumber}" : null;
-        Show(reward.Received, UIEntertainmentData.WinCount >= reward.Num);
+        (_received.Active, _num.Active) = (reward.Received, !reward.Received);
+        _button.Interactable = UIEntertainmentData.WinCount >= reward.Num && !reward.Received;
     }
 
-    void OnClick() => Lobby.Ask<ReceiveEntertainmentWeeklyRewardResponse>(this, new ReceiveEntertainmentWeeklyRewardRequest { Id = _index }, _ => Show(isReceived: true, isWon: true));
-
-    void Show(bool isReceived, bool isWon)
+    void OnClick() => Lobby.Ask<ReceiveEntertainmentWeeklyRewardResponse>(this, new ReceiveEntertainmentWeeklyRewardRequest { Id = gift.Id }, _ =>
     {
-        (_received.Active, _num.Active) = (isReceived, !isReceived);
-        _button.Interactable = isWon && !isReceived;
-    }
+        gift.Received = true;
+        SetInformation(gift);
+    });
 }
