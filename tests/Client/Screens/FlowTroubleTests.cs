@@ -163,6 +163,18 @@ public sealed class FlowTroubleTests : FlowGame
         Assert.Equal(EGameType.Lobby, Stage);
     }
 
+    /// <summary>Who chooses a ranked match has a team, which friends may join or not.</summary>
+    [Fact]
+    public void Who_is_asleep_alone_in_their_team_hears_of_no_others()
+    {
+        UIFightPrepareData.FightType = WarType.Rank;
+        Lobby.Send(new CreateTeamRequest { Type = WarType.Rank });
+        Await(UINames.UIMatchTeam, "_startMatchButton");
+        Press("_startMatchButton");
+        Play.Until(() => IsOpen(UINames.UIMessageBoxToast));
+        Assert.Equal((UITexts.Say("Match_014"), EGameType.TeamingRank), (Toast, Stage));
+    }
+
     [Theory]
     [InlineData(EGameType.TeamingRank, false)]
     [InlineData(EGameType.MatchRank, false)]

@@ -59,7 +59,8 @@ public static class ReconnectManager
         // Whoever looks at a result goes on from there.
         if (UIResultData.GameResult is not null && phase <= FlowPhase.Team) return;
         Enter(phase, before is FlowPhase.Pick or FlowPhase.Load or FlowPhase.Fight && phase <= FlowPhase.Team ? "Match_Gone" : "");
-        if (before == FlowPhase.Confirm && phase < FlowPhase.Confirm) UIMessageBoxToast.Show(UIMessageReceiver.WhoWasAsleep());
+        // Only those who were awake search on.
+        if (before == FlowPhase.Confirm && phase < FlowPhase.Confirm) UIMessageBoxToast.Show(phase == FlowPhase.Search ? "Match_015" : UIMessageReceiver.WhoWasAsleep());
     }
 
     static void Enter(FlowPhase phase, string why = "")

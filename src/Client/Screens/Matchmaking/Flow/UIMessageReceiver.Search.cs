@@ -96,7 +96,7 @@ public sealed partial class UIMessageReceiver
     }
 
     /// <summary>The player, or somebody else.</summary>
-    internal static string WhoWasAsleep() => FlowScreens.HasTeam ? "Match_016" : UIFightPrepareData.IsMatchConfirmed ? "Match_015" : "Match_014";
+    internal static string WhoWasAsleep() => UIFightPrepareData.TeamInformation is { Members.Count: > 1 } ? "Match_016" : UIFightPrepareData.IsMatchConfirmed ? "Match_015" : "Match_014";
 
     /// <summary>A match against robots on this machine. The way there looks as always; <see cref="LocalMatch"/> plays the lobby.</summary>
     static void OnReceiveLocalBattleNotify(LocalBattleNotify order)
