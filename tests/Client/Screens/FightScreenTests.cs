@@ -42,6 +42,17 @@ public sealed class FightScreenTests : ScreenTest
     }
 
     [Fact]
+    public void Nobody_is_asked_to_wait_for_a_match_that_has_begun()
+    {
+        UIViewManager.Instance.OpenUI(UINames.UIFightLoading);
+        Loop.Run(41);
+        Assert.True(UIViewManager.Instance.HasDialog);
+        NetworkEventManager.OnClientReady?.Invoke();
+        Loop.Tick();
+        Assert.False(UIViewManager.Instance.HasDialog);
+    }
+
+    [Fact]
     public void The_list_that_stays_tells_the_leaders_and_oneself_and_held_down_everybody()
     {
         (UIFightData.RecentGameType, HumanData.currentPlayerUID) = (GameManager.GameType.Point, "Eve");

@@ -40,6 +40,7 @@ public sealed class UIFightLoading : UIView
     float m_currentPercent;
     bool _isSelfReady, _isReconnect;
     double patienceStart;
+    UIMessageBox? question;
 
     /// <summary>Whoever has got a piece further says so here; without a curtain nobody listens.</summary>
     public static void StaticOnLoadingProcessAdd(float Addpercent)
@@ -90,7 +91,7 @@ public sealed class UIFightLoading : UIView
     {
         if (Clock.RealTime - patienceStart < Patience) return;
         patienceStart = double.PositiveInfinity;
-        UIMessageBox.Show("Load_Lost", "Load_Wait", "Load_Leave", null, null, answer =>
+        question = UIMessageBox.Show("Load_Lost", "Load_Wait", "Load_Leave", null, null, answer =>
         {
             patienceStart = Clock.RealTime;
             if (answer == DialogResult.Cancel) FlowScreens.GoBack();
@@ -174,9 +175,10 @@ public sealed class UIFightLoading : UIView
         Open();
     }
 
-    /// <summary>Onto the fight's own screens.</summary>
+    /// <summary>Onto the fight's own screens. Nobody has to wait any more.</summary>
     void Open()
     {
+        if (question.Exists()) question.CloseSelf();
         if (UICommonData.GameType != EGameType.LocalGame) UICommonData.GameType = EGameType.Fight;
         var views = UIViewManager.Instance;
         FightScreens.Open();
