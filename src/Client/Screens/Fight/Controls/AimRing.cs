@@ -8,7 +8,7 @@ namespace Knockabout.Client.Screens;
 /// <summary>The ring with a handle that opens round a button while the player aims with it. Letting go over the cross calls it off.</summary>
 public sealed class AimRing : Component
 {
-    /// <summary>How far the handle goes, in pixels of the screen.</summary>
+    /// <summary>How far the handle goes; less far where the buttons are small.</summary>
     const float Reach = 150;
 
     public SceneObject handle = null!;
@@ -36,7 +36,7 @@ public sealed class AimRing : Component
     public bool Follow(PointerData pointer)
     {
         var finger = UIScreen.ToWorld(pointer.Position);
-        var way = finger - Get<RectTransform>()!.WorldCentre;
+        var way = (finger - Get<RectTransform>()!.WorldCentre) / Owner.Scale;
         var flat = new Vector2(way.X, way.Y);
         if (flat.Length() > Reach) flat *= Reach / flat.Length();
         handle.LocalPosition = new Vector3(flat, 0);
