@@ -2,6 +2,7 @@ using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
+using Knockabout.Match.Events;
 
 namespace Knockabout.Client.Screens;
 
@@ -12,6 +13,9 @@ public sealed class UIJumpButton : Component
 
     public UIImage _energy = null!;
     public RadialSlider _radialSlider = null!;
+
+    /// <summary>Lessons come to running out of it last.</summary>
+    static bool IsBreathTaught => TutorialEvents.OnCheckStaminaSliderVisibility?.Invoke() != false;
 
     protected override void OnEnable()
     {
@@ -32,7 +36,7 @@ public sealed class UIJumpButton : Component
     void ShowEnergy(int btnID, bool toShow)
     {
         if (btnID != JumpRing) return;
-        (_energy.Owner.Active, _radialSlider.Owner.Active) = (toShow, !toShow);
+        (_energy.Owner.Active, _radialSlider.Owner.Active) = (toShow, !toShow && IsBreathTaught);
         _energy.FillAmount = 1;
     }
 
