@@ -86,6 +86,7 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
         arrow.Active = isShow && IsOwn;
         ShowName(isShow && IsNamed());
         if (!isShow) ShowBars(false);
+        foreach (var mark in (SceneObject[])[Crown, _bountyStar]) mark.GetOrAdd<CanvasGroup>().Alpha = isShow ? 1 : 0;
     }
 
     public void ResetCrown(int RankNum) => Crown.Active = RankNum == 0;
