@@ -101,13 +101,17 @@ public sealed class FightScreenTests : ScreenTest
         Assert.Equal(["Bob", "Ann", "Dan"], seen);
     }
 
-    [Fact]
-    public void Whoever_comes_back_reads_who_fell_meanwhile()
+    [Theory]
+    [InlineData(UINames.UIFightKillEvent)] // the line was lost
+    [InlineData(UINames.UIFightLoading)]   // the game was closed
+    public void Whoever_comes_back_reads_who_fell_meanwhile(string screen)
     {
         UIFightData.RecentGameType = GameManager.GameType.TeamLife;
-        var feed = UIViewManager.Instance.OpenUI(UINames.UIFightKillEvent)!;
+        UIViewManager.Instance.OpenUI(screen);
         foreach (var name in (string[])["Ann", "Bob"]) HumanData.AddPlayerData(new HumanActor(1, name, name, 10001, 0, 0), 1);
+        NetworkEventManager.OnSelfReady?.Invoke();
         NetworkEventManager.OnGameServerReconnet?.Invoke();
+        var feed = UIViewManager.Instance.GetUIView(UINames.UIFightKillEvent)!;
         UIEvents.OnAddSpecialKillEvent?.Invoke(new GameEvents.SpecialKillEventInfo(1, -1, [new("Ann", 1, "HIT")], "Bob", 0));
         Loop.Run(0.7);
         Assert.Matches("(?s)Ann.*Bob", ((UIMessageBoxToast)UIViewManager.Instance.GetUIView(UINames.UIMessageBoxToast)!).message!.Text);

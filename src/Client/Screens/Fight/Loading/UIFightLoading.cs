@@ -182,6 +182,7 @@ public sealed class UIFightLoading : UIView
         if (UICommonData.GameType != EGameType.LocalGame) UICommonData.GameType = EGameType.Fight;
         var views = UIViewManager.Instance;
         FightScreens.Open();
+        if (_isReconnect) (views.GetUIView(UINames.UIFightKillEvent) as UIFightKillEvent)?.CatchUp(); // opened too late to have heard of it
         views.DestroyUI(UINames.UIFightLoading);
         views.DestroyUI(UINames.UIFightLoading_PAD);
     }

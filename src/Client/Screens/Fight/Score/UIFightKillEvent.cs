@@ -47,6 +47,17 @@ public sealed class UIFightKillEvent : UIView
         public float Time;
     }
 
+    /// <summary>The host tells it right behind the place where the match stands.</summary>
+    public void CatchUp()
+    {
+        missed = [];
+        CallAfter(SecondsToCatchUp, () =>
+        {
+            if (missed is { Count: > 0 } lines) UIMessageBoxToast.Show(string.Join('\n', lines.TakeLast(MostRows).Prepend(UITexts.Say("Reconnect_Missed"))), SecondsToRead);
+            missed = null;
+        });
+    }
+
     protected override void OnCreate()
     {
         UIEvents.OnAddSpecialKillEvent += AddSpecialKillEvent;
@@ -83,17 +94,6 @@ public sealed class UIFightKillEvent : UIView
             if (normalKillEventInfoList.Count > MostRows) normalKillEventInfoList.RemoveAt(0);
             ShowRows();
         }
-    }
-
-    /// <summary>The host tells it right behind the place where the match stands.</summary>
-    void CatchUp()
-    {
-        missed = [];
-        CallAfter(SecondsToCatchUp, () =>
-        {
-            if (missed is { Count: > 0 } lines) UIMessageBoxToast.Show(string.Join('\n', lines.TakeLast(MostRows).Prepend(UITexts.Say("Reconnect_Missed"))), SecondsToRead);
-            missed = null;
-        });
     }
 
     static string TranslateNormalKillEvent(GameEvents.SpecialKillEventInfo info)
