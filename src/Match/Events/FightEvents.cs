@@ -17,7 +17,6 @@ public abstract partial class FightEvents
     public static Action<GameManager.GameState, GameManager.GameType>? OnChangeFightState;
     public static Action<float>? OnStartCombat;                             // seconds of combat
     public static Action? OnGameEnterClimax;
-    public static Action? OnActorDead;
     public static Action? OnStartKickBall;
 
     // On a developer's host

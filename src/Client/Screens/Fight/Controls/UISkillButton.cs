@@ -26,7 +26,6 @@ public sealed class UISkillButton : Component
         UIEvents.OnSkillEnergyChanged += OnEnergeChange;
         UIEvents.OnShowProgressBarOnJumpBtn += ShowEnergy;
         UIEvents.OnUpdateProgressBarOnJumpBtn += UpdateEnergy;
-        UIEvents.OnActorDead += _totalMask.Close;
         UIEvents.OnResetButtons += Init;
         Init();
     }
@@ -36,7 +35,6 @@ public sealed class UISkillButton : Component
         UIEvents.OnSkillEnergyChanged -= OnEnergeChange;
         UIEvents.OnShowProgressBarOnJumpBtn -= ShowEnergy;
         UIEvents.OnUpdateProgressBarOnJumpBtn -= UpdateEnergy;
-        UIEvents.OnActorDead -= _totalMask.Close;
         UIEvents.OnResetButtons -= Init;
     }
 
