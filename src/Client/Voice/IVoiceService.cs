@@ -18,6 +18,8 @@ public interface IVoiceService
     void Pause(bool isPaused);
 
     bool Join(string room);
+
+    /// <summary>Also on the way in. Nothing more is told of that room.</summary>
     void Leave();
     bool OpenMic(bool isOpen);
     bool OpenSpeaker(bool isOpen);

@@ -10,13 +10,10 @@ public sealed partial class VoiceServiceTools
     const int maxJoinTeamRoomTimes = 3;
 
     JoinState currentJoinState;
-    string currentRoomName = "", lastJoinedRoomName = "";
+    string currentRoomName = "";
     int currentMemberID, currentJoinTeamRoomTimes;
     bool m_isOpenMic, m_isOpenSpeaker;
     Action<bool, int>? _joinCallback;
-
-    /// <summary>Left before the door had opened: nobody stays in a room that no screen shows.</summary>
-    bool hasChangedMind;
 
     public static bool IsInRoom => Instance.currentJoinState == JoinState.InRoom;
 
@@ -30,19 +27,18 @@ public sealed partial class VoiceServiceTools
             Log.Info("房间名为空，或者正在加入房间，返回。");
             return;
         }
-        (_joinCallback, currentJoinTeamRoomTimes, currentRoomName, hasChangedMind) = (callback, 0, roomName, false);
+        (_joinCallback, currentJoinTeamRoomTimes, currentRoomName) = (callback, 0, roomName);
         currentJoinState = JoinState.readyJoin;
         currentMessageState = MessageState.None;
         JoinTeamRoom();
     }
 
-    /// <summary>Leaves whatever room the player is in.</summary>
+    /// <summary>Leaves whatever room the player is in, or turns round on the way there.</summary>
     public void QuitRoom(string roomName)
     {
-        hasChangedMind = currentJoinState == JoinState.Joining;
-        if (lastJoinedRoomName == "" || m_voiceEngine is null) return;
-        m_voiceEngine.Leave();
-        (currentJoinState, lastJoinedRoomName, currentRoomName) = (JoinState.None, "", "");
+        if (currentJoinState == JoinState.None) return;
+        Engine.Leave();
+        currentJoinState = JoinState.None;
         (m_isOpenMic, m_isOpenSpeaker) = (false, false);
         ReturnToMessages();
     }
@@ -63,10 +59,7 @@ public sealed partial class VoiceServiceTools
     }
 
     /// <summary>The player doesn't want to hear that member.</summary>
-    public void ForbidMemberVoice(int memberID, bool bEnable)
-    {
-        if (lastJoinedRoomName != "") m_voiceEngine?.Mute(memberID, bEnable);
-    }
+    public void ForbidMemberVoice(int memberID, bool bEnable) => m_voiceEngine?.Mute(memberID, bEnable);
 
     void JoinTeamRoom()
     {
@@ -77,9 +70,9 @@ public sealed partial class VoiceServiceTools
             if (Engine.Join(currentRoomName)) return;
         }
         Engine.Leave();
-        (currentJoinState, lastJoinedRoomName) = (JoinState.None, "");
+        currentJoinState = JoinState.None;
         ReturnToMessages();
-        if (!hasChangedMind) _joinCallback?.Invoke(false, currentMemberID);
+        _joinCallback?.Invoke(false, currentMemberID);
     }
 
     void OnJoined(bool hasWorked, int member)
@@ -88,12 +81,10 @@ public sealed partial class VoiceServiceTools
         {
             (m_isOpenMic, m_isOpenSpeaker) = (false, false);
             Log.Info("加入语音房间失败,准备重新加入。");
-            if (hasChangedMind) currentJoinTeamRoomTimes = maxJoinTeamRoomTimes;
             JoinTeamRoom();
             return;
         }
-        (currentJoinState, lastJoinedRoomName, currentMemberID, currentJoinTeamRoomTimes) = (JoinState.InRoom, currentRoomName, member, 0);
-        if (hasChangedMind) QuitRoom(currentRoomName);
-        else _joinCallback?.Invoke(true, member);
+        (currentJoinState, currentMemberID, currentJoinTeamRoomTimes) = (JoinState.InRoom, member, 0);
+        _joinCallback?.Invoke(true, member);
     }
 }

@@ -47,6 +47,19 @@ public sealed class VoiceTests : FlowGame
         Assert.False(isIn);
     }
 
+    /// <summary>As when a screen is shown again before the first door has opened.</summary>
+    [Fact]
+    public void Whoever_turns_round_on_the_way_into_a_room_comes_into_the_next()
+    {
+        var room = OpenRoom();
+        Until(() => VoiceServiceTools.IsInRoom);
+        VoiceServiceTools.Instance.QuitRoom("");
+        VoiceServiceTools.Instance.JoinRoom(room, Me, null);
+        VoiceServiceTools.Instance.QuitRoom("");
+        VoiceServiceTools.Instance.JoinRoom(room, Me, null);
+        Until(() => VoiceServiceTools.IsInRoom);
+    }
+
     [Fact]
     public void Whoever_tries_the_microphone_hears_themselves()
     {
