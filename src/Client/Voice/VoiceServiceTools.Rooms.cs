@@ -69,9 +69,7 @@ public sealed partial class VoiceServiceTools
             currentJoinState = JoinState.Joining;
             if (Engine.Join(currentRoomName)) return;
         }
-        Engine.Leave();
-        currentJoinState = JoinState.None;
-        ReturnToMessages();
+        QuitRoom(currentRoomName);
         _joinCallback?.Invoke(false, currentMemberID);
     }
 
@@ -79,12 +77,14 @@ public sealed partial class VoiceServiceTools
     {
         if (!hasWorked)
         {
-            (m_isOpenMic, m_isOpenSpeaker) = (false, false);
             Log.Info("加入语音房间失败,准备重新加入。");
             JoinTeamRoom();
             return;
         }
         (currentJoinState, currentMemberID, currentJoinTeamRoomTimes) = (JoinState.InRoom, member, 0);
+        // After a gap in the line, in a match too, the switches stand as they stood.
+        m_isOpenSpeaker = m_isOpenSpeaker && Engine.OpenSpeaker(true);
+        m_isOpenMic = m_isOpenMic && Engine.OpenMic(true);
         _joinCallback?.Invoke(true, member);
     }
 }
