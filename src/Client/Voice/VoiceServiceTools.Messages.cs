@@ -66,27 +66,29 @@ public sealed partial class VoiceServiceTools
         return Instance.Begin(MessageState.Uploading, PathOf(fileName), (engine, path) => engine.Upload(path));
     }
 
-    public static void DownloadFileByID(string fileID, Action<bool>? onFinished)
+    /// <summary>Whether it has started.</summary>
+    public static bool DownloadFileByID(string fileID, Action<bool>? onFinished)
     {
+        if (!Instance.Begin(MessageState.Downloading, PathOf(fileID), (engine, path) => engine.Download(fileID, path))) return false;
         Instance.onFinishedDownload = onFinished;
-        Instance.Begin(MessageState.Downloading, PathOf(fileID), (engine, path) => engine.Download(fileID, path));
+        return true;
     }
 
     /// <summary>Asks the lobby first for what isn't here yet.</summary>
     public static bool PlayFileByID(string fileID, Action<bool>? onFinished)
     {
-        Instance.onFinishedPlay = onFinished;
-        if (ExistFile(fileID)) return Instance.Play(fileID);
-        DownloadFileByID(fileID, isHere =>
+        bool hasBegun = ExistFile(fileID) ? Instance.Play(fileID) : DownloadFileByID(fileID, isHere =>
         {
             if (!isHere || !Instance.Play(fileID)) Tell(ref Instance.onFinishedPlay, false);
         });
-        return Instance.currentMessageState == MessageState.Downloading;
+        if (hasBegun) Instance.onFinishedPlay = onFinished;
+        return hasBegun;
     }
 
-    /// <summary>The end of the playback isn't told then.</summary>
+    /// <summary>The end of the playback isn't told then. What is still on its way comes, but nobody waits to hear it.</summary>
     public static void StopPlay()
     {
+        Instance.onFinishedDownload = null;
         if (Instance.Stop(MessageState.Playing)) Instance.m_voiceEngine?.StopPlaying();
     }
 

@@ -91,6 +91,11 @@ public sealed class VoiceTests : FlowGame
         Until(() => greeting is not null);
         Lobby.Send(new ChangeMediaInfoRequest { MediaPath = greeting, Duration = 99 });
         VoiceServiceTools.DeleteFile(greeting!);
+        Assert.True(VoiceServiceTools.PlayFileByID(greeting!, null));
+        VoiceServiceTools.StopPlay(); // the card was closed before it had come
+        Until(() => VoiceServiceTools.ExistFile(greeting!));
+        Loop.Run(0.3);
+        VoiceServiceTools.DeleteFile(greeting!);
         Assert.True(VoiceServiceTools.PlayFileByID(greeting!, hasWorked => isPlayed = hasWorked));
         Until(IsLoud);
         Until(() => isPlayed is not null);
