@@ -98,6 +98,23 @@ public sealed class ChatScreenTests : FlowGame
     }
 
     [Fact]
+    public void A_talk_waits_for_who_looks_at_another_channel_and_outlasts_a_gap_in_the_line()
+    {
+        string friend = UIPlayerData.FriendData.GetFriendList()[^1].Account;
+        ChatDoors.OpenTalk(friend);
+        Await(UINames.UIChat, "emojiBtn");
+        foreach (var tab in new[] { "worldToggle", "friendsToggle" }) SceneTree.FindObject(tab)!.Get<ButtonToggle>()!.isOn = true;
+        Assert.Equal(friend, ChatSystemData.Instance.currentChatTarget?.Account);
+
+        int friends = 0;
+        UIEvents.OnAddFriend += _ => friends++;
+        FriendManager.Instance.AskForLists();
+        Play.Until(() => friends > 0, what: "the list");
+        Loop.Tick();
+        Assert.Equal(friend, ChatSystemData.Instance.currentChatTarget?.Account);
+    }
+
+    [Fact]
     public void An_invitation_leaves_the_keys_to_who_writes()
     {
         ChatDoors.OpenTalk(UIPlayerData.FriendData.GetFriendList()[0].Account);

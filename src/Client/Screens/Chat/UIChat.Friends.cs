@@ -15,6 +15,9 @@ public sealed partial class UIChat
 
     UIRows<UIChatFriendItem>? friendsItemList;
 
+    /// <summary>Whose talk is open, or opens again when the player comes back from another channel.</summary>
+    string openFriend = "";
+
     void ShowFriends()
     {
         Chat.friendsList = UIPlayerData.FriendData.GetFriendList();
@@ -27,7 +30,7 @@ public sealed partial class UIChat
 
     void Choose(SocialUserInfo? friend)
     {
-        Chat.currentChatTarget = friend;
+        (Chat.currentChatTarget, openFriend) = (friend, friend?.Account ?? "");
         ShowTalk();
     }
 

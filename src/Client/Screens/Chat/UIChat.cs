@@ -24,9 +24,8 @@ public sealed partial class UIChat : UIView
 
     public override void OnShow()
     {
-        var friend = UIPlayerData.FriendData.GetFriend(Chat.outSetTargetAccount);
+        if (Chat.outSetTargetAccount != "") openFriend = Chat.outSetTargetAccount;
         Chat.outSetTargetAccount = "";
-        if (friend is not null) Chat.currentChatTarget = friend;
         foreach (var tab in new[] { worldToggle, friendsToggle, teamToggle }) tab.isOn = false;
         (worldToggle.Owner.Active, teamToggle.Owner.Active) = (!ChatSystemData.TeamMode, ChatSystemData.TeamMode);
         FirstTab().isOn = true;
@@ -58,7 +57,10 @@ public sealed partial class UIChat : UIView
     protected override void OnUpdate()
     {
         CountVoice();
-        if (isStale) Refresh();
+        // Not while the list of friends is read anew, one after the other.
+        bool isFriendGone = isStale && Chat.currentChatTarget is { } friend && UIPlayerData.FriendData.GetFriend(friend.Account) is null;
+        if (isFriendGone) Choose(null);
+        else if (isStale) Refresh();
         if (unseen > 0 && loopChatAreaScrollView.IsBottom()) SetUnseen(0);
     }
 
@@ -95,7 +97,7 @@ public sealed partial class UIChat : UIView
     {
         if (!isOn) return;
         Chat.currentChatChannel = channel;
-        if (!IsFriendTalk) Chat.currentChatTarget = null;
+        Chat.currentChatTarget = IsFriendTalk ? UIPlayerData.FriendData.GetFriend(openFriend) : null;
         chatInputField.Text = "";
         friendsListObj.Active = IsFriendTalk;
         broadcastView.Owner.Active = loudSpeakerBtn.Owner.Active = channel == ChatChannel.Publicchannel;
@@ -116,11 +118,7 @@ public sealed partial class UIChat : UIView
     static void Count(UIButtonWithPoint tab, ChatChannel channel) =>
         tab.UpdateCount(channel == Chat.currentChatChannel ? 0 : Chat.CountUnread(channel), showPoint: true);
 
-    void OnFriendsChanged(string account)
-    {
-        if (Chat.currentChatTarget is { } friend && UIPlayerData.FriendData.GetFriend(friend.Account) is null) Choose(null);
-        isStale = true;
-    }
+    void OnFriendsChanged(string account) => isStale = true;
 
     void CloseChat() => UIViewManager.Instance.DestroyUI(UINames.UIChat);
 }
