@@ -106,12 +106,14 @@ public sealed class ChatScreenTests : FlowGame
         foreach (var tab in new[] { "worldToggle", "friendsToggle" }) SceneTree.FindObject(tab)!.Get<ButtonToggle>()!.isOn = true;
         Assert.Equal(friend, ChatSystemData.Instance.currentChatTarget?.Account);
 
+        Hear("gone", "farewell");
         int friends = 0;
         UIEvents.OnAddFriend += _ => friends++;
         FriendManager.Instance.AskForLists();
         Play.Until(() => friends > 0, what: "the list");
         Loop.Tick();
         Assert.Equal(friend, ChatSystemData.Instance.currentChatTarget?.Account);
+        Assert.Equal(0, ChatSystemData.Instance.CountUnread(ChatChannel.Friendchannel)); // nobody could open that talk
     }
 
     [Fact]

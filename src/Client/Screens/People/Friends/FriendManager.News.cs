@@ -43,6 +43,8 @@ partial class FriendManager
         foreach (var card in answer.SocialUserList)
             if (isFollowed) Friends.AddFollowed(card);
             else Friends.AddBlackList(card);
+        // Whoever has gone while the player was away has no talk that could still be opened.
+        if (isFollowed) ChatSystemData.Instance.MarkRead(ChatSystemData.Instance.friendMsgList.Where(message => Friends.GetFriend(message.senderID) is null));
     }
 
     static void OnBlackMeList(GetBlacklistedAccountListResponse answer)
