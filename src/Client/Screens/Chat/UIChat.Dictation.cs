@@ -26,11 +26,11 @@ public sealed partial class UIChat
 
     static string RecordName => $"chat_voice_msg_{UIPlayerData.BaseData.UID}";
 
-    /// <summary>A finger holds the button, and leaves it to think better of it; a key presses it twice.</summary>
+    /// <summary>A finger holds the button, and leaves it to think better of it; a key presses it twice. In a voice room the microphone belongs to the room.</summary>
     void PrepareVoice()
     {
-        voiceBtn.Owner.Active = VoiceServiceTools.CanTranslate;
-        if (!VoiceServiceTools.CanTranslate) return;
+        voiceBtn.Owner.Active = VoiceServiceTools.CanTranslate && !VoiceServiceTools.IsInRoom;
+        if (!voiceBtn.Owner.Active) return;
         VoiceServiceTools.Init();
         VoiceServiceTools.InitMessageService();
         VoiceServiceTools.SetMaxMessageLength((int)(LongestSpeech * 1000));
