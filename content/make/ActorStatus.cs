@@ -68,7 +68,7 @@ Ends(["bsBeenGrabbed"], ["ssBalloon"]);
 // Whoever has just come back can't be troubled; whoever goes down leaves all joys and sorrows behind.
 Refused(troubles, Names("ssImmunity bsDead"));
 Ends(["ssImmunity"], troubles);
-Ends(["bsUnconcious"], Names("ssCrazy ssBalloon ssBallet ssPowerUp ssInvisible"));
+Ends(["bsUnconcious"], Names("ssCrazy ssBalloon ssBallet ssPowerUp ssInvisible ssSkillDance"));
 Ends(["bsDead"], [.. troubles, .. boons, .. down, "ssEnlarge"]);
 
 // The deeper sleep wins.
@@ -92,7 +92,7 @@ void Say(string[] begins, string[] old, int outcome)
 {
     foreach (string state in begins)
         foreach (string other in old)
-            if (state != other || outcome == 0 && state is "ssHoldGunSkill" or "bsPrepareThrowProp")
+            if (state != other || outcome == 0)
             {
                 if (!table.TryGetValue(state, out var cells)) table[state] = cells = new(StringComparer.Ordinal);
                 cells.TryAdd(other, outcome);

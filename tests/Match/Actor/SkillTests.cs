@@ -64,6 +64,18 @@ public sealed class SkillTests : ActorTest
         Assert.Equal((true, 0f), (puppet.InCastPreparation, puppet.GetEnergy()));
     }
 
+    /// <summary>Two wind-ups at once would break each other off, and the energy would be gone for nothing.</summary>
+    [Fact]
+    public void The_great_skill_waits_for_the_end_of_another_wind_up()
+    {
+        puppet._humanActor._energy = puppet._humanActor._maxEnergy;
+        Cast(SkillStaticData.S_GetSkillData(809)!);
+        puppet.HumanActorAction8Up();
+        Assert.True(puppet.EnergyIsFull());
+        Loop.Run(0.8);
+        Assert.Equal((true, 0f), (puppet.ContainStatus(ssCastSkill2), puppet.GetEnergy()));
+    }
+
     [Fact]
     public void The_last_shot_casts_what_the_gun_ends_with_only_once()
     {

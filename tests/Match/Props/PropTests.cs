@@ -151,6 +151,19 @@ public class PropTests : PropTest
         Assert.InRange(puppet._interactionSystem.hips.Position.Y, 1.8f, 4);
     }
 
+    [Theory]
+    [InlineData(30300)]
+    [InlineData(30500)]
+    [InlineData(130500)]
+    public void Whoever_wears_something_keeps_the_next_one_for_later(int worn)
+    {
+        Use(worn);
+        Run(0.5f);
+        Use(worn);
+        Run(0.5f);
+        Assert.Equal(worn, puppet.PropSlot(1).propID);
+    }
+
     /// <summary>Swallowed after a potion; and then a kill, whose growth stays.</summary>
     [Fact]
     public void When_one_size_is_over_the_size_before_comes_back()

@@ -83,7 +83,7 @@ public sealed partial class HumanController
         _ => true,
     };
 
-    internal bool Action8Condition() => EnergyIsFull() && IsBodyStraight() && ConditionStateCheck();
+    internal bool Action8Condition() => EnergyIsFull() && IsBodyStraight() && ConditionStateCheck(ssCastSkill1);
 
     void CastRoleSkill(Vector2 aim)
     {
