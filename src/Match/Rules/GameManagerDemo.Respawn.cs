@@ -12,6 +12,12 @@ public sealed partial class GameManagerDemo
 {
     const float EdgeOfTheWorld = 100;
 
+    static readonly BaseStatus[] fightButtons =
+    [
+        BaseStatus.ssChangeKeyMapButtonMain, BaseStatus.ssChangeKeyMapButtonGrab, BaseStatus.ssChangeKeyMapButtonJump,
+        BaseStatus.ssChangeKeyMapButtonHead, BaseStatus.ssChangeKeyMapButtonSmallSkill,
+    ];
+
     readonly Dictionary<string, Routine> pendingRespawns = [];
 
     /// <summary>By team.</summary>
@@ -45,6 +51,7 @@ public sealed partial class GameManagerDemo
         return true;
     }
 
+    /// <summary>With a new body, for which every button is ready.</summary>
     void ReturnToTheFight()
     {
         RecentGameState = RecentGameState switch
@@ -53,8 +60,7 @@ public sealed partial class GameManagerDemo
             GameState.CombatSuddenDeathSpectator or GameState.CombatSuddenDeathSpectatorAndCannotRevive => GameState.CombatSuddenDeath,
             var state => state,
         };
-        foreach (var button in new[] { BaseStatus.ssChangeKeyMapButtonMain, BaseStatus.ssChangeKeyMapButtonGrab, BaseStatus.ssChangeKeyMapButtonJump })
-            FightEvents.ChangeFightButton?.Invoke(button, "");
+        foreach (var button in fightButtons) FightEvents.ChangeFightButton?.Invoke(button, "");
     }
 
     void CancelRespawns()
