@@ -98,6 +98,18 @@ public sealed class SpecialStateTests : FreshGame
         Assert.False(bubble.Exists());
     }
 
+    [Theory]
+    [InlineData("ice")]
+    [InlineData("stone")]
+    public void A_bubble_also_carries_whoever_turns_stiff_in_it(string state)
+    {
+        Begin("bubble", 3.5f);
+        Run(0.7f);
+        Begin(state, 4);
+        Run(2);
+        Assert.InRange((Hips - SceneTree.FindAny<BubblePropController>()!.Position).Length(), 0, 0.1f);
+    }
+
     [Fact]
     public void A_balloon_lifts_who_stands_but_not_out_of_the_picture()
     {

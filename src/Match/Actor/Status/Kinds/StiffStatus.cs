@@ -36,6 +36,7 @@ abstract class StiffStatus(FxState look) : HeldStatus
         if (!Human.IsStiff) yield break;
         Human._puppet.DoFrozenbody(out var collider);
         if (collider is not null) CollisionManager.AddGroupCollider(Human.GetActorGroupID(), collider);
+        Human.JoinBubble(); // that of the limbs holds no longer
     }
 }
 
