@@ -133,10 +133,11 @@ public sealed partial class MatchServer
         Hook(ref GameEvents.onServerPostSoundEvent, (_, sound, player) => TellSound(sound, player), isOn);
     }
 
-    /// <summary>Fire and frost grow in every tick, mostly by less than can be seen.</summary>
+    /// <summary>Fire and frost grow in every tick, mostly by less than can be seen. Half and wholly invisible are one state, which ends as a whole.</summary>
     void TellFx(EffectEvents.ChangePlayerFxInfo fx)
     {
-        string name = fx.stateEnum.ToString();
+        var state = (FxState)fx.stateEnum;
+        string name = (state == FxState.HalfInvis ? FxState.Invis : state).ToString();
         if (fx.showFx && fx.extraParam != "" && lastingEffects.GetValueOrDefault((fx.playerUID, name)) is S2CChangePlayerFx known && known.extraParam == fx.extraParam) return;
         ToGroupAndLatecomers(fx.playerUID, name, fx.showFx, new S2CChangePlayerFx
         {
