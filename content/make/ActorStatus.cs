@@ -44,6 +44,11 @@ Refused(Names("ssHoldGun ssHoldRocket"), ["ssJetPackS"]); // its mines have the 
 Refused(["ssJetPackS"], Names("ssHoldGun ssHoldRocket"));
 Ends([.. stiff, "bsUnconcious", "bsDead", "ssBubble", "ssPluged"], [.. held, .. worn]);
 
+// The ball has the main button only while nothing else needs it.
+string[] mainButton = Names("bsPrepareThrowProp ssHoldHammer ssChangeKeyMapButtonMain");
+Refused(["ssControlBall"], mainButton);
+Ends(mainButton, ["ssControlBall"]);
+
 // A skill needs a free body, and a good hit or a firm grip stops its wind-up.
 Refused(casts, [.. down, .. stiff, "bsDead", "nsEnlarge", "ssBubble", "ssPluged", "ssSkillDance", "bsBeenGrabbed"]);
 Refused(["ssCastSkill1"], casts);

@@ -31,6 +31,28 @@ public class FootballTests : FreshGame
         Assert.True(player.IsPunchingProcess());
     }
 
+    /// <summary>Or the aim would be gone with the ball, and the bomb go off in the hands.</summary>
+    [Fact]
+    public void Whoever_touches_the_ball_can_still_throw_a_bomb()
+    {
+        var brawl = new Brawl("Map502", GameManager.GameType.TeamFootBallMatch, 1, 2);
+        Loop.Run(6);
+        var player = brawl.Puppet(0);
+        player.RunAI(false);
+        Loop.Run(0.5);
+        player.RemoveAllStatus();
+        player.AddStatus(BaseStatus.bsNormal);
+        Assert.True(player.PickUpTargetProp(10100, "bomb"));
+        player.CmdHumanActorAction6();
+        Assert.True(player.ContainStatus(BaseStatus.bsPrepareThrowProp));
+        bool canAim = true;
+        FightEvents.OnShowItemAnalogStick = (isShown, _, _) => canAim = isShown;
+        player.ControlBall(SceneTree.FindAny<Football>()!);
+        Loop.Run(0.6);
+        FightEvents.OnShowItemAnalogStick = null;
+        Assert.True(canAim);
+    }
+
     [Fact]
     public void A_ball_in_the_goal_counts_for_the_goals_team_and_comes_back_for_the_kick_off()
     {

@@ -56,7 +56,6 @@ public sealed partial class HumanController
     void TakeBomb(Prop prop, string uid)
     {
         if (!TakeIntoHands(uid)) return;
-        RemoveStatus(ssControlBall);
         AddStatus(bsPrepareThrowProp);
         ChangeBtnImage(ssChangeKeyMapButtonMain, $"1,{prop.propIcon},-1,-1");
         if (!_humanActor.GetInBombMatch())
