@@ -164,6 +164,29 @@ public class PropTests : PropTest
         Assert.Equal(worn, puppet.PropSlot(1).propID);
     }
 
+    /// <summary>Or nobody could throw it any more once the pack is switched off or burnt out.</summary>
+    [Fact]
+    public void A_bomb_keeps_the_main_button_from_a_pack_with_mines()
+    {
+        string shown = "";
+        FightEvents.ChangeFightButton = (button, look) => shown = button == BaseStatus.ssChangeKeyMapButtonMain ? look : shown;
+        Use(130500);
+        Run(0.5f);
+        string mines = shown;
+        Use(10100);
+        Run(0.2f);
+        string bomb = shown;
+        puppet.JetPackBoosting = true;
+        puppet.JetPackBoosting = false;
+        puppet.RemoveStatus(BaseStatus.ssChangeKeyMapButtonMain);
+        string kept = shown;
+        puppet.RemoveStatus(BaseStatus.bsPrepareThrowProp);
+        string after = shown;
+        FightEvents.ChangeFightButton = null;
+        Assert.Equal((bomb, mines), (kept, after));
+        Assert.NotEqual(mines, bomb);
+    }
+
     /// <summary>Swallowed after a potion; and then a kill, whose growth stays.</summary>
     [Fact]
     public void When_one_size_is_over_the_size_before_comes_back()

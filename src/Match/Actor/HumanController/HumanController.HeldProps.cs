@@ -63,7 +63,7 @@ public sealed partial class HumanController
         ReleaseAllPropControllerBaseNew();
         RemoveStatus(ssCameraOffset);
         SetIsShowingItemAnalogStick(false);
-        ChangeBtnImage(ssChangeKeyMapButtonMain, Punch);
+        ShowMainButton();
     }
 
     public void StickBombAndSetIgnoreCollisions(Component joint, SceneObject bomb)

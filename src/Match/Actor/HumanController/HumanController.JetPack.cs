@@ -35,10 +35,17 @@ public sealed partial class HumanController
         else if (!ContainStatus(ssOutOfControl) && !ContainStatus(bsFall)) JetPackBoosting = true;
     }
 
+    /// <summary>With free hands it punches, unless the pack on the back has mines for it. A bomb keeps it until it is gone.</summary>
+    internal void ShowMainButton()
+    {
+        if (ContainStatus(bsPrepareThrowProp)) return;
+        ChangeBtnImage(ssChangeKeyMapButtonMain, !ContainStatus(ssJetPackS) ? Punch : JetPackBoosting ? MinesReady : MinesLocked);
+    }
+
     void ShowJetPack(bool isOn)
     {
         bool hasMines = ContainStatus(ssJetPackS);
-        if (hasMines) ChangeBtnImage(ssChangeKeyMapButtonMain, isOn ? MinesReady : MinesLocked);
+        if (hasMines) ShowMainButton();
         ChangeBtnState(ssChangeKeyMapButtonJump, isOn ? ButtonState.Using : ButtonState.Unusing, 0);
         ChangeEffectPart(hasMines ? "FxPrefab/JetPackSSpine" : "FxPrefab/JetPackSpine", "Particle", isOn);
         GameEvents.onPlayerJetPackBoosting?.Invoke(GetActorGroupID(), GetActorUID(), isOn);

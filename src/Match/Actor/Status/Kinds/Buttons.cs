@@ -31,6 +31,11 @@ sealed class ChangeKeyMapButtonMainStatus : ChangedButtonStatus
 
     protected override void Change(string keyMap)
     {
+        if (Human.ContainStatus(bsPrepareThrowProp)) // the bomb keeps the button until it is gone
+        {
+            Human.PrepareChangeKeyMapDic(Held.targetStatus, keyMap);
+            return;
+        }
         base.Change(keyMap);
         if (Human.GetAlternativeSkillInfo(Held.targetStatus) is not { } skill) Human.SetIsShowingItemAnalogStick(false, false);
         else if (skill.catchBtnEvent >= 0) Human.SetIsShowingItemAnalogStick(true, skill.catchBtnEvent == 2, skill.indicatorString);

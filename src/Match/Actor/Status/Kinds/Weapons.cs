@@ -24,6 +24,6 @@ sealed class HoldHammerStatus() : WeaponStatus(10603, 30100)
     {
         base.End();
         Human.SpinHammer(false);
-        Human.ChangeBtnImage(ssChangeKeyMapButtonMain, "");
+        Human.ShowMainButton();
     }
 }
