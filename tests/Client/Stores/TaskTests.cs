@@ -28,6 +28,17 @@ public class TaskTests : StoreTest
     }
 
     [Fact]
+    public void What_only_the_pass_pays_lights_no_red_dot_without_it()
+    {
+        var task = Row(WeeklyChallengeStaticData.Instance.Data, row => row.ifVIP);
+        var pass = UIPlayerData.BattlePassData;
+        pass.Init(new GetSeasonInfoResponse { Season = new RoleSeasonView(), WeekTaskMap = { [task.ID] = new RoleTaskView { Progress = $"{task.taskTarget}" } } });
+        Assert.False(pass.CanRequestTaskRewards());
+        Apply(new RoleChangedData { SeasonMap = { [(int)RoleSeasonProperty.SeasonPropertyIsVip] = "true" } });
+        Assert.True(pass.CanRequestTaskRewards());
+    }
+
+    [Fact]
     public void Trophies_events_and_first_steps_light_their_red_dots()
     {
         var trophy = AchieveEventStaticData.AchieveEventList[0];

@@ -39,10 +39,13 @@ public sealed partial class UIPlayerBattlePassData
 
     public bool CanRequestTodayDailyTaskRewards() => dayTasks.Exists(task => task.dayOfWeek == UICommonData.GetCurrentDateTime.DayOfWeek && task.CanGetRewards);
 
-    public bool CanRequestWeeklyTaskRewards() => weekTasks.Exists(task => task.CanGetRewards);
+    public bool CanRequestWeeklyTaskRewards() => weekTasks.Exists(CanTake);
 
     /// <param name="weekNum">The day on which the week begins, as the table names it.</param>
-    public bool CanRequestWeekWeeklyTaskRewards(int weekNum) => weekTasks.Exists(task => task.weekNum == weekNum && task.CanGetRewards);
+    public bool CanRequestWeekWeeklyTaskRewards(int weekNum) => weekTasks.Exists(task => task.weekNum == weekNum && CanTake(task));
 
     public bool CanRequestVipTaskRewards() => IsVip() && vipTasks.Exists(task => task.CanGetRewards);
+
+    /// <summary>Some gifts are only for who has the pass; for others their red dot would never go out.</summary>
+    bool CanTake(UIPlayerBattlePassTaskWeekly task) => task.CanGetRewards && (task.staticData is not { ifVIP: true } || IsVip());
 }
