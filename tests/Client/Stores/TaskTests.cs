@@ -58,6 +58,18 @@ public class TaskTests : StoreTest
     }
 
     [Fact]
+    public void The_gift_of_the_day_lights_the_red_dots_until_it_is_taken()
+    {
+        var stall = UIPlayerData.ActivitiesData;
+        int today = UIPlayerData.BaseData.TodayCheckinID = CheckinStaticData.Instance.Data[0].ID;
+        int offers = stall.ActiveActivities, shown = offers;
+        Assert.True(stall.AvailableToGetActivityReward);
+        UIEvents.OnUserActivityChanged += () => shown = stall.ActiveActivities;
+        Apply(new RoleChangedData { CheckinData = new RoleCheckin { TemplateId = today, CheckinTime = Before(0) } });
+        Assert.Equal((false, offers - 1), (stall.AvailableToGetActivityReward, shown));
+    }
+
+    [Fact]
     public void A_swap_is_on_offer_while_the_bag_can_pay_and_it_is_not_used_up()
     {
         var stall = UIPlayerData.ActivitiesData;

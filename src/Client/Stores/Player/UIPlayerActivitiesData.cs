@@ -25,8 +25,8 @@ public sealed class UIPlayerActivitiesData
     /// <summary>Those that open by themselves, in their order.</summary>
     public List<Activity> NeedPopActivityList => [.. ActiveActivityList.Where(row => row.autoDisplaySeq != 0).OrderBy(row => row.autoDisplaySeq)];
 
-    /// <summary>A gift of an event that runs now waits. Swaps give theirs at once.</summary>
-    public bool AvailableToGetActivityReward => ActiveActivityList.Exists(row => !row.IsSwap && Get(row.ID).CanGetRewards);
+    /// <summary>A gift of an event that runs now waits, or that of the day. Swaps give theirs at once.</summary>
+    public bool AvailableToGetActivityReward => ActiveActivityList.Exists(row => !row.IsSwap && Get(row.ID).IsOffering);
 
     /// <summary>How many gifts can be collected now, and swaps made.</summary>
     public int ActiveActivities => ActiveActivityList.Count(row => Get(row.ID).IsOffering);

@@ -102,6 +102,7 @@ public static partial class UIPlayerData
         Apply(change.PuppetSkins, skins => RoleSkinData.ChangeData(skins.Values));
         Apply(change.Activities, ActivitiesData.ChangeData);
         BaseData.ChangeCheckinData(change.CheckinData);
+        if (change.CheckinData is not null) Loop.Guard(() => UIEvents.OnUserActivityChanged?.Invoke());
         Apply(change.Achievements, AchieveData.ChangeData);
         Apply(change.BadgePageMap, BadgeData.ChangeData);
         Apply(change.PropMap, props => PropData.ChangeData(props.Values));
