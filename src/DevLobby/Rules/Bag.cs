@@ -28,6 +28,7 @@ sealed partial class Player
     /// <summary>Adds to the stack of that kind. Chests lie side by side, each with its own lock.</summary>
     public void Gain(int item, int count)
     {
+        if (item == Items.Stamina) CatchBreath();
         if (item == Items.SeasonExperience) GainSeasonExperience(count);
         else if (item == Items.Star) GainStars(count);
         else if (ItemStaticData.GetItem(item) is { itemType: "treasure" })

@@ -6,6 +6,10 @@ namespace Knockabout.DevLobby.Rules;
 
 sealed partial class Player
 {
+    const int WholeBreath = 5;
+
+    static readonly TimeSpan rest = TimeSpan.FromHours(4);
+
     public int PartyScore { get; set; }
     public int PartyWins { get; set; }
 
@@ -16,6 +20,19 @@ sealed partial class Player
 
     /// <summary>What a place in last week's ranking has won, until the player fetches it.</summary>
     public LastWeekRewardView? PartyPrize { get; set; }
+
+    /// <summary>Puff comes back while the player rests, up to a whole breath. A note on its stack says since when.</summary>
+    /// <returns>How much there is now.</returns>
+    public int CatchBreath()
+    {
+        if (Role.Items.FirstOrDefault(stack => stack.TemplateId == Items.Stamina) is not { } puff) return 0;
+        var since = Stamp.Read(puff.AttachData) is { } noted && noted < Clock.Now ? noted : Clock.Now;
+        int rests = (int)((Clock.Now - since) / rest);
+        if (puff.Count < WholeBreath) puff.Count = Math.Min(WholeBreath, puff.Count + rests);
+        puff.AttachData = Stamp.Of(puff.Count < WholeBreath ? since + rests * rest : Clock.Now);
+        IsChanged = true;
+        return puff.Count;
+    }
 }
 
 /// <summary>The party games: which are open, the week's gifts and the ranking.</summary>
@@ -63,13 +80,13 @@ sealed class Parties
         bool isOpen = Util.ToNumbers(row.availableDay).Contains(Util.DayNumber(Clock.Now.DayOfWeek))
             && TimeSpan.Parse(row.statTime) <= Clock.Now.TimeOfDay && Clock.Now.TimeOfDay <= TimeSpan.Parse(row.finishTime);
         if (!isOpen) throw new Refusal(Codes.ClosedToday);
-        if (player.Count(Items.Stamina) < 1) throw new Refusal(Codes.NoStamina);
+        if (player.CatchBreath() < 1) throw new Refusal(Codes.NoStamina);
     }
 
     /// <summary>Counts a party game and tells by how much the score has changed.</summary>
     public static int Count(Player player, WarType type, bool isWon)
     {
-        if (player.Count(Items.Stamina) > 0) player.Spend(Items.Stamina, 1);
+        if (player.CatchBreath() > 0) player.Spend(Items.Stamina, 1);
         int change = Math.Max(-player.PartyScore, isWon ? WinScore : LossScore);
         player.PartyScore += change;
         if (!isWon) return change;

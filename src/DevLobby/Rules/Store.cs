@@ -82,7 +82,7 @@ sealed class Store
     /// <summary>An advert pays for a little stamina, and only for who has run out of it.</summary>
     static BuyGoodsResponse TakeAdvert(Player player, List<(Shop Goods, int Count)> cart)
     {
-        if (cart is not [({ ID: StaminaGoods }, <= AdvertStamina and var count)] || player.Count(Items.Stamina) >= AdvertStamina) throw new Refusal(Codes.NotForSale);
+        if (cart is not [({ ID: StaminaGoods }, <= AdvertStamina and var count)] || player.CatchBreath() >= AdvertStamina) throw new Refusal(Codes.NotForSale);
         player.Gain(Items.Stamina, count);
         return new() { ChangedData = player.TakeChanges() };
     }

@@ -102,20 +102,44 @@ public sealed class ProgressTests : LobbyGame
     [Fact]
     public void A_poster_brings_snacks_to_whoever_has_none_left()
     {
-        const int snacks = 10012, puff = 10025;
+        const int snacks = 10012;
         using var guest = LogIn();
         var poster = new BuyGoodsRequest { GoodsMap = { [snacks] = 5 }, IsLookAD = true };
         Assert.Equal(503, guest.Ask<BuyGoodsResponse>(poster).Code);
 
+        using var again = OutOfPuff(guest);
+        Assert.Equal(5, again.Ask<BuyGoodsResponse>(poster).ChangedData.Items.Values.Single().Count);
+        Assert.Equal(503, again.Ask<BuyGoodsResponse>(poster).Code);
+    }
+
+    [Fact]
+    public void Whoever_is_out_of_puff_plays_on_after_a_rest()
+    {
+        const int outOfPuff = 111;
+        using var fresh = LogIn();
+        using var guest = OutOfPuff(fresh);
+        var party = new MatchRoomRequest { Type = WarType.Point };
+        Assert.Equal(outOfPuff, guest.Ask<BeginMatchNotify>(party).Code);
+        Clock.Skip(4 * 3600 - 60);
+        guest.Reconnect();
+        Assert.Equal(outOfPuff, guest.Ask<BeginMatchNotify>(party).Code);
+        Clock.Skip(60);
+        guest.Reconnect();
+        guest.Ask<LocalBattleNotify>(party);
+    }
+
+    /// <summary>The same player, after many party games.</summary>
+    Guest OutOfPuff(Guest guest)
+    {
+        const int puff = 10025;
         Restart(folder =>
         {
             var file = Path.Combine(folder, $"{guest.Account.account}.json");
             File.WriteAllText(file, File.ReadAllText(file).Replace($"\"templateId\": {puff}, \"count\": 10", $"\"templateId\": {puff}"));
         });
-        using var again = new Guest(Server.Port);
+        var again = new Guest(Server.Port);
         again.LogIn(guest.Account);
-        Assert.Equal(5, again.Ask<BuyGoodsResponse>(poster).ChangedData.Items.Values.Single().Count);
-        Assert.Equal(503, again.Ask<BuyGoodsResponse>(poster).Code);
+        return again;
     }
 
     [Fact]
