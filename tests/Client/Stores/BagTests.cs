@@ -50,6 +50,10 @@ public class BagTests : StoreTest
         UIPlayerData.SetPlayerBaseData(new RoleInitView { Items = { Item(1, row.ID, 5) } });
         Assert.Equal(2, UIPlayerData.BagData.CheckNewItemsCount(row.ID));
 
+        Assert.Equal(1, UIPlayerData.BagData.CheckNewItemsCount(row.itemType));
+        UIPlayerData.SetPlayerBaseData(new RoleInitView());                   // used up while the line was cut
+        Assert.Equal(0, UIPlayerData.BagData.CheckNewItemsCount(row.itemType));
+
         Apply(Items(Item(1, row.ID, 0)));
         Assert.Equal(0, UIPlayerData.BagData.CheckNewItemsCount(row.ID));
         Assert.Null(UIPlayerData.BagData.GetItemByID(row.ID));

@@ -68,8 +68,8 @@ public sealed class UIPlayerBagData
     /// <summary>How many came in when there were last more of them, until the player looks.</summary>
     public int CheckNewItemsCount(int itemID) => newItems.Ids.Find(item => item.ID == itemID).Count;
 
-    /// <summary>How many kinds of things of these types are new.</summary>
-    public int CheckNewItemsCount(params string[] itemTypes) => newItems.Ids.Count(item => itemTypes.Contains(ItemStaticData.GetItem(item.ID)?.itemType));
+    /// <summary>How many kinds of things of these types are new. What went while the line was cut is no news.</summary>
+    public int CheckNewItemsCount(params string[] itemTypes) => newItems.Ids.Count(item => itemTypes.Contains(GetItemByID(item.ID)?.itemData?.itemType));
 
     public void DeleteNewItem(int itemID) => newItems.Remove(newItems.Ids.FindAll(item => item.ID == itemID));
 
