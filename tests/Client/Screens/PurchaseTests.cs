@@ -4,6 +4,7 @@ using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
+using Knockabout.Protocol;
 
 namespace Knockabout.Client.Tests.Screens;
 
@@ -62,5 +63,29 @@ public sealed class PurchaseTests : FlowGame
         Assert.False(IsOpen(UINames.UIMessageBoxFreeCard));
         Press("_bg");
         Assert.True(IsOpen(UINames.UIMessageBoxFreeCard));
+    }
+
+    /// <summary>The lobby has opened it, but its answer got lost: the screen stood before an empty chest for ever.</summary>
+    [Fact]
+    public void A_chest_that_is_open_already_leads_back_to_the_shelf()
+    {
+        const int smallChest = 16102;
+        UIMessageBoxBuy.Show(ShopStaticData.GetShop(smallChest)!, null);
+        SceneTree.FindAny<UIMessageBoxBuy>()!.OnClickBuyBtn();
+        Play.Until(() => UIPlayerData.BagData.GetBagChests().Count == 1, what: "the chest");
+        ((UIShop)UIViewManager.Instance.OpenUI(UINames.UIShop)!).OpenShopView(UIShop.ViewNames.Treasure, null, true);
+        Play.Until(() => UIPlayerData.ChestData.ChestList.Count == 1, what: "the chest on its shelf");
+        SceneTree.FindAny<UIShopChestItem>()!.OnClickChest();
+        Press("openBtnTransform");
+        Play.Until(() => UIPlayerData.ChestData.ChestList[0].status == ChestStatus.Unlocking, what: "the locksmith");
+        Press("openBtnTransform");
+        Play.Until(() => SceneTree.FindAny<UIShopChestAnimationView>() is { Owner.IsActive: true }, what: "the open lock");
+        Server.Knobs.AnswerDelay = 1;
+        Press("leftBtnTransform");
+        Play.For(0.5);
+        Server.Cut(Me);
+        Server.Knobs.AnswerDelay = 0;
+        Play.Until(() => SceneTree.FindAny<UIShopChest>() is { Owner.IsActive: true } && UIPlayerData.ChestData.ChestList.Count == 0, what: "the empty shelf");
+        Assert.False(IsOpen(UINames.UIShopChestDetail));
     }
 }

@@ -62,13 +62,17 @@ public sealed class UIShopChestAnimationView : Component
         UIEvents.OnShowChestNum?.Invoke(count);
     }
 
+    /// <summary>A chest that the lobby doesn't open, or has opened while the line was cut, isn't waited for.</summary>
     void OnClickContinueBtn() => Lobby.Ask<OpenChestResponse>(this, new OpenChestRequest { Id = chestID }, answer =>
     {
         UIPlayerData.ChestData.OpenChest(chestID);
         dataList = ChestItemData.All(answer.SkinPiece, answer.Items);
         buttonArea.Active = false;
         Play();
-    }, rewards: Told.Not);
+    }, () =>
+    {
+        if (dataList.Count == 0) UIShopChestDetail.GoBack();
+    }, Told.Not);
 
     void OnClickButton()
     {
