@@ -35,7 +35,7 @@ public sealed class UIShopChest : UIShopBase
 
     UIRows<UIShopChestItem>? chestItems;
     UIRows<UIGift>? elseList;
-    bool flag, isUnlocking;
+    bool flag;
 
     static UIPlayerChestData Chests => UIPlayerData.ChestData;
 
@@ -67,9 +67,8 @@ public sealed class UIShopChest : UIShopBase
     {
         const int places = 5;
         int size = Chests.config?.MaxCount is > 0 and var most ? most : places;
-        isUnlocking = Chests.ChestList.Exists(chest => chest is { status: ChestStatus.Unlocking, IsUnlocked: false });
         UIPlayerChest?[] slots = [.. Chests.ChestList, .. Enumerable.Repeat<UIPlayerChest?>(null, Math.Max(0, size - Chests.ChestList.Count))];
-        (chestItems ??= new(originalItem)).Fill(slots, (slot, chest) => slot.Display(chest, isUnlocking, OnClickChest));
+        (chestItems ??= new(originalItem)).Fill(slots, (slot, chest) => slot.Display(chest, OnClickChest));
         tipGo.Text = UITexts.Say(Chests.ChestList.Count == 0 ? "Chests_None" : Chests.ChestList.Count >= size ? "Chests_Full" : "");
         tipGo.Owner.Active = tipGo.Text != "";
     }
@@ -77,7 +76,7 @@ public sealed class UIShopChest : UIShopBase
     void OnClickChest(long id)
     {
         if (Chests.GetChestByID(id) is not { } chest || UIViewManager.Instance.OpenUI(UINames.UIShopChestDetail) is not UIShopChestDetail detail) return;
-        detail.Open(chest, isUnlocking);
+        detail.Open(chest);
         UIViewManager.Instance.DestroyUI(UINames.UIShop);
     }
 

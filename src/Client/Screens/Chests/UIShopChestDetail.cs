@@ -13,7 +13,7 @@ public sealed class UIShopChestDetail : UIView
     public override void BeforeOpen() => StagePlaces.Show(StagePlaces.Chest, chest: true);
 
     /// <summary>A chest from the bag.</summary>
-    public void Open(UIPlayerChest chest, bool isUnlocking)
+    public void Open(UIPlayerChest chest)
     {
         int kind = chest.item?.ID ?? 0;
         if (chest.IsUnlocked)
@@ -22,7 +22,7 @@ public sealed class UIShopChestDetail : UIView
             return;
         }
         animationView.Close();
-        detailView.Open(chest, isUnlocking, () => OpenAnimationView(chest, kind, isReplaced: false));
+        detailView.Open(chest, () => OpenAnimationView(chest, kind, isReplaced: false));
         UIEvents.OnLoadChest?.Invoke(kind, true, false);
     }
 

@@ -23,17 +23,15 @@ public sealed class UIShopChestDetailView : Component
 
     Action? openAction;
     UIRows<UIGift>? gifts;
-    bool isUnlocking;
 
     public UIPlayerChest? chest { get; private set; }
 
     /// <summary>Costs neither time nor gems.</summary>
     bool IsFree => chest?.reward is { totalUnlockPrice: 0 };
 
-    /// <param name="isUnlocking">Another chest opens already.</param>
-    public void Open(UIPlayerChest chest, bool isUnlocking, Action openAction)
+    public void Open(UIPlayerChest chest, Action openAction)
     {
-        (Owner.Active, this.chest, this.isUnlocking, this.openAction) = (true, chest, isUnlocking, openAction);
+        (Owner.Active, this.chest, this.openAction) = (true, chest, openAction);
         if (chest.item?.itemData is { } item)
         {
             var inside = ChestContents.Of(item);
@@ -84,7 +82,7 @@ public sealed class UIShopChestDetailView : Component
         if (chest is null) return;
         if (chest.IsUnlocked) openAction?.Invoke();
         else if (chest.status == ChestStatus.Unlocking) SpeedUp(chest);
-        else if (isUnlocking) UIMessageBoxToast.Show("Code_ChestTip3");
+        else if (UIPlayerData.ChestData.IsUnlocking) UIMessageBoxToast.Show("Code_ChestTip3");
         else Lobby.Ask<UnlockChestResponse>(this, new UnlockChestRequest { Id = chest.id }, OnUnlocked);
     }
 

@@ -17,14 +17,12 @@ public sealed class UIShopChestItem : Component
     public UIImage[] statusSprite = [];
 
     Action<long>? clickAction;
-    bool isUnlocking;
 
     public UIPlayerChest? chest { get; private set; }
 
-    /// <param name="isUnlocking">One of the player's chests opens already.</param>
-    public void Display(UIPlayerChest? chest, bool isUnlocking, Action<long>? clickAction)
+    public void Display(UIPlayerChest? chest, Action<long>? clickAction)
     {
-        (this.chest, this.isUnlocking, this.clickAction) = (chest, isUnlocking, clickAction);
+        (this.chest, this.clickAction) = (chest, clickAction);
         (chestIcon.Sprite, chestIcon.Enabled) = (chest?.item?.itemData?.itemIcon ?? "", chest is not null);
         statusIcon.Enabled = Get<UIButton>()!.Interactable = chest is not null;
         Show();
@@ -37,7 +35,7 @@ public sealed class UIShopChestItem : Component
 
     protected override void OnUpdate()
     {
-        if (chest?.status == ChestStatus.Unlocking) Show();
+        if (chest is not null) Show();
     }
 
     void Show()
@@ -50,7 +48,7 @@ public sealed class UIShopChestItem : Component
             null => (UITexts.Say("Code_ChestStatus4"), "", 0),
             ChestStatus.Unlocked => (UITexts.Say("Code_ChestStatus2"), "", 1),
             ChestStatus.Unlocking => (chest.GetRemaindTimeStr, "Code_ChestTip2", 2),
-            _ => ($"{chest.reward?.unlockTime}{UITexts.Say("Code_ChestStatus5")}", isUnlocking ? "" : "Code_ChestTip1", 0),
+            _ => ($"{chest.reward?.unlockTime}{UITexts.Say("Code_ChestStatus5")}", UIPlayerData.ChestData.IsUnlocking ? "" : "Code_ChestTip1", 0),
         };
         (stateText.Text, tipText.Text) = (state, UITexts.Say(tip));
         statusIcon.Sprite = statusSprite[sign].Sprite;

@@ -11,8 +11,10 @@ public sealed class UIPlayerChestData
     /// <summary>How far it is to the next free super chest.</summary>
     public int mysteryChestProcess { get; set; }
 
+    public bool IsUnlocking => ChestList.Exists(chest => chest is { status: ChestStatus.Unlocking, IsUnlocked: false });
+
     public bool AvaliableToUnlockChest =>
-        !ChestList.Exists(chest => chest.status == ChestStatus.Unlocking) &&
+        !IsUnlocking &&
         (ChestList.Exists(chest => chest.status == ChestStatus.Locked) || UIPlayerData.BagData.GetBagChests().Exists(id => GetChestByID(id) is null));
 
     public bool AvailableToOpenChest => ChestList.Exists(chest => chest.IsUnlocked);
