@@ -78,6 +78,22 @@ public sealed class GoodsScreenTests : ScreenTest
         string Price() => box.priceOriginalItem!.Get<UIGraphic>()!.Words;
     }
 
+    /// <summary>The list of those that would fit stayed open.</summary>
+    [Fact]
+    public void Whoever_swaps_a_badge_sees_the_new_one()
+    {
+        var (old, chosen) = (BadgeStaticData.BadgeList[0].ID, BadgeStaticData.BadgeList[1].ID);
+        Fill(new RoleInitView { BadgePageMap = { [1] = Jacket(old) } });
+        UIViewManager.Instance.OpenUI(UINames.UIBadge);
+        var seats = SceneTree.FindAny<UIBadgeEquip>()!;
+        seats.Choose(1, isSwapping: true);
+        Assert.True(seats.uiBadgeEquipBag.Owner.Active);
+        UIPlayerData.ChangePlayerData(new RoleChangedData { BadgePageMap = { [1] = Jacket(chosen) } }, false, false, false);
+        Assert.True(seats.uiBadgeEquipSingle.Owner.Active);
+
+        static RoleBadgePageView Jacket(int badge) => new() { Id = 1, Index = 1, BadgeMap = { [1] = badge } };
+    }
+
     public override void Dispose()
     {
         UIViewManager.Instance.ClearUI();

@@ -12,7 +12,8 @@ public sealed class UIBadgeEquip : Component
     public UIBadgeEquipSingle uiBadgeEquipSingle = null!;
     public UIBadgeChoice uiBadgeEquipBag = null!;
 
-    bool isSwapping;
+    /// <summary>The badge for which the player looks for another one.</summary>
+    int swapped;
 
     public void Open()
     {
@@ -26,15 +27,15 @@ public sealed class UIBadgeEquip : Component
     /// <summary>The seat that is chosen; 0 shows what all of them do together.</summary>
     public void Choose(int seat, bool isSwapping = false)
     {
-        (BadgeManager.currentSeatID, this.isSwapping) = (seat, isSwapping);
+        (BadgeManager.currentSeatID, swapped) = (seat, isSwapping ? BadgeManager.currentPageData.badgeDic.GetValueOrDefault(seat) : 0);
         Open();
     }
 
     void ShowPane(int badge)
     {
         int seat = BadgeManager.currentSeatID;
-        bool isChoosing = seat > 0 && (badge == 0 || isSwapping);
-        if (badge <= 0) isSwapping = false;
+        if (badge != swapped) swapped = 0;
+        bool isChoosing = seat > 0 && badge == swapped;
         (uiBadgeEquipTotal.Owner.Active, uiBadgeEquipSingle.Owner.Active, uiBadgeEquipBag.Owner.Active) = (seat == 0, seat > 0 && !isChoosing, isChoosing);
         if (seat == 0) uiBadgeEquipTotal.Open(BadgeManager.currentPageData);
         else if (isChoosing) uiBadgeEquipBag.Open(badge);
