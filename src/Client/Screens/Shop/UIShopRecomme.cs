@@ -23,9 +23,6 @@ public sealed class UIShopRecomme : UIShopBase
     public void Open(Action<UIShop.ViewNames, Shop?, bool>? mOnSwitchShop)
     {
         (Owner.Active, onSwitchShop) = (true, mOnSwitchShop);
-        var slides = SellStaticData.GetSellingList(FromUITypeToDataType(RecommeTypes.advert)).Where(row => row.icon != "" && ShopStaticData.GetShop(row.goodsID) is not null)
-            .Select(row => (row, Goods: ShopStaticData.GetShop(row.goodsID)!));
-        advertView?.Init([.. slides.Select(slide => new Slideshow.ChildData(UITexts.Say(slide.Goods.goodsName), slide.row.icon, slide.Goods))], slide => OnClickShopItem((Shop)slide.data!));
         ShowLists();
         ShowView();
     }
@@ -43,12 +40,19 @@ public sealed class UIShopRecomme : UIShopBase
 
     void ShowLists()
     {
+        var slides = Offers(RecommeTypes.advert).Where(offer => offer.Row.icon != "").Select(offer => new Slideshow.ChildData(UITexts.Say(offer.Goods.goodsName), offer.Row.icon, offer.Goods));
+        advertView?.Init([.. slides], slide => OnClickShopItem((Shop)slide.data!));
         ShowGoodsList(Wanted(RecommeTypes.newest), newGoodsList ??= new(newOriginalItem), newListParent, false, null);
         ShowGoodsList(Wanted(RecommeTypes.selling), sellingGoodsList ??= new(sellingOriginalItem), sellingListParent, false, null);
     }
 
-    static List<Shop> Wanted(RecommeTypes type) =>
-        [.. SellStaticData.GetSellingList(FromUITypeToDataType(type)).Select(row => ShopStaticData.GetShop(row.goodsID)).OfType<Shop>().Where(goods => !IsOwned(goods))];
+    static List<Shop> Wanted(RecommeTypes type) => [.. Offers(type).Select(offer => offer.Goods)];
+
+    static IEnumerable<(Selling Row, Shop Goods)> Offers(RecommeTypes type) =>
+        from row in SellStaticData.GetSellingList(FromUITypeToDataType(type))
+        let goods = ShopStaticData.GetShop(row.goodsID)
+        where goods is not null && !IsOwned(goods)
+        select (row, goods);
 
     static bool IsOwned(Shop goods) => UIShopData.GoodsTypeFromDataTypeToUIType(goods.goodsType) switch
     {
