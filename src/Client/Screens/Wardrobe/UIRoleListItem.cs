@@ -40,7 +40,7 @@ public sealed class UIRoleListItem : Component
             processSlider.SetSilently(Math.Min(1, (float)held / Math.Max(1, pieces.Count)));
         }
         redNode.Active = UIPlayerData.PuppetData.CheckIsNewPuppet(role.ID) || isSewn && way.CanSew
-            || isHere && (UIPlayerData.RoleSkinData.GetNewSkinByMatchRole(role) > 0 || UIPlayerData.RoleSkinData.GetCanCombineSkinByMatchRole(role) > 0);
+            || UIPlayerData.RoleSkinData.GetNewSkinByMatchRole(role) > 0 || UIPlayerData.RoleSkinData.GetCanCombineSkinByMatchRole(role) > 0;
     }
 
     void OnClickThis()
