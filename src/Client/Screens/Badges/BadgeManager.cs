@@ -29,6 +29,9 @@ static class BadgeManager
     /// <summary>How many of a badge are not on the current jacket.</summary>
     public static int FreeCount(int badge) => UIPlayerData.BagData.GetItemCount(badge) - currentPageData.badgeDic.Values.Count(seat => seat == badge);
 
+    /// <summary>How many of a badge its jackets need, and so can't be sold.</summary>
+    public static int WornCount(int badge) => UIPlayerData.BadgeData.BadgeList.Select(page => page.badgeDic.Values.Count(seat => seat == badge)).Append(0).Max();
+
     /// <summary>All badges that the player has, the best first.</summary>
     public static List<Badge> Owned() => [.. BadgeStaticData.BadgeList.Where(badge => UIPlayerData.BagData.GetItemCount(badge.ID) > 0).OrderByDescending(badge => badge.badgeLevel)];
 

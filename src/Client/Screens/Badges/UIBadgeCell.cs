@@ -23,7 +23,7 @@ public sealed class UIBadgeCell : Component
     public void Open(Badge badge, bool isForSale)
     {
         (this.badge, this.isForSale) = (badge, isForSale);
-        int owned = UIPlayerData.BagData.GetItemCount(badge.ID), worn = owned - BadgeManager.FreeCount(badge.ID);
+        int owned = UIPlayerData.BagData.GetItemCount(badge.ID), worn = BadgeManager.WornCount(badge.ID);
         icon.Sprite = ItemStaticData.GetItem(badge.ID)?.itemIcon ?? "";
         badgeName.Text = UITexts.Say(badge.badgeName);
         badgeText.Text = isForSale ? owned > 0 ? $"×{owned}" : "" : worn > 0 ? UIUtilities.Say("Badge_Worn", worn, owned) : $"×{owned}";
@@ -35,7 +35,9 @@ public sealed class UIBadgeCell : Component
     {
         if (badge is null) return;
         if (isForSale) Buy(badge);
-        else if (UIPlayerData.BagData.GetItemByID(badge.ID) is { } owned) UIMessageBoxSell.Show(owned, null);
+        else if (UIPlayerData.BagData.GetItemByID(badge.ID) is not { } owned) return;
+        else if (owned.Count > BadgeManager.WornCount(badge.ID)) UIMessageBoxSell.Show(owned, null);
+        else UIMessageBoxToast.Show(badgeText.Text);
     }
 
     void Buy(Badge badge)

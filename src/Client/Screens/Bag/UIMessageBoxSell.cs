@@ -20,12 +20,14 @@ public sealed class UIMessageBoxSell : UIMessageBox
     Action<int>? onFinishSell;
     int count;
 
+    int Most => chipCached is { } item ? item.Count - BadgeManager.WornCount(item.ID) : 0;
+
     int sellCount
     {
         get => count;
         set
         {
-            count = Math.Clamp(value, 0, chipCached?.Count ?? 0);
+            count = Math.Clamp(value, 0, Most);
             useCount.Text = $"{count}";
             priceText.Text = $"{count * (chipCached?.itemData?.packagePrice ?? 0)}";
             sellButton.Interactable = count > 0;
@@ -67,7 +69,7 @@ public sealed class UIMessageBoxSell : UIMessageBox
 
     void OnClickMinusMaxButton() => sellCount = 0;
 
-    void OnClickAddMaxButton() => sellCount = chipCached?.Count ?? 0;
+    void OnClickAddMaxButton() => sellCount = Most;
 
     void OnClickSellBtn()
     {
