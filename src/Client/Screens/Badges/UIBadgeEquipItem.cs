@@ -1,3 +1,4 @@
+using Knockabout.Client.Stores;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
@@ -6,7 +7,7 @@ namespace Knockabout.Client.Screens;
 
 public enum BadgeEquipItemStatus { Empty, Full, Buy, Level, Locked }
 
-/// <summary>A seat for a badge. The first closed one is for sale, the next tells its level.</summary>
+/// <summary>A seat for a badge. The first closed one is for sale, unless the player's level is too low; the next tells its level.</summary>
 public sealed class UIBadgeEquipItem : Component
 {
     public UIImage light = null!;
@@ -25,13 +26,14 @@ public sealed class UIBadgeEquipItem : Component
     public BadgeEquipItemStatus Open(int badge, int index, BadgeEquipItemStatus before)
     {
         this.index = index;
+        int opensAt = BadgeUnlockStaticData.GetBadgeUnlockByID(index)?.unlockLevel ?? 0;
         status = badge > 0 ? BadgeEquipItemStatus.Full : badge == 0 ? BadgeEquipItemStatus.Empty : before switch
         {
-            BadgeEquipItemStatus.Empty or BadgeEquipItemStatus.Full => BadgeEquipItemStatus.Buy,
-            BadgeEquipItemStatus.Buy => BadgeEquipItemStatus.Level,
+            BadgeEquipItemStatus.Empty or BadgeEquipItemStatus.Full when UIPlayerData.BaseData.Level >= opensAt => BadgeEquipItemStatus.Buy,
+            BadgeEquipItemStatus.Empty or BadgeEquipItemStatus.Full or BadgeEquipItemStatus.Buy => BadgeEquipItemStatus.Level,
             _ => BadgeEquipItemStatus.Locked,
         };
-        level.Text = $"{BadgeUnlockStaticData.GetBadgeUnlockByID(index)?.unlockLevel}";
+        level.Text = $"{opensAt}";
         icon.Sprite = ItemStaticData.GetItem(badge)?.itemIcon ?? "";
         icon.Owner.Active = status == BadgeEquipItemStatus.Full;
         free.Active = status == BadgeEquipItemStatus.Empty;
