@@ -141,7 +141,7 @@ public sealed class UIRoleSkin : UISubView
         if (UIRoleData.CachedRole is null) return;
         var fitting = Skins.GetSkinListBySubType(RoleSkinStaticData.SkinSubTypeFromUITypeToDataType(place))
             .Where(skin => RoleSkinStaticData.CheckCanUseThisBody(skin, Role) && (skin.Unlock != UnlockTypes.FollowRole || IsOwned(skin.ID)))
-            .OrderBy(skin => UIPlayRoleSkinsData.CheckSkinCanCombine(skin) && !IsOwned(skin.ID) ? 0 : IsOwned(skin.ID) ? 1 : 2).ToList();
+            .OrderBy(skin => UIPlayRoleSkinsData.CheckSkinCanCombine(skin) && !IsOwned(skin.ID) ? 0 : IsOwned(skin.ID) ? 1 : 2).ThenBy(skin => skin.quality).ToList();
         (cells ??= new(originalItem)).Fill(fitting, (cell, skin) => cell.Open(skin, IsOwned(skin.ID), IsWorn(skin), TryOn, Sew, PutOn));
         ShowNodes();
 
