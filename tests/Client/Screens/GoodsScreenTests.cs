@@ -78,6 +78,17 @@ public sealed class GoodsScreenTests : ScreenTest
         string Price() => box.priceOriginalItem!.Get<UIGraphic>()!.Words;
     }
 
+    [Fact]
+    public void A_price_is_red_only_until_the_player_can_pay_it()
+    {
+        var goods = ShopStaticData.Instance.Data.First(goods => goods is { goodsType: "item", priceType: ItemStaticData.GameCoinID });
+        Fill(new RoleInitView());
+        var price = UIMessageBoxBuy.Show(goods, null)!.priceOriginalItem!.Get<UIGraphic>()!;
+        Assert.NotNull(price["ink"]);
+        UIPlayerData.ChangePlayerData(new RoleChangedData { Items = { [1] = new ItemView { Id = 1, TemplateId = goods.priceType, Count = goods.price } } }, false, false, false);
+        Assert.Null(price["ink"]);
+    }
+
     /// <summary>The list of those that would fit stayed open.</summary>
     [Fact]
     public void Whoever_swaps_a_badge_sees_the_new_one()

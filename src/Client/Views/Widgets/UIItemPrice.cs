@@ -2,6 +2,7 @@ using Knockabout.Client.Stores;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
+using Knockabout.Match.Events;
 
 namespace Knockabout.Client.Views;
 
@@ -11,6 +12,8 @@ public sealed class UIItemPrice : Component
 {
     const int NoDiscount = -1;
     const string TooMuch = "#FF0000";
+
+    int price, currency;
 
     UIGraphic Face => Get<UIGraphic>()!;
 
@@ -25,10 +28,17 @@ public sealed class UIItemPrice : Component
 
     public void SetPrice(int mPrice, int priceType)
     {
-        bool isTooMuch = UIPlayerData.BagData.GetItemCount(priceType) < mPrice;
+        (price, currency) = (mPrice, priceType);
         Face.Words = $"{mPrice}";
-        Face["ink"] = isTooMuch ? TooMuch : null;
         Face["was"] = null;
         Face.Picture = ItemStaticData.GetItem(priceType)?.itemIcon ?? "";
+        Ink();
     }
+
+    protected override void OnEnable() => HubExtensions.Hook(ref UIEvents.OnUserItemsChanged, Ink, true);
+
+    protected override void OnDisable() => HubExtensions.Hook(ref UIEvents.OnUserItemsChanged, Ink, false);
+
+    /// <summary>Anew whenever the player has bought or got something.</summary>
+    void Ink() => Face["ink"] = UIPlayerData.BagData.GetItemCount(currency) < price ? TooMuch : null;
 }
