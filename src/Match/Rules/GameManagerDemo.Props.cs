@@ -45,10 +45,11 @@ public sealed partial class GameManagerDemo
         accumulatedTimeForSpeedUp = 0;
     }
 
-    /// <summary>The box goes, too, or it would stand before the winner.</summary>
+    /// <summary>The box goes, too, or it would stand before the winner, and the treasure, or whoever cheers there would still earn by it.</summary>
     void StopPropManager()
     {
         isRunning = false;
+        DestroyLevelTreasure();
         foreach (var box in SceneTree.FindAll<PropPowerBox>()) box.Owner.Destroy();
     }
 

@@ -26,5 +26,12 @@ public class TreasureTests : FreshGame
         Assert.False(second.Exists());
         Assert.InRange(brawl[0].GetKillScore(), 1, 3);
         Assert.Equal(brawl[0].GetKillScore() * GameSettings.KILL_PLAYER_SCORE, brawl[0].GetScore());
+
+        Loop.Run(20.1);
+        Assert.NotNull(SceneTree.FindAny<LevelTreasureController>());
+        brawl.Kill(1);
+        brawl.Until(GameState.PreResult, 0.1f);
+        Loop.Tick();
+        Assert.Null(SceneTree.FindAny<LevelTreasureController>()); // who cheers there would still earn by it
     }
 }
