@@ -25,7 +25,7 @@ string[][] weeks =
 [
     ["Match 10", "Kill 20", "TakeProp 30", "Win 3", "FirstKill 2", "Win 8"],
     ["PropHit cake 5", "Kill 25", "TeamMatch 5", "Win 5", "PropHit frying-pan 5", "PropHit cake 12"],
-    ["Fall 5", "Jump 200", "Kill 25", "Win 5", "DoubleKill 3", "Sprint 3000"],
+    ["Fall 5", "Jump 200", "Kill 25", "Win 5", "DoubleKill 3", "Sprint 600"],
     ["HeadHit 50", "Match 12", "HeadKill 3", "Win 5", "HeadKill 6", "Star 2"],
     ["TeamMatch 8", "Assist 15", "Like 5", "TeamWin 4", "TeamWin 8", "Assist 30"],
     ["UseProp 30", "PropHit bomb 6", "Kill 25", "Win 5", "TakeProp 80", "PropHit bomb 15"],
