@@ -37,6 +37,9 @@ public sealed partial class ArenaStage : Component
     /// <summary>On the highest place, where there is one to climb.</summary>
     public bool IsOnTop(Vector3 feet) => feet.Y > MathF.Max(Plan.Highest, WorthAClimb) - 0.1f;
 
+    /// <summary>Seconds since it began to move.</summary>
+    public float Seconds => time;
+
     /// <summary>Seconds since it began to move, as another machine has it. What is nearly right stays, or everything would twitch.</summary>
     public void SetTime(float seconds)
     {

@@ -248,8 +248,10 @@ public sealed partial class MatchClient
             NetworkEventManager.onClientGameStarted?.Invoke(m.groupID, GameManager.GetCombatTime((GameManager.GameType)m.gameType), UIFightData.GetScoreGoal(m.groupID));
         else NetworkEventManager.onClientStartToCountDown?.Invoke(m.groupID);
         NetworkEventManager.OnClientReady?.Invoke();
-        if (state is GameManager.GameState.CombatSpectator or GameManager.GameState.CombatSuddenDeathSpectator && PlaceIn(m.stateData) is { } place)
-            NetworkEventManager.onClientRegisteredSpawnPointPosition?.Invoke(m.groupID, m.uniqueID, place, true);
+        float[] told = NumbersIn(m.stateData); // where the player will come back, and the arena's clock, which the match's doesn't tell in overtime
+        if (told.Length > 3 && float.IsFinite(told[3])) Arenas.ArenaStage.Current?.SetTime(Math.Max(told[3] - PoseDelay, 0));
+        if (state is GameManager.GameState.CombatSpectator or GameManager.GameState.CombatSuddenDeathSpectator && told.Length >= 3 && told[..3].Any(n => n != 0))
+            NetworkEventManager.onClientRegisteredSpawnPointPosition?.Invoke(m.groupID, m.uniqueID, new Vector3(told), true);
         NetworkEventManager.OnServerForceChangeClientGameState?.Invoke(m.groupID, m.isAudience ? (int)GameManager.GameState.Spectator : m.gameState);
     }
 
@@ -281,9 +283,5 @@ public sealed partial class MatchClient
 
     static string Subject(CustomMessageBase message) => ClientGetUIDFromMapping(message.playerSessionID);
 
-    static Vector3? PlaceIn(string text)
-    {
-        float[] numbers = [.. text.Split(';').Select(word => float.TryParse(word, CultureInfo.InvariantCulture, out float number) ? number : 0)];
-        return numbers.Length >= 3 && numbers[..3].Any(n => n != 0) ? new Vector3(numbers) : null;
-    }
+    static float[] NumbersIn(string text) => [.. text.Split(';').Select(word => float.TryParse(word, CultureInfo.InvariantCulture, out float number) ? number : 0)];
 }
