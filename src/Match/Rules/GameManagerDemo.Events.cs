@@ -12,7 +12,7 @@ public sealed partial class GameManagerDemo
         ListenToPlayers(isOn);
         ListenToPractice(isOn);
         ListenToFeats(isOn);
-        Hook(ref ActorEvents.OnActorDead, ShowFeelings, isOn);
+        Hook(ref GameEvents.onGamePlayerDead, ShowFeelings, isOn);
         ListenToServer(isOn);
     }
 

@@ -61,6 +61,24 @@ public sealed class KillTests : FreshGame
     }
 
     [Fact]
+    public void After_every_other_fall_it_is_the_fallen_robot_that_shows_how_it_feels()
+    {
+        int[] sorry = [10020, 10018];
+        List<string> seen = [];
+        void See(uint group, string player, int sticker) => seen.AddRange(sorry.Contains(sticker) ? [player] : []);
+        EffectEvents.onPlayEmoticonExpression += See;
+        var brawl = new Brawl(GameType.Point, 1, 2, 3, 4).Until(GameState.Combat);
+        foreach (int fallen in (int[])[1, 2])
+        {
+            for (int i = 0; i < 4; i++) brawl.Puppet(i).RunAI(true);
+            brawl.Kill(fallen, 3);
+            Loop.Run(10.1);
+        }
+        EffectEvents.onPlayEmoticonExpression -= See;
+        Assert.Equal(["C"], seen);
+    }
+
+    [Fact]
     public void A_team_mate_earns_nothing()
     {
         var brawl = new Brawl(GameType.TeamLife, 1, 1, 2).Until(GameState.Combat);
