@@ -21,9 +21,6 @@ public sealed class PropPowerBox : Component, ICollisionReceiver, ITriggerReceiv
     /// <summary>Metres a second, away and up: just out of its place, as edges may be near.</summary>
     const float Away = 2.5f, Upwards = 1.5f;
 
-    /// <summary>Metres to its sides and behind it where it hides whoever is there, how clear it becomes then, and in how many seconds.</summary>
-    const float Beside = 0.8f, Behind = 1.8f, Clearest = 0.6f, TimeToClear = 0.3f;
-
     /// <summary>What is seen of it.</summary>
     public ToyView look = null!;
 
@@ -32,7 +29,7 @@ public sealed class PropPowerBox : Component, ICollisionReceiver, ITriggerReceiv
     readonly HashSet<HumanController> inTheWay = [];
 
     HumanController? breaker;
-    float growth, clearness;
+    float growth;
 
     public void OnCollisionStay(Collision collision)
     {
@@ -52,23 +49,11 @@ public sealed class PropPowerBox : Component, ICollisionReceiver, ITriggerReceiv
     protected override void OnUpdate()
     {
         Grow();
-        FadeBeforeSomebody();
         if (breaker is null || Owner.Parent is not { } place) return;
         SceneTree.FindAll<GameManagerDemo>().Find(m => m.GroupID == breaker.GetActorGroupID())?.TryToGeneratePowerProp(place, breaker);
         GameEvents.onPowerBoxBroken?.Invoke(breaker.GetActorGroupID());
         Owner.Destroy();
     }
-
-    void FadeBeforeSomebody()
-    {
-        bool isHiding = false;
-        foreach (var actor in HumanData.GetPlayers(HumanData.currentPlayerGroupID))
-            isHiding |= !actor._isDead && actor.mHumanController is { } puppet && puppet.Exists() && Hides(puppet.Position - Position);
-        clearness = Math.Clamp(clearness + (isHiding ? 1 : -1) * Clock.FrameTime / TimeToClear, 0, Clearest);
-        look.Tint = new Tint(default, 0, Clearness: clearness);
-    }
-
-    static bool Hides(Vector3 way) => MathF.Abs(way.X) < Beside && way.Z is > 0 and < Behind;
 
     /// <summary>High enough for fists and heads.</summary>
     void Grow()

@@ -1,5 +1,8 @@
 using System.Numerics;
+using Knockabout.Engine.Drawing;
+using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Net;
 
 namespace Knockabout.Match.Tests.Props;
 
@@ -27,5 +30,17 @@ public class PowerBoxTests : PropTest
         Assert.False(feet.X < HalfABox && feet.Z < HalfABox && feet.Y < HalfABox, $"The feet are at {feet}");
         Assert.InRange(puppet.Position.Y, 0.45f, 3);
         Assert.InRange(MathF.Max(feet.X, feet.Z), 0, 3); // edges may be near
+    }
+
+    [Fact]
+    public void Whoever_plays_online_sees_people_behind_the_box_too()
+    {
+        StandBeside(2);
+        var likeness = NetworkEntityManager.Build("___TestInteractableBox")!;
+        NetworkBaseProp.Tame(likeness);
+        likeness.Position = puppet.Position with { Y = 0, Z = puppet.Position.Z - 1 };
+        SceneTree.Add(likeness);
+        Run(0.5f);
+        Assert.InRange(likeness.GetInChildren<ToyView>()!.Tint.Clearness, 0.3f, 0.9f);
     }
 }

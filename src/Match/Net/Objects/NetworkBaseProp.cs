@@ -33,7 +33,7 @@ public sealed partial class NetworkBaseProp : Component
     public static void Tame(SceneObject likeness)
     {
         foreach (var component in likeness.GetAllInChildren<Component>(includeInactive: true))
-            component.Enabled &= component is Visual or SoundEventObject or AudioParameterControlManager or Speedometer;
+            component.Enabled &= component is Visual or SoundEventObject or AudioParameterControlManager or Speedometer or FadesBeforePeople;
         likeness.Smooth = true;
     }
 
