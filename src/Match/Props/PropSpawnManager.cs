@@ -48,7 +48,7 @@ public sealed class PropSpawnManager : Component
     public LevelPlace? SpawnProp(bool isSpecial)
     {
         if (propSpawnPoints.Count == 0) Log.ErrorOnce("Error spawning: Unable to find spawn points");
-        var free = propSpawnPoints.FindAll(p => p.IsSpecial == isSpecial && p.IsOpen && !p.IsHeld && !IsTaken(p.Position));
+        var free = propSpawnPoints.FindAll(p => IsFree(p, isSpecial));
         return free.Count > 0 ? Chance.Pick(free) : null;
     }
 
@@ -56,9 +56,9 @@ public sealed class PropSpawnManager : Component
 
     public int GetPowerPropID() => possibilities?.GetPowerPropID() ?? 0;
 
-    /// <summary>One power box at a time.</summary>
+    /// <summary>One power box at a time. It waits while another box lies in its place: a yes is given only once.</summary>
     public bool CheckPropBoxCanBeGenerated(int highestScore, float combatTime) =>
-        !ActivePropPowerBox.Exists() && (possibilities?.CheckPowerPropCanBeGenerated(highestScore, combatTime) ?? false);
+        !ActivePropPowerBox.Exists() && propSpawnPoints.Exists(p => IsFree(p, isSpecial: true)) && (possibilities?.CheckPowerPropCanBeGenerated(highestScore, combatTime) ?? false);
 
     public void AddInteractableProp(InteractablePropController box) => boxes.Add(box);
 
@@ -95,6 +95,8 @@ public sealed class PropSpawnManager : Component
         foreach (var point in propSpawnPoints) point.Free();
         ActivePropPowerBox = null;
     }
+
+    bool IsFree(PropSpawnPoint point, bool isSpecial) => point.IsSpecial == isSpecial && point.IsOpen && !point.IsHeld && !IsTaken(point.Position);
 
     bool IsTaken(Vector3 place)
     {

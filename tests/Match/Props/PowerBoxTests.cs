@@ -3,6 +3,8 @@ using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Net;
+using Knockabout.Match.Props;
+using Knockabout.Match.Tests.Rules;
 
 namespace Knockabout.Match.Tests.Props;
 
@@ -42,5 +44,18 @@ public class PowerBoxTests : PropTest
         SceneTree.Add(likeness);
         Run(0.5f);
         Assert.InRange(likeness.GetInChildren<ToyView>()!.Tint.Clearness, 0.3f, 0.9f);
+    }
+
+    [Fact]
+    public void A_power_box_waits_while_another_box_lies_in_its_place()
+    {
+        var props = GameNetworkManager.Instance.PropsOf(Brawl.Group)!;
+        var place = props.SpawnProp(isSpecial: true)!.Position;
+        var box = NetworkEntityManager.ManualGenerateItem("___TestInteractableProp", place, Quaternion.Identity, Brawl.Group)!;
+        props.AddInteractableProp(box.Get<InteractablePropController>()!);
+        Assert.False(props.CheckPropBoxCanBeGenerated(100, 100));
+        box.Destroy();
+        Loop.Tick();
+        Assert.True(props.CheckPropBoxCanBeGenerated(100, 100));
     }
 }
