@@ -8,6 +8,7 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 using Knockabout.Toybox.Icons;
 
 namespace Knockabout.Client.Tests.Screens;
@@ -42,6 +43,8 @@ public sealed class PracticeTests : ScreenTest
         Loop.Run(0.5);
         Assert.Equal(UISinglePlayerData.localPracticePlayerCharacterID, Me!.GetCharacterID());
         Assert.NotEqual(10002, Me.GetCharacterID());
+        var chosen = PlayerConstSettings.GetRole(Me.GetCharacterID());
+        Assert.Equal((chosen.roleBody, SkillStaticData.S_GetSkillData(chosen.skillID)!.cEnergy), (Me.GetRoleBodyID(), Me._humanActor._maxEnergy));
 
         Devices.Post(new KeyEvent(Key.D, true));
         Loop.Run(0.1);

@@ -87,14 +87,12 @@ public sealed partial class HumanActor : BaseActor
     public string GetIdentity() => $"GroupID {_groupID} UID {_uniqueID} NetID {_netID} TeamID {_teamID}";
 
     /// <summary>
-    /// Takes the place of another record of the same player, with what it has earned. Life starts afresh: with the old
-    /// hit points, whoever died of losing them would come back dying.
+    /// Takes the place of another record of the same player, with what it has earned. Puppet and name may be new, and life
+    /// starts afresh: with the old hit points, whoever died of losing them would come back dying.
     /// </summary>
     public void CopyData(HumanActor actorData)
     {
-        (_groupID, _uniqueID, _userName, _netID) = (actorData._groupID, actorData._uniqueID, actorData._userName, actorData._netID);
-        (_characterID, _roleBodyID, _teamID, _actionID) = (actorData._characterID, actorData._roleBodyID, actorData._teamID, actorData._actionID);
-        (_energy, _maxEnergy) = (actorData._energy, actorData._maxEnergy);
+        (_netID, _energy) = (actorData._netID, actorData._energy);
         _hp = _maxHp = _originalMaxHP = actorData._originalMaxHP;
         SetMatchScore(actorData.GetMatchScore());
         (_bountyValue, _bountyEarned, _bountyLost) = (actorData._bountyValue, actorData._bountyEarned, actorData._bountyLost);
