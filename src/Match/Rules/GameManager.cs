@@ -107,7 +107,7 @@ public abstract partial class GameManager : Component
 
     protected override void OnDestroy() => Listen(false);
 
-    void Begin(uint groupID, GameType gameType)
+    protected virtual void Begin(uint groupID, GameType gameType)
     {
         recentGameType = UIFightData.RecentGameType = gameType;
         GroupID = groupID;

@@ -19,8 +19,13 @@ public sealed partial class GameManagerDemo
     public override void Init(uint groupID, GameType gameType, string mapName, bool isAuthority)
     {
         base.Init(groupID, gameType, mapName, isAuthority);
-        ReadLevelSettings();
         InitLevelTreasureManager();
+    }
+
+    protected override void Begin(uint groupID, GameType gameType)
+    {
+        base.Begin(groupID, gameType);
+        ReadLevelSettings();
     }
 
     void ChangeToPreparation(uint groupID)

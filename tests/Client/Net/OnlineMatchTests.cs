@@ -19,7 +19,7 @@ public sealed class OnlineMatchTests : FreshGame
 
     public override void Dispose()
     {
-        FightEvents.OnEnableGameStart = null;
+        FightEvents.OnEnableGameStart = NetworkEventManager.OnGameServerReconnet = null;
         host.Kill();
         host.Dispose();
         base.Dispose();
@@ -55,11 +55,14 @@ public sealed class OnlineMatchTests : FreshGame
 
         // Whoever minimises the game is away until they look again.
         var before = Own;
+        int goal = UIFightData.ScoreGoal;
+        bool isBack = false;
+        NetworkEventManager.OnGameServerReconnet = () => isBack = true;
         SceneTree.Pause(true);
         Loop.Tick();
         SceneTree.Pause(false);
-        Wait(() => Own is { } own && own != before && UIFightData.GameState == GameManager.GameState.Combat);
-        Assert.Equal(me, HumanData.currentPlayerUID);
+        Wait(() => isBack && Own is { } own && own != before && UIFightData.GameState == GameManager.GameState.Combat);
+        Assert.Equal((me, goal), (HumanData.currentPlayerUID, UIFightData.ScoreGoal));
 
         GameNetworkManager.Instance.Client!.SendToHost(new C2SRequestServerKillSelf { uniqueID = me });
         Wait(() => UIFightData.GameState == GameManager.GameState.CombatSpectator);
