@@ -2,17 +2,7 @@ using Knockabout.Match.Events;
 
 namespace Knockabout.Match.Actor;
 
-/// <summary>A ring on the ground shows where a flier is.</summary>
-abstract class FlightStatus : HeldStatus
-{
-    public override void Begin() => Human.RefreshDirectionIndicatorVisibility();
-
-    public override void End() => Human.RefreshDirectionIndicatorVisibility();
-}
-
-sealed class AutoJumpUpStatus : FlightStatus;
-
-class JetPackStatus : FlightStatus
+class JetPackStatus : HeldStatus
 {
     /// <summary>As high as the pack carries who starts on the ground.</summary>
     const float Sky = 3;
@@ -26,11 +16,7 @@ class JetPackStatus : FlightStatus
         ActorEvents.OnJetToSky?.Invoke(Human.GetActorUID());
     }
 
-    public override void End()
-    {
-        Human.JetPackBoosting = false;
-        base.End();
-    }
+    public override void End() => Human.JetPackBoosting = false;
 }
 
 /// <summary>The pack that carries mines.</summary>
