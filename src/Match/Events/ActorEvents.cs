@@ -20,6 +20,7 @@ public static partial class ActorEvents
     public static Action<string, float>? OnCharacterEnergyChanged;                  // player
     public static Action<string, float>? OnCharacterStaminaChanged;                 // player
     public static Action<HumanController, float, float>? OnCharacterEnlarge;        // seconds, size
+    public static Action<HumanController, float>? OnHpChanged;                      // share that is left
     public static Action<string>? OnGrabbedRival;                                   // who did it
     public static Action<string>? OnHurtRival;
 

@@ -72,7 +72,7 @@ public sealed partial class HumanActor
         if (_isDead) return;
         _hp -= num;
         mHumanController?.theUIPlayerHUD?.PopUpDamage(num, false);
-        mHumanController?.theUIPlayerHUD?.SetSlider(_hp);
+        mHumanController?.ShowHp(_hp / _maxHp);
         if (hitterInfoList is [.., var last]) TellHitter(last.hitterUID);
         if (_hp <= 0) Die();
     }
@@ -89,7 +89,7 @@ public sealed partial class HumanActor
         _hp += num;
         _maxHp += num;
         _originalMaxHP += num;
-        mHumanController?.theUIPlayerHUD?.SetSlider(_hp);
+        mHumanController?.ShowHp(_hp / _maxHp);
     }
 
     /// <summary>For a while; <see cref="RecoverMaxHP"/> ends it.</summary>

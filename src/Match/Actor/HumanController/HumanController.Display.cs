@@ -19,6 +19,13 @@ public sealed partial class HumanController
         theUIPlayerHUD.ResetCrown(RankNum);
     }
 
+    /// <param name="share">Of all that the character can take.</param>
+    public void ShowHp(float share)
+    {
+        theUIPlayerHUD?.SetSlider(share * GetMaxHp());
+        ActorEvents.OnHpChanged?.Invoke(this, share);
+    }
+
     public void UpdateEnergyValueToUI(float energy)
     {
         if (IsLocalPlayer) FightEvents.OnSkillEnergyChanged?.Invoke(energy);

@@ -64,6 +64,10 @@ public sealed partial class MatchServer
         {
             if (IdentityOf(puppet) is { } thing) ToGroup(CallOf(thing, NetworkBasePlayer.kRpcRpcClientCharacterEnlarge, size, seconds));
         }, isOn);
+        Hook(ref ActorEvents.OnHpChanged, (puppet, share) =>
+        {
+            if (IdentityOf(puppet) is { } thing) ToGroup(CallOf(thing, NetworkBasePlayer.HpLeft, share));
+        }, isOn);
         Hook(ref ActorEvents.OnCharacterEnergyChanged, (player, energy) => Call(player, NetworkBasePlayer.kRpcRpcClientCharacterEnergyChanged, energy), isOn);
         Hook(ref ActorEvents.OnCharacterStaminaChanged, (player, stamina) => Call(player, NetworkBasePlayer.kRpcRpcClientCharacterStaminaChanged, stamina), isOn);
         Hook(ref ActorEvents.OnGrabbedRival, player => Call(player, NetworkBasePlayer.GrabbedRival), isOn);

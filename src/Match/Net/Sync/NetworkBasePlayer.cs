@@ -29,11 +29,12 @@ public sealed class NetworkBasePlayer : Component
         [kRpcRpcClientCharacterEnergyChanged] = (human, with) => human.ShowEnergy(with.ReadSingle()),
         [GrabbedRival] = (_, _) => FightEvents.OnGrabbedPlayer?.Invoke(),
         [HurtRival] = (_, _) => FightEvents.OnCauseDamage?.Invoke(),
+        [HpLeft] = (human, with) => human.ShowHp(with.ReadSingle()),
         [kRpcRpcClientCharacterStaminaChanged] = (human, with) => human.UpdateStaminaValueToUI(with.ReadSingle()),
     };
 
     internal const uint kRpcRpcClientCharacterEnlarge = 0x3291c92a, kRpcRpcClientCharacterEnergyChanged = 0x7a0f5e04,
-        kRpcRpcClientCharacterStaminaChanged = 0xcdce3d4d, GrabbedRival = 1, HurtRival = 2;
+        kRpcRpcClientCharacterStaminaChanged = 0xcdce3d4d, GrabbedRival = 1, HurtRival = 2, HpLeft = 3;
 
     /// <summary>Seconds that a runner runs on when the line has lost some news in a row.</summary>
     const float Momentum = 0.1f;
