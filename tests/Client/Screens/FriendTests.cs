@@ -87,10 +87,7 @@ public sealed class FriendTests : FlowGame
     {
         OpenFriends();
         var before = Names;
-        var field = SceneTree.FindObject("searchField")!.Get<UIInput>()!;
-        field.Activate();
-        field.Text = "Nobody at all";
-        UIFocus.Select(null);
+        var field = Write("searchField", "Nobody at all");
         Play.Until(() => Toast == UITexts.Say("Lab_NoSearchResult"), what: "the toast");
         Assert.Equal(("", before.Length), (field.Text, Names.Length));
     }
@@ -102,6 +99,20 @@ public sealed class FriendTests : FlowGame
         Play.Until(() => !NetworkManager.Instance.IsConnected, what: "the cut");
         UIViewManager.Instance.OpenUI(UINames.UISocialization);
         AwaitRows(4);
+    }
+
+    [Fact]
+    public void A_search_outlives_a_cut_line()
+    {
+        OpenFriends();
+        var sought = Names[2];
+        Write("searchField", sought);
+        AwaitRows(1);
+        Server.Cut(Me);
+        Play.Until(() => !NetworkManager.Instance.IsConnected, what: "the cut");
+        Play.Until(() => NetworkManager.Instance is { IsConnected: true, IsLogin: true }, what: "the line");
+        Loop.Run(1);
+        Assert.Single(Names);
     }
 
     [Fact]
@@ -157,6 +168,15 @@ public sealed class FriendTests : FlowGame
     {
         UIViewManager.Instance.OpenUI(UINames.UISocialization);
         AwaitRows(4);
+    }
+
+    static UIInput Write(string name, string text)
+    {
+        var field = SceneTree.FindObject(name)!.Get<UIInput>()!;
+        field.Activate();
+        field.Text = text;
+        UIFocus.Select(null);
+        return field;
     }
 
     static void AwaitRows(int count) => Play.Until(() => Names.Length == count, what: $"{count} rows");

@@ -14,6 +14,7 @@ partial class UISocialization
     {
         Lobby.Hook<GetSocialUserNumResponse>(OnTotals, isOn);
         Lobby.Hook<GetSocialUserListResponse>(OnList, isOn);
+        Lobby.Hook<ReconnectResponse>(OnReconnected, isOn);
         Hook(ref UIEvents.OnFollowFriend, OnChanged, isOn);
         Hook(ref UIEvents.OnAddBlacklist, OnChanged, isOn);
         Hook(ref UIEvents.OnFriendStatusChanged, OnChanged, isOn);
@@ -34,6 +35,9 @@ partial class UISocialization
         (followMaxCount.Text, fansMaxCount.Text, recentMaxCount.Text) = ($"{answer.FollowSumNum}", $"{answer.FunSumNum}", $"{answer.RecentSumNum}");
         ShowPages();
     }
+
+    /// <summary>An answer may be lost, and the friend manager has asked for whole lists, which look like a page.</summary>
+    void OnReconnected(ReconnectResponse answer) => RefreshListAndCount();
 
     void OnChanged(string account) => RefreshListAndCount();
 
