@@ -64,7 +64,7 @@ sealed class Search
     void Find(Player player, FindFriendsRequest request)
     {
         if (request.Lng != 0 || request.Lat != 0) Place(player, request.Lng, request.Lat);
-        var others = lobby.Players.All.Where(other => other != player && (request.SearchType == SocialSearchType.Defaultsearch || !other.KeepsApartFrom(player)));
+        var others = lobby.Players.All.Where(other => request.SearchType == SocialSearchType.Defaultsearch || other != player && !other.KeepsApartFrom(player));
         switch (request.SearchType)
         {
             case SocialSearchType.Stopradarsearch:
