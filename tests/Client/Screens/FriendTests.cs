@@ -116,6 +116,20 @@ public sealed class FriendTests : FlowGame
     }
 
     [Fact]
+    public void Whoever_was_found_can_be_left_for_the_other_ways_of_searching()
+    {
+        UIMessageBoxFindFriend.Show();
+        Write("searchInput", Me);
+        Play.Until(() => SceneTree.FindObject("searchResult") is not null, what: "the player");
+        SceneTree.FindObject("searchResult")!.GetInChildren<UIButton>()!.Click();
+        Assert.Equal(UITexts.Say("Error_Code_1010"), Toast);
+
+        Write("searchInput", "");
+        Press("deleteSearchInput");
+        Assert.NotNull(SceneTree.FindObject("leftButtonsContent"));
+    }
+
+    [Fact]
     public void The_card_of_an_unknown_player_says_so_and_goes()
     {
         UIMessageBoxCard.Show("QR1");

@@ -60,7 +60,7 @@ public sealed class UIMessageBoxFindFriend : UIMessageBox
 
     void OnSearchInputEndEdit(string text)
     {
-        deleteSearchInput.Active = text != "";
+        deleteSearchInput.Active = text != "" || searchResult.Active;
         if (text != "") Lobby.Send(new FindFriendsRequest { Account = text, Name = text, SearchType = SocialSearchType.Defaultsearch });
     }
 
