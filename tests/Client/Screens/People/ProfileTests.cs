@@ -44,6 +44,10 @@ public sealed class ProfileTests : FlowGame
         Play.Until(() => Page.eachFollowGo.Active, what: "the new friend to follow back");
         PressWords("Info_All");
         Play.Until(() => SceneTree.FindAny<UIPlayerSupport>() is { myCanvasGroup.Alpha: 1 }, what: "the likers");
+        Press("leftToggles1");
+        Play.Until(() => Page is { myCanvasGroup.Alpha: 1 }, what: "the way back by the tab");
+        PressWords("Info_All");
+        Play.Until(() => SceneTree.FindAny<UIPlayerSupport>() is { myCanvasGroup.Alpha: 1 }, what: "the likers again");
         Press("originalItem");
         Play.Until(() => SceneTree.FindAny<UIPlayerMain>() is { Owner.IsActive: true } page && page.uidText.Text == UIPlayerInfoData.GetCurrentUID && page.uidText.Text != stranger, what: "the liker");
         Back();

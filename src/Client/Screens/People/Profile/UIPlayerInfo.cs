@@ -58,6 +58,9 @@ public sealed class UIPlayerInfo : UIView
 
     void OnMainToggleChanged(bool isOn) => Turn(isOn, ViewNames.Main);
 
+    /// <summary>The tab stays lit while the fans of that player are shown, and leads back from them.</summary>
+    void OnClickMainToggle() => currentView = ViewNames.Main;
+
     void OnGameToggleChanged(bool isOn) => Turn(isOn, ViewNames.Game);
 
     void Turn(bool isOn, ViewNames view)
