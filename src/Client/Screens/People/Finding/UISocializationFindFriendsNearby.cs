@@ -42,5 +42,10 @@ public sealed class UISocializationFindFriendsNearby : Component
         if (SexFilter.Keep(changed, maleToggle, femaleToggle)) RequestNearbyList();
     }
 
-    void OnClickChangeButton() => RequestNearbyList();
+    /// <summary>Whoever asks for others may have thought better of hiding.</summary>
+    void OnClickChangeButton()
+    {
+        Whereabouts.ForgetRefusal();
+        RequestNearbyList();
+    }
 }
