@@ -52,7 +52,8 @@ public sealed class UIPlayerGameRecordItem : Component
         var (falls, all) = ($"{battle.KillCount}/{battle.DeadCount}", $"{battle.KillCount}/{battle.DeadCount}/{battle.AssistsCount}");
         var (mode, figures) = battle.WarType switch
         {
-            WarType.Free or WarType.Rank or WarType.RankNoviciate => ("Info_Game_007", all),
+            WarType.Free => ("Room_Title", all),
+            WarType.Rank or WarType.RankNoviciate => ("Info_Game_007", all),
             WarType.Bounty => ("Entertainment_Bounty", all),
             WarType.Bomb => ("Entertainment_Bomb", all),
             WarType.Football => ("Entertainment_Football", falls),
