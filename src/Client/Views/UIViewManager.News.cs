@@ -25,9 +25,10 @@ public sealed partial class UIViewManager
     /// <summary>Texts are read when a screen is made, so a new language begins at the login.</summary>
     static void StartAnew() => SceneMgr.Instance.Reconnect();
 
-    /// <summary>They have the stage to themselves.</summary>
+    /// <summary>They have the stage to themselves. Whoever comes while others are on it waits for their turn.</summary>
     internal static void ShowNewPuppets()
     {
+        if (Instance.IsViewOpen(UINames.UIGetNewRole)) return;
         Instance.SetAllShowUIVisible(false, false);
         if (Instance.OpenUI(UINames.UIGetNewRole) is null) Instance.SetAllShowUIVisible(true, false);
     }
