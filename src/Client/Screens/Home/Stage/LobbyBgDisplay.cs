@@ -22,7 +22,7 @@ public sealed partial class LobbyBgDisplay : Component
 
     readonly record struct Place(StageSet Set, RectangleF Part, float Distance);
 
-    readonly record struct Snapshot(Place Place, string Path, int Role, IReadOnlyDictionary<SkinSubTypes, int>? Skins, Quaternion Turn);
+    readonly record struct Snapshot(Place Place, bool HasFriends, string Path, int Role, IReadOnlyDictionary<SkinSubTypes, int>? Skins, Quaternion Turn);
 
     public StageSet mainSet = null!;
     public StageSet selectRoleSet = null!;
@@ -184,12 +184,13 @@ public sealed partial class LobbyBgDisplay : Component
         if (takes)
         {
             int role = _puppet.Exists() ? _puppet.GetRoleID() : 0;
-            snapshot = new(place, path, role, UIPlayerData.GetUIPlayerPuppetByRoleID(role)?.skins, OnGet2DPuppetRotation());
+            snapshot = new(place, mainSet.friendRoots.Any(root => root.Children.Count > 0), path, role, UIPlayerData.GetUIPlayerPuppetByRoleID(role)?.skins, OnGet2DPuppetRotation());
             return;
         }
         if (snapshot is not { } kept) return;
         snapshot = null;
         GoTo(kept.Place.Set);
+        if (kept.HasFriends) ShowFriends();
         place = kept.Place;
         ChangePuppet(kept.Path, kept.Role);
         CostumeDummyPoints.EquipAllSkins(OnGetCurrentPuppet(), kept.Skins, kept.Role);

@@ -1,0 +1,35 @@
+using Knockabout.Client.Screens;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Client.Tests.Screens;
+
+/// <summary>The puppets behind the lobby's screens.</summary>
+public sealed class LobbyStageTests : FlowGame
+{
+    [Fact]
+    public void New_puppets_take_turns_and_leave_the_lobby_as_it_was()
+    {
+        int before = Crowd();
+        Assert.True(before > 1);
+        foreach (var role in RoleStaticData.Instance.Data.Take(2)) UIPlayerData.NewRoleQueue.Enqueue(role.ID);
+        UIEvents.OnShowNewPuppets?.Invoke();
+        UIEvents.OnShowNewPuppets?.Invoke(); // another gift has come meanwhile
+        Assert.Single(UIPlayerData.NewRoleQueue);
+        for (int i = 0; i < 2; i++)
+        {
+            Loop.Run(1.1);
+            Press("_bg");
+        }
+        AwaitLobby();
+        Assert.Equal(before, Crowd());
+    }
+
+    static int Crowd()
+    {
+        Loop.Run(0.1);
+        return SceneTree.FindObject(SceneMgr.LobbyScene)!.GetAllInChildren<LobbyPlayer>().Count;
+    }
+}
