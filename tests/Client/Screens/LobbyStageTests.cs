@@ -2,7 +2,9 @@ using Knockabout.Client.Screens;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
+using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
 
 namespace Knockabout.Client.Tests.Screens;
 
@@ -25,6 +27,17 @@ public sealed class LobbyStageTests : FlowGame
         }
         AwaitLobby();
         Assert.Equal(before, Crowd());
+    }
+
+    [Fact]
+    public void Whoever_has_snoozed_opens_their_eyes()
+    {
+        var face = UIEvents.OnGetCurrentPuppet!()!.Get<ExpressionDriver>()!;
+        UIEvents.OnNpcStatusChanged?.Invoke("snooze");
+        Loop.Run(2);
+        Assert.Equal(Mood.Unconscious, face.Mood);
+        Loop.Run(6);
+        Assert.Equal(Mood.Normal, face.Mood);
     }
 
     static int Crowd()

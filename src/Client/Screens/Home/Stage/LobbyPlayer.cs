@@ -75,7 +75,14 @@ public sealed class LobbyPlayer : Component
         Owner.LocalAngles = new Vector3(0, turn, 0);
         if (part < 1) return;
         if (step + 1 < playing!.steps.Length) Begin(step + 1);
-        else playing = null;
+        else Rest();
+    }
+
+    /// <summary>Sleepers wake and the dizzy come round when their dance is over. Winners go on beaming.</summary>
+    void Rest()
+    {
+        playing = null;
+        if (_lastStatus != "mvp") SetNpcStatus("idle");
     }
 
     void BreatheIn()
