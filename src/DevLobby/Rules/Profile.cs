@@ -8,8 +8,9 @@ sealed partial class Player
 {
     public string Signature { get; set; } = "";
 
-    /// <summary>The place that the player shows; empty hides it.</summary>
+    /// <summary>Where the player says they live. Only they see it while it is hidden.</summary>
     public string Place { get; set; } = "";
+    public bool IsPlaceHidden { get; set; }
 
     /// <summary>The voice greeting's file.</summary>
     public string Greeting { get; set; } = "";
@@ -108,13 +109,14 @@ sealed class Profile
         return Changed<ChangeHeadIconResponse>(player);
     }
 
-    /// <summary>Hiding it is always possible, a new one only once a month, in its first week.</summary>
+    /// <summary>Hiding it and showing it again is always possible, a new one only once a month, in its first week.</summary>
     static ChangeLocationResponse ChangePlace(Player player, ChangeLocationRequest request)
     {
         bool isNew = request.Location.Length > 0 && request.Location != player.Place;
         bool hasMoved = Stamp.Read(player.Role.UpdateLocationTime) is { } last && Util.IsSameMonth(last, Clock.Now);
         if (isNew && (Clock.Now.Day > LastMovingDay || hasMoved)) throw new Refusal(Codes.Later);
-        player.Place = request.Location;
+        player.IsPlaceHidden = request.Location.Length == 0;
+        if (!player.IsPlaceHidden) player.Place = request.Location;
         if (!isNew) return Changed<ChangeLocationResponse>(player);
         player.Role.UpdateLocationTime = Stamp.Now;
         player.Set(RoleProperty.LocationTime, player.Role.UpdateLocationTime);

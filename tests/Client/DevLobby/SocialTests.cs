@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Knockabout.Engine.Scenes;
 using Knockabout.Protocol;
 
 namespace Knockabout.Client.Tests.DevLobby;
@@ -82,6 +83,28 @@ public sealed class SocialTests : LobbyGame
         Assert.Equal(annId, bob.Ask<FindFriendsResponse>(new FindFriendsRequest { SearchType = SocialSearchType.Shakesearch }).SocialUserList.Single().Account);
         Assert.Equal(bobId, ann.Hear<FindFriendsResponse>().SocialUserList.Single().Account);
         Assert.NotEqual(bobId, ann.Ask<FindFriendsResponse>(new FindFriendsRequest { SearchType = SocialSearchType.Shakesearch }).SocialUserList.Single().Account);
+    }
+
+    /// <summary>A new place can be chosen once a month; the one that was hidden is none.</summary>
+    [Fact]
+    public void Whoever_has_hidden_their_place_can_show_it_again()
+    {
+        var next = Clock.Now.Date.AddMonths(1);
+        Clock.Skip((next.AddDays(1 - next.Day) - Clock.Now).TotalSeconds + 3600);
+        using var ann = LogIn();
+        using var bob = LogIn();
+        foreach (var place in (string[])["Lisbon", "", "Lisbon", ""]) Assert.Equal(0, Show(place));
+        Assert.Equal(1101, Show("Porto"));
+        Assert.Equal(("Lisbon", false), Seen(ann));
+        Assert.Equal(("", false), Seen(bob));
+
+        int Show(string place) => ann.Ask<ChangeLocationResponse>(new ChangeLocationRequest { Location = place }).Code;
+
+        (string, bool) Seen(Guest reader)
+        {
+            var card = reader.Ask<GetSocialUserInfoResponse>(new GetSocialUserInfoRequest { Account = ann.Account.account }).UserInfo;
+            return (card.Location, card.IsShowLocation);
+        }
     }
 
     [Fact]
