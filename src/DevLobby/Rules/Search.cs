@@ -116,7 +116,9 @@ sealed class Search
 
     static void Place(Player player, float longitude, float latitude)
     {
+        int before = Provinces.Of(player);
         (player.Longitude, player.Latitude) = (longitude, latitude);
         player.IsChanged = true;
+        if (Provinces.Of(player) is var now && now != before) player.Send(new GetProvinceCodeResponse { ProvinceCode = now });
     }
 }

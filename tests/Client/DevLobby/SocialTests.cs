@@ -85,6 +85,15 @@ public sealed class SocialTests : LobbyGame
         Assert.NotEqual(bobId, ann.Ask<FindFriendsResponse>(new FindFriendsRequest { SearchType = SocialSearchType.Shakesearch }).SocialUserList.Single().Account);
     }
 
+    [Fact]
+    public void Whoever_tells_where_they_are_belongs_to_that_province_at_once()
+    {
+        using var ann = LogIn();
+        int before = ann.Hear<GetProvinceCodeResponse>().ProvinceCode;
+        ann.Send(new FindFriendsRequest { Lat = 31.2f, Lng = 121.4f, SearchType = SocialSearchType.Nearbysearch, Sex = -1 });
+        Assert.NotEqual(before, ann.Hear<GetProvinceCodeResponse>().ProvinceCode);
+    }
+
     /// <summary>A new place can be chosen once a month; the one that was hidden is none.</summary>
     [Fact]
     public void Whoever_has_hidden_their_place_can_show_it_again()
