@@ -1,3 +1,4 @@
+using Google.Protobuf.Collections;
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
@@ -39,17 +40,24 @@ partial class UIPlayerMain
         moreButtonsAreaGo.Active = false;
     }
 
-    /// <summary>The day's first heart puts the player's own face beside the others.</summary>
+    /// <summary>The day's first heart puts the player's own face before the others.</summary>
     void OnClickSupportBtn()
     {
         if (cachedSocialUserInfo is not { } card) return;
         Hearts.Give(this, card, () =>
         {
-            if (card.SupportedTimesForToday == 1) card.LastSupportUserList.Add(new SocialUserInfo { HeadImage = UIPlayerData.BaseData.UserIcon, HeadBorder = UIPlayerData.BaseData.UserFrame });
+            if (card.SupportedTimesForToday == 1) PutFirst(card.LastSupportUserList);
             if (card != cachedSocialUserInfo) return;
             (supportText.Text, supportIconImage.Sprite) = ($"{card.OwnSupportedCount}", Hearts.Icon(card));
             ShowFaces();
         });
+    }
+
+    static void PutFirst(RepeatedField<SocialUserInfo> likers)
+    {
+        var player = UIPlayerData.BaseData;
+        if (likers.FirstOrDefault(liker => liker.Account == player.UID) is { } earlier) likers.Remove(earlier);
+        likers.Insert(0, new() { Account = player.UID, HeadImage = player.UserIcon, HeadBorder = player.UserFrame });
     }
 
     void OnClickFollowBtn() => Relations.Follow(cachedSocialUserInfo);
