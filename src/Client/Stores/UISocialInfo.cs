@@ -25,6 +25,10 @@ public static partial class UISocialInfo
 
     public static void RemoveFollowed(SocialUserInfo card) => card.SocialStatusList.Remove(SocialStatus.Followed);
 
+    public static void AddSpecialFollowed(SocialUserInfo card) => Add(card.SocialStatusList, SocialStatus.Specialfollowed);
+
+    public static void RemoveSpecialFollowed(SocialUserInfo card) => card.SocialStatusList.Remove(SocialStatus.Specialfollowed);
+
     public static void AddFollow(SocialUserInfo card) => Add(card.SocialStatusList, SocialStatus.Follow);
 
     public static void RemoveFollow(SocialUserInfo card) => card.SocialStatusList.Remove(SocialStatus.Follow);

@@ -40,6 +40,23 @@ public sealed class FriendTests : FlowGame
         Assert.False(IsOpen(UINames.UIMessageBoxCard));
     }
 
+    /// <summary>The chat and whoever invites took the new star for the old one until the next login.</summary>
+    [Fact]
+    public void A_star_counts_at_once()
+    {
+        OpenFriends();
+        Star("requestSpecialFollowButton", 1);
+        Star("cancelSpecialFollowButton", 0);
+
+        static void Star(string button, int stars)
+        {
+            Press("operateBtnObject");
+            Press(button);
+            Play.Until(() => UIPlayerData.FriendData.GetFriendList().Count(UISocialInfo.SpecialFolllowedThisGuy) == stars, what: $"{stars} stars");
+            Play.For(0.5);
+        }
+    }
+
     [Fact]
     public void Who_hopes_to_be_followed_back_becomes_a_friend()
     {

@@ -72,6 +72,14 @@ public sealed class UIPlayerFriendData
         if (wasFriend) UIEvents.OnRemoveFriend?.Invoke(account);
     }
 
+    /// <summary>Whoever has a star comes first where the player talks and invites.</summary>
+    public void SetStar(string account, bool hasStar)
+    {
+        if (Followed(account) is not { } card) return;
+        if (hasStar) UISocialInfo.AddSpecialFollowed(card);
+        else UISocialInfo.RemoveSpecialFollowed(card);
+    }
+
     public void AddBlackList(SocialUserInfo info) => UISocialInfo.AddBlacked(Keep(BlackList, info));
 
     public void AddBlackMeList(string account)

@@ -19,6 +19,8 @@ public sealed partial class FriendManager : ComponentSingleton<FriendManager>
         Owner.KeepAcrossScenes();
         Lobby.Keep<AcceptFollowApplyResponse>(OnFollowed);
         Lobby.Keep<CancelFollowResponse>(OnUnfollowed);
+        Lobby.Keep<SpecialFollowApplyResponse>(OnStarred);
+        Lobby.Keep<CancelSpecialFollowApplyResponse>(OnUnstarred);
         Lobby.Keep<PullToBlacklistResponse>(OnBlocked);
         Lobby.Keep<RemoveBlacklistResponse>(OnUnblocked);
         ListenToNews();
@@ -64,6 +66,11 @@ public sealed partial class FriendManager : ComponentSingleton<FriendManager>
         if (!isRefused) Friends.RemoveFollowed(answer.Account);
         UIEvents.OnCancelFollowFriend?.Invoke(isRefused ? "" : answer.Account);
     }
+
+    /// <summary>The menu that asked tells of a refusal, in which there is no account.</summary>
+    static void OnStarred(SpecialFollowApplyResponse answer) => Friends.SetStar(answer.Account, true);
+
+    static void OnUnstarred(CancelSpecialFollowApplyResponse answer) => Friends.SetStar(answer.Account, false);
 
     /// <summary>Whoever is blocked is no longer followed, and their wish to be followed is forgotten.</summary>
     static void OnBlocked(PullToBlacklistResponse answer)
