@@ -116,10 +116,21 @@ sealed class Tasks
     /// <summary>Gives a new day its challenges, and a new season its pass.</summary>
     public void Renew(Player player)
     {
-        Seasons.Renew(player, week.Waiting(player).Select(id => WeeklyChallengeStaticData.GetWeeklyChallenge(id)!)
-            .Where(row => !row.ifVIP || player.Season.IsVip).Select(row => new Gift(row.giftType1, row.giftID1, row.giftNum1)));
+        Seasons.Renew(player, Unclaimed(player));
         RenewDay(player);
     }
+
+    /// <summary>Of the season that is over. Its weeks have the new season's dates by now, so only the player's records tell what was reached.</summary>
+    static IEnumerable<Gift> Unclaimed(Player player)
+    {
+        bool hasPass = player.Season.IsVip;
+        var weeks = WeeklyChallengeStaticData.Instance.Data.Where(row => (hasPass || !row.ifVIP) && IsWaiting(player.WeekTasks, row.ID, row.taskTarget));
+        var series = VIPChallengeStaticData.Instance.Data.Where(row => hasPass && IsWaiting(player.PassTasks, row.ID, row.taskTarget));
+        return weeks.Concat<GiftRow>(series).Select(row => new Gift(row.giftType1, row.giftID1, row.giftNum1));
+    }
+
+    static bool IsWaiting(Dictionary<int, RoleTaskView> tasks, int id, int target) =>
+        tasks.GetValueOrDefault(id) is { RewardsFlag: false } task && Numbers.One(task.Progress) >= target;
 
     void Measure(Player player)
     {
@@ -142,8 +153,7 @@ sealed class Tasks
         if (player.TaskDay == today) return;
         if (DateTime.TryParseExact(player.TaskDay, "yyyyMMdd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var last)) RenewEvents(player, last);
         player.TaskDay = today;
-        var forgotten = player.DayTasks.Values.Where(task => !task.RewardsFlag).Select(task => (Task: task, Row: DailyChallengeStaticData.GetDailyChallenge(task.TemplateId)))
-            .Where(entry => entry.Row is not null && Numbers.One(entry.Task.Progress) >= entry.Row.taskTarget).Select(entry => entry.Row!);
+        var forgotten = DailyChallengeStaticData.Instance.Data.Where(row => IsWaiting(player.DayTasks, row.ID, row.taskTarget));
         Mails.Forward(player, [.. forgotten.SelectMany(row => new Gift[] { new(row.giftType1, row.giftID1, row.giftNum1), new(row.giftType2, row.giftID2, row.giftNum2) })]);
         player.DayTasks.Clear();
         day.List(player);

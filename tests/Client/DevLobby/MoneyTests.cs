@@ -78,6 +78,28 @@ public sealed class MoneyTests : LobbyGame
         Assert.Contains(letters, letter => letter.Title == "Letter_Cloakroom" && letter.Attachments.Any(gift => gift.ItemId == Star));
     }
 
+    /// <summary>In its second week five victories are a challenge of both weeks, and three crowns one of the series that the pass has opened.</summary>
+    [Fact]
+    public void A_season_that_ends_keeps_what_was_earned()
+    {
+        const int Ticket = 10005, StarsAWeek = 6, Day = 24 * 3600;
+        void GoTo(int day) => Clock.Skip((TableDays.Date(day) - Clock.Now).TotalSeconds + 1);
+        GoTo(SeasonInfoStaticData.Current.finishTime);
+        Clock.Skip(7 * Day);
+        using var guest = LogIn();
+        Buy(guest, PassWithStars, 1);
+        guest.Ask<GetClassLevelRewardsResponse>(new GetClassLevelRewardsRequest());
+        foreach (int _ in Enumerable.Range(0, 5)) PlayAndWin(guest);
+        Clock.Skip(Day);
+        guest.Reconnect();
+        int known = guest.Ask<GetMailListResponse>(new GetMailListRequest()).UserMailList.Max(letter => letter.MailId);
+
+        GoTo(SeasonInfoStaticData.Current.finishTime);
+        guest.Reconnect();
+        var gifts = guest.Ask<GetMailListResponse>(new GetMailListRequest()).UserMailList.Where(letter => letter.MailId > known).SelectMany(letter => letter.Attachments).ToList();
+        Assert.Equal((2 * StarsAWeek, 3), (gifts.Where(gift => gift.ItemId == Star).Sum(gift => gift.Num), gifts.Where(gift => gift.ItemId == Ticket).Sum(gift => gift.Num)));
+    }
+
     [Fact]
     public void The_seven_days_of_a_newcomer_can_be_collected()
     {
@@ -155,6 +177,8 @@ public sealed class MoneyTests : LobbyGame
     static GameOverNotify PlayAndWin(Guest guest)
     {
         var match = guest.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = WarType.Rank });
-        return guest.Ask<GameOverNotify>(new LocalBattleCompleteRequest { SceneId = match.SceneId, Report = ProgressTests.Won(match, guest) });
+        var report = ProgressTests.Won(match, guest);
+        report.RecordsMap[guest.Account.account].Mvp = true;
+        return guest.Ask<GameOverNotify>(new LocalBattleCompleteRequest { SceneId = match.SceneId, Report = report });
     }
 }
