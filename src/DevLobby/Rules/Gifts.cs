@@ -4,7 +4,15 @@ using Knockabout.Engine.Scenes;
 namespace Knockabout.DevLobby.Rules;
 
 /// <summary>What a table's row promises.</summary>
-sealed record Gift(string Kind, int Id, int Count);
+sealed record Gift(string Kind, int Id, int Count)
+{
+    /// <summary>Several gifts as tables write them in one cell: kind,id,number.</summary>
+    public static IEnumerable<Gift> In(string cell)
+    {
+        foreach (var gift in cell.Split(';'))
+            if (gift.Split(',') is [var kind, var id, var count]) yield return new(kind, int.Parse(id), int.Parse(count));
+    }
+}
 
 sealed partial class Player
 {
@@ -59,11 +67,10 @@ sealed partial class Player
         foreach (var (kind, id, count) in row.Gifts) Give(kind, id, count);
     }
 
-    /// <summary>Several gifts as tables write them in one cell: kind,id,number.</summary>
+    /// <summary>All gifts of a cell.</summary>
     public void Give(string cell)
     {
-        foreach (var gift in cell.Split(';'))
-            if (gift.Split(',') is [var kind, var id, var count]) Give(kind, int.Parse(id), int.Parse(count));
+        foreach (var gift in Gift.In(cell)) Give(gift.Kind, gift.Id, gift.Count);
     }
 
     /// <summary>Doubles what matches bring of that item for a while.</summary>

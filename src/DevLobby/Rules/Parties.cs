@@ -153,11 +153,13 @@ sealed class Parties
         player.PartyPrize = new() { MyRank = place, Reward = PrizeOf(won) };
     }
 
-    /// <summary>What a newcomer has done before the first look counts for this week.</summary>
+    /// <summary>What a newcomer has done before the first look counts for this week. Gifts that nobody has fetched come by letter.</summary>
     static void BeginWeek(Player player, string week)
     {
         if (player.PartyWeek != "")
         {
+            var waiting = EntertainmentWinRewardStaticData.Instance.Data.Where(row => player.PartyWins >= row.rewardPara && !player.PartyGifts.Contains(row.ID));
+            Mails.Forward(player, [.. waiting.SelectMany(row => Gift.In(row.gameRewardList))]);
             (player.PartyScore, player.PartyWins) = (0, 0);
             player.PartyGifts.Clear();
         }

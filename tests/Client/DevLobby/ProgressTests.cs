@@ -6,7 +6,7 @@ namespace Knockabout.Client.Tests.DevLobby;
 
 public sealed class ProgressTests : LobbyGame
 {
-    const int Coin = 10001, Gem = 10003;
+    const int Coin = 10001, Gem = 10003, Ticket = 10005;
 
     [Fact]
     public void A_match_against_robots_brings_rewards_that_last()
@@ -181,7 +181,7 @@ public sealed class ProgressTests : LobbyGame
         Restart(folder =>
         {
             var file = Path.Combine(folder, $"{guest.Account.account}.json");
-            File.WriteAllText(file, File.ReadAllText(file).Replace("\"PartyScore\": 0", "\"PartyScore\": 9000")
+            File.WriteAllText(file, File.ReadAllText(file).Replace("\"PartyScore\": 0", "\"PartyScore\": 9000").Replace("\"PartyWins\": 0", "\"PartyWins\": 3")
                 .Replace("\"PartyWeek\": \"\"", "\"PartyWeek\": \"20261214\"").Replace("\"Season\": { \"templateId\": ", "\"Season\": { \"templateId\": 9"));
         });
 
@@ -191,6 +191,8 @@ public sealed class ProgressTests : LobbyGame
         var prize = again.Ask<ReceiveEntertainmentRankRewardResponse>(new ReceiveEntertainmentRankRewardRequest()).LastWeek;
         Assert.Equal((1, gems + 100), (prize.MyRank, prize.ChangeData.Items.Values.Single(item => item.TemplateId == Gem).Count));
         Assert.Equal(0, again.Ask<EntertainmentViewResponse>(new EntertainmentViewRequest()).Score);
+        Assert.Contains(again.Ask<GetMailListResponse>(new GetMailListRequest()).UserMailList, letter =>
+            letter.Title == "Letter_Cloakroom" && letter.Attachments.Select(gift => (gift.ItemId, gift.Num)).SequenceEqual([(Ticket, 1), (Coin, 300)]));
 
         again.LogIn(guest.Account);
         Assert.False(again.Role.NewRankSeason);
