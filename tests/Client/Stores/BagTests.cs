@@ -83,9 +83,12 @@ public class BagTests : StoreTest
         Clock.Skip(whole / 2);
         Assert.Equal((chest.totalUnlockPrice + 1) / 2, chests.ChestList[0].GetSpeedCost);
         Clock.Skip(whole);
-        Assert.True(chests.AvailableToOpenChest);
+        Assert.True(chests.AvailableToOpenChest && chests.AvaliableToUnlockChest);
 
         chests.OpenChest(1);
-        Assert.True(chests.AvaliableToUnlockChest);
+        var seen = chests.ChestList.Single();
+        chests.Init(new ChestListResponse { Chests = { new ChestItemView { Id = 2 } } }); // after a gap in the connection
+        chests.UnlockChest(seen, new ChestItemView { Id = 2, Status = ChestStatus.Unlocking, RemainSeconds = whole });
+        Assert.True(chests.IsUnlocking);
     }
 }

@@ -37,9 +37,10 @@ public sealed class UIPlayerChestData
         UIEvents.OnUserChestChanged?.Invoke();
     }
 
+    /// <summary>The list may have come anew since a screen took the old one from it.</summary>
     public void UnlockChest(UIPlayerChest oldChest, ChestItemView newChest)
     {
-        int place = ChestList.IndexOf(oldChest);
+        int place = ChestList.FindIndex(chest => chest.id == oldChest.id);
         if (place >= 0) ChestList[place] = new UIPlayerChest(newChest);
     }
 
