@@ -28,7 +28,6 @@ public sealed class MailManager : ComponentSingleton<MailManager>
     {
         UIPlayerData.MailData.Init(answer.UserMailList);
         UIEvents.OnRefreshMailList?.Invoke();
-        UIEvents.OnUserMailChanged?.Invoke();
     }
 
     void OnPushNewMailResponse(PushNewMailResponse news)

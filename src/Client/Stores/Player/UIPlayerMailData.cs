@@ -70,6 +70,7 @@ public sealed class UIPlayerMailData
     {
         playerMailList.RemoveAll(isDone);
         Save();
+        UIEvents.OnUserMailChanged?.Invoke();
     }
 
     void Save() => PlayerPrefsManager.MailList = Util.ToJson(playerMailList);
