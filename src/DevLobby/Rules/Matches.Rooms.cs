@@ -9,7 +9,6 @@ partial class Matches
     void BeginInRoom(Room room)
     {
         var match = new Match(++lastNumber, room.Type);
-        room.Begin();
         foreach (var (position, player) in room.Seats.Index())
             if (player is not null) match.Seats.Add(new Seat(player) { Camp = Room.SideOf(position), HasConfirmed = true });
         var pool = MapPoolStaticData.GetMapPoolByID(MapPoolStaticData.CustomRooms)!;
@@ -17,6 +16,10 @@ partial class Matches
         Gather(match);
         match.Enter(MatchStage.Confirm, LongestStart);
         hosts.Start(match);
-        AwaitHost(match, host => host.Port != 0, () => OpenRoom(match));
+        AwaitHost(match, host => host.Port != 0, () =>
+        {
+            room.Begin();
+            OpenRoom(match);
+        });
     }
 }

@@ -227,6 +227,24 @@ public sealed class MatchingTests : LobbyGame
         Assert.True(process.WaitForExit(5000), "The host outlives its match");
     }
 
+    [Fact]
+    public void A_room_for_whose_match_there_was_no_place_can_try_again()
+    {
+        using var master = LogIn();
+        using var friend = LogIn();
+        Meet(master, friend);
+        friend.Send(new SetTeamReadyRequest { Ready = true });
+        friend.Ask<Pong>(new Ping());
+
+        (Server.Knobs.MatchProgram, Server.Knobs.MostMatches) = (Environment.ProcessPath, 0);
+        master.Send(new MatchRoomRequest());
+        Assert.Equal(2005, master.Hear<OpenRoomFailNotify>().Code);
+
+        Server.Knobs.MatchProgram = null;
+        master.Send(new MatchRoomRequest());
+        master.Hear<MatchResultNotify>();
+    }
+
     static void Search(Guest guest) => guest.Send(new MatchRoomRequest { Type = WarType.Rank });
 
     static void Meet(Guest master, Guest guest)
