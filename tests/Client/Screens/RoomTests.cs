@@ -109,6 +109,20 @@ public sealed class RoomTests : FlowGame
         Play.Until(() => friend.Hear<RoomChangeNotify>().RoomView.Members.Any(member => member.Account == Me && member.Ok), what: "readiness");
     }
 
+    /// <summary>As after a match that the others have played meanwhile.</summary>
+    [Fact]
+    public void Whoever_comes_back_to_the_room_is_ready_again()
+    {
+        using var friend = LogIn();
+        FollowInto(friend);
+        void AwaitReady(bool isReady) => Play.Until(() => friend.Hear<RoomChangeNotify>().RoomView.Members.Any(member => member.Account == Me && member.Ok == isReady), what: $"ready: {isReady}");
+        AwaitReady(true);
+        Lobby.Send(new SetTeamReadyRequest());
+        AwaitReady(false);
+        Server.Cut(Me);
+        AwaitReady(true);
+    }
+
     void Fight(Guest friend)
     {
         UIViewManager.Instance.OpenUI(UINames.UIFightChoose);

@@ -68,6 +68,7 @@ public sealed class UIMatchRoom : UIView
     void Listen(bool isOn)
     {
         Lobby.Hook<RoomChangeNotify>(OnRoomChanged, isOn);
+        Lobby.Hook<ReconnectResponse>(OnReconnected, isOn);
         Lobby.Hook<BeginMatchNotify>(OnGetMatchRoomResponse, isOn);
         Lobby.Hook<OpenRoomFailNotify>(OnReceiveRoomOpenFailed, isOn);
         Lobby.Hook<RefuseInviteNotify>(OnPlayerRefused, isOn);
@@ -82,6 +83,12 @@ public sealed class UIMatchRoom : UIView
         UIChatOutsideView.PushChanges(known, now);
         known = now;
         Refresh();
+    }
+
+    /// <summary>The others may have played a match meanwhile, after which everybody has to come back.</summary>
+    void OnReconnected(ReconnectResponse answer)
+    {
+        if (IsShow) Lobby.Send(new SetTeamReadyRequest { Ready = true });
     }
 
     static HashSet<(string Account, string Name)> Members() => [.. Room?.Members.Select(member => (member.Account, member.Name)) ?? []];
