@@ -58,7 +58,7 @@ public sealed partial class TableCheck
     void CheckSeason()
     {
         int stars = WeeksOfSeason * DailyChallengeStaticData.Instance.Data.Where(task => task.giftID1 == ItemStaticData.StarID).Sum(task => task.giftNum1)
-            + WeeklyChallengeStaticData.Instance.Data.Where(task => task.giftID1 == ItemStaticData.StarID && !task.ifVIP).Sum(task => task.giftNum1);
+            + WeeklyChallengeStaticData.HowManyWeeks().SelectMany(WeeklyChallengeStaticData.GetWeeklyChallengeByWeekNum).Where(task => task.giftID1 == ItemStaticData.StarID && !task.ifVIP).Sum(task => task.giftNum1);
         if (BattlePassExpStaticData.Instance.Data.Sum(row => row.star) > stars) Fault("BattlePassExp", null, "star", $"a season gives only {stars}");
         foreach (int week in WeeklyChallengeStaticData.HowManyWeeks())
             if (WeeklyChallengeStaticData.GetWeeklyChallengeByWeekNum(week).Count(row => row.ifFatherTask) != 1) Fault("WeeklyChallenge", null, "ifFatherTask", $"the week of {week} needs one head");

@@ -84,6 +84,7 @@ public class TableTests : FreshGame
         Assert.NotEqual(20270104, WeeklyChallengeStaticData.HowManyWeeks()[0]);
         Clock.Skip(120);
         Assert.Equal(20270104, WeeklyChallengeStaticData.HowManyWeeks()[0]);
+        Assert.NotNull(WeeklyChallengeStaticData.GetWeeklyChallenge(19000)); // this season is shorter, but the old one's last gifts may wait
         Clock.Reset(new DateTime(2026, 6, 1));
         Assert.Contains(ActivityStaticData.ActivityList, row => ActivityStaticData.IsActivityInDate(row.ID));
     }

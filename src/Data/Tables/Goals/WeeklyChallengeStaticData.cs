@@ -7,21 +7,22 @@ public sealed class WeeklyChallengeStaticData : BaseStaticData<WeeklyChallengeSt
 
     public static WeeklyChallenge? GetWeeklyChallenge(int id) => Instance.ById(id);
 
-    public static List<int> HowManyWeeks() => [.. Instance.Data.Select(row => row.startTime).Distinct()];
+    /// <summary>A season that is shorter than the table goes without the last, whose gifts may still wait from the season before.</summary>
+    public static List<int> HowManyWeeks() => [.. Instance.Data.Select(row => row.startTime).Distinct().Where(week => week < SeasonInfoStaticData.Current.finishTime)];
 
     public static List<WeeklyChallenge> GetWeeklyChallengeByWeekNum(int weekNum) => [.. Instance.Data.Where(row => row.startTime == weekNum)];
 
     /// <summary>The challenge that follows this one.</summary>
     public static WeeklyChallenge? GetFatherWeeklyChallenge(int id) => id == -1 ? null : Instance.Data.FirstOrDefault(row => row.preTask == id);
 
-    /// <summary>The table has the weeks of the longest season. They move to the running one; if that is shorter, it goes without the last.</summary>
+    /// <summary>The table has the weeks of the longest season. They move to the running one.</summary>
     protected override bool Take(WeeklyChallenge row)
     {
         var season = SeasonInfoStaticData.Current;
         var week = TableDays.Date(row.startTime);
         row.startTime = TableDays.Number(TableDays.Date(season.startTime) + (week - TableDays.Date(SeasonInfoStaticData.At(week).startTime)));
         if (row.taskType == "Week") row.taskParameter = $"{row.startTime}";
-        return row.startTime < season.finishTime;
+        return true;
     }
 }
 
