@@ -19,8 +19,8 @@ public sealed partial class TutorialManager
     const float FromMiddle = 5, SecondsToMine = 5, SecondsWithBomb = 1.6f;
     static readonly Vector3 startPlace = new(0, 5, -2), overMiddle = new(0, 6, 0);
 
-    /// <summary>Where a beginner's prop gets lost with him, he fetches a new one.</summary>
-    static readonly string[] needProp = ["UseItem", "CastBomb", "EnergyFull"];
+    /// <summary>Where a beginner's prop gets lost with him, or the energy that he drank, he fetches a new one.</summary>
+    static readonly string[] needProp = ["UseItem", "CastBomb", "EnergyFull", "CastSkill"];
 
     readonly Dictionary<string, SceneObject> objectsByKey = [];
 

@@ -27,22 +27,23 @@ public sealed class LessonTests : FlowGame
         AwaitLobby();
     }
 
-    [Fact]
-    public void Whoever_falls_off_with_the_bomb_comes_back_and_finds_another()
+    [Theory]
+    [InlineData("propButton", 20004, 20006)]    // the bomb
+    [InlineData("advanceButton", 30306, 30308)] // the energy for a great skill
+    public void Whoever_falls_off_with_what_they_need_comes_back_and_finds_another(string lesson, int box, int use)
     {
-        const int Box = 20004, Bomb = 20006;
         UIViewManager.Instance.OpenUI(UINames.UITutorialChoose);
         Loop.Tick();
-        Press("propButton");
+        Press(lesson);
         var beginner = new Beginner();
-        beginner.PlayUntil(() => TutorialManager.Exists && TutorialManager.Instance.Step == Bomb, seconds: 100);
+        beginner.PlayUntil(() => TutorialManager.Exists && TutorialManager.Instance.Step == use, seconds: 100);
 
         var lost = LocalPlayer!;
         lost.OnCharacterDead();
         Loop.Run(0.1);
-        Assert.Equal(Box, TutorialManager.Instance.Step);
+        Assert.Equal(box, TutorialManager.Instance.Step);
         Assert.True(LocalPlayer is { _humanActor._isDead: false } && LocalPlayer != lost);
-        beginner.PlayUntil(() => TutorialManager.Instance.Step == Bomb, seconds: 20);
+        beginner.PlayUntil(() => TutorialManager.Instance.Step > use, seconds: 40);
     }
 
     [Fact]
