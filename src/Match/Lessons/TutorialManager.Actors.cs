@@ -26,7 +26,10 @@ public sealed partial class TutorialManager
 
     /// <summary>Pete shall stay where he is as soon as he stands.</summary>
     bool fixNPC;
-    bool isPlayerGone;
+    bool isPlayerGone, isNpcGone;
+
+    /// <summary>How Pete came last.</summary>
+    Action? bringNpc;
 
     /// <summary>The last one in which the player had to find a box.</summary>
     int stepWithBox;
@@ -57,6 +60,7 @@ public sealed partial class TutorialManager
         if (place is not { } found) return;
         RemovePlayer(NPCUID);
         Make(template, found);
+        bringNpc = () => CreateNpc(template, found);
     }
 
     /// <summary>A quarter turn around the middle from the player.</summary>
@@ -98,8 +102,18 @@ public sealed partial class TutorialManager
         Player?.SetKnockOutRecoverRate(PlayerWakes);
     }
 
-    /// <summary>In the middle of the match's own work on a death nobody can be taken away.</summary>
-    void OnPlayerDead(uint groupID, string playerUID) => isPlayerGone |= playerUID == PLAYER_UID;
+    /// <summary>In the middle of the match's own work on a death nobody can be taken away. Pete is missed only where he was to stay.</summary>
+    void OnPlayerDead(uint groupID, string playerUID)
+    {
+        isPlayerGone |= playerUID == PLAYER_UID;
+        isNpcGone |= playerUID == NPCUID && fixNPC;
+    }
+
+    void BringNpcBack()
+    {
+        isNpcGone = false;
+        bringNpc?.Invoke();
+    }
 
     void BringPlayerBack()
     {

@@ -105,6 +105,7 @@ public sealed partial class TutorialManager : QGSingleton<TutorialManager>
         CountDeed();
         PinWhoStands();
         if (isPlayerGone) BringPlayerBack();
+        if (isNpcGone) BringNpcBack();
     }
 
     protected override void OnLateUpdate()

@@ -73,6 +73,16 @@ public sealed class FirstLessonTests : FlowGame
         new Beginner().PlayUntil(() => IsOpen(UINames.UIGetNewRole), seconds: 120);
     }
 
+    /// <summary>Nobody can be punched three times who lies below the lawn.</summary>
+    [Fact]
+    public void Pete_comes_back_when_he_is_pushed_off_before_he_stands()
+    {
+        new Beginner().PlayUntil(() => TutorialManager.Instance.Step == 10004, seconds: 60);
+        Loop.Run(0.1);
+        HumanData.GetHumanController(1, TutorialManager.NPCUID)!.OnCharacterDead();
+        new Beginner().PlayUntil(() => TutorialManager.Instance.Step > 10005, seconds: 30);
+    }
+
     /// <summary>Otherwise nothing happens for as long as they hold on, and they don't know why.</summary>
     [Fact]
     public void Whoever_presses_too_early_and_holds_on_doesnt_have_to_press_again()
