@@ -1,3 +1,4 @@
+using Knockabout.Client.Link;
 using Knockabout.Client.Screens;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
@@ -12,6 +13,10 @@ namespace Knockabout.Client.Tests.Screens;
 /// <summary>The finger leads over several screens.</summary>
 public sealed class GuideTourTests : FlowGame
 {
+    const int Cake = 15005;
+
+    protected override int Purse => 1000;
+
     [Fact]
     public void New_clothes_are_shown_in_the_wardrobe_once()
     {
@@ -28,6 +33,37 @@ public sealed class GuideTourTests : FlowGame
         Play.Until(() => UINewbieGuideData.FinishedNewbieGuideList.Contains((int)NewbieGuideStep.ToRoleSkinScene), seconds: 5, "the record");
         Loop.Run(0.1);
         Assert.False(IsOpen(UINames.UINewbieGuide));
+    }
+
+    /// <summary>The finger used to point at the tab for ever, as what is in the pocket can't be put there.</summary>
+    [Fact]
+    public void Whoever_has_something_in_the_pocket_already_is_shown_how_it_got_there()
+    {
+        UINewbieGuideData.TutorialStep = "[10001,10002,10006,10007,10008,10009,10010]";
+        UIPlayerData.BaseData.BattleTimesDic[(int)WarType.Rank] = new() { WinTimes = 7 };
+        Lobby.Request<BuyGoodsResponse>(new BuyGoodsRequest { GoodsMap = { [Cake] = 1 } }, answer => Lobby.Apply(answer, Told.Not));
+        Play.Until(() => UIPlayerData.PropData.isOwn, seconds: 5, "a cake");
+        OpenPocket();
+        Press("equipBtn");
+        Play.Until(() => UIPlayerData.BaseData.PropID != 0, seconds: 5, "a full pocket");
+        UIViewManager.Instance.DestroyUI(UINames.UIRoleMain);
+
+        UICommonData.IsPopUp = true; // no calendar over it
+        UINewbieGuideData.TutorialStep = "[10001,10002,10006,10007,10008,10009]";
+        UIViewManager.Instance.OpenUI(UINames.UIMain);
+        AwaitFinger();
+        OpenPocket();
+        Play.Until(() => PointsAt("equipBtn"), seconds: 5, "the finger at the button");
+        Press("equipBtn");
+        Play.Until(() => UINewbieGuideData.FinishedNewbieGuideList.Contains((int)NewbieGuideStep.EquipPropInRoleScene), seconds: 5, "the record");
+
+        static void OpenPocket()
+        {
+            Press("roleSkinButtonObject");
+            Await(UINames.UIRoleMain, "propButtonObject");
+            Press("propButtonObject");
+            Loop.Run(0.1);
+        }
     }
 
     [Fact]

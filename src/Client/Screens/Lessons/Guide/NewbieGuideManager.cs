@@ -20,6 +20,8 @@ public sealed partial class NewbieGuideManager : ComponentSingleton<NewbieGuideM
 
     static UIViewManager Views => UIViewManager.Instance;
 
+    public bool IsTeaching(NewbieGuideStep guideStep) => running == guideStep;
+
     public bool CheckAndStartOnUIMain() => onMain.Any(CheckAndStart);
 
     /// <summary>False for what isn't due, runs already or needs a screen that isn't there.</summary>
