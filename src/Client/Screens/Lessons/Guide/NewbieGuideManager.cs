@@ -24,11 +24,11 @@ public sealed partial class NewbieGuideManager : ComponentSingleton<NewbieGuideM
 
     public bool CheckAndStartOnUIMain() => onMain.Any(CheckAndStart);
 
-    /// <summary>False for what isn't due, runs already or needs a screen that isn't there.</summary>
+    /// <summary>False for what isn't due, runs already or can't be shown now.</summary>
     public bool CheckAndStart(NewbieGuideStep guideStep)
     {
         if (guideStep == NewbieGuideStep.RenameNickname) return AskForName();
-        if (running == guideStep || !CheckIfCanStartNewbieGuide(guideStep) || Step.GetStep(guideStep) is not { CanBeShown: true } step) return false;
+        if (running == guideStep || !CheckIfCanStartNewbieGuide(guideStep) || Step.GetStep(guideStep) is not { IsPossible: true } step) return false;
         Stop();
         running = guideStep;
         lesson = StartRoutine(step.Run(() => Finish(step), Stop));

@@ -1,8 +1,6 @@
 using System.Collections;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
-using Knockabout.Engine.Scenes;
-using Knockabout.Engine.Ui;
 
 namespace Knockabout.Client.Screens;
 
@@ -18,7 +16,7 @@ public sealed class Step(NewbieGuideStep name, bool isRecorded, params Step.Hint
     [
         new(NewbieGuideStep.FirstBattle, false, play with { IsLit = true }),
         new(NewbieGuideStep.QuickBattle, false, play with { Tip = "NewbieGuide_006" }),
-        new(NewbieGuideStep.ToActivityScene, false, new Hint(UINames.UIMain, "noticeButtonObject", "NewbieGuide_003")) { isPossible = () => IsWritten(UINames.UINotice) },
+        new(NewbieGuideStep.ToActivityScene, false, new Hint(UINames.UIMain, "noticeButtonObject", "NewbieGuide_003")),
         new(NewbieGuideStep.ToRoleSkinScene, true, wardrobe with { Tip = "NewbieGuide_004" }, new Hint(UINames.UIRoleMain, "skinButtonObject", "NewbieGuide_005")),
         new(NewbieGuideStep.EquipPropInRoleScene, true, wardrobe with { Tip = "NewbieGuide_007" },
             new Hint(UINames.UIRoleMain, "propButtonObject", "NewbieGuide_008"), new Hint(UINames.UIRoleMain, "equipBtn", "NewbieGuide_009")),
@@ -44,12 +42,9 @@ public sealed class Step(NewbieGuideStep name, bool isRecorded, params Step.Hint
 
     public IReadOnlyList<Hint> Hints => hints;
 
-    /// <summary>Whether there are screens for all of it.</summary>
-    public bool CanBeShown => isPossible?.Invoke() != false && hints.All(hint => IsWritten(hint.Screen));
+    public bool IsPossible => isPossible?.Invoke() != false;
 
     public static Step? GetStep(NewbieGuideStep name) => Array.Find(all, step => step.Name == name);
-
-    static bool IsWritten(string screen) => ComponentTypes.Find(UITemplates.Last(screen)) is not null;
 
     /// <summary>It stands first on the shelf and opens at once, unless the lock of another one is being waited for.</summary>
     static bool HasFirstChest() => UIPlayerData.ChestData.ChestList is [{ item.ID: FirstChest }, .. var others]
@@ -60,7 +55,7 @@ public sealed class Step(NewbieGuideStep name, bool isRecorded, params Step.Hint
     public IEnumerator Run(Action finish, Action leave)
     {
         var guide = (UINewbieGuide)UIViewManager.Instance.OpenUI(UINames.UINewbieGuide)!;
-        while (isPossible?.Invoke() != false && hints.Any(hint => UIViewManager.Instance.IsViewOpen(hint.Screen)))
+        while (IsPossible && hints.Any(hint => UIViewManager.Instance.IsViewOpen(hint.Screen)))
         {
             var next = hints.LastOrDefault(hint => UINewbieGuide.CanReach(hint));
             guide.Show(next);
