@@ -69,7 +69,7 @@ public sealed partial class GameManagerDemo
 
         foreach (var controller in Controllers())
         {
-            if (held.TryGetValue(controller.GetActorUID(), out var prop) && !prop.IsEmptyOrWaitingRefresh()) controller.PickUpTargetProp(prop.propID, prop.propUID);
+            if (held.TryGetValue(controller.GetActorUID(), out var prop) && !prop.IsEmptyOrWaitingRefresh()) controller.PickUpTargetProp(prop.propID, prop.propUID, prop.restTimes);
             controller.CmdHumanActorMove(Vector3.Zero, true);
         }
         yield return Wait.Seconds(KickOffTime);

@@ -72,4 +72,23 @@ public class FootballTests : FreshGame
         for (float time = 0; time < 5; time += Clock.Step) Loop.Tick();
         Assert.InRange((ball.Position - ArenaStage.Current.Plan.KickOff).Length(), 0, 1.5f);
     }
+
+    [Fact]
+    public void Nobody_loses_what_is_in_their_pocket_by_a_goal()
+    {
+        const int Mines = 20100;
+        var brawl = new Brawl("Map502", GameManager.GameType.TeamFootBallMatch, 1, 2);
+        Loop.Run(6);
+        foreach (int both in (int[])[0, 1]) brawl.Puppet(both).RunAI(false);
+        brawl.Puppet(0).EmptyPockets();
+        brawl.Puppet(0).PickUpTargetProp(Mines, "mines", uses: 3);
+        GameEvents.onPlayerFootballMatchScoreAGoal!.Invoke(Brawl.Group, Brawl.Name(0), 1);
+        Loop.Run(5.5);
+        foreach (int left in (int[])[2, 1])
+        {
+            brawl.Puppet(0).CmdHumanActorAction6();
+            Assert.Equal((Mines, left), (brawl.Puppet(0).PropSlot(1).propID, brawl.Puppet(0).PropSlot(1).restTimes));
+            Loop.Run(2);
+        }
+    }
 }

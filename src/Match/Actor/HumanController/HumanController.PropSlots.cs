@@ -45,9 +45,9 @@ public sealed partial class HumanController
     }
 
     /// <summary>Without walking anywhere, for practice and the developer's tools.</summary>
-    public bool PickUpTargetProp(int propID, string propUID)
+    public bool PickUpTargetProp(int propID, string propUID, int uses = 1)
     {
-        var prop = new PackagePropData(propID, propUID, 1);
+        var prop = new PackagePropData(propID, propUID, uses);
         if (PropStaticData.GetProp(propID) is null || !AddToPackage(prop)) return false;
         CreatePropPrefab(prop);
         return true;
