@@ -27,7 +27,12 @@ public sealed partial class GameManagerDemo
     /// <param name="goalSide">The team that the goal counts for.</param>
     void OnPlayerFootballMatchScoreAGoal(uint groupID, string playerUID, uint goalSide)
     {
-        if (groupID != GroupID || isKickingOff || !(IsInCombat || IsInSuddenDeath)) return;
+        if (groupID != GroupID || !(IsInCombat || IsInSuddenDeath)) return;
+        if (isKickingOff)
+        {
+            GameEvents.onStartKickBall?.Invoke(GroupID); // a bomb threw it in before anybody could play it: it goes back
+            return;
+        }
         if (HumanData.GetPlayerData(playerUID, GroupID) is not { } scorer) return;
 
         bool isOwnGoal = scorer.GetTeamID() != goalSide;

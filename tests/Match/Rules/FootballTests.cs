@@ -69,7 +69,10 @@ public class FootballTests : FreshGame
         Assert.Equal([("A", 1u)], scored);
         Assert.Equal(1, brawl[0].GetKillScore());
 
-        for (float time = 0; time < 5; time += Clock.Step) Loop.Tick();
+        Loop.Run(4);
+        ball.Touch(brawl.Puppet(0));
+        ball.Owner.Position = ArenaStage.Current.Plan.Goals[0].Middle; // a bomb has thrown it there before the kick-off
+        Loop.Run(1);
         Assert.InRange((ball.Position - ArenaStage.Current.Plan.KickOff).Length(), 0, 1.5f);
     }
 
