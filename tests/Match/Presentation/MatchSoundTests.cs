@@ -86,6 +86,14 @@ public sealed class MatchSoundTests : ActorTest
         Assert.Equal(["Play_GameStart", "Play_GameBattleNormal_1"], heard);
     }
 
+    /// <summary>The way to the lobby has ended it.</summary>
+    [Fact]
+    public void Each_practice_has_music()
+    {
+        GameEvents.onServerStartLocalPractice?.Invoke(1);
+        Assert.Equal(["Play_GameBattleNormal_1"], heard);
+    }
+
     [Fact]
     public void Sudden_death_changes_the_music()
     {

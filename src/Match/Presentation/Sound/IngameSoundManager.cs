@@ -75,6 +75,7 @@ public sealed class IngameSoundManager : Component
     void HookServer(bool isOn)
     {
         HubExtensions.Hook(ref NetworkEventManager.onServerStartToCountDown, OnStartToCountDown, isOn);
+        HubExtensions.Hook(ref GameEvents.onServerStartLocalPractice, OnStartLocalPractice, isOn);
         HubExtensions.Hook(ref GameEvents.onStartCombatSuddenDeath, OnSuddenDeath, isOn);
         HubExtensions.Hook(ref GameEvents.onGamePreResult, OnPreResult, isOn);
         HubExtensions.Hook(ref SoundEvents.onServerPostSoundEvent, ServerPostSoundEvent, isOn);
@@ -160,6 +161,8 @@ public sealed class IngameSoundManager : Component
         Audio.Post("Play_GameStart");
         PlayMusic(BattleMusic);
     }
+
+    void OnStartLocalPractice(uint groupID) => PlayMusic(BattleMusic);
 
     void OnPreResult(uint groupID)
     {
