@@ -4,7 +4,7 @@ using Knockabout.Match.Presentation;
 
 namespace Knockabout.Match.Rules;
 
-/// <summary>The living player with the most kills wears a crown; on equal kills it stays where it is.</summary>
+/// <summary>The living player with the most kills wears a crown. On equal kills it stays where it is, unless the score board tells them apart.</summary>
 public sealed partial class GameManagerDemo
 {
     const string CrownModel = "Party/Model/kral", Head = "Head";
@@ -14,10 +14,11 @@ public sealed partial class GameManagerDemo
 
     void PassCrown()
     {
-        var leader = Actors.Where(a => !a.GetIsDead()).MaxBy(a => a.GetKillScore());
+        var leader = Actors.Where(a => !a.GetIsDead()).Order(byKills).FirstOrDefault();
         if (leader is null || leader.GetKillScore() == 0) return;
         var holder = HumanData.GetPlayerData(crownedUID, GroupID);
-        if (crown.Exists() && holder is not null && !holder.GetIsDead() && holder.GetKillScore() >= leader.GetKillScore()) return;
+        bool isLeading = recentGameType == GameType.Point ? holder == leader : holder?.GetKillScore() >= leader.GetKillScore();
+        if (crown.Exists() && holder is not null && !holder.GetIsDead() && isLeading) return;
 
         crownedUID = leader.GetUID();
         crown?.Destroy();

@@ -7,6 +7,8 @@ namespace Knockabout.Match.Rules;
 /// <summary>Who has won and who comes behind, once the fight is over.</summary>
 public sealed partial class GameManagerDemo
 {
+    static readonly Comparer<HumanActor> byKills = Comparer<HumanActor>.Create((a, b) => HumanActor.SortMatchScoreForPointMatch(a.GetMatchScore(), b.GetMatchScore()));
+
     /// <summary>Two sides fight; otherwise everybody stands alone, as in party mode.</summary>
     bool HasTwoCamps => recentGameType is not (GameType.Life or GameType.Point) && Actors.All(a => a.GetTeamID() is 1 or 2);
 
@@ -80,7 +82,6 @@ public sealed partial class GameManagerDemo
     /// <summary>The dead have their places, unless they come back; all others share the first ones by kills.</summary>
     void RankSurvivors()
     {
-        var byKills = Comparer<HumanActor>.Create((a, b) => HumanActor.SortMatchScoreForPointMatch(a.GetMatchScore(), b.GetMatchScore()));
         int rank = 1;
         foreach (var actor in Actors.Where(a => DeadComeBack || IsIn(a)).Order(byKills))
             actor.SetDeathScore(actor.GetDeathScore(), rank++);

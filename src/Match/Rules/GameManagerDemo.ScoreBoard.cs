@@ -42,6 +42,7 @@ public sealed partial class GameManagerDemo
         }
         scoreList.Sort(recentGameType == GameType.Point ? HumanActor.SortMatchScoreForPointMatch : ByPlace);
         if (recentGameType == GameType.Point) CrownFirst();
+        PassCrown(); // whoever comes back may lead again
         FightEvents.OnUpdateScores?.Invoke(scoreList);
         FightEvents.onUpdateTeamScore?.Invoke(blue, red);
     }

@@ -44,6 +44,10 @@ public sealed class KillTests : FreshGame
         brawl.Kill(5, 1);
         Loop.Tick();
         Assert.Equal([1], Crowned());
+        brawl.Puppet(1).OnCharacterDead();
+        NetworkEventManager.onServerRespawnPlayer!.Invoke(Brawl.Group, Brawl.Name(1));
+        Loop.Run(1.1);
+        Assert.Equal([1], Crowned());
 
         IEnumerable<int> Crowned() => Enumerable.Range(0, 3).Where(i => brawl.Puppet(i).Owner.Root.FindDeep("kral").Exists());
     }
