@@ -41,6 +41,7 @@ public static class NetworkEntityManager
         var puppet = whole.GetInChildren<HumanController>()!;
         puppet.Initialize(actor, puppet.ReportTransform, (seconds, size, _) => ActorEvents.OnCharacterEnlarge?.Invoke(puppet, seconds, size),
             puppet.UpdateEnergyValueToUI, puppet.UpdateStaminaValueToUI);
+        puppet.Owner.Position = position; // whoever appears in the same tick keeps clear of it
         puppet._puppet.Stand(position, TowardsViewers);
         CollisionManager.AddGroupGameObject(actor.GetGroupID(), whole);
         if (!isShown) puppet.InitAI(actor.GetAIStage());

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Arenas;
@@ -62,6 +63,7 @@ public sealed partial class GameManagerDemo
         if (IsOver) yield break;
 
         var held = Controllers().ToDictionary(c => c.GetActorUID(), c => c.PropSlot(1));
+        foreach (var controller in Controllers()) controller.AddStatus(BaseStatus.bsDead); // else others would appear above them
         NetworkEventManager.OnChangeSpawnPointForFootballMatch?.Invoke(GroupID, goalSide);
         foreach (var actor in Actors.ToArray())
         {

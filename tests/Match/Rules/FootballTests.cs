@@ -77,6 +77,24 @@ public class FootballTests : FreshGame
     }
 
     [Fact]
+    public void Everybody_stands_on_the_pitch_at_the_kick_off()
+    {
+        var brawl = new Brawl("Map502", GameManager.GameType.TeamFootBallMatch, 1, 1, 1, 2, 2, 2);
+        Loop.Run(6);
+        for (int goal = 0; goal < 4; goal++)
+        {
+            bool isKickOff = false;
+            void Note(uint group) => isKickOff = true;
+            GameEvents.onStartKickBall += Note;
+            GameEvents.onPlayerFootballMatchScoreAGoal!.Invoke(Brawl.Group, Brawl.Name(0), 1);
+            while (!isKickOff) Loop.Tick();
+            GameEvents.onStartKickBall -= Note;
+            Assert.All(Enumerable.Range(0, 6), player => Assert.InRange(brawl.Puppet(player).Position.Y, 0, 1));
+            Loop.Run(3);
+        }
+    }
+
+    [Fact]
     public void Nobody_loses_what_is_in_their_pocket_by_a_goal()
     {
         const int Mines = 20100;
