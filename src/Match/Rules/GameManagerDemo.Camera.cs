@@ -55,7 +55,8 @@ public sealed partial class GameManagerDemo
             ShowHero(); // the arena is as dangerous as before
             return;
         }
-        bool isInPicture = watchedUID == dead.GetUID() || watchedUID == "" && dead.IsLocalPlayer;
+        bool seesReturn = spawnPointEffect is { Active: true }; // online it is told before the death
+        bool isInPicture = watchedUID == dead.GetUID() || watchedUID == "" && dead.IsLocalPlayer && !seesReturn;
         if (isAudience && watchedUID == "") WatchAll();
         if (!isInPicture || CameraManager.Current is null) return;
         var killer = killers.Count > 0 ? HumanData.GetPlayerData(killers[0].killerUID, GroupID) : null;
@@ -115,7 +116,9 @@ public sealed partial class GameManagerDemo
         spawnPointEffect.Active = toShowEffect;
         if (!toShowEffect) return;
         spawnPointEffect.Position = position;
-        if (uniqueID == HumanData.currentPlayerUID) CameraManager.Current?.SwitchTarget(spawnPointEffect);
+        if (uniqueID != HumanData.currentPlayerUID) return;
+        watchedUID = ""; // whoever falls meanwhile doesn't take the camera along
+        CameraManager.Current?.SwitchTarget(spawnPointEffect);
     }
 
     /// <summary>Asked for each picture, so it leaves no lists behind.</summary>

@@ -26,6 +26,23 @@ public class CameraTests : FreshGame
         Assert.Equal(brawl.Puppet(0).Position.X, camera.Position.X, 0.1f);
     }
 
+    /// <summary>Also when the one who sent them off falls, too.</summary>
+    [Fact]
+    public void Who_waits_to_come_back_sees_where()
+    {
+        var camera = SceneTree.Create("camera").Add<CameraManager>(c => c.smoothTime = 0);
+        SceneTree.Create("effects").Add<EffectManager>();
+        var brawl = new Brawl(GameType.Point, 1, 2, 3).Until(GameState.Combat);
+        camera.useAACubeLimit = false;
+        brawl.Kill(0, 1);
+        Loop.Run(1);
+        brawl.Kill(1, 2);
+        Loop.Run(3.9);
+        float seen = camera.Position.X;
+        Loop.Run(0.2);
+        Assert.Equal(brawl.Puppet(0).Position.X, seen, 0.1f);
+    }
+
     [Fact]
     public void Who_is_out_can_look_at_one_after_the_other()
     {
