@@ -126,6 +126,7 @@ public sealed partial class GameManagerDemo
         ShowScores();
         GameEvents.onGamePreResult?.Invoke(GroupID);
         UIFightData.IsInGame = false;
+        spawnPointEffect?.Active = false; // nobody comes back there any more
         if (!UIFightData.IsServerOrLocalGame) return;
 
         StopPropManager();
