@@ -1,3 +1,4 @@
+using Knockabout.Client.Link;
 using Knockabout.Client.Screens;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
@@ -54,6 +55,24 @@ public sealed class ProfileTests : FlowGame
         Play.Until(() => Page.uidText.Text == stranger, what: "the profile before");
         Back();
         Assert.False(IsOpen(UINames.UIPlayerInfo));
+    }
+
+    /// <summary>An answer that got lost was awaited for ever.</summary>
+    [Fact]
+    public void Places_nearby_can_be_asked_for_again_after_the_line_broke()
+    {
+        (UIPlayerData.BaseData.Lat, UIPlayerData.BaseData.Lng) = (31, 121);
+        Server.Knobs.AnswerDelay = 1;
+        var dialog = UIMessageBoxLocation.Show(new(), _ => { })!;
+        Play.For(0.5);
+        Server.Cut(Me);
+        Server.Knobs.AnswerDelay = 0;
+        Play.Until(() => NetworkManager.Instance.IsConnected, what: "the line");
+        Play.Until(() =>
+        {
+            dialog.searchButton.Get<UIButton>()!.Click();
+            return dialog.Owner.GetAllInChildren<UIMessageBoxLocationItem>().Count() > 1;
+        }, what: "the places");
     }
 
     static void Open(string account)

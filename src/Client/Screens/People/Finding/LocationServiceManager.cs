@@ -67,8 +67,8 @@ public sealed class LocationServiceManager : ComponentSingleton<LocationServiceM
     {
         Instance.Finish(false, []);
         Instance._onGetLocationFromLobbyFinished = callback;
-        Lobby.Keep<GetNearLocationsResponse>(Instance.OnPlaces);
-        if (!Lobby.Send(new GetNearLocationsRequest { Lat = lat, Lng = lng, PageSize = pageSize, PageNum = pageNum })) Instance.Finish(false, []);
+        Lobby.Ask<GetNearLocationsResponse>(Instance, new GetNearLocationsRequest { Lat = lat, Lng = lng, PageSize = pageSize, PageNum = pageNum },
+            Instance.OnPlaces, () => Instance.Finish(false, []));
     }
 
     protected override void OnCreate() => Owner.KeepAcrossScenes();
@@ -83,9 +83,7 @@ public sealed class LocationServiceManager : ComponentSingleton<LocationServiceM
 
     void OnPlaces(GetNearLocationsResponse answer)
     {
-        Lobby.Ignore<GetNearLocationsResponse>(OnPlaces);
-        if (answer.Code != 0) UIUtilities.ShowError(answer.Code);
-        Finish(answer.Code == 0, [.. answer.LocationList.Select(place => new Pois(Say(place.Name), Say(place.Address), Say(place.CityName)))]);
+        Finish(true, [.. answer.LocationList.Select(place => new Pois(Say(place.Name), Say(place.Address), Say(place.CityName)))]);
 
         // Some names are in the texts; the others are what they are.
         static string Say(string name) => LanguageStaticData.GetInformationByCode(name);
