@@ -122,6 +122,17 @@ public sealed class WardrobeTests : FlowGame
         Assert.True(page.inUsedObject.Active);
     }
 
+    [Fact]
+    public void The_list_begins_at_the_puppet_on_show_even_if_it_is_the_last()
+    {
+        UIViewManager.Instance.DestroyUI(UINames.UIRoleMain);
+        Loop.Tick();
+        UIPlayerData.BaseData.ShowPuppet = RoleStaticData.RoleList[^1].ID;
+        UIViewManager.Instance.OpenUI(UINames.UIRoleMain);
+        Loop.Tick();
+        Assert.Equal(0, SceneTree.FindAny<UIRoleList>()!.orginalItem.Owner.GetInParents<UIScroll>()!.NormalizedPosition.Y, 1);
+    }
+
     static void Pay() => SceneTree.FindAny<UIMessageBoxBuy>()!.OnClickBuyBtn();
 
     static void Click<T>(Func<T, string> name, string key) where T : Component

@@ -25,6 +25,7 @@ public sealed class UIRoleList : UISubView
         this.onClickRole = onClickRole;
         orderDropDown.Options = [.. orders.Select(UITexts.Say)];
         Choose(UIRoleData.CachedRole ?? RoleStaticData.GetRoleByID(UIPlayerData.BaseData.ShowPuppet) ?? RoleStaticData.RoleList[0]);
+        Reveal();
     }
 
     protected override void OnEnable() => Listen(true);
@@ -39,9 +40,18 @@ public sealed class UIRoleList : UISubView
 
     void OnPuppetChanged(int role) => Refresh();
 
-    void OnShowOnlySelf(bool isOn) => Refresh();
+    void OnShowOnlySelf(bool isOn) => Arrange();
 
-    void OnSortTypeChanged(int order) => Refresh();
+    void OnSortTypeChanged(int order) => Arrange();
+
+    void Arrange()
+    {
+        Refresh();
+        Reveal();
+    }
+
+    /// <summary>The chosen one may stand below the others.</summary>
+    void Reveal() => cells?.Reveal(cell => cell.IsChosen);
 
     void Choose(Role role)
     {

@@ -43,6 +43,8 @@ public sealed class UIRoleListItem : Component
             || UIPlayerData.RoleSkinData.GetNewSkinByMatchRole(role) > 0 || UIPlayerData.RoleSkinData.GetCanCombineSkinByMatchRole(role) > 0;
     }
 
+    public bool IsChosen => myToggle.Enabled;
+
     void OnClickThis()
     {
         if (role is not null) onChosen?.Invoke(role);

@@ -97,6 +97,7 @@ public sealed class UIRoleProp : UISubView
         if (!isOn || value == kind) return;
         kind = value;
         Refresh();
+        cells!.Reveal(cell => cell.IsChosen);
     }
 }
 
