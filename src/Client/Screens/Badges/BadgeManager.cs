@@ -35,8 +35,12 @@ static class BadgeManager
     /// <summary>All badges that the player has, the best first.</summary>
     public static List<Badge> Owned() => [.. BadgeStaticData.BadgeList.Where(badge => UIPlayerData.BagData.GetItemCount(badge.ID) > 0).OrderByDescending(badge => badge.badgeLevel)];
 
-    public static void Wear(Component asker, int page) =>
-        Lobby.Ask<SwitchBadgePageResponse>(asker, new SwitchBadgePageRequest { PuppetId = UIPlayerData.BaseData.ShowPuppet, PageIndex = page }, _ => UIEvents.OnBadgePageChanged?.Invoke(page));
+    public static void Wear(Component asker, int page, Action next) =>
+        Lobby.Ask<SwitchBadgePageResponse>(asker, new SwitchBadgePageRequest { PuppetId = UIPlayerData.BaseData.ShowPuppet, PageIndex = page }, _ =>
+        {
+            UIEvents.OnBadgePageChanged?.Invoke(page);
+            next();
+        });
 
     public static void Equip(Component asker, int badge) =>
         Lobby.Ask<EquipBadgeResponse>(asker, new EquipBadgeRequest { PageIndex = currentBadgePage, BadgeIndex = currentSeatID, BadgeId = badge });

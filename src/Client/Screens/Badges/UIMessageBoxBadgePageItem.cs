@@ -32,7 +32,7 @@ public sealed class UIMessageBoxBadgePageItem : Component
         (editing.Active, edit.Active, unlock.Active) = (!page.isLocked && isWorn, !page.isLocked && !isWorn, page.isLocked);
     }
 
-    void OnClickEdit() => BadgeManager.Wear(this, page!.index);
+    void OnClickEdit() => BadgeManager.Wear(this, page!.index, Box.CloseSelf);
 
     void OnClickRename() => UIMessageBoxRenameBadgePage.Show(page!);
 
