@@ -1,6 +1,7 @@
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
 using Knockabout.Match.Events;
 
 namespace Knockabout.Client.Screens;
@@ -15,10 +16,11 @@ public sealed class UIMessageBoxBadgePage : UIMessageBox
 
     public override void SetData(object? data) => Refresh(0);
 
+    /// <summary>By the jacket, but halfway up, where the longest list fits on the screen.</summary>
     public void ShowDetail(UIPlayerBadgePage page, SceneObject at)
     {
         detail.Open(page);
-        detail.Owner.Position = at.Position;
+        detail.Get<RectTransform>()!.AnchoredPosition = new(Owner.ToLocal(at.Position).X, 0);
     }
 
     protected override void OnEnable() => HubExtensions.Hook(ref UIEvents.OnBadgePageChanged, Refresh, true);
