@@ -22,7 +22,10 @@ public sealed class UIMessageBoxRenameBadgePage : UIMessageBox
     {
         page = data as UIPlayerBadgePage;
         nicknameText.Text = page?.name ?? "";
+        nicknameText.ActivateForKeys();
     }
+
+    protected override void OnCreate() => nicknameText.Entered += OnClickConfirm;
 
     void OnClickConfirm()
     {
