@@ -95,6 +95,13 @@ public sealed class MatchSoundTests : ActorTest
     }
 
     [Fact]
+    public void Whoever_comes_back_without_a_count_down_has_music()
+    {
+        NetworkEventManager.onClientGameStarted?.Invoke(1, 180, 0);
+        Assert.Equal(["Play_GameBattleNormal_1"], heard);
+    }
+
+    [Fact]
     public void Sudden_death_changes_the_music()
     {
         GameEvents.GetMapName = () => "Map501";

@@ -241,6 +241,8 @@ public sealed partial class MatchClient
         if (state > GameManager.GameState.CountDown)
             NetworkEventManager.onClientGameStarted?.Invoke(m.groupID, GameManager.GetCombatTime((GameManager.GameType)m.gameType), UIFightData.GetScoreGoal(m.groupID));
         else NetworkEventManager.onClientStartToCountDown?.Invoke(m.groupID);
+        if (state is GameManager.GameState.CombatSuddenDeath or GameManager.GameState.CombatSuddenDeathSpectator or GameManager.GameState.CombatSuddenDeathSpectatorAndCannotRevive)
+            NetworkEventManager.onClientStartSuddenDeath?.Invoke(m.groupID, 0); // what is left of it comes right behind
         NetworkEventManager.OnClientReady?.Invoke();
         float[] told = NumbersIn(m.stateData); // where the player will come back, and the arena's clock, which the match's doesn't tell in overtime
         if (told.Length > 3 && float.IsFinite(told[3])) Arenas.ArenaStage.Current?.SetTime(Math.Max(told[3] - PoseDelay, 0));

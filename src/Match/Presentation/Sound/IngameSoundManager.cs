@@ -111,6 +111,7 @@ public sealed class IngameSoundManager : Component
     void HookClient(bool isOn)
     {
         HubExtensions.Hook(ref NetworkEventManager.onClientStartToCountDown, OnStartToCountDown, isOn);
+        HubExtensions.Hook(ref NetworkEventManager.onClientGameStarted, OnGameStarted, isOn);
         HubExtensions.Hook(ref NetworkEventManager.onClientStartSuddenDeath, OnSuddenDeath, isOn);
     }
 
@@ -163,6 +164,9 @@ public sealed class IngameSoundManager : Component
     }
 
     void OnStartLocalPractice(uint groupID) => PlayMusic(BattleMusic);
+
+    /// <summary>Whoever comes back into a match has heard no count-down.</summary>
+    void OnGameStarted(uint groupID, uint seconds, int goal) => PlayMusic(BattleMusic);
 
     void OnPreResult(uint groupID)
     {
