@@ -1,5 +1,7 @@
+using System.Numerics;
 using Knockabout.Engine.Multiplayer;
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 using Knockabout.Match.Net;
 using Knockabout.Match.Setup;
@@ -51,7 +53,7 @@ public sealed class MatchHostTests : FreshGame, IMatchOrder
         using var guest = new NetworkTransport((_, _, _) => { });
         Begin(host, "game", "here", "gone");
         var line = guest.Connect("127.0.0.1", host.Port, NetworkConstSettings.Version, "here", "")!;
-        Until(() => line.IsConnected);
+        Until(guest, () => line.IsConnected);
         line.Send(new C2SClientReady());
         line.Send(new C2SRequestLoadedAndReady());
         guest.Flush();
@@ -60,15 +62,41 @@ public sealed class MatchHostTests : FreshGame, IMatchOrder
         Assert.False(UIFightData.IsInGame, "The other one may still be loading");
         Loop.Run(6);
         Assert.True(UIFightData.IsInGame);
-
-        void Until(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(() =>
-        {
-            signs["here"] = signs["gone"] = Clock.RealTime;
-            Loop.Tick();
-            guest.Poll();
-            return condition();
-        }, 20_000));
     }
+
+    /// <summary>A thing in somebody's hands asks for them when it comes, and would hang in the air without them.</summary>
+    [Fact]
+    public void Latecomers_see_everybody_before_the_things()
+    {
+        var appeared = new List<string>();
+        using var host = MatchHost.Open(this);
+        using var guest = new NetworkTransport((_, type, message) =>
+        {
+            var news = new ObjectSpawn();
+            if (type != ObjectMessageType.Spawn) return;
+            news.Deserialize(message);
+            appeared.Add(news.asset);
+        });
+        Begin(host, "game", "here", "gone");
+        var line = guest.Connect("127.0.0.1", host.Port, NetworkConstSettings.Version, "here", "")!;
+        Until(guest, () => line.IsConnected && HumanData.GetHumanController(1, "gone") is not null);
+        NetworkEntityManager.ManualGenerateItem("Bike", default, Quaternion.Identity, 1);
+        GameEvents.onGamePlayerRespawn?.Invoke(1, "gone");
+        Loop.Tick();
+        line.Send(new C2SClientReady());
+        line.Send(new C2SRequestSpawnConnectionObject());
+        guest.Flush();
+        Until(guest, () => appeared.Count >= 3);
+        Assert.Equal("Bike", appeared[2]);
+    }
+
+    void Until(NetworkTransport guest, Func<bool> condition) => Assert.True(SpinWait.SpinUntil(() =>
+    {
+        signs["here"] = signs["gone"] = Clock.RealTime;
+        Loop.Tick();
+        guest.Poll();
+        return condition();
+    }, 20_000));
 
     void Begin(MatchHost host, string game, params string[] players)
     {

@@ -96,10 +96,10 @@ public sealed partial class MatchServer
         }
     }
 
-    /// <summary>Everything that somebody has to see who has just come.</summary>
+    /// <summary>Everything that somebody has to see who has just come. Puppets come first: things ask for those who hold them.</summary>
     void SendAllObjects(NetworkConnection to)
     {
-        foreach (var thing in NetworkIdentity.All)
+        foreach (var thing in NetworkIdentity.All.OrderBy(thing => thing.Get<NetworkBaseProp>() is not null))
         {
             if (!thing.IsAnnounced) continue;
             if (thing.Asset != "") to.Send(SpawnOf(thing));
