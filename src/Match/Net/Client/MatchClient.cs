@@ -23,6 +23,9 @@ public sealed partial class MatchClient : Component
     GameManagerDemo? clientGameManager;
     uint groupID;
 
+    /// <summary>Of the host, found once: whoever has lost the network can't ask for names any more.</summary>
+    string? address;
+
     /// <summary>Bodies without which the match isn't complete; none before the host has told.</summary>
     List<uint>? expected;
 
@@ -64,7 +67,11 @@ public sealed partial class MatchClient : Component
 
     public void SendToHost(MessageBase message) => line?.Send(message);
 
-    void Connect() => line = transport.Connect(ticket.Host, ticket.Port, NetworkConstSettings.Version, ticket.Account, ticket.Proof?.Invoke() ?? "");
+    void Connect()
+    {
+        address ??= NetworkTransport.Find(ticket.Host, ticket.Port).Address.ToString();
+        line = transport.Connect(address, ticket.Port, NetworkConstSettings.Version, ticket.Account, ticket.Proof?.Invoke() ?? "");
+    }
 
     void LogIn()
     {
