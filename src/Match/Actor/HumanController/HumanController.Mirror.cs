@@ -11,6 +11,7 @@ public sealed partial class HumanController
         targetStatusCached.Clear();
         foreach (var status in statuses) targetStatusCached.Add(new AddStatusObject(GetActorUID(), status, AddStatusObject.NoLimit));
         (_isLeftHandGrabbing, _isRightHandGrabbing, _isBallGrounded) = (holdsLeft, holdsRight, isGrounded);
+        if (ContainStatus(BaseStatus.bsDead)) ShowHUD(false);
     }
 
     /// <summary>Of the great skill, from 0 to 100.</summary>
