@@ -94,6 +94,15 @@ public sealed class MatchSoundTests : ActorTest
         Assert.Equal(["Play_GameBattleNormal_1"], heard);
     }
 
+    [Theory, InlineData(MatchRole.Hosted, 1), InlineData(MatchRole.Client, 0)] // there the host tells it
+    public void Everybody_cheers_once(MatchRole role, int times)
+    {
+        uint group = Enter(Join("robot")).GetActorGroupID();
+        UIFightData.Role = role;
+        GameEvents.onGamePreResult?.Invoke(group);
+        Assert.Equal(times, heard.Count(sound => sound.StartsWith("Voice_Cheer")));
+    }
+
     [Fact]
     public void Whoever_comes_back_without_a_count_down_has_music()
     {

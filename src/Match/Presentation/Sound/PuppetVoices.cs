@@ -70,7 +70,7 @@ public sealed class PuppetVoices : Component
 
     public static void Say(string what, HumanController puppet)
     {
-        if (RoleStaticData.GetRoleByID(puppet.GetCharacterID()) is not { } role) return;
+        if (UIFightData.Role == MatchRole.Client || RoleStaticData.GetRoleByID(puppet.GetCharacterID()) is not { } role) return; // a client hears it from the host
         string voice = $"{Voice}{what}_{Path.GetFileName(role.roleModel)}";
         if (UIFightData.Role == MatchRole.Server) GameEvents.onServerPostSoundEvent?.Invoke(puppet.GetActorGroupID(), voice, puppet.GetActorUID());
         else Audio.Post(voice, puppet.Owner);
