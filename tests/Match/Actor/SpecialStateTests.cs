@@ -49,6 +49,19 @@ public sealed class SpecialStateTests : FreshGame
         Assert.InRange(Stage.Dazzle, 0, 0.25f);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void No_skill_holds_up_whoever_loses_balance(bool dances)
+    {
+        if (dances) puppet.DoAnimationSkillPose("ReWu", 1);
+        else puppet.DoPhysicalSkillPose("Crow", 5);
+        Run(0.5f);
+        puppet.SetIsOffBalance(1);
+        Run(1.2f);
+        Assert.InRange(Tilt, 45, 180);
+    }
+
     /// <summary>A statue stands. On ice one can push it off the stage, stone hardly moves.</summary>
     [Theory]
     [InlineData("ice", 1, 3)]

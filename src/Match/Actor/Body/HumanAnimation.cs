@@ -17,7 +17,6 @@ public sealed class HumanAnimation(CharacterInteraction body)
 
     readonly PoseMaker from = new(), shown = new();
     readonly Engine.Drawing.Pose goal = new();
-    Routine? skillAnimation;
 
     /// <summary>A move of the wardrobe, once.</summary>
     public IEnumerator DoDance(int actionID) =>
@@ -33,13 +32,7 @@ public sealed class HumanAnimation(CharacterInteraction body)
     public IEnumerator DoEnlarge() => Perform(Dance.Find("Enlarge"), speed: 1, repeats: false);
 
     /// <summary>A dance over and over.</summary>
-    public void DoSkillAnimation(string animation, float speed) => skillAnimation ??= FrameScheduler.Run(Perform(Dance.Find(animation), speed, repeats: true));
-
-    public void StopSkillAnimation()
-    {
-        skillAnimation?.Stop();
-        skillAnimation = null;
-    }
+    public IEnumerator DoSkillAnimation(string animation, float speed) => Perform(Dance.Find(animation), speed, repeats: true);
 
     IEnumerator Perform(Dance? dance, float speed, bool repeats)
     {

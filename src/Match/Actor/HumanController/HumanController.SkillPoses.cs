@@ -19,10 +19,11 @@ public sealed partial class HumanController
         skillPose = pose is "" ? null : FrameScheduler.Run(HoldSkillPose(pose, duration));
     }
 
+    /// <summary>A sleeper goes limp, whatever it was about to do.</summary>
     IEnumerator HoldSkillPose(string pose, float duration)
     {
         var aim = _interactionSystem.StartSkillPose(pose);
-        for (float time = 0; time < duration; time += Clock.FrameTime)
+        for (float time = 0; time < duration && ContainStatus(nsCastSkillPhysicalDriven); time += Clock.FrameTime)
         {
             _interactionSystem.HoldSkillPose(pose, aim, time, duration);
             yield return null;
@@ -31,13 +32,17 @@ public sealed partial class HumanController
 
     public void DoAnimationSkillPose(string pose, float speed)
     {
+        if (ContainStatus(nsCastSkillAnimationDriven)) return;
         AddStatus(nsCastSkillAnimationDriven);
-        _humanAnimation.DoSkillAnimation(pose, speed);
+        FrameScheduler.Run(HoldSkillAnimation(pose, speed));
     }
 
-    internal void DoStopSkillAnimationPose()
+    /// <summary>Nobody dances on while falling over.</summary>
+    IEnumerator HoldSkillAnimation(string pose, float speed)
     {
-        RemoveStatus(nsCastSkillAnimationDriven);
-        _humanAnimation.StopSkillAnimation();
+        var moves = _humanAnimation.DoSkillAnimation(pose, speed);
+        while (ContainStatus(nsCastSkillAnimationDriven) && moves.MoveNext()) yield return null;
     }
+
+    internal void DoStopSkillAnimationPose() => RemoveStatus(nsCastSkillAnimationDriven);
 }
