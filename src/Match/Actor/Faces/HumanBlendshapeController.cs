@@ -57,7 +57,6 @@ public sealed class HumanBlendshapeController : Component
         HubExtensions.Hook(ref GameEvents.onPlayerGetThump, OnGetThump, isOn);
         HubExtensions.Hook(ref GameEvents.onPlayerBeenHitByPlayer, OnBeenHit, isOn);
         HubExtensions.Hook(ref GameEvents.onPlayerCastingSkill, OnCastingSkill, isOn);
-        HubExtensions.Hook(ref GameEvents.onGameStart, OnGameStart, isOn);
     }
 
     void OnUseProp(uint group, string uid, int prop) => ExpressionOnce(group, uid, "useProp");
@@ -69,11 +68,6 @@ public sealed class HumanBlendshapeController : Component
     void OnBeenHit(uint group, string uid, float knockOutValue) => OnGetThump(group, uid);
 
     void OnCastingSkill(uint group, string uid, int skill) => ExpressionOnce(group, uid, "castingSkill");
-
-    void OnGameStart(uint group, uint seconds, int scoreGoal)
-    {
-        if (group == _groupID) _roleGameStatusCached.Clear();
-    }
 
     void ExpressionOnce(uint group, string uid, string moment)
     {
