@@ -1,7 +1,10 @@
 using Knockabout.Client.Link;
+using Knockabout.Client.Screens;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
+using Knockabout.Client.Views;
 using Knockabout.Data.Helpers;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Protocol;
 
@@ -21,5 +24,17 @@ public sealed class BoardTests : FlowGame
         Lobby.Send(new GetActivityProgressRequest());
         Play.Until(() => Progress() == "1", 5, "the shared code");
         Play.Until(() => Progress() == "0", BeforeMidnight, "the new week");
+    }
+
+    /// <summary>The calendar is the first in the list then, and has no page: it opens as a box.</summary>
+    [Fact]
+    public void Whoever_has_taken_all_gifts_still_sees_a_page()
+    {
+        UIPlayerData.NewbieTaskData.ChangeData(NewbieTaskStaticData.GetNewbieTaskList()
+            .Select(task => KeyValuePair.Create(task.ID, new RoleTaskView { Progress = $"{task.taskTarget}", RewardsFlag = true })));
+        UIPlayerData.ActivitiesData.ChangeData(ActivityStaticData.ActivityList.Select(row => KeyValuePair.Create(row.ID, new RoleActivity { RewardsFlag = true })));
+        UIViewManager.Instance.OpenUI(UINames.UINotice);
+        Loop.Run(0.5);
+        Assert.NotNull(SceneTree.FindAny<UIActivityTasks>());
     }
 }

@@ -48,7 +48,7 @@ public sealed class UIActivity : Component
         var events = UIPlayerData.ActivitiesData.GetAllTaskList.Where(row => row.type is Checkin or Tasks or Swaps or Login).OrderBy(row => row.seq);
         int[] ids = [.. UIPlayerData.NewbieTaskData.IsAllNewbieTaskFinished ? [] : new[] { FirstSteps }, .. events.Select(row => row.ID)];
         (entries ??= new(originalItem)).Fill(ids, (entry, id) => entry.Open(id, Choose));
-        if (ids.Length > 0) Show(ids.Contains(chosen) ? chosen : FirstWithGift ?? ids[0]);
+        if (ids.Length > 0) Show(ids.Contains(chosen) ? chosen : FirstWithGift ?? ids.FirstOrDefault(id => !IsCalendar(id), ids[0]));
     }
 
     /// <summary>Whoever comes for a gift sees it at once. The calendar's lies in a box of its own.</summary>
