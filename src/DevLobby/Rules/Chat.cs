@@ -79,7 +79,7 @@ sealed class Chat
     }
 
     /// <summary>After a few matches; the client asks the same table.</summary>
-    static bool KnowsTheWorld(Player player) => RookieLevelSeqMapStaticData.CheckUnlockedColumnWithLevel(Math.Max(1, Matches.MatchesOf(player)), LimitedFunctions.PublicChat, out _);
+    static bool KnowsTheWorld(Player player) => RookieLevelSeqMapStaticData.CheckUnlockedColumnWithLevel(Matches.MatchesOf(player), LimitedFunctions.PublicChat, out _);
 
     static void Pace(Player player, ChatChannel channel)
     {

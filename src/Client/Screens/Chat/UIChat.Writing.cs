@@ -68,9 +68,7 @@ public sealed partial class UIChat
     string? Hindrance(string text)
     {
         bool isForAll = Chat.currentChatChannel == ChatChannel.Publicchannel;
-        // Before the first match the table says nothing.
-        int matches = Math.Max(1, UIPlayerData.BaseData.GetAllBattleTimes());
-        if (isForAll && !RookieLevelSeqMapStaticData.CheckUnlockedColumnWithLevel(matches, LimitedFunctions.PublicChat, out int opens)) return UIUtilities.Say("MatchNumLimit_01", opens);
+        if (isForAll && !UIFightChoose.IsOpen(LimitedFunctions.PublicChat, out int opens)) return UIUtilities.Say("MatchNumLimit_01", opens);
         if (isForAll && Clock.RealTime - lastWorldMsgSendTime < WorldPause) return "Chat_003";
         return SensitiveWordsStaticData.CheckSensitiveWords(text) ? "Code_ContainSensitiveWords" : null;
     }

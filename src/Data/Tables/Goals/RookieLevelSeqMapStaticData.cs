@@ -16,9 +16,6 @@ public sealed class RookieLevelSeqMapStaticData : BaseStaticData<RookieLevelSeqM
     /// <summary>Whether a part of the lobby is open after so many matches, and after how many it opens.</summary>
     public static bool CheckUnlockedColumnWithLevel(int combatCount, LimitedFunctions func, out int openedCombatCount)
     {
-        openedCombatCount = 1;
-        if (combatCount == 0) return false;
-
         var opening = Instance.Data.FirstOrDefault(row => row.unlock.Contains($"{(int)func}", StringComparison.Ordinal));
         openedCombatCount = opening?.startLevel ?? MaxCombatCount;
         return combatCount >= openedCombatCount;
