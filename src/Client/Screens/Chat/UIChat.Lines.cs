@@ -47,7 +47,7 @@ public sealed partial class UIChat
         if (isMine) sent = "";
         if (isMine && message.chatChannel == ChatChannel.Publicchannel) lastWorldMsgSendTime = Clock.RealTime;
         if (!IsInTalk(message)) return;
-        if (isMine || loopChatAreaScrollView.IsBottom()) loopChatAreaScrollView.ForceMoveToEnd();
+        if (isMine || loopChatAreaScrollView.IsBottom()) GoToEnd();
         else SetUnseen(unseen + 1);
     }
 
