@@ -6,17 +6,20 @@ using Knockabout.Client.Views;
 using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
 using Knockabout.Protocol;
 
 namespace Knockabout.Client.Tests.Screens;
 
 public sealed class BoardTests : FlowGame
 {
+    const int Share = 2000401;
+
     /// <summary>Whoever plays on a Sunday night used to see the old week until the next start.</summary>
     [Fact]
     public void Tasks_of_a_week_begin_anew_while_somebody_is_there()
     {
-        const int Share = 2000401, BeforeMidnight = 30;
+        const int BeforeMidnight = 30;
         string Progress() => UIPlayerData.ActivitiesData.GetUIPlayerActivityByID(Share)!.progress;
         Clock.Skip((Util.Monday(Clock.Now).AddDays(7) - Clock.Now).TotalSeconds - BeforeMidnight);
         Loop.Run(BeforeMidnight / 2); // the line was lost meanwhile
@@ -26,15 +29,24 @@ public sealed class BoardTests : FlowGame
         Play.Until(() => Progress() == "0", BeforeMidnight, "the new week");
     }
 
-    /// <summary>The calendar is the first in the list then, and has no page: it opens as a box.</summary>
+    /// <summary>The calendar, which comes first, has no page: it opens as a box.</summary>
     [Fact]
-    public void Whoever_has_taken_all_gifts_still_sees_a_page()
+    public void The_board_opens_where_a_gift_waits_else_at_the_first_page()
     {
         UIPlayerData.NewbieTaskData.ChangeData(NewbieTaskStaticData.GetNewbieTaskList()
             .Select(task => KeyValuePair.Create(task.ID, new RoleTaskView { Progress = $"{task.taskTarget}", RewardsFlag = true })));
         UIPlayerData.ActivitiesData.ChangeData(ActivityStaticData.ActivityList.Select(row => KeyValuePair.Create(row.ID, new RoleActivity { RewardsFlag = true })));
+        Assert.Equal(UITexts.Say("Activity_Curtain"), Page());
+        UIPlayerData.ActivitiesData.ChangeData([KeyValuePair.Create(Share, new RoleActivity { Progress = "1" })]);
+        Assert.Equal(UITexts.Say("Activity_Share"), Page());
+    }
+
+    static string? Page()
+    {
         UIViewManager.Instance.OpenUI(UINames.UINotice);
-        Loop.Run(0.5);
-        Assert.NotNull(SceneTree.FindAny<UIActivityTasks>());
+        Loop.Run(0.2);
+        var title = SceneTree.FindAny<UIActivityTasks>()?.titleText.Text;
+        UIViewManager.Instance.DestroyUI(UINames.UINotice);
+        return title;
     }
 }

@@ -10,7 +10,7 @@ namespace Knockabout.Client.Screens;
 /// <summary>Everything that runs today: a new player's first steps, then the events. At its right the page of the one that was chosen.</summary>
 public sealed class UIActivity : Component
 {
-    const int Checkin = 1, Tasks = 2, Swaps = 3, Login = 5;
+    const int Checkin = 1, Swaps = 3, Login = 5;
 
     /// <summary>The first steps have no number of their own among the events.</summary>
     const int FirstSteps = 0;
@@ -45,7 +45,7 @@ public sealed class UIActivity : Component
 
     void Refresh()
     {
-        var events = UIPlayerData.ActivitiesData.GetAllTaskList.Where(row => row.type is Checkin or Tasks or Swaps or Login).OrderBy(row => row.seq);
+        var events = UIPlayerData.ActivitiesData.GetAllTaskList.OrderBy(row => row.seq);
         int[] ids = [.. UIPlayerData.NewbieTaskData.IsAllNewbieTaskFinished ? [] : new[] { FirstSteps }, .. events.Select(row => row.ID)];
         (entries ??= new(originalItem)).Fill(ids, (entry, id) => entry.Open(id, Choose));
         if (ids.Length > 0) Show(ids.Contains(chosen) ? chosen : FirstWithGift ?? ids.FirstOrDefault(id => !IsCalendar(id), ids[0]));
@@ -67,11 +67,11 @@ public sealed class UIActivity : Component
         chosen = id;
         foreach (var entry in entries!.Shown) entry.IsSelected = entry.ID == id;
         var row = ActivityStaticData.GetActivityByID(id);
-        (tasksView.Owner.Active, loginView.Owner.Active, swapView.Owner.Active) = (id == FirstSteps || row?.type == Tasks, row?.type == Login, row?.type == Swaps);
-        if (id == FirstSteps) tasksView.Open("Newbie_Title", "Newbie_Intro", ActivityTask.FirstSteps(), TakeStep);
-        else if (row?.type == Tasks) tasksView.Open(row.title, row.taskIntro, ActivityTask.Of(row), Take);
-        else if (row?.type == Login) loginView.Open(row, Take);
-        else if (row?.type == Swaps) swapView.Open(row, Take);
+        (tasksView.Owner.Active, loginView.Owner.Active, swapView.Owner.Active) = (row?.type is not (Login or Swaps), row?.type == Login, row?.type == Swaps);
+        if (row is null) tasksView.Open("Newbie_Title", "Newbie_Intro", ActivityTask.FirstSteps(), TakeStep);
+        else if (row.type == Login) loginView.Open(row, Take);
+        else if (row.type == Swaps) swapView.Open(row, Take);
+        else tasksView.Open(row.title, row.taskIntro, ActivityTask.Of(row), Take);
     }
 
     static void Take(int id) => ActivitiesManager.Instance.GetActivityRewardsRequest(id);
