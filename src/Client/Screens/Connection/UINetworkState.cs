@@ -19,7 +19,7 @@ public sealed class UINetworkState : Component
     public UIText _delayText = null!;
     public SceneObject _delayRoot = null!;
 
-    int _currentState, _currentDelay;
+    int _currentState, _currentDelay = -1;
     double _currentTime;
 
     protected override void OnEnable()
