@@ -22,6 +22,12 @@ public sealed class SmallPartsTests : ScreenTest
         Assert.Equal((first, second, third), (UIUtilities.GetTime(seconds), UIUtilities.GetTime1(seconds), UIUtilities.GetTime3(seconds)));
 
     [Theory]
+    [InlineData(90_060, "25h 1min")]
+    [InlineData(120, "2min")]
+    [InlineData(45, "45s")]
+    public void Times_are_written_in_words(int seconds, string expected) => Assert.Equal(expected, UIUtilities.GetTime2(seconds));
+
+    [Theory]
     [InlineData(0, 5, 0.5, "5")]
     [InlineData(0, 100, 0.8, "100")]
     [InlineData(10, 10, 0.1, "10")]
