@@ -80,6 +80,16 @@ public sealed class DialogTests : ScreenTest
         Assert.Equal("Second", box.message!.Text);
     }
 
+    /// <summary>Or nobody could ever go back to the lobby's login.</summary>
+    [Fact]
+    public void A_change_of_scene_does_not_sweep_away_what_the_link_asks()
+    {
+        SceneMgr.Instance.LoadScene("Empty", Views.ClearUI);
+        new LinkScreens().Ask("Really?", () => { }, () => { });
+        Loop.Run(1);
+        Assert.True(Views.IsViewOpen(UINames.UIMessageBox));
+    }
+
     [Fact]
     public void A_view_opens_once_and_comes_to_the_front_with_all_its_hooks()
     {

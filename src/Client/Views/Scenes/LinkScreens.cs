@@ -12,11 +12,11 @@ public sealed class LinkScreens : ILinkScreens
 
     public void HideWaiting() => Overlay.CloseView(clearAll: true);
 
-    public void Ask(string text, Action again, Action leave) => UIMessageBox.Show(text, "MessageBox_010", "MessageBox_020", "MessageBox_001", null, answer =>
+    public void Ask(string text, Action again, Action leave) => SceneMgr.Instance.OnceThere(() => UIMessageBox.Show(text, "MessageBox_010", "MessageBox_020", "MessageBox_001", null, answer =>
     {
         if (answer == DialogResult.Confirm) again();
         else if (answer == DialogResult.Cancel) leave();
-    });
+    }));
 
     public void Say(string text) => UIMessageBoxToast.Show(text);
 

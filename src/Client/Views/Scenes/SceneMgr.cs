@@ -76,6 +76,18 @@ public sealed partial class SceneMgr : ComponentSingleton<SceneMgr>
         Knockabout.Client.Views.LoadScene.Instance.Load(fightScene, closeScene, map);
     }
 
+    /// <summary>At once, or when the way under way has ended, as that sweeps all screens away.</summary>
+    public void OnceThere(Action act)
+    {
+        StartRoutine(Await());
+
+        IEnumerator Await()
+        {
+            while (current is { IsOver: false }) yield return null;
+            act();
+        }
+    }
+
     protected override void OnCreate() => Owner.KeepAcrossScenes();
 
     void Begin(IEnumerator way)
