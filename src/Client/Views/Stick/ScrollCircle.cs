@@ -28,9 +28,6 @@ public sealed class ScrollCircle : Component, IPointerDown, IPointerUp, IDragBeg
     /// <summary>The ground jumps to the finger and stays there.</summary>
     public bool freezeBg { get; set; }
 
-    /// <summary>Told while somebody steers: the way on the ground, or nothing when it is over.</summary>
-    public event Action<Vector3?>? Aimed;
-
     /// <summary>From the ground's middle to the knob; 1 is the ground's edge.</summary>
     public Vector2 currentHandlerOffset => knob is null || ground is null ? default : Flat(knob.WorldCentre - ground.WorldCentre) / Radius;
 
@@ -59,15 +56,15 @@ public sealed class ScrollCircle : Component, IPointerDown, IPointerUp, IDragBeg
         var area = UIScreen.Size / new Vector2(UICommonData.ScreenWidth, UICommonData.ScreenHeight);
         Put(ground, Place(Vector2.Clamp(pointer.Position / UIScreen.Scale, leftBottom, rightTop * area)));
         Follow(pointer);
-        Tell(handler => handler.OnBeginDrag(Direction), isOver: false);
+        Tell(handler => handler.OnBeginDrag(Direction));
     }
 
-    public void OnDragBegin(PointerData pointer) => Tell(handler => handler.OnBeginDrag(Direction), isOver: false);
+    public void OnDragBegin(PointerData pointer) => Tell(handler => handler.OnBeginDrag(Direction));
 
     public void OnDrag(PointerData pointer)
     {
         Follow(pointer);
-        Tell(handler => handler.OnDrag(Direction), isOver: false);
+        Tell(handler => handler.OnDrag(Direction));
     }
 
     public void OnDragEnd(PointerData pointer)
@@ -75,7 +72,7 @@ public sealed class ScrollCircle : Component, IPointerDown, IPointerUp, IDragBeg
         var last = Direction;
         if (!freezeBg) ResetToZeroImmediately();
         if (anyArea) GoHome();
-        Tell(handler => handler.OnEndDrag(last), isOver: true);
+        Tell(handler => handler.OnEndDrag(last));
     }
 
     public void OnPointerUp(PointerData pointer)
@@ -99,7 +96,7 @@ public sealed class ScrollCircle : Component, IPointerDown, IPointerUp, IDragBeg
         if (ground is null) return;
         GoHome();
         ResetToZeroImmediately();
-        Tell(handler => handler.OnEndDrag(Direction), isOver: true);
+        Tell(handler => handler.OnEndDrag(Direction));
     }
 
     void GoHome() => ground!.AnchoredPosition = home;
@@ -112,11 +109,9 @@ public sealed class ScrollCircle : Component, IPointerDown, IPointerUp, IDragBeg
         Put(knob, way.Length() > Limit ? centre + Vector2.Normalize(way) * Limit : centre + way);
     }
 
-    void Tell(Action<IStickListener> call, bool isOver)
+    void Tell(Action<IStickListener> call)
     {
-        if (mJoyStickInputHandler is null || ground is null) return;
-        Aimed?.Invoke(isOver ? null : new Vector3(currentHandlerOffset.X, 0, currentHandlerOffset.Y));
-        call(mJoyStickInputHandler);
+        if (mJoyStickInputHandler is not null && ground is not null) call(mJoyStickInputHandler);
     }
 
     /// <summary>From the screen's lower left corner to where its objects stand.</summary>

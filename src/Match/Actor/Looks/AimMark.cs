@@ -9,11 +9,11 @@ namespace Knockabout.Match.Actor;
 
 /// <summary>
 /// Lies on the ground below the player's own puppet: a double ring that tells which one it is and where it will land, and
-/// whatever the player aims, while the button is held.
+/// whatever the player aims, while the button is held, or else where the stick on the screen leads.
 /// </summary>
 public sealed class AimMark : Visual
 {
-    const float RingRadius = 0.62f, InnerRadius = 0.52f, ShotLength = 6, ThrowLength = 4.5f, LongestArc = 9;
+    const float RingRadius = 0.62f, InnerRadius = 0.52f, ShotLength = 6, ThrowLength = 4.5f, WayLength = 1.6f, LongestArc = 9;
     const uint Blue = 0x27C4FF, Red = 0xFF5454, White = 0xFFFFFF, Gold = 0xFFC21A;
 
     HumanController human = null!;
@@ -28,7 +28,7 @@ public sealed class AimMark : Visual
         if (GroundShape.GroundBelow(hips) is not { } feet) return;
         GroundShape.Circle(RingRadius).Lay(list, White, feet, Vector3.UnitZ);
         GroundShape.Circle(InnerRadius).Lay(list, Gold, feet, Vector3.UnitZ);
-        if (Aimed() is var (shape, direction) && direction.Flat != default) shape.Lay(list, input.CallsOff ? Red : Blue, feet, direction.Flat.Unit);
+        if (Aimed() is var (shape, direction) && direction.Flat != default) shape.Lay(list, input is { Held: not null, CallsOff: true } ? Red : Blue, feet, direction.Flat.Unit);
     }
 
     (GroundShape, Vector3)? Aimed() => input.Held switch
@@ -36,6 +36,7 @@ public sealed class AimMark : Visual
         FightButton.Skill when human.EnergyIsFull() => Skill(PlayerConstSettings.GetRole(human.GetCharacterID()).skillID),
         FightButton.SmallSkill when human.canCastSmallSkill => Skill(PlayerConstSettings.GetRole(human.GetCharacterID()).smallSkillID),
         FightButton.ItemStick => (PropShape(), input.Aim == 0 ? human._interactionSystem.lookDirection : DirectionHelper.GetGroundDirection(input.Aim)),
+        null when input.ScreenStick != 0 => (GroundShape.Arrow(0.3f, WayLength), DirectionHelper.GetGroundDirection(input.ScreenStick)),
         _ => null,
     };
 
