@@ -46,7 +46,7 @@ public sealed class UINetwork : UIView
     /// <param name="saveInPlayerPrefs">The next time it stands there already.</param>
     public void OnClickOK(int characterId, bool saveInPlayerPrefs)
     {
-        if (!int.TryParse(m_ifPort.Text, NumberStyles.None, CultureInfo.InvariantCulture, out int port))
+        if (!ushort.TryParse(m_ifPort.Text, NumberStyles.None, CultureInfo.InvariantCulture, out ushort port))
         {
             UIMessageBoxToast.Show("Network_NoPort");
             return;
