@@ -63,6 +63,7 @@ public sealed class UIBattlePassChallenge : Component
         if (!isOn) return;
         currentChallengeType = type;
         Refresh();
+        tabs!.Reveal(tab => tab.IsLit);
         bottomScrollRect.NormalizedPosition = System.Numerics.Vector2.UnitY;
     }
 

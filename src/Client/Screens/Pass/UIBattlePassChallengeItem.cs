@@ -15,6 +15,8 @@ public sealed class UIBattlePassChallengeItem : Component
 
     Action? onClick;
 
+    internal bool IsLit => lightBg.Active;
+
     internal void Open(string name, List<PassTask> tasks, bool isLit, bool isLocked, Action onClick)
     {
         this.onClick = onClick;
