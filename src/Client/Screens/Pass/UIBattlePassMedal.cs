@@ -82,7 +82,7 @@ public sealed class UIBattlePassMedal : Component
         for (int i = 0; i < seasonClassSliderItems.Length; i++) seasonClassSliderItems[i].Owner.Active = i < season.starNum;
     }
 
-    /// <summary>The strip begins at the level that the player has reached.</summary>
+    /// <summary>In the middle stands the level that the player has reached.</summary>
     IEnumerator ShowCards(UIPlayerBattlePassSeason season)
     {
         var levels = BattlePassExpStaticData.Instance.Data.OrderBy(row => row.level).ToArray();
@@ -96,8 +96,8 @@ public sealed class UIBattlePassMedal : Component
             cards[i].Open(levels[i], season.classLevel, season.isVip);
         }
         yield return null;
-        float step = levels.Length > 1 ? (float)(season.classLevel - 2) / (levels.Length - 1) : 0;
-        medalScrollRect.NormalizedPosition = new(Math.Clamp(step, 0, 1), 1);
+        float middle = medalScrollRect.ContentSize.X * (season.classLevel - 0.5f) / levels.Length;
+        medalScrollRect.Offset = new(middle - medalScrollRect.ViewportSize.X / 2, 0);
     }
 
     void OnClickBuyMedal() => UIBattlePassBuySeasonVIP.Show(Claim);
