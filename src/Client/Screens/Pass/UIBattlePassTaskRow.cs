@@ -32,7 +32,7 @@ public class UIBattlePassTaskRow : Component
         challengeGift.Open(task.Gift.giftType1, task.Gift.giftID1, $"{task.Gift.giftNum1}", null);
         if (task.Gift is DailyChallenge { giftType2: not "" } daily) secondGift.Open(daily.giftType2, daily.giftID2, $"{daily.giftNum2}", null);
         else secondGift.Close();
-        (getReward.Active, claimed.Active, goToFinish.Active) = (isDone && !task.IsTaken, task.IsTaken, !isDone && task.JumpUI > 0 && !task.IsLocked);
+        (getReward.Active, claimed.Active, goToFinish.Active) = (isDone && !task.IsTaken && !task.IsLocked, task.IsTaken, !isDone && task.JumpUI > 0 && !task.IsLocked);
         maskImage.Active = lockImage.Active = task.IsLocked;
     }
 
