@@ -3,6 +3,7 @@ using Knockabout.Client.Screens;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
 using Knockabout.Data.Packs;
+using Knockabout.Data.Tables;
 using Knockabout.DevLobby;
 using Knockabout.Engine;
 using Knockabout.Engine.Assets;
@@ -53,6 +54,14 @@ public sealed class PackUpdateTests : FreshGame
         Assert.Equal(ManagerState.End, Update());
         Assert.Equal(["hats.7z 0"], server.Asked);
         Assert.Equal("Two hats", UITexts.Say("Test_Hat"));
+    }
+
+    [Fact]
+    public void A_lobby_that_has_not_counted_as_far_as_the_game_hands_out_its_packs()
+    {
+        server.Publish(VersionStaticData.GetData()!.VersionID, ("hats.pack", "Test_Hat\tA hat\t帽子"));
+        Assert.Equal(ManagerState.End, Update());
+        Assert.Equal("A hat", UITexts.Say("Test_Hat"));
     }
 
     [Fact]

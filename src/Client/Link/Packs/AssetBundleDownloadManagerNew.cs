@@ -165,7 +165,7 @@ public sealed partial class AssetBundleDownloadManagerNew : ComponentSingleton<A
     int ReadLocal()
     {
         _persistentBundleInfoList = AssetBundleInfoManager.ReadFileInfoFromDisk();
-        return KeepWhatIsThere() ? ShownVersion : -1;
+        return KeepWhatIsThere() ? GetPersistentVersion() : -1;
     }
 
     /// <summary>A pack that is listed and not there would count as fetched for ever.</summary>

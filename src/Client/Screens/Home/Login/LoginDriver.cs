@@ -38,7 +38,7 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
     public static string AccountKey => $"Account@{AccountName ?? AccountServer}";
 
     /// <summary>The lobby draws no map that this player doesn't have.</summary>
-    static string ClientVersion => $"{VersionStaticData.GetData()?.Version}.{AssetBundleDownloadManagerNew.ShownVersion}";
+    static string ClientVersion => $"{VersionStaticData.GetData()?.Version}.{AssetBundleDownloadManagerNew.GetPersistentVersion()}";
 
     static NetworkManager Link => NetworkManager.Instance;
 
