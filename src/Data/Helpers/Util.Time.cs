@@ -33,7 +33,7 @@ public static partial class Util
     public static int DayNumber(DayOfWeek day) => day == DayOfWeek.Sunday ? 7 : (int)day;
 
     /// <summary>When something was, for lists: a time for today, "yesterday" and a time, else a day.</summary>
-    public static string CustomConverTime(DateTime dateTime, DateTime currentTime) => (currentTime - dateTime).Days switch
+    public static string CustomConverTime(DateTime dateTime, DateTime currentTime) => (currentTime.Date - dateTime.Date).Days switch
     {
         > 1 => dateTime.ToString("MM-dd", CultureInfo.InvariantCulture),
         1 => LanguageStaticData.GetInformationByCode("UI_Yesterday") + dateTime.ToString("HH:mm", CultureInfo.InvariantCulture),

@@ -42,6 +42,16 @@ public class UtilTests : FreshGame
     }
 
     [Theory]
+    [InlineData("2026-12-23 00:10", "00:10")]
+    [InlineData("2026-12-22 23:50", "Yesterday 23:50")]             // ten hours ago
+    [InlineData("2026-12-21 12:00", "12-21")]                       // less than two days ago
+    public void Yesterday_ends_at_midnight(string time, string label)
+    {
+        PlayerPrefsManager.SettingLanguage = (int)SystemLanguage.English;
+        Assert.Equal(label, Util.CustomConverTime(DateTime.Parse(time, CultureInfo.InvariantCulture), new(2026, 12, 23, 10, 0, 0)));
+    }
+
+    [Theory]
     [InlineData(SystemLanguage.English, "Gems")]
     [InlineData(SystemLanguage.Japanese, "Gems")]                   // not translated yet
     [InlineData(SystemLanguage.ChineseTraditional, "宝石")]
