@@ -10,7 +10,8 @@ namespace Knockabout.Client.Views;
 /// <summary>Quality, sound, keys and language, and in a fight the way out of it. Everything acts at once and is kept.</summary>
 public sealed class UIMessageBoxSetting : UIMessageBox
 {
-    const int RateForHighFPS = 60;
+    /// <summary>Many screens show 59.94 pictures a second, of which some systems tell the whole ones.</summary>
+    const int RateForHighFPS = 59;
 
     public SwitchLight qualitySwitch = null!;
     public SwitchLight fpsSwitch = null!;
