@@ -122,8 +122,7 @@ public sealed class PackUpdateTests : FreshGame
     [Fact]
     public void A_pack_of_which_nothing_was_announced_is_not_taken()
     {
-        var list = AssetBundleInfoManager.ConvertToBundleInfoList(System.Text.Encoding.UTF8.GetString(server["AssetBundleInfo.txt"]));
-        server["AssetBundleInfo.txt"] = System.Text.Encoding.UTF8.GetBytes(AssetBundleInfoManager.ToText(list.Select(info => info with { compressedFileSize = 0 })));
+        Announce(size: 0);
         Assert.Equal(ManagerState.DownloadServerAssets, Update());
         Assert.DoesNotContain(Directory.GetFiles(Config.PERSISTENT_DATA_PATH_COMPRESSED_FILE), file => new FileInfo(file).Length > 0);
     }
@@ -172,6 +171,17 @@ public sealed class PackUpdateTests : FreshGame
             Play.Until(() => SceneTree.FindAny<UIMessageBoxDownload>().Exists());
             choose(SceneTree.FindAny<UIMessageBoxDownload>()!).Click();
         }
+    }
+
+    [Fact]
+    public void Newcomers_are_asked_about_what_takes_long()
+    {
+        Announce(size: 20 << 20);
+        var update = FrameScheduler.Run(new AssetUpdate(isNewcomer: true).Run());
+        Play.Until(() => SceneTree.FindAny<UIMessageBoxDownload>().Exists());
+        SceneTree.FindAny<UIMessageBoxDownload>()!.leftButton!.Click();
+        Play.Until(() => update.IsOver);
+        Assert.Empty(server.Asked);
     }
 
     [Fact]
@@ -307,6 +317,13 @@ public sealed class PackUpdateTests : FreshGame
     [InlineData("StaticData/Version.json", false)]
     [InlineData("Scenes/Map1.xml", true)]
     public void No_pack_stands_in_the_way_of_the_next_one(string name, bool isAllowed) => Assert.Equal(isAllowed, PackRules.Allows(name));
+
+    /// <summary>Lets the list say that of each pack.</summary>
+    void Announce(long size)
+    {
+        var list = AssetBundleInfoManager.ConvertToBundleInfoList(System.Text.Encoding.UTF8.GetString(server["AssetBundleInfo.txt"]));
+        server["AssetBundleInfo.txt"] = System.Text.Encoding.UTF8.GetBytes(AssetBundleInfoManager.ToText(list.Select(info => info with { compressedFileSize = size })));
+    }
 
     ManagerState Update()
     {

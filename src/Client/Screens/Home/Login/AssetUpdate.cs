@@ -13,14 +13,17 @@ using ErrorCode = Knockabout.Client.Link.AssetBundleDownloadManagerNew.ErrorCode
 namespace Knockabout.Client.Screens;
 
 /// <summary>
-/// What players see of the update. New ones get what there is without a word, the others are asked first; whoever says no,
-/// or whose network does, plays with what is there.
+/// What players see of the update. New ones get what doesn't take long without a word, the others are asked first; whoever
+/// says no, or whose network does, plays with what is there.
 /// </summary>
 /// <param name="isNewcomer">Has no account here yet.</param>
 public sealed class AssetUpdate(bool isNewcomer)
 {
     /// <summary>Of the title's bar.</summary>
     const int Share = 30;
+
+    /// <summary>Bytes. A strange lobby may have gigabytes.</summary>
+    const long MostUnasked = 10 << 20;
 
     bool isLeft;
     ErrorCode error;
@@ -29,7 +32,7 @@ public sealed class AssetUpdate(bool isNewcomer)
 
     public IEnumerator Run()
     {
-        (Manager.OnError, Manager.OnDetectedServerAssets) = (code => error = code, isNewcomer ? null : Ask);
+        (Manager.OnError, Manager.OnDetectedServerAssets) = (code => error = code, Ask);
         bool goesOn = true;
         while (goesOn)
         {
@@ -84,12 +87,15 @@ public sealed class AssetUpdate(bool isNewcomer)
 
     void Leave() => isLeft = true;
 
-    void Ask(long size, Action go) =>
-        UIMessageBoxDownload.Show(string.Format(CultureInfo.InvariantCulture, Say("Download_Text"), Size(size)), Say("Download_Go"), Say("Btn_Cancel"), answer =>
+    void Ask(long size, Action go)
+    {
+        if (isNewcomer && size <= MostUnasked) go();
+        else UIMessageBoxDownload.Show(string.Format(CultureInfo.InvariantCulture, Say("Download_Text"), Size(size)), Say("Download_Go"), Say("Btn_Cancel"), answer =>
         {
             if (answer == DialogResult.Confirm) go();
             else Leave();
         });
+    }
 
     static IEnumerator AskAgain(Action<bool> onAnswer)
     {
