@@ -1,3 +1,4 @@
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 
@@ -15,9 +16,14 @@ public sealed class StickyHatPropController : StickyPropController
         return true;
     }
 
+    /// <summary>Off whoever can't be blinded any more it falls at once: nothing else would end it.</summary>
     protected override void Explosion()
     {
-        if (!wearer.Exists()) return;
+        if (!wearer.Exists() || !wearer.AllowCastingCommand(BaseStatus.ssBlind))
+        {
+            Root.Destroy();
+            return;
+        }
         wearer.StickHat(Root);
         GoOff(OwnSkill, extraParam: wearer.GetActorUID());
     }

@@ -111,17 +111,21 @@ public class PropTests : PropTest
     [Fact]
     public void A_sticky_hat_stays_on_as_long_as_it_blinds()
     {
-        StandBeside(2);
-        Use(10400);
-        Run(0.5f);
-        var hat = SceneTree.FindAny<StickyHatPropController>()!;
-        Aim(Vector3.UnitX);
-        Run(0.2f);
-        hat.Owner.Position = dummy._interactionSystem.head.Position;
+        var hat = PutHatOnDummy();
         Run(2);
         Assert.True(hat.Exists() && dummy.ContainStatus(BaseStatus.ssBlind));
         Run(3);
         Assert.False(hat.Exists() || dummy.ContainStatus(BaseStatus.ssBlind));
+    }
+
+    [Fact]
+    public void A_sticky_hat_falls_off_whoever_it_cannot_blind()
+    {
+        var hat = PutHatOnDummy();
+        Run(0.1f);
+        dummy.AddStatus(new AddStatusObject("", BaseStatus.ssImmunity, 3));
+        Run(2);
+        Assert.False(hat.Exists());
     }
 
     [Theory]
@@ -383,6 +387,18 @@ public class PropTests : PropTest
             hits.EndHits("10100");
         }
         Assert.Equal((4, 2), (hits.Record.PropHitTimesMap[10100], hits.Record.PropHitOnceMap[10100]));
+    }
+
+    StickyHatPropController PutHatOnDummy()
+    {
+        StandBeside(2);
+        Use(10400);
+        Run(0.5f);
+        var hat = SceneTree.FindAny<StickyHatPropController>()!;
+        Aim(Vector3.UnitX);
+        Run(0.2f);
+        hat.Owner.Position = dummy._interactionSystem.head.Position;
+        return hat;
     }
 
     float Size => puppet._interactionSystem.hips.Owner.LocalScale.X;
