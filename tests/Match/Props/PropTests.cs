@@ -112,8 +112,12 @@ public class PropTests : PropTest
     public void A_sticky_hat_stays_on_as_long_as_it_blinds()
     {
         var hat = PutHatOnDummy();
-        Run(2);
-        Assert.True(hat.Exists() && dummy.ContainStatus(BaseStatus.ssBlind));
+        Run(1.5f);
+        dummy.TriggerStickyBomb(); // as every blast does
+        dummy.Throw(new Vector3(3, 5, 0));
+        Run(0.5f);
+        Assert.InRange(Vector3.Distance(hat.Position, dummy._interactionSystem.head.Position), 0, 0.5f);
+        Assert.True(dummy.ContainStatus(BaseStatus.ssBlind));
         Run(3);
         Assert.False(hat.Exists() || dummy.ContainStatus(BaseStatus.ssBlind));
     }

@@ -78,7 +78,7 @@ public sealed partial class HumanController
         stickyBombs.Add((joint, bomb));
     }
 
-    /// <summary>A blast near the character sets off all that sticks to it.</summary>
+    /// <summary>A blast near the character sets off all bombs that stick to it. Hats stay on.</summary>
     public void TriggerStickyBomb()
     {
         foreach (var (_, bomb) in stickyBombs.ToArray())
@@ -90,11 +90,14 @@ public sealed partial class HumanController
     {
         foreach (var (joint, bomb) in stickyBombs)
         {
+            if (IsHat(bomb)) continue;
             if (joint.Exists()) joint.Destroy();
             if (!bomb.Exists()) continue;
             foreach (var collider in bomb.GetAllInChildren<Collider>(includeInactive: true)) _puppet.IgnoreCollisionsForAllRigidbody(collider, false);
         }
-        stickyBombs.Clear();
+        stickyBombs.RemoveAll(stuck => !IsHat(stuck.Bomb));
+
+        static bool IsHat(SceneObject thing) => thing.Exists() && thing.GetInChildren<IStickyBomb>() is null;
     }
 
     public int StickyHats => stickyHats.Count;
