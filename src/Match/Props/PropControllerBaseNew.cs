@@ -60,6 +60,13 @@ public abstract partial class PropControllerBaseNew : Component
         Root.LocalScale = fullSize.Value * Math.Max(1 - MathF.Pow(1 - (float)secondsLeft / SecondsToShrink, 4), 0.01f);
     }
 
+    /// <summary>It stays after all.</summary>
+    protected void StopBlinking()
+    {
+        Root.Get<ToyView>()?.Enabled = true;
+        Root.LocalScale = fullSize ?? Root.LocalScale;
+    }
+
     protected override void OnDestroy()
     {
         if (Identity is not { } identity) return;

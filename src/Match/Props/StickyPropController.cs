@@ -1,5 +1,4 @@
 using Knockabout.Data.Tables;
-using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
@@ -58,7 +57,7 @@ public abstract class StickyPropController : BombPropController
     protected virtual void BeginToTick()
     {
         IsActivated = true;
-        Root.Get<ToyView>()?.Enabled = true;
+        StopBlinking();
     }
 
     protected override void OnUpdate()
