@@ -66,7 +66,7 @@ public sealed partial class HumanController
     {
         if (_humanActor.GetInBombMatch()) AddAWaitingForRefreshProp();
         if (packagePropSlot1.IsWaitingForRefresh() && packagePropSlot1.UpdateWaitingForRefreshTime(deltaTime))
-            PickUpTargetProp(DefaultBomb, $"default{defaultBombs++}_");
+            PickUpTargetProp(DefaultBomb, $"{GetActorUID()}default{defaultBombs++}_");
     }
 
     /// <summary>In practice the new prop replaces the old one.</summary>
