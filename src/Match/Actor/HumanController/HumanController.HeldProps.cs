@@ -22,12 +22,21 @@ public sealed partial class HumanController
         return heldProps;
     }
 
-    public PropControllerBaseNew? GetPropControllerBaseNew(int inputPropID) => GetPropControllerBaseNewList().FirstOrDefault(prop => prop.Identity?.PropID == inputPropID);
+    /// <summary>The likeness of a prop doesn't know its row, but nobody holds two.</summary>
+    public PropControllerBaseNew? GetPropControllerBaseNew(int inputPropID) =>
+        GetPropControllerBaseNewList().FirstOrDefault(prop => prop.Identity is null || prop.PropID == inputPropID);
 
     public void PickUpAPropControllerBaseNew(PropControllerBaseNew prop, int inputPropID)
     {
         holdingPropID = inputPropID;
         if (!heldProps.Contains(prop)) heldProps.Add(prop);
+    }
+
+    /// <summary>What is simulated elsewhere has gone from hand to hand there.</summary>
+    internal static void PassOn(PropControllerBaseNew likeness, HumanController? from, HumanController? to)
+    {
+        from?.heldProps.Remove(likeness);
+        to?.heldProps.Add(likeness);
     }
 
     /// <summary>Lets go of a weapon, or throws a bomb: each prop knows how it leaves the hands.</summary>

@@ -104,6 +104,7 @@ public sealed partial class NetworkBaseProp : Component
 
     internal void SetHolder(HumanController? now)
     {
+        if (Prop is { } prop) HumanController.PassOn(prop, holder, now);
         holder = now;
         news.Clear();
     }

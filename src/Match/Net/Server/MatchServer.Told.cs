@@ -124,10 +124,14 @@ public sealed partial class MatchServer
             groupID = groupID, startPlayerUID = from, endPlayerUID = to, duration = bolt.duration, isCaster = bolt.isCaster,
         }), isOn);
         Hook(ref EffectEvents.onChangePlayerFx, TellFx, isOn);
-        Hook(ref EffectEvents.onChangePlayerSkillFxPrefab, fx => ToGroupAndLatecomers(fx.playerUID, fx.fxPrefabName + fx.bindTarget, fx.isShow, new S2CPlayerSkillFxPrefabChange
+        Hook(ref EffectEvents.onChangePlayerSkillFxPrefab, fx =>
         {
-            fxPrefabName = fx.fxPrefabName, bindTarget = fx.bindTarget, isShow = fx.isShow, showTime = fx.showTime, createTime = (float)Clock.RealTime,
-        }), isOn);
+            TellHands(fx.playerUID);
+            ToGroupAndLatecomers(fx.playerUID, fx.fxPrefabName + fx.bindTarget, fx.isShow, new S2CPlayerSkillFxPrefabChange
+            {
+                fxPrefabName = fx.fxPrefabName, bindTarget = fx.bindTarget, isShow = fx.isShow, showTime = fx.showTime, createTime = (float)Clock.RealTime,
+            });
+        }, isOn);
         Hook(ref EffectEvents.onSetFxPrfabChildEnability, fx => ToGroupAndLatecomers(fx.actorID, fx.effectID + fx.childName, fx.enability, new S2CSetFxPrefabChildEnability
         {
             actorID = fx.actorID, effectID = fx.effectID, childName = fx.childName, enability = fx.enability,

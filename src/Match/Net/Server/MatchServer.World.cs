@@ -65,8 +65,24 @@ public sealed partial class MatchServer
     void Tell(NetworkIdentity thing, NetworkBaseProp prop)
     {
         if (prop.HasNewLook(out var look)) ToGroup(new ObjectLook { netID = thing.NetID, look = look });
-        if (prop.HasNewHolder(out var holder)) ToGroup(HolderOf(thing, holder));
+        TellHolder(thing, prop);
         if (Clock.Frame % TicksBetweenPlaces == 0 && prop.StateToTell() is { } state) moved.states.Add(state);
+    }
+
+    void TellHolder(NetworkIdentity thing, NetworkBaseProp prop)
+    {
+        if (prop.HasNewHolder(out var holder)) ToGroup(HolderOf(thing, holder));
+    }
+
+    /// <summary>Before an effect that may come out of a weapon drawn in this very tick.</summary>
+    void TellHands(string playerUID)
+    {
+        foreach (var held in HumanData.GetHumanController(groupID, playerUID)?.GetPropControllerBaseNewList() ?? [])
+        {
+            if (held.Root.Get<NetworkIdentity>() is not { } thing || thing.Get<NetworkBaseProp>() is not { } prop) continue;
+            if (!thing.IsAnnounced) Announce(thing);
+            TellHolder(thing, prop);
+        }
     }
 
     void Tell(NetworkIdentity thing, NetworkBasePlayer player, byte channel)
