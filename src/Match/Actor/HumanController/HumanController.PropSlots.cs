@@ -31,11 +31,11 @@ public sealed partial class HumanController
                 trigger.relatedInteractableProp?.TryToPickUp(this, PickUp);
     }
 
-    /// <summary>Without room for it the box stays where it is.</summary>
+    /// <summary>Without room for it, or if its finder has just died, the box stays where it is.</summary>
     public void PickUp(InteractablePropController box)
     {
         var prop = box.CreatePackagePropData();
-        if (!AddToPackage(prop)) return;
+        if (_humanActor._isDead || !AddToPackage(prop)) return;
         ShowMeal(box.Position, box.IsAPowerProp ? "S" : "");
         ActorEvents.onActorPickProp?.Invoke(GetActorUID(), prop.propID);
         CreatePropPrefab(prop);
