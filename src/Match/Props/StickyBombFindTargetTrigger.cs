@@ -7,10 +7,12 @@ namespace Knockabout.Match.Props;
 /// <summary>How far a sticky bomb smells puppets.</summary>
 public sealed class StickyBombFindTargetTrigger : Component, ITriggerReceiver
 {
-    public void OnTriggerEnter(Collider other) => OnTriggerStay(other);
+    public void OnTriggerEnter(Collider other) => Smell(other, comesNear: true);
 
-    public void OnTriggerStay(Collider other)
+    public void OnTriggerStay(Collider other) => Smell(other, comesNear: false);
+
+    void Smell(Collider other, bool comesNear)
     {
-        if (other.Body?.Get<Muscle>()?.puppet.humanControl is { } puppet) Owner.GetInParents<StickyBombPropController>()?.FindAPotentialTarget(puppet);
+        if (other.Body?.Get<Muscle>()?.puppet.humanControl is { } puppet) Owner.GetInParents<StickyBombPropController>()?.FindAPotentialTarget(puppet, comesNear);
     }
 }

@@ -19,9 +19,10 @@ public sealed class StickyBombPropController : StickyPropController, HumanContro
 
     double explodesAt;
 
-    public void FindAPotentialTarget(HumanController puppet)
+    /// <param name="comesNear">Whoever threw it was near from the start, and it would turn round to him in the air.</param>
+    public void FindAPotentialTarget(HumanController puppet, bool comesNear)
     {
-        if (!CanStick || !IsFairGame(puppet) || potentialTargetList.Contains(puppet)) return;
+        if (!CanStick || !IsFairGame(puppet) || !comesNear && puppet == Holder || potentialTargetList.Contains(puppet)) return;
         potentialTargetList.Add(puppet);
         if (potentialTargetList.Count == 3 && Identity is { } identity) ActorEvents.OnStickBomb3?.Invoke(identity.PlayerUID);
     }

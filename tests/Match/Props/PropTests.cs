@@ -87,6 +87,7 @@ public class PropTests : PropTest
     [Fact]
     public void A_sticky_bomb_gets_its_thrower_too_but_not_at_once()
     {
+        StandBeside(10); // or it would tear itself away to the dummy
         Use(10700);
         Run(0.5f);
         var bomb = SceneTree.FindAny<StickyBombPropController>()!;
@@ -97,6 +98,16 @@ public class PropTests : PropTest
         Assert.True(puppet.ContainStatus(BaseStatus.ssStickyHat));
 
         void Hold() => bomb.Owner.Position = puppet._interactionSystem.spine.Position;
+    }
+
+    [Fact]
+    public void A_sticky_bomb_that_meets_nobody_does_not_turn_back()
+    {
+        StandBeside(10);
+        Use(10700);
+        Run(0.6f);
+        Aim(-Vector3.UnitX);
+        Run(1.5f, () => Assert.False(puppet.ContainStatus(BaseStatus.ssStickyHat)));
     }
 
     [Fact]
