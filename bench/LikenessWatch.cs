@@ -56,7 +56,7 @@ static class LikenessWatch
 
     static string NameOf(Visual visual) => visual switch
     {
-        EffectView view => $"effect {view.effect}",
+        EffectView view => $"effect {view.effect} on {view.Owner.Parent?.Name}",
         ToyView view => $"toy {view.toy}{(view.burning ? " burning" : "")}{(view.loaded ? " loaded" : "")}{(IsMine(view) ? "" : Cover(view.Tint))}",
         PuppetView view => $"puppet {view.Owner.GetInParents<HumanController>()?.GetActorUID() ?? view.Owner.Name} {view.Mood}{Cover(view.Tint)}",
         WornView view => $"worn {view.toy}",
