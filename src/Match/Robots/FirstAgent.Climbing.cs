@@ -16,13 +16,16 @@ public sealed partial class FirstAgent
     /// <summary>Metres up to which arms reach from the ground, and by which feet sink into it.</summary>
     const float OutOfReach = 1.5f, OnTheEdge = 0.1f;
 
-    /// <summary>Metres within which a rival is at the same height, and a friend hangs on the same edge; and within which any rival is more fun than a box on a shelf.</summary>
-    const float Tempting = 3, OnTheSameEdge = 0.6f, MoreFun = 7;
+    /// <summary>Metres within which a rival is at the same height, and a friend hangs on the same edge.</summary>
+    const float Tempting = 3, OnTheSameEdge = 0.6f;
+
+    /// <summary>By how much the way to a box may be longer than the straight one.</summary>
+    const float Roundabout = 1.2f;
 
     /// <summary>Seconds after which one leaps off a hold that is too high to get over. Above nothing one tries for longer.</summary>
     const float LongestPull = 0.7f, LongestPullForLife = 1.5f;
 
-    const float LongestClimb = 2.5f, LongestHang = 3.5f, ArmsLength = 1.4f, BesideGround = 1, LongestReach = 1, Rest = 4, ShortRest = 1, LongestWalk = 7;
+    const float LongestClimb = 2.5f, LongestHang = 3.5f, ArmsLength = 1.4f, BesideGround = 1, LongestReach = 1, Rest = 4, ShortRest = 1;
 
     /// <summary>What whoever falls holds on to, and the ground beyond it.</summary>
     Vector3 edge, inland;
@@ -63,8 +66,8 @@ public sealed partial class FirstAgent
     bool WasKnockedOff(Vector3 foot) => (Feet - foot).Flat.Length() > Astray || !IsAwake(_humanControl)
         || IsDown(_humanControl);
 
-    /// <summary>Boxes on shelves are for those who have nobody to fight, and none is worth a long walk.</summary>
-    bool IsWorthTheWay => IsWayComplete && WayLength < LongestWalk && !(HasToClimb && (Clock.Time < climbsAgainFrom || IsAnybodyWithin(MoreFun, other => !IsTeamMate(other) && IsAwake(other))));
+    /// <summary>Boxes on shelves are for people, and none is worth a way round.</summary>
+    bool IsWorthTheWay => IsWayComplete && MathF.Abs(((Vector3)posVector3).Y - Feet.Y) < HighEnough && WayLength < Roundabout * Vector3.Distance(Feet, posVector3) + ArmsLength;
 
     /// <summary>Whoever has just failed to get up there leaves the rival on the shelf alone for a while, and robots come down by themselves: two would pass each other again and again.</summary>
     bool IsOutOfReach(HumanController rival) => HasToClimb && (Clock.Time < climbsAgainFrom || rival.IsAIEnabled()) && Vector3.Distance(PlaceOf(rival), Spine) > ArmsLength;

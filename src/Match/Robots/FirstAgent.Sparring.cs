@@ -13,6 +13,9 @@ public sealed partial class FirstAgent
 {
     const float TeasesApart = 4;
 
+    /// <summary>Metres up to which somebody comes after whoever runs away.</summary>
+    const float AtOnesHeels = 2.2f;
+
     /// <summary>Metres by which whoever is circled may get away, and metres a second of somebody who runs away.</summary>
     const float GetsAway = 1.5f, Fleeing = 2;
 
@@ -35,7 +38,7 @@ public sealed partial class FirstAgent
     public TreeStatus RunAway(float ms)
     {
         var way = TargetPlace is { } target ? FreeWay(Spine - target) : default;
-        if (HasHadEnough(ms, !HasGroundAhead(way, 2 * FreeFor) || IsFaced() == TreeStatus.Failure || _humanControl.ContainStatus(BaseStatus.ssEnlarge))) return TreeStatus.Success;
+        if (HasHadEnough(ms, !HasGroundAhead(way, 2 * FreeFor) || !IsAnybodyWithin(AtOnesHeels, other => other == TargetCharacter) || IsFaced() == TreeStatus.Failure || _humanControl.ContainStatus(BaseStatus.ssEnlarge))) return TreeStatus.Success;
         isBoosting = true;
         Move(way);
         return TreeStatus.Running;
