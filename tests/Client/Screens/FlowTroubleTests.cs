@@ -87,6 +87,10 @@ public sealed class FlowTroubleTests : FlowGame
         var ticket = Preferences.GetText($"Account@{LoginDriver.AccountServer}").Split(' ');
         other.LogIn(new AccountResponse { account = ticket[0], key = ticket[1] });
         Await(UINames.UIMessageBox, "rightButton");
+        Reachability.Pretended = NetworkReachability.MobileData;
+        Loop.Run(5);
+        Reachability.Pretended = null;
+        other.Ask<SyncTimeResponse>(new SyncTimeRequest()); // which only those hear who still have their place
         Press("rightButton");
         Play.Until(() => IsOpen(UINames.UILogin), what: "the login");
         AwaitLobby();

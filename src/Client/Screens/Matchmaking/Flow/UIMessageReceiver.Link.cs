@@ -44,6 +44,7 @@ public sealed partial class UIMessageReceiver
             LeaveMatch();
             UIFightData.LoadState = UIFightData.FightLoadState.None;
         }
-        UIMessageBox.Show("Lab_LogoutInfo", "Lab_LogoutTitle", null, _ => Link.Reconnect(0, socketError: false, disconnected: true), MessageBoxButtons.Confirm);
+        Link.IsLogin = false; // or it would take the place back by itself as soon as its own line breaks
+        UIMessageBox.Show("Lab_LogoutInfo", "Lab_LogoutTitle", null, _ => SceneMgr.Instance.ReturnToAccount(), MessageBoxButtons.Confirm);
     }
 }
