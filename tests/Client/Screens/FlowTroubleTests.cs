@@ -97,6 +97,18 @@ public sealed class FlowTroubleTests : FlowGame
     }
 
     [Fact]
+    public void A_connection_that_breaks_at_the_end_of_the_login_still_leads_into_the_lobby()
+    {
+        Server.Knobs.LoseNext(nameof(SyncStateRequest));
+        SceneMgr.Instance.ReturnToAccount();
+        Play.Until(() => !NetworkManager.Instance.IsLogin);
+        Play.Until(() => NetworkManager.Instance.IsLogin);
+        Loop.Run(0.5);
+        Server.Cut(Me);
+        AwaitLobby();
+    }
+
+    [Fact]
     public void A_new_language_begins_at_the_login_and_ends_in_the_lobby()
     {
         UICommonData.Language = SystemLanguage.ChineseSimplified;

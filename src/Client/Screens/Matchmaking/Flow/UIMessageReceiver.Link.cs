@@ -32,6 +32,12 @@ public sealed partial class UIMessageReceiver
         if (state.RoleView is { } player) UIPlayerData.Renew(player);
         LoginDriver.AskForGoods();
         FriendManager.Instance.AskForLists();
+        if (Views.IsViewOpen(UINames.UILogin))
+        {
+            // The line broke before the lobby had said where the player belongs. The login still waits for it.
+            Lobby.Send(new SyncStateRequest());
+            return;
+        }
         ReconnectManager.Reconnect(state);
         SendUncounted();
     }
