@@ -111,9 +111,11 @@ public sealed class FlowTroubleTests : FlowGame
     [Fact]
     public void A_new_language_begins_at_the_login_and_ends_in_the_lobby()
     {
+        UICommonData.IsConnectingGameServer = true; // in a match elsewhere
         UICommonData.Language = SystemLanguage.ChineseSimplified;
         Play.Until(() => IsOpen(UINames.UILogin), what: "the login");
         AwaitLobby();
+        Assert.False(NetworkManager.IsInOnlineMatch);
         Assert.True(UITexts.IsChinese);
     }
 

@@ -11,7 +11,7 @@ public sealed partial class UIMessageReceiver
 {
     static void ListenToMatch()
     {
-        (UIEvents.OnStartClient, UIEvents.OnDisconnetNet) = (EnterMatch, LeaveMatch);
+        (UIEvents.OnStartClient, UIEvents.OnDisconnetNet, UIEvents.OnReconnectToAccount) = (EnterMatch, LeaveMatch, LeaveMatch);
         NetworkState.GameRoundTrip = () => GameNetworkManager.Current?.GetRTT() is > 0 and var roundTrip ? roundTrip : null;
         MatchClient.Refused -= OnRefused;
         MatchClient.Refused += OnRefused;
