@@ -83,6 +83,7 @@ sealed class Results(LobbyRules lobby, Chests chests)
     {
         Earn(player, 1, isWon ? WinCoins : LossCoins, reward);
         Earn(player, 2, SeasonExperience + (isWon ? WinSeasonExperience : 0), reward);
+        if (player.HasBuff(Items.SeasonExperience)) player.Set(RoleSeasonProperty.SeasonPropertyExpBuff, 1); // as much again, which the result tells apart
         GainExperience(player, Experience + (isWon ? WinExperience : 0));
         if (type is WarType.Rank or WarType.RankNoviciate) reward.RankView = ChangeRank(player, isWon);
         if (Parties.IsParty(type)) reward.EntertainmentScore = Parties.Count(player, type, isWon);

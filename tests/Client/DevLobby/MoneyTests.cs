@@ -9,7 +9,7 @@ namespace Knockabout.Client.Tests.DevLobby;
 public sealed class MoneyTests : LobbyGame
 {
     const int Gem = 10003, Purse = 10_000;
-    const int Plop = 10004, Parcel = 10023, Star = 10026, Pass = 10027, PassWithStars = 10028, BadgePage = 10029;
+    const int Plop = 10004, Parcel = 10023, Star = 10026, Pass = 10027, PassWithStars = 10028, BadgePage = 10029, Clappers = 16004;
 
     public MoneyTests() => Server.Knobs.Purse = Purse;
 
@@ -152,6 +152,20 @@ public sealed class MoneyTests : LobbyGame
         GoToMonday(0);
         Assert.Equal(["0", "0"], Progress());
         Assert.Contains(guest.Ask<GetMailListResponse>(new GetMailListRequest()).UserMailList, letter => letter.Title == "Letter_Cloakroom" && letter.Attachments.Any(gift => gift.ItemId == Gem));
+    }
+
+    [Fact]
+    public void Hired_clappers_double_the_applause_and_the_result_says_so()
+    {
+        using var guest = LogIn();
+        int usual = Applause(PlayAndWin(guest));
+        long clappers = Buy(guest, Clappers, 1).ChangedData.Items.Values.Single(item => item.TemplateId != Gem).Id;
+        Assert.Equal(0, guest.Ask<UseItemResponse>(new UseItemRequest { Id = (int)clappers, Count = 1 }).Code);
+        var over = PlayAndWin(guest);
+        Assert.Equal(2 * usual, Applause(over));
+        Assert.Equal("1", over.ChangedData.SeasonMap[(int)RoleSeasonProperty.SeasonPropertyExpBuff]);
+
+        static int Applause(GameOverNotify over) => over.Reward.LimitedItems.Single(limited => limited.LimitId == 2).ChangeNum;
     }
 
     /// <summary>The welcome parcel of the first match holds a card of Plop; open it at once.</summary>

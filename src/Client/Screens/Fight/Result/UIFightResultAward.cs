@@ -83,7 +83,7 @@ public sealed class UIFightResultAward : UIView
         _playerLevel.Text = UIPlayerData.BattlePassData.PlayerSeasonLevel() is > 0 and var level ? $"{UITexts.Say("Pass_SeasonLevel")} {level}" : "";
     }
 
-    /// <summary>The bonus of the season's badge is told apart.</summary>
+    /// <summary>What a bonus has added is told apart.</summary>
     void ShowSeason()
     {
         var season = UIPlayerData.BattlePassData;
