@@ -259,6 +259,17 @@ public class PropTests : PropTest
     }
 
     [Fact]
+    public void Whoever_is_held_cannot_drink_and_keeps_the_potion()
+    {
+        dummy.SetSkillAIRatio(1);
+        Assert.True(dummy.PickUpTargetProp(40100, "potion_"));
+        dummy.AddStatus(BaseStatus.bsBeenGrabbed);
+        dummy.CmdHumanActorAction6();
+        Run(0.1f);
+        Assert.False(dummy.PropSlot(1).IsEmpty());
+    }
+
+    [Fact]
     public void Of_those_who_reach_for_a_box_the_nearest_gets_it()
     {
         StandBeside(1.2f);
