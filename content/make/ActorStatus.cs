@@ -51,7 +51,7 @@ Ends(mainButton, ["ssControlBall"]);
 
 // A skill needs a free body, and a good hit or a firm grip stops its wind-up.
 Refused(casts, [.. down, .. stiff, "bsDead", "nsEnlarge", "ssBubble", "ssPluged", "ssSkillDance", "bsBeenGrabbed"]);
-Refused(["ssCastSkill1"], casts);
+Refused(["ssCastSkill1"], [.. casts, "bsSmallSkilling"]);
 Ends([.. down, .. stiff, "bsDead", "ssBubble", "ssPluged"], [.. casts, .. poses]);
 Ends(["ssSkillDance"], [.. casts, "nsCastSkillPhysicalDriven"]); // the animated pose is the dance itself, and comes first
 Refused(["nsCastSkillAnimationDriven"], [.. down, .. stiff, "bsDead", "ssImmunity"]);

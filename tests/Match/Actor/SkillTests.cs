@@ -43,13 +43,16 @@ public sealed class SkillTests : ActorTest
         void Hear(uint group, string sound, string uid) => heard.Add(sound);
     }
 
-    [Fact]
-    public void Whoever_falls_in_the_wind_up_does_nothing()
+    [Theory]
+    [InlineData(905)]
+    [InlineData(804)]   // a small one
+    public void Whoever_falls_in_the_wind_up_does_nothing(int id)
     {
-        Cast(Punchy);
+        var skill = SkillStaticData.S_GetSkillData(id)!;
+        Cast(skill);
         Loop.Tick();
         puppet.AddStatus(bsUnconcious);
-        Loop.Run(Punchy.bTime + 0.1);
+        Loop.Run(skill.bTime + 0.1);
         Assert.False(puppet.InCastPreparation || puppet.InCasting || puppet.IsCastingSkill());
     }
 

@@ -94,10 +94,10 @@ public sealed partial class HumanController
 
     void Enter(SkillPhase phase, float spareTime = 0)
     {
-        StartPose(phase);
-        if (phase.sound is not "") PostSound(phase.time > 0 ? "Play_" + phase.sound : phase.sound);
         if (phase.status != bsNone)
             AddStatus(new AddStatusObject(GetActorUID(), phase.status, phase.time + spareTime, true, 0, "", "", phase.fx, phase.bind));
+        StartPose(phase);
+        if (phase.sound is not "") PostSound(phase.time > 0 ? "Play_" + phase.sound : phase.sound);
     }
 
     void Leave(SkillPhase phase)
