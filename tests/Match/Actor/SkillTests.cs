@@ -80,6 +80,22 @@ public sealed class SkillTests : ActorTest
     }
 
     [Fact]
+    public void A_great_skill_keeps_its_pose_when_another_one_ends()
+    {
+        const int BellySlide = 806, Whirlpool = 906, FryingPan = 11701;
+        Cast(SkillStaticData.S_GetSkillData(BellySlide)!);
+        Loop.Run(0.3);
+        Cast(SkillStaticData.S_GetSkillData(Whirlpool)!);
+        Loop.Run(1.2);
+        Assert.True(puppet.ContainStatus(nsCastSkillPhysicalDriven));
+        Cast(SkillStaticData.S_GetSkillData(FryingPan)!);
+        Loop.Run(1);
+        Assert.True(puppet.ContainStatus(nsCastSkillPhysicalDriven));
+        Loop.Run(2);
+        Assert.False(puppet.ContainStatus(nsCastSkillPhysicalDriven));
+    }
+
+    [Fact]
     public void The_last_shot_casts_what_the_gun_ends_with_only_once()
     {
         int casts = 0;

@@ -21,6 +21,9 @@ public sealed partial class HumanController
     /// <summary>How many casts wind up, act and recover; the head is left alone meanwhile.</summary>
     int preparing, casting, recovering;
 
+    /// <summary>Whose pose the body holds. A later skill takes the body over, and gives it back if the earlier one still lasts.</summary>
+    SkillPhase posing;
+
     /// <summary>The uses that skills have given it for a while.</summary>
     public SkillCounters Counters { get; }
 
@@ -77,7 +80,11 @@ public sealed partial class HumanController
         executingSkillIDList.Add(cast.SkillID);
         Enter(deed);
         PushSkill(cast, isBSkill: false);
-        for (float time = 0; time < deed.time && Holds(deed) && executingSkillIDList.Contains(cast.SkillID); time += Clock.FrameTime) yield return null;
+        for (float time = 0; time < deed.time && Holds(deed) && executingSkillIDList.Contains(cast.SkillID); time += Clock.FrameTime)
+        {
+            if (posing == default && deed.animation is not "") StartPose(deed);
+            yield return null;
+        }
         executingSkillIDList.Remove(cast.SkillID);
         StopPose(deed);
         casting--;
@@ -94,7 +101,7 @@ public sealed partial class HumanController
 
     void Enter(SkillPhase phase, float spareTime = 0)
     {
-        if (phase.status != bsNone)
+        if (phase.status != bsNone) // before the pose, which speaks against small skills
             AddStatus(new AddStatusObject(GetActorUID(), phase.status, phase.time + spareTime, true, 0, "", "", phase.fx, phase.bind));
         StartPose(phase);
         if (phase.sound is not "") PostSound(phase.time > 0 ? "Play_" + phase.sound : phase.sound);
@@ -109,14 +116,22 @@ public sealed partial class HumanController
     void StartPose(SkillPhase phase)
     {
         string[] items = phase.animation.Split(',');
-        if (items[0] == "Physical") DoPhysicalSkillPose(items[1], phase.time);
+        if (items[0] == "Physical")
+        {
+            posing = phase;
+            DoPhysicalSkillPose(items[1], phase.time);
+        }
         if (items[0] == "Animation") DoAnimationSkillPose(items[1], float.Parse(items[3], CultureInfo.InvariantCulture));
     }
 
     void StopPose(SkillPhase phase)
     {
         string[] items = phase.animation.Split(',');
-        if (items[0] == "Physical") DoPhysicalSkillPose("", 0);
+        if (items[0] == "Physical" && phase == posing)
+        {
+            posing = default;
+            DoPhysicalSkillPose("", 0);
+        }
         if (items[0] == "Animation") DoStopSkillAnimationPose();
         if (phase is { sound: not "", time: > 0 }) PostSound("Stop_" + phase.sound);
     }
