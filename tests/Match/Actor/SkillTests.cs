@@ -80,6 +80,17 @@ public sealed class SkillTests : ActorTest
     }
 
     [Fact]
+    public void A_small_skill_that_a_grip_forbids_comes_once_it_is_off()
+    {
+        puppet.AddStatus(bsBeenGrabbed);
+        puppet.HumanActorAction9Up();
+        Loop.Run(0.2);
+        puppet.RemoveStatus(bsBeenGrabbed);
+        Loop.Run(0.1);
+        Assert.True(puppet.InCastPreparation);
+    }
+
+    [Fact]
     public void A_great_skill_keeps_its_pose_when_another_one_ends()
     {
         const int BellySlide = 806, Whirlpool = 906, FryingPan = 11701;

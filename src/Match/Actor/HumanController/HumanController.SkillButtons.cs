@@ -73,7 +73,8 @@ public sealed partial class HumanController
     }
 
     /// <summary>Some small skills need firm ground, an upright body, an empty back or somebody in the arms.</summary>
-    public bool CanCaskSmallSkill() => canCastSmallSkill && ConditionStateCheck(bsSmallSkilling) && GetCharacterID() switch
+    public bool CanCaskSmallSkill() => canCastSmallSkill && ConditionStateCheck(bsSmallSkilling)
+        && SkillStaticData.S_GetSkillData(Role.smallSkillID) is { } skill && AllowCastingCommand(skill.bSkillStatusEnum) && GetCharacterID() switch
     {
         Mochi => IsGrounded(),
         Soot => !WearsJetPack || IsGrounded() && !JetPackBoosting,
