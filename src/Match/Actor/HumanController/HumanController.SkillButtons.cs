@@ -16,7 +16,7 @@ public sealed partial class HumanController
     const int FreezeGun = 12101, PowerFreezeGun = 112101;
     const int Mochi = 10002, Soot = 10009, Hugs = 10010, Melba = 10011, Linen = 10012;
 
-    public bool canCastSmallSkill = true;
+    bool canCastSmallSkill = true;
 
     /// <summary>The stick that aims props is held.</summary>
     public bool IsUsingItemAnalogStick;

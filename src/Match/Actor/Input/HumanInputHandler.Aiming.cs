@@ -31,9 +31,27 @@ public sealed partial class HumanInputHandler
     /// <summary>Letting go now does nothing.</summary>
     public bool CallsOff { get; set; }
 
-    protected override void OnEnable() => FightEvents.OnShowItemAnalogStick += OnShowItemAnalogStick;
+    /// <summary>As the button shows it: a guest's own puppet knows of no cool-down.</summary>
+    public bool IsSmallSkillReady => Clock.Time >= smallSkillFrom;
 
-    protected override void OnDisable() => FightEvents.OnShowItemAnalogStick -= OnShowItemAnalogStick;
+    double smallSkillFrom;
+
+    protected override void OnEnable()
+    {
+        FightEvents.OnShowItemAnalogStick += OnShowItemAnalogStick;
+        FightEvents.ChangeFightButtonState += OnChangeFightButtonState;
+    }
+
+    protected override void OnDisable()
+    {
+        FightEvents.OnShowItemAnalogStick -= OnShowItemAnalogStick;
+        FightEvents.ChangeFightButtonState -= OnChangeFightButtonState;
+    }
+
+    void OnChangeFightButtonState(BaseStatus button, ButtonState state, float seconds)
+    {
+        if (button == BaseStatus.ssChangeKeyMapButtonSmallSkill && state == ButtonState.Masking) smallSkillFrom = Clock.Time + seconds;
+    }
 
     void OnShowItemAnalogStick(bool isShown, bool hasCross, string mark) => (IsAimingProps, PropMark) = (isShown, mark);
 

@@ -34,7 +34,7 @@ public sealed class AimMark : Visual
     (GroundShape, Vector3)? Aimed() => input.Held switch
     {
         FightButton.Skill when human.EnergyIsFull() => Skill(PlayerConstSettings.GetRole(human.GetCharacterID()).skillID),
-        FightButton.SmallSkill when human.canCastSmallSkill => Skill(PlayerConstSettings.GetRole(human.GetCharacterID()).smallSkillID),
+        FightButton.SmallSkill when input.IsSmallSkillReady => Skill(PlayerConstSettings.GetRole(human.GetCharacterID()).smallSkillID),
         FightButton.ItemStick => (PropShape(), input.Aim == 0 ? human._interactionSystem.lookDirection : DirectionHelper.GetGroundDirection(input.Aim)),
         null when input.ScreenStick != 0 => (GroundShape.Arrow(0.3f, WayLength), DirectionHelper.GetGroundDirection(input.ScreenStick)),
         _ => null,
