@@ -13,6 +13,9 @@ public sealed class Football : Component, ICollisionReceiver
     /// <summary>A touch gives it this share of the player's speed on top, and some height.</summary>
     const float Kick = 0.6f, Lift = 0.25f, ShotSpeed = 11, ShotHeight = 3, LowestPoint = -2;
 
+    /// <summary>Between two fists it would fly off for seconds.</summary>
+    const float Fastest = 12;
+
     uint groupID;
     Arena pitch = null!;
     string lastPlayerUID = "";
@@ -52,6 +55,7 @@ public sealed class Football : Component, ICollisionReceiver
     protected override void OnPhysicsStep()
     {
         if (isDead) return;
+        if (Body.Velocity.Length() is > Fastest and var speed) Body.Velocity *= Fastest / speed;
         if (pitch.Goals.Find(g => g.Holds(Position)) is { } goal) Score(goal);
         else if (Position.Y < LowestPoint || pitch.DeadZones.Exists(z => z.Holds(Position))) Return();
     }
