@@ -1,9 +1,11 @@
+using System.Numerics;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Arenas;
 using Knockabout.Match.Events;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Skills;
 
 namespace Knockabout.Match.Tests.Rules;
 
@@ -74,6 +76,18 @@ public class FootballTests : FreshGame
         ball.Owner.Position = ArenaStage.Current.Plan.Goals[0].Middle; // a bomb has thrown it there before the kick-off
         Loop.Run(1);
         Assert.InRange((ball.Position - ArenaStage.Current.Plan.KickOff).Length(), 0, 1.5f);
+    }
+
+    [Fact]
+    public void A_bomb_throws_the_ball()
+    {
+        const uint Blast = 10101;
+        var brawl = new Brawl("Map502", GameManager.GameType.TeamFootBallMatch, 1, 2).Until(GameManager.GameState.Combat);
+        var ball = SceneTree.FindAny<Football>()!;
+        var place = ball.Position;
+        SkillManager.Instance.PushSkill(new PushSkillParameter(Brawl.Group, brawl[0].GetUID(), Blast, isBSkill: false, place + Vector3.UnitX, default, PushSkillParameter.PropHit, "10100"));
+        Loop.Run(0.5);
+        Assert.InRange(place.X - ball.Position.X, 0.5f, 8);
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using System.Numerics;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Arenas;
 using Knockabout.Match.Events;
 
 namespace Knockabout.Match.Skills;
@@ -16,11 +17,14 @@ public abstract class VolumeCondition : ICondition
     protected static Found Reach(IEnumerable<HumanController> humans, IEnumerable<Body> things) =>
         new([.. humans.Select(h => h.GetActorUID())], [.. things]);
 
-    /// <summary>The match's props as loose things, each by its own body or the one that carries it.</summary>
+    static IEnumerable<Body> Balls => ArenaStage.Current is { Plan.Goals.Count: > 0 } ? SceneTree.FindAll<Football>().Select(ball => ball.Get<Body>()!) : [];
+
+    /// <summary>The match's loose things: its props, each by its own body or the one that carries it, and the ball.</summary>
     protected IEnumerable<Body> PropsWhere(Func<Vector3, bool> isInside) =>
         (GameEvents.GetAllPropControllerBasesInTargetGroup?.Invoke(groupID) ?? [])
             .Where(p => p.Exists() && isInside(p.Position))
-            .Select(p => p.Root.Get<Body>() ?? p.Get<Body>()).OfType<Body>();
+            .Select(p => p.Root.Get<Body>() ?? p.Get<Body>()).OfType<Body>()
+            .Concat(Balls.Where(ball => isInside(ball.Position)));
 
     /// <summary>What is heavier than this no skill moves.</summary>
     protected IEnumerable<Body> LightPropsWhere(Func<Vector3, bool> isInside) =>
