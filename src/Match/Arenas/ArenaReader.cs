@@ -90,7 +90,7 @@ sealed class ArenaReader(Arena arena, string path)
             if (SolidOf(new Attributes(form), form.Name.LocalName, inside * place, mover) is { } solid) arena.Solids.Add(solid);
     }
 
-    /// <summary>Decks are solid, and whatever says solid="yes". Round things begin below the floor: feet would be caught under a round edge.</summary>
+    /// <summary>Decks are solid, and whatever says solid="yes".</summary>
     static Solid? SolidOf(Attributes a, string form, in Matrix4x4 place, Mover? mover)
     {
         if (a.Text("solid") != "yes" && form is not ("deck" or "solid")) return null;
@@ -99,11 +99,10 @@ sealed class ArenaReader(Arena arena, string path)
         var (kind, measure, up) = form switch
         {
             "deck" => (Form.Box, size with { Y = 0.6f }, -0.3f),
-            "drum" when height > radius * 2 => (Form.Capsule, new(radius, height + radius, 0), (height - radius) / 2),
+            "drum" when height > radius * 2 => (Form.Capsule, new(radius, height, 0), height / 2),
             "drum" => (Form.Box, new(radius * 1.78f, height, radius * 1.78f), height / 2),
             _ when radius == 0 => (Form.Box, size, 0),
-            _ when height == 0 => (Form.Ball, new(radius), 0),
-            _ => (Form.Capsule, new Vector3(radius, height + radius, 0), -radius / 2),
+            _ => (height == 0 ? Form.Ball : Form.Capsule, new Vector3(radius, height, 0), 0f),
         };
         Matrix4x4.Decompose(place, out var scale, out var turn, out _);
         var middle = Vector3.Transform(new(0, up, 0), place);

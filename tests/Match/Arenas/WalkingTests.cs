@@ -24,6 +24,16 @@ public class WalkingTests : FreshGame
         Assert.InRange(puppet.Position.X, -9, 0);
     }
 
+    /// <summary>A robot ran on the spot behind the stage's barrels for fourteen seconds: its foot had slid under their round edge.</summary>
+    [Fact]
+    public void Whoever_lands_behind_a_barrel_runs_off()
+    {
+        var puppet = Fighter("Map501", new(-6.43f, 0, 0.22f));
+        Run(puppet, default, 0.3f);
+        Run(puppet, new(0.7f, 0.6f), 2);
+        Assert.InRange(puppet.Position.X, -5, 9);
+    }
+
     [Fact]
     public void The_ramp_leads_from_the_deck_to_the_roof()
     {
