@@ -168,6 +168,20 @@ public sealed class PuppetTests : ActorTest
         Assert.InRange((other.hips.Position - start).Flat.Length(), 6, 25);
     }
 
+    /// <summary>Killers grow with each kill. From the third on, sleepers were out of their reach.</summary>
+    [Fact]
+    public void Whoever_has_grown_picks_up_sleepers_too()
+    {
+        var (sleeper, other) = Enter("sleeper", new(0, 0, 1.2f), 90);
+        puppet.ExecuteEnlargeEffect(1.6f, 0.2f, HumanController.ForGood);
+        sleeper._humanActor.KnockOut();
+        Loop.Run(1.5);
+        TapGrab();
+        Loop.Run(2);
+        Assert.True(sleeper.ContainStatus(bsBeenGrabbed));
+        Assert.True(other.spine.Position.Y > body.head.Position.Y);
+    }
+
     [Fact]
     public void A_punch_dazes_whom_it_hits_and_pushes_him_back()
     {

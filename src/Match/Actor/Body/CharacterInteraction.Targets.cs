@@ -28,6 +28,9 @@ public partial class CharacterInteraction
     /// <summary>Metres within which a rival counts, and by which a better part may be farther away than the nearest one.</summary>
     public float reachDistance = 2.5f, reachDistanceDelta = 1;
 
+    /// <summary>From the head of somebody who has grown, those on the ground are farther away.</summary>
+    float Reach => reachDistance * MathF.Max(head.Owner.Scale.X, 1);
+
     bool targetIsEnemy = true;
     float accumulatedNotUpdateUpperInterestsTime, accumulatedKeepLookingAtFormerTargetTime;
 
@@ -132,7 +135,7 @@ public partial class CharacterInteraction
     /// <summary>Nobody is as far away as the reach, so that only who is nearer replaces him. A gun reaches everywhere.</summary>
     float DistanceSquared(CharacterInteractionTrigger? trigger)
     {
-        if (trigger?.humanController is not { } human) return Has(ssHoldGun) ? float.MaxValue : reachDistance * reachDistance;
+        if (trigger?.humanController is not { } human) return Has(ssHoldGun) ? float.MaxValue : Reach * Reach;
         var (chest, face) = (human.GetMusleByDetailGroup(DetailGroup.Spine2)!, human.GetMusleByDetailGroup(DetailGroup.Head)!);
         return Vector3.DistanceSquared(Eye, (chest.ActingBody.Position + face.ActingBody.Position) / 2);
     }
@@ -142,7 +145,7 @@ public partial class CharacterInteraction
         if (target is null) return null;
         if (target.humanController is not { } human) return target.environmentCollider;
         if (Has(ssHoldGun)) return human._interactionSystem.hips.collider;
-        return human._interactionSystem.GetBestMusclePunchTarget(Eye, reachDistance, reachDistanceDelta, forGrab)?.collider;
+        return human._interactionSystem.GetBestMusclePunchTarget(Eye, Reach, reachDistanceDelta, forGrab)?.collider;
     }
 
     /// <summary>Fists go for the head, hands for the trunk, unless another part is much nearer.</summary>

@@ -15,6 +15,9 @@ public sealed partial class HumanController
     /// <summary>From the middle of the hand. A big head keeps rivals a little farther away than the arms are long.</summary>
     const float LengthOfFingers = 0.3f;
 
+    /// <summary>More of it for each size that somebody has grown by: their hands hang higher above whoever lies there.</summary>
+    const float StoopOfTheGrown = 0.25f;
+
     bool Action2_Grab_Condition() => !IsReaching && !IsGrabbing() && !IsPunchingProcess() && !_interactionSystem.isPunchInCoolDown
         && _interactionSystem.throwDelay <= 0 && !ContainStatus(bsPrepareThrowProp) && ConditionStateCheck(bsTryGrab);
 
@@ -77,7 +80,8 @@ public sealed partial class HumanController
         if (MayGrabThings && _interactionSystem.EdgeFor(IsLeft(hand)) is { } edge && (edge.Lip - hand.Position).Length() <= LengthOfFingers)
             GrabCheck(hand, edge.Collider, edge.Lip);
         if (!target.Exists()) return;
-        var (best, place, distance) = (target, default(Vector3), LengthOfFingers * hand.Owner.Scale.X);
+        float size = hand.Owner.Scale.X;
+        var (best, place, distance) = (target, default(Vector3), LengthOfFingers * size + StoopOfTheGrown * MathF.Max(size - 1, 0));
         if (target.Get<Muscle>() is not { } aimed) Try(target);
         else foreach (var muscle in aimed.puppet.muscles)
             if (muscle.group is not (MuscleGroup.Arm or MuscleGroup.Hand) && MayGrab(aimed.puppet.humanControl!, muscle.body)) Try(muscle.collider);
