@@ -76,7 +76,12 @@ public sealed partial class HumanController
     void BeReleased(Muscle hand)
     {
         beenGrabbedMuscles.Remove(hand);
-        if (beenGrabbedMuscles.Count == 0) RemoveStatus(bsBeenGrabbed);
+        if (beenGrabbedMuscles.Count == 0)
+        {
+            RemoveStatus(bsBeenGrabbed);
+            _humanActor.SetSizeRatio(1);
+            hand.puppet.humanControl?._humanActor.SetSizeRatio(1);
+        }
         RefreshGrabbers();
     }
 
