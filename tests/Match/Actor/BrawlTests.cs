@@ -88,6 +88,21 @@ public sealed class BrawlTests : ActorTest
         }
     }
 
+    /// <summary>A fist on its way took the sleeper along, towards whoever had struck him down.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_falls_asleep_in_the_midst_of_a_blow_doesnt_strike_on(bool withTheHead)
+    {
+        float start = puppet._interactionSystem.hips.Position.Z;
+        if (withTheHead) puppet.CmdHumanActorAction3();
+        else puppet.HumanActorMainActionDown();
+        Loop.Run(0.08);
+        puppet._humanActor.KnockOut();
+        Loop.Run(0.6);
+        Assert.InRange(puppet._interactionSystem.hips.Position.Z, start - 0.3f, start + 0.2f);
+    }
+
     [Fact]
     public void A_blow_pushes_the_limb_that_it_meets()
     {

@@ -30,7 +30,7 @@ public sealed partial class HumanController
     {
         _interactionSystem.BeginHeadButt();
         Collider? target = _interactionSystem.upperInterestCollider;
-        for (float time = 0; time < HeadButtEnd; time += Clock.FrameTime)
+        for (float time = 0; time < HeadButtEnd && ConditionStateCheck(); time += Clock.FrameTime)
         {
             if (time < HeadGoesBack) _interactionSystem.UpdatePhysicsHeadbuttReady(1, target);
             else

@@ -40,7 +40,7 @@ public sealed partial class HumanController
         float distance = target is null ? 0 : (place - body.head.Position).Length();
         var (needsStep, isInReach) = (distance > 1.8f, distance <= 3);
         bool isBehind = target is not null && Angle(place - shoulder.Position, body.GetBodyFront()) > 120;
-        for (float time = 0; time < PunchEnd; time += Clock.FrameTime)
+        for (float time = 0; time < PunchEnd && ConditionStateCheck(); time += Clock.FrameTime)
         {
             if (isBehind) Elbow(time);
             else Fist(time);
