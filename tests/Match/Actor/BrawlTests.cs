@@ -258,6 +258,20 @@ public sealed class BrawlTests : ActorTest
         }
     }
 
+    /// <summary>Forearms that turned on the way used to lead the stout ones' fists past their rivals.</summary>
+    [Theory]
+    [InlineData(10009)]
+    [InlineData(10005)]
+    public void A_fist_reaches_whoever_stands_at_arms_length(int role)
+    {
+        var (hitter, victim) = (Enter(Join("hitter", role: role)), Enter("victim", new(10, 0, 0.9f), 180));
+        hitter._puppet.Stand(new(10, 0, 0), 0);
+        Loop.Run(0.7);
+        hitter.HumanActorMainActionDown();
+        Loop.Run(0.6);
+        Assert.InRange(victim.GetKnockOutValue(), 5, 40);
+    }
+
     /// <summary>Also when the runner stands so close that the box is rather below than ahead.</summary>
     [Theory]
     [InlineData(0.55f)]
