@@ -70,7 +70,7 @@ public sealed class LessonTests : FlowGame
 
         var pete = HumanData.GetHumanController(1, TutorialManager.NPCUID)!;
         Play.Until(() => pete.Position.Y > 0.5f, seconds: 4, "Pete, who may have been knocked down on the way here");
-        var way = Vector3.Transform((pete.Position - LocalPlayer!.Position).Flat.Unit, Quaternion.CreateFromAxisAngle(Vector3.UnitY, 0.24f));
+        var way = Vector3.Transform((pete.Position - LocalPlayer!.Position).Flat.Unit, Quaternion.CreateFromAxisAngle(Vector3.UnitY, -0.24f));
         Devices.Post(new PadAxisEvent(0, PadAxis.RightX, way.X));
         Devices.Post(new PadAxisEvent(0, PadAxis.RightY, way.Z));
         Devices.Post(new KeyEvent(Key.Space, true));
@@ -78,9 +78,9 @@ public sealed class LessonTests : FlowGame
         Devices.Post(new KeyEvent(Key.Space, false));
         Play.Until(() => TutorialManager.Instance.Step != Throw, seconds: 2, "the throw");
 
-        var bomb = SceneTree.FindAny<BombPropController>()!.Root;
+        var bomb = SceneTree.FindAny<BombPropController>()!.Root.Get<SphereCollider>()!;
         float nearest = float.MaxValue;
-        for (int i = 0; i < 100; i++, Loop.Tick()) nearest = Math.Min(nearest, (bomb.Position - pete.Position).Flat.Length());
+        for (int i = 0; i < 100; i++, Loop.Tick()) nearest = Math.Min(nearest, (bomb.CentreInWorld - pete.Position).Flat.Length());
         Assert.True(nearest < 0.6f, $"It passed him by {nearest} m");
     }
 
