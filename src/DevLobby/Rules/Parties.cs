@@ -18,6 +18,9 @@ sealed partial class Player
 
     public HashSet<int> PartyGifts { get; init; } = [];
 
+    /// <summary>Games that the player has won this week.</summary>
+    public HashSet<int> PartiesWon { get; init; } = [];
+
     /// <summary>What a place in last week's ranking has won, until the player fetches it.</summary>
     public LastWeekRewardView? PartyPrize { get; set; }
 
@@ -83,15 +86,17 @@ sealed class Parties
         if (player.CatchBreath() < 1) throw new Refusal(Codes.NoStamina);
     }
 
-    /// <summary>Counts a party game and tells by how much the score has changed.</summary>
-    public static int Count(Player player, WarType type, bool isWon)
+    /// <summary>The week's first victory in each game has a gift of its own.</summary>
+    public static void Count(Player player, WarType type, bool isWon, GameReward reward)
     {
         if (player.CatchBreath() > 0) player.Spend(Items.Stamina, 1);
-        int change = Math.Max(-player.PartyScore, isWon ? WinScore : LossScore);
-        player.PartyScore += change;
-        if (!isWon) return change;
-        if (player.PartyWins++ == 0 && EntertainmentStaticData.GetEntertainmentByType((int)type) is { } row) player.Gain(row.firstWinID, row.firstWinNumber);
-        return change;
+        reward.EntertainmentScore = Math.Max(-player.PartyScore, isWon ? WinScore : LossScore);
+        player.PartyScore += reward.EntertainmentScore;
+        if (!isWon) return;
+        player.PartyWins++;
+        if (EntertainmentStaticData.GetEntertainmentByType((int)type) is not { } row || !player.PartiesWon.Add(row.ID)) return;
+        player.Gain(row.firstWinID, row.firstWinNumber);
+        reward.FirstWinEntertainment = true;
     }
 
     static EntertainmentViewResponse View(Player player) => new()
@@ -162,6 +167,7 @@ sealed class Parties
             Mails.Forward(player, [.. waiting.SelectMany(row => Gift.In(row.gameRewardList))]);
             (player.PartyScore, player.PartyWins) = (0, 0);
             player.PartyGifts.Clear();
+            player.PartiesWon.Clear();
         }
         player.PartyWeek = week;
         player.IsChanged = true;

@@ -86,7 +86,7 @@ sealed class Results(LobbyRules lobby, Chests chests)
         if (player.HasBuff(Items.SeasonExperience)) player.Set(RoleSeasonProperty.SeasonPropertyExpBuff, 1); // as much again, which the result tells apart
         GainExperience(player, Experience + (isWon ? WinExperience : 0));
         if (type is WarType.Rank or WarType.RankNoviciate) reward.RankView = ChangeRank(player, isWon);
-        if (Parties.IsParty(type)) reward.EntertainmentScore = Parties.Count(player, type, isWon);
+        if (Parties.IsParty(type)) Parties.Count(player, type, isWon, reward);
         if (isWon) reward.ChestItemId = chests.Win(player);
     }
 

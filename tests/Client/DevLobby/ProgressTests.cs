@@ -64,6 +64,22 @@ public sealed class ProgressTests : LobbyGame
     }
 
     [Fact]
+    public void The_first_victory_of_a_week_in_each_party_game_brings_a_ticket()
+    {
+        using var guest = LogIn();
+        Assert.Equal([1, 0, 2], new[] { WarType.Point, WarType.Point, WarType.Bomb }.Select(type =>
+        {
+            var match = guest.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = type });
+            var report = Won(match, guest);
+            report.Duration += (int)type; // no two matches are alike
+            var over = guest.Ask<GameOverNotify>(new LocalBattleCompleteRequest { SceneId = match.SceneId, Report = report });
+            int tickets = over.ChangedData.Items.Values.SingleOrDefault(item => item.TemplateId == Ticket)?.Count ?? 0;
+            Assert.Equal(tickets > 0, over.Reward.FirstWinEntertainment);
+            return tickets;
+        }));
+    }
+
+    [Fact]
     public void Nobody_wins_faster_than_anybody_can()
     {
         Server.Knobs.ShortestMatch = 15;
