@@ -70,11 +70,12 @@ partial class Socket
 
     static void SetUp(TcpSocket socket) => (socket.NoDelay, socket.SendTimeout) = (true, SendTimeout);
 
+    /// <summary>Lobbies listen on addresses of the old kind only, and many names have both.</summary>
     async Task<IPAddress> Resolve()
     {
         var host = ip.Replace("http://", "", StringComparison.OrdinalIgnoreCase).Replace("https://", "", StringComparison.OrdinalIgnoreCase);
         if (IPAddress.TryParse(host, out var address)) return address;
         var addresses = await Dns.GetHostAddressesAsync(host);
-        return addresses.FirstOrDefault() ?? throw new IOException("ip address is null");
+        return addresses.MinBy(one => one.AddressFamily) ?? throw new IOException("ip address is null");
     }
 }
