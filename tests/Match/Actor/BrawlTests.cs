@@ -181,6 +181,31 @@ public sealed class BrawlTests : ActorTest
         Assert.InRange(victim._puppet.muscles[0].ActingBody.Velocity.Length(), 5, 20);
     }
 
+    /// <summary>Or their face flickers, on every device.</summary>
+    [Fact]
+    public void Who_stands_on_their_hands_on_somebody_climbs_all_the_time()
+    {
+        Grab(Enter("sleeper", new(0, 0, 0.8f), 180));
+        puppet.HumanActorAction3Down();
+        Loop.Run(0.5);
+        var climbs = puppet.FindAddStatusObject(bsClimbing);
+        Assert.NotNull(climbs);
+        Loop.Run(0.3);
+        Assert.Same(climbs, puppet.FindAddStatusObject(bsClimbing));
+    }
+
+    [Fact]
+    public void Whoever_wakes_overhead_comes_down_as_from_a_jump()
+    {
+        var sleeper = Enter("sleeper", new(0, 0, 0.8f), 180);
+        Grab(sleeper);
+        Loop.Run(2.3);
+        Assert.True(sleeper.ContainStatus(bsBeenGrabbed));
+        sleeper._humanActor.RecoverLife();
+        Loop.Run(0.35);
+        Assert.True(sleeper.ContainStatus(bsJump));
+    }
+
     /// <summary>Frozen in a bubble, which bursts before the ice melts.</summary>
     [Fact]
     public void Nobody_floats_once_bubble_and_ice_are_gone()
@@ -286,6 +311,14 @@ public sealed class BrawlTests : ActorTest
         puppet.Action2Function();
         Loop.Run(2);
         Assert.True(box.Position.Y > 1.2f);
+    }
+
+    void Grab(HumanController somebody)
+    {
+        Loop.Run(0.5);
+        puppet.Action2Function();
+        Loop.Run(0.8);
+        Assert.True(somebody.ContainStatus(bsBeenGrabbed));
     }
 
     static HumanController Enter(string uid, Vector3 place, float yaw)

@@ -27,13 +27,13 @@ public partial class CharacterInteraction
     {
         isFalling = recordPosY > hips.Position.Y + 0.01f;
         recordPosY = hips.Position.Y;
-        if (humanControl.IsGrounded(ignoreGroundCheckDelay: true) || Has(bsOffBalance) || humanControl.JetPackBoosting || Has(ssCastSkill2))
+        if (humanControl.IsGrounded(ignoreGroundCheckDelay: true) || Has(bsOffBalance) || Has(bsUnconcious) || humanControl.JetPackBoosting || Has(ssCastSkill2))
         {
             fallTimer = caughtFor = 0;
             return;
         }
         PopOut();
-        fallTimer = humanControl.CanClimb() ? 0 : fallTimer + Clock.FrameTime;
+        fallTimer = humanControl.IsGrabbing() ? 0 : fallTimer + Clock.FrameTime; // who hangs on somebody climbs, too
         if (Has(bsFall)) return;
         if (fallTimer is > JumpsFrom and < JumpsUntil && !Has(bsBeenGrabbed) && !Has(bsDancing)) humanControl.AddStatus(bsJump);
         if (fallTimer >= FallsFrom) humanControl.AddStatus(bsFall);
