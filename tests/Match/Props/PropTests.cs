@@ -73,6 +73,18 @@ public class PropTests : PropTest
     }
 
     [Fact]
+    public void A_hammer_swings_robots_round_too()
+    {
+        StandBeside(6);
+        Use(30100);
+        Run(0.3f);
+        puppet.RunAI(true);
+        var (front, turned) = (puppet._interactionSystem.GetBodyFront(), 0f);
+        Run(3, () => (front, turned) = (puppet._interactionSystem.GetBodyFront(), turned + Vector3.Cross(front, puppet._interactionSystem.GetBodyFront()).Y));
+        Assert.True(turned > MathF.Tau, $"only {turned} rad");
+    }
+
+    [Fact]
     public void A_plunger_pulls_in_even_those_who_are_near()
     {
         StandBeside(2);

@@ -57,7 +57,7 @@ public partial class CharacterInteraction
     void SpinHammer()
     {
         spinHammerCounter += Clock.FrameTime * SwingPerSecond;
-        if (!humanControl.IsSpinningHammer || Has(ssConfuse))
+        if (!humanControl.IsSpinningHammer || !humanControl.AllowInput || Has(ssConfuse))
         {
             (spinHammerCounter, pStart) = (0, false);
             return;
@@ -69,7 +69,7 @@ public partial class CharacterInteraction
         if (!pStart) temp = StepTowardsFront();
         pStart = true;
         if (spinHammerCounter >= (speed >= 12 ? 11.9f : 14.9f)) (temp, spinHammerCounter) = ((temp + 1) % vDir.Length, 0);
-        humanControl.CmdHumanActorMove(vDir[temp], false);
+        humanControl.MoveLegs(vDir[temp].Unit);
         RunCycleRotateBall(humanControl.stickDir, humanControl.SpeedRate, false);
     }
 

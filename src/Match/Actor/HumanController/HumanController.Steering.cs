@@ -1,5 +1,6 @@
 using System.Numerics;
 using Knockabout.Data.Tables;
+using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 
 namespace Knockabout.Match.Actor;
@@ -24,8 +25,13 @@ public sealed partial class HumanController
     public void CmdHumanActorMove(Vector3 stickDirection, bool AImove)
     {
         if (!TakesInput || !AImove && IsAIEnabled()) return;
-        var direction = stickDirection == default ? default : Vector3.Normalize(stickDirection);
-        if (AImove) stickDir = direction;
+        if (AImove) stickDir = stickDirection.Unit;
+        MoveLegs(stickDirection.Unit);
+    }
+
+    /// <summary>Hammers do it, too, and turn robots round like anybody else.</summary>
+    internal void MoveLegs(Vector3 direction)
+    {
         _humanActor._inputDirection = direction;
         if (!ConditionStateCheck(BaseStatus.bsRun)) direction = default;
         else
