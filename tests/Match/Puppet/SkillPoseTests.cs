@@ -60,4 +60,15 @@ public sealed class SkillPoseTests : ActorTest
         Assert.False(puppet.ContainStatus(bsDancing));
         Assert.True(puppet.ContainStatus(bsRun));
     }
+
+    [Fact]
+    public void Who_dances_right_after_a_run_no_longer_runs()
+    {
+        puppet.Inputindex = 1;
+        Loop.Run(0.5);
+        puppet.Inputindex = 0;
+        puppet.CmdHumanActorAction4();
+        Loop.Run(0.2);
+        Assert.True(puppet.ContainStatus(bsDancing) && !puppet.ContainStatus(bsRun));
+    }
 }
