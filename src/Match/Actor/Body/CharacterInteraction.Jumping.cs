@@ -24,7 +24,6 @@ public partial class CharacterInteraction
     bool canJump, onceNotGrounded, cushionsLanding;
     int ticksInTheAir, quickJumpCounter;
     Vector3 jumpDir;
-    Routine? jump;
 
     /// <summary>A dash has just begun, and no blow stops it.</summary>
     bool IsDashing => quickJumpCounter > GivesWayFrom;
