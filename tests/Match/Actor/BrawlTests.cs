@@ -245,6 +245,19 @@ public sealed class BrawlTests : ActorTest
     }
 
     [Fact]
+    public void Who_sneaks_looks_ahead_all_the_way()
+    {
+        puppet.HumanActorAction3Down();
+        Loop.Run(0.5);
+        puppet.Inputindex = DirectionHelper.GetIndex(new(0, 1));
+        for (int i = 0; i < 150; i++)
+        {
+            Loop.Tick();
+            Assert.InRange(Directions.DegreesBetween(puppet._interactionSystem.GetBodyFront().Flat, Vector3.UnitZ), 0, 60);
+        }
+    }
+
+    [Fact]
     public void A_jet_pack_put_on_in_a_run_flies_off_with_the_next_press_and_lands_with_one_more_however_long()
     {
         puppet.HumanActorAction1Down();
