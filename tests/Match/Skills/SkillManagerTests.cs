@@ -97,9 +97,8 @@ public sealed class SkillManagerTests : ActorTest
         var ended = new List<string>();
         TagEvents.onTagEnd += Note;
         TagEvents.AddTag("bomb_1", near.Owner, 0.25f, "caster");
-        TagEvents.AddTag("bomb_1", near.Owner, 0.25f, "far");
+        TagEvents.AddTag("bomb_1", near.Owner, 0.25f, "caster");
         Loop.Tick();
-        Assert.Empty(TagEvents.GetGameObjectsWithTag("bomb_1", "far"));
         Assert.Single(TagEvents.GetGameObjectsWithTag("bomb_1", "caster"));
         Loop.Run(0.5);
         TagEvents.onTagEnd -= Note;
@@ -107,6 +106,18 @@ public sealed class SkillManagerTests : ActorTest
         Assert.Empty(TagEvents.GetGameObjectsWithTag("bomb_1"));
 
         void Note(string tag, string tagger, SceneObject thing) => ended.Add($"{tag} {tagger}");
+    }
+
+    /// <summary>Or the second of two who ram somebody against a wall would hit in every tick.</summary>
+    [Fact]
+    public void Two_can_put_the_same_tag_on_one_thing()
+    {
+        TagEvents.AddTag("rammed_1", near.Owner, 1, "caster");
+        TagEvents.AddTag("rammed_1", near.Owner, 1, "far");
+        TagEvents.RemoveGameObjectsWithTag("rammed_1", "caster");
+        Loop.Run(0.2);
+        Assert.Empty(TagEvents.GetGameObjectsWithTag("rammed_1", "caster"));
+        Assert.Single(TagEvents.GetGameObjectsWithTag("rammed_1", "far"));
     }
 
     [Fact]

@@ -10,11 +10,11 @@ public sealed class MultiTagSystem : QGSingleton<MultiTagSystem>
 
     readonly Dictionary<string, List<MultiTagObj>> tags = [];
 
-    /// <summary>Tagging a thing again only refreshes the time; it stays the first tagger's.</summary>
+    /// <summary>Tagging a thing again refreshes the time. Everybody's tags are their own: who was hit by one may be hit by another.</summary>
     public void AddTag(string tag, SceneObject gameObj, float duration, string taggerID)
     {
         if (!tags.TryGetValue(tag, out var tagged)) tags[tag] = tagged = [];
-        if (tagged.Find(t => t.gameObj == gameObj) is { } known) known.duration = duration;
+        if (tagged.Find(t => t.gameObj == gameObj && t.taggerId == taggerID) is { } known) known.duration = duration;
         else tagged.Add(new MultiTagObj(tag, gameObj, duration, taggerID));
     }
 
