@@ -76,6 +76,19 @@ public sealed class GreatSkillTests : ActorTest
         Assert.Equal(1, caster._puppet.muscles[0].Owner.LocalScale.Y, 0.01f);
     }
 
+    [Theory]
+    [InlineData(ssCrazy)]    // a fright
+    [InlineData(ssImmunity)] // just come back
+    public void What_came_before_does_not_end_a_ride(BaseStatus before)
+    {
+        const int Soot = 10009;
+        Cast(Soot);
+        caster.AddStatus(new AddStatusObject("rival", before, 2));
+        Loop.Run(4);
+        Assert.NotNull(caster.Owner.FindDeep("Bike"));
+        Assert.True(caster.ContainStatus(ssCrazy));
+    }
+
     [Theory, MemberData(nameof(Puppets))]
     public void Whoever_is_knocked_out_in_the_midst_of_it_leaves_nothing_behind(int puppet)
     {
