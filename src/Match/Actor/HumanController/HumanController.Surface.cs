@@ -11,7 +11,7 @@ public sealed partial class HumanController
 
     int windCD;
 
-    /// <summary>For how many ticks the wind has blown; it pushes less as that grows.</summary>
+    /// <summary>For how many ticks the wind has blown: the longer, the harder it pushes.</summary>
     public int windCounter { get; private set; }
 
     /// <summary>Wind that isn't renewed dies down.</summary>
