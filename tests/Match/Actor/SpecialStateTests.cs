@@ -111,6 +111,20 @@ public sealed class SpecialStateTests : FreshGame
         Assert.False(bubble.Exists());
     }
 
+    [Fact]
+    public void Whoever_sits_in_a_bubble_drifts_where_the_stick_points_and_does_nothing_else()
+    {
+        Begin("bubble", 3.5f);
+        Run(1);
+        var start = Hips;
+        Devices.Post(new KeyEvent(Key.D, true));
+        Devices.Post(new KeyEvent(Key.Space, true));
+        Run(2, () => Assert.False(puppet.ContainStatus(BaseStatus.bsRun) || puppet.ContainStatus(BaseStatus.bsPunching)));
+        Devices.Post(new KeyEvent(Key.D, false));
+        Devices.Post(new KeyEvent(Key.Space, false));
+        Assert.InRange((Hips - start).X, 0.3f, 3);
+    }
+
     [Theory]
     [InlineData("ice")]
     [InlineData("stone")]

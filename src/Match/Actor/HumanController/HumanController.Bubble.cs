@@ -1,3 +1,4 @@
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Events;
@@ -7,6 +8,9 @@ namespace Knockabout.Match.Actor;
 public sealed partial class HumanController
 {
     SceneObject? bubble;
+
+    /// <summary>Legs carry nobody there, but whoever leans somewhere drifts that way.</summary>
+    bool IsAwakeInBubble => ContainStatus(BaseStatus.ssBubble) && !ContainStatus(BaseStatus.bsUnconcious) && !IsStiff;
 
     /// <summary>Sits in the middle of it until it bursts. A new bubble takes the place of the old one.</summary>
     public void SetPlayerBubble(SceneObject inputBubble)

@@ -33,14 +33,15 @@ public sealed partial class HumanController
     internal void MoveLegs(Vector3 direction)
     {
         _humanActor._inputDirection = direction;
-        if (!ConditionStateCheck(BaseStatus.bsRun)) direction = default;
+        bool floats = IsAwakeInBubble;
+        if (!floats && !ConditionStateCheck(BaseStatus.bsRun)) direction = default;
         else
         {
             if (ContainStatus(BaseStatus.ssConfuse)) direction = DoPoisonEffectOnInputDirection(direction);
             if (ContainStatus(BaseStatus.ssCrazy)) direction = DoCrazyEffectOnInputDirection(direction);
         }
         if (direction != default) RemoveStatus(BaseStatus.bsDancing);
-        _interactionSystem.UpdateUserPhysicalMovement(Math.Min(direction.Length(), 1), direction);
+        _interactionSystem.UpdateUserPhysicalMovement(floats ? 0 : Math.Min(direction.Length(), 1), direction);
     }
 
     /// <summary>Against the stick, and on that way when it is released.</summary>
