@@ -92,7 +92,7 @@ public sealed partial class GameManagerDemo
     /// <summary>Killers grow with each kill.</summary>
     void RewardKiller(List<ActorEvents.KillerInfo> killers)
     {
-        if (killers.Count > 0 && HumanData.GetPlayerData(killers[0].killerUID, GroupID) is { } killer && killer.GetKillScore() > 0)
+        if (killers.Count > 0 && HumanData.GetPlayerData(killers[0].killerUID, GroupID) is { Growth: > 1 } killer)
             HumanData.GetHumanController(GroupID, killer.GetUID())?.ExecuteEnlargeEffect(killer.Growth, GrowingTime, HumanController.ForGood);
     }
 

@@ -133,6 +133,19 @@ public sealed class VitalsTests : ActorTest
         Assert.Same(fresh, HumanData.GetPlayerData("victim", 1));
     }
 
+    /// <summary>They looked small, counted as big in every grip, and shot up with the next kill.</summary>
+    [Fact]
+    public void Whoever_comes_back_begins_to_grow_anew()
+    {
+        var old = Join("victim");
+        old.SetKillScore(4);
+        var fresh = new HumanActor(1, "victim", "victim", 10009, 0, 0);
+        fresh.CopyData(old);
+        Assert.Equal(1, fresh.Growth);
+        fresh.SetKillScore(5);
+        Assert.Equal(UISinglePlayerData.EnlargeArray[0], fresh.Growth);
+    }
+
     /// <summary>The skill of somebody who had died with full energy went on glowing, and did nothing.</summary>
     [Fact]
     public void A_new_life_shows_its_own_energy()

@@ -14,8 +14,11 @@ public sealed partial class HumanActor
     /// <summary>What this head is worth now, and what its owner won and lost by bounties.</summary>
     public int _bountyValue, _bountyEarned, _bountyLost;
 
-    /// <summary>How large its kills have made it.</summary>
-    public float Growth => _killScore < 1 ? 1 : UISinglePlayerData.EnlargeArray[Math.Min(_killScore, UISinglePlayerData.EnlargeArray.Length) - 1];
+    int killsOfEarlierLives;
+
+    /// <summary>How large the kills of this life have made it: who comes back is as small as at first.</summary>
+    public float Growth => _killScore <= killsOfEarlierLives ? 1
+        : UISinglePlayerData.EnlargeArray[Math.Min(_killScore - killsOfEarlierLives, UISinglePlayerData.EnlargeArray.Length) - 1];
 
     public int GetKillScore() => _killScore;
     public int GetCoopKillScore() => _coopKillScore;

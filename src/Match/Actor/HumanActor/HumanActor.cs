@@ -95,6 +95,7 @@ public sealed partial class HumanActor : BaseActor
         (_netID, _energy) = (actorData._netID, actorData._energy);
         _hp = _maxHp = _originalMaxHP = actorData._originalMaxHP;
         SetMatchScore(actorData.GetMatchScore());
+        killsOfEarlierLives = _killScore;
         (_bountyValue, _bountyEarned, _bountyLost) = (actorData._bountyValue, actorData._bountyEarned, actorData._bountyLost);
         playerPhysicalModifier = actorData.playerPhysicalModifier;
         playerPropModifier = actorData.playerPropModifier;
@@ -111,7 +112,7 @@ public sealed partial class HumanActor : BaseActor
         _isDead = false;
         hitterInfoList.Clear();
         grabberUIDList.Clear();
-        _killScore = _coopKillScore = _deathScore = _score = _bountyEarned = _bountyLost = 0;
+        _killScore = killsOfEarlierLives = _coopKillScore = _deathScore = _score = _bountyEarned = _bountyLost = 0;
         _latestKillScoreTime = 0;
     }
 
