@@ -230,6 +230,22 @@ public sealed class BrawlTests : ActorTest
         Assert.False(puppet.IsBoosting);
     }
 
+    /// <summary>Who held it before "Go" had to press it again. What was hammered before presses nothing.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_button_held_in_the_count_down_counts_from_the_start(bool isHeld)
+    {
+        puppet.AllowInput = false;
+        puppet.HumanActorAction1Down();
+        if (!isHeld) puppet.HumanActorAction1Up();
+        Loop.Run(1);
+        Assert.False(puppet.IsBoosting);
+        puppet.AllowInput = true;
+        Loop.Run(0.3);
+        Assert.Equal((isHeld, false), (puppet.IsBoosting, puppet.IsDoingJump));
+    }
+
     [Fact]
     public void Who_ducks_bends_down_and_straightens_up_again()
     {

@@ -12,9 +12,10 @@ sealed class HeldButton
 
     public bool IsHeld => HeldFor > LongestTap;
 
-    public void Pass(float seconds)
+    /// <summary>What is held while nobody may act counts from then on.</summary>
+    public void Pass(float seconds, bool mayAct)
     {
-        if (IsDown) (HeldFor, ReleasedFor) = (HeldFor + seconds, 0);
-        else (HeldFor, ReleasedFor) = (0, ReleasedFor + seconds);
+        if (!IsDown) (HeldFor, ReleasedFor) = (0, ReleasedFor + seconds);
+        else if (mayAct) (HeldFor, ReleasedFor) = (HeldFor + seconds, 0);
     }
 }

@@ -14,9 +14,9 @@ public sealed partial class HumanController
     {
         float time = Clock.FrameTime;
         UpdateBoost(time);
-        grabButton.Pass(time);
-        mainButton.Pass(time);
-        headButton.Pass(time);
+        grabButton.Pass(time, AllowInput);
+        mainButton.Pass(time, AllowInput);
+        headButton.Pass(time, AllowInput);
         UpdateDuck(time);
         UpdateLiftSelf();
         UpdateGrabHold();
@@ -28,7 +28,7 @@ public sealed partial class HumanController
     /// <summary>With a jet pack on the button only switches that, however long it is pressed.</summary>
     void UpdateBoost(float time)
     {
-        if (!WearsJetPack || !jumpButton.IsDown) jumpButton.Pass(time);
+        if (!WearsJetPack || !jumpButton.IsDown) jumpButton.Pass(time, AllowInput);
         if (jumpButton.IsHeld && !WearsJetPack) IsBoosting = true;
         else if (jumpButton.IsDown || jumpButton.ReleasedFor > PlayerConstSettings.STOP_BOOSTING_TIME) HumanActoractionPressing(1, false);
     }

@@ -8,10 +8,10 @@ public sealed partial class HumanController
     /// <summary>Buttons 1 to 3 and the main one; the others know only presses.</summary>
     readonly HeldButton jumpButton = new(), grabButton = new(), headButton = new(), mainButton = new();
 
-    /// <summary>For whatever begins something. A button that is let go is up in any case.</summary>
+    /// <summary>For whatever begins something. In any case a button that is held is down, and one that is let go is up.</summary>
     bool TakesInput => initialized && AllowInput;
 
-    public void HumanActorAction1Down() => jumpButton.IsDown |= TakesInput;
+    public void HumanActorAction1Down() => jumpButton.IsDown = true;
 
     /// <summary>A tap jumps, or switches the jet pack. A hold has made the character run.</summary>
     public void HumanActorAction1Up()
@@ -21,7 +21,7 @@ public sealed partial class HumanController
         if (TakesInput && !jumpButton.IsHeld) TriggerAnAction(WearsJetPack ? Action1_JetPackBoosting : Action1_Jump);
     }
 
-    public void HumanActorAction2Down() => grabButton.IsDown |= TakesInput;
+    public void HumanActorAction2Down() => grabButton.IsDown = true;
 
     public void HumanActorAction2Up() => grabButton.IsDown = false;
 
@@ -36,7 +36,7 @@ public sealed partial class HumanController
         else if (!_interactionSystem.recentlyGrabRelease) TriggerAnAction(Action2_Grab);
     }
 
-    public void HumanActorAction3Down() => headButton.IsDown |= TakesInput;
+    public void HumanActorAction3Down() => headButton.IsDown = true;
 
     public void HumanActorAction3Up() => headButton.IsDown = false;
 
