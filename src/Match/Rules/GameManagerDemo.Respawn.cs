@@ -107,6 +107,7 @@ public sealed partial class GameManagerDemo
         {
             case GameState.CountDown:
                 (totalCountDownTime, accumulatedTime) = (restCombatTime, 0);
+                RecentGameState = GameState.CountDown; // the screen counts from here, too
                 break;
             case GameState.CombatSuddenDeath:
                 (totalSuddenDeathDuration, accumulatedTime) = (restCombatTime, 0);

@@ -52,6 +52,21 @@ public sealed class FightScreenTests : ScreenTest
         Assert.False(UIViewManager.Instance.HasDialog);
     }
 
+    /// <summary>They saw it from its top, and the fight began at "2".</summary>
+    [Fact]
+    public void Whoever_comes_back_in_the_count_down_sees_how_long_it_still_takes()
+    {
+        var screen = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
+        SceneTree.Create("rules").Add<GameManagerDemo>().InitForPlayer(1, GameManager.GameType.TeamLife);
+        Loop.Tick();
+        NetworkEventManager.onClientStartToCountDown?.Invoke(1);
+        Loop.Tick();
+        Assert.Equal("3", screen._startText.Text);
+        NetworkEventManager.onClientSyncCombatTime?.Invoke(1, "", (int)GameManager.GameState.CountDown, 1.5f);
+        Loop.Tick();
+        Assert.Equal("2", screen._startText.Text);
+    }
+
     [Fact]
     public void The_list_that_stays_tells_the_leaders_and_oneself_and_held_down_everybody()
     {

@@ -18,8 +18,6 @@ namespace Knockabout.Client.Screens;
 /// <summary>Counts a match in, cheers the player on, and at the end tells how it went.</summary>
 public sealed class UIFight : UIView
 {
-    const int CountFrom = 4;
-
     /// <summary>By what the player has just done: caught somebody, got free, hurt somebody, grown.</summary>
     static readonly string[][] cheers =
     [
@@ -119,7 +117,7 @@ public sealed class UIFight : UIView
         bool isOver = state is GameState.Spectator or GameState.CombatSpectatorAndCannotRevive or GameState.CombatSuddenDeathSpectatorAndCannotRevive or GameState.Result;
         bool isFight = state is GameState.CountDown or GameState.Combat or GameState.CombatSuddenDeath;
         _startCountdownObject.Active = state == GameState.CountDown;
-        if (state == GameState.CountDown) (countDownTime, lastScore, isPlaceTold) = (CountFrom, 0, false);
+        if (state == GameState.CountDown) (countDownTime, lastScore, isPlaceTold) = (1 + (SceneTree.FindAny<GameManagerDemo>()?.SecondsLeft ?? 0), 0, false);
         bool comesBack = state is GameState.CombatSpectator or GameState.CombatSuddenDeathSpectator;
         if (comesBack && !returnObject.Active) countDownTime = GameSettings.TIME_TO_COUNTDOWN_BEFORE_AUTO_RESPAWN;
         returnObject.Active = comesBack;
