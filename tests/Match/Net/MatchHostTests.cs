@@ -90,6 +90,33 @@ public sealed class MatchHostTests : FreshGame, IMatchOrder
         Assert.Equal("Bike", appeared[2]);
     }
 
+    /// <summary>The last five seconds before a short gap came twice.</summary>
+    [Fact]
+    public void Nobody_hears_again_what_came_before_the_line_went()
+    {
+        var heard = new List<short>();
+        using var host = MatchHost.Open(this);
+        using var guest = new NetworkTransport((_, type, _) => heard.Add(type));
+        using var again = new NetworkTransport((_, type, _) => heard.Add(type));
+        Begin(host, "game", "here");
+        ComeIn(guest, MessageType.S2CCountDown);
+        GameEvents.onSpecialKillEvent?.Invoke(new(1, -1, [], "here", 0));
+        Until(guest, () => heard.Contains(MessageType.S2CSpecialKillEvent));
+        ComeIn(again, MessageType.S2CPlayerMsg);
+        GameEvents.onSendMessageSequenceID?.Invoke(1);
+        Until(again, () => heard.Contains(MessageType.S2CSendMessageSequenceID));
+        Assert.Single(heard, MessageType.S2CSpecialKillEvent);
+
+        void ComeIn(NetworkTransport guest, short welcome)
+        {
+            var line = guest.Connect("127.0.0.1", host.Port, NetworkConstSettings.Version, "here", "")!;
+            Until(guest, () => line.IsConnected);
+            foreach (var step in (MessageBase[])[new C2SClientReady(), new C2SRequestSpawnConnectionObject(), new C2SRequestLoadedAndReady()]) line.Send(step);
+            guest.Flush();
+            Until(guest, () => heard.Contains(welcome));
+        }
+    }
+
     void Until(NetworkTransport guest, Func<bool> condition) => Assert.True(SpinWait.SpinUntil(() =>
     {
         signs["here"] = signs["gone"] = Clock.RealTime;

@@ -154,8 +154,10 @@ public sealed partial class MatchServer
     {
         guests.Remove(guest);
         guest.Line.Disconnect();
-        guest.Player?.LastSeen = Clock.RealTime;
-        if (guest.Player is { } player && IsRunning) LetRobotPlay(player, isAway: true);
+        if (guest.Player is not { } player) return;
+        player.LastSeen = Clock.RealTime;
+        if (guest.IsReady) MessagesOf(player.UID).ForgetUntil(Clock.RealTime - guest.Line.SecondsOfSilence - guest.Line.RoundTrip / 1000f);
+        if (IsRunning) LetRobotPlay(player, isAway: true);
     }
 
     bool IsAwaited(string uid) => match.multiSessionModel.GetPlayersInSession(groupID)

@@ -34,6 +34,9 @@ sealed class CustomMessagePlayerInfo
 
     public void ClientResponese(int responseID) => customMessgeCacheInfoList.RemoveAll(kept => kept.SequenceID <= responseID);
 
+    /// <summary>The line was whole until then, confirmed or not.</summary>
+    public void ForgetUntil(double time) => customMessgeCacheInfoList.RemoveAll(kept => kept.Time < time);
+
     public IEnumerable<CustomMessageBase> Missed() =>
     [
         .. customMessgeCacheInfoList.Where(kept => Clock.RealTime - kept.Time <= StaleAfter).Select(kept => kept.Message),
