@@ -133,6 +133,22 @@ public sealed class VitalsTests : ActorTest
         Assert.Same(fresh, HumanData.GetPlayerData("victim", 1));
     }
 
+    /// <summary>A grip healed them, and bombs did nothing to whoever slept.</summary>
+    [Fact]
+    public void Whoever_sleeps_in_a_bomb_match_keeps_their_wounds_and_gets_more()
+    {
+        var victim = Enter(Join("victim", game: GameManager.GameType.TeamBombMatch));
+        var actor = victim._humanActor;
+        Strike(victim, actor._maxHp * 0.6f);
+        actor.KnockOut();
+        Strike(victim, actor._maxHp * 0.2f);
+        actor.RecoverLife();
+        Assert.Equal(actor._maxHp * 0.8f, actor._knockOut, 0.1f);
+        actor.KnockOut();
+        Strike(victim, actor._maxHp * 0.3f);
+        Assert.True(actor._isDead);
+    }
+
     /// <summary>They looked small, counted as big in every grip, and shot up with the next kill.</summary>
     [Fact]
     public void Whoever_comes_back_begins_to_grow_anew()

@@ -23,6 +23,11 @@ public sealed partial class HumanActor
 
     float _previousKnockOutValue, _accumulatedNoInputRecoveryTime;
 
+    /// <summary>In a bomb match blows add up to the end: whoever is grabbed there sleeps, but neither heals nor is safe. 0 for those who are awake.</summary>
+    float wounds;
+
+    ref float Blows => ref _isKnockedOut && GetInBombMatch() ? ref wounds : ref _knockOut;
+
     public float GetKnockOutValue() => _knockOut;
 
     /// <summary>A blow. Whoever lies already is kept down a little longer by it.</summary>
@@ -30,14 +35,15 @@ public sealed partial class HumanActor
         int hitType, string hitTypeParam, bool popUpDamage)
     {
         if (!UIFightData.IsServerOrLocalGame) return;
-        float old = _knockOut;
-        if (!_isKnockedOut) _knockOut += percentange;
+        float old = Blows;
+        bool countsWhole = !_isKnockedOut || GetInBombMatch();
+        if (countsWhole) Blows += percentange;
         else if (_knockOut >= _getUpValue) _knockOut += Math.Min(20, PlayerConstSettings.KNOCK_OUT_DAMAGE_MULTI * percentange);
-        _knockOut = Math.Clamp(_knockOut, 0, 1.1f * _maxHp); // whoever naps fully awake gains nothing
-        float added = _knockOut - old;
+        Blows = Math.Clamp(Blows, 0, 1.1f * _maxHp); // whoever naps fully awake gains nothing
+        float added = Blows - old;
 
         if (!isEnviroment) SetHitter(hitterUID, "", hitType, hitTypeParam);
-        if (_knockOut >= _maxHp && !_isKnockedOut) Fall();
+        if (Blows >= _maxHp && countsWhole) Fall();
         mHumanController?.OnIncreaseKnockOutValue(added, hitterUID, isEnviroment, isProp);
         if (popUpDamage) ActorEvents.OnActorStaminaChanged?.Invoke(_groupID, _uniqueID, new(Consciousness, added, isACriticalHit));
     }
@@ -45,6 +51,7 @@ public sealed partial class HumanActor
     /// <summary>Whatever the knock-out value says, now the character sleeps.</summary>
     public void KnockOut()
     {
+        if (GetInBombMatch() && !_isKnockedOut) (wounds, _knockOut) = (_knockOut, 0);
         _knockOut = Math.Max(_knockOut, ASLEEP);
         if (_isKnockedOut) return;
         _isKnockedOut = true;
@@ -70,14 +77,14 @@ public sealed partial class HumanActor
 
     public void RecoverLife()
     {
-        _knockOut = 0;
+        (_knockOut, wounds) = (wounds, 0);
         _isKnockedOut = false;
         _previoursEnergy = -1;
         mHumanController?.AddStatus_only(BaseStatus.bsNormal);
     }
 
     /// <summary>From 0, fast asleep, to 1.</summary>
-    float Consciousness => 1 - Math.Clamp(_knockOut / _maxHp, 0, 1);
+    float Consciousness => 1 - Math.Clamp(Blows / _maxHp, 0, 1);
 
     /// <summary>In a bomb match nobody falls and gets up again.</summary>
     void Fall()
@@ -87,7 +94,7 @@ public sealed partial class HumanActor
             KnockOut();
             return;
         }
-        _isKnockedOut = true;
+        (wounds, _isKnockedOut) = (_maxHp, true);
         Die();
     }
 

@@ -108,7 +108,7 @@ public sealed partial class HumanActor : BaseActor
         _hp = _maxHp = _originalMaxHP;
         _leftHandStamina = _rightHandStamina = STAMINA_OF_A_HAND;
         _stamina = PlayerConstSettings.STAMINA_FULL_VALUE;
-        _knockOut = _previousKnockOutValue = _energy = 0;
+        _knockOut = wounds = _previousKnockOutValue = _energy = 0;
         _isDead = false;
         hitterInfoList.Clear();
         grabberUIDList.Clear();
