@@ -36,6 +36,20 @@ public sealed class VitalsTests : ActorTest
     }
 
     [Fact]
+    public void Whoever_is_healed_by_a_potion_looks_it()
+    {
+        float shown = 0;
+        var robot = Enter(Join("robot"));
+        ActorEvents.OnHpChanged += Show;
+        robot._humanActor.DecreaseHp(60);
+        robot._humanActor.IncreaseMaxHP(1.5f);
+        ActorEvents.OnHpChanged -= Show;
+        Assert.Equal(1, shown);
+
+        void Show(HumanController who, float share) => shown = share;
+    }
+
+    [Fact]
     public void A_robot_wakes_by_itself_within_five_seconds()
     {
         var robot = Enter(Join("robot"));

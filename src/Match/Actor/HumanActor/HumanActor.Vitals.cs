@@ -97,6 +97,7 @@ public sealed partial class HumanActor
     {
         _hp = _maxHp *= multiplier;
         _knockOut = 0;
+        mHumanController?.ShowHp(1);
     }
 
     public void RecoverMaxHP()
