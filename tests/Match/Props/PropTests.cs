@@ -15,6 +15,18 @@ namespace Knockabout.Match.Tests.Props;
 public class PropTests : PropTest
 {
     [Fact]
+    public void A_light_shines_where_a_box_will_stand_until_it_does()
+    {
+        GameEvents.onPropGenerated?.Invoke(1, "box", 10100);
+        Run(3.9f);
+        Assert.Equal((1, 0), (Signs, SceneTree.FindAll<InteractablePropController>().Count));
+        Run(0.2f);
+        Assert.Equal((0, 1), (Signs, SceneTree.FindAll<InteractablePropController>().Count));
+    }
+
+    static int Signs => SceneTree.FindAll<EffectView>().Count(view => view.effect == "BoxArrives");
+
+    [Fact]
     public void A_bomb_goes_off_in_the_hands_of_who_waits_too_long()
     {
         Use(10100);

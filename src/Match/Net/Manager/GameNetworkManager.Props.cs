@@ -6,7 +6,6 @@ using Knockabout.Engine;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Arenas;
 using Knockabout.Match.Events;
-using Knockabout.Match.Presentation;
 using Knockabout.Match.Props;
 using Knockabout.Match.Setup;
 
@@ -15,8 +14,7 @@ namespace Knockabout.Match.Net;
 /// <summary>Brings boxes and props into the match: first a sign of what comes, then the thing itself.</summary>
 public sealed partial class GameNetworkManager
 {
-    const string Box = "___TestInteractableProp", PowerBox = "___TestInteractableBox", PowerProp = "___TestInteractablePowerProp";
-    const string BoxEffect = "Fx/ExplosionParticle/ItemSpawnParticle", PowerEffect = "Fx/ExplosionParticle/PowerItemSpawnParticle";
+    const string Box = "___TestInteractableProp", PowerBox = "___TestInteractableBox", PowerProp = "___TestInteractablePowerProp", Sign = "___MovingBoxParticle";
     const float PlaceHoldTime = 5.5f, BreakTime = 0.1f, BeforeTheHips = 2;
 
     readonly Dictionary<uint, PropSpawnManager> propSpawnManagers = [];
@@ -27,12 +25,11 @@ public sealed partial class GameNetworkManager
     {
         if (PropsOf(groupID) is not { } props || props.SpawnProp(isSpecial: false) is not { } place) return;
         if (propID < 0) propID = props.GetNextPropID();
-        Announce(place, BoxEffect);
         StartRoutine(After(GameSettings.PROP_SPAWN_EFFECT_TIME, groupID, place.Object, () =>
         {
             PutBox(Box, groupID, place.Object, propUID, propID, isPowerProp: false);
             GameEvents.onNormalPropSpawned?.Invoke(groupID);
-        }));
+        }, Announce(groupID, place)));
     }
 
     /// <summary>A box that has to be broken first.</summary>
@@ -40,7 +37,6 @@ public sealed partial class GameNetworkManager
     {
         if (PropsOf(groupID) is not { } props || !props.CheckPropBoxCanBeGenerated(higherTeamScore, combatTime)) return;
         if (props.SpawnProp(isSpecial: true) is not { } place) return;
-        Announce(place, PowerEffect);
         GameEvents.onPowerPropAboutToSpawn?.Invoke(groupID);
         StartRoutine(After(GameSettings.POWER_PROP_SPAWN_EFFECT_TIME, groupID, place.Object, () =>
         {
@@ -50,7 +46,7 @@ public sealed partial class GameNetworkManager
             props.ActivePropPowerBox = box;
             PlacesOf(groupID)?.ActivePropPowerBox = box;
             GameEvents.onPowerPropSpawned?.Invoke(groupID);
-        }));
+        }, Announce(groupID, place)));
     }
 
     /// <summary>What was in the box goes to whoever broke it.</summary>
@@ -112,18 +108,21 @@ public sealed partial class GameNetworkManager
         return box;
     }
 
-    static void Announce(LevelPlace place, string effect)
+    /// <summary>A light that all devices see. It goes along with a place that moves.</summary>
+    static SceneObject? Announce(uint groupID, LevelPlace place)
     {
         place.Hold(PlaceHoldTime);
-        if (UIFightData.Role == MatchRole.Server)
-            EffectEvents.onCreateEffectAtPopsition?.Invoke(0, "", new SkillParticleInfo { prefabName = effect, position = place.Position, effectUID = HumanData.EffectUID });
-        else EffectManager.Play(effect, place.Object);
+        var sign = NetworkEntityManager.ManualGenerateItem(Sign, place.Position, Quaternion.Identity, groupID);
+        sign?.SetParent(place.Object);
+        return sign;
     }
 
     /// <summary>What is under way when the match is decided stays away.</summary>
-    IEnumerator After(float seconds, uint groupID, SceneObject place, Action action)
+    /// <param name="sign">Shines until then, but not on the winners.</param>
+    IEnumerator After(float seconds, uint groupID, SceneObject place, Action action, SceneObject? sign = null)
     {
-        yield return Wait.Seconds(seconds);
+        for (double due = Clock.Time + seconds; Clock.Time < due && GameManagerOf(groupID) is not { IsOver: true };) yield return null;
+        sign?.Destroy();
         if (place.Exists() && place.IsActive && GameManagerOf(groupID) is not { IsDecided: true }) action();
     }
 }

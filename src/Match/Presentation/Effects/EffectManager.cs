@@ -17,7 +17,6 @@ public sealed class EffectManager : QGSingleton<EffectManager>
     {
         ["PunchHit"] = "PunchLight", ["PunchHitC"] = "PunchHard", ["PunchHitS"] = "PunchHuge", ["HammerHit"] = "PunchHuge",
         ["Fx_EatProp"] = "Healing", ["PropEaten"] = "BubblePops",
-        ["ItemSpawnParticle"] = "BoxArrives", ["PowerItemSpawnParticle"] = "BoxArrives",
         ["Fx_EatPropS"] = "FullEnergy", ["PropEatenS"] = "BubblePops",
     };
 
