@@ -1,4 +1,5 @@
 using System.Collections;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
@@ -35,10 +36,10 @@ public sealed partial class GameNetworkManager
         foreach (var player in UISinglePlayerData.verifyPlayers) BringItem(player);
     }
 
-    /// <summary>What somebody has paid for to bring along.</summary>
+    /// <summary>What somebody has paid for to bring along: as much as a box of it holds.</summary>
     internal void BringItem(GameMultiSesssionModel.VerifyPlayer player)
     {
-        if (player.InitItemId > 0) HumanData.GetHumanController(groupID, player.UID)?.PickUpTargetProp(player.InitItemId, $"{player.UID}_");
+        if (PropStaticData.GetProp(player.InitItemId) is { } item) HumanData.GetHumanController(groupID, player.UID)?.PickUpTargetProp(item.ID, $"{player.UID}_", item.propTimes);
     }
 
     /// <summary>A match without players and without an end: the lesson brings its own people.</summary>
