@@ -128,7 +128,7 @@ sealed class Rooms
             if (asked.Match is not null || exchanges.Values.Any(exchange => exchange.Asker == player)) throw new Refusal(Codes.Busy);
             var id = $"RE{++lastId}";
             exchanges[id] = (room, player, asked);
-            lobby.After(ExchangeSeconds, () => exchanges.Remove(id));
+            lobby.After(ExchangeSeconds, () => RefuseExchange(id));
             asked.Send(new ExchangePositionNotify { ExchangeId = id, FromPosition = own, Timeout = ExchangeSeconds });
             return new();
         }
@@ -140,13 +140,22 @@ sealed class Rooms
     AnswerExchangePositionResponse AnswerExchange(Player player, AnswerExchangePositionRequest request)
     {
         if (!exchanges.TryGetValue(request.ExchangeId, out var exchange) || exchange.Asked != player) throw new Refusal(Codes.InvitationGone);
+        if (!request.Accept)
+        {
+            RefuseExchange(request.ExchangeId);
+            return new();
+        }
         exchanges.Remove(request.ExchangeId);
         var (room, asker, _) = exchange;
-        if (!request.Accept) return new();
         if (asker.Room != room || player.Room != room || room.Master.Match is not null) throw new Refusal(Codes.InvitationGone);
         room.Swap(Array.IndexOf(room.Seats, asker), Array.IndexOf(room.Seats, player));
         room.TellChange();
         return new();
+    }
+
+    void RefuseExchange(string id)
+    {
+        if (exchanges.Remove(id, out var exchange)) exchange.Asker.Send(new RefuseExchangeNotify { RoleName = exchange.Asked.Role.Name });
     }
 
     /// <summary>The next person decides from then on. Without people there is no room, and its robots are free.</summary>

@@ -93,6 +93,7 @@ public sealed class RoomTests : FlowGame
         friend.Send(new ExchangePositionRequest { TargetPosition = 3 });
         Play.Until(() => IsOpen(UINames.UIMessageBox), what: "the question");
         Play.Until(() => !IsOpen(UINames.UIMessageBox), seconds: 11, "its end");
+        Assert.Equal(UIPlayerData.BaseData.UserName, friend.Hear<RefuseExchangeNotify>().RoleName);
     }
 
     [Fact]

@@ -73,6 +73,7 @@ public sealed class UIMatchRoom : UIView
         Lobby.Hook<OpenRoomFailNotify>(OnReceiveRoomOpenFailed, isOn);
         Lobby.Hook<RefuseInviteNotify>(OnPlayerRefused, isOn);
         Lobby.Hook<InvitePlayerForRoomResponse>(OnInviteResponse, isOn);
+        Lobby.Hook<RefuseExchangeNotify>(OnSeatRefused, isOn);
     }
 
     /// <summary>The room itself has been stored by then.</summary>
@@ -139,6 +140,8 @@ public sealed class UIMatchRoom : UIView
     void OnReceiveRoomOpenFailed(OpenRoomFailNotify news) => Refresh();
 
     static void OnPlayerRefused(RefuseInviteNotify news) => UIMessageBoxToast.Show(UIUtilities.Say("Team_Refuse", news.RoleName));
+
+    static void OnSeatRefused(RefuseExchangeNotify news) => UIMessageBoxToast.Show(UIUtilities.Say("Room_SeatKept", news.RoleName));
 
     static void OnInviteResponse(InvitePlayerForRoomResponse answer)
     {
