@@ -158,6 +158,16 @@ partial class Matches
         }
     }
 
+    static void RefillPockets(Match match)
+    {
+        foreach (var seat in match.Seats)
+        {
+            if (seat.IsRobot || seat.PropId == 0) continue;
+            seat.Player.GainProp(seat.PropId, 1);
+            seat.Player.Carry(seat.PropId);
+        }
+    }
+
     /// <summary>Counts for everybody who was in it when it began, whether they are here to hear of it or not; unless robots have ended it among themselves.</summary>
     void End(Match match, GameReport report)
     {

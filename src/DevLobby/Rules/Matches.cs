@@ -154,9 +154,10 @@ sealed partial class Matches
         if (match.Seats.TrueForAll(seat => seat.IsRobot)) Dissolve(match);
     }
 
-    /// <summary>There is nobody to play the match: it counts for no one.</summary>
+    /// <summary>There is nobody to play the match: it counts for no one, and costs no one a prop.</summary>
     void CallOff(Match match)
     {
+        RefillPockets(match);
         match.Tell(new OpenRoomFailNotify { Code = Codes.NoRoom });
         Dissolve(match);
     }

@@ -197,6 +197,26 @@ public sealed class MatchingTests : LobbyGame
     }
 
     [Fact]
+    public void A_match_that_is_called_off_costs_nobody_their_cake()
+    {
+        const int cake = 10500, goods = 15005;
+        (Server.Knobs.Scene, Server.Knobs.Purse) = (501, 1000);
+        using var player = LogIn();
+        player.Ask<BuyGoodsResponse>(new BuyGoodsRequest { GoodsMap = { [goods] = 1 } });
+        player.Ask<BindPropResponse>(new BindPropRequest { PropId = cake });
+        var host = StartHost(player, out _);
+        host.Send(new GameReadyRequest { GameId = host.Hear<MatchResultNotify>().GameId });
+        player.Hear<MatchResultNotify>();
+        player.Send(new SelectBattlePuppetRequest { PuppetId = player.Role.Puppets[0].TemplateId });
+        player.Send(new ReadyForBattleRequest { Ok = true });
+        Assert.Equal(cake, player.Hear<InitPlayerNotify>().Players.Single(view => view.Account == player.Account.account).InitItemId);
+        host.Dispose();
+        player.Hear<OpenRoomFailNotify>();
+        var change = player.Ask<GetRoleChangedDataResponse>(new GetRoleChangedDataRequest()).ChangedData;
+        Assert.Equal((1, $"{cake}"), (change.PropMap[cake].Count, change.BaseInfo[(int)RoleProperty.PropId]));
+    }
+
+    [Fact]
     public void Who_leaves_a_fight_gets_nothing_for_it_and_may_begin_another()
     {
         using var player = LogIn();
