@@ -34,6 +34,19 @@ public sealed class InvitationTests : FlowGame
         Play.Until(() => IsOpen(isToRoom ? UINames.UIMatchRoom : UINames.UIMatchTeam), what: "the friend's company");
     }
 
+    [Fact]
+    public void Whose_match_begins_while_a_friend_asks_has_said_no()
+    {
+        using var host = LogIn();
+        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        Press("quickStartObject");
+        Play.Until(() => Stage == EGameType.MatchRankSolo, what: "the search");
+        host.Send(new InvitePlayerRequest { Account = Me });
+        Play.Until(() => IsOpen(UINames.UIMatchInvite), what: "the invitation");
+        Assert.Equal(UIPlayerData.BaseData.UserName, host.Hear<RefuseInviteNotify>(60).RoleName);
+        Assert.False(IsOpen(UINames.UIMatchInvite));
+    }
+
     /// <summary>It used to press the cross beside the last one who had come.</summary>
     [Theory]
     [InlineData(false)]

@@ -66,6 +66,7 @@ static class LocalMatch
         UIFightPrepareData.TeamInfo = Order.Players.Where(player => player.Camp == UIFightPrepareData.TeamType)
             .ToDictionary(player => player.Account, player => new BattlePuppetView { Account = player.Account, PuppetId = player.PuppetId, RoleName = player.RoleName });
         UIFightPrepareData.VoiceMembers = [];
+        UIMessageReceiver.DeclineOpenInvitation();
         Views.ClearUI();
         UIEvents.OnSelectRoleCamera?.Invoke();
         Views.OpenUI(UINames.UISelectRole);

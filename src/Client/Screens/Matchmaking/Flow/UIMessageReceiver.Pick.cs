@@ -21,6 +21,7 @@ public sealed partial class UIMessageReceiver
     static void OnRoomOpened(MatchResultNotify room)
     {
         if (IsPlaying) return;
+        DeclineOpenInvitation();
         TakeRoom(room);
         // Chance matches mix everybody anew.
         if (room.Type == WarType.Free) UIFightPrepareData.TeamInformation = null;

@@ -91,12 +91,25 @@ public sealed partial class UIMessageReceiver
     {
         if (UICommonData.IsInGameScene || !IsAlone)
         {
-            if (isToRoom) Lobby.Send(new AnswerRoomInviteRequest { InviteId = invitation.InviteId });
-            else Lobby.Send(new AnswerTeamInviteRequest { InviteId = invitation.InviteId });
+            Decline(invitation, isToRoom);
             return;
         }
         (UICommonData.InviteInfo, UICommonData.IsInvitedToRoom) = (invitation, isToRoom);
         Views.OpenUI(UINames.UIMatchInvite);
+    }
+
+    static void Decline(InvitePlayerNotify invitation, bool isToRoom)
+    {
+        if (isToRoom) Lobby.Send(new AnswerRoomInviteRequest { InviteId = invitation.InviteId });
+        else Lobby.Send(new AnswerTeamInviteRequest { InviteId = invitation.InviteId });
+    }
+
+    /// <summary>The player's own match begins: nobody waits for them in vain.</summary>
+    internal static void DeclineOpenInvitation()
+    {
+        if (!Views.IsViewOpen(UINames.UIMatchInvite) || UICommonData.InviteInfo is not { } invitation) return;
+        Decline(invitation, UICommonData.IsInvitedToRoom);
+        Views.DestroyUI(UINames.UIMatchInvite);
     }
 
     /// <summary>Rather than a yes that leads nowhere.</summary>

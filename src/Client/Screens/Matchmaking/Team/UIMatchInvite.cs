@@ -62,7 +62,7 @@ public sealed class UIMatchInvite : UIView
     {
         if (!_isAccepted) return;
         if (answer.Code == 0) Answer(accept: true);
-        else UIViewManager.Instance.DestroyUI(UINames.UIMatchInvite);
+        else UIMessageReceiver.DeclineOpenInvitation();
     }
 
     void Answer(bool accept)
