@@ -1,3 +1,4 @@
+using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Texts;
@@ -101,5 +102,8 @@ public sealed class UIChatOutsideView : Component
         msgContent!.Active = lines.Count > 0;
     }
 
-    void OnClickQuickChat() => UIMessageBoxQuickChat.Show([.. shouts.Select(UITexts.Say)], text => ChatSystemData.Instance.SendChatMessage("", text, ChatChannel.Teamchannel));
+    void OnClickQuickChat() => UIMessageBoxQuickChat.Show([.. shouts.Select(UITexts.Say)], text =>
+    {
+        if (!ChatSystemData.Instance.SendChatMessage("", text, ChatChannel.Teamchannel)) NetworkManager.Screens.Say("View_NoAnswer");
+    });
 }
