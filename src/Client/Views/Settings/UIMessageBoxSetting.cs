@@ -4,6 +4,7 @@ using Knockabout.Data.Texts;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Presentation;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Views;
 
@@ -170,7 +171,10 @@ public sealed class UIMessageBoxSetting : UIMessageBox
     void AskForLanguage(SystemLanguage wanted)
     {
         if (language == wanted) return;
-        Show("UI_ConfirmChangeLanguage", null, null, answer =>
+        var question = UITexts.Say("UI_ConfirmChangeLanguage");
+        // Only the lobby keeps a place for whoever comes back.
+        if (leaveFight is not null && UICommonData.GameType == EGameType.LocalGame) question += " " + UITexts.Say("Message_LeaveText");
+        Show(question, null, null, answer =>
         {
             if (answer == DialogResult.Confirm) language = wanted;
         }, MessageBoxButtons.ConfirmCancelClose);
