@@ -18,7 +18,7 @@ public sealed partial class UIMain : UIView
     /// <summary>A kind of event.</summary>
     const int Poster = 4;
 
-    /// <summary>Its time may come or go while the screen is open.</summary>
+    /// <summary>The time of gifts and chests may come or go while the screen is open.</summary>
     const int GiftTicks = 50;
 
     public CanvasGroup canvasGroup = null!;
@@ -65,7 +65,7 @@ public sealed partial class UIMain : UIView
 
     protected override void OnUpdate()
     {
-        if (Clock.Frame % GiftTicks == 0) mainGiftObject.Active = Player.IsMainGiftDue;
+        if (Clock.Frame % GiftTicks == 0) (mainGiftObject.Active, shopNode.Active) = (Player.IsMainGiftDue, UIPlayerData.ChestData.HasNews);
         if (!_popsOver || !_needShowEntertainmentRankAward) return;
         _needShowEntertainmentRankAward = false;
         Views.OpenUI(UINames.UIEntertainmentRankAward);
