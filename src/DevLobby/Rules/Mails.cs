@@ -22,6 +22,7 @@ sealed class Mails
     {
         this.lobby = lobby;
         lobby.Entered += Welcome;
+        lobby.Entered += DropExpired;
         lobby.Answer<GetMailListRequest, GetMailListResponse>((player, request) => new()
         {
             UserMailList = { player.Mails.Where(mail => mail.ReceiveTime > request.LastReceiveTime) },
@@ -81,6 +82,13 @@ sealed class Mails
             new MailAttachment { ItemType = AttachmentType.AttItem, ItemId = Items.Coin, Num = 300 },
             new MailAttachment { ItemType = AttachmentType.AttItem, ItemId = Items.Gem, Num = 20 });
         if (lobby.Knobs.WritesTestMails) WriteTests(player);
+    }
+
+    /// <summary>Clients don't show them any more.</summary>
+    static void DropExpired(Player player)
+    {
+        long now = new DateTimeOffset(Clock.Now).ToUnixTimeMilliseconds();
+        if (player.Mails.RemoveAll(mail => mail.ExpireTime < now) > 0) player.IsChanged = true;
     }
 
     void WriteTests(Player player)

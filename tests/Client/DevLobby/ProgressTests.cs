@@ -189,6 +189,18 @@ public sealed class ProgressTests : LobbyGame
     }
 
     [Fact]
+    public void Letters_go_when_their_time_is_up()
+    {
+        using var guest = LogIn();
+        Assert.Contains(Letters(), letter => letter.Title == "Letter_Welcome");
+        Clock.Skip(31 * 24 * 3600);
+        guest.LogIn(guest.Account);
+        Assert.DoesNotContain(Letters(), letter => letter.Title == "Letter_Welcome");
+
+        IEnumerable<UserMailInfo> Letters() => guest.Ask<GetMailListResponse>(new GetMailListRequest()).UserMailList;
+    }
+
+    [Fact]
     public void What_a_new_week_and_a_new_season_bring_arrives_once()
     {
         using var guest = LogIn();
