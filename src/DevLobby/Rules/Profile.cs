@@ -115,6 +115,7 @@ sealed class Profile
         bool isNew = request.Location.Length > 0 && request.Location != player.Place;
         bool hasMoved = Stamp.Read(player.Role.UpdateLocationTime) is { } last && Util.IsSameMonth(last, Clock.Now);
         if (isNew && (Clock.Now.Day > LastMovingDay || hasMoved)) throw new Refusal(Codes.Later);
+        if (SensitiveWordsStaticData.CheckSensitiveWords(request.Location)) throw new Refusal(Codes.BadWords);
         player.IsPlaceHidden = request.Location.Length == 0;
         if (!player.IsPlaceHidden) player.Place = request.Location;
         if (!isNew) return Changed<ChangeLocationResponse>(player);

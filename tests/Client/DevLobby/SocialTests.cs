@@ -102,6 +102,7 @@ public sealed class SocialTests : LobbyGame
         Clock.Skip((next.AddDays(1 - next.Day) - Clock.Now).TotalSeconds + 3600);
         using var ann = LogIn();
         using var bob = LogIn();
+        Assert.Equal(1102, Show("Fuckville"));
         foreach (var place in (string[])["Lisbon", "", "Lisbon", ""]) Assert.Equal(0, Show(place));
         Assert.Equal(1101, Show("Porto"));
         Assert.Equal(("Lisbon", false), Seen(ann));
