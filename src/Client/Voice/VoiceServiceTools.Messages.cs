@@ -26,6 +26,9 @@ public sealed partial class VoiceServiceTools
 
     public static bool IsVoiceReady => Instance.isMessageKeyApplied;
 
+    /// <summary>What the player reads when a message can't be recorded or played.</summary>
+    public static string Excuse => IsInRoom ? "Lab_VoiceInRoom" : "Lab_VoiceError";
+
     /// <summary>Only English is understood, and only where the machine has learnt it.</summary>
     public static bool CanTranslate => Audio.Dictation is not null && !PlayerPrefsManager.Language.IsChinese();
 

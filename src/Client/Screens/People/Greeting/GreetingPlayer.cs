@@ -34,7 +34,7 @@ sealed class GreetingPlayer(Component screen, Action onChanged)
         if (IsPlaying || owner.RecordFilePath == "") return;
         if (!VoiceServiceTools.IsVoiceReady || !VoiceServiceTools.PlayFileByID(owner.RecordFilePath, _ => Stop()))
         {
-            UIMessageBoxToast.Show("Lab_VoiceError");
+            UIMessageBoxToast.Show(VoiceServiceTools.Excuse);
             return;
         }
         (card, left) = (owner, owner.RecordDuration);

@@ -77,7 +77,7 @@ public sealed class UIMessageBoxRecord : UIMessageBox
         if (_currentState != RecordStates.Ready) return;
         if (!VoiceServiceTools.StartRecord(tempFilename, null))
         {
-            UIMessageBoxToast.Show("Lab_VoiceError");
+            UIMessageBoxToast.Show(VoiceServiceTools.Excuse);
             return;
         }
         Audio.Suspend();
