@@ -32,9 +32,8 @@ public sealed class VoiceView : Component
         {
             if (isIn) Lobby.Send(new SetVoiceMemberIdRequest { MemberId = member });
             else Log.Error("初始化语音失败");
-            if (!this.Exists()) return;
-            if (isIn) Init();
-            else Disable();
+            if (!isIn) DisableAll();
+            else if (this.Exists()) Init();
         });
     }
 
@@ -57,6 +56,13 @@ public sealed class VoiceView : Component
         UIFightData.IsVoiceOpen = UIFightData.IsMICOpen = false;
         voiceButton.Interactable = micButton.Interactable = false;
         Show();
+    }
+
+    /// <summary>The line may be lost for good on a later screen than the one that has joined.</summary>
+    static void DisableAll()
+    {
+        foreach (var view in SceneTree.FindAll<VoiceView>(includeInactive: true)) view.Disable();
+        Audio.Wake();
     }
 
     public static void Leave()
