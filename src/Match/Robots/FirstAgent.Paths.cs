@@ -22,8 +22,8 @@ public sealed partial class FirstAgent
     /// <summary>Seconds after a hop in which it has turned out whether it was high enough.</summary>
     const float OneHop = 1.6f;
 
-    /// <summary>Seconds in which nobody is fast yet who was down.</summary>
-    const float Groggy = 1;
+    /// <summary>Seconds in which nobody is fast yet who was down, or in the air.</summary>
+    const float Groggy = 1, Landed = 0.5f;
 
     /// <summary>Seconds more for whoever isn't in reach yet.</summary>
     const float OneMoreStep = 0.4f;
@@ -51,7 +51,7 @@ public sealed partial class FirstAgent
     int _navmeshLayerMask = Areas.All;
     bool isBoosting, isPassing;
     float movingRunningTime, _movingBackTime, flyTimer, heldUpFor, roundBy, roundFor;
-    double roundUntil, hoppedAt, minedUntil, lastDown;
+    double roundUntil, hoppedAt, minedUntil, steadyFrom;
 
     /// <summary>Where the target can be reached.</summary>
     public AIVector3 posVector3 { get; set; }
@@ -249,7 +249,7 @@ public sealed partial class FirstAgent
     }
 
     /// <summary>And not still turning there, nor slow because of something else: a nap, a spell, a blow.</summary>
-    bool IsRunningInto(Vector3 way) => Clock.Time > lastDown + Groggy && _humanControl.IsGrounded() && _humanControl.ContainStatus(BaseStatus.bsRun) && !_humanControl.ContainStatus(BaseStatus.ssChangeVelocity)
+    bool IsRunningInto(Vector3 way) => Clock.Time > steadyFrom && _humanControl.IsGrounded() && _humanControl.ContainStatus(BaseStatus.bsRun) && !_humanControl.ContainStatus(BaseStatus.ssChangeVelocity)
         && Vector3.Dot(_humanControl._interactionSystem.GetBodyFront().Flat.Unit, way.Flat.Unit) > Ahead;
 
     /// <summary>The next leg of a way begins at a run. Only whoever has something else to do stops.</summary>

@@ -77,7 +77,8 @@ public sealed partial class FirstAgent : Component, IRobotBrain
             CatchTheEdge();
             return;
         }
-        if (!IsAwake(_humanControl) || IsDown(_humanControl)) lastDown = Clock.Time;
+        if (!IsAwake(_humanControl) || IsDown(_humanControl)) steadyFrom = Clock.Time + Groggy;
+        else if (!_humanControl.IsGrounded()) steadyFrom = Math.Max(steadyFrom, Clock.Time + Landed);
         DropScenery();
         EndDodge();
         bool wasPassing = isPassing;

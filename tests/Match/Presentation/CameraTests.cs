@@ -229,6 +229,10 @@ public class CameraTests : FreshGame
         camera.ShowHero([winner], []);
         Loop.Run(2);
         Assert.True(camera.Position.X is > 2 or < -2);
+        float side = camera.Position.X;
+        box.Position = camera.Position * 0.4f; // or the winner danced behind it
+        Loop.Run(2);
+        Assert.True(MathF.Abs(camera.Position.X - side) > 1);
 
         winner.Position = new(15, 0, 0);
         var middle = SceneTree.Create("DefaultCameraTarget");

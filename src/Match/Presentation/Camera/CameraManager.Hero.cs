@@ -47,6 +47,12 @@ public sealed partial class CameraManager
         return hero;
     }
 
+    /// <summary>Winners dance on, also behind something.</summary>
+    void KeepInSight(Vector3 hero)
+    {
+        if (IsBlocked(hero, heroView)) heroView = heroViews.MinBy(view => IsBlocked(hero, view));
+    }
+
     /// <summary>Whoever gets before the winner later on; all go on as they like.</summary>
     public bool HidesHero(SceneObject one) =>
         IsShowingHero && target.Exists() && one != target && StandsBefore(target.Position, Owner.Position - target.Position, one.Position);

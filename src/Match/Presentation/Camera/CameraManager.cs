@@ -100,6 +100,7 @@ public sealed partial class CameraManager : Component
             return;
         }
 
+        if (IsShowingHero) KeepInSight(target.Position);
         var place = IsShowingHero ? target.Position + heroView : FollowPlace();
         smoothed = isPlaced ? damper.Step(smoothed, place, IsShowingHero ? HeroSmoothTime : leaving.Count > 0 ? smoothTime * Hurry : smoothTime, Clock.Step) : place;
         Owner.Position = smoothed + Shake();
