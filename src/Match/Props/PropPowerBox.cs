@@ -36,7 +36,7 @@ public sealed class PropPowerBox : Component, ICollisionReceiver, ITriggerReceiv
         if (breaker is not null || collision.Body?.Get<Muscle>() is not { } muscle || muscle.puppet.humanControl is not { } puppet) return;
         if (!IsANewBlow(puppet, muscle)) return;
         if (--hp <= 0) breaker = puppet;
-        else ShowDamage(puppet);
+        else ShowDamage(puppet, muscle.Position);
     }
 
     public void OnCollisionEnter(Collision collision) => OnCollisionStay(collision);
@@ -76,11 +76,11 @@ public sealed class PropPowerBox : Component, ICollisionReceiver, ITriggerReceiv
         foreach (var body in puppet._puppet.ActingBodies) body.Velocity = speed;
     }
 
-    /// <summary>Each blow has its colour.</summary>
-    void ShowDamage(HumanController puppet)
+    /// <summary>Each blow has its colour, and flashes where it strikes: from a distance nobody would see that somebody is at work.</summary>
+    void ShowDamage(HumanController puppet, Vector3 fist)
     {
         look.Become($"props/power-box-{Blows - hp}");
-        EffectEvents.Show(puppet.GetActorGroupID(), "BoxCracks", Position);
+        EffectEvents.Show(puppet.GetActorGroupID(), "BoxCracks", fist);
     }
 
     /// <summary>However long a fist stays, it counts once.</summary>

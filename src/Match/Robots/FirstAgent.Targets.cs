@@ -19,6 +19,9 @@ public sealed partial class FirstAgent
     /// <summary>Metres from the middle of a power box at which it is in reach.</summary>
     const float BoxInReach = 1.2f, FistsLength = 0.6f;
 
+    /// <summary>Metres within which a rival stands beside somebody.</summary>
+    const float Beside = 1.5f;
+
     /// <summary>Metres a second at which nobody runs past it.</summary>
     const float Strolling = 4.5f;
 
@@ -169,13 +172,16 @@ public sealed partial class FirstAgent
         if (isBusy || GameNetworkManager.Instance.PropsOf(_groupID) is not { } props) return;
         if (wanted == PowerBox)
         {
-            if (PowerBoxHere is { } box && !IsFriendAt(box) && InSightAt(box.Position) is var beside && Vector3.Distance(beside, Spine) < radius) Consider(box, beside);
+            if (PowerBoxHere is { } box && !IsFriendAt(box) && !IsBesieged(box) && InSightAt(box.Position) is var beside && Vector3.Distance(beside, Spine) < radius) Consider(box, beside);
             return;
         }
         float far = Math.Min(radius, NearestFight);
         foreach (var box in props.GetRegularActiveBoxes())
             if (!HasGivenUp(box.Owner) && Vector3.Distance(box.Position, Spine) < far && !IsFriendNearerTo(box.Owner)) Consider(box.Owner, box.Position);
     }
+
+    /// <summary>Nobody turns his back on the last rival for it, nor leaves somebody beside him to go there.</summary>
+    bool IsBesieged(SceneObject box) => NearestFight < (Players.Count == 2 ? Near : Vector3.Distance(Spine, box.Position) > 2 * BoxInReach ? Beside : 0);
 
     /// <summary>Metres to it: whoever runs past it for a box seems to desert.</summary>
     float NearestFight
