@@ -96,7 +96,7 @@ public sealed partial class FirstAgent
         }
         hopsOver = default;
         var shin = Feet + Vector3.UnitY * Shin;
-        if (climbingFor > 0 || ArenaStage.Current is not { } stage) return;
+        if (climbingFor > 0 || IsRiding() == TreeStatus.Success || ArenaStage.Current is not { } stage) return; // no bike turns so fast
         if (stage.WhatComesTo(shin, Foreseen) is not { } danger)
         {
             if (stick != default && stage.WhatComesTo(shin + stick.Flat.Unit * IntoTheLane, AlmostHere) is { } passing) Dodge(HasGroundAhead(-passing.Speed, KeepOff) ? -passing.Speed : Vector3.Zero);

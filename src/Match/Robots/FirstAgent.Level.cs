@@ -8,7 +8,7 @@ namespace Knockabout.Match.Robots;
 /// <summary>How good the robot is.</summary>
 public sealed partial class FirstAgent
 {
-    const int Never = 99999, Always = 999, GrabsAmongFifty = 4, MostSparring = 42, Few = 4;
+    const int Never = 99999, Always = 999, GrabsAmongFifty = 4, PickUps = 6, MostSparring = 42, Few = 4;
 
     /// <summary>Seconds in which robots grow as bold as they get, and in which they pay a person back.</summary>
     const float SecondsToWarmUp = 600, SecondsOfAnger = 10;
@@ -23,7 +23,7 @@ public sealed partial class FirstAgent
     const float AmongThemselves = 0.35f;
 
     /// <summary>Seconds after which whoever is caught is thrown off the map.</summary>
-    const float SecondsOfGrace = 60;
+    const float SecondsOfGrace = 66;
 
     /// <summary>How much of a blow robots mean at first, and in the end.</summary>
     const float Slap = 0.28f, Blow = 0.8f;
@@ -61,6 +61,9 @@ public sealed partial class FirstAgent
 
     /// <summary>Who is held falls asleep, so beginners are only grabbed when they sleep already, and other people hardly ever; robots from the start, for something to see.</summary>
     public float grabWeight => UISinglePlayerData.IsForBeginner && TargetCharacter?.GetAIStage() == 0 ? 0 : IsProvoked ? 60 : TargetCharacter?.GetAIStage() > 0 ? GrabsAmongFifty : GrabsAmongFifty / 2 * Boldness;
+
+    /// <summary>How often somebody who lies there awake is picked up, against ten other things that one may do then.</summary>
+    public int pickUpWeight => TargetCharacter?.GetAIStage() > 0 ? PickUps : 0;
 
     /// <summary>In seconds. Nobody shall be swept off by a great skill before they have had a fight.</summary>
     public float fightingFor => (float)(Clock.Time - initTime);

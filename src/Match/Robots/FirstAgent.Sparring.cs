@@ -51,6 +51,8 @@ public sealed partial class FirstAgent
     /// <summary>Struck down, or still reeling from it.</summary>
     static bool IsDown(HumanController rival) => rival.ContainStatus(BaseStatus.bsOffBalance) || rival.ContainStatus(BaseStatus.nsGettingUp);
 
+    public TreeStatus IsRivalDown() => If(TargetCharacter is { } rival && IsDown(rival));
+
     /// <summary>Whoever lies there can only wait.</summary>
     public TreeStatus IsFloored() => If(_humanControl.ContainStatus(BaseStatus.bsOffBalance));
 

@@ -190,7 +190,7 @@ public sealed partial class FirstAgent
         {
             float nearest = float.PositiveInfinity;
             foreach (var other in Players)
-                if (!IsTeamMate(other) && CanFight(other)) nearest = MathF.Min(nearest, Vector3.Distance(PlaceOf(other), Spine));
+                if (!IsTeamMate(other) && CanFight(other) && !IsDown(other)) nearest = MathF.Min(nearest, Vector3.Distance(PlaceOf(other), Spine));
             return nearest;
         }
     }
