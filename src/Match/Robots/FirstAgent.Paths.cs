@@ -152,8 +152,8 @@ public sealed partial class FirstAgent
     public TreeStatus MoveToThrowPoint(bool boosting, float error, float runningTime) =>
         _currentAIThrowPoint is { } point ? MoveTo(point.position, boosting, error, IsHeldUpWithHim || CanThrowOff() == TreeStatus.Success ? 0 : runningTime) : TreeStatus.Failure;
 
-    /// <summary>Then he is thrown from there.</summary>
-    bool IsHeldUpWithHim => movingRunningTime > Hesitation && stuckFor > Hesitation;
+    /// <summary>Then he is thrown from there, if he hasn't slipped out of the hands.</summary>
+    bool IsHeldUpWithHim => _humanControl.HeldRival is null || (movingRunningTime > Hesitation && stuckFor > Hesitation);
 
     /// <summary>Follows the path, until the time is up at the latest. Nobody turns back in the middle of a leap.</summary>
     TreeStatus MoveTo(Vector3 goal, bool boosting, float error, float runningTime)
