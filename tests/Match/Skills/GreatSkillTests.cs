@@ -63,6 +63,20 @@ public sealed class GreatSkillTests : ActorTest
         Assert.InRange(fidgets, 0, 1); // who breathes, but doesn't dance
     }
 
+    /// <summary>What comes after the deed has a pose of its own.</summary>
+    [Theory, MemberData(nameof(Puppets))]
+    public void Whoever_is_floored_in_the_midst_of_it_lies_there_limp(int puppet)
+    {
+        Cast(puppet);
+        Loop.Run(0.85);
+        caster._humanActor.KnockOut();
+        for (int tick = 0; tick < 50; tick++)
+        {
+            Loop.Tick();
+            Assert.False(caster.ContainStatus(nsCastSkillPhysicalDriven));
+        }
+    }
+
     [Fact]
     public void A_ghost_that_vanishes_is_as_small_as_before()
     {
