@@ -47,7 +47,6 @@ public sealed class FinaleTests : ActorTest
         Assert.True(winner.ContainStatus(bsDancing));
     }
 
-    /// <summary>Nobody hears any more that they let go.</summary>
     [Fact]
     public void Whoever_holds_buttons_when_it_is_over_dances_all_the_same()
     {
@@ -61,6 +60,15 @@ public sealed class FinaleTests : ActorTest
         Loop.Run(1);
         Assert.True(winner.ContainStatus(bsDancing));
         Assert.False(winner.ContainStatus(bsDuck) || winner.ContainStatus(bsTryGrab));
+    }
+
+    [Fact]
+    public void Whoever_was_about_to_throw_takes_the_arms_down()
+    {
+        var winner = Stand("me", 0);
+        winner.AddStatus(bsPrepareThrowProp);
+        winner.TakeResult(hasWon: true);
+        Assert.False(winner.ContainStatus(bsPrepareThrowProp));
     }
 
     static HumanController Stand(string uid, float x)

@@ -12,13 +12,13 @@ public sealed partial class HumanController
     /// <summary>Points a second: whoever sleeps is up again before the curtain falls, though nobody can press a button any more.</summary>
     const float WakesToTheResult = 100;
 
-    /// <summary>Whoever wears one of these couldn't cheer, or nobody would see it.</summary>
-    static readonly BaseStatus[] partySpoilers = [ssFrozen, ssSlowAction, ssBubble, ssInvisible];
+    /// <summary>With one of these nobody could cheer, or be seen to.</summary>
+    static readonly BaseStatus[] partySpoilers = [bsPrepareThrowProp, ssFrozen, ssSlowAction, ssBubble, ssInvisible];
 
     /// <summary>Empties the hands. Winners cheer and dance from now on, the others hang their heads; no two in step.</summary>
     public void TakeResult(bool hasWon)
     {
-        ForgetButtons(); // from now on nobody hears that they are let go
+        ForgetButtons(); // whoever goes on holding one dances all the same
         PutBombAway();
         LetGoOfEverything();
         SetReaching(false, false);
