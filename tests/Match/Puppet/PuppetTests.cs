@@ -183,6 +183,21 @@ public sealed class PuppetTests : ActorTest
     }
 
     [Fact]
+    public void The_difference_in_size_ends_with_the_grip()
+    {
+        var (sleeper, _) = Enter("sleeper", new(0, 0, 1.2f), 90);
+        puppet._humanActor.SetKillScore(1);
+        sleeper._humanActor.KnockOut();
+        Loop.Run(1.5);
+        TapGrab();
+        Loop.Run(2);
+        Assert.True(puppet._humanActor.GetSizeRatio() > 1 && sleeper._humanActor.GetSizeRatio() < 1);
+        TapGrab();
+        Loop.Run(1);
+        Assert.Equal((1, 1), (puppet._humanActor.GetSizeRatio(), sleeper._humanActor.GetSizeRatio()));
+    }
+
+    [Fact]
     public void A_punch_dazes_whom_it_hits_and_pushes_him_back()
     {
         var (rival, other) = Enter("rival", new(0, 0, 0.9f), 180);

@@ -80,7 +80,6 @@ public sealed partial class HumanController
         {
             RemoveStatus(bsBeenGrabbed);
             _humanActor.SetSizeRatio(1);
-            hand.puppet.humanControl?._humanActor.SetSizeRatio(1);
         }
         RefreshGrabbers();
     }

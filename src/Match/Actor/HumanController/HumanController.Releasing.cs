@@ -45,7 +45,9 @@ public sealed partial class HumanController
         if (first is null) LaunchProp(left);
         if (second is null && right != left) LaunchProp(right);
         if (throwTarget) GameEvents.onPlayerThrow?.Invoke(GetActorGroupID(), GetActorUID(), isFlung);
-        if (!IsGrabbing()) ShowFreeHands();
+        if (IsGrabbing()) return;
+        ShowFreeHands();
+        _humanActor.SetSizeRatio(1);
     }
 
     internal void LetGoOfEverything() => DoReleaseGrabbedStuff(true, true, throwTarget: false);
