@@ -96,13 +96,13 @@ public sealed partial class HumanActor
     public void IncreaseMaxHP(float multiplier)
     {
         _hp = _maxHp *= multiplier;
-        _knockOut = 0;
+        Blows = 0;
         mHumanController?.ShowHp(1);
     }
 
     public void RecoverMaxHP()
     {
-        _knockOut *= _originalMaxHP / _maxHp;
+        Blows *= _originalMaxHP / _maxHp;
         _maxHp = _originalMaxHP;
     }
 
