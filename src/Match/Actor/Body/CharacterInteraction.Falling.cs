@@ -41,7 +41,7 @@ public partial class CharacterInteraction
 
     void PopOut()
     {
-        bool isCarried = Has(bsBeenGrabbed) || Has(ssBalloon) || Has(ssBubble) || Has(ssSlowAction) || Has(ssFrozen) || Has(bsUnconcious) || humanControl.IsGrabbing() || humanControl.IsUsingSkill;
+        bool isCarried = Has(bsBeenGrabbed) || Has(ssBalloon) || Has(ssBubble) || Has(ssSlowAction) || Has(ssFrozen) || humanControl.IsGrabbing() || humanControl.IsUsingSkill;
         caughtFor = isCarried || hips.body.Velocity.Length() > Still ? 0 : caughtFor + Clock.FrameTime;
         if (caughtFor < CaughtFrom) return;
         caughtFor = 0;

@@ -26,7 +26,7 @@ abstract class StiffStatus(FxState look) : HeldStatus
         if (Human.IsStiff) return;
         Human._puppet.CancelFrozenBody();
         Human._interactionSystem.Weaken(0);
-        if (Human.ContainStatus(ssBubble)) Human.JoinBubble();
+        Human.JoinBubble();
     }
 
     /// <summary>A tick later, if the character hasn't thawed by then.</summary>
