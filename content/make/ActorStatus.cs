@@ -25,7 +25,7 @@ Refused(Names("bsWalk bsRun bsJump bsClimbing"), Names("ssCastSkill1 ssCastSkill
 Refused(Names("bsNormal bsWalk bsJump bsFall bsClimbing"), ["nsCastSkillPhysicalDriven"]);
 Ends([.. down, .. stiff, .. poses, "bsDead", "nsEnlarge"], postures);
 Refused(["bsNormal"], ["bsDancing"]);
-Ends(["bsDancing"], ["bsNormal"]);
+Ends(["bsDancing"], ["bsNormal", "bsRun"]);
 Ends([.. Names("bsRun bsJump bsFall bsClimbing"), .. casts], ["bsDancing"]); // a dance has no end of its own
 
 // Nobody acts lying down, frozen, floating or in the middle of a skill.
