@@ -3,7 +3,6 @@
 // An id is kind, attribute and grade: 1203 is the second attack badge in its third grade.
 
 using System.Globalization;
-using System.Text;
 using System.Text.RegularExpressions;
 
 // What a grade adds to its attribute. A point is worth 0.2 % of health, so thirty seats full of one badge give 18 %.
