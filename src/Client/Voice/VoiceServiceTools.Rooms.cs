@@ -19,7 +19,7 @@ public sealed partial class VoiceServiceTools
 
     public static int GetMemberID => Instance.currentMemberID;
 
-    /// <param name="callback">Once, with whether it worked and the player's number in the room.</param>
+    /// <param name="callback">With whether the player is in, and their number there; again after each gap in the line.</param>
     public void JoinRoom(string roomName, string playID, Action<bool, int>? callback)
     {
         if (roomName == "" || currentJoinState != JoinState.None)

@@ -68,7 +68,7 @@ public sealed partial class UIPlayerBaseData
     void ChangeAchievementExp(int total)
     {
         int reached = 1;
-        foreach (var row in AchieveExpStaticData.AchieveExpList.Where(row => total >= row.exp)) (reached, total) = (Math.Max(row.level, 1), total - row.exp);
+        foreach (var row in AchieveExpStaticData.AchieveExpList.Where(row => total >= row.exp)) (reached, total) = (row.level, total - row.exp);
         (AchevementLevel, AchevementExp) = (reached, total);
     }
 
