@@ -153,9 +153,12 @@ sealed class Rooms
         return new();
     }
 
+    /// <summary>Whoever has left the room meanwhile neither keeps a seat nor wants one.</summary>
     void RefuseExchange(string id)
     {
-        if (exchanges.Remove(id, out var exchange)) exchange.Asker.Send(new RefuseExchangeNotify { RoleName = exchange.Asked.Role.Name });
+        if (!exchanges.Remove(id, out var exchange)) return;
+        var (room, asker, asked) = exchange;
+        if (asker.Room == room && asked.Room == room) asker.Send(new RefuseExchangeNotify { RoleName = asked.Role.Name });
     }
 
     /// <summary>The next person decides from then on. Without people there is no room, and its robots are free.</summary>
