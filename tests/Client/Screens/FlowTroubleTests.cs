@@ -83,14 +83,25 @@ public sealed class FlowTroubleTests : FlowGame
     [Fact]
     public void Another_machine_with_the_same_ticket_is_told_and_the_player_can_come_back()
     {
-        using var other = new Guest(Server.Port);
-        var ticket = Preferences.GetText($"Account@{LoginDriver.AccountServer}").Split(' ');
-        other.LogIn(new AccountResponse { account = ticket[0], key = ticket[1] });
-        Await(UINames.UIMessageBox, "rightButton");
+        using var other = TakePlace();
         Reachability.Pretended = NetworkReachability.MobileData;
         Loop.Run(5);
         Reachability.Pretended = null;
         other.Ask<SyncTimeResponse>(new SyncTimeRequest()); // which only those hear who still have their place
+        Press("rightButton");
+        Play.Until(() => IsOpen(UINames.UILogin), what: "the login");
+        AwaitLobby();
+    }
+
+    /// <summary>The way into a match against robots goes on by itself, and its end waits for the lobby.</summary>
+    [Fact]
+    public void Whoever_loses_their_place_on_the_way_into_a_match_can_still_come_back()
+    {
+        Server.Knobs.IsOnline = false;
+        GoTo(EGameType.LocalGame);
+        using var other = TakePlace();
+        AwaitFight(seconds: 90);
+        Await(UINames.UIMessageBox, "rightButton", seconds: 1);
         Press("rightButton");
         Play.Until(() => IsOpen(UINames.UILogin), what: "the login");
         AwaitLobby();
@@ -388,5 +399,15 @@ public sealed class FlowTroubleTests : FlowGame
             Press("_okButton");
         }
         Play.Until(() => Stage == stage, what: $"{stage}");
+    }
+
+    /// <summary>Another machine comes in with the player's ticket.</summary>
+    Guest TakePlace()
+    {
+        var other = new Guest(Server.Port);
+        var ticket = Preferences.GetText($"Account@{LoginDriver.AccountServer}").Split(' ');
+        other.LogIn(new AccountResponse { account = ticket[0], key = ticket[1] });
+        Await(UINames.UIMessageBox, "rightButton");
+        return other;
     }
 }

@@ -1,6 +1,8 @@
+using System.Collections;
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
+using Knockabout.Engine.Scenes;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Screens;
@@ -51,6 +53,18 @@ public sealed partial class UIMessageReceiver
             UIFightData.LoadState = UIFightData.FightLoadState.None;
         }
         Link.IsLogin = false; // or it would take the place back by itself as soon as its own line breaks
-        UIMessageBox.Show("Lab_LogoutInfo", "Lab_LogoutTitle", null, _ => SceneMgr.Instance.ReturnToAccount(), MessageBoxButtons.Confirm);
+        Instance.StartRoutine(AskToComeBack());
+    }
+
+    /// <summary>Nothing else leads back to the lobby, so the question comes again when the way into a match has swept it away.</summary>
+    static IEnumerator AskToComeBack()
+    {
+        bool isAnswered = false;
+        while (!isAnswered)
+        {
+            var question = UIMessageBox.Show("Lab_LogoutInfo", "Lab_LogoutTitle", null, answer => isAnswered = answer == DialogResult.Confirm, MessageBoxButtons.Confirm);
+            yield return Wait.Until(() => !question.Exists());
+        }
+        SceneMgr.Instance.ReturnToAccount();
     }
 }
