@@ -17,7 +17,11 @@ partial class NetworkManager
     /// <summary>Set from the loss of the connection until the lobby has taken the player back.</summary>
     public bool IsReconnecting { get; private set; }
 
-    public void Reconnected() => IsReconnecting = false;
+    public void Reconnected()
+    {
+        IsReconnecting = false;
+        ReconnectComponent.Instance.Reconnected();
+    }
 
     /// <summary>Each tick, after all updates: troubles first, then what has arrived, then silence.</summary>
     void Watch()

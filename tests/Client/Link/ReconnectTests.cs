@@ -157,7 +157,6 @@ public sealed class ReconnectTests : LobbyGame
             UICommonData.ReconnectToken = answer.ReconnectToken;
             Link.IsLogin = true;
             Link.Reconnected();
-            ReconnectComponent.Instance.Reconnected();
         });
         Link.LoginWithToken();
         Play.Until(() => Link.IsLogin);

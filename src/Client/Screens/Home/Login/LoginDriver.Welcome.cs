@@ -26,7 +26,6 @@ partial class LoginDriver
         FillStores(role);
         Link.IsLogin = true;
         Link.Reconnected();
-        ReconnectComponent.Instance.Reconnected();
         StartManagers();
         Lobby.Send(new SyncTimeRequest());
         Lobby.Request<SyncStateResponse>(new SyncStateRequest(), OnState);

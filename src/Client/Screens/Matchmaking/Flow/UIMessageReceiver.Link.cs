@@ -27,7 +27,6 @@ public sealed partial class UIMessageReceiver
         }
         Link.Reconnected();
         Link.IsLogin = true;
-        ReconnectComponent.Instance.Reconnected();
         SyncMessageWaitingManager.Instance.CloseView(clearAll: true);
         UICommonData.ReconnectToken = answer.ReconnectToken;
         if (answer.Data is not { } state) return;
