@@ -14,8 +14,8 @@ namespace Knockabout.Client.Screens;
 /// <summary>How the match stands: the clock, the two sides' totals, and everybody's list while the clock is held.</summary>
 public sealed class UIFightScore : UIView
 {
-    /// <summary>A flag goes up when a side needs only so much more. Three falls win most matches, so a higher number would say nothing.</summary>
-    const int NearGoal = 1;
+    /// <summary>A flag goes up when a side needs only so much more, or a third of the goal: three falls win most matches.</summary>
+    const int NearGoal = 5;
 
     /// <summary>Whom the short list shows above the player, so that a dozen names don't hide the fight.</summary>
     const int Leaders = 3;
@@ -207,6 +207,6 @@ public sealed class UIFightScore : UIView
         }
         int goal = UIFightData.ScoreGoal;
         slider.SetSilently(goal > 0 ? (float)total / goal : 0);
-        light.Active |= goal > 0 && total > 0 && goal - total <= NearGoal;
+        light.Active |= goal > 0 && total > 0 && goal - total <= Math.Min(goal / 3, NearGoal);
     }
 }
