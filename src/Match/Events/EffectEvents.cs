@@ -17,6 +17,7 @@ public static class EffectEvents
     public static Action<FxPrefabChildEnability>? onSetFxPrfabChildEnability;
     public static Action<uint, string, int, int>? onSetPlayerAmmuNum;                           // player, left, most
     public static Action<uint, string, string, int>? onSetPlayerPunchGrabTargetMark;            // player, target, mark
+    public static Action<uint, string, bool>? onShowPlayerDirectionIndicator;
     public static Action<uint, string, int>? onPlayActorRoleExpression;
     public static Action<uint, string, int>? onPlayEmoticonExpression;
     public static Action<int>? onSendPlayEmoticonExpression;                                    // the player of this device wants to show it

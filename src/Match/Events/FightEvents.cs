@@ -42,6 +42,7 @@ public abstract partial class FightEvents
     public static Action<bool>? OnActiveAction;                             // whether the fight buttons take input
     public static Action<int, int, string>? OnChangePropSlot;               // slot, prop, prop UID
     public static Action<int, bool, float>? OnSetItemSlotRefreshCoolDown;   // slot, show, seconds
+    public static Action<int, float>? OnButtCoolDown;                       // button, seconds
     public static Action<int, bool>? OnShowProgressBarOnJumpBtn;            // button, show
     public static Action<int, float>? OnUpdateProgressBarOnJumpBtn;         // button, progress
     public static Action<bool, bool, string>? OnShowItemAnalogStick;        // show, cancel area, ground indicator

@@ -48,6 +48,7 @@ public static partial class GameEvents
     public static Func<uint, string, bool>? onDebugForcePlayerDead;                     // answers whether the player was killed
 
     // Controls and camera of one player
+    public static Action<uint, string, int, float>? onStartBtnCoolDown;                 // group, player, button, seconds
     public static Action<uint, string, string>? onChangeBtnState;
     public static Action<uint, string, ShowItemAnalogStickInfo>? onShowItemAnalogStick;
     public static Action<uint, string, int, PackagePropData>? onSetItemSlotData;        // group, player, slot, what it holds

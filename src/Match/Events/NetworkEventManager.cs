@@ -45,6 +45,7 @@ public static class NetworkEventManager
     public static Action<uint, string, ActorEvents.PlayerStaminaChangeInfo>? onClientPlayerStaminaChange;
 
     // Buttons and effects of the player in front of this machine
+    public static Action<int, float>? onStartBtnCoolDown;                                           // button, seconds
     public static Action<int, int, float>? onChangeBtnState;                                        // button, state, seconds
     public static Action<bool, bool, string>? onShowItemAnalogStick;                                // show, cancel area, indicator
     public static Action<int, int, string>? onSetItemSlotData;                                      // slot, prop, prop UID
@@ -58,6 +59,7 @@ public static class NetworkEventManager
     public static Action<EffectEvents.FxPrefabChildEnability>? onSetFxPrefabChildEnability;
     public static Action<uint, string, int, int>? onSetPlayerAmmuNum;                               // left, most
     public static Action<uint, string, int>? onSetPlayerPunchGrabTargetMark;                        // mark
+    public static Action<uint, string, bool>? onSetPlayerShowIndicator;
 
     // Services of a group
     public static Action<uint, FirstAgent>? onAgentAdded;                                           // a robot takes part

@@ -19,6 +19,7 @@ public sealed partial class GameManagerDemo
         Hook(ref NetworkEventManager.onSetPlayerPunchGrabTargetMark, (group, player, mark) => InMyGroup(group, player)?.SetPlayerPunchGrabTargetMark(mark), isOn);
 
         Hook(ref NetworkEventManager.onClientSpecialKillEvent, kill => FightEvents.OnAddSpecialKillEvent?.Invoke(kill), isOn);
+        Hook(ref NetworkEventManager.onStartBtnCoolDown, (button, seconds) => FightEvents.OnButtCoolDown?.Invoke(button, seconds), isOn);
         Hook(ref NetworkEventManager.onChangeBtnState, (button, state, seconds) =>
             FightEvents.ChangeFightButtonState?.Invoke((BaseStatus)button, (ButtonState)state, seconds), isOn);
         Hook(ref NetworkEventManager.onSetBtnImage, (status, keyMap) => FightEvents.ChangeFightButton?.Invoke((BaseStatus)status, keyMap), isOn);

@@ -49,5 +49,6 @@ public sealed partial class HumanController
         ChangeBtnState(ssChangeKeyMapButtonJump, isOn ? ButtonState.Using : ButtonState.Unusing, 0);
         ChangeEffectPart(hasMines ? "FxPrefab/JetPackSSpine" : "FxPrefab/JetPackSpine", "Particle", isOn);
         GameEvents.onPlayerJetPackBoosting?.Invoke(GetActorGroupID(), GetActorUID(), isOn);
+        RefreshDirectionIndicatorVisibility();
     }
 }

@@ -59,6 +59,10 @@ public sealed partial class HumanController
     /// <summary>How much farther away the camera stays.</summary>
     public float GetCameraOffset => StatusNumber(ssCameraOffset, 0);
 
+    /// <summary>A ring on the ground shows where a flier is.</summary>
+    internal void RefreshDirectionIndicatorVisibility() =>
+        EffectEvents.onShowPlayerDirectionIndicator?.Invoke(GetActorGroupID(), GetActorUID(), JetPackBoosting || ContainStatus(ssAutoJumpUp));
+
     void ShowBlindness(bool isBlind, float? duration)
     {
         if (IsLocalPlayer || !ShowLocalEffect) ChangeFx(FxState.Blind, isBlind, duration);

@@ -186,6 +186,9 @@ public sealed partial class MatchClient
     }
 
     // The player's own screen
+    [NetworkMessageHandler(MessageType.S2CStartBtnCoolDown)]
+    void RequestClientStartBtnCoolDown(S2CStartBtnCoolDown m) => NetworkEventManager.onStartBtnCoolDown?.Invoke(m.btnID, m.coolDown);
+
     [NetworkMessageHandler(MessageType.S2CSetItemSlotData)]
     void RequestClientSetItemSlotData(S2CSetItemSlotData m)
     {
@@ -221,6 +224,9 @@ public sealed partial class MatchClient
     [NetworkMessageHandler(MessageType.S2CSetPlayerPunchGrabTargetMark)]
     void RequestClientToSetPlayerPunchGrabTargetMark(S2CSetPlayerPunchGrabTargetMark m) =>
         NetworkEventManager.onSetPlayerPunchGrabTargetMark?.Invoke(m.groupID, ClientGetUIDFromMapping(m.targetPlayerSessionID), m.targetMarkState);
+
+    [NetworkMessageHandler(MessageType.S2CSetPlayerDirectionIndicator)]
+    void RequestClientSetPlayerDirectionIndicator(S2CSetPlayerDirectionIndicator m) => NetworkEventManager.onSetPlayerShowIndicator?.Invoke(m.groupID, Subject(m), m.showIndicator);
 
     [NetworkMessageHandler(MessageType.S2CShakeCamera)]
     void RequestClientShakeCamera(S2CShakeCamera m) => NetworkEventManager.onClientShakeCamera?.Invoke(m.groupID, Subject(m), m.duration);

@@ -1,5 +1,16 @@
 namespace Knockabout.Match.Net;
 
+/// <summary>A button needs a pause.</summary>
+public sealed class S2CStartBtnCoolDown : CustomMessageBase
+{
+    public int btnID;
+    public float coolDown;
+
+    public override short msgType => MessageType.S2CStartBtnCoolDown;
+
+    protected override void Fields(MessageFields fields) => fields.Int(ref btnID).Float(ref coolDown);
+}
+
 /// <summary>What a pocket holds.</summary>
 public sealed class S2CSetItemSlotData : CustomMessageBase
 {
@@ -106,6 +117,16 @@ public sealed class S2CSetPlayerPunchGrabTargetMark : CustomMessageBase
     public override short msgType => MessageType.S2CSetPlayerPunchGrabTargetMark;
 
     protected override void Fields(MessageFields fields) => fields.Byte(ref targetPlayerSessionID).Byte(ref targetMarkState);
+}
+
+/// <summary>The ring below the player's puppet.</summary>
+public sealed class S2CSetPlayerDirectionIndicator : CustomMessageBase
+{
+    public bool showIndicator;
+
+    public override short msgType => MessageType.S2CSetPlayerDirectionIndicator;
+
+    protected override void Fields(MessageFields fields) => fields.Bool(ref showIndicator);
 }
 
 /// <summary>The ground trembles.</summary>

@@ -2,7 +2,17 @@ using Knockabout.Match.Events;
 
 namespace Knockabout.Match.Actor;
 
-class JetPackStatus : HeldStatus
+/// <summary>A ring on the ground shows where a flier is.</summary>
+abstract class FlightStatus : HeldStatus
+{
+    public override void Begin() => Human.RefreshDirectionIndicatorVisibility();
+
+    public override void End() => Human.RefreshDirectionIndicatorVisibility();
+}
+
+sealed class AutoJumpUpStatus : FlightStatus;
+
+class JetPackStatus : FlightStatus
 {
     /// <summary>As high as the pack carries who starts on the ground.</summary>
     const float Sky = 3;
@@ -16,7 +26,11 @@ class JetPackStatus : HeldStatus
         ActorEvents.OnJetToSky?.Invoke(Human.GetActorUID());
     }
 
-    public override void End() => Human.JetPackBoosting = false;
+    public override void End()
+    {
+        Human.JetPackBoosting = false;
+        base.End();
+    }
 }
 
 /// <summary>The pack that carries mines.</summary>
