@@ -4,7 +4,7 @@ using Knockabout.Match.Presentation;
 
 namespace Knockabout.Match.Rules;
 
-/// <summary>The living player with the most kills wears a crown. On equal kills it stays where it is, unless the score board tells them apart.</summary>
+/// <summary>The living player with the most kills wears a crown. On equal kills it stays where it is, but in matches for points it goes by the score board.</summary>
 public sealed partial class GameManagerDemo
 {
     const string CrownModel = "Party/Model/kral", Head = "Head";

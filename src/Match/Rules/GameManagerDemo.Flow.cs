@@ -37,9 +37,7 @@ public sealed partial class GameManagerDemo
 
     void ForceChangeToGameState(uint groupID, int state)
     {
-        if (groupID != GroupID) return;
-        RecentGameState = (GameState)state;
-        PassCrown();
+        if (groupID == GroupID) RecentGameState = (GameState)state;
     }
 
     void ChangeToCountDown(uint groupID)
