@@ -20,6 +20,7 @@ public sealed class NetworkConnection
     readonly Queue<int> pings = new();
     byte[] unfinished = [];
     int allowance = Burst;
+    float silenceBeforeTheEnd;
 
     internal NetworkConnection(NetPeer peer) => this.peer = peer;
 
@@ -33,7 +34,7 @@ public sealed class NetworkConnection
     /// <summary>Milliseconds there and back. Of the last ones the shortest, since a lost word looks like a long way.</summary>
     public int RoundTrip => pings.Count > 0 ? pings.Min() : 0;
 
-    public float SecondsOfSilence => peer.TimeSinceLastPacket / 1000;
+    public float SecondsOfSilence => silenceBeforeTheEnd + peer.TimeSinceLastPacket / 1000;
 
     public void Send(MessageBase message, byte channel = Channel.Reliable)
     {
@@ -52,7 +53,12 @@ public sealed class NetworkConnection
         KeepWithinOneDatagram(channel, before);
     }
 
-    public void Disconnect() => peer.Disconnect();
+    /// <summary>The library counts the silence anew from here.</summary>
+    public void Disconnect()
+    {
+        if (IsConnected) silenceBeforeTheEnd = SecondsOfSilence;
+        peer.Disconnect();
+    }
 
     /// <summary>A message that makes no sense was heard.</summary>
     public void NoteNonsense() => allowance -= CostOfNonsense;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Reflection;
 using Knockabout.Engine.Multiplayer;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
@@ -6,6 +7,7 @@ using Knockabout.Match.Events;
 using Knockabout.Match.Net;
 using Knockabout.Match.Setup;
 using Knockabout.Protocol;
+using LiteNetLib;
 
 namespace Knockabout.Match.Tests.Net;
 
@@ -90,9 +92,9 @@ public sealed class MatchHostTests : FreshGame, IMatchOrder
         Assert.Equal("Bike", appeared[2]);
     }
 
-    /// <summary>The last five seconds before a short gap came twice.</summary>
+    /// <summary>What was said before a gap came twice, and what was said in a short one not at all.</summary>
     [Fact]
-    public void Nobody_hears_again_what_came_before_the_line_went()
+    public void Whoever_comes_back_hears_everything_once()
     {
         var heard = new List<short>();
         using var host = MatchHost.Open(this);
@@ -102,20 +104,35 @@ public sealed class MatchHostTests : FreshGame, IMatchOrder
         ComeIn(guest, MessageType.S2CCountDown);
         GameEvents.onSpecialKillEvent?.Invoke(new(1, -1, [], "here", 0));
         Until(guest, () => heard.Contains(MessageType.S2CSpecialKillEvent));
+        Loop.Run(5);
+        Cut(guest);
+        Thread.Sleep(500);
+        GameEvents.onSpecialKillEvent?.Invoke(new(1, -1, [], "here", 0));
         ComeIn(again, MessageType.S2CPlayerMsg);
         GameEvents.onSendMessageSequenceID?.Invoke(1);
         Until(again, () => heard.Contains(MessageType.S2CSendMessageSequenceID));
-        Assert.Single(heard, MessageType.S2CSpecialKillEvent);
+        Assert.Equal(2, heard.Count(type => type == MessageType.S2CSpecialKillEvent));
 
         void ComeIn(NetworkTransport guest, short welcome)
         {
             var line = guest.Connect("127.0.0.1", host.Port, NetworkConstSettings.Version, "here", "")!;
-            Until(guest, () => line.IsConnected);
+            Until(guest, () => InStep(line.IsConnected));
             foreach (var step in (MessageBase[])[new C2SClientReady(), new C2SRequestSpawnConnectionObject(), new C2SRequestLoadedAndReady()]) line.Send(step);
             guest.Flush();
-            Until(guest, () => heard.Contains(welcome));
+            Until(guest, () => InStep(heard.Contains(welcome)));
+        }
+
+        // Lines fall silent by the clock on the wall, which the match mustn't outrun.
+        static bool InStep(bool condition)
+        {
+            Thread.Sleep(17);
+            return condition;
         }
     }
+
+    /// <summary>Without a word, as when a cable is pulled.</summary>
+    static void Cut(NetworkTransport guest) =>
+        ((NetManager)typeof(NetworkTransport).GetField("manager", BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(guest)!).Stop(sendDisconnectMessages: false);
 
     void Until(NetworkTransport guest, Func<bool> condition) => Assert.True(SpinWait.SpinUntil(() =>
     {
