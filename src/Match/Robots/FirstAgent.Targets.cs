@@ -100,7 +100,15 @@ public sealed partial class FirstAgent
     /// <summary>Metres within which sleepers are picked up: wherever they are, if nobody is left to fight. A weapon has to be dropped for it.</summary>
     public float sleeperRadius => !AreRivalsAwake ? 40 : _humanControl.HoldsWeapon ? Near : 5;
 
-    bool AreRivalsAwake => Players.Any(other => !IsTeamMate(other) && CanFight(other));
+    bool AreRivalsAwake
+    {
+        get
+        {
+            foreach (var other in Players) // asked in each step
+                if (!IsTeamMate(other) && CanFight(other)) return true;
+            return false;
+        }
+    }
 
     /// <summary>Who helps from a distance.</summary>
     bool HoldsGun => selfPropStatus is PropType.gun or PropType.bulletGun or PropType.rocket;
