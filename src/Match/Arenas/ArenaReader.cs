@@ -99,7 +99,7 @@ sealed class ArenaReader(Arena arena, string path)
         var (kind, measure, up) = form switch
         {
             "deck" => (Form.Box, size with { Y = 0.6f }, -0.3f),
-            "drum" when height > radius * 2 => (Form.Capsule, new(radius, height, 0), height / 2),
+            "drum" when height > radius * 2 => (Form.Capsule, new(radius, height + radius, 0), (height - radius) / 2), // from below the floor: feet would be caught under a round edge
             "drum" => (Form.Box, new(radius * 1.78f, height, radius * 1.78f), height / 2),
             _ when radius == 0 => (Form.Box, size, 0),
             _ => (height == 0 ? Form.Ball : Form.Capsule, new Vector3(radius, height, 0), 0f),
