@@ -87,7 +87,7 @@ public sealed partial class FirstAgent
     bool Is(int wanted, HumanController other) => wanted switch
     {
         AwakeEnemy => CanFight(other) && !(IsAdrift(other) && PlaceOf(other).Y > Spine.Y + HighAbove),
-        Sleeper => !IsAwake(other) && !IsFlying(other) && !other.ContainStatus(BaseStatus.bsBeenGrabbed)
+        Sleeper => !IsAwake(other) && !IsFlying(other) && !IsPickedUp(other)
             && (IsBeside(other) || !(HasGivenUp(other.Owner) || IsFriendNearerTo(other.Owner))),
         Captor => IsAwake(other) && !IsDown(other) && IsAfterSleepingFriend(other) && !_humanControl.JetPackBoosting && !(HoldsGun && Vector3.Distance(PlaceOf(other), Spine) > Near),
         LonelyPlayer => IsLonely(other) && IsNearestRivalOf(other),
@@ -131,6 +131,10 @@ public sealed partial class FirstAgent
             if (friend != _humanControl && IsTeamMate(friend) && !IsAwake(friend) && Vector3.Distance(PlaceOf(friend), PlaceOf(other)) < Threat) return true;
         return false;
     }
+
+    /// <summary>Or as good as: whoever reached for him, too, would only stand in the friend's way.</summary>
+    bool IsPickedUp(HumanController sleeper) => sleeper.ContainStatus(BaseStatus.bsBeenGrabbed)
+        || Players.Any(friend => friend != _humanControl && IsTeamMate(friend) && friend.ContainStatus(BaseStatus.bsTryGrab) && friend.Owner.Get<FirstAgent>()?.Means(sleeper) == true);
 
     /// <summary>A bike, which knocks over whoever it touches again and again.</summary>
     public TreeStatus IsRiding() => If(_humanControl.ContainStatus(BaseStatus.ssCrazy) && _humanControl.IsCastingSkill());

@@ -41,7 +41,7 @@ public sealed partial class FirstAgent
     /// </summary>
     public TreeStatus Approach(bool boosting, float runningTime)
     {
-        bool isLost = TargetCharacter is not { } target || IsAwake(target) || target.ContainStatus(BaseStatus.bsBeenGrabbed) || IsHeldBackByRivals;
+        bool isLost = TargetCharacter is not { } target || IsAwake(target) || IsPickedUp(target) || IsHeldBackByRivals;
         if (isLost || (HasGoneOn(Elbow) && !IsLeaping && !SetTargetPosition(TargetPlace!.Value, ArmsLength))) // he rolled on
         {
             LetGo();
