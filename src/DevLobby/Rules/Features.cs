@@ -8,7 +8,8 @@ static class Features
         var cards = new Cards(lobby);
         var parcels = new Parcels(lobby);
         var chests = new Chests(lobby, parcels);
-        _ = new Matches(lobby, new Teams(lobby), new Rooms(lobby), new Results(lobby, chests));
+        var invitations = new OpenInvitations(lobby);
+        _ = new Matches(lobby, new Teams(lobby, invitations), new Rooms(lobby, invitations), new Results(lobby, chests));
         _ = new Seasons(lobby, new Tasks(lobby));
         _ = new Checkins(lobby);
         _ = new Mails(lobby);

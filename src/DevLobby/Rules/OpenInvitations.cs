@@ -11,8 +11,7 @@ sealed partial class Player
 }
 
 /// <summary>Who has asked whom into a team or a room. Whoever wants to hear no more of it isn't asked by anybody for a while.</summary>
-/// <param name="kind">Begins each invitation's id.</param>
-sealed class OpenInvitations<TPlace>(LobbyRules lobby, string kind) where TPlace : class
+sealed class OpenInvitations(LobbyRules lobby)
 {
     const double RefusalSeconds = 300;
 
@@ -20,13 +19,13 @@ sealed class OpenInvitations<TPlace>(LobbyRules lobby, string kind) where TPlace
     const double HostsPause = 10, StrangersPause = 2;
 
     /// <summary>By guest: a newer question takes the place of the one before, as it does on their screen.</summary>
-    readonly Dictionary<Player, (string Id, TPlace Place, Player Host)> open = [];
+    readonly Dictionary<Player, (string Id, object Place, Player Host)> open = [];
     readonly HashSet<(Player Host, Player Guest)> pauses = [];
     readonly Dictionary<Player, double> strangersPauses = [];
     int lastId;
 
     /// <returns>The id by which the guest answers.</returns>
-    public string Add(TPlace place, Player host, Player guest)
+    public string Add(object place, Player host, Player guest)
     {
         if (guest is not { HasCompany: false, IsOnline: true }) throw new Refusal(Codes.Busy);
         if (host.KeepsApartFrom(guest)) throw new Refusal(host.Blocked.ContainsKey(guest.Account) ? Codes.Blocked : Codes.WantsQuiet);
@@ -37,21 +36,22 @@ sealed class OpenInvitations<TPlace>(LobbyRules lobby, string kind) where TPlace
         pauses.Add((host, guest));
         lobby.After(HostsPause, () => pauses.Remove((host, guest)));
         if (isStranger) strangersPauses[guest] = Clock.RealTime + StrangersPause;
-        var id = $"{kind}{++lastId}";
+        var id = $"I{++lastId}";
+        var earlier = open.GetValueOrDefault(guest).Host;
         open[guest] = (id, place, host);
+        if (earlier is not null && earlier != host) TellNo(earlier, guest);
         return id;
     }
 
     /// <returns>Where the guest wants to go; null after a no, of which the host hears.</returns>
-    public TPlace? Answer(Player guest, string id, bool isYes, bool wantsNoMore)
+    public TPlace? Answer<TPlace>(Player guest, string id, bool isYes, bool wantsNoMore) where TPlace : class
     {
-        if (!open.TryGetValue(guest, out var invitation) || invitation.Id != id) throw new Refusal(Codes.InvitationGone);
+        if (!open.TryGetValue(guest, out var invitation) || invitation.Id != id || invitation.Place is not TPlace place) throw new Refusal(Codes.InvitationGone);
         open.Remove(guest);
-        var (_, place, host) = invitation;
         if (wantsNoMore) (guest.WantsNoInvitations, guest.QuietUntil) = (true, Clock.RealTime + RefusalSeconds);
         if (isYes) return place;
 
-        host.Send(new RefuseInviteNotify { RoleName = guest.Role.Name });
+        TellNo(invitation.Host, guest);
         return null;
     }
 
@@ -64,4 +64,6 @@ sealed class OpenInvitations<TPlace>(LobbyRules lobby, string kind) where TPlace
             guest.Send(new InviteEndNotify { InviteId = invitation.Id });
         }
     }
+
+    static void TellNo(Player host, Player guest) => host.Send(new RefuseInviteNotify { RoleName = guest.Role.Name });
 }

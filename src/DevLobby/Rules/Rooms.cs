@@ -11,15 +11,15 @@ sealed class Rooms
 
     const int ExchangeSeconds = 10;
 
-    readonly OpenInvitations<Room> invitations;
+    readonly OpenInvitations invitations;
     readonly Dictionary<string, (Room Room, Player Asker, Player Asked)> exchanges = [];
     readonly LobbyRules lobby;
     int lastId;
 
-    public Rooms(LobbyRules lobby)
+    public Rooms(LobbyRules lobby, OpenInvitations invitations)
     {
         this.lobby = lobby;
-        invitations = new(lobby, "RI");
+        this.invitations = invitations;
         lobby.Answer<CreateRoomRequest, CreateRoomResponse>(Create);
         lobby.Answer<InvitePlayerForRoomRequest, InvitePlayerForRoomResponse>(Invite);
         lobby.Answer<AnswerRoomInviteRequest, AnswerRoomInviteResponse>(AnswerInvitation);
@@ -74,7 +74,7 @@ sealed class Rooms
 
     AnswerRoomInviteResponse AnswerInvitation(Player player, AnswerRoomInviteRequest request)
     {
-        if (invitations.Answer(player, request.InviteId, request.Accept, request.RefuseInMinitues) is not { } room) return new();
+        if (invitations.Answer<Room>(player, request.InviteId, request.Accept, request.RefuseInMinitues) is not { } room) return new();
         if (player.HasCompany) throw new Refusal(Codes.InTeamAlready);
         if (player.Match is not null) throw new Refusal(Codes.InMatchAlready);
         if (room.Master.Match is not null) throw new Refusal(Codes.Busy);

@@ -52,14 +52,14 @@ sealed class Team(string id, WarType type)
 /// <summary>Forming teams. Invented players accept every invitation.</summary>
 sealed class Teams
 {
-    readonly OpenInvitations<Team> invitations;
+    readonly OpenInvitations invitations;
     readonly LobbyRules lobby;
     int lastId;
 
-    public Teams(LobbyRules lobby)
+    public Teams(LobbyRules lobby, OpenInvitations invitations)
     {
         this.lobby = lobby;
-        invitations = new(lobby, "I");
+        this.invitations = invitations;
         lobby.Answer<CreateTeamRequest, CreateTeamResponse>(Create);
         lobby.Answer<InvitePlayerRequest, InvitePlayerResponse>(Invite);
         lobby.Answer<AnswerTeamInviteRequest, AnswerTeamInviteResponse>(AnswerInvitation);
@@ -110,7 +110,7 @@ sealed class Teams
 
     AnswerTeamInviteResponse AnswerInvitation(Player player, AnswerTeamInviteRequest request)
     {
-        if (invitations.Answer(player, request.InviteId, request.Accept, request.RefuseInMinitues) is not { } team) return new();
+        if (invitations.Answer<Team>(player, request.InviteId, request.Accept, request.RefuseInMinitues) is not { } team) return new();
         if (player.HasCompany) throw new Refusal(Codes.InTeamAlready);
         if (player.Match is not null) throw new Refusal(Codes.InMatchAlready);
         if (team.Members.Count >= Team.Size) throw new Refusal(Codes.TeamFull);

@@ -47,6 +47,25 @@ public sealed class InvitationTests : FlowGame
         Assert.False(IsOpen(UINames.UIMatchInvite));
     }
 
+    [Fact]
+    public void Whoever_is_asked_by_two_answers_the_second_and_the_first_hears_no()
+    {
+        using var first = LogIn();
+        using var second = LogIn();
+        first.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        second.Ask<CreateRoomResponse>(new CreateRoomRequest());
+        first.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = Me });
+        Await(UINames.UIMatchInvite, "acceptButton");
+        Loop.Run(3); // strangers ask one after the other
+
+        Assert.Equal(0, second.Ask<InvitePlayerForRoomResponse>(new InvitePlayerForRoomRequest { Account = Me }).Code);
+        Assert.Equal(UIPlayerData.BaseData.UserName, first.Hear<RefuseInviteNotify>().RoleName);
+        Play.Until(() => UICommonData.InviteInfo?.RoleName == second.Role.Name, what: "the second question");
+        Press("acceptButton");
+        Play.Until(() => IsOpen(UINames.UIMatchRoom), what: "the room");
+        Assert.Empty(second.All<RefuseInviteNotify>());
+    }
+
     /// <summary>It used to press the cross beside the last one who had come.</summary>
     [Theory]
     [InlineData(false)]
