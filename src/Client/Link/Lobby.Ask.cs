@@ -1,3 +1,4 @@
+using System.Collections;
 using Google.Protobuf;
 using Knockabout.Client.Stores;
 using Knockabout.Engine.Scenes;
@@ -8,11 +9,12 @@ namespace Knockabout.Client.Link;
 public static partial class Lobby
 {
     /// <summary>After so many seconds nobody waits for an answer any longer.</summary>
-    const double Patience = 15;
+    const float Patience = 15;
 
-    static readonly Dictionary<Type, Question> open = [];
+    /// <summary>An answer doesn't say what was asked, so of each kind only the first is on its way and the others wait for their turn.</summary>
+    static readonly List<Question> open = [];
 
-    record Question(double Since, Action Drop);
+    sealed record Question(Type Kind, Component Asker, IMessage Request, Action<IMessage?> End);
 
     /// <summary>
     /// A refusal is shown, and what has changed is in the stores, before the screen hears of it. Whoever wants to do both
@@ -22,39 +24,29 @@ public static partial class Lobby
     /// <param name="asker">The screen that asks. If it has closed meanwhile, only the stores learn of the answer.</param>
     /// <param name="onGranted">Only if the lobby agreed.</param>
     /// <param name="onEnd">In any case, also when the line was cut and the answer never comes.</param>
-    /// <returns>Whether the question is on its way.</returns>
+    /// <returns>Whether the question is new and will be answered.</returns>
     public static bool Ask<TAnswer>(Component asker, IMessage request, Action<TAnswer>? onGranted = null, Action? onEnd = null, Told rewards = Told.ByBox) where TAnswer : IMessage
     {
-        if (open.TryGetValue(typeof(TAnswer), out var earlier))
-        {
-            if (Clock.RealTime - earlier.Since < Patience) return false;
-            earlier.Drop();
-        }
+        var last = open.FindLast(question => question.Kind == typeof(TAnswer));
+        if (last?.Asker == asker && last.Request.Equals(request)) return false;
         if (!Link.IsConnected)
         {
             NetworkManager.Screens.Say("View_NoAnswer");
             onEnd?.Invoke();
             return false;
         }
-        Listen<TAnswer>(Take);
-        open[typeof(TAnswer)] = new(Clock.RealTime, End);
-        return Send(request);
+        Keep<TAnswer>(Hear);
+        var question = new Question(typeof(TAnswer), asker, request, End);
+        open.Add(question);
+        if (last is null) Pose(question);
+        return true;
 
-        void Take(TAnswer answer)
+        void End(IMessage? answer)
         {
-            Ignore<TAnswer>(Take);
-            open.Remove(typeof(TAnswer));
-            bool isGranted = Apply(answer, rewards);
+            bool isGranted = answer is not null && Apply(answer, rewards);
             if (!asker.Exists()) return;
-            if (isGranted) onGranted?.Invoke(answer);
+            if (isGranted) onGranted?.Invoke((TAnswer)answer!);
             onEnd?.Invoke();
-        }
-
-        void End()
-        {
-            Ignore<TAnswer>(Take);
-            open.Remove(typeof(TAnswer));
-            if (asker.Exists()) onEnd?.Invoke();
         }
     }
 
@@ -75,7 +67,30 @@ public static partial class Lobby
     /// <summary>The line was cut: what was asked before is never answered.</summary>
     internal static void DropQuestions()
     {
-        foreach (var question in open.Values.ToArray()) question.Drop();
+        var dropped = open.ToArray();
+        open.Clear();
+        foreach (var question in dropped) question.End(null);
+    }
+
+    static void Pose(Question question)
+    {
+        Send(question.Request);
+        Link.StartRoutine(LosePatience(question));
+    }
+
+    static IEnumerator LosePatience(Question question)
+    {
+        yield return Wait.RealSeconds(Patience);
+        Finish(question, null);
+    }
+
+    static void Hear<TAnswer>(TAnswer answer) where TAnswer : IMessage => Finish(open.Find(question => question.Kind == typeof(TAnswer)), answer);
+
+    static void Finish(Question? question, IMessage? answer)
+    {
+        if (question is null || !open.Remove(question)) return;
+        if (open.Find(next => next.Kind == question.Kind) is { } next) Pose(next);
+        question.End(answer);
     }
 
     static object? Read(IMessage answer, string field) => answer.Descriptor.FindFieldByName(field)?.Accessor.GetValue(answer);

@@ -129,6 +129,16 @@ public sealed class ReconnectTests : LobbyGame
     }
 
     [Fact]
+    public void Another_question_waits_for_its_turn_even_if_the_first_is_never_answered()
+    {
+        Server.Knobs.LoseNext(nameof(UseCdkRequest));
+        Assert.True(Redeem("NOTHING"));
+        Assert.True(Redeem());
+        Play.Until(() => ended == 2, seconds: 20);
+        Assert.Equal(1, granted);
+    }
+
+    [Fact]
     public void Whoever_waits_for_an_answer_hears_that_the_line_was_cut()
     {
         Server.Knobs.LoseNext(nameof(UseCdkRequest));
@@ -141,7 +151,7 @@ public sealed class ReconnectTests : LobbyGame
         Play.Until(() => granted > 0);
     }
 
-    bool Redeem() => Lobby.Ask<UseCdkResponse>(Link, new UseCdkRequest { Cdk = "KNOCKABOUT" }, _ => granted++, () => ended++, Told.Not);
+    bool Redeem(string code = "KNOCKABOUT") => Lobby.Ask<UseCdkResponse>(Link, new UseCdkRequest { Cdk = code }, _ => granted++, () => ended++, Told.Not);
 
     /// <summary>What the game does with the answer.</summary>
     void LogInWithToken()
