@@ -10,7 +10,7 @@ public interface IVoiceService
     event Action<int[], int> MembersHeard;  // pairs of a member and whether they speak, and how many pairs
     event Action<bool> KeyApplied;
     event Action<bool, string> Uploaded;    // with the file's id
-    event Action<bool> Downloaded;
+    event Action<string, bool> Downloaded;  // with the file's id
     event Action<bool> Played;
     event Action<string> Translated;        // with what was said; empty if nobody could tell
 

@@ -60,7 +60,7 @@ public sealed partial class VoiceService
         WebRequestManager.Instance.StartRoutine(WebRequestManager.GetMethodToUrlCoroutine($"{UICommonData.URL_DownloadFile}/{id}", Patience, (hasWorked, answer) =>
         {
             bool isHere = hasWorked && VoiceFile.Read(answer!.Data) is not null && Util.SaveFile(answer.Data, path);
-            news.Enqueue(() => Downloaded(isHere));
+            news.Enqueue(() => Downloaded(id, isHere));
         }));
         return true;
     }

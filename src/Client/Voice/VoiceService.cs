@@ -16,7 +16,7 @@ public sealed partial class VoiceService : IVoiceService
     public event Action<int[], int> MembersHeard = (_, _) => { };
     public event Action<bool> KeyApplied = _ => { };
     public event Action<bool, string> Uploaded = (_, _) => { };
-    public event Action<bool> Downloaded = _ => { };
+    public event Action<string, bool> Downloaded = (_, _) => { };
     public event Action<bool> Played = _ => { };
     public event Action<string> Translated = _ => { };
 

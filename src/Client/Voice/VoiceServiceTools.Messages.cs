@@ -22,7 +22,7 @@ public sealed partial class VoiceServiceTools
     Action<bool>? onFinishedRecord, onFinishedPlay, onFinishedDownload;
     Action<bool, string>? onFinishedUpload;
     Action<string>? onFinishedTranslate;
-    string uploading = "";
+    string uploading = "", downloading = "";
 
     public static bool IsVoiceReady => Instance.isMessageKeyApplied;
 
@@ -73,7 +73,7 @@ public sealed partial class VoiceServiceTools
     public static bool DownloadFileByID(string fileID, Action<bool>? onFinished)
     {
         if (!Instance.Begin(MessageState.Downloading, PathOf(fileID), (engine, path) => engine.Download(fileID, path))) return false;
-        Instance.onFinishedDownload = onFinished;
+        (Instance.onFinishedDownload, Instance.downloading) = (onFinished, fileID);
         return true;
     }
 
@@ -91,7 +91,8 @@ public sealed partial class VoiceServiceTools
     /// <summary>The end of the playback isn't told then. What is still on its way comes, but nobody waits to hear it.</summary>
     public static void StopPlay()
     {
-        Instance.onFinishedDownload = null;
+        Instance.downloading = "";
+        Instance.Stop(MessageState.Downloading);
         if (Instance.Stop(MessageState.Playing)) Instance.m_voiceEngine?.StopPlaying();
     }
 
@@ -192,8 +193,10 @@ public sealed partial class VoiceServiceTools
         Tell(ref onFinishedUpload, listener => listener(hasWorked, fileID));
     }
 
-    void OnDownloaded(bool hasWorked)
+    void OnDownloaded(string fileID, bool hasWorked)
     {
+        if (fileID != downloading) return;
+        downloading = "";
         ReturnToMessages();
         Tell(ref onFinishedDownload, hasWorked);
     }

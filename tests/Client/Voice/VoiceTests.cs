@@ -109,6 +109,8 @@ public sealed class VoiceTests : FlowGame
         VoiceServiceTools.Init();
         VoiceServiceTools.InitMessageService();
         Until(() => VoiceServiceTools.IsVoiceReady);
+        Assert.True(VoiceServiceTools.PlayFileByID("Mochi", _ => Assert.Fail("That card is closed")));
+        VoiceServiceTools.StopPlay();
         Assert.True(VoiceServiceTools.PlayFileByID("Rusk", hasWorked => isPlayed = hasWorked));
         Until(IsLoud);
         VoiceServiceTools.StopPlay();
