@@ -108,16 +108,22 @@ public sealed class MatchHostTests : FreshGame, IMatchOrder
         Cut(guest);
         Thread.Sleep(500);
         GameEvents.onSpecialKillEvent?.Invoke(new(1, -1, [], "here", 0));
-        ComeIn(again, MessageType.S2CPlayerMsg);
+        ComeIn(again, MessageType.S2CPlayerMsg, onTheWay: () => GameEvents.onSpecialKillEvent?.Invoke(new(1, -1, [], "here", 0)));
         GameEvents.onSendMessageSequenceID?.Invoke(1);
         Until(again, () => heard.Contains(MessageType.S2CSendMessageSequenceID));
-        Assert.Equal(2, heard.Count(type => type == MessageType.S2CSpecialKillEvent));
+        Assert.Equal(3, heard.Count(type => type == MessageType.S2CSpecialKillEvent));
 
-        void ComeIn(NetworkTransport guest, short welcome)
+        void ComeIn(NetworkTransport guest, short welcome, Action? onTheWay = null)
         {
             var line = guest.Connect("127.0.0.1", host.Port, NetworkConstSettings.Version, "here", "")!;
             Until(guest, () => InStep(line.IsConnected));
-            foreach (var step in (MessageBase[])[new C2SClientReady(), new C2SRequestSpawnConnectionObject(), new C2SRequestLoadedAndReady()]) line.Send(step);
+            heard.Remove(MessageType.S2CSpawnHumanActor);
+            line.Send(new C2SClientReady());
+            line.Send(new C2SRequestSpawnConnectionObject());
+            guest.Flush();
+            Until(guest, () => InStep(heard.Contains(MessageType.S2CSpawnHumanActor)));
+            onTheWay?.Invoke();
+            line.Send(new C2SRequestLoadedAndReady());
             guest.Flush();
             Until(guest, () => InStep(heard.Contains(welcome)));
         }

@@ -21,10 +21,10 @@ public sealed partial class MatchServer
         return kept;
     }
 
-    /// <summary>To all, and later to those people who are away at the moment.</summary>
+    /// <summary>To all, and later to those people who are away at the moment or still on the way in.</summary>
     void ToGroupAndKeep(CustomMessageBase message)
     {
-        ToGroup(message);
+        ToReady(message);
         foreach (var player in match.multiSessionModel.GetPlayersInSession(groupID))
             if (player.Entry.aiStage == 0 || taken.ContainsValue(player)) MessagesOf(player.UID).Add(message);
     }
