@@ -5,6 +5,7 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 using Knockabout.Match.Net;
+using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 using Knockabout.Protocol;
 using LiteNetLib;
@@ -100,6 +101,7 @@ public sealed class MatchHostTests : FreshGame, IMatchOrder
         using var host = MatchHost.Open(this);
         using var guest = new NetworkTransport((_, type, _) => heard.Add(type));
         using var again = new NetworkTransport((_, type, _) => heard.Add(type));
+        using var last = new NetworkTransport((_, type, _) => heard.Add(type));
         Begin(host, "game", "here");
         ComeIn(guest, MessageType.S2CCountDown);
         GameEvents.onSpecialKillEvent?.Invoke(new(1, -1, [], "here", 0));
@@ -112,6 +114,10 @@ public sealed class MatchHostTests : FreshGame, IMatchOrder
         GameEvents.onSendMessageSequenceID?.Invoke(1);
         Until(again, () => heard.Contains(MessageType.S2CSendMessageSequenceID));
         Assert.Equal(3, heard.Count(type => type == MessageType.S2CSpecialKillEvent));
+
+        GameEvents.onPlayerBattleResult?.Invoke(1, "here", 1);
+        NetworkEventManager.OnServerForceChangeClientGameState?.Invoke(1, (int)GameManager.GameState.PreResult);
+        ComeIn(last, MessageType.S2CPlayerResult);
 
         void ComeIn(NetworkTransport guest, short welcome, Action? onTheWay = null)
         {

@@ -254,7 +254,9 @@ public sealed partial class MatchClient
         if (told.Length > 3 && float.IsFinite(told[3])) Arenas.ArenaStage.Current?.SetTime(Math.Max(told[3] - PoseDelay, 0));
         if (state is GameManager.GameState.CombatSpectator or GameManager.GameState.CombatSuddenDeathSpectator && told.Length >= 3 && told[..3].Any(n => n != 0))
             NetworkEventManager.onClientRegisteredSpawnPointPosition?.Invoke(m.groupID, m.uniqueID, new Vector3(told), true);
-        NetworkEventManager.OnServerForceChangeClientGameState?.Invoke(m.groupID, m.isAudience ? (int)GameManager.GameState.Spectator : m.gameState);
+        if (m.isAudience) state = GameManager.GameState.Spectator;
+        if (state is GameManager.GameState.PreResult or GameManager.GameState.Result) return; // how it ended comes right behind, and ends it here, too
+        NetworkEventManager.OnServerForceChangeClientGameState?.Invoke(m.groupID, (int)state);
     }
 
     [NetworkMessageHandler(MessageType.S2CPlayerMsg)]

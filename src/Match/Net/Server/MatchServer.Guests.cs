@@ -120,10 +120,16 @@ public sealed partial class MatchServer
         });
         guest.Line.Send(CombatTimeFor(rules, guest));
         TellFallen(guest, rules);
-        if (guest.Player is null || HumanData.GetHumanController(groupID, uid) is not { } puppet) return;
+        if (guest.Player is { } player) TellOwnThings(guest, player);
+        if (rules.IsOver && results.TryGetValue(uid, out var result)) ToOwner(uid, result);
+    }
+
+    void TellOwnThings(Guest guest, GameMultiSesssionModel.CurrentPlayer player)
+    {
+        if (HumanData.GetHumanController(groupID, player.UID) is not { } puppet) return;
         guest.Line.Send(new S2CPlayerMsg
         {
-            groupID = groupID, playerSessionID = guest.Player.CID, energy = puppet.GetEnergy() / puppet._humanActor._maxEnergy * 100,
+            groupID = groupID, playerSessionID = player.CID, energy = puppet.GetEnergy() / puppet._humanActor._maxEnergy * 100,
             prop1ID = puppet.PropSlot(1).propID, prop2ID = puppet.PropSlot(2).propID,
         });
         RestoreCachedMessage(guest);

@@ -17,6 +17,9 @@ public sealed partial class MatchServer
     /// <summary>What latecomers have to see, too: who burns, what hangs on whom.</summary>
     readonly Dictionary<(string Player, string Name), CustomMessageBase> lastingEffects = [];
 
+    /// <summary>For those who come back while the winners cheer.</summary>
+    readonly Dictionary<string, S2CPlayerResult> results = [];
+
     void ListenToMatch(bool isOn)
     {
         TellFlow(isOn);
@@ -38,7 +41,7 @@ public sealed partial class MatchServer
         Hook(ref GameEvents.onPowerPropAboutToSpawn, _ => ToGroup(new S2CPowerPropSpawnInfo { groupID = groupID, duration = GameSettings.POWER_PROP_SPAWN_EFFECT_TIME }), isOn);
         Hook(ref GameEvents.onStartKickBall, _ => ToGroup(new S2CStartKickBall { groupID = groupID }), isOn);
         Hook(ref GameEvents.onSendMessageSequenceID, _ => CorrectClocks(), isOn);
-        Hook(ref GameEvents.onPlayerBattleResult, (_, player, result) => ToOwner(player, new S2CPlayerResult { battleResult = result }), isOn);
+        Hook(ref GameEvents.onPlayerBattleResult, (_, player, result) => ToOwner(player, results[player] = new S2CPlayerResult { battleResult = result }), isOn);
         Hook(ref GameEvents.onHostedBattleOver, (_, report) => Report(report), isOn);
         Hook(ref GameEvents.AllPlayersAreOffLine, _ => Clock.RealTime - lastPersonHere > SecondsToComeBack, isOn);
         Hook(ref GameEvents.IsPlayerAwaited, (_, player) => IsAwaited(player), isOn);
