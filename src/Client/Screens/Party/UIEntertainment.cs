@@ -12,6 +12,8 @@ namespace Knockabout.Client.Screens;
 /// <summary>The party games: which are open now, and the week's prizes.</summary>
 public sealed partial class UIEntertainment : UIView
 {
+    public UIText _strength = null!;
+    public ButtonToolTip _strengthToolTip = null!;
     public UIText _score = null!;
     public UIImage _coinImage = null!;
     public UIText _ticket = null!;
@@ -47,6 +49,7 @@ public sealed partial class UIEntertainment : UIView
     {
         Hook(ref UIEvents.OnEntertainmentChanged, ShowAll, isOn);
         Hook(ref UIEvents.OnEntertainmentTypeChanged, OnChangeSelectButton, isOn);
+        Hook(ref UIEvents.OnItemCountChanged, OnItemCountChanged, isOn);
     }
 
     void ShowAll()
@@ -63,11 +66,21 @@ public sealed partial class UIEntertainment : UIView
         _winScore.Text = $"{wins}/{most}";
         _winSlider.SetSilently(most > 0 ? (float)wins / most : 0);
         _score.Text = $"{UIEntertainmentData.Score}";
+        ShowStrength();
         var ticket = Gift.Of("item", ItemStaticData.ExchangeCoinID);
         (_coinImage.Sprite, _ticket.Text) = (ticket.Icon, ticket.Owned);
         _ticketToolTip.Init(ticket with { Owned = "" }, "item");
         _restTime.Text = TimeLeft(UICommonData.GetCurrentDateTime);
     }
+
+    /// <summary>Each game takes some, and whoever has none can't join.</summary>
+    void ShowStrength()
+    {
+        _strength.Text = $"{UIPlayerData.BagData.Strength}";
+        _strengthToolTip.Init(Gift.Of("item", ItemStaticData.StrengthID) with { Owned = "" }, "item");
+    }
+
+    void OnItemCountChanged(int item) => ShowStrength();
 
     /// <summary>The week ends with Sunday.</summary>
     public static string TimeLeft(DateTime now) => now.DayOfWeek == DayOfWeek.Sunday
