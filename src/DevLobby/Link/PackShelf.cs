@@ -1,10 +1,11 @@
+using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
 using Knockabout.Data.Helpers;
 using Knockabout.Data.Packs;
-using Knockabout.Data.Tables;
 using Knockabout.Engine;
 using Knockabout.Engine.Assets;
+using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Settings;
 
 namespace Knockabout.DevLobby.Link;
@@ -100,14 +101,18 @@ sealed class PackShelf
         foreach (var (name, bytes) in packed) answers[$"{folder}/{name}"] = bytes;
     }
 
-    /// <summary>One more than last time if anything has changed since. The first set is newer than the game's own files.</summary>
+    /// <summary>
+    /// Another one than last time if anything has changed since. It begins with the date and the hour: players take only what is
+    /// newer than theirs, also from a lobby that has forgotten its last number.
+    /// </summary>
     static int NextVersion(string list, string file)
     {
         var digest = Credentials.Hash(list);
         var last = File.Exists(file) ? Folders.ReadSafely(file, text => text.Split(' ') is [_, _] words ? words : null) : null;
-        int version = last is null ? VersionStaticData.GetData()?.VersionID ?? 1 : AssetBundleInfoManager.ToVersion(last[0]);
+        int version = AssetBundleInfoManager.ToVersion(last?[0]);
         if (last?[1] == digest) return version;
-        Folders.WriteSafely(file, $"{++version} {digest}");
+        version = Math.Max(version + 1, int.Parse(Clock.Now.ToString("yyMMddHH", CultureInfo.InvariantCulture), CultureInfo.InvariantCulture));
+        Folders.WriteSafely(file, $"{version} {digest}");
         return version;
     }
 }
