@@ -30,6 +30,8 @@ public sealed partial class FirstAgent
     /// <summary>The path of somebody who is thrown: how far, and how much higher.</summary>
     static readonly (float Far, float Up)[] thrownPath = [(2, 0.5f), (4.5f, 0.4f), (6.5f, -0.3f)];
 
+    static readonly Vector3[] allWays = [.. Enumerable.Range(0, 2 * Eighths).Select(i => WayAt(i * Eighth / 2))];
+
     AIThrowPoint? _currentAIThrowPoint;
     Vector3 throwWay;
     float throwingFor;
@@ -89,13 +91,25 @@ public sealed partial class FirstAgent
         if (throwWay != default && FliesOff(throwWay)) return TreeStatus.Success;
         throwWay = default;
         float least = float.MaxValue;
-        for (int i = 0; i < 2 * Eighths; i++)
+        foreach (var way in allWays)
         {
-            var way = WayAt(i * Eighth / 2);
             float effort = GroundAhead(way) - Turning * Vector3.Dot(way, _humanControl._interactionSystem.GetBodyFront());
             if (effort < least && FliesOff(way)) (throwWay, least) = (way, effort);
         }
         return If(throwWay != default);
+    }
+
+    /// <summary>The nearest place at the edge from which somebody can be thrown across the arena: from its middle, or along its narrow side, he would fly off.</summary>
+    public TreeStatus SearchTossPoint()
+    {
+        (throwWay, throwingFor, isTossing) = (default, 0, false);
+        foreach (var point in (_throwPointManager?.throwPointsData ?? []).OrderBy(point => Vector3.Distance(point.position, Spine)))
+        {
+            if (!allWays.Any(way => StaysOn(point.position + Vector3.UnitY, way)) || !SetTargetPosition(point.position, Near) || _calculatedPath.Exists(corner => corner.IsLeap)) continue;
+            _currentAIThrowPoint = point;
+            return TreeStatus.Success;
+        }
+        return TreeStatus.Failure;
     }
 
     /// <summary>Whether a throw from here ends on the map: best among rivals, whom it floors.</summary>
@@ -103,11 +117,10 @@ public sealed partial class FirstAgent
     {
         (throwWay, throwingFor) = (default, 0);
         float most = float.MinValue;
-        for (int i = 0; i < 2 * Eighths; i++)
+        foreach (var way in allWays)
         {
-            var way = WayAt(i * Eighth / 2);
             float worth = RivalsAhead(way) * WorthOfAHit + Vector3.Dot(way, _humanControl._interactionSystem.GetBodyFront());
-            if (worth > most && StaysOn(way)) (throwWay, most) = (way, worth);
+            if (worth > most && StaysOn(Spine, way)) (throwWay, most) = (way, worth);
         }
         isTossing = throwWay != default;
         return If(isTossing);
@@ -118,12 +131,15 @@ public sealed partial class FirstAgent
     {
         (throwWay, throwingFor) = (default, 0);
         int most = 0;
-        for (int i = 0; i < 2 * Eighths; i++)
+        foreach (var way in allWays)
         {
-            var way = WayAt(i * Eighth / 2);
+            var aside = Vector3.Cross(Vector3.UnitY, way) * Astride;
             int ground = 0;
-            for (float far = ShortestToss; far <= LongestToss; far += WidthOfGaps)
-                if (IsGroundBelow(Spine + way * far)) ground++;
+            for (float far = ShortestToss * Size; far <= LongestToss * Size; far += WidthOfGaps)
+            {
+                if (IsGroundBelow(Spine + way * far + aside)) ground++;
+                if (IsGroundBelow(Spine + way * far - aside)) ground++;
+            }
             if (ground > most) (throwWay, most) = (way, ground);
         }
         isTossing = most > 0;
@@ -133,11 +149,12 @@ public sealed partial class FirstAgent
     int RivalsAhead(Vector3 way) => Players.Count(other => !IsTeamMate(other) && IsAwake(other) && PlaceOf(other) - Spine is var there
         && Vector3.Dot(there, way) is > 1 and < ShortestThrow && MathF.Abs(Vector3.Dot(there, Vector3.Cross(Vector3.UnitY, way))) < ArmsLength / 2);
 
-    bool StaysOn(Vector3 way)
+    /// <summary>Whoever has grown throws farther.</summary>
+    bool StaysOn(Vector3 from, Vector3 way)
     {
         var aside = Vector3.Cross(Vector3.UnitY, way) * Astride;
-        for (float far = ShortestToss; far <= LongestToss; far += WidthOfGaps)
-            if (!IsGroundBelow(Spine + way * far + aside) || !IsGroundBelow(Spine + way * far - aside)) return false;
+        for (float far = ShortestToss * Size; far <= LongestToss * Size; far += WidthOfGaps)
+            if (!IsGroundBelow(from + way * far + aside) || !IsGroundBelow(from + way * far - aside)) return false;
         return true;
     }
 
@@ -159,6 +176,11 @@ public sealed partial class FirstAgent
         {
             if (isAimed && isTossing) Stop(); // a run-up would carry them off, and whoever is dragged along never gets up
             else Move(!isAimed || HasGroundAhead(throwWay, Brake) ? throwWay : FreeWay(-throwWay)); // off what he rests on
+            return TreeStatus.Running;
+        }
+        if (isTossing && stick == default)
+        {
+            Move(throwWay); // or he would fly where the belly points, which is up, and too far
             return TreeStatus.Running;
         }
         (throwWay, throwingFor, isTossing) = (default, 0, false);
