@@ -29,11 +29,11 @@ public sealed partial class HumanController
         EnlargePlayer(Size, inputEnlargeTime, enlargeDuration);
     }
 
-    /// <summary>While it grows, if it feels it.</summary>
+    /// <summary>While it grows, if it feels it and has no dance to dance.</summary>
     IEnumerator Stretch()
     {
         var moves = _humanAnimation.DoEnlarge();
-        while (ContainStatus(BaseStatus.nsEnlarge) && !ContainStatus(BaseStatus.bsUnconcious) && !IsStiff && moves.MoveNext()) yield return null;
+        while (ContainStatus(BaseStatus.nsEnlarge) && !ContainStatus(BaseStatus.bsDancing) && !_puppet.IsLimp && !IsStiff && moves.MoveNext()) yield return null;
     }
 
     /// <summary>Here, and on the devices of all who watch.</summary>
