@@ -54,10 +54,10 @@ partial class UIPlayerMain
     void OnClickRecordBtn()
     {
         if (cachedSocialUserInfo is not { } card) return;
+        Greeting.Stop(); // nothing is recorded while it plays
         if (!VoiceServiceTools.IsVoiceReady) UIMessageBoxToast.Show("Lab_VoiceError");
         else UIMessageBoxRecord.Show(card.RecordFilePath, (file, seconds) =>
         {
-            Greeting.Stop();
             Lobby.Send(new ChangeMediaInfoRequest { MediaPath = file, Duration = seconds });
             (card.RecordFilePath, card.RecordDuration, card.RecordPlayedTimes) = (file, seconds, 0);
             ShowGreeting();
