@@ -33,6 +33,7 @@ public sealed partial class WalkGrid
     {
         corners.Clear();
         int start = PlaceNear(from, 0.5f, -1), end = PlaceNear(to, 0.5f, mask);
+        if (start >= 0 && heights[start] > from.Y) start = PlaceNear(from, 1, -1); // a ledge beside, while the floor itself begins a step away
         if (start < 0 || end < 0) return false;
 
         if (!IsClear(start, end))

@@ -70,7 +70,8 @@ public sealed partial class FirstAgent
     bool IsWorthTheWay => IsWayComplete && MathF.Abs(((Vector3)posVector3).Y - Feet.Y) < HighEnough && WayLength < Roundabout * Vector3.Distance(Feet, posVector3) + ArmsLength;
 
     /// <summary>Whoever has just failed to get up there leaves the rival on the shelf alone for a while, and robots come down by themselves: two would pass each other again and again.</summary>
-    bool IsOutOfReach(HumanController rival) => HasToClimb && (Clock.Time < climbsAgainFrom || rival.IsAIEnabled()) && Vector3.Distance(PlaceOf(rival), Spine) > ArmsLength;
+    bool IsOutOfReach(HumanController rival) => Vector3.Distance(PlaceOf(rival), Spine) > ArmsLength
+        && (rival.IsAIEnabled() ? HasToClimb || ((Vector3)posVector3).Y > Feet.Y + HighAbove : HasToClimb && Clock.Time < climbsAgainFrom);
 
     public TreeStatus IsRivalOutOfReach() => If(TargetCharacter is { } rival && IsAwake(rival) && IsOutOfReach(rival));
 

@@ -87,7 +87,7 @@ public sealed partial class FirstAgent
     bool IsAt(Vector3 corner) => (Feet - corner).Flat.Length() < TakeOff && MathF.Abs(Feet.Y - corner.Y) < HighEnough;
 
     /// <summary>On the very edge, from which one steps down: nobody goes back for that.</summary>
-    bool IsBeyond(Vector3 corner) => IsLeapAt(1) && !IsLeapAt(0) && _calculatedPath[1].Place is var landing && corner.Y - landing.Y > HighEnough && MathF.Abs(Feet.Y - corner.Y) < HighEnough
+    bool IsBeyond(Vector3 corner) => IsLeapAt(1) && !IsLeapAt(0) && _calculatedPath[1].Place is var landing && corner.Y - landing.Y > WalkGrid.Stride && MathF.Abs(Feet.Y - corner.Y) < HighEnough
         && (Feet - landing).Flat.Length() < (corner - landing).Flat.Length();
 
     /// <summary>Whoever comes to a gap too slowly or askew goes back for another run-up, from a height only once: up there one would be seen dithering.</summary>

@@ -63,15 +63,24 @@ public class RobotMatchTests : FreshGame
         Assert.InRange(unseen, 0, 3);
     }
 
+    /// <summary>The first of two, whose mind runs, and the other one, whose doesn't; neither has touched the other yet.</summary>
+    static (HumanController, HumanController) Waiting(Brawl brawl)
+    {
+        while (brawl.Rules?.RecentGameState != GameManager.GameState.Combat) Loop.Tick();
+        var (robot, other) = (brawl.Puppet(0), brawl.Puppet(1));
+        robot.RunAI(false);
+        other.RunAI(false);
+        Loop.Run(2);
+        robot.RunAI(true);
+        return (robot, other);
+    }
+
     /// <summary>They used to stop twice a second, to think, and never got up speed.</summary>
     [Fact]
     public void Robots_run_to_their_rival_without_a_stop()
     {
         var brawl = new Brawl("Map605", GameManager.GameType.TeamLife, 1, 2);
-        while (brawl.Rules?.RecentGameState != GameManager.GameState.Combat) Loop.Tick();
-        Loop.Run(2);
-        var (robot, other) = (brawl.Puppet(0), brawl.Puppet(1));
-        other.RunAI(false);
+        var (robot, other) = Waiting(brawl);
         other._puppet.Stand(new(2.5f, 0.05f, -1.5f), 0);
         robot._puppet.Stand(new(-2.5f, 0.05f, -1.5f), 90);
         Loop.Run(0.7);
@@ -194,11 +203,8 @@ public class RobotMatchTests : FreshGame
     public void A_robot_throws_a_sleeper_off_the_map_at_once(string map, float x, float z, float size)
     {
         var brawl = new Brawl(map, GameManager.GameType.TeamLife, 1, 2);
-        while (brawl.Rules?.RecentGameState != GameManager.GameState.Combat) Loop.Tick();
-        if (size > 1) brawl.Puppet(0).ExecuteEnlargeEffect(size, 0.3f, HumanController.ForGood);
-        Loop.Run(2);
-        var (robot, sleeper) = (brawl.Puppet(0), brawl.Puppet(1));
-        sleeper.RunAI(false);
+        var (robot, sleeper) = Waiting(brawl);
+        if (size > 1) robot.ExecuteEnlargeEffect(size, 0.3f, HumanController.ForGood);
         sleeper._puppet.Stand(new(x, 0.05f, z), 0);
         robot._puppet.Stand(new(x + 1.5f, 0.05f, z), -90);
         sleeper._humanActor.KnockOut();

@@ -65,9 +65,10 @@ public partial class CharacterInteraction
         if (!breathesOut) deepestBreath = Chance.Between(Shallowest, 1);
     }
 
-    /// <summary>In dances and skills the ball carries without rolling.</summary>
+    /// <summary>In dances and skills the ball carries without rolling. Whoever danced at a run would glide on as if on ice.</summary>
     void KeepUpdateRightForce()
     {
+        if (Has(bsDancing)) Settle();
         standstill.Hold(this);
         (ball.topSpin, ball.AngularVelocity) = (0, default);
     }
