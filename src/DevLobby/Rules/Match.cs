@@ -19,6 +19,10 @@ sealed partial class Player
 {
     [JsonIgnore]
     public Match? Match { get; set; }
+
+    /// <summary>The arena of the match before.</summary>
+    [JsonIgnore]
+    public int LastScene { get; set; }
 }
 
 /// <summary>Somebody's place in a match.</summary>

@@ -82,15 +82,17 @@ sealed partial class Matches
         return match;
     }
 
-    /// <summary>New players see one arena after the other, if they are among themselves; then all take turns.</summary>
+    /// <summary>New players see one arena after the other, if they are among themselves; then all take turns. Nobody plays in the same one twice running.</summary>
     void ChoosePlace(Match match)
     {
         const int ranked = 50002, firstMatches = 50003, pawBall = 50004;
-        var people = match.Seats.Where(seat => !seat.Player.IsInvented).Select(seat => MatchesOf(seat.Player));
-        var lesson = RookieLevelSeqMapStaticData.GetRookieLevelSeqMapData(people.Max() + 1);
+        Player[] people = [.. match.Seats.Select(seat => seat.Player).Where(player => !player.IsInvented)];
+        var lesson = RookieLevelSeqMapStaticData.GetRookieLevelSeqMapData(people.Max(MatchesOf) + 1);
         var pool = MapPoolStaticData.GetMapPoolByID(match.Type == WarType.Football ? pawBall : lesson is not null ? firstMatches : ranked)!;
         var maps = PackMaps.Shared(lobby, match, Util.ToNumbers(match.Type == WarType.Football ? pool.mapList : lesson?.mapList ?? pool.mapList));
-        match.Place(pool, lobby.Knobs.Scene != 0 ? lobby.Knobs.Scene : maps[lobby.Chance.Next(maps.Length)], hasBeginner: people.Min() < RookieLevelSeqMapStaticData.EasyMatches);
+        if (maps.Except(people.Select(player => player.LastScene)).ToArray() is { Length: > 0 } others) maps = others;
+        match.Place(pool, lobby.Knobs.Scene != 0 ? lobby.Knobs.Scene : maps[lobby.Chance.Next(maps.Length)], hasBeginner: people.Min(MatchesOf) < RookieLevelSeqMapStaticData.EasyMatches);
+        foreach (var player in people) player.LastScene = match.SceneId;
     }
 
     public static int MatchesOf(Player player) => player.Role.BattleTimesMap.Values.Sum(times => times.WinTimes + times.LoseTimes + times.DrawTimes);

@@ -34,6 +34,20 @@ public sealed class ProgressTests : LobbyGame
     }
 
     [Fact]
+    public void Nobody_plays_in_the_same_arena_twice_running()
+    {
+        using var guest = LogIn();
+        int last = 0;
+        for (int i = 0; i < 12; i++)
+        {
+            var match = guest.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = WarType.Rank });
+            Assert.NotEqual(last, match.SceneId);
+            last = match.SceneId;
+            guest.Ask<GameOverNotify>(new LocalBattleCompleteRequest { SceneId = match.SceneId, Report = Won(match, guest) });
+        }
+    }
+
+    [Fact]
     public void Quick_tricks_are_no_great_skills_a_ranked_match_is_no_party_and_a_cake_need_not_kill()
     {
         const int GreatSkillKills = 2061, CakesServed = 2021, PartiesWon = 2131, QuickTrick = 805, GreatSkill = 905, Cake = 10500;
