@@ -65,11 +65,9 @@ public sealed class UIShopChest : UIShopBase
     /// <summary>A shelf has five places; what was bought or won beyond that stands below.</summary>
     void ShowShelf()
     {
-        const int places = 5;
-        int size = Chests.config?.MaxCount is > 0 and var most ? most : places;
-        UIPlayerChest?[] slots = [.. Chests.ChestList, .. Enumerable.Repeat<UIPlayerChest?>(null, Math.Max(0, size - Chests.ChestList.Count))];
+        UIPlayerChest?[] slots = [.. Chests.ChestList, .. Enumerable.Repeat<UIPlayerChest?>(null, Math.Max(0, Chests.Places - Chests.ChestList.Count))];
         (chestItems ??= new(originalItem)).Fill(slots, (slot, chest) => slot.Display(chest, OnClickChest));
-        tipGo.Text = UITexts.Say(Chests.ChestList.Count == 0 ? "Chests_None" : Chests.ChestList.Count >= size ? "Chests_Full" : "");
+        tipGo.Text = UITexts.Say(Chests.ChestList.Count == 0 ? "Chests_None" : Chests.ChestList.Count >= Chests.Places ? "Chests_Full" : "");
         tipGo.Owner.Active = tipGo.Text != "";
     }
 

@@ -3,6 +3,8 @@ namespace Knockabout.Client.Stores;
 /// <summary>The player's chests, of which one opens at a time.</summary>
 public sealed class UIPlayerChestData
 {
+    const int UsualPlaces = 5;
+
     public List<UIPlayerChest> ChestList { get; } = [];
 
     /// <summary>Missing until the lobby has told of it.</summary>
@@ -10,6 +12,12 @@ public sealed class UIPlayerChestData
 
     /// <summary>How far it is to the next free super chest.</summary>
     public int mysteryChestProcess { get; set; }
+
+    /// <summary>How many chests the shelf holds. What was bought beyond that is kept all the same.</summary>
+    public int Places => config?.MaxCount is > 0 and var most ? most : UsualPlaces;
+
+    /// <summary>A victory brings no chest then.</summary>
+    public bool IsShelfFull => UIPlayerData.BagData.GetBagChests().Count >= Places;
 
     public bool IsUnlocking => ChestList.Exists(chest => chest is { status: ChestStatus.Unlocking, IsUnlocked: false });
 

@@ -34,6 +34,7 @@ public sealed class UIFightResultAward : UIView
     public UISlider _normalItemSlider = null!;
     public SceneObject _normalExceptRoot = null!;
     public UIImage _normalExceptIcon = null!;
+    public SceneObject shelfText = null!;
     public UIImage _entertainmentItemIcon = null!;
     public UIText _entertainmentItemAdd = null!;
     public UIText _entertainmentItemAddInfo = null!;
@@ -107,6 +108,7 @@ public sealed class UIFightResultAward : UIView
         var chest = ItemStaticData.GetItem(reward?.ChestItemId ?? 0);
         _normalExceptRoot.Active = chest is not null;
         if (chest is not null) _normalExceptIcon.Sprite = chest.itemIcon;
+        shelfText.Active = chest is null && _win.Active && UIPlayerData.ChestData.IsShelfFull;
     }
 
     void ShowParty(GameOverNotify result)
