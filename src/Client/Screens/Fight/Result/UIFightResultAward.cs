@@ -23,6 +23,8 @@ public sealed class UIFightResultAward : UIView
     public UIHeadIcon _playerIcon = null!;
     public UIText _playerName = null!;
     public UIText _playerLevel = null!;
+    public SceneObject newLevel = null!;
+    public UIGift levelGift = null!;
     public UIText _playerExpAdd = null!;
     public UIText _playerExpBuffAdd = null!;
     public SceneObject _expFull = null!;
@@ -99,6 +101,15 @@ public sealed class UIFightResultAward : UIView
         else Count(_playerExpAdd, usual);
         _playerExpBuffAdd.Text = next is null || gained - usual < 1 ? "" : UIUtilities.Say("搏击勋章奖励({0}%)+{1}", (int)(bonus * 100), gained - usual);
         _expFull.Active = LimitOf(SeasonExp) is var (total, most) && total == most;
+        ShowLevelGift(season, gained);
+    }
+
+    /// <summary>It lies in the bag already. Whoever has less than the match brought has just reached the level.</summary>
+    void ShowLevelGift(UIPlayerBattlePassData season, int gained)
+    {
+        var level = SeasonLevelExpStaticData.GetSeasonLevelExp(season.PlayerSeasonLevel());
+        newLevel.Active = season.PlayerSeasonExp() < gained && level is { giftType1.Length: > 0 };
+        if (newLevel.Active) levelGift.Open(level!.giftType1, level.giftID1, $"{level.giftNum1}", null);
     }
 
     void ShowUsual(GameReward? reward)
