@@ -106,11 +106,11 @@ sealed partial class Company
         }
     }
 
-    /// <summary>One in four of those who were in a match with somebody wants to see them again, and never two at once.</summary>
+    /// <summary>After one match in ten somebody who was in it wants to see them again. Each time it is a question between them and the next match.</summary>
     void FollowAfter(Player person, GameReport report)
     {
         var fan = AnyOf(lobby.Players.Find(report.RecordsMap.Keys).Where(player => player.IsInvented && !player.Follows.ContainsKey(person.Account)));
-        if (fan is null || lobby.Chance.Next(4) > 0) return;
+        if (fan is null || lobby.Chance.Next(10) > 0) return;
         Later(2, 4, () => Do(fan, new AcceptFollowApplyRequest { Account = person.Account, Source = FollowSource.GameOver }));
     }
 }
