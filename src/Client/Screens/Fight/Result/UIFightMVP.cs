@@ -7,11 +7,11 @@ namespace Knockabout.Client.Screens;
 static class UIFightMVP
 {
     const string Stand = "Stage/resultSet";
-    const float ToTheLeft = -0.287f, Distance = 53.4f;
+    const float ToTheLeft = -0.287f, Down = -0.006f, Distance = 50.5f;
 
     public static void ShowMVP(Role role, IReadOnlyDictionary<SkinSubTypes, int>? skins)
     {
-        UIEvents.OnChange2DBgAndPuppetPos?.Invoke(Stand, true, new(ToTheLeft, 0, 1, 1), Distance, false);
+        UIEvents.OnChange2DBgAndPuppetPos?.Invoke(Stand, true, new(ToTheLeft, Down, 1, 1), Distance, false);
         StagePlaces.Call(role, skins, "mvp");
     }
 }
