@@ -69,15 +69,8 @@ public sealed class PurchaseTests : FlowGame
     [Fact]
     public void A_chest_that_is_open_already_leads_back_to_the_shelf()
     {
-        const int smallChest = 16102;
-        UIMessageBoxBuy.Show(ShopStaticData.GetShop(smallChest)!, null);
-        SceneTree.FindAny<UIMessageBoxBuy>()!.OnClickBuyBtn();
-        Play.Until(() => UIPlayerData.BagData.GetBagChests().Count == 1, what: "the chest");
-        ((UIShop)UIViewManager.Instance.OpenUI(UINames.UIShop)!).OpenShopView(UIShop.ViewNames.Treasure, null, true);
-        Play.Until(() => UIPlayerData.ChestData.ChestList.Count == 1, what: "the chest on its shelf");
-        SceneTree.FindAny<UIShopChestItem>()!.OnClickChest();
-        Press("openBtnTransform");
-        Play.Until(() => UIPlayerData.ChestData.ChestList[0].status == ChestStatus.Unlocking, what: "the locksmith");
+        CallTheLocksmith();
+        Play.For(1.1);
         Press("openBtnTransform");
         Play.Until(() => SceneTree.FindAny<UIShopChestAnimationView>() is { Owner.IsActive: true }, what: "the open lock");
         Server.Knobs.AnswerDelay = 1;
@@ -87,5 +80,29 @@ public sealed class PurchaseTests : FlowGame
         Server.Knobs.AnswerDelay = 0;
         Play.Until(() => SceneTree.FindAny<UIShopChest>() is { Owner.IsActive: true } && UIPlayerData.ChestData.ChestList.Count == 0, what: "the empty shelf");
         Assert.False(IsOpen(UINames.UIShopChestDetail));
+    }
+
+    [Fact]
+    public void A_double_click_on_a_chests_lock_spends_no_gems()
+    {
+        CallTheLocksmith();
+        long gems = UIPlayerData.BagData.ShopCoin;
+        Press("openBtnTransform");
+        Play.For(0.5);
+        Assert.Equal((gems, ChestStatus.Unlocking), (UIPlayerData.BagData.ShopCoin, UIPlayerData.ChestData.ChestList[0].status));
+    }
+
+    /// <summary>For a small chest, which takes hours.</summary>
+    void CallTheLocksmith()
+    {
+        const int smallChest = 16102;
+        UIMessageBoxBuy.Show(ShopStaticData.GetShop(smallChest)!, null);
+        SceneTree.FindAny<UIMessageBoxBuy>()!.OnClickBuyBtn();
+        Play.Until(() => UIPlayerData.BagData.GetBagChests().Count == 1, what: "the chest");
+        ((UIShop)UIViewManager.Instance.OpenUI(UINames.UIShop)!).OpenShopView(UIShop.ViewNames.Treasure, null, true);
+        Play.Until(() => UIPlayerData.ChestData.ChestList.Count == 1, what: "the chest on its shelf");
+        SceneTree.FindAny<UIShopChestItem>()!.OnClickChest();
+        Press("openBtnTransform");
+        Play.Until(() => UIPlayerData.ChestData.ChestList[0].status == ChestStatus.Unlocking, what: "the locksmith");
     }
 }

@@ -10,6 +10,9 @@ namespace Knockabout.Client.Screens;
 /// <summary>What may be in a chest, how long it takes, and the button for its next step.</summary>
 public sealed class UIShopChestDetailView : Component
 {
+    /// <summary>The same button starts the clock and pays to end it: a double click mustn't do both.</summary>
+    const double SecondsToLetGo = 1;
+
     public UIText chestStatus = null!;
     public UIItemPrice itemPrice = null!;
     public SceneObject unlockTimeGo = null!;
@@ -23,6 +26,7 @@ public sealed class UIShopChestDetailView : Component
 
     Action? openAction;
     UIRows<UIGift>? gifts;
+    double hurriesFrom;
 
     public UIPlayerChest? chest { get; private set; }
 
@@ -79,7 +83,7 @@ public sealed class UIShopChestDetailView : Component
 
     void OnClickButton()
     {
-        if (chest is null) return;
+        if (chest is null || Clock.RealTime < hurriesFrom) return;
         if (chest.IsUnlocked) openAction?.Invoke();
         else if (chest.status == ChestStatus.Unlocking) SpeedUp(chest);
         else if (UIPlayerData.ChestData.IsUnlocking) UIMessageBoxToast.Show("Code_ChestTip3");
@@ -90,6 +94,7 @@ public sealed class UIShopChestDetailView : Component
     void OnUnlocked(UnlockChestResponse answer)
     {
         if (chest is null || answer.View is not { } view) return;
+        hurriesFrom = Clock.RealTime + SecondsToLetGo;
         UIPlayerData.ChestData.UnlockChest(chest, view);
         chest = UIPlayerData.ChestData.GetChestByID(view.Id);
         ShowStatus();
