@@ -28,6 +28,7 @@ public sealed class UIRankChange : UIView
     public UIButton _background = null!;
     public SceneObject _tips = null!;
     public SceneObject _levelUp = null!;
+    public UIGift frameGift = null!;
     public SceneObject _fans = null!;
     public SceneObject _comforters = null!;
     public SceneObject _rankUpEffect = null!;
@@ -51,6 +52,7 @@ public sealed class UIRankChange : UIView
         change = UIResultData.GameResult?.Reward?.RankView ?? new() { OldLevel = player.Grading, OldStar = player.GradingStar, NewLevel = player.Grading, NewStar = player.GradingStar };
         (player.Grading, player.GradingStar) = (change.NewLevel, change.NewStar);
         _levelUp.Active = IsUp;
+        frameGift.Close();
         _fans.Active = IsUp || !IsDown && change.OldStar < change.NewStar;
         _comforters.Active = !_fans.Active;
         ShowRank(change.OldLevel);
@@ -66,8 +68,16 @@ public sealed class UIRankChange : UIView
         if (change.OldLevel == 0 && IsUp) yield return ShowFirstRank();
         else if (IsUp || IsDown) yield return ChangeRank();
         else yield return Wait.Seconds(0.5f);
+        ShowFrame();
         yield return ChangeStars();
         _background.Interactable = _tips.Active = true;
+    }
+
+    /// <summary>Each colour brings one for the player's picture, once.</summary>
+    void ShowFrame()
+    {
+        bool isNew = IsUp && UIResultData.GameResult?.ChangedData?.BaseInfo.ContainsKey((int)RoleProperty.ExtHeadBorder) == true;
+        if (isNew && GradingStaticData.GetBigGradingByID(change.NewLevel) is { giftType1.Length: > 0 } colour) frameGift.Open(colour.giftType1, colour.giftID1, $"{colour.giftNum1}", null);
     }
 
     IEnumerator ShowFirstRank()
