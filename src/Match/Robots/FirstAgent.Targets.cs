@@ -37,6 +37,9 @@ public sealed partial class FirstAgent
     /// <summary>How near a rival seems whom one is after already.</summary>
     const float Loyalty = 0.7f;
 
+    /// <summary>Seconds in which whoever was thrown has woken up again.</summary>
+    const float OneSleep = 8;
+
     /// <summary>Metres from a sleeper within which his friends keep rivals off him.</summary>
     const float Threat = 2;
 
@@ -87,7 +90,7 @@ public sealed partial class FirstAgent
     bool Is(int wanted, HumanController other) => wanted switch
     {
         AwakeEnemy => CanFight(other) && !(IsAdrift(other) && PlaceOf(other).Y > Spine.Y + HighAbove),
-        Sleeper => !IsAwake(other) && !IsFlying(other) && !IsPickedUp(other)
+        Sleeper => !IsAwake(other) && !IsFlying(other) && !IsPickedUp(other) && !WasSpared(other)
             && (IsBeside(other) || !(HasGivenUp(other.Owner) || IsFriendNearerTo(other.Owner))),
         Captor => IsAwake(other) && !IsDown(other) && IsAfterSleepingFriend(other) && !_humanControl.JetPackBoosting && !(HoldsGun && Vector3.Distance(PlaceOf(other), Spine) > Near),
         LonelyPlayer => IsLonely(other) && IsNearestRivalOf(other),
@@ -135,6 +138,9 @@ public sealed partial class FirstAgent
     /// <summary>Or as good as: whoever reached for him, too, would only stand in the friend's way.</summary>
     bool IsPickedUp(HumanController sleeper) => sleeper.ContainStatus(BaseStatus.bsBeenGrabbed)
         || Players.Any(friend => friend != _humanControl && IsTeamMate(friend) && friend.ContainStatus(BaseStatus.bsTryGrab) && friend.Owner.Get<FirstAgent>()?.Means(sleeper) == true);
+
+    /// <summary>In this sleep, as long as there is somebody else to fight: whoever is passed from hand to hand never gets to play.</summary>
+    bool WasSpared(HumanController sleeper) => fightingFor < SecondsOfGrace && sleeper.WasThrownWithin(OneSleep) && AreRivalsAwake;
 
     /// <summary>A bike, which knocks over whoever it touches again and again.</summary>
     public TreeStatus IsRiding() => If(_humanControl.ContainStatus(BaseStatus.ssCrazy) && _humanControl.IsCastingSkill());

@@ -174,8 +174,9 @@ public sealed partial class FirstAgent
         bool isReady = IsOverhead;
         if (throwingFor < MostPatience && !(isAimed && isReady))
         {
-            if (isAimed && isTossing) Stop(); // a run-up would carry them off, and whoever is dragged along never gets up
-            else Move(!isAimed || HasGroundAhead(throwWay, Brake) ? throwWay : FreeWay(-throwWay)); // off what he rests on
+            bool isAtTheEdge = isAimed && !HasGroundAhead(throwWay, Brake), mayRestThere = isAtTheEdge && throwingFor > LongestHold / 2;
+            if (isAimed && (isTossing || isAtTheEdge) && !mayRestThere) Stop(); // a run-up would carry them off, and whoever is dragged along never gets up
+            else Move(mayRestThere ? FreeWay(-throwWay) : throwWay); // on whatever is at the edge
             return TreeStatus.Running;
         }
         if (isTossing && stick == default)
@@ -183,6 +184,7 @@ public sealed partial class FirstAgent
             Move(throwWay); // or he would fly where the belly points, which is up, and too far
             return TreeStatus.Running;
         }
+        ChooseForce();
         (throwWay, throwingFor, isTossing) = (default, 0, false);
         _humanControl.Action2Function();
         Stop();

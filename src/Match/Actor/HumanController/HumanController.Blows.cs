@@ -83,7 +83,7 @@ public sealed partial class HumanController
 
         lastHitByBody = Clock.Time;
         _humanActor.SetHitter(thrower.hitterUID, "", GameSettings.KILL_TYPE_CHARACTER, "THROW");
-        LoseLife(3 * speed, point);
+        LoseLife(3 * speed * (HumanData.GetPlayerData(thrower.hitterUID, GetActorGroupID())?.Earnest ?? 1), point);
         AddStatus(new AddStatusObject(thrown.GetActorUID(), ssKnockOutDemage, 0));
     }
 

@@ -14,8 +14,10 @@ public sealed partial class HumanController
 
     /// <summary>Just thrown, or dropped: what the character hits now hurts, the more the farther it flew.</summary>
     bool isWeak;
-    double weakStartRecoveryTime;
+    double weakStartRecoveryTime = double.NegativeInfinity;
     Vector3 throwStartPoint;
+
+    public bool WasThrownWithin(float seconds) => Clock.Time - weakStartRecoveryTime < seconds;
 
     bool Action2_ReleaseGrab_Condition() => ActionMain_ReleaseGrabCondition() && !IsReaching && _interactionSystem.grabToThrowDelay <= 0
         && (ContainStatus(bsLifting) || !IsLeftHandLifting && !IsRightHandLifting);
