@@ -11,7 +11,7 @@ namespace Knockabout.Match.Actor;
 public static class NetworkEntityManager
 {
     const string Folder = "Entities/";
-    const float TowardsViewers = 180;
+    public const float TowardsViewers = 180;
 
     /// <summary>Nothing, and one line in the log, where no template has that name.</summary>
     public static SceneObject? ManualGenerateItem(string id, Vector3 position, Quaternion rotation, uint groupID)

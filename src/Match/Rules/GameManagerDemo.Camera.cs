@@ -52,11 +52,7 @@ public sealed partial class GameManagerDemo
     /// <summary>When the one in the picture dies, the camera goes to who killed them, else to any survivor.</summary>
     void FollowSurvivor(HumanActor dead, List<ActorEvents.KillerInfo> killers)
     {
-        if (IsOver)
-        {
-            ShowHero(); // the arena is as dangerous as before
-            return;
-        }
+        if (IsOver) return;
         bool seesReturn = spawnPointEffect is { Active: true }; // online it is told before the death
         bool isInPicture = watchedUID == dead.GetUID() || watchedUID == "" && dead.IsLocalPlayer && !seesReturn;
         if (isAudience && watchedUID == "") WatchAll();
@@ -79,8 +75,7 @@ public sealed partial class GameManagerDemo
     /// <summary>Whoever falls while they cheer comes back in another body.</summary>
     void OnCameraLostTarget()
     {
-        if (IsOver) ShowHero();
-        else WatchNext();
+        if (!IsOver) WatchNext();
     }
 
     void Watch(HumanActor actor)

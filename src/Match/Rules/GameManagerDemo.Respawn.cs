@@ -45,6 +45,7 @@ public sealed partial class GameManagerDemo
         if (IsOver || HumanData.GetPlayerData(uniqueID, GroupID) is not { } player || !player.GetIsDead()) return false;
         if (pendingRespawns.Remove(uniqueID, out var pending)) pending.Stop();
         player.SetHumanActorToAlive();
+        falls.Remove(uniqueID);
         GameEvents.onGamePlayerRespawn?.Invoke(GroupID, uniqueID);
         HumanData.GetHumanController(GroupID, uniqueID)?.AddStatus(new AddStatusObject(uniqueID, BaseStatus.ssImmunity, PlayerConstSettings.IMMUNITY_TIME));
         if (IsInPractice && player.IsLocalPlayer) ResetPracticeSupplies();

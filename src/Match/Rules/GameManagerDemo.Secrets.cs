@@ -9,7 +9,7 @@ public sealed partial class GameManagerDemo
 {
     const double FirstMoments = 3, SameMoment = 1;
 
-    /// <summary>When each player fell last, in seconds since the bell.</summary>
+    /// <summary>When those who are out fell, in seconds since the bell.</summary>
     readonly Dictionary<string, double> falls = [];
 
     double bell;
@@ -50,7 +50,7 @@ public sealed partial class GameManagerDemo
     bool FellWithTheLastRival(HumanActor actor)
     {
         var rivals = Actors.Where(other => other != actor && !other.IsTeammateOf(actor)).ToArray();
-        return rivals.Length > 0 && rivals.Append(actor).All(fallen => fallen.GetIsDead() && falls.ContainsKey(fallen.GetUID()))
+        return rivals.Length > 0 && rivals.Append(actor).All(fallen => falls.ContainsKey(fallen.GetUID()))
             && Math.Abs(falls[actor.GetUID()] - rivals.Max(rival => falls[rival.GetUID()])) <= SameMoment;
     }
 }

@@ -10,54 +10,61 @@ namespace Knockabout.Match.Rules;
 /// <summary>The winners' picture, between the last fall and the result.</summary>
 public sealed partial class GameManagerDemo
 {
-    const float AboveTheHero = 2.4f, BehindTheHero = 2, SecondsToLand = 0.3f;
+    const float AboveTheHeroes = 2.4f, BehindTheHeroes = 2;
 
     /// <summary>Hips so low aren't on any stage.</summary>
     const float BelowStage = -0.6f;
 
     /// <summary>Who has won, the best first.</summary>
-    List<HumanActor> heroes = [];
+    string[] heroes = [];
+    bool areLinedUp;
     SceneObject? confetti;
 
-    /// <summary>Everybody shows how they take it, and the camera goes close: to the player if they have won, else to the best of those whom one sees cheer.</summary>
+    /// <summary>Whoever comes back has a new record.</summary>
+    IEnumerable<HumanActor> Heroes => heroes.Select(uid => HumanData.GetPlayerData(uid, GroupID)).OfType<HumanActor>();
+
+    /// <summary>Everybody shows how they take it.</summary>
     void ShowVictory(List<HumanActor> winners)
     {
         foreach (var actor in UIFightData.IsServerOrLocalGame ? Actors : [])
             if (!actor.GetIsDead()) HumanData.GetHumanController(GroupID, actor.GetUID())?.TakeResult(winners.Contains(actor));
-        heroes = [.. winners.OrderByDescending(winner => winner.GetKillScore())];
-        ShowHero();
+        heroes = [.. winners.OrderByDescending(winner => winner.GetKillScore()).Select(winner => winner.GetUID())];
+        areLinedUp = false;
+        FightEvents.OnWatch?.Invoke((Heroes.FirstOrDefault(hero => hero.IsLocalPlayer) ?? Heroes.FirstOrDefault())?._userName ?? "");
     }
 
-    /// <summary>Whoever still flies when it is over gets their picture when they have landed.</summary>
-    void ShowHero()
+    /// <summary>The camera is close to all who have won, also when they come back in other bodies. After a draw it stays where it is.</summary>
+    void WatchHeroes()
     {
-        var living = LivingOf(heroes.Where(hero => hero.IsLocalPlayer));
-        if (living.Length == 0) living = LivingOf(heroes);
-        var hero = heroes.Count > 0 ? CameraManager.Current?.ShowHero(living, Living) : null;
-        if (hero.Exists() && CameraManager.Current is { IsShowingHero: true } camera) RainConfetti(hero.Position, camera.HeroSight);
-        else if (living.Length > 0 && CameraManager.Current is not null) CallAfter(SecondsToLand, ShowHero);
-        FightEvents.OnWatch?.Invoke(heroes.Find(h => hero.Exists() && HumanData.GetActorTransform(GroupID, h.GetUID()) == hero)?._userName ?? "");
-    }
-
-    /// <summary>Behind the winner: paper close to the camera would hide their face.</summary>
-    void RainConfetti(Vector3 hero, Vector3 sight)
-    {
+        if (heroes.Length == 0 || CameraManager.Current is not { } camera) return;
+        camera.ShowHeroes(LivingOf(Heroes));
         if (!confetti.Exists()) confetti = EffectManager.PlayAt("ConfettiRain", default);
-        confetti?.SetPlace(hero + sight * BehindTheHero + Vector3.UnitY * AboveTheHero, Turns.Look(sight));
+        // Behind them: paper close to the camera would hide their faces.
+        if (confetti is not null) confetti.Position = camera.MiddleOfHeroes + new Vector3(0, AboveTheHeroes, BehindTheHeroes);
+        PassCrown();
     }
 
-    /// <summary>Whoever goes down with the last rival, or dances over the edge, comes back to cheer: the picture would be empty.</summary>
+    /// <summary>Whoever dances over the edge comes back to cheer: the arena is as dangerous as before.</summary>
     void KeepWinners()
     {
-        foreach (var uid in heroes.Where(hero => !hero.GetIsDead()).Select(hero => hero.GetUID()).ToArray())
+        if (heroes.Length == 0 || areLinedUp && Heroes.All(hero => LivingBody(hero)?.Position.Y > BelowStage)) return;
+        LineUp();
+        areLinedUp = true;
+    }
+
+    /// <summary>The whole side on its feet, the fallen, too. In new bodies: nobody lies, swells, burns or rides in the picture.</summary>
+    void LineUp()
+    {
+        var others = LivingOf(Actors.ExceptBy(heroes, actor => actor.GetUID()));
+        var places = WinnersRow.Near(LivingOf(Heroes).FirstOrDefault()?.Position ?? default, heroes.Length, others);
+        foreach (var (uid, place) in heroes.Zip(places))
         {
-            if (HumanData.GetActorTransform(GroupID, uid) is not { } body || !body.Exists() || body.Position.Y > BelowStage) continue;
+            HumanData.GetPlayerData(uid, GroupID)?.SetHumanActorToAlive();
             GameEvents.onGamePlayerRespawn?.Invoke(GroupID, uid);
-            heroes = [.. heroes.Select(hero => hero.GetUID() == uid ? HumanData.GetPlayerData(uid, GroupID) ?? hero : hero)];
             if (HumanData.GetHumanController(GroupID, uid) is not { } returned) continue;
+            returned._puppet.Stand(place, NetworkEntityManager.TowardsViewers);
             returned.AllowInput = false;
             returned.TakeResult(hasWon: true);
-            ShowHero();
         }
     }
 }

@@ -77,7 +77,11 @@ public sealed partial class GameManagerDemo : GameManager
 
     void UpdateClient(float deltaTime)
     {
-        if (RecentGameState == GameState.PreResult) UIFightData.IsButtonActive = false;
+        if (RecentGameState == GameState.PreResult)
+        {
+            UIFightData.IsButtonActive = false;
+            WatchHeroes();
+        }
         ReadCameraKeys();
         if (!IsInPractice && CameraManager.Current is { } camera) KeepLivingInPicture(camera);
         bool isFight = IsInCombat || IsInSuddenDeath || RecentGameState == GameState.Spectator;

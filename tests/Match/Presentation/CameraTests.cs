@@ -191,81 +191,62 @@ public class CameraTests : FreshGame
     }
 
     [Fact]
-    public void Nothing_and_nobody_stands_before_the_winner()
+    public void The_camera_looks_past_what_comes_between_and_through_whoever_does()
     {
         var camera = SceneTree.Create("camera").Add<CameraManager>();
-        var floor = SceneTree.Create("floor");
-        (floor.Layer, floor.Position) = (Layers.Ground, new(0, -2, 0));
-        floor.Add<BoxCollider>(b => b.size = new(20, 1, 20));
-        var winner = SceneTree.Create("winner");
-        var other = SceneTree.Create("other");
-        other.Position = new(0, 0, 2);
-        camera.ShowHero([winner], [winner, other]);
-        Loop.Run(2);
-        Assert.Equal(0, camera.Position.X, 0.01f);
-
-        other.Position = new(0.3f, 0, -2);
-        camera.ShowHero([winner], [winner, other]);
-        Loop.Run(2);
-        Assert.True(camera.Position.X is > 2 or < -2);
-
-        other.Position = new(1.4f, 0, -3.5f);
-        camera.ShowHero([winner], [winner, other]);
-        Loop.Run(2);
-        Assert.True(camera.Position.X < -2, "a head fills the picture's corner");
-        Assert.False(camera.HidesHero(other));
+        SceneObject winner = SceneTree.Create("winner"), mate = SceneTree.Create("mate"), other = SceneTree.Create("other");
+        mate.Position = new(0.2f, 0, -1);
         other.Position = new(-1.2f, 0, -2);
+        camera.ShowHeroes([winner, mate]);
+        Loop.Run(2);
+        Assert.Equal(0.1f, camera.Position.X, 0.01f);
+        Assert.False(camera.HidesHero(mate));
+        Assert.False(camera.HidesHero(other));
+        other.Position = new(0, 0, -2);
         Assert.True(camera.HidesHero(other));
 
-        var mate = SceneTree.Create("mate");
-        mate.Position = new(0, 0, -4);
-        SceneObject[] crowd = [winner, mate, .. new[] { -1.2f, 0, 1.2f }.Select(x => { var one = SceneTree.Create("one"); one.Position = new(x, 0, -1); return one; })];
-        Assert.Same(mate, camera.ShowHero([winner, mate], crowd));
-
         var box = SceneTree.Create("box");
-        (box.Layer, box.Position) = (Layers.Static, new(0, 0, -1.3f));
+        (box.Layer, box.Position) = (Layers.Static, camera.Position * 0.4f);
         box.Add<BoxCollider>(b => b.size = new(1.35f, 1.35f, 1.35f));
-        Loop.Tick();
-        camera.ShowHero([winner], []);
         Loop.Run(2);
         Assert.True(camera.Position.X is > 2 or < -2);
-        float side = camera.Position.X;
-        box.Position = camera.Position * 0.4f; // or the winner danced behind it
-        Loop.Run(2);
-        Assert.True(MathF.Abs(camera.Position.X - side) > 1);
-
-        winner.Position = new(15, 0, 0);
-        var middle = SceneTree.Create("DefaultCameraTarget");
-        Assert.Same(middle, camera.ShowHero([winner], [])); // who won in flight would take the camera along
     }
 
-    [Fact]
-    public void Whoever_wins_in_flight_is_shown_when_they_have_landed()
+    /// <summary>Also those who have fallen before, and whoever still flies when it is over.</summary>
+    [Theory]
+    [InlineData("Map501")]
+    [InlineData("Map605")]
+    [InlineData("Map208_JiNBG")]
+    [InlineData("Map103_VikingsBoat")]
+    [InlineData("Map114_LeiT")]
+    public void The_whole_winning_side_is_in_the_picture_side_by_side(string map)
     {
-        var brawl = new Brawl(GameType.TeamLife, 1, 2).Until(GameState.Combat);
+        Devices.ScreenSize = new(1280, 720);
         var camera = SceneTree.Create("camera").Add<CameraManager>();
-        var winner = brawl.Puppet(0);
-        var ground = winner.Position;
-        winner.Position = ground + new Vector3(0, 5, 0);
-        brawl.Kill(1);
-        brawl.Until(GameState.PreResult, 2);
-        Assert.False(camera.IsShowingHero);
-
-        winner.Position = ground;
-        Loop.Run(0.5);
-        Assert.True(camera.IsShowingHero);
+        camera.Owner.Add<Camera>(c => c.angle = 30);
+        var brawl = new Brawl(map, GameType.TeamLife, 1, 1, 1, 2).Until(GameState.Combat);
+        brawl.Kill(1, 3);
+        brawl.Puppet(0).Position += new Vector3(0, 5, 0);
+        brawl.Kill(3);
+        brawl.Until(GameState.PreResult, 4);
+        Loop.Run(1);
+        SceneObject[] winners = [.. new[] { 0, 1, 2 }.Select(i => brawl.Puppet(i).Owner)];
+        float[] places = [.. winners.Select(winner => Stage.OnScreen(winner.Position)!.Value.X).Order()];
+        Assert.InRange(places[0], 200, places[1] - 100);
+        Assert.InRange(places[2], places[1] + 100, 1080);
+        Assert.All(winners, winner => Assert.False(CameraManager.IsHeroBlocked(winner.Position)));
     }
 
     [Fact]
     public void Whoever_wins_and_falls_comes_back_to_cheer()
     {
         var brawl = new Brawl(GameType.TeamLife, 1, 2).Until(GameState.Combat);
-        var camera = SceneTree.Create("camera").Add<CameraManager>();
+        SceneTree.Create("camera").Add<CameraManager>();
         brawl.Kill(1);
         brawl.Until(GameState.PreResult, 2);
-        brawl.Puppet(0).Position = new(0, -2, -9);
-        Loop.Run(0.7);
+        Loop.Run(0.5);
+        brawl.Puppet(0)._puppet.Stand(new(0, -2, -9), 0);
+        Loop.Run(0.3);
         Assert.True(brawl.Puppet(0).Position.Y > -0.5f);
-        Assert.True(camera.IsShowingHero);
     }
 }

@@ -95,6 +95,7 @@ public sealed partial class HumanActor : BaseActor
         (_netID, _energy) = (actorData._netID, actorData._energy);
         _hp = _maxHp = _originalMaxHP = actorData._originalMaxHP;
         SetMatchScore(actorData.GetMatchScore());
+        _deathRank = actorData._deathRank;
         killsOfEarlierLives = _killScore;
         (_bountyValue, _bountyEarned, _bountyLost) = (actorData._bountyValue, actorData._bountyEarned, actorData._bountyLost);
         playerPhysicalModifier = actorData.playerPhysicalModifier;

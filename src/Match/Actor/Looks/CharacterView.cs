@@ -48,7 +48,7 @@ public sealed class CharacterView : Component
         view.OnSkin = RisesFrom(effects);
         isOwn = HumanData.IsLocalPlayer(human.GetActorGroupID(), human.GetActorUID());
         if (isOwn) Stage.Dazzle = effects.Blindness;
-        bool isInTheWay = CameraManager.Current?.HidesHero(human._interactionSystem.hips.Owner) ?? false;
+        bool isInTheWay = CameraManager.Current?.HidesHero(human.Owner) ?? false;
         clearness = Math.Clamp(clearness + (isInTheWay ? 1 : -1) * Clock.FrameTime / SecondsToClear, 0, Clearest);
         var coat = effects.Coat.Tint;
         view.Tint = coat with { Clearness = MathF.Max(coat.Clearness, clearness), IsUndazzled = isOwn && effects.Blindness > 0 };

@@ -22,7 +22,7 @@ public sealed class SideMark : Visual
     HumanController human = null!;
 
     /// <summary>The line around the puppet. The winner's picture needs none.</summary>
-    public Vector3? Outline => SideColour is { } colour && CameraManager.Current is not { IsShowingHero: true } ? Linear(colour) : null;
+    public Vector3? Outline => SideColour is { } colour && CameraManager.Current is not { IsShowingHeroes: true } ? Linear(colour) : null;
 
     uint? SideColour => human.IsLocalPlayer ? Gold : !HumanData.HasSides(human.GetActorGroupID()) ? null : human._humanActor.IsOnPlayersSide ? Blue : Red;
 

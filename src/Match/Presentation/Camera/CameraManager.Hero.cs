@@ -4,13 +4,13 @@ using Knockabout.Engine.Scenes;
 
 namespace Knockabout.Match.Presentation;
 
-/// <summary>The close look at the winner.</summary>
+/// <summary>The close look at those who have won.</summary>
 public sealed partial class CameraManager
 {
-    /// <summary>Metres beside the line of sight within which a puppet hides the winner.</summary>
+    /// <summary>Metres beside the line of sight within which a puppet hides a winner.</summary>
     const float Breadth = 0.6f;
 
-    /// <summary>The part of the way to the camera on which company is welcome beside the winner. Nearer heads would fill the picture's corners.</summary>
+    /// <summary>The part of the way to the camera on which company is welcome beside a winner. Nearer heads would fill the picture's corners.</summary>
     const float Company = 0.45f;
 
     /// <summary>Half the picture's width for each metre before the camera, and half a puppet's.</summary>
@@ -19,46 +19,43 @@ public sealed partial class CameraManager
     const float HeroSmoothTime = 0.25f;
     static readonly Vector3 heroFace = new(0, 0.4f, 0);
 
-    /// <summary>From the front if nothing and nobody stands there, else past them, or between them and the winner.</summary>
-    static readonly Vector3[] heroViews = [.. from near in new[] { 1, 0.7f } from side in new[] { 0, 30, -30, 55, -55 }
-        select Vector3.Transform(new Vector3(0, 2.2f, -6) * near, Turns.FromAngles(0, side, 0))];
+    /// <summary>From the front, unless something has come between: then past it.</summary>
+    static readonly Vector3[] heroViews = [.. from side in new[] { 0, 30, -30, 55, -55 } select Vector3.Transform(new Vector3(0, 2.2f, -6), Turns.FromAngles(0, side, 0))];
 
     Vector3 heroView;
 
-    public bool IsShowingHero { get; private set; }
+    public bool IsShowingHeroes { get; private set; }
 
-    /// <summary>Along the ground, from the camera past the winner.</summary>
-    public Vector3 HeroSight => -heroView.Flat.Unit;
+    public Vector3 MiddleOfHeroes => Several()?.Middle ?? target?.Position ?? default;
 
-    /// <summary>Goes close to the first of them who stands there for all to see.</summary>
-    /// <param name="others">Who else is there, and may stand before them.</param>
-    /// <returns>Who it is, or the middle of the arena if all of them are falling off it.</returns>
-    public SceneObject? ShowHero(IEnumerable<SceneObject> heroes, IReadOnlyList<SceneObject> others)
+    /// <summary>Goes close to them, or to the middle of the arena if there are none.</summary>
+    public void ShowHeroes(IReadOnlyList<SceneObject> heroes)
     {
-        var looks = heroes.Where(IsOnStage).SelectMany(_ => heroViews, (hero, view) => (hero, view)).ToList();
-        IsShowingHero = looks.Count > 0;
-        if (!IsShowingHero)
-        {
-            SetCameraToDefaultCameraTarget();
-            return target;
-        }
-        (var hero, heroView) = looks.MinBy(look => (IsBlocked(look.hero.Position, look.view), others.Count(other => StandsBefore(look.hero.Position, look.view, other.Position))));
-        SwitchTarget(hero);
-        return hero;
+        if (!IsShowingHeroes) heroView = heroViews[0];
+        IsShowingHeroes = heroes.Count > 0;
+        if (IsShowingHeroes) ShowAll(heroes);
+        else SetCameraToDefaultCameraTarget();
     }
 
-    /// <summary>Winners dance on, also behind something.</summary>
-    void KeepInSight(Vector3 hero)
-    {
-        if (IsBlocked(hero, heroView)) heroView = heroViews.MinBy(view => IsBlocked(hero, view));
-    }
-
-    /// <summary>Whoever gets before the winner later on; all go on as they like.</summary>
-    public bool HidesHero(SceneObject one) =>
-        IsShowingHero && target.Exists() && one != target && StandsBefore(target.Position, Owner.Position - target.Position, one.Position);
+    /// <summary>Whoever gets before the winners; all go on as they like.</summary>
+    public bool HidesHero(SceneObject one) => IsShowingHeroes && !targetList.Contains(one) && targetList.Exists(hero => hero.Exists() && StandsBefore(hero.Position, heroView, one.Position));
 
     /// <summary>Who falls off it would take the camera along.</summary>
     public static bool IsOnStage(SceneObject one) => PhysicsQueries.Ray(one.Position, -Vector3.UnitY, Highest, ground, out _);
+
+    /// <summary>Something stands between a winner there and the camera.</summary>
+    public static bool IsHeroBlocked(Vector3 hero) => IsBlocked(hero, heroViews[0]);
+
+    /// <summary>Somebody does.</summary>
+    public static bool StandsBeforeHero(Vector3 hero, Vector3 other) => StandsBefore(hero, heroViews[0], other);
+
+    /// <summary>Something may roll between, and winners dance on.</summary>
+    Vector3 HeroPlace()
+    {
+        var middle = MiddleOfHeroes;
+        if (IsBlocked(middle, heroView)) heroView = heroViews.MinBy(view => IsBlocked(middle, view));
+        return middle + heroView;
+    }
 
     static bool IsBlocked(Vector3 hero, Vector3 view) => PhysicsQueries.Ray(hero, Vector3.Normalize(view), view.Length(), ground, out _);
 

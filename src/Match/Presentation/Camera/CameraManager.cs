@@ -52,7 +52,7 @@ public sealed partial class CameraManager : Component
         extraDistanceOffset = 0;
         lastPlaces.Clear();
         leaving.Clear();
-        isPlaced = IsShowingHero = false;
+        isPlaced = IsShowingHeroes = false;
     }
 
     /// <summary>Glides from one player to the next; the first one is in the picture at once.</summary>
@@ -100,11 +100,10 @@ public sealed partial class CameraManager : Component
             return;
         }
 
-        if (IsShowingHero) KeepInSight(target.Position);
-        var place = IsShowingHero ? target.Position + heroView : FollowPlace();
-        smoothed = isPlaced ? damper.Step(smoothed, place, IsShowingHero ? HeroSmoothTime : leaving.Count > 0 ? smoothTime * Hurry : smoothTime, Clock.Step) : place;
+        var place = IsShowingHeroes ? HeroPlace() : FollowPlace();
+        smoothed = isPlaced ? damper.Step(smoothed, place, IsShowingHeroes ? HeroSmoothTime : leaving.Count > 0 ? smoothTime * Hurry : smoothTime, Clock.Step) : place;
         Owner.Position = smoothed + Shake();
-        Owner.Rotation = IsShowingHero ? Turns.Look(target.Position + heroFace - smoothed) : Turns.FromAngles(angleOffset, 0, 0);
+        Owner.Rotation = IsShowingHeroes ? Turns.Look(MiddleOfHeroes + heroFace - smoothed) : Turns.FromAngles(angleOffset, 0, 0);
         if (!isPlaced) Owner.Snap();
         isPlaced = true;
     }

@@ -1,0 +1,83 @@
+using System.Numerics;
+using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Arenas;
+using Knockabout.Match.Presentation;
+
+namespace Knockabout.Match.Rules;
+
+/// <summary>Where the winners stand side by side for their picture: on level ground, with nothing and nobody between them and the camera.</summary>
+static class WinnersRow
+{
+    /// <summary>Metres between neighbours; in a crowd each second one stands behind the gap between two others.</summary>
+    const float Apart = 1.05f, CrowdApart = 0.75f, Behind = 0.9f;
+    const int Crowd = 4;
+
+    /// <summary>Metres around somebody that have to be level, and how level.</summary>
+    const float Room = 0.4f, Step = 0.12f;
+
+    /// <summary>How far from the best of them places are looked for, how closely, and from where to where up and down.</summary>
+    const float Farthest = 7, Grid = 1, Above = 3, Below = 0.5f;
+
+    /// <summary>A place from which somebody can't be seen, or can't stay, is as bad as so many metres of way; so is each of the others in the way, or within an elbow's length.</summary>
+    const float Hidden = 10, Unsteady = 10, Crowded = 3, Elbow = 1;
+
+    /// <summary>Seconds without anything that rolls over them, and the friction that dancers need.</summary>
+    const float Peace = 2, Grip = 0.3f;
+
+    static readonly int ground = Layers.Mask("Ground", "Static", "StaticGrab");
+
+    /// <param name="best">Where the best of them is.</param>
+    /// <param name="others">Whoever hasn't won, but is there.</param>
+    /// <returns>The middle first.</returns>
+    public static Vector3[] Near(Vector3 best, int count, IReadOnlyList<SceneObject> others)
+    {
+        Vector3[] row = [.. Enumerable.Range(0, count).Select(i => PlaceInRow(i, count)).OrderBy(place => MathF.Abs(place.X))];
+        var middles = from x in Steps() from z in Steps() select best + new Vector3(x, 0, z);
+        return middles.Select(middle => Stand(row, middle)).OfType<Vector3[]>().DefaultIfEmpty([.. row.Select(place => best + place)])
+            .MinBy(places => Vector3.Distance(places[0], best) + places.Sum(place => Trouble(place, others)))!;
+    }
+
+    static IEnumerable<float> Steps()
+    {
+        for (float way = -Farthest; way <= Farthest; way += Grid) yield return way;
+    }
+
+    static Vector3 PlaceInRow(int i, int count)
+    {
+        bool isCrowd = count >= Crowd;
+        return new((i - (count - 1) / 2f) * (isCrowd ? CrowdApart : Apart), 0, isCrowd && i % 2 == 1 ? Behind : 0);
+    }
+
+    /// <summary>None where the ground isn't level for all of them.</summary>
+    static Vector3[]? Stand(Vector3[] row, Vector3 middle)
+    {
+        if (!FindGround(middle, out var floor)) return null;
+        Vector3[] places = [.. row.Select(place => (middle + place) with { Y = floor.Point.Y })];
+        return Array.TrueForAll(places, IsLevel) ? places : null;
+    }
+
+    static bool IsLevel(Vector3 place)
+    {
+        foreach (float x in (ReadOnlySpan<float>)[-Room, 0, Room])
+            foreach (float z in (ReadOnlySpan<float>)[-Room, 0, Room])
+                if (!FindGround(place + new Vector3(x, 0, z), out var floor) || MathF.Abs(floor.Point.Y - place.Y) > Step) return false;
+        return true;
+    }
+
+    static bool FindGround(Vector3 place, out RayHit floor) => PhysicsQueries.Ray(place with { Y = Above }, -Vector3.UnitY, Above + Below, ground, out floor);
+
+    static float Trouble(Vector3 place, IReadOnlyList<SceneObject> others)
+    {
+        Vector3 knees = place + Vector3.UnitY * 0.4f, head = place + Vector3.UnitY * 1.2f;
+        float trouble = Crowded * others.Count(other => (other.Position - place).Flat.Length() < Elbow || CameraManager.StandsBeforeHero(place, other.Position));
+        if (CameraManager.IsHeroBlocked(knees)) trouble += Hidden;
+        if (CameraManager.IsHeroBlocked(head)) trouble += Hidden;
+        return IsSteady(place, knees) ? trouble : trouble + Unsteady;
+    }
+
+    /// <summary>Neither slippery nor a trampoline, and nothing drives them away.</summary>
+    static bool IsSteady(Vector3 place, Vector3 knees) =>
+        FindGround(place, out var floor) && floor.Collider.Friction >= Grip && floor.Collider.Owner.Get<Bouncer>() is null
+        && (ArenaStage.Current is not { } stage || !stage.Plan.Pushes.Exists(push => push.Holds(knees)) && stage.WhatComesTo(knees, Peace) is null);
+}
