@@ -1,6 +1,5 @@
 using System.Numerics;
 using Knockabout.Engine.Input;
-using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Arenas;
@@ -112,16 +111,12 @@ public sealed partial class GameManagerDemo
         if (spawnPointEffect is null) return;
         spawnPointEffect.Active = toShowEffect;
         if (!toShowEffect) return;
-        spawnPointEffect.SetParent(RaftAt(position) ?? Owner);
+        spawnPointEffect.SetParent(MovingSpawnParent.Under(position)?.Owner ?? Owner);
         spawnPointEffect.Position = position;
         if (uniqueID != HumanData.currentPlayerUID) return;
         watchedUID = ""; // whoever falls meanwhile doesn't take the camera along
         CameraManager.Current?.SwitchTarget(spawnPointEffect);
     }
-
-    /// <summary>What carries the place along until the player is back.</summary>
-    static SceneObject? RaftAt(Vector3 place) =>
-        PhysicsQueries.Ray(place + Vector3.UnitY * 0.3f, -Vector3.UnitY, 1, Layers.Mask("Ground"), out var floor) ? floor.Collider.Owner.GetInParents<MovingSpawnParent>()?.Owner : null;
 
     /// <summary>Asked for each picture, so it leaves no lists behind.</summary>
     void KeepLivingInPicture(CameraManager camera)

@@ -34,6 +34,7 @@ public sealed partial class GameManagerDemo
         treasureClock = 0;
         lastTimeLTP = GetNextLevelTreasurePoint();
         recentLevelTreasureGO = NetworkEventManager.OnSpawnLevelTreasure?.Invoke(GroupID, lastTimeLTP.position, lastTimeLTP.treasurePointLevel);
+        if (MovingSpawnParent.Find(lastTimeLTP.parentID) is { } carrier) recentLevelTreasureGO?.SetParent(carrier.Owner, keepPlace: false);
     }
 
     /// <summary>By weight, and not twice in a row at one place unless there is only one.</summary>

@@ -1,4 +1,5 @@
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Arenas;
 using Knockabout.Match.Props;
 using Knockabout.Match.Setup;
 using static Knockabout.Match.Rules.GameManager;
@@ -33,5 +34,31 @@ public class TreasureTests : FreshGame
         brawl.Until(GameState.PreResult, 0.1f);
         Loop.Tick();
         Assert.Null(SceneTree.FindAny<LevelTreasureController>()); // who cheers there would still earn by it
+    }
+
+    [Fact]
+    public void A_treasure_goes_along_with_the_floor_it_lies_on_and_is_found_there()
+    {
+        var brawl = new Brawl("Map208_JiNBG", GameType.TeamLife, 1, 2).Until(GameState.Combat);
+        var raft = MovingSpawnParent.Find(2)!;
+        LevelTreasureController? treasure = null;
+        for (int second = 0; second < 600 && (treasure is null || treasure.Position.Z > -2); second++)
+        {
+            Loop.Run(1);
+            treasure = SceneTree.FindAny<LevelTreasureController>();
+        }
+        var place = treasure!.Position - raft.Position;
+        float farthest = 0;
+        for (int second = 0; second < 12; second++)
+        {
+            Loop.Run(1);
+            farthest = MathF.Max(farthest, MathF.Abs(treasure.Position.X - place.X));
+            Assert.Equal(place.X, treasure.Position.X - raft.Position.X, 0.01f);
+        }
+        Assert.True(farthest > 1);
+        brawl.Puppet(0).Owner.Root.Active = true;
+        brawl.Puppet(0)._puppet.Stand(treasure.Position, 0);
+        Loop.Run(0.1);
+        Assert.False(treasure.Exists());
     }
 }

@@ -30,7 +30,8 @@ public sealed class LevelSpawnPointData
     public static int CarrierOf(List<int> parentIDs, int index) => index < parentIDs.Count ? parentIDs[index] : -1;
 }
 
-public sealed record LevelTreasurePoint(Vector3 position, int treasurePointLevel, int treasurePointPossibility);
+/// <param name="parentID">The moving part that it lies on, and from which the position counts; -1 for none.</param>
+public sealed record LevelTreasurePoint(Vector3 position, int treasurePointLevel, int treasurePointPossibility, int parentID = -1);
 
 /// <summary>From here robots throw people off the map.</summary>
 public sealed record AIThrowPoint(Vector3 rotation, Vector3 position, Vector3 forwardDir);

@@ -1,3 +1,5 @@
+using System.Numerics;
+using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 
 namespace Knockabout.Match.Arenas;
@@ -13,6 +15,10 @@ public sealed class MovingSpawnParent : Component
     public bool disableSpawn;
 
     public static MovingSpawnParent? Find(int id) => all.Find(p => p.ID == id);
+
+    /// <summary>What takes along whatever stands at that place.</summary>
+    public static MovingSpawnParent? Under(Vector3 place) =>
+        PhysicsQueries.Ray(place + Vector3.UnitY * 0.3f, -Vector3.UnitY, 1, Layers.Mask("Ground"), out var floor) ? floor.Collider.Owner.GetInParents<MovingSpawnParent>() : null;
 
     protected override void OnEnable() => all.Add(this);
 

@@ -3,6 +3,7 @@ using Knockabout.Data.Tables;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Arenas;
 using Knockabout.Match.Events;
 using Knockabout.Match.Props;
 using Knockabout.Match.Puppet;
@@ -39,6 +40,7 @@ static class ThingTasks
         {
             if (Place(task, human.HipsPoint() - Directions.Up(FeetBelowHips)) is not { } decoy) continue;
             decoy.Get<CloneSkill>()?.Clone(human);
+            if (MovingSpawnParent.Under(decoy.Position) is { } floor) decoy.SetParent(floor.Owner);
             FrameScheduler.CallAfter(SecondsOfDecoy, () =>
             {
                 if (!decoy.Exists()) return;
