@@ -79,15 +79,19 @@ public class FootballTests : FreshGame
     }
 
     [Fact]
-    public void A_bomb_throws_the_ball()
+    public void A_bomb_throws_the_ball_and_its_goal_belongs_to_the_bomber()
     {
         const uint Blast = 10101;
         var brawl = new Brawl("Map502", GameManager.GameType.TeamFootBallMatch, 1, 2).Until(GameManager.GameState.Combat);
         var ball = SceneTree.FindAny<Football>()!;
         var place = ball.Position;
+        ball.Touch(brawl.Puppet(1));
         SkillManager.Instance.PushSkill(new PushSkillParameter(Brawl.Group, brawl[0].GetUID(), Blast, isBSkill: false, place + Vector3.UnitX, default, PushSkillParameter.PropHit, "10100"));
         Loop.Run(0.5);
         Assert.InRange(place.X - ball.Position.X, 0.5f, 8);
+        ball.Owner.Position = ArenaStage.Current!.Plan.Goals.Find(g => g.Team == 1)!.Middle;
+        Loop.Tick();
+        Assert.Equal((1, 0), (brawl[0].GetKillScore(), brawl[1].GetDeathScore()));
     }
 
     [Fact]

@@ -40,9 +40,8 @@ static class AreaForceTasks
             human.TriggerStickyBomb();
             if (human.GetInBombMatch()) human.SetIsOffBalance(Math.Max((radius - distance) * 0.1f + 0.3f, 0), forceTransition: false);
         }
-        foreach (var thing in task.dynamicObjects)
-            if (thing.Exists())
-                thing.AddExplosionForce(strength, task.castingPosition, Vector3.Distance(task.castingPosition, thing.Position) + radius, upward, ForceMode.VelocityChange);
+        foreach (var thing in task.ThingsToDrive())
+            thing.AddExplosionForce(strength, task.castingPosition, Vector3.Distance(task.castingPosition, thing.Position) + radius, upward, ForceMode.VelocityChange);
     }
 
     /// <summary>Drags people round the caster and lifts them.</summary>
@@ -89,8 +88,7 @@ static class AreaForceTasks
         var drift = (direction.Flat * task.Scaled(2) + Up(0.5f)) / Clock.Step;
         foreach (var human in task.Targets)
             human.AddFromToForceOnHip(drift, 1, ForceMode.VelocityChange);
-        foreach (var thing in task.dynamicObjects)
-            if (thing.Exists()) thing.AddFromToForce(drift, Math.Clamp(thing.Mass, 0.5f, 1), ForceMode.VelocityChange);
+        foreach (var thing in task.ThingsToDrive()) thing.AddFromToForce(drift, Math.Clamp(thing.Mass, 0.5f, 1), ForceMode.VelocityChange);
     }
 
     /// <summary>Holds people at a height that the condition reports, and stops them drifting.</summary>
@@ -102,9 +100,8 @@ static class AreaForceTasks
             human.AddFromToForceOnHip(Up(height - human.FirstBody().Position.Y), 1, ForceMode.VelocityChange);
             human.ClearHipHorizontalVelocity();
         }
-        foreach (var thing in task.dynamicObjects)
+        foreach (var thing in task.ThingsToDrive())
         {
-            if (!thing.Exists()) continue;
             thing.AddFromToForce(Up(height - thing.Position.Y), 1, ForceMode.VelocityChange);
             thing.Velocity = Up(thing.Velocity.Y);
         }

@@ -143,14 +143,12 @@ static class ForceTasks
 
     internal static void PushThings(ITask task, Func<Body, Vector3> force)
     {
-        foreach (var thing in task.dynamicObjects)
-            if (thing.Exists()) thing.AddForce2(force(thing), ForceMode.VelocityChange, onlyOnce: true);
+        foreach (var thing in task.ThingsToDrive()) thing.AddForce2(force(thing), ForceMode.VelocityChange, onlyOnce: true);
     }
 
     /// <summary>Acts in each step until the next tick, so that things hover rather than hop.</summary>
     static void LiftThings(ITask task, float lift)
     {
-        foreach (var thing in task.dynamicObjects)
-            if (thing.Exists()) thing.AddForce2(Up(lift), ForceMode.VelocityChange, onlyOnce: false);
+        foreach (var thing in task.ThingsToDrive()) thing.AddForce2(Up(lift), ForceMode.VelocityChange, onlyOnce: false);
     }
 }

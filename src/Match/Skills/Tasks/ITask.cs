@@ -1,7 +1,9 @@
 using System.Numerics;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Arenas;
 
 namespace Knockabout.Match.Skills;
 
@@ -58,6 +60,17 @@ public sealed class ITask
     /// </summary>
     public IEnumerable<HumanController> Susceptible =>
         Targets.Where(human => human.AllowCastingCommand(BaseStatusHelper.Parse(Row.actorStatusType)));
+
+    /// <summary>The loose things that are still there. Whoever drives a ball away has played it.</summary>
+    public IEnumerable<Body> ThingsToDrive()
+    {
+        foreach (var thing in dynamicObjects)
+        {
+            if (!thing.Exists()) continue;
+            if (Caster is { } caster) thing.Get<Football>()?.Touch(caster);
+            yield return thing;
+        }
+    }
 
     public string Text(int index) => pieces.Value[index].Trim();
 
