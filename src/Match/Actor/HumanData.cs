@@ -30,7 +30,8 @@ public static class HumanData
 
     public static bool IsLocalPlayer(uint groupID, string playerUID) => groupID == currentPlayerGroupID && playerUID == currentPlayerUID;
 
-    public static IReadOnlyList<HumanActor> GetPlayers(uint groupID) => playerData.GetValueOrDefault(groupID) ?? [];
+    /// <summary>A plain list: walking through any other leaves something behind each time.</summary>
+    public static List<HumanActor> GetPlayers(uint groupID) => playerData.GetValueOrDefault(groupID) ?? [];
 
     /// <summary>There are friends and rivals. Elsewhere everybody fights alone.</summary>
     public static bool HasSides(uint groupID)
@@ -45,7 +46,13 @@ public static class HumanData
         return sides == 2 && !UIFightData.IsEachAlone;
     }
 
-    public static HumanActor? GetPlayerData(string UID, uint groupID) => playerData.GetValueOrDefault(groupID)?.Find(a => a._uniqueID == UID);
+    /// <summary>Asked hundreds of times in a tick.</summary>
+    public static HumanActor? GetPlayerData(string UID, uint groupID)
+    {
+        foreach (var actor in GetPlayers(groupID))
+            if (actor._uniqueID == UID) return actor;
+        return null;
+    }
 
     public static HumanActor? GetPlayerDataByNetID(uint netID, uint groupID) =>
         playerData.GetValueOrDefault(groupID)?.Find(a => a._netID == netID);

@@ -25,7 +25,7 @@ public sealed partial class GameManagerDemo : GameManager
     public bool IsDecided => IsOver || accumulatedWinCheckTime > 0;
 
     /// <summary>Everybody in the match, sorted by team.</summary>
-    IReadOnlyList<HumanActor> Actors => HumanData.GetPlayers(GroupID);
+    List<HumanActor> Actors => HumanData.GetPlayers(GroupID);
 
     /// <summary>Whoever watches because they are dead doesn't end the fight of the others.</summary>
     bool IsInCombat => RecentGameState is GameState.Combat or GameState.CombatSpectator or GameState.CombatSpectatorAndCannotRevive

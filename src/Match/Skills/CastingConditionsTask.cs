@@ -4,18 +4,18 @@ using Knockabout.Engine.Physics;
 namespace Knockabout.Match.Skills;
 
 /// <summary>One step of a cast skill: conditions that find somebody, and the tasks that then happen to them.</summary>
-public sealed class CastingConditionsTask(Skill skillData, PushSkillParameter cast, IReadOnlyList<ICondition> conditions, string conditionEvals, IReadOnlyList<uint> taskIDList)
+public sealed class CastingConditionsTask(Skill skillData, PushSkillParameter cast, ICondition[] conditions, string conditionEvals, IReadOnlyList<uint> taskIDList)
 {
     public readonly Skill skillData = skillData;
     public readonly PushSkillParameter cast = cast;
-    public readonly IReadOnlyList<ICondition> conditions = conditions;
+    public readonly ICondition[] conditions = conditions;
 
     /// <summary>"&amp;" or "|" between one condition and the next.</summary>
     public readonly string conditionEvals = conditionEvals;
 
     public readonly IReadOnlyList<uint> taskIDList = taskIDList;
 
-    public bool IsOutOfDate => conditions.All(c => c.IsSpent);
+    public bool IsOutOfDate => Array.TrueForAll(conditions, c => c.IsSpent);
 
     public void UpdateCastingConditionTask(float deltaTime)
     {
@@ -35,7 +35,7 @@ public sealed class CastingConditionsTask(Skill skillData, PushSkillParameter ca
     public bool GetTargetsFromConditions(out Found found)
     {
         found = Found.Nothing;
-        if (conditions.Count == 0) return true;
+        if (conditions.Length == 0) return true;
         bool holds = conditionEvals.Length == 0 ? conditions[0].Evaluate(out found) : EvaluateAll(out found);
         if (holds && !found.IsEmpty)
             foreach (var condition in conditions) condition.AddOneUsedTimes();

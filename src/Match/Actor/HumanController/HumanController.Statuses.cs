@@ -33,7 +33,7 @@ public sealed partial class HumanController
     /// <summary>Something that the character does by itself, until it ends it.</summary>
     public void AddStatus(BaseStatus status)
     {
-        if (!ContainStatus(status)) AddStatus(new AddStatusObject(GetActorUID(), status, AddStatusObject.NoLimit));
+        if (!ContainStatus(status) && AllowCastingCommand(status)) AddStatus(new AddStatusObject(GetActorUID(), status, AddStatusObject.NoLimit));
     }
 
     /// <summary>Refused where a held status speaks against it. One that is held already goes on as it was.</summary>

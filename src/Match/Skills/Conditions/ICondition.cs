@@ -79,6 +79,7 @@ public abstract class ICondition
     /// <summary>Whoever was reached before and isn't any more loses the statuses that go with the place.</summary>
     public void RemoveStatus(IReadOnlyList<string> anyUIDNotInThisList)
     {
+        if (Row.removeTasks.Length == 0) return;
         foreach (var left in lastActorIDList.Except(anyUIDNotInThisList))
             foreach (int taskID in Row.removeTasks)
                 if (SkillTaskStaticData.GetSkillTaskData((uint)taskID) is { } task)
