@@ -3,6 +3,7 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 using Knockabout.Match.Presentation;
+using Knockabout.Match.Props;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Rules;
@@ -55,7 +56,7 @@ public sealed partial class GameManagerDemo
     /// <summary>The whole side on its feet, the fallen, too. In new bodies: nobody lies, swells, burns or rides in the picture.</summary>
     void LineUp()
     {
-        var others = LivingOf(Actors.ExceptBy(heroes, actor => actor.GetUID()));
+        SceneObject[] others = [.. LivingOf(Actors.ExceptBy(heroes, actor => actor.GetUID())), .. SceneTree.FindAll<InteractablePropController>().Select(box => box.Owner)];
         var places = WinnersRow.Near(LivingOf(Heroes).FirstOrDefault()?.Position ?? default, heroes.Length, others);
         foreach (var (uid, place) in heroes.Zip(places))
         {

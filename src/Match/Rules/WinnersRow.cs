@@ -10,31 +10,34 @@ namespace Knockabout.Match.Rules;
 static class WinnersRow
 {
     /// <summary>Metres between neighbours; in a crowd each second one stands behind the gap between two others.</summary>
-    const float Apart = 1.05f, CrowdApart = 0.75f, Behind = 0.9f;
+    const float Apart = 1.2f, CrowdApart = 0.75f, Behind = 0.9f;
     const int Crowd = 4;
 
     /// <summary>Metres around somebody that have to be level, and how level.</summary>
     const float Room = 0.4f, Step = 0.12f;
 
-    /// <summary>How far from the best of them places are looked for, how closely, and from where to where up and down.</summary>
+    /// <summary>How far from the arena's middle places are looked for, how closely, and from where to where up and down.</summary>
     const float Farthest = 7, Grid = 1, Above = 3, Below = 0.5f;
 
     /// <summary>A place from which somebody can't be seen, or can't stay, is as bad as so many metres of way; so is each of the others in the way, or within an elbow's length.</summary>
-    const float Hidden = 10, Unsteady = 10, Crowded = 3, Elbow = 1;
+    const float Hidden = 10, Unsteady = 10, Crowded = 5, Elbow = 1;
 
     /// <summary>Seconds without anything that rolls over them, and the friction that dancers need.</summary>
     const float Peace = 2, Grip = 0.3f;
 
+    /// <summary>Stretched out while they cheer: a pole between two of them would hide both.</summary>
+    static readonly Vector3 leftArm = new(-0.5f, 1.1f, 0), rightArm = new(0.5f, 1.1f, 0);
+
     static readonly int ground = Layers.Mask("Ground", "Static", "StaticGrab");
 
-    /// <param name="best">Where the best of them is.</param>
-    /// <param name="others">Whoever hasn't won, but is there.</param>
+    /// <param name="best">Where the best of them is, perhaps in the air beside the stage.</param>
+    /// <param name="others">Whoever hasn't won, and whatever else shouldn't be in the way.</param>
     /// <returns>The middle first.</returns>
     public static Vector3[] Near(Vector3 best, int count, IReadOnlyList<SceneObject> others)
     {
         Vector3[] row = [.. Enumerable.Range(0, count).Select(i => PlaceInRow(i, count)).OrderBy(place => MathF.Abs(place.X))];
-        var middles = from x in Steps() from z in Steps() select best + new Vector3(x, 0, z);
-        return middles.Select(middle => Stand(row, middle)).OfType<Vector3[]>().DefaultIfEmpty([.. row.Select(place => best + place)])
+        var middles = from x in Steps() from z in Steps() select new Vector3(x, 0, z);
+        return middles.Select(middle => Stand(row, middle)).OfType<Vector3[]>().DefaultIfEmpty(row)
             .MinBy(places => Vector3.Distance(places[0], best) + places.Sum(place => Trouble(place, others)))!;
     }
 
@@ -69,10 +72,10 @@ static class WinnersRow
 
     static float Trouble(Vector3 place, IReadOnlyList<SceneObject> others)
     {
-        Vector3 knees = place + Vector3.UnitY * 0.4f, head = place + Vector3.UnitY * 1.2f;
+        var knees = place + Vector3.UnitY * 0.4f;
         float trouble = Crowded * others.Count(other => (other.Position - place).Flat.Length() < Elbow || CameraManager.StandsBeforeHero(place, other.Position));
-        if (CameraManager.IsHeroBlocked(knees)) trouble += Hidden;
-        if (CameraManager.IsHeroBlocked(head)) trouble += Hidden;
+        foreach (var seen in (ReadOnlySpan<Vector3>)[knees, place + leftArm, place + rightArm])
+            if (CameraManager.IsHeroBlocked(seen)) trouble += Hidden;
         return IsSteady(place, knees) ? trouble : trouble + Unsteady;
     }
 

@@ -25,7 +25,6 @@ public sealed partial class HumanController
         foreach (var status in partySpoilers) RemoveStatus(status);
         SetKnockOutRecoverRate(WakesToTheResult);
         _interactionSystem.TakeResult(hasWon);
-        _humanBlendshapeController?.StartExpression(hasWon ? "won" : "lost");
         StartRoutine(DanceOn(hasWon));
     }
 
@@ -33,6 +32,8 @@ public sealed partial class HumanController
     {
         yield return null; // who danced at the last bell is still counted
         RemoveStatus(bsDancing); // that dance faces whoever was teased
+        yield return Wait.Seconds(0.05f); // devices have heard of a new body by then
+        _humanBlendshapeController?.StartExpression(hasWon ? "won" : "lost");
         while (true)
         {
             yield return Wait.Seconds(Chance.Between(0.05f, 0.3f));

@@ -70,7 +70,7 @@ public sealed partial class GameNetworkManager
         if (multiSessionModel.GetPlayerInSession(groupID, uniqueID) is not { } player) return;
         DespawnCharacter(groupID, uniqueID);
         SpawnCharacter(groupID, player);
-        GameEvents.onPlayerRespawn?.Invoke(groupID, uniqueID);
+        if (GameManagerOf(groupID) is not { IsOver: true }) GameEvents.onPlayerRespawn?.Invoke(groupID, uniqueID); // the winners' picture is no return to the fight
     }
 
     void OnChangePlayerCharacterID(uint groupID, string uniqueID, int characterID)
