@@ -19,8 +19,8 @@ static class WinnersRow
     /// <summary>How far from the arena's middle places are looked for, how closely, and from where to where up and down.</summary>
     const float Farthest = 7, Grid = 1, Above = 3, Below = 0.5f;
 
-    /// <summary>A place from which somebody can't be seen, or can't stay, is as bad as so many metres of way; so is each of the others in the way, or within an elbow's length.</summary>
-    const float Hidden = 10, Unsteady = 10, Crowded = 5, Elbow = 1;
+    /// <summary>A place from which somebody can't be seen, or can't stay, is as bad as so many metres of way; so is each of the others in the way, or that close by.</summary>
+    const float Hidden = 10, Unsteady = 10, Crowded = 5, Close = 2;
 
     /// <summary>Seconds without anything that rolls over them, and the friction that dancers need.</summary>
     const float Peace = 2, Grip = 0.3f;
@@ -73,7 +73,7 @@ static class WinnersRow
     static float Trouble(Vector3 place, IReadOnlyList<SceneObject> others)
     {
         var knees = place + Vector3.UnitY * 0.4f;
-        float trouble = Crowded * others.Count(other => (other.Position - place).Flat.Length() < Elbow || CameraManager.StandsBeforeHero(place, other.Position));
+        float trouble = Crowded * others.Count(other => (other.Position - place).Flat.Length() < Close || CameraManager.StandsBeforeHero(place, other.Position));
         foreach (var seen in (ReadOnlySpan<Vector3>)[knees, place + leftArm, place + rightArm])
             if (CameraManager.IsHeroBlocked(seen)) trouble += Hidden;
         return IsSteady(place, knees) ? trouble : trouble + Unsteady;
