@@ -67,5 +67,6 @@ public sealed partial class GameManagerDemo
             returned.AllowInput = false;
             returned.TakeResult(hasWon: true);
         }
+        heroes = Array.FindAll(heroes, uid => HumanData.GetHumanController(GroupID, uid) is not null); // the others have left the match
     }
 }
