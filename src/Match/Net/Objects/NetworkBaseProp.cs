@@ -20,6 +20,8 @@ public sealed partial class NetworkBaseProp : Component
     readonly NetworkPropSnapShot news = new(ShownLate);
     readonly Repetition repetition = new();
     Vector3 previousPosition = new(float.NaN), previousRotation;
+
+    /// <summary>As it was told last. The first is always told: chance may have chosen it when the thing was made.</summary>
     ObjectLook.Look look;
     HumanController? holder;
     SceneObject[] parts = [];
@@ -47,11 +49,7 @@ public sealed partial class NetworkBaseProp : Component
         part.Get<Joint>()?.Enabled = false;
     }
 
-    protected override void OnCreate()
-    {
-        parts = [.. Owner.Descendants()];
-        look = LookNow();
-    }
+    protected override void OnCreate() => parts = [.. Owner.Descendants()];
 
     internal ObjectLook.Look Look => look;
     internal HumanController? Holder => holder;
