@@ -24,6 +24,7 @@ static class LikenessActs
     public static IEnumerator Do(uint group, string who, string other, string act)
     {
         ClearStage(group);
+        string rival = other;
         string[] words = act.Split(' ');
         if (words[0] == "rival") (who, other, words) = (other, who, words[1..]);
         int number = words.Length > 1 && int.TryParse(words[1], CultureInfo.InvariantCulture, out int told) ? told : 0;
@@ -34,6 +35,7 @@ static class LikenessActs
         var (puppet, dummy) = (HumanData.GetHumanController(group, who)!, HumanData.GetHumanController(group, other)!);
         puppet.InitAI(0);
         dummy.InitAI(0);
+        HumanData.GetHumanController(group, rival)!._humanActor.SetAIStage(1); // or it would sleep on a host until somebody pressed a button
         puppet._puppet.Stand(new Vector3(-2, 0.1f, -2), 90);
         dummy._puppet.Stand(new Vector3(-2 + Ahead, 0.1f, -2), 270);
         yield return Wait.Seconds(0.9f);
