@@ -19,6 +19,9 @@ public static class Clock
     /// <summary>Seconds since the program started, whatever the game does.</summary>
     public static double RealTime { get; private set; }
 
+    /// <summary>Seconds that this tick comes late: after a slow picture several are played at once.</summary>
+    public static double Late { get; internal set; }
+
     public static float TimeScale { get; set; } = 1;
 
     public static long Frame { get; private set; }
@@ -41,7 +44,7 @@ public static class Clock
 
     public static void Reset(DateTime? now = null)
     {
-        (Time, RealTime, Frame, TimeScale) = (0, 0, 0, 1);
+        (Time, RealTime, Late, Frame, TimeScale) = (0, 0, 0, 0, 1);
         wallAtStart = now ?? DateTime.Now;
     }
 }

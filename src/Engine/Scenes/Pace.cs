@@ -31,6 +31,7 @@ public sealed class Pace(TimeProvider wall)
         CatchUpOnSleep();
         for (int played = 0; due >= Clock.Step && played < MostAtOnce; played++)
         {
+            Clock.Late = due - Clock.Step;
             Loop.Tick();
             due -= Clock.Step;
         }

@@ -49,6 +49,29 @@ public sealed class BadLineTests : FreshGame
         }
     }
 
+    /// <summary>Told every second tick; some news take up to two ticks longer than others, and every ninth is lost.</summary>
+    [Fact]
+    public void Whoever_runs_is_seen_to_run_evenly_over_an_uneven_line()
+    {
+        const float speed = 5;
+        int[] ways = [3, 5, 3, 4, 5];
+        var (clock, hips, arrivals) = (new HostClock(), new NetworkPlayerSnapShot(), new Queue<(int Tick, int Told)>());
+        float before = 0;
+        for (int tick = 0; tick < 300; tick++)
+        {
+            Loop.Tick();
+            if (tick % 2 == 0 && tick / 2 % 9 != 8) arrivals.Enqueue((tick + ways[tick / 2 % ways.Length], tick));
+            while (arrivals.TryPeek(out var news) && news.Tick <= tick)
+            {
+                arrivals.Dequeue();
+                hips.PushSnapShot_pos(new Vector3(news.Told * Clock.Step * speed, 0, 0), clock.Here(news.Told * Clock.Step));
+            }
+            float now = hips.HasPosition ? hips.Update_snap_pos().X : 0;
+            if (tick > 50) Assert.Equal(speed, (now - before) / Clock.Step, 0.5f);
+            before = now;
+        }
+    }
+
     static void Run(float seconds)
     {
         for (float time = 0; time < seconds; time += Clock.Step) Loop.Tick();

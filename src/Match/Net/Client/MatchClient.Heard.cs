@@ -18,9 +18,6 @@ namespace Knockabout.Match.Net;
 /// </summary>
 public sealed partial class MatchClient
 {
-    /// <summary>Seconds for which puppets blend towards the last news. The arena waits as long, or they would slide on what moves.</summary>
-    const float PoseDelay = 0.05f;
-
     // Who is in the match
     [NetworkMessageHandler(MessageType.S2CActorMappingIDs)]
     void OnReceiveClient(S2CActorMappingIDs m) => ClientSetDataFromJson(m.actorMappingData);
@@ -97,7 +94,7 @@ public sealed partial class MatchClient
             GameManager.GameState.Combat => GameSettings.COUNT_DOWN_TIMER + GameManager.GetCombatTime(UIFightData.RecentGameType) - m.restTime,
             _ => -1,
         };
-        if (sinceCountDown >= 0) Arenas.ArenaStage.Current?.SetTime(Math.Max(sinceCountDown - PoseDelay, 0));
+        if (sinceCountDown >= 0) Arenas.ArenaStage.Current?.SetTime(Math.Max(sinceCountDown - NetworkPlayerSnapShot.ShownLate, 0));
         NetworkEventManager.onClientSyncCombatTime?.Invoke(m.groupID, Subject(m), m.gameState, m.restTime);
     }
 
@@ -251,7 +248,7 @@ public sealed partial class MatchClient
             NetworkEventManager.onClientStartSuddenDeath?.Invoke(m.groupID, 0); // what is left of it comes right behind
         NetworkEventManager.OnClientReady?.Invoke();
         float[] told = NumbersIn(m.stateData); // where the player will come back, and the arena's clock, which the match's doesn't tell in overtime
-        if (told.Length > 3 && float.IsFinite(told[3])) Arenas.ArenaStage.Current?.SetTime(Math.Max(told[3] - PoseDelay, 0));
+        if (told.Length > 3 && float.IsFinite(told[3])) Arenas.ArenaStage.Current?.SetTime(Math.Max(told[3] - NetworkPlayerSnapShot.ShownLate, 0));
         if (state is GameManager.GameState.CombatSpectator or GameManager.GameState.CombatSuddenDeathSpectator && told.Length >= 3 && told[..3].Any(n => n != 0))
             NetworkEventManager.onClientRegisteredSpawnPointPosition?.Invoke(m.groupID, m.uniqueID, new Vector3(told), true);
         if (m.isAudience) state = GameManager.GameState.Spectator;

@@ -37,11 +37,14 @@ public sealed partial class MatchClient
 
     readonly HostClock hostClock = new();
 
+    /// <summary>When the news of places and poses that are being read were true, by the clock of this device.</summary>
+    double newsTime;
+
     [NetworkMessageHandler(ObjectMessageType.States)]
     void OnStates(ObjectStates news)
     {
-        double time = hostClock.Here(news.serverTime);
-        foreach (var state in news.states) NetworkIdentity.Find(state.netID)?.Get<NetworkBaseProp>()?.Show(state, time);
+        newsTime = hostClock.Here(news.serverTime);
+        foreach (var state in news.states) NetworkIdentity.Find(state.netID)?.Get<NetworkBaseProp>()?.Show(state, newsTime);
     }
 
     [NetworkMessageHandler(ObjectMessageType.Look)]
@@ -57,10 +60,10 @@ public sealed partial class MatchClient
     }
 
     [NetworkMessageHandler(MessageType.S2C_PosMsg)]
-    void S2C_Pos_Rot(S2C_PosMsg pose) => ControllerOf(pose.playerSessionID)?.Get<NetworkBasePlayer>()?.Show(pose, RoundTrip);
+    void S2C_Pos_Rot(S2C_PosMsg pose) => ControllerOf(pose.playerSessionID)?.Get<NetworkBasePlayer>()?.Show(pose, newsTime);
 
     [NetworkMessageHandler(MessageType.S2C_PosMsg_toOther)]
-    void S2C_Pos_Rot_ToOther(S2C_PosMsg_toOther trunk) => ControllerOf(trunk.playerSessionID)?.Get<NetworkBasePlayer>()?.Show(trunk, RoundTrip);
+    void S2C_Pos_Rot_ToOther(S2C_PosMsg_toOther trunk) => ControllerOf(trunk.playerSessionID)?.Get<NetworkBasePlayer>()?.Show(trunk, newsTime);
 
     [NetworkMessageHandler(MessageType.S2CBasicStatusChanged)]
     void OnBasicStatuses(S2CActorBasicStatusBuffer news)

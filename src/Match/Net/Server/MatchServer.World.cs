@@ -20,6 +20,9 @@ public sealed partial class MatchServer
     readonly NetworkWriter forAll = new(), forFar = new();
     readonly ObjectStates moved = new();
 
+    /// <summary>In which tick, for each channel.</summary>
+    readonly long[] timeTold = new long[Channel.Newest2 + 1];
+
     /// <summary>At the end of each tick, when everything is where the solver has put it.</summary>
     internal void TellWorld()
     {
@@ -95,9 +98,18 @@ public sealed partial class MatchServer
         if (player.PoseToTell(isShort) is { } pose) TellPose(player, pose, channel);
     }
 
+    /// <summary>Once before all poses of a tick, which say nothing of it themselves.</summary>
+    void TellTime(byte channel)
+    {
+        if (timeTold[channel] == Clock.Frame) return;
+        timeTold[channel] = Clock.Frame;
+        ToGroup(new ObjectStates { serverTime = (float)Clock.RealTime }, channel);
+    }
+
     /// <summary>Of who is far off, or lies there, every second news tells only where the trunk is: nobody sees the difference.</summary>
     void TellPose(NetworkBasePlayer player, S2C_PosMsg pose, byte channel)
     {
+        TellTime(channel);
         forAll.Clear();
         forAll.Write(pose);
         pose.sysc_Bits_bool = player.NewsFromAfar;

@@ -5,14 +5,15 @@ namespace Knockabout.Match.Net;
 /// <summary>Tells when something happened at the host by the clock of this device, as if all news took the shortest way.</summary>
 sealed class HostClock
 {
-    /// <summary>Clocks drift apart; so much is allowed for with each news.</summary>
-    const double Drift = 0.0002;
+    /// <summary>Seconds after which a way counts no more: clocks drift apart, and lines change.</summary>
+    const double Memory = 2;
 
-    double ahead = double.PositiveInfinity;
+    double shortestBefore = double.PositiveInfinity, shortest = double.PositiveInfinity, forgetsAt;
 
     public double Here(float serverTime)
     {
-        ahead = Math.Min(ahead + Drift, Clock.RealTime - serverTime);
-        return serverTime + ahead;
+        if (Clock.RealTime > forgetsAt) (shortestBefore, shortest, forgetsAt) = (shortest, double.PositiveInfinity, Clock.RealTime + Memory);
+        shortest = Math.Min(shortest, Clock.RealTime + Clock.Late - serverTime);
+        return serverTime + Math.Min(shortestBefore, shortest);
     }
 }

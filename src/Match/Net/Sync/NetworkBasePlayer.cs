@@ -36,10 +36,7 @@ public sealed class NetworkBasePlayer : Component
     internal const uint kRpcRpcClientCharacterEnlarge = 0x3291c92a, kRpcRpcClientCharacterEnergyChanged = 0x7a0f5e04,
         kRpcRpcClientCharacterStaminaChanged = 0xcdce3d4d, GrabbedRival = 1, HurtRival = 2, HpLeft = 3;
 
-    /// <summary>Seconds that a runner runs on when the line has lost some news in a row.</summary>
-    const float Momentum = 0.1f;
-
-    readonly NetworkPlayerSnapShot[] mSyncMuscleTrans = [.. Enumerable.Range(0, S2C_PosMsg.Parts).Select(_ => new NetworkPlayerSnapShot(Momentum))];
+    readonly NetworkPlayerSnapShot[] mSyncMuscleTrans = [.. Enumerable.Range(0, S2C_PosMsg.Parts).Select(_ => new NetworkPlayerSnapShot())];
     readonly S2C_PosMsg told = new();
     ushort news, owed;
     int untilWhole;
@@ -122,19 +119,20 @@ public sealed class NetworkBasePlayer : Component
         return isNew;
     }
 
-    internal void Show(S2C_PosMsg pose, int roundTrip)
+    /// <param name="time">When it stood so, by the clock of this device.</param>
+    internal void Show(S2C_PosMsg pose, double time)
     {
-        if (pose.HasPosition) mSyncMuscleTrans[0].PushSnapShot_pos(pose.father_Pos, roundTrip);
+        if (pose.HasPosition) mSyncMuscleTrans[0].PushSnapShot_pos(pose.father_Pos, time);
         for (int i = 0; i < S2C_PosMsg.Parts; i++)
-            if (pose.bit_test(i)) mSyncMuscleTrans[i].PushSnapShot(pose.TurnOf(i), roundTrip);
+            if (pose.bit_test(i)) mSyncMuscleTrans[i].PushSnapShot(pose.TurnOf(i));
     }
 
     /// <summary>Limbs go on towards where they were told to go.</summary>
-    internal void Show(S2C_PosMsg_toOther trunk, int roundTrip)
+    internal void Show(S2C_PosMsg_toOther trunk, double time)
     {
-        mSyncMuscleTrans[0].PushSnapShot_pos(trunk.muscle0_pos, roundTrip);
-        mSyncMuscleTrans[0].PushSnapShot(Turns.FromAngles(trunk.muscle0_rot), roundTrip);
-        mSyncMuscleTrans[S2C_PosMsg.Chest].PushSnapShot(Turns.FromAngles(trunk.spine_rot), roundTrip);
+        mSyncMuscleTrans[0].PushSnapShot_pos(trunk.muscle0_pos, time);
+        mSyncMuscleTrans[0].PushSnapShot(Turns.FromAngles(trunk.muscle0_rot));
+        mSyncMuscleTrans[S2C_PosMsg.Chest].PushSnapShot(Turns.FromAngles(trunk.spine_rot));
     }
 
     internal void Receive(RemoteCall call)
@@ -148,7 +146,7 @@ public sealed class NetworkBasePlayer : Component
         var muscles = humanController._puppet.muscles;
         for (int i = 0; i < S2C_PosMsg.Parts; i++) muscles[i].Rotation = mSyncMuscleTrans[i].Update_Snap_Rot(muscles[i].Rotation);
         TurnTheRest();
-        var hips = mSyncMuscleTrans[0].Update_snap_pos(muscles[0].Position - lead);
+        var hips = mSyncMuscleTrans[0].Update_snap_pos();
         lead = humanController.IsLocalPlayer ? reconciliation.Tick(humanController, hips, GameNetworkManager.Current?.GetRTT() ?? 0) : default;
         humanController._puppet.JoinAt(hips + lead);
     }

@@ -4,75 +4,65 @@ using Knockabout.Engine.Scenes;
 namespace Knockabout.Match.Net;
 
 /// <summary>
-/// Carries one part of a puppet to where the last news has it. The blend is as long as the line is uneven, so
-/// that nothing jumps and little lags. Without news it rests.
+/// Carries one part of a puppet to where the news have it. Places are shown a moment late, as they followed each other at the
+/// host; turns blend towards the newest. Without news it rests.
 /// </summary>
-/// <param name="momentum">Seconds for which it goes on as it went when news are overdue.</param>
-public sealed class NetworkPlayerSnapShot(float momentum)
+public sealed class NetworkPlayerSnapShot
 {
-    const int Kept = 10;
-    const float ShortestBlend = 0.04f, LongestBlend = 0.1f, LeastSpread = 10;
+    /// <summary>Seconds. Less would stumble wherever the line is uneven; more, and the player's own puppet would answer late.</summary>
+    public const float ShownLate = 0.05f;
 
-    /// <summary>Farther than this nobody has gone: they were put there.</summary>
+    /// <summary>Metres. Whoever turns out to be farther off than this doesn't slide there.</summary>
     const float Leap = 1.5f;
 
-    readonly Track<Vector3> positions = new(Vector3.Lerp, momentum);
-    readonly Track<Quaternion> turns = new(Quaternion.Slerp, 0);
+    /// <summary>Of a step that the newest place would be, so much is left a tick later.</summary>
+    const float Lasting = 0.7f;
 
-    public bool HasPosition => positions.IsFilled;
+    readonly NetworkPropSnapShot places = new(ShownLate);
+    readonly Turning turns = new();
+    Vector3 correction;
 
-    public void PushSnapShot(Quaternion rotation, int RTT) => turns.Push(rotation, RTT);
+    public bool HasPosition => places.IsFilled;
 
-    public void PushSnapShot_pos(Vector3 position, int RTT)
+    public void PushSnapShot(Quaternion rotation) => turns.Push(rotation);
+
+    /// <param name="fixedTimeStamp">When it was there, in seconds by the clock of this device.</param>
+    public void PushSnapShot_pos(Vector3 position, double fixedTimeStamp)
     {
-        if (positions.IsFilled && Vector3.DistanceSquared(positions.Newest, position) > Leap * Leap) Clear_snop();
-        positions.Push(position, RTT);
+        var expected = HasPosition ? Place : position;
+        places.PushSnapShot(position, Quaternion.Identity, fixedTimeStamp);
+        correction += expected - Place;
+        if (correction.Length() > Leap) correction = default;
     }
 
-    /// <summary>Forgets where it was: whoever comes back doesn't slide there.</summary>
-    public void Clear_snop()
-    {
-        positions.Clear();
-        turns.Clear();
-    }
-
-    public Vector3 Update_snap_pos(Vector3 now) => positions.Step(now);
+    /// <summary>Once a tick.</summary>
+    public Vector3 Update_snap_pos() => Place + (correction *= Lasting);
 
     public Quaternion Update_Snap_Rot(Quaternion now) => turns.Step(now);
 
-    sealed class Track<T>(Func<T, T, float, T> blend, float momentum) where T : struct
+    Vector3 Place => places.Show(Clock.RealTime).Position;
+
+    sealed class Turning
     {
-        readonly Queue<int> roundTrips = new(Kept + 1);
-        T begin, before;
+        const float ShortestBlend = 0.065f, LongestBlend = 0.1f;
+
+        Quaternion begin, newest;
         double beginTime, newsTime;
-        float duration, interval;
-        bool isNew, leaps = true;
+        float duration;
+        bool isFilled, isNew;
 
-        public bool IsFilled { get; private set; }
-        public T Newest { get; private set; }
-
-        public void Push(T value, int roundTrip)
+        /// <summary>Limbs seen from afar are told of half as often, and blend as long.</summary>
+        public void Push(Quaternion value)
         {
-            duration = Spread() / 2000 + ShortestBlend + Clock.FrameTime;
-            (before, interval) = (IsFilled ? Newest : value, Math.Max((float)(Clock.Time - newsTime), ShortestBlend));
-            if (momentum == 0) duration = Math.Max(duration, Math.Min(interval, LongestBlend)); // limbs seen from afar are told of half as often
-            (Newest, newsTime, isNew, IsFilled) = (value, Clock.Time, true, true);
-            roundTrips.Enqueue(roundTrip);
-            if (roundTrips.Count > Kept) roundTrips.Dequeue();
+            duration = Math.Clamp((float)(Clock.Time - newsTime), ShortestBlend, LongestBlend);
+            (newest, newsTime, isNew, isFilled) = (value, Clock.Time, true, true);
         }
 
-        public void Clear() => (IsFilled, leaps) = (false, true);
-
-        public T Step(T now)
+        public Quaternion Step(Quaternion now)
         {
-            if (!IsFilled) return now;
-            if (leaps) (leaps, begin, isNew, beginTime) = (false, Newest, false, 0);
+            if (!isFilled) return now;
             if (isNew) (isNew, begin, beginTime) = (false, now, Clock.Time - Clock.FrameTime);
-            double overdue = Clock.Time - beginTime - duration;
-            return overdue < 0 ? blend(begin, Newest, 1 + (float)overdue / duration) : blend(before, Newest, 1 + (float)Math.Min(overdue, momentum) / interval);
+            return Quaternion.Slerp(begin, newest, (float)Math.Min((Clock.Time - beginTime) / duration, 1));
         }
-
-        /// <summary>Milliseconds between the quickest and the slowest of the last ways.</summary>
-        float Spread() => roundTrips.Count == 0 ? LeastSpread : Math.Max(LeastSpread, roundTrips.Max() - roundTrips.Min());
     }
 }

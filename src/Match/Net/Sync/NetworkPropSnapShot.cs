@@ -3,16 +3,15 @@ using System.Numerics;
 namespace Knockabout.Match.Net;
 
 /// <summary>
-/// Shows a thing a fixed moment late, between two places where it really was. So it flies evenly though some news is lost;
-/// a puppet, which answers its player, can't wait that long.
+/// Shows a thing a fixed moment late, between two places where it really was. So it moves evenly though some news are late or lost.
 /// </summary>
 /// <param name="syncBackTime">Seconds that it is late.</param>
 public sealed class NetworkPropSnapShot(float syncBackTime)
 {
     const int Kept = 10;
 
-    /// <summary>Farther than this nothing flies from one news to the next: it was put there.</summary>
-    const float Leap = 2.5f;
+    /// <summary>Metres a second; what would be faster from one news to the next was put there.</summary>
+    const float Fastest = 50;
 
     /// <summary>Seconds: what comes after a longer pause has rested until shortly before.</summary>
     const double LongestPause = 0.25, UsualPause = 0.06;
@@ -34,8 +33,8 @@ public sealed class NetworkPropSnapShot(float syncBackTime)
         {
             var last = playerSnapShots[0];
             if (fixedTimeStamp <= last.FixedTimeStamp) return;
-            if (Vector3.Distance(position, last.Position) > Leap) Clear();
-            else if (fixedTimeStamp - last.FixedTimeStamp > LongestPause) playerSnapShots.Insert(0, last with { FixedTimeStamp = fixedTimeStamp - UsualPause });
+            if (fixedTimeStamp - last.FixedTimeStamp > LongestPause) playerSnapShots.Insert(0, last = last with { FixedTimeStamp = fixedTimeStamp - UsualPause });
+            if (Vector3.Distance(position, last.Position) > Fastest * (fixedTimeStamp - last.FixedTimeStamp)) Clear();
         }
         playerSnapShots.Insert(0, new(position, rotation, fixedTimeStamp));
         if (playerSnapShots.Count > Kept) playerSnapShots.RemoveRange(Kept, playerSnapShots.Count - Kept);
