@@ -4,19 +4,20 @@ using System.Net.Sockets;
 
 namespace Knockabout.Bench;
 
-/// <summary>Stands between a match and its players, hands every datagram on a little later, and loses some.</summary>
+/// <summary>Stands between a match and its players, hands every datagram on a little later, some later than others, and loses some.</summary>
 sealed class LossyLine : IDisposable
 {
     readonly UdpClient door;
     readonly IPEndPoint host;
-    readonly TimeSpan delay;
+    readonly TimeSpan delay, unevenness;
     readonly double loss;
     readonly Random chance = new(1);
     readonly ConcurrentDictionary<IPEndPoint, UdpClient> lines = [];
 
-    public LossyLine(int port, int hostPort, TimeSpan delay, double loss)
+    public LossyLine(int port, int hostPort, TimeSpan delay, TimeSpan unevenness, double loss)
     {
-        (door, host, this.delay, this.loss) = (new UdpClient(port), new IPEndPoint(IPAddress.Loopback, hostPort), delay, loss);
+        (door, host) = (new UdpClient(port), new IPEndPoint(IPAddress.Loopback, hostPort));
+        (this.delay, this.unevenness, this.loss) = (delay, unevenness, loss);
         _ = Listen(door, from => data => LineOf(from).SendAsync(data, host));
     }
 
@@ -41,16 +42,17 @@ sealed class LossyLine : IDisposable
             {
                 var news = await from.ReceiveAsync();
                 bool isLost;
-                lock (chance) isLost = chance.NextDouble() < loss;
-                if (!isLost) _ = Later(handOn(news.RemoteEndPoint), news.Buffer);
+                TimeSpan way;
+                lock (chance) (isLost, way) = (chance.NextDouble() < loss, delay + unevenness * chance.NextDouble());
+                if (!isLost) _ = Later(handOn(news.RemoteEndPoint), news.Buffer, way);
             }
         }
         catch (Exception e) when (e is ObjectDisposedException or SocketException) { }
     }
 
-    async Task Later(Func<byte[], ValueTask<int>> send, byte[] data)
+    async Task Later(Func<byte[], ValueTask<int>> send, byte[] data, TimeSpan way)
     {
-        await Task.Delay(delay);
+        await Task.Delay(way);
         try
         {
             await send(data);

@@ -39,6 +39,7 @@ static class OnlineBench
             table.AtMost("the host's memory", memory, 150, "MB");
             table.AtMost("running puppets that stand still, 100 ms, 5 % loss", figures.Average(f => f["still"]), 1, "%");
             table.AtMost("the longest time at which one does", figures.Max(f => f["longest"]), 0.1, "s");
+            table.AtMost("from picture to picture runners change their step by", figures.Average(f => f["stumble"]) * 100, 7, "cm");
             table.AtMost("from a press to the host's answer", figures.Select(f => f["echo"]).Order().ElementAt(Players / 2), 0.16, "s");
             table.AtMost("the own puppet is shown beside where it goes by", figures.Average(f => f["lead"]), 0.1, "m");
             table.AtMost("a key press shows after", figures.Select(f => f["answer"]).Order().ElementAt(Players / 2), 0.083, "s");
@@ -67,7 +68,7 @@ static class OnlineBench
         return host;
     }
 
-    static LossyLine BadLine() => new(LinePort, HostPort, delay: TimeSpan.FromMilliseconds(50), loss: 0.05);
+    static LossyLine BadLine() => new(LinePort, HostPort, delay: TimeSpan.FromMilliseconds(40), unevenness: TimeSpan.FromMilliseconds(20), loss: 0.05);
 
     static Process Visit(int device, params string[] words) => Start("Knockabout.Bench", [OnlineVisitor.Switch, $"{LinePort}", $"{Seconds}", $"{device}", .. words]);
 

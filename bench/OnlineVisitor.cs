@@ -26,13 +26,13 @@ static class OnlineVisitor
     /// <summary>Where each puppet, or the ball, was, and for how many seconds it has stood still since it ran.</summary>
     sealed class Watched
     {
-        public Vector3 Place;
+        public Vector3 Place, Step;
         public float Speed;
         public double Still;
     }
 
     static readonly Dictionary<string, Watched> watched = [];
-    static readonly List<double> answers = [], echoes = [], leads = [];
+    static readonly List<double> answers = [], echoes = [], leads = [], stumbles = [];
     static double running, still, longest, lastLook;
 
     static bool isChasing;
@@ -55,7 +55,7 @@ static class OnlineVisitor
         }
         var (sent, received) = GameNetworkManager.Instance.Client!.Traffic;
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-            $"received={received / 1000.0 / seconds:0.00} sent={sent / 1000.0 / seconds:0.00} still={100 * still / Math.Max(running, 1):0.00} longest={longest:0.00} answer={Median(answers):0.000} echo={Median(echoes):0.000} lead={Median(leads):0.000}"));
+            $"received={received / 1000.0 / seconds:0.00} sent={sent / 1000.0 / seconds:0.00} still={100 * still / Math.Max(running, 1):0.00} longest={longest:0.00} answer={Median(answers):0.000} echo={Median(echoes):0.000} lead={Median(leads):0.000} stumble={Share(stumbles, 0.99):0.000}"));
         return 0;
     }
 
@@ -86,19 +86,21 @@ static class OnlineVisitor
     static void Note(string name, Vector3 place, double passed, bool isElsewhere)
     {
         if (!watched.TryGetValue(name, out var one)) watched[name] = one = new();
-        float speed = Vector3.Distance(place, one.Place) / (float)passed;
+        var step = place - one.Place;
+        float speed = step.Length() / (float)passed;
         bool stands = speed < 0.02f;
         if (speed > Leaps || isElsewhere) speed = one.Speed = 0;
         if (one.Speed > RunsFrom && one.Still < LongestPause)
         {
             running += passed;
+            if (passed < 1.5 * Clock.Step) stumbles.Add(Vector3.Distance(step, one.Step));
             if (stands) still += passed;
             one.Still = stands ? one.Still + passed : 0;
             if (!stands) one.Speed = speed;
             else longest = Math.Max(longest, one.Still);
         }
         else (one.Speed, one.Still) = (speed, 0);
-        one.Place = place;
+        (one.Place, one.Step) = (place, step);
     }
 
     static double pressedAt = double.NaN, nextPress = 10;
@@ -125,5 +127,8 @@ static class OnlineVisitor
         nextPress = Clock.RealTime + (isDown ? 0.4 : 1.6);
     }
 
-    static double Median(List<double> values) => values.Count == 0 ? 9 : values.Order().ElementAt(values.Count / 2);
+    static double Median(List<double> values) => Share(values, 0.5);
+
+    /// <summary>Which value so many of them don't exceed.</summary>
+    static double Share(List<double> values, double share) => values.Count == 0 ? 9 : values.Order().ElementAt((int)(values.Count * share));
 }
