@@ -9,5 +9,8 @@ public static class Channel
     /// <summary>Only the newest counts; what was lost or overtaken is gone. Each takes one datagram a tick.</summary>
     public const byte Newest1 = 1, Newest2 = 2, Newest3 = 3;
 
-    internal const byte Count = 4;
+    /// <summary>What the reliable one has said a moment ago; see <see cref="ReliableStream"/>.</summary>
+    internal const byte Echo = 4;
+
+    internal const byte Count = 5;
 }

@@ -18,7 +18,7 @@ public sealed class NetworkConnection
     readonly NetPeer peer;
     readonly NetworkWriter[] waiting = [.. Enumerable.Range(0, Channel.Count).Select(_ => new NetworkWriter())];
     readonly Queue<int> pings = new();
-    byte[] unfinished = [];
+    readonly ReliableStream stream = new();
     int allowance = Burst;
     float silenceBeforeTheEnd;
 
@@ -63,17 +63,13 @@ public sealed class NetworkConnection
     /// <summary>A message that makes no sense was heard.</summary>
     public void NoteNonsense() => allowance -= CostOfNonsense;
 
-    /// <summary>
-    /// What is reliable comes as one stream, cut anywhere: the library would keep as much of long messages as somebody
-    /// begins. Gives all that is whole, together with what was left before.
-    /// </summary>
-    internal ReadOnlyMemory<byte> Continue(ReadOnlySpan<byte> datagram)
+    /// <returns>The messages that a datagram brings.</returns>
+    internal ReadOnlyMemory<byte> Open(ReadOnlySpan<byte> datagram, byte channel) => channel switch
     {
-        byte[] all = [.. unfinished, .. datagram];
-        int whole = NetworkWriter.LengthOfWhole(all);
-        unfinished = all[whole..];
-        return all.AsMemory(0, whole);
-    }
+        Channel.Reliable => stream.Hear(datagram),
+        Channel.Echo => stream.HearAgain(datagram),
+        _ => datagram.ToArray(),
+    };
 
     /// <summary>Whether a guest may say one thing more. Whoever talks without end would keep the others waiting, and has to go.</summary>
     internal bool MaySpeak()
@@ -91,7 +87,9 @@ public sealed class NetworkConnection
 
     internal void Flush()
     {
-        for (byte channel = 0; channel < Channel.Count; channel++) Flush(channel, waiting[channel].Length);
+        byte[] echo = stream.Say(waiting[Channel.Reliable].Written);
+        if (IsConnected && echo.Length > 0) Send(echo, Channel.Echo, DeliveryMethod.Sequenced);
+        for (byte channel = 0; channel < Channel.Echo; channel++) Flush(channel, waiting[channel].Length);
     }
 
     internal void NotePing(int milliseconds)

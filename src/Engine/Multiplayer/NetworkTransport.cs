@@ -121,7 +121,7 @@ public sealed class NetworkTransport : IDisposable
     void Receive(NetPeer peer, NetPacketReader reader, byte channel)
     {
         if (!connections.TryGetValue(peer, out var from)) return;
-        var messages = channel == Channel.Reliable ? from.Continue(reader.GetRemainingBytesSpan()) : reader.GetRemainingBytes();
+        var messages = from.Open(reader.GetRemainingBytesSpan(), channel);
         if (messages.Length == 0) from.MaySpeak(); // pieces count, too
         else Unpack(from, messages);
     }
