@@ -84,6 +84,7 @@ public sealed partial class MatchClient
         HumanData.UpdateNetID(groupID, player.UID, news.netID);
         var puppet = NetworkEntityManager.CreateCharacter(actor, news.position, isShown: true);
         NetworkBasePlayer.Bind(puppet, isShown: true);
+        puppet._puppet.JoinAt(news.position); // of its hips, not of its feet
         NetworkIdentity.Give(puppet.Owner.Parent!, news.asset, news.data, news.netID);
         if (actor.IsLocalPlayer) GameNetworkManager.TakeControl(puppet);
     }

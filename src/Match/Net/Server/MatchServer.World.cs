@@ -162,7 +162,7 @@ public sealed partial class MatchServer
 
     static ObjectSpawn SpawnOf(NetworkIdentity thing) => new()
     {
-        netID = thing.NetID, asset = thing.Asset, position = NetworkBasePlayer.Of(thing)?.Human.Position ?? thing.Position, rotation = Turns.ToAngles(thing.Rotation), data = thing.Data,
+        netID = thing.NetID, asset = thing.Asset, position = NetworkBasePlayer.Of(thing)?.Human._puppet.muscles[0].Position ?? thing.Position, rotation = Turns.ToAngles(thing.Rotation), data = thing.Data,
     };
 
     static RemoteCall HolderOf(NetworkIdentity thing, HumanController? holder) => new()
