@@ -50,7 +50,7 @@ static class LikenessActs
             case "skill": puppet.CastSkill((uint)number, Vector3.UnitX, 0, ""); break;
             case "state": StateParade.States[words[1]](puppet, SecondsOfState); break;
             case "box":
-                NetworkEntityManager.ManualGenerateItem(Box, puppet.Position + new Vector3(1.2f, -0.5f, 0), Quaternion.Identity, group);
+                NetworkEntityManager.ManualGenerateItem(Box, puppet.Position + new Vector3(1, -0.5f, 0), Quaternion.Identity, group);
                 for (int blow = 0; blow < 6; blow++) yield return Press(puppet);
                 break;
             case "prop":
