@@ -39,8 +39,9 @@ static class OnlineBench
             table.AtMost("the host's memory", memory, 150, "MB");
             table.AtMost("running puppets that stand still, 100 ms, 5 % loss", figures.Average(f => f["still"]), 1, "%");
             table.AtMost("the longest time at which one does", figures.Max(f => f["longest"]), 0.1, "s");
-            table.AtMost("from picture to picture runners change their step by", figures.Average(f => f["stumble"]) * 100, 7, "cm");
+            table.AtMost("from picture to picture runners change their step by", figures.Average(f => f["stumble"]) * 100, 4.5, "cm");
             table.AtMost("from a press to the host's answer", figures.Select(f => f["echo"]).Order().ElementAt(Players / 2), 0.16, "s");
+            table.AtMost("nine of ten answers are here after", figures.Select(f => f["lateEcho"]).Order().ElementAt(Players / 2), 0.22, "s");
             table.AtMost("the own puppet is shown beside where it goes by", figures.Average(f => f["lead"]), 0.1, "m");
             table.AtMost("a key press shows after", figures.Select(f => f["answer"]).Order().ElementAt(Players / 2), 0.083, "s");
         }

@@ -55,7 +55,7 @@ static class OnlineVisitor
         }
         var (sent, received) = GameNetworkManager.Instance.Client!.Traffic;
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-            $"received={received / 1000.0 / seconds:0.00} sent={sent / 1000.0 / seconds:0.00} still={100 * still / Math.Max(running, 1):0.00} longest={longest:0.00} answer={Median(answers):0.000} echo={Median(echoes):0.000} lead={Median(leads):0.000} stumble={Share(stumbles, 0.99):0.000}"));
+            $"received={received / 1000.0 / seconds:0.00} sent={sent / 1000.0 / seconds:0.00} still={100 * still / Math.Max(running, 1):0.00} longest={longest:0.00} answer={Median(answers):0.000} echo={Median(echoes):0.000} lateEcho={Share(echoes, 0.9):0.000} lead={Median(leads):0.000} stumble={Share(stumbles, 0.99):0.000}"));
         return 0;
     }
 
