@@ -28,6 +28,9 @@ public sealed partial class FirstAgent
     /// <summary>How much of a blow robots mean at first, and in the end.</summary>
     const float Slap = 0.28f, Blow = 0.8f;
 
+    /// <summary>The same of throws that stay on the map: else whoever is spared would soon have no life left.</summary>
+    const float Toss = 0.1f;
+
     /// <summary>The part of that for whoever was struck down just now.</summary>
     const float Mercy = 0.25f;
 
@@ -63,7 +66,7 @@ public sealed partial class FirstAgent
     public float grabWeight => UISinglePlayerData.IsForBeginner && TargetCharacter?.GetAIStage() == 0 ? 0 : IsProvoked ? 60 : TargetCharacter?.GetAIStage() > 0 ? GrabsAmongFifty : GrabsAmongFifty / 2 * Boldness;
 
     /// <summary>How often somebody who lies there awake is picked up, against ten other things that one may do then. With the last rival, nobody walks off for a present.</summary>
-    public int pickUpWeight => TargetCharacter?.GetAIStage() > 0 ? HasSeveralRivals ? PickUps : 4 * PickUps : 0;
+    public int pickUpWeight => TargetCharacter is { } target && target.GetAIStage() > 0 && !WasSpared(target) ? HasSeveralRivals ? PickUps : 4 * PickUps : 0;
 
     /// <summary>In seconds. Nobody shall be swept off by a great skill before they have had a fight.</summary>
     public float fightingFor => (float)(Clock.Time - initTime);

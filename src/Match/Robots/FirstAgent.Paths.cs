@@ -145,9 +145,9 @@ public sealed partial class FirstAgent
     /// <summary>By so many metres: people don't wait where they were seen.</summary>
     bool HasGoneOn(float distance) => TargetCharacter is { } target && (PlaceOf(target) - seenIn).Flat.Length() > distance;
 
-    /// <summary>Until they can be thrown across the arena from where one is.</summary>
+    /// <summary>Until they can be thrown across the arena from where one is, and not to its very edge.</summary>
     public TreeStatus Carry(float runningTime) =>
-        _currentAIThrowPoint is { } point ? MoveTo(point.position, boosting: false, AlmostThere, IsHeldUpWithHim || CanToss() == TreeStatus.Success ? 0 : runningTime) : TreeStatus.Failure;
+        _currentAIThrowPoint is { } point ? MoveTo(point.position, boosting: false, ArmsLength, IsHeldUpWithHim || CanToss() == TreeStatus.Success ? 0 : runningTime) : TreeStatus.Failure;
 
     /// <summary>Until they can be thrown off from where one is.</summary>
     public TreeStatus MoveToThrowPoint(bool boosting, float error, float runningTime) =>

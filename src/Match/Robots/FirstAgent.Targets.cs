@@ -40,13 +40,16 @@ public sealed partial class FirstAgent
     /// <summary>Seconds in which whoever was thrown has woken up again.</summary>
     const float OneSleep = 8;
 
+    /// <summary>Metres from a bomb at which it doesn't hurt whoever threw it.</summary>
+    const float OutOfBlast = 2.8f;
+
     /// <summary>Metres from a sleeper within which his friends keep rivals off him.</summary>
     const float Threat = 2;
 
     /// <summary>How far behind its middle one may stand beside it.</summary>
     const float AroundTheCorner = 0.3f;
 
-    const int Enemy = 1, TeamMate = 2, Scenery = 3, PowerBox = 4, PropBox = 5, AwakeEnemy = 6, Sleeper = 7, LonelyPlayer = 8, Captor = 9;
+    const int Enemy = 1, TeamMate = 2, Scenery = 3, PowerBox = 4, PropBox = 5, AwakeEnemy = 6, Sleeper = 7, LonelyPlayer = 8, Captor = 9, FarEnemy = 10;
 
     readonly List<(SceneObject Thing, Vector3 Place, float Effort)> candidates = [];
     readonly List<HumanController> players = [];
@@ -64,7 +67,7 @@ public sealed partial class FirstAgent
     public TreeStatus SearchTarget(float searchRadius, int targetType)
     {
         candidates.Clear();
-        if (targetType is Enemy or TeamMate or AwakeEnemy or Sleeper or LonelyPlayer or Captor) FindCharacters(targetType, searchRadius);
+        if (targetType is not (PowerBox or PropBox)) FindCharacters(targetType, searchRadius);
         else if (targetType is PowerBox or PropBox) FindBoxes(targetType, searchRadius);
         candidates.Sort((a, b) => a.Effort.CompareTo(b.Effort));
         foreach (var (thing, place, _) in candidates)
@@ -93,6 +96,7 @@ public sealed partial class FirstAgent
         Sleeper => !IsAwake(other) && !IsFlying(other) && !IsPickedUp(other) && !WasSpared(other)
             && (IsBeside(other) || !(HasGivenUp(other.Owner) || IsFriendNearerTo(other.Owner))),
         Captor => IsAwake(other) && !IsDown(other) && IsAfterSleepingFriend(other) && !_humanControl.JetPackBoosting && !(HoldsGun && Vector3.Distance(PlaceOf(other), Spine) > Near),
+        FarEnemy => Is(AwakeEnemy, other) && (PlaceOf(other) - Spine).Flat.Length() > OutOfBlast,
         LonelyPlayer => IsLonely(other) && IsNearestRivalOf(other),
         _ => true,
     };

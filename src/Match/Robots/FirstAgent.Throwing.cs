@@ -184,7 +184,7 @@ public sealed partial class FirstAgent
             Move(throwWay); // or he would fly where the belly points, which is up, and too far
             return TreeStatus.Running;
         }
-        ChooseForce();
+        _humanControl._humanActor.Earnest = isTossing ? Toss : Blow;
         (throwWay, throwingFor, isTossing) = (default, 0, false);
         _humanControl.Action2Function();
         Stop();

@@ -83,14 +83,15 @@ public sealed partial class HumanController
 
         lastHitByBody = Clock.Time;
         _humanActor.SetHitter(thrower.hitterUID, "", GameSettings.KILL_TYPE_CHARACTER, "THROW");
-        LoseLife(3 * speed * (HumanData.GetPlayerData(thrower.hitterUID, GetActorGroupID())?.Earnest ?? 1), point);
+        LoseLife(3 * speed, point, thrown.earnestOfThrow);
         AddStatus(new AddStatusObject(thrown.GetActorUID(), ssKnockOutDemage, 0));
     }
 
     /// <summary>A hard hit that costs life, and sleep when it is very hard.</summary>
-    void LoseLife(float damage, Vector3 point)
+    void LoseLife(float damage, Vector3 point, float earnest = 1)
     {
         ShowHit(damage, point);
+        damage *= earnest;
         _humanActor.DecreaseHp(damage);
         if (damage > KnocksOutFrom && !_humanActor._isDead) _humanActor.KnockOut();
     }

@@ -61,7 +61,7 @@ public sealed partial class HumanController
     {
         yield return Wait.Seconds(0.1f);
         ShowHit(maxDamage, point);
-        _humanActor.DecreaseHp(maxDamage);
+        _humanActor.DecreaseHp(maxDamage * earnestOfThrow);
         maxDamage = 0;
     }
 }

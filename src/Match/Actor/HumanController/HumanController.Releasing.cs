@@ -17,6 +17,9 @@ public sealed partial class HumanController
     double weakStartRecoveryTime = double.NegativeInfinity;
     Vector3 throwStartPoint;
 
+    /// <summary>How much whoever threw it meant it, from 0 to 1.</summary>
+    float earnestOfThrow = 1;
+
     public bool WasThrownWithin(float seconds) => Clock.Time - weakStartRecoveryTime < seconds;
 
     bool Action2_ReleaseGrab_Condition() => ActionMain_ReleaseGrabCondition() && !IsReaching && _interactionSystem.grabToThrowDelay <= 0
@@ -75,7 +78,7 @@ public sealed partial class HumanController
     {
         BeReleased(hand);
         _humanActor.SetHitter(holder.GetActorUID(), "", GameSettings.KILL_TYPE_CHARACTER, "THROW");
-        (isWeak, weakStartRecoveryTime, throwStartPoint) = (true, Clock.Time, _puppet.ball.Position);
+        (isWeak, weakStartRecoveryTime, throwStartPoint, earnestOfThrow) = (true, Clock.Time, _puppet.ball.Position, holder._humanActor.Earnest);
     }
 
     /// <summary>What is made for throwing flies whenever it is let go, and remembers by whom.</summary>
