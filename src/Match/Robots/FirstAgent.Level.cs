@@ -23,7 +23,7 @@ public sealed partial class FirstAgent
     const float AmongThemselves = 0.35f;
 
     /// <summary>Seconds after which whoever is caught is thrown off the map.</summary>
-    const float SecondsOfGrace = 66;
+    const float SecondsOfGrace = 56;
 
     /// <summary>How much of a blow robots mean at first, and in the end.</summary>
     const float Slap = 0.28f, Blow = 0.8f;
