@@ -53,6 +53,7 @@ public sealed class UIFightResultAward : UIView
         ShowSeason();
         if (result.Type is WarType.Bounty or WarType.Bomb or WarType.Football or WarType.Point) ShowParty(result);
         else ShowUsual(result.Reward);
+        shelfText.Active = _win.Active && !result.Report.IsNoReward && result.Reward is not { ChestItemId: > 0 } && UIPlayerData.ChestData.IsShelfFull;
         if (UIResultData.GameResultGetItem.GetValueOrDefault(Coins).Count > 0) UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_item_sold);
     }
 
@@ -119,7 +120,6 @@ public sealed class UIFightResultAward : UIView
         var chest = ItemStaticData.GetItem(reward?.ChestItemId ?? 0);
         _normalExceptRoot.Active = chest is not null;
         if (chest is not null) _normalExceptIcon.Sprite = chest.itemIcon;
-        shelfText.Active = chest is null && _win.Active && UIPlayerData.ChestData.IsShelfFull;
     }
 
     void ShowParty(GameOverNotify result)
