@@ -83,7 +83,7 @@ public sealed partial class HumanController
 
         lastHitByBody = Clock.Time;
         _humanActor.SetHitter(thrower.hitterUID, "", GameSettings.KILL_TYPE_CHARACTER, "THROW");
-        LoseLife(3 * speed, point, thrown.earnestOfThrow);
+        LoseLife(3 * speed, point, thrown.isWeak ? thrown.earnestOfThrow : 1); // a blast may have driven it, long after a throw
         AddStatus(new AddStatusObject(thrown.GetActorUID(), ssKnockOutDemage, 0));
     }
 
