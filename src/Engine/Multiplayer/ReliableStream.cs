@@ -1,5 +1,3 @@
-using System.Buffers.Binary;
-
 namespace Knockabout.Engine.Multiplayer;
 
 /// <summary>
@@ -22,13 +20,12 @@ sealed class ReliableStream
     /// <returns>What to send again: a place in the stream, and the bytes from there on. None in silence, or while a whole match is being told.</returns>
     public byte[] Say(ReadOnlySpan<byte> now)
     {
-        byte[] echo = [.. new byte[SizeOfPlace], .. saidLately.SelectMany(bytes => bytes)];
-        int length = echo.Length - SizeOfPlace;
-        BinaryPrimitives.WriteUInt32LittleEndian(echo, said - (uint)length);
+        int length = saidLately.Sum(bytes => bytes.Length);
+        byte[] echo = length is 0 or > MostToRepeat ? [] : [.. BitConverter.GetBytes(said - (uint)length), .. saidLately.SelectMany(bytes => bytes)];
         said += (uint)now.Length;
         saidLately.Enqueue(now.ToArray());
         if (saidLately.Count > TicksToRepeat) saidLately.Dequeue();
-        return length is 0 or > MostToRepeat ? [] : echo;
+        return echo;
     }
 
     /// <returns>All messages that are whole by now and weren't heard before.</returns>
@@ -39,7 +36,7 @@ sealed class ReliableStream
     }
 
     public ReadOnlyMemory<byte> HearAgain(ReadOnlySpan<byte> echo) =>
-        echo.Length < SizeOfPlace ? default : Continue(BinaryPrimitives.ReadUInt32LittleEndian(echo), echo[SizeOfPlace..]);
+        echo.Length < SizeOfPlace ? default : Continue(BitConverter.ToUInt32(echo), echo[SizeOfPlace..]);
 
     ReadOnlyMemory<byte> Continue(uint place, ReadOnlySpan<byte> bytes)
     {
