@@ -11,7 +11,7 @@ sealed partial class Player
 }
 
 /// <summary>Who has asked whom into a team or a room. Whoever wants to hear no more of it isn't asked by anybody for a while.</summary>
-sealed class OpenInvitations(LobbyRules lobby)
+sealed class OpenInvitations
 {
     const double RefusalSeconds = 300;
 
@@ -22,7 +22,14 @@ sealed class OpenInvitations(LobbyRules lobby)
     readonly Dictionary<Player, (string Id, object Place, Player Host)> open = [];
     readonly HashSet<(Player Host, Player Guest)> pauses = [];
     readonly Dictionary<Player, double> strangersPauses = [];
+    readonly LobbyRules lobby;
     int lastId;
+
+    public OpenInvitations(LobbyRules lobby)
+    {
+        this.lobby = lobby;
+        lobby.Gone += Decline;
+    }
 
     /// <returns>The id by which the guest answers.</returns>
     public string Add(object place, Player host, Player guest)
@@ -37,9 +44,8 @@ sealed class OpenInvitations(LobbyRules lobby)
         lobby.After(HostsPause, () => pauses.Remove((host, guest)));
         if (isStranger) strangersPauses[guest] = Clock.RealTime + StrangersPause;
         var id = $"I{++lastId}";
-        var earlier = open.GetValueOrDefault(guest).Host;
+        if (open.GetValueOrDefault(guest).Host != host) Decline(guest);
         open[guest] = (id, place, host);
-        if (earlier is not null && earlier != host) TellNo(earlier, guest);
         return id;
     }
 
@@ -47,12 +53,10 @@ sealed class OpenInvitations(LobbyRules lobby)
     public TPlace? Answer<TPlace>(Player guest, string id, bool isYes, bool wantsNoMore) where TPlace : class
     {
         if (!open.TryGetValue(guest, out var invitation) || invitation.Id != id || invitation.Place is not TPlace place) throw new Refusal(Codes.InvitationGone);
-        open.Remove(guest);
         if (wantsNoMore) (guest.WantsNoInvitations, guest.QuietUntil) = (true, Clock.RealTime + RefusalSeconds);
-        if (isYes) return place;
-
-        TellNo(invitation.Host, guest);
-        return null;
+        if (isYes) open.Remove(guest);
+        else Decline(guest);
+        return isYes ? place : null;
     }
 
     /// <summary>The host is no longer there, so nobody can follow.</summary>
@@ -65,5 +69,9 @@ sealed class OpenInvitations(LobbyRules lobby)
         }
     }
 
-    static void TellNo(Player host, Player guest) => host.Send(new RefuseInviteNotify { RoleName = guest.Role.Name });
+    /// <summary>The host hears a no, also from whoever has left the game.</summary>
+    void Decline(Player guest)
+    {
+        if (open.Remove(guest, out var invitation)) invitation.Host.Send(new RefuseInviteNotify { RoleName = guest.Role.Name });
+    }
 }

@@ -64,6 +64,17 @@ public sealed class CompanyTests : LobbyGame
         guest.Hear<DisbandTeamNotify>(40);
     }
 
+    [Fact]
+    public void Whoever_leaves_the_game_without_an_answer_has_said_no()
+    {
+        using var host = LogIn();
+        var guest = LogIn();
+        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        host.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = guest.Account.account });
+        guest.Dispose();
+        Assert.Equal(guest.Role.Name, host.Hear<RefuseInviteNotify>(40).RoleName);
+    }
+
     /// <summary>The invitation may come while they look for people, and the yes when robots have been found instead.</summary>
     [Fact]
     public void Whoever_goes_to_friends_is_in_no_match_against_robots_any_more()
