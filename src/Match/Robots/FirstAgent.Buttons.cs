@@ -121,12 +121,12 @@ public sealed partial class FirstAgent
         return Press(_humanControl.CmdHumanActorAction3);
     }
 
-    /// <summary>Once the last dance is over. Nobody dances in the air: whoever flies has to steer.</summary>
+    /// <summary>Once the last dance is over. Nobody dances in the air, nor towards an edge: whoever dances can't steer.</summary>
     public TreeStatus Dance()
     {
         Stop();
         if (_humanControl.ContainStatus(BaseStatus.bsDancing)) return TreeStatus.Running;
-        return _humanControl.IsGrounded() ? Press(_humanControl.CmdHumanActorAction4) : TreeStatus.Failure;
+        return _humanControl.IsGrounded() && HasRoomToLand ? Press(_humanControl.CmdHumanActorAction4) : TreeStatus.Failure;
     }
 
     /// <summary>Whoever is too big, or flies, keeps it for later and goes on.</summary>

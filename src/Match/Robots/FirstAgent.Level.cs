@@ -65,7 +65,7 @@ public sealed partial class FirstAgent
     /// <summary>Who is held falls asleep, so beginners are only grabbed when they sleep already, and other people hardly ever; robots from the start, for something to see.</summary>
     public float grabWeight => UISinglePlayerData.IsForBeginner && TargetCharacter?.GetAIStage() == 0 ? 0 : IsProvoked ? 60 : TargetCharacter?.GetAIStage() > 0 ? GrabsAmongFifty : GrabsAmongFifty / 2 * Boldness;
 
-    /// <summary>How often somebody who lies there awake is picked up, against ten other things that one may do then. With the last rival, nobody walks off for a present.</summary>
+    /// <summary>How often somebody who lies there awake is picked up, against ten other things that one may do then. The last one nearly always.</summary>
     public int pickUpWeight => TargetCharacter is { } target && target.GetAIStage() > 0 && !WasSpared(target) ? HasSeveralRivals ? PickUps : 4 * PickUps : 0;
 
     /// <summary>In seconds. Nobody shall be swept off by a great skill before they have had a fight.</summary>

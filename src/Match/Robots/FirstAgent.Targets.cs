@@ -68,7 +68,7 @@ public sealed partial class FirstAgent
     {
         candidates.Clear();
         if (targetType is not (PowerBox or PropBox)) FindCharacters(targetType, searchRadius);
-        else if (targetType is PowerBox or PropBox) FindBoxes(targetType, searchRadius);
+        else FindBoxes(targetType, searchRadius);
         candidates.Sort((a, b) => a.Effort.CompareTo(b.Effort));
         foreach (var (thing, place, _) in candidates)
         {
@@ -85,7 +85,7 @@ public sealed partial class FirstAgent
         if (wanted == Sleeper && areHandsFull) return;
         foreach (var other in Players)
         {
-            if (other == _humanControl || IsTeamMate(other) != (wanted == TeamMate) || Vector3.Distance(PlaceOf(other), Spine) >= radius || IsGone(other)) continue;
+            if (other == _humanControl || IsTeamMate(other) != (wanted == TeamMate) || Vector3.Distance(PlaceOf(other), Spine) >= radius || IsGone(other) || IsHidden(other)) continue;
             if ((!isRiding || wanted == Enemy || !IsDown(other)) && Is(wanted, other)) Consider(other.Owner, GroundBelow(other), IsAwake(other) ? EffortFor(other) : 1, IsDown(other) ? IsNoDanger : 0);
         }
     }
@@ -122,6 +122,9 @@ public sealed partial class FirstAgent
 
     /// <summary>Nobody in a bubble does.</summary>
     static bool CanFight(HumanController other) => IsAwake(other) && !other.ContainStatus(BaseStatus.ssBubble);
+
+    /// <summary>Who makes himself invisible deceives robots, too, unless he runs into them.</summary>
+    bool IsHidden(HumanController other) => other.ContainStatus(BaseStatus.ssInvisible) && !IsTeamMate(other) && Vector3.Distance(PlaceOf(other), Spine) > 1;
 
     int FriendsAfter(HumanController rival)
     {
