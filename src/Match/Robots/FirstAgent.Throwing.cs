@@ -174,9 +174,10 @@ public sealed partial class FirstAgent
         bool isReady = IsOverhead;
         if (throwingFor < MostPatience && !(isAimed && isReady))
         {
-            bool isAtTheEdge = isAimed && !HasGroundAhead(throwWay, Brake), mayRestThere = isAtTheEdge && throwingFor > LongestHold / 2;
-            if (isAimed && (isTossing || isAtTheEdge) && !mayRestThere) Stop(); // a run-up would carry them off, and whoever is dragged along never gets up
-            else Move(mayRestThere ? FreeWay(-throwWay) : throwWay); // on whatever is at the edge
+            bool isAtTheEdge = isAimed && !HasGroundAhead(throwWay, Brake);
+            if (isAtTheEdge && throwingFor > LongestHold / 2) Move(FreeWay(-throwWay)); // off what he rests on
+            else if (isAtTheEdge || (isAimed && isTossing)) Stop(); // a run-up would carry them off, and whoever is dragged along never gets up
+            else Move(throwWay);
             return TreeStatus.Running;
         }
         if (isTossing && stick == default)

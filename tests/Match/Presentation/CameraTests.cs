@@ -13,6 +13,8 @@ namespace Knockabout.Match.Tests.Presentation;
 
 public class CameraTests : FreshGame
 {
+    public static readonly TheoryData<string> Arenas = ["Map501", "Map605", "Map208_JiNBG", "Map103_VikingsBoat", "Map114_LeiT"];
+
     [Fact]
     public void Who_comes_back_is_in_the_picture_again()
     {
@@ -101,11 +103,7 @@ public class CameraTests : FreshGame
 
     /// <summary>At the lower right, buttons cover a part of the picture.</summary>
     [Theory]
-    [InlineData("Map501")]
-    [InlineData("Map605")]
-    [InlineData("Map208_JiNBG")]
-    [InlineData("Map103_VikingsBoat")]
-    [InlineData("Map114_LeiT")]
+    [MemberData(nameof(Arenas))]
     public void Whoever_fights_sees_the_others_beside_the_buttons(string map)
     {
         Devices.ScreenSize = new(1280, 720);
@@ -214,11 +212,7 @@ public class CameraTests : FreshGame
 
     /// <summary>Also those who have fallen before, and whoever still flies when it is over.</summary>
     [Theory]
-    [InlineData("Map501")]
-    [InlineData("Map605")]
-    [InlineData("Map208_JiNBG")]
-    [InlineData("Map103_VikingsBoat")]
-    [InlineData("Map114_LeiT")]
+    [MemberData(nameof(Arenas))]
     public void The_whole_winning_side_is_in_the_picture_side_by_side(string map)
     {
         Devices.ScreenSize = new(1280, 720);
