@@ -4,7 +4,7 @@ namespace Knockabout.Match.Setup;
 public static class NetworkConstSettings
 {
     /// <summary>Changes with the messages: only programs of one version understand each other.</summary>
-    public const string Version = "2";
+    public const string Version = "3";
 
     public const int MAX_NUMBER_PLAYERS = 12;
 
