@@ -21,7 +21,17 @@ public sealed partial class FirstAgent
     /// <summary>Seconds on foot after a dive.</summary>
     const float OnFoot = 3.5f;
 
+    /// <summary>Seconds from the first hand's grip until somebody is up, if all goes well.</summary>
+    const float LongestLift = 0.8f;
+
+    /// <summary>Milliseconds in which one turns to those who watch.</summary>
+    const float LongestTurn = 400;
+
+    /// <summary>All cameras look from there.</summary>
+    static readonly Vector3 toViewers = -Vector3.UnitZ;
+
     double fliesAgainFrom;
+    float draggingFor;
 
     public TreeStatus AttackButtonDown() => Press(_humanControl.HumanActorMainActionDown);
 
@@ -106,6 +116,13 @@ public sealed partial class FirstAgent
         if (grabTarget == Scenery) LetGoAtOnce();
     }
 
+    /// <summary>A blow or a spell can keep a rival on the ground, and whoever is dragged along is never thrown.</summary>
+    void LiftAgain()
+    {
+        draggingFor = _humanControl.HeldRival is null || _humanControl.ContainStatus(BaseStatus.bsLifting) ? 0 : draggingFor + Elapsed;
+        if (draggingFor > LongestLift) _humanControl.TriggerAnAction(ActionType.Action2_Lift);
+    }
+
     /// <summary>By the button that needs no time to get a grip first.</summary>
     public TreeStatus LetGoAtOnce()
     {
@@ -121,12 +138,18 @@ public sealed partial class FirstAgent
         return Press(_humanControl.CmdHumanActorAction3);
     }
 
-    /// <summary>Once the last dance is over. Nobody dances in the air, nor towards an edge: whoever dances can't steer.</summary>
+    /// <summary>
+    /// Once the last dance is over, and with the face to those who watch. Nobody dances in the air, towards an edge, or with a rival at their heels: whoever dances can't steer.
+    /// </summary>
     public TreeStatus Dance()
     {
         Stop();
-        if (_humanControl.ContainStatus(BaseStatus.bsDancing)) return TreeStatus.Running;
-        return _humanControl.IsGrounded() && HasRoomToLand ? Press(_humanControl.CmdHumanActorAction4) : TreeStatus.Failure;
+        if (_humanControl.ContainStatus(BaseStatus.bsDancing)) return IsRivalWithin(AtOnesHeels) ? TreeStatus.Failure : TreeStatus.Running;
+        if (!_humanControl.IsGrounded() || !HasRoomToLand || IsRivalWithin(AtOnesHeels)) return TreeStatus.Failure;
+        if (HasHadEnough(LongestTurn, Vector3.Dot(_humanControl._interactionSystem.GetBodyFront(), toViewers) > Straight)) return Press(_humanControl.CmdHumanActorAction4);
+        isBoosting = false;
+        Move(FreeWay(toViewers));
+        return TreeStatus.Running;
     }
 
     /// <summary>Whoever is too big, or flies, keeps it for later and goes on.</summary>

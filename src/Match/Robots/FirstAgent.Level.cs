@@ -22,8 +22,8 @@ public sealed partial class FirstAgent
     /// <summary>How bold robots are with each other in first matches, in which everybody lives twice.</summary>
     const float AmongThemselves = 0.35f;
 
-    /// <summary>Seconds after which whoever is caught is thrown off the map.</summary>
-    const float SecondsOfGrace = 56;
+    /// <summary>Seconds after which the last of a side is thrown off the map when caught, how much sooner it is for each who is left beside them, and after which anybody is.</summary>
+    const float GraceForTheLast = 62, SoonerForEach = 10, LeastGrace = 25;
 
     /// <summary>How much of a blow robots mean at first, and in the end.</summary>
     const float Slap = 0.28f, Blow = 0.8f;
@@ -57,10 +57,13 @@ public sealed partial class FirstAgent
     /// <summary>Tells how often a robot teases its rival in place of a blow, which counts for 10.</summary>
     public int sparringWeight => (int)(MostSparring * (1 - Boldness));
 
-    /// <summary>Whether whoever is in its hands is thrown across the arena this time, and not off the map. The last of a side never is, nor anybody late in a match: that would drag on.</summary>
-    public TreeStatus IsSparing() => If(HasSeveralRivals && fightingFor < SecondsOfGrace && Chance.Between(0, 1) < MostTosses * (1 - Calm));
+    /// <summary>Whether whoever is in its hands is thrown across the arena this time, and not off the map. Falls come one by one: neither does the first decide, nor do all wait for the end.</summary>
+    public TreeStatus IsSparing() => If(fightingFor < SecondsOfGrace && Chance.Between(0, 1) < MostTosses * (1 - Calm));
 
-    bool HasSeveralRivals => Players.Count(other => !IsTeamMate(other)) > 1;
+    float SecondsOfGrace => Math.Max(LeastGrace, GraceForTheLast - SoonerForEach * (Rivals - 1));
+
+    int Rivals => Players.Count(other => !IsTeamMate(other));
+    bool HasSeveralRivals => Rivals > 1;
 
     /// <summary>Who is held falls asleep, so beginners are only grabbed when they sleep already, and other people hardly ever; robots from the start, for something to see.</summary>
     public float grabWeight => UISinglePlayerData.IsForBeginner && TargetCharacter?.GetAIStage() == 0 ? 0 : IsProvoked ? 60 : TargetCharacter?.GetAIStage() > 0 ? GrabsAmongFifty : GrabsAmongFifty / 2 * Boldness;

@@ -48,6 +48,8 @@ public sealed partial class FirstAgent
     bool IsInTheFight(float distance) =>
         TargetCharacter is { } rival && IsAwake(rival) && !IsDown(rival) && (PlaceOf(rival) - Spine).Flat.Length() < distance + GetsAway;
 
+    bool IsRivalWithin(float distance) => IsAnybodyWithin(distance, other => !IsTeamMate(other) && IsAwake(other) && !IsDown(other));
+
     /// <summary>Struck down, or still reeling from it.</summary>
     static bool IsDown(HumanController rival) => rival.ContainStatus(BaseStatus.bsOffBalance) || rival.ContainStatus(BaseStatus.nsGettingUp);
 
@@ -71,7 +73,7 @@ public sealed partial class FirstAgent
     /// <summary>Laps of honour, as wide as there is room, until a rival spoils them.</summary>
     public TreeStatus Parade(float ms)
     {
-        if (HasHadEnough(ms, IsAnybodyWithin(ArmsLength, other => !IsTeamMate(other) && IsAwake(other) && !IsDown(other)))) return TreeStatus.Success;
+        if (HasHadEnough(ms, IsRivalWithin(ArmsLength))) return TreeStatus.Success;
         var way = stick == default ? _humanControl._interactionSystem.GetBodyFront().Flat : stick;
         isBoosting = false;
         Move(FreeWay(Vector3.Transform(way, Quaternion.CreateFromAxisAngle(Vector3.UnitY, LapTurn * Elapsed))));

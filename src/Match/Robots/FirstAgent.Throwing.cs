@@ -68,7 +68,7 @@ public sealed partial class FirstAgent
     }
 
     /// <summary>On a way that should be over by now: they come first.</summary>
-    bool IsHeldBackByRivals => movingRunningTime > ShouldBeOver && IsAnybodyWithin(1, other => !IsTeamMate(other) && IsAwake(other) && !IsDown(other));
+    bool IsHeldBackByRivals => movingRunningTime > ShouldBeOver && IsRivalWithin(1);
 
     /// <summary>Nobody leaps with a rival overhead.</summary>
     public TreeStatus SearchThrowPoint(float searchRadius)

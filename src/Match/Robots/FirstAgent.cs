@@ -80,6 +80,7 @@ public sealed partial class FirstAgent : Component, IRobotBrain
         if (!IsAwake(_humanControl) || IsDown(_humanControl)) steadyFrom = Clock.Time + Groggy;
         else if (!_humanControl.IsGrounded()) steadyFrom = Math.Max(steadyFrom, Clock.Time + Landed);
         DropScenery();
+        LiftAgain();
         EndDodge();
         bool wasPassing = isPassing;
         if (_status == TreeStatus.Running) _status = tree.Run(this);
