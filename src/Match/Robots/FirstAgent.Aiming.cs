@@ -11,6 +11,9 @@ public sealed partial class FirstAgent
     /// <summary>An eighth of a turn, and the metres for which a way has to be free.</summary>
     const float Eighth = MathF.PI / 4, FreeFor = 0.9f;
 
+    /// <summary>Metres that duels keep between them, if there is room.</summary>
+    const float ElbowRoom = 2.2f;
+
     const int Eighths = 8;
 
     float attackPropTimer;
@@ -61,11 +64,20 @@ public sealed partial class FirstAgent
         if (TargetPlace is not { } target) return TreeStatus.Running;
         var toTarget = (target - Spine).Flat;
         var aside = Vector3.Cross(Vector3.UnitY, toTarget.Unit) * circlingSide;
-        var way = FreeWay(aside + toTarget.Unit * Math.Clamp(toTarget.Length() - distance, -1, 1));
+        var way = FreeWay(aside + toTarget.Unit * Math.Clamp(toTarget.Length() - distance, -1, 1) + AwayFromOthers());
         if (Vector3.Dot(way, aside) < 0 || IsHeldUp(way)) (circlingSide, heldUpFor) = (-circlingSide, 0);
         isBoosting = false;
         MoveAtSpeed(way, MathF.Sqrt(Braking * distance)); // faster, one would be carried off
         return TreeStatus.Running;
+    }
+
+    /// <summary>Where several fight in one heap, nobody sees who strikes whom.</summary>
+    Vector3 AwayFromOthers()
+    {
+        var way = Vector3.Zero;
+        foreach (var other in Players)
+            if (other != _humanControl && other != TargetCharacter && (Spine - PlaceOf(other)).Flat is var apart && apart.Length() < ElbowRoom) way += apart.Unit * 2 * (1 - apart.Length() / ElbowRoom);
+        return way;
     }
 
     static Vector3 WayAt(float turn) => Vector3.Transform(Vector3.UnitX, Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn));
