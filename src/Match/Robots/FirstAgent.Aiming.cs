@@ -71,13 +71,13 @@ public sealed partial class FirstAgent
         return TreeStatus.Running;
     }
 
-    /// <summary>Where several fight in one heap, nobody sees who strikes whom.</summary>
+    /// <summary>Where several fight in one heap, nobody sees who strikes whom. Nobody gives way to the edge.</summary>
     Vector3 AwayFromOthers()
     {
         var way = Vector3.Zero;
         foreach (var other in Players)
             if (other != _humanControl && other != TargetCharacter && (Spine - PlaceOf(other)).Flat is var apart && apart.Length() < ElbowRoom) way += apart.Unit * 2 * (1 - apart.Length() / ElbowRoom);
-        return way;
+        return HasGroundAhead(way, ElbowRoom) ? way : Vector3.Zero;
     }
 
     static Vector3 WayAt(float turn) => Vector3.Transform(Vector3.UnitX, Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn));
