@@ -35,6 +35,9 @@ public class BombPropController : PropControllerBaseNew
 
     protected Body? Body => Root.Get<Body>();
 
+    /// <summary>None before the fuse burns.</summary>
+    public float SecondsLeft => IsActivated ? countDownTime - accumulatedTime : 0;
+
     public override void Init(HumanController? holder)
     {
         Holder = holder;

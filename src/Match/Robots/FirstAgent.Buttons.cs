@@ -163,9 +163,6 @@ public sealed partial class FirstAgent
     /// <summary>One after the other: whoever lays them all at once only runs away.</summary>
     public TreeStatus CanLayMine() => If(_humanControl.CanUseProp && Clock.Time > minedUntil);
 
-    /// <summary>Still, as some spell or blow kept it from being thrown.</summary>
-    public TreeStatus HasBombInHand() => If(_humanControl.ContainStatus(BaseStatus.bsPrepareThrowProp));
-
     public TreeStatus RightStickDown() => Press(_humanControl.HumanActorAction10Down);
 
     public TreeStatus RightStickUp() => Press(_humanControl.HumanActorAction10Up);

@@ -22,8 +22,8 @@ public sealed partial class FirstAgent
     /// <summary>How bold robots are with each other in first matches, in which everybody lives twice.</summary>
     const float AmongThemselves = 0.35f;
 
-    /// <summary>Seconds after which the last of a side is thrown off the map when caught, how much sooner it is for each who is left beside them, and after which anybody is.</summary>
-    const float GraceForTheLast = 62, SoonerForEach = 10, LeastGrace = 25;
+    /// <summary>Seconds after which whoever is caught is thrown off the map, by how many of that side are left. One after the other falls, and the last of them isn't spared for long.</summary>
+    static readonly float[] grace = [42, 54, 44, 34, 25];
 
     /// <summary>How much of a blow robots mean at first, and in the end.</summary>
     const float Slap = 0.28f, Blow = 0.8f;
@@ -35,7 +35,7 @@ public sealed partial class FirstAgent
     const float Mercy = 0.25f;
 
     /// <summary>The part of throws that stay on the map as long as robots aren't bold at all. Above 1, so that slightly bold ones toss each time, too.</summary>
-    const float MostTosses = 1.3f;
+    const float MostTosses = 1.05f;
 
     RobotLevel level = RobotLevel.Of(0);
 
@@ -57,11 +57,12 @@ public sealed partial class FirstAgent
     /// <summary>Tells how often a robot teases its rival in place of a blow, which counts for 10.</summary>
     public int sparringWeight => (int)(MostSparring * (1 - Boldness));
 
-    /// <summary>Whether whoever is in its hands is thrown across the arena this time, and not off the map. Falls come one by one: neither does the first decide, nor do all wait for the end.</summary>
+    /// <summary>Whether whoever is in its hands is thrown across the arena this time, and not off the map.</summary>
     public TreeStatus IsSparing() => If(fightingFor < SecondsOfGrace && Chance.Between(0, 1) < MostTosses * (1 - Calm));
 
-    float SecondsOfGrace => Math.Max(LeastGrace, GraceForTheLast - SoonerForEach * (Rivals - 1));
+    float SecondsOfGrace => IsFinal ? 0 : grace[Math.Clamp(Rivals, 1, grace.Length) - 1];
 
+    bool IsFinal => Players.Count == 2;
     int Rivals => Players.Count(other => !IsTeamMate(other));
     bool HasSeveralRivals => Rivals > 1;
 
@@ -80,7 +81,7 @@ public sealed partial class FirstAgent
     float Boldness => IsProvoked ? 1 : Calm;
 
     /// <summary>The same without a grudge.</summary>
-    float Calm => IsAmongRobots ? AmongThemselves : Lead < 0 ? Math.Max(Players.Count == 2 ? InTheFinal : Cornered, Warmth) : Lead > 0 ? CalmInTheLead : Warmth;
+    float Calm => IsAmongRobots ? AmongThemselves : Lead < 0 ? Math.Max(IsFinal ? InTheFinal : Cornered, Warmth) : Lead > 0 ? CalmInTheLead : Warmth;
 
     float CalmInTheLead => HasSeveralRivals ? Warmth * Lenient : Math.Max(Finishing, Warmth);
 

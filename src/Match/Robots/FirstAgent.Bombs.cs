@@ -1,0 +1,38 @@
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Physics;
+using Knockabout.Match.Props;
+
+namespace Knockabout.Match.Robots;
+
+/// <summary>Bombs that go off beside somebody: too early, and he runs away from them.</summary>
+public sealed partial class FirstAgent
+{
+    /// <summary>Metres that a bomb flies from somebody who stands, and for each metre a second of their run.</summary>
+    const float StandingThrow = 4.7f, FartherByRunning = 1.2f;
+
+    /// <summary>Seconds from the button until a bomb comes down, and in which one gets to the right speed for it.</summary>
+    const float SecondsOfFlight = 1.2f, SecondsOfRunUp = 0.4f;
+
+    float runningUpFor;
+
+    /// <summary>Still, as some spell or blow kept it from being thrown.</summary>
+    public TreeStatus HasBombInHand() => If(_humanControl.ContainStatus(BaseStatus.bsPrepareThrowProp));
+
+    /// <summary>Until it would go off as it lands. What only ticks later is thrown at once.</summary>
+    public TreeStatus HoldBomb()
+    {
+        float left = _humanControl.GetPropControllerBaseNewList() is [.., BombPropController bomb] ? bomb.SecondsLeft - SecondsOfFlight : 0;
+        bool isOver = HasBombInHand() == TreeStatus.Failure || (left <= 0 && runningUpFor >= SecondsOfRunUp);
+        if (isOver || TargetPlace is not { } target)
+        {
+            runningUpFor = 0;
+            return TreeStatus.Success;
+        }
+        _humanControl._interactionSystem.propDirection = Aim;
+        if (left > SecondsOfRunUp) return Strafe(StandingThrow);
+        runningUpFor += Elapsed;
+        isBoosting = false;
+        MoveAtSpeed(FreeWay(Aim), ((target - Spine).Flat.Length() - StandingThrow) / FartherByRunning);
+        return TreeStatus.Running;
+    }
+}
