@@ -58,7 +58,11 @@ public sealed class BrawlTests : ActorTest
     {
         var victim = Enter("victim", new(0, 0, 4), 180);
         var thrown = Enter("thrown", new(0, 0.3f, 2.5f), 180);
-        thrown._humanActor.SetHitter(thrower, "", GameSettings.KILL_TYPE_CHARACTER, "THROW");
+        foreach (var hitter in (string[])[thrower, "bystander", thrower])
+        {
+            thrown._humanActor.SetHitter(hitter, "", GameSettings.KILL_TYPE_CHARACTER, "THROW");
+            Loop.Tick();
+        }
         thrown._humanActor.KnockOut();
         foreach (var body in thrown._puppet.ActingBodies) body.Velocity = new(0, 1, 10);
         Loop.Run(0.5);

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Setup;
@@ -60,6 +61,33 @@ public sealed class KillCreditTests : ActorTest
         Loop.Tick();
         Strike("killer");
         Assert.Equal(["killer"], Credited());
+    }
+
+    [Theory]
+    [InlineData("friend strikes 2", "friend")]
+    [InlineData("rival strikes 0.5, friend strikes 2", "rival")]                         // brushed on the way down
+    [InlineData("rival strikes 0.5, friend holds 3", "rival")]                           // who tried to catch it
+    [InlineData("rival holds 3, friend strikes 0, rival holds 0.5", "rival")]            // carried off all the same
+    [InlineData("helper strikes 3, rival strikes 0.5, friend strikes 2", "rival helper")]
+    [InlineData("rival strikes 3, friend strikes 2", "friend")]                          // on its feet again in between
+    [InlineData("rival strikes 1, friend strikes 5.5", "friend")]                        // too long ago for the rival
+    public void A_friend_gets_only_what_no_rival_had_begun(string deeds, string credited)
+    {
+        Join("friend", team: 3);
+        foreach (var deed in deeds.Split(", ")) Do(deed.Split(' '));
+        Assert.Equal(credited.Split(' '), Credited());
+    }
+
+    void Do(string[] deed)
+    {
+        float seconds = float.Parse(deed[2], CultureInfo.InvariantCulture);
+        if (deed[1] == "holds")
+        {
+            HoldFor(seconds, deed[0]);
+            return;
+        }
+        Strike(deed[0]);
+        Release(seconds);
     }
 
     void Strike(string by) => victim.SetHitter(by, "", GameSettings.KILL_TYPE_CHARACTER, "HIT");

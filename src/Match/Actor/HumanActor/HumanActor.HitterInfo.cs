@@ -24,6 +24,7 @@ public sealed partial class HumanActor
         public bool isAnOutOfDateContinuousEffect;
 
         public bool IsAContinuousEffect => continuousEffectName != "";
+        public float BeginTime => IsAContinuousEffect ? firstHitTime : hitTime;
 
         public ActorEvents.KillerInfo GetKillerInfo() => new(hitterUID, hitType, hitTypeParam);
     }

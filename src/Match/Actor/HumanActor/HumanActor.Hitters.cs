@@ -5,10 +5,16 @@ namespace Knockabout.Match.Actor;
 
 public sealed partial class HumanActor
 {
+    /// <summary>Whom a rival has just thrown or struck is on the way down; a friend's touch meanwhile changes nothing.</summary>
+    const float AccidentTime = 1.2f;
+
     public readonly List<HitterInfo> hitterInfoList = [];
 
     /// <summary>Who holds this character now.</summary>
     public readonly List<string> grabberUIDList = [];
+
+    /// <summary>Who did something to the character last. Holding it, or what else goes on, counts from its beginning.</summary>
+    public HitterInfo? LastHitter => hitterInfoList.MaxBy(h => h.BeginTime);
 
     /// <summary>How long ago a hit may lie to count for the kill.</summary>
     float KillTime => UIFightData.GetTimeThreshold(_groupID);
@@ -51,27 +57,33 @@ public sealed partial class HumanActor
         foreach (var hitter in hitterInfoList) hitter.isAnOutOfDateContinuousEffect |= hitter.marked;
     }
 
-    /// <summary>Who gets this death: the killer first, then who helped. Team mates never help.</summary>
+    /// <summary>Who gets this death: the killer first, then who helped. Team mates never help, and kill only by a deed of their own.</summary>
     public List<ActorEvents.KillerInfo> GetMurderUIDList(List<string> myTeamMateUIDList)
     {
-        bool wasStruck = hitterInfoList.Exists(h => !h.IsAContinuousEffect && Now - h.hitTime <= KillTime);
-        var killer = hitterInfoList.Where(CanKill).MaxBy(EffectiveTime);
-        if (killer is null) return [];
-
-        if (killer.hitType == GameSettings.KILL_TYPE_HEAD) ActorEvents.OnHeadKill?.Invoke(killer.hitterUID, (int)_groupID);
-        List<HitterInfo> credited = [killer];
-        if (!myTeamMateUIDList.Contains(killer.hitterUID)) credited.AddRange(hitterInfoList.Where(Helped).DistinctBy(h => h.hitterUID));
+        var hitters = hitterInfoList.ToLookup(h => myTeamMateUIDList.Contains(h.hitterUID));
+        var (friends, rivals) = (GetCulprits(hitters[true]), GetCulprits(hitters[false]));
+        var credited = friends is [var friend, ..] && (rivals is [] || !IsAccident(friend)) ? [friend] : rivals;
+        if (credited is [{ hitType: GameSettings.KILL_TYPE_HEAD } killer, ..]) ActorEvents.OnHeadKill?.Invoke(killer.hitterUID, (int)_groupID);
         return [.. credited.Select(h => h.GetKillerInfo())];
 
+        bool IsAccident(HitterInfo friend) => hitters[false].Any(rival => friend.BeginTime - rival.hitTime <= AccidentTime);
+    }
+
+    /// <summary>Whoever did it last, then the others who had a hand in it.</summary>
+    List<HitterInfo> GetCulprits(IEnumerable<HitterInfo> hitters)
+    {
+        bool wasStruck = hitters.Any(h => !h.IsAContinuousEffect && Now - h.hitTime <= KillTime);
+        var killer = hitters.Where(CanKill).MaxBy(EffectiveTime);
+        return killer is null ? [] : [killer, .. hitters.Where(Helped).DistinctBy(h => h.hitterUID)];
+
         // Whoever strikes a captive gets the kill, not who has been holding it for long.
-        float EffectiveTime(HitterInfo hitter) => wasStruck && hitter.IsAContinuousEffect ? hitter.firstHitTime : hitter.hitTime;
+        float EffectiveTime(HitterInfo hitter) => wasStruck ? hitter.BeginTime : hitter.hitTime;
 
         bool CanKill(HitterInfo hitter) => hitter.hitType is GameSettings.KILL_TYPE_CHARACTER or GameSettings.KILL_TYPE_SKILL or GameSettings.KILL_TYPE_PROP or GameSettings.KILL_TYPE_HEAD
             && Now - EffectiveTime(hitter) <= KillTime;
 
         bool Helped(HitterInfo hitter) =>
-            hitter.hitterUID != killer.hitterUID && !myTeamMateUIDList.Contains(hitter.hitterUID) &&
-            EffectiveTime(killer) - EffectiveTime(hitter) <= GameSettings.EFFECTIVE_ASSISTKILL_TIME_RANGE;
+            hitter.hitterUID != killer.hitterUID && EffectiveTime(killer) - EffectiveTime(hitter) <= GameSettings.EFFECTIVE_ASSISTKILL_TIME_RANGE;
     }
 
     static void Refresh(HitterInfo hitter, int hitType, string hitTypeParam)

@@ -73,7 +73,7 @@ public sealed partial class HumanActor
         _hp -= num;
         mHumanController?.theUIPlayerHUD?.PopUpDamage(num, false);
         mHumanController?.ShowHp(_hp / _maxHp);
-        if (hitterInfoList is [.., var last]) TellHitter(last.hitterUID);
+        if (LastHitter is { } last) TellHitter(last.hitterUID);
         if (_hp <= 0) Die();
     }
 

@@ -79,7 +79,7 @@ public sealed partial class HumanController
     {
         if (part is not (HumanPart.HeadBack or HumanPart.HeadFront) || thrown.ContainStatus(bsBeenGrabbed) || Clock.Time < lastHitByBody + SecondsOfACrash) return;
         float speed = thrown._interactionSystem.spine.body.Velocity.Length();
-        if (speed <= HurtsTheFaceFrom || thrown._humanActor.hitterInfoList is not [.., var thrower] || thrower.hitterUID == GetActorUID()) return;
+        if (speed <= HurtsTheFaceFrom || thrown._humanActor.LastHitter is not { } thrower || thrower.hitterUID == GetActorUID()) return;
 
         lastHitByBody = Clock.Time;
         _humanActor.SetHitter(thrower.hitterUID, "", GameSettings.KILL_TYPE_CHARACTER, "THROW");
