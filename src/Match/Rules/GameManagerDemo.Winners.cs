@@ -24,11 +24,11 @@ public sealed partial class GameManagerDemo
     /// <summary>Whoever comes back has a new record.</summary>
     IEnumerable<HumanActor> Heroes => heroes.Select(uid => HumanData.GetPlayerData(uid, GroupID)).OfType<HumanActor>();
 
-    /// <summary>Everybody shows how they take it.</summary>
+    /// <summary>Whoever hasn't won takes it where they are. Winners cheer in new bodies: old ones would burst out of their ice beside them.</summary>
     void ShowVictory(List<HumanActor> winners)
     {
-        foreach (var actor in UIFightData.IsServerOrLocalGame ? Actors : [])
-            if (!actor.GetIsDead()) HumanData.GetHumanController(GroupID, actor.GetUID())?.TakeResult(winners.Contains(actor));
+        foreach (var actor in UIFightData.IsServerOrLocalGame ? Actors.Except(winners) : [])
+            if (!actor.GetIsDead()) HumanData.GetHumanController(GroupID, actor.GetUID())?.TakeResult(hasWon: false);
         heroes = [.. winners.OrderByDescending(winner => winner.GetKillScore()).Select(winner => winner.GetUID())];
         areLinedUp = false;
         FightEvents.OnWatch?.Invoke((Heroes.FirstOrDefault(hero => hero.IsLocalPlayer) ?? Heroes.FirstOrDefault())?._userName ?? "");
@@ -38,7 +38,9 @@ public sealed partial class GameManagerDemo
     void WatchHeroes()
     {
         if (heroes.Length == 0 || CameraManager.Current is not { } camera) return;
-        camera.ShowHeroes(LivingOf(Heroes));
+        var shown = LivingOf(Heroes);
+        camera.ShowHeroes(shown);
+        foreach (var hero in shown) CostumeDummyPoints.EmptyHands(hero);
         if (!confetti.Exists()) confetti = EffectManager.PlayAt("ConfettiRain", default);
         // Behind them: paper close to the camera would hide their faces.
         if (confetti is not null) confetti.Position = camera.MiddleOfHeroes + new Vector3(0, AboveTheHeroes, BehindTheHeroes);
@@ -65,8 +67,17 @@ public sealed partial class GameManagerDemo
             if (HumanData.GetHumanController(GroupID, uid) is not { } returned) continue;
             returned._puppet.Stand(place, NetworkEntityManager.TowardsViewers);
             returned.AllowInput = false;
+            returned.RunAI(false);
             returned.TakeResult(hasWon: true);
         }
+        ClearStage();
         heroes = Array.FindAll(heroes, uid => HumanData.GetHumanController(GroupID, uid) is not null); // the others have left the match
+    }
+
+    /// <summary>What flies or lies about would hide or hit somebody. What others still ride goes with them.</summary>
+    static void ClearStage()
+    {
+        foreach (var prop in SceneTree.FindAll<PropControllerBaseNew>())
+            if (prop.Root.Parent is null) prop.Root.Destroy();
     }
 }

@@ -10,20 +10,23 @@ namespace Knockabout.Match.Rules;
 static class WinnersRow
 {
     /// <summary>Metres between neighbours; in a crowd each second one stands behind the gap between two others.</summary>
-    const float Apart = 1.2f, CrowdApart = 0.75f, Behind = 0.9f;
+    const float Apart = 1.4f, CrowdApart = 0.75f, Behind = 0.9f;
     const int Crowd = 4;
 
     /// <summary>Metres around somebody that have to be level, and how level.</summary>
     const float Room = 0.4f, Step = 0.12f;
 
-    /// <summary>How far from the arena's middle places are looked for, how closely, and from where to where up and down.</summary>
-    const float Farthest = 7, Grid = 1, Above = 3, Below = 0.5f;
+    /// <summary>Close enough together that no pole fits between them.</summary>
+    static readonly float[] across = [-Room, -Room / 3, Room / 3, Room];
+
+    /// <summary>How far from the arena's middle places are looked for, how closely, and from where to where up and down: from above everything, as nothing is found from inside it.</summary>
+    const float Farthest = 7, Grid = 1, Above = 6, Below = 0.5f;
 
     /// <summary>A place from which somebody can't be seen, or can't stay, is as bad as so many metres of way; so is each of the others in the way, or that close by.</summary>
     const float Hidden = 10, Unsteady = 10, Crowded = 5, Close = 2;
 
-    /// <summary>Seconds without anything that rolls over them, and the friction that dancers need.</summary>
-    const float Peace = 2, Grip = 0.3f;
+    /// <summary>Seconds without anything that rolls over them or swings into them, and the friction that dancers need.</summary>
+    const float Peace = 3, Grip = 0.3f;
 
     /// <summary>Stretched out while they cheer: a pole between two of them would hide both.</summary>
     static readonly Vector3 leftArm = new(-0.5f, 1.1f, 0), rightArm = new(0.5f, 1.1f, 0);
@@ -33,12 +36,13 @@ static class WinnersRow
     /// <param name="best">Where the best of them is, perhaps in the air beside the stage.</param>
     /// <param name="others">Whoever hasn't won, and whatever else shouldn't be in the way.</param>
     /// <returns>The middle first.</returns>
-    public static Vector3[] Near(Vector3 best, int count, IReadOnlyList<SceneObject> others)
+    public static Vector3[] Near(Vector3 best, int count, IEnumerable<SceneObject> others)
     {
+        Vector3[] inTheWay = [.. others.Select(other => other.Position), .. ArenaStage.Current?.DangersWithin(Peace) ?? []];
         Vector3[] row = [.. Enumerable.Range(0, count).Select(i => PlaceInRow(i, count)).OrderBy(place => MathF.Abs(place.X))];
         var middles = from x in Steps() from z in Steps() select new Vector3(x, 0, z);
         return middles.Select(middle => Stand(row, middle)).OfType<Vector3[]>().DefaultIfEmpty(row)
-            .MinBy(places => Vector3.Distance(places[0], best) + places.Sum(place => Trouble(place, others)))!;
+            .MinBy(places => Vector3.Distance(places[0], best) + places.Sum(place => Trouble(place, inTheWay)))!;
     }
 
     static IEnumerable<float> Steps()
@@ -62,20 +66,21 @@ static class WinnersRow
 
     static bool IsLevel(Vector3 place)
     {
-        foreach (float x in (ReadOnlySpan<float>)[-Room, 0, Room])
-            foreach (float z in (ReadOnlySpan<float>)[-Room, 0, Room])
+        foreach (float x in across)
+            foreach (float z in across)
                 if (!FindGround(place + new Vector3(x, 0, z), out var floor) || MathF.Abs(floor.Point.Y - place.Y) > Step) return false;
         return true;
     }
 
     static bool FindGround(Vector3 place, out RayHit floor) => PhysicsQueries.Ray(place with { Y = Above }, -Vector3.UnitY, Above + Below, ground, out floor);
 
-    static float Trouble(Vector3 place, IReadOnlyList<SceneObject> others)
+    static float Trouble(Vector3 place, Vector3[] inTheWay)
     {
         var knees = place + Vector3.UnitY * 0.4f;
-        float trouble = Crowded * others.Count(other => (other.Position - place).Flat.Length() < Close || CameraManager.StandsBeforeHero(place, other.Position));
+        float trouble = Crowded * inTheWay.Count(other => (other - place).Flat.Length() < Close || CameraManager.StandsBeforeHero(place, other));
         foreach (var seen in (ReadOnlySpan<Vector3>)[knees, place + leftArm, place + rightArm])
             if (CameraManager.IsHeroBlocked(seen)) trouble += Hidden;
+        if (ArenaStage.Current?.Plan.Ambiences.Exists(air => CameraManager.HangsBeforeHero(knees, air.Place.Translation)) == true) trouble += Hidden;
         return IsSteady(place, knees) ? trouble : trouble + Unsteady;
     }
 

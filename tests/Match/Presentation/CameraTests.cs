@@ -3,9 +3,11 @@ using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
 using Knockabout.Match.Arenas;
 using Knockabout.Match.Events;
 using Knockabout.Match.Presentation;
+using Knockabout.Match.Props;
 using Knockabout.Match.Tests.Rules;
 using static Knockabout.Match.Rules.GameManager;
 
@@ -229,6 +231,34 @@ public class CameraTests : FreshGame
         Assert.InRange(places[0], 200, places[1] - 100);
         Assert.InRange(places[2], places[1] + 100, 1080);
         Assert.All(winners, winner => Assert.False(CameraManager.IsHeroBlocked(winner.Position)));
+    }
+
+    /// <summary>The best of them swings a hammer between the post and the ball that hangs there.</summary>
+    [Fact]
+    public void In_their_picture_winners_face_the_camera_and_nothing_hides_or_hits_them()
+    {
+        var brawl = new Brawl("Map114_LeiT", GameType.TeamLife, 1, 1, 1, 2).Until(GameState.Combat);
+        SceneTree.Create("camera").Add<CameraManager>();
+        var best = brawl.Puppet(0);
+        best.Owner.Root.Active = true;
+        best._puppet.Stand(new(0.4f, 0.05f, 3), 0);
+        Assert.True(best.PickUpTargetProp(30100, "hammer_"));
+        best.CmdHumanActorAction6();
+        Loop.Run(0.5);
+        Assert.NotEmpty(best.GetPropControllerBaseNewList());
+        brawl.Kill(3, 0);
+        while (brawl.Rules.RecentGameState != GameState.PreResult) Loop.Tick();
+        Loop.Run(0.1);
+
+        HumanController[] winners = [.. new[] { 0, 1, 2 }.Select(brawl.Puppet)];
+        Vector3[] places = [.. winners.Select(winner => winner.Position)];
+        Assert.Empty(SceneTree.FindAll<PropControllerBaseNew>());
+        for (int tick = 0; tick < 140; tick++)
+        {
+            Loop.Tick();
+            Assert.All(winners, winner => Assert.True(winner._interactionSystem.GetBodyFront().Z < 0, $"{winner.GetActorUID()} turns away after {tick} ticks"));
+            Assert.All(winners.Zip(places), one => Assert.InRange(Vector3.Distance(one.First.Position.Flat, one.Second.Flat), 0, 0.7f));
+        }
     }
 
     [Fact]

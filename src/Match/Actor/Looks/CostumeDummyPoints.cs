@@ -41,6 +41,12 @@ public sealed class CostumeDummyPoints : Component
         if (place == SkinSubTypes.Facade_Head) FightEvents.OnFacadeHeadChanged?.Invoke();
     }
 
+    /// <summary>Whoever dances in a row with an umbrella sweeps it over their friends' faces.</summary>
+    public static void EmptyHands(SceneObject puppet)
+    {
+        if (puppet.Get<CostumeDummyPoints>() is { } costume && costume.equipped.Remove(SkinSubTypes.Decorate_Handing)) costume.Dress();
+    }
+
     /// <summary>Leaves the first puppet at or below that object in its own clothes.</summary>
     public static void UnequipAll(SceneObject? thing)
     {

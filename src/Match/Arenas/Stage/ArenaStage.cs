@@ -10,7 +10,7 @@ namespace Knockabout.Match.Arenas;
 /// <summary>Sets an arena up in the scene: what stands there, and what moves by its timetable. Its dangers have their own file.</summary>
 public sealed partial class ArenaStage : Component
 {
-    const float ClearlyWrong = 0.06f, WorthAClimb = 1, Fast = 2;
+    const float ClearlyWrong = 0.06f, WorthAClimb = 1, Fast = 2, Glimpse = 0.25f;
     const float UsualFriction = 0.6f, MassOfABoard = 40, DampingOfABoard = 20;
 
     /// <summary>Maps name the moving parts that carry places by number.</summary>
@@ -56,6 +56,22 @@ public sealed partial class ArenaStage : Component
             if (PhysicsQueries.Ray(place, -way.Unit, way.Length(), Layers.Mask("Ground"), out var hit) && hit.Collider.Owner.Parent == part) return (part.Position, way / seconds);
         }
         return null;
+    }
+
+    /// <summary>Where within so many seconds something is announced, or solid things come by fast; pendulums, too, which end where they began.</summary>
+    public IEnumerable<Vector3> DangersWithin(float seconds)
+    {
+        for (float then = time; then < time + seconds; then += Glimpse)
+        {
+            foreach (var warning in Plan.Warnings)
+                if (warning.When.Works(then)) yield return warning.At;
+            foreach (var solid in Plan.Solids)
+            {
+                if (solid.Mover is not { IsFree: false } mover) continue;
+                var place = (solid.Place * mover.At(then)).Translation;
+                if (Vector3.Distance(place, (solid.Place * mover.At(then + Glimpse)).Translation) > Fast * Glimpse) yield return place;
+            }
+        }
     }
 
     protected override void OnCreate()

@@ -49,6 +49,14 @@ public sealed partial class CameraManager
     /// <summary>Somebody does.</summary>
     public static bool StandsBeforeHero(Vector3 hero, Vector3 other) => StandsBefore(hero, heroViews[0], other);
 
+    /// <summary>A bubble or the like hangs in the air between.</summary>
+    public static bool HangsBeforeHero(Vector3 hero, Vector3 thing)
+    {
+        var (way, place) = (heroViews[0], thing - hero);
+        float part = Vector3.Dot(place, way) / way.LengthSquared();
+        return part is > 0 and < 1 && Vector3.Distance(place, way * part) < Breadth + HalfPuppet;
+    }
+
     /// <summary>Something may roll between, and winners dance on.</summary>
     Vector3 HeroPlace()
     {
