@@ -84,8 +84,8 @@ static class WinnersRow
         return IsSteady(place, knees) ? trouble : trouble + Unsteady;
     }
 
-    /// <summary>Neither slippery nor a trampoline, and nothing drives them away.</summary>
+    /// <summary>Neither slippery nor a trampoline nor a board that tips, and nothing drives them away.</summary>
     static bool IsSteady(Vector3 place, Vector3 knees) =>
-        FindGround(place, out var floor) && floor.Collider.Friction >= Grip && floor.Collider.Owner.Get<Bouncer>() is null
+        FindGround(place, out var floor) && floor.Collider.Friction >= Grip && floor.Collider.Owner.Get<Bouncer>() is null && floor.Collider.Body is not { Kinematic: false }
         && (ArenaStage.Current is not { } stage || !stage.Plan.Pushes.Exists(push => push.Holds(knees)) && stage.WhatComesTo(knees, Peace) is null);
 }

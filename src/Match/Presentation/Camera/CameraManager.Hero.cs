@@ -31,7 +31,7 @@ public sealed partial class CameraManager
     /// <summary>Goes close to them, or to the middle of the arena if there are none.</summary>
     public void ShowHeroes(IReadOnlyList<SceneObject> heroes)
     {
-        if (!IsShowingHeroes) heroView = heroViews[0];
+        if (!IsShowingHeroes || !heroes.SequenceEqual(targetList)) heroView = heroViews[0]; // they line up elsewhere, where nothing is in the way
         IsShowingHeroes = heroes.Count > 0;
         if (IsShowingHeroes) ShowAll(heroes);
         else SetCameraToDefaultCameraTarget();
