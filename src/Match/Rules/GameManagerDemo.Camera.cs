@@ -1,4 +1,5 @@
 using System.Numerics;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
@@ -16,7 +17,7 @@ public sealed partial class GameManagerDemo
     /// <summary>Who is being watched instead of the player; empty while the player is in the fight.</summary>
     string watchedUID = "";
     SceneObject? spawnPointEffect;
-    readonly List<SceneObject> inPicture = [];
+    readonly List<SceneObject> inPicture = [], asleep = [];
 
     bool IsWatching => isAudience || RecentGameState is GameState.Spectator
         or GameState.CombatSpectator or GameState.CombatSpectatorAndCannotRevive
@@ -122,9 +123,14 @@ public sealed partial class GameManagerDemo
     void KeepLivingInPicture(CameraManager camera)
     {
         inPicture.Clear();
+        asleep.Clear();
         foreach (var actor in Actors)
-            if (LivingBody(actor) is { } body) inPicture.Add(body);
-        camera.Keep(inPicture);
+        {
+            if (LivingBody(actor) is not { } body) continue;
+            inPicture.Add(body);
+            if (HumanData.GetHumanController(GroupID, actor.GetUID()) is { } human && human.ContainStatus(BaseStatus.bsUnconcious)) asleep.Add(body);
+        }
+        camera.Keep(inPicture, asleep);
     }
 
     SceneObject[] LivingOf(IEnumerable<HumanActor> actors) => [.. actors.Select(LivingBody).OfType<SceneObject>()];

@@ -161,6 +161,31 @@ public class CameraTests : FreshGame
         }
     }
 
+    /// <summary>Half of the picture would show an empty floor, and the fight its border.</summary>
+    [Theory]
+    [MemberData(nameof(Arenas))]
+    public void Whoever_fights_on_the_edge_is_well_inside_the_picture_and_who_sleeps_far_away_keeps_nobody_off(string map)
+    {
+        Devices.ScreenSize = new(1280, 720);
+        var camera = SceneTree.Create("camera").Add<CameraManager>(c => c.smoothTime = 0);
+        camera.Owner.Add<Camera>(c => c.angle = 30);
+        camera.ApplyScene(LevelDataRuntTime.GetMap(map)!.cameraSceneSetting);
+        var floor = SceneTree.Create("floor");
+        (floor.Layer, floor.Position) = (Layers.Ground, new(0, -0.5f, 0));
+        floor.Add<BoxCollider>(b => b.size = new(14, 1, 10));
+        SceneObject[] fighters = [SceneTree.Create("fighter"), SceneTree.Create("rival"), SceneTree.Create("sleeper")];
+        (fighters[0].Position, fighters[1].Position, fighters[2].Position) = (new(-6.8f, 0.9f, -3.5f), new(-6, 0.6f, -2.5f), new(6, 0.2f, -2.5f));
+        camera.SwitchTarget(fighters[0]);
+        camera.Keep(fighters);
+        Loop.Tick();
+        float far = camera.Position.Z;
+        fighters[0].Position += new Vector3(-0.4f, 0, 0); // pushed over the edge, it holds on there
+        camera.Keep(fighters, fighters[2..]);
+        Loop.Run(3);
+        Assert.True(camera.Position.Z > far + 2, "it comes closer");
+        foreach (var fighter in fighters[..2]) Assert.InRange(Stage.OnScreen(fighter.Position)!.Value.X, 130, 640);
+    }
+
     [Fact]
     public void Who_only_watches_sees_everybody()
     {

@@ -50,7 +50,7 @@ public sealed partial class CameraManager : Component
         (targetOffset, distanceOffset, angleOffset) = (setting.targetOffset, setting.distanceOffset, setting.angleOffset);
         (useAACubeLimit, cubeMin, cubeMax) = (setting.useAACubeLimit, setting.min, setting.max);
         extraDistanceOffset = 0;
-        lastPlaces.Clear();
+        seats.Clear();
         leaving.Clear();
         isPlaced = IsShowingHeroes = false;
     }
