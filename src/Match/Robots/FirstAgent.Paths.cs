@@ -288,13 +288,13 @@ public sealed partial class FirstAgent
     /// <summary>The last step, for which no path is fine enough, and another one if that wasn't enough. It also turns the robot towards whatever it wants to strike or take.</summary>
     public TreeStatus CloseIn(float runningTime)
     {
-        if (TargetPlace is not { } target)
+        if (TargetPlace is not { } target || (TargetCharacter is { } fallen && IsGone(fallen))) // nobody jumps after him
         {
             flyTimer = 0;
             return TreeStatus.Failure;
         }
-        bool isFar = (target - Spine).Flat.Length() > ArmsLength, isGone = isFar && TargetCharacter is { } rival && IsFlying(rival);
-        if (isGone || flyTimer >= runningTime + (isFar ? OneMoreStep : 0))
+        bool isFar = (target - Spine).Flat.Length() > ArmsLength, isThrown = isFar && TargetCharacter is { } rival && IsFlying(rival);
+        if (isThrown || flyTimer >= runningTime + (isFar ? OneMoreStep : 0))
         {
             flyTimer = 0;
             return TreeStatus.Success;

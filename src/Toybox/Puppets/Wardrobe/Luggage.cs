@@ -11,12 +11,12 @@ public static class Luggage
 {
     public static readonly Thing Umbrella = new("umbrella", Slot.Hand, m =>
     {
-        m.In(Move(0, -0.10f, 0)).Drum(0.016f, 1.02f, 0.006f, Cream, Cream);
+        m.In(Move(0, -0.10f, 0)).Drum(0.016f, 0.98f, 0.006f, Cream, Cream);
         m.In(Matrix4x4.Identity).Tube(0.020f, _ => Oak, [.. Enumerable.Range(0, 8).Select(i => Around(MathF.PI + i * MathF.PI / 7) * 0.06f).Select(p => new Vector3(p.X + 0.06f, p.Y - 0.10f, 0))]);
         // Eight panels that hang in between their ribs.
-        m.Mould(6, 32, (t, a) => new Vector2(0.52f * MathF.Cos(t * MathF.PI / 2) * (1 - 0.06f * (1 - t) * MathF.Abs(MathF.Sin(a * 4))), 0.64f + 0.26f * MathF.Sin(t * MathF.PI / 2) + 0.05f * (1 - t) * MathF.Abs(MathF.Sin(a * 4))), Surface.Paint(0xFF6B5E), Cream);
-        m.Mould(6, 32, (t, a) => new Vector2(0.51f * MathF.Sin(t * MathF.PI / 2) * (1 - 0.06f * t * MathF.Abs(MathF.Sin(a * 4))), 0.63f + 0.25f * MathF.Cos(t * MathF.PI / 2) + 0.05f * t * MathF.Abs(MathF.Sin(a * 4))), Surface.Paint(0xFFC93C));
-        m.In(Move(0, 0.93f, 0)).Ball(0.03f, Gold, 8);
+        m.Mould(6, 32, (t, a) => new Vector2(0.38f * MathF.Cos(t * MathF.PI / 2) * (1 - 0.06f * (1 - t) * MathF.Abs(MathF.Sin(a * 4))), 0.64f + 0.22f * MathF.Sin(t * MathF.PI / 2) + 0.05f * (1 - t) * MathF.Abs(MathF.Sin(a * 4))), Surface.Paint(0xFF6B5E), Cream);
+        m.Mould(6, 32, (t, a) => new Vector2(0.37f * MathF.Sin(t * MathF.PI / 2) * (1 - 0.06f * t * MathF.Abs(MathF.Sin(a * 4))), 0.63f + 0.21f * MathF.Cos(t * MathF.PI / 2) + 0.05f * t * MathF.Abs(MathF.Sin(a * 4))), Surface.Paint(0xFFC93C));
+        m.In(Move(0, 0.88f, 0)).Ball(0.03f, Gold, 8);
     });
 
     public static readonly Thing Balloon = new("balloon", Slot.Hand, m =>
