@@ -23,7 +23,7 @@ public sealed partial class FirstAgent
     const float AmongThemselves = 0.35f;
 
     /// <summary>Seconds after which whoever is caught is thrown off the map, by how many of that side are left. One after the other falls, and the last of them isn't spared for long.</summary>
-    static readonly float[] grace = [46, 58, 48, 36, 26];
+    static readonly float[] grace = [44, 56, 42, 33, 25];
 
     /// <summary>How much of a blow robots mean at first, and in the end.</summary>
     const float Slap = 0.28f, Blow = 0.8f;

@@ -70,13 +70,13 @@ public sealed partial class FirstAgent
     /// <summary>From the moment on in which the last rival falls off the map, out of reach of its edge. Where people come back, nobody is left for a while.</summary>
     public TreeStatus HasWon() => If(Players.All(player => player == _humanControl || IsTeamMate(player) || (IsGone(player) && !_navmeshAgent.Sample(PlaceOf(player), ArmsLength, Areas.All, out _))));
 
-    /// <summary>Laps of honour, as wide as there is room, until a rival spoils them.</summary>
+    /// <summary>Laps of honour, as wide as there is room, until a rival spoils them. From the edge one comes back first: nobody dances there.</summary>
     public TreeStatus Parade(float ms)
     {
         if (HasHadEnough(ms, IsRivalWithin(ArmsLength))) return TreeStatus.Success;
         var way = stick == default ? _humanControl._interactionSystem.GetBodyFront().Flat : stick;
         isBoosting = false;
-        Move(FreeWay(Vector3.Transform(way, Quaternion.CreateFromAxisAngle(Vector3.UnitY, LapTurn * Elapsed))));
+        Move(FreeWay(HasRoomToLand ? Vector3.Transform(way, Quaternion.CreateFromAxisAngle(Vector3.UnitY, LapTurn * Elapsed)) : -Spine.Flat.Unit));
         return TreeStatus.Running;
     }
 
