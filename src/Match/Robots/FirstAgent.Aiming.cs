@@ -77,7 +77,7 @@ public sealed partial class FirstAgent
         var way = Vector3.Zero;
         foreach (var other in Players)
             if (other != _humanControl && other != TargetCharacter && (Spine - PlaceOf(other)).Flat is var apart && apart.Length() < ElbowRoom) way += apart.Unit * 2 * (1 - apart.Length() / ElbowRoom);
-        return HasGroundAhead(way, ElbowRoom) ? way : Vector3.Zero;
+        return way == default || HasGroundAhead(way, ElbowRoom) ? way : Vector3.Zero;
     }
 
     static Vector3 WayAt(float turn) => Vector3.Transform(Vector3.UnitX, Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn));

@@ -4,7 +4,7 @@ using Knockabout.Match.Props;
 
 namespace Knockabout.Match.Robots;
 
-/// <summary>Bombs that go off beside somebody: too early, and he runs away from them.</summary>
+/// <summary>Bombs are held until they go off where they land: anybody would run away from them.</summary>
 public sealed partial class FirstAgent
 {
     /// <summary>Metres that a bomb flies from somebody who stands, and for each metre a second of their run.</summary>
@@ -18,7 +18,7 @@ public sealed partial class FirstAgent
     /// <summary>Still, as some spell or blow kept it from being thrown.</summary>
     public TreeStatus HasBombInHand() => If(_humanControl.ContainStatus(BaseStatus.bsPrepareThrowProp));
 
-    /// <summary>Until it would go off as it lands. What only ticks later is thrown at once.</summary>
+    /// <summary>Until it would go off as it lands. What only ticks later needs no more than the run-up.</summary>
     public TreeStatus HoldBomb()
     {
         float left = _humanControl.GetPropControllerBaseNewList() is [.., BombPropController bomb] ? bomb.SecondsLeft - SecondsOfFlight : 0;

@@ -27,8 +27,7 @@ public sealed partial class FirstAgent
     /// <summary>Milliseconds in which one turns to those who watch.</summary>
     const float LongestTurn = 400;
 
-    /// <summary>All cameras look from there.</summary>
-    static readonly Vector3 toViewers = -Vector3.UnitZ;
+    static readonly Vector3 toViewers = Vector3.Transform(Vector3.UnitZ, Turns.FromAngles(0, NetworkEntityManager.TowardsViewers, 0));
 
     double fliesAgainFrom;
     float draggingFor;
@@ -145,7 +144,11 @@ public sealed partial class FirstAgent
     {
         Stop();
         if (_humanControl.ContainStatus(BaseStatus.bsDancing)) return IsRivalWithin(AtOnesHeels) ? TreeStatus.Failure : TreeStatus.Running;
-        if (!_humanControl.IsGrounded() || !HasRoomToLand || IsRivalWithin(AtOnesHeels)) return TreeStatus.Failure;
+        if (!_humanControl.IsGrounded() || !HasRoomToLand || IsRivalWithin(AtOnesHeels))
+        {
+            playingFor = 0;
+            return TreeStatus.Failure;
+        }
         if (HasHadEnough(LongestTurn, Vector3.Dot(_humanControl._interactionSystem.GetBodyFront(), toViewers) > Straight)) return Press(_humanControl.CmdHumanActorAction4);
         isBoosting = false;
         Move(FreeWay(toViewers));

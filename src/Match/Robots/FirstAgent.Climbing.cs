@@ -146,7 +146,7 @@ public sealed partial class FirstAgent
         tree!.Reset();
         _calculatedPath.Clear();
         isBoosting = false;
-        (movingRunningTime, _movingBackTime, flyTimer, playingFor, attackPropTimer, ballTimer) = (0, 0, 0, 0, 0, 0);
+        (movingRunningTime, _movingBackTime, flyTimer, playingFor, attackPropTimer, ballTimer, runningUpFor) = (0, 0, 0, 0, 0, 0, 0);
         (throwWay, throwingFor, isTossing) = (default, 0, false);
     }
 

@@ -22,7 +22,7 @@ public sealed partial class FirstAgent
     /// <summary>How bold robots are with each other in first matches, in which everybody lives twice.</summary>
     const float AmongThemselves = 0.35f;
 
-    /// <summary>Seconds after which whoever is caught is thrown off the map, by how many of that side are left. One after the other falls, and the last of them isn't spared for long.</summary>
+    /// <summary>Seconds after which whoever is caught is thrown off the map, by how many rivals are left. One after the other falls, and the last of them isn't spared for long.</summary>
     static readonly float[] grace = [44, 56, 42, 33, 25];
 
     /// <summary>How much of a blow robots mean at first, and in the end.</summary>
@@ -44,8 +44,8 @@ public sealed partial class FirstAgent
     public int levelHeadbuttWeight => level.HeadbuttWeight;
     public int levelThrowFailWeight => level.ThrowFailWeight;
 
-    /// <summary>How often somebody just slips out of weak hands. Not the last rival: that would only drag on.</summary>
-    public int slipWeight => HasSeveralRivals ? Math.Max(level.ThrowFailWeight - 1, 0) : 0;
+    /// <summary>How often weak robots throw somebody the wrong way. Not the last rival: that would only drag on.</summary>
+    public int strayThrowWeight => HasSeveralRivals ? Math.Max(level.ThrowFailWeight - 1, 0) : 0;
 
     public float levelEscapeValue => Always;
     public int levelGroupWeight => 0;

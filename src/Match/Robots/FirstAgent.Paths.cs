@@ -291,6 +291,7 @@ public sealed partial class FirstAgent
         if (TargetPlace is not { } target || (TargetCharacter is { } fallen && IsGone(fallen))) // nobody jumps after him
         {
             flyTimer = 0;
+            Stop();
             return TreeStatus.Failure;
         }
         bool isFar = (target - Spine).Flat.Length() > ArmsLength, isThrown = isFar && TargetCharacter is { } rival && IsFlying(rival);

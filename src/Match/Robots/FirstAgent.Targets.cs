@@ -206,7 +206,7 @@ public sealed partial class FirstAgent
     }
 
     /// <summary>Nobody turns his back on the last rival for it, nor leaves somebody beside him to go there.</summary>
-    bool IsBesieged(SceneObject box) => NearestFight < (Players.Count == 2 ? Near : Vector3.Distance(Spine, box.Position) > 2 * BoxInReach ? Beside : 0);
+    bool IsBesieged(SceneObject box) => NearestFight < (IsFinal ? Near : Vector3.Distance(Spine, box.Position) > 2 * BoxInReach ? Beside : 0);
 
     /// <summary>Metres to it: whoever runs past it for a box seems to desert.</summary>
     float NearestFight

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
@@ -40,7 +41,7 @@ public sealed partial class GameManagerDemo
         if (heroes.Length == 0 || CameraManager.Current is not { } camera) return;
         var shown = LivingOf(Heroes);
         camera.ShowHeroes(shown);
-        foreach (var hero in shown) CostumeDummyPoints.EmptyHands(hero);
+        foreach (var hero in shown) CostumeDummyPoints.EquipSkin(hero, SkinSubTypes.Decorate_Handing, null); // umbrellas would sweep over friends' faces
         if (!confetti.Exists()) confetti = EffectManager.PlayAt("ConfettiRain", default);
         // Behind them: paper close to the camera would hide their faces.
         if (confetti is not null) confetti.Position = camera.MiddleOfHeroes + new Vector3(0, AboveTheHeroes, BehindTheHeroes);

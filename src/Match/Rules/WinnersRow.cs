@@ -22,7 +22,7 @@ static class WinnersRow
     /// <summary>How far from the arena's middle places are looked for, how closely, and from where to where up and down: from above everything, as nothing is found from inside it.</summary>
     const float Farthest = 7, Grid = 1, Above = 6, Below = 0.5f;
 
-    /// <summary>A place from which somebody can't be seen, or can't stay, is as bad as so many metres of way; so is each of the others in the way, or that close by.</summary>
+    /// <summary>A place from which somebody can't be seen, or can't stay, is as bad as so many metres of way; so is each of the others in the way, or that close by, and each moment of a danger.</summary>
     const float Hidden = 10, Unsteady = 10, Crowded = 5, Close = 2;
 
     /// <summary>Seconds without anything that rolls over them or swings into them, and the friction that dancers need.</summary>

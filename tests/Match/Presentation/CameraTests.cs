@@ -108,13 +108,7 @@ public class CameraTests : FreshGame
     [MemberData(nameof(Arenas))]
     public void Whoever_fights_sees_the_others_beside_the_buttons(string map)
     {
-        Devices.ScreenSize = new(1280, 720);
-        var camera = SceneTree.Create("camera").Add<CameraManager>(c => c.smoothTime = 0);
-        camera.Owner.Add<Camera>(c => c.angle = 30);
-        camera.ApplyScene(LevelDataRuntTime.GetMap(map)!.cameraSceneSetting);
-        var floor = SceneTree.Create("floor");
-        (floor.Layer, floor.Position) = (Layers.Ground, new(0, -0.5f, 0));
-        floor.Add<BoxCollider>(b => b.size = new(16, 1, 10));
+        var camera = CameraOver(map, 16);
         SceneObject[] fighters = [SceneTree.Create("left"), SceneTree.Create("right"), SceneTree.Create("middle"), SceneTree.Create("thrown off")];
         (fighters[0].Position, fighters[1].Position, fighters[2].Position, fighters[3].Position) = (new(-6.5f, 0.6f, -3), new(6.5f, 0.6f, -3), new(0, 0.6f, 3), new(30, 0, 0));
         camera.Keep(fighters);
@@ -166,13 +160,7 @@ public class CameraTests : FreshGame
     [MemberData(nameof(Arenas))]
     public void Whoever_fights_on_the_edge_is_well_inside_the_picture_and_who_sleeps_far_away_keeps_nobody_off(string map)
     {
-        Devices.ScreenSize = new(1280, 720);
-        var camera = SceneTree.Create("camera").Add<CameraManager>(c => c.smoothTime = 0);
-        camera.Owner.Add<Camera>(c => c.angle = 30);
-        camera.ApplyScene(LevelDataRuntTime.GetMap(map)!.cameraSceneSetting);
-        var floor = SceneTree.Create("floor");
-        (floor.Layer, floor.Position) = (Layers.Ground, new(0, -0.5f, 0));
-        floor.Add<BoxCollider>(b => b.size = new(14, 1, 10));
+        var camera = CameraOver(map, 14);
         SceneObject[] fighters = [SceneTree.Create("fighter"), SceneTree.Create("rival"), SceneTree.Create("sleeper")];
         (fighters[0].Position, fighters[1].Position, fighters[2].Position) = (new(-6.8f, 0.9f, -3.5f), new(-6, 0.6f, -2.5f), new(6, 0.2f, -2.5f));
         camera.SwitchTarget(fighters[0]);
@@ -297,5 +285,18 @@ public class CameraTests : FreshGame
         brawl.Puppet(0)._puppet.Stand(new(0, -2, -9), 0);
         Loop.Run(0.3);
         Assert.True(brawl.Puppet(0).Position.Y > -0.5f);
+    }
+
+    /// <summary>With a floor of that width and nothing on it.</summary>
+    static CameraManager CameraOver(string map, float width)
+    {
+        Devices.ScreenSize = new(1280, 720);
+        var camera = SceneTree.Create("camera").Add<CameraManager>(c => c.smoothTime = 0);
+        camera.Owner.Add<Camera>(c => c.angle = 30);
+        camera.ApplyScene(LevelDataRuntTime.GetMap(map)!.cameraSceneSetting);
+        var floor = SceneTree.Create("floor");
+        (floor.Layer, floor.Position) = (Layers.Ground, new(0, -0.5f, 0));
+        floor.Add<BoxCollider>(b => b.size = new(width, 1, 10));
+        return camera;
     }
 }

@@ -34,17 +34,11 @@ public sealed class CostumeDummyPoints : Component
     /// <summary>Nothing puts the place back to the puppet's own.</summary>
     public static void EquipSkin(SceneObject? puppet, SkinSubTypes place, RoleSkin? skin)
     {
-        if (puppet?.Get<CostumeDummyPoints>() is not { } costume) return;
+        if (puppet?.Get<CostumeDummyPoints>() is not { } costume || costume.equipped.GetValueOrDefault(place) == skin) return;
         if (skin is null) costume.equipped.Remove(place);
         else costume.equipped[place] = skin;
         costume.Dress();
         if (place == SkinSubTypes.Facade_Head) FightEvents.OnFacadeHeadChanged?.Invoke();
-    }
-
-    /// <summary>Whoever dances in a row with an umbrella sweeps it over their friends' faces.</summary>
-    public static void EmptyHands(SceneObject puppet)
-    {
-        if (puppet.Get<CostumeDummyPoints>() is { } costume && costume.equipped.Remove(SkinSubTypes.Decorate_Handing)) costume.Dress();
     }
 
     /// <summary>Leaves the first puppet at or below that object in its own clothes.</summary>

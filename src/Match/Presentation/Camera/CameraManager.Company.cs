@@ -8,8 +8,11 @@ namespace Knockabout.Match.Presentation;
 /// <summary>Whoever follows one fighter sees the others, too, and above all those who fly or fall.</summary>
 public sealed partial class CameraManager
 {
-    /// <summary>Metres around a fighter's middle. The one whom it follows has more on both sides; they and those close to them have even more where there is room. Who sleeps far from everybody needs none of that.</summary>
-    const float Elbow = 1, OwnElbow = 1.8f, CloseElbow = 3.5f, Head = 1.1f, Feet = 0.8f;
+    /// <summary>Metres around a fighter's middle.</summary>
+    const float Elbow = 1, Head = 1.1f, Feet = 0.8f;
+
+    /// <summary>The same aside of the one whom it follows, and of those close to them where there is room.</summary>
+    const float OwnElbow = 1.8f, CloseElbow = 3.5f;
 
     /// <summary>Metres up to which somebody is close to another, and from which on they are far away.</summary>
     const float Close = 3, Far = 6;
@@ -62,7 +65,7 @@ public sealed partial class CameraManager
         var (up, ahead) = (Vector3.Transform(Vector3.UnitY, turn), Vector3.Transform(Vector3.UnitZ, turn));
         float halfWidth = HalfHeight * Devices.ScreenSize.X / Devices.ScreenSize.Y;
         Span aside = new(halfWidth, halfWidth * BesideButtons), own = aside, upward = new(HalfHeight * AboveBar, HalfHeight * BelowScores);
-        var mine = seats.GetValueOrDefault(target!);
+        var mine = targetList.Count > 1 ? null : seats.GetValueOrDefault(target!); // who only watches favours nobody
         if (mine is not null)
         {
             float elbow = float.Lerp(Elbow, OwnElbow, mine.Claim);
@@ -100,8 +103,9 @@ public sealed partial class CameraManager
     {
         leaving.Clear();
         seated.Clear();
-        foreach (var one in company)
+        for (int i = 0; i < company.Count; i++)
         {
+            var one = company[i];
             if (!one.Exists() || one.Position.Y < Gone) continue;
             if (!seats.TryGetValue(one, out var seat)) seats[one] = seat = new() { Last = one.Position };
             var soon = SoonOf(one, seat);
@@ -124,8 +128,8 @@ public sealed partial class CameraManager
     float FarnessOfOthers(SceneObject sleeper)
     {
         float least = 1;
-        foreach (var one in company)
-            if (one.Exists() && !sleepers.Contains(one)) least = MathF.Min(least, Farness(one.Position, sleeper.Position));
+        for (int i = 0; i < company.Count; i++)
+            if (company[i] is var one && one.Exists() && !sleepers.Contains(one)) least = MathF.Min(least, Farness(one.Position, sleeper.Position));
         return least;
     }
 
