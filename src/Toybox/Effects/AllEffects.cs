@@ -68,6 +68,7 @@ public static class AllEffects
         Column(1.5f, 1.5f, Gold, 1.0f),
         Shock(2.0f, Gold, 0.5f));
 
+    /// <summary>Round a statue of ice; the ground is at the origin.</summary>
     public static readonly Effect Ice = new(
         new Emitter(IceBlock, 1, 0) { Vary = 0, Size = 1, Sizes = Vector4.One, Facing = Facing.Still, Colours = [0x9FE4FF], Opacity = new(0.8f, 0.8f, 0.8f, 0.8f),
             Hollow = 0.5f },
@@ -117,11 +118,7 @@ public static class AllEffects
             Sizes = new(0, 1, 0.8f, 0), Colours = [White, 0xBFEFFF] },
         Haze(7, 1.2f) with { Ring = 0.3f, Room = new(0.05f, 0.5f, 0.05f), Speed = new(0, -0.25f, 0), Size = 0.24f, Colours = [White, 0xD9F5FF, 0xB5E8FF] }) { Loops = true };
 
-    /// <summary>What a statue of ice stands on, and one of stone; the ground is at the origin.</summary>
-    public static readonly Effect IcePuddle = new(
-        new Emitter(Slab, 1, 0) { Vary = 0, Size = 0.95f, Width = 1, Sizes = Vector4.One, Facing = Facing.Still, Colours = [0x9FE4FF], Opacity = new(0.8f), Hollow = 0.4f },
-        new Emitter(Puff, 9, 0) { Vary = 0.4f, Ring = 0.42f, Size = 0.2f, Sizes = Vector4.One, Facing = Facing.Still, Colours = [White, 0xE3F7FF] }) { Loops = true };
-
+    /// <summary>What a statue of stone stands on; the ground is at the origin.</summary>
     public static readonly Effect StoneSlab = new(
         new Emitter(Slab, 1, 0) { Vary = 0, Size = 0.8f, Sizes = Vector4.One, Facing = Facing.Still, Colours = [0x7C7684] }) { Loops = true };
 

@@ -8,7 +8,7 @@ public readonly record struct Coat(float Ice, float Flame, float Stone, float Op
 {
     public static readonly Coat None = new(0, 0, 0, 1);
 
-    static readonly Vector3 ice = new(0.35f, 0.72f, 1), flame = new(1.5f, 0.42f, 0.08f), stone = new(0.33f, 0.34f, 0.40f), soot = new(0.05f, 0.04f, 0.05f);
+    static readonly Vector3 ice = new(0.6f, 1.1f, 1.5f), flame = new(1.5f, 0.42f, 0.08f), stone = new(0.33f, 0.34f, 0.40f), soot = new(0.05f, 0.04f, 0.05f);
 
     /// <summary>What it is to those who draw: the strongest of ice, flame, stone and soot.</summary>
     public Tint Tint
@@ -17,7 +17,7 @@ public readonly record struct Coat(float Ice, float Flame, float Stone, float Op
         {
             if (this == None) return default;
             var look = Stone > 0 && Stone >= Ice ? new Tint(stone, Stone)
-                : Ice > 0 && Ice >= Flame ? new Tint(ice, Ice * 0.7f, 1)
+                : Ice > 0 && Ice >= Flame ? new Tint(ice, Ice * 0.6f, 1)
                 : Soot > Flame ? new Tint(soot, Soot * 0.8f)
                 : new Tint(flame, Flame * 0.35f);
             return look with { Clearness = 1 - Opacity };

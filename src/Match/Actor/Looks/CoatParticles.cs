@@ -7,14 +7,14 @@ using AssetFiles = Knockabout.Engine.Assets.Assets;
 
 namespace Knockabout.Match.Actor;
 
-/// <summary>What ice and stone do around a character: frost in the air, a foot to stand on, and splinters and sounds when they come and go.</summary>
+/// <summary>What ice and stone do around a character: frost in the air, a block to stand in, a foot to stand on, and splinters and sounds when they come and go.</summary>
 public sealed class CoatParticles : Visual
 {
     const float HipsHeight = 0.57f, SeenFrom = 0.05f;
 
     HumanFxController looks = null!;
     PuppetRig body = null!;
-    Effect? chill, puddle, slab;
+    Effect? chill, block, slab;
     bool wasOfIce, wasOfStone;
 
     public void Follow(HumanFxController effects, PuppetRig puppet) => (looks, body) = (effects, puppet);
@@ -32,7 +32,7 @@ public sealed class CoatParticles : Visual
         var hips = body[DetailGroup.Hips].Owner.DrawnMatrix(blend).Translation;
         var foot = body.Foot?.DrawnMatrix(blend) ?? Matrix4x4.CreateTranslation(hips - Vector3.UnitY * HipsHeight);
         if (coat.Ice >= SeenFrom) Show(list, chill ??= Find("Chill"), Matrix4x4.CreateScale(0.5f + coat.Ice / 2) * Matrix4x4.CreateTranslation(hips));
-        if (looks.IsOfIce) Show(list, puddle ??= Find("IcePuddle"), Matrix4x4.CreateScale(coat.Ice) * foot);
+        if (looks.IsOfIce) Show(list, block ??= Find("Ice"), Matrix4x4.CreateScale(coat.Ice) * foot);
         if (looks.IsOfStone) Show(list, slab ??= Find("StoneSlab"), foot);
     }
 
