@@ -80,6 +80,9 @@ public sealed partial class FirstAgent
         return TreeStatus.Running;
     }
 
+    /// <summary>Enjoys it, until somebody comes who has to be fought.</summary>
+    public TreeStatus Gloat(float ms) => HasHadEnough(ms, IsRivalWithin(AtOnesHeels)) ? TreeStatus.Success : TreeStatus.Running;
+
     /// <summary>Of whatever it plays at, after that time or when there is no point in it any more.</summary>
     bool HasHadEnough(float ms, bool isPointless = false)
     {

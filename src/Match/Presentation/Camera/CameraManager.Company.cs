@@ -9,7 +9,7 @@ namespace Knockabout.Match.Presentation;
 public sealed partial class CameraManager
 {
     /// <summary>Metres around a fighter's middle.</summary>
-    const float Elbow = 1, Head = 1.1f, Feet = 0.8f;
+    const float Elbow = 1.3f, Head = 1.1f, Feet = 0.8f;
 
     /// <summary>The same aside of the one whom it follows, and of those close to them where there is room.</summary>
     const float OwnElbow = 1.8f, CloseElbow = 3.5f;
