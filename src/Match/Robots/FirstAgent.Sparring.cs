@@ -55,6 +55,9 @@ public sealed partial class FirstAgent
 
     public TreeStatus IsRivalDown() => If(TargetCharacter is { } rival && IsDown(rival));
 
+    /// <summary>Nobody wastes a skill on somebody who lies there.</summary>
+    public TreeStatus IsRivalUp() => If(TargetCharacter is { } rival && !IsDown(rival));
+
     /// <summary>Whoever lies there can only wait.</summary>
     public TreeStatus IsFloored() => If(_humanControl.ContainStatus(BaseStatus.bsOffBalance));
 

@@ -19,6 +19,9 @@ public sealed partial class FirstAgent
     /// <summary>Metres from the middle of a power box at which it is in reach.</summary>
     const float BoxInReach = 1.2f, FistsLength = 0.6f;
 
+    /// <summary>Seconds after a blow in which one strikes back.</summary>
+    const float StillSmarts = 1.5f;
+
     /// <summary>Metres within which a rival stands beside somebody.</summary>
     const float Beside = 1.5f;
 
@@ -205,8 +208,9 @@ public sealed partial class FirstAgent
             if (!HasGivenUp(box.Owner) && Vector3.Distance(box.Position, Spine) < far && !IsFriendNearerTo(box.Owner)) Consider(box.Owner, box.Position);
     }
 
-    /// <summary>Nobody turns his back on the last rival for it, nor leaves somebody beside him to go there.</summary>
-    bool IsBesieged(SceneObject box) => NearestFight < (IsFinal ? Near : Vector3.Distance(Spine, box.Position) > 2 * BoxInReach ? Beside : 0);
+    /// <summary>Nobody turns his back on the last rival for it, nor leaves somebody beside him to go there, nor lets himself be beaten up at it.</summary>
+    bool IsBesieged(SceneObject box) =>
+        NearestFight < (IsFinal ? Near : Vector3.Distance(Spine, box.Position) > 2 * BoxInReach || _humanControl._humanActor.WasHit(StillSmarts) ? Beside : 0);
 
     /// <summary>Metres to it: whoever runs past it for a box seems to desert.</summary>
     float NearestFight
