@@ -57,6 +57,23 @@ public class DangerTests : FreshGame
         Assert.InRange(highest, 0, 2.5f); // nor up with it
     }
 
+    /// <summary>It lay on somebody for three seconds.</summary>
+    [Theory]
+    [InlineData(-6.5f, -1.2f)]
+    [InlineData(-6.3f, 0.6f)]
+    [InlineData(-5.9f, -0.5f)]
+    public void The_rolling_pin_comes_down_on_nobody(float x, float z)
+    {
+        var brawl = new Brawl("Map605", GameManager.GameType.Life, 1, 2);
+        StandStill(brawl, until: 7.5f);
+        var sleeper = brawl.Puppet(0);
+        sleeper._puppet.Stand(new(x, 0.05f, z), 0);
+        sleeper._humanActor.KnockOut();
+        StandStill(brawl, until: 9.5f);
+        Assert.InRange(sleeper.Position.X, -5.6f, 2);
+        Assert.InRange(sleeper.Position.Y, 0.1f, 2);
+    }
+
     [Fact]
     public void The_express_flings_whoever_is_in_its_way()
     {
