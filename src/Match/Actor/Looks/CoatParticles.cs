@@ -32,8 +32,9 @@ public sealed class CoatParticles : Visual
         var hips = body[DetailGroup.Hips].Owner.DrawnMatrix(blend).Translation;
         var foot = body.Foot?.DrawnMatrix(blend) ?? Matrix4x4.CreateTranslation(hips - Vector3.UnitY * HipsHeight);
         if (coat.Ice >= SeenFrom) Show(list, chill ??= Find("Chill"), Matrix4x4.CreateScale(0.5f + coat.Ice / 2) * Matrix4x4.CreateTranslation(hips));
-        if (looks.IsOfIce) Show(list, block ??= Find("Ice"), Matrix4x4.CreateScale(coat.Ice) * foot);
-        if (looks.IsOfStone) Show(list, slab ??= Find("StoneSlab"), foot);
+        float size = body[DetailGroup.Hips].Owner.Scale.X;
+        if (looks.IsOfIce) Show(list, block ??= Find("Ice"), Matrix4x4.CreateScale(coat.Ice * size) * foot);
+        if (looks.IsOfStone) Show(list, slab ??= Find("StoneSlab"), Matrix4x4.CreateScale(size) * foot);
     }
 
     static Effect? Find(string name) => AssetFiles.Load<Effect>("Effects/" + name);
