@@ -7,21 +7,30 @@ using PuppetView = Knockabout.Engine.Drawing.PuppetView;
 
 namespace Knockabout.Match.Props;
 
-/// <summary>Makes a doll look and stand just like somebody at this moment, with the same name above it.</summary>
+/// <summary>Makes a doll look and stand just like somebody at this moment, with the same name above it. It rocks on its stick, so that nobody takes it for a puppet that waits.</summary>
 public sealed class CloneSkill : Component
 {
+    const float Lean = 0.2f, RocksPerSecond = 1.4f;
+
+    SceneObject stick = null!;
+
+    protected override void OnCreate() => stick = Owner.AddChild("Stick");
+
+    protected override void OnUpdate() =>
+        stick.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, Lean * MathF.Sin((float)Clock.Time * MathF.Tau * RocksPerSecond));
+
     public void Clone(HumanController original)
     {
         var doll = Owner.GetOrAdd<PuppetView>();
         if (original.Get<CharacterView>() is { } looks) doll.Look = looks.Look;
         foreach (var muscle in original._puppet.muscles)
         {
-            var part = Owner.AddChild(muscle.detailGroup.ToString());
+            var part = stick.AddChild(muscle.detailGroup.ToString());
             part.SetPlace(muscle.Owner.Position, muscle.Owner.Rotation);
             part.LocalScale = muscle.Owner.LocalScale;
             part.Snap();
             doll.Attach(muscle.bone, part, Quaternion.Inverse(Muscle.AxesOf(muscle.detailGroup)));
         }
-        if (Owner.Find(DetailGroup.Hips.ToString()) is { } hips) FightEvents.OnDecoyAppears?.Invoke(original, hips);
+        if (stick.Find(DetailGroup.Hips.ToString()) is { } hips) FightEvents.OnDecoyAppears?.Invoke(original, hips);
     }
 }

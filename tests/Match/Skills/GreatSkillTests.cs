@@ -86,7 +86,7 @@ public sealed class GreatSkillTests : ActorTest
         Assert.InRange(caster._puppet.muscles[0].Owner.LocalScale.Y, 1.7f, 2);
         Loop.Run(1);
         Assert.True(caster.ContainStatus(ssInvisible));
-        Assert.InRange(SceneTree.FindAny<CloneSkill>()!.Owner.Find("Hips")!.Position.Y, 0.3f, 0.8f); // the sheet stands on the floor
+        Assert.InRange(SceneTree.FindAny<CloneSkill>()!.Owner.FindDeep("Hips")!.Position.Y, 0.3f, 0.8f); // the sheet stands on the floor
         Assert.Equal(1, caster._puppet.muscles[0].Owner.LocalScale.Y, 0.01f);
     }
 

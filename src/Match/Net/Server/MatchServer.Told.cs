@@ -3,6 +3,7 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 using Knockabout.Match.Presentation;
+using Knockabout.Match.Props;
 using Knockabout.Match.Setup;
 using static Knockabout.Match.Events.HubExtensions;
 
@@ -174,7 +175,7 @@ public sealed partial class MatchServer
             with.WritePacked((uint)limb);
         }), isOn);
         Hook(ref GameEvents.onMineLaid, (mine, team) => CallAfterSpawn(mine, NetworkBaseProp.RpcClientCreateMinePropMeshController, with => with.WritePacked(team)), isOn);
-        Hook(ref FightEvents.OnDecoyAppears, (original, hips) => CallAfterSpawn(hips.Parent!, NetworkBaseProp.RpcClientClone, with =>
+        Hook(ref FightEvents.OnDecoyAppears, (original, hips) => CallAfterSpawn(hips.GetInParents<CloneSkill>()!.Owner, NetworkBaseProp.RpcClientClone, with =>
         {
             with.WritePacked(groupID);
             with.Write(original.GetActorUID());

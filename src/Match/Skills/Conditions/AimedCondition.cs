@@ -25,6 +25,14 @@ public abstract class AimedCondition : VolumeCondition
         return found.Targets.Count > 0;
     }
 
+    /// <summary>By the parameter behind the fan's length: 1 rivals, 2 team-mates, else all.</summary>
+    protected bool IsMeant(HumanController caster, HumanController other) => (int)Params.ElementAtOrDefault(3) switch
+    {
+        1 => !caster._humanActor.IsTeammateOf(other._humanActor),
+        2 => caster._humanActor.IsTeammateOf(other._humanActor),
+        _ => true,
+    };
+
     protected bool IsInFan(HumanController human, Vector3 axis, float angle) =>
         human.MuscleBodies().Any(b => IsInFan(b.Position - executePosition, axis, angle));
 

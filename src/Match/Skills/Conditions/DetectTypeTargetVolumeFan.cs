@@ -1,5 +1,3 @@
-using Knockabout.Match.Actor;
-
 namespace Knockabout.Match.Skills;
 
 /// <summary>A flat fan: body part, angle, length, and whom: 1 rivals, 2 team-mates, else all.</summary>
@@ -14,11 +12,4 @@ public sealed class DetectTypeTargetVolumeFan : AimedCondition
         float angle = Params[1] * GetDetectParamModifier(1);
         return Finish(Others.Where(h => IsMeant(caster, h) && IsInFan(h, axis, angle)), axis, out found);
     }
-
-    bool IsMeant(HumanController caster, HumanController other) => (int)Params[3] switch
-    {
-        1 => !caster._humanActor.IsTeammateOf(other._humanActor),
-        2 => caster._humanActor.IsTeammateOf(other._humanActor),
-        _ => true,
-    };
 }

@@ -53,6 +53,11 @@ public sealed class StateParade : Component
         ["asleep"] = (human, _) => human._humanActor.KnockOut(),
         ["immune"] = (human, time) => Hold(human, BaseStatus.ssImmunity, time),
         ["strong"] = (human, time) => Hold(human, BaseStatus.ssPowerUp, time),
+        ["dance"] = (human, time) =>
+        {
+            human.AddStatus(new AddStatusObject("", BaseStatus.ssSkillDance, time, muteEvent: false, 0, "", "", "FxPrefab/Hearts", "Head"));
+            human.DoAnimationSkillPose("ReWu", 1);
+        },
         ["ballet"] = (human, time) => Hold(human, BaseStatus.ssBallet, time),
         ["drink"] = (human, time) =>
         {
