@@ -24,6 +24,7 @@ public sealed class PropSpawnManager : Component
     uint groupID;
 
     public SceneObject? ActivePropPowerBox { get; set; }
+    public SceneObject? Treasure { get; set; }
 
     public IReadOnlyList<PropControllerBaseNew> Props => props;
 

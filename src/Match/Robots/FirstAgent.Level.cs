@@ -14,16 +14,16 @@ public sealed partial class FirstAgent
     const float SecondsToWarmUp = 600, SecondsOfAnger = 10;
 
     /// <summary>How bold a side is that is outnumbered, or its last one, and two who are left alone; and the part of their boldness that the others show: or the first fall would decide.</summary>
-    const float Cornered = 0.2f, InTheFinal = 0.5f, Lenient = 0.75f;
+    const float Cornered = 0.2f, InTheFinal = 0.7f, Lenient = 0.75f;
 
     /// <summary>How bold several are with the last rival: who watches knows how it will end.</summary>
-    const float Finishing = 0.3f;
+    const float Finishing = 0.45f;
 
     /// <summary>How bold robots are with each other in first matches, in which everybody lives twice.</summary>
     const float AmongThemselves = 0.35f;
 
     /// <summary>Seconds after which whoever is caught is thrown off the map, by how many rivals are left. One after the other falls, and the last of them isn't spared for long.</summary>
-    static readonly float[] grace = [44, 56, 42, 33, 25];
+    static readonly float[] grace = [72, 59, 36, 28, 22];
 
     /// <summary>How much of a blow robots mean at first, and in the end.</summary>
     const float Slap = 0.28f, Blow = 0.8f;

@@ -40,6 +40,9 @@ public sealed partial class FirstAgent
     /// <summary>How near a rival seems whom one is after already.</summary>
     const float Loyalty = 0.7f;
 
+    /// <summary>Seconds in which each fights whom they began opposite to, and how near those seem: six who meet in the middle are one heap.</summary>
+    const float Opening = 45, Opposite = 0.5f;
+
     /// <summary>Seconds in which whoever was thrown has woken up again.</summary>
     const float OneSleep = 8;
 
@@ -98,14 +101,19 @@ public sealed partial class FirstAgent
         AwakeEnemy => CanFight(other) && !(IsAdrift(other) && PlaceOf(other).Y > Spine.Y + HighAbove),
         Sleeper => !IsAwake(other) && !IsFlying(other) && !IsPickedUp(other) && !WasSpared(other)
             && (IsBeside(other) || !(HasGivenUp(other.Owner) || IsFriendNearerTo(other.Owner))),
-        Captor => IsAwake(other) && !IsDown(other) && IsAfterSleepingFriend(other) && !_humanControl.JetPackBoosting && !(HoldsGun && Vector3.Distance(PlaceOf(other), Spine) > Near),
+        Captor => IsAwake(other) && !IsDown(other) && IsAfterSleepingFriend(other) && !IsFriendNearerTo(other.Owner) && !_humanControl.JetPackBoosting && !(HoldsGun && Vector3.Distance(PlaceOf(other), Spine) > Near),
         FarEnemy => Is(AwakeEnemy, other) && (PlaceOf(other) - Spine).Flat.Length() > OutOfBlast,
         LonelyPlayer => IsLonely(other) && IsNearestRivalOf(other),
         _ => true,
     };
 
     /// <summary>To each their own rival: three duels are more fun than one heap. Nobody changes theirs with each step.</summary>
-    float EffortFor(HumanController rival) => (rival.GetAIStage() == 0 ? level.Respect : 1) * (1 + FriendsAfter(rival)) * (rival == TargetCharacter ? Loyalty : 1);
+    float EffortFor(HumanController rival) => (rival.GetAIStage() == 0 ? level.Respect : 1) * (1 + FriendsAfter(rival)) * (rival == TargetCharacter ? Loyalty : 1)
+        * (fightingFor < Opening && IsOppositeTo(rival) ? Opposite : 1);
+
+    /// <summary>Of those who are left, the sides' first ones are a pair, and so on.</summary>
+    bool IsOppositeTo(HumanController rival) =>
+        Players.FindAll(IsTeamMate).IndexOf(_humanControl) == Players.FindAll(other => other._humanActor.IsTeammateOf(rival._humanActor)).IndexOf(rival);
 
     /// <summary>Metres within which sleepers are picked up: wherever they are, if nobody is left to fight. A weapon has to be dropped for it.</summary>
     public float sleeperRadius => !AreRivalsAwake ? 40 : _humanControl.HoldsWeapon ? Near : 5;
@@ -204,8 +212,13 @@ public sealed partial class FirstAgent
             return;
         }
         float far = Math.Min(radius, NearestFight);
-        foreach (var box in props.GetRegularActiveBoxes())
-            if (!HasGivenUp(box.Owner) && Vector3.Distance(box.Position, Spine) < far && !IsFriendNearerTo(box.Owner)) Consider(box.Owner, box.Position);
+        foreach (var box in props.GetRegularActiveBoxes()) ConsiderBox(box.Owner, far);
+        if (props.Treasure.Exists()) ConsiderBox(props.Treasure!, far);
+    }
+
+    void ConsiderBox(SceneObject box, float radius)
+    {
+        if (!HasGivenUp(box) && Vector3.Distance(box.Position, Spine) < radius && !IsFriendNearerTo(box)) Consider(box, box.Position);
     }
 
     /// <summary>Nobody turns his back on the last rival for it, nor leaves somebody beside him to go there, nor lets himself be beaten up at it.</summary>

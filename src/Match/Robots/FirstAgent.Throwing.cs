@@ -22,7 +22,10 @@ public sealed partial class FirstAgent
     const float ShortestThrow = 5.5f, LongestThrow = 9.5f, Turning = 1, WorthOfAHit = 2;
 
     /// <summary>Metres by which a throw across the arena may go astray, and within which whoever flies there comes to rest.</summary>
-    const float Astride = 0.8f, ShortestToss = 6.3f, LongestToss = 11.5f;
+    const float Astride = 0.8f, ShortestToss = 3, LongestToss = 6.5f;
+
+    /// <summary>The part of its strength with which a robot throws whoever shall stay on the map.</summary>
+    const float LightSwing = 0.5f;
 
     /// <summary>Metres down, from the spine of who stands to that of who lies there, and aside. Whoever has grown reaches further.</summary>
     const float ReachDown = 0.95f, StretchedArms = 1, AtTheEnd = 0.4f;
@@ -185,7 +188,7 @@ public sealed partial class FirstAgent
             Move(throwWay); // or he would fly where the belly points, which is up, and too far
             return TreeStatus.Running;
         }
-        _humanControl._humanActor.Earnest = isTossing ? Toss : Blow;
+        (_humanControl._humanActor.Earnest, _humanControl._humanActor.Swing) = isTossing ? (Toss, LightSwing) : (Blow, 1);
         (throwWay, throwingFor, isTossing) = (default, 0, false);
         _humanControl.Action2Function();
         Stop();

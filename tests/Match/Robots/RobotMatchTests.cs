@@ -105,7 +105,7 @@ public class RobotMatchTests : FreshGame
         for (float time = 0; time < 3; time += Clock.Step)
         {
             Loop.Tick();
-            if (brawl.Puppet(0).IsGrabbing()) hanging += Clock.Step;
+            if (brawl.Puppet(0) is { HeldRival: null } robot && robot.IsGrabbing()) hanging += Clock.Step;
         }
         Assert.InRange(hanging, 0, 0.3f);
     }

@@ -25,6 +25,9 @@ public sealed partial class HumanActor
     /// <summary>How much of its blows a robot means. Those that it only plays with are shoved as far, and hardly dazed.</summary>
     public float Earnest = 1;
 
+    /// <summary>The part of its strength with which a robot throws.</summary>
+    public float Swing = 1;
+
     /// <summary>Until the character is spawned again.</summary>
     public bool _isDead;
 

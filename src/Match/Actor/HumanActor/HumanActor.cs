@@ -70,7 +70,7 @@ public sealed partial class HumanActor : BaseActor
     public void SetSizeRatio(float sizeRatio) => _sizeRatio = sizeRatio;
 
     /// <summary>Whoever takes a robot's place has none of its handicaps.</summary>
-    public void SetAIStage(int aiStage) => (_aiStage, AIRatio, AIDamageRatio, Earnest) = (aiStage, 1, 1, 1);
+    public void SetAIStage(int aiStage) => (_aiStage, AIRatio, AIDamageRatio, Earnest, Swing) = (aiStage, 1, 1, 1, 1);
 
     public bool GetInTeamBounty() => _gameType == (int)GameManager.GameType.TeamBounty;
     public bool GetInBombMatch() => _gameType == (int)GameManager.GameType.TeamBombMatch;

@@ -62,7 +62,7 @@ public sealed partial class HumanController
     {
         if (held is null || held.IsGrounded() && !held.ContainStatus(bsDead) && !held.ContainStatus(ssFrozen)) return false;
         bool isHelpless = held.ContainStatus(bsUnconcious) || held.ContainStatus(ssFrozen) || held.ContainStatus(bsDead);
-        float speed = ThrowSpeed * Math.Max(_humanActor._sizeRatio, 1) * (isHelpless && !_humanActor.IsTeammateOf(held._humanActor) ? 1 : 0.5f);
+        float speed = ThrowSpeed * _humanActor.Swing * Math.Max(_humanActor._sizeRatio, 1) * (isHelpless && !_humanActor.IsTeammateOf(held._humanActor) ? 1 : 0.5f);
         var ahead = _interactionSystem.direction.Unit;
         var forward = UIFightData.Kind == MatchKind.Lesson ? (ahead + Vector3.UnitY).Unit * SpeedInLessons : ahead * speed; // a first throw is one to look at
         held.ClearVelocityOfAllRigidbody();

@@ -93,13 +93,15 @@ public sealed class SpawnManager : Component
         bool IsMine(SpawnPoint p) => p.TeamID == 0 || !isEachAlone && p.TeamID == teamID;
         var open = spawnPoints.FindAll(p => p.IsOpen && !reserved.ContainsValue(p) && !IsBlockedByBox(p));
         var free = open.FindAll(p => !p.IsHeld && !IsAnyoneNear(p.Position, RoomForOne, isFlat: true));
+        var home = HomeOf(teamID, isEachAlone);
+        if (home is not null && free.Find(p => p.TeamID == teamID) is { } own) return own;
         foreach (var choice in new[] { free.FindAll(IsMine), isEachAlone ? free : [], open.FindAll(IsMine), spawnPoints.FindAll(p => p.Object.IsActive) })
-            if (choice.Count > 0) return HomeOf(teamID, isEachAlone) is { } home ? choice.MinBy(p => Distance(p.Position, home, isFlat: true)) : Chance.Pick(choice);
+            if (choice.Count > 0) return home is { } middle ? choice.MinBy(p => Distance(p.Position, middle, isFlat: true)) : Chance.Pick(choice);
         Log.Error($"Nowhere to appear in group {groupID}");
         return null;
     }
 
-    /// <summary>Two sides begin apart, each around its own place. None where places are drawn, or all belong to the sides.</summary>
+    /// <summary>Two sides begin apart, each at its own places, or around the first of them. None where places are drawn, or all belong to the sides.</summary>
     Vector3? HomeOf(uint teamID, bool isEachAlone)
     {
         bool isDrawn = isEachAlone || UIFightData.GameState > GameManager.GameState.CountDown || !spawnPoints.Exists(p => p.TeamID == 0);

@@ -95,6 +95,7 @@ public sealed partial class GameNetworkManager
     {
         var treasure = NetworkEntityManager.ManualGenerateItem("___LevelTreasure", place, Quaternion.Identity, groupID);
         treasure?.Get<LevelTreasureController>()?.Init(groupID, level);
+        PropsOf(groupID)?.Treasure = treasure;
         return treasure;
     }
 

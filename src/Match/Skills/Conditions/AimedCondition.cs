@@ -26,7 +26,7 @@ public abstract class AimedCondition : VolumeCondition
     }
 
     /// <summary>By the parameter behind the fan's length: 1 rivals, 2 team-mates, else all.</summary>
-    protected bool IsMeant(HumanController caster, HumanController other) => (int)Params.ElementAtOrDefault(3) switch
+    protected bool IsMeant(HumanController caster, HumanController other) => (int)Params[3] switch
     {
         1 => !caster._humanActor.IsTeammateOf(other._humanActor),
         2 => caster._humanActor.IsTeammateOf(other._humanActor),
