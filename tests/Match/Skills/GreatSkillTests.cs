@@ -90,6 +90,23 @@ public sealed class GreatSkillTests : ActorTest
         Assert.Equal(1, caster._puppet.muscles[0].Owner.LocalScale.Y, 0.01f);
     }
 
+    [Fact]
+    public void The_giant_frog_swallows_no_friend_who_stands_nearer()
+    {
+        const int Plop = 10004;
+        Cast(Plop, team: 1);
+        var friend = Enter(Join("friend", 1));
+        friend._puppet.Stand(new Vector3(0.4f, 0, 0.9f), 180);
+        bool isFriendSwallowed = false, isRivalSwallowed = false;
+        for (int tick = 0; tick < 100; tick++)
+        {
+            Loop.Tick();
+            isFriendSwallowed |= friend.ContainStatus(ssInvisible);
+            isRivalSwallowed |= rival.ContainStatus(ssInvisible);
+        }
+        Assert.Equal((false, true), (isFriendSwallowed, isRivalSwallowed));
+    }
+
     [Theory]
     [InlineData(ssCrazy)]    // a fright
     [InlineData(ssImmunity)] // just come back
@@ -161,7 +178,7 @@ public sealed class GreatSkillTests : ActorTest
         });
     }
 
-    void Cast(int puppet)
+    void Cast(int puppet, uint team = 0)
     {
         foreach (var before in (HumanController?[])[caster, rival])
         {
@@ -169,7 +186,7 @@ public sealed class GreatSkillTests : ActorTest
             HumanData.RemoveHumanData(1, before.GetActorUID());
             before.Owner.Root.Destroy();
         }
-        caster = Enter(Join("caster", role: puppet));
+        caster = Enter(Join("caster", team, role: puppet));
         rival = Enter(Join("rival"));
         caster._puppet.Stand(default, BackToHim);
         rival._puppet.Stand(new Vector3(0, 0, Distance), 180);
