@@ -69,7 +69,8 @@ public sealed partial class CameraManager
         if (mine is not null)
         {
             float elbow = float.Lerp(Elbow, OwnElbow, mine.Claim);
-            HoldAside(ref own, mine.Place + Shorten(target!.Position - mine.Place, MostFollowed), elbow, float.PositiveInfinity);
+            var followed = target!.Position.Y < Gone ? default : Shorten(target.Position - mine.Place, MostFollowed);
+            HoldAside(ref own, mine.Place + followed, elbow, float.PositiveInfinity);
             HoldAside(ref aside, mine.Place, elbow, float.PositiveInfinity);
         }
         foreach (var seat in seated) Hold(seat.Place, seat.Room);
