@@ -7,6 +7,7 @@ using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 using Knockabout.Match.Net;
 using Knockabout.Match.Props;
+using Knockabout.Match.Setup;
 using Knockabout.Match.Tools;
 
 namespace Knockabout.Bench;
@@ -35,7 +36,7 @@ static class LikenessActs
         var (puppet, dummy) = (HumanData.GetHumanController(group, who)!, HumanData.GetHumanController(group, other)!);
         puppet.InitAI(0);
         dummy.InitAI(0);
-        HumanData.GetHumanController(group, rival)!._humanActor.SetAIStage(1); // or it would sleep on a host until somebody pressed a button
+        if (!UIFightData.IsLocalGameOrTutorial) HumanData.GetHumanController(group, rival)!._humanActor.SetAIStage(1); // or it would sleep on a host until somebody pressed a button; here it would be easier to beat
         puppet._puppet.Stand(new Vector3(-2, 0.1f, -2), 90);
         dummy._puppet.Stand(new Vector3(-2 + Ahead, 0.1f, -2), 270);
         yield return Wait.Seconds(0.9f);

@@ -12,6 +12,9 @@ public sealed partial class FirstAgent
     /// <summary>Metres that one keeps from the edge with somebody overhead, and seconds after which they are thrown however they hang there: off the map, and across the arena.</summary>
     const float Brake = 1, LongestHold = 2, LongestAim = 1.2f;
 
+    /// <summary>Seconds in which whoever is held comes off the ground.</summary>
+    const float TimeToLift = 0.6f;
+
     /// <summary>Seconds after which one turns to rivals on the way to a sleeper.</summary>
     const float ShouldBeOver = 1;
 
@@ -178,7 +181,7 @@ public sealed partial class FirstAgent
         if (throwingFor < MostPatience && !(isAimed && isReady))
         {
             bool isAtTheEdge = isAimed && !HasGroundAhead(throwWay, Brake);
-            if (isAtTheEdge && throwingFor > LongestHold / 2) Move(FreeWay(-throwWay)); // off what he rests on
+            if (RestsSomewhere) Move(FreeWay(-throwWay)); // off it: nobody flies who stands
             else if (isAtTheEdge || (isAimed && isTossing)) Stop(); // a run-up would carry them off, and whoever is dragged along never gets up
             else Move(throwWay);
             return TreeStatus.Running;
@@ -208,6 +211,9 @@ public sealed partial class FirstAgent
                 && held._interactionSystem.hips.Position.Y - body.hips.Position.Y > Overhead * (1 - throwingFor / MostPatience);
         }
     }
+
+    /// <summary>On ropes, or on what stands there.</summary>
+    bool RestsSomewhere => throwingFor > TimeToLift && _humanControl.HeldRival?.IsGrounded() == true;
 
     float MostPatience => isTossing ? LongestAim : LongestHold;
 

@@ -19,6 +19,9 @@ public partial class CharacterInteraction
 
     const float BowsTo = 90;
 
+    /// <summary>Seconds into a gulp until which somebody is drawn into the mouth, and from which on they are spat out; and bites a second between.</summary>
+    const float Snaps = 0.5f, Spits = 1.3f, Bites = 4;
+
     static readonly Quaternion OneDegree = Turns.FromAngles(0, 1, 0);
 
     static readonly Pose castFace = Pose.Named("castFace"), castGather = Pose.Named("castGather"), castDraw = Pose.Named("castDraw"), castThrust = Pose.Named("castThrust"),
@@ -47,7 +50,7 @@ public partial class CharacterInteraction
             "ThrowItem" or "bCrow" or "Crow" => smallSkillDirection,
             "bSingleBlow" or "SingleBlow" => Directions.DegreesBetween(skillDirection, lookDirection) > 90 ? skillDirection : lookDirection,
             "aSingleBlow" or "bAbsorb" or "Absorb" or "bQuakePush" or "QuakePush" or "Duck" => GetBodyFront(),
-            "aQiGong" or "bForcePose" or "ForcePose" or "aForcePose" or "bLeiShenZhiNu" or "LeiShenZhiNu2" or "Ride" => skillDirection,
+            "aQiGong" or "bForcePose" or "ForcePose" or "aForcePose" or "Gulp" or "bLeiShenZhiNu" or "LeiShenZhiNu2" or "Ride" => skillDirection,
             _ => direction,
         };
         float behind = Directions.DegreesBetween(aim, GetBodyFront());
@@ -70,6 +73,8 @@ public partial class CharacterInteraction
             case "bForcePose": Gather(aim, holdsArms: false); break;
             case "ForcePose": RaiseArms(aim, hasStopped: time >= 0.05f); break;
             case "aForcePose": LowerArms(aim); break;
+            case "Gulp" when time is < Snaps or > Spits: Thrust(aim); break;
+            case "Gulp": Munch(aim, time); break;
             case "bAbsorb": Thrust(aim); break;
             case "Absorb": Draw(aim); break;
             case "Duck": castBow.Hold(this, aim: aim); break;
@@ -147,6 +152,14 @@ public partial class CharacterInteraction
     {
         foreach (var body in selfRagdoll.ActingBodies) body.Velocity = hasStopped ? body.Velocity * Vector3.UnitY : default;
         Face(aim, forceArms);
+        UpdateStandPose();
+    }
+
+    /// <summary>With the whole head, on its feet.</summary>
+    void Munch(Vector3 aim, float time)
+    {
+        StopInPlace(spine, hips);
+        Face(aim, (int)(time * Bites * 2) % 2 == 0 ? stareDown : stareUp);
         UpdateStandPose();
     }
 

@@ -121,10 +121,11 @@ public sealed partial class CameraManager : Component
     /// <summary>By how much the window is narrower than those for which the corners were chosen: there the camera goes farther to the sides, up to the same edges of the arena.</summary>
     static float Missing => UsualAspect - Math.Clamp(Devices.ScreenSize.X / Devices.ScreenSize.Y, NarrowestAspect, UsualAspect);
 
-    /// <summary>Whoever flies high up comes down again, and wants to see where.</summary>
+    /// <summary>Whoever flies high up comes down again, and wants to see where. Nobody follows those who have fallen off.</summary>
     Vector3 Followed()
     {
         var place = target!.Position;
+        if (place.Y < Gone && seats.GetValueOrDefault(target) is { } seat) return seat.Place;
         bool isAboveGround = PhysicsQueries.Ray(place, -Vector3.UnitY, Deepest, ground, out var hit);
         return isAboveGround && hit.Distance > Highest ? place with { Y = hit.Point.Y + Highest } : place;
     }
