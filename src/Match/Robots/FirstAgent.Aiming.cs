@@ -76,9 +76,12 @@ public sealed partial class FirstAgent
     {
         var way = Vector3.Zero;
         foreach (var other in Players)
-            if (other != _humanControl && other != TargetCharacter && (Spine - PlaceOf(other)).Flat is var apart && apart.Length() < ElbowRoom) way += apart.Unit * 2 * (1 - apart.Length() / ElbowRoom);
+            if (other != _humanControl && other != TargetCharacter && AsSeen(Spine - PlaceOf(other)) is var apart && apart.Length() < ElbowRoom) way += apart.Unit * 2 * (1 - apart.Length() / ElbowRoom);
         return way == default || HasGroundAhead(way, ElbowRoom) ? way : Vector3.Zero;
     }
+
+    /// <summary>Those who are only behind one another are one heap in the picture, too.</summary>
+    static Vector3 AsSeen(Vector3 way) => way.Flat with { Z = way.Z / 2 };
 
     static Vector3 WayAt(float turn) => Vector3.Transform(Vector3.UnitX, Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn));
 

@@ -22,6 +22,9 @@ public sealed partial class FirstAgent
     /// <summary>Radians a second.</summary>
     const float LapTurn = 3;
 
+    const float Crowded = 1;
+    const int Retreats = 60;
+
     static readonly int[] teasing = [10003, 10006, 10008, 10001];
 
     float playingFor;
@@ -37,12 +40,15 @@ public sealed partial class FirstAgent
     /// <summary>For fun, with the rival behind: until there is no way on, or nobody comes after it. Giants don't.</summary>
     public TreeStatus RunAway(float ms)
     {
-        var way = TargetPlace is { } target ? FreeWay(Spine - target) : default;
+        var way = TargetPlace is { } target ? FreeWay((Spine - target).Flat.Unit + AwayFromOthers()) : default;
         if (HasHadEnough(ms, !HasGroundAhead(way, 2 * FreeFor) || !IsAnybodyWithin(AtOnesHeels, other => other == TargetCharacter) || IsFaced() == TreeStatus.Failure || _humanControl.ContainStatus(BaseStatus.ssEnlarge))) return TreeStatus.Success;
         isBoosting = true;
         Move(way);
         return TreeStatus.Running;
     }
+
+    /// <summary>How often somebody leads the rival out of a heap, beside about a hundred other things that they may do.</summary>
+    public int retreatWeight => AwayFromOthers().Length() > Crowded ? Retreats : 0;
 
     /// <summary>Nobody dances round somebody who lies there, nor round somebody who has gone.</summary>
     bool IsInTheFight(float distance) =>
