@@ -54,6 +54,7 @@ Refused(casts, [.. down, .. stiff, "bsDead", "nsEnlarge", "ssBubble", "ssPluged"
 Refused(["ssCastSkill1"], [.. casts, "bsSmallSkilling"]);
 Ends([.. down, .. stiff, "bsDead", "ssBubble", "ssPluged"], [.. casts, .. poses]);
 Ends(["ssSkillDance"], [.. casts, "nsCastSkillPhysicalDriven"]); // the animated pose is the dance itself, and comes first
+Refused(["ssSkillDance"], [.. stiff, "bsUnconcious"]);
 Refused(["nsCastSkillAnimationDriven"], [.. down, .. stiff, "bsDead", "ssImmunity"]);
 Ends(["bsBeenGrabbed"], ["ssCastSkill1"]);
 

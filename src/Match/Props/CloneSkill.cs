@@ -21,6 +21,7 @@ public sealed class CloneSkill : Component
 
     public void Clone(HumanController original)
     {
+        stick.LocalRotation = Quaternion.Identity;
         var doll = Owner.GetOrAdd<PuppetView>();
         if (original.Get<CharacterView>() is { } looks) doll.Look = looks.Look;
         foreach (var muscle in original._puppet.muscles)

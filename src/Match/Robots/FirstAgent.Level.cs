@@ -57,7 +57,7 @@ public sealed partial class FirstAgent
     /// <summary>Tells how often a robot teases its rival in place of a blow, which counts for 10.</summary>
     public int sparringWeight => (int)(MostSparring * (1 - Boldness));
 
-    /// <summary>Whether whoever is in its hands is thrown across the arena this time, and not off the map.</summary>
+    /// <summary>Whether whoever is in its hands is thrown aside this time, and not off the map.</summary>
     public TreeStatus IsSparing() => If(fightingFor < SecondsOfGrace && Chance.Between(0, 1) < MostTosses * (1 - Calm));
 
     float SecondsOfGrace => IsFinal ? 0 : grace[Math.Clamp(Rivals, 1, grace.Length) - 1];

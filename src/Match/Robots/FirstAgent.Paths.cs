@@ -145,10 +145,6 @@ public sealed partial class FirstAgent
     /// <summary>By so many metres: people don't wait where they were seen.</summary>
     bool HasGoneOn(float distance) => TargetCharacter is { } target && (PlaceOf(target) - seenIn).Flat.Length() > distance;
 
-    /// <summary>Until they can be thrown across the arena from where one is, and not to its very edge.</summary>
-    public TreeStatus Carry(float runningTime) =>
-        _currentAIThrowPoint is { } point ? MoveTo(point.position, boosting: false, ArmsLength, IsHeldUpWithHim || CanToss() == TreeStatus.Success ? 0 : runningTime) : TreeStatus.Failure;
-
     /// <summary>Until they can be thrown off from where one is.</summary>
     public TreeStatus MoveToThrowPoint(bool boosting, float error, float runningTime) =>
         _currentAIThrowPoint is { } point ? MoveTo(point.position, boosting, error, IsHeldUpWithHim || CanThrowOff() == TreeStatus.Success ? 0 : runningTime) : TreeStatus.Failure;

@@ -112,8 +112,18 @@ public sealed partial class FirstAgent
         * (fightingFor < Opening && IsOppositeTo(rival) ? Opposite : 1);
 
     /// <summary>Of those who are left, the sides' first ones are a pair, and so on.</summary>
-    bool IsOppositeTo(HumanController rival) =>
-        Players.FindAll(IsTeamMate).IndexOf(_humanControl) == Players.FindAll(other => other._humanActor.IsTeammateOf(rival._humanActor)).IndexOf(rival);
+    bool IsOppositeTo(HumanController rival) => RankOf(_humanControl) == RankOf(rival);
+
+    int RankOf(HumanController one)
+    {
+        int rank = 0;
+        foreach (var player in Players)
+        {
+            if (player == one) break;
+            if (player._humanActor.IsTeammateOf(one._humanActor)) rank++;
+        }
+        return rank;
+    }
 
     /// <summary>Metres within which sleepers are picked up: wherever they are, if nobody is left to fight. A weapon has to be dropped for it.</summary>
     public float sleeperRadius => !AreRivalsAwake ? 40 : _humanControl.HoldsWeapon ? Near : 5;

@@ -9,7 +9,7 @@ namespace Knockabout.Match.Robots;
 /// <summary>Up with sleepers, and off the map: over the nearest edge past which they fly from here, else from a throw point.</summary>
 public sealed partial class FirstAgent
 {
-    /// <summary>Metres that one keeps from the edge with somebody overhead, and seconds after which they are thrown however they hang there: off the map, and across the arena.</summary>
+    /// <summary>Metres that one keeps from the edge with somebody overhead, and seconds after which they are thrown however they hang there: off the map, and on it.</summary>
     const float Brake = 1, LongestHold = 2, LongestAim = 1.2f;
 
     /// <summary>Seconds in which whoever is held comes off the ground.</summary>
@@ -24,7 +24,7 @@ public sealed partial class FirstAgent
     /// <summary>Metres within which a flight ends, how much one would rather go on than turn, in metres, and how much rather hit a rival by it.</summary>
     const float ShortestThrow = 5.5f, LongestThrow = 9.5f, Turning = 1, WorthOfAHit = 2;
 
-    /// <summary>Metres by which a throw across the arena may go astray, and within which whoever flies there comes to rest.</summary>
+    /// <summary>Metres by which a throw that stays on the map may go astray, and within which whoever flies there comes to rest.</summary>
     const float Astride = 0.8f, ShortestToss = 3, LongestToss = 6.5f;
 
     /// <summary>The part of its strength with which a robot throws whoever shall stay on the map.</summary>
@@ -105,19 +105,6 @@ public sealed partial class FirstAgent
         return If(throwWay != default);
     }
 
-    /// <summary>The nearest place at the edge from which somebody can be thrown across the arena: from its middle, or along its narrow side, he would fly off.</summary>
-    public TreeStatus SearchTossPoint()
-    {
-        (throwWay, throwingFor, isTossing) = (default, 0, false);
-        foreach (var point in (_throwPointManager?.throwPointsData ?? []).OrderBy(point => Vector3.Distance(point.position, Spine)))
-        {
-            if (!allWays.Any(way => StaysOn(point.position + Vector3.UnitY, way)) || !SetTargetPosition(point.position, Near) || _calculatedPath.Exists(corner => corner.IsLeap)) continue;
-            _currentAIThrowPoint = point;
-            return TreeStatus.Success;
-        }
-        return TreeStatus.Failure;
-    }
-
     /// <summary>Whether a throw from here ends on the map: best among rivals, whom it floors.</summary>
     public TreeStatus CanToss()
     {
@@ -126,13 +113,13 @@ public sealed partial class FirstAgent
         foreach (var way in allWays)
         {
             float worth = RivalsAhead(way) * WorthOfAHit + Vector3.Dot(way, _humanControl._interactionSystem.GetBodyFront());
-            if (worth > most && StaysOn(Spine, way)) (throwWay, most) = (way, worth);
+            if (worth > most && StaysOn(way)) (throwWay, most) = (way, worth);
         }
         isTossing = throwWay != default;
         return If(isTossing);
     }
 
-    /// <summary>Where most of the arena lies: from a narrow place nobody flies across it for sure, but perhaps.</summary>
+    /// <summary>Where most of the arena lies: from a narrow place nobody stays on it for sure, but perhaps.</summary>
     public TreeStatus TossInwards()
     {
         (throwWay, throwingFor) = (default, 0);
@@ -156,11 +143,11 @@ public sealed partial class FirstAgent
         && Vector3.Dot(there, way) is > 1 and < ShortestThrow && MathF.Abs(Vector3.Dot(there, Vector3.Cross(Vector3.UnitY, way))) < ArmsLength / 2);
 
     /// <summary>Whoever has grown throws farther.</summary>
-    bool StaysOn(Vector3 from, Vector3 way)
+    bool StaysOn(Vector3 way)
     {
         var aside = Vector3.Cross(Vector3.UnitY, way) * Astride;
         for (float far = ShortestToss * Size; far <= LongestToss * Size; far += WidthOfGaps)
-            if (!IsGroundBelow(from + way * far + aside) || !IsGroundBelow(from + way * far - aside)) return false;
+            if (!IsGroundBelow(Spine + way * far + aside) || !IsGroundBelow(Spine + way * far - aside)) return false;
         return true;
     }
 

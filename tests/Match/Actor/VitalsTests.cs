@@ -83,11 +83,11 @@ public sealed class VitalsTests : ActorTest
         var puppet = Enter(Join("somebody", game: GameManager.GameType.TeamBombMatch));
         puppet.InitAI(1);
         var actor = puppet._humanActor;
-        actor.Earnest = 0.1f;
+        actor.Earnest = actor.Swing = 0.1f;
         Assert.Equal(0, actor.AIRatio);
         puppet.HumanActorAction2Down(); // as in the midst of a climb
         puppet.InitAI(0);
-        Assert.Equal((1, 1, 1), (actor.AIRatio, actor.AIDamageRatio, actor.Earnest));
+        Assert.Equal((1, 1, 1, 1), (actor.AIRatio, actor.AIDamageRatio, actor.Earnest, actor.Swing));
         Loop.Run(0.5);
         Assert.False(puppet.ContainStatus(BaseStatus.bsTryGrab));
     }

@@ -70,7 +70,7 @@ public class DangerTests : FreshGame
         sleeper._puppet.Stand(new(x, 0.05f, z), 0);
         sleeper._humanActor.KnockOut();
         StandStill(brawl, until: 9.5f);
-        Assert.InRange(sleeper.Position.X, -5.6f, 2);
+        Assert.InRange(sleeper.Position.X, -4, 2);
         Assert.InRange(sleeper.Position.Y, 0.1f, 2);
     }
 

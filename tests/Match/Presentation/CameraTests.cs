@@ -120,6 +120,27 @@ public class CameraTests : FreshGame
         }
     }
 
+    /// <summary>Below an arena and beside it nothing is to be seen.</summary>
+    [Theory]
+    [InlineData(6, 0, 8, 0)]
+    [InlineData(0, -4, 0, -6)]
+    public void Nobody_is_followed_who_has_fallen_off(float x, float z, float speedAside, float speedAhead)
+    {
+        var camera = CameraOver("Map605", 16);
+        var (left, fallen) = (SceneTree.Create("left"), SceneTree.Create("fallen"));
+        camera.Keep([left, fallen]);
+        camera.SwitchTarget(fallen);
+        Vector3 Seen(float time)
+        {
+            fallen.Position = new(x + speedAside * time, 1 - 4.9f * time * time, z + speedAhead * time);
+            Loop.Tick();
+            return camera.Position;
+        }
+        var before = Seen(0);
+        for (float time = 0; time < 1.5f; time += Clock.Step) Seen(time);
+        Assert.InRange(Vector3.Distance(before, Seen(1.5f)), 0, 1);
+    }
+
     /// <summary>Above the score board, below the picture, or beside it nobody sees who decided the match; but out there is nothing else, and the fight goes on.</summary>
     [Theory]
     [InlineData(-6, 2, 0, -9, 4)]

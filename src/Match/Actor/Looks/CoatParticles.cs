@@ -30,9 +30,9 @@ public sealed class CoatParticles : Visual
         var coat = looks.Coat;
         if (coat.Opacity < 1 || coat is { Ice: < SeenFrom, Stone: < SeenFrom }) return;
         var hips = body[DetailGroup.Hips].Owner.DrawnMatrix(blend).Translation;
-        var foot = body.Foot?.DrawnMatrix(blend) ?? Matrix4x4.CreateTranslation(hips - Vector3.UnitY * HipsHeight);
-        if (coat.Ice >= SeenFrom) Show(list, chill ??= Find("Chill"), Matrix4x4.CreateScale(0.5f + coat.Ice / 2) * Matrix4x4.CreateTranslation(hips));
         float size = body[DetailGroup.Hips].Owner.Scale.X;
+        var foot = body.Foot?.DrawnMatrix(blend) ?? Matrix4x4.CreateTranslation(hips - Vector3.UnitY * HipsHeight * size);
+        if (coat.Ice >= SeenFrom) Show(list, chill ??= Find("Chill"), Matrix4x4.CreateScale(0.5f + coat.Ice / 2) * Matrix4x4.CreateTranslation(hips));
         if (looks.IsOfIce) Show(list, block ??= Find("Ice"), Matrix4x4.CreateScale(coat.Ice * size) * foot);
         if (looks.IsOfStone) Show(list, slab ??= Find("StoneSlab"), Matrix4x4.CreateScale(size) * foot);
     }

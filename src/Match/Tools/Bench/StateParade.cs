@@ -55,7 +55,7 @@ public sealed class StateParade : Component
         ["strong"] = (human, time) => Hold(human, BaseStatus.ssPowerUp, time),
         ["dance"] = (human, time) =>
         {
-            human.AddStatus(new AddStatusObject("", BaseStatus.ssSkillDance, time, muteEvent: false, 0, "", "", "FxPrefab/Hearts", "Head"));
+            human.AddStatus(new AddStatusObject("", BaseStatus.ssSkillDance, time, muteEvent: false, 0, "", "", "FxPrefab/DanceHearts", "Head"));
             human.DoAnimationSkillPose("ReWu", 1);
         },
         ["ballet"] = (human, time) => Hold(human, BaseStatus.ssBallet, time),
