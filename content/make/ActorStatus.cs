@@ -55,7 +55,9 @@ Refused(["ssCastSkill1"], [.. casts, "bsSmallSkilling"]);
 Ends([.. down, .. stiff, "bsDead", "ssBubble", "ssPluged"], [.. casts, .. poses]);
 Ends(["ssSkillDance"], [.. casts, "nsCastSkillPhysicalDriven"]); // the animated pose is the dance itself, and comes first
 Refused(["ssSkillDance"], [.. stiff, "bsUnconcious"]);
-Refused(["nsCastSkillAnimationDriven"], [.. down, .. stiff, "bsDead", "ssImmunity"]);
+Refused(poses, [.. down, .. stiff, "bsDead"]);
+Refused(["nsCastSkillAnimationDriven"], ["ssImmunity"]);
+Ends(["nsCastSkillAnimationDriven"], ["bsDancing"]); // one dance at a time
 Ends(["bsBeenGrabbed"], ["ssCastSkill1"]);
 
 // One shot after the other, and none by a shaken hand.

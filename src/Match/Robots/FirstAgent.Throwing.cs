@@ -21,8 +21,8 @@ public sealed partial class FirstAgent
     /// <summary>Metres above the hips from which on somebody flies over ropes, half the width of who flies, and how straight one has to look after them, off the map and on it.</summary>
     const float Overhead = 0.7f, Girth = 0.35f, Straight = 0.95f, Exactly = 0.985f;
 
-    /// <summary>Metres within which a flight ends, how much one would rather go on than turn, in metres, and how much rather hit a rival by it.</summary>
-    const float ShortestThrow = 5.5f, LongestThrow = 9.5f, Turning = 1, WorthOfAHit = 2;
+    /// <summary>Metres within which a flight ends, how much one would rather go on than turn, in metres, rather throw to where viewers see the fall than behind the crowd, and rather hit a rival by it.</summary>
+    const float ShortestThrow = 5.5f, LongestThrow = 9.5f, Turning = 1, InSight = 2, WorthOfAHit = 2;
 
     /// <summary>Metres by which a throw that stays on the map may go astray, and within which whoever flies there comes to rest.</summary>
     const float Astride = 0.8f, ShortestToss = 3, LongestToss = 6.5f;
@@ -99,7 +99,7 @@ public sealed partial class FirstAgent
         float least = float.MaxValue;
         foreach (var way in allWays)
         {
-            float effort = GroundAhead(way) - Turning * Vector3.Dot(way, _humanControl._interactionSystem.GetBodyFront());
+            float effort = GroundAhead(way) - Turning * Vector3.Dot(way, _humanControl._interactionSystem.GetBodyFront()) - InSight * Vector3.Dot(way, toViewers);
             if (effort < least && FliesOff(way)) (throwWay, least) = (way, effort);
         }
         return If(throwWay != default);
