@@ -87,6 +87,11 @@ public static class AllEffects
         new Emitter(Drop, 7, 0.5f) { Vary = 0.2f, Ring = 0.36f, Outward = 1.3f, Speed = new(0, 1.7f, 0), Gravity = 6, Size = 0.2f, Facing = Facing.Flight,
             Colours = [0x8FDCFF, 0xC8EEFF] }) { Loops = true };
 
+    /// <summary>Above the head of somebody who sleeps for a moment.</summary>
+    public static readonly Effect Nap = new(
+        new Emitter(Zed, 3, 1.1f) { During = 0.9f, Vary = 0, Speed = new(0.6f, 1.5f, 0), Size = 0.3f, Sizes = pop, Facing = Facing.Viewer,
+            Colours = [Blue, 0xBFE6FF, White] });
+
     public static readonly Effect Hearts = new(
         new Emitter(Heart, 8, 1.2f) { During = 0.7f, Ring = 0.3f, Speed = new(0, 0.85f, 0), Sway = 0.06f, Size = 0.32f, Sizes = pop, Facing = Facing.Viewer,
             Colours = [0xFF5C86, Pink, Red] });

@@ -61,6 +61,14 @@ public static class Particles
         m.In(Move(0, -0.36f, 0)).Ball(0.13f, glow, 8);
     });
 
+    /// <summary>The letter of whoever snores.</summary>
+    public static readonly Carving Zed = new(m =>
+    {
+        m.Cutout([new(-0.4f, -0.32f), new(-0.06f, -0.32f), new(0.4f, 0.32f), new(0.06f, 0.32f)], 0.24f, Surface.Glow(White, 0.25f));
+        m.In(Move(0, 0.32f, 0)).Box(new(0.8f, 0.24f, 0.24f), 0.06f, Surface.Glow(White, 0.25f));
+        m.In(Move(0, -0.32f, 0)).Box(new(0.8f, 0.24f, 0.24f), 0.06f, Surface.Glow(White, 0.25f));
+    });
+
     public static readonly Carving Disc = new(m => m.Lathe([new(0, 0.01f), new(0.5f, 0.01f)], glow, 32));
 
     /// <summary>A column of light, 1 m high, that fades upward.</summary>
