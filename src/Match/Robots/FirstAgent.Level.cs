@@ -23,13 +23,16 @@ public sealed partial class FirstAgent
     const float AmongThemselves = 0.35f;
 
     /// <summary>Seconds after which whoever is caught is thrown off the map, by how many rivals are left. One after the other falls, and the last of them isn't spared for long.</summary>
-    static readonly float[] grace = [72, 59, 36, 28, 22];
+    static readonly float[] grace = [73, 61, 37, 28, 22];
 
     /// <summary>How much of a blow robots mean at first, and in the end.</summary>
     const float Slap = 0.28f, Blow = 0.8f;
 
     /// <summary>The same of throws that stay on the map: else whoever is spared would soon have no life left.</summary>
     const float Toss = 0.1f;
+
+    /// <summary>The part of them that is left where one step more would do, as nobody understands it there, and the seconds in which it doesn't matter.</summary>
+    const float MercyAtTheBrink = 0.5f, Introduction = 12;
 
     /// <summary>The part of that for whoever was struck down just now.</summary>
     const float Mercy = 0.25f;
@@ -58,7 +61,10 @@ public sealed partial class FirstAgent
     public int sparringWeight => (int)(MostSparring * (1 - Boldness));
 
     /// <summary>Whether whoever is in its hands is thrown aside this time, and not off the map.</summary>
-    public TreeStatus IsSparing() => If(fightingFor < SecondsOfGrace && Chance.Between(0, 1) < MostTosses * (1 - Calm));
+    public TreeStatus IsSparing() => If(fightingFor < SecondsOfGrace && Chance.Between(0, 1) < MostTosses * (1 - Calm) * (SeemsFoolish ? MercyAtTheBrink : 1));
+
+    /// <summary>To spare a robot at the brink as long as its side is whole, once the fight has begun. People are spared there, too: they want to play.</summary>
+    bool SeemsFoolish => fightingFor > Introduction && Rivals > 2 && _humanControl.HeldRival?.GetAIStage() > 0 && IsAtTheBrink;
 
     float SecondsOfGrace => IsFinal ? 0 : grace[Math.Clamp(Rivals, 1, grace.Length) - 1];
 

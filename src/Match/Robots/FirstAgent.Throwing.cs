@@ -12,6 +12,9 @@ public sealed partial class FirstAgent
     /// <summary>Metres that one keeps from the edge with somebody overhead, and seconds after which they are thrown however they hang there: off the map, and on it.</summary>
     const float Brake = 1, LongestHold = 2, LongestAim = 1.2f;
 
+    /// <summary>Metres from the edge at which one is at the brink.</summary>
+    const float OneStep = 1.5f;
+
     /// <summary>Seconds in which whoever is held comes off the ground.</summary>
     const float TimeToLift = 0.6f;
 
@@ -104,6 +107,8 @@ public sealed partial class FirstAgent
         }
         return If(throwWay != default);
     }
+
+    bool IsAtTheBrink => CanThrowOff() == TreeStatus.Success && !HasGroundAhead(throwWay, OneStep);
 
     /// <summary>Whether a throw from here ends on the map: best among rivals, whom it floors.</summary>
     public TreeStatus CanToss()
