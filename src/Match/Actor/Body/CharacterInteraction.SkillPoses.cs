@@ -22,6 +22,9 @@ public partial class CharacterInteraction
     /// <summary>Seconds into a gulp until which somebody is drawn into the mouth, and from which on they are spat out; and bites a second between.</summary>
     const float Snaps = 0.5f, Spits = 1.3f, Bites = 4;
 
+    /// <summary>In a second.</summary>
+    const float Beckons = 2.5f;
+
     static readonly Quaternion OneDegree = Turns.FromAngles(0, 1, 0);
 
     static readonly Pose castFace = Pose.Named("castFace"), castGather = Pose.Named("castGather"), castDraw = Pose.Named("castDraw"), castThrust = Pose.Named("castThrust"),
@@ -77,6 +80,7 @@ public partial class CharacterInteraction
             case "Gulp": Munch(aim, time); break;
             case "bAbsorb": Thrust(aim); break;
             case "Absorb": Draw(aim); break;
+            case "Hug": Beckon(isUp: (int)(time * Beckons * 2) % 2 == 0); break;
             case "Duck": castBow.Hold(this, aim: aim); break;
             case "bSingleBlow": Coil(aim, time); break;
             case "SingleBlow": Blow(aim, time, duration); break;
@@ -161,6 +165,13 @@ public partial class CharacterInteraction
         StopInPlace(spine, hips);
         Face(aim, (int)(time * Bites * 2) % 2 == 0 ? stareDown : stareUp);
         UpdateStandPose();
+    }
+
+    /// <summary>With both arms, on the way.</summary>
+    void Beckon(bool isUp)
+    {
+        castFace.Hold(this, aim: direction);
+        armsOut.Hold(this, aim: direction + Vector3.UnitY * (isUp ? 1.2f : -0.4f));
     }
 
     /// <summary>Towards what it aims a prop at, or to the ground.</summary>
