@@ -11,6 +11,9 @@ public sealed partial class FirstAgent
     /// <summary>An eighth of a turn, and the metres for which a way has to be free.</summary>
     const float Eighth = MathF.PI / 4, FreeFor = 0.9f;
 
+    /// <summary>How straight before a robot a friend has to be to stop it from firing, and how many metres behind the target.</summary>
+    const float Wide = 0.9f, Behind = 1.2f;
+
     /// <summary>Metres that duels keep between them, if there is room.</summary>
     const float ElbowRoom = 2.2f;
 
@@ -52,11 +55,12 @@ public sealed partial class FirstAgent
 
     bool IsBoxBefore(Vector3 target) => PowerBoxHere is { } box && IsBefore(target, box.Position);
 
-    bool IsFriendBefore(Vector3 target) => Players.Any(friend => friend != _humanControl && IsTeamMate(friend) && IsBefore(target, PlaceOf(friend)));
+    /// <summary>Or close behind it, where ice and blasts still reach them.</summary>
+    bool IsFriendBefore(Vector3 target) => Players.Any(friend => friend != _humanControl && IsTeamMate(friend) && IsBefore(target, PlaceOf(friend), Wide, Behind));
 
-    /// <summary>On the way to the target.</summary>
-    bool IsBefore(Vector3 target, Vector3 place) => (place - Spine).Flat is var way && way.Length() < (target - Spine).Flat.Length() && Vector3.Dot(way.Unit, Aim) > Straight
-        && MathF.Abs(place.Y - Spine.Y) < HighAbove;
+    /// <summary>On the way to the target, or so many metres behind it.</summary>
+    bool IsBefore(Vector3 target, Vector3 place, float exactly = Straight, float behind = 0) =>
+        (place - Spine).Flat is var way && way.Length() < (target - Spine).Flat.Length() + behind && Vector3.Dot(way.Unit, Aim) > exactly && MathF.Abs(place.Y - Spine.Y) < HighAbove;
 
     /// <summary>Round the target for as long as something else takes: people run while they aim, reload and wait.</summary>
     public TreeStatus Strafe(float distance)
