@@ -149,12 +149,12 @@ public sealed partial class FirstAgent
     /// <summary>Whatever bursts pushes back.</summary>
     public TreeStatus HasFooting(float distance) => If(HasGroundAhead(-Aim, distance));
 
-    /// <summary>Whoever would be swept off by it is spared, less and less as the fight warms up: or narrow arenas would be empty after half a minute. So are friends in between.</summary>
+    /// <summary>Whoever would be swept off by it is spared, but for matches of bombs, less and less as the fight warms up: or narrow arenas would be empty after half a minute. So are friends in between.</summary>
     public TreeStatus LeavesRoom()
     {
         if (TargetPlace is not { } target) return TreeStatus.Failure;
         float distance = (target - Spine).Flat.Length();
-        return If(!IsFriendBefore(target) && HasGroundAllAlong(distance, distance + Knockback * (1 - Boldness)));
+        return If(!IsFriendBefore(target) && (_humanControl.GetInBombMatch() || HasGroundAllAlong(distance, distance + Knockback * (1 - Boldness))));
     }
 
     /// <summary>Some quick tricks carry whoever does them along, past the rival, and over the edge.</summary>

@@ -47,8 +47,8 @@ public sealed partial class FirstAgent
         return TreeStatus.Running;
     }
 
-    /// <summary>How often somebody leads the rival out of a heap, beside about a hundred other things that they may do.</summary>
-    public int retreatWeight => AwayFromOthers().Length() > Crowded ? Retreats : 0;
+    /// <summary>How often somebody leads the rival out of a heap, or gets away from them for a bomb, beside about a hundred other things that they may do.</summary>
+    public int retreatWeight => AwayFromOthers().Length() > Crowded || (propType == PropType.bomb && _humanControl.GetInBombMatch()) ? Retreats : 0;
 
     /// <summary>Nobody dances round somebody who lies there, nor round somebody who has gone.</summary>
     bool IsInTheFight(float distance) =>

@@ -113,7 +113,7 @@ public sealed partial class GameManagerDemo
             Log.Error($"Group {GroupID} has its result already");
             return;
         }
-        bool isOvertime = IsInSuddenDeath;
+        bool isOvertime = IsInSuddenDeath && !isAmongRobots;
         gameReportDuration = (int)((accumulatedTime + combatTimeBeforeSuddenDeath) * 1000);
         UIFightData.BattleResult = battleResult;
         if (UIFightData.IsServerOrLocalGame) SettleResults(battleResult);

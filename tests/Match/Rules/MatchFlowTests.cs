@@ -5,6 +5,7 @@ using Knockabout.Match.Events;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Props;
 using Knockabout.Match.Setup;
+using Knockabout.Protocol;
 using static Knockabout.Match.Rules.GameManager;
 
 namespace Knockabout.Match.Tests.Rules;
@@ -188,6 +189,9 @@ public class MatchFlowTests : FreshGame
     [Fact]
     public void Players_who_are_all_out_watch_robots_for_half_a_minute_at_most()
     {
+        GameReport? report = null;
+        void Keep(uint group, GameReport sent) => report = sent;
+        GameEvents.onLocalBattleCompleteRequest += Keep;
         var brawl = new Brawl(GameType.TeamLife, 1, 1, 1, 2, 2, 2);
         brawl.Until(GameState.Combat);
         brawl[0]._aiStage = brawl[3]._aiStage = 0;
@@ -201,6 +205,9 @@ public class MatchFlowTests : FreshGame
         Assert.False(brawl.Rules.IsOver); // the others may still turn it round
         brawl.Until(GameState.PreResult, 1.1f);
         Assert.Equal(2, UIFightData.BattleResult);
+        brawl.Until(GameState.Result);
+        GameEvents.onLocalBattleCompleteRequest -= Keep;
+        Assert.False(report!.IsOvertime); // it was only cut short
     }
 
     /// <summary>Whoever falls first needs the chance: with a draw at once, one in twelve of them won.</summary>
