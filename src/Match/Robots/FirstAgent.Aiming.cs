@@ -55,7 +55,7 @@ public sealed partial class FirstAgent
 
     bool IsBoxBefore(Vector3 target) => PowerBoxHere is { } box && IsBefore(target, box.Position);
 
-    /// <summary>Or close behind it, where ice and blasts still reach them.</summary>
+    /// <summary>On the way to the target, or close behind it, where ice and blasts still reach them.</summary>
     bool IsFriendBefore(Vector3 target) => Players.Any(friend => friend != _humanControl && IsTeamMate(friend) && IsBefore(target, PlaceOf(friend), Wide, Behind));
 
     /// <summary>On the way to the target, or so many metres behind it.</summary>

@@ -69,9 +69,11 @@ public sealed partial class FirstAgent
     /// <summary>Boxes on shelves are for people, and none is worth a way round.</summary>
     bool IsWorthTheWay => IsWayComplete && MathF.Abs(((Vector3)posVector3).Y - Feet.Y) < HighEnough && WayLength < Roundabout * Vector3.Distance(Feet, posVector3) + ArmsLength;
 
-    /// <summary>Whoever has just failed to get up there leaves the rival on the shelf alone for a while, and robots come down by themselves: two would pass each other again and again.</summary>
-    bool IsOutOfReach(HumanController rival) => Vector3.Distance(PlaceOf(rival), Spine) > ArmsLength
-        && (rival.IsAIEnabled() ? HasToClimb || ((Vector3)posVector3).Y > Feet.Y + HighAbove : HasToClimb && Clock.Time < climbsAgainFrom);
+    /// <summary>Whoever has just failed to get up there leaves the rival on the shelf alone for a while, and robots come down by themselves, unless somebody fights them there: two would pass each other again and again.</summary>
+    bool IsOutOfReach(HumanController rival) => !_humanControl.WearsJetPack && Vector3.Distance(PlaceOf(rival), Spine) > ArmsLength
+        && (rival.IsAIEnabled() && !IsFriendWith(rival) ? HasToClimb || ((Vector3)posVector3).Y > Feet.Y + HighAbove : HasToClimb && Clock.Time < climbsAgainFrom);
+
+    bool IsFriendWith(HumanController rival) => Players.Any(friend => friend != _humanControl && IsTeamMate(friend) && IsAwake(friend) && Vector3.Distance(PlaceOf(friend), PlaceOf(rival)) < ArmsLength);
 
     public TreeStatus IsRivalOutOfReach() => If(TargetCharacter is { } rival && IsAwake(rival) && IsOutOfReach(rival));
 

@@ -138,18 +138,18 @@ public sealed partial class FirstAgent
         if (stuckFor > LongestStuck + Detour) stuckFor = 0;
     }
 
-    /// <summary>A blow carries whoever deals it along, at most into the ropes.</summary>
+    /// <summary>A blow carries whoever deals it along, at most into the ropes, or down from a box.</summary>
     bool CanLunge()
     {
         if (TargetCharacter is not { } rival) return true;
         var way = (rival.Position - Feet).Flat;
-        return HasGroundAhead(way, Lunge) || PhysicsQueries.Ray(Feet + Vector3.UnitY * Shin, way, Lunge, Layers.Mask("Ground"), out _);
+        return HasGroundAhead(way, Lunge) || (IsGroundBelow(Spine + way.Unit * Lunge) && IsGroundBelow(Spine + way.Unit * 2 * Lunge)) || PhysicsQueries.Ray(Feet + Vector3.UnitY * Shin, way, Lunge, Layers.Mask("Ground"), out _);
     }
 
     /// <summary>Whatever bursts pushes back.</summary>
     public TreeStatus HasFooting(float distance) => If(HasGroundAhead(-Aim, distance));
 
-    /// <summary>Whoever would be swept off by it is spared, but for matches of bombs, less and less as the fight warms up: or narrow arenas would be empty after half a minute. So are friends in between.</summary>
+    /// <summary>Whoever would be swept off by it is spared, less and less as the fight warms up: or narrow arenas would be empty after half a minute. Only matches of bombs are about just that. Friends in the way are spared in all.</summary>
     public TreeStatus LeavesRoom()
     {
         if (TargetPlace is not { } target) return TreeStatus.Failure;

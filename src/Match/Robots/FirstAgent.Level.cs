@@ -23,7 +23,7 @@ public sealed partial class FirstAgent
     const float AmongThemselves = 0.35f;
 
     /// <summary>Seconds after which whoever is caught is thrown off the map, by how many rivals are left. One after the other falls, and the last of them isn't spared for long.</summary>
-    static readonly float[] grace = [73, 61, 37, 28, 22];
+    static readonly float[] grace = [75, 64, 39, 28, 22];
 
     /// <summary>How much of a blow robots mean at first, and in the end.</summary>
     const float Slap = 0.28f, Blow = 0.8f;
@@ -31,14 +31,14 @@ public sealed partial class FirstAgent
     /// <summary>The same of throws that stay on the map: else whoever is spared would soon have no life left.</summary>
     const float Toss = 0.1f;
 
-    /// <summary>The part of them that is left where one step more would do, as nobody understands it there, and the seconds in which it doesn't matter.</summary>
-    const float MercyAtTheBrink = 0.5f, Introduction = 12;
-
     /// <summary>The part of that for whoever was struck down just now.</summary>
     const float Mercy = 0.25f;
 
     /// <summary>The part of throws that stay on the map as long as robots aren't bold at all. Above 1, so that slightly bold ones toss each time, too.</summary>
     const float MostTosses = 1.05f;
+
+    /// <summary>The part of them that is left where one step more would do, as nobody understands it there, and the seconds in which it doesn't matter.</summary>
+    const float MercyAtTheBrink = 0.8f, Introduction = 12;
 
     RobotLevel level = RobotLevel.Of(0);
 
@@ -60,10 +60,10 @@ public sealed partial class FirstAgent
     /// <summary>Tells how often a robot teases its rival in place of a blow, which counts for 10.</summary>
     public int sparringWeight => (int)(MostSparring * (1 - Boldness));
 
-    /// <summary>Whether whoever is in its hands is thrown aside this time, and not off the map.</summary>
-    public TreeStatus IsSparing() => If(fightingFor < SecondsOfGrace && Chance.Between(0, 1) < MostTosses * (1 - Calm) * (SeemsFoolish ? MercyAtTheBrink : 1));
+    /// <summary>Whether whoever is in its hands is thrown aside this time, and not off the map. The last one isn't spared twice in one sleep: that would be volleyball.</summary>
+    public TreeStatus IsSparing() => If(fightingFor < SecondsOfGrace && (HasSeveralRivals || _humanControl.HeldRival?.WasThrownWithin(OneSleep) != true) && Chance.Between(0, 1) < MostTosses * (1 - Calm) * (SeemsFoolish ? MercyAtTheBrink : 1));
 
-    /// <summary>To spare a robot at the brink as long as its side is whole, once the fight has begun. People are spared there, too: they want to play.</summary>
+    /// <summary>To spare a robot at the brink while there are many rivals left, once the fight has begun. People are spared there, too: they want to play.</summary>
     bool SeemsFoolish => fightingFor > Introduction && Rivals > 2 && _humanControl.HeldRival?.GetAIStage() > 0 && IsAtTheBrink;
 
     float SecondsOfGrace => IsFinal ? 0 : grace[Math.Clamp(Rivals, 1, grace.Length) - 1];

@@ -30,18 +30,18 @@ public sealed partial class FirstAgent
     float playingFor;
     int circlingSide = 1;
 
-    /// <summary>Round the target, as boxers do, as long as it is worth it.</summary>
+    /// <summary>Round the target, as boxers do, as long as it is worth it, and where there is room.</summary>
     public TreeStatus Circle(float distance, float ms)
     {
         if (playingFor == 0 && TargetPlace is { } target) circlingSide = InwardSide(target);
-        return HasHadEnough(ms, !IsInTheFight(distance)) ? TreeStatus.Success : Strafe(distance);
+        return HasHadEnough(ms, !IsInTheFight(distance) || FreeWay(Aim) == default) ? TreeStatus.Success : Strafe(distance);
     }
 
     /// <summary>For fun, with the rival behind: until there is no way on, or nobody comes after it. Giants don't.</summary>
     public TreeStatus RunAway(float ms)
     {
         var way = TargetPlace is { } target ? FreeWay((Spine - target).Flat.Unit + AwayFromOthers()) : default;
-        if (HasHadEnough(ms, !HasGroundAhead(way, 2 * FreeFor) || !IsAnybodyWithin(AtOnesHeels, other => other == TargetCharacter) || IsFaced() == TreeStatus.Failure || _humanControl.ContainStatus(BaseStatus.ssEnlarge))) return TreeStatus.Success;
+        if (HasHadEnough(ms, way == default || !HasGroundAhead(way, 2 * FreeFor) || !IsAnybodyWithin(AtOnesHeels, other => other == TargetCharacter) || IsFaced() == TreeStatus.Failure || _humanControl.ContainStatus(BaseStatus.ssEnlarge))) return TreeStatus.Success;
         isBoosting = true;
         Move(way);
         return TreeStatus.Running;

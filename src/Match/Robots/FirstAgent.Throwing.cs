@@ -108,7 +108,7 @@ public sealed partial class FirstAgent
         return If(throwWay != default);
     }
 
-    bool IsAtTheBrink => CanThrowOff() == TreeStatus.Success && !HasGroundAhead(throwWay, OneStep);
+    bool IsAtTheBrink => allWays.Any(way => !HasGroundAhead(way, OneStep) && FliesOff(way));
 
     /// <summary>Whether a throw from here ends on the map: best among rivals, whom it floors.</summary>
     public TreeStatus CanToss()

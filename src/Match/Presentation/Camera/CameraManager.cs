@@ -125,7 +125,7 @@ public sealed partial class CameraManager : Component
     Vector3 Followed()
     {
         var place = target!.Position;
-        if (place.Y < Gone && seats.GetValueOrDefault(target) is { } seat) return seat.Place;
+        if (place.Y < Gone && seats.GetValueOrDefault(target) is { } seat) place = seat.Place;
         bool isAboveGround = PhysicsQueries.Ray(place, -Vector3.UnitY, Deepest, ground, out var hit);
         return isAboveGround && hit.Distance > Highest ? place with { Y = hit.Point.Y + Highest } : place;
     }
