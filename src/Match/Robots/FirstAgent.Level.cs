@@ -37,6 +37,9 @@ public sealed partial class FirstAgent
     /// <summary>The part of throws that stay on the map as long as robots aren't bold at all. Above 1, so that slightly bold ones toss each time, too.</summary>
     const float MostTosses = 1.05f;
 
+    /// <summary>Seconds in which no person is thrown off: they came to play, and not to watch.</summary>
+    const float Welcome = 20;
+
     /// <summary>The part of them that is left where one step more would do, as nobody understands it there, and the seconds in which it doesn't matter.</summary>
     const float MercyAtTheBrink = 0.8f, Introduction = 12;
 
@@ -61,7 +64,13 @@ public sealed partial class FirstAgent
     public int sparringWeight => (int)(MostSparring * (1 - Boldness));
 
     /// <summary>Whether whoever is in its hands is thrown aside this time, and not off the map. The last one isn't spared twice in one sleep: that would be volleyball.</summary>
-    public TreeStatus IsSparing() => If(fightingFor < SecondsOfGrace && (HasSeveralRivals || _humanControl.HeldRival?.WasThrownWithin(OneSleep) != true) && Chance.Between(0, 1) < MostTosses * (1 - Calm) * (SeemsFoolish ? MercyAtTheBrink : 1));
+    public TreeStatus IsSparing()
+    {
+        if (fightingFor > SecondsOfGrace || _humanControl.HeldRival is not { } held) return TreeStatus.Failure;
+        if (held.GetAIStage() == 0 && fightingFor < Welcome) return TreeStatus.Success;
+        bool wasSpared = !HasSeveralRivals && held.WasThrownWithin(OneSleep);
+        return If(!wasSpared && Chance.Between(0, 1) < MostTosses * (1 - Calm) * (SeemsFoolish ? MercyAtTheBrink : 1));
+    }
 
     /// <summary>To spare a robot at the brink while there are many rivals left, once the fight has begun. People are spared there, too: they want to play.</summary>
     bool SeemsFoolish => fightingFor > Introduction && Rivals > 2 && _humanControl.HeldRival?.GetAIStage() > 0 && IsAtTheBrink;
