@@ -22,7 +22,7 @@ public sealed partial class FirstAgent
     /// <summary>How bold robots are with each other in first matches, in which everybody lives twice.</summary>
     const float AmongThemselves = 0.35f;
 
-    /// <summary>Seconds after which whoever is caught is thrown off the map, by how many rivals are left. One after the other falls, and the last of them isn't spared for long.</summary>
+    /// <summary>Seconds after which whoever is caught is thrown off the map, by how many rivals are left: so one falls after the other. Two who are left alone don't spare each other.</summary>
     static readonly float[] grace = [75, 64, 39, 28, 22];
 
     /// <summary>How much of a blow robots mean at first, and in the end.</summary>
@@ -37,7 +37,7 @@ public sealed partial class FirstAgent
     /// <summary>The part of throws that stay on the map as long as robots aren't bold at all. Above 1, so that slightly bold ones toss each time, too.</summary>
     const float MostTosses = 1.05f;
 
-    /// <summary>Seconds in which no person is thrown off: they came to play, and not to watch.</summary>
+    /// <summary>Seconds in which no person is thrown off, but by the last rival: they came to play, and not to watch.</summary>
     const float Welcome = 20;
 
     /// <summary>The part of them that is left where one step more would do, as nobody understands it there, and the seconds in which it doesn't matter.</summary>

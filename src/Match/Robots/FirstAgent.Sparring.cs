@@ -22,6 +22,7 @@ public sealed partial class FirstAgent
     /// <summary>Radians a second.</summary>
     const float LapTurn = 3;
 
+    /// <summary>How hard others push somebody away who is in a heap, and how often he then leaves it.</summary>
     const float Crowded = 1;
     const int Retreats = 60;
 
