@@ -1,9 +1,10 @@
 // Writes StaticData/Language.json from the files in Texts and the texts.tsv of each folder of screens (key, English, Chinese).
 //   dotnet run make/Language.cs
+// A text keeps its number for good, so that a new one changes one line. Only lines are read for that, so it also mends a table with merge conflicts.
 
-using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
+using System.Text.RegularExpressions;
 
 var quoting = JavaScriptEncoder.UnsafeRelaxedJsonEscaping;
 var rows = new Dictionary<string, (string English, string Chinese, string File)>();
@@ -13,13 +14,29 @@ foreach (var file in Directory.GetFiles("Texts", "*.tsv").Order(StringComparer.O
 foreach (var file in Directory.GetFiles("Screens", "texts.tsv", SearchOption.AllDirectories).Order(StringComparer.Ordinal)) Read(file);
 if (faults > 0) return 1;
 
-var json = new StringBuilder("[\n");
-var id = 0;
-foreach (var (key, text) in rows)
-    json.Append(id++ > 0 ? ",\n" : "").Append($$"""{"ID":{{id}},"Code":{{Quoted(key)}},"ChineseSimplified":{{Quoted(text.Chinese)}},"English":{{Quoted(text.English)}}}""");
-File.WriteAllText("StaticData/Language.json", json.Append("\n]\n").ToString());
-Console.WriteLine($"{id} texts");
+const string Table = "StaticData/Language.json";
+var numbers = NumbersSoFar();
+var last = numbers.Count > 0 ? numbers.Values.Max() : 0;
+var lines = rows.Select(row => $$"""{"ID":{{NumberOf(row.Key)}},"Code":{{Quoted(row.Key)}},"ChineseSimplified":{{Quoted(row.Value.Chinese)}},"English":{{Quoted(row.Value.English)}}}""");
+File.WriteAllText(Table, $"[\n{string.Join(",\n", lines)}\n]\n");
+Console.WriteLine($"{rows.Count} texts");
 return 0;
+
+// Two people who each add a text give both the same number: the second one gets another.
+Dictionary<string, int> NumbersSoFar()
+{
+    var found = new Dictionary<string, int>();
+    var taken = new HashSet<int>();
+    foreach (var line in File.Exists(Table) ? File.ReadLines(Table) : [])
+    {
+        var row = Regex.Match(line, """^\{"ID":(\d+),"Code":"([^"]+)",""");
+        if (row.Success && !found.ContainsKey(row.Groups[2].Value) && taken.Add(int.Parse(row.Groups[1].Value)))
+            found[row.Groups[2].Value] = int.Parse(row.Groups[1].Value);
+    }
+    return found;
+}
+
+int NumberOf(string key) => numbers.TryGetValue(key, out var number) ? number : ++last;
 
 void Read(string file)
 {

@@ -29,7 +29,7 @@ public sealed class LanguageStaticData : BaseStaticData<LanguageStaticData, Lang
         byCode = null;
     }
 
-    /// <summary>The table is written from the texts when the game is built; what came later stands in these alone.</summary>
+    /// <summary>The table is written by hand, with content/make/Language.cs; what packs bring stands in these alone.</summary>
     static Dictionary<string, Language> Index(IEnumerable<Language> rows)
     {
         var found = rows.DistinctBy(row => row.Code).ToDictionary(row => row.Code);
