@@ -18,9 +18,10 @@ static class RobotMind
         var place = puppet.Position;
         var speed = puppet._interactionSystem.hips.body.Velocity;
         var robot = puppet.Owner.Get<FirstAgent>();
-        var stick = robot is null ? default : (System.Numerics.Vector3)Field(robot, "stick")!;
-        var step = Field(robot, "tree") is { } tree ? StepOf(tree, plan) : null;
-        var target = (Field(robot, "_currentTargetTransform") as Knockabout.Engine.Scenes.SceneObject)?.Get<HumanController>()?._humanActor._userName;
+        var mind = Field(robot, "plan");
+        var stick = mind is null ? default : (System.Numerics.Vector3)Field(mind, "Stick")!;
+        var step = Field(mind, "Tree") is { } tree ? StepOf(tree, plan) : null;
+        var target = (Field(mind, "Target") as Knockabout.Engine.Scenes.SceneObject)?.Get<HumanController>()?._humanActor._userName;
         return $"{puppet._humanActor._userName,-12} side {puppet._humanActor._teamID} at {place.X,5:0.0} {place.Y,4:0.0} {place.Z,5:0.0}, speed {speed.X,4:0.0} {speed.Y,4:0.0} {speed.Z,4:0.0}, "
             + $"stick {stick.X,4:0.0} {stick.Z,4:0.0}, {step} -> {target} [{(puppet.IsAttacking() ? "strikes " : "")}{string.Join(' ', puppet.Statuses.Select(status => status.targetStatus))}]";
     }
@@ -35,5 +36,5 @@ static class RobotMind
         return StepOf(children[Math.Min(next, children.Count - 1)]!, element.Elements().ElementAt(Math.Min(next, children.Count - 1)));
     }
 
-    static object? Field(object? owner, string name) => owner?.GetType().GetField(name, BindingFlags.Instance | BindingFlags.NonPublic)?.GetValue(owner);
+    static object? Field(object? owner, string name) => owner?.GetType().GetField(name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)?.GetValue(owner);
 }

@@ -19,8 +19,6 @@ public sealed partial class FirstAgent
 
     const int Eighths = 8;
 
-    float attackPropTimer;
-
     /// <summary>Level, and nothing without a target.</summary>
     Vector3 Aim => TargetPlace is { } target ? (target - Spine).Flat.Unit : Vector3.Zero;
 
@@ -30,7 +28,7 @@ public sealed partial class FirstAgent
     {
         if (!_humanControl.IsUsingItemAnalogStick)
         {
-            attackPropTimer = 0;
+            plan.AimingFor = 0;
             return TreeStatus.Failure;
         }
         if (IsAiming(runningTime)) return TreeStatus.Running;
@@ -42,9 +40,9 @@ public sealed partial class FirstAgent
 
     bool IsAiming(float runningTime)
     {
-        bool isAiming = attackPropTimer < runningTime;
+        bool isAiming = plan.AimingFor < runningTime;
         if (isAiming) _humanControl._interactionSystem.propDirection = Aim;
-        attackPropTimer = isAiming ? attackPropTimer + Elapsed : 0;
+        plan.AimingFor = isAiming ? plan.AimingFor + Elapsed : 0;
         return isAiming;
     }
 
@@ -67,10 +65,10 @@ public sealed partial class FirstAgent
     {
         if (TargetPlace is not { } target) return TreeStatus.Running;
         var toTarget = (target - Spine).Flat;
-        var aside = Vector3.Cross(Vector3.UnitY, toTarget.Unit) * circlingSide;
+        var aside = Vector3.Cross(Vector3.UnitY, toTarget.Unit) * plan.CirclingSide;
         var way = FreeWay(aside + toTarget.Unit * Math.Clamp(toTarget.Length() - distance, -1, 1) + AwayFromOthers());
-        if (Vector3.Dot(way, aside) < 0 || IsHeldUp(way)) (circlingSide, heldUpFor) = (-circlingSide, 0);
-        isBoosting = false;
+        if (Vector3.Dot(way, aside) < 0 || IsHeldUp(way)) (plan.CirclingSide, plan.HeldUpFor) = (-plan.CirclingSide, 0);
+        plan.IsBoosting = false;
         MoveAtSpeed(way, MathF.Sqrt(Braking * distance)); // faster, one would be carried off
         return TreeStatus.Running;
     }
@@ -97,7 +95,7 @@ public sealed partial class FirstAgent
         for (int i = 0; i < Eighths; i++)
         {
             var way = WayAt(i * Eighth);
-            float fits = Vector3.Dot(way, wanted.Unit) + Vector3.Dot(way, stick.Flat.Unit);
+            float fits = Vector3.Dot(way, wanted.Unit) + Vector3.Dot(way, plan.Stick.Flat.Unit);
             if (fits > least && HasGroundAhead(way, FreeFor)) (best, least) = (way, fits);
         }
         return best;

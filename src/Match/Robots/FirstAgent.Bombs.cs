@@ -13,8 +13,6 @@ public sealed partial class FirstAgent
     /// <summary>Seconds from the button until a bomb comes down, and in which one gets to the right speed for it.</summary>
     const float SecondsOfFlight = 1.2f, SecondsOfRunUp = 0.4f;
 
-    float runningUpFor;
-
     /// <summary>Still, as some spell or blow kept it from being thrown.</summary>
     public TreeStatus HasBombInHand() => If(_humanControl.ContainStatus(BaseStatus.bsPrepareThrowProp));
 
@@ -22,16 +20,16 @@ public sealed partial class FirstAgent
     public TreeStatus HoldBomb()
     {
         float left = _humanControl.GetPropControllerBaseNewList() is [.., BombPropController bomb] ? bomb.SecondsLeft - SecondsOfFlight : 0;
-        bool isOver = HasBombInHand() == TreeStatus.Failure || (left <= 0 && runningUpFor >= SecondsOfRunUp);
+        bool isOver = HasBombInHand() == TreeStatus.Failure || (left <= 0 && plan.RunningUpFor >= SecondsOfRunUp);
         if (isOver || TargetPlace is not { } target)
         {
-            runningUpFor = 0;
+            plan.RunningUpFor = 0;
             return TreeStatus.Success;
         }
         _humanControl._interactionSystem.propDirection = Aim;
         if (left > SecondsOfRunUp) return Strafe(StandingThrow);
-        runningUpFor += Elapsed;
-        isBoosting = false;
+        plan.RunningUpFor += Elapsed;
+        plan.IsBoosting = false;
         MoveAtSpeed(FreeWay(Aim), ((target - Spine).Flat.Length() - StandingThrow) / FartherByRunning);
         return TreeStatus.Running;
     }

@@ -29,9 +29,6 @@ public sealed partial class FirstAgent
 
     static readonly Vector3 toViewers = Vector3.Transform(Vector3.UnitZ, Turns.FromAngles(0, NetworkEntityManager.TowardsViewers, 0));
 
-    double fliesAgainFrom;
-    float draggingFor;
-
     public TreeStatus AttackButtonDown() => Press(_humanControl.HumanActorMainActionDown);
 
     public TreeStatus AttackButtonUp() => Press(_humanControl.HumanActorMainActionUp);
@@ -42,7 +39,7 @@ public sealed partial class FirstAgent
         if (_humanControl.IsGrabbing() || !CanLunge() || TargetPlace is not { } target || (target - Spine).Flat.Length() > FarthestBlow * Size) return TreeStatus.Failure;
         bool wouldHitFriends = _humanControl.ContainStatus(BaseStatus.ssHoldHammer) && IsAnybodyWithin(FarthestBlow, other => IsTeamMate(other) && IsAwake(other));
         if (wouldHitFriends || HasMines() == TreeStatus.Success || _humanControl.ContainStatus(BaseStatus.ssHoldRocket)) return Headbutt();
-        stuckFor = 0; // one has to stand against whom or what one strikes
+        memory.StuckFor = 0; // one has to stand against whom or what one strikes
         ChooseForce();
         _humanControl.HumanActorMainActionDown();
         return Press(_humanControl.HumanActorMainActionUp);
@@ -83,7 +80,7 @@ public sealed partial class FirstAgent
     public TreeStatus Dive()
     {
         ChooseForce();
-        fliesAgainFrom = Clock.Time + OnFoot;
+        memory.FliesAgainFrom = Clock.Time + OnFoot;
         if (_humanControl.JetPackBoosting && IsGroundBelow(Spine)) Jump();
         return TreeStatus.Success;
     }
@@ -92,7 +89,7 @@ public sealed partial class FirstAgent
     public TreeStatus HasMines() => If(_humanControl.ContainStatus(BaseStatus.ssJetPackS));
 
     /// <summary>Until the next mine is ready one fights on foot, and after each dive: else one would go up and down like a yo-yo.</summary>
-    public TreeStatus IsReadyToFly() => If(HasMines() == TreeStatus.Success ? _humanControl.IsMineReady : _humanControl.JetPackBoosting || Clock.Time > fliesAgainFrom);
+    public TreeStatus IsReadyToFly() => If(HasMines() == TreeStatus.Success ? _humanControl.IsMineReady : _humanControl.JetPackBoosting || Clock.Time > memory.FliesAgainFrom);
 
     /// <summary>
     /// Whoever hangs in somebody's hands already, or flies off the map, is left alone. Hands that mean somebody take neither who stands beside him nor the wall behind,
@@ -110,7 +107,7 @@ public sealed partial class FirstAgent
     /// <summary>Hands that missed somebody get hold of whatever one runs past, and one would climb it.</summary>
     void DropScenery()
     {
-        if (climbingFor > 0 || !_humanControl.IsGrabbing()) return;
+        if (plan.Climb.For > 0 || !_humanControl.IsGrabbing()) return;
         SetGrabTarget();
         if (grabTarget == Scenery) LetGoAtOnce();
     }
@@ -118,8 +115,8 @@ public sealed partial class FirstAgent
     /// <summary>A blow or a spell can keep a rival on the ground, and whoever is dragged along is never thrown.</summary>
     void LiftAgain()
     {
-        draggingFor = _humanControl.HeldRival is null || _humanControl.ContainStatus(BaseStatus.bsLifting) ? 0 : draggingFor + Elapsed;
-        if (draggingFor > LongestLift) _humanControl.TriggerAnAction(ActionType.Action2_Lift);
+        plan.DraggingFor = _humanControl.HeldRival is null || _humanControl.ContainStatus(BaseStatus.bsLifting) ? 0 : plan.DraggingFor + Elapsed;
+        if (plan.DraggingFor > LongestLift) _humanControl.TriggerAnAction(ActionType.Action2_Lift);
     }
 
     /// <summary>By the button that needs no time to get a grip first.</summary>
@@ -146,11 +143,11 @@ public sealed partial class FirstAgent
         if (_humanControl.ContainStatus(BaseStatus.bsDancing)) return IsRivalWithin(AtOnesHeels) ? TreeStatus.Failure : TreeStatus.Running;
         if (!_humanControl.IsGrounded() || !HasRoomToLand || IsRivalWithin(AtOnesHeels))
         {
-            playingFor = 0;
+            plan.PlayingFor = 0;
             return TreeStatus.Failure;
         }
         if (HasHadEnough(LongestTurn, Vector3.Dot(_humanControl._interactionSystem.GetBodyFront(), toViewers) > Straight)) return Press(_humanControl.CmdHumanActorAction4);
-        isBoosting = false;
+        plan.IsBoosting = false;
         Move(FreeWay(toViewers));
         return TreeStatus.Running;
     }
@@ -159,12 +156,12 @@ public sealed partial class FirstAgent
     public TreeStatus UseProp()
     {
         if (!_humanControl.CanUseProp) return TreeStatus.Failure;
-        if (propType == PropType.mine) (mine, minedUntil) = (Spine, Clock.Time + Memory);
+        if (propType == PropType.mine) (memory.Mine, memory.MinedUntil) = (Spine, Clock.Time + RemembersMineFor);
         return Press(_humanControl.CmdHumanActorAction6);
     }
 
     /// <summary>One after the other: whoever lays them all at once only runs away.</summary>
-    public TreeStatus CanLayMine() => If(_humanControl.CanUseProp && Clock.Time > minedUntil);
+    public TreeStatus CanLayMine() => If(_humanControl.CanUseProp && Clock.Time > memory.MinedUntil);
 
     public TreeStatus RightStickDown() => Press(_humanControl.HumanActorAction10Down);
 

@@ -27,40 +27,33 @@ public sealed partial class FirstAgent
 
     const float LongestClimb = 2.5f, LongestHang = 3.5f, ArmsLength = 1.4f, BesideGround = 1, LongestReach = 1, Rest = 4, ShortRest = 1;
 
-    /// <summary>What whoever falls holds on to, and the ground beyond it.</summary>
-    Vector3 edge, inland;
-
-    float climbingFor, hangingFor;
-    bool hasJumped, isCatching;
-    double wantsNobodyUntil, climbsAgainFrom;
-
-    bool IsClimbAt(int corner) => IsLeapAt(corner) && corner > 0 && _calculatedPath[corner].Place.Y - _calculatedPath[corner - 1].Place.Y > WalkGrid.HighestJump;
+    bool IsClimbAt(int corner) => IsLeapAt(corner) && corner > 0 && plan.Path[corner].Place.Y - plan.Path[corner - 1].Place.Y > WalkGrid.HighestJump;
 
     /// <summary>From the place in front of the ledge on.</summary>
     void Climb(Vector3 from, Vector3 to)
     {
         bool isUp = Feet.Y > to.Y - OnTheEdge && _humanControl.IsGrounded() && !_humanControl.IsGrabbing();
         bool isCrowded = !_humanControl.IsGrabbing() && IsAnybodyWithin(OnTheSameEdge, _ => true);
-        if (isUp || WasKnockedOff(from) || isCrowded || HasTargetComeDown || (climbingFor += Elapsed) > LongestClimb || !_currentTargetTransform.Exists())
+        if (isUp || WasKnockedOff(from) || isCrowded || HasTargetComeDown || (plan.Climb.For += Elapsed) > LongestClimb || !plan.Target.Exists())
         {
-            if (!isUp && _currentTargetTransform.Exists()) climbsAgainFrom = Clock.Time + (isCrowded ? ShortRest : Rest); // else one would jump at the same shelf again and again
+            if (!isUp && plan.Target.Exists()) memory.ClimbsAgainFrom = Clock.Time + (isCrowded ? ShortRest : Rest); // else one would jump at the same shelf again and again
             LetGo();
-            if (isUp) _calculatedPath.RemoveAt(0);
+            if (isUp) plan.Path.RemoveAt(0);
             else GiveUp();
             return;
         }
         if (_humanControl.HoldsWeapon) _humanControl.Action2Function(); // it takes both hands
         Reach();
         var ahead = (to - from).Flat.Unit;
-        if (!hasJumped && (from - Feet).Flat.Length() > JumpsFrom)
+        if (!plan.Climb.HasJumped && (from - Feet).Flat.Length() > JumpsFrom)
         {
             MoveAtSpeed(from - Feet, EasySpeed); // or one would fly over a narrow shelf
             return;
         }
         Move(ahead - (Speed - ahead * Vector3.Dot(Speed, ahead)) / RunningSpeed); // whoever arrives running would jump past the ledge
-        if (hasJumped) PullUp();
+        if (plan.Climb.HasJumped) PullUp();
         else if (!_humanControl.IsGrabbing() && to.Y - from.Y > OutOfReach) Jump();
-        hasJumped = true;
+        plan.Climb.HasJumped = true;
     }
 
     bool WasKnockedOff(Vector3 foot) => (Feet - foot).Flat.Length() > Astray || !IsAwake(_humanControl)
@@ -71,7 +64,7 @@ public sealed partial class FirstAgent
 
     /// <summary>Whoever has just failed to get up there leaves the rival on the shelf alone for a while, and robots come down by themselves, unless somebody fights them there: two would pass each other again and again.</summary>
     bool IsOutOfReach(HumanController rival) => !_humanControl.WearsJetPack && Vector3.Distance(PlaceOf(rival), Spine) > ArmsLength
-        && (rival.IsAIEnabled() && !IsFriendWith(rival) ? HasToClimb || ((Vector3)posVector3).Y > Feet.Y + HighAbove : HasToClimb && Clock.Time < climbsAgainFrom);
+        && (rival.IsAIEnabled() && !IsFriendWith(rival) ? HasToClimb || ((Vector3)posVector3).Y > Feet.Y + HighAbove : HasToClimb && Clock.Time < memory.ClimbsAgainFrom);
 
     bool IsFriendWith(HumanController rival) => Players.Any(friend => friend != _humanControl && IsTeamMate(friend) && IsAwake(friend) && Vector3.Distance(PlaceOf(friend), PlaceOf(rival)) < ArmsLength);
 
@@ -81,7 +74,7 @@ public sealed partial class FirstAgent
     {
         get
         {
-            for (int corner = 1; corner < _calculatedPath.Count; corner++)
+            for (int corner = 1; corner < plan.Path.Count; corner++)
                 if (IsClimbAt(corner)) return true;
             return false;
         }
@@ -94,34 +87,33 @@ public sealed partial class FirstAgent
     void CatchTheEdge()
     {
         bool isAwake = !_humanControl.ContainStatus(BaseStatus.bsUnconcious) && !_humanControl.ContainStatus(BaseStatus.ssFrozen);
-        if (!isCatching && (!isAwake || climbingFor > 0 || !IsFallingOff())) return;
-        bool isOver = Feet.Y > edge.Y, isStanding = _humanControl.IsGrounded();
+        if (!plan.IsCatching && (!isAwake || plan.Climb.For > 0 || !IsFallingOff())) return;
+        bool isOver = Feet.Y > plan.Edge.Y, isStanding = _humanControl.IsGrounded();
         bool isBack = _humanControl.IsGrabbing()
             ? isStanding && (HasGroundBelow || isOver) // or a see-saw would tip them off
             : isStanding || (isOver && IsGroundBelow(Spine));
-        if (!isAwake || isBack || climbingFor > LongestHang)
+        if (!isAwake || isBack || plan.Climb.For > LongestHang)
         {
-            isCatching = false;
             LetGo();
             Stop(); // or the stick would go on pointing over the next edge
+            plan = new();
             return;
         }
-        if (!isCatching)
+        if (!plan.IsCatching)
         {
-            DropPlans();
+            plan = new() { IsCatching = true, Edge = plan.Edge }; // what one was about would lead over the same edge again
             _humanControl.Action2Function();
-            if (!_navmeshAgent.Sample(edge, FarFromTheBrink, InnerGround, out inland)) inland = edge;
+            if (!_navmeshAgent.Sample(plan.Edge, FarFromTheBrink, InnerGround, out plan.Inland)) plan.Inland = plan.Edge;
         }
-        isCatching = true;
-        climbingFor += Elapsed;
-        Steer(inland - Spine);
+        plan.Climb.For += Elapsed;
+        Steer(plan.Inland - Spine);
         Reach();
         PullUp();
     }
 
     /// <summary>Nothing below, and something to hold on to beside.</summary>
     bool IsFallingOff() => !_humanControl.IsGrounded() && !IsLeapAt(0) && _humanControl._interactionSystem.hips.body.Velocity.Y < 0
-        && !HasGroundBelow && _navmeshAgent.Sample(Spine, ArmsLength, Areas.All, out edge) && Feet.Y < edge.Y && !WillLand;
+        && !HasGroundBelow && _navmeshAgent.Sample(Spine, ArmsLength, Areas.All, out plan.Edge) && Feet.Y < plan.Edge.Y && !WillLand;
 
     bool HasGroundBelow => _navmeshAgent.Sample(Stand, 0.1f, Areas.All, out _);
 
@@ -130,32 +122,22 @@ public sealed partial class FirstAgent
 
     void Reach()
     {
-        wantsNobodyUntil = Clock.Time + LongestReach;
+        plan.WantsNobodyUntil = Clock.Time + LongestReach;
         _humanControl.HumanActorAction2Down();
     }
 
     /// <summary>Whoever holds the button before the hands have found the edge goes up at once.</summary>
     void PullUp()
     {
-        hangingFor = _humanControl.IsGrabbing() ? hangingFor + Elapsed : 0;
-        if (hangingFor < (isCatching ? LongestPullForLife : LongestPull)) _humanControl.HumanActorAction1Down();
+        plan.Climb.HangingFor = _humanControl.IsGrabbing() ? plan.Climb.HangingFor + Elapsed : 0;
+        if (plan.Climb.HangingFor < (plan.IsCatching ? LongestPullForLife : LongestPull)) _humanControl.HumanActorAction1Down();
         else Jump();
-    }
-
-    /// <summary>Once back on top one looks anew: what one was about would lead over the same edge again.</summary>
-    void DropPlans()
-    {
-        tree!.Reset();
-        _calculatedPath.Clear();
-        isBoosting = false;
-        (movingRunningTime, _movingBackTime, flyTimer, playingFor, attackPropTimer, ballTimer, runningUpFor) = (0, 0, 0, 0, 0, 0, 0);
-        (throwWay, throwingFor, isTossing) = (default, 0, false);
     }
 
     void LetGo()
     {
-        if (climbingFor == 0) return;
-        (climbingFor, hangingFor, hasJumped) = (0, 0, false);
+        if (plan.Climb.For == 0) return;
+        plan.Climb = default;
         _humanControl.HumanActorAction2Up();
         _humanControl.HumanActorAction1Up();
         if (_humanControl.IsGrabbing()) LetGoAtOnce();

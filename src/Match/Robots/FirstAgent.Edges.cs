@@ -33,36 +33,29 @@ public sealed partial class FirstAgent
     /// <summary>Metres ahead at which one stops for it.</summary>
     const float IntoTheLane = 0.6f;
 
-    /// <summary>Where the tree wants to go.</summary>
-    Vector3 wish;
-
-    Vector3 stuckAt, wayOut, footing, hopsOver;
-    float stuckFor;
-    bool isDodging;
-
     /// <summary>Runs against its own speed where the ground ends before it can stop, for one step of the tree.</summary>
     void KeepOffTheEdge()
     {
         if (IsTakingOff || !_humanControl.IsGrounded()) return;
         var speed = Speed;
         if (speed.Length() < Slow || !_navmeshAgent.HasBrink(Feet, speed.Unit, speed.LengthSquared() / (2 * Braking) + KeepOff) || IsComingBack) return;
-        isBoosting = false;
+        plan.IsBoosting = false;
         Dodge(-speed);
     }
 
     /// <summary>From a rail, on which one can stand, though not for long.</summary>
-    bool IsComingBack => !HasGroundBelow && _navmeshAgent.Sample(Stand, OnTheRail, Areas.All, out var inwards) && Vector3.Dot(stick, (inwards - Feet).Flat) > 0;
+    bool IsComingBack => !HasGroundBelow && _navmeshAgent.Sample(Stand, OnTheRail, Areas.All, out var inwards) && Vector3.Dot(plan.Stick, (inwards - Feet).Flat) > 0;
 
     /// <summary>Whoever would come down beside the arena makes for where one stood last, as people do: after a hop, a collision or a blow, with a balloon or a jet pack.</summary>
     void FlyBack()
     {
         if (_humanControl.IsGrounded())
         {
-            footing = Feet;
+            memory.Footing = Feet;
             return;
         }
         if (_humanControl.ContainStatus(BaseStatus.ssBalloon) || _humanControl.WearsJetPack ? IsAboveGround : IsLeapAt(0) || WillComeDown) return;
-        Dodge((_navmeshAgent.Sample(footing, FarFromTheBrink, InnerGround, out var inwards) ? inwards : footing) - Feet);
+        Dodge((_navmeshAgent.Sample(memory.Footing, FarFromTheBrink, InnerGround, out var inwards) ? inwards : memory.Footing) - Feet);
     }
 
     /// <summary>On ground, if nobody steers.</summary>
@@ -70,7 +63,7 @@ public sealed partial class FirstAgent
     {
         get
         {
-            float rise = _humanControl._interactionSystem.hips.body.Velocity.Y, down = Math.Max(Feet.Y - footing.Y, 0);
+            float rise = _humanControl._interactionSystem.hips.body.Velocity.Y, down = Math.Max(Feet.Y - memory.Footing.Y, 0);
             float time = (rise + MathF.Sqrt(rise * rise + 2 * Gravity * down)) / Gravity;
             return PhysicsQueries.Ray(Spine + Speed * time, -Vector3.UnitY, Deep, Layers.Mask("Ground"), out _);
         }
@@ -82,8 +75,8 @@ public sealed partial class FirstAgent
     /// <summary>Whoever dodged for longer would run off the other side.</summary>
     void EndDodge()
     {
-        if (isDodging) Steer(wish);
-        isDodging = false;
+        if (plan.IsDodging) Steer(plan.Wish);
+        plan.IsDodging = false;
     }
 
     /// <summary>Out of the lane of a rolling pin, and over it at the last moment: whoever jumped on before it would come down before it again. Nobody runs into that lane, either, but past it, to get on behind it.</summary>
@@ -91,15 +84,15 @@ public sealed partial class FirstAgent
     {
         if (!_humanControl.IsGrounded())
         {
-            if (hopsOver != default) Dodge(-hopsOver);
+            if (plan.HopsOver != default) Dodge(-plan.HopsOver);
             return;
         }
-        hopsOver = default;
+        plan.HopsOver = default;
         var shin = Feet + Vector3.UnitY * Shin;
-        if (climbingFor > 0 || IsRiding() == TreeStatus.Success || ArenaStage.Current is not { } stage) return; // no bike turns so fast
+        if (plan.Climb.For > 0 || IsRiding() == TreeStatus.Success || ArenaStage.Current is not { } stage) return; // no bike turns so fast
         if (stage.WhatComesTo(shin, Foreseen) is not { } danger)
         {
-            if (stick != default && stage.WhatComesTo(shin + stick.Flat.Unit * IntoTheLane, AlmostHere) is { } passing) Dodge(HasGroundAhead(-passing.Speed, KeepOff) ? -passing.Speed : Vector3.Zero);
+            if (plan.Stick != default && stage.WhatComesTo(shin + plan.Stick.Flat.Unit * IntoTheLane, AlmostHere) is { } passing) Dodge(HasGroundAhead(-passing.Speed, KeepOff) ? -passing.Speed : Vector3.Zero);
             return;
         }
         var aside = Vector3.Cross(Vector3.UnitY, danger.Speed.Unit);
@@ -107,35 +100,35 @@ public sealed partial class FirstAgent
         Dodge(HasGroundAhead(aside, KeepOff) ? aside : danger.Speed);
         bool isPushed = Vector3.Dot(Speed, danger.Speed.Unit) > EasySpeed / 2; // then one would come down before it again
         if (isPushed || stage.WhatComesTo(shin, LastMoment) is null || !HasRoomToLand) return;
-        hopsOver = danger.Speed;
+        plan.HopsOver = danger.Speed;
         Jump();
     }
 
     void Dodge(Vector3 way)
     {
-        isDodging = true;
+        plan.IsDodging = true;
         Steer(way);
     }
 
     /// <summary>Whoever has run against something for a while jumps off somewhere else.</summary>
     void FreeItself()
     {
-        if (Vector3.Distance(Spine, stuckAt) > Progress) (stuckAt, stuckFor) = (Spine, 0);
-        if (_humanControl.ContainStatus(BaseStatus.bsRun)) stuckFor += Elapsed;
-        if (stuckFor < LongestStuck)
+        if (Vector3.Distance(Spine, memory.StuckAt) > Progress) (memory.StuckAt, memory.StuckFor) = (Spine, 0);
+        if (_humanControl.ContainStatus(BaseStatus.bsRun)) memory.StuckFor += Elapsed;
+        if (memory.StuckFor < LongestStuck)
         {
-            wayOut = default;
+            plan.WayOut = default;
             return;
         }
-        if (wayOut == default)
+        if (plan.WayOut == default)
         {
-            wayOut = WayAt(Chance.Between(0, MathF.Tau));
-            if (!HasGroundAhead(wayOut, 1)) wayOut = -wayOut;
-            _calculatedPath.Clear();
+            plan.WayOut = WayAt(Chance.Between(0, MathF.Tau));
+            if (!HasGroundAhead(plan.WayOut, 1)) plan.WayOut = -plan.WayOut;
+            plan.Path.Clear();
             if (Hop() == TreeStatus.Failure && Speed.Length() < Slow && HasRoomToLand && !_humanControl.WearsJetPack) Jump();
         }
-        Move(wayOut);
-        if (stuckFor > LongestStuck + Detour) stuckFor = 0;
+        Move(plan.WayOut);
+        if (memory.StuckFor > LongestStuck + Detour) memory.StuckFor = 0;
     }
 
     /// <summary>A blow carries whoever deals it along, at most into the ropes, or down from a box.</summary>

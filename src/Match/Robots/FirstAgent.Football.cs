@@ -10,27 +10,24 @@ public sealed partial class FirstAgent
 {
     const float Foresight = 0.2f, BehindBall = 0.8f, BesideBall = 1.1f;
 
-    Football? ball;
-    float ballTimer;
-
     /// <summary>Round the ball first, then through it towards the goal.</summary>
     public TreeStatus PlayBall(float runningTime)
     {
         if (ArenaStage.Current is not { Plan.Goals: { Count: > 0 } goals }) return TreeStatus.Failure;
-        if (!ball.Exists()) ball = SceneTree.FindAny<Football>();
-        if (!ball.Exists() || goals.Find(g => g.Team == _humanControl.GetTeamID()) is not { } goal) return TreeStatus.Failure;
-        if ((ballTimer += Elapsed) > runningTime)
+        if (!plan.Ball.Exists()) plan.Ball = SceneTree.FindAny<Football>();
+        if (!plan.Ball.Exists() || goals.Find(g => g.Team == _humanControl.GetTeamID()) is not { } goal) return TreeStatus.Failure;
+        if ((plan.PlayingBallFor += Elapsed) > runningTime)
         {
-            ballTimer = 0;
+            plan.PlayingBallFor = 0;
             return TreeStatus.Success;
         }
-        var place = ball.Position + ball.Get<Body>()!.Velocity * Foresight;
+        var place = plan.Ball.Position + plan.Ball.Get<Body>()!.Velocity * Foresight;
         var kick = (goal.Middle - place).Flat.Unit;
         var fromBall = (Spine - place).Flat;
         float ahead = Vector3.Dot(fromBall, kick);
         bool isBehind = ahead < -BehindBall / 2;
         var side = (fromBall - kick * ahead).Unit;
-        isBoosting = isBehind;
+        plan.IsBoosting = isBehind;
         Move(isBehind ? place + kick - Spine : place + side * BesideBall - kick * BehindBall - Spine);
         return TreeStatus.Running;
     }

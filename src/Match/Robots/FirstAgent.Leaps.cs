@@ -22,12 +22,9 @@ public sealed partial class FirstAgent
     /// <summary>Seconds that one takes at most.</summary>
     const float OneRunUp = 3;
 
-    float leapSpeed;
-    double lastRunUp = double.NegativeInfinity;
-
     /// <summary>Off the edge on purpose, as long as there is ground at both ends: rafts drift apart.</summary>
-    bool IsTakingOff => IsLeapAt(0) ? IsGround(_calculatedPath[0].Place)
-        : IsLeapAt(1) && Vector3.Distance(Feet, _calculatedPath[0].Place) < LastSteps && IsGround(_calculatedPath[0].Place) && IsGround(_calculatedPath[1].Place);
+    bool IsTakingOff => IsLeapAt(0) ? IsGround(plan.Path[0].Place)
+        : IsLeapAt(1) && Vector3.Distance(Feet, plan.Path[0].Place) < LastSteps && IsGround(plan.Path[0].Place) && IsGround(plan.Path[1].Place);
 
     /// <summary>No rival at this height, nor a box to fetch, as on a shelf or a roof: whoever has a gun there shall join in, not lie in wait.</summary>
     public TreeStatus HasNobodyAround() => If(_humanControl.IsGrounded() && !IsBoxBeside
@@ -36,10 +33,10 @@ public sealed partial class FirstAgent
     /// <summary>From where one stands, not only somewhere on the way.</summary>
     public TreeStatus HasToLeapDown()
     {
-        int leap = _calculatedPath.FindIndex(corner => corner.IsLeap);
+        int leap = plan.Path.FindIndex(corner => corner.IsLeap);
         if (leap < 1) return TreeStatus.Failure;
-        float edge = _calculatedPath[leap - 1].Place.Y;
-        return If(edge - _calculatedPath[leap].Place.Y > HighEnough && Feet.Y > edge - HighEnough / 2);
+        float edge = plan.Path[leap - 1].Place.Y;
+        return If(edge - plan.Path[leap].Place.Y > HighEnough && Feet.Y > edge - HighEnough / 2);
     }
 
     /// <summary>Where a jump from here would end.</summary>
@@ -59,35 +56,35 @@ public sealed partial class FirstAgent
     bool IsLeaping => IsLeapAt(0) || IsLeapAt(1) || IsLeapAt(2);
 
     /// <summary>Only a leap over something asks for it: to a ledge one comes from anywhere.</summary>
-    bool NeedsRunUp => IsLeapAt(0) || IsLeapAt(1) || (IsLeapAt(2) && !IsClimbAt(2) && !WalkGrid.IsStepDown(_calculatedPath[1].Place, _calculatedPath[2].Place));
+    bool NeedsRunUp => IsLeapAt(0) || IsLeapAt(1) || (IsLeapAt(2) && !IsClimbAt(2) && !WalkGrid.IsStepDown(plan.Path[1].Place, plan.Path[2].Place));
 
     /// <summary>In the air, or in the run-up.</summary>
-    bool IsCommitted => IsLeapAt(0) || (IsLeaping && Vector3.Distance(Feet, _calculatedPath[0].Place) < LastSteps);
+    bool IsCommitted => IsLeapAt(0) || (IsLeaping && Vector3.Distance(Feet, plan.Path[0].Place) < LastSteps);
 
-    bool IsLeapAt(int corner) => corner < _calculatedPath.Count && _calculatedPath[corner].IsLeap;
+    bool IsLeapAt(int corner) => corner < plan.Path.Count && plan.Path[corner].IsLeap;
 
     void FollowLeap(Vector3 corner)
     {
-        if (IsClimbAt(1) && (climbingFor > 0 || (Feet - corner).Flat.Length() < ReachesFrom))
+        if (IsClimbAt(1) && (plan.Climb.For > 0 || (Feet - corner).Flat.Length() < ReachesFrom))
         {
-            Climb(corner, _calculatedPath[1].Place);
+            Climb(corner, plan.Path[1].Place);
             return;
         }
-        if (IsLeapAt(1)) leapSpeed = SpeedFor(corner, _calculatedPath[1].Place, out _);
+        if (IsLeapAt(1)) plan.LeapSpeed = SpeedFor(corner, plan.Path[1].Place, out _);
         bool isCareful = IsLeapAt(0) || ((corner - Feet).Flat.Length() < SlowsDownFrom && !IsDropAt(2) && !IsClimbAt(1));
-        MoveAtSpeed(IsLeapAt(0) ? corner - Feet : PassBy(corner - Feet), !isCareful ? RunningSpeed : IsLeapAt(2) ? CarefulSpeed : leapSpeed);
+        MoveAtSpeed(IsLeapAt(0) ? corner - Feet : PassBy(corner - Feet), !isCareful ? RunningSpeed : IsLeapAt(2) ? CarefulSpeed : plan.LeapSpeed);
         if (IsLeapAt(0) && IsHeldUp(corner - Feet)) Jump(); // by a rim
-        bool hasLanded = IsLeapAt(0) && movingRunningTime > LeastFlight && _humanControl.IsGrounded() && Feet.Y < corner.Y + HighEnough;
+        bool hasLanded = IsLeapAt(0) && plan.MovingFor > LeastFlight && _humanControl.IsGrounded() && Feet.Y < corner.Y + HighEnough;
         if (!hasLanded && !IsAt(corner) && !IsBeyond(corner)) return;
-        if (IsLeapAt(1)) LeapOrTryAgain(corner, _calculatedPath[1].Place);
-        else _calculatedPath.RemoveAt(0);
+        if (IsLeapAt(1)) LeapOrTryAgain(corner, plan.Path[1].Place);
+        else plan.Path.RemoveAt(0);
     }
 
     /// <summary>Floors rise and sink, and take their corners along.</summary>
     bool IsAt(Vector3 corner) => (Feet - corner).Flat.Length() < TakeOff && MathF.Abs(Feet.Y - corner.Y) < HighEnough;
 
     /// <summary>On the very edge, from which one steps down: nobody goes back for that.</summary>
-    bool IsBeyond(Vector3 corner) => IsLeapAt(1) && !IsLeapAt(0) && _calculatedPath[1].Place is var landing && corner.Y - landing.Y > WalkGrid.Stride && MathF.Abs(Feet.Y - corner.Y) < HighEnough
+    bool IsBeyond(Vector3 corner) => IsLeapAt(1) && !IsLeapAt(0) && plan.Path[1].Place is var landing && corner.Y - landing.Y > WalkGrid.Stride && MathF.Abs(Feet.Y - corner.Y) < HighEnough
         && (Feet - landing).Flat.Length() < (corner - landing).Flat.Length();
 
     /// <summary>Whoever comes to a gap too slowly or askew goes back for another run-up, from a height only once: up there one would be seen dithering.</summary>
@@ -96,14 +93,14 @@ public sealed partial class FirstAgent
         var way = (to - from).Flat.Unit;
         var speed = Speed;
         float along = Vector3.Dot(speed, way);
-        leapSpeed = SpeedFor(from, to, out bool needsJump);
+        plan.LeapSpeed = SpeedFor(from, to, out bool needsJump);
         bool willArrive = HasFloor((from + to) / 2) || WalkGrid.IsStepDown(from, to) || IsDrop(from, to) || WillArrive(to, speed, needsJump);
-        bool isAskew = !willArrive && (speed - way * along).Length() > Askew, isSlow = !willArrive && along < leapSpeed * FastEnough;
-        bool isImpatient = from.Y - to.Y > HighEnough && Clock.Time - lastRunUp < OneRunUp;
+        bool isAskew = !willArrive && (speed - way * along).Length() > Askew, isSlow = !willArrive && along < plan.LeapSpeed * FastEnough;
+        bool isImpatient = from.Y - to.Y > HighEnough && Clock.Time - memory.LastRunUp < OneRunUp;
         if ((isAskew || isSlow) && !isImpatient && _navmeshAgent.Sample(from - way * RunUpLength, TakeOff, _navmeshLayerMask, out var start))
         {
-            lastRunUp = Clock.Time;
-            _calculatedPath.Insert(0, new Corner(start, IsLeap: false));
+            memory.LastRunUp = Clock.Time;
+            plan.Path.Insert(0, new Corner(start, IsLeap: false));
             return;
         }
         if (isAskew && !isImpatient)
@@ -111,8 +108,8 @@ public sealed partial class FirstAgent
             Stop();
             return;
         }
-        _calculatedPath.RemoveAt(0);
-        movingRunningTime = 0;
+        plan.Path.RemoveAt(0);
+        plan.MovingFor = 0;
         if (needsJump) Jump();
     }
 
@@ -125,7 +122,7 @@ public sealed partial class FirstAgent
         return IsGround(landing) && IsGround(landing + speed.Unit * Beyond);
     }
 
-    bool IsDropAt(int corner) => IsLeapAt(corner) && IsDrop(_calculatedPath[corner - 1].Place, _calculatedPath[corner].Place);
+    bool IsDropAt(int corner) => IsLeapAt(corner) && IsDrop(plan.Path[corner - 1].Place, plan.Path[corner].Place);
 
     /// <summary>Where wide ground begins right below the edge one just runs on: wherever one lands is right.</summary>
     bool IsDrop(Vector3 from, Vector3 to)

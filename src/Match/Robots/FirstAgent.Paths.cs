@@ -38,7 +38,7 @@ public sealed partial class FirstAgent
     const float HelpsWithin = 6;
 
     /// <summary>Seconds for which one knows where one's mine is.</summary>
-    const float Memory = 8;
+    const float RemembersMineFor = 8;
 
     /// <summary>Seconds in which one turns round.</summary>
     const float TurnsIn = 0.4f;
@@ -46,18 +46,13 @@ public sealed partial class FirstAgent
     /// <summary>How straight one has to look where one runs.</summary>
     const float Ahead = 0.7f;
 
-    readonly List<Corner> _calculatedPath = [];
-    Vector3 _reverseTargetPoint, stick, heldAt, mine, seenIn;
     int _navmeshLayerMask = Areas.All;
-    bool isBoosting, isPassing;
-    float movingRunningTime, _movingBackTime, flyTimer, heldUpFor, roundBy, roundFor;
-    double roundUntil, hoppedAt, minedUntil, steadyFrom;
 
     /// <summary>Where the target can be reached.</summary>
-    public AIVector3 posVector3 { get; set; }
+    public AIVector3 posVector3 { get => plan.Goal; set => plan.Goal = value; }
 
     /// <summary>Under a rival on a shelf one can wait, under a box not.</summary>
-    bool IsWayComplete => _calculatedPath.Count > 0 && Vector3.Distance(_calculatedPath[^1].Place, posVector3) < Near / 2;
+    bool IsWayComplete => plan.Path.Count > 0 && Vector3.Distance(plan.Path[^1].Place, posVector3) < Near / 2;
 
     float WayLength
     {
@@ -65,7 +60,7 @@ public sealed partial class FirstAgent
         {
             float length = 0;
             var last = Feet;
-            foreach (var corner in _calculatedPath)
+            foreach (var corner in plan.Path)
             {
                 length += Vector3.Distance(last, corner.Place);
                 last = corner.Place;
@@ -90,7 +85,7 @@ public sealed partial class FirstAgent
     /// Whoever was knocked off a ledge would run against it, or about below it, as the leap down from there comes first. And nobody climbs for a box that is gone,
     /// nor leaps after somebody who falls off the map, nor lands where it meant to with a jet pack that a jump has started.
     /// </summary>
-    bool HasLostItsWay => climbingFor == 0 && (stuckFor > Hesitation || _humanControl.JetPackBoosting || (_humanControl.IsGrounded() && (!_currentTargetTransform.Exists() || IsBelowItsWay || HasLostItsTarget || HasTargetComeDown)));
+    bool HasLostItsWay => plan.Climb.For == 0 && (memory.StuckFor > Hesitation || _humanControl.JetPackBoosting || (_humanControl.IsGrounded() && (!plan.Target.Exists() || IsBelowItsWay || HasLostItsTarget || HasTargetComeDown)));
 
     /// <summary>Nobody fetches a box while a friend is carried off or a rival sleeps nearby, nor a prop past one who stands in the way.</summary>
     bool IsNeededMoreThan(int box) => Players.Any(other => !IsTeamMate(other) && Vector3.Distance(PlaceOf(other), Spine) is var distance
@@ -102,7 +97,7 @@ public sealed partial class FirstAgent
     /// <summary>From where one wanted to go up.</summary>
     bool HasTargetComeDown => TargetCharacter is { } target && (Vector3)posVector3 is var above && above.Y - Feet.Y > WalkGrid.HighestJump && PlaceOf(target).Y < above.Y;
 
-    bool IsBelowItsWay => _calculatedPath is [{ IsLeap: false } next, ..] && next.Place.Y - Feet.Y > WalkGrid.HighestJump;
+    bool IsBelowItsWay => plan.Path is [{ IsLeap: false } next, ..] && next.Place.Y - Feet.Y > WalkGrid.HighestJump;
 
     public void SetAILayer(int layerMask) => _navmeshLayerMask = layerMask;
 
@@ -110,18 +105,18 @@ public sealed partial class FirstAgent
     {
         if (!_navmeshAgent.Sample(position, searchRadius, _navmeshLayerMask, out var goal)) return false;
         if (!FindPath(goal) && !FindPathFromOffTheGround(goal)) return false;
-        (posVector3, seenIn) = (goal, position);
+        (posVector3, plan.SeenIn) = (goal, position);
         return true;
     }
 
-    bool FindPath(Vector3 goal) => _navmeshAgent.FindPath(Stand, goal, _navmeshLayerMask, _calculatedPath, Speed * TurnsIn);
+    bool FindPath(Vector3 goal) => _navmeshAgent.FindPath(Stand, goal, _navmeshLayerMask, plan.Path, Speed * TurnsIn);
 
     /// <summary>Whoever was thrown onto a rail first has to get back to where one can walk.</summary>
     bool FindPathFromOffTheGround(Vector3 goal)
     {
         if (!_navmeshAgent.Sample(Stand, OffTheGround, _navmeshLayerMask, out var way)) return false;
-        _navmeshAgent.FindPath(way, goal, _navmeshLayerMask, _calculatedPath);
-        _calculatedPath.Insert(0, new Corner(way, IsLeap: false));
+        _navmeshAgent.FindPath(way, goal, _navmeshLayerMask, plan.Path);
+        plan.Path.Insert(0, new Corner(way, IsLeap: false));
         return true;
     }
 
@@ -135,56 +130,56 @@ public sealed partial class FirstAgent
     /// <summary>Beside a sleeper whom others hold, or below somebody out of reach, there is nothing to walk to: that leaves time for something else.</summary>
     public TreeStatus MoveToTarget(bool boosting, float error, float runningTime)
     {
-        bool isThere = movingRunningTime == 0 && Vector3.Distance(Feet, posVector3) < error && TargetCharacter is { } target && (!IsAwake(target) || PlaceOf(target).Y > Spine.Y + HighAbove);
+        bool isThere = plan.MovingFor == 0 && Vector3.Distance(Feet, posVector3) < error && TargetCharacter is { } target && (!IsAwake(target) || PlaceOf(target).Y > Spine.Y + HighAbove);
         if (isThere || _humanControl.ContainStatus(BaseStatus.bsDead)) return TreeStatus.Failure;
-        if (HasGoneOn(ArmsLength) && !IsLeaping && climbingFor == 0 && HasToLeapDown() == TreeStatus.Failure) SetTargetPosition(TargetPlace!.Value, ArmsLength);
+        if (HasGoneOn(ArmsLength) && !IsLeaping && plan.Climb.For == 0 && HasToLeapDown() == TreeStatus.Failure) SetTargetPosition(TargetPlace!.Value, ArmsLength);
         bool canStrikeTheBox = targetType == PowerBox && IsAtTheBox() == TreeStatus.Success;
         return MoveTo(posVector3, boosting, error, canStrikeTheBox ? 0 : runningTime);
     }
 
     /// <summary>By so many metres: people don't wait where they were seen.</summary>
-    bool HasGoneOn(float distance) => TargetCharacter is { } target && (PlaceOf(target) - seenIn).Flat.Length() > distance;
+    bool HasGoneOn(float distance) => TargetCharacter is { } target && (PlaceOf(target) - plan.SeenIn).Flat.Length() > distance;
 
     /// <summary>Until they can be thrown off from where one is.</summary>
     public TreeStatus MoveToThrowPoint(bool boosting, float error, float runningTime) =>
-        _currentAIThrowPoint is { } point ? MoveTo(point.position, boosting, error, IsHeldUpWithHim || CanThrowOff() == TreeStatus.Success ? 0 : runningTime) : TreeStatus.Failure;
+        plan.Throw.Point is { } point ? MoveTo(point.position, boosting, error, IsHeldUpWithHim || CanThrowOff() == TreeStatus.Success ? 0 : runningTime) : TreeStatus.Failure;
 
     /// <summary>Then he is thrown from there, if he hasn't slipped out of the hands.</summary>
-    bool IsHeldUpWithHim => _humanControl.HeldRival is null || (movingRunningTime > Hesitation && stuckFor > Hesitation);
+    bool IsHeldUpWithHim => _humanControl.HeldRival is null || (plan.MovingFor > Hesitation && memory.StuckFor > Hesitation);
 
     /// <summary>Follows the path, until the time is up at the latest. Nobody turns back in the middle of a leap.</summary>
     TreeStatus MoveTo(Vector3 goal, bool boosting, float error, float runningTime)
     {
-        movingRunningTime += Elapsed;
-        bool hasArrived = climbingFor == 0 && (Vector3.Distance(Feet, goal) < error || (IsAtTheEnd(error) && Vector3.Distance(_calculatedPath[0].Place, goal) < WalkGrid.Cell));
-        bool isBoxWorthIt = targetType is not (PowerBox or PropBox) || (_currentTargetTransform is { IsActive: true } box && box.Exists() && !IsNeededMoreThan(targetType));
+        plan.MovingFor += Elapsed;
+        bool hasArrived = plan.Climb.For == 0 && (Vector3.Distance(Feet, goal) < error || (IsAtTheEnd(error) && Vector3.Distance(plan.Path[0].Place, goal) < WalkGrid.Cell));
+        bool isBoxWorthIt = targetType is not (PowerBox or PropBox) || (plan.Target is { IsActive: true } box && box.Exists() && !IsNeededMoreThan(targetType));
         bool isWorthIt = !HasLostItsTarget && isBoxWorthIt && !(IsBelowItsWay && _humanControl.IsGrounded());
-        bool mayFinishLeap = IsCommitted && !HasLostItsWay && movingRunningTime <= runningTime + LongestLeap;
-        if (!hasArrived && _calculatedPath.Count > 0 && (climbingFor > 0 || (isWorthIt && movingRunningTime <= runningTime) || mayFinishLeap))
+        bool mayFinishLeap = IsCommitted && !HasLostItsWay && plan.MovingFor <= runningTime + LongestLeap;
+        if (!hasArrived && plan.Path.Count > 0 && (plan.Climb.For > 0 || (isWorthIt && plan.MovingFor <= runningTime) || mayFinishLeap))
         {
             FollowPath(boosting, error);
             return TreeStatus.Running;
         }
-        var status = If(hasArrived || _calculatedPath.Count > 0);
+        var status = If(hasArrived || plan.Path.Count > 0);
         LetGo();
-        movingRunningTime = 0;
-        _calculatedPath.Clear();
-        isPassing = true;
+        plan.MovingFor = 0;
+        plan.Path.Clear();
+        plan.IsPassing = true;
         return status;
     }
 
-    bool IsAtTheEnd(float error) => _calculatedPath is [{ IsLeap: false } end] && Vector3.Distance(Feet, end.Place) < error;
+    bool IsAtTheEnd(float error) => plan.Path is [{ IsLeap: false } end] && Vector3.Distance(Feet, end.Place) < error;
 
     void FollowPath(bool boosting, float error)
     {
-        while (!NeedsRunUp && _calculatedPath.Count > 1 && HasPassed(_calculatedPath[0].Place, _calculatedPath[1].Place)) _calculatedPath.RemoveAt(0);
-        var corner = _calculatedPath[0].Place;
-        isBoosting = boosting && !IsLeaping;
+        while (!NeedsRunUp && plan.Path.Count > 1 && HasPassed(plan.Path[0].Place, plan.Path[1].Place)) plan.Path.RemoveAt(0);
+        var corner = plan.Path[0].Place;
+        plan.IsBoosting = boosting && !IsLeaping;
         if (IsLeaping) FollowLeap(corner);
         else
         {
             Move(PassBy(RoundWhatLiesThere(corner - Feet)));
-            if (IsAtTheEnd(error)) _calculatedPath.Clear();
+            if (IsAtTheEnd(error)) plan.Path.Clear();
         }
     }
 
@@ -198,8 +193,8 @@ public sealed partial class FirstAgent
     /// <summary>Nobody gets past sleepers or a power box by running against them, nor unharmed over their own mine.</summary>
     Vector3 RoundWhatLiesThere(Vector3 way)
     {
-        if (Clock.Time < minedUntil && IsInTheWay(mine, way, out var round)) return round;
-        if (PowerBoxHere is { } box && box != _currentTargetTransform && IsInTheWay(box.Position, way, out round, BoxInReach)) return round;
+        if (Clock.Time < memory.MinedUntil && IsInTheWay(memory.Mine, way, out var round)) return round;
+        if (PowerBoxHere is { } box && box != plan.Target && IsInTheWay(box.Position, way, out round, BoxInReach)) return round;
         foreach (var other in Players)
         {
             bool isLyingThere = other != _humanControl && other != TargetCharacter && (!IsAwake(other) || IsDown(other)) && !other.ContainStatus(BaseStatus.bsBeenGrabbed);
@@ -223,36 +218,36 @@ public sealed partial class FirstAgent
     {
         if (IsHeldUp(way))
         {
-            heldUpFor = 0;
-            if (_calculatedPath.Count > 1 && !IsLeaping && way.Flat.Length() < AlmostThere) _calculatedPath.RemoveAt(0); // a post stands on the corner
+            plan.HeldUpFor = 0;
+            if (plan.Path.Count > 1 && !IsLeaping && way.Flat.Length() < AlmostThere) plan.Path.RemoveAt(0); // a post stands on the corner
             bool mayHop = !_humanControl.WearsJetPack && _humanControl.HeldRival is null; // with somebody in the hands one would climb the next rail
-            if (mayHop && (way.Y > WalkGrid.Stride || (Clock.Time > Math.Max(hoppedAt, roundUntil) + OneHop && HasRoomToLand)))
+            if (mayHop && (way.Y > WalkGrid.Stride || (Clock.Time > Math.Max(memory.HoppedAt, plan.RoundUntil) + OneHop && HasRoomToLand)))
             {
-                (hoppedAt, roundUntil) = (Clock.Time, 0);
+                (memory.HoppedAt, plan.RoundUntil) = (Clock.Time, 0);
                 Jump();
                 return way;
             }
-            roundFor = Clock.Time < roundUntil + Hesitation ? roundFor + WayRound : WayRound; // it is wide, or on this side there is no way
-            (roundUntil, roundBy) = (Clock.Time + roundFor, roundBy < 0 ? Aside : -Aside);
+            plan.RoundFor = Clock.Time < plan.RoundUntil + Hesitation ? plan.RoundFor + WayRound : WayRound; // it is wide, or on this side there is no way
+            (plan.RoundUntil, plan.RoundBy) = (Clock.Time + plan.RoundFor, plan.RoundBy < 0 ? Aside : -Aside);
         }
-        return Clock.Time < roundUntil ? Vector3.Transform(way.Flat, Quaternion.CreateFromAxisAngle(Vector3.UnitY, roundBy)) : way;
+        return Clock.Time < plan.RoundUntil ? Vector3.Transform(way.Flat, Quaternion.CreateFromAxisAngle(Vector3.UnitY, plan.RoundBy)) : way;
     }
 
     /// <summary>Against something, for a moment already. Counts the time with each step.</summary>
     bool IsHeldUp(Vector3 way)
     {
-        if (!IsRunningInto(way) || Vector3.Distance(Feet, heldAt) > Headway) (heldAt, heldUpFor) = (Feet, 0);
-        return (heldUpFor += Elapsed) > Held;
+        if (!IsRunningInto(way) || Vector3.Distance(Feet, plan.HeldUpAt) > Headway) (plan.HeldUpAt, plan.HeldUpFor) = (Feet, 0);
+        return (plan.HeldUpFor += Elapsed) > Held;
     }
 
     /// <summary>And not still turning there, nor slow because of something else: a nap, a spell, a blow.</summary>
-    bool IsRunningInto(Vector3 way) => Clock.Time > steadyFrom && _humanControl.IsGrounded() && _humanControl.ContainStatus(BaseStatus.bsRun) && !_humanControl.ContainStatus(BaseStatus.ssChangeVelocity)
+    bool IsRunningInto(Vector3 way) => Clock.Time > memory.SteadyFrom && _humanControl.IsGrounded() && _humanControl.ContainStatus(BaseStatus.bsRun) && !_humanControl.ContainStatus(BaseStatus.ssChangeVelocity)
         && Vector3.Dot(_humanControl._interactionSystem.GetBodyFront().Flat.Unit, way.Flat.Unit) > Ahead;
 
     /// <summary>The next leg of a way begins at a run. Only whoever has something else to do stops.</summary>
     void EndLeg(bool wasPassing)
     {
-        if (wasPassing && isPassing) Stop();
+        if (wasPassing && plan.IsPassing) Stop();
     }
 
     /// <summary>Picks a place to fall back to, away from the target.</summary>
@@ -260,20 +255,20 @@ public sealed partial class FirstAgent
     {
         var away = (Spine - posVector3).Flat.Unit is var way && way == default ? Vector3.UnitZ : way;
         var aside = Quaternion.CreateFromAxisAngle(Vector3.UnitY, Chance.Source.Next(-90, 90) * MathF.PI / 180);
-        return If(_navmeshAgent.Sample(Spine + Vector3.Transform(away, aside) * distance, BackSearch, InnerGround, out _reverseTargetPoint));
+        return If(_navmeshAgent.Sample(Spine + Vector3.Transform(away, aside) * distance, BackSearch, InnerGround, out plan.Retreat));
     }
 
     public TreeStatus MoveBack(float runningTime, float error, bool boosting)
     {
         if (_humanControl.ContainStatus(BaseStatus.bsDead)) return TreeStatus.Failure;
-        if (Vector3.Distance(Feet, _reverseTargetPoint) > error && runningTime > _movingBackTime)
+        if (Vector3.Distance(Feet, plan.Retreat) > error && runningTime > plan.RetreatingFor)
         {
-            isBoosting = boosting;
-            Move(FreeWay(_reverseTargetPoint - Feet));
-            _movingBackTime += Elapsed;
+            plan.IsBoosting = boosting;
+            Move(FreeWay(plan.Retreat - Feet));
+            plan.RetreatingFor += Elapsed;
             return TreeStatus.Running;
         }
-        _movingBackTime = 0;
+        plan.RetreatingFor = 0;
         Stop();
         return TreeStatus.Success;
     }
@@ -286,19 +281,19 @@ public sealed partial class FirstAgent
     {
         if (TargetPlace is not { } target || (TargetCharacter is { } fallen && IsGone(fallen))) // nobody jumps after him
         {
-            flyTimer = 0;
+            plan.ClosingInFor = 0;
             Stop();
             return TreeStatus.Failure;
         }
         bool isFar = (target - Spine).Flat.Length() > ArmsLength, isThrown = isFar && TargetCharacter is { } rival && IsFlying(rival);
-        if (isThrown || flyTimer >= runningTime + (isFar ? OneMoreStep : 0))
+        if (isThrown || plan.ClosingInFor >= runningTime + (isFar ? OneMoreStep : 0))
         {
-            flyTimer = 0;
+            plan.ClosingInFor = 0;
             return TreeStatus.Success;
         }
-        isBoosting = false;
+        plan.IsBoosting = false;
         Move(IsOverSleeper && ComesDownOnHeads() == TreeStatus.Failure ? Vector3.Zero : target - Spine);
-        flyTimer += Elapsed;
+        plan.ClosingInFor += Elapsed;
         return TreeStatus.Running;
     }
 
@@ -308,19 +303,19 @@ public sealed partial class FirstAgent
 
     void Move(Vector3 way)
     {
-        (wish, isPassing) = (way, false);
+        (plan.Wish, plan.IsPassing) = (way, false);
         Steer(way);
     }
 
     void Steer(Vector3 way)
     {
-        stick = way;
+        plan.Stick = way;
         _humanControl.CmdHumanActorMove(way.Flat, AImove: true);
     }
 
     void Stop()
     {
-        isBoosting = false;
+        plan.IsBoosting = false;
         Move(Vector3.Zero);
     }
 }

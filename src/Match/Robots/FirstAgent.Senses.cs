@@ -22,16 +22,16 @@ public sealed partial class FirstAgent
     public enum CharacterID { empty, dog = 10001, panda, cat, orang = 10005, bear, rabbit = 10009, monkey, frog, chick }
 
     public CharacterID characterID { get; set; }
-    public float distanceToTarget { get; set; }
-    public float distanceToThrowPoint { get; set; }
+    public float distanceToTarget { get => plan.DistanceToTarget; set => plan.DistanceToTarget = value; }
+    public float distanceToThrowPoint { get => plan.DistanceToThrowPoint; set => plan.DistanceToThrowPoint = value; }
     public float knockOutValue { get; set; }
     public PropType propType { get; set; }
     public PropType selfPropStatus { get; set; }
     public TargetStatus selfStatus { get; set; }
-    public TargetStatus targetStatus { get; set; }
+    public TargetStatus targetStatus { get => plan.TargetStatus; set => plan.TargetStatus = value; }
 
     /// <summary>What the hands hold: 1 an enemy, 2 a team-mate, 3 scenery.</summary>
-    public int grabTarget { get; set; }
+    public int grabTarget { get => plan.GrabTarget; set => plan.GrabTarget = value; }
 
     // The tree's own notes
     public int escapeCheckValue { get; set; }
@@ -79,7 +79,7 @@ public sealed partial class FirstAgent
 
     public TreeStatus SetTargetStatus()
     {
-        if (!_currentTargetTransform.Exists()) return TreeStatus.Failure;
+        if (!plan.Target.Exists()) return TreeStatus.Failure;
         targetStatus = targetType is 1 or 2 && TargetCharacter is { } target ? StatusOf(target) : TargetStatus.normal;
         return TreeStatus.Success;
     }
@@ -111,7 +111,7 @@ public sealed partial class FirstAgent
 
     public TreeStatus SetDistanceToThrowPoint()
     {
-        if (_currentAIThrowPoint is not { } point) return TreeStatus.Failure;
+        if (plan.Throw.Point is not { } point) return TreeStatus.Failure;
         distanceToThrowPoint = (point.position - Spine).Flat.Length();
         return TreeStatus.Success;
     }

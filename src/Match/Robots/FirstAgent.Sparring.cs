@@ -28,13 +28,10 @@ public sealed partial class FirstAgent
 
     static readonly int[] teasing = [10003, 10006, 10008, 10001];
 
-    float playingFor;
-    int circlingSide = 1;
-
     /// <summary>Round the target, as boxers do, as long as it is worth it, and where there is room.</summary>
     public TreeStatus Circle(float distance, float ms)
     {
-        if (playingFor == 0 && TargetPlace is { } target) circlingSide = InwardSide(target);
+        if (plan.PlayingFor == 0 && TargetPlace is { } target) plan.CirclingSide = InwardSide(target);
         return HasHadEnough(ms, !IsInTheFight(distance) || FreeWay(Aim) == default) ? TreeStatus.Success : Strafe(distance);
     }
 
@@ -43,7 +40,7 @@ public sealed partial class FirstAgent
     {
         var way = TargetPlace is { } target ? FreeWay((Spine - target).Flat.Unit + AwayFromOthers()) : default;
         if (HasHadEnough(ms, way == default || !HasGroundAhead(way, 2 * FreeFor) || !IsAnybodyWithin(AtOnesHeels, other => other == TargetCharacter) || IsFaced() == TreeStatus.Failure || _humanControl.ContainStatus(BaseStatus.ssEnlarge))) return TreeStatus.Success;
-        isBoosting = true;
+        plan.IsBoosting = true;
         Move(way);
         return TreeStatus.Running;
     }
@@ -84,8 +81,8 @@ public sealed partial class FirstAgent
     public TreeStatus Parade(float ms)
     {
         if (HasHadEnough(ms, IsRivalWithin(ArmsLength))) return TreeStatus.Success;
-        var way = stick == default ? _humanControl._interactionSystem.GetBodyFront().Flat : stick;
-        isBoosting = false;
+        var way = plan.Stick == default ? _humanControl._interactionSystem.GetBodyFront().Flat : plan.Stick;
+        plan.IsBoosting = false;
         Move(FreeWay(HasRoomToLand ? Vector3.Transform(way, Quaternion.CreateFromAxisAngle(Vector3.UnitY, LapTurn * Elapsed)) : -Spine.Flat.Unit));
         return TreeStatus.Running;
     }
@@ -96,8 +93,8 @@ public sealed partial class FirstAgent
     /// <summary>Of whatever it plays at, after that time or when there is no point in it any more.</summary>
     bool HasHadEnough(float ms, bool isPointless = false)
     {
-        if ((playingFor += Elapsed) <= ms / 1000 && !isPointless) return false;
-        playingFor = 0;
+        if ((plan.PlayingFor += Elapsed) <= ms / 1000 && !isPointless) return false;
+        plan.PlayingFor = 0;
         Stop();
         return true;
     }

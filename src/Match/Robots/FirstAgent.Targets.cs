@@ -57,29 +57,24 @@ public sealed partial class FirstAgent
 
     const int Enemy = 1, TeamMate = 2, Scenery = 3, PowerBox = 4, PropBox = 5, AwakeEnemy = 6, Sleeper = 7, LonelyPlayer = 8, Captor = 9, FarEnemy = 10;
 
-    readonly List<(SceneObject Thing, Vector3 Place, float Effort)> candidates = [];
-    readonly List<HumanController> players = [];
-    SceneObject? _currentTargetTransform;
-    double seenAt = double.NaN;
-
     /// <summary>The head of the tree lists them.</summary>
-    public int targetType { get; set; }
+    public int targetType { get => plan.TargetType; set => plan.TargetType = value; }
 
-    HumanController? TargetCharacter => _currentTargetTransform.Exists() ? _currentTargetTransform.Get<HumanController>() : null;
+    HumanController? TargetCharacter => plan.Target.Exists() ? plan.Target.Get<HumanController>() : null;
 
-    Vector3? TargetPlace => TargetCharacter is { } character ? PlaceOf(character) : _currentTargetTransform.Exists() ? _currentTargetTransform.Position : null;
+    Vector3? TargetPlace => TargetCharacter is { } character ? PlaceOf(character) : plan.Target.Exists() ? plan.Target.Position : null;
 
     /// <summary>Takes the nearest to which there is a way; bad robots would rather go for each other than for people.</summary>
     public TreeStatus SearchTarget(float searchRadius, int targetType)
     {
-        candidates.Clear();
+        memory.Candidates.Clear();
         if (targetType is not (PowerBox or PropBox)) FindCharacters(targetType, searchRadius);
         else FindBoxes(targetType, searchRadius);
-        candidates.Sort((a, b) => a.Effort.CompareTo(b.Effort));
-        foreach (var (thing, place, _) in candidates)
+        memory.Candidates.Sort((a, b) => a.Effort.CompareTo(b.Effort));
+        foreach (var (thing, place, _) in memory.Candidates)
         {
             if (!SetTargetPosition(place, Near) || (targetType is PowerBox or PropBox && !IsWorthTheWay) || (targetType == AwakeEnemy && IsOutOfReach(thing.Get<HumanController>()!))) continue;
-            (_currentTargetTransform, this.targetType) = (thing, targetType);
+            (plan.Target, this.targetType) = (thing, targetType);
             return TreeStatus.Success;
         }
         return TreeStatus.Failure;
@@ -182,7 +177,7 @@ public sealed partial class FirstAgent
     bool IsFriendNearerTo(SceneObject thing)
     {
         foreach (var friend in Players)
-            if (friend != _humanControl && IsTeamMate(friend) && IsAwake(friend) && !IsDown(friend) && friend.Owner.Get<FirstAgent>() is { } robot && robot._currentTargetTransform == thing
+            if (friend != _humanControl && IsTeamMate(friend) && IsAwake(friend) && !IsDown(friend) && friend.Owner.Get<FirstAgent>() is { } robot && robot.plan.Target == thing
                 && Vector3.Distance(PlaceOf(friend), thing.Position) < Vector3.Distance(Spine, thing.Position)) return true;
         return false;
     }
@@ -276,27 +271,27 @@ public sealed partial class FirstAgent
     {
         get
         {
-            if (seenAt == Clock.Time) return players;
-            seenAt = Clock.Time;
-            players.Clear();
+            if (memory.SeenAt == Clock.Time) return memory.Players;
+            memory.SeenAt = Clock.Time;
+            memory.Players.Clear();
             foreach (var actor in HumanData.GetPlayers(_groupID))
-                if (actor.mHumanController is { } player && player.Exists() && player.Owner.IsActive && !player.ContainStatus(BaseStatus.bsDead)) players.Add(player);
-            return players;
+                if (actor.mHumanController is { } player && player.Exists() && player.Owner.IsActive && !player.ContainStatus(BaseStatus.bsDead)) memory.Players.Add(player);
+            return memory.Players;
         }
     }
 
     /// <summary>Off the map, though not out yet. Whoever hangs on its edge may come back.</summary>
     static bool IsGone(HumanController other) => !other.IsGrounded() && other._interactionSystem.hips.body.Velocity.Y < -Falling && !IsGroundBelow(PlaceOf(other));
 
-    void Consider(SceneObject thing, Vector3 place, float effort = 1, float detour = 0) => candidates.Add((thing, place, Vector3.Distance(place, Spine) * effort + detour));
+    void Consider(SceneObject thing, Vector3 place, float effort = 1, float detour = 0) => memory.Candidates.Add((thing, place, Vector3.Distance(place, Spine) * effort + detour));
 
     /// <summary>Whom the robot holds, it throws: so it takes neither friends, nor whoever stands beside the target or an edge.</summary>
-    public bool Means(HumanController rival) => Clock.Time > wantsNobodyUntil && rival == TargetCharacter;
+    public bool Means(HumanController rival) => Clock.Time > plan.WantsNobodyUntil && rival == TargetCharacter;
 
     public TreeStatus ResetTarget()
     {
-        _calculatedPath.Clear();
-        _currentTargetTransform = null;
+        plan.Path.Clear();
+        plan.Target = null;
         (targetType, grabTarget, targetStatus) = (0, 0, TargetStatus.normal);
         return TreeStatus.Success;
     }

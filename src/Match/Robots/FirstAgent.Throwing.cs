@@ -2,7 +2,6 @@ using System.Numerics;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
-using Knockabout.Match.Arenas;
 
 namespace Knockabout.Match.Robots;
 
@@ -41,11 +40,6 @@ public sealed partial class FirstAgent
 
     static readonly Vector3[] allWays = [.. Enumerable.Range(0, 2 * Eighths).Select(i => WayAt(i * Eighth / 2))];
 
-    AIThrowPoint? _currentAIThrowPoint;
-    Vector3 throwWay;
-    float throwingFor;
-    bool isTossing;
-
     /// <summary>
     /// Until the target is in reach, wherever it lies, or awake: a sleeper's middle may be on something onto which nobody can walk, or under ropes, to which no way
     /// leads all along. Whoever stands on him steps off first, as hands don't reach below the feet; whoever can't get down to him has other plans.
@@ -56,15 +50,15 @@ public sealed partial class FirstAgent
         if (isLost || (HasGoneOn(Elbow) && !IsLeaping && !SetTargetPosition(TargetPlace!.Value, ArmsLength))) // he rolled on
         {
             LetGo();
-            movingRunningTime = 0;
+            plan.MovingFor = 0;
             return TreeStatus.Failure;
         }
         var way = (TargetPlace!.Value - Spine) / Size;
         bool isNear = way.Flat.Length() < ArmsLength / 2, isBelow = way.Y < -ReachDown, isLevel = !isBelow && way.Y < ArmsLength;
         bool isOnHim = isNear && isBelow && way.Y > -ArmsLength, isBesideHim = !isNear && isLevel && Vector3.Distance(Feet, posVector3) < AtTheEnd;
-        if ((isOnHim || isBesideHim) && (movingRunningTime += Elapsed) < runningTime)
+        if ((isOnHim || isBesideHim) && (plan.MovingFor += Elapsed) < runningTime)
         {
-            isBoosting = false;
+            plan.IsBoosting = false;
             Move(isOnHim ? FreeWay(-way) : way);
             return TreeStatus.Running;
         }
@@ -77,35 +71,35 @@ public sealed partial class FirstAgent
     }
 
     /// <summary>On a way that should be over by now: they come first.</summary>
-    bool IsHeldBackByRivals => movingRunningTime > ShouldBeOver && IsRivalWithin(1);
+    bool IsHeldBackByRivals => plan.MovingFor > ShouldBeOver && IsRivalWithin(1);
 
     /// <summary>Nobody leaps with a rival overhead.</summary>
     public TreeStatus SearchThrowPoint(float searchRadius)
     {
-        (throwWay, throwingFor, isTossing) = (default, 0, false);
+        plan.Throw = default;
         if (_throwPointManager?.FindCloestThrowPoint(Spine) is not { } point || Vector3.Distance(point.position, Spine) > searchRadius) return TreeStatus.Failure;
-        _currentAIThrowPoint = point;
-        return If(SetTargetPosition(point.position, Near) && !_calculatedPath.Exists(c => c.IsLeap));
+        plan.Throw.Point = point;
+        return If(SetTargetPosition(point.position, Near) && !plan.Path.Exists(c => c.IsLeap));
     }
 
     public TreeStatus ResetThrowPoint()
     {
-        _currentAIThrowPoint = null;
+        plan.Throw.Point = null;
         return TreeStatus.Success;
     }
 
     /// <summary>Whether a throw from here ends off the map.</summary>
     public TreeStatus CanThrowOff()
     {
-        if (throwWay != default && FliesOff(throwWay)) return TreeStatus.Success;
-        throwWay = default;
+        if (plan.Throw.Way != default && FliesOff(plan.Throw.Way)) return TreeStatus.Success;
+        plan.Throw.Way = default;
         float least = float.MaxValue;
         foreach (var way in allWays)
         {
             float effort = GroundAhead(way) - Turning * Vector3.Dot(way, _humanControl._interactionSystem.GetBodyFront()) - InSight * Vector3.Dot(way, toViewers);
-            if (effort < least && FliesOff(way)) (throwWay, least) = (way, effort);
+            if (effort < least && FliesOff(way)) (plan.Throw.Way, least) = (way, effort);
         }
-        return If(throwWay != default);
+        return If(plan.Throw.Way != default);
     }
 
     bool IsAtTheBrink => allWays.Any(way => !HasGroundAhead(way, OneStep) && FliesOff(way));
@@ -113,21 +107,21 @@ public sealed partial class FirstAgent
     /// <summary>Whether a throw from here ends on the map: best among rivals, whom it floors.</summary>
     public TreeStatus CanToss()
     {
-        (throwWay, throwingFor) = (default, 0);
+        plan.Throw = default;
         float most = float.MinValue;
         foreach (var way in allWays)
         {
             float worth = RivalsAhead(way) * WorthOfAHit + Vector3.Dot(way, _humanControl._interactionSystem.GetBodyFront());
-            if (worth > most && StaysOn(way)) (throwWay, most) = (way, worth);
+            if (worth > most && StaysOn(way)) (plan.Throw.Way, most) = (way, worth);
         }
-        isTossing = throwWay != default;
-        return If(isTossing);
+        plan.Throw.IsToss = plan.Throw.Way != default;
+        return If(plan.Throw.IsToss);
     }
 
     /// <summary>Where most of the arena lies: from a narrow place nobody stays on it for sure, but perhaps.</summary>
     public TreeStatus TossInwards()
     {
-        (throwWay, throwingFor) = (default, 0);
+        plan.Throw = default;
         int most = 0;
         foreach (var way in allWays)
         {
@@ -138,10 +132,10 @@ public sealed partial class FirstAgent
                 if (IsGroundBelow(Spine + way * far + aside)) ground++;
                 if (IsGroundBelow(Spine + way * far - aside)) ground++;
             }
-            if (ground > most) (throwWay, most) = (way, ground);
+            if (ground > most) (plan.Throw.Way, most) = (way, ground);
         }
-        isTossing = most > 0;
-        return If(isTossing);
+        plan.Throw.IsToss = most > 0;
+        return If(plan.Throw.IsToss);
     }
 
     int RivalsAhead(Vector3 way) => Players.Count(other => !IsTeamMate(other) && IsAwake(other) && PlaceOf(other) - Spine is var there
@@ -166,25 +160,25 @@ public sealed partial class FirstAgent
         }
         SetGrabTarget();
         if (grabTarget != Enemy) return TreeStatus.Failure;
-        if (!isTossing && CanThrowOff() == TreeStatus.Failure) throwWay = _currentAIThrowPoint is { } point ? Vector3.Transform(Vector3.UnitZ, Turns.FromAngles(point.rotation)) : _humanControl._interactionSystem.GetBodyFront().Flat.Unit;
-        throwingFor += Elapsed;
-        bool isAimed = Vector3.Dot(_humanControl._interactionSystem.direction.Flat.Unit, throwWay) > (isTossing ? Exactly : Straight);
+        if (!plan.Throw.IsToss && CanThrowOff() == TreeStatus.Failure) plan.Throw.Way = plan.Throw.Point is { } point ? Vector3.Transform(Vector3.UnitZ, Turns.FromAngles(point.rotation)) : _humanControl._interactionSystem.GetBodyFront().Flat.Unit;
+        plan.Throw.For += Elapsed;
+        bool isAimed = Vector3.Dot(_humanControl._interactionSystem.direction.Flat.Unit, plan.Throw.Way) > (plan.Throw.IsToss ? Exactly : Straight);
         bool isReady = IsOverhead;
-        if (throwingFor < MostPatience && !(isAimed && isReady))
+        if (plan.Throw.For < MostPatience && !(isAimed && isReady))
         {
-            bool isAtTheEdge = isAimed && !HasGroundAhead(throwWay, Brake);
-            if (RestsSomewhere) Move(FreeWay(-throwWay)); // off it: nobody flies who stands
-            else if (isAtTheEdge || (isAimed && isTossing)) Stop(); // a run-up would carry them off, and whoever is dragged along never gets up
-            else Move(throwWay);
+            bool isAtTheEdge = isAimed && !HasGroundAhead(plan.Throw.Way, Brake);
+            if (RestsSomewhere) Move(FreeWay(-plan.Throw.Way)); // off it: nobody flies who stands
+            else if (isAtTheEdge || (isAimed && plan.Throw.IsToss)) Stop(); // a run-up would carry them off, and whoever is dragged along never gets up
+            else Move(plan.Throw.Way);
             return TreeStatus.Running;
         }
-        if (isTossing && stick == default)
+        if (plan.Throw.IsToss && plan.Stick == default)
         {
-            Move(throwWay); // or he would fly where the belly points, which is up, and too far
+            Move(plan.Throw.Way); // or he would fly where the belly points, which is up, and too far
             return TreeStatus.Running;
         }
-        (_humanControl._humanActor.Earnest, _humanControl._humanActor.Swing) = isTossing ? (Toss, LightSwing) : (Blow, 1);
-        (throwWay, throwingFor, isTossing) = (default, 0, false);
+        (_humanControl._humanActor.Earnest, _humanControl._humanActor.Swing) = plan.Throw.IsToss ? (Toss, LightSwing) : (Blow, 1);
+        plan.Throw = default;
         _humanControl.Action2Function();
         Stop();
         return If(isReady);
@@ -200,14 +194,14 @@ public sealed partial class FirstAgent
         {
             var body = _humanControl._interactionSystem;
             return body.grabToThrowDelay <= 0 && _humanControl.ContainStatus(BaseStatus.bsLifting) && _humanControl.HeldRival is { } held && !held.IsGrounded()
-                && held._interactionSystem.hips.Position.Y - body.hips.Position.Y > Overhead * (1 - throwingFor / MostPatience);
+                && held._interactionSystem.hips.Position.Y - body.hips.Position.Y > Overhead * (1 - plan.Throw.For / MostPatience);
         }
     }
 
     /// <summary>On ropes, or on what stands there.</summary>
-    bool RestsSomewhere => throwingFor > TimeToLift && _humanControl.HeldRival?.IsGrounded() == true;
+    bool RestsSomewhere => plan.Throw.For > TimeToLift && _humanControl.HeldRival?.IsGrounded() == true;
 
-    float MostPatience => isTossing ? LongestAim : LongestHold;
+    float MostPatience => plan.Throw.IsToss ? LongestAim : LongestHold;
 
     float GroundAhead(Vector3 way)
     {

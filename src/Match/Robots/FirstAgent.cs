@@ -13,14 +13,13 @@ namespace Knockabout.Match.Robots;
 /// </summary>
 public sealed partial class FirstAgent : Component, IRobotBrain
 {
-    const string Tree = "Ai/NavTestBT";
     const int FramesPerStep = 3;
 
     HumanController _humanControl = null!;
     NavmeshAgent _navmeshAgent = null!;
     ThrowPointManager? _throwPointManager;
-    Node<FirstAgent>? tree;
-    TreeStatus _status = TreeStatus.Running;
+    Plan plan = new();
+    Memory memory = new();
     uint _groupID;
     string _UID = "";
     bool enableRunningAI;
@@ -34,7 +33,6 @@ public sealed partial class FirstAgent : Component, IRobotBrain
 
     public void InitializeAI(HumanController humanControl, uint groupID, string UID, int aiStage, float mloopTime)
     {
-        tree ??= TreeReader<FirstAgent>.Load(Tree);
         _humanControl = humanControl;
         (_groupID, _UID, loopTime, initTime) = (groupID, UID, mloopTime, Clock.Time);
         SetAILevelData(aiStage);
@@ -48,13 +46,7 @@ public sealed partial class FirstAgent : Component, IRobotBrain
 
     public bool IsAIEnabled() => enableRunningAI;
 
-    public void ResetAI()
-    {
-        if (tree is not null) DropPlans();
-        (isCatching, hasJumped, climbingFor, hangingFor) = (false, false, 0, 0);
-        ResetTarget();
-        _navmeshLayerMask = Areas.All;
-    }
+    public void ResetAI() => (plan, memory, _navmeshLayerMask) = (new(), new(), Areas.All);
 
     protected override void OnDisable()
     {
@@ -65,25 +57,25 @@ public sealed partial class FirstAgent : Component, IRobotBrain
 
     protected override void OnUpdate()
     {
-        if (!enableRunningAI || !_humanControl.Exists() || tree is null) return;
-        if (isBoosting) _humanControl.HumanActoractionPressing(1, true);
-        if (_humanControl.ContainStatus(BaseStatus.ssCrazy)) Steer(stick); // they turn a little with each frame in which they are steered
+        if (!enableRunningAI || !_humanControl.Exists() || plan.Tree is null) return;
+        if (plan.IsBoosting) _humanControl.HumanActoractionPressing(1, true);
+        if (_humanControl.ContainStatus(BaseStatus.ssCrazy)) Steer(plan.Stick); // they turn a little with each frame in which they are steered
         if (UIFightData.Kind is MatchKind.Party or MatchKind.Robots or MatchKind.Served && ++counter < FramesPerStep) return;
         counter = 0;
         Elapsed = Math.Min((float)(Clock.Time - lastStep), FramesPerStep * Clock.Step);
         lastStep = Clock.Time;
-        if (isCatching)
+        if (plan.IsCatching)
         {
             CatchTheEdge();
             return;
         }
-        if (!IsAwake(_humanControl) || IsDown(_humanControl)) steadyFrom = Clock.Time + Groggy;
-        else if (!_humanControl.IsGrounded()) steadyFrom = Math.Max(steadyFrom, Clock.Time + Landed);
+        if (!IsAwake(_humanControl) || IsDown(_humanControl)) memory.SteadyFrom = Clock.Time + Groggy;
+        else if (!_humanControl.IsGrounded()) memory.SteadyFrom = Math.Max(memory.SteadyFrom, Clock.Time + Landed);
         DropScenery();
         LiftAgain();
         EndDodge();
-        bool wasPassing = isPassing;
-        if (_status == TreeStatus.Running) _status = tree.Run(this);
+        bool wasPassing = plan.IsPassing;
+        plan.Tree.Run(this);
         EndLeg(wasPassing);
         FreeItself();
         MakeWay();
