@@ -1,8 +1,8 @@
 using Knockabout.Client.Views;
 using Knockabout.Data.Helpers;
 using Knockabout.Engine.Drawing;
-using Knockabout.Engine.Settings;
 using Knockabout.Engine.Ui;
+using Knockabout.Window;
 
 namespace Knockabout;
 
@@ -15,14 +15,18 @@ public sealed partial class GameRun
     {
         UIViewManager.ReadLanguage();
         Graphics.RefreshRate = window.RefreshRate;
+        PlayerPrefsManager.Painter = GameWindow.Painter;
         (UIClipboard.Read, UIClipboard.Write) = (window.ReadClipboard, window.WriteClipboard);
         ApplyGraphics();
         Graphics.Changed += ApplyGraphics;
+        window.SteppedDown += found => PlayerPrefsManager.FoundQuality = found == Quality.Low ? "low" : "medium";
     }
 
     void ApplyGraphics()
     {
-        window.Quality = options.Quality switch
+        window.AdaptsQuality = options.Quality is null && !options.IsScripted && !Graphics.IsQualityChosen;
+        if (window.AdaptsQuality && GameWindow.IsPainterSlow && PlayerPrefsManager.FoundQuality == "") PlayerPrefsManager.FoundQuality = "medium";
+        window.Quality = (window.AdaptsQuality ? PlayerPrefsManager.FoundQuality : options.Quality) switch
         {
             "low" => Quality.Low,
             "medium" => Quality.Medium,
@@ -30,7 +34,6 @@ public sealed partial class GameRun
             "picture" => Quality.Picture,
             _ => Graphics.IsHighQuality ? Quality.High : Quality.Low,
         };
-        window.AdaptsQuality = options.Quality is null && !options.IsScripted && !Preferences.Has(PlayerPrefsManager.SettingQualityKey);
         window.FrameLimit = Graphics.FramesPerSecond;
         if (!options.IsScripted) window.IsFullScreen = Graphics.IsFullScreen;
     }

@@ -4,7 +4,7 @@ using Knockabout.Engine;
 using Knockabout.Engine.Multiplayer;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Sound;
-using Knockabout.Match.Setup;
+using Knockabout.Client.Link;
 using Knockabout.Window;
 
 namespace Knockabout;
@@ -50,9 +50,6 @@ public sealed partial class GameRun : IDisposable
     /// <summary>Lobbies, matches and players in other processes live by the clock on the wall.</summary>
     bool HasCompany => options.Lobby is not null || options.Port is not null || NetworkTransport.IsAnyOpen || lobby?.HasMatches == true;
 
-    /// <summary>A match on this machine stands still until its player looks again. What goes on elsewhere goes on here, too.</summary>
-    bool IsWaiting => isInBackground && UIFightData.IsLocalGameOrTutorial;
-
     /// <summary>Counts ticks instead of waiting, and draws only the pictures that are kept.</summary>
     void PlayScripted()
     {
@@ -72,12 +69,14 @@ public sealed partial class GameRun : IDisposable
     void PlayLive()
     {
         Loop.IsLive = true;
+        // A match on this machine waits until its player looks again. The lobby goes on: friends may be in it.
+        using var hold = Loop.HoldWhile(() => isInBackground && NetworkManager.IsInOwnMatch);
         var pace = new Pace();
         while (!window.ShouldClose && !Loop.IsOver && Clock.RealTime < (options.QuitAt ?? double.PositiveInfinity))
         {
             window.Poll();
             FollowWindow();
-            if (!IsWaiting) pace.Play();
+            pace.Play();
             if (isInBackground)
             {
                 window.Rest();

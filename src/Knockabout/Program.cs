@@ -12,6 +12,7 @@ using Knockabout.Engine.Assets;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Settings;
+using Knockabout.Engine.Ui;
 using Knockabout.Engine;
 using Knockabout.Match.Arenas;
 using Knockabout.Match.Net;
@@ -39,27 +40,22 @@ static class Program
             Machine.Leave(code);
             return code;
         }
-        catch (FormatException e)
+        catch (Exception e) when (WhatToDo(e) is { } advice)
         {
-            Console.Error.WriteLine(e.Message);
-            return 2;
-        }
-        catch (SocketException e)
-        {
-            Console.Error.WriteLine($"The port can't be opened: {e.Message}");
-            return 1;
-        }
-        catch (FolderInUseException e)
-        {
-            Console.Error.WriteLine(e.Message);
-            return 1;
-        }
-        catch (TypeInitializationException e) when (e.GetBaseException() is InvalidDataException lack)
-        {
-            Console.Error.WriteLine(lack.Message);
-            return 1;
+            if (e is FolderInUseException or SocketException) AssetUpdate.EndTrial(); // it was none of the packs' fault
+            Console.Error.WriteLine(advice);
+            return e is FormatException ? 2 : 1;
         }
     }
+
+    /// <summary>Where whoever starts the game can help. Anything else is a fault of its own.</summary>
+    static string? WhatToDo(Exception e) => e.GetBaseException() switch
+    {
+        FormatException or FolderInUseException or NowhereToWriteException => e.GetBaseException().Message,
+        SocketException => $"The port can't be opened: {e.Message}",
+        InvalidDataException lack when e is TypeInitializationException => lack.Message,
+        _ => null,
+    };
 
     static int Run(Options options)
     {
@@ -77,13 +73,21 @@ static class Program
         if (options.IsMatchHost) return HostMatch(options);
 
         Toys.Register();
-        if (options.Question.Length > 0 || (options.Scene ?? options.Replay) is not null) LayOwnPacks();
-        else UsePacksOf(options.Lobby ?? "home");
-        if (options.Question.Length > 0) return TablePrinter.Run(options.Question, Console.Out) ? 0 : 1;
-
-        if (!Machine.HasDisplay)
+        if (options.Question.Length > 0)
         {
-            Console.Error.WriteLine("There is no display for the game's window here. ./play starts it under a virtual one.");
+            LayOwnPacks();
+            return TablePrinter.Run(options.Question, Console.Out) ? 0 : 1;
+        }
+        if (Machine.WhyNoWindow is { } lack)
+        {
+            Console.Error.WriteLine(lack);
+            return 1;
+        }
+        if ((options.Scene ?? options.Replay) is not null) LayOwnPacks();
+        else UsePacksOf(options.Lobby ?? "home");
+        if (!Fonts.HasLetters)
+        {
+            Console.Error.WriteLine("No font on this machine has letters for the game: install fonts-quicksand and fonts-wqy-microhei.");
             return 1;
         }
         CheckPuppets();
@@ -105,7 +109,7 @@ static class Program
         InstallAttributionManager.Inviter = options.Inviter;
         LoginDriver.AccountServer = options.Lobby ?? $"127.0.0.1:{lobby?.Port}";
         if (lobby is not null) LoginDriver.AccountName = "home";
-        if (scene is null) PrepareUpdate();
+        if (scene is null) PrepareUpdate(isOwn: lobby is not null);
         PlayModeTest.Wanted = options.Test;
         AnalyticsManager.Init("Default");
         SceneTree.Load(scene ?? "Account");
@@ -131,10 +135,10 @@ static class Program
         AssetUpdate.TryWhatIsThere();
     }
 
-    static void PrepareUpdate()
+    static void PrepareUpdate(bool isOwn)
     {
         Config.ASSET_URL_ROOT = $"http://{LoginDriver.AccountServer}{Config.SERVER_ROOT}";
-        LoginDriver.UpdateAssets = () => new AssetUpdate(isNewcomer: !Preferences.Has(LoginDriver.AccountKey)).Run();
+        LoginDriver.UpdateAssets = () => new AssetUpdate(isNewcomer: !Preferences.Has(LoginDriver.AccountKey), isOwn).Run();
     }
 
     /// <summary>Reads what no puppet can do without, so that a broken file is told here and not by every puppet.</summary>

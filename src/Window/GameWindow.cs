@@ -36,9 +36,8 @@ public sealed class GameWindow : IDisposable
     /// <param name="isHidden">Draws as usual, but shows nothing: for pictures and tests.</param>
     public GameWindow(string title, int width, int height, bool isHidden = false)
     {
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(isHidden ? ConfigFlags.HiddenWindow : ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow);
-        Raylib.InitWindow(width, height, title);
+        DriverNews.ListenWhile(() => Raylib.InitWindow(width, height, title));
         Raylib.SetExitKey(KeyboardKey.Null);
         FullPicture.Open();
         screenPainter = new ScreenPainter();
@@ -67,6 +66,15 @@ public sealed class GameWindow : IDisposable
 
     /// <summary>Steps down by itself while the machine is too slow for the quality.</summary>
     public bool AdaptsQuality { get; set; }
+
+    /// <summary>Raised when it has stepped down.</summary>
+    public event Action<Quality> SteppedDown = _ => { };
+
+    /// <summary>What draws here, as its driver calls it.</summary>
+    public static string Painter => DriverNews.Renderer;
+
+    /// <summary>There is no graphics card, or none that the system can use.</summary>
+    public static bool IsPainterSlow => DriverNews.IsProcessor;
 
     public bool IsFullScreen
     {
@@ -112,7 +120,7 @@ public sealed class GameWindow : IDisposable
         Raylib.BeginDrawing();
         drawn?.CopyToWindow((int)size.X, (int)size.Y);
         Raylib.EndDrawing();
-        if (AdaptsQuality && Stage.Camera is not null) Quality = keeper.Judge(quality);
+        if (AdaptsQuality && Stage.Camera is not null) Adapt();
     }
 
     /// <summary>In place of a picture that nobody would see.</summary>
@@ -162,6 +170,14 @@ public sealed class GameWindow : IDisposable
         renderer ??= new Renderer((int)size.X, (int)size.Y, quality, depot);
         renderer.Draw(world, camera.View(blend), Stage.Light.Dazzling(Stage.Dazzle));
         return renderer.Picture;
+    }
+
+    void Adapt()
+    {
+        var found = keeper.Judge(quality);
+        if (found == quality) return;
+        Quality = found;
+        SteppedDown(found);
     }
 
     void Measure()

@@ -1,32 +1,40 @@
-using System.Diagnostics;
 using Knockabout.Engine.Drawing;
 
 namespace Knockabout.Window;
 
 /// <summary>Steps down to what the machine can draw fluently, for players who have chosen nothing themselves.</summary>
-sealed class QualityKeeper
+public sealed class QualityKeeper(TimeProvider time)
 {
     /// <summary>The first pictures are slow everywhere, while shaders and meshes arrive.</summary>
     const int Ignored = 15, Judged = 25;
 
-    const double SlowSeconds = 0.045;
+    /// <summary>The slower the machine, the fewer pictures it takes to know; but a single one may have waited for something else.</summary>
+    const int FewestJudged = 3;
+
+    const double SlowSeconds = 0.045, LongestIgnored = 1, LongestJudged = 2;
 
     static readonly Quality[] steps = [Quality.High, Quality.Medium, Quality.Low];
 
-    readonly Stopwatch watch = new();
+    long last = time.GetTimestamp();
+    bool isJudging;
     int pictures, slow;
+    double seconds;
+
+    public QualityKeeper() : this(TimeProvider.System) { }
 
     /// <summary>Call it after each picture.</summary>
     public Quality Judge(Quality current)
     {
-        bool isSlow = watch.Elapsed.TotalSeconds > SlowSeconds;
-        watch.Restart();
-        if (++pictures <= Ignored) return current;
-        if (isSlow) slow++;
-        if (pictures < Ignored + Judged) return current;
+        long now = time.GetTimestamp();
+        double length = time.GetElapsedTime(last, now).TotalSeconds;
+        (last, pictures, seconds) = (now, pictures + 1, seconds + length);
+        if (length > SlowSeconds) slow++;
+        bool isEnough = isJudging ? pictures >= Judged || seconds > LongestJudged && pictures >= FewestJudged : pictures >= Ignored || seconds > LongestIgnored;
+        if (!isEnough) return current;
 
-        bool isTooMuch = slow > Judged / 2;
-        (pictures, slow) = (isTooMuch ? 0 : Ignored, 0);
+        bool isTooMuch = isJudging && slow > pictures / 2;
+        isJudging = !isTooMuch;
+        (pictures, slow, seconds) = (0, 0, 0);
         int step = Array.IndexOf(steps, current);
         return isTooMuch && step >= 0 && step < steps.Length - 1 ? steps[step + 1] : current;
     }

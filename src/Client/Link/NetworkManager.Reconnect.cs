@@ -1,6 +1,5 @@
 using Knockabout.Client.Stores;
 using Knockabout.Engine.Scenes;
-using Knockabout.Match.Events;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Link;
@@ -36,7 +35,6 @@ partial class NetworkManager
         else if (disconnected || deltaTime > MESSAGEMAXINTERVAL && !IsInOwnMatch) LogInAnew(disconnected);
         else if (isBroken)
         {
-            GameEvents.onHoldMatch?.Invoke(true);
             // Lessons and practice go on, and tell of themselves afterwards.
             if (UIFightData.Kind is not (MatchKind.Lesson or MatchKind.Practice)) Screens.ShowWaiting();
             ReconnectSocket();

@@ -1,5 +1,5 @@
 using Knockabout.Engine.Scenes;
-using Knockabout.Match.Events;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Link;
 
@@ -25,6 +25,7 @@ public sealed class ReconnectComponent : ComponentSingleton<ReconnectComponent>
     bool isRunning;
     int steps;
     double waitStart;
+    IDisposable? hold;
 
     static ILinkScreens Screens => NetworkManager.Screens;
 
@@ -38,7 +39,16 @@ public sealed class ReconnectComponent : ComponentSingleton<ReconnectComponent>
 
     public void ResetReconnect() => (isRunning, steps) = (false, 0);
 
-    protected override void OnCreate() => Owner.KeepAcrossScenes();
+    /// <summary>Nobody may gain by a broken line.</summary>
+    bool HoldsFight => isRunning && steps < StepsHeld && NetworkManager.IsInOwnMatch && UIFightData.Kind is MatchKind.Party or MatchKind.Robots;
+
+    protected override void OnCreate()
+    {
+        Owner.KeepAcrossScenes();
+        hold = Loop.HoldWhile(() => HoldsFight);
+    }
+
+    protected override void OnDestroy() => hold?.Dispose();
 
     protected override void OnUpdate()
     {
@@ -55,9 +65,7 @@ public sealed class ReconnectComponent : ComponentSingleton<ReconnectComponent>
         steps++;
         waitStart = Clock.RealTime;
         if (connects) NetworkManager.Instance.LoginWithToken();
-        if (steps != StepsHeld || !NetworkManager.IsInOwnMatch) return;
-        GameEvents.onHoldMatch?.Invoke(false);
-        Screens.HideWaiting();
+        if (steps == StepsHeld && NetworkManager.IsInOwnMatch) Screens.HideWaiting();
     }
 
     void GiveUp()

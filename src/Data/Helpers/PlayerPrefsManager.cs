@@ -1,5 +1,6 @@
 using Knockabout.Data.Texts;
 using Knockabout.Engine.Settings;
+using Knockabout.Engine.Ui;
 
 namespace Knockabout.Data.Helpers;
 
@@ -9,13 +10,21 @@ public static class PlayerPrefsManager
     const string EmptyList = "[]";
 
     // Of the machine
-    public static int SettingQuality { get => Preferences.GetInt(SettingQualityKey, 1); set => Preferences.Set(SettingQualityKey, value); }
+    public static int SettingQuality { get => Preferences.GetInt(SettingQualityKey, FoundQuality is "" or "high" ? 1 : 0); set => Preferences.Set(SettingQualityKey, value); }
     public static int SettingFPS { get => Preferences.GetInt(SettingFPSKey, 1); set => Preferences.Set(SettingFPSKey, value); }
     public static int SettingMusic { get => Preferences.GetInt(SettingMusicKey, 1); set => Preferences.Set(SettingMusicKey, value); }
     public static int SettingSound { get => Preferences.GetInt(SettingSoundKey, 1); set => Preferences.Set(SettingSoundKey, value); }
     public static float SettingMusicValue { get => Preferences.GetFloat(SettingMusicValueKey, 1); set => Preferences.Set(SettingMusicValueKey, value); }
     public static float SettingSoundValue { get => Preferences.GetFloat(SettingSoundValueKey, 1); set => Preferences.Set(SettingSoundValueKey, value); }
     public static int SettingLanguage { get => Preferences.GetInt(SettingLanguageKey); set => Preferences.Set(SettingLanguageKey, value); }
+
+    /// <summary>Which quality this machine draws fluently, for players who have chosen none; empty until the window has found out.</summary>
+    public static string FoundQuality { get => Preferences.GetText(FoundQualityKey); set => Preferences.Set(FoundQualityKey, value); }
+
+    /// <summary>What draws here: another one may draw better.</summary>
+    public static string Painter { get; set; } = "";
+
+    static string FoundQualityKey => $"FoundQuality {Painter}";
 
     public static string SettingQualityKey => "SettingQuality";
     public static string SettingFPSKey => "SettingFPS";
@@ -27,8 +36,10 @@ public static class PlayerPrefsManager
 
     public static bool HasSettingLanguage => Preferences.Has(SettingLanguageKey);
 
-    /// <summary>The player's choice, else what the machine speaks.</summary>
-    public static SystemLanguage Language => HasSettingLanguage ? (SystemLanguage)SettingLanguage : Speaks("zh") ? SystemLanguage.ChineseSimplified : SystemLanguage.English;
+    /// <summary>The player's choice, else what the machine speaks; but nothing that it can't write.</summary>
+    public static SystemLanguage Language => WantedLanguage is var wanted && wanted.IsChinese() && !Fonts.HasChinese ? SystemLanguage.English : wanted;
+
+    static SystemLanguage WantedLanguage => HasSettingLanguage ? (SystemLanguage)SettingLanguage : Speaks("zh") ? SystemLanguage.ChineseSimplified : SystemLanguage.English;
 
     /// <summary>What the machine speaks, like "zh_CN"; null where the environment says it.</summary>
     public static string? MachineLanguage { get; set; }

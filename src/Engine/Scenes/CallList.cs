@@ -25,7 +25,7 @@ sealed class CallList(Action<Component> call)
         if (gaps > 0) CloseGaps();
         int count = members.Count;
         for (int i = 0; i < count; i++)
-            if (members[i] is { IsDestroyed: false } member) CallGuarded(member);
+            if (members[i] is { IsDestroyed: false, IsHeld: false } member) CallGuarded(member);
     }
 
     void CallGuarded(Component member)

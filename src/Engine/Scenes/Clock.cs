@@ -10,8 +10,8 @@ public static class Clock
 
     static DateTime wallAtStart = DateTime.Now;
 
-    /// <summary>Seconds that this tick lasts in the game; follows <see cref="TimeScale"/>.</summary>
-    public static float FrameTime => Step * TimeScale;
+    /// <summary>Seconds that this tick lasts in the game; none while the scene is held.</summary>
+    public static float FrameTime => Loop.IsHeld ? 0 : Step * TimeScale;
 
     /// <summary>Seconds of the game; stands still while the game is paused.</summary>
     public static double Time { get; private set; }
@@ -32,7 +32,7 @@ public static class Clock
     internal static void Advance()
     {
         Frame++;
-        Time += StepExactly * TimeScale;
+        if (!Loop.IsHeld) Time += StepExactly * TimeScale;
         RealTime += StepExactly;
     }
 

@@ -31,6 +31,9 @@ public abstract class Component : IMortal
 
     public Quaternion Rotation { get => Owner.Rotation; set => Owner.Rotation = value; }
 
+    /// <summary>Stands still with its scene.</summary>
+    internal bool IsHeld => Loop.IsHeld && Owner.Root.SceneName != SceneTree.Kept;
+
     internal bool IsCreated { get; private set; }
 
     internal bool IsStarted { get; private set; }

@@ -7,6 +7,7 @@ namespace Knockabout.Engine.Scenes;
 public static class Loop
 {
     static readonly List<Action>[] hooks = [.. Enum.GetValues<Phase>().Select(_ => new List<Action>())];
+    static readonly List<Func<bool>> reasonsToHold = [];
 
     /// <summary>Tests let a failing callback fail them; the game logs it and goes on.</summary>
     public static bool IsStrict { get; set; }
@@ -16,6 +17,9 @@ public static class Loop
 
     public static bool IsTicking { get; private set; }
 
+    /// <summary>In this tick the scene stands still, and the game's time with it. What outlives scenes goes on: screens and lines.</summary>
+    public static bool IsHeld { get; private set; }
+
     /// <summary>The player has asked to leave; whoever runs the loop ends.</summary>
     public static bool IsOver { get; private set; }
 
@@ -23,7 +27,14 @@ public static class Loop
     public static IDisposable Add(Phase phase, Action step)
     {
         hooks[(int)phase].Add(step);
-        return new Hook(phase, step);
+        return new Handle(() => hooks[(int)phase].Remove(step));
+    }
+
+    /// <summary>Holds the scene whenever there is that reason to, until the handle is disposed.</summary>
+    public static IDisposable HoldWhile(Func<bool> reason)
+    {
+        reasonsToHold.Add(reason);
+        return new Handle(() => reasonsToHold.Remove(reason));
     }
 
     /// <summary>Plays that many seconds without waiting for the wall clock.</summary>
@@ -35,6 +46,7 @@ public static class Loop
     public static void Tick()
     {
         IsTicking = true;
+        IsHeld = reasonsToHold.Exists(reason => reason());
         Laps.Begin();
         Clock.Advance();
         Smoothing.Remember();
@@ -59,14 +71,7 @@ public static class Loop
         Play(Phase.Destroy);
         Callbacks.Start();
         Laps.End("Coming and going");
-        Callbacks.PhysicsSteps.Call();
-        RoutineRunner.Step(Segment.Physics);
-        Play(Phase.PhysicsStep);
-        Laps.End("Muscles");
-        Play(Phase.Solve);
-        Laps.End("Solve");
-        Play(Phase.Contacts);
-        Laps.End("Contacts");
+        if (!IsHeld) MoveBodies();
         RoutineRunner.Step(Segment.End);
         Play(Phase.End);
         Laps.End("End");
@@ -98,14 +103,26 @@ public static class Loop
         }
     }
 
+    static void MoveBodies()
+    {
+        Callbacks.PhysicsSteps.Call();
+        RoutineRunner.Step(Segment.Physics);
+        Play(Phase.PhysicsStep);
+        Laps.End("Muscles");
+        Play(Phase.Solve);
+        Laps.End("Solve");
+        Play(Phase.Contacts);
+        Laps.End("Contacts");
+    }
+
     static void Play(Phase phase)
     {
         var steps = hooks[(int)phase];
         for (int i = 0; i < steps.Count; i++) Guard(steps[i]);
     }
 
-    sealed class Hook(Phase phase, Action step) : IDisposable
+    sealed class Handle(Action end) : IDisposable
     {
-        public void Dispose() => hooks[(int)phase].Remove(step);
+        public void Dispose() => end();
     }
 }

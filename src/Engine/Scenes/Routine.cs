@@ -7,15 +7,20 @@ public sealed class Routine : IWait
 {
     readonly Stack<IEnumerator> steps = new();
     readonly Segment home;
+    readonly Component? owner;
     IWait? waiting;
 
-    internal Routine(IEnumerator first, Segment segment)
+    internal Routine(IEnumerator first, Segment segment, Component? owner)
     {
+        this.owner = owner;
         steps.Push(first);
         home = Next = segment;
     }
 
     public bool IsOver { get; private set; }
+
+    /// <summary>What belongs to nobody belongs to the scene.</summary>
+    internal bool IsHeld => owner?.IsHeld ?? Loop.IsHeld;
 
     internal bool IsNew { get; private set; } = true;
 

@@ -14,7 +14,7 @@ static class RoutineRunner
 
     public static Routine Start(IEnumerator steps, Segment segment, Component? owner = null)
     {
-        var routine = new Routine(steps, segment);
+        var routine = new Routine(steps, segment, owner);
         if (owner is not null) Own(owner, routine);
         if (owner is { Owner.IsActive: false }) return routine;
         Begin(routine);
@@ -27,7 +27,7 @@ static class RoutineRunner
         for (int i = 0; i < running.Count; i++)
         {
             var routine = running[i];
-            if (!routine.IsOver && (routine.IsNew || routine.Next == segment)) routine.Step();
+            if (routine is { IsOver: false, IsHeld: false } && (routine.IsNew || routine.Next == segment)) routine.Step();
         }
         isStepping = false;
         running.RemoveAll(r => r.IsOver);

@@ -15,6 +15,9 @@ public static class Folders
         set => data = value;
     }
 
+    /// <summary>Where this run should keep its files but can't: it will have forgotten all when it ends.</summary>
+    public static string? Unwritable { get; private set; }
+
     /// <summary>What can be made again: sounds, meshes, portraits.</summary>
     public static string Cache => Made(Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "knockabout-cache"));
@@ -137,9 +140,22 @@ public static class Folders
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            var spare = Directory.CreateTempSubdirectory("knockabout-").FullName;
+            var spare = Spare(folder);
             Log.Error($"{folder} can't be written, this run keeps its files in {spare}: {e.Message}");
+            if (folder == data) Unwritable = folder;
             return spare;
+        }
+    }
+
+    static string Spare(string folder)
+    {
+        try
+        {
+            return Directory.CreateTempSubdirectory("knockabout-").FullName;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            throw new NowhereToWriteException(folder);
         }
     }
 }

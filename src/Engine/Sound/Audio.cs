@@ -6,7 +6,9 @@ namespace Knockabout.Engine.Sound;
 public static class Audio
 {
     static readonly MixingDesk desk = new();
-    static bool isHeard;
+
+    /// <summary>This machine has a sound card.</summary>
+    public static bool IsHeard { get; private set; }
 
     /// <summary>Tells every event's name, also on a silent machine.</summary>
     public static event Action<string>? Posted;
@@ -14,8 +16,8 @@ public static class Audio
     /// <summary>For the one who has a sound card: hands out the desk from which its thread takes the sound.</summary>
     public static MixingDesk Open()
     {
-        if (!isHeard) Loop.Add(Phase.LateUpdate, () => desk.Place(SoundListener.Current));
-        isHeard = true;
+        if (!IsHeard) Loop.Add(Phase.LateUpdate, () => desk.Place(SoundListener.Current));
+        IsHeard = true;
         return desk;
     }
 
@@ -35,7 +37,7 @@ public static class Audio
     public static void Post(string name, SceneObject? owner = null, float loudness = 1)
     {
         Posted?.Invoke(name);
-        if (!isHeard || Assets.Assets.Load<Cue>("Sounds/" + name) is not { } cue) return;
+        if (!IsHeard || Assets.Assets.Load<Cue>("Sounds/" + name) is not { } cue) return;
 
         if (cue.Stops) desk.Stop(cue.Recording, owner);
         else desk.Add(loudness == 1 ? cue : cue with { Level = cue.Level * loudness }, owner);

@@ -21,7 +21,6 @@ public static partial class GameEvents
     public static Action<uint>? onCountDown;
     public static Action<uint>? onGameEnterClimax;
     public static Action<uint>? onServerStartLocalPractice;
-    public static Action<bool>? onHoldMatch;                                            // true: everybody waits for the player's connection
     public static Action<Engine.Scenes.SceneObject, float>? onBombTicks;                // the bomb, seconds until it goes off
     public static Action<Engine.Scenes.SceneObject, HumanController, Puppet.DetailGroup>? onBalloonTied;  // the balloon, and the limb of whoever it carries
     public static Action<Warning>? onArenaWarning;                                      // a danger of the arena is about to strike

@@ -27,7 +27,6 @@ public sealed partial class GameManagerDemo
         Hook(ref NetworkEventManager.onClientPlayerBattleResult, BattleResult, isOn);
         Hook(ref NetworkEventManager.OnServerForceChangeClientGameState, ForceChangeToGameState, isOn);
         Hook(ref NetworkEventManager.onClientSyncCombatTime, OnSyncCombatTimeToPlayer, isOn);
-        Hook(ref GameEvents.onHoldMatch, Hold, isOn);
         Hook(ref GameEvents.GetMapName, () => MapName, isOn);
         Hook(ref GameEvents.onPlayerFootballMatchScoreAGoal, OnPlayerFootballMatchScoreAGoal, isOn);
         Hook(ref GameEvents.onLevelTreasureGot, OnLevelTreasureGot, isOn);

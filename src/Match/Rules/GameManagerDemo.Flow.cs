@@ -157,14 +157,6 @@ public sealed partial class GameManagerDemo
         GameEvents.onSendMessageSequenceID?.Invoke(GroupID);
     }
 
-    /// <summary>While the player's connection is mended, nobody may gain by it.</summary>
-    void Hold(bool isHeld)
-    {
-        if (UIFightData.Kind is not (MatchKind.Party or MatchKind.Robots) || !(IsInCombat || IsInSuddenDeath)) return;
-        if (isHeld) StopEverybody();
-        else WakeRobots();
-    }
-
     void StopEverybody()
     {
         foreach (var controller in Controllers())

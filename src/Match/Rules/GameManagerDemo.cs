@@ -40,7 +40,8 @@ public sealed partial class GameManagerDemo : GameManager
 
     protected override void OnUpdate()
     {
-        float deltaTime = (float)(Clock.RealTime - lastRealTimeSinceStartUp);
+        // Others have the time on the wall in common. Alone, the clock goes as the fight does, which may stand still.
+        float deltaTime = UIFightData.IsShared ? (float)(Clock.RealTime - lastRealTimeSinceStartUp) : Clock.FrameTime;
         lastRealTimeSinceStartUp = Clock.RealTime;
         if (IsAuthority) UpdateServer(deltaTime);
         UpdateClient(deltaTime);

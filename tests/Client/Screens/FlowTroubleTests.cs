@@ -8,6 +8,7 @@ using Knockabout.Data.Texts;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Settings;
 using Knockabout.Engine.Ui;
+using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 using Knockabout.Protocol;
 
@@ -294,13 +295,20 @@ public sealed class FlowTroubleTests : FlowGame
     }
 
     [Fact]
-    public void A_fight_against_robots_goes_on_while_the_lobby_is_away()
+    public void A_fight_against_robots_waits_a_moment_for_the_lobby_and_then_goes_on()
     {
         EnterOwnFight();
+        var rules = SceneTree.FindAny<GameManagerDemo>()!;
+        Play.Until(() => rules.RecentGameState == GameManager.GameState.Combat);
         var token = UICommonData.ReconnectToken;
         Restart(_ =>
         {
-            Loop.Run(40);
+            Play.Until(() => SyncMessageWaitingManager.Instance.IsOpen, what: "the word that it is sought");
+            float left = rules.SecondsLeft;
+            Loop.Run(5);
+            Assert.Equal(left, rules.SecondsLeft);
+            Loop.Run(35);
+            Assert.True(rules.SecondsLeft < left);
             Assert.Null(SceneTree.FindAny<UIMessageBox>());
             Assert.False(SyncMessageWaitingManager.Instance.IsOpen);
         });

@@ -47,6 +47,26 @@ public sealed class LifeTests : FreshGame
     }
 
     [Fact]
+    public void A_held_scene_stands_still_and_what_outlives_it_goes_on()
+    {
+        SceneTree.Create("fighter").Add<Witness>();
+        SceneTree.Create("screens").Add<Witness>().Owner.KeepAcrossScenes();
+        bool isAway = false;
+        using var hold = Loop.HoldWhile(() => isAway);
+        Loop.Tick();
+        double time = Clock.Time;
+        isAway = true;
+        calls.Clear();
+        Loop.Tick();
+        Assert.Equal(["screens update", "screens late"], calls);
+        Assert.Equal(time, Clock.Time);
+
+        isAway = false;
+        Loop.Tick();
+        Assert.Contains("fighter physics", calls);
+    }
+
+    [Fact]
     public void A_switched_off_object_rests_until_it_is_switched_on()
     {
         var thing = new SceneObject("a") { Active = false };

@@ -24,6 +24,9 @@ public sealed class RenderGraphicsManager
 
     public bool IsHighQuality => maximumLOD is { } level ? level > Plain : GetQualitySetting() == 1;
 
+    /// <summary>Else the window finds out what the machine can do.</summary>
+    public bool IsQualityChosen => maximumLOD is not null || Preferences.Has(PlayerPrefsManager.SettingQualityKey);
+
     /// <summary>Shaders above this level stay unused. Goes before the player's setting.</summary>
     public int? MaximumLOD
     {

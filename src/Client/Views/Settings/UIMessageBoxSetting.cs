@@ -2,6 +2,7 @@ using Knockabout.Client.Stores;
 using Knockabout.Data.Helpers;
 using Knockabout.Data.Texts;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Sound;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Setup;
@@ -25,6 +26,7 @@ public sealed class UIMessageBoxSetting : UIMessageBox
     public UISlider gameSoundSlider = null!;
     public UIToggle fullScreen = null!;
     public SceneObject leaveButton = null!;
+    public SceneObject soundTip = null!;
 
     Action? leaveFight;
 
@@ -102,6 +104,7 @@ public sealed class UIMessageBoxSetting : UIMessageBox
         gameSoundSlider.SetSilently(soundValue);
         fullScreen.SetSilently(Graphics.IsFullScreen);
         AdjustSound();
+        if (!Audio.IsHeard) soundTip.GetInChildren<UIText>(includeInactive: true)!.Text = UITexts.Say("Setting_NoSound");
     }
 
     void OnClickQualityLow() => SetQuality(0);
@@ -171,6 +174,11 @@ public sealed class UIMessageBoxSetting : UIMessageBox
     void AskForLanguage(SystemLanguage wanted)
     {
         if (language == wanted) return;
+        if (wanted.IsChinese() && !Fonts.HasChinese)
+        {
+            Show("Setting_NoChinese", null, null, null, MessageBoxButtons.Confirm);
+            return;
+        }
         var question = UITexts.Say("UI_ConfirmChangeLanguage");
         // Only the lobby keeps a place for whoever comes back.
         if (leaveFight is not null && UICommonData.GameType == EGameType.LocalGame) question += " " + UITexts.Say("Message_LeaveText");

@@ -11,7 +11,8 @@ namespace Knockabout.Engine.Ui;
 static class Lettering
 {
     // Every system has other fonts: the roundest first.
-    static readonly SKTypeface Latin = First(SKFontStyle.Bold, "Quicksand", "Arial Rounded MT Bold", "Candara", "Verdana") ?? SKTypeface.Default;
+    static readonly SKTypeface Latin = First(SKFontStyle.Bold, "Quicksand", "Arial Rounded MT Bold", "Candara", "Verdana")
+        ?? SKFontManager.Default.MatchCharacter('A') ?? SKTypeface.Default; // which may have no letters
     static readonly SKTypeface Han = First(SKFontStyle.Normal, "WenQuanYi Micro Hei", "Microsoft YaHei", "PingFang SC", "Noto Sans CJK SC") ?? SKTypeface.Default;
     static readonly SKTypeface? Emoji = First(SKFontStyle.Normal, "Noto Color Emoji", "Segoe UI Emoji", "Apple Color Emoji");
 
@@ -139,6 +140,9 @@ static class Lettering
         using var font = Font(face, MeasuredSize);
         return new(text, face, font.MeasureText(text) / MeasuredSize);
     });
+
+    /// <summary>Else a dot stands for it, or nothing.</summary>
+    public static bool Has(char letter) => Find(new Rune(letter)) is var found && Has(found.Face, letter);
 
     /// <summary>Joiners, forms and skins of emoji.</summary>
     static bool ChangesOnlyTheLast(int letter) => letter is 0x200D or 0x20E3 or (>= 0xFE00 and <= 0xFE0F) or (>= 0x1F3FB and <= 0x1F3FF);

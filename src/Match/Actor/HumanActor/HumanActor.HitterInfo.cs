@@ -29,5 +29,5 @@ public sealed partial class HumanActor
         public ActorEvents.KillerInfo GetKillerInfo() => new(hitterUID, hitType, hitTypeParam);
     }
 
-    static float Now => (float)Clock.RealTime;
+    static float Now => (float)Clock.Time;
 }

@@ -52,14 +52,14 @@ public sealed partial class HumanController
         return holdingPropID > 0 ? CastPropSkill(skill.alternativeSkillID, direction, holdingPropID) : CastOwnSkill(skill.alternativeSkillID, direction);
     }
 
-    public bool IsMineReady => Clock.RealTime - lastMineTime >= PlayerConstSettings.PACKMINE_COOLDOWN;
+    public bool IsMineReady => Clock.Time - lastMineTime >= PlayerConstSettings.PACKMINE_COOLDOWN;
 
     /// <summary>A jet pack with mines drops them in flight only, and not faster than it can load them.</summary>
     bool MayDropMine()
     {
         if (!ContainStatus(ssJetPackS)) return true;
         if (!JetPackBoosting || !IsMineReady) return false;
-        lastMineTime = Clock.RealTime;
+        lastMineTime = Clock.Time;
         ChangeBtnState(ssChangeKeyMapButtonMain, ButtonState.Masking, PlayerConstSettings.PACKMINE_COOLDOWN);
         return true;
     }

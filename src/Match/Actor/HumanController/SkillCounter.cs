@@ -10,7 +10,7 @@ sealed class SkillCounter(uint skillTaskID, int totalCounterTimes, uint triggerS
 
     const uint NoSkill = uint.MaxValue;
 
-    readonly double endTime = Clock.RealTime + duration;
+    readonly double endTime = Clock.Time + duration;
 
     public readonly uint skillTaskID = skillTaskID;
     public readonly float totalCounterTimes = totalCounterTimes;
@@ -21,7 +21,7 @@ sealed class SkillCounter(uint skillTaskID, int totalCounterTimes, uint triggerS
     /// <summary>Cast when the last use is spent.</summary>
     public uint? TriggerSkillID => triggerSkillID == NoSkill ? null : triggerSkillID;
 
-    public bool IsOver => forceOutOfDate || Clock.RealTime > endTime;
+    public bool IsOver => forceOutOfDate || Clock.Time > endTime;
 
     public bool IsUsable => !IsOver && recentCounterTimes > 0;
 

@@ -102,6 +102,7 @@ public sealed partial class FightTape
 
     void BeginTick()
     {
+        if (Loop.IsHeld) return;
         if (writer is not null) FollowClock();
         else PlayLines(isEarly: true);
         tick++;
@@ -110,7 +111,7 @@ public sealed partial class FightTape
 
     void EndTick()
     {
-        if (tick % TicksBetweenPlaces != 0) return;
+        if (Loop.IsHeld || tick % TicksBetweenPlaces != 0) return;
         var sum = HumanData.GetAllHumanControllerInGroupID(UISinglePlayerData.Group).Aggregate(Vector3.Zero, (sum, human) => sum + human.HipsPoint());
         if (writer is not null) Write(TapeAct.Places, sum.X, sum.Y, sum.Z);
         else Compare(sum);

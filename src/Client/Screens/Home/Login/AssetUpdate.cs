@@ -13,11 +13,12 @@ using ErrorCode = Knockabout.Client.Link.AssetBundleDownloadManagerNew.ErrorCode
 namespace Knockabout.Client.Screens;
 
 /// <summary>
-/// What players see of the update. New ones get what doesn't take long without a word, the others are asked first; whoever
-/// says no, or whose network does, plays with what is there.
+/// What players see of the update. New ones get what doesn't take long without a word, and so does everybody from the game's own
+/// lobby; the others are asked first. Whoever says no, or whose network does, plays with what is there.
 /// </summary>
 /// <param name="isNewcomer">Has no account here yet.</param>
-public sealed class AssetUpdate(bool isNewcomer)
+/// <param name="isOwn">Only from one folder of this disk into another.</param>
+public sealed class AssetUpdate(bool isNewcomer, bool isOwn = false)
 {
     /// <summary>Of the title's bar.</summary>
     const int Share = 30;
@@ -41,7 +42,7 @@ public sealed class AssetUpdate(bool isNewcomer)
             if (!isLeft && error is ErrorCode.DownloadFail or ErrorCode.Unknown) yield return AskAgain(answer => goesOn = answer);
         }
         UIEvents.OnLoadingSkip?.Invoke(null);
-        File.Delete(Trial);
+        EndTrial();
         UseWhatIsThere();
     }
 
@@ -59,6 +60,12 @@ public sealed class AssetUpdate(bool isNewcomer)
         }
         File.Create(Trial).Dispose();
         UseWhatIsThere();
+    }
+
+    /// <summary>Also for a start that something else has ended.</summary>
+    public static void EndTrial()
+    {
+        if (File.Exists(Trial)) File.Delete(Trial);
     }
 
     /// <summary>Lies there from the start until the update is over.</summary>
@@ -89,7 +96,7 @@ public sealed class AssetUpdate(bool isNewcomer)
 
     void Ask(long size, Action go)
     {
-        if (isNewcomer && size <= MostUnasked) go();
+        if (isOwn || isNewcomer && size <= MostUnasked) go();
         else UIMessageBoxDownload.Show(string.Format(CultureInfo.InvariantCulture, Say("Download_Text"), Size(size)), Say("Download_Go"), Say("Btn_Cancel"), answer =>
         {
             if (answer == DialogResult.Confirm) go();

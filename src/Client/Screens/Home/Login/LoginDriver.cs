@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
@@ -20,6 +21,8 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
 
     /// <summary>For the connection, and again for the answer.</summary>
     const double Patience = 10;
+
+    static bool hasWarned;
 
     AccountResponse? ticket;
     LoginResponse? answer;
@@ -58,12 +61,21 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
         UIViewManager.Instance.OpenUI(UINames.UILogin);
         UIEvents.OnSetSliderVisiable?.Invoke(true);
         Show(0);
+        yield return WarnOfForgetting();
         yield return UpdateAssets();
         UIEvents.OnLoadingTipsChange?.Invoke(LanguageStaticData.GetInformationByCode("Login_Tip1"), UITipsData.GetTips());
         Show(30);
         yield return OpenAccount();
         if (failure is null) yield return EnterLobby();
         if (failure is not null) NetworkManager.Screens.Ask(failure, Begin, NetworkManager.Screens.Quit);
+    }
+
+    /// <summary>Once, and rather before the evening than after it.</summary>
+    static IEnumerator WarnOfForgetting()
+    {
+        if (hasWarned || Folders.Unwritable is not { } folder) yield break;
+        UIMessageBox.Show(string.Format(CultureInfo.InvariantCulture, LanguageStaticData.GetInformationByCode("Login_Forgets"), folder), null, null, _ => hasWarned = true, MessageBoxButtons.Confirm);
+        while (!hasWarned) yield return null;
     }
 
     /// <summary>Takes the account that this machine has at that service, else a new one.</summary>

@@ -1,6 +1,5 @@
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
-using Knockabout.Match.Events;
 using Knockabout.Match.Lessons;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Setup;
@@ -45,7 +44,6 @@ public static class ReconnectManager
         {
             // The lobby knows nothing of such a match, and must not end it.
             UIFightPrepareData.TeamInformation = state.TeamView;
-            GameEvents.onHoldMatch?.Invoke(false);
             return;
         }
         var phase = Take(state.TeamView, state.MatchView, state.Type);
