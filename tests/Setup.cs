@@ -60,3 +60,19 @@ public abstract class FreshGame : IDisposable
         }
     }
 }
+
+/// <summary>Where the player lives, for as long as it isn't disposed.</summary>
+public sealed class Zone : IDisposable
+{
+    readonly string? before = Environment.GetEnvironmentVariable("TZ");
+
+    public Zone(string name) => Move(name);
+
+    public void Dispose() => Move(before);
+
+    static void Move(string? name)
+    {
+        Environment.SetEnvironmentVariable("TZ", name);
+        TimeZoneInfo.ClearCachedData();
+    }
+}

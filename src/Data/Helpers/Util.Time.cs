@@ -5,19 +5,17 @@ namespace Knockabout.Data.Helpers;
 
 public static partial class Util
 {
-    static readonly DateTime epoch = DateTime.UnixEpoch.ToLocalTime();
+    public static int ToUnixSeconds(DateTime time) => (int)SinceEpoch(time).TotalSeconds;
 
-    public static int ToUnixSeconds(DateTime time) => (int)(time - epoch).TotalSeconds;
+    public static long ToUnixMilliseconds(DateTime time) => (long)SinceEpoch(time).TotalMilliseconds;
 
-    public static long ToUnixMilliseconds(DateTime time) => (long)(time - epoch).TotalMilliseconds;
-
-    public static DateTime ToDateTime(int unixSeconds) => epoch.AddSeconds(unixSeconds);
+    public static DateTime ToDateTime(int unixSeconds) => DateTime.UnixEpoch.AddSeconds(unixSeconds).ToLocalTime();
 
     /// <summary>Ten digits are seconds, anything else milliseconds. What lies beyond the calendar is its last day.</summary>
     public static DateTime ToDateTime2(long time)
     {
         long milliseconds = time is >= 1_000_000_000 and < 10_000_000_000 ? time * 1000 : time;
-        return epoch.AddMilliseconds(Math.Clamp(milliseconds, 0, (DateTime.MaxValue - epoch).TotalMilliseconds - 1));
+        return DateTime.UnixEpoch.AddMilliseconds(Math.Clamp(milliseconds, 0, SinceEpoch(DateTime.MaxValue).TotalMilliseconds - 1)).ToLocalTime();
     }
 
     public static bool IsSameDay(DateTime one, DateTime other) => one.Date == other.Date;
@@ -39,4 +37,7 @@ public static partial class Util
         1 => LanguageStaticData.GetInformationByCode("UI_Yesterday") + dateTime.ToString("HH:mm", CultureInfo.InvariantCulture),
         _ => dateTime.ToString("HH:mm", CultureInfo.InvariantCulture),
     };
+
+    /// <summary>What is no UTC counts as local time, with the hour by which clocks were changed on that day.</summary>
+    static TimeSpan SinceEpoch(DateTime time) => time.ToUniversalTime() - DateTime.UnixEpoch;
 }

@@ -26,12 +26,16 @@ sealed class Chests
     const int LuckyChest = 10017;
     static readonly TimeSpan giftPause = TimeSpan.FromHours(4);
 
+    /// <summary>The end of a wait that is over, whatever the clock says later.</summary>
+    static readonly string over = Stamp.Of(default);
+
     readonly LobbyRules lobby;
     readonly Parcels parcels;
 
     public Chests(LobbyRules lobby, Parcels parcels)
     {
         (this.lobby, this.parcels) = (lobby, parcels);
+        lobby.Entered += SettleWaits;
         lobby.Answer<ChestListRequest, ChestListResponse>(List);
         lobby.Answer<UnlockChestRequest, UnlockChestResponse>(Unlock);
         lobby.Answer<QuerySpeedUpCostRequest, QuerySpeedUpCostResponse>((player, request) =>
@@ -66,7 +70,20 @@ sealed class Chests
     static ItemView Find(Player player, long id) => Of(player).FirstOrDefault(stack => stack.Id == id) ?? throw new Refusal(Codes.NotOwned);
 
     static double SecondsLeft(Player player, long id) =>
-        Stamp.Read(player.ChestEnds.GetValueOrDefault(id, "")) is { } end ? Math.Max(0, (end - Clock.Now).TotalSeconds) : double.PositiveInfinity;
+        Stamp.Until(player.ChestEnds.GetValueOrDefault(id, "")) is { } left ? Math.Max(0, left.TotalSeconds) : double.PositiveInfinity;
+
+    static TimeSpan WholeWait(ItemView chest) => TimeSpan.FromHours(Kind(chest)!.unlockTime);
+
+    /// <summary>A clock that is or was wrong locks no open chest again, and none for longer than its kind takes.</summary>
+    static void SettleWaits(Player player)
+    {
+        foreach (var chest in Of(player).Where(chest => player.ChestEnds.ContainsKey(chest.Id)))
+        {
+            double left = SecondsLeft(player, chest.Id);
+            if (left == 0) player.ChestEnds[chest.Id] = over;
+            else if (left > WholeWait(chest).TotalSeconds) player.ChestEnds[chest.Id] = Stamp.In(WholeWait(chest));
+        }
+    }
 
     static ChestItemView View(Player player, ItemView chest)
     {
@@ -86,7 +103,7 @@ sealed class Chests
     {
         var chest = Find(player, request.Id);
         if (Of(player).Any(other => View(player, other).Status == ChestStatus.Unlocking)) throw new Refusal(Codes.AnotherChest);
-        if (double.IsInfinity(SecondsLeft(player, chest.Id))) player.ChestEnds[chest.Id] = Stamp.Of(Clock.Now.AddHours(Kind(chest)!.unlockTime));
+        if (double.IsInfinity(SecondsLeft(player, chest.Id))) player.ChestEnds[chest.Id] = Stamp.In(WholeWait(chest));
         player.IsChanged = true;
         return new() { View = View(player, chest) };
     }
@@ -104,7 +121,7 @@ sealed class Chests
         var chest = Find(player, request.Id);
         if (View(player, chest).Status != ChestStatus.Unlocking) throw new Refusal(Codes.Useless);
         player.Spend(Items.Gem, SpeedPrice(player, chest));
-        player.ChestEnds[chest.Id] = Stamp.Now;
+        player.ChestEnds[chest.Id] = over;
         return new() { ChangedData = player.TakeChanges() };
     }
 
@@ -137,7 +154,7 @@ sealed class Chests
     /// <summary>A few coins for watching an advert, some times a day.</summary>
     static OpenMainGiftResponse TakeGift(Player player, OpenMainGiftRequest _)
     {
-        if (Clock.Now - Stamp.Read(player.Role.LastOpenMainGiftTime) < giftPause) throw new Refusal(Codes.TakenToday);
+        if (Stamp.IsWithin(giftPause, player.Role.LastOpenMainGiftTime)) throw new Refusal(Codes.TakenToday);
         player.Role.LastOpenMainGiftTime = Stamp.Now;
         player.Set(RoleProperty.OpenMainGiftTime, player.Role.LastOpenMainGiftTime);
         player.Gain(Items.Coin, 50);

@@ -13,6 +13,7 @@ static class Features
         _ = new Seasons(lobby, new Tasks(lobby));
         _ = new Checkins(lobby);
         _ = new Mails(lobby);
+        _ = new Loans(lobby);
         _ = new Badges(lobby);
         _ = new Bag(lobby, parcels);
         _ = new Store(lobby);

@@ -22,7 +22,13 @@ sealed partial class Player
     public void Give(string kind, int id, int count)
     {
         if (kind.Length == 0 || id <= 0 || count <= 0) return;
-        switch (Kinds.GetGiftType(kind))
+        var type = Kinds.GetGiftType(kind);
+        if (WorthOfSpare(type, id) is > 0 and var worth)
+        {
+            Gain(Items.Coin, CoinsForSpare * worth);
+            return;
+        }
+        switch (type)
         {
             case GiftTypes.Item or GiftTypes.Badge:
                 Gain(id, count);
@@ -30,14 +36,8 @@ sealed partial class Player
             case GiftTypes.Prop:
                 GainProp(id, count);
                 break;
-            case GiftTypes.Role when Owns(id):
-                Gain(Items.Coin, CoinsForSpare * 5);
-                break;
             case GiftTypes.Role:
                 Welcome(id);
-                break;
-            case GiftTypes.RoleSkin when OwnsSkin(id):
-                Gain(Items.Coin, CoinsForSpare * (RoleSkinStaticData.GetRoleSkinByID(id)?.quality ?? 1));
                 break;
             case GiftTypes.RoleSkin:
                 GainSkin(id);
@@ -61,6 +61,18 @@ sealed partial class Player
                 break;
         }
     }
+
+    /// <summary>Of what the player has already and nobody needs twice, by its quality; 0 for everything else.</summary>
+    int WorthOfSpare(GiftTypes type, int id) => type switch
+    {
+        GiftTypes.Role when Owns(id) => 5,
+        GiftTypes.RoleSkin when OwnsSkin(id) => RoleSkinStaticData.GetRoleSkinByID(id)?.quality ?? 1,
+        GiftTypes.Emoticon when OwnsSticker(id) => EmoticonStaticData.GetEmoticon(id)?.quality ?? 1,
+        GiftTypes.PersonalAnimation when OwnsMove(id) => PersonalAnimationStaticData.GetPersonalAnimationData(id)?.quality ?? 1,
+        GiftTypes.Portrait when Numbers.Read(Role.ExtHeadImage).Contains(id) => 3,
+        GiftTypes.PortraitFrame when Numbers.Read(Role.ExtHeadFrame).Contains(id) => 3,
+        _ => 0,
+    };
 
     public void Give(ThreeGiftsRow row)
     {
@@ -89,7 +101,6 @@ sealed partial class Player
 
     void GainSticker(int id)
     {
-        if (OwnsSticker(id)) return;
         var sticker = new EmoticonView { TemplateId = id, Id = ++LastId };
         Role.Emoticons.Add(sticker);
         Changes.Emoticons[sticker.Id] = sticker;
@@ -97,7 +108,6 @@ sealed partial class Player
 
     void GainMove(int id)
     {
-        if (OwnsMove(id)) return;
         var move = new ActionView { TemplateId = id };
         Role.Actions.Add(move);
         Changes.ActionMap[id] = move;

@@ -14,9 +14,9 @@ sealed class Like
     /// <summary>Of the last one.</summary>
     public string Date { get; set; } = "";
 
-    public int TodayOn(DateTime now) => IsSince(now.Date) ? Today : 0;
+    public int TodayOn(DateTime now) => IsBetween(now.Date, now) ? Today : 0;
 
-    public int WeekOn(DateTime now) => IsSince(Util.Monday(now)) ? Week : 0;
+    public int WeekOn(DateTime now) => IsBetween(Util.Monday(now), now) ? Week : 0;
 
     public void Add(DateTime now)
     {
@@ -24,7 +24,8 @@ sealed class Like
         Date = Stamp.Of(now);
     }
 
-    bool IsSince(DateTime start) => string.CompareOrdinal(Date, Stamp.Of(start)) >= 0;
+    /// <summary>A heart that lies ahead was given by a wrong clock.</summary>
+    bool IsBetween(DateTime start, DateTime now) => string.CompareOrdinal(Date, Stamp.Of(start)) >= 0 && string.CompareOrdinal(Date, Stamp.Of(now)) <= 0;
 }
 
 sealed partial class Player

@@ -1,3 +1,4 @@
+using Knockabout.Data.Helpers;
 using Knockabout.Engine.Scenes;
 
 namespace Knockabout.DevLobby.Rules;
@@ -5,6 +6,9 @@ namespace Knockabout.DevLobby.Rules;
 sealed partial class Player
 {
     public List<UserMailInfo> Mails { get; init; } = [];
+
+    /// <summary>When the latest letter came that there ever was. Games ask for later ones, also after a clock was wrong.</summary>
+    public long LastMailTime { get; set; }
 
     /// <summary>Got the first letter.</summary>
     public bool IsWelcomed { get; set; }
@@ -25,7 +29,8 @@ sealed class Mails
         lobby.Entered += DropExpired;
         lobby.Answer<GetMailListRequest, GetMailListResponse>((player, request) => new()
         {
-            UserMailList = { player.Mails.Where(mail => mail.ReceiveTime > request.LastReceiveTime) },
+            // Whoever knows of a later letter than ever came doesn't know which are new.
+            UserMailList = { player.Mails.Where(mail => mail.ReceiveTime > request.LastReceiveTime || request.LastReceiveTime > LastTime(player)) },
         });
         lobby.Answer<ReadMailRequest, ReadMailResponse>((player, request) =>
         {
@@ -58,14 +63,15 @@ sealed class Mails
 
     public static void Write(Player player, string title, string content, params MailAttachment[] gifts)
     {
-        long now = new DateTimeOffset(Clock.Now).ToUnixTimeMilliseconds();
+        long now = Util.ToUnixMilliseconds(Clock.Now);
+        player.LastMailTime = Math.Max(now, LastTime(player) + 1);
         var mail = new UserMailInfo
         {
             MailId = ++player.LastId,
             Title = title,
             Content = content,
             SendTime = now,
-            ReceiveTime = Math.Max(now, player.Mails.Select(other => other.ReceiveTime).DefaultIfEmpty().Max() + 1),
+            ReceiveTime = player.LastMailTime,
             ExpireTime = now + (long)longestStay.TotalMilliseconds,
             Attachments = { gifts },
         };
@@ -84,11 +90,19 @@ sealed class Mails
         if (lobby.Knobs.WritesTestMails) WriteTests(player);
     }
 
-    /// <summary>Clients don't show them any more.</summary>
+    /// <summary>Saves of older builds have only the letters.</summary>
+    static long LastTime(Player player) => player.Mails.Select(mail => mail.ReceiveTime).Append(player.LastMailTime).Max();
+
+    /// <summary>Clients don't show them any more. What is still in them belongs to the player all the same.</summary>
     static void DropExpired(Player player)
     {
-        long now = new DateTimeOffset(Clock.Now).ToUnixTimeMilliseconds();
-        if (player.Mails.RemoveAll(mail => mail.ExpireTime < now) > 0) player.IsChanged = true;
+        long now = Util.ToUnixMilliseconds(Clock.Now);
+        foreach (var mail in player.Mails.Where(mail => mail.ExpireTime < now).ToList())
+        {
+            if (!mail.IsRead) Read(player, mail);
+            player.Mails.Remove(mail);
+            player.IsChanged = true;
+        }
     }
 
     void WriteTests(Player player)

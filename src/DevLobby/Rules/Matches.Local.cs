@@ -1,5 +1,3 @@
-using Knockabout.Engine.Scenes;
-
 namespace Knockabout.DevLobby.Rules;
 
 sealed partial class Player
@@ -52,7 +50,7 @@ partial class Matches
         if ((player.LocalMatch ?? player.LeftMatch) is not { } match || request.Report is not { } report) return;
         var known = match.Players.Select(p => p.Account).ToHashSet();
         if (!report.RecordsMap.ContainsKey(player.Account) || report.RecordsMap.Keys.Any(account => !known.Contains(account))) return;
-        if (Clock.Now - Stamp.Read(player.LocalMatchStart) < TimeSpan.FromSeconds(lobby.Knobs.ShortestMatch)) return;
+        if (Stamp.IsWithin(TimeSpan.FromSeconds(lobby.Knobs.ShortestMatch), player.LocalMatchStart)) return;
         player.LocalMatch = player.LeftMatch = null;
         results.Give(player, player.LocalMatchType, report);
     }

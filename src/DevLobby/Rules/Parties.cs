@@ -6,7 +6,7 @@ namespace Knockabout.DevLobby.Rules;
 
 sealed partial class Player
 {
-    const int WholeBreath = 5;
+    public const int WholeBreath = 5;
 
     static readonly TimeSpan rest = TimeSpan.FromHours(4);
 
@@ -57,6 +57,10 @@ sealed class Parties
     public Parties(LobbyRules lobby)
     {
         this.lobby = lobby;
+        lobby.Entered += player =>
+        {
+            if (player.Count(Items.Stamina) < Player.WholeBreath) player.CatchBreath(); // the client counts on from there
+        };
         lobby.Answer<EntertainmentViewRequest, EntertainmentViewResponse>((player, _) => View(player));
         lobby.Answer<ReceiveEntertainmentWeeklyRewardRequest, ReceiveEntertainmentWeeklyRewardResponse>((player, request) =>
         {

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
 using Google.Protobuf;
 using Knockabout.Engine.Scenes;
 
@@ -16,6 +17,7 @@ sealed class PlayerBook
     static readonly JsonSerializerOptions readable = new()
     {
         WriteIndented = true,
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { UnknownValues.AddPlace } },
         Converters = { new MessageConverter() },
         RespectNullableAnnotations = true,
         NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
@@ -112,16 +114,26 @@ sealed class PlayerBook
 
         sealed class Converter<T> : JsonConverter<T> where T : IMessage, new()
         {
-            static readonly JsonParser parser = new(JsonParser.Settings.Default.WithIgnoreUnknownFields(true));
+            static readonly JsonParser tolerant = new(JsonParser.Settings.Default.WithIgnoreUnknownFields(true));
 
             public override T Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
             {
                 using var element = JsonDocument.ParseValue(ref reader);
-                return parser.Parse<T>(element.RootElement.GetRawText());
+                var text = element.RootElement.GetRawText();
+                try
+                {
+                    return JsonParser.Default.Parse<T>(text);
+                }
+                catch (InvalidProtocolBufferException)
+                {
+                    var message = tolerant.Parse<T>(text);
+                    UnknownValues.Keep(message, text);
+                    return message;
+                }
             }
 
             public override void Write(Utf8JsonWriter writer, T value, JsonSerializerOptions options) =>
-                writer.WriteRawValue(JsonFormatter.Default.Format(value));
+                writer.WriteRawValue(UnknownValues.Restore(value, JsonFormatter.Default.Format(value)));
         }
     }
 }

@@ -87,11 +87,8 @@ sealed class Profile
         if (!NameRules.Fits(name) || !NameRules.isLegalNumber(name)) throw new Refusal(Codes.BadName);
         if (SensitiveWordsStaticData.CheckSensitiveWords(name)) throw new Refusal(Codes.BadWords);
         if (PlayerBook.IsAccount(name) || lobby.Players.All.Any(other => other.Role.Name == name)) throw new Refusal(Codes.NameTaken);
-        if (Stamp.Read(player.Role.RenameTime) is { } last)
-        {
-            if (Clock.Now - last < renamePause) throw new Refusal(Codes.Later);
-            player.Spend(RenameCard, 1);
-        }
+        if (Stamp.IsWithin(renamePause, player.Role.RenameTime)) throw new Refusal(Codes.Later);
+        if (player.Role.RenameTime != "") player.Spend(RenameCard, 1);
         player.Role.Name = name;
         player.Role.RenameTime = Stamp.Now;
         player.Set(RoleProperty.Nickname, name);

@@ -17,7 +17,7 @@ sealed partial class Player
 }
 
 /// <summary>What a match brings, by the tables.</summary>
-sealed class Results(LobbyRules lobby, Chests chests)
+sealed class Results
 {
     const int WinCoins = 40, LossCoins = 20;
     const int Experience = 20, WinExperience = 10;
@@ -25,6 +25,15 @@ sealed class Results(LobbyRules lobby, Chests chests)
 
     /// <summary>More than anybody manages in a match.</summary>
     const int MostDeeds = 200;
+
+    readonly LobbyRules lobby;
+    readonly Chests chests;
+
+    public Results(LobbyRules lobby, Chests chests)
+    {
+        (this.lobby, this.chests) = (lobby, chests);
+        lobby.Entered += ReturnToTop;
+    }
 
     /// <summary>A report for a match that nobody has played, with the rules' own numbers.</summary>
     public GameReport Invent(Match match)
@@ -124,7 +133,8 @@ sealed class Results(LobbyRules lobby, Chests chests)
         var view = new RankChangeView { OldLevel = role.PvpLevel, OldStar = role.PvpStar };
         var grade = GradingStaticData.GetGradingByID(role.PvpLevel)!;
         role.PvpStar += isWon ? 1 : -grade.loseStar;
-        if (role.PvpStar > grade.levelStar) (role.PvpLevel, role.PvpStar) = (role.PvpLevel + 1, 1);
+        if (role.PvpStar > grade.levelStar)
+            (role.PvpLevel, role.PvpStar) = GradingStaticData.GetGradingByID(role.PvpLevel + 1) is { } next ? (next.ID, 1) : (grade.ID, grade.levelStar);
         if (role.PvpStar < 0 && GradingStaticData.GetGradingByID(role.PvpLevel - 1) is { loseStar: > 0 } lower) (role.PvpLevel, role.PvpStar) = (lower.ID, lower.levelStar - 1);
         role.PvpStar = Math.Max(0, role.PvpStar);
 
@@ -137,6 +147,14 @@ sealed class Results(LobbyRules lobby, Chests chests)
         }
         (view.NewLevel, view.NewStar) = (role.PvpLevel, role.PvpStar);
         return view;
+    }
+
+    /// <summary>Legends once rose to a rank that doesn't exist.</summary>
+    static void ReturnToTop(Player player)
+    {
+        if (GradingStaticData.GetGradingByID(player.Role.PvpLevel) is not null) return;
+        var top = GradingStaticData.Instance.Data[^1];
+        (player.Role.PvpLevel, player.Role.PvpStar, player.BestRank) = (top.ID, top.levelStar, top.ID);
     }
 
     static void CountDeeds(Player player, WarType type, RoleBattleRecord own, bool isWon)

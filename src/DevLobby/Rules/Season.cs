@@ -75,35 +75,34 @@ sealed class Seasons
         lobby.Answer<GetClassLevelRewardsRequest, GetClassLevelRewardsResponse>(TakeLevels);
     }
 
-    /// <summary>What was reached in the last season and not taken yet comes by letter.</summary>
-    public static void Renew(Player player, IEnumerable<Gift> unclaimed)
+    public static void Renew(Player player)
     {
         int running = SeasonInfoStaticData.Current.ID;
-        if (player.Season.TemplateId == running) return;
-        if (player.Season.TemplateId != 0)
-        {
-            Mails.Forward(player, [.. WaitingGifts(player.Season), .. unclaimed]);
-            player.Role.NewRankSeason = true;
-        }
-        player.Season = new() { TemplateId = running, JoinTime = Stamp.Now, ClassLevel = 1, HighestClassLevel = 1 };
+        bool isFirst = player.Season.JoinTime == "";
+        if (!isFirst && player.Season.TemplateId == running) return;
+        if (!isFirst) PastSeason.Leave(player);
         player.WeekTasks.Clear();
         player.PassTasks.Clear();
-        player.IsChanged = true;
+        player.Changes.VipTaskMap.Clear(); // a series that was opened in the last moment
+        if (PastSeason.TryReturn(player, running)) return;
+        player.Season = new() { TemplateId = running, JoinTime = Stamp.Now, ClassLevel = 1, HighestClassLevel = 1 };
+        player.Role.NewRankSeason = !isFirst;
+    }
+
+    /// <summary>The gifts that wait at the levels reached so far. They count as taken from now on.</summary>
+    public static List<Gift> TakeLevels(RoleSeasonView season)
+    {
+        var gifts = WaitingGifts(season).ToList();
+        season.FreeRewardsClassLevel = Math.Max(season.FreeRewardsClassLevel, season.ClassLevel);
+        if (season.IsVip) season.VipRewardsClassLevel = season.ClassLevel;
+        return gifts;
     }
 
     static GetClassLevelRewardsResponse TakeLevels(Player player, GetClassLevelRewardsRequest _)
     {
-        var season = player.Season;
-        // A gift may lift the level again: only what is given now counts as taken.
-        int reached = season.ClassLevel;
-        foreach (var gift in WaitingGifts(season).ToList()) player.Give(gift.Kind, gift.Id, gift.Count);
-        season.FreeRewardsClassLevel = Math.Max(season.FreeRewardsClassLevel, reached);
-        player.Set(RoleSeasonProperty.SeasonPropertyFreeRewardsClassLevel, season.FreeRewardsClassLevel);
-        if (season.IsVip)
-        {
-            season.VipRewardsClassLevel = reached;
-            player.Set(RoleSeasonProperty.SeasonPropertyVipRewardsClassLevel, season.VipRewardsClassLevel);
-        }
+        foreach (var gift in TakeLevels(player.Season)) player.Give(gift.Kind, gift.Id, gift.Count);
+        player.Set(RoleSeasonProperty.SeasonPropertyFreeRewardsClassLevel, player.Season.FreeRewardsClassLevel);
+        player.Set(RoleSeasonProperty.SeasonPropertyVipRewardsClassLevel, player.Season.VipRewardsClassLevel);
         return new() { ChangedData = player.TakeChanges() };
     }
 

@@ -14,4 +14,17 @@ static class Stamp
 
     public static DateTime? Read(string text) =>
         DateTime.TryParseExact(text, Form, CultureInfo.InvariantCulture, DateTimeStyles.None, out var time) ? time : null;
+
+    /// <summary>After that much time, however clocks are changed meanwhile.</summary>
+    public static string In(TimeSpan time) => Of((Clock.UtcNow + time).ToLocalTime());
+
+    /// <summary>How long it is until then; below zero for what is over.</summary>
+    public static TimeSpan? Until(string text) => Read(text) is { } time ? ToUtc(time) - Clock.UtcNow : null;
+
+    /// <summary>Whether it has just been. What lies ahead was written by a clock that was wrong.</summary>
+    public static bool IsWithin(TimeSpan time, string text) => Clock.Now - Read(text) is { } passed && passed >= TimeSpan.Zero && passed < time;
+
+    /// <summary>In autumn an hour comes twice. The first counts, so that nobody waits for the second.</summary>
+    static DateTime ToUtc(DateTime time) =>
+        TimeZoneInfo.Local.IsAmbiguousTime(time) ? time - TimeZoneInfo.Local.GetAmbiguousTimeOffsets(time).Max() : time.ToUniversalTime();
 }

@@ -116,17 +116,8 @@ sealed class Tasks
     /// <summary>Gives a new day its challenges, and a new season its pass.</summary>
     public void Renew(Player player)
     {
-        Seasons.Renew(player, Unclaimed(player));
+        Seasons.Renew(player);
         RenewDay(player);
-    }
-
-    /// <summary>Of the season that is over. Its weeks have the new season's dates by now, so only the player's records tell what was reached.</summary>
-    static IEnumerable<Gift> Unclaimed(Player player)
-    {
-        bool hasPass = player.Season.IsVip;
-        var weeks = WeeklyChallengeStaticData.Instance.Data.Where(row => (hasPass || !row.ifVIP) && IsWaiting(player.WeekTasks, row.ID, row.taskTarget));
-        var series = VIPChallengeStaticData.Instance.Data.Where(row => hasPass && IsWaiting(player.PassTasks, row.ID, row.taskTarget));
-        return weeks.Concat<GiftRow>(series).Select(row => new Gift(row.giftType1, row.giftID1, row.giftNum1));
     }
 
     static bool IsWaiting(Dictionary<int, RoleTaskView> tasks, int id, int target) =>

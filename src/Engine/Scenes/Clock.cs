@@ -8,7 +8,7 @@ public static class Clock
     /// <summary>What times are counted in: the same number, without the error of a short one.</summary>
     public const double StepExactly = 0.02;
 
-    static DateTime wallAtStart = DateTime.Now;
+    static DateTime start = DateTime.UtcNow;
 
     /// <summary>Seconds that this tick lasts in the game; none while the scene is held.</summary>
     public static float FrameTime => Loop.IsHeld ? 0 : Step * TimeScale;
@@ -27,7 +27,10 @@ public static class Clock
     public static long Frame { get; private set; }
 
     /// <summary>The wall clock. It moves with the ticks, so that a season can be played through in a minute.</summary>
-    public static DateTime Now => wallAtStart.AddSeconds(RealTime);
+    public static DateTime Now => UtcNow.ToLocalTime();
+
+    /// <summary>The same where no hour is left out in spring, and none comes twice in autumn.</summary>
+    public static DateTime UtcNow => start.AddSeconds(RealTime);
 
     internal static void Advance()
     {
@@ -45,6 +48,6 @@ public static class Clock
     public static void Reset(DateTime? now = null)
     {
         (Time, RealTime, Late, Frame, TimeScale) = (0, 0, 0, 0, 1);
-        wallAtStart = now ?? DateTime.Now;
+        start = now?.ToUniversalTime() ?? DateTime.UtcNow;
     }
 }

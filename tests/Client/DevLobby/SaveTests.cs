@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Net.Sockets;
+using System.Text.Json.Nodes;
 using Knockabout.DevLobby;
 using Knockabout.Engine.Scenes;
 using Knockabout.Protocol;
@@ -37,6 +38,43 @@ public sealed class SaveTests : LobbyGame
         using var newcomer = LogIn();
         Assert.NotEqual(guest.Account.account, newcomer.Account.account);
     }
+
+    /// <summary>They go back to it one day. Maps have no fields, only what is in them.</summary>
+    [Fact]
+    public void What_a_newer_build_has_written_waits_for_it()
+    {
+        const string Field = "whatNobodyKnowsYet";
+        using var guest = LogIn();
+        Earn(guest);
+        Change(save =>
+        {
+            foreach (var (i, record) in Records(save).Index()) record[Field] = new JsonObject { ["number"] = i };
+            save["Mails"]![0]!["type"] = "PARCEL";
+        });
+        using var again = new Guest(Server.Port);
+        again.LogIn(guest.Account);
+        again.Ask<ChangeSignatureResponse>(new ChangeSignatureRequest { Signature = "Played on" });
+        Change(save =>
+        {
+            Assert.Equal("Played on", $"{save["Signature"]}");
+            Assert.Equal(Enumerable.Range(0, 7), Records(save).Select(record => (int)record[Field]!["number"]!));
+            Assert.Equal("PARCEL", $"{save["Mails"]![0]!["type"]}");
+        });
+
+        void Change(Action<JsonNode> change) => Restart(_ =>
+        {
+            var save = JsonNode.Parse(File.ReadAllText(FileOf(guest)))!;
+            change(save);
+            File.WriteAllText(FileOf(guest), save.ToJsonString());
+        });
+    }
+
+    /// <summary>One of each sort: classes, messages, and messages in lists and maps of messages.</summary>
+    static JsonObject[] Records(JsonNode save) =>
+    [
+        save.AsObject(), save["Follows"]!.AsObject().First().Value!.AsObject(), save["Season"]!.AsObject(), save["DayTasks"]!.AsObject().First().Value!.AsObject(),
+        save["Role"]!.AsObject(), save["Role"]!["items"]![0]!.AsObject(), save["Role"]!["badgePageMap"]!["1"]!.AsObject(),
+    ];
 
     [Fact]
     public void A_full_disk_stops_nothing_and_is_made_up_for()

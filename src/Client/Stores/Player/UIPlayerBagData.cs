@@ -25,7 +25,7 @@ public sealed class UIPlayerBagData
         {
             if (GetItemByID(ItemStaticData.StrengthID) is not { } stamina) return 0;
             if (stamina.Count >= FullStrength || Expiry.Parse(stamina.attachData) is not { } since) return stamina.Count;
-            return Math.Min(FullStrength, stamina.Count + (int)((UICommonData.GetCurrentDateTime - since).TotalHours / HoursPerStrength));
+            return Math.Clamp(stamina.Count + (int)((UICommonData.GetCurrentDateTime - since).TotalHours / HoursPerStrength), stamina.Count, FullStrength);
         }
     }
 

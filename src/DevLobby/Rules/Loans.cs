@@ -1,0 +1,36 @@
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.DevLobby.Rules;
+
+sealed partial class Player
+{
+    /// <summary>In UTC, like <see cref="SetBackFrom"/>.</summary>
+    public DateTime LastVisit { get; set; }
+
+    /// <summary>What the clock said before it was set back, until it says so again.</summary>
+    public DateTime SetBackFrom { get; set; }
+}
+
+/// <summary>What is lent or works for a while keeps the rest of its time when this machine's clock is set, be it wrong or right again.</summary>
+sealed class Loans
+{
+    public Loans(LobbyRules lobby) => lobby.Entered += Visit;
+
+    static void Visit(Player player)
+    {
+        var (last, now) = (player.LastVisit, Clock.UtcNow);
+        bool isSetBack = now < last, isSetRight = player.SetBackFrom != default && now >= player.SetBackFrom;
+        if (isSetBack || isSetRight) Move(player, last.ToLocalTime(), now - last);
+        if (isSetBack) player.SetBackFrom = last;
+        if (isSetRight) player.SetBackFrom = default;
+        player.LastVisit = now;
+    }
+
+    static void Move(Player player, DateTime last, TimeSpan by)
+    {
+        foreach (var (item, end) in player.Role.BuffMap.ToList()) player.Role.BuffMap[item] = Moved(end);
+        foreach (var puppet in player.Role.Puppets) puppet.ExpireTime = Moved(puppet.ExpireTime);
+
+        string Moved(string end) => Stamp.Read(end) is { } time && time > last ? Stamp.Of(time + by) : end;
+    }
+}

@@ -1,0 +1,253 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+using Google.Protobuf;
+using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Engine.Scenes;
+using Knockabout.Protocol;
+
+namespace Knockabout.Client.Tests.DevLobby;
+
+/// <summary>What one has earned lasts for years, whatever the clock says meanwhile.</summary>
+public sealed class YearsTests : LobbyGame
+{
+    const int PassWithStars = 10028, NameTag = 10010;
+    static readonly DateTime today = new(2026, 12, 26, 12, 30, 0);
+
+    /// <summary>Here clocks change in the last nights of March and October. Set before the lobby opens.</summary>
+    readonly Zone zone = new("Europe/Berlin");
+
+    /// <summary>Free gifts taken of each season's pass, and whether the other half was bought.</summary>
+    readonly Dictionary<int, (int Level, bool IsVip)> passes = [];
+
+    AccountResponse? account;
+
+    public YearsTests() => UIDataManager.ResetData();
+
+    public override void Dispose()
+    {
+        UIDataManager.ResetData();
+        base.Dispose();
+        zone.Dispose();
+    }
+
+    /// <summary>By the day, the week and the season, through both changes of daylight saving, a month of silence and clocks that are wrong.</summary>
+    [Fact]
+    public void Two_years_bring_what_they_promise()
+    {
+        Start(today);
+        for (int day = 0; day < 45; day++) Visit(today.AddDays(day));
+        for (int week = 7; week < 17; week++) Visit(today.AddDays(7 * week));
+        Visit(new(2027, 6, 1, 20, 0, 0));
+
+        foreach (var wrong in new DateTime[] { new(2020, 1, 1, 0, 10, 0), new(2031, 7, 1), new(2027, 6, 1, 7, 0, 0), new(2027, 7, 20) })
+        {
+            Start(wrong);
+            Visit(wrong);
+            Start(new(2027, 6, 2, 20, 0, 0));
+            Visit(new(2027, 6, 2, 20, 10, 0));
+        }
+        Visit(new(2027, 9, 8));
+        Visit(new(2027, 10, 31, 1, 40, 0));
+        for (int hour = 0; hour < 3; hour++) Visit(Clock.UtcNow.AddMinutes(40)); // 2:20, 2:00 and 2:40 on the clock
+        for (var season = new DateTime(2027, 11, 3); season.Year < 2029; season = season.AddDays(59)) Visit(season);
+        Visit(new(2028, 12, 31, 23, 59, 0));
+    }
+
+    /// <summary>Some things are done while it is wrong, and all is as it should be when it is right again.</summary>
+    [Theory]
+    [InlineData("2020-01-01")]      // an empty battery
+    [InlineData("2026-12-20")]
+    [InlineData("2026-12-27")]
+    [InlineData("2027-01-20")]      // the next season
+    [InlineData("2031-07-01")]
+    public void A_clock_that_is_wrong_once_costs_nothing(string date)
+    {
+        const int SmallChest = 10014, VisitOfPlop = 10204, Plop = 10004;
+        var wrong = DateTime.Parse(date, CultureInfo.InvariantCulture).AddHours(12.5);
+        Start(today);
+        Enter().Dispose();
+        Edit(save => AddItems(save, (SmallChest, 2), (VisitOfPlop, 1), (NameTag, 1)));
+
+        Start(wrong);
+        using (var guest = Enter())
+        {
+            Assert.Equal(0, guest.Ask<BuyGoodsResponse>(new BuyGoodsRequest { GoodsMap = { [PassWithStars] = 1 } }).Code);
+            Assert.Equal(0, guest.Ask<UnlockChestResponse>(new UnlockChestRequest { Id = Stacks(guest, SmallChest)[0] }).Code);
+            Assert.Equal(0, guest.Ask<UseItemResponse>(new UseItemRequest { Id = (int)Stacks(guest, VisitOfPlop)[0], Count = 1 }).Code);
+            Assert.Equal(0, guest.Ask<ChangeNicknameResponse>(new ChangeNicknameRequest { Nickname = "Wobble" }).Code);
+            Assert.Equal(0, guest.Ask<OpenMainGiftResponse>(new OpenMainGiftRequest()).Code);
+        }
+        Start(today.AddHours(4));
+        using var again = Enter();
+        Assert.True(again.Ask<GetSeasonInfoResponse>(new GetSeasonInfoRequest()).Season.IsVip);
+        Assert.InRange(again.Ask<ChestListResponse>(new ChestListRequest()).Chests[0].RemainSeconds, 0, 3 * 3600);
+        Assert.True(DateTime.Parse(again.Role.Puppets.Single(puppet => puppet.TemplateId == Plop).ExpireTime, CultureInfo.InvariantCulture) > Clock.Now.AddDays(2));
+        Assert.Equal(0, again.Ask<ChangeNicknameResponse>(new ChangeNicknameRequest { Nickname = "Wobbly" }).Code);
+        Assert.Equal(0, again.Ask<OpenMainGiftResponse>(new OpenMainGiftRequest()).Code);
+    }
+
+    [Fact]
+    public void Whoever_was_stuck_is_free_again()
+    {
+        const int SmallChest = 10014, NoSuchRank = 14, Legend = 13;
+        Start(today);
+        Enter().Dispose();
+        Edit(save =>
+        {
+            AddItems(save, (SmallChest, 1));
+            (save["Role"]!["pvpLevel"], save["Role"]!["pvpStar"], save["BestRank"]) = (NoSuchRank, 1, NoSuchRank);
+            save["ChestEnds"]![$"{save["LastId"]}"] = "2031-07-01 12:00:00";
+            save.AsObject().Remove("LastMailTime");
+        });
+        using var guest = Enter();
+        Assert.Equal((Legend, 999), (guest.Role.PvpLevel, guest.Role.PvpStar));
+        Assert.Equal(3 * 3600, Assert.Single(guest.Ask<ChestListResponse>(new ChestListRequest()).Chests).RemainSeconds);
+        Assert.NotEmpty(guest.Ask<GetMailListResponse>(new GetMailListRequest { LastReceiveTime = new DateTimeOffset(new(2031, 7, 1)).ToUnixTimeMilliseconds() }).UserMailList);
+
+        var match = guest.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = WarType.Rank });
+        var rank = guest.Ask<GameOverNotify>(new LocalBattleCompleteRequest { SceneId = match.SceneId, Report = ProgressTests.Won(match, guest) }).Reward.RankView;
+        Assert.Equal((Legend, 999), (rank.NewLevel, rank.NewStar));
+        Assert.Equal(Legend, guest.Ask<GetUserGameInfoResponse>(new GetUserGameInfoRequest { Account = guest.Account.account }).GameInfo.RankMaxLevel);
+    }
+
+    /// <summary>This machine's clock is set while the game is closed.</summary>
+    void Start(DateTime now)
+    {
+        Restart(_ => Clock.Reset(now));
+        Server.Knobs.Purse = 1_000_000;
+    }
+
+    void Visit(DateTime now)
+    {
+        Clock.Skip((now.ToUniversalTime() - Clock.UtcNow).TotalSeconds);
+        using var guest = Enter();
+        new Collector(guest).Run(passes);
+    }
+
+    Guest Enter()
+    {
+        var guest = new Guest(Server.Port);
+        guest.LogIn(account);
+        account = guest.Account;
+        return guest;
+    }
+
+    /// <summary>Changes the player's save while the lobby is closed.</summary>
+    void Edit(Action<JsonNode> change) => Restart(folder =>
+    {
+        var file = Path.Combine(folder, $"{account!.account}.json");
+        var save = JsonNode.Parse(File.ReadAllText(file))!;
+        change(save);
+        File.WriteAllText(file, save.ToJsonString());
+    });
+
+    static void AddItems(JsonNode save, params (int Item, int Count)[] items)
+    {
+        int last = (int)save["LastId"]!;
+        foreach (var (item, count) in items) save["Role"]!["items"]!.AsArray().Add(new JsonObject { ["id"] = $"{++last}", ["templateId"] = item, ["count"] = count });
+        save["LastId"] = last;
+    }
+
+    static long[] Stacks(Guest guest, int item) => [.. guest.Role.Items.Where(stack => stack.TemplateId == item).Select(stack => stack.Id)];
+
+    /// <summary>Looks at a game's stores and presses whatever has a red dot.</summary>
+    sealed class Collector(Guest guest)
+    {
+        static UIPlayerBattlePassData Pass => UIPlayerData.BattlePassData;
+
+        public void Run(Dictionary<int, (int Level, bool IsVip)> passes)
+        {
+            UIPlayerData.ResetData();
+            UIPlayerData.BaseData.UID = guest.Account.account;
+            UIPlayerData.SetPlayerBaseData(guest.Role);
+            Pass.Init(guest.Ask<GetSeasonInfoResponse>(new GetSeasonInfoRequest()));
+            var season = guest.Last<GetSeasonInfoResponse>().Season;
+            var before = passes.GetValueOrDefault(season.TemplateId);
+            Assert.True(season.FreeRewardsClassLevel >= before.Level && (season.IsVip || !before.IsVip), $"{Clock.Now}: the pass isn't what it was");
+
+            if (!Pass.IsVip()) Take<BuyGoodsResponse>(new BuyGoodsRequest { GoodsMap = { [PassWithStars] = 1 } });
+            TakeAll();
+            Play(3);
+            TakeAll();
+            Assert.DoesNotContain(guest.Ask<GetMailListResponse>(new GetMailListRequest()).UserMailList, letter => !letter.IsRead);
+            Assert.All(UIPlayerData.BagData.ItemList, item => Assert.True(item.Count >= 0, $"{Clock.Now}: {item.Count} of {item.ID}"));
+            Assert.InRange(UIPlayerData.BagData.Strength, 0, 1000);
+            passes[season.TemplateId] = (Pass.season!.freeRewardsLevel, true);
+        }
+
+        void TakeAll()
+        {
+            if (UIPlayerData.BaseData.needCheckin) Take<CheckinResponse>(new CheckinRequest());
+            if (UIPlayerData.BaseData.IsMainGiftDue) Take<OpenMainGiftResponse>(new OpenMainGiftRequest());
+            TakeLetters();
+            foreach (var row in UIPlayerData.ActivitiesData.ActiveActivityList.Where(row => row.type != 1)) // one swap may take what another needs
+                if (UIPlayerData.ActivitiesData.GetUIPlayerActivityByID(row.ID)!.IsOffering) Take<GetActivityRewardsResponse>(new GetActivityRewardsRequest { ActivityId = row.ID });
+            TakeTasks(Waiting(Pass.dayTasks), id => Take<GetDayTaskRewardsResponse>(new GetDayTaskRewardsRequest { TaskId = id }));
+            for (int round = 0; round < 2; round++) // the last of a series is for taking the others
+            {
+                TakeTasks(Waiting(Pass.weekTasks), id => Take<GetWeekTaskRewardsResponse>(new GetWeekTaskRewardsRequest { TaskId = id }));
+                TakeTasks(Waiting(Pass.vipTasks), id => Take<GetVipTaskRewardsResponse>(new GetVipTaskRewardsRequest { TaskId = id }));
+            }
+            TakeTasks(Waiting(UIPlayerData.NewbieTaskData.NewbieTaskList), id => Take<GetNewbieTaskRewardsResponse>(new GetNewbieTaskRewardsRequest { TaskId = id }));
+            TakeTasks(Waiting(UIPlayerData.AchieveData.achievementDic.Values), id => Take<GetAchievementRewardsResponse>(new GetAchievementRewardsRequest { AchievementId = id }));
+            while (UIPlayerData.AchieveData.IsSatisfiedToGetAchieveLevelReward) Take<GetAchievementLevelRewardsResponse>(new GetAchievementLevelRewardsRequest());
+            while (Pass.CanRequestClassLevelRewards()) Take<GetClassLevelRewardsResponse>(new GetClassLevelRewardsRequest());
+            TakeChests();
+        }
+
+        /// <summary>As the game fetches them: only those that it doesn't know yet.</summary>
+        void TakeLetters()
+        {
+            var mails = UIPlayerData.MailData;
+            _ = long.TryParse(mails.GetLastMailReceiveTime, out long last);
+            mails.Init(guest.Ask<GetMailListResponse>(new GetMailListRequest { LastReceiveTime = last }).UserMailList);
+            foreach (var letter in mails.playerMailList.Where(letter => !letter.isRead).ToList())
+            {
+                Take<ReadMailResponse>(new ReadMailRequest { MailId = letter.mailID });
+                mails.ReadMail(letter.mailID);
+            }
+        }
+
+        void TakeChests()
+        {
+            var chests = UIPlayerData.ChestData;
+            chests.Init(guest.Ask<ChestListResponse>(new ChestListRequest { IncludeConfig = true }));
+            foreach (var chest in chests.ChestList.Where(chest => chest.IsUnlocked)) Take<OpenChestResponse>(new OpenChestRequest { Id = chest.id });
+            if (!chests.IsUnlocking && chests.ChestList.Find(chest => chest.status == ChestStatus.Locked) is { } next)
+                Assert.Equal(0, guest.Ask<UnlockChestResponse>(new UnlockChestRequest { Id = next.id }).Code);
+        }
+
+        void Play(int matches)
+        {
+            for (int i = 0; i < matches; i++)
+            {
+                var match = guest.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = WarType.Rank });
+                var report = ProgressTests.Won(match, guest);
+                report.RecordsMap[guest.Account.account].KilledPuppetIdList.Add([10003, 10003, 10003, 10003, 10003]);
+                Change(guest.Ask<GameOverNotify>(new LocalBattleCompleteRequest { SceneId = match.SceneId, Report = report }).ChangedData);
+            }
+        }
+
+        static IEnumerable<int> Waiting(IEnumerable<PlayerTask> tasks) => tasks.Where(task => task.CanGetRewards).Select(task => task.ID);
+
+        static void TakeTasks(IEnumerable<int> tasks, Action<int> take)
+        {
+            foreach (int id in tasks.ToList()) take(id);
+        }
+
+        /// <summary>A button that offers something also brings something.</summary>
+        void Take<T>(IMessage request) where T : IMessage
+        {
+            var answer = guest.Ask<T>(request);
+            object? Field(string name) => answer.Descriptor.FindFieldByName(name)?.Accessor.GetValue(answer);
+            Assert.True(Field("code") is 0, $"{Clock.Now}: {typeof(T).Name} {answer} to {request}");
+            var change = (RoleChangedData)Field("changedData")!;
+            bool isTrophy = answer is GetAchievementRewardsResponse; // some bring only experience
+            Assert.True(isTrophy || UIPlayerData.GetRewardsData(change, showBattleStar: true).Count > 0, $"{Clock.Now}: nothing for {request.Descriptor.Name} {request}: {answer}");
+            Change(change);
+        }
+
+        static void Change(RoleChangedData change) => UIPlayerData.ChangePlayerData(change, showReward: false, useEventShowRewards: false, showBattleStar: true);
+    }
+}
