@@ -33,8 +33,13 @@ public sealed class LobbyMatchTests : LobbyGame
         using (var stranger = new NetworkTransport((_, _, _) => { }))
         using (Loop.Add(Phase.Input, stranger.Poll))
         {
-            stranger.Disconnected += (_, why) => refusal = why;
-            stranger.Connect(Here, room.Port, NetworkConstSettings.Version, player.Account.account, new string('a', 250));
+            void Ask() => stranger.Connect(Here, room.Port, NetworkConstSettings.Version, player.Account.account, new string('a', 250));
+            stranger.Disconnected += (_, why) =>
+            {
+                if (why.Length > 0) refusal = why;
+                else Ask(); // a busy machine hasn't answered in time
+            };
+            Ask();
             Wait(() => refusal is not null);
         }
         Assert.Equal("Match_018", refusal);

@@ -64,7 +64,7 @@ public class TableTests : FreshGame
             """);
         Assert.Equal([1, 3], rows.Select(row => row.ID));
         Assert.Equal((5, ""), (rows[0].price, rows[0].goodsName));
-        Assert.StartsWith(expected, Assert.Single(TableCheck.Run()), StringComparison.Ordinal);
+        Assert.StartsWith(expected, ComplaintAboutTest(), StringComparison.Ordinal);
     }
 
     [Theory]
@@ -74,8 +74,11 @@ public class TableTests : FreshGame
     {
         Assert.NotEmpty(ShopStaticData.Instance.Data);
         Assert.Empty(ShopStaticData.Instance.Parse("Test", text));
-        Assert.StartsWith("Test: there are no rows", Assert.Single(TableCheck.Run()), StringComparison.Ordinal);
+        Assert.StartsWith("Test: there are no rows", ComplaintAboutTest(), StringComparison.Ordinal);
     }
+
+    /// <summary>The others are told by their own test.</summary>
+    static string ComplaintAboutTest() => Assert.Single(TableCheck.Run(), fault => fault.StartsWith("Test", StringComparison.Ordinal));
 
     [Fact]
     public void Who_plays_into_the_new_season_finds_its_challenges_and_events()
