@@ -67,7 +67,7 @@ Ends([.. down, .. stiff, "bsDead", "ssBubble", "ssPluged", "ssSkillDance"], ["ss
 // Fire and ice, water and wire.
 Ends(["ssFire"], Names("ssFrozen ssCold"));
 Ends(Names("ssFrozen ssCold ssBubble"), ["ssFire"]);
-Ends([.. stiff, .. Names("bsOffBalance ssBubble ssPluged ssSkillDance")], ["ssCrazy"]); // and off the bike
+Ends([.. stiff, .. Names("bsOffBalance ssBubble ssPluged ssSkillDance")], ["ssCrazy", "ssBallet"]); // off the bike, and out of the pirouette
 Refused(Names("ssElectricShock ssFire ssPluged ssBalloon"), ["ssBubble"]);
 
 // A friend who pulls the leg brings the flier down.

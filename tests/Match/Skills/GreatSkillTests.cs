@@ -78,6 +78,18 @@ public sealed class GreatSkillTests : ActorTest
     }
 
     [Fact]
+    public void A_good_hit_ends_the_show_for_all_who_dance_along()
+    {
+        const int Quiff = 10003;
+        Cast(Quiff);
+        Loop.Run(1.3);
+        Assert.True(rival.ContainStatus(ssSkillDance) && caster.ContainStatus(ssBallet));
+        caster.SetIsOffBalance(1);
+        Loop.Run(0.1);
+        Assert.False(rival.ContainStatus(ssSkillDance) || caster.ContainStatus(ssBallet));
+    }
+
+    [Fact]
     public void A_ghost_that_vanishes_is_as_small_as_before()
     {
         const int Linen = 10012;

@@ -11,6 +11,7 @@ namespace Knockabout.Match.Actor;
 public partial class CharacterInteraction
 {
     const uint Rival = 1, FallenFriend = 2, AwakeRival = 3;
+    const float SecondsToBegin = 0.12f;
 
     static readonly Pose placeMine = Pose.Named("placeMine");
 
@@ -20,11 +21,23 @@ public partial class CharacterInteraction
     public Vector3 skillDirection { get; private set; }
     public Vector3 splatDirection { get; private set; }
 
+    /// <summary>Where the skill under way goes, whatever the stick says, and how much longer.</summary>
+    Vector3 aimOfSkill;
+    float secondsOfAim;
+
     /// <summary>By the controller: the puppet turns where its skill goes.</summary>
     public Vector3 AimSkill(Vector3 way, bool isSmall)
     {
         if (isSmall) smallSkillDirection = way;
+        (aimOfSkill, secondsOfAim) = (way, way == default ? 0 : SecondsToBegin);
         return direction = way;
+    }
+
+    /// <summary>As long as the legs rest, and until the deed has begun: what is steered afterwards begins there, too.</summary>
+    bool KeepsAim()
+    {
+        if (!Has(ssCastSkill1) && !Has(ssCastSkill3)) secondsOfAim -= Clock.FrameTime;
+        return secondsOfAim > 0;
     }
 
     /// <summary>Where the player points; else over the ground to the nearest one of the kind within the radius, or straight ahead.</summary>

@@ -50,7 +50,8 @@ public partial class CharacterInteraction
         Push(head, WayOfHead * (humanControl.IsGrounded() ? Build.HeadSpeed : Build.HeadSpeedInAir) * forceModifier);
     }
 
-    Vector3 WayOfHead => (spine.Position - spine.Right / 2 - head.Position + (inputDirection != default ? inputDirection : spine.Up)).Unit;
+    /// <summary>Ahead, and the lower the bigger a skill has made it: rivals are as small as before.</summary>
+    Vector3 WayOfHead => (spine.Position - spine.Right / 2 - head.Position + (inputDirection != default ? inputDirection : spine.Up) + new Vector3(0, 1 - head.Owner.Scale.Y, 0) * 2).Unit;
 
     public void UpdatePhysicsElbowingReady(bool isLeft, Collider? target, bool punchAvail)
     {

@@ -23,6 +23,11 @@ public partial class CharacterInteraction
 
     void UpdateLookDirection()
     {
+        if (KeepsAim())
+        {
+            direction = lookDirection = aimOfSkill;
+            return;
+        }
         direction = Has(ssWrathJump) ? skillDirection : inputDirection != default ? inputDirection.Unit : GetBodyFront();
         lookDirection = WithinReachOfNeck(WantedLook());
     }

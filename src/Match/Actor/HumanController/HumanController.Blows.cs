@@ -64,7 +64,7 @@ public sealed partial class HumanController
 
         hitter.ForceOfBlow = damage / 100;
         hitter.CountStrike(weapon);
-        damage = (1 - DamageReductionRate) * damage * hitter.GetAttackModifier(strike) * GetCriticalModifier(hitter, out bool isCritical) + _extraSkillDanceDamage;
+        damage = (1 - DamageReductionRate) * damage * hitter.GetPowerUpValue * hitter.GetAttackModifier(strike) * GetCriticalModifier(hitter, out bool isCritical) + _extraSkillDanceDamage;
         _extraSkillDanceDamage = 0;
         if (strike == HumanPart.HeadFront) ActorEvents.OnActorGetHeadbutHit?.Invoke(hitter.GetActorUID());
         _interactionSystem.ApplyBeenHit(muscle.detailGroup, hitter._puppet, weapon, contact, damage / 100, hitter, isCritical);
