@@ -52,6 +52,10 @@ sealed partial class Archive : IDisposable
         return Folders.TryWriteSafely(file, text);
     }
 
+    /// <summary>By the names under which they were written.</summary>
+    public string[] FilesIn(string inner) =>
+        Directory.Exists(Path.Combine(folder, inner)) ? [.. Directory.GetFiles(Path.Combine(folder, inner)).Select(file => $"{inner}/{Path.GetFileName(file)}")] : [];
+
     public void Delete(string name) => File.Delete(Path.Combine(folder, name));
 
     /// <summary>Writes beside the game, which must not wait for a disk.</summary>

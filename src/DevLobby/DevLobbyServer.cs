@@ -46,11 +46,11 @@ public sealed class DevLobbyServer : IDisposable
         SocketLog.IsOpen = false;
         archive = new Archive(Path.Combine(data, "lobby"));
         opening = Task.Run(() => PlayerBook.Open(archive));
+        greetings = new Greetings(archive);
         credentials = ReadCredentials();
         door = new Door(new IPEndPoint(address, port == 0 ? 0 : port + 1), arrivals.Enqueue);
         shelf = Task.Run(() => PackShelf.Fill(packs, Path.Combine(data, "lobby")));
         relay = new VoiceRelay(address, port);
-        greetings = new Greetings(archive);
         desk = new AccountDesk(new IPEndPoint(address, port), door.Port, relay.Port, credentials, shelf, greetings);
         tick = Loop.Add(Phase.Input, Tick);
     }
@@ -130,6 +130,7 @@ public sealed class DevLobbyServer : IDisposable
     async Task<Credentials> ReadCredentials()
     {
         var players = await opening;
+        greetings.Tidy(players.All.Select(player => player.Greeting));
         return new(players.ReadKeyHashes(), players.LastNumber);
     }
 

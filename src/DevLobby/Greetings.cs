@@ -14,19 +14,30 @@ sealed class Greetings(Archive archive)
 
     readonly Lock gate = new();
 
+    /// <summary>One after the other: whoever sends very many waits for themselves.</summary>
+    readonly SemaphoreSlim writing = new(1);
+
     /// <summary>By account: sent, but not yet in the profile.</summary>
-    readonly Dictionary<string, string> fresh = [];
+    readonly Dictionary<string, (string Id, float Seconds)> fresh = [];
+
+    /// <summary>Before anybody can send one: what nobody's profile has is there for nothing.</summary>
+    public void Tidy(IEnumerable<string> inProfiles)
+    {
+        var kept = inProfiles.Select(FileOf).ToHashSet();
+        foreach (var file in archive.FilesIn("greetings").Where(file => !kept.Contains(file))) archive.Delete(file);
+    }
 
     /// <returns>The name by which others ask for it; null for anything but a greeting.</returns>
-    public string? Add(string account, byte[] words)
+    public async Task<string?> Add(string account, byte[] words)
     {
-        if (VoiceFile.SecondsOf(words) is 0 or > VoiceFile.LongestSeconds) return null;
+        float seconds = VoiceFile.SecondsOf(words);
+        if (seconds is 0 or > VoiceFile.LongestSeconds) return null;
         var id = Credentials.Secret();
+        if (!await Write(id, words)) return null;
         lock (gate)
         {
-            if (fresh.Remove(account, out var unused)) archive.Delete(FileOf(unused));
-            if (!archive.WriteNow(FileOf(id), Convert.ToBase64String(words))) return null;
-            fresh[account] = id;
+            if (fresh.TryGetValue(account, out var unused)) Drop(unused.Id);
+            fresh[account] = (id, seconds);
         }
         return id;
     }
@@ -39,11 +50,33 @@ sealed class Greetings(Archive archive)
     {
         lock (gate)
         {
-            if (id != "" && fresh.GetValueOrDefault(account) != id) return 0;
+            var sent = fresh.GetValueOrDefault(account);
+            if (id != "" && id != sent.Id) return 0;
             fresh.Remove(account);
-            if (IsName(old)) archive.Delete(FileOf(old));
-            return VoiceFile.SecondsOf(Read(id));
+            Drop(old);
+            if (id != "") return sent.Seconds;
+            Drop(sent.Id);
+            return 0;
         }
+    }
+
+    async Task<bool> Write(string id, byte[] words)
+    {
+        await writing.WaitAsync();
+        try
+        {
+            return archive.WriteNow(FileOf(id), Convert.ToBase64String(words));
+        }
+        finally
+        {
+            writing.Release();
+        }
+    }
+
+    /// <summary>Beside the lobby, whose tick waits for no disk.</summary>
+    void Drop(string? id)
+    {
+        if (id is not null && IsName(id)) _ = Task.Run(() => archive.Delete(FileOf(id)));
     }
 
     /// <summary>Those of players, and of some who only live here.</summary>

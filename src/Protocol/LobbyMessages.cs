@@ -27,11 +27,18 @@ public static class LobbyMessages
 
     public static IReadOnlyCollection<string> Names => Types.Keys;
 
-    /// <summary>Null for a name that is not ours; fails on data that make no sense.</summary>
-    public static IMessage? Read(string name, ReadOnlySpan<byte> data)
+    /// <summary>Null for a name that is not ours; fails on data that make no sense or need more room than there is.</summary>
+    /// <param name="room">In bytes; less by what the message takes afterwards.</param>
+    public static IMessage? Read(string name, ReadOnlySpan<byte> data, ref int room)
     {
         if (!Parsers.TryGetValue(name, out var parser)) return null;
-        if (data.Length > 0) WireCheck.Check(Types[name], data);
+        WireCheck.Check(Types[name], data, ref room);
         return parser.ParseFrom(data);
+    }
+
+    public static IMessage? Read(string name, ReadOnlySpan<byte> data)
+    {
+        int room = int.MaxValue;
+        return Read(name, data, ref room);
     }
 }

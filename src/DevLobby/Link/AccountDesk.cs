@@ -85,7 +85,7 @@ sealed class AccountDesk : IDisposable
         if (visit.Request.ContentLength is not (> 0 and <= VoiceFile.LongestFile and var length)) return Refuse(visit, 413);
         var words = new byte[length];
         await visit.Request.Body.ReadExactlyAsync(words).AsTask().WaitAsync(longestVisit);
-        return greetings.Add(account, words) is { } name ? Encoding.ASCII.GetBytes(name) : Refuse(visit, 400);
+        return await greetings.Add(account, words) is { } name ? Encoding.ASCII.GetBytes(name) : Refuse(visit, 400);
     }
 
     /// <summary>All of it, or what is behind the bytes that the visitor has already.</summary>

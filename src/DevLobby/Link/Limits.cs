@@ -35,10 +35,13 @@ static class Limits
     /// <summary>Messages a second after that. What comes faster waits.</summary>
     public const int Pace = 50;
 
-    /// <summary>Bytes of messages that may wait, each counted as <see cref="LeastBytes"/> at least. Whoever goes on talking is thrown out.</summary>
-    public const int Waiting = 256 << 10;
+    /// <summary>So many of the longest messages may wait, or more shorter ones, each counted as <see cref="LeastBytes"/> at least. Whoever goes on talking is thrown out.</summary>
+    public const int WaitingFrames = 4;
 
     public const int LeastBytes = 256;
+
+    /// <summary>So many times its longest length a message may take in memory. The report of a match of twelve takes half of it.</summary>
+    public const int Growth = 8;
 
     /// <summary>Letters of a text, bytes of data, entries of a list.</summary>
     const int Usual = 200;

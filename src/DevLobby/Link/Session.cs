@@ -9,7 +9,8 @@ namespace Knockabout.DevLobby.Link;
 /// <summary>One client's connection, from its arrival until it is gone.</summary>
 sealed class Session : SocketListenerImpl
 {
-    readonly ConcurrentQueue<(string Name, IMessage Message)> inbox = [];
+    /// <summary>As they came: what they say is read when their turn comes, and takes no more room before.</summary>
+    readonly ConcurrentQueue<ReadOnlyMemory<byte>> inbox = [];
     readonly Queue<(double Time, byte[] Frame)> outbox = [];
     readonly Socket socket;
     readonly double arrival = Clock.RealTime;
@@ -52,10 +53,13 @@ sealed class Session : SocketListenerImpl
         next = default;
         allowance = Math.Min(Limits.Burst, allowance + (Clock.RealTime - allowanceTime) * Limits.Pace);
         allowanceTime = Clock.RealTime;
-        if (allowance < 1 || !inbox.TryDequeue(out next)) return false;
+        if (allowance < 1 || !inbox.TryDequeue(out var frame)) return false;
         allowance--;
-        Interlocked.Add(ref waitingBytes, -Weight(next.Message));
+        Interlocked.Add(ref waitingBytes, -Weight(frame));
         LastHeard = Clock.RealTime;
+        int room = socket.LongestFrame * Limits.Growth;
+        if (LobbyFrames.Read(frame.Span, ref room) is not { } read) return false;
+        next = read;
         return true;
     }
 
@@ -78,16 +82,18 @@ sealed class Session : SocketListenerImpl
 
     public override void ReceivedCallback(Socket client, byte[] data, SocketType type)
     {
-        LobbyFrames.Split(data, (name, message) =>
+        foreach (var frame in LobbyFrames.In(data))
         {
-            if (Interlocked.Add(ref waitingBytes, Weight(message)) <= Limits.Waiting) inbox.Enqueue((name, message));
-            else Close();
-        });
+            inbox.Enqueue(frame);
+            if (Interlocked.Add(ref waitingBytes, Weight(frame)) <= client.LongestFrame * Limits.WaitingFrames) continue;
+            Close();
+            return;
+        }
     }
 
     public override void ReceiveFailedCallback(Exception e, SocketType type) => Close();
 
     public override void SendFailedCallback(Exception e, SocketType type) => Close();
 
-    static int Weight(IMessage message) => Math.Max(Limits.LeastBytes, message.CalculateSize());
+    static int Weight(ReadOnlyMemory<byte> frame) => Math.Max(Limits.LeastBytes, frame.Length);
 }

@@ -13,8 +13,8 @@ partial class Company
     /// <summary>The first kind of which a message has a word.</summary>
     static readonly (string Kind, string[] Words)[] topics =
     [
-        ("Play", ["play", "match", "game", "team", "玩", "一局", "组队", "开黑"]),
         ("Thanks", ["thank", "thx", "谢"]),
+        ("Play", ["play", "match", "game", "team", "玩", "一局", "组队", "开黑"]),
         ("Hello", ["hello", "hi", "hey", "morning", "你好", "嗨", "在吗"]),
         ("Question", ["?", "？"]),
     ];
@@ -22,7 +22,7 @@ partial class Company
     /// <summary>Everybody hears what is said to all, but one answer is enough.</summary>
     IMessage? lastSaid;
 
-    bool hasAnswered;
+    bool hasAnswered, isAboutToSpeak;
 
     /// <summary>By kind.</summary>
     readonly Dictionary<string, Queue<int>> unsaid = [];
@@ -52,7 +52,19 @@ partial class Company
     void AnswerToAll()
     {
         hasAnswered = !hasAnswered;
-        if (hasAnswered) Later(3, 8, () => SayToAll(ChatChannel.Publicchannel, "World"));
+        if (hasAnswered) SpeakSoon("World", 3, 8);
+    }
+
+    /// <summary>Once for all who have just come or spoken, or a crowd would make them chatter without end.</summary>
+    void SpeakSoon(string kind, double soonest, double latest)
+    {
+        if (isAboutToSpeak) return;
+        isAboutToSpeak = true;
+        Later(soonest, latest, () =>
+        {
+            isAboutToSpeak = false;
+            if (lobby.Knobs.IsLively) SayToAll(ChatChannel.Publicchannel, kind);
+        });
     }
 
     internal static string TopicOf(string text)

@@ -34,10 +34,7 @@ sealed partial class Company
             person.Heard = news => Watch(person, news);
             person.IdleSince = Clock.RealTime;
             person.WantsNoInvitations = false;
-            Later(20, Minute, () =>
-            {
-                if (lobby.Knobs.IsLively) Chatter();
-            });
+            SpeakSoon("Talk", 20, Minute);
         };
         Sleep();
         Repeat(Minute, 4 * Minute, Chatter);

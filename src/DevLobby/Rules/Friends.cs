@@ -40,11 +40,20 @@ sealed partial class Player
 
     public Dictionary<string, int> LostWith { get; init; } = [];
 
+    /// <summary>What people keep about others has an end, or their file would have none.</summary>
+    public void Note<T>(Dictionary<string, T> notes, string account, T note)
+    {
+        const int most = 500;
+        if (!IsInvented && notes.Count >= most && !notes.ContainsKey(account)) throw new Refusal(Codes.TooMuch);
+        notes[account] = note;
+    }
+
     /// <returns>False if that is so already.</returns>
     public bool Follow(Player other)
     {
-        other.Fans.Add(this);
-        return Follows.TryAdd(other.Account, new(Stamp.Now));
+        if (Follows.ContainsKey(other.Account)) return false;
+        Note(Follows, other.Account, new(Stamp.Now));
+        return other.Fans.Add(this);
     }
 
     public bool Unfollow(Player other)
@@ -95,7 +104,7 @@ sealed class Friends
         });
         lobby.Answer<GetFollowApplyListRequest, GetFollowApplyListResponse>((player, _) => new()
         {
-            SocialUserList = { lobby.Players.Find(player.Applicants).Select(other => cards.Make(other, player)) },
+            SocialUserList = { lobby.Players.Find(player.Applicants).Take(Pages.Longest).Select(other => cards.Make(other, player)) },
         });
         lobby.Answer<AcceptFollowApplyRequest, AcceptFollowApplyResponse>(Follow);
         lobby.Answer<CancelFollowRequest, CancelFollowResponse>(Unfollow);
@@ -120,11 +129,11 @@ sealed class Friends
             .Where(other => request.Sex < 0 || (int)other.Role.Sex == request.Sex)
             .Where(other => !request.OnlyEachFollow || other.Follows.ContainsKey(player.Account))
             .Where(other => other.Role.Name.Contains(request.Keyword, StringComparison.OrdinalIgnoreCase) || other.HasNumber(request.Keyword))
-            .Select(other => cards.Make(other, player))
-            .Where(card => request.GameStatus == GameStatus.All || card.Status == request.GameStatus);
+            .Where(other => request.GameStatus == GameStatus.All || other.Status == request.GameStatus);
         var sorted = Sort(found, request.SortType, player).ToList();
-        var page = request.PageSize < 0 ? sorted : sorted.Skip(Math.Max(0, request.NextPage) * request.PageSize).Take(request.PageSize);
-        return new() { SocialType = request.SocialType, SocialUserList = { page }, Keyword = request.Keyword, SumNum = sorted.Count };
+        bool isWhole = request.PageSize < 0 && request.SocialType is SocialType.Socialfollow or SocialType.Socialblacklist;
+        var page = isWhole ? sorted : sorted.Page(request.NextPage, request.PageSize < 0 ? Pages.Longest : request.PageSize);
+        return new() { SocialType = request.SocialType, SocialUserList = { page.Select(other => cards.Make(other, player)) }, Keyword = request.Keyword, SumNum = sorted.Count };
     }
 
     /// <summary>The latest first: whoever has just come is looked for.</summary>
@@ -136,16 +145,16 @@ sealed class Friends
         _ => lobby.Players.Find(player.Recent).Where(other => !other.KeepsApartFrom(player)),
     };
 
-    static IEnumerable<SocialUserInfo> Sort(IEnumerable<SocialUserInfo> found, SocialSortType order, Player player) => order switch
+    static IEnumerable<Player> Sort(IEnumerable<Player> found, SocialSortType order, Player player) => order switch
     {
-        SocialSortType.Onlinestatus => found.OrderBy(card => card.Status == GameStatus.Offline).ThenBy(card => card.Status),
-        SocialSortType.Rank => found.OrderByDescending(card => card.RankLevel).ThenByDescending(card => card.RankStar),
-        SocialSortType.Followtime => found.OrderByDescending(card => card.FollowDate, StringComparer.Ordinal),
-        SocialSortType.Fanscount => found.OrderByDescending(card => card.FunsNum),
-        SocialSortType.Recentconnect => found.OrderBy(card => player.Recent.IndexOf(card.Account) is >= 0 and var place ? place : int.MaxValue),
-        SocialSortType.Playtogethertimes => found.OrderByDescending(card => card.Intimacy),
-        SocialSortType.Distance => found.OrderBy(card => card is { Lat: 0, Lng: 0 }).ThenBy(card => card.Distance),
-        SocialSortType.Blacklisttimes => found.OrderByDescending(card => card.PullBlacklistDate, StringComparer.Ordinal),
+        SocialSortType.Onlinestatus => found.OrderBy(other => other.Status == GameStatus.Offline).ThenBy(other => other.Status),
+        SocialSortType.Rank => found.OrderByDescending(other => other.Role.PvpLevel).ThenByDescending(other => other.Role.PvpStar),
+        SocialSortType.Followtime => found.OrderByDescending(other => player.Follows.GetValueOrDefault(other.Account)?.Date, StringComparer.Ordinal),
+        SocialSortType.Fanscount => found.OrderByDescending(other => other.Fans.Count),
+        SocialSortType.Recentconnect => found.OrderBy(other => player.Recent.IndexOf(other.Account) is >= 0 and var place ? place : int.MaxValue),
+        SocialSortType.Playtogethertimes => found.OrderByDescending(other => player.Together.GetValueOrDefault(other.Account)),
+        SocialSortType.Distance => found.OrderBy(other => Earth.PlaceOf(other, player) == default).ThenBy(other => Earth.Metres(other, player)),
+        SocialSortType.Blacklisttimes => found.OrderByDescending(other => player.Blocked.GetValueOrDefault(other.Account), StringComparer.Ordinal),
         _ => found,
     };
 
@@ -160,7 +169,8 @@ sealed class Friends
         player.Applicants.Remove(target.Account);
         player.IsChanged = true;
         player.Progress("Follow");
-        target.Progress("Fans");
+        player.OnOwned();
+        target.OnOwned();
         Announce(player, target, request.Source);
         if (target.Follows.ContainsKey(player.Account))
         {
@@ -202,7 +212,7 @@ sealed class Friends
         var target = Find(request.Account);
         if (target.Blocked.ContainsKey(player.Account)) throw new Refusal(Codes.WantsQuiet);
         target.Applicants.Add(player.Account);
-        player.Asked[target.Account] = Stamp.Now;
+        player.Note(player.Asked, target.Account, Stamp.Now);
         player.IsChanged = target.IsChanged = true;
         return new() { Account = target.Account };
     }

@@ -8,7 +8,7 @@ readonly record struct Goal(int Id, string Type, string Parameter, int Target);
 
 interface IGoals
 {
-    void Count(Player player, string type, int amount, string parameter);
+    void Count(Player player, params IReadOnlyCollection<Deed> deeds);
 }
 
 /// <summary>Goals of one table and how far players have come. The three kinds of record share their first fields.</summary>
@@ -19,12 +19,12 @@ sealed class Goals<TRecord>(
     const int TemplateId = 1, Progress = 2, IsTaken = 3;
 
     /// <summary>Only what the player has not reached yet goes on counting.</summary>
-    public void Count(Player player, string type, int amount, string parameter)
+    public void Count(Player player, params IReadOnlyCollection<Deed> deeds)
     {
         foreach (var goal in open(player))
         {
-            if (goal.Type != type || goal.Parameter.Length > 0 && goal.Parameter != parameter) continue;
-            Raise(player, goal, ReachedBy(player, goal.Id) + amount);
+            int done = deeds.Where(deed => deed.Type == goal.Type && (goal.Parameter.Length == 0 || goal.Parameter == deed.Parameter)).Sum(deed => deed.Count);
+            if (done > 0) Raise(player, goal, ReachedBy(player, goal.Id) + done);
         }
     }
 

@@ -3,11 +3,14 @@ namespace Knockabout.DevLobby.Rules;
 /// <summary>Remembers which steps of the guide a player has seen, and what else the client only reports.</summary>
 sealed class Lessons
 {
+    /// <summary>The guide has a dozen; a newer game may have more.</summary>
+    const int MostSteps = 200;
+
     public Lessons(LobbyRules lobby)
     {
         lobby.Answer<SetGuideStepRequest, SetGuideStepResponse>((player, request) =>
         {
-            player.Role.GuideStep = Numbers.Write(Numbers.Read(player.Role.GuideStep).Append(request.UnitId).Distinct());
+            player.Role.GuideStep = Numbers.Write(Numbers.Read(player.Role.GuideStep).Append(request.UnitId).Distinct().Take(MostSteps));
             player.IsChanged = true;
             return new();
         });

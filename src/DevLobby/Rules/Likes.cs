@@ -91,7 +91,7 @@ sealed class Likes
             .Select(liker => (Liker: liker, Week: player.Likes[liker.Account].WeekOn(Clock.Now), player.Likes[liker.Account].Total))
             .Where(row => !isWeek || row.Week > 0)
             .OrderByDescending(row => isWeek ? row.Week : row.Total).ToList();
-        var page = likers.Skip(Math.Max(0, request.NextPage) * request.PageSize).Take(request.PageSize).Select(row =>
+        var page = likers.Page(request.NextPage, request.PageSize).Select(row =>
         {
             var card = cards.Make(row.Liker, reader);
             (card.SupportTimesForWeak, card.SupportTimesForSum) = (row.Week, row.Total);

@@ -32,6 +32,7 @@ partial class Matches
         foreach (var seat in match.Seats) seat.PuppetId = match.FavouriteOf(seat);
         match.Enter(MatchStage.Confirm, LocalSeconds);
         (player.LocalMatchType, player.LocalMatchStart, player.LeftMatch) = (match.Type, Stamp.Now, null);
+        player.LetDowns = 0;
         player.IsChanged = true;
         player.LocalMatch = new LocalBattleNotify
         {
@@ -46,8 +47,10 @@ partial class Matches
     /// <summary>Counts a match once, only with the people who were in it, and not before it can be over. Who reports its end again has missed the answer.</summary>
     void EndLocal(Player player, LocalBattleCompleteRequest request)
     {
-        if (player.LastResult is { } told && told.Report.Equals(request.Report)) player.Send(told);
-        if ((player.LocalMatch ?? player.LeftMatch) is not { } match || request.Report is not { } report) return;
+        if (request.Report is not { } report) return;
+        Reports.Restrain(report);
+        if (player.LastResult is { } told && told.Report.Equals(report)) player.Send(told);
+        if ((player.LocalMatch ?? player.LeftMatch) is not { } match) return;
         var known = match.Players.Select(p => p.Account).ToHashSet();
         if (!report.RecordsMap.ContainsKey(player.Account) || report.RecordsMap.Keys.Any(account => !known.Contains(account))) return;
         if (Stamp.IsWithin(TimeSpan.FromSeconds(lobby.Knobs.ShortestMatch), player.LocalMatchStart)) return;

@@ -35,6 +35,11 @@ partial class Matches
     /// <summary>Whoever is missing goes home, with their whole team. The others go on searching.</summary>
     void Break(Match match, Predicate<Seat> isMissing)
     {
+        foreach (var seat in match.Seats.Where(seat => seat.Player is { IsInvented: false, Room: null }))
+        {
+            if (isMissing(seat)) seat.Player.AloneUntil = Clock.RealTime + LetGoSeconds;
+            else seat.Player.LetDowns++;
+        }
         var groups = match.Seats.Where(seat => !seat.Player.IsInvented).GroupBy(seat => (object?)seat.Player.Team ?? seat.Player)
             .Select(group => (People: group.Select(seat => seat.Player).ToList(), GoHome: group.Any(seat => seat.Player.Room is not null || isMissing(seat)))).ToList();
         Dissolve(match);
@@ -85,6 +90,7 @@ partial class Matches
     void OpenRoom(Match match)
     {
         match.Enter(MatchStage.Pick, lobby.Knobs.PickSeconds);
+        foreach (var seat in match.Seats) seat.Player.LetDowns = 0;
         // The team's screen is left only now. Whoever comes back to it says so.
         foreach (var seat in match.Seats)
             if (!seat.Player.IsInvented) seat.Player.Team?.Ready.Remove(seat.Player);

@@ -1,4 +1,18 @@
+using System.Text.Json.Serialization;
+using Knockabout.Engine.Scenes;
+
 namespace Knockabout.DevLobby.Rules;
+
+sealed partial class Player
+{
+    /// <summary>They have found a match and let it go: until then they meet only robots.</summary>
+    [JsonIgnore]
+    public double AloneUntil { get; set; }
+
+    /// <summary>Matches in a row that others have let go.</summary>
+    [JsonIgnore]
+    public int LetDowns { get; set; }
+}
 
 /// <summary>People who look for the same kind of match at the same time meet in one.</summary>
 partial class Matches
@@ -7,6 +21,12 @@ partial class Matches
     const double LongestSearch = 10;
 
     const double LookInterval = 1;
+
+    /// <summary>Whoever lets a match go keeps others from playing, by accident or not.</summary>
+    const double LetGoSeconds = 120;
+
+    /// <summary>After so many the player gets a match for certain, whoever else is searching.</summary>
+    const int MostLetDowns = 2;
 
     /// <summary>A team or a single player each, those who wait longest first.</summary>
     readonly List<Match> searches = [];
@@ -27,21 +47,28 @@ partial class Matches
     {
         var company = CompanyOf(match);
         var seats = company.SelectMany(search => search.Seats).ToList();
-        double patience = CouldSomebodyCome(match.Seats[0].Player) ? Math.Max(LongestSearch, lobby.Knobs.MatchSeconds) : lobby.Knobs.MatchSeconds;
+        double patience = CouldSomebodyCome(match.Seats.Select(seat => seat.Player)) ? Math.Max(LongestSearch, lobby.Knobs.MatchSeconds) : lobby.Knobs.MatchSeconds;
         if (seats.Count < 2 * SideSize && match.Waited < patience) At(match, MatchStage.Search, LookInterval, () => LookForRivals(match));
         else if (lobby.Knobs.IsOnline || seats.Count(seat => !seat.Player.IsInvented) > 1) AskAll(Join(company, match.Type));
         else PlayAlone(match);
     }
 
-    /// <summary>Somebody is in the lobby who neither fights nor searches yet.</summary>
-    bool CouldSomebodyCome(Player seeker) =>
-        lobby.Players.All.Any(player => player is { IsInvented: false, IsOnline: true, Match: null, LocalMatch: null, Room: null } && player != seeker);
+    /// <summary>Somebody searches for the same, or may do so soon.</summary>
+    bool CouldMeetOthers(List<Player> people, WarType type) => CouldSomebodyCome(people) || !people.Exists(StaysAlone) && searches.Exists(search => IsOpen(search, type));
 
-    static bool IsOpen(Match search, WarType type) => search is { Stage: MatchStage.Search, Seats.Count: > 0 } && search.Type == type;
+    /// <summary>Somebody is in the lobby who neither fights nor searches yet.</summary>
+    bool CouldSomebodyCome(IEnumerable<Player> people) =>
+        !people.Any(StaysAlone) && lobby.Players.All.Any(player => player is { IsInvented: false, IsOnline: true, Match: null, LocalMatch: null, Room: null } && !people.Contains(player));
+
+    static bool StaysAlone(Player player) => player.LetDowns >= MostLetDowns || player.AloneUntil > Clock.RealTime;
+
+    static bool IsOpen(Match search, WarType type) =>
+        search is { Stage: MatchStage.Search, Seats.Count: > 0 } && search.Type == type && !search.Seats.Exists(seat => StaysAlone(seat.Player));
 
     List<Match> CompanyOf(Match match)
     {
         List<Match> company = [match];
+        if (!IsOpen(match, match.Type)) return company;
         foreach (var other in searches.TakeWhile(_ => company.Sum(search => search.Seats.Count) < 2 * SideSize))
             if (other != match && IsOpen(other, match.Type) && Sides([.. company, other]) is not null) company.Add(other);
         return company;

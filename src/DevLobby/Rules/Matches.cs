@@ -54,7 +54,7 @@ sealed partial class Matches
         var people = player.Team is { } team ? team.Members.ToList() : [player];
 
         bool isAlone = people.Count(member => !member.IsInvented) == 1;
-        if (isAlone && !lobby.Knobs.IsOnline && !CouldSomebodyCome(people.Find(member => !member.IsInvented)!) && !searches.Exists(search => IsOpen(search, request.Type))) BeginLocal(Make(people, request.Type));
+        if (isAlone && !lobby.Knobs.IsOnline && !CouldMeetOthers(people, request.Type)) BeginLocal(Make(people, request.Type));
         else Search(people, request.Type);
     }
 
@@ -64,16 +64,19 @@ sealed partial class Matches
         if (player.Match is not null) throw new Refusal(Codes.InMatchAlready);
         if (player.Room is { } room)
         {
-            if (room.Master != player) throw new Refusal(Codes.LeaderOnly);
-            if (!room.IsComplete) throw new Refusal(Codes.NotReady);
+            if (room.Leader != player) throw new Refusal(Codes.LeaderOnly);
+            if (!room.IsComplete || room.People.Any(IsFighting)) throw new Refusal(Codes.NotReady);
             return new();
         }
         Parties.Admit(player, type);
         if (player.Team is not { } team) return new();
         if (team.Leader != player) throw new Refusal(Codes.LeaderOnly);
-        if (team.Members.Any(member => !team.Ready.Contains(member) && member != player)) throw new Refusal(Codes.NotReady);
+        if (team.Members.Any(member => member != player && (IsFighting(member) || !team.Ready.Contains(member)))) throw new Refusal(Codes.NotReady);
         return new();
     }
+
+    /// <summary>Whoever leaves a fight can't take along those who are still in it: nobody is in two.</summary>
+    static bool IsFighting(Player player) => player is { IsInvented: false, Match: not null };
 
     Match Make(List<Player> people, WarType type)
     {
@@ -101,8 +104,8 @@ sealed partial class Matches
     void Gather(Match match)
     {
         FillUp(match);
-        foreach (var seat in match.Seats)
-            if (!seat.IsBorrowed) seat.Player.Match = match;
+        foreach (var seat in match.Seats.Where(seat => !seat.IsBorrowed))
+            (seat.Player.Match, seat.Player.LocalMatch, seat.Player.LeftMatch) = (match, null, null);
     }
 
     /// <summary>Fills the free places with players who only live here. When they are all busy, some play in two matches: nobody notices, and nobody plays alone.</summary>

@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using Google.Protobuf;
 using Knockabout.Engine.Scenes;
 
 namespace Knockabout.DevLobby.Rules;
@@ -10,6 +11,14 @@ sealed partial class Player
     public bool HasCompany => Team is { Members.Count: > 1 } || Room?.Friends.Count() > 1;
 }
 
+/// <summary>Where friends come together before a match.</summary>
+interface ICompany
+{
+    WarType Type { get; }
+    Player Leader { get; }
+    bool IsFull { get; }
+}
+
 /// <summary>Who has asked whom into a team or a room. Whoever wants to hear no more of it isn't asked by anybody for a while.</summary>
 sealed class OpenInvitations
 {
@@ -19,7 +28,7 @@ sealed class OpenInvitations
     const double HostsPause = 10, StrangersPause = 2;
 
     /// <summary>By guest: a newer question takes the place of the one before, as it does on their screen.</summary>
-    readonly Dictionary<Player, (string Id, object Place, Player Host)> open = [];
+    readonly Dictionary<Player, (string Id, ICompany Place, Player Host)> open = [];
     readonly HashSet<(Player Host, Player Guest)> pauses = [];
     readonly Dictionary<Player, double> strangersPauses = [];
     readonly LobbyRules lobby;
@@ -31,32 +40,43 @@ sealed class OpenInvitations
         lobby.Gone += Decline;
     }
 
-    /// <returns>The id by which the guest answers.</returns>
-    public string Add(object place, Player host, Player guest)
+    /// <param name="yes">What those who only live here answer, each time.</param>
+    public void Ask<TQuestion>(ICompany place, Player host, string account, Func<string, IMessage> yes) where TQuestion : IInvitation, IMessage, new()
     {
-        if (guest is not { HasCompany: false, IsOnline: true }) throw new Refusal(Codes.Busy);
-        if (host.KeepsApartFrom(guest)) throw new Refusal(host.Blocked.ContainsKey(guest.Account) ? Codes.Blocked : Codes.WantsQuiet);
-        if (guest.QuietUntil > Clock.RealTime) throw new Refusal(Codes.WantsQuiet);
-        bool isStranger = !guest.Follows.ContainsKey(host.Account);
-        if (pauses.Contains((host, guest)) || isStranger && strangersPauses.GetValueOrDefault(guest) > Clock.RealTime) throw new Refusal(Codes.Later);
-
-        pauses.Add((host, guest));
-        lobby.After(HostsPause, () => pauses.Remove((host, guest)));
-        if (isStranger) strangersPauses[guest] = Clock.RealTime + StrangersPause;
-        var id = $"I{++lastId}";
-        if (open.GetValueOrDefault(guest).Host != host) Decline(guest);
-        open[guest] = (id, place, host);
-        return id;
+        var guest = lobby.Players.Find(account) ?? throw new Refusal(Codes.UnknownPlayer);
+        if (place.IsFull) throw new Refusal(Codes.TeamFull);
+        var id = Add(place, host, guest);
+        guest.Send(new TQuestion
+        {
+            InviteId = id,
+            Account = host.Account,
+            RoleName = host.Role.Name,
+            HeadImage = host.Role.HeadImage,
+            HeadFrame = host.Role.HeadFrame,
+            PvpLevel = host.Role.PvpLevel,
+            Type = place.Type,
+            Sex = host.Role.Sex,
+        });
+        if (guest.IsInvented) lobby.After(lobby.Knobs.RobotSeconds, () => lobby.Handle(guest, yes(id).Descriptor.Name, yes(id)));
     }
 
-    /// <returns>Where the guest wants to go; null after a no, of which the host hears.</returns>
-    public TPlace? Answer<TPlace>(Player guest, string id, bool isYes, bool wantsNoMore) where TPlace : class
+    /// <returns>Where the guest goes now; null after a no, of which the host hears.</returns>
+    public TPlace? Answer<TPlace>(Player guest, string id, bool isYes, bool wantsNoMore) where TPlace : class, ICompany
     {
         if (!open.TryGetValue(guest, out var invitation) || invitation.Id != id || invitation.Place is not TPlace place) throw new Refusal(Codes.InvitationGone);
         if (wantsNoMore) (guest.WantsNoInvitations, guest.QuietUntil) = (true, Clock.RealTime + RefusalSeconds);
-        if (isYes) open.Remove(guest);
-        else Decline(guest);
-        return isYes ? place : null;
+        if (!isYes)
+        {
+            Decline(guest);
+            return null;
+        }
+        open.Remove(guest);
+        if (guest.HasCompany) throw new Refusal(Codes.InTeamAlready);
+        if (guest.Match is not null) throw new Refusal(Codes.InMatchAlready);
+        if (place.Leader is not { Match: null, LocalMatch: null }) throw new Refusal(Codes.Busy); // they have begun without the guest
+        if (place.IsFull) throw new Refusal(Codes.TeamFull);
+        lobby.CallAway(guest);
+        return place;
     }
 
     /// <summary>The host is no longer there, so nobody can follow.</summary>
@@ -67,6 +87,24 @@ sealed class OpenInvitations
             open.Remove(guest);
             guest.Send(new InviteEndNotify { InviteId = invitation.Id });
         }
+    }
+
+    /// <summary>Whom the guest follows may take the place of anybody else's question; a stranger waits until that one is answered.</summary>
+    string Add(ICompany place, Player host, Player guest)
+    {
+        if (guest is not { HasCompany: false, IsOnline: true }) throw new Refusal(Codes.Busy);
+        if (host.KeepsApartFrom(guest)) throw new Refusal(host.Blocked.ContainsKey(guest.Account) ? Codes.Blocked : Codes.WantsQuiet);
+        if (guest.QuietUntil > Clock.RealTime) throw new Refusal(Codes.WantsQuiet);
+        bool isStranger = !guest.Follows.ContainsKey(host.Account), isFirst = !open.TryGetValue(guest, out var before) || before.Host == host;
+        if (pauses.Contains((host, guest)) || isStranger && (!isFirst || strangersPauses.GetValueOrDefault(guest) > Clock.RealTime)) throw new Refusal(Codes.Later);
+
+        pauses.Add((host, guest));
+        lobby.After(HostsPause, () => pauses.Remove((host, guest)));
+        if (isStranger) strangersPauses[guest] = Clock.RealTime + StrangersPause;
+        var id = $"I{++lastId}";
+        if (!isFirst) Decline(guest);
+        open[guest] = (id, place, host);
+        return id;
     }
 
     /// <summary>The host hears a no, also from whoever has left the game.</summary>

@@ -83,6 +83,7 @@ sealed class Parties
     /// <summary>Party games have their days, and take some puff.</summary>
     public static void Admit(Player player, WarType type)
     {
+        if (!Enum.IsDefined(type)) throw new Refusal(Codes.ClosedToday);
         if (EntertainmentStaticData.GetEntertainmentByType((int)type) is not { } row) return;
         bool isOpen = Util.ToNumbers(row.availableDay).Contains(Util.DayNumber(Clock.Now.DayOfWeek))
             && TimeSpan.Parse(row.statTime) <= Clock.Now.TimeOfDay && Clock.Now.TimeOfDay <= TimeSpan.Parse(row.finishTime);

@@ -50,7 +50,7 @@ sealed class Profile
         lobby.Answer<ChangeRemarkRequest, ChangeRemarkResponse>((player, request) =>
         {
             if (lobby.Players.Find(request.Account) is null) throw new Refusal(Codes.UnknownPlayer);
-            player.Remarks[request.Account] = request.Remark;
+            player.Note(player.Remarks, request.Account, request.Remark);
             return Changed<ChangeRemarkResponse>(player);
         });
         lobby.Answer<ChangeMediaInfoRequest, ChangeMediaInfoResponse>((player, request) =>
@@ -86,7 +86,7 @@ sealed class Profile
         var name = request.Nickname;
         if (!NameRules.Fits(name) || !NameRules.isLegalNumber(name)) throw new Refusal(Codes.BadName);
         if (SensitiveWordsStaticData.CheckSensitiveWords(name)) throw new Refusal(Codes.BadWords);
-        if (PlayerBook.IsAccount(name) || lobby.Players.All.Any(other => other.Role.Name == name)) throw new Refusal(Codes.NameTaken);
+        if (PlayerBook.IsAccount(name) || lobby.Players.All.Any(other => IsTaken(name, other, player))) throw new Refusal(Codes.NameTaken);
         if (Stamp.IsWithin(renamePause, player.Role.RenameTime)) throw new Refusal(Codes.Later);
         if (player.Role.RenameTime != "") player.Spend(RenameCard, 1);
         player.Role.Name = name;
@@ -95,6 +95,9 @@ sealed class Profile
         player.Set(RoleProperty.RenameTime, player.Role.RenameTime);
         return new() { ChangedData = player.TakeChanges() };
     }
+
+    /// <summary>Searches ignore capitals, and so do readers. One's own name may change them.</summary>
+    static bool IsTaken(string name, Player other, Player player) => other.Role.Name.Equals(name, other == player ? StringComparison.Ordinal : StringComparison.OrdinalIgnoreCase);
 
     static ChangeHeadIconResponse ChangeHead(Player player, ChangeHeadIconRequest request)
     {

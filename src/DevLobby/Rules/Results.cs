@@ -23,9 +23,6 @@ sealed class Results
     const int Experience = 20, WinExperience = 10;
     const int SeasonExperience = 60, WinSeasonExperience = 40;
 
-    /// <summary>More than anybody manages in a match.</summary>
-    const int MostDeeds = 200;
-
     readonly LobbyRules lobby;
     readonly Chests chests;
 
@@ -160,29 +157,23 @@ sealed class Results
     static void CountDeeds(Player player, WarType type, RoleBattleRecord own, bool isWon)
     {
         bool isWithFriends = player.Team is { Members.Count: > 1 };
-        player.Progress("Match");
-        if (isWon) player.Progress("Win", 1, own.JumpTimes == 0 ? "Quiet" : "");
-        if (isWithFriends) player.Progress("TeamMatch");
-        if (isWithFriends && isWon) player.Progress("TeamWin");
-        if (Parties.IsParty(type)) player.Progress("Party", 1, isWon ? "Won" : "");
         // The score also has treasures, goals and own goals among its kills and deaths.
-        (string Deed, long Count)[] deeds =
+        player.Counter(
         [
-            ("Kill", own.KilledPuppetIdList.Count), ("Assist", own.Assists), ("Fall", type == WarType.Football ? 0 : own.Dead), ("Star", own.Mvp ? 1 : 0), ("FirstKill", own.IsFirstBlood ? 1 : 0),
-            ("DoubleKill", own.DoubleKillNum), ("TripleKill", own.TripleKillNum), ("HeadKill", own.HeadKillTimes), ("HeadHit", own.HeadbutHitTimes),
-            ("TakeProp", own.GetPropNum), ("UseProp", own.ItemUsedTimesMap.Values.Sum(times => (long)times)), ("SkillKill", own.SkillKilledTimesMap.Where(kill => IsGreat(kill.Key)).Sum(kill => (long)kill.Value)),
-            ("Jump", own.JumpTimes), ("Emoticon", own.UsedEmoticonTimes), ("Dance", (int)own.DanceTime), ("Sprint", (int)own.BoostingDistance),
-        ];
-        foreach (var (deed, count) in deeds) player.Progress(deed, (int)Math.Clamp(count, 0, MostDeeds));
-        foreach (var (prop, hits) in own.PropHitTimesMap) player.Progress("PropHit", Math.Min(hits, MostDeeds), $"{prop}");
-        foreach (int puppet in own.KilledPuppetIdList.Take(MostDeeds))
-        {
-            player.Progress("KillRole", 1, $"{puppet}");
-            player.Progress("Secret", 1, $"{puppet}{Clock.Now.DayOfWeek}");
-        }
-        foreach (var secret in own.Secrets.Distinct()) player.Progress("Secret", 1, secret);
-        if (isWon && own.GetPropNum == 0 && own.ItemUsedTimesMap.Count == 0) player.Progress("Secret", 1, "EmptyHanded");
+            new("Match"), new("Win", isWon ? 1 : 0, own.JumpTimes == 0 ? "Quiet" : ""), new("TeamMatch", isWithFriends ? 1 : 0), new("TeamWin", isWithFriends && isWon ? 1 : 0),
+            new("Party", Parties.IsParty(type) ? 1 : 0, isWon ? "Won" : ""),
+            new("Kill", own.KilledPuppetIdList.Count), new("Assist", own.Assists), new("Fall", type == WarType.Football ? 0 : own.Dead), new("Star", own.Mvp ? 1 : 0), new("FirstKill", own.IsFirstBlood ? 1 : 0),
+            new("DoubleKill", own.DoubleKillNum), new("TripleKill", own.TripleKillNum), new("HeadKill", own.HeadKillTimes), new("HeadHit", own.HeadbutHitTimes),
+            new("TakeProp", own.GetPropNum), new("UseProp", own.ItemUsedTimesMap.Values.Sum()), new("SkillKill", own.SkillKilledTimesMap.Where(kill => IsGreat(kill.Key)).Sum(kill => kill.Value)),
+            new("Jump", own.JumpTimes), new("Emoticon", own.UsedEmoticonTimes), new("Dance", (int)own.DanceTime), new("Sprint", (int)own.BoostingDistance),
+            .. own.PropHitTimesMap.Select(hits => new Deed("PropHit", hits.Value, $"{hits.Key}")),
+            .. own.KilledPuppetIdList.CountBy(puppet => puppet).Take(Reports.MostKinds).SelectMany(KillsOf),
+            .. own.Secrets.Distinct().Select(secret => new Deed("Secret", 1, secret)),
+            new("Secret", isWon && own.GetPropNum == 0 && own.ItemUsedTimesMap.Count == 0 ? 1 : 0, "EmptyHanded"),
+        ]);
     }
+
+    static IEnumerable<Deed> KillsOf(KeyValuePair<int, int> puppet) => [new("KillRole", puppet.Value, $"{puppet.Key}"), new("Secret", puppet.Value, $"{puppet.Key}{Clock.Now.DayOfWeek}")];
 
     /// <summary>Quick tricks are skills, too.</summary>
     static bool IsGreat(int skill) => RoleStaticData.Instance.Data.Any(role => role.skillID == skill);

@@ -10,7 +10,7 @@ sealed partial class Player
 }
 
 /// <summary>Friends who fight each other: three blue seats, then three red ones. It stays after a match.</summary>
-sealed class Room(string id, WarType type, Player master)
+sealed class Room(string id, WarType type, Player master) : ICompany
 {
     public const int SideSize = 3;
 
@@ -24,7 +24,9 @@ sealed class Room(string id, WarType type, Player master)
     public WarType Type => type;
 
     /// <summary>Who decides about arena, robots and start.</summary>
-    public Player Master { get; private set; } = master;
+    public Player Leader { get; private set; } = master;
+
+    public bool IsFull => FreeSeat() is null;
 
     /// <summary>By position.</summary>
     public Player?[] Seats { get; } = new Player?[2 * SideSize];
@@ -32,7 +34,7 @@ sealed class Room(string id, WarType type, Player master)
     public int SceneId { get; set; }
 
     /// <summary>Everybody sees the room, and nobody the last match's result.</summary>
-    public bool IsComplete => People.All(player => player == Master || ready.Contains(player));
+    public bool IsComplete => People.All(player => player == Leader || ready.Contains(player));
 
     /// <summary>Whoever was invited, wherever they live.</summary>
     public IEnumerable<Player> Friends => Seats.OfType<Player>().Except(robots);
@@ -44,7 +46,7 @@ sealed class Room(string id, WarType type, Player master)
         RoomId = id,
         Type = type,
         SceneId = SceneId,
-        MasterAccount = Master.Account,
+        MasterAccount = Leader.Account,
         Members =
         {
             Seats.Index().Where(seat => seat.Item is not null).Select(seat => new CustomRoomMemberView
@@ -79,7 +81,7 @@ sealed class Room(string id, WarType type, Player master)
         Seats[Array.IndexOf(Seats, player)] = null;
         player.Room = null;
         ready.Remove(player);
-        if (player == Master) Master = People.FirstOrDefault(player);
+        if (player == Leader) Leader = People.FirstOrDefault(player);
     }
 
     public void SetReady(Player player, bool isReady)

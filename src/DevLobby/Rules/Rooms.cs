@@ -46,41 +46,23 @@ sealed class Rooms
     CreateRoomResponse Create(Player player, CreateRoomRequest request)
     {
         ThrowIfBusy(player);
+        if (request.Type is not (WarType.Default or WarType.Free)) throw new Refusal(Codes.ClosedToday); // all others pay by rank or day
         var room = new Room($"R{++lastId}", request.Type, player) { SceneId = Util.ToNumbers(Pool.mapList).First() };
+        lobby.CallAway(player);
         room.Take(0, player);
         return new() { RoomView = room.View };
     }
 
     InvitePlayerForRoomResponse Invite(Player player, InvitePlayerForRoomRequest request)
     {
-        var room = RoomOf(player);
-        var guest = lobby.Players.Find(request.Account) ?? throw new Refusal(Codes.UnknownPlayer);
-        if (room.FreeSeat() is null) throw new Refusal(Codes.TeamFull);
-        var id = invitations.Add(room, player, guest);
-        guest.Send(new InvitePlayerForRoomNotify
-        {
-            InviteId = id,
-            Account = player.Account,
-            RoleName = player.Role.Name,
-            HeadImage = player.Role.HeadImage,
-            HeadFrame = player.Role.HeadFrame,
-            PvpLevel = player.Role.PvpLevel,
-            Type = room.Type,
-            Sex = player.Role.Sex,
-        });
-        if (guest.IsInvented) lobby.After(lobby.Knobs.RobotSeconds, () => lobby.Try(() => AnswerInvitation(guest, new() { InviteId = id, Accept = true }), ""));
-        return new() { Account = guest.Account };
+        invitations.Ask<InvitePlayerForRoomNotify>(RoomOf(player), player, request.Account, id => new AnswerRoomInviteRequest { InviteId = id, Accept = true });
+        return new() { Account = request.Account };
     }
 
     AnswerRoomInviteResponse AnswerInvitation(Player player, AnswerRoomInviteRequest request)
     {
         if (invitations.Answer<Room>(player, request.InviteId, request.Accept, request.RefuseInMinitues) is not { } room) return new();
-        if (player.HasCompany) throw new Refusal(Codes.InTeamAlready);
-        if (player.Match is not null) throw new Refusal(Codes.InMatchAlready);
-        if (room.Master.Match is not null) throw new Refusal(Codes.Busy);
-        int seat = room.FreeSeat() ?? throw new Refusal(Codes.TeamFull);
-        lobby.CallAway(player);
-        room.Take(seat, player);
+        room.Take(room.FreeSeat()!.Value, player);
         room.TellChange();
         return new() { Room = room.View };
     }
@@ -147,7 +129,7 @@ sealed class Rooms
         }
         exchanges.Remove(request.ExchangeId);
         var (room, asker, _) = exchange;
-        if (asker.Room != room || player.Room != room || room.Master.Match is not null) throw new Refusal(Codes.InvitationGone);
+        if (asker.Room != room || player.Room != room || room.Leader.Match is not null) throw new Refusal(Codes.InvitationGone);
         room.Swap(Array.IndexOf(room.Seats, asker), Array.IndexOf(room.Seats, player));
         room.TellChange();
         return new();
@@ -179,7 +161,7 @@ sealed class Rooms
         return player.Room ?? throw new Refusal(Codes.TeamGone);
     }
 
-    static Room RoomOfMaster(Player player) => RoomOf(player) is { } room && room.Master == player ? room : throw new Refusal(Codes.LeaderOnly);
+    static Room RoomOfMaster(Player player) => RoomOf(player) is { } room && room.Leader == player ? room : throw new Refusal(Codes.LeaderOnly);
 
     static void ThrowIfBusy(Player player)
     {

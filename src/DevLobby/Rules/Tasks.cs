@@ -14,13 +14,13 @@ sealed partial class Player
     /// <summary>The day that <see cref="DayTasks"/> belong to.</summary>
     public string TaskDay { get; set; } = "";
 
-    /// <summary>Counts a deed for every goal that asks for it; set by <see cref="Tasks"/>.</summary>
+    /// <summary>Counts deeds for every goal that asks for them; set by <see cref="Tasks"/>.</summary>
     [JsonIgnore]
-    public Action<string, int, string> Counter { get; set; } = (_, _, _) => { };
+    public Action<IReadOnlyCollection<Deed>> Counter { get; set; } = _ => { };
 
-    public void Progress(string deed, int amount = 1, string parameter = "") => Counter(deed, amount, parameter);
+    public void Progress(string deed, int count = 1, string parameter = "") => Counter([new(deed, count, parameter)]);
 
-    /// <summary>Told when the player owns more than before; set by <see cref="Tasks"/>.</summary>
+    /// <summary>Told when the player owns more than before, or has more fans; set by <see cref="Tasks"/>.</summary>
     [JsonIgnore]
     public Action OnOwned { get; set; } = () => { };
 }
@@ -75,7 +75,7 @@ sealed class Tasks
             if (row.ifVIP && !player.Season.IsVip) throw new Refusal(Codes.NeedsPass);
             week.Take(player, request.TaskId);
             player.Give(row.giftType1, row.giftID1, row.giftNum1);
-            week.Count(player, "Week", 1, $"{row.startTime}");
+            week.Count(player, new Deed("Week", 1, $"{row.startTime}"));
             return new() { TaskId = request.TaskId, ChangedData = player.TakeChanges() };
         });
         lobby.Answer<GetVipTaskRewardsRequest, GetVipTaskRewardsResponse>((player, request) =>
@@ -85,7 +85,7 @@ sealed class Tasks
             var row = VIPChallengeStaticData.GetVIPChallenge(request.TaskId)!;
             player.Give(row.giftType1, row.giftID1, row.giftNum1);
             foreach (var head in VIPChallengeStaticData.GetFatherVIPChallenges())
-                if (VIPChallengeStaticData.GetSeriesVIPChallenges(head.ID).Contains(row)) pass.Count(player, head.taskType, 1, head.taskParameter);
+                if (VIPChallengeStaticData.GetSeriesVIPChallenges(head.ID).Contains(row)) pass.Count(player, new Deed(head.taskType, 1, head.taskParameter));
             return new() { TaskId = request.TaskId, ChangedData = player.TakeChanges() };
         });
         lobby.Answer<GetNewbieTaskRewardsRequest, GetNewbieTaskRewardsResponse>((player, request) =>
@@ -107,7 +107,7 @@ sealed class Tasks
 
     void Begin(Player player)
     {
-        player.Counter = (deed, amount, parameter) => Count(player, deed, amount, parameter);
+        player.Counter = deeds => Count(player, deeds);
         player.OnOwned = () => Measure(player);
         Renew(player);
         Measure(player);
@@ -128,13 +128,14 @@ sealed class Tasks
         trophies.Measure(player, "Roles", player.Role.Puppets.Count(puppet => puppet.ExpireTime == ""));
         trophies.Measure(player, "Skins", player.Role.PuppetSkins.Count);
         trophies.Measure(player, "Rank", player.Role.PvpLevel);
+        trophies.Measure(player, "Fans", player.Fans.Count);
+        trophies.Measure(player, "Follows", player.Follows.Count);
     }
 
-    void Count(Player player, string deed, int amount, string parameter)
+    void Count(Player player, IReadOnlyCollection<Deed> deeds)
     {
-        if (amount <= 0) return;
         RenewDay(player);
-        foreach (IGoals goals in new IGoals[] { day, week, pass, steps, trophies, events }) goals.Count(player, deed, amount, parameter);
+        foreach (IGoals goals in new IGoals[] { day, week, pass, steps, trophies, events }) goals.Count(player, deeds);
     }
 
     /// <summary>What was done yesterday and not taken yet comes by letter.</summary>

@@ -9,9 +9,9 @@ sealed partial class Player
 }
 
 /// <summary>Up to three who go into a match together. The first one leads.</summary>
-sealed class Team(string id, WarType type)
+sealed class Team(string id, WarType type) : ICompany
 {
-    public const int Size = 3;
+    const int Size = 3;
 
     public WarType Type => type;
 
@@ -20,6 +20,8 @@ sealed class Team(string id, WarType type)
     public HashSet<Player> Ready { get; } = [];
 
     public Player Leader => Members[0];
+
+    public bool IsFull => Members.Count >= Size;
 
     public TeamView View => new()
     {
@@ -83,6 +85,7 @@ sealed class Teams
         if (player.Match is not null) throw new Refusal(Codes.InMatchAlready);
         if (player.Room is not null) throw new Refusal(Codes.InTeamAlready);
         Parties.Admit(player, request.Type);
+        lobby.CallAway(player);
         player.Team = new Team($"T{++lastId}", request.Type) { Members = { player } };
         return new() { Team = player.Team.View };
     }
@@ -90,33 +93,13 @@ sealed class Teams
     InvitePlayerResponse Invite(Player player, InvitePlayerRequest request)
     {
         var team = player.Team ?? throw new Refusal(Codes.TeamGone);
-        var guest = lobby.Players.Find(request.Account) ?? throw new Refusal(Codes.UnknownPlayer);
-        if (team.Members.Count >= Team.Size) throw new Refusal(Codes.TeamFull);
-        var id = invitations.Add(team, player, guest);
-        guest.Send(new InvitePlayerNotify
-        {
-            InviteId = id,
-            Account = player.Account,
-            RoleName = player.Role.Name,
-            HeadImage = player.Role.HeadImage,
-            HeadFrame = player.Role.HeadFrame,
-            PvpLevel = player.Role.PvpLevel,
-            Type = team.Type,
-            Sex = player.Role.Sex,
-        });
-        if (guest.IsInvented) lobby.After(lobby.Knobs.RobotSeconds, () => lobby.Try(() => AnswerInvitation(guest, new() { InviteId = id, Accept = true }), ""));
-        return new() { Account = guest.Account };
+        invitations.Ask<InvitePlayerNotify>(team, player, request.Account, id => new AnswerTeamInviteRequest { InviteId = id, Accept = true });
+        return new() { Account = request.Account };
     }
 
     AnswerTeamInviteResponse AnswerInvitation(Player player, AnswerTeamInviteRequest request)
     {
         if (invitations.Answer<Team>(player, request.InviteId, request.Accept, request.RefuseInMinitues) is not { } team) return new();
-        if (player.HasCompany) throw new Refusal(Codes.InTeamAlready);
-        if (player.Match is not null) throw new Refusal(Codes.InMatchAlready);
-        if (team.Members.Count >= Team.Size) throw new Refusal(Codes.TeamFull);
-        if (team.Leader.Match is not null) throw new Refusal(Codes.Busy);
-
-        lobby.CallAway(player);
         player.Team = team;
         team.Members.Add(player);
         if (player.IsInvented) team.Ready.Add(player);

@@ -1,4 +1,5 @@
 using LiteNetLib;
+using LiteNetLib.Utils;
 
 namespace Knockabout.Engine.Multiplayer;
 
@@ -54,10 +55,13 @@ public sealed class NetworkConnection
     }
 
     /// <summary>The library counts the silence anew from here.</summary>
-    public void Disconnect()
+    /// <param name="why">The key of a text that the other side reads; without one it may come back by itself.</param>
+    public void Disconnect(string why = "")
     {
         if (IsConnected) silenceBeforeTheEnd = SecondsOfSilence;
-        peer.Disconnect();
+        var words = new NetDataWriter();
+        if (why != "") words.Put(why);
+        peer.Disconnect(words);
     }
 
     /// <summary>A message that makes no sense was heard.</summary>

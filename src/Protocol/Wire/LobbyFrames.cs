@@ -19,27 +19,36 @@ public static class LobbyFrames
         return frame;
     }
 
-    /// <summary>Hands on every message that we know. A broken one costs only itself.</summary>
-    public static void Split(ReadOnlySpan<byte> delivery, Action<string, IMessage> dispatch)
+    /// <summary>The frames of a delivery, without their lengths.</summary>
+    public static IEnumerable<ReadOnlyMemory<byte>> In(byte[] delivery)
     {
-        while (delivery.Length >= FrameBuffer.HeadSize)
+        for (int start = FrameBuffer.HeadSize; start <= delivery.Length;)
         {
-            int size = BinaryPrimitives.ReadInt32LittleEndian(delivery);
-            delivery = delivery[FrameBuffer.HeadSize..];
-            if (size < 0 || size > delivery.Length) return;
-            if (Read(delivery[..size]) is var (name, message)) dispatch(name, message);
-            delivery = delivery[size..];
+            int size = BinaryPrimitives.ReadInt32LittleEndian(delivery.AsSpan(start - FrameBuffer.HeadSize));
+            if (size < 0 || size > delivery.Length - start) yield break;
+            yield return delivery.AsMemory(start, size);
+            start += size + FrameBuffer.HeadSize;
         }
     }
 
-    static (string, IMessage)? Read(ReadOnlySpan<byte> frame)
+    /// <summary>Hands on every message that we know. A broken one costs only itself. All together have as much room as the longest frame.</summary>
+    public static void Split(byte[] delivery, Action<string, IMessage> dispatch)
+    {
+        int room = FrameBuffer.LongestFrame;
+        foreach (var frame in In(delivery))
+            if (Read(frame.Span, ref room) is var (name, message)) dispatch(name, message);
+    }
+
+    /// <summary>Null for a broken message, and for one that we don't know.</summary>
+    /// <param name="room">Bytes that it may take in memory; less by them afterwards.</param>
+    public static (string Name, IMessage Message)? Read(ReadOnlySpan<byte> frame, ref int room)
     {
         var name = "?";
         try
         {
             var envelope = envelopes.ParseFrom(frame);
             name = envelope.LogicType;
-            return LobbyMessages.Read(name, envelope.LogicData.Span) is { } message ? (name, message) : null;
+            return LobbyMessages.Read(name, envelope.LogicData.Span, ref room) is { } message ? (name, message) : null;
         }
         catch (Exception e)
         {

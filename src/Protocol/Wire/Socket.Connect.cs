@@ -6,8 +6,6 @@ namespace Knockabout.Protocol.Wire;
 
 partial class Socket
 {
-    const int SendTimeout = 5000;
-
     /// <summary>Begins to connect; the listener hears how it went.</summary>
     public async void Connect()
     {
@@ -17,7 +15,7 @@ partial class Socket
             if (listenner is null) return;
             var opening = new TcpSocket(address.AddressFamily, System.Net.Sockets.SocketType.Stream, ProtocolType.Tcp);
             socket = opening;
-            SetUp(opening);
+            opening.NoDelay = true;
             line = LocalLine.Begin(opening, address, port);
             await opening.ConnectAsync(address, port);
             connected = listenner is not null;
@@ -56,7 +54,7 @@ partial class Socket
     /// <summary>The server's end of a connection that a client has opened. It hears nothing until <see cref="Begin"/>.</summary>
     public static Socket Serve(SocketListener listener, TcpSocket accepted, int receiveInterval)
     {
-        SetUp(accepted);
+        accepted.NoDelay = true;
         return new Socket(listener, "", -1, SocketType.CLIENT, receiveInterval)
         {
             socket = accepted,
@@ -67,8 +65,6 @@ partial class Socket
     }
 
     public void Begin() => _ = Receive();
-
-    static void SetUp(TcpSocket socket) => (socket.NoDelay, socket.SendTimeout) = (true, SendTimeout);
 
     /// <summary>Lobbies listen on addresses of the old kind only, and many names have both.</summary>
     async Task<IPAddress> Resolve()

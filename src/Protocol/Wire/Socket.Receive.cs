@@ -2,7 +2,7 @@ namespace Knockabout.Protocol.Wire;
 
 partial class Socket
 {
-    /// <summary>One delivery holds at most about so much, however fast the peer sends.</summary>
+    /// <summary>One delivery holds at most about so much, however fast the peer sends, or as much as its longest frame.</summary>
     const int LargestDelivery = 1 << 20;
 
     /// <summary>Bytes; a peer that sends more loses its connection.</summary>
@@ -46,6 +46,6 @@ partial class Socket
             buffer.Longest = LongestFrame;
             buffer.Add(count);
         }
-        while (!buffer.HasFrames || socket is { Available: > 0 } && buffer.Size < LargestDelivery);
+        while (!buffer.HasFrames || socket is { Available: > 0 } && buffer.Size < Math.Min(LargestDelivery, LongestFrame));
     }
 }

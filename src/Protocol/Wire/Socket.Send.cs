@@ -3,9 +3,14 @@ namespace Knockabout.Protocol.Wire;
 partial class Socket
 {
     /// <summary>A peer that has left so much unread has stopped reading.</summary>
-    const int LargestBacklog = 8 << 20;
+    const int LargestBacklog = 2 << 20;
 
-    readonly Lock writing = new();
+    /// <summary>On a slow line each of these has time to leave, not only the whole.</summary>
+    const int Portion = 16 << 10;
+
+    static readonly TimeSpan longestWait = TimeSpan.FromSeconds(5);
+
+    readonly SemaphoreSlim writing = new(1);
     readonly Queue<(byte[] Data, bool ClosedAfterSend)> outbox = new();
     int waitingBytes;
 
@@ -14,7 +19,7 @@ partial class Socket
     {
         if (!CanSend(data)) return false;
         line?.Sent(isServerEnd, data.Length);
-        return Write(data);
+        return Write(data).GetAwaiter().GetResult();
     }
 
     /// <summary>Sends in the background, in the order of the calls.</summary>
@@ -29,16 +34,16 @@ partial class Socket
             outbox.Enqueue((data, closedAfterSend));
             waitingBytes += data.Length;
         }
-        if (isIdle) ThreadPool.UnsafeQueueUserWorkItem(_ => Empty(), null);
+        if (isIdle) ThreadPool.UnsafeQueueUserWorkItem(_ => _ = Empty(), null);
     }
 
-    void Empty()
+    async Task Empty()
     {
         while (true)
         {
             (byte[] Data, bool ClosedAfterSend) next;
             lock (outbox) next = outbox.Peek();
-            bool isSent = Write(next.Data);
+            bool isSent = await Write(next.Data);
             if (isSent) listenner?.SendCallback(type);
             if (isSent && next.ClosedAfterSend) Close();
             lock (outbox)
@@ -60,11 +65,19 @@ partial class Socket
         return fault is null;
     }
 
-    bool Write(byte[] data)
+    async Task<bool> Write(byte[] data)
     {
         try
         {
-            lock (writing) (socket ?? throw new IOException("未连接客户端")).Send(data);
+            await writing.WaitAsync().ConfigureAwait(false);
+            try
+            {
+                for (int start = 0; start < data.Length; start += Portion) await Write(data.AsMemory(start, Math.Min(Portion, data.Length - start))).ConfigureAwait(false);
+            }
+            finally
+            {
+                writing.Release();
+            }
             return true;
         }
         catch (Exception e)
@@ -72,5 +85,13 @@ partial class Socket
             listenner?.SendFailedCallback(e, type);
             return false;
         }
+    }
+
+    /// <summary>Keeps no thread waiting: a few who don't read would take them all.</summary>
+    async ValueTask Write(ReadOnlyMemory<byte> portion)
+    {
+        var sending = (socket ?? throw new IOException("未连接客户端")).SendAsync(portion);
+        if (sending.IsCompletedSuccessfully) sending.GetAwaiter().GetResult();
+        else await sending.AsTask().WaitAsync(longestWait).ConfigureAwait(false);
     }
 }

@@ -1,3 +1,4 @@
+using Google.Protobuf;
 using Knockabout.Client.Link;
 using Knockabout.Client.Tools;
 using Knockabout.Engine;
@@ -71,6 +72,21 @@ public sealed class LobbyClientTests : FreshGame
         var buffer = new FrameBuffer();
         new byte[] { 0, 0, 0, 0x7F }.CopyTo(buffer.Free);
         Assert.Throws<InvalidDataException>(() => buffer.Add(4));
+    }
+
+    [Fact]
+    public void A_frame_that_would_fill_the_memory_is_not_read()
+    {
+        var nobodies = new byte[15 << 20];
+        for (int start = 0; start < nobodies.Length; start += 2) nobodies[start] = 0x12;
+        var envelope = new QRunMsg { LogicType = nameof(GetSocialUserListResponse), LogicData = ByteString.CopyFrom(nobodies) }.ToByteArray();
+        Receiver.OnConnectSuccess(SocketType.CLIENT);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Receiver.OnReceivedSuccess(null!, [.. BitConverter.GetBytes(envelope.Length), .. envelope], SocketType.CLIENT);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 64 << 20);
+        Receive(Pong);
+        client.ExcuteMessages();
+        Assert.Equal(["pong"], heard);
     }
 
     [Fact]

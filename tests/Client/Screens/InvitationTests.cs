@@ -48,16 +48,15 @@ public sealed class InvitationTests : FlowGame
     }
 
     [Fact]
-    public void Whoever_is_asked_by_two_answers_the_second_and_the_first_hears_no()
+    public void Whoever_is_asked_by_a_friend_answers_them_and_a_stranger_from_before_hears_no()
     {
         using var first = LogIn();
         using var second = LogIn();
+        Lobby.Send(new AcceptFollowApplyRequest { Account = second.Account.account });
         first.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
         second.Ask<CreateRoomResponse>(new CreateRoomRequest());
         first.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = Me });
         Await(UINames.UIMatchInvite, "acceptButton");
-        Loop.Run(3); // strangers ask one after the other
-
         Assert.Equal(0, second.Ask<InvitePlayerForRoomResponse>(new InvitePlayerForRoomRequest { Account = Me }).Code);
         Assert.Equal(UIPlayerData.BaseData.UserName, first.Hear<RefuseInviteNotify>().RoleName);
         Play.Until(() => UICommonData.InviteInfo?.RoleName == second.Role.Name, what: "the second question");

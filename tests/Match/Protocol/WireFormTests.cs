@@ -93,6 +93,18 @@ public class WireFormTests
     [InlineData("12 04 12 02 0A FF")]
     public void Nonsense_is_refused(string hex) => Assert.ThrowsAny<Exception>(() => Read("CreateTeamResponse", hex));
 
+    /// <summary>A few bytes may become hundreds of times as many in memory; the sizes are what a stranger may say to a lobby.</summary>
+    [Theory]
+    [InlineData("12 00", 2000, false)]  // players about whom there is nothing to say
+    [InlineData("12 00", 20, true)]
+    public void What_would_fill_the_memory_is_not_read(string field, int times, bool isRead)
+    {
+        byte[] data = [.. Enumerable.Repeat(Convert.FromHexString(field.Replace(" ", "")), times).SelectMany(bytes => bytes)];
+        int room = 32 << 10;
+        if (isRead) Assert.NotNull(LobbyMessages.Read(nameof(GetSocialUserListResponse), data, ref room));
+        else Assert.Throws<InvalidDataException>(() => LobbyMessages.Read(nameof(GetSocialUserListResponse), data, ref room));
+    }
+
     [Fact]
     public void Every_message_can_travel()
     {

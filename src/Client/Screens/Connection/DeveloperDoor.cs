@@ -24,8 +24,7 @@ public sealed class DeveloperDoor : Component
     static void EnterMatch()
     {
         FightScreens.Open();
-        var name = UIPlayerData.BaseData.UserName;
-        GameNetworkManager.Instance.StartClient(new(UICommonData.GameServerIP, UICommonData.GameServerPort, Group, name == "" ? "visitor" : name, name, UICommonData.CharacterID)
+        GameNetworkManager.Instance.StartClient(new(UICommonData.GameServerIP, UICommonData.GameServerPort, Group, MatchTicket.Visitor, UIPlayerData.BaseData.UserName, UICommonData.CharacterID)
         {
             Clothes = UIFightPrepareData.puppetSkinView,
         });

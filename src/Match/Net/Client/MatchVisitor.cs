@@ -7,7 +7,7 @@ public sealed class MatchVisitor : Component
 {
     public string host = "127.0.0.1";
     public int port = 6000;
-    public string account = "visitor";
+    public string account = MatchTicket.Visitor;
 
     protected override void OnStart() => GameNetworkManager.Instance.StartClient(new(host, port, 1, account, account, 0));
 }

@@ -87,10 +87,10 @@ public sealed class MatchHost : IDisposable
     /// <summary>Who they are may be told before who plays: whoever came in between would only watch.</summary>
     bool Knows(NetworkRequest request) => Start is not null && Order.Knows(request.Account, request.Proof);
 
-    /// <summary>Each has one line. With a hundred they could say a hundred times as much.</summary>
+    /// <summary>Each has one line. With a hundred they could say a hundred times as much. The older one hears why, or it would come back and throw this one out.</summary>
     void LetIn(NetworkRequest request)
     {
-        foreach (var older in Transport.Connections.Where(line => line.Account == request.Account).ToList()) older.Disconnect();
+        foreach (var older in Transport.Connections.Where(line => line.Account == request.Account).ToList()) older.Disconnect("Lab_LogoutInfo");
         request.Accept();
     }
 

@@ -2,7 +2,6 @@ using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
-using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Screens;
 
@@ -120,7 +119,7 @@ public sealed partial class UIMessageReceiver
         UIMessageBoxToast.Show(UIUtilities.Say("Invite_Ended", invitation.RoleName));
     }
 
-    static bool IsAlone => UICommonData.GameType is EGameType.Lobby or EGameType.MatchRankSolo || FlowScreens.Phase == FlowPhase.Team
+    static bool IsAlone => FlowScreens.Phase <= FlowPhase.Search
         && (UIFightPrepareData.TeamInformation?.Members.Count ?? 0) <= 1 && (UIFightPrepareData.RoomInformation?.Members.Count(member => !member.IsRobot) ?? 0) <= 1;
 
     /// <summary>The lobby knows that nobody waits there any more.</summary>

@@ -4,7 +4,6 @@ using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Presentation;
-using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Screens;
 
@@ -52,7 +51,7 @@ public sealed class UIMatchInvite : UIView
     void OnClickAcceptButton()
     {
         _isAccepted = true;
-        if (UICommonData.GameType == EGameType.MatchRankSolo) FlowScreens.Ask(new CancelMatchRequest());
+        if (FlowScreens.Phase == FlowPhase.Search) FlowScreens.Ask(new CancelMatchRequest());
         else Answer(accept: true);
     }
 

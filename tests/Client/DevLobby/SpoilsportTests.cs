@@ -1,0 +1,185 @@
+using Knockabout.Protocol;
+
+namespace Knockabout.Client.Tests.DevLobby;
+
+/// <summary>What one player can't take from the others by doing what everybody may do: their evening, their room on the disk, the worth of what they have won.</summary>
+public sealed class SpoilsportTests : LobbyGame
+{
+    const int Later = 1101, ClosedToday = 2002, NotReady = 204;
+
+    [Fact]
+    public void Whoever_lets_a_match_go_meets_only_robots_for_a_while()
+    {
+        using var player = LogIn();
+        using var other = LogIn();
+        foreach (var one in (Guest[])[player, other]) one.Send(new MatchRoomRequest { Type = WarType.Rank });
+        other.Send(new ReadyForRoomRequest { GameId = other.Hear<PreMatchResultNotify>().GameId, Ok = false });
+        player.Hear<RematchNotify>();
+        other.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = WarType.Rank });
+        player.Hear<LocalBattleNotify>();
+    }
+
+    /// <summary>However many accounts somebody has for it.</summary>
+    [Fact]
+    public void Nobody_is_let_down_more_than_twice()
+    {
+        using var player = LogIn();
+        Guest[] others = [LogIn(), LogIn(), LogIn()];
+        player.Send(new MatchRoomRequest { Type = WarType.Rank });
+        foreach (var other in others.Take(2))
+        {
+            other.Send(new MatchRoomRequest { Type = WarType.Rank });
+            other.Send(new ReadyForRoomRequest { GameId = other.Hear<PreMatchResultNotify>().GameId, Ok = false });
+            player.Hear<RematchNotify>();
+        }
+        others[2].Send(new MatchRoomRequest { Type = WarType.Rank });
+        player.Hear<LocalBattleNotify>();
+        foreach (var other in others) other.Dispose();
+    }
+
+    [Fact]
+    public void Nobody_is_in_two_fights()
+    {
+        using var master = LogIn();
+        using var friend = LogIn();
+        master.Ask<CreateRoomResponse>(new CreateRoomRequest { Type = WarType.Free });
+        master.Send(new InvitePlayerForRoomRequest { Account = friend.Account.account });
+        friend.Ask<AnswerRoomInviteResponse>(new AnswerRoomInviteRequest { InviteId = friend.Hear<InvitePlayerForRoomNotify>().InviteId, Accept = true });
+        friend.Send(new SetTeamReadyRequest { Ready = true });
+        friend.Ask<Pong>(new Ping());
+        master.Send(new MatchRoomRequest());
+        var match = master.Hear<MatchResultNotify>();
+        master.Hear<InitPlayerNotify>();
+
+        master.Send(new ReadyForRoomRequest { GameId = match.GameId, Ok = false });
+        friend.Send(new SetTeamReadyRequest { Ready = true });
+        friend.Ask<Pong>(new Ping());
+        Assert.Equal(NotReady, master.Ask<BeginMatchNotify>(new MatchRoomRequest()).Code);
+    }
+
+    /// <summary>Whoever plays elsewhere has left the match on their own machine.</summary>
+    [Fact]
+    public void Nobody_is_paid_for_two_matches_at_the_same_time()
+    {
+        using var player = LogIn();
+        var order = player.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = WarType.Rank });
+        player.Ask<CreateRoomResponse>(new CreateRoomRequest());
+        player.Send(new MatchRoomRequest());
+        player.Hear<InitPlayerNotify>();
+        player.Send(new LocalBattleCompleteRequest { SceneId = order.SceneId, Report = ProgressTests.Won(order, player) });
+        player.Hear<GameOverNotify>(60);
+        Assert.Throws<Xunit.Sdk.FailException>(() => player.Hear<GameOverNotify>(5));
+    }
+
+    [Theory]
+    [InlineData(WarType.Free, 0)]
+    [InlineData(WarType.Rank, ClosedToday)]
+    [InlineData(WarType.Bomb, ClosedToday)]
+    [InlineData((WarType)99, ClosedToday)]
+    public void A_room_of_friends_is_for_fun(WarType type, int code)
+    {
+        using var player = LogIn();
+        Assert.Equal(code, player.Ask<CreateRoomResponse>(new CreateRoomRequest { Type = type }).Code);
+    }
+
+    [Fact]
+    public void A_stranger_does_not_come_between_friends()
+    {
+        using var player = LogIn();
+        using var friend = LogIn();
+        using var stranger = LogIn();
+        player.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = friend.Account.account });
+        foreach (var host in (Guest[])[friend, stranger]) host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        Assert.Equal(0, friend.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = player.Account.account }).Code);
+        var invitation = player.Hear<InvitePlayerNotify>();
+        Assert.Equal(Later, stranger.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = player.Account.account }).Code);
+        Assert.Equal(2, player.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = invitation.InviteId, Accept = true }).Team.Members.Count);
+    }
+
+    /// <summary>It used to be worth a hundred fans.</summary>
+    [Fact]
+    public void Whoever_follows_the_same_player_again_and_again_has_followed_one()
+    {
+        const int tenFans = 3022, tenFollowed = 3012;
+        using var fan = LogIn();
+        using var star = LogIn();
+        for (int time = 0; time < 20; time++)
+        {
+            fan.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = star.Account.account });
+            fan.Ask<CancelFollowResponse>(new CancelFollowRequest { Account = star.Account.account });
+        }
+        foreach (var (player, trophy) in (ReadOnlySpan<(Guest, int)>)[(fan, tenFollowed), (star, tenFans)])
+        {
+            player.LogIn(player.Account);
+            Assert.InRange(int.Parse(player.Role.AchievementMap[trophy].Progress), 1, 7); // neighbours among them
+        }
+    }
+
+    [Fact]
+    public void The_guide_has_an_end()
+    {
+        using var player = LogIn();
+        for (int step = 1000; step < 1300; step++) player.Send(new SetGuideStepRequest { UnitId = step });
+        player.Ask<Pong>(new Ping());
+        player.LogIn(player.Account);
+        Assert.Equal(200, player.Role.GuideStep.Count(letter => letter == ',') + 1);
+    }
+
+    [Fact]
+    public async Task Greetings_that_nobody_keeps_leave_the_disk_and_the_lobby_never_waits_for_it()
+    {
+        using var player = LogIn();
+        var folder = Path.Combine(Players, "greetings");
+        for (int time = 0; time < 5; time++)
+        {
+            Assert.Equal(0, Show(await Send()));
+            Assert.Equal(0, Show(""));
+        }
+        Assert.True(SpinWait.SpinUntil(() => Directory.GetFiles(folder).Length == 0, 10_000));
+
+        var kept = await Send();
+        File.Delete(Assert.Single(Directory.GetFiles(folder))); // as slow as a disk can be
+        Assert.Equal(0, Show(kept));
+
+        await Send(); // and never put into the profile
+        Restart();
+        Assert.True(SpinWait.SpinUntil(() => Directory.GetFiles(folder).Length == 0, 10_000));
+
+        int Show(string greeting) => player.Ask<ChangeMediaInfoResponse>(new ChangeMediaInfoRequest { MediaPath = greeting }).Code;
+
+        async Task<string> Send()
+        {
+            using var web = new HttpClient();
+            web.DefaultRequestHeaders.Add("Player", $"{player.Account.account} {player.Account.sessionId}");
+            using var answer = await web.PostAsync(player.Account.uploadFileUrl, new ByteArrayContent(VoiceFile.Write([new byte[100], new byte[100]])), TestContext.Current.CancellationToken);
+            return await answer.Content.ReadAsStringAsync(TestContext.Current.CancellationToken);
+        }
+    }
+
+    /// <summary>Others read it in the profile.</summary>
+    [Fact]
+    public void A_report_claims_no_more_than_anybody_manages()
+    {
+        using var player = LogIn();
+        var order = player.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = WarType.Rank });
+        var report = ProgressTests.Won(order, player);
+        var own = report.RecordsMap[player.Account.account];
+        (own.Dead, own.Assists, own.Score) = (int.MaxValue, int.MinValue, 900_000);
+        for (int prop = 0; prop < 200; prop++) own.PropHitTimesMap[prop] = int.MaxValue;
+        player.Ask<GameOverNotify>(new LocalBattleCompleteRequest { SceneId = order.SceneId, Report = report });
+        var sum = player.Ask<GetUserGameInfoResponse>(new GetUserGameInfoRequest { Account = player.Account.account }).GameInfo.MatchOverview;
+        Assert.Equal((200, 0, 1000f), (sum.SumDeadTimes, sum.SumAssistTimes, sum.HightScore));
+    }
+
+    [Fact]
+    public void Names_that_look_alike_are_one()
+    {
+        using var player = LogIn();
+        using var other = LogIn();
+        Assert.Equal(0, Rename(player, "Marzipan"));
+        Assert.Equal(102, Rename(other, "marZipan"));
+        Assert.NotEqual(102, Rename(player, "MarziPan"));
+
+        static int Rename(Guest guest, string name) => guest.Ask<ChangeNicknameResponse>(new ChangeNicknameRequest { Nickname = name }).Code;
+    }
+}
