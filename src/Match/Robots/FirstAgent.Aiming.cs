@@ -8,16 +8,14 @@ namespace Knockabout.Match.Robots;
 /// <summary>Aiming at the target, and running round it.</summary>
 public sealed partial class FirstAgent
 {
-    /// <summary>An eighth of a turn, and the metres for which a way has to be free.</summary>
-    const float Eighth = MathF.PI / 4, FreeFor = 0.9f;
-
     /// <summary>How straight before a robot a friend has to be to stop it from firing, and how many metres behind the target.</summary>
     const float Wide = 0.9f, Behind = 1.2f;
 
     /// <summary>Metres that duels keep between them, if there is room.</summary>
     const float ElbowRoom = 2.2f;
 
-    const int Eighths = 8;
+    /// <summary>Seconds from the button until a shot, throw or skill has begun.</summary>
+    const float GoesOff = 0.5f;
 
     /// <summary>Level, and nothing without a target.</summary>
     Vector3 Aim => TargetPlace is { } target ? (target - Spine).Flat.Unit : Vector3.Zero;
@@ -34,16 +32,29 @@ public sealed partial class FirstAgent
         if (IsAiming(runningTime)) return TreeStatus.Running;
         if (!isRandomDir) return TreeStatus.Success;
         var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, Chance.Source.Next(-180, 180) * MathF.PI / 180);
-        _humanControl._interactionSystem.propDirection = Vector3.Transform(new Vector3(1, 0, 1).Unit, turn);
+        PointAt(Vector3.Transform(new Vector3(1, 0, 1).Unit, turn));
         return TreeStatus.Success;
     }
 
     bool IsAiming(float runningTime)
     {
         bool isAiming = plan.AimingFor < runningTime;
-        if (isAiming) _humanControl._interactionSystem.propDirection = Aim;
+        if (isAiming) PointAt(Aim);
         plan.AimingFor = isAiming ? plan.AimingFor + Elapsed : 0;
         return isAiming;
+    }
+
+    void PointAt(Vector3 way)
+    {
+        _humanControl._interactionSystem.propDirection = way;
+        plan.PointsUntil = Clock.Time + GoesOff;
+    }
+
+    /// <summary>As people let go of the stick once a shot, throw or skill is over: the next one would look for its victim there.</summary>
+    void StopPointing()
+    {
+        bool isBusy = _humanControl.IsUsingItemAnalogStick || _humanControl.InCastPreparation || _humanControl.InCasting || HasBombInHand() == TreeStatus.Success;
+        if (!isBusy && Clock.Time > plan.PointsUntil) _humanControl._interactionSystem.propDirection = default;
     }
 
     /// <summary>Walls and worktops stop whatever a gun fires, and so do friends. It fires level, and so over whoever is far below.</summary>
@@ -54,7 +65,7 @@ public sealed partial class FirstAgent
     bool IsBoxBefore(Vector3 target) => PowerBoxHere is { } box && IsBefore(target, box.Position);
 
     /// <summary>On the way to the target, or close behind it, where ice and blasts still reach them.</summary>
-    bool IsFriendBefore(Vector3 target) => Players.Any(friend => friend != _humanControl && IsTeamMate(friend) && IsBefore(target, PlaceOf(friend), Wide, Behind));
+    bool IsFriendBefore(Vector3 target) => Friends.Exists(friend => IsBefore(target, PlaceOf(friend), Wide, Behind));
 
     /// <summary>On the way to the target, or so many metres behind it.</summary>
     bool IsBefore(Vector3 target, Vector3 place, float exactly = Straight, float behind = 0) =>
@@ -78,7 +89,11 @@ public sealed partial class FirstAgent
     {
         var way = Vector3.Zero;
         foreach (var other in Players)
-            if (other != _humanControl && other != TargetCharacter && AsSeen(Spine - PlaceOf(other)) is var apart && apart.Length() < ElbowRoom) way += apart.Unit * 2 * (1 - apart.Length() / ElbowRoom);
+        {
+            if (other == _humanControl || other == TargetCharacter) continue;
+            var apart = AsSeen(Spine - PlaceOf(other));
+            if (apart.Length() < ElbowRoom) way += apart.Unit * 2 * (1 - apart.Length() / ElbowRoom);
+        }
         return way == default || HasGroundAhead(way, ElbowRoom) ? way : Vector3.Zero;
     }
 

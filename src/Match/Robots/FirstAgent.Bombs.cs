@@ -26,7 +26,7 @@ public sealed partial class FirstAgent
             plan.RunningUpFor = 0;
             return TreeStatus.Success;
         }
-        _humanControl._interactionSystem.propDirection = Aim;
+        PointAt(Aim);
         if (left > SecondsOfRunUp) return Strafe(StandingThrow);
         plan.RunningUpFor += Elapsed;
         plan.IsBoosting = false;

@@ -37,7 +37,7 @@ public sealed partial class FirstAgent
     public TreeStatus Punch()
     {
         if (_humanControl.IsGrabbing() || !CanLunge() || TargetPlace is not { } target || (target - Spine).Flat.Length() > FarthestBlow * Size) return TreeStatus.Failure;
-        bool wouldHitFriends = _humanControl.ContainStatus(BaseStatus.ssHoldHammer) && IsAnybodyWithin(FarthestBlow, other => IsTeamMate(other) && IsAwake(other));
+        bool wouldHitFriends = _humanControl.ContainStatus(BaseStatus.ssHoldHammer) && Friends.Exists(friend => IsAwake(friend) && Vector3.Distance(PlaceOf(friend), Spine) < FarthestBlow);
         if (wouldHitFriends || HasMines() == TreeStatus.Success || _humanControl.ContainStatus(BaseStatus.ssHoldRocket)) return Headbutt();
         memory.StuckFor = 0; // one has to stand against whom or what one strikes
         ChooseForce();
@@ -45,11 +45,14 @@ public sealed partial class FirstAgent
         return Press(_humanControl.HumanActorMainActionUp);
     }
 
-    /// <summary>For fun, and on the spot. Nobody hops over the edge with pleasure, nor beside it: whoever is struck in the air flies far, also by somebody close by. With a jet pack one would take off.</summary>
+    /// <summary>
+    /// For fun, and on the spot. Nobody hops over the edge with pleasure, nor beside it: whoever is struck in the air flies far, also by
+    /// somebody close by. With a jet pack one would take off.
+    /// </summary>
     public TreeStatus Hop()
     {
         Stop();
-        if (!HasRoomToLand || !HasRoomAround || _humanControl.WearsJetPack || Speed.Length() > Pushed || IsAnybodyWithin(RoomToHop, _ => true)) return TreeStatus.Failure;
+        if (!HasRoomToLand || !HasRoomAround || _humanControl.WearsJetPack || Speed.Length() > Pushed || IsAnybodyWithin(RoomToHop)) return TreeStatus.Failure;
         return Speed.Length() > Rolling ? TreeStatus.Running : Jump();
     }
 
@@ -174,6 +177,7 @@ public sealed partial class FirstAgent
     TreeStatus Cast(ActionType skill)
     {
         var aim = Aim;
+        PointAt(aim);
         _humanControl.TriggerAnAction(skill, new Vector2(aim.X, aim.Z));
         return TreeStatus.Success;
     }

@@ -16,8 +16,8 @@ public sealed partial class FirstAgent
     /// <summary>Metres up to which arms reach from the ground, and by which feet sink into it.</summary>
     const float OutOfReach = 1.5f, OnTheEdge = 0.1f;
 
-    /// <summary>Metres within which a rival is at the same height, and a friend hangs on the same edge.</summary>
-    const float Tempting = 3, OnTheSameEdge = 0.6f;
+    /// <summary>Metres within which a friend hangs on the same edge.</summary>
+    const float OnTheSameEdge = 0.6f;
 
     /// <summary>By how much the way to a box may be longer than the straight one.</summary>
     const float Roundabout = 1.2f;
@@ -25,7 +25,7 @@ public sealed partial class FirstAgent
     /// <summary>Seconds after which one leaps off a hold that is too high to get over. Above nothing one tries for longer.</summary>
     const float LongestPull = 0.7f, LongestPullForLife = 1.5f;
 
-    const float LongestClimb = 2.5f, LongestHang = 3.5f, ArmsLength = 1.4f, BesideGround = 1, LongestReach = 1, Rest = 4, ShortRest = 1;
+    const float LongestClimb = 2.5f, LongestHang = 3.5f, BesideGround = 1, LongestReach = 1, Rest = 4, ShortRest = 1;
 
     bool IsClimbAt(int corner) => IsLeapAt(corner) && corner > 0 && plan.Path[corner].Place.Y - plan.Path[corner - 1].Place.Y > WalkGrid.HighestJump;
 
@@ -33,7 +33,7 @@ public sealed partial class FirstAgent
     void Climb(Vector3 from, Vector3 to)
     {
         bool isUp = Feet.Y > to.Y - OnTheEdge && _humanControl.IsGrounded() && !_humanControl.IsGrabbing();
-        bool isCrowded = !_humanControl.IsGrabbing() && IsAnybodyWithin(OnTheSameEdge, _ => true);
+        bool isCrowded = !_humanControl.IsGrabbing() && IsAnybodyWithin(OnTheSameEdge);
         if (isUp || WasKnockedOff(from) || isCrowded || HasTargetComeDown || (plan.Climb.For += Elapsed) > LongestClimb || !plan.Target.Exists())
         {
             if (!isUp && plan.Target.Exists()) memory.ClimbsAgainFrom = Clock.Time + (isCrowded ? ShortRest : Rest); // else one would jump at the same shelf again and again
@@ -62,11 +62,24 @@ public sealed partial class FirstAgent
     /// <summary>Boxes on shelves are for people, and none is worth a way round.</summary>
     bool IsWorthTheWay => IsWayComplete && MathF.Abs(((Vector3)posVector3).Y - Feet.Y) < HighEnough && WayLength < Roundabout * Vector3.Distance(Feet, posVector3) + ArmsLength;
 
-    /// <summary>Whoever has just failed to get up there leaves the rival on the shelf alone for a while, and robots come down by themselves, unless somebody fights them there: two would pass each other again and again.</summary>
-    bool IsOutOfReach(HumanController rival) => !_humanControl.WearsJetPack && Vector3.Distance(PlaceOf(rival), Spine) > ArmsLength
-        && (rival.IsAIEnabled() && !IsFriendWith(rival) ? HasToClimb || ((Vector3)posVector3).Y > Feet.Y + HighAbove : HasToClimb && Clock.Time < memory.ClimbsAgainFrom);
+    /// <summary>
+    /// Whoever has just failed to get up there leaves the rival on the shelf alone for a while, and robots come down by themselves, unless
+    /// somebody fights them there: two would pass each other again and again.
+    /// </summary>
+    bool IsOutOfReach(HumanController rival)
+    {
+        bool canFlyThere = _humanControl.WearsJetPack && IsReadyToFly() == TreeStatus.Success;
+        if (canFlyThere || Vector3.Distance(PlaceOf(rival), Spine) <= ArmsLength) return false;
+        bool comesDown = rival.IsAIEnabled() && !IsFriendWith(rival);
+        return comesDown ? HasToClimb || ((Vector3)posVector3).Y > Feet.Y + HighAbove : HasToClimb && Clock.Time < memory.ClimbsAgainFrom;
+    }
 
-    bool IsFriendWith(HumanController rival) => Players.Any(friend => friend != _humanControl && IsTeamMate(friend) && IsAwake(friend) && Vector3.Distance(PlaceOf(friend), PlaceOf(rival)) < ArmsLength);
+    bool IsFriendWith(HumanController rival)
+    {
+        foreach (var friend in Friends)
+            if (IsAwake(friend) && Vector3.Distance(PlaceOf(friend), PlaceOf(rival)) < ArmsLength) return true;
+        return false;
+    }
 
     public TreeStatus IsRivalOutOfReach() => If(TargetCharacter is { } rival && IsAwake(rival) && IsOutOfReach(rival));
 
@@ -80,8 +93,12 @@ public sealed partial class FirstAgent
         }
     }
 
-    bool IsAnybodyWithin(float distance, Predicate<HumanController> isMeant) =>
-        Players.Any(other => other != _humanControl && Vector3.Distance(PlaceOf(other), Spine) < distance && isMeant(other));
+    bool IsAnybodyWithin(float distance)
+    {
+        foreach (var other in Players)
+            if (other != _humanControl && Vector3.Distance(PlaceOf(other), Spine) < distance) return true;
+        return false;
+    }
 
     /// <summary>Whoever goes over the edge reaches for it, and pulls up again.</summary>
     void CatchTheEdge()

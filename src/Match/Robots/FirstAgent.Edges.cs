@@ -11,10 +11,11 @@ namespace Knockabout.Match.Robots;
 /// <summary>Robots look where they are going, also when they were pushed there.</summary>
 public sealed partial class FirstAgent
 {
-    /// <summary>Metres a second squared by which a running puppet slows down, and the metres that it keeps from the edge.</summary>
-    const float Braking = 5, KeepAway = 0.35f, KeepOff = 0.6f;
+    /// <summary>Metres at which a runner has stopped before the edge, and metres a second at which nobody has to.</summary>
+    const float KeepOff = 0.6f, Slow = 0.3f;
 
-    const float Slow = 0.3f, Lunge = 1.7f, Knockback = 3.2f, WidthOfGaps = 0.7f, Deep = 12, FarFromTheBrink = 2;
+    /// <summary>Metres by which a blow carries whoever deals it, and whoever it hits.</summary>
+    const float Lunge = 1.7f, Knockback = 3.2f;
 
     /// <summary>Metres that a leap or a slide on the belly takes.</summary>
     const float RunOut = 5;
@@ -24,8 +25,8 @@ public sealed partial class FirstAgent
     /// <summary>Metres from a rail, or the step of an engine, to the ground beside it.</summary>
     const float OnTheRail = 1.6f;
 
-    /// <summary>Metres within which nobody gets anywhere, and seconds.</summary>
-    const float Progress = 0.6f, LongestStuck = 2, Detour = 0.8f;
+    /// <summary>Seconds without getting anywhere, and then on another way.</summary>
+    const float LongestStuck = 2, Detour = 0.8f;
 
     /// <summary>Metres above the ground at which something that rolls is noticed, and seconds before it arrives.</summary>
     const float Shin = 0.3f, Foreseen = 1.2f, AlmostHere = 0.7f, LastMoment = 0.3f;
@@ -79,7 +80,10 @@ public sealed partial class FirstAgent
         plan.IsDodging = false;
     }
 
-    /// <summary>Out of the lane of a rolling pin, and over it at the last moment: whoever jumped on before it would come down before it again. Nobody runs into that lane, either, but past it, to get on behind it.</summary>
+    /// <summary>
+    /// Out of the lane of a rolling pin, and over it at the last moment: whoever jumped on before it would come down before it again. Nobody
+    /// runs into that lane, either, but past it, to get on behind it.
+    /// </summary>
     void MakeWay()
     {
         if (!_humanControl.IsGrounded())
@@ -92,7 +96,9 @@ public sealed partial class FirstAgent
         if (plan.Climb.For > 0 || IsRiding() == TreeStatus.Success || ArenaStage.Current is not { } stage) return; // no bike turns so fast
         if (stage.WhatComesTo(shin, Foreseen) is not { } danger)
         {
-            if (plan.Stick != default && stage.WhatComesTo(shin + plan.Stick.Flat.Unit * IntoTheLane, AlmostHere) is { } passing) Dodge(HasGroundAhead(-passing.Speed, KeepOff) ? -passing.Speed : Vector3.Zero);
+            var next = shin + plan.Stick.Flat.Unit * IntoTheLane;
+            if (plan.Stick == default || stage.WhatComesTo(next, AlmostHere) is not { } passing) return;
+            Dodge(HasGroundAhead(-passing.Speed, KeepOff) ? -passing.Speed : Vector3.Zero);
             return;
         }
         var aside = Vector3.Cross(Vector3.UnitY, danger.Speed.Unit);
@@ -136,13 +142,18 @@ public sealed partial class FirstAgent
     {
         if (TargetCharacter is not { } rival) return true;
         var way = (rival.Position - Feet).Flat;
-        return HasGroundAhead(way, Lunge) || (IsGroundBelow(Spine + way.Unit * Lunge) && IsGroundBelow(Spine + way.Unit * 2 * Lunge)) || PhysicsQueries.Ray(Feet + Vector3.UnitY * Shin, way, Lunge, Layers.Mask("Ground"), out _);
+        if (HasGroundAhead(way, Lunge)) return true;
+        bool wouldLand = IsGroundBelow(Spine + way.Unit * Lunge) && IsGroundBelow(Spine + way.Unit * 2 * Lunge);
+        return wouldLand || PhysicsQueries.Ray(Feet + Vector3.UnitY * Shin, way, Lunge, Layers.Mask("Ground"), out _);
     }
 
     /// <summary>Whatever bursts pushes back.</summary>
     public TreeStatus HasFooting(float distance) => If(HasGroundAhead(-Aim, distance));
 
-    /// <summary>Whoever would be swept off by it is spared, less and less as the fight warms up: or narrow arenas would be empty after half a minute. Only matches of bombs are about just that. Friends in the way are spared in all.</summary>
+    /// <summary>
+    /// Whoever would be swept off by it is spared, less and less as the fight warms up: or narrow arenas would be empty after half a minute.
+    /// Only matches of bombs are about just that. Friends in the way are spared in all.
+    /// </summary>
     public TreeStatus LeavesRoom()
     {
         if (TargetPlace is not { } target) return TreeStatus.Failure;

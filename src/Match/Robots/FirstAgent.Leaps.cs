@@ -8,13 +8,14 @@ namespace Knockabout.Match.Robots;
 /// <summary>Over gaps and down from heights: fast enough to arrive, slow enough to stay there.</summary>
 public sealed partial class FirstAgent
 {
-    /// <summary>Metres that a jump goes up, and from which height on a step over the edge does.</summary>
-    const float JumpHeight = 1, HighEnough = WalkGrid.HighEnough;
+    /// <summary>Metres of a run-up and of its last steps, round the place to take off from, and beyond the far edge.</summary>
+    const float RunUpLength = 1.2f, LastSteps = 1.5f, TakeOff = 0.35f, Beyond = 0.6f;
 
-    const float Gravity = 9.81f, RunUpLength = 1.2f, TakeOff = 0.35f, Beyond = 0.6f, CarefulSpeed = 2, EasySpeed = 3, Askew = 1, LeastFlight = 0.4f, LastSteps = 1.5f, FastEnough = 0.8f;
+    /// <summary>Metres before a corner from which on one looks to one's speed, and metres a second: then, and aside. The part of the right speed that will do.</summary>
+    const float SlowsDownFrom = 1, CarefulSpeed = 2, Askew = 1, FastEnough = 0.8f;
 
-    /// <summary>Metres before a corner from which on one looks to one's speed, and the metres a second of a robot that doesn't.</summary>
-    const float SlowsDownFrom = 1, RunningSpeed = 4;
+    /// <summary>Seconds in the air before one can have landed.</summary>
+    const float LeastFlight = 0.4f;
 
     /// <summary>Metres by which somebody who is struck in the air may be carried off.</summary>
     const float RoomForAHop = 1.5f;
@@ -27,8 +28,13 @@ public sealed partial class FirstAgent
         : IsLeapAt(1) && Vector3.Distance(Feet, plan.Path[0].Place) < LastSteps && IsGround(plan.Path[0].Place) && IsGround(plan.Path[1].Place);
 
     /// <summary>No rival at this height, nor a box to fetch, as on a shelf or a roof: whoever has a gun there shall join in, not lie in wait.</summary>
-    public TreeStatus HasNobodyAround() => If(_humanControl.IsGrounded() && !IsBoxBeside
-        && !IsAnybodyWithin(Tempting, other => !IsTeamMate(other) && PlaceOf(other).Y > Spine.Y - HighAbove));
+    public TreeStatus HasNobodyAround()
+    {
+        if (!_humanControl.IsGrounded() || IsBoxBeside) return TreeStatus.Failure;
+        foreach (var rival in Rivals)
+            if (Vector3.Distance(PlaceOf(rival), Spine) < Tempting && PlaceOf(rival).Y > Spine.Y - HighAbove) return TreeStatus.Failure;
+        return TreeStatus.Success;
+    }
 
     /// <summary>From where one stands, not only somewhere on the way.</summary>
     public TreeStatus HasToLeapDown()

@@ -8,7 +8,7 @@ namespace Knockabout.Match.Robots;
 /// <summary>How good the robot is.</summary>
 public sealed partial class FirstAgent
 {
-    const int Never = 99999, Always = 999, GrabsAmongFifty = 4, PickUps = 6, MostSparring = 42, Few = 4;
+    const int Never = 99999, Always = 999, GrabsAmongFifty = 4, GrabsInAnger = 60, PickUps = 6, MostSparring = 42, Few = 4;
 
     /// <summary>Seconds in which robots grow as bold as they get, and in which they pay a person back.</summary>
     const float SecondsToWarmUp = 600, SecondsOfAnger = 10;
@@ -73,16 +73,23 @@ public sealed partial class FirstAgent
     }
 
     /// <summary>To spare a robot at the brink while there are many rivals left, once the fight has begun. People are spared there, too: they want to play.</summary>
-    bool SeemsFoolish => fightingFor > Introduction && Rivals > 2 && _humanControl.HeldRival?.GetAIStage() > 0 && IsAtTheBrink;
+    bool SeemsFoolish => fightingFor > Introduction && Rivals.Count > 2 && _humanControl.HeldRival?.GetAIStage() > 0 && IsAtTheBrink;
 
-    float SecondsOfGrace => IsFinal ? 0 : grace[Math.Clamp(Rivals, 1, grace.Length) - 1];
+    float SecondsOfGrace => IsFinal ? 0 : grace[Math.Clamp(Rivals.Count, 1, grace.Length) - 1];
 
     bool IsFinal => Players.Count == 2;
-    int Rivals => Players.Count(other => !IsTeamMate(other));
-    bool HasSeveralRivals => Rivals > 1;
+    bool HasSeveralRivals => Rivals.Count > 1;
 
     /// <summary>Who is held falls asleep, so beginners are only grabbed when they sleep already, and other people hardly ever; robots from the start, for something to see.</summary>
-    public float grabWeight => UISinglePlayerData.IsForBeginner && TargetCharacter?.GetAIStage() == 0 ? 0 : IsProvoked ? 60 : TargetCharacter?.GetAIStage() > 0 ? GrabsAmongFifty : GrabsAmongFifty / 2 * Boldness;
+    public float grabWeight
+    {
+        get
+        {
+            bool isPerson = TargetCharacter?.GetAIStage() == 0, isRobot = TargetCharacter?.GetAIStage() > 0;
+            if (isPerson && UISinglePlayerData.IsForBeginner) return 0;
+            return IsProvoked ? GrabsInAnger : isRobot ? GrabsAmongFifty : GrabsAmongFifty / 2 * Boldness;
+        }
+    }
 
     /// <summary>How often somebody who lies there awake is picked up, against ten other things that one may do then. The last one nearly always.</summary>
     public int pickUpWeight => TargetCharacter is { } target && target.GetAIStage() > 0 && !WasSpared(target) ? HasSeveralRivals ? PickUps : 4 * PickUps : 0;
@@ -100,7 +107,10 @@ public sealed partial class FirstAgent
 
     float CalmInTheLead => HasSeveralRivals ? Warmth * Lenient : Math.Max(Finishing, Warmth);
 
-    /// <summary>How many more are left on the robot's side than on the other. Who fights alone has none until few are left, and the last of a side counts as nobody: they would spare each other for ever.</summary>
+    /// <summary>
+    /// How many more are left on the robot's side than on the other. Who fights alone has none until few are left, and the last of a side
+    /// counts as nobody: they would spare each other for ever.
+    /// </summary>
     int Lead
     {
         get
@@ -124,7 +134,10 @@ public sealed partial class FirstAgent
     bool IsProvoked => TargetCharacter is { } rival && rival.GetAIStage() == 0
         && (IsLonely(rival) || _humanControl._humanActor.WasHitBy(rival.GetActorUID(), SecondsOfAnger));
 
-    /// <summary>Blows of weak robots are too light to count. Whoever only stands there feels the first one all the same, and whoever is getting up hardly any: else nobody would come to their feet again.</summary>
+    /// <summary>
+    /// Blows of weak robots are too light to count. Whoever only stands there feels the first one all the same, and whoever is getting up
+    /// hardly any: else nobody would come to their feet again.
+    /// </summary>
     void ChooseForce()
     {
         _humanControl.SetAIDamageRatio(TargetCharacter is { } rival && IsLonely(rival) ? 1 : level.DamageRatio);

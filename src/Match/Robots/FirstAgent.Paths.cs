@@ -22,14 +22,11 @@ public sealed partial class FirstAgent
     /// <summary>Seconds after a hop in which it has turned out whether it was high enough.</summary>
     const float OneHop = 1.6f;
 
-    /// <summary>Seconds in which nobody is fast yet who was down, or in the air.</summary>
-    const float Groggy = 1, Landed = 0.5f;
-
     /// <summary>Seconds more for whoever isn't in reach yet.</summary>
     const float OneMoreStep = 0.4f;
 
-    /// <summary>Metres at which one stops before a sleeper, and with the hands out.</summary>
-    const float Elbow = 0.6f, Stooping = 0.4f;
+    /// <summary>Metres at which one stops before a sleeper with the hands out.</summary>
+    const float Stooping = 0.4f;
 
     /// <summary>Metres within which one runs round what lies there, and how wide that is.</summary>
     const float LooksAhead = 0.7f, Width = 0.6f;
@@ -42,9 +39,6 @@ public sealed partial class FirstAgent
 
     /// <summary>Seconds in which one turns round.</summary>
     const float TurnsIn = 0.4f;
-
-    /// <summary>How straight one has to look where one runs.</summary>
-    const float Ahead = 0.7f;
 
     int _navmeshLayerMask = Areas.All;
 
@@ -85,12 +79,22 @@ public sealed partial class FirstAgent
     /// Whoever was knocked off a ledge would run against it, or about below it, as the leap down from there comes first. And nobody climbs for a box that is gone,
     /// nor leaps after somebody who falls off the map, nor lands where it meant to with a jet pack that a jump has started.
     /// </summary>
-    bool HasLostItsWay => plan.Climb.For == 0 && (memory.StuckFor > Hesitation || _humanControl.JetPackBoosting || (_humanControl.IsGrounded() && (!plan.Target.Exists() || IsBelowItsWay || HasLostItsTarget || HasTargetComeDown)));
+    bool HasLostItsWay => plan.Climb.For == 0 && (memory.StuckFor > Hesitation || _humanControl.JetPackBoosting || (_humanControl.IsGrounded() && IsWayOver));
+
+    bool IsWayOver => !plan.Target.Exists() || IsBelowItsWay || HasLostItsTarget || HasTargetComeDown;
 
     /// <summary>Nobody fetches a box while a friend is carried off or a rival sleeps nearby, nor a prop past one who stands in the way.</summary>
-    bool IsNeededMoreThan(int box) => Players.Any(other => !IsTeamMate(other) && Vector3.Distance(PlaceOf(other), Spine) is var distance
-        && (!IsAwake(other) ? distance < Near && Is(Sleeper, other)
-            : CanFight(other) && !IsDown(other) && (IsAfterSleepingFriend(other) ? distance < HelpsWithin : box == PropBox && distance < 1)));
+    bool IsNeededMoreThan(int box)
+    {
+        foreach (var rival in Rivals)
+        {
+            float distance = Vector3.Distance(PlaceOf(rival), Spine);
+            bool isNeeded = !IsAwake(rival) ? distance < Near && Is(Sleeper, rival)
+                : CanFight(rival) && !IsDown(rival) && (IsAfterSleepingFriend(rival) ? distance < HelpsWithin : box == PropBox && distance < 1);
+            if (isNeeded) return true;
+        }
+        return false;
+    }
 
     bool HasLostItsTarget => TargetCharacter is { } target && IsGone(target);
 
@@ -241,8 +245,13 @@ public sealed partial class FirstAgent
     }
 
     /// <summary>And not still turning there, nor slow because of something else: a nap, a spell, a blow.</summary>
-    bool IsRunningInto(Vector3 way) => Clock.Time > memory.SteadyFrom && _humanControl.IsGrounded() && _humanControl.ContainStatus(BaseStatus.bsRun) && !_humanControl.ContainStatus(BaseStatus.ssChangeVelocity)
-        && Vector3.Dot(_humanControl._interactionSystem.GetBodyFront().Flat.Unit, way.Flat.Unit) > Ahead;
+    bool IsRunningInto(Vector3 way)
+    {
+        bool isSlowed = Clock.Time <= memory.SteadyFrom || _humanControl.ContainStatus(BaseStatus.ssChangeVelocity);
+        return !isSlowed && _humanControl.IsGrounded() && _humanControl.ContainStatus(BaseStatus.bsRun) && Looks(way);
+    }
+
+    bool Looks(Vector3 way) => Vector3.Dot(_humanControl._interactionSystem.GetBodyFront().Flat.Unit, way.Flat.Unit) > Ahead;
 
     /// <summary>The next leg of a way begins at a run. Only whoever has something else to do stops.</summary>
     void EndLeg(bool wasPassing)
@@ -298,8 +307,16 @@ public sealed partial class FirstAgent
     }
 
     /// <summary>Whoever went on would stand on him, and hands don't reach one's own feet. They don't reach behind one's back, either.</summary>
-    bool IsOverSleeper => TargetCharacter is { } sleeper && !IsAwake(sleeper) && (PlaceOf(sleeper) - Spine).Flat is var way
-        && way.Length() < (_humanControl.ContainStatus(BaseStatus.bsTryGrab) ? Stooping : Elbow) * Size && (way.Length() < OnTheSpot * Size || Vector3.Dot(_humanControl._interactionSystem.GetBodyFront().Flat.Unit, way.Unit) > Ahead);
+    bool IsOverSleeper
+    {
+        get
+        {
+            if (TargetCharacter is not { } sleeper || IsAwake(sleeper)) return false;
+            var way = (PlaceOf(sleeper) - Spine).Flat;
+            float reach = _humanControl.ContainStatus(BaseStatus.bsTryGrab) ? Stooping : Elbow;
+            return way.Length() < reach * Size && (way.Length() < OnTheSpot * Size || Looks(way));
+        }
+    }
 
     void Move(Vector3 way)
     {

@@ -10,7 +10,7 @@ namespace Knockabout.Match.Robots;
 /// <summary>What the robot knows of itself and of its target.</summary>
 public sealed partial class FirstAgent
 {
-    const float CrowdRadius = 3, HighAbove = 1;
+    const float CrowdRadius = 3;
     const int Crowd = 3;
 
     int smallSkillStartTime;

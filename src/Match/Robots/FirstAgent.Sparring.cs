@@ -13,9 +13,6 @@ public sealed partial class FirstAgent
 {
     const float TeasesApart = 4;
 
-    /// <summary>Metres up to which somebody comes after whoever runs away.</summary>
-    const float AtOnesHeels = 2.2f;
-
     /// <summary>Metres by which whoever is circled may get away, and metres a second of somebody who runs away.</summary>
     const float GetsAway = 1.5f, Fleeing = 2;
 
@@ -28,22 +25,25 @@ public sealed partial class FirstAgent
 
     static readonly int[] teasing = [10003, 10006, 10008, 10001];
 
-    /// <summary>Round the target, as boxers do, as long as it is worth it, and where there is room.</summary>
+    /// <summary>Round the target, as boxers do, as long as it is worth it. On a small box there is no room for it, but time passes there, too.</summary>
     public TreeStatus Circle(float distance, float ms)
     {
         if (plan.PlayingFor == 0 && TargetPlace is { } target) plan.CirclingSide = InwardSide(target);
-        return HasHadEnough(ms, !IsInTheFight(distance) || FreeWay(Aim) == default) ? TreeStatus.Success : Strafe(distance);
+        return HasHadEnough(ms, !IsInTheFight(distance)) ? TreeStatus.Success : Strafe(distance);
     }
 
     /// <summary>For fun, with the rival behind: until there is no way on, or nobody comes after it. Giants don't.</summary>
     public TreeStatus RunAway(float ms)
     {
         var way = TargetPlace is { } target ? FreeWay((Spine - target).Flat.Unit + AwayFromOthers()) : default;
-        if (HasHadEnough(ms, way == default || !HasGroundAhead(way, 2 * FreeFor) || !IsAnybodyWithin(AtOnesHeels, other => other == TargetCharacter) || IsFaced() == TreeStatus.Failure || _humanControl.ContainStatus(BaseStatus.ssEnlarge))) return TreeStatus.Success;
+        bool isWayFree = way != default && HasGroundAhead(way, 2 * FreeFor), isGiant = _humanControl.ContainStatus(BaseStatus.ssEnlarge);
+        if (HasHadEnough(ms, !isWayFree || !IsFollowed || isGiant)) return TreeStatus.Success;
         plan.IsBoosting = true;
         Move(way);
         return TreeStatus.Running;
     }
+
+    bool IsFollowed => TargetCharacter is { } rival && Vector3.Distance(PlaceOf(rival), Spine) < AtOnesHeels && IsFaced() == TreeStatus.Success;
 
     /// <summary>How often somebody leads the rival out of a heap, or gets away from them for a bomb, beside about a hundred other things that they may do.</summary>
     public int retreatWeight => AwayFromOthers().Length() > Crowded || (propType == PropType.bomb && _humanControl.GetInBombMatch()) ? Retreats : 0;
@@ -52,7 +52,12 @@ public sealed partial class FirstAgent
     bool IsInTheFight(float distance) =>
         TargetCharacter is { } rival && IsAwake(rival) && !IsDown(rival) && (PlaceOf(rival) - Spine).Flat.Length() < distance + GetsAway;
 
-    bool IsRivalWithin(float distance) => IsAnybodyWithin(distance, other => !IsTeamMate(other) && IsAwake(other) && !IsDown(other));
+    bool IsRivalWithin(float distance)
+    {
+        foreach (var rival in Rivals)
+            if (Vector3.Distance(PlaceOf(rival), Spine) < distance && IsAwake(rival) && !IsDown(rival)) return true;
+        return false;
+    }
 
     /// <summary>Struck down, or still reeling from it.</summary>
     static bool IsDown(HumanController rival) => rival.ContainStatus(BaseStatus.bsOffBalance) || rival.ContainStatus(BaseStatus.nsGettingUp);
@@ -66,7 +71,9 @@ public sealed partial class FirstAgent
     public TreeStatus IsFloored() => If(_humanControl.ContainStatus(BaseStatus.bsOffBalance));
 
     /// <summary>Whether the target is after this robot, too: nobody runs away from somebody else's fight, nor from somebody who runs away.</summary>
-    public TreeStatus IsFaced() => If(TargetCharacter is { } rival && IsAwake(rival) && !IsDown(rival) && IsFleeing() != TreeStatus.Success && (rival.Owner.Get<FirstAgent>() is { } robot && rival.IsAIEnabled() ? robot.Means(_humanControl) : IsProvoked));
+    public TreeStatus IsFaced() => If(TargetCharacter is { } rival && IsAwake(rival) && !IsDown(rival) && IsFleeing() != TreeStatus.Success && IsAfterMe(rival));
+
+    bool IsAfterMe(HumanController rival) => rival.IsAIEnabled() && rival.Owner.Get<FirstAgent>() is { } robot ? robot.Means(_humanControl) : IsProvoked;
 
     /// <summary>From this robot, and not just past it.</summary>
     public TreeStatus IsFleeing() => If(TargetCharacter is { } rival && Vector3.Dot(rival._interactionSystem.hips.body.Velocity, (PlaceOf(rival) - Spine).Flat.Unit) > Fleeing);
@@ -75,7 +82,12 @@ public sealed partial class FirstAgent
     int InwardSide(Vector3 target) => Vector3.Dot(Vector3.Cross(Vector3.UnitY, target - Spine), Spine) < 0 ? 1 : -1;
 
     /// <summary>From the moment on in which the last rival falls off the map, out of reach of its edge. Where people come back, nobody is left for a while.</summary>
-    public TreeStatus HasWon() => If(Players.All(player => player == _humanControl || IsTeamMate(player) || (IsGone(player) && !_navmeshAgent.Sample(PlaceOf(player), ArmsLength, Areas.All, out _))));
+    public TreeStatus HasWon()
+    {
+        foreach (var rival in Rivals)
+            if (!IsGone(rival) || _navmeshAgent.Sample(PlaceOf(rival), ArmsLength, Areas.All, out _)) return TreeStatus.Failure;
+        return TreeStatus.Success;
+    }
 
     /// <summary>Laps of honour, as wide as there is room, until a rival spoils them. From the edge one comes back first: nobody dances there.</summary>
     public TreeStatus Parade(float ms)

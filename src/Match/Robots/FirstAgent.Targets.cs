@@ -11,13 +11,11 @@ namespace Knockabout.Match.Robots;
 /// <summary>Whom or what the robot is after.</summary>
 public sealed partial class FirstAgent
 {
-    const float Near = 2.5f;
-
     /// <summary>Seconds after which robots notice that nobody touches a player.</summary>
     const float LeftAlone = 8;
 
-    /// <summary>Metres from the middle of a power box at which it is in reach.</summary>
-    const float BoxInReach = 1.2f, FistsLength = 0.6f;
+    /// <summary>Metres from which a fist still reaches a power box.</summary>
+    const float FistsLength = 0.6f;
 
     /// <summary>Seconds after a blow in which one strikes back.</summary>
     const float StillSmarts = 1.5f;
@@ -42,9 +40,6 @@ public sealed partial class FirstAgent
 
     /// <summary>Seconds in which each fights whom they began opposite to, and how near those seem: six who meet in the middle are one heap.</summary>
     const float Opening = 45, Opposite = 0.5f;
-
-    /// <summary>Seconds in which whoever was thrown has woken up again.</summary>
-    const float OneSleep = 8;
 
     /// <summary>Metres from a bomb at which it doesn't hurt whoever threw it.</summary>
     const float OutOfBlast = 2.8f;
@@ -96,11 +91,14 @@ public sealed partial class FirstAgent
         AwakeEnemy => CanFight(other) && !(IsAdrift(other) && PlaceOf(other).Y > Spine.Y + HighAbove),
         Sleeper => !IsAwake(other) && !IsFlying(other) && !IsPickedUp(other) && !WasSpared(other)
             && (IsBeside(other) || !(HasGivenUp(other.Owner) || IsFriendNearerTo(other.Owner))),
-        Captor => IsAwake(other) && !IsDown(other) && IsAfterSleepingFriend(other) && !IsFriendNearerTo(other.Owner) && !_humanControl.JetPackBoosting && !(HoldsGun && Vector3.Distance(PlaceOf(other), Spine) > Near),
+        Captor => IsAwake(other) && !IsDown(other) && IsAfterSleepingFriend(other) && !IsFriendNearerTo(other.Owner) && CanHelpAgainst(other),
         FarEnemy => Is(AwakeEnemy, other) && (PlaceOf(other) - Spine).Flat.Length() > OutOfBlast,
         LonelyPlayer => IsLonely(other) && IsNearestRivalOf(other),
         _ => true,
     };
+
+    /// <summary>Whoever flies or has a gun helps from where they are.</summary>
+    bool CanHelpAgainst(HumanController rival) => !_humanControl.JetPackBoosting && (!HoldsGun || Vector3.Distance(PlaceOf(rival), Spine) <= Near);
 
     /// <summary>To each their own rival: three duels are more fun than one heap. Nobody changes theirs with each step.</summary>
     float EffortFor(HumanController rival) => (rival.GetAIStage() == 0 ? level.Respect : 1) * (1 + FriendsAfter(rival)) * (rival == TargetCharacter ? Loyalty : 1)
@@ -159,8 +157,13 @@ public sealed partial class FirstAgent
     }
 
     /// <summary>Or as good as: whoever reached for him, too, would only stand in the friend's way.</summary>
-    bool IsPickedUp(HumanController sleeper) => sleeper.ContainStatus(BaseStatus.bsBeenGrabbed)
-        || Players.Any(friend => friend != _humanControl && IsTeamMate(friend) && friend.ContainStatus(BaseStatus.bsTryGrab) && friend.Owner.Get<FirstAgent>()?.Means(sleeper) == true);
+    bool IsPickedUp(HumanController sleeper)
+    {
+        if (sleeper.ContainStatus(BaseStatus.bsBeenGrabbed)) return true;
+        foreach (var friend in Friends)
+            if (friend.ContainStatus(BaseStatus.bsTryGrab) && friend.Owner.Get<FirstAgent>()?.Means(sleeper) == true) return true;
+        return false;
+    }
 
     /// <summary>In this sleep, as long as there is somebody else to fight: whoever is passed from hand to hand never gets to play.</summary>
     bool WasSpared(HumanController sleeper) => fightingFor < SecondsOfGrace && sleeper.WasThrownWithin(OneSleep) && AreRivalsAwake;
@@ -201,8 +204,12 @@ public sealed partial class FirstAgent
     bool IsNearestRivalOf(HumanController player)
     {
         float distance = Vector3.Distance(Spine, PlaceOf(player));
-        return !Players.Any(other => other != _humanControl && other != player && !other._humanActor.IsTeammateOf(player._humanActor)
-            && IsAwake(other) && Vector3.Distance(PlaceOf(other), PlaceOf(player)) < distance);
+        foreach (var other in Players)
+        {
+            bool isHisRival = other != _humanControl && other != player && !other._humanActor.IsTeammateOf(player._humanActor);
+            if (isHisRival && IsAwake(other) && Vector3.Distance(PlaceOf(other), PlaceOf(player)) < distance) return false;
+        }
+        return true;
     }
 
     bool IsTeamMate(HumanController other) => _humanControl._humanActor.IsTeammateOf(other._humanActor);
@@ -245,11 +252,21 @@ public sealed partial class FirstAgent
     SceneObject? PowerBoxHere => GameNetworkManager.Instance.PropsOf(_groupID)?.ActivePropPowerBox is { IsActive: true } box && box.Exists() ? box : null;
 
     /// <summary>Whoever has climbed up to one takes it.</summary>
-    bool IsBoxBeside => _humanControl.GetInvetoryAIPropType() == 0 && _humanControl.GetRecentAIPropType() == 0 && GameNetworkManager.Instance.PropsOf(_groupID) is { } props && props.GetRegularActiveBoxes().Any(box =>
-        !HasGivenUp(box.Owner) && Vector3.Distance(box.Position, Spine) < Tempting && MathF.Abs(box.Position.Y - Spine.Y) < HighAbove);
+    bool IsBoxBeside
+    {
+        get
+        {
+            bool hasRoom = _humanControl.GetInvetoryAIPropType() == 0 && _humanControl.GetRecentAIPropType() == 0;
+            if (!hasRoom || GameNetworkManager.Instance.PropsOf(_groupID) is not { } props) return false;
+            var boxes = props.GetRegularActiveBoxes();
+            for (int i = 0; i < boxes.Count; i++)
+                if (!HasGivenUp(boxes[i].Owner) && Vector3.Distance(boxes[i].Position, Spine) < Tempting && MathF.Abs(boxes[i].Position.Y - Spine.Y) < HighAbove) return true;
+            return false;
+        }
+    }
 
     /// <summary>Two would only push each other away from it.</summary>
-    bool IsFriendAt(SceneObject box) => Players.Any(friend => friend != _humanControl && IsTeamMate(friend) && IsAwake(friend) && friend.Owner.Get<FirstAgent>() is { targetType: PowerBox }
+    bool IsFriendAt(SceneObject box) => Friends.Exists(friend => IsAwake(friend) && friend.Owner.Get<FirstAgent>() is { targetType: PowerBox }
         && Vector3.Distance(PlaceOf(friend), box.Position) < Math.Min(2 * BoxInReach, Vector3.Distance(Spine, box.Position)));
 
     /// <summary>As near to the robot as can be, but before the box or beside it: behind it nobody would see who strikes.</summary>
@@ -266,17 +283,30 @@ public sealed partial class FirstAgent
 
     static Vector3 FrontOf(Vector3 box) => ((ArenaStage.Current?.Plan.Camera.Eye ?? Vector3.Zero) - box).Flat.Unit;
 
-    /// <summary>All who are alive, the robot itself included, looked up once a tick.</summary>
-    List<HumanController> Players
+    /// <summary>All who are alive, the robot itself included.</summary>
+    List<HumanController> Players => Seen.Players;
+
+    /// <summary>Of those, the others on its side, and all whom it fights.</summary>
+    List<HumanController> Friends => Seen.Friends;
+    List<HumanController> Rivals => Seen.Rivals;
+
+    /// <summary>Looked up once a tick.</summary>
+    Memory Seen
     {
         get
         {
-            if (memory.SeenAt == Clock.Time) return memory.Players;
+            if (memory.SeenAt == Clock.Time) return memory;
             memory.SeenAt = Clock.Time;
             memory.Players.Clear();
+            memory.Friends.Clear();
+            memory.Rivals.Clear();
             foreach (var actor in HumanData.GetPlayers(_groupID))
-                if (actor.mHumanController is { } player && player.Exists() && player.Owner.IsActive && !player.ContainStatus(BaseStatus.bsDead)) memory.Players.Add(player);
-            return memory.Players;
+            {
+                if (actor.mHumanController is not { } player || !player.Exists() || !player.Owner.IsActive || player.ContainStatus(BaseStatus.bsDead)) continue;
+                memory.Players.Add(player);
+                if (player != _humanControl) (IsTeamMate(player) ? memory.Friends : memory.Rivals).Add(player);
+            }
+            return memory;
         }
     }
 

@@ -20,10 +20,13 @@ public sealed partial class FirstAgent
     /// <summary>Seconds after which one turns to rivals on the way to a sleeper.</summary>
     const float ShouldBeOver = 1;
 
-    /// <summary>Metres above the hips from which on somebody flies over ropes, half the width of who flies, and how straight one has to look after them, off the map and on it.</summary>
-    const float Overhead = 0.7f, Girth = 0.35f, Straight = 0.95f, Exactly = 0.985f;
+    /// <summary>Metres above the hips from which on somebody flies over ropes, half the width of who flies, and how exactly one has to look after them if they shall stay on the map.</summary>
+    const float Overhead = 0.7f, Girth = 0.35f, Exactly = 0.985f;
 
-    /// <summary>Metres within which a flight ends, how much one would rather go on than turn, in metres, rather throw to where viewers see the fall than behind the crowd, and rather hit a rival by it.</summary>
+    /// <summary>
+    /// Metres within which a flight ends, how much one would rather go on than turn, in metres, rather throw to where viewers see the fall
+    /// than behind the crowd, and rather hit a rival by it.
+    /// </summary>
     const float ShortestThrow = 5.5f, LongestThrow = 9.5f, Turning = 1, InSight = 2, WorthOfAHit = 2;
 
     /// <summary>Metres by which a throw that stays on the map may go astray, and within which whoever flies there comes to rest.</summary>
@@ -32,8 +35,8 @@ public sealed partial class FirstAgent
     /// <summary>The part of its strength with which a robot throws whoever shall stay on the map.</summary>
     const float LightSwing = 0.5f;
 
-    /// <summary>Metres down, from the spine of who stands to that of who lies there, and aside. Whoever has grown reaches further.</summary>
-    const float ReachDown = 0.95f, StretchedArms = 1, AtTheEnd = 0.4f;
+    /// <summary>Metres aside within which hands get hold of whoever lies there, and from the end of the way.</summary>
+    const float StretchedArms = 1, AtTheEnd = 0.4f;
 
     /// <summary>The path of somebody who is thrown: how far, and how much higher.</summary>
     static readonly (float Far, float Up)[] thrownPath = [(2, 0.5f), (4.5f, 0.4f), (6.5f, -0.3f)];
@@ -138,8 +141,17 @@ public sealed partial class FirstAgent
         return If(plan.Throw.IsToss);
     }
 
-    int RivalsAhead(Vector3 way) => Players.Count(other => !IsTeamMate(other) && IsAwake(other) && PlaceOf(other) - Spine is var there
-        && Vector3.Dot(there, way) is > 1 and < ShortestThrow && MathF.Abs(Vector3.Dot(there, Vector3.Cross(Vector3.UnitY, way))) < ArmsLength / 2);
+    int RivalsAhead(Vector3 way)
+    {
+        int count = 0;
+        foreach (var rival in Rivals)
+        {
+            var there = PlaceOf(rival) - Spine;
+            bool isOnTheWay = Vector3.Dot(there, way) is > 1 and < ShortestThrow && MathF.Abs(Vector3.Dot(there, Vector3.Cross(Vector3.UnitY, way))) < ArmsLength / 2;
+            if (isOnTheWay && IsAwake(rival)) count++;
+        }
+        return count;
+    }
 
     /// <summary>Whoever has grown throws farther.</summary>
     bool StaysOn(Vector3 way)
@@ -160,7 +172,7 @@ public sealed partial class FirstAgent
         }
         SetGrabTarget();
         if (grabTarget != Enemy) return TreeStatus.Failure;
-        if (!plan.Throw.IsToss && CanThrowOff() == TreeStatus.Failure) plan.Throw.Way = plan.Throw.Point is { } point ? Vector3.Transform(Vector3.UnitZ, Turns.FromAngles(point.rotation)) : _humanControl._interactionSystem.GetBodyFront().Flat.Unit;
+        if (!plan.Throw.IsToss && CanThrowOff() == TreeStatus.Failure) plan.Throw.Way = UsualWay;
         plan.Throw.For += Elapsed;
         bool isAimed = Vector3.Dot(_humanControl._interactionSystem.direction.Flat.Unit, plan.Throw.Way) > (plan.Throw.IsToss ? Exactly : Straight);
         bool isReady = IsOverhead;
@@ -184,8 +196,20 @@ public sealed partial class FirstAgent
         return If(isReady);
     }
 
+    /// <summary>As the map says, or else straight on.</summary>
+    Vector3 UsualWay => plan.Throw.Point is { } point ? Vector3.Transform(Vector3.UnitZ, Turns.FromAngles(point.rotation)) : _humanControl._interactionSystem.GetBodyFront().Flat.Unit;
+
     /// <summary>The same rival as a friend. The first of the list keeps hold.</summary>
-    public TreeStatus IsSecondToHold() => If(_humanControl.HeldRival is { } held && Players.TakeWhile(player => player != _humanControl).Any(friend => IsTeamMate(friend) && friend.HeldRival == held));
+    public TreeStatus IsSecondToHold()
+    {
+        if (_humanControl.HeldRival is not { } held) return TreeStatus.Failure;
+        foreach (var player in Players)
+        {
+            if (player == _humanControl) break;
+            if (IsTeamMate(player) && player.HeldRival == held) return TreeStatus.Success;
+        }
+        return TreeStatus.Failure;
+    }
 
     /// <summary>Whoever still touches the ground would only be let go. Some hang askew and never get all the way up: the longer it takes, the lower will do.</summary>
     bool IsOverhead

@@ -46,7 +46,11 @@ public sealed partial class FirstAgent : Component, IRobotBrain
 
     public bool IsAIEnabled() => enableRunningAI;
 
-    public void ResetAI() => (plan, memory, _navmeshLayerMask) = (new(), new(), Areas.All);
+    public void ResetAI()
+    {
+        (plan, memory, _navmeshLayerMask) = (new(), new(), Areas.All);
+        if (_humanControl.Exists()) _humanControl._interactionSystem.propDirection = default;
+    }
 
     protected override void OnDisable()
     {
@@ -73,6 +77,7 @@ public sealed partial class FirstAgent : Component, IRobotBrain
         else if (!_humanControl.IsGrounded()) memory.SteadyFrom = Math.Max(memory.SteadyFrom, Clock.Time + Landed);
         DropScenery();
         LiftAgain();
+        StopPointing();
         EndDodge();
         bool wasPassing = plan.IsPassing;
         plan.Tree.Run(this);

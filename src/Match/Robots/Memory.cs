@@ -7,8 +7,8 @@ namespace Knockabout.Match.Robots;
 /// <summary>What a robot knows whatever it is up to. It ends when the robot begins anew, or goes.</summary>
 sealed class Memory
 {
-    /// <summary>Who is alive, and when it looked.</summary>
-    public readonly List<HumanController> Players = [];
+    /// <summary>Who is alive, of them the others on its side and those on other sides, and when it looked.</summary>
+    public readonly List<HumanController> Players = [], Friends = [], Rivals = [];
     public double SeenAt = double.NaN;
 
     /// <summary>Whom or what it could be after, for the choice among them.</summary>

@@ -51,6 +51,7 @@ sealed class Plan
     public double WantsNobodyUntil;
 
     public float AimingFor, RunningUpFor;
+    public double PointsUntil;
 
     public Throw Throw;
     public float DistanceToThrowPoint, DraggingFor;

@@ -31,9 +31,15 @@ public sealed partial class HumanActor
         hitterInfoList.RemoveAll(HitterOutDated);
     }
 
-    public bool WasHit(float withinSeconds) => hitterInfoList.Exists(h => Now - h.hitTime < withinSeconds);
+    public bool WasHit(float withinSeconds) => WasHitBy(null, withinSeconds);
 
-    public bool WasHitBy(string playerUID, float withinSeconds) => hitterInfoList.Exists(h => h.hitterUID == playerUID && Now - h.hitTime < withinSeconds);
+    /// <summary>By anybody, if nobody is named. Robots ask in each step, so nothing is made for it.</summary>
+    public bool WasHitBy(string? playerUID, float withinSeconds)
+    {
+        foreach (var hit in hitterInfoList)
+            if (Now - hit.hitTime < withinSeconds && (playerUID is null || hit.hitterUID == playerUID)) return true;
+        return false;
+    }
 
     public void UpdateAllGrabberUIDList(List<string> list)
     {
