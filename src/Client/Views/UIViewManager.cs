@@ -22,6 +22,10 @@ public sealed partial class UIViewManager : Component
     public SceneObject _netTransform = null!;
 
     readonly Dictionary<string, UIView> opened = [];
+
+    /// <summary>Where the focus was on screens that led on to others: who comes back by keys goes on from there.</summary>
+    readonly Dictionary<string, int[]> places = [];
+
     bool buttonYield;
 
     /// <summary>Comes with the layers of the whole interface, and stays when scenes change.</summary>
@@ -58,17 +62,15 @@ public sealed partial class UIViewManager : Component
     public void DestroyUI(string strUIName)
     {
         UIEvents.OnCloseUIView?.Invoke(strUIName);
-        if (!opened.Remove(strUIName, out var view)) return;
-        if (view.Exists()) view.Close();
+        if (opened.Remove(strUIName, out var view)) Close(strUIName, view);
     }
 
     /// <summary>Closes everything, before a change of scene.</summary>
     public void ClearUI()
     {
-        var all = opened.Values.ToArray();
+        var all = opened.ToArray();
         opened.Clear();
-        foreach (var view in all)
-            if (view.Exists()) view.Close();
+        foreach (var (name, view) in all) Close(name, view);
         ClearHud();
     }
 
@@ -124,7 +126,16 @@ public sealed partial class UIViewManager : Component
         opened[name] = view;
         view.UIName = UITemplates.Last(name);
         if (LayerOf(view.UILayer) is { } layer) made.SetParent(layer, keepPlace: false);
+        if (places.Remove(name, out var place)) UIFocus.ReturnTo(made, place);
         return view;
+    }
+
+    /// <summary>Questions always begin anew.</summary>
+    void Close(string name, UIView view)
+    {
+        if (!view.Exists()) return;
+        if (view.UILayer == EUILayer.Bottom && UIFocus.WayOn(view.Owner) is { } place) places[name] = place;
+        view.Close();
     }
 
     SceneObject? LayerOf(EUILayer layer) => layer switch

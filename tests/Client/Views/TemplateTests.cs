@@ -3,6 +3,7 @@ using Knockabout.Data.Texts;
 using Knockabout.Engine;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
+using Knockabout.Toybox.Icons;
 
 namespace Knockabout.Client.Tests.Views;
 
@@ -24,6 +25,7 @@ public sealed class TemplateTests : ScreenTest
         foreach (var name in UITemplates.Names.Order())
         {
             var screen = UITemplates.Create(name)!;
+            faults.AddRange(screen.GetAllInChildren<UIGraphic>(includeInactive: true).Where(HasHole).Select(graphic => $"{name}: there is no picture {graphic.Picture}"));
             if (!withSamples && IsWhole(screen)) faults.AddRange(UIBindings.Faults(screen).Select(fault => $"{name}: {fault}"));
             screen.Destroy();
             Loop.Tick();
@@ -46,8 +48,10 @@ public sealed class TemplateTests : ScreenTest
         }
     }
 
+    static bool HasHole(UIGraphic graphic) => graphic.Picture is not "" and var picture && IconBook.Find(picture) is null && IconBook.Find("heads/" + picture) is null;
+
     /// <summary>A mere part calls methods of whatever it is put into.</summary>
-    static bool IsWhole(SceneObject screen) => screen.Components.Any(component => component is UIUnwritten || component.GetType().Assembly == typeof(UIView).Assembly);
+    static bool IsWhole(SceneObject screen) => screen.Components.Any(component => component.GetType().Assembly == typeof(UIView).Assembly);
 
     /// <summary>Screens that are drawn but whose code comes later say so.</summary>
     [Fact]

@@ -18,11 +18,16 @@ public static class Hand
 
     public static void Press(SceneObject thing, int pointer = 0)
     {
+        See(thing.Get<UIControl>(), Flip(PlaceOf(thing)));
         Down(PlaceOf(thing), pointer);
         Up(PlaceOf(thing), pointer);
     }
 
-    public static void Down(Vector2 place, int pointer = 0) => Do(new PointerEvent(pointer, PointerMove.Pressed, place));
+    public static void Down(Vector2 place, int pointer = 0)
+    {
+        See(UIPointers.Listener<IPointerDown>(UIHits.At(Flip(place)))?.Get<UIControl>(), Flip(place));
+        Do(new PointerEvent(pointer, PointerMove.Pressed, place));
+    }
 
     public static void Up(Vector2 place, int pointer = 0) => Do(new PointerEvent(pointer, PointerMove.Released, place));
 
@@ -40,6 +45,16 @@ public static class Hand
     {
         foreach (var key in keys)
         {
+            if (key == Key.Enter) See(UIFocus.Current ?? UIReach.All(control => control.IsFirst).FirstOrDefault(), default);
+            Hammer(key);
+        }
+    }
+
+    /// <summary>Without a look at what has come up.</summary>
+    public static void Hammer(params Key[] keys)
+    {
+        foreach (var key in keys)
+        {
             Do(new KeyEvent(key, true));
             Do(new KeyEvent(key, false));
         }
@@ -48,6 +63,14 @@ public static class Hand
     public static void Type(string text) => Do(new TextEvent(text));
 
     public static SceneObject Find(string name) => SceneTree.FindObject(name) ?? throw new InvalidOperationException($"nothing active is called {name}");
+
+    /// <summary>People look at what has come up before they press it.</summary>
+    static void See(UIControl? control, Vector2 pixels)
+    {
+        while (control.Exists() && UIGuard.Shields(control, pixels)) Loop.Tick();
+    }
+
+    static Vector2 Flip(Vector2 place) => place with { Y = Devices.ScreenSize.Y - place.Y };
 
     static void Do(InputEvent next)
     {

@@ -261,8 +261,7 @@ public sealed class WidgetTests : ScreenTest
         Assert.Null(UIFocus.Current);
         scene.dialogLayer.Active = true;
         Loop.Tick();
-        Hand.Tap(Key.Enter);
-        Hand.Tap(Key.Enter);
+        Hand.Hammer(Key.J, Key.Enter, Key.Enter);
         Assert.False(mayPlay);
         Assert.Null(UIFocus.Current); // who hammers the key since the fight doesn't mean the dialog
         Loop.Run(0.5);
@@ -285,9 +284,70 @@ public sealed class WidgetTests : ScreenTest
         Hand.Tap(Key.Enter); // ends the writing; the next one comes too soon for an answer
         Loop.Tick();
         var echo = scene.echoText.Text;
-        Hand.Tap(Key.Enter);
+        Hand.Hammer(Key.Enter);
         Assert.True(scene.dialogLayer.Active);
         Assert.Equal(echo, scene.echoText.Text);
+    }
+
+    /// <summary>By the mouse and by keys: the second press was meant for what the first one has covered, or has led away from.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_presses_twice_neither_closes_what_comes_up_nor_presses_what_lay_below(bool byKeys)
+    {
+        var open = Hand.Find("dialogButton").Get<UIButton>()!;
+        UIFocus.Select(open);
+        Loop.Run(0.5);
+        Hammer();
+        Hammer();
+        Assert.True(scene.dialogLayer.Active);
+        Loop.Run(0.5);
+        Hand.Tap(Key.Escape);
+        Loop.Run(0.5);
+        Assert.False(scene.dialogLayer.Active);
+        if (byKeys) Assert.Same(open, UIFocus.Current);
+
+        void Hammer()
+        {
+            if (byKeys) Hand.Hammer(Key.Enter);
+            else
+            {
+                var place = Hand.PlaceOf(open.Owner);
+                Devices.Post(new PointerEvent(0, PointerMove.Pressed, place));
+                Loop.Tick();
+                Devices.Post(new PointerEvent(0, PointerMove.Released, place));
+                Loop.Tick();
+            }
+        }
+    }
+
+    [Fact]
+    public void A_key_holds_a_button_until_it_is_let_go()
+    {
+        var ok = Hand.Find("okButton").Get<UIButton>()!;
+        UIFocus.Select(ok);
+        Loop.Run(0.5);
+        Devices.Post(new KeyEvent(Key.Enter, true));
+        Loop.Tick();
+        Assert.True(ok.IsPressed);
+        Assert.Equal("Press something!", scene.echoText.Text);
+        Devices.Post(new KeyEvent(Key.Enter, false));
+        Loop.Tick();
+        Assert.False(ok.IsPressed);
+        Assert.Equal("You pressed “OK”.", scene.echoText.Text);
+    }
+
+    [Fact]
+    public void When_a_button_goes_the_focus_goes_to_its_like_beside_it()
+    {
+        var rows = Rows();
+        UIFocus.Select(rows[2].Owner.GetInChildren<UIButton>());
+        Hand.Tap(Key.Down);
+        Loop.Run(0.1);
+        UIFocus.Current!.Owner.Active = false;
+        Loop.Run(0.1);
+        Assert.True(UIFocus.Current!.Owner.IsBelow(scene.rows.Owner));
+        Assert.False(UIFocus.Current.Owner == rows[3].Owner);
     }
 
     [Theory]

@@ -45,9 +45,11 @@ public sealed class ButtonToolTip : UIButton
         LetGo();
     }
 
-    public override void OnPointerClick(PointerData pointer)
+    public override void OnPointerClick(PointerData pointer) => OnSubmit();
+
+    public override void OnSubmit()
     {
-        if (!WasHeld || tipName == "") base.OnPointerClick(pointer);
+        if (!WasHeld || tipName == "") base.OnSubmit();
     }
 
     protected override void OnUpdate()

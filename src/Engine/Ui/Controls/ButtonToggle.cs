@@ -87,16 +87,9 @@ public class ButtonToggle : UIButton
 
     List<ButtonToggle> Group()
     {
-        key ??= groupKey != "" ? groupKey : Around() is { } bar ? $"{bar.Id}" : Owner.Name;
+        key ??= groupKey != "" ? groupKey : Choices() is { } bar ? $"{bar.Id}" : Owner.Name;
         if (!groups.TryGetValue(key, out var group)) groups[key] = group = [];
         return group;
-    }
-
-    SceneObject? Around()
-    {
-        for (var thing = Owner.Parent; thing is not null; thing = thing.Parent)
-            if (thing.Get<RectTransform>()?.Kind.Name is "tabs" or "list" or "scroll" or "grid") return thing;
-        return null;
     }
 
     void Show()

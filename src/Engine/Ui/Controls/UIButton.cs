@@ -12,6 +12,9 @@ public class UIButton : UIControl, IPointerClick, ISubmit
 
     public event Action Clicked { add => clicked += value; remove => clicked -= value; }
 
+    /// <summary>Somebody hears its click, so it isn't there only to catch pointers.</summary>
+    internal bool IsHeard => clicked is not null || Calls.Any(call => call is not null);
+
     internal override IEnumerable<UICall?> Calls => [clickCall, pressCall, releaseCall];
 
     internal override void Read(UINode node)

@@ -13,8 +13,7 @@ public abstract class UIControl : Component, IPointerEnter, IPointerExit, IPoint
     /// <summary>Closes its screen or goes back: Escape and B press it.</summary>
     [Cloned] public bool IsWayOut;
 
-    /// <summary>Invisible areas that only catch the pointer don't take the focus.</summary>
-    [Cloned] internal bool TakesFocus = true;
+    [Cloned] bool isArea;
 
     bool isHovered;
     int presses;
@@ -33,6 +32,14 @@ public abstract class UIControl : Component, IPointerEnter, IPointerExit, IPoint
     public static event Action<UIControl>? Used;
 
     public bool IsPressed => presses > 0;
+
+    internal bool IsForPlay => Get<RectTransform>()!.Kind.IsForPlay;
+
+    /// <summary>Unseen areas that only catch the pointer don't take the focus, unless they lie over something to choose.</summary>
+    internal virtual bool TakesFocus => !IsForPlay && (!isArea || IsFirst || !IsWayOut && Choices() is not null);
+
+    /// <summary>When it came up. Rows come and go while their list moves, and count as long there as the list.</summary>
+    internal double ShownAt => (Owner.Parent?.GetInParents<UIScroll>()?.Get<RectTransform>() ?? Get<RectTransform>()!).ShownAt;
 
     internal bool CanBeUsed => IsOn && interactable && !IsFrozen();
 
@@ -69,11 +76,21 @@ public abstract class UIControl : Component, IPointerEnter, IPointerExit, IPoint
     {
         Interactable = node["state"] != "disabled";
         IsFirst = node["first"] == "true";
-        bool isArea = node["style"] == "clear";
+        isArea = node["style"] == "clear";
         IsWayOut = node["leaves"] is { } leaves ? leaves == "true"
             : node["icon"] is "Back" or "Cross" && node["text"] is null || isArea && node["fill"] == "true" && node["click"] is not null;
-        TakesFocus &= !isArea || IsFirst;
     }
+
+    /// <summary>The bar or list that it stands in among others of its kind.</summary>
+    protected SceneObject? Choices()
+    {
+        for (var thing = Owner.Parent; thing is not null; thing = thing.Parent)
+            if (thing.Get<RectTransform>()?.Kind.Name is "tabs" or "list" or "scroll" or "grid") return thing;
+        return null;
+    }
+
+    /// <summary>It doesn't show the focus itself. An area that is the whole screen needs no ring.</summary>
+    internal bool WantsRing => isArea ? Choices() is not null : !Get<RectTransform>()!.Kind.ShowsFocus || Get<UIGraphic>()?.Style is "tick" or "dot" or "choice";
 
     protected void NoteUse() => Used?.Invoke(this);
 

@@ -4,7 +4,7 @@ using Knockabout.Engine.Scenes;
 namespace Knockabout.Engine.Ui;
 
 /// <summary>A field to write in, of one line or several.</summary>
-public sealed partial class UIInput : UIControl, IDrag, IDragBegin, ISubmit, IDeselected, IWhileSelected
+public sealed partial class UIInput : UIControl, IDrag, IDragBegin, ISubmit, ICancel, IDeselected, IWhileSelected
 {
     [Cloned] UICall? changeCall, endCall;
 
@@ -77,6 +77,14 @@ public sealed partial class UIInput : UIControl, IDrag, IDragBegin, ISubmit, IDe
     public void OnSubmit()
     {
         if (CanBeUsed) Begin();
+    }
+
+    /// <summary>A gamepad's way out of the writing; keys are taken before.</summary>
+    public bool OnCancel()
+    {
+        if (!isEditing) return false;
+        Cancel();
+        return true;
     }
 
     public void OnDeselected() => End();

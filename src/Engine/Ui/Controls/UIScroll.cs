@@ -8,7 +8,7 @@ namespace Knockabout.Engine.Ui;
 /// <summary>A window onto contents that are longer than it: dragged, thrown, wheeled, or moved by their bar.</summary>
 public class UIScroll : Component, IDrag, IDragBegin, IDragEnd, IPointerDown, IWheel
 {
-    const float BarWidth = 18, WheelStep = 90, Slowing = 4.5f, RevealMargin = 24, LeastThumb = 44;
+    const float BarWidth = 18, WheelStep = 90, Slowing = 4.5f, RevealMargin = 54, LeastThumb = 44;
 
     [Cloned] Vector2 offset;
 

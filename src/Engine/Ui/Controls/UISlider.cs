@@ -28,6 +28,8 @@ public sealed class UISlider : UIControl, IDrag, IDragBegin, IMove
         }
     }
 
+    internal override bool TakesFocus => !IsGauge && base.TakesFocus;
+
     internal override IEnumerable<UICall?> Calls => [changeCall];
 
     internal override void Read(UINode node)

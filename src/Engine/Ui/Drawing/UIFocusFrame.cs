@@ -1,5 +1,6 @@
 using System.Numerics;
 using Knockabout.Engine.Drawing;
+using Knockabout.Engine.Scenes;
 using SkiaSharp;
 
 namespace Knockabout.Engine.Ui;
@@ -7,14 +8,18 @@ namespace Knockabout.Engine.Ui;
 /// <summary>The ring around what has the focus, where that doesn't show it itself.</summary>
 static class UIFocusFrame
 {
-    const float Reach = 6, Margin = 12;
+    public const float Margin = 13;
+
+    const float Reach = 6;
 
     static UITexture? texture;
     static (Vector2 Size, float Scale) painted;
 
+    /// <summary>What has the focus, and shows it.</summary>
+    public static UIControl? Shown => UIFocus.IsShown && UIFocus.Current.Exists() ? UIFocus.Current : null;
+
     public static void Draw(UIPainter painter, RectTransform rect, float alpha)
     {
-        if (!UIFocus.IsShown || UIFocus.Current is not { } focused || focused.Owner != rect.Owner || rect.Kind.ShowsFocus) return;
         var next = (rect.CurrentSize, painter.Scale);
         if (texture is null || painted != next) Paint(next);
         var corner = new Vector2(-rect.Pivot.X, 1 - rect.Pivot.Y) * rect.CurrentSize + new Vector2(-Margin, Margin);

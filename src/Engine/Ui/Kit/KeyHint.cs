@@ -28,10 +28,10 @@ static class KeyHint
     /// <summary>The key and the button side by side.</summary>
     public static void Pair(SKCanvas canvas, float x, float y, string key, string button, Tone tone)
     {
-        var keyWidth = Width(key);
-        var left = x - (keyWidth + 38) / 2;
+        var (keyWidth, padWidth) = (Width(key), PadWidth(button));
+        var left = x - (keyWidth + 8 + padWidth) / 2;
         Key(canvas, left + keyWidth / 2, y, key);
-        Pad(canvas, left + keyWidth + 23, y, button, tone);
+        Pad(canvas, left + keyWidth + 8 + padWidth / 2, y, button, tone);
     }
 
     public static void Key(SKCanvas canvas, float x, float y, string key)
@@ -46,11 +46,15 @@ static class KeyHint
 
     public static void Pad(SKCanvas canvas, float x, float y, string button, Tone tone)
     {
-        var box = Brush.Box(x - 15, y - 15, 30, 30);
+        var width = PadWidth(button);
+        var box = Brush.Box(x - width / 2, y - 15, width, 30);
         canvas.Round(box.Grow(3), 18, Style.Plum);
         canvas.Round(box, 15, tone.Light, tone.Base);
         Lettering.Draw(canvas, button, x, y, 18, Style.Plum, 0.5f);
     }
 
-    static float Width(string key) => Math.Max(30, Lettering.Width(key, 17) + 16);
+    public static float Width(string key) => Math.Max(30, Lettering.Width(key, 17) + 16);
+
+    /// <summary>Only the middle ones bear words.</summary>
+    public static float PadWidth(string button) => button.Length < 3 ? 30 : Lettering.Width(button, 18) + 24;
 }

@@ -29,6 +29,7 @@ public sealed partial class RectTransform
     // The last sizes that were asked for, and the count of changes when they were found.
     (SKSize Room, SKSize Wanted, long When) measured, measuredBefore;
     long changed = ++changes;
+    long hiddenIn = -1;
 
     internal UIFlow? Flow => flow ??= Get<UIFlow>();
 
@@ -95,9 +96,20 @@ public sealed partial class RectTransform
         (anchorMin, anchorMax) = (new(wide ? 0 : x, high ? 0 : y), new(wide ? 1 : x, high ? 1 : y));
     }
 
-    protected override void OnEnable() => FamilyChanged();
+    /// <summary>When it came into sight, in real time. Hidden and shown again within a tick, it was there all along.</summary>
+    internal double ShownAt { get; private set; }
 
-    protected override void OnDisable() => FamilyChanged();
+    protected override void OnEnable()
+    {
+        if (hiddenIn != Clock.Frame) ShownAt = Clock.RealTime;
+        FamilyChanged();
+    }
+
+    protected override void OnDisable()
+    {
+        hiddenIn = Clock.Frame;
+        FamilyChanged();
+    }
 
     internal override void FamilyChanged()
     {

@@ -47,6 +47,9 @@ sealed record UIKind(string Name)
     /// <summary>Paints itself in another way while it has the focus.</summary>
     public bool ShowsFocus { get; init; }
 
+    /// <summary>Pressed in a fight without looking, as fast as one can; keys and gamepads have a way of their own there.</summary>
+    public bool IsForPlay { get; init; }
+
     /// <summary>Writing, rather than a picture or a thing.</summary>
     public bool IsText { get; init; }
 

@@ -129,7 +129,8 @@ static class Labels
 
     public static SKSize KeySize(UIGraphic it, SKSize room)
     {
-        var size = new SKSize(Math.Max(30, Lettering.Width(it.Words, 17) + 16) + (it.Style == "both" ? 46 : 6), 38);
+        var (key, pad) = (KeyHint.Width(it.Words), it["gamepad"] is { } button ? KeyHint.PadWidth(button) : 0);
+        var size = new SKSize(it.Style == "both" ? key + pad + 16 : Math.Max(key, pad) + 6, 38);
         return it.Style == "big" ? new(size.Width * KeyHint.Big, size.Height * KeyHint.Big) : size;
     }
 

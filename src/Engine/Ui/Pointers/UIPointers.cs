@@ -89,6 +89,13 @@ public static class UIPointers
         pointer.PressPosition = pointer.Position;
         (pointer.IsDragging, pointer.MayClick) = (false, true);
         pointer.Dragged = Listener<IDrag>(pointer.Over) ?? Listener<IDragBegin>(pointer.Over);
+        if (Listener<IPointerDown>(pointer.Over)?.Get<UIControl>() is { } control && !UIGuard.Takes(control, pointer.Position))
+        {
+            // A list can be dragged all the same.
+            (pointer.Pressed, pointer.MayClick) = (null, false);
+            if (pointer.Dragged == control.Owner) pointer.Dragged = null;
+            return;
+        }
         UIFocus.PointerPressed(pointer.Over);
         pointer.Pressed = Tell<IPointerDown>(pointer.Over, h => h.OnPointerDown(pointer)) ?? Listener<IPointerClick>(pointer.Over);
         Tell<IDragReady>(pointer.Over, h => h.OnDragReady(pointer));

@@ -23,11 +23,13 @@ static class UIReach
         bool IsHit(Vector3 place) => UIHits.At(UIScreen.ToPixels(place)) is { } hit && (hit == control.Owner || hit.IsBelow(control.Owner));
     }
 
-    /// <summary>The nearest that takes the focus.</summary>
-    public static UIControl? Next(UIControl current, Vector2 way)
+    public static UIControl? Next(UIControl current, Vector2 way) => Next(current, way, All(control => control.TakesFocus));
+
+    /// <summary>The nearest of them in that direction.</summary>
+    public static UIControl? Next(UIControl current, Vector2 way, List<UIControl> among)
     {
         var from = BoxOf(current);
-        return All(control => control.TakesFocus && control != current).Select(control => (Control: control, Far: Distance(from, BoxOf(control), way)))
+        return among.Where(control => control != current).Select(control => (Control: control, Far: Distance(from, BoxOf(control), way)))
             .Where(found => found.Far < float.MaxValue).OrderBy(found => found.Far).FirstOrDefault().Control;
     }
 

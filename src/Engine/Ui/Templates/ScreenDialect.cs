@@ -72,7 +72,7 @@ sealed partial class ScreenDialect : ITemplateDialect
         if (node["component"] is not { } name) return;
         if (ComponentTypes.Find(name) is not { } type)
         {
-            thing.Add(new UIUnwritten());
+            node.Fault($"no class is called {name}");
             return;
         }
         var component = (Component)Activator.CreateInstance(type)!;

@@ -13,10 +13,7 @@ public static class UIBindings
             foreach (var field in Binder.Unbound(component)) yield return $"{component.GetType().Name}.{field} has no element";
             if (component is not UIControl control) continue;
             foreach (var call in control.Calls)
-                if (call?.Find(control.Owner) is null && call is not null && !IsUnwritten(control.Owner)) yield return $"{control.Owner.Name}: nobody has {call.Name}";
+                if (call is not null && call.Find(control.Owner) is null) yield return $"{control.Owner.Name}: nobody has {call.Name}";
         }
     }
-
-    /// <summary>The class that would have it may come later.</summary>
-    static bool IsUnwritten(SceneObject thing) => thing.GetInParents<UIUnwritten>() is not null;
 }

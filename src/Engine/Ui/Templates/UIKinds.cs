@@ -49,13 +49,13 @@ static class UIKinds
         new("toast") { IsText = true, Fit = Labels.ToastSize, Paint = Labels.Toast },
         new("ring") { Fit = Always(120, 120), Paint = Labels.Ring, Margin = 1 },
         new("burst") { IsText = true, Fit = Labels.BurstSize, Paint = Labels.Burst },
-        new("progress") { IsWide = true, Fit = Always(280, 30), Paint = Labels.Progress, Control = () => new UISlider { IsGauge = true, TakesFocus = false } },
+        new("progress") { IsWide = true, Fit = Always(280, 30), Paint = Labels.Progress, Control = () => new UISlider { IsGauge = true } },
 
         // What is pressed
         new("button") { ShowsFocus = true, Flow = Flow.Row, PadX = 22, PadY = 12, Foot = Style.Edge, Fit = Controls.ButtonSize, Paint = Controls.Button, Control = () => new UIButton() },
         new("tab") { Flow = Flow.Row, Fit = Controls.TabSize, Paint = Controls.Tab, Control = () => new ButtonToggle() },
         new("item") { ShowsFocus = true, Fit = Always(116, 140), Paint = Controls.Item, Control = () => new UIButton() },
-        new("action") { ShowsFocus = true, Fit = Always(112, 112), Paint = Controls.Action, Control = () => new UIButton { TakesFocus = false } },
+        new("action") { ShowsFocus = true, Fit = Always(112, 112), IsForPlay = true, Paint = Controls.Action, Control = () => new UIButton() },
         new("stick") { Fit = Always(244, 244), Paint = Controls.Stick, Catches = true },
         new("knob") { Fit = Always(116, 116), Paint = Controls.Knob },
         new("toggle") { ShowsFocus = true, Fit = Controls.ToggleSize, Paint = Controls.Toggle, Control = () => new UIToggle() },

@@ -29,7 +29,6 @@ public sealed partial class UIPlayerMain : UISubView
     public UIText currentRankText = null!;
     public UIImage maxRankImage = null!;
     public UIText maxRankText = null!;
-    public SceneObject rankBtnGo = null!;
     public SceneObject rankAreaGo = null!;
     public UIImage currentRankAreaImage = null!;
     public UIText currentRankAreaText = null!;
@@ -60,13 +59,6 @@ public sealed partial class UIPlayerMain : UISubView
         Owner.Active = true;
         HideView();
         if (!Lobby.Send(new GetSocialUserInfoRequest { Account = account })) UIMessageBoxToast.Show("View_NoAnswer");
-    }
-
-    protected override void OnCreate()
-    {
-        var rank = EventTriggerListener.Get(rankBtnGo);
-        rank.onDown += _ => rankAreaGo.Active = cachedSocialUserInfo is not null;
-        rank.onUp += _ => rankAreaGo.Active = false;
     }
 
     protected override void OnEnable() => Listen(true);
@@ -144,6 +136,10 @@ public sealed partial class UIPlayerMain : UISubView
         (supportItemList ??= new(originalSupportItem)).Fill([.. likers.Take(MostFaces)], (face, liker) => face.SetHeadIcon(liker.HeadImage, liker.HeadBorder));
         noFacesGo.Active = likers.Count == 0;
     }
+
+    void ShowRankArea() => rankAreaGo.Active = cachedSocialUserInfo is not null;
+
+    void HideRankArea() => rankAreaGo.Active = false;
 
     void OnClickShowSupportListBtn()
     {

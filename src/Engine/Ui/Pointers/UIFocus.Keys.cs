@@ -1,0 +1,138 @@
+using System.Numerics;
+using Knockabout.Engine.Input;
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Engine.Ui;
+
+/// <summary>What each key and button does.</summary>
+public static partial class UIFocus
+{
+    const float FirstRepeat = 0.4f, NextRepeat = 0.12f, StickAt = 0.6f;
+
+    /// <summary>How much of a window a key leafs on, and a stick in a second.</summary>
+    const float PageStep = 0.8f, PageSpeed = 2;
+
+    /// <summary>A key holds what it presses, as a finger does.</summary>
+    static readonly PointerData finger = new(id: -1);
+
+    static UIControl? held;
+    static bool isLeaving;
+    static Vector2 stick;
+    static double nextStep;
+
+    static void Press(Key key)
+    {
+        if (StepOf(key) is { } step) Step(step);
+        else if (key is Key.Enter or Key.PadEnter or Key.Space) Hold();
+        else if (key == Key.Tab) Cycle(Devices.IsDown(Key.LeftShift) || Devices.IsDown(Key.RightShift) ? -1 : 1);
+        else if (key == Key.Escape) GoBack();
+        else if (key is Key.PageUp or Key.PageDown) Leaf(key == Key.PageDown ? PageStep : -PageStep);
+    }
+
+    static void Press(PadButton button)
+    {
+        switch (button)
+        {
+            case PadButton.Up: Step(Vector2.UnitY); break;
+            case PadButton.Down: Step(-Vector2.UnitY); break;
+            case PadButton.Right: Step(Vector2.UnitX); break;
+            case PadButton.Left: Step(-Vector2.UnitX); break;
+            case PadButton.South: Hold(); break;
+            case PadButton.East: GoBack(); break;
+        }
+    }
+
+    static Vector2? StepOf(Key key) => key switch
+    {
+        Key.Up => Vector2.UnitY,
+        Key.Down => -Vector2.UnitY,
+        Key.Right => Vector2.UnitX,
+        Key.Left => -Vector2.UnitX,
+        _ => null,
+    };
+
+    static void FollowStick()
+    {
+        var tilt = new Vector2(Devices.Axis(PadAxis.LeftX), Devices.Axis(PadAxis.LeftY));
+        var step = MathF.Abs(tilt.X) > MathF.Abs(tilt.Y) ? new Vector2(MathF.Sign(tilt.X), 0) : new Vector2(0, MathF.Sign(tilt.Y));
+        if (tilt.Length() < StickAt) step = default;
+        if (step == stick && (step == default || Clock.RealTime < nextStep)) return;
+        nextStep = Clock.RealTime + (step == stick ? NextRepeat : FirstRepeat);
+        stick = step;
+        if (step != default) Step(step);
+    }
+
+    static void Hold()
+    {
+        bool isKnown = Current is not null;
+        // The button that a screen is about needs no looking for.
+        if (Current is null) Begin();
+        else Show(true);
+        if (Current is not { } current || !isKnown && !current.IsFirst || !UIGuard.Takes(current, isSought: isSought)) return;
+        held = current;
+        finger.Position = UIScreen.ToPixels(current.Get<RectTransform>()!.WorldCentre);
+        if (current is UIButton) UIPointers.Tell<IPointerDown>(current.Owner, h => h.OnPointerDown(finger));
+    }
+
+    /// <summary>What has lost the focus meanwhile isn't pressed, as little as by a finger that has left it.</summary>
+    static void LetGo()
+    {
+        if (held is not { } control) return;
+        held = null;
+        if (!control.Exists()) return;
+        if (control is UIButton) UIPointers.Tell<IPointerUp>(control.Owner, h => h.OnPointerUp(finger));
+        if (control == Current) UIPointers.Tell<ISubmit>(control.Owner, h => h.OnSubmit());
+    }
+
+    /// <summary>Escape and B close what is open, or go back.</summary>
+    static void GoBack()
+    {
+        bool isTaken = false;
+        if (Current is { } current) UIPointers.Tell<ICancel>(current.Owner, h => isTaken |= h.OnCancel());
+        if (isTaken || UIReach.All(control => control.IsWayOut).LastOrDefault() is not { } way) return;
+        isLeaving = true;
+        UIPointers.Tell<ISubmit>(way.Owner, h => h.OnSubmit());
+        isLeaving = false;
+    }
+
+    static void Cycle(int by) => Seek(() =>
+    {
+        var reachable = UIReach.All(control => control.TakesFocus);
+        if (reachable.Count > 0) Go(reachable[(Math.Max(0, reachable.IndexOf(Current!)) + by + reachable.Count) % reachable.Count]);
+    });
+
+    static void Step(Vector2 way) => Seek(() =>
+    {
+        foreach (var component in Current!.Owner.Components)
+            if (component is IMove mover && mover.OnMove((int)way.X, (int)way.Y)) return;
+        if (UIReach.Next(Current, way) is { } next) Go(next);
+    });
+
+    /// <summary>The first press only shows where the focus is. In any case the player looks there.</summary>
+    static void Seek(Action move)
+    {
+        bool isKnown = Current is not null;
+        if (!isKnown) Begin();
+        Show(true);
+        if (isKnown) move();
+        isSought = true;
+    }
+
+    static void Go(UIControl control)
+    {
+        Select(control);
+        control.Owner.GetInParents<UIScroll>()?.Reveal(control.Get<RectTransform>()!);
+    }
+
+    /// <summary>Moves the list or the long text that lies nearest to the focus.</summary>
+    static void Leaf(float pages)
+    {
+        if (Current is null) Begin();
+        for (var around = Current?.Owner; around is not null; around = around.Parent)
+        {
+            if (around.GetAllInChildren<UIScroll>().Find(scroll => scroll.HasMore && UIReach.IsUncovered(scroll)) is not { } found) continue;
+            found.Leaf(pages);
+            return;
+        }
+    }
+}

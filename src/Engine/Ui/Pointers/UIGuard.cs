@@ -1,0 +1,39 @@
+using System.Numerics;
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Engine.Ui;
+
+/// <summary>
+/// Keeps a press from what it wasn't meant for. What has just come up takes none: nobody has seen it yet. And who presses
+/// on and on still means what was there at first, until there is a pause.
+/// </summary>
+static class UIGuard
+{
+    public const float Pause = 0.4f;
+
+    /// <summary>Between the presses of one double click.</summary>
+    const float Near = 40;
+
+    static UIControl? meant;
+    static Vector2 place;
+    static double lastPress = double.MinValue;
+
+    /// <param name="pixels">Where it is pressed; keys have no place.</param>
+    /// <param name="isSought">The player went there with the arrows, and so has seen it.</param>
+    public static bool Takes(UIControl target, Vector2 pixels = default, bool isSought = false)
+    {
+        bool isShielded = !isSought && Shields(target, pixels);
+        (lastPress, place) = (Clock.RealTime, pixels);
+        if (isShielded) return false;
+        meant = target;
+        return true;
+    }
+
+    internal static bool Shields(UIControl target, Vector2 pixels) => !target.IsForPlay && (Clock.RealTime - target.ShownAt < Pause || GoesOn(pixels));
+
+    /// <summary>The press before was for something else here, which is gone since.</summary>
+    static bool GoesOn(Vector2 pixels) =>
+        Clock.RealTime - lastPress < Pause && Vector2.Distance(pixels, place) < Near * UIScreen.Scale && meant is not null && !UIFocus.CanReach(meant);
+
+    internal static void Reset() => (meant, lastPress) = (null, double.MinValue);
+}

@@ -1,0 +1,96 @@
+using System.Numerics;
+using Knockabout.Client.Link;
+using Knockabout.Client.Screens;
+using Knockabout.Client.Tests.DevLobby;
+using Knockabout.Client.Tests.Views;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Input;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Tests.Ui;
+using Knockabout.Engine.Ui;
+using Knockabout.Protocol;
+
+namespace Knockabout.Client.Tests.Screens;
+
+/// <summary>Somebody with nothing but a mouse, a keyboard, or a gamepad on a sofa.</summary>
+public sealed class OneDeviceTests : FlowGame
+{
+    static readonly (string Name, Action? Open)[] screens =
+    [
+        (UINames.UIRoleMain, null), (UINames.UIShop, null), (UINames.UIBag, null), (UINames.UISocialization, null), (UINames.UIBattlePass, null), (UINames.UIMail, null),
+        (UINames.UIBadge, null), (UINames.UIAchieve, null), (UINames.UIFightChoose, null), (UINames.UIPlayerInfo, null), (UINames.UIRanking, null), (UINames.UIChat, null),
+        (UINames.UITutorialChoose, null), (UINames.UINotice, null), (UINames.UIEntertainment, null), (UINames.UIEntertainmentRank, null),
+        (UINames.UIMessageBoxSetting, () => UIMessageBoxSetting.Show()), (UINames.UIMessageBoxFindFriend, () => UIMessageBoxFindFriend.Show()),
+        (UINames.UIMessageBoxAchieve, () => UIMessageBoxAchieve.Show()),
+        (UINames.UIMatchTeam, () => Lobby.Send(new CreateTeamRequest { Type = WarType.Rank })), (UINames.UIMatchRoom, () => Lobby.Send(new CreateRoomRequest())),
+    ];
+
+    protected override int Purse => 5000;
+
+    [Theory]
+    [InlineData("mouse")]
+    [InlineData("keys")]
+    [InlineData("pad")]
+    public void Every_screen_can_be_used_and_left(string device)
+    {
+        var faults = new List<string>();
+        foreach (var (name, open) in screens)
+        {
+            Show(name, open);
+            if (device == "keys") faults.AddRange(ReachTests.OutOfReach().Select(control => $"{name}: {control.Owner.Parent?.Name}/{control.Owner.Name}"));
+            for (int press = 0; press < 3 && IsOpen(name); press++)
+            {
+                Leave(device);
+                Loop.Run(0.6);
+            }
+            if (IsOpen(name)) faults.Add($"{name} can't be left by {device}");
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    [Fact]
+    public void The_microphone_keeps_nobody_in_the_chat()
+    {
+        Show(UINames.UIChat, null);
+        UIFocus.Select(SceneTree.FindAny<UIChat>()!.voiceBtn);
+        Tap(PadButton.East);
+        Play.Until(() => !IsOpen(UINames.UIChat), what: "the way out");
+    }
+
+    static void Show(string screen, Action? open)
+    {
+        UIViewManager.Instance.ClearUI();
+        if (open is not null) UIViewManager.Instance.OpenUI(UINames.UIMain);
+        if (open is null) UIViewManager.Instance.OpenUI(screen);
+        else open();
+        Play.Until(() => IsOpen(screen), 5, screen);
+        Loop.Run(1);
+    }
+
+    static void Leave(string device)
+    {
+        if (device == "keys") Hand.Tap(Key.Escape);
+        else if (device == "pad") Tap(PadButton.East);
+        else if (UIReach.All(control => control.IsWayOut).SelectMany(PlacesOf).LastOrDefault() is { X: > 0 } place)
+        {
+            Hand.Down(place);
+            Hand.Up(place);
+        }
+    }
+
+    /// <summary>The area around a dialog is free at its corners only.</summary>
+    static IEnumerable<Vector2> PlacesOf(UIControl control)
+    {
+        var (from, to) = (UIScreen.ToPixels(control.Get<RectTransform>()!.WorldCorners()[0]), UIScreen.ToPixels(control.Get<RectTransform>()!.WorldCorners()[2]));
+        foreach (var part in (float[])[0.03f, 0.5f])
+            if (Vector2.Lerp(from, to, part) is var place && UIHits.At(place) is { } hit && (hit == control.Owner || hit.IsBelow(control.Owner))) yield return place with { Y = Devices.ScreenSize.Y - place.Y };
+    }
+
+    static void Tap(PadButton button)
+    {
+        Devices.Post(new PadButtonEvent(0, button, true));
+        Loop.Tick();
+        Devices.Post(new PadButtonEvent(0, button, false));
+        Loop.Tick();
+    }
+}

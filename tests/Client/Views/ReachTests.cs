@@ -1,0 +1,52 @@
+using System.Numerics;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Tests.Views;
+
+/// <summary>Whatever a pointer can press, arrows lead to.</summary>
+public sealed class ReachTests : ScreenTest
+{
+    static readonly Vector2[] ways = [Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY];
+
+    /// <summary>Filled with samples, as lists are in the game. Only what has to be downloaded can't be put off.</summary>
+    [Fact]
+    public void Keys_reach_everything_on_every_screen_and_lead_out_of_it()
+    {
+        var faults = new List<string>();
+        UITemplates.ShowsSamples = true;
+        foreach (var name in UITemplates.Names.Order())
+        {
+            var screen = UITemplates.Create(name)!;
+            if (screen.Get<UIView>() is not null)
+            {
+                UILayout.Freshen(screen.Get<RectTransform>()!);
+                faults.AddRange(OutOfReach().Select(control => $"{name}: {control.Owner.Parent?.Name}/{control.Owner.Name}"));
+                if (screen.Get<UIMessageBox>() is not (null or UIMessageBoxDownload) && UIReach.All(control => control.TakesFocus).Count > 0 && UIReach.All(control => control.IsWayOut).Count == 0) faults.Add($"{name} has no way out");
+            }
+            screen.Destroy();
+            screen.Active = false;
+        }
+        UITemplates.ShowsSamples = false;
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    /// <summary>What does something for a pointer, and can't be reached by arrows from where the focus begins.</summary>
+    internal static IEnumerable<UIControl> OutOfReach()
+    {
+        var all = UIReach.All(control => control.TakesFocus);
+        var found = all.FindAll(control => control.IsFirst).Take(1).Concat(all.Take(1)).Take(1).ToList();
+        for (int i = 0; i < found.Count; i++)
+            foreach (var way in ways)
+                if (!(found[i] is UISlider && way.X != 0) && UIReach.Next(found[i], way, all) is { } next && !found.Contains(next)) found.Add(next);
+        return UIReach.All(control => DoesSomething(control) && !control.IsWayOut).Except(found);
+    }
+
+    static bool DoesSomething(UIControl control) => control switch
+    {
+        { IsForPlay: true } or UISlider { IsGauge: true } => false,
+        UIButton button => button.IsHeard || button is ButtonToggle or ButtonToolTip || button.Get<EventTriggerListener>() is not null,
+        _ => true,
+    };
+}
