@@ -4,7 +4,6 @@ using Knockabout.Data.Tables;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
-using Knockabout.Match.Rules;
 using Knockabout.Match.Skills;
 using Knockabout.Toybox;
 using static Knockabout.Data.Tables.BaseStatus;
@@ -18,7 +17,7 @@ static class SkillsBench
     const int Soot = 10009, Melba = 10011;
     const double Seconds = 14;
 
-    const int SpringShoes = 11200, Matches = 40;
+    const int SpringShoes = 11200, Matches = 40, Ranked = 4;
 
     static readonly BaseStatus[] effects = [bsOffBalance, bsUnconcious, ssSkillDance, ssCrazy, ssFire, ssBlind, ssEnlarge, nsEnlarge];
 
@@ -39,15 +38,14 @@ static class SkillsBench
         }
     }
 
-    /// <summary>By somebody who just runs at the others and punches, among beginners' robots.</summary>
+    /// <summary>By somebody who just runs at the others and punches, among the robots of ranked matches. What they bring along doesn't count.</summary>
     static void EarnInMatches(BenchTable table)
     {
         double earned = 0, playing = 0;
         for (int i = 0; i < Matches; i++)
         {
-            using var match = new RobotMatch(i % 2 == 0 ? "Map603" : "Map605", seed: i, players: 6, isMeARobot: false);
-            UISinglePlayerData.IsForBeginner = true; // nobody brings energy along
-            float before = 0;
+            using var match = new RobotMatch(i % 2 == 0 ? "Map603" : "Map605", seed: i, aiStage: Ranked, players: 6, isMeARobot: false);
+            float before = float.MaxValue;
             match.Play(180, () =>
             {
                 if (HumanData.GetHumanController(1, RobotMatch.Me) is not { } me || me.ContainStatus(bsDead)) return;

@@ -16,6 +16,7 @@ public abstract partial class FightEvents
     // The match's course
     public static Action<GameManager.GameState, GameManager.GameType>? OnChangeFightState;
     public static Action<float>? OnStartCombat;                             // seconds of combat
+    public static Action<float>? OnOvertime;                                // seconds that the clock is set to anew
     public static Action? OnGameEnterClimax;
     public static Action? OnStartKickBall;
 

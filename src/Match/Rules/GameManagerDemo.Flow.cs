@@ -66,8 +66,8 @@ public sealed partial class GameManagerDemo
     void StartCombat(uint groupID, uint combatTimer, int scoreGoal)
     {
         if (groupID != GroupID) return;
-        if (UIFightData.IsServerOrLocalGame) GameEvents.onGameStart?.Invoke(GroupID, combatTimer, scoreGoal);
-        UIFightData.ScoreGoal = GoalToShow(scoreGoal);
+        UIFightData.ScoreGoal = UIFightData.IsServerOrLocalGame ? GoalToShow(scoreGoal) : scoreGoal; // a host says what it plays for
+        if (UIFightData.IsServerOrLocalGame) GameEvents.onGameStart?.Invoke(GroupID, combatTimer, UIFightData.ScoreGoal);
         StartPropManager();
         ClearScoreRecord();
         InitStatisticsDictionary();
@@ -93,6 +93,7 @@ public sealed partial class GameManagerDemo
         totalSuddenDeathDuration = suddenDeathDuration;
         accumulatedTime = accumulatedWinCheckTime = leadTime = 0;
         FightEvents.OnStartCombat?.Invoke(suddenDeathDuration); // the clock runs once more
+        FightEvents.OnOvertime?.Invoke(suddenDeathDuration);
         RecentGameState = RecentGameState switch
         {
             GameState.CombatSpectator => GameState.CombatSuddenDeathSpectator,

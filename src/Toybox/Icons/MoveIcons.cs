@@ -43,6 +43,13 @@ static class MoveIcons
         p.Add(Circle(50, 38, 10), Sky);
     });
 
+    public static void Whirlpool(IconPen pen)
+    {
+        pen.Add(Tube("M8 84 Q20 94 32 88 M92 18 Q82 6 68 12", 8), Cloud);
+        pen.Add(Circle(50, 50, 40), Sky);
+        pen.Mark(Tube("M50 50 A7 7 0 0 1 64 50 A13 13 0 0 1 38 50 A19 19 0 0 1 76 50 A25 25 0 0 1 26 50 A30 30 0 0 1 44 22", 6), Cream.Light);
+    }
+
     public static void HeadButt(IconPen pen)
     {
         pen.Add(Burst(70, 40, 8, 32, 17, 2), Sun);

@@ -83,21 +83,19 @@ public sealed class FightScreenTests : ScreenTest
         string[] Shown() => [.. board.Owner.GetAllInChildren<UIFightPointScoreInfo>().Select(row => row._name.Text)];
     }
 
-    [Fact]
-    public void Overtime_is_announced_once_however_often_somebody_falls_in_it()
+    [Theory]
+    [InlineData(GameManager.GameType.TeamLife, 60, true, "Whoever falls now has lost.")]
+    [InlineData(GameManager.GameType.TeamBounty, 60, true, "The next star wins.")]
+    [InlineData(GameManager.GameType.TeamFootBallMatch, 60, true, "The next goal wins.")]
+    [InlineData(GameManager.GameType.TeamLife, 30, false, "30 more seconds, and whoever leads then wins.")] // for players who are all out
+    public void Whoever_sees_the_clock_start_anew_reads_what_decides_now(GameManager.GameType type, float seconds, bool isBanner, string note)
     {
-        UIFightData.RecentGameType = GameManager.GameType.TeamBounty;
+        UIFightData.RecentGameType = type;
         var screen = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
-        Assert.True(IsAnnouncedIn(GameManager.GameState.CombatSuddenDeath));
-        Loop.Run(10);
-        Assert.False(IsAnnouncedIn(GameManager.GameState.CombatSuddenDeathSpectator));
-        Assert.False(IsAnnouncedIn(GameManager.GameState.CombatSuddenDeath));
-
-        bool IsAnnouncedIn(GameManager.GameState state)
-        {
-            UIEvents.OnChangeFightState?.Invoke(state, UIFightData.RecentGameType);
-            return screen.suddenDeathBanner.Active;
-        }
+        UIEvents.OnChangeFightState?.Invoke(GameManager.GameState.CombatSpectatorAndCannotRevive, type);
+        UIEvents.OnOvertime?.Invoke(seconds);
+        Assert.Equal(isBanner, screen.suddenDeathBanner.Active);
+        Assert.Equal(note, isBanner ? screen.suddenNote.Text : screen._notice.Text);
     }
 
     [Fact]

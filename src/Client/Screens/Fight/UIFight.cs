@@ -53,6 +53,8 @@ public sealed class UIFight : UIView
     public UIText leaveText = null!;
     public SceneObject watchButton = null!;
     public SceneObject suddenDeathBanner = null!;
+    public UIText suddenText = null!;
+    public UIText suddenNote = null!;
     public UIText _notice = null!;
     public SceneObject returnObject = null!;
     public UIText returnText = null!;
@@ -65,7 +67,7 @@ public sealed class UIFight : UIView
     bool hadDialog;
     UIMessageBoxSetting? settings;
     UIMessageBox? question;
-    bool showFinal, isOvertime;
+    bool showFinal;
 
     /// <summary>Whoever was out before the end has seen what they get.</summary>
     bool isPlaceTold;
@@ -82,6 +84,7 @@ public sealed class UIFight : UIView
         UIEvents.OnTeamNearVictoryInfo += OnTeamNearVictory;
         UIEvents.OnPowerPropSpawnInfo += OnPowerPropComes;
         UIEvents.OnStartKickBall += OnStartKickBall;
+        UIEvents.OnOvertime += AnnounceOvertime;
         UIEvents.OnEnableGameStart += OfferToBegin;
         UIEvents.OnWatch += NameWatched;
         foreach (var hidden in (SceneObject[])[_notice.Owner.Parent!, _energyObject, _preResultObject, _startCountdownObject, _addScore.Owner, suddenDeathBanner]) hidden.Active = false;
@@ -97,6 +100,7 @@ public sealed class UIFight : UIView
         UIEvents.OnTeamNearVictoryInfo -= OnTeamNearVictory;
         UIEvents.OnPowerPropSpawnInfo -= OnPowerPropComes;
         UIEvents.OnStartKickBall -= OnStartKickBall;
+        UIEvents.OnOvertime -= AnnounceOvertime;
         UIEvents.OnEnableGameStart -= OfferToBegin;
         UIEvents.OnWatch -= NameWatched;
         UIViewManager.Instance.HudRoot.GetOrAdd<CanvasGroup>().Alpha = 1;
@@ -121,9 +125,6 @@ public sealed class UIFight : UIView
         bool comesBack = state is GameState.CombatSpectator or GameState.CombatSuddenDeathSpectator;
         if (comesBack && !returnObject.Active) countDownTime = GameSettings.TIME_TO_COUNTDOWN_BEFORE_AUTO_RESPAWN;
         returnObject.Active = comesBack;
-        bool wasOvertime = isOvertime;
-        isOvertime = state is GameState.CombatSuddenDeath or GameState.CombatSuddenDeathSpectator;
-        if (isOvertime && !wasOvertime) Announce(suddenDeathBanner); // no news for whoever comes back in it
         if (state is GameState.PreResult or GameState.Result) StopAsking();
         ShowWinners(state);
         if (state == GameState.Preparation || state == GameState.Result && IsFromLobby) return;
@@ -217,6 +218,24 @@ public sealed class UIFight : UIView
     void OnTeamNearVictory(int team, int missing) => Notice($"{(team == HumanData.currentPlayerTeamID ? "Fight_NearlyWon" : "Fight_NearlyLost")}|{missing}");
 
     void OnPowerPropComes(int type, float seconds) => Notice("Fight_PowerComes");
+
+    /// <summary>Also to those who are out for good and see the clock jump. A short one only cuts off what robots among themselves would draw out.</summary>
+    void AnnounceOvertime(float seconds)
+    {
+        if (seconds < GameSettings.SUDDEN_DEATH_TIME_FOR_TEAMLIFE)
+        {
+            Notice($"Fight_LastSeconds|{(int)MathF.Ceiling(seconds)}");
+            return;
+        }
+        var (text, note) = UIFightData.RecentGameType switch
+        {
+            GameType.TeamFootBallMatch => ("Fight_Chance", "Fight_NextGoal"),
+            GameType.TeamBounty => ("Fight_Chance", "Fight_NextStar"),
+            _ => ("Fight_Sudden", "Fight_SuddenNote"),
+        };
+        (suddenText.Text, suddenNote.Text) = (UITexts.Say(text), UITexts.Say(note));
+        Announce(suddenDeathBanner);
+    }
 
     /// <summary>Nobody can move yet.</summary>
     void OnStartKickBall() => Notice("Fight_KickOff");

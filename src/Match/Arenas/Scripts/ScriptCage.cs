@@ -142,12 +142,12 @@ static partial class ScriptCage
         return results;
     };
 
-    /// <summary>What a script does to one of its things; 0 asks for the time.</summary>
+    /// <summary>What a script does to one of its things; 0 asks for the time, which in an arena is the same for all who play there.</summary>
     static int Act(Lua script)
     {
         if (script.ToInteger(3) == 0)
         {
-            script.PushNumber(Clock.Time);
+            script.PushNumber(ArenaStage.Current?.Seconds ?? Clock.Time);
             return 1;
         }
         float Number(int index) => (float)script.ToNumber(index);

@@ -54,7 +54,7 @@ public sealed partial class MatchServer
     [NetworkMessageHandler(MessageType.C2SClientConnected)]
     void OnClientDressed(NetworkConnection from, C2SClientConnected login)
     {
-        if (FreeSeat(from.Account) is not { } player || UIFightData.GetBattleInitView(player.UID) is not { } look) return;
+        if (IsOver || FreeSeat(from.Account) is not { } player || UIFightData.GetBattleInitView(player.UID) is not { } look) return;
         if (look.RoleName == login.username && look.SkinView.Equals(login.puppetSkinView)) return; // is back after a lost line
         if (RoleStaticData.GetRoleByID(login.characterID) is { ID: var puppet }) look.PuppetId = player.CharacterID = puppet;
         (look.SkinView, look.RoleName) = (login.puppetSkinView, login.username);
@@ -115,7 +115,7 @@ public sealed partial class MatchServer
         {
             groupID = groupID, uniqueID = uid, verified = true, gameState = (int)state, gameType = (int)rules.recentGameType,
             teamID = guest.Player?.TeamID ?? 0, isAudience = guest.Player is null, mapName = match.MapName,
-            stateData = string.Create(CultureInfo.InvariantCulture, $"{place.X};{place.Y};{place.Z};{Arenas.ArenaStage.Current?.Seconds ?? 0}"),
+            stateData = string.Create(CultureInfo.InvariantCulture, $"{place.X};{place.Y};{place.Z};{Arenas.ArenaStage.Current?.Seconds ?? 0};{UIFightData.ScoreGoal}"),
             serverObjects = string.Join(',', NetworkIdentity.All.Where(o => o.IsAnnounced).Select(o => o.NetID)),
         });
         guest.Line.Send(CombatTimeFor(rules, guest));
@@ -189,6 +189,7 @@ public sealed partial class MatchServer
     /// <summary>Whoever has watched longest gets the place that somebody has left for so many seconds.</summary>
     void LetMoveUp(Guest watcher, double seconds)
     {
+        if (IsOver) return;
         foreach (var (account, player) in taken)
         {
             if (GuestOf(player.UID) is not null || Clock.RealTime - player.LastSeen < seconds) continue;
@@ -199,6 +200,9 @@ public sealed partial class MatchServer
             return;
         }
     }
+
+    /// <summary>A new body would only stand beside the winners.</summary>
+    bool IsOver => match.GameManagerOf(groupID) is { IsOver: true };
 
     bool IsRunning => match.GameManagerOf(groupID)?.RecentGameState is > GameManager.GameState.Preparation;
 

@@ -26,9 +26,6 @@ public abstract class UIHudBase : Component
     /// <summary>The others make room for it, and it lies in front.</summary>
     public virtual bool IsOwn => false;
 
-    /// <summary>Pixels that it keeps to the screen's sides and its upper edge, wherever its target flies; none if it may leave.</summary>
-    protected virtual Vector2? Margin => null;
-
     /// <summary>In pixels from the upper left; none behind the camera.</summary>
     public Vector2? Place { get; private set; }
 
@@ -40,9 +37,11 @@ public abstract class UIHudBase : Component
 
     public void FindPlace()
     {
-        Place = Target.Exists() ? Stage.OnScreen(Target.Position + Offset) : null;
-        if (Place is { } place && Margin is { } margin) Place = Vector2.Clamp(place, margin, Devices.ScreenSize - margin with { Y = 0 });
+        Place = Target.Exists() && Stage.OnScreen(Target.Position + Offset) is { } place ? KeepInSight(place) : null;
     }
+
+    /// <summary>Where it goes when its own place can't be seen. Most may leave the picture.</summary>
+    protected virtual Vector2 KeepInSight(Vector2 place) => place;
 
     public void SyncPosition()
     {

@@ -2,6 +2,7 @@ using System.Numerics;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Drawing;
+using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Actor;
@@ -17,7 +18,7 @@ namespace Knockabout.Client.Screens;
 public sealed class UIPlayerHud : UIHudBase, IPlayerHud
 {
     const float HeadOverHips = 1.82f;
-    const float TrailWaits = 1, NameHeight = 30, BarHeight = 22, ArrowHeight = 60, HintHeight = 130, HintWidth = 440, FlagWidth = 34, StarWidth = 38, ClockHeight = 140;
+    const float TrailWaits = 1, NameHeight = 30, BarHeight = 22, ArrowHeight = 60, HintHeight = 130, HintWidth = 440, FlagWidth = 34, StarWidth = 38, ClockHeight = 140, StickerWidth = 150, StickerHeight = 166, Aside = 16;
 
     /// <summary>Metres from the player's own puppet, and seconds after a hit, within which a rival is named.</summary>
     const float Near = 2.2f, JustNow = 2;
@@ -47,15 +48,16 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     /// <summary>Over the head of a grown puppet, too.</summary>
     protected override Vector3 Offset => new(0, HeadOverHips * (Target?.LocalScale.Y ?? 1), 0);
 
-    public override Vector2 Room => _userName.Owner.Active ? new Vector2(nameWidth + (carriesBounty ? StarWidth : 0), Height) * UIScreen.Scale : default;
+    public override Vector2 Room => _userName.Owner.Active || carriesBounty ? new Vector2(Width, Height) * UIScreen.Scale : default;
 
     /// <summary>Others make room for the player's own.</summary>
     public override bool IsOwn => decoy is null && human is { IsLocalPlayer: true };
 
-    /// <summary>Who is thrown out of the picture, or behind the clock, still sees how to wake.</summary>
-    protected override Vector2? Margin => IsOwn ? new Vector2(wakeUp.Active ? HintWidth / 2 : nameWidth, ClockHeight + Height) * UIScreen.Scale : null;
+    float Width => wakeUp.Active ? HintWidth : (_userName.Owner.Active ? nameWidth : 0) + (carriesBounty ? StarWidth : 0);
 
     float Height => NameHeight + (wakeUp.Active ? HintHeight : IsOwn ? ArrowHeight : _slider.Owner.Active ? BarHeight : 0);
+
+    static UIFightScore? Score => UIViewManager.Instance.GetUIView(UINames.UIFightScore) as UIFightScore;
 
     /// <summary>A frozen puppet has another body, and the mark stays with it.</summary>
     public override bool IsValid => human.Exists() && (decoy is null || decoy.Exists());
@@ -85,7 +87,6 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
         isHidden = !isShow;
         arrow.Active = isShow && IsOwn;
         ShowName(isShow && IsNamed());
-        if (!isShow) ShowBars(false);
         foreach (var mark in (SceneObject[])[Crown, _bountyStar]) mark.GetOrAdd<CanvasGroup>().Alpha = isShow ? 1 : 0;
     }
 
@@ -109,6 +110,24 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
         float full = _slider.Value;
         _slider.SetSilently(full + damage / (human?.GetMaxHp() ?? 100));
         reward = _slider.Get<UIGraphic>()!.FillTo(full, 1).Then(() => ShowBars(false));
+    }
+
+    /// <summary>Who is thrown out of the picture, or behind the clock or the list of points, still sees how to wake. Others' marks would only shine through.</summary>
+    protected override Vector2 KeepInSight(Vector2 place)
+    {
+        sticker.GetOrAdd<CanvasGroup>().Alpha = IsCovered(Height + StickerHeight / 2, new(StickerWidth, StickerHeight)) ? 0 : 1;
+        if (!IsOwn)
+        {
+            Owner.GetOrAdd<CanvasGroup>().Alpha = IsCovered(Height / 2, new(Width, Height)) ? 0 : 1;
+            return place;
+        }
+        var margin = new Vector2(Width / 2 + Aside, ClockHeight + Height) * UIScreen.Scale;
+        place = Vector2.Clamp(place, margin, Devices.ScreenSize - margin with { Y = 0 });
+        return EndOver(Height / 2, new(Width, Height)) is { } end ? place with { X = end + margin.X } : place;
+
+        bool IsCovered(float above, Vector2 size) => EndOver(above, size) is not null;
+
+        float? EndOver(float above, Vector2 size) => Score?.EndOver(place - new Vector2(0, above * UIScreen.Scale), size * UIScreen.Scale);
     }
 
     protected override void OnEnable() => ActorEvents.OnActorStaminaChanged += ShowBlow;
@@ -144,13 +163,13 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
         arrow.Active = !isHidden && IsOwn && !isAsleep;
         sticker.Active = !isAsleep;
         ShowName(!isHidden && !isAsleep && IsNamed());
-        if (isAsleep) ShowBars(false);
     }
 
     void ShowName(bool isShown)
     {
         _userName.Owner.Active = isShown;
         _flag.Owner.Active = isShown && hasFlag;
+        if (!isShown) ShowBars(false);
     }
 
     /// <summary>Twelve names at once say nothing. Who only watches sees all, who is out cold only how to wake.</summary>

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Engine.Drawing;
@@ -74,6 +75,19 @@ public sealed class UIFightScore : UIView
         (blueNum, redNum) = (-1, -1);
         (_blueLight.Active, _redLight.Active) = (false, false);
         ShowLayout();
+    }
+
+    /// <summary>The right end of the score bar, or of the short list, where it lies over some of a box; in pixels from the upper left.</summary>
+    public float? EndOver(Vector2 middle, Vector2 size)
+    {
+        foreach (var part in (ReadOnlySpan<SceneObject>)[_team, _pointRoot])
+        {
+            if (!part.IsActive || part.Get<RectTransform>() is not { } rect) continue;
+            var (centre, half) = (UIScreen.ToPixels(rect.WorldCentre), rect.Size * UIScreen.Scale / 2);
+            var apart = Vector2.Abs(middle - centre with { Y = Devices.ScreenSize.Y - centre.Y });
+            if (apart.X < half.X + size.X / 2 && apart.Y < half.Y + size.Y / 2) return centre.X + half.X;
+        }
+        return null;
     }
 
     protected override void OnEnable()

@@ -38,6 +38,7 @@ static class FlowScreens
         UICommonData.GameType = FlowStage.Of(phase, UIFightPrepareData.FightType, HasCompany);
         if (IsInLobby)
         {
+            if (phase <= FlowPhase.Team) ForgetFight(); // one that was called off
             Show(phase, why);
             return;
         }
