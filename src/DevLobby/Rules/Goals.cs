@@ -42,10 +42,6 @@ sealed class Goals<TRecord>(
             if (!records(player).ContainsKey(goal.Id)) Set(player, goal.Id, Progress, "0");
     }
 
-    /// <summary>Reached, but the gift still waits.</summary>
-    public IEnumerable<int> Waiting(Player player) =>
-        open(player).Where(goal => IsDone(player, goal) && Get(player, goal.Id, IsTaken) is not true).Select(goal => goal.Id);
-
     public bool IsDone(Player player, Goal goal) => ReachedBy(player, goal.Id) >= goal.Target;
 
     /// <summary>Marks a reached goal's gift as taken, or refuses.</summary>

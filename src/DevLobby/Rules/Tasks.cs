@@ -153,12 +153,15 @@ sealed class Tasks
         player.IsChanged = true;
     }
 
-    /// <summary>Swaps can be made again, and tasks done. What was reached and not taken comes by letter, too.</summary>
-    void RenewEvents(Player player, DateTime last)
+    /// <summary>Swaps can be made again, and tasks done. What was reached and not taken comes by letter, too, also when the event is over.</summary>
+    static void RenewEvents(Player player, DateTime last)
     {
-        var anew = ActivityStaticData.ActivityList.Where(row => row.HasBegunAnew(last, Clock.Now) && player.Role.ActivityMap.ContainsKey(row.ID)).ToList();
-        var waiting = events.Waiting(player).ToHashSet();
-        Mails.Forward(player, [.. anew.Where(row => waiting.Contains(row.ID)).SelectMany(row => row.Gifts).Select(gift => new Gift(gift.Kind, gift.ID, gift.Count))]);
+        var known = ActivityStaticData.ActivityList.Where(row => player.Role.ActivityMap.ContainsKey(row.ID)).ToList();
+        var anew = known.Where(row => row.HasBegunAnew(last, Clock.Now)).ToList();
+        var waiting = known.Where(row => !ActivityStaticData.IsActivityInDate(row.ID)).Union(anew)
+            .Where(row => !row.IsSwap && player.Role.ActivityMap[row.ID] is { RewardsFlag: false } task && Numbers.One(task.Progress) >= row.taskTarget).ToList();
+        Mails.Forward(player, [.. waiting.SelectMany(row => row.Gifts).Select(gift => new Gift(gift.Kind, gift.ID, gift.Count))]);
+        foreach (var row in waiting) player.Role.ActivityMap[row.ID].RewardsFlag = true;
         foreach (var row in anew) player.Role.ActivityMap[row.ID] = player.Changes.Activities[row.ID] = new() { TemplateId = row.ID, Progress = "0" };
     }
 

@@ -10,12 +10,12 @@ public sealed class Pace(TimeProvider wall)
 {
     const int MostAtOnce = 12;
 
-    /// <summary>Seconds; smaller differences come from setting a clock right.</summary>
-    const double ShortestSleep = 60;
+    /// <summary>Seconds; smaller differences aren't worth a jump.</summary>
+    const double ShortestJump = 60;
 
     readonly Stopwatch watch = Stopwatch.StartNew();
     readonly DateTimeOffset begun = wall.GetUtcNow();
-    double last, due, slept;
+    double last, due, jumped;
 
     public Pace() : this(TimeProvider.System) { }
 
@@ -28,7 +28,7 @@ public sealed class Pace(TimeProvider wall)
         double now = watch.Elapsed.TotalSeconds;
         due += now - last;
         last = now;
-        CatchUpOnSleep();
+        FollowTheWall();
         for (int played = 0; due >= Clock.Step && played < MostAtOnce; played++)
         {
             Clock.Late = due - Clock.Step;
@@ -42,13 +42,17 @@ public sealed class Pace(TimeProvider wall)
         due -= dropped;
     }
 
-    /// <summary>On many systems a stopwatch stands still while the machine sleeps: the next morning it would still be yesterday.</summary>
-    void CatchUpOnSleep()
+    /// <summary>
+    /// On many systems a stopwatch stands still while the machine sleeps: the next morning it would still be yesterday.
+    /// And a clock that was ahead is set back one day.
+    /// </summary>
+    void FollowTheWall()
     {
-        double missed = (wall.GetUtcNow() - begun).TotalSeconds - last - slept;
-        if (missed < ShortestSleep) return;
-        slept += missed;
-        Clock.Skip(missed);
+        double missed = (wall.GetUtcNow() - begun).TotalSeconds - last - jumped;
+        if (Math.Abs(missed) < ShortestJump) return;
+        jumped += missed;
+        if (missed > 0) Clock.Skip(missed);
+        else Clock.SetBack(-missed);
     }
 
     /// <summary>For processes that draw nothing.</summary>

@@ -78,6 +78,22 @@ public sealed class MoneyTests : LobbyGame
         Assert.Contains(letters, letter => letter.Title == "Letter_Cloakroom" && letter.Attachments.Any(gift => gift.ItemId == Star));
     }
 
+    /// <summary>Whoever looks in while a season opens gets gems for it, if need be later.</summary>
+    [Fact]
+    public void An_event_that_is_over_keeps_what_was_earned()
+    {
+        const int Opening = 2100101;
+        Clock.Skip((TableDays.Date(SeasonInfoStaticData.Current.finishTime) - Clock.Now).TotalSeconds + 1);
+        using var guest = LogIn();
+        Assert.Equal("1", guest.Role.ActivityMap[Opening].Progress);
+        for (int visit = 0; visit < 2; visit++)
+        {
+            Clock.Skip(20 * 24 * 3600);
+            guest.Reconnect();
+        }
+        Assert.Single(guest.Ask<GetMailListResponse>(new GetMailListRequest()).UserMailList, letter => letter.Title == "Letter_Cloakroom" && letter.Attachments.Any(gift => gift is { ItemId: Gem, Num: 10 }));
+    }
+
     /// <summary>In its second week five victories are a challenge of both weeks, and three crowns one of the series that the pass has opened.</summary>
     [Fact]
     public void A_season_that_ends_keeps_what_was_earned()

@@ -16,6 +16,18 @@ public sealed class PaceTests : FreshGame
         Assert.InRange(Clock.Time - time, 0, 10); // a fight goes on where it was
     }
 
+    [Fact]
+    public void A_clock_that_was_ahead_is_set_right_while_the_game_runs()
+    {
+        var wall = new Wall();
+        var pace = new Pace(wall);
+        var (date, time) = (Clock.Now.Date, Clock.RealTime);
+        wall.Passed = TimeSpan.FromDays(-1);
+        for (int i = 0; i < 3; i++) pace.Play();
+        Assert.Equal(date.AddDays(-1), Clock.Now.Date);
+        Assert.InRange(Clock.RealTime - time, 0, 10);
+    }
+
     sealed class Wall : TimeProvider
     {
         readonly DateTimeOffset start = System.GetUtcNow();

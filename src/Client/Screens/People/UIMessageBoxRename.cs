@@ -64,7 +64,8 @@ public sealed class UIMessageBoxRename : UIMessageBox
     /// <summary>The button tells how long it will take.</summary>
     protected override void OnUpdate()
     {
-        int seconds = IsFirst ? 0 : freeAt - Util.ToUnixSeconds(UICommonData.GetCurrentDateTime);
+        int now = Util.ToUnixSeconds(UICommonData.GetCurrentDateTime);
+        int seconds = IsFirst || now < lastRenameTime ? 0 : freeAt - now; // a name of tomorrow was chosen by a wrong clock
         confirmBtn.Interactable = seconds < 1;
         buttonNameText.Text = seconds < 1 ? UITexts.Say("Btn_Confirm") : UIUtilities.Say("Code_Remaining", Left(seconds));
     }

@@ -3,6 +3,7 @@ using Knockabout.Client.Screens;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
+using Knockabout.Data.Helpers;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 
@@ -30,6 +31,17 @@ public sealed class ProfileTests : FlowGame
         SceneTree.FindAny<UIMessageBoxChangeSign>()!.nicknameText.Text = "I <b>bounce";
         PressWords("Sign_Say");
         Play.Until(() => Page.signText.Text == "I ‹b›bounce" && !IsOpen(UINames.UIMessageBoxChangeSign), what: "the motto");
+    }
+
+    [Theory]
+    [InlineData(-71, false)]
+    [InlineData(-73, true)]
+    [InlineData(9000, true)]        // by a clock that was ahead
+    public void A_name_stays_for_three_days(int hours, bool canChange)
+    {
+        var box = UIMessageBoxRename.Show("Wobble", Util.ToUnixSeconds(Clock.Now.AddHours(hours)))!;
+        Loop.Tick();
+        Assert.Equal(canChange, box.confirmBtn.Interactable);
     }
 
     [Fact]

@@ -26,8 +26,8 @@ partial class LoginDriver
         FillStores(role);
         Link.IsLogin = true;
         Link.Reconnected();
+        Lobby.Send(new SyncTimeRequest()); // before letters arrive, which would be too old for a clock that is ahead
         StartManagers();
-        Lobby.Send(new SyncTimeRequest());
         Lobby.Request<SyncStateResponse>(new SyncStateRequest(), OnState);
         Show(90);
     }

@@ -58,7 +58,7 @@ public sealed class UISocializationOperateView : Component
     void OnClickRequestFollowButton()
     {
         var asked = info!;
-        if (Expiry.Parse(asked.SendEachFollowDate) is { } last && UICommonData.GetCurrentDateTime - last < TimeSpan.FromDays(1))
+        if (UICommonData.GetCurrentDateTime - Expiry.Parse(asked.SendEachFollowDate) is { TotalDays: >= 0 and < 1 })
             UIMessageBoxToast.Show("Lab_FollowTip4");
         else Ask<SendFollowApplyResponse>(new SendFollowApplyRequest { Account = asked.Account });
     }
