@@ -83,7 +83,7 @@ Ends(["bsDead"], [.. troubles, .. boons, .. down, "ssEnlarge"]);
 Ends(["bsUnconcious"], Names("bsOffBalance nsGettingUp"));
 Ends(["nsGettingUp"], ["bsOffBalance"]);
 Ends(["bsOffBalance"], ["nsGettingUp"]);
-Refused(["bsOffBalance"], [.. stiff, "bsUnconcious", "bsDead"]);
+Refused(["bsOffBalance"], [.. stiff, "bsUnconcious", "bsDead", "ssImmunity"]);
 Refused([.. held, .. worn, .. boons, "bsUnconcious"], ["bsDead"]);
 
 StringBuilder json = new("[\n");

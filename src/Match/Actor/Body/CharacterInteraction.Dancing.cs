@@ -8,6 +8,9 @@ public partial class CharacterInteraction
 {
     const float DanceForesight = 0.1f, TrunkDances = 5, LimbsDance = 3.5f, Gravity = 9.81f;
 
+    /// <summary>Also from a slide that no step began.</summary>
+    public void BeginDance() => decayTime = 0;
+
     /// <summary>Where a dance faces, in degrees to the left of the world's z axis.</summary>
     public float Yaw
     {
@@ -34,6 +37,7 @@ public partial class CharacterInteraction
     public void Hop(float height)
     {
         if (!humanControl.IsGrounded(ignoreGroundCheckDelay: true)) return;
+        Launch();
         var leap = new Vector3(0, MathF.Sqrt(2 * Gravity * height), 0);
         foreach (var part in selfRagdoll.ActingBodies) part.AddForce2(leap, ForceMode.VelocityChange, onlyOnce: true);
         ball.AddForce2(leap, ForceMode.VelocityChange, onlyOnce: true);

@@ -93,6 +93,7 @@ public partial class CharacterInteraction
 
     void TakeOff(float reach)
     {
+        Launch();
         float lift = jumpUpForce / 3;
         if (Has(bsGrabJump) && !Has(bsHandStand))
         {

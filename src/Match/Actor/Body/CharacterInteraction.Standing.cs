@@ -76,13 +76,15 @@ public partial class CharacterInteraction
     void Settle()
     {
         decayTime = MathF.Min(decayTime + Clock.FrameTime, 1);
-        if (decayTime >= 1 || !humanControl.IsGrounded() || Has(bsHeadButting)) return;
+        bool isDancing = Has(bsDancing);
+        if (decayTime >= 1 || !humanControl.IsGrounded(ignoreGroundCheckDelay: isDancing) || Has(bsHeadButting)) return;
         bool brakes = decayTime <= SecondsOfBraking;
         if (brakes) ball.Velocity *= BrakesTo;
         foreach (var part in (ReadOnlySpan<Muscle>)[head, hips, spine])
         {
             part.body.AngularVelocity *= SettlesTo;
-            part.body.Velocity *= brakes ? BrakesTo : SettlesTo;
+            float slower = brakes ? BrakesTo : SettlesTo;
+            part.body.Velocity *= new Vector3(slower, isDancing ? 1 : slower, slower); // dancers hop
         }
     }
 

@@ -50,7 +50,7 @@ public sealed partial class HumanController
             case Action2_Lift when Action2_LiftCondition(): Action2_LiftExecute(); return true;
             case Action2_ReleaseProp when Action2_ReleasePropCondition(): ReleaseAllPropControllerBaseNew(); return true;
             case Action3_Headbutt when Action3Condition(): Action3Execute(); return true;
-            case Action4_Dance when ConditionStateCheck(BaseStatus.bsDancing): DoDance(); return true;
+            case Action4_Dance when CanLaunch && ConditionStateCheck(BaseStatus.bsDancing): DoDance(); return true;
             case ActionMain_SpinHammer: return true; // it spins by itself while it is held
             case ActionMain_ReleaseGrab when ActionMain_ReleaseGrabCondition(): DoReleaseGrabbedStuff(true, true, throwTarget: true); return true;
             case ActionMain_Punch when ActionMain_PunchCondition(): StartRoutine(DoPunching()); return true;
@@ -58,8 +58,8 @@ public sealed partial class HumanController
             case ActionMain_KickBall when ConditionStateCheck(): KickBall(); return true;
             case Action6_ItemSlot1 when ActionItemSlotCondition(packagePropSlot1): ActionItemSlotExecute(packagePropSlot1, 1); return true;
             case Action7_ItemSlot2 when ActionItemSlotCondition(packagePropSlot2): ActionItemSlotExecute(packagePropSlot2, 2); return true;
-            case Action8 when Action8Condition(): CastRoleSkill(direction); return true;
-            case Action9_SmallSkill when CanCaskSmallSkill(): CastSmallSkill(direction); return true;
+            case Action8 when !_interactionSystem.IsLaunching && Action8Condition(): CastRoleSkill(direction); return true;
+            case Action9_SmallSkill when !_interactionSystem.IsLaunching && CanCaskSmallSkill(): CastSmallSkill(direction); return true;
             default: return false;
         }
     }

@@ -56,11 +56,15 @@ public sealed partial class HumanController
     bool MayGrab(HumanController rival, Body part)
     {
         if (rival.ContainStatus(bsGrabbing) || rival.ContainStatus(ssImmunity)) return false;
-        if (!WantsToHold(rival)) return false;
+        if (!WantsToHold(rival) || IsFriendInTheWay(rival)) return false;
         if (!rival.ContainStatus(bsUnconcious)) return true;
         bool isMeant = !_interactionSystem.upperInterestColliderForGrabIsAnEnvironment && _interactionSystem.upperInterestColliderPlayerUID == rival.GetActorUID();
         return isMeant && (rival.ContainStatus(ssFrozen) || rival._puppet.MuscleOf(part)?.group is MuscleGroup.Hips or MuscleGroup.Spine or MuscleGroup.Head);
     }
+
+    /// <summary>Whoever reaches for a rival wants no friend who stands before him. One who drifts away on a balloon is pulled down all the same.</summary>
+    bool IsFriendInTheWay(HumanController other) => _humanActor.IsTeammateOf(other._humanActor) && !other.ContainStatus(ssBalloon)
+        && _interactionSystem is { upperInterestColliderPlayerUID: not "", upperInterestColliderPlayerHC: { } aimed } && !_humanActor.IsTeammateOf(aimed._humanActor);
 
     /// <summary>A firm grip puts anybody to sleep.</summary>
     void BeGrabbed(Muscle hand, HumanController grabber)

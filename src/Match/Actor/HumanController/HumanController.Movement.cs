@@ -56,8 +56,11 @@ public sealed partial class HumanController
     {
         if (!ConditionStateCheck()) return false;
         if (IsGrabbing()) return !ContainStatus(bsGrabJump) && AllowCastingCommand(bsGrabJump);
-        return !IsDoingJump && IsGrounded() && AllowCastingCommand(bsJump);
+        return !IsDoingJump && CanLaunch && AllowCastingCommand(bsJump);
     }
+
+    /// <summary>A dance puts off the landing for as long as it lasts.</summary>
+    bool CanLaunch => !_interactionSystem.IsLaunching && IsGrounded(ignoreGroundCheckDelay: ContainStatus(bsDancing));
 
     void Action1Execute()
     {
@@ -112,6 +115,7 @@ public sealed partial class HumanController
     IEnumerator Dance(IEnumerator moves)
     {
         AddStatus(bsDancing);
+        _interactionSystem.BeginDance();
         while (ContainStatus(bsDancing) && moves.MoveNext()) yield return null;
         RemoveStatus(bsDancing);
     }

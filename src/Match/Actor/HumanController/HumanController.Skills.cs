@@ -75,6 +75,8 @@ public sealed partial class HumanController
         preparing--;
         if (isBroken) yield break;
 
+        RemoveStatus(ssImmunity); // it would keep off one's own pushes, too
+        _interactionSystem.Launch();
         var deed = SkillPhase.Deed(skill, skill.oTime * _humanActor.GetModifier(skill.oTimeModifier));
         casting++;
         executingSkillIDList.Add(cast.SkillID);
@@ -97,7 +99,8 @@ public sealed partial class HumanController
         recovering--;
     }
 
-    bool Holds(SkillPhase phase) => phase.status == bsNone || ContainStatus(phase.status);
+    /// <summary>Whoever has a new body leaves behind what the old one has begun.</summary>
+    bool Holds(SkillPhase phase) => this.Exists() && Owner.IsActive && (phase.status == bsNone || ContainStatus(phase.status));
 
     void Enter(SkillPhase phase, float spareTime = 0)
     {

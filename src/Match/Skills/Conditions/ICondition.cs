@@ -69,7 +69,7 @@ public abstract class ICondition
     public bool Evaluate(out Found found)
     {
         found = Found.Nothing;
-        if (!IsInEffect) return false;
+        if (externalForceOutOfDate || !IsInEffect) return false;
         lastEffectTime = accumulatedTime;
         if (!EvaluateImpl(out found)) return false;
         RemoveStatus(found.Targets);

@@ -1,0 +1,34 @@
+using System.Numerics;
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Match.Actor;
+
+/// <summary>
+/// Jumps, hops of a dance and skills all begin here. What a puppet gives itself doesn't add up: the next push begins with
+/// what the legs do, or any two buttons at once would carry it off the stage.
+/// </summary>
+public partial class CharacterInteraction
+{
+    /// <summary>Seconds until the feet have left the ground, and until a push is spent for certain.</summary>
+    const float SecondsToLeave = 0.2f, SecondsOfPush = 1.5f;
+
+    double pushedAt = double.NegativeInfinity;
+
+    /// <summary>The feet are leaving the ground already: there is nothing to push off from.</summary>
+    public bool IsLaunching => canJump || Clock.Time < pushedAt + SecondsToLeave;
+
+    public void Launch()
+    {
+        if (Clock.Time < pushedAt + SecondsOfPush) DropLastPush();
+        pushedAt = Clock.Time;
+    }
+
+    /// <summary>All parts alike, so that nothing is torn. Who falls goes on falling.</summary>
+    void DropLastPush()
+    {
+        var speed = hips.ActingBody.Velocity;
+        var byLegs = inputDirection * Math.Clamp(Vector3.Dot(speed, inputDirection), 0, Gear(humanControl.IsBoosting).Speed);
+        var left = (speed - byLegs) with { Y = MathF.Max(speed.Y, 0) };
+        foreach (var body in selfRagdoll.ActingBodies.Append(ball)) body.Velocity -= left;
+    }
+}
