@@ -10,29 +10,32 @@ using static Knockabout.Data.Tables.BaseStatus;
 namespace Knockabout.Bench;
 
 /// <summary>
-/// Any two buttons within half a second, by each puppet: they carry nobody much farther or higher than each of the two alone,
-/// and afterwards every button works again.
+/// Any two buttons within half a second, by each puppet: they carry nobody much farther or higher than the two alone do
+/// together, and afterwards every button works again.
 /// </summary>
 static class ButtonsBench
 {
-    const float SecondsOfFlight = 3.5f, Room = 24;
-    const int InARow = 8;
+    const float SecondsOfFlight = 3.5f, LongestSkill = 9, Room = 24;
+    const int InARow = 8, Hugs = 10010;
 
     static readonly float[] pauses = [0, 0.2f, 0.5f];
 
-    /// <summary>Each as a quick press does it.</summary>
-    static readonly Dictionary<string, Action<HumanController>> buttons = new()
+    /// <summary>Each as a quick press does it, and how one sees that it works.</summary>
+    static readonly Dictionary<string, (Action<HumanController> Press, Func<HumanController, bool> Works)> buttons = new()
     {
-        ["jump"] = puppet => { puppet.HumanActorAction1Down(); puppet.HumanActorAction1Up(); },
-        ["punch"] = puppet => { puppet.HumanActorMainActionDown(); puppet.HumanActorMainActionUp(); },
-        ["grab"] = puppet => puppet.Action2Function(),
-        ["head-butt"] = puppet => puppet.CmdHumanActorAction3(),
-        ["dance"] = puppet => puppet.CmdHumanActorAction4(),
-        ["trick"] = puppet => puppet.HumanActorAction9Up(),
-        ["great skill"] = puppet => puppet.HumanActorAction8Up(),
+        [""] = (_ => { }, _ => true),
+        ["jump"] = (Jump, puppet => puppet.IsDoingJump),
+        ["punch"] = (puppet => { puppet.HumanActorMainActionDown(); puppet.HumanActorMainActionUp(); }, puppet => puppet.IsPunchingProcess()),
+        ["grab"] = (puppet => puppet.Action2Function(), puppet => puppet.TryGrabLeft),
+        ["head-butt"] = (puppet => puppet.CmdHumanActorAction3(), puppet => puppet.ContainStatus(bsHeadButting)),
+        ["dance"] = (puppet => puppet.CmdHumanActorAction4(), puppet => puppet.ContainStatus(bsDancing)),
+        ["trick"] = (puppet => puppet.HumanActorAction9Up(), puppet => puppet.InCasting || puppet.GetCharacterID() == Hugs), // who needs somebody in his arms for it
+        ["great skill"] = (puppet => puppet.HumanActorAction8Up(), puppet => puppet.InCasting),
     };
 
-    /// <summary>What everybody is doing when the first button goes down, and how much farther two buttons may carry them than each alone.</summary>
+    static readonly (string First, string Second)[] presses = [.. buttons.Keys.SelectMany(one => buttons.Keys.Select(other => (one, other))).Where(p => p.one != p.other || p.one is "")];
+
+    /// <summary>What everybody is doing when the first button goes down, and how many metres may come on top of the two alone.</summary>
     static readonly (string Name, float Farther, Action<PuppetYard> Begin)[] situations =
     [
         ("from a stand", 1.5f, _ => { }),
@@ -43,14 +46,14 @@ static class ButtonsBench
         }),
         ("in the air", 1.5f, yard =>
         {
-            foreach (var puppet in yard.Puppets) buttons["jump"](puppet);
+            foreach (var puppet in yard.Puppets) Jump(puppet);
             yard.Run(0.2);
         }),
         ("carrying somebody", 1.5f, yard =>
         {
             foreach (var puppet in yard.Puppets.ToArray()) yard.Enter(puppet.Position.Flat + Vector3.UnitZ * 0.8f, 180)._humanActor.KnockOut();
             yard.Run(0.5);
-            foreach (var puppet in yard.Puppets) buttons["grab"](puppet);
+            foreach (var puppet in yard.Puppets) puppet.Action2Function();
             yard.Run(2);
         }),
         ("just back", 1.5f, yard =>
@@ -61,82 +64,118 @@ static class ButtonsBench
 
     public static void Run(BenchTable table)
     {
-        string only = Environment.GetEnvironmentVariable("ONLY") ?? "", who = Environment.GetEnvironmentVariable("WHO") ?? "";
-        var usual = new Dictionary<(int Role, float Pause, int Trial), (float Far, float High)>();
-        foreach (var (name, farther, begin) in situations)
+        var flights = situations.ToDictionary(s => s.Name, _ => new List<(string Name, Reach More)>());
+        var dead = new List<string>();
+        foreach (var role in RoleStaticData.Instance.Data)
         {
-            if (name != "from a stand" && !name.Contains(only)) continue;
-            var watch = System.Diagnostics.Stopwatch.StartNew();
-            List<Flight> flights = [.. RoleStaticData.Instance.Data.Where(r => r.roleIcon.Contains(who)).SelectMany(role => pauses.SelectMany(pause => Fly(role, begin, pause, usual)))];
-            table.AtMost($"{name}: farther than each of the two alone", flights.Max(f => f.Farther), farther, "m");
-            foreach (var f in flights.OrderByDescending(f => f.Farther).TakeWhile((f, i) => i < 1 || i < 40 && f.Farther > farther)) table.Note($"{f.Farther:0.0}: {f.Name}");
-            table.AtMost($"{name}: higher than each of the two alone", flights.Max(f => f.Higher), 0.5, "m");
-            foreach (var f in flights.OrderByDescending(f => f.Higher).TakeWhile((f, i) => i < 1 || i < 40 && f.Higher > 0.5f)) table.Note($"{f.Higher:0.0}: {f.Name}");
-            table.Note($"{watch.Elapsed.TotalSeconds:0.0} s");
+            string name = role.roleIcon[6..];
+            foreach (float pause in pauses)
+            {
+                Dictionary<(string First, string Second), Reach>? free = null;
+                foreach (var (situation, _, begin) in situations)
+                {
+                    var reached = Fly(role.ID, pause, begin);
+                    free ??= reached; // whoever has thrown what he carried jumps as high as ever
+                    foreach (var (first, second) in presses.Where(p => p is { First: not "", Second: not "" }))
+                        flights[situation].Add(($"{name}: {first}, {second} after {pause} s", reached[(first, second)] - Alone(first, "") - Alone("", second) + reached[("", "")]));
+
+                    Reach Alone(string first, string second) => reached[(first, second)].Or(free[(first, second)]);
+                }
+            }
+            dead.AddRange(Dead(role.ID).Select(pair => $"{name}: {pair}"));
         }
+        foreach (var (situation, farther, _) in situations)
+        {
+            var (far, high) = (flights[situation].MaxBy(f => f.More.Far), flights[situation].MaxBy(f => f.More.High));
+            table.AtMost($"{situation}, farther than the two alone", far.More.Far, farther, "m");
+            table.AtMost($"{situation}, higher than the two alone", high.More.High, 0.5, "m");
+            table.Note($"{far.Name}; {high.Name}");
+        }
+        table.AtMost("buttons that stay dead", dead.Count, 0);
+        foreach (string button in dead.Take(10)) table.Note(button);
     }
 
-    /// <summary>All pairs at once, far from each other, and each button alone.</summary>
-    static IEnumerable<Flight> Fly(Role role, Action<PuppetYard> begin, float pause, Dictionary<(int Role, float Pause, int Trial), (float Far, float High)> usual)
+    /// <summary>How far and how high the hips come by each pair, and by each button alone.</summary>
+    static Dictionary<(string First, string Second), Reach> Fly(int role, float pause, Action<PuppetYard> begin)
     {
-        string[] names = [.. buttons.Keys];
-        (string? First, string? Second)[] pairs =
-            [(null, null), .. names.Select(n => (n, (string?)null)), .. names.Select(n => ((string?)null, n)), .. names.SelectMany(n => names.Where(m => m != n).Select(m => (n, m)))];
-        var yard = new PuppetYard(seed: 1);
-        SceneTree.Create("skills").Add<SkillManager>();
-        SceneTree.Create("tags").Add<MultiTagSystem>();
-        HumanController[] puppets = [.. pairs.Select((_, i) => yard.Enter(new Vector3(i % InARow - InARow / 2, 0, i / InARow - InARow / 2) * Room, 0, role.ID))];
-        foreach (var puppet in puppets) puppet.ReportTransform();
-        var w = System.Diagnostics.Stopwatch.StartNew();
-        yard.Run(0.8);
-        Console.Error.WriteLine($"T 0.8 s {w.ElapsedMilliseconds}");
+        var (yard, puppets) = Enter(role);
         begin(yard);
-
         Vector3[] starts = [.. puppets.Select(p => p._interactionSystem.hips.Position)];
-        var (far, high) = (new float[pairs.Length], new float[pairs.Length]);
-        foreach (var puppet in puppets) puppet._humanActor.IncreaseEnergy(float.MaxValue);
-        Press(p => p.First);
-        yard.Run(pause, Measure);
-        Press(p => p.Second);
+        var reached = new Reach[presses.Length];
+        PressBoth(yard, puppets, pause, Measure);
         yard.Run(0.5 - pause, Measure);
         foreach (var puppet in puppets) PuppetYard.Steer(puppet, default);
-        Console.Error.WriteLine($"T pressed {w.ElapsedMilliseconds}");
         yard.Run(SecondsOfFlight, Measure);
-        Console.Error.WriteLine($"T all {w.ElapsedMilliseconds}");
-
-        if (Environment.GetEnvironmentVariable("ALONE") is not null)
-            for (int i = 0; i < 15; i++) Console.Error.WriteLine($"{role.roleIcon} {pause} {pairs[i]} {far[i]:0.0}/{high[i]:0.0}");
-        for (int i = 0; i < pairs.Length; i++)
-        {
-            if (pairs[i].First is null || pairs[i].Second is null)
-            {
-                if (!usual.TryAdd((role.ID, pause, i), (far[i], high[i])) && usual[(role.ID, pause, i)] is var free) (far[i], high[i]) = (MathF.Max(far[i], free.Far), MathF.Max(high[i], free.High));
-            }
-        }
-        for (int i = 0; i < pairs.Length; i++)
-        {
-            if (pairs[i] is not ({ } first, { } second)) continue;
-            int one = 1 + Array.IndexOf(names, first), two = 1 + names.Length + Array.IndexOf(names, second);
-            yield return new($"{role.roleIcon[6..]}: {first}, {second} after {pause} s ({far[one]:0.0} + {far[two]:0.0} = {far[i]:0.0}, {high[one]:0.0} + {high[two]:0.0} = {high[i]:0.0})",
-                far[i] - far[one] - far[two] + far[0], high[i] - high[one] - high[two] + high[0]);
-        }
-
-        void Press(Func<(string? First, string? Second), string?> which)
-        {
-            for (int i = 0; i < pairs.Length; i++)
-                if (which(pairs[i]) is { } button) buttons[button](puppets[i]);
-        }
+        return presses.Zip(reached).ToDictionary();
 
         void Measure()
         {
-            for (int i = 0; i < pairs.Length; i++)
+            for (int i = 0; i < presses.Length; i++)
             {
                 var way = puppets[i]._interactionSystem.hips.Position - starts[i];
-                (far[i], high[i]) = (MathF.Max(far[i], way.Flat.Length()), MathF.Max(high[i], way.Y));
+                reached[i] = reached[i].Or(new(way.Flat.Length(), way.Y));
             }
         }
     }
 
-    /// <param name="Farther">Metres, than each of the two alone together.</param>
-    readonly record struct Flight(string Name, float Farther, float Higher);
+    /// <summary>Which buttons do nothing any more, and after which two.</summary>
+    static IEnumerable<string> Dead(int role)
+    {
+        var (yard, puppets) = Enter(role);
+        PressBoth(yard, puppets, 0.2f, () => { });
+        yard.Run(LongestSkill);
+        foreach (var (name, (press, works)) in buttons)
+        {
+            var worked = new bool[puppets.Length];
+            foreach (var puppet in puppets)
+            {
+                puppet._humanActor.IncreaseEnergy(float.MaxValue);
+                press(puppet);
+            }
+            yard.Run(2, () =>
+            {
+                for (int i = 0; i < puppets.Length; i++) worked[i] |= works(puppets[i]);
+            });
+            foreach (var (pair, _) in presses.Zip(worked).Where(p => !p.Second)) yield return $"{name} after {pair.First}, {pair.Second}";
+        }
+    }
+
+    /// <summary>One for each pair, far from each other.</summary>
+    static (PuppetYard, HumanController[]) Enter(int role)
+    {
+        var yard = new PuppetYard(seed: 1);
+        SceneTree.Create("skills").Add<SkillManager>();
+        SceneTree.Create("tags").Add<MultiTagSystem>();
+        HumanController[] puppets = [.. presses.Select((_, i) => yard.Enter(new Vector3(i % InARow - InARow / 2, 0, i / InARow - InARow / 2) * Room, 0, role))];
+        foreach (var puppet in puppets) puppet.ReportTransform();
+        yard.Run(0.8);
+        return (yard, puppets);
+    }
+
+    static void PressBoth(PuppetYard yard, HumanController[] puppets, float pause, Action eachTick)
+    {
+        foreach (var (puppet, pair) in puppets.Zip(presses))
+        {
+            puppet._humanActor.IncreaseEnergy(float.MaxValue);
+            buttons[pair.First].Press(puppet);
+        }
+        yard.Run(pause, eachTick);
+        foreach (var (puppet, pair) in puppets.Zip(presses)) buttons[pair.Second].Press(puppet);
+    }
+
+    static void Jump(HumanController puppet)
+    {
+        puppet.HumanActorAction1Down();
+        puppet.HumanActorAction1Up();
+    }
+
+    /// <summary>Metres.</summary>
+    readonly record struct Reach(float Far, float High)
+    {
+        public Reach Or(Reach other) => new(MathF.Max(Far, other.Far), MathF.Max(High, other.High));
+
+        public static Reach operator +(Reach one, Reach other) => new(one.Far + other.Far, one.High + other.High);
+
+        public static Reach operator -(Reach one, Reach other) => new(one.Far - other.Far, one.High - other.High);
+    }
 }

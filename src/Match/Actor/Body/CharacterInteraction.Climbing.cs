@@ -13,8 +13,11 @@ public partial class CharacterInteraction
     /// <summary>Metres by which the hips must hang below the chest for the ball to roll them over an edge.</summary>
     const float HangsBelow = 0.15f, SpinOverEdge = 40;
 
-    /// <summary>How far over the hands the hips have to be, and how the body then gets over the edge: metres, a second, and a second squared.</summary>
-    const float HipsOverEdge = 0.1f, RiseOfHeave = 3.4f, PushOfHeave = 7, SecondsToHeave = 0.5f, PastEdge = 0.3f, SlowsTo = 0.9f;
+    /// <summary>How the body gets over the edge, in metres, a second, and a second squared.</summary>
+    const float RiseOfHeave = 3.4f, PushOfHeave = 7, SecondsToHeave = 0.5f, PastEdge = 0.3f, SlowsTo = 0.9f;
+
+    /// <summary>A ball that stays below the edge pushes the puppet off again: until it is so far above the hands, all rises at least that fast.</summary>
+    const float BallOverEdge = 0.15f, SlowestRise = 2;
 
     static readonly Pose climbSteer = Pose.Named("climbSteer"), climbKick = Pose.Named("climbKick");
 
@@ -30,7 +33,7 @@ public partial class CharacterInteraction
             PressDown(right, leftTigh, leftFoot, isHandStand, strength, 4.5f);
         }
         if (isHandStand || !HangsOnScenery(left) && !HangsOnScenery(right)) return;
-        bool isUp = isPullingUp && inputDirection != default && hips.Position.Y > HighestHold + HipsOverEdge;
+        bool isUp = isPullingUp && inputDirection != default && hips.Position.Y > HighestHold;
         if (isUp) FrameScheduler.Run(HeaveOver(inputDirection));
         else SwingOverEdge(isPullingUp);
     }
@@ -47,7 +50,9 @@ public partial class CharacterInteraction
         foreach (var muscle in selfRagdoll.muscles) muscle.body.Velocity = ahead + Vector3.UnitY * RiseOfHeave;
         for (float time = 0; time < SecondsToHeave && humanControl.IsDoingJump; time += Clock.FrameTime)
         {
-            onceNotGrounded |= !humanControl.IsGrounded(ignoreGroundCheckDelay: true);
+            bool isBallUp = ball.Position.Y > edge.Y + BallOverEdge;
+            onceNotGrounded |= isBallUp && !humanControl.IsGrounded(ignoreGroundCheckDelay: true); // feet that brush the edge don't land yet
+            if (!isBallUp) RiseOn();
             bool isOver = Vector3.Dot(hips.Position - edge, ahead) > PastEdge;
             foreach (var muscle in selfRagdoll.muscles)
                 if (isOver) muscle.body.Velocity *= new Vector3(SlowsTo, 1, SlowsTo); // or it would fly on over a narrow wall
@@ -55,6 +60,11 @@ public partial class CharacterInteraction
             yield return null;
         }
         EndJump();
+    }
+
+    void RiseOn()
+    {
+        foreach (var muscle in selfRagdoll.muscles) muscle.body.Velocity = muscle.body.Velocity with { Y = MathF.Max(muscle.body.Velocity.Y, SlowestRise) };
     }
 
     /// <summary>The leg on the other side kicks.</summary>

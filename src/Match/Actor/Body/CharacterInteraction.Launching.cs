@@ -23,12 +23,12 @@ public partial class CharacterInteraction
         pushedAt = Clock.Time;
     }
 
-    /// <summary>All parts alike, so that nothing is torn. Who falls goes on falling.</summary>
+    /// <summary>All parts alike, so that nothing is torn. Who falls goes on falling until there is ground to push off from.</summary>
     void DropLastPush()
     {
         var speed = hips.ActingBody.Velocity;
-        var byLegs = inputDirection * Math.Clamp(Vector3.Dot(speed, inputDirection), 0, Gear(humanControl.IsBoosting).Speed);
-        var left = (speed - byLegs) with { Y = MathF.Max(speed.Y, 0) };
+        var byLegs = inputDirection * Math.Clamp(Vector3.Dot(speed, inputDirection), 0, Gear(humanControl.IsBoosting).Speed * humanControl.SpeedRate);
+        var left = (speed - byLegs) with { Y = humanControl.IsGrounded(ignoreGroundCheckDelay: true) ? speed.Y : MathF.Max(speed.Y, 0) };
         foreach (var body in selfRagdoll.ActingBodies.Append(ball)) body.Velocity -= left;
     }
 }

@@ -19,6 +19,9 @@ public partial class CharacterInteraction
     const float FirstPush = 0.4f;
     const int TicksToFullPush = 4;
 
+    /// <summary>Metres a second by which one more turn of the ball would pass the top speed.</summary>
+    const float GainOfTick = 0.1f;
+
     /// <summary>
     /// Whoever starts again while still sinking from the last run would tear the ball off the ground: for so many ticks the
     /// hips leave it no faster than that, in metres a second.
@@ -95,7 +98,7 @@ public partial class CharacterInteraction
         if (Has(bsLifting)) speedRate *= 0.65f;
         if (Has(ssControlBall)) speedRate *= 0.7f;
         var (spin, speed) = Gear(isBoosting);
-        if (!UIFightData.IsServerOrLocalGame || ball.Velocity.Length() >= speedRate * applyForce * speed) return;
+        if (!UIFightData.IsServerOrLocalGame || ball.Velocity.Length() + GainOfTick >= speedRate * applyForce * speed) return;
         spin *= EaseWhilePunching();
         ball.topSpin = spin;
         ball.AngularVelocity = axis * spin;

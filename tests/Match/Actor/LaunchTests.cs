@@ -1,0 +1,141 @@
+using System.Numerics;
+using Knockabout.Engine.Physics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Skills;
+using static Knockabout.Data.Tables.BaseStatus;
+
+namespace Knockabout.Match.Tests.Actor;
+
+/// <summary>What a puppet's own pushes do to it, after each other and after coming back.</summary>
+public sealed class LaunchTests : ActorTest
+{
+    const int Rusk = 10001, Plop = 10004, Tuba = 10008;
+
+    HumanController puppet = null!;
+
+    public LaunchTests()
+    {
+        SceneTree.Create("skills").Add<SkillManager>();
+        SceneTree.Create("tags").Add<MultiTagSystem>();
+    }
+
+    /// <summary>They flew off the stage, 8 metres far and 4 high.</summary>
+    [Theory]
+    [InlineData(Rusk, "trick jump", 0)]
+    [InlineData(Rusk, "jump trick", 0.2)]
+    [InlineData(Plop, "trick jump", 0.2)]
+    [InlineData(Plop, "trick dance", 0.2)]
+    [InlineData(Tuba, "dance trick", 0)]
+    public void Two_buttons_carry_nobody_off_the_stage(int role, string buttons, double pause)
+    {
+        Enter(role);
+        var (far, high) = (0f, 0f);
+        foreach (string button in buttons.Split(' '))
+        {
+            Press(button);
+            Watch(pause);
+        }
+        Watch(3);
+        Assert.InRange(far, 0, 4.2f);
+        Assert.InRange(high, 0, 1.6f);
+
+        void Watch(double seconds)
+        {
+            for (double time = 0; time < seconds; time += Clock.Step)
+            {
+                Loop.Tick();
+                (far, high) = (MathF.Max(far, Hips.Flat.Length()), MathF.Max(high, Hips.Y - 0.6f));
+            }
+        }
+    }
+
+    [Theory]
+    [InlineData("trick")]
+    [InlineData("dance")]
+    public void A_jump_pressed_in_the_midst_of_it_comes_after_it(string first)
+    {
+        Enter(Rusk);
+        Press(first);
+        Loop.Run(0.3);
+        Press("jump");
+        Assert.InRange(Rise(seconds: 1.5), 0.6f, 1.4f);
+    }
+
+    [Fact]
+    public void A_dance_begun_at_a_run_stays_where_it_began()
+    {
+        Enter(Rusk);
+        puppet.Inputindex = DirectionHelper.GetIndex(new(0, 1));
+        Loop.Run(1.5);
+        puppet.Inputindex = 0;
+        Loop.Tick();
+        float start = Hips.Z;
+        Press("dance");
+        Loop.Run(1.5);
+        Assert.InRange(Hips.Z - start, 0, 0.7f);
+    }
+
+    /// <summary>The energy was gone, and he stood where he had stood.</summary>
+    [Fact]
+    public void Who_has_just_come_back_dashes_as_far_as_ever()
+    {
+        Enter(Rusk);
+        puppet.AddStatus(new AddStatusObject("me", ssImmunity, 3));
+        puppet._humanActor.IncreaseEnergy(float.MaxValue);
+        puppet.HumanActorAction8Up();
+        Loop.Run(2);
+        Assert.InRange(Hips.Z, 2, 5);
+    }
+
+    [Fact]
+    public void Who_has_just_come_back_stays_on_his_feet()
+    {
+        Enter(Rusk);
+        puppet.AddStatus(new AddStatusObject("me", ssImmunity, 3));
+        puppet.SetIsOffBalance(1);
+        Assert.False(puppet.ContainStatus(bsOffBalance));
+    }
+
+    /// <summary>Winners hopped out of their own picture.</summary>
+    [Fact]
+    public void Spring_shoes_of_an_old_body_lift_no_new_one()
+    {
+        const int SpringShoes = 11200;
+        Enter(Rusk);
+        puppet.CastPropSkill(SpringShoes, default, 30300);
+        Loop.Run(1);
+        puppet.Owner.Parent!.Active = false;
+        Enter(Rusk);
+        Assert.InRange(Rise(seconds: 1), 0, 0.1f);
+    }
+
+    float Rise(double seconds)
+    {
+        float start = 0.6f, top = 0;
+        for (double time = 0; time < seconds; time += Clock.Step)
+        {
+            Loop.Tick();
+            top = MathF.Max(top, Hips.Y - start);
+        }
+        return top;
+    }
+
+    Vector3 Hips => puppet._interactionSystem.hips.Position;
+
+    void Enter(int role)
+    {
+        puppet = Enter(Join("me", role: role));
+        puppet._puppet.Stand(default, 0);
+        Loop.Run(0.8);
+    }
+
+    void Press(string button)
+    {
+        if (button == "dance") puppet.CmdHumanActorAction4();
+        if (button == "trick") puppet.HumanActorAction9Up();
+        if (button != "jump") return;
+        puppet.HumanActorAction1Down();
+        puppet.HumanActorAction1Up();
+    }
+}
