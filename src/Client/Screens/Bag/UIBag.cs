@@ -27,6 +27,7 @@ public sealed class UIBag : UIView
     public SceneObject runningGo = null!;
     public UIText runningText = null!;
     public UIText itemPrice = null!;
+    public UIText notForSale = null!;
     public UIButton sellButton = null!;
     public UIButton useButton = null!;
 
@@ -116,6 +117,7 @@ public sealed class UIBag : UIView
         runningGo.Active = item.TimeLeft > TimeSpan.Zero;
         ShowTimeLeft();
         sellButton.Owner.Active = row.packagePrice >= 0 && item.Count > 0;
+        notForSale.Owner.Active = row.packagePrice < 0 && item.Count > 0;
         useButton.Owner.Active = Use(row) is not null && item.Count > 0;
     }
 

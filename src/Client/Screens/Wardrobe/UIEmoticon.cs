@@ -108,7 +108,7 @@ public sealed class UIEmoticonItem : Component
         (emoticonIcon.Sprite, emoticonName.Text) = (row.emoticonPath, UITexts.Say(row.emoticonName));
         (itemBgLight.Enabled, itemMask.Active) = (isChosen, sticker.ID == 0);
         redNode.Active = UIPlayerData.EmoticonData.CheckIsNewEmoticon(sticker.ID);
-        if (sticker.ID != 0) unlockStatus.ShowText("Wear_Own");
+        if (sticker.ID != 0) unlockStatus.ShowText("Lab_Own");
         else unlockStatus.Open(row.unlockType, row.unlockParameter, Buy, (goods, _) => Buy(goods), null);
     }
 

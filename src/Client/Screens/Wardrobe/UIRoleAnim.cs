@@ -121,7 +121,7 @@ public sealed class UIRoleAnimItem : Component
         (this.move, this.onChosen) = (move, onChosen);
         (animIcon.Sprite, animName.Text) = (picture, UITexts.Say(move.animationName));
         (myToggle.Enabled, itemMask.Active) = (isChosen, !isOwned);
-        if (isOwned) unlockStatus.ShowText("Wear_Own");
+        if (isOwned) unlockStatus.ShowText("Lab_Own");
         else unlockStatus.Open(move.unlockType, move.unlockParameter, buy, (goods, _) => buy(goods), null);
     }
 

@@ -44,7 +44,7 @@ public sealed class UIRoleSkinItem : Component
             piecesSlider.SetSilently(Math.Min(1, (float)held / Math.Max(1, pieces.Count)));
         }
         textTipGo.Active = isOwned || !way.IsSold && way.Pieces is null;
-        (textTipImage.Active, textTip.Text) = (isOwned, isOwned ? UITexts.Say("Wear_Own") : way.Text);
+        (textTipImage.Active, textTip.Text) = (isOwned, isOwned ? UITexts.Say("Lab_Own") : way.Text);
         redNode.Active = isSewn && way.CanSew || UIPlayerData.RoleSkinData.CheckIsNewSkin(skin.ID);
     }
 

@@ -154,7 +154,7 @@ public sealed class UIFightScore : UIView
         _goal.Active = _point.Active = UIFightData.ScoreGoal > 0;
         _teamTotalScore.Text = UIFightData.ScoreGoal.ToString(CultureInfo.InvariantCulture);
         _teamTotalScore.Owner.Parent!.Active = UIFightData.ScoreGoal > 0;
-        _pointInfoText.Text = UITexts.Say($"Score_First|{UIFightData.ScoreGoal}");
+        _pointInfoText.Text = UITexts.Say($"Fight_025|{UIFightData.ScoreGoal}");
         ShowList();
     }
 

@@ -115,7 +115,7 @@ public sealed class UIMatchRoom : UIView
             return;
         }
         int chosen = UIFightPrepareData.SceneID = Room?.SceneId ?? maps[0];
-        if (SceneStaticData.GetSceneByID(chosen) is { } scene) (_sceneInfo.Text, sceneImage.Sprite) = (UIUtilities.Say("Room_Scene", UITexts.Say(scene.mapName)), scene.mapImage);
+        if (SceneStaticData.GetSceneByID(chosen) is { } scene) (_sceneInfo.Text, sceneImage.Sprite) = (UIUtilities.Say("地图：{0}", UITexts.Say(scene.mapName)), scene.mapImage);
         Scenes = [.. maps.Select(map => new MatchRoomScene(map, map == chosen))];
         _sceneScrollRect.totalItemCount = Scenes.Count;
         _sceneScrollRect.Refresh();

@@ -34,7 +34,7 @@ static class Hearts
 
     static void Pay(Component screen, SocialUserInfo card, Action onGiven)
     {
-        if (card.SupportedTimesForToday >= MostADay) UIMessageBoxToast.Show("Support_004");
+        if (card.SupportedTimesForToday >= MostADay) UIMessageBoxToast.Show($"Support_004|{MostADay}");
         else if (UIPlayerData.BagData.GameCoin < Price) UIMessageBoxToast.Show("Support_005");
         else Send(screen, card, onGiven);
     }
