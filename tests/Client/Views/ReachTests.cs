@@ -1,6 +1,5 @@
 using System.Numerics;
 using Knockabout.Client.Views;
-using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 
 namespace Knockabout.Client.Tests.Views;
