@@ -70,6 +70,7 @@ public sealed partial class TableCheck
             else CheckWords("Skill", skill.ID, "pose", pose.Split(',')[^1]);
         CheckWords("Skill", skill.ID, "status", skill.bSkillStatus, skill.oSkillStatus, skill.aSkillStatus);
         CheckWords("Skill", skill.ID, "modifier", skill.oTimeModifier);
+        CheckWords("Skill", skill.ID, "need", skill.needs);
     }
 
     /// <summary>Templates, or what the toy box makes; without one nobody can tell.</summary>

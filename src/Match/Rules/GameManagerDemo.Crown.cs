@@ -12,6 +12,8 @@ public sealed partial class GameManagerDemo
     SceneObject? crown;
     string crownedUID = "";
 
+    public string CrownedName => HumanData.GetPlayerData(crownedUID, GroupID)?._userName ?? "";
+
     void PassCrown()
     {
         var leader = Actors.Where(a => !a.GetIsDead()).Order(byKills).FirstOrDefault();

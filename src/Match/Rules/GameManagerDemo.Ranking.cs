@@ -38,8 +38,7 @@ public sealed partial class GameManagerDemo
 
     void SettleResults(int battleResult)
     {
-        RankSurvivors();
-        var winners = Winners(battleResult);
+        var winners = RankAll(battleResult);
         winCamp = winners.Count > 0 ? (Camp)winners[0].GetTeamID() : Camp.None;
         foreach (var actor in Actors)
         {
@@ -51,10 +50,15 @@ public sealed partial class GameManagerDemo
     }
 
     /// <summary>The host has settled who won; here the camera only has to find them.</summary>
-    void ShowWinners(int ownResult)
+    void ShowWinners(int ownResult) => ShowVictory(RankAll(ownResult == Draw ? Draw : ScoresTell));
+
+    /// <summary>Where all fight for themselves, places decide who wins; where two sides do, winners come first.</summary>
+    List<HumanActor> RankAll(int battleResult)
     {
-        RankSurvivors();
-        ShowVictory(Winners(ownResult == Draw ? Draw : ScoresTell));
+        RankSurvivors([]);
+        var winners = Winners(battleResult);
+        if (HasTwoCamps) RankSurvivors(winners);
+        return winners;
     }
 
     /// <summary>Nobody means a draw.</summary>
@@ -80,10 +84,10 @@ public sealed partial class GameManagerDemo
     }
 
     /// <summary>The dead have their places, unless they come back; all others share the first ones by kills.</summary>
-    void RankSurvivors()
+    void RankSurvivors(List<HumanActor> winners)
     {
         int rank = 1;
-        foreach (var actor in Actors.Where(a => DeadComeBack || IsIn(a)).Order(byKills))
+        foreach (var actor in Actors.Where(a => DeadComeBack || IsIn(a)).Order(byKills).OrderByDescending(winners.Contains))
             actor.SetDeathScore(actor.GetDeathScore(), rank++);
     }
 }

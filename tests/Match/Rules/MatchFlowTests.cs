@@ -53,6 +53,17 @@ public class MatchFlowTests : FreshGame
     }
 
     [Fact]
+    public void Nobody_who_has_lost_comes_first_by_knock_outs()
+    {
+        var brawl = new Brawl(GameType.TeamLife, 1, 1, 1, 2, 2, 2).Until(GameState.Combat);
+        brawl.Kill(4, 0);
+        brawl[3].SetKillScore(5);
+        brawl.Until(GameState.Result, 300);
+        Assert.Equal(["A", "B", "C", "D"], UISinglePlayerData.ScoreList.Select(s => s.playerUID).Take(4).Order());
+        Assert.Equal(("A", "D"), (UISinglePlayerData.ScoreList[0].playerUID, UISinglePlayerData.ScoreList[3].playerUID));
+    }
+
+    [Fact]
     public void Robots_among_themselves_hurry_but_not_while_somebody_may_come_back()
     {
         bool isAwaited = true;

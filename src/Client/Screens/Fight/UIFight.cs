@@ -48,6 +48,7 @@ public sealed class UIFight : UIView
     public SceneObject outcomeObject = null!;
     public UIText outcomeText = null!;
     public UIText heroText = null!;
+    public SceneObject heroCrown = null!;
     public SceneObject levelObject = null!;
     public SceneObject leaveButton = null!;
     public UIText leaveText = null!;
@@ -110,6 +111,7 @@ public sealed class UIFight : UIView
     {
         OpenSettingsWhenAsked();
         if (returnObject.Active) returnText.Text = UITexts.Say($"Fight_BackIn|{Math.Max((int)MathF.Ceiling(countDownTime), 1)}");
+        if (outcomeObject.Active) heroCrown.Active = UIUtilities.Plain(SceneTree.FindAny<GameManagerDemo>()?.CrownedName ?? "") == heroText.Text; // a friend may wear it
         countDownTime -= Clock.FrameTime;
         if (!_startCountdownObject.Active) return;
         var number = Math.Max((int)countDownTime, 0).ToString(CultureInfo.InvariantCulture);

@@ -17,6 +17,7 @@ public sealed class Skill : IRow
     public string skillPre = "";
     public string skillDirType = "";
     public string dirRadius = "";
+    public string needs = "";
     public string skillIcon = "";
     [TextKey] public string skillText = "";
     public int energyRiseSpeed;

@@ -14,7 +14,6 @@ public sealed partial class HumanController
 {
     /// <summary>These are cast when the stick is touched, all others when it is let go.</summary>
     const int FreezeGun = 12101, PowerFreezeGun = 112101;
-    const int Mochi = 10002, Soot = 10009, Hugs = 10010, Melba = 10011, Linen = 10012;
 
     bool canCastSmallSkill = true;
 
@@ -72,16 +71,21 @@ public sealed partial class HumanController
         return true;
     }
 
-    /// <summary>Some small skills need firm ground, an upright body, an empty back or somebody in the arms.</summary>
     public bool CanCaskSmallSkill() => canCastSmallSkill && ConditionStateCheck(bsSmallSkilling)
-        && SkillStaticData.S_GetSkillData(Role.smallSkillID) is { } skill && AllowCastingCommand(skill.bSkillStatusEnum) && GetCharacterID() switch
+        && SkillStaticData.S_GetSkillData(Role.smallSkillID) is { } skill && AllowCastingCommand(skill.bSkillStatusEnum)
+        && (skill.needs is "" || Array.TrueForAll(skill.needs.Split(','), Meets));
+
+    /// <summary>What a quick trick needs besides a free body.</summary>
+    bool Meets(string need) => need switch
     {
-        Mochi => IsGrounded(),
-        Soot => !WearsJetPack || IsGrounded() && !JetPackBoosting,
-        Hugs => HeldRival is not null && !WearsJetPack && !ContainStatus(ssPowerUp),
-        Melba => !WearsJetPack && !ContainStatus(ssEnlarge),
-        Linen => IsBodyStraight(),
-        _ => true,
+        "ground" => IsGrounded(),
+        "upright" => IsBodyStraight(),
+        "notFlying" => !WearsJetPack || IsGrounded() && !JetPackBoosting,
+        "noJetPack" => !WearsJetPack,
+        "noPowerUp" => !ContainStatus(ssPowerUp),
+        "usualSize" => !ContainStatus(ssEnlarge),
+        "heldRival" => HeldRival is not null,
+        _ => false,
     };
 
     internal bool Action8Condition() => EnergyIsFull() && IsBodyStraight() && ConditionStateCheck(ssCastSkill1);
