@@ -9,6 +9,12 @@ namespace Knockabout;
 /// <summary>What the player has set, as far as the window is concerned. The command line goes first.</summary>
 public sealed partial class GameRun
 {
+    /// <summary>As the command line and the settings call them.</summary>
+    static readonly Dictionary<string, Quality> qualities = new()
+    {
+        ["small"] = Quality.Small, ["low"] = Quality.Low, ["medium"] = Quality.Medium, ["high"] = Quality.High, ["picture"] = Quality.Picture,
+    };
+
     static RenderGraphicsManager Graphics => RenderGraphicsManager.instance;
 
     void FollowSettings()
@@ -19,21 +25,17 @@ public sealed partial class GameRun
         (UIClipboard.Read, UIClipboard.Write) = (window.ReadClipboard, window.WriteClipboard);
         ApplyGraphics();
         Graphics.Changed += ApplyGraphics;
-        window.SteppedDown += found => PlayerPrefsManager.FoundQuality = found == Quality.Low ? "low" : "medium";
+        window.SteppedDown += found => PlayerPrefsManager.FoundQuality = qualities.First(known => known.Value == found).Key;
     }
 
     void ApplyGraphics()
     {
-        window.AdaptsQuality = options.Quality is null && !options.IsScripted && !Graphics.IsQualityChosen;
-        if (window.AdaptsQuality && GameWindow.IsPainterSlow && PlayerPrefsManager.FoundQuality == "") PlayerPrefsManager.FoundQuality = "medium";
-        window.Quality = (window.AdaptsQuality ? PlayerPrefsManager.FoundQuality : options.Quality) switch
-        {
-            "low" => Quality.Low,
-            "medium" => Quality.Medium,
-            "high" => Quality.High,
-            "picture" => Quality.Picture,
-            _ => Graphics.IsHighQuality ? Quality.High : Quality.Low,
-        };
+        bool mayAdapt = options.Quality is null && !options.IsScripted, isFree = mayAdapt && !Graphics.IsQualityChosen;
+        if (isFree && GameWindow.IsPainterSlow && PlayerPrefsManager.FoundQuality == "") PlayerPrefsManager.FoundQuality = "medium";
+        var wanted = qualities.GetValueOrDefault(isFree ? PlayerPrefsManager.FoundQuality : options.Quality ?? "") ?? (Graphics.IsHighQuality ? Quality.High : Quality.Low);
+        // Whoever wants it plain still wants it to move.
+        window.Quality = mayAdapt && wanted == Quality.Low && PlayerPrefsManager.FoundQuality == "small" ? Quality.Small : wanted;
+        window.AdaptsQuality = isFree || mayAdapt && wanted == Quality.Low;
         window.FrameLimit = Graphics.FramesPerSecond;
         if (!options.IsScripted) window.IsFullScreen = Graphics.IsFullScreen;
     }

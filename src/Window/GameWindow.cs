@@ -31,7 +31,7 @@ public sealed class GameWindow : IDisposable
     Renderer? renderer;
     Target? blank;
     Target? drawn;
-    Vector2 size;
+    Vector2 size, windowSize;
 
     /// <param name="isHidden">Draws as usual, but shows nothing: for pictures and tests.</param>
     public GameWindow(string title, int width, int height, bool isHidden = false)
@@ -118,7 +118,7 @@ public sealed class GameWindow : IDisposable
     public void Present()
     {
         Raylib.BeginDrawing();
-        drawn?.CopyToWindow((int)size.X, (int)size.Y);
+        drawn?.CopyToWindow((int)windowSize.X, (int)windowSize.Y);
         Raylib.EndDrawing();
         if (AdaptsQuality && Stage.Camera is not null) Adapt();
     }
@@ -182,9 +182,11 @@ public sealed class GameWindow : IDisposable
 
     void Measure()
     {
-        var now = new Vector2(Math.Max(Raylib.GetRenderWidth(), 64), Math.Max(Raylib.GetRenderHeight(), 64));
-        if (now == size) return;
-        size = Devices.ScreenSize = now;
+        var window = new Vector2(Math.Max(Raylib.GetRenderWidth(), 64), Math.Max(Raylib.GetRenderHeight(), 64));
+        var picture = Vector2.Round(window * MathF.Min(1, MathF.Sqrt(quality.MostPixels / (window.X * window.Y))));
+        if ((window, picture) == (windowSize, size)) return;
+        (windowSize, size) = (window, picture);
+        (Devices.ScreenSize, input.Scale) = (picture, picture / window);
         ForgetTargets();
     }
 

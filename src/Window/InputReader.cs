@@ -25,6 +25,9 @@ sealed class InputReader
 
     public InputReader() => PressCounter.Begin();
 
+    /// <summary>From the window to the picture in it.</summary>
+    public Vector2 Scale { get; set; } = Vector2.One;
+
     public void Post()
     {
         bool hasFocus = Raylib.IsWindowFocused();
@@ -88,7 +91,7 @@ sealed class InputReader
 
     void PostMouse()
     {
-        var place = Raylib.GetMousePosition();
+        var place = Raylib.GetMousePosition() * Scale;
         if (place != mouse) Devices.Post(new PointerEvent(0, PointerMove.Moved, place));
         mouse = place;
         for (int i = 0; i < buttons.Length; i++)
@@ -128,7 +131,7 @@ sealed class InputReader
         for (int i = 0; i < Raylib.GetTouchPointCount(); i++)
         {
             int finger = Raylib.GetTouchPointId(i) + 1;
-            var place = Raylib.GetTouchPosition(i);
+            var place = Raylib.GetTouchPosition(i) * Scale;
             seenFingers.Add(finger);
             if (!fingers.TryGetValue(finger, out var before)) Devices.Post(new PointerEvent(finger, PointerMove.Pressed, place));
             else if (before != place) Devices.Post(new PointerEvent(finger, PointerMove.Moved, place));

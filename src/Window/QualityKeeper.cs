@@ -11,9 +11,12 @@ public sealed class QualityKeeper(TimeProvider time)
     /// <summary>The slower the machine, the fewer pictures it takes to know; but a single one may have waited for something else.</summary>
     const int FewestJudged = 3;
 
-    const double SlowSeconds = 0.045, LongestIgnored = 1, LongestJudged = 2;
+    /// <summary>Of a picture. Soft letters are worse than what is only not fluent.</summary>
+    const double SlowSeconds = 0.045, TooSlowForSharpness = 0.09;
 
-    static readonly Quality[] steps = [Quality.High, Quality.Medium, Quality.Low];
+    const double LongestIgnored = 1, LongestJudged = 2;
+
+    static readonly Quality[] steps = [Quality.High, Quality.Medium, Quality.Low, Quality.Small];
 
     long last = time.GetTimestamp();
     bool isJudging;
@@ -28,7 +31,7 @@ public sealed class QualityKeeper(TimeProvider time)
         long now = time.GetTimestamp();
         double length = time.GetElapsedTime(last, now).TotalSeconds;
         (last, pictures, seconds) = (now, pictures + 1, seconds + length);
-        if (length > SlowSeconds) slow++;
+        if (length > (current == Quality.Low ? TooSlowForSharpness : SlowSeconds)) slow++;
         bool isEnough = isJudging ? pictures >= Judged || seconds > LongestJudged && pictures >= FewestJudged : pictures >= Ignored || seconds > LongestIgnored;
         if (!isEnough) return current;
 

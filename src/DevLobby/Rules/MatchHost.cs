@@ -7,6 +7,7 @@ using Google.Protobuf;
 using Knockabout.DevLobby.Link;
 using Knockabout.Engine;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Settings;
 
 namespace Knockabout.DevLobby.Rules;
 
@@ -45,7 +46,7 @@ sealed class MatchHost : IDisposable
     public static MatchHost? Start(string program, int lobbyPort, int firstPort, IPAddress? orderer)
     {
         string[] ports = firstPort == 0 ? [] : ["--port", $"{firstPort}"];
-        var order = new ProcessStartInfo(program, ["--match-host", "--lobby", $"127.0.0.1:{lobbyPort}", .. ports]) { RedirectStandardInput = true };
+        var order = new ProcessStartInfo(program, ["--match-host", "--lobby", $"127.0.0.1:{lobbyPort}", "--data", Folders.Data, .. ports]) { RedirectStandardInput = true };
         try
         {
             var host = new MatchHost(Process.Start(order)!, orderer);

@@ -10,6 +10,9 @@ public sealed record Quality
     public static readonly Quality Medium = High with { Samples = 1, Hair = 0, HairUpClose = 0, ContactPart = 0, CoarsePuppets = true };
     public static readonly Quality Low = Medium with { ShadowSize = 1024, Plain = true, MirrorSize = 0 };
 
+    /// <summary>For large windows without a graphics card.</summary>
+    public static readonly Quality Small = Low with { MostPixels = 1280 * 720 };
+
     /// <summary>Wholly painted samples along each side of a pixel.</summary>
     public int Side { get; init; } = 2;
 
@@ -35,6 +38,9 @@ public sealed record Quality
 
     /// <summary>No grain, no soft shadows, and nothing after the first drawing but its tone.</summary>
     public bool Plain { get; init; }
+
+    /// <summary>A larger window gets a stretched picture.</summary>
+    public int MostPixels { get; init; } = int.MaxValue;
 
     /// <summary>In a crowd.</summary>
     public bool CoarsePuppets { get; init; }

@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Knockabout.Window.Rendering;
 
-/// <summary>Buffers with several samples a pixel: the one thing that Raylib does not hand on from OpenGL.</summary>
+/// <summary>Buffers with several samples a pixel, and pictures of another size: what Raylib does not hand on from OpenGL.</summary>
 static unsafe partial class Multisampling
 {
     const uint Renderbuffer = 0x8D41, Texture = 0x0DE1, Depth24 = 0x81A6, DepthValues = 0x1902, Integers = 0x1405, HalfFloats = 0x881A;
@@ -13,6 +13,10 @@ static unsafe partial class Multisampling
     static readonly delegate* unmanaged<int, uint*, void> delete = (delegate* unmanaged<int, uint*, void>)Find("glDeleteRenderbuffers");
     static readonly delegate* unmanaged<uint, int, uint, int, int, int, uint, uint, void*, void> image =
         (delegate* unmanaged<uint, int, uint, int, int, int, uint, uint, void*, void>)Find("glTexImage2D");
+
+    /// <summary>From one frame buffer to another: two corners there and here, what is copied, and how.</summary>
+    public static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, int, int, void> Stretch =
+        (delegate* unmanaged<int, int, int, int, int, int, int, int, int, int, void>)Find("glBlitFramebuffer");
 
     public static uint Load(int width, int height, int samples, bool depth)
     {

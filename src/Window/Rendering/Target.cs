@@ -79,7 +79,7 @@ sealed unsafe partial class Target : IDisposable
     {
         Rlgl.BindFramebuffer(ReadFrom, buffer);
         Rlgl.BindFramebuffer(DrawInto, 0);
-        Blit(0, 0, Width, Height, 0, 0, width, height, Colours);
+        Multisampling.Stretch(0, 0, Width, Height, 0, 0, width, height, Colours, Linear);
         Rlgl.DisableFramebuffer();
     }
 

@@ -27,6 +27,7 @@ public sealed class UIMessageBoxSetting : UIMessageBox
     public UIToggle fullScreen = null!;
     public SceneObject leaveButton = null!;
     public SceneObject soundTip = null!;
+    public SceneObject silenceTip = null!;
 
     Action? leaveFight;
 
@@ -104,7 +105,7 @@ public sealed class UIMessageBoxSetting : UIMessageBox
         gameSoundSlider.SetSilently(soundValue);
         fullScreen.SetSilently(Graphics.IsFullScreen);
         AdjustSound();
-        if (!Audio.IsHeard) soundTip.GetInChildren<UIText>(includeInactive: true)!.Text = UITexts.Say("Setting_NoSound");
+        (soundTip.Active, silenceTip.Active) = (Audio.IsHeard, !Audio.IsHeard);
     }
 
     void OnClickQualityLow() => SetQuality(0);

@@ -1,0 +1,50 @@
+using Knockabout.Engine.Drawing;
+using Knockabout.Window;
+
+namespace Knockabout.Client.Tests.Window;
+
+public class QualityKeeperTests
+{
+    sealed class Wall : TimeProvider
+    {
+        public double Seconds { get; set; }
+
+        public override long GetTimestamp() => (long)(Seconds * TimestampFrequency);
+    }
+
+    readonly Wall wall = new();
+
+    /// <summary>Seconds that a picture takes in each quality, from high to small, and where the machine is after 15 seconds.</summary>
+    [Theory]
+    [InlineData(0.01, 0.01, 0.01, 0.01, "High")]
+    [InlineData(0.1, 0.03, 0.02, 0.02, "Medium")]
+    [InlineData(0.4, 0.2, 0.05, 0.05, "Low")]     // two cores without a graphics card
+    [InlineData(1.5, 0.9, 0.5, 0.1, "Small")]     // the same with a large window
+    public void The_slower_the_machine_the_sooner_it_is_helped(double high, double medium, double low, double small, string expected)
+    {
+        var seconds = new Dictionary<Quality, double> { [Quality.High] = high, [Quality.Medium] = medium, [Quality.Low] = low, [Quality.Small] = small };
+        Assert.Equal(typeof(Quality).GetField(expected)!.GetValue(null), After(15, Quality.High, quality => seconds[quality]));
+    }
+
+    [Fact]
+    public void A_fluent_machine_that_was_away_for_a_while_is_still_fluent()
+    {
+        var keeper = new QualityKeeper(wall);
+        for (int i = 0; i < 200; i++)
+        {
+            wall.Seconds += i % 50 == 49 ? 60 : 0.016;
+            Assert.Equal(Quality.High, keeper.Judge(Quality.High));
+        }
+    }
+
+    Quality After(double end, Quality quality, Func<Quality, double> length)
+    {
+        var keeper = new QualityKeeper(wall);
+        while (wall.Seconds < end)
+        {
+            wall.Seconds += length(quality);
+            quality = keeper.Judge(quality);
+        }
+        return quality;
+    }
+}
