@@ -108,6 +108,7 @@ public sealed class GameWindow : IDisposable
         portraits.IsCoarse = quality.CoarsePuppets;
         portraits.Work(waits);
         drawn = DrawWorld(blend, waits);
+        while (Snapshot.TryTakeOrder(out var order)) order.Deliver(Shoot(order.Camera));
         Laps.End("Picture of the stage");
         screens.Clear();
         UIScreen.Draw(screens, blend);
@@ -170,6 +171,20 @@ public sealed class GameWindow : IDisposable
         renderer ??= new Renderer((int)size.X, (int)size.Y, quality, depot);
         renderer.Draw(world, camera.View(blend), Stage.Light.Dazzling(Stage.Dazzle));
         return renderer.Picture;
+    }
+
+    /// <summary>Whole, so that the window waits for what is still being made.</summary>
+    unsafe Snapshot Shoot(Camera camera)
+    {
+        const int Width = 256, Height = 144;
+        var seen = new DrawList { Waits = true };
+        Stage.Collect(seen, 1);
+        using var second = new Renderer(Width, Height, quality, depot);
+        second.Draw(seen, camera.View(1), Stage.Light);
+        var image = second.Picture.Read();
+        var picture = new Snapshot(Width, Height, new ReadOnlySpan<Colour>(image.Data, Width * Height).ToArray());
+        Raylib.UnloadImage(image);
+        return picture;
     }
 
     void Adapt()

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Knockabout.Client.Tools;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
 using Knockabout.Toybox;
@@ -30,6 +31,42 @@ public class PictureTests : FreshGame
         Assert.True(left.Red > left.Blue + 60, $"left {left}");
         Assert.True(right.Blue > right.Red + 60, $"right {right}");
         Assert.True(middle.Blue > 200, $"sky between them {middle}");
+    }
+
+    [Fact]
+    public void A_thing_wears_what_another_camera_sees_once_for_each_wish()
+    {
+        Assert.SkipUnless(Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 }, "there is no display");
+        Toys.Register();
+        var other = SceneTree.Create("other").Add<Camera>();
+        other.Position = new(20, 0.5f, -5);
+        SceneTree.Create("camera").Add<Camera>().Position = new(0, 0.5f, -5);
+        Put("props/power-box-1", 20);
+        Put("props/shield", 0);
+        SceneTree.FindObject("props/shield")!.Name = "CopyNpc";
+        var copying = SceneTree.Create("copying").Add<CreateRT>(c => (c.shotCam, c.GrabPass) = (other, true));
+
+        using var window = new GameWindow("Test", Width, Height, isHidden: true) { Quality = Quality.Low };
+        Draw();
+        Assert.InRange(RedPart(), 0.05f, 0.9f);
+        other.Rotation = Quaternion.CreateFromYawPitchRoll(MathF.PI, 0, 0);
+        Draw();
+        Assert.InRange(RedPart(), 0.05f, 0.9f);
+        copying.GrabPass = true;
+        Draw();
+        Assert.Equal(0, RedPart());
+
+        void Draw()
+        {
+            Loop.Tick();
+            window.Draw(1, waits: true);
+        }
+
+        static float RedPart()
+        {
+            var colours = SceneTree.FindObject("CopyNpc")!.Get<ToyView>()!.Toy!.Body.Mesh.Vertices.Select(vertex => vertex.Colour).ToList();
+            return (float)colours.Count(colour => colour.R > colour.B + 60 && colour.R > colour.G + 60) / colours.Count;
+        }
     }
 
     static void Put(string toy, float x) => SceneTree.Create(toy).Add<ToyView>(v => v.toy = toy).Position = new Vector3(x, 0, 0);
