@@ -1,6 +1,7 @@
 using System.Numerics;
 using Knockabout.Client.Link;
 using Knockabout.Client.Screens;
+using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Tests.Views;
 using Knockabout.Client.Views;
@@ -49,12 +50,72 @@ public sealed class OneDeviceTests : FlowGame
     }
 
     [Fact]
+    public void A_match_begins_and_ends_on_a_sofa_and_who_hammers_reads_its_results()
+    {
+        Loop.Run(0.5);
+        Tap(PadButton.South);
+        Play.Until(() => IsOpen(UINames.UIMatchConfirm), what: "rivals");
+        Loop.Run(0.5);
+        Tap(PadButton.South);
+        AwaitFight(60);
+        Loop.Run(1);
+        EndFight();
+        var keys = (PadButton[])[PadButton.South, PadButton.West, PadButton.North, PadButton.West, PadButton.East];
+        for (int i = 0; i < 60; i++)
+        {
+            Tap(keys[i % keys.Length]);
+            Loop.Run(0.15);
+        }
+        Assert.True(IsOpen(UINames.UIRankChange));
+        foreach (var next in (string[])[UINames.UIFightResultAward, UINames.UIFightRankResult, UINames.UIMain])
+        {
+            Loop.Run(1);
+            Tap(next == UINames.UIMain ? PadButton.East : PadButton.South);
+            Play.Until(() => IsOpen(next), 5, next);
+        }
+    }
+
+    [Fact]
+    public void Who_comes_back_by_keys_is_where_they_left()
+    {
+        Go("roleSkinButtonObject", UINames.UIRoleMain);
+        Hand.Tap(Key.Escape);
+        Play.Until(() => UIFocus.Current?.Owner.Name == "roleSkinButtonObject", 5, "the door to the wardrobe");
+    }
+
+    [Fact]
+    public void Two_presses_bring_two_robots()
+    {
+        Show(UINames.UIMatchRoom, () => Lobby.Send(new CreateRoomRequest()));
+        Seek("addRobotButton");
+        for (int i = 0; i < 2; i++)
+        {
+            Hand.Tap(Key.Enter);
+            Loop.Run(0.5);
+        }
+        Assert.Equal(2, UIFightPrepareData.RoomInformation!.Members.Count(member => member.IsRobot));
+    }
+
+    [Fact]
     public void The_microphone_keeps_nobody_in_the_chat()
     {
         Show(UINames.UIChat, null);
         UIFocus.Select(SceneTree.FindAny<UIChat>()!.voiceBtn);
         Tap(PadButton.East);
         Play.Until(() => !IsOpen(UINames.UIChat), what: "the way out");
+    }
+
+    static void Go(string door, string screen)
+    {
+        Seek(door);
+        Hand.Tap(Key.Enter);
+        Play.Until(() => IsOpen(screen), 5, screen);
+        Loop.Run(1);
+    }
+
+    static void Seek(string button)
+    {
+        for (int i = 0; i < 100 && UIFocus.Current?.Owner.Name != button; i++) Hand.Tap(Key.Tab);
     }
 
     static void Show(string screen, Action? open)

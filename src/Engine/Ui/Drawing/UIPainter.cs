@@ -41,10 +41,8 @@ sealed class UIPainter(UIDrawList list, float blend)
         if (!rect.Owner.IsActive) return;
         if (rect.Get<CanvasGroup>() is { } group) alpha *= group.Alpha;
         if (alpha <= 0.002f) return;
-        var outer = window;
-        if (rect.Owner == UIFocusFrame.Shown?.Owner) window = Widened();
-        rect.Graphic?.Draw(this, alpha);
-        window = outer;
+        if (rect.Owner == UIFocusFrame.Shown?.Owner) DrawFocused(rect, UIFocusFrame.Shown, alpha);
+        else rect.Graphic?.Draw(this, alpha);
         if (rect.Get<UIControl>() is { Interactable: false }) alpha *= OutOfUse;
         if (rect.Get<UIScroll>() is { } scroll) DrawScrolled(rect, scroll, alpha);
         else DrawChildren(rect, alpha);
@@ -61,23 +59,28 @@ sealed class UIPainter(UIDrawList list, float blend)
             if (next.Kind.Rides) hasRiders = true;
             else Draw(next, alpha);
         }
-        if (UIFocusFrame.Shown is { WantsRing: true } focused && focused.Owner.Parent == rect.Owner) DrawRing(focused.Get<RectTransform>()!, alpha);
+        if (UIFocusFrame.Shown is { WantsRing: true, HasRingOnTop: true } focused && focused.Owner.Parent == rect.Owner) DrawRing(focused.Get<RectTransform>()!, alpha);
         if (!hasRiders) return;
         for (int i = 0; i < children.Count; i++)
             if (children[i].Get<RectTransform>() is { Kind.Rides: true } next) Draw(next, alpha);
     }
 
-    /// <summary>Over its neighbours.</summary>
-    void DrawRing(RectTransform focused, float alpha)
+    void DrawFocused(RectTransform rect, UIControl focused, float alpha)
     {
-        var outer = window;
-        window = Widened();
-        UIFocusFrame.Draw(this, focused, alpha);
-        window = outer;
+        Widely(() => rect.Graphic?.Draw(this, alpha));
+        if (focused is { WantsRing: true, HasRingOnTop: false }) DrawRing(rect, alpha);
     }
 
+    void DrawRing(RectTransform focused, float alpha) => Widely(() => UIFocusFrame.Draw(this, focused, alpha));
+
     /// <summary>The edge of a list doesn't cut the ring around its first row.</summary>
-    UIWindow? Widened() => window is null ? null : window with { Box = window.Box.Grow(UIFocusFrame.Margin * Scale) };
+    void Widely(Action draw)
+    {
+        var outer = window;
+        window = window is null ? null : window with { Box = window.Box.Grow(UIFocusFrame.Margin * Scale) };
+        draw();
+        window = outer;
+    }
 
     void DrawScrolled(RectTransform rect, UIScroll scroll, float alpha)
     {

@@ -74,12 +74,15 @@ public static partial class UIFocus
     {
         var reachable = UIReach.All(control => control.TakesFocus);
         Show(true);
-        // Nobody who comes to a screen with Enter still under the finger wants to be led out again.
-        Select(covered.FindLast(reachable.Contains) ?? reachable.Find(IsReturning) ?? Nearest(reachable) ?? reachable.Find(control => control.IsFirst) ?? reachable.Find(control => !control.IsWayOut) ?? reachable.FirstOrDefault());
+        if (reachable.Count == 0) return;
+        Select(covered.FindLast(reachable.Contains) ?? reachable.Find(IsReturning) ?? Nearest(reachable) ?? reachable.Find(control => control.IsFirst) ?? reachable.Find(IsInside) ?? reachable[0]);
         // What could have had it back and didn't has had its turn.
         covered.RemoveAll(reachable.Contains);
         (lost, returning) = (null, null);
     }
+
+    /// <summary>Nobody who comes to a screen wants to be led out again at once, or to count their coins.</summary>
+    static bool IsInside(UIControl control) => !control.IsWayOut && control.Get<RectTransform>()!.Kind.Name != "purse";
 
     static bool IsReturning(UIControl control) => returning is var (screen, way) && control.Owner.IsBelow(screen) && WayTo(control, screen).SequenceEqual(way);
 
