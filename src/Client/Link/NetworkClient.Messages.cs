@@ -38,7 +38,7 @@ partial class NetworkClient
     public void SendPing()
     {
         SendMessage(nameof(Ping), new Ping());
-        PingSendTime = Clock.Now;
+        PingSendTime = Clock.UtcNow;
     }
 
     public void AddProtoListener(string messageType, FunctionCallback function) => Add(messageType, new(function, message => function(message)));
@@ -78,12 +78,12 @@ partial class NetworkClient
 
     void Dispatch(string name, IMessage message)
     {
-        if (message is Pong) DelayMeasured?.Invoke((int)(Clock.Now - PingSendTime).TotalMilliseconds);
+        if (message is Pong) DelayMeasured?.Invoke((int)(Clock.UtcNow - PingSendTime).TotalMilliseconds);
         lock (gate)
         {
             if (listeners.TryGetValue(name, out var list))
                 foreach (var listener in list) arrived.Add((listener, message));
-            LastGetMessageDateTime = Clock.Now;
+            LastGetMessageDateTime = Clock.UtcNow;
             answeredNames.Add(name);
         }
     }

@@ -29,16 +29,16 @@ public sealed partial class NetworkClient : ConnectListener
 
     public bool ClientReady => isReady;
 
-    public DateTime LastGetMessageDateTime { get; set; } = Clock.Now;
+    public DateTime LastGetMessageDateTime { get; set; } = Clock.UtcNow;
 
-    public DateTime PingSendTime { get; private set; } = Clock.Now;
+    public DateTime PingSendTime { get; private set; } = Clock.UtcNow;
 
     public void StartClient(string ip, int port)
     {
         Log.Info($"StartClient:{ip}:{port}");
         SocketLog.IsOpen = false;
-        LastGetMessageDateTime = PingSendTime = Clock.Now;
-        client = new NCClient { Pinged = () => PingSendTime = Clock.Now };
+        LastGetMessageDateTime = PingSendTime = Clock.UtcNow;
+        client = new NCClient { Pinged = () => PingSendTime = Clock.UtcNow };
         client.SetPingData(pingFrame);
         client.Connect(ip, port, this, ReceiveInterval, PingInterval);
     }

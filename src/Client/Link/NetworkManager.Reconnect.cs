@@ -63,7 +63,7 @@ partial class NetworkManager
         ReconnectComponent.Instance.ResetReconnect();
         IsLogin = false;
         CloseConnect();
-        client.LastGetMessageDateTime = Clock.Now;
+        client.LastGetMessageDateTime = Clock.UtcNow;
         Screens.HideWaiting();
         if (atOnce) Screens.ReturnToAccount();
         else Screens.Ask(LostText, Screens.ReturnToAccount, Screens.Quit);

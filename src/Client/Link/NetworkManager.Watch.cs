@@ -38,7 +38,7 @@ partial class NetworkManager
         client.ExcuteMessages();
         if (!IsLogin || IsReconnecting) return;
 
-        int silence = (int)(Clock.Now - client.LastGetMessageDateTime).TotalSeconds;
+        int silence = (int)(Clock.UtcNow - client.LastGetMessageDateTime).TotalSeconds;
         if (silence > RECONNECTINTERVAL) Reconnect(silence, socketError: false, disconnected: false);
     }
 

@@ -52,6 +52,20 @@ public sealed class ReconnectTests : LobbyGame
     }
 
     [Fact]
+    public void The_hour_that_spring_leaves_out_is_no_silence()
+    {
+        using var zone = new Zone("Europe/Berlin");
+        Clock.Skip((new DateTime(2027, 3, 28, 1, 59, 50).ToUniversalTime() - Clock.UtcNow).TotalSeconds);
+        Loop.Run(5); // back from the long way there
+        Play.Until(() => Clock.Now.Hour == 3);
+        for (int i = 0; i < 50; i++)
+        {
+            Loop.Tick();
+            Assert.False(Link.IsReconnecting);
+        }
+    }
+
+    [Fact]
     public void Without_a_lobby_the_player_is_asked_after_four_attempts()
     {
         int attempts = 0;
