@@ -41,6 +41,12 @@ public sealed partial class GameManagerDemo
         else WatchNext();
     }
 
+    /// <summary>A guest has the stage before he has a puppet to look at.</summary>
+    void OnBindCamera()
+    {
+        if (!IsWatching) CameraManager.Current?.SetCameraToDefaultCameraTarget();
+    }
+
     /// <summary>A new puppet of the player's own ends all watching.</summary>
     void OnLocalPlayerBindPlayer(uint groupID, string uniqueID, SceneObject target)
     {

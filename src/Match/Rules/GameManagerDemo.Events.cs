@@ -44,6 +44,7 @@ public sealed partial class GameManagerDemo
         Hook(ref ActorEvents.OnActorReportTransform, OnActorReportTransform, isOn);
         Hook(ref ActorEvents.OnCheckActorPositionOutOfBound, OnCheckActorPositionOutOfBound, isOn);
         Hook(ref ActorEvents.OnLocalPlayerBindPlayer, OnLocalPlayerBindPlayer, isOn);
+        Hook(ref ActorEvents.OnBindCamera, OnBindCamera, isOn);
         Hook(ref NetworkEventManager.onClientRegisteredSpawnPointPosition, OnRegisteredSpawnPointPosition, isOn);
         Hook(ref NetworkEventManager.onClientCameraFocusOnTargetPlayer, OnClientCameraFocusOnTargetPlayer, isOn);
         Hook(ref FightEvents.OnChangeCameraTarget, OnChangeCameraTarget, isOn);

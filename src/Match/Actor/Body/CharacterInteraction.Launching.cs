@@ -4,23 +4,37 @@ using Knockabout.Engine.Scenes;
 namespace Knockabout.Match.Actor;
 
 /// <summary>
-/// Jumps, hops of a dance and skills all begin here. What a puppet gives itself doesn't add up: the next push begins with
-/// what the legs do, or any two buttons at once would carry it off the stage.
+/// Jumps, hops of a dance and the leaps of skills all begin here. What a puppet gives itself doesn't add up: the next push
+/// begins with what the legs do, or any two buttons at once would carry it off the stage.
 /// </summary>
 public partial class CharacterInteraction
 {
     /// <summary>Seconds until the feet have left the ground, and until a push is spent for certain.</summary>
     const float SecondsToLeave = 0.2f, SecondsOfPush = 1.5f;
 
-    double pushedAt = double.NegativeInfinity;
+    /// <summary>Of a push without ground under the feet.</summary>
+    const float ShareInTheAir = 0.65f;
+
+    double launchedAt = double.NegativeInfinity, leavesUntil = double.NegativeInfinity;
 
     /// <summary>The feet are leaving the ground already: there is nothing to push off from.</summary>
-    public bool IsLaunching => canJump || Clock.Time < pushedAt + SecondsToLeave;
+    public bool IsLaunching => canJump || Clock.Time < leavesUntil;
 
-    public void Launch()
+    /// <summary>A skill may push the puppet off at any moment now.</summary>
+    public void ExpectLaunch() => leavesUntil = Clock.Time + SecondsToLeave;
+
+    /// <summary>For a skill's push. Answers what of it the puppet can give itself.</summary>
+    public Vector3 Launch(Vector3 push)
     {
-        if (Clock.Time < pushedAt + SecondsOfPush) DropLastPush();
-        pushedAt = Clock.Time;
+        Launch();
+        return humanControl.IsGrounded(ignoreGroundCheckDelay: true) ? push : push * ShareInTheAir;
+    }
+
+    void Launch()
+    {
+        if (Clock.Time < launchedAt + SecondsOfPush) DropLastPush();
+        launchedAt = Clock.Time;
+        ExpectLaunch();
     }
 
     /// <summary>All parts alike, so that nothing is torn. Who falls goes on falling until there is ground to push off from.</summary>

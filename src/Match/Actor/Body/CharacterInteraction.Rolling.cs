@@ -19,9 +19,6 @@ public partial class CharacterInteraction
     const float FirstPush = 0.4f;
     const int TicksToFullPush = 4;
 
-    /// <summary>Metres a second by which one more turn of the ball would pass the top speed.</summary>
-    const float GainOfTick = 0.1f;
-
     /// <summary>
     /// Whoever starts again while still sinking from the last run would tear the ball off the ground: for so many ticks the
     /// hips leave it no faster than that, in metres a second.
@@ -98,7 +95,7 @@ public partial class CharacterInteraction
         if (Has(bsLifting)) speedRate *= 0.65f;
         if (Has(ssControlBall)) speedRate *= 0.7f;
         var (spin, speed) = Gear(isBoosting);
-        if (!UIFightData.IsServerOrLocalGame || ball.Velocity.Length() + GainOfTick >= speedRate * applyForce * speed) return;
+        if (!UIFightData.IsServerOrLocalGame || ball.Velocity.Length() >= speedRate * applyForce * speed) return;
         spin *= EaseWhilePunching();
         ball.topSpin = spin;
         ball.AngularVelocity = axis * spin;
@@ -117,7 +114,7 @@ public partial class CharacterInteraction
     {
         if (humanControl.IsCold) return (50 - 0.3f * humanControl.accumulatedColdDamage, 2);
         if (Has(bsDuck)) return (isBoosting ? 15 : 7.5f, 2);
-        return isBoosting ? (80, 5) : (40, 4);
+        return isBoosting ? (80, 4.8f) : (40, 4); // a sprinter's last push takes him to 5
     }
 
     /// <summary>Nobody punches well while running sideways.</summary>

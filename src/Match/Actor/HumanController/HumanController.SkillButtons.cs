@@ -2,6 +2,7 @@ using System.Collections;
 using System.Globalization;
 using System.Numerics;
 using Knockabout.Data.Tables;
+using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Events;
 using Knockabout.Match.Setup;
@@ -62,7 +63,7 @@ public sealed partial class HumanController
         return TutorialEvents.CheckPropDirectionThrowPropSuccess?.Invoke(new Vector2(way.X, way.Z)) != false;
     }
 
-    /// <summary>Lessons let a great skill go only at its target, and then straight.</summary>
+    /// <summary>Lessons let a skill go only at its target, and then straight.</summary>
     static bool MayCast(ref Vector2 aim)
     {
         if (TutorialEvents.CheckCastSkillSuccess is not { } check) return true;
@@ -93,7 +94,7 @@ public sealed partial class HumanController
     void CastRoleSkill(Vector2 aim)
     {
         if (!MayCast(ref aim)) return;
-        var direction = _interactionSystem.AimSkill(DirectionOf(aim), isSmall: false);
+        var direction = _interactionSystem.AimSkill(DirectionOf(aim, Role.skillID), isSmall: false);
         if (!CastOwnSkill(Role.skillID, direction)) return;
         _humanActor._energy = 0;
         GameEvents.onPlayerCastingSkill?.Invoke(GetActorGroupID(), GetActorUID(), Role.skillID);
@@ -101,7 +102,8 @@ public sealed partial class HumanController
 
     void CastSmallSkill(Vector2 aim)
     {
-        var direction = _interactionSystem.AimSkill(DirectionOf(aim), isSmall: true);
+        if (!MayCast(ref aim)) return;
+        var direction = _interactionSystem.AimSkill(DirectionOf(aim, Role.smallSkillID), isSmall: true);
         if (!CastOwnSkill(Role.smallSkillID, direction)) return;
         GameEvents.onPlayerCastSmallSkill?.Invoke(GetActorGroupID(), GetActorUID());
         GameEvents.onPlayerCastingSkill?.Invoke(GetActorGroupID(), GetActorUID(), Role.skillID);
@@ -118,8 +120,12 @@ public sealed partial class HumanController
         canCastSmallSkill = true;
     }
 
-    /// <summary>Without an aim the character's own pick counts, which the ground shows.</summary>
-    Vector3 DirectionOf(Vector2 aim) => aim == default ? _interactionSystem.splatDirection : Vector3.Normalize(new Vector3(aim.X, 0, aim.Y));
+    /// <summary>Without an aim the character's own pick counts, which the ground shows where there is a screen.</summary>
+    Vector3 DirectionOf(Vector2 aim, int skillID)
+    {
+        if (aim == default) aim = Aim(skillID);
+        return new Vector3(aim.X, 0, aim.Y).Unit;
+    }
 
     /// <summary>Where the player points, or at whom the skill is meant for.</summary>
     public Vector3 AimOf(Skill skill)

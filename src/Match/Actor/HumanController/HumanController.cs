@@ -115,7 +115,7 @@ public sealed partial class HumanController : Component
         _interactionSystem.ResetApplyForce();
         _interactionSystem.ResetStatus();
         EndJump();
-        (_isLeftHandPunching, _isRightHandPunching) = (false, false);
+        _isLeftHandPunching = _isRightHandPunching = _isLeftLegGrounded = _isRightLegGrounded = false;
         (canHeadButt, canCastSmallSkill, _isBallGrounded) = (true, true, true);
     }
 

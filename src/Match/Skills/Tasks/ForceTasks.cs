@@ -15,8 +15,6 @@ namespace Knockabout.Match.Skills;
 [SkillTasks]
 static class ForceTasks
 {
-    const float InTheAir = 0.65f;
-
     /// <summary>Draws everything towards the caster.</summary>
     public static void AbsorbForce(ITask task)
     {
@@ -84,7 +82,7 @@ static class ForceTasks
         {
             human.ClearVelocityOfAllRigidbody();
             var direction = DegreesBetween(human.SkillDirection(), human.LookDirection()) > 90 ? human.SkillDirection() : human.LookDirection();
-            human.Throw(direction.Flat * speed * Footing(task, human));
+            human.Throw(Own(task, human, direction.Flat * speed));
         }
     }
 
@@ -140,11 +138,11 @@ static class ForceTasks
 
     internal static void Push(ITask task, Func<HumanController, Vector3> force)
     {
-        foreach (var human in task.Targets) human.Throw(force(human) * Footing(task, human));
+        foreach (var human in task.Targets) human.Throw(Own(task, human, force(human)));
     }
 
-    /// <summary>In the air there is less to push oneself off from.</summary>
-    static float Footing(ITask task, HumanController human) => human == task.Caster && !human.IsGrounded(ignoreGroundCheckDelay: true) ? InTheAir : 1;
+    /// <summary>Casters push themselves off by the same rules as those who jump.</summary>
+    static Vector3 Own(ITask task, HumanController human, Vector3 push) => human == task.Caster ? human._interactionSystem.Launch(push) : push;
 
     internal static void PushThings(ITask task, Func<Body, Vector3> force)
     {
