@@ -17,11 +17,6 @@ public sealed partial class FirstAgent
     /// <summary>Metres by which a blow carries whoever deals it, and whoever it hits.</summary>
     const float Lunge = 1.7f, Knockback = 3.2f;
 
-    /// <summary>Metres that a leap or a slide on the belly takes.</summary>
-    const float RunOut = 5;
-
-    const int Plop = 10004, Shabao = 10006;
-
     /// <summary>Metres from a rail, or the step of an engine, to the ground beside it.</summary>
     const float OnTheRail = 1.6f;
 
@@ -162,7 +157,9 @@ public sealed partial class FirstAgent
     }
 
     /// <summary>Some quick tricks carry whoever does them along, past the rival, and over the edge.</summary>
-    public TreeStatus HasRunOut() => If(_humanControl.GetCharacterID() is not (Plop or Shabao) || HasGroundAllAlong(WidthOfGaps, RunOut));
+    public TreeStatus HasRunOut() => If(HasGroundAllAlong(WidthOfGaps, QuickTrick?.carriesCaster ?? 0));
+
+    Skill? QuickTrick => SkillStaticData.S_GetSkillData(PlayerConstSettings.GetRole(_humanControl.GetCharacterID()).smallSkillID);
 
     /// <summary>Towards the target.</summary>
     bool HasGroundAllAlong(float from, float to)

@@ -13,6 +13,9 @@ public sealed partial class FirstAgent
     /// <summary>Seconds in which robots grow as bold as they get, and in which they pay a person back.</summary>
     const float SecondsToWarmUp = 600, SecondsOfAnger = 10;
 
+    /// <summary>Seconds in which nobody has to fall asleep, and in which robots then grow as bold as they get.</summary>
+    const float FunnyFor = 15, SecondsToLosePatience = 15;
+
     /// <summary>How bold a side is that is outnumbered, or its last one, and two who are left alone; and the part of their boldness that the others show: or the first fall would decide.</summary>
     const float Cornered = 0.2f, InTheFinal = 0.7f, Lenient = 0.75f;
 
@@ -100,7 +103,10 @@ public sealed partial class FirstAgent
     float Warmth => Math.Clamp(fightingFor / SecondsToWarmUp, 0, 1);
 
     /// <summary>Whom a person strikes doesn't wait any longer, and whoever is outnumbered has little to lose.</summary>
-    float Boldness => IsProvoked ? 1 : Calm;
+    float Boldness => IsProvoked ? 1 : Math.Max(Calm, Boredom);
+
+    /// <summary>Slaps that lead to nothing are only funny for a while.</summary>
+    float Boredom => Math.Clamp(((float)(Clock.Time - Math.Max(memory.SomebodySleptAt, initTime)) - FunnyFor) / SecondsToLosePatience, 0, 1);
 
     /// <summary>The same without a grudge.</summary>
     float Calm => IsAmongRobots ? AmongThemselves : Lead < 0 ? Math.Max(IsFinal ? InTheFinal : Cornered, Warmth) : Lead > 0 ? CalmInTheLead : Warmth;

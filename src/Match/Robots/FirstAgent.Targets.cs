@@ -304,6 +304,7 @@ public sealed partial class FirstAgent
             {
                 if (actor.mHumanController is not { } player || !player.Exists() || !player.Owner.IsActive || player.ContainStatus(BaseStatus.bsDead)) continue;
                 memory.Players.Add(player);
+                if (player.ContainStatus(BaseStatus.bsUnconcious)) memory.SomebodySleptAt = Clock.Time;
                 if (player != _humanControl) (IsTeamMate(player) ? memory.Friends : memory.Rivals).Add(player);
             }
             return memory;

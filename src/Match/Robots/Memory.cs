@@ -9,7 +9,7 @@ sealed class Memory
 {
     /// <summary>Who is alive, of them the others on its side and those on other sides, and when it looked.</summary>
     public readonly List<HumanController> Players = [], Friends = [], Rivals = [];
-    public double SeenAt = double.NaN;
+    public double SeenAt = double.NaN, SomebodySleptAt;
 
     /// <summary>Whom or what it could be after, for the choice among them.</summary>
     public readonly List<(SceneObject Thing, Vector3 Place, float Effort)> Candidates = [];

@@ -136,6 +136,22 @@ public sealed class MatchingTests : LobbyGame
         Assert.Equal(rules, player.Hear<MatchResultNotify>().Type);
     }
 
+    /// <summary>They used to be won in half a minute up to the tenth, and then hardly ever.</summary>
+    [Fact]
+    public void Robots_get_better_with_the_matches_that_one_has_played()
+    {
+        using var player = LogIn();
+        var levels = new List<int>();
+        while (levels.Count < 11)
+        {
+            var order = player.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = WarType.Rank });
+            player.Ask<GameOverNotify>(new LocalBattleCompleteRequest { SceneId = order.SceneId, Report = ProgressTests.Won(order, player) });
+            levels.Add(order.Players.Max(other => other.HappyTiger));
+        }
+        Assert.Equal(levels.Order(), levels);
+        Assert.True(levels[2] < levels[3] && levels[9] < levels[10], string.Join(" ", levels));
+    }
+
     [Fact]
     public void A_match_is_played_by_a_process_that_knows_its_players_and_counts_once()
     {

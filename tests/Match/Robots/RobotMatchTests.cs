@@ -1,4 +1,6 @@
 using System.Numerics;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Navigation;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
@@ -226,6 +228,37 @@ public class RobotMatchTests : FreshGame
         Loop.Run(0.3);
         Assert.False(rival._humanActor.GetIsDead());
         Assert.Equal(TreeStatus.Success, winner.HasWon());
+    }
+
+    /// <summary>On a small box weak ones struck as fast as they could.</summary>
+    [Fact]
+    public void A_robot_pauses_between_blows_also_where_there_is_no_room_to_walk()
+    {
+        var (robot, _) = Waiting(new Brawl("Map605", GameManager.GameType.TeamLife, 1, 2));
+        robot.RunAI(false);
+        var mind = robot.Owner.Get<FirstAgent>()!;
+        Assert.Equal(TreeStatus.Success, mind.SearchTarget(40, 1));
+        SceneTree.FindAny<NavmeshSurface>()!.Owner.Destroy();
+        Assert.Equal(TreeStatus.Running, mind.Circle(40, 400));
+    }
+
+    /// <summary>It jumped at the same shelf again and again.</summary>
+    [Fact]
+    public void Up_on_a_shelf_a_rival_is_in_reach_only_of_a_jet_pack_that_is_ready()
+    {
+        var brawl = new Brawl("Map103_VikingsBoat", GameManager.GameType.TeamLife, 1, 2);
+        var (robot, rival) = Waiting(brawl);
+        robot.RunAI(false);
+        rival.RunAI(true);
+        rival._puppet.Stand(new(3.5f, 1.5f, 3.2f), 180);
+        robot._puppet.Stand(new(-1.5f, 0.05f, 0), 0);
+        robot.AddStatus(BaseStatus.ssJetPack);
+        Loop.Tick();
+        var mind = robot.Owner.Get<FirstAgent>()!;
+        Assert.Equal(TreeStatus.Success, mind.SearchTarget(40, 1));
+        Assert.Equal(TreeStatus.Failure, mind.IsRivalOutOfReach());
+        mind.Dive();
+        Assert.Equal(TreeStatus.Success, mind.IsRivalOutOfReach());
     }
 
     [Fact]

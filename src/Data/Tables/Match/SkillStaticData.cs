@@ -20,6 +20,10 @@ public sealed class Skill : IRow
     public string needs = "";
     public string skillIcon = "";
     [TextKey] public string skillText = "";
+
+    /// <summary>Metres past whoever is in the way: robots look for the edge before they do it.</summary>
+    public float carriesCaster;
+
     public int energyRiseSpeed;
     public float cEnergy;
     public string bAnimation = "";
