@@ -45,9 +45,11 @@ static class MoveIcons
 
     public static void Whirlpool(IconPen pen)
     {
-        pen.Add(Tube("M8 84 Q20 94 32 88 M92 18 Q82 6 68 12", 8), Cloud);
-        pen.Add(Circle(50, 50, 40), Sky);
-        pen.Mark(Tube("M50 50 A7 7 0 0 1 64 50 A13 13 0 0 1 38 50 A19 19 0 0 1 76 50 A25 25 0 0 1 26 50 A30 30 0 0 1 44 22", 6), Cream.Light);
+        pen.Add(Oval(50, 86, 13, 8), Sky);
+        pen.Add(Oval(53, 68, 23, 11), Sky);
+        pen.Add(Oval(48, 47, 33, 14), Sky);
+        pen.Add(Oval(50, 24, 44, 18), Sky);
+        pen.Mark(Tube("M22 24 A28 9 0 0 1 78 24 A18 7 0 0 1 42 25 M24 54 Q40 61 60 57 M38 74 Q50 79 64 74", 5), Cream.Light);
     }
 
     public static void HeadButt(IconPen pen)

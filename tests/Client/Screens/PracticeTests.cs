@@ -1,3 +1,4 @@
+using System.Numerics;
 using Knockabout.Client.Screens;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Tests.Views;
@@ -199,6 +200,28 @@ public sealed class PracticeTests : ScreenTest
         Assert.Equal(DeviceKind.Touch, Devices.InUse);
         Assert.Equal(1, SceneTree.FindObject("_controls")!.LocalScale.X, 0.01f);
         Assert.True(small < 0.7f);
+    }
+
+    [Theory]
+    [InlineData(160, 0)]
+    [InlineData(400, 1)]
+    public void Nobody_s_name_shines_through_the_list_of_points(float across, float alpha)
+    {
+        UIFightData.RecentGameType = GameManager.GameType.Point;
+        UIViewManager.Instance.OpenUI(UINames.UIFightScore);
+        var decoy = SceneTree.Create("decoy");
+        var mark = SceneTree.FindAny<UIHudManager>()!.AddHud<UIPlayerHud>("UIPlayerHud", decoy);
+        mark.SetInformation(Me!, decoy);
+        var places = from x in Enumerable.Range(-50, 100) from y in Enumerable.Range(-10, 40) select new Vector3(x, y, 0) / 4;
+        PutTo(places.MinBy(place => Vector2.Distance(PutTo(place), new(across, 115))));
+        Assert.Equal(alpha, mark.Get<CanvasGroup>()!.Alpha);
+
+        Vector2 PutTo(Vector3 place)
+        {
+            decoy.Position = place;
+            mark.FindPlace();
+            return mark.Place ?? default;
+        }
     }
 
     [Fact]
