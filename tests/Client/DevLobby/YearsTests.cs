@@ -3,6 +3,7 @@ using System.Text.Json.Nodes;
 using Google.Protobuf;
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Protocol;
 
@@ -11,7 +12,7 @@ namespace Knockabout.Client.Tests.DevLobby;
 /// <summary>What one has earned lasts for years, whatever the clock says meanwhile.</summary>
 public sealed class YearsTests : LobbyGame
 {
-    const int PassWithStars = 10028, NameTag = 10010;
+    const int PassWithStars = 10028, NameTag = 10010, SmallChest = 10014;
     static readonly DateTime today = new(2026, 12, 26, 12, 30, 0);
 
     /// <summary>Here clocks change in the last nights of March and October. Set before the lobby opens.</summary>
@@ -19,6 +20,9 @@ public sealed class YearsTests : LobbyGame
 
     /// <summary>Free gifts taken of each season's pass, and whether the other half was bought.</summary>
     readonly Dictionary<int, (int Level, bool IsVip)> passes = [];
+
+    /// <summary>Challenges of a season whose gifts were taken.</summary>
+    readonly HashSet<(int Season, int Task)> challenges = [];
 
     AccountResponse? account;
 
@@ -63,7 +67,7 @@ public sealed class YearsTests : LobbyGame
     [InlineData("2031-07-01")]
     public void A_clock_that_is_wrong_once_costs_nothing(string date)
     {
-        const int SmallChest = 10014, VisitOfPlop = 10204, Plop = 10004;
+        const int VisitOfPlop = 10204, Plop = 10004;
         var wrong = DateTime.Parse(date, CultureInfo.InvariantCulture).AddHours(12.5);
         Start(today);
         Enter().Dispose();
@@ -87,10 +91,31 @@ public sealed class YearsTests : LobbyGame
         Assert.Equal(0, again.Ask<OpenMainGiftResponse>(new OpenMainGiftRequest()).Code);
     }
 
+    /// <summary>The second is done in the first of the two hours from two to three.</summary>
+    [Theory]
+    [InlineData("2027-03-28 00:00")]
+    [InlineData("2027-10-30 23:30")]
+    public void A_chest_takes_its_time_in_nights_in_which_clocks_are_changed(string evening)
+    {
+        const int NotReady = 522, Wait = 3 * 3600;
+        Start(DateTime.Parse(evening, CultureInfo.InvariantCulture));
+        Enter().Dispose();
+        Edit(save => AddItems(save, (SmallChest, 1)));
+        using var guest = Enter();
+        long chest = Stacks(guest, SmallChest)[0];
+        Assert.Equal(Wait, guest.Ask<UnlockChestResponse>(new UnlockChestRequest { Id = chest }).View.RemainSeconds);
+        foreach (var (seconds, code) in new[] { (Wait - 60, NotReady), (60, 0) })
+        {
+            Clock.Skip(seconds);
+            guest.Reconnect();
+            Assert.Equal(code, guest.Ask<OpenChestResponse>(new OpenChestRequest { Id = chest }).Code);
+        }
+    }
+
     [Fact]
     public void Whoever_was_stuck_is_free_again()
     {
-        const int SmallChest = 10014, NoSuchRank = 14, Legend = 13;
+        const int NoSuchRank = 14, Legend = 13;
         Start(today);
         Enter().Dispose();
         Edit(save =>
@@ -122,7 +147,7 @@ public sealed class YearsTests : LobbyGame
     {
         Clock.Skip((now.ToUniversalTime() - Clock.UtcNow).TotalSeconds);
         using var guest = Enter();
-        new Collector(guest).Run(passes);
+        new Collector(guest, challenges).Run(passes);
     }
 
     Guest Enter()
@@ -152,7 +177,7 @@ public sealed class YearsTests : LobbyGame
     static long[] Stacks(Guest guest, int item) => [.. guest.Role.Items.Where(stack => stack.TemplateId == item).Select(stack => stack.Id)];
 
     /// <summary>Looks at a game's stores and presses whatever has a red dot.</summary>
-    sealed class Collector(Guest guest)
+    sealed class Collector(Guest guest, HashSet<(int Season, int Task)> challenges)
     {
         static UIPlayerBattlePassData Pass => UIPlayerData.BattlePassData;
 
@@ -168,9 +193,11 @@ public sealed class YearsTests : LobbyGame
 
             if (!Pass.IsVip()) Take<BuyGoodsResponse>(new BuyGoodsRequest { GoodsMap = { [PassWithStars] = 1 } });
             TakeAll();
-            Play(3);
-            TakeAll();
             Assert.DoesNotContain(guest.Ask<GetMailListResponse>(new GetMailListRequest()).UserMailList, letter => !letter.IsRead);
+            for (int i = 0; i < 3; i++) Win(WarType.Rank);
+            if (UIPlayerData.BagData.Strength > 0 && UIEntertainmentData.OpenedView.FirstOrDefault() is { } party) Win(party.Type);
+            BuyRarities();
+            if (Clock.Now.Day % 3 > 0) TakeAll(); // what is left lying comes by letter
             Assert.All(UIPlayerData.BagData.ItemList, item => Assert.True(item.Count >= 0, $"{Clock.Now}: {item.Count} of {item.ID}"));
             Assert.InRange(UIPlayerData.BagData.Strength, 0, 1000);
             passes[season.TemplateId] = (Pass.season!.freeRewardsLevel, true);
@@ -186,14 +213,15 @@ public sealed class YearsTests : LobbyGame
             TakeTasks(Waiting(Pass.dayTasks), id => Take<GetDayTaskRewardsResponse>(new GetDayTaskRewardsRequest { TaskId = id }));
             for (int round = 0; round < 2; round++) // the last of a series is for taking the others
             {
-                TakeTasks(Waiting(Pass.weekTasks), id => Take<GetWeekTaskRewardsResponse>(new GetWeekTaskRewardsRequest { TaskId = id }));
-                TakeTasks(Waiting(Pass.vipTasks), id => Take<GetVipTaskRewardsResponse>(new GetVipTaskRewardsRequest { TaskId = id }));
+                TakeTasks(Waiting(Pass.weekTasks), id => TakeOnce<GetWeekTaskRewardsResponse>(id, new GetWeekTaskRewardsRequest { TaskId = id }));
+                TakeTasks(Waiting(Pass.vipTasks), id => TakeOnce<GetVipTaskRewardsResponse>(id, new GetVipTaskRewardsRequest { TaskId = id }));
             }
             TakeTasks(Waiting(UIPlayerData.NewbieTaskData.NewbieTaskList), id => Take<GetNewbieTaskRewardsResponse>(new GetNewbieTaskRewardsRequest { TaskId = id }));
             TakeTasks(Waiting(UIPlayerData.AchieveData.achievementDic.Values), id => Take<GetAchievementRewardsResponse>(new GetAchievementRewardsRequest { AchievementId = id }));
             while (UIPlayerData.AchieveData.IsSatisfiedToGetAchieveLevelReward) Take<GetAchievementLevelRewardsResponse>(new GetAchievementLevelRewardsRequest());
             while (Pass.CanRequestClassLevelRewards()) Take<GetClassLevelRewardsResponse>(new GetClassLevelRewardsRequest());
             TakeChests();
+            TakePartyGifts();
         }
 
         /// <summary>As the game fetches them: only those that it doesn't know yet.</summary>
@@ -218,15 +246,27 @@ public sealed class YearsTests : LobbyGame
                 Assert.Equal(0, guest.Ask<UnlockChestResponse>(new UnlockChestRequest { Id = next.id }).Code);
         }
 
-        void Play(int matches)
+        void TakePartyGifts()
         {
-            for (int i = 0; i < matches; i++)
-            {
-                var match = guest.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = WarType.Rank });
-                var report = ProgressTests.Won(match, guest);
-                report.RecordsMap[guest.Account.account].KilledPuppetIdList.Add([10003, 10003, 10003, 10003, 10003]);
-                Change(guest.Ask<GameOverNotify>(new LocalBattleCompleteRequest { SceneId = match.SceneId, Report = report }).ChangedData);
-            }
+            UIEntertainmentData.SetData(guest.Ask<EntertainmentViewResponse>(new EntertainmentViewRequest()));
+            foreach (var gift in UIEntertainmentData.WeeklyReward.Where(gift => !gift.Received && gift.Num <= UIEntertainmentData.WinCount).ToList())
+                Take<ReceiveEntertainmentWeeklyRewardResponse>(new ReceiveEntertainmentWeeklyRewardRequest { Id = gift.Id });
+            if (guest.Ask<ReceiveEntertainmentRankRewardResponse>(new ReceiveEntertainmentRankRewardRequest()).LastWeek is { } prize) Change(prize.ChangeData);
+        }
+
+        /// <summary>What there is only some of a day or a week.</summary>
+        void BuyRarities()
+        {
+            foreach (var goods in ShopStaticData.Instance.Data.Where(goods => goods is { limitNumber: > 0, limitType: not "once" }))
+                if (!UIPlayerData.BaseData.CheckBuyLimit(goods.ID, goods.limitNumber, goods.limitType, 1)) Take<BuyGoodsResponse>(new BuyGoodsRequest { GoodsMap = { [goods.ID] = 1 } });
+        }
+
+        void Win(WarType type)
+        {
+            var match = guest.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = type });
+            var report = ProgressTests.Won(match, guest);
+            report.RecordsMap[guest.Account.account].KilledPuppetIdList.Add([10003, 10003, 10003, 10003, 10003]);
+            Change(guest.Ask<GameOverNotify>(new LocalBattleCompleteRequest { SceneId = match.SceneId, Report = report }).ChangedData);
         }
 
         static IEnumerable<int> Waiting(IEnumerable<PlayerTask> tasks) => tasks.Where(task => task.CanGetRewards).Select(task => task.ID);
@@ -236,13 +276,20 @@ public sealed class YearsTests : LobbyGame
             foreach (int id in tasks.ToList()) take(id);
         }
 
+        void TakeOnce<T>(int id, IMessage request) where T : IMessage
+        {
+            int season = SeasonInfoStaticData.Current.ID;
+            Assert.True(challenges.Add((season, id)), $"{Clock.Now}: {id} again in season {season}");
+            Take<T>(request);
+        }
+
         /// <summary>A button that offers something also brings something.</summary>
         void Take<T>(IMessage request) where T : IMessage
         {
             var answer = guest.Ask<T>(request);
             object? Field(string name) => answer.Descriptor.FindFieldByName(name)?.Accessor.GetValue(answer);
             Assert.True(Field("code") is 0, $"{Clock.Now}: {typeof(T).Name} {answer} to {request}");
-            var change = (RoleChangedData)Field("changedData")!;
+            var change = (RoleChangedData)(Field("changedData") ?? Field("changeData"))!;
             bool isTrophy = answer is GetAchievementRewardsResponse; // some bring only experience
             Assert.True(isTrophy || UIPlayerData.GetRewardsData(change, showBattleStar: true).Count > 0, $"{Clock.Now}: nothing for {request.Descriptor.Name} {request}: {answer}");
             Change(change);
