@@ -16,6 +16,19 @@ namespace Knockabout.Client.Tests.Screens;
 /// <summary>From the lobby into a match and back.</summary>
 public sealed class FlowTests : FlowGame
 {
+    /// <summary>Where a match changes nothing, the rank tells how it ended.</summary>
+    [Theory]
+    [InlineData(13, 999, true)]     // no room for another star
+    [InlineData(4, 0, false)]       // nothing left to lose
+    [InlineData(1, 3, false)]
+    public void Fans_cheer_for_winners_only(int rank, int stars, bool isWon)
+    {
+        (UIPlayerData.BaseData.Grading, UIPlayerData.BaseData.GradingStar) = (rank, stars);
+        UIViewManager.Instance.OpenUI(UINames.UIRankChange);
+        Loop.Tick();
+        Assert.Equal(isWon, SceneTree.FindAny<UIRankChange>()!._fans.Active);
+    }
+
     [Fact]
     public void Quick_start_leads_into_a_match_against_robots_and_back_with_coins_that_outlive_a_restart()
     {

@@ -43,6 +43,11 @@ public sealed class UIRankChange : UIView
 
     bool IsDown => change.NewLevel < change.OldLevel;
 
+    bool IsGain => IsUp || !IsDown && (change.OldStar < change.NewStar || IsFull);
+
+    /// <summary>A defeat would have taken a star; a victory found no room for another.</summary>
+    bool IsFull => change.OldStar == change.NewStar && GradingStaticData.GetGradingByID(change.NewLevel) is { loseStar: > 0 } row && row.levelStar == change.NewStar;
+
     public override void OnShow()
     {
         StopAllRoutines();
@@ -53,7 +58,7 @@ public sealed class UIRankChange : UIView
         (player.Grading, player.GradingStar) = (change.NewLevel, change.NewStar);
         _levelUp.Active = IsUp;
         frameGift.Close();
-        _fans.Active = IsUp || !IsDown && change.OldStar < change.NewStar;
+        _fans.Active = IsGain;
         _comforters.Active = !_fans.Active;
         ShowRank(change.OldLevel);
         ShowStars(change.OldLevel, change.OldStar);
@@ -102,10 +107,9 @@ public sealed class UIRankChange : UIView
 
     IEnumerator ChangeStars()
     {
-        bool isGain = IsUp || !IsDown && change.OldStar < change.NewStar;
         if (ChangedStar() is { } star)
         {
-            var effect = isGain ? _starGet : _starLose;
+            var effect = IsGain ? _starGet : _starLose;
             effect.Active = true;
             var place = effect.Get<RectTransform>()!;
             var way = star.Owner.Get<RectTransform>()!.WorldCentre - place.WorldCentre;
