@@ -8,6 +8,10 @@ namespace Knockabout.Client.Screens;
 /// <summary>A jacket in the list.</summary>
 public sealed class UIMessageBoxBadgePageItem : Component
 {
+    const string NotYet = "0.35";
+
+    public UIImage wornLight = null!;
+    public UIImage shirt = null!;
     public UIText totalLevel = null!;
     public UIText pageName = null!;
     public SceneObject editing = null!;
@@ -29,6 +33,8 @@ public sealed class UIMessageBoxBadgePageItem : Component
         bool isWorn = page.index == BadgeManager.currentBadgePage;
         (totalLevel.Text, pageName.Text) = ($"{BadgeManager.LevelOf(page)}", NameOf(page));
         totalLevel.Owner.Active = rename.Owner.Active = detail.Owner.Active = !page.isLocked;
+        wornLight.Enabled = isWorn;
+        shirt["alpha"] = page.isLocked ? NotYet : null;
         (editing.Active, edit.Active, unlock.Active) = (!page.isLocked && isWorn, !page.isLocked && !isWorn, page.isLocked);
     }
 

@@ -68,10 +68,10 @@ public sealed class UIActivity : Component
         foreach (var entry in entries!.Shown) entry.IsSelected = entry.ID == id;
         var row = ActivityStaticData.GetActivityByID(id);
         (tasksView.Owner.Active, loginView.Owner.Active, swapView.Owner.Active) = (row?.type is not (Login or Swaps), row?.type == Login, row?.type == Swaps);
-        if (row is null) tasksView.Open("Newbie_Title", "Newbie_Intro", ActivityTask.FirstSteps(), TakeStep);
+        if (row is null) tasksView.Open("Newbie_Title", "Newbie_Intro", null, ActivityTask.FirstSteps(), TakeStep);
         else if (row.type == Login) loginView.Open(row, Take);
         else if (row.type == Swaps) swapView.Open(row, Take);
-        else tasksView.Open(row.title, row.taskIntro, ActivityTask.Of(row), Take);
+        else tasksView.Open(row.title, row.taskIntro, row.img, ActivityTask.Of(row), Take);
     }
 
     static void Take(int id) => ActivitiesManager.Instance.GetActivityRewardsRequest(id);

@@ -15,6 +15,8 @@ public sealed class UINotice : UIView
     public UINoticeItem noticeItem = null!;
     public SceneObject noticeContentScrollRect = null!;
     public UIImage noticeImage = null!;
+    public UIText noticeTitle = null!;
+    public UIText noticeKind = null!;
     public UIText noticeText = null!;
     public Slideshow slideShow = null!;
     public SceneObject noticeObj = null!;
@@ -70,6 +72,7 @@ public sealed class UINotice : UIView
     {
         if (NoticeStaticData.GetNoticeByID(noticeID) is not { } notice) return;
         foreach (var row in itemList!.Shown) row.IsSelected = row.notice == notice;
+        (noticeTitle.Text, noticeKind.Text) = (UITexts.Say(notice.title), NoticeBody.Kind(notice));
         NoticeBody.Show(notice, noticeContentScrollRect, noticeImage, noticeText, slideShow);
         var links = Util.ToObject<List<JumpTarget>>(UITexts.Say(notice.url)) ?? [];
         (buttonList ??= new(originalButton)).Fill(links.FindAll(link => link.IsSafe), (button, link) => button.Open(link));

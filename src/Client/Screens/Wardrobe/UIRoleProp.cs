@@ -18,6 +18,7 @@ public sealed class UIRoleProp : UISubView
     public UIText propCount = null!;
     public UIText propDesc = null!;
     public UIButton equipBtn = null!;
+    public SceneObject carriedFrame = null!;
     public UISpecialIcon rolePropIcon = null!;
     public UIButton unequipBtn = null!;
 
@@ -57,7 +58,7 @@ public sealed class UIRoleProp : UISubView
         }
         var carried = PropStaticData.GetProp(UIPlayerData.BaseData.PropID);
         rolePropIcon.SetPropIcon(carried?.quality ?? 0, UISpecialIcon.PropIcon(carried?.propIcon ?? ""));
-        unequipBtn.Interactable = carried is not null;
+        carriedFrame.Active = unequipBtn.Interactable = carried is not null;
     }
 
     void Choose(Prop prop)

@@ -66,6 +66,10 @@ public class UIScroll : Component, IDrag, IDragBegin, IDragEnd, IPointerDown, IW
 
     internal bool HasBar => !IsRow && Length > Rect.CurrentSize.Y + 1;
 
+    internal bool HidesLeft => offset.X > 1;
+
+    internal bool HidesAbove => offset.Y > 1;
+
     internal bool FadesRight => IsRow && offset.X < Room.X - 1;
 
     internal bool FadesDown => !IsRow && offset.Y < Room.Y - 1;

@@ -82,13 +82,18 @@ sealed class UIPainter(UIDrawList list, float blend)
         window = outer;
     }
 
+    /// <summary>How far the soft shadow of what lies in a list reaches.</summary>
+    const float Shadow = 16;
+
     void DrawScrolled(RectTransform rect, UIScroll scroll, float alpha)
     {
         var outer = window;
         var matrix = SpaceOf(rect.Owner);
         var (low, high) = (-rect.Pivot * rect.CurrentSize, (Vector2.One - rect.Pivot) * rect.CurrentSize);
         var (from, to) = (ToPixels(matrix, new(low.X, high.Y)), ToPixels(matrix, new(high.X, low.Y)));
-        window = new UIWindow(new(from.X, from.Y, to.X, to.Y), scroll.FadesRight ? 40 * Scale : 0, scroll.FadesDown ? 40 * Scale : 0).Within(outer);
+        // Where nothing is hidden, nothing is cut: soft shadows reach out of the list.
+        float Spare(bool isHiding) => isHiding ? 0 : Shadow * Scale;
+        window = new UIWindow(new(from.X - Spare(scroll.HidesLeft), from.Y - Spare(scroll.HidesAbove), to.X + Spare(scroll.FadesRight), to.Y + Spare(scroll.FadesDown)), scroll.FadesRight ? 40 * Scale : 0, scroll.FadesDown ? 40 * Scale : 0).Within(outer);
         if (!window.IsEmpty) DrawChildren(rect, alpha);
         window = outer;
         scroll.DrawBar(this, alpha);

@@ -24,7 +24,7 @@ public sealed class UIFlow : Component
     /// <summary>Where children stand across the line, from 0 to 1; null where the line decides.</summary>
     [Cloned] internal float? Align;
 
-    /// <summary>Where the whole line stands: "center", "end" or "between".</summary>
+    /// <summary>Where the whole line stands: "center", "end" or "between". In a grid with "fill" the last one takes what is left of its line.</summary>
     [Cloned] internal string Pack = "";
 
     public Flow Flow { get => flow; set => Set(ref flow, value); }

@@ -144,6 +144,7 @@ static partial class UILayout
         for (int i = 0; i < children.Count; i++)
         {
             var box = SKRect.Create(left + i % columns * (cell.Width + gap.X), room.Top + i / columns * (cell.Height + gap.Y), cell.Width, cell.Height);
+            if (flow.Pack == "fill" && i == children.Count - 1) box.Right = left + columns * (cell.Width + gap.X) - gap.X;
             Place(children[i], Scrolled(box, scroll), rect);
         }
     }
