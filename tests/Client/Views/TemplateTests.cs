@@ -3,7 +3,9 @@ using Knockabout.Data.Texts;
 using Knockabout.Engine;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
+using Knockabout.Match.Arenas;
 using Knockabout.Toybox.Icons;
+using Knockabout.Toybox.Props;
 
 namespace Knockabout.Client.Tests.Views;
 
@@ -15,6 +17,7 @@ public sealed class TemplateTests : ScreenTest
     [InlineData(true)]
     public void Every_template_loads_and_binds(bool withSamples)
     {
+        ScenePictures.Register();
         UITemplates.ShowsSamples = withSamples;
         var faults = new List<string>();
         void Note(string line, bool isError)
@@ -48,7 +51,14 @@ public sealed class TemplateTests : ScreenTest
         }
     }
 
-    static bool HasHole(UIGraphic graphic) => graphic.Picture is not "" and var picture && IconBook.Find(picture) is null && IconBook.Find("heads/" + picture) is null;
+    /// <summary>Its picture is drawn nowhere. Avatars name a puppet.</summary>
+    static bool HasHole(UIGraphic graphic) => graphic.Picture.Split('/') switch
+    {
+        [""] or ["props", ""] => false,
+        [var name] => graphic.Tag != "avatar" && IconBook.Find(name) is null,
+        ["props", var name] => !Array.Exists(AllProps.All, prop => prop.Name == name || prop.Shot?.Name == name),
+        _ => false,
+    };
 
     /// <summary>A mere part calls methods of whatever it is put into.</summary>
     static bool IsWhole(SceneObject screen) => screen.Components.Any(component => component.GetType().Assembly == typeof(UIView).Assembly);

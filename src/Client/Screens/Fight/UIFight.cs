@@ -245,6 +245,7 @@ public sealed class UIFight : UIView
     /// <summary>Everybody should know, and nobody has to read it twice.</summary>
     void Notice(string text)
     {
+        if (!IsOn) return; // while it closes it still hears the match
         _notice.Text = UITexts.Say(text);
         Announce(_notice.Owner.Parent!);
     }

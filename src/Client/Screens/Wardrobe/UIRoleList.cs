@@ -69,5 +69,6 @@ public sealed class UIRoleList : UISubView
         roleDetail.Open(chosen, UIRoleData.CachedPuppet);
     }
 
-    static bool IsHere(Role role) => UIPlayerData.GetUIPlayerPuppetByRoleID(role.ID) is { CanUse: true };
+    /// <summary>Also one whose trial is over: it can be had for good.</summary>
+    static bool IsHere(Role role) => UIPlayerData.GetUIPlayerPuppetByRoleID(role.ID) is not null;
 }

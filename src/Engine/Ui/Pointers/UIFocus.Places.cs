@@ -9,76 +9,71 @@ public static partial class UIFocus
     /// <summary>Many a button takes a breath after a press, and keeps the focus meanwhile.</summary>
     const float Patience = 0.7f;
 
-    /// <summary>What had the focus until something was laid over it, the latest last. It gets it back.</summary>
-    static readonly List<UIControl> covered = [];
+    /// <summary>Where the focus was until something else took it or its place went, the latest last. There it goes on.</summary>
+    static readonly List<Place> left = [];
 
-    /// <summary>What has just lost the focus to something else, perhaps to a field of the dialog that covers it.</summary>
-    static UIControl? left;
-
-    static Place place;
-    static Place? lost;
+    /// <summary>Of what has the focus now, and of what had it at the beginning of this tick.</summary>
+    static Place? here, before;
 
     /// <summary>A screen that was made anew, and the way to what had the focus on it before.</summary>
     static (SceneObject Screen, int[] Way)? returning;
 
-    /// <summary>Where the focus was, and when it was last of use there.</summary>
-    readonly record struct Place(SceneObject Screen, string Name, Vector3 Centre, double Time);
+    /// <param name="Time">When it was last of use there.</param>
+    sealed record Place(UIControl Control, SceneObject Screen, Vector3 Centre, double Time)
+    {
+        public string Name { get; } = Control.Owner.Name;
+
+        public static Place Of(UIControl control) => new(control, ScreenOf(control.Owner), control.Get<RectTransform>()!.WorldCentre, Clock.RealTime);
+    }
 
     /// <summary>The way from parent to child to what has the focus on a screen. Null for whoever uses no keys, or is led out.</summary>
     public static int[]? WayOn(SceneObject screen)
     {
-        var control = Current.Exists() && Current.Owner.IsBelow(screen) ? Current : covered.FindLast(control => control.Exists() && control.Owner.IsBelow(screen));
+        var control = IsOn(Current) ? Current : left.FindLast(place => IsOn(place.Control))?.Control;
         return !IsShown || isLeaving || control is null or { IsWayOut: true } ? null : WayTo(control, screen);
+
+        bool IsOn(UIControl? control) => control.Exists() && control.Owner.IsBelow(screen);
     }
 
     /// <summary>The focus goes on where it was when that screen was left.</summary>
     public static void ReturnTo(SceneObject screen, int[] way) => returning = (screen, way);
 
-    static void Leave(UIControl? before)
-    {
-        left = before;
-        place = place with { Time = Clock.RealTime };
-        if (!before.Exists()) return;
-        UIPointers.Tell<IDeselected>(before.Owner, h => h.OnDeselected());
-        before.Refresh();
-    }
-
     /// <summary>Whoever writes goes on, whatever comes up meanwhile.</summary>
     static void Follow()
     {
-        covered.RemoveAll(control => !control.Exists());
-        if (left.Exists() && left != Current && !UIReach.Has(left)) Cover(left);
-        left = null;
-        if (Current is null) return;
-        bool isSeen = Current.Exists() && Current.IsOn && (IsWritten || UIReach.Has(Current));
-        if (isSeen && Current.CanBeUsed) place = new(ScreenOf(Current.Owner), Current.Owner.Name, Current.Get<RectTransform>()!.WorldCentre, Clock.RealTime);
-        else if (!isSeen || Clock.RealTime - place.Time > Patience) Lose(Current);
+        left.RemoveAll(place => !place.Screen.Exists());
+        // A field of a dialog may have taken the focus before anybody saw what the dialog covers.
+        if (before is not null && before.Control != Current && before.Control.Exists() && !UIReach.Has(before.Control)) Keep(before);
+        if (Current is not null)
+        {
+            bool isSeen = Current.Exists() && Current.IsOn && (IsWritten || UIReach.Has(Current));
+            if (isSeen && Current.CanBeUsed) here = Place.Of(Current);
+            else if (!isSeen || Clock.RealTime - here!.Time > Patience)
+            {
+                Keep(here!);
+                Select(null);
+            }
+        }
+        before = here;
     }
 
-    static void Lose(UIControl control)
+    static void Keep(Place place)
     {
-        lost = control.Exists() && control.CanBeUsed ? null : place;
-        Select(null);
-        left = null;
-        if (control.Exists()) Cover(control);
+        left.RemoveAll(other => other.Control == place.Control);
+        left.Add(place);
     }
 
-    static void Cover(UIControl control)
-    {
-        covered.Remove(control);
-        covered.Add(control);
-    }
-
-    /// <summary>Back to what was covered; else to where a page that has come up begins, or beside what is gone; else to where the screen begins.</summary>
+    /// <summary>Back to what was covered; else beside what is gone, or to where a page that has come up begins; else to where the screen begins.</summary>
     static void Begin()
     {
         var reachable = UIReach.All(control => control.TakesFocus);
         Show(true);
         if (reachable.Count == 0) return;
-        Select(covered.FindLast(reachable.Contains) ?? reachable.Find(IsReturning) ?? Nearest(reachable) ?? reachable.Find(control => control.IsFirst) ?? reachable.Find(IsInside) ?? reachable[0]);
+        Select(left.FindLast(place => reachable.Contains(place.Control))?.Control ?? reachable.Find(IsReturning) ?? Beside(reachable)
+            ?? reachable.Find(control => control.IsFirst) ?? reachable.Find(IsInside) ?? reachable[0]);
         // What could have had it back and didn't has had its turn.
-        covered.RemoveAll(reachable.Contains);
-        (lost, returning) = (null, null);
+        left.RemoveAll(place => reachable.Contains(place.Control) || !place.Control.Exists() && reachable.Exists(control => control.Owner.IsBelow(place.Screen)));
+        returning = null;
     }
 
     /// <summary>Nobody who comes to a screen wants to be led out again at once, or to count their coins.</summary>
@@ -93,13 +88,18 @@ public static partial class UIFocus
         return [.. way];
     }
 
-    /// <summary>Beside the button of one row stands the same one of the next.</summary>
-    static UIControl? Nearest(List<UIControl> reachable)
+    /// <summary>Next to the button of one row stands the same one of another.</summary>
+    static UIControl? Beside(List<UIControl> reachable)
     {
-        if (lost is not { } gone || !gone.Screen.Exists() || !gone.Screen.IsActive) return null;
-        var beside = reachable.FindAll(control => control.Owner.IsBelow(gone.Screen));
-        return beside.Find(control => control.IsFirst && control.ShownAt >= gone.Time)
-            ?? beside.MinBy(control => (control.Owner.Name != gone.Name, Vector3.Distance(control.Get<RectTransform>()!.WorldCentre, gone.Centre)));
+        for (int i = left.Count - 1; i >= 0; i--)
+        {
+            var gone = left[i];
+            var beside = reachable.FindAll(control => control.Owner.IsBelow(gone.Screen));
+            if (beside.Count == 0) continue;
+            return beside.Find(control => control.IsFirst && control.ShownAt >= gone.Time)
+                ?? beside.MinBy(control => (control.Owner.Name != gone.Name, Vector3.Distance(control.Get<RectTransform>()!.WorldCentre, gone.Centre)));
+        }
+        return null;
     }
 
     static SceneObject ScreenOf(SceneObject thing)

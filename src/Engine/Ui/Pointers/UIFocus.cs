@@ -49,10 +49,10 @@ public static partial class UIFocus
     public static void Select(UIControl? control)
     {
         if (control == Current) return;
-        var before = Current;
-        Current = control;
-        isSought = false;
-        Leave(before);
+        var last = Current;
+        (Current, isSought, here) = (control, false, control is null ? null : Place.Of(control));
+        if (last.Exists()) UIPointers.Tell<IDeselected>(last.Owner, h => h.OnDeselected());
+        last?.Refresh();
         if (control is null) return;
         UIPointers.Tell<ISelected>(control.Owner, h => h.OnSelected());
         control.Refresh();
@@ -61,10 +61,10 @@ public static partial class UIFocus
     /// <summary>For a game that begins anew.</summary>
     internal static void Reset()
     {
-        covered.Clear();
+        left.Clear();
         (Current, IsShown, isLent, isHammering, isSought) = (null, false, false, false, false);
         (stick, nextStep, playedAt, lastKey) = (default, 0, long.MinValue / 2, 0);
-        (held, left, lost, returning) = (null, null, null, null);
+        (held, here, before, returning) = (null, null, null, null);
         UIGuard.Reset();
     }
 
@@ -76,6 +76,7 @@ public static partial class UIFocus
 
     internal static void Handle(InputEvent next)
     {
+        if (next is not (KeyEvent or KeyRepeat or TextEvent or PadButtonEvent)) return;
         bool isPlayed = IsPlayed && !HasKeys();
         if (IsHammered(next, isPlayed) || isPlayed) return;
         if (Current is UIInput { IsOn: true } field && field.Take(next))
