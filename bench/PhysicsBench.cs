@@ -32,5 +32,8 @@ static class PhysicsBench
         table.AtMost($"a tick of {Dolls} limp dolls against the bare solver", tick.Elapsed / solver.Elapsed, 1.3, "x");
         table.AtMost("allocated in it", (GC.GetAllocatedBytesForCurrentThread() - before) / 3000.0 / 1024, 0.1, "KB");
         table.Note($"{tick.Elapsed.TotalMilliseconds / 3000:0.000} ms a tick");
+
+        table.AtMost("of 2,400 things a thin wall lets through", ThinWall.ThrowThings(rounds: 200), 26);
+        table.AtMost("of 6,120 limbs of thrown puppets", ThinWall.ThrowPuppets(rounds: 60), 1);
     }
 }

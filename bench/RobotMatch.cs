@@ -59,12 +59,23 @@ sealed class RobotMatch : IDisposable
     /// <summary>What was spent on the fight itself, without its preparation.</summary>
     public double RealSeconds => watch.Elapsed.TotalSeconds;
 
-    /// <summary>While all were in the fight: whole ticks, and the solver's part in them.</summary>
-    public (double All, double Solver) Crowded { get; private set; }
+    /// <summary>While all were in the fight: how long a tick takes, and the bare solver, which looks for tunnels only once.</summary>
+    public Mean CrowdedTick { get; } = new();
+    public Mean BareSolver { get; } = new();
     public long Allocated { get; private set; }
     public int Ticks { get; private set; }
 
     public bool IsOver { get; private set; }
+
+    public sealed class Mean
+    {
+        public double Sum { get; private set; }
+        public int Count { get; private set; }
+
+        public void Add(double value) => (Sum, Count) = (Sum + value, Count + 1);
+
+        public static double Of(IEnumerable<Mean> parts) => parts.Sum(m => m.Sum) / parts.Sum(m => m.Count);
+    }
 
     /// <summary>Until its end, or as long as a match may last.</summary>
     public RobotMatch Play(double most, Action? eachTick = null)
@@ -84,10 +95,16 @@ sealed class RobotMatch : IDisposable
     {
         if (measured != PhysicsWorld.Jitter) Measure(PhysicsWorld.Jitter);
         long before = GC.GetAllocatedBytesForCurrentThread();
+        solver.Reset();
+        var start = watch.Elapsed;
         watch.Start();
         Loop.Tick();
         watch.Stop();
-        if (Falls == 0) Crowded = (watch.Elapsed.TotalSeconds, solver.Elapsed.TotalSeconds);
+        if (Falls == 0)
+        {
+            CrowdedTick.Add((watch.Elapsed - start).TotalSeconds);
+            if (PhysicsWorld.Jitter.CcdIterations == 1) BareSolver.Add(solver.Elapsed.TotalSeconds);
+        }
         Allocated += GC.GetAllocatedBytesForCurrentThread() - before;
         Ticks++;
     }

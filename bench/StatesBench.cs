@@ -31,10 +31,10 @@ static class StatesBench
     {
         using var match = new RobotMatch("Map501", seed: 1);
         for (int seconds = 1; match.Ticks < TicksBefore; seconds++) match.Play(seconds);
-        var (before, ticks) = (match.Crowded.All, match.Ticks);
+        var (before, ticks) = (match.CrowdedTick.Sum, match.Ticks);
         if (state is not null)
             foreach (var human in HumanData.GetAllHumanControllerInGroupID(UISinglePlayerData.Group).ToArray()) StateParade.States[state](human, Lasts);
         match.Play(match.Seconds + Lasts);
-        return (match.Crowded.All - before) * 1000 / (match.Ticks - ticks);
+        return (match.CrowdedTick.Sum - before) * 1000 / (match.Ticks - ticks);
     }
 }

@@ -10,6 +10,8 @@ public sealed partial class Body
     /// <summary>How readily it moves; nothing for what only its object moves.</summary>
     internal float Lightness => kinematic ? 0 : 1 / mass;
 
+    bool IsFree => joined is not { Count: > 0 };
+
     internal bool IsJoinedTo(Body other) => joined is not null && joined.Contains(other);
 
     internal void JoinTo(Body other)

@@ -9,6 +9,9 @@ public sealed partial class Body
     /// <summary>Only bodies that are this fast pay for the search of what they would fly through.</summary>
     const float FastFrom = 6, FastUntil = 3;
 
+    /// <summary>Metres a second sideways up to which a limb's neighbours hold it back where the first look has missed a wall. Whoever falls off the stage is faster and meets nothing.</summary>
+    const float FastLimb = 12;
+
     /// <summary>Metres in a tick beyond which a moved object has leapt instead of pushing others on its way.</summary>
     const float Leap = 1.5f;
 
@@ -71,6 +74,9 @@ public sealed partial class Body
         bool isFast = speed > (Rigid!.EnableCcd ? FastUntil * FastUntil : FastFrom * FastFrom);
         if (Rigid.EnableCcd != isFast) Rigid.EnableCcd = isFast;
     }
+
+    /// <summary>One look isn't enough for it.</summary>
+    internal bool MayTunnel => !kinematic && Rigid!.EnableCcd && (IsFree || SpeedBeforePushes.Flat.LengthSquared() > FastLimb * FastLimb);
 
     /// <summary>What others hit it with: taken before the solver stops it.</summary>
     internal void Remember() => SpeedBeforeSolve = Velocity;

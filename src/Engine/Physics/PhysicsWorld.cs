@@ -7,6 +7,9 @@ namespace Knockabout.Engine.Physics;
 /// <summary>Everything that moves by forces: steps the solver once a tick and carries places between it and the objects.</summary>
 static class PhysicsWorld
 {
+    /// <summary>How often the solver looks for what fast bodies would fly through. Many looks double a tick, and only one tick in eight needs them.</summary>
+    const int UsualLooks = 1, CarefulLooks = 6;
+
     static readonly List<Body> bodies = [];
     static readonly ContactFilter filter = new();
     static readonly ContactBook contacts = new();
@@ -87,6 +90,7 @@ static class PhysicsWorld
         foreach (var body in bodies) body.Commit(seconds);
         for (int i = Joints.Count - 1; i >= 0; i--) Joints[i].Prepare(seconds);
         foreach (var body in bodies) body.Remember();
+        Jitter.CcdIterations = bodies.Exists(static body => body.MayTunnel) ? CarefulLooks : UsualLooks;
         Jitter.Step(seconds, multiThread: false);
         foreach (var joint in Joints) joint.Close();
         foreach (var body in bodies) body.WriteBack();

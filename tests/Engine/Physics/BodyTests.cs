@@ -100,6 +100,16 @@ public sealed class BodyTests : Playground
     }
 
     [Fact]
+    public void Nor_does_one_of_many_get_through()
+    {
+        Solid(new(10, 0, 0), new(0.1f, 40, 40));
+        Body[] many = [.. Enumerable.Range(0, 60).Select(i => Box(new(i / 12, i % 4 * 3, i / 4 % 3 * 3), 0.15f, 1 + i % 3))];
+        for (int i = 0; i < many.Length; i++) many[i].Velocity = new(20 + i * 7 % 20, i % 5 - 2, i % 3 - 1);
+        Loop.Run(1.5);
+        Assert.InRange(many.Count(body => body.Position.X > 10), 0, 2);
+    }
+
+    [Fact]
     public void A_moved_platform_takes_along_what_stands_on_it()
     {
         var platform = SceneTree.Create("platform");
