@@ -12,7 +12,7 @@ namespace Knockabout.Client.Tests.DevLobby;
 /// <summary>What one has earned lasts for years, whatever the clock says meanwhile.</summary>
 public sealed class YearsTests : LobbyGame
 {
-    const int PassWithStars = 10028, NameTag = 10010, SmallChest = 10014;
+    const int Coin = 10001, Gem = 10003, PassWithStars = 10028, NameTag = 10010, SmallChest = 10014;
     static readonly DateTime today = new(2026, 12, 26, 12, 30, 0);
 
     /// <summary>Here clocks change in the last nights of March and October. Set before the lobby opens.</summary>
@@ -89,6 +89,36 @@ public sealed class YearsTests : LobbyGame
         Assert.True(DateTime.Parse(again.Role.Puppets.Single(puppet => puppet.TemplateId == Plop).ExpireTime, CultureInfo.InvariantCulture) > Clock.Now.AddDays(2));
         Assert.Equal(0, again.Ask<ChangeNicknameResponse>(new ChangeNicknameRequest { Nickname = "Wobbly" }).Code);
         Assert.Equal(0, again.Ask<OpenMainGiftResponse>(new OpenMainGiftRequest()).Code);
+    }
+
+    /// <summary>Sixteen levels of the pass, which nobody has taken when the clock goes wrong.</summary>
+    [Theory]
+    [InlineData("2020-01-01")]
+    [InlineData("2025-12-01")]      // the season before the tables' first
+    [InlineData("2027-01-20")]
+    [InlineData("2031-07-01")]
+    public void Gifts_that_wait_are_neither_lost_nor_doubled(string wrong)
+    {
+        Assert.Equal(Collect(today), Collect(DateTime.Parse(wrong, CultureInfo.InvariantCulture)));
+
+        string Collect(DateTime meanwhile)
+        {
+            account = null;
+            Start(today);
+            using (var guest = Enter()) Assert.Equal(0, guest.Ask<BuyGoodsResponse>(new BuyGoodsRequest { GoodsMap = { [PassWithStars] = 1 } }).Code);
+            Start(meanwhile);
+            Enter().Dispose();
+            Start(today.AddHours(1));
+            using (var guest = Enter())
+            {
+                guest.Ask<OneKeyReadMailResponse>(new OneKeyReadMailRequest());
+                guest.Ask<GetClassLevelRewardsResponse>(new GetClassLevelRewardsRequest());
+            }
+            using var later = Enter();
+            // The other season has some coins and gems for whoever looks in.
+            var items = later.Role.Items.Where(stack => stack.TemplateId is not (Coin or Gem)).GroupBy(stack => stack.TemplateId).OrderBy(same => same.Key).Select(same => $"{same.Key}×{same.Sum(stack => stack.Count)}");
+            return string.Join(' ', items.Concat(later.Role.PuppetSkins.Select(skin => $"{skin.TemplateId}").Order()));
+        }
     }
 
     /// <summary>The second is done in the first of the two hours from two to three.</summary>
