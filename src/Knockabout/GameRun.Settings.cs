@@ -17,25 +17,40 @@ public sealed partial class GameRun
 
     static RenderGraphicsManager Graphics => RenderGraphicsManager.instance;
 
+    /// <summary>What the command line says, else what the player has chosen, else what this machine was found to draw fluently.</summary>
+    Quality WantedQuality
+    {
+        get
+        {
+            if (options.Quality is { } ordered) return qualities[ordered];
+            var found = qualities.GetValueOrDefault(PlayerPrefsManager.FoundQuality, Quality.High);
+            if (!Graphics.IsQualityChosen) return found;
+            if (Graphics.IsHighQuality) return Quality.High;
+            return found == Quality.Small ? found : Quality.Low; // whoever wants it plain still wants it to move
+        }
+    }
+
     void FollowSettings()
     {
         UIViewManager.ReadLanguage();
         Graphics.RefreshRate = window.RefreshRate;
-        PlayerPrefsManager.Painter = GameWindow.Painter;
         (UIClipboard.Read, UIClipboard.Write) = (window.ReadClipboard, window.WriteClipboard);
+        if (!options.IsScripted) BeginWithWhatWasFound();
         ApplyGraphics();
         Graphics.Changed += ApplyGraphics;
+    }
+
+    void BeginWithWhatWasFound()
+    {
+        PlayerPrefsManager.Painter = GameWindow.Painter;
+        if (GameWindow.IsPainterSlow && PlayerPrefsManager.FoundQuality == "") PlayerPrefsManager.FoundQuality = "medium";
         window.SteppedDown += found => PlayerPrefsManager.FoundQuality = qualities.First(known => known.Value == found).Key;
     }
 
     void ApplyGraphics()
     {
-        bool mayAdapt = options.Quality is null && !options.IsScripted, isFree = mayAdapt && !Graphics.IsQualityChosen;
-        if (isFree && GameWindow.IsPainterSlow && PlayerPrefsManager.FoundQuality == "") PlayerPrefsManager.FoundQuality = "medium";
-        var wanted = qualities.GetValueOrDefault(isFree ? PlayerPrefsManager.FoundQuality : options.Quality ?? "") ?? (Graphics.IsHighQuality ? Quality.High : Quality.Low);
-        // Whoever wants it plain still wants it to move.
-        window.Quality = mayAdapt && wanted == Quality.Low && PlayerPrefsManager.FoundQuality == "small" ? Quality.Small : wanted;
-        window.AdaptsQuality = isFree || mayAdapt && wanted == Quality.Low;
+        window.Quality = WantedQuality;
+        window.AdaptsQuality = options.Quality is null && !options.IsScripted && !(Graphics.IsQualityChosen && Graphics.IsHighQuality);
         window.FrameLimit = Graphics.FramesPerSecond;
         if (!options.IsScripted) window.IsFullScreen = Graphics.IsFullScreen;
     }

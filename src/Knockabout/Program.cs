@@ -51,7 +51,7 @@ static class Program
     /// <summary>Where whoever starts the game can help. Anything else is a fault of its own.</summary>
     static string? WhatToDo(Exception e) => e.GetBaseException() switch
     {
-        FormatException or FolderInUseException or NowhereToWriteException => e.GetBaseException().Message,
+        FormatException or FolderInUseException or NowhereToWriteException or DriverException => e.GetBaseException().Message,
         SocketException => $"The port can't be opened: {e.Message}",
         InvalidDataException lack when e is TypeInitializationException => lack.Message,
         _ => null,

@@ -25,9 +25,16 @@ public static partial class Machine
     }
 
     /// <summary>Null where a window can open. Elsewhere its library would end the program without a word.</summary>
-    public static string? WhyNoWindow => !OperatingSystem.IsLinux() || PressCounter.CanOpenDisplay ? null
-        : Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 } display ? $"The display {display} lets no window in: start the game as the user who is logged in there."
-        : "There is no display for the game's window here. ./play starts it under a virtual one.";
+    public static string? WhyNoWindow
+    {
+        get
+        {
+            if (!OperatingSystem.IsLinux() || PressCounter.CanOpenDisplay) return null;
+            return Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 } display
+                ? $"The display {display} lets no window in: start the game as the user who is logged in there."
+                : "There is no display for the game's window here. ./play starts it under a virtual one.";
+        }
+    }
 
     /// <summary>
     /// Windows prints in an alphabet of its own, and wakes sleepers only every 15.6 ms, which is too late for a tick. Linux puts

@@ -29,6 +29,9 @@ public sealed class ReconnectComponent : ComponentSingleton<ReconnectComponent>
 
     static ILinkScreens Screens => NetworkManager.Screens;
 
+    /// <summary>Nobody may gain by a broken line.</summary>
+    bool HoldsFight => isRunning && steps < StepsHeld && NetworkManager.IsInOwnMatch && UIFightData.Kind is MatchKind.Party or MatchKind.Robots;
+
     public void StartReconnect(ReconnetType why)
     {
         (type, isRunning, steps, waitStart) = (why, true, 0, Clock.RealTime);
@@ -38,9 +41,6 @@ public sealed class ReconnectComponent : ComponentSingleton<ReconnectComponent>
     public void Reconnected() => isRunning = false;
 
     public void ResetReconnect() => (isRunning, steps) = (false, 0);
-
-    /// <summary>Nobody may gain by a broken line.</summary>
-    bool HoldsFight => isRunning && steps < StepsHeld && NetworkManager.IsInOwnMatch && UIFightData.Kind is MatchKind.Party or MatchKind.Robots;
 
     protected override void OnCreate()
     {

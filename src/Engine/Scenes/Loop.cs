@@ -83,7 +83,7 @@ public static class Loop
     /// <summary>Forgets every object, routine and clock, as a fresh start does. Steps that were added stay.</summary>
     public static void Reset(DateTime? now = null)
     {
-        IsTicking = IsOver = false;
+        IsTicking = IsHeld = IsOver = false;
         SceneTree.Clear();
         RoutineRunner.Clear();
         Ui.UIFocus.Reset();

@@ -63,7 +63,7 @@ sealed unsafe class ShaderProgram : IDisposable
         fixed (byte* code = Encoding.UTF8.GetBytes(head + Read(file) + '\0'))
         {
             uint id = Rlgl.CompileShader((sbyte*)code, kind);
-            return id != 0 ? id : throw new InvalidOperationException($"{file} does not compile.");
+            return id != 0 ? id : throw new DriverException($"the shader {file}");
         }
     }
 

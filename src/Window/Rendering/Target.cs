@@ -6,7 +6,7 @@ namespace Knockabout.Window.Rendering;
 /// <summary>A picture to draw into, with a colour texture, a depth texture or both.</summary>
 sealed unsafe partial class Target : IDisposable
 {
-    const int Linear = 0x2601, MinFilter = 0x2801, MagFilter = 0x2800, WrapS = 0x2802, WrapT = 0x2803, ClampToEdge = 0x812F;
+    const int Nearest = 0x2600, Linear = 0x2601, MinFilter = 0x2801, MagFilter = 0x2800, WrapS = 0x2802, WrapT = 0x2803, ClampToEdge = 0x812F;
     const uint ReadFrom = 0x8CA8, DrawInto = 0x8CA9;
     const int Colours = 0x4000, Depths = 0x100;
 
@@ -29,7 +29,7 @@ sealed unsafe partial class Target : IDisposable
             Multisampling.Match(Depth, width, height);
             Rlgl.FramebufferAttach(buffer, Depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
         }
-        if (!Rlgl.FramebufferComplete(buffer)) throw new InvalidOperationException("The graphics card refuses this picture format.");
+        if (!Rlgl.FramebufferComplete(buffer)) throw new DriverException("this kind of picture");
     }
 
     /// <summary>A picture with several samples a pixel, which only CopyTo can read.</summary>
@@ -40,7 +40,7 @@ sealed unsafe partial class Target : IDisposable
         colourSamples = Multisampling.Load(width, height, samples, depth: false);
         Rlgl.FramebufferAttach(buffer, colourSamples, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Renderbuffer, 0);
         Rlgl.FramebufferAttach(buffer, Multisampling.Load(width, height, samples, depth: true), FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
-        if (!Rlgl.FramebufferComplete(buffer)) throw new InvalidOperationException("The graphics card refuses several samples a pixel.");
+        if (!Rlgl.FramebufferComplete(buffer)) throw new DriverException("several samples a pixel");
     }
 
     /// <summary>A texture that is smooth when stretched and ends at its edges.</summary>
@@ -79,7 +79,7 @@ sealed unsafe partial class Target : IDisposable
     {
         Rlgl.BindFramebuffer(ReadFrom, buffer);
         Rlgl.BindFramebuffer(DrawInto, 0);
-        Multisampling.Stretch(0, 0, Width, Height, 0, 0, width, height, Colours, Linear);
+        Multisampling.Stretch(0, 0, Width, Height, 0, 0, width, height, Colours, (width, height) == (Width, Height) ? Nearest : Linear);
         Rlgl.DisableFramebuffer();
     }
 
