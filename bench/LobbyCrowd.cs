@@ -46,7 +46,8 @@ static class LobbyCrowd
         // Whoever means harm has the longest lists.
         await Task.WhenAll(crowd.Skip(1).Select(fan => fan.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = crowd[0].Account.account })));
         Tell(watch.Elapsed.TotalSeconds);
-        foreach (var (_, request) in Attacks) Tell(await Attack(port, request, crowd[0].Account, crowd[^1]));
+        foreach (var (_, request) in Attacks) Tell(await WaitDuring((clock, end) => Ask(port, request, crowd[0].Account, clock, end), crowd[^1]));
+        foreach (var (_, begin) in LobbyRaid.All) Tell(await WaitDuring((clock, end) => begin(new LobbyRaid(port, crowd, clock, end)), crowd[^1]));
         crowd.ForEach(client => client.Dispose());
     }
 
@@ -54,24 +55,26 @@ static class LobbyCrowd
 
     static async Task<List<LobbyPeer>> LogIn(int port) => [.. await Task.WhenAll(Enumerable.Range(0, AtOnce).Select(_ => LobbyPeer.LogIn(port)))];
 
-    /// <summary>One asks as fast as the lobby bears, another now and then: how long does that one wait?</summary>
-    static async Task<double> Attack(int port, IMessage request, AccountResponse hostile, LobbyPeer polite)
+    /// <summary>Some do harm, another one asks now and then: how long does that one wait?</summary>
+    static async Task<double> WaitDuring(Func<Stopwatch, double, Task> harm, LobbyPeer polite)
     {
-        var end = Stopwatch.StartNew();
-        var flood = Task.Run(async () =>
-        {
-            while (end.Elapsed.TotalSeconds < HostileSeconds) await Flood(port, request, hostile, end);
-        });
+        var clock = Stopwatch.StartNew();
+        var harming = Task.Run(() => harm(clock, HostileSeconds));
         double longest = 0;
-        while (end.Elapsed.TotalSeconds < HostileSeconds)
+        var waiting = new Thread(() =>
         {
-            var watch = Stopwatch.StartNew();
-            await polite.Ask<Pong>(new Ping());
-            longest = Math.Max(longest, watch.Elapsed.TotalSeconds);
-            await Task.Delay(5);
-        }
-        await flood;
+            for (; clock.Elapsed.TotalSeconds < HostileSeconds; Thread.Sleep(5)) longest = Math.Max(longest, polite.Wait());
+        });
+        waiting.Start();
+        await harming;
+        waiting.Join();
         return longest;
+    }
+
+    /// <summary>One asks as fast as the lobby bears.</summary>
+    static async Task Ask(int port, IMessage request, AccountResponse hostile, Stopwatch clock, double end)
+    {
+        while (clock.Elapsed.TotalSeconds < end) await Flood(port, request, hostile, clock);
     }
 
     /// <summary>Until the time is over or the lobby has had enough.</summary>

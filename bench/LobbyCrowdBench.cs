@@ -9,6 +9,7 @@ namespace Knockabout.Bench;
 static class LobbyCrowdBench
 {
     static double longestTick;
+    static long largest;
 
     public static void Run(BenchTable table)
     {
@@ -20,21 +21,35 @@ static class LobbyCrowdBench
             table.AtMost($"{LobbyCrowd.AtOnce} clients log in at once", Hear(crowd), 10, "s");
             Hear(crowd);
             table.Note($"{LobbyCrowd.All} come in: the longest tick {longestTick * 1000:0} ms");
-            double longest = 0, tick = 0;
-            foreach (var (what, _) in LobbyCrowd.Attacks)
+            double longest = 0, tick = 0, raid = 0;
+            foreach (var (what, _) in LobbyCrowd.Attacks) longest = Math.Max(longest, Suffer(what, ref tick));
+            table.AtMost($"longest wait of others in a lobby of {LobbyCrowd.All}", longest, 0.2, "s");
+            table.AtMost("longest tick there", tick * 1000, 20, "ms");
+
+            lobby.Knobs.ShortestMatch = 0;
+            foreach (var (what, _) in LobbyRaid.All) raid = Math.Max(raid, Suffer(what, ref tick));
+            table.AtMost("longest wait of others while somebody wants to spoil it", raid, 0.25, "s");
+            table.AtMost("memory of the lobby meanwhile", largest / (double)(1 << 20), 300, "MB");
+            lobby.SaveAll();
+            long disk = new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories).GroupBy(AccountOf).Max(files => files.Sum(file => file.Length));
+            table.AtMost("largest share of the disk that an account has", disk / (double)(1 << 20), 1, "MB");
+
+            double Suffer(string what, ref double tick)
             {
                 longestTick = 0;
                 double wait = Hear(crowd);
-                table.Note($"{what}: others wait {wait * 1000:0} ms at most, the longest tick {longestTick * 1000:0} ms");
-                (longest, tick) = (Math.Max(longest, wait), Math.Max(tick, longestTick));
+                table.Note($"{what}: others wait {wait * 1000:0} ms at most, the longest tick {longestTick * 1000:0} ms, {Environment.WorkingSet >> 20} MB");
+                tick = Math.Max(tick, longestTick);
+                return wait;
             }
-            table.AtMost($"longest wait of others in a lobby of {LobbyCrowd.All}", longest, 0.2, "s");
-            table.AtMost("longest tick there", tick * 1000, 20, "ms");
             crowd.WaitForExit();
         }
         Loop.IsLive = false;
         Directory.Delete(folder, recursive: true);
     }
+
+    /// <summary>Greetings are nobody's any more as soon as their names are.</summary>
+    static string AccountOf(FileInfo file) => file.Name.Split('.')[0];
 
     /// <summary>Ticks as a lobby of its own does, until the crowd has something to tell.</summary>
     static double Hear(Process crowd)
@@ -47,6 +62,7 @@ static class LobbyCrowdBench
             double begun = watch.Elapsed.TotalSeconds;
             Loop.Tick();
             longestTick = Math.Max(longestTick, watch.Elapsed.TotalSeconds - begun);
+            if (Clock.Frame % 50 == 0) largest = Math.Max(largest, Environment.WorkingSet);
             Thread.Sleep(TimeSpan.FromSeconds(Clock.Step));
             Clock.Skip(Math.Max(0, start + watch.Elapsed.TotalSeconds - Clock.RealTime));
         }

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net.Http.Json;
 using System.Net.Sockets;
 using Google.Protobuf;
@@ -38,6 +39,21 @@ sealed class LobbyPeer : IDisposable
         await Send(request);
         while (true)
             if (await Hear() is T answer) return answer;
+    }
+
+    /// <summary>Seconds until the lobby answers. It keeps to the calling thread: others of this process may be busy.</summary>
+    public double Wait()
+    {
+        var watch = Stopwatch.StartNew();
+        line.GetStream().Write(LobbyFrames.Wrap(nameof(Ping), new Ping()));
+        for (bool isAnswered = false; !isAnswered;)
+        {
+            int count = line.GetStream().Read(buffer.Free.Span);
+            if (count == 0) throw new EndOfStreamException("The lobby has closed the connection");
+            buffer.Add(count);
+            LobbyFrames.Split(buffer.TakeFrames(), (name, _) => isAnswered |= name == nameof(Pong));
+        }
+        return watch.Elapsed.TotalSeconds;
     }
 
     public async Task Send(IMessage request) => await line.GetStream().WriteAsync(LobbyFrames.Wrap(request.Descriptor.Name, request));

@@ -35,7 +35,13 @@ static class Limits
     /// <summary>Messages a second after that. What comes faster waits.</summary>
     public const int Pace = 50;
 
-    /// <summary>So many of the longest messages may wait, or more shorter ones, each counted as <see cref="LeastBytes"/> at least. Whoever goes on talking is thrown out.</summary>
+    /// <summary>Before the login, which needs one.</summary>
+    public const int StrangersBurst = 50, StrangersPace = 5;
+
+    /// <summary>Bytes of answers that are still on their way when the next question is heard.</summary>
+    public const int Unheard = 64 << 10;
+
+    /// <summary>So many of the longest messages may wait, or more shorter ones, each counted as <see cref="LeastBytes"/> at least. What comes then isn't read before.</summary>
     public const int WaitingFrames = 4;
 
     public const int LeastBytes = 256;

@@ -14,8 +14,7 @@ sealed class Session : SocketListenerImpl
     readonly Queue<(double Time, byte[] Frame)> outbox = [];
     readonly Socket socket;
     readonly double arrival = Clock.RealTime;
-    double allowance = Limits.Burst;
-    double allowanceTime = Clock.RealTime;
+    Allowance allowance = new(Limits.StrangersBurst, Limits.StrangersPace);
     int waitingBytes;
 
     public Session(System.Net.Sockets.Socket accepted)
@@ -23,6 +22,7 @@ sealed class Session : SocketListenerImpl
         Address = ((IPEndPoint)accepted.RemoteEndPoint!).Address;
         socket = Socket.Serve(this, accepted, receiveInterval: 0);
         socket.LongestFrame = Limits.StrangersFrame;
+        socket.HasEnough = () => waitingBytes > socket.LongestFrame * Limits.WaitingFrames;
     }
 
     /// <summary>From where it comes.</summary>
@@ -45,16 +45,14 @@ sealed class Session : SocketListenerImpl
     public void Begin() => socket.Begin();
 
     /// <summary>From here on it may say more.</summary>
-    public void Welcome() => (IsKnown, socket.LongestFrame) = (true, Limits.Frame);
+    /// <param name="allowance">Of whom it belongs to, however many lines they have.</param>
+    public void Welcome(Allowance allowance) => (IsKnown, socket.LongestFrame, this.allowance) = (true, Limits.Frame, allowance);
 
-    /// <summary>The next message, unless the client has said more than its share: then it waits.</summary>
+    /// <summary>The next message, unless the client has said more than its share, or doesn't listen to the answers: then it waits.</summary>
     public bool TryTake(out (string Name, IMessage Message) next)
     {
         next = default;
-        allowance = Math.Min(Limits.Burst, allowance + (Clock.RealTime - allowanceTime) * Limits.Pace);
-        allowanceTime = Clock.RealTime;
-        if (allowance < 1 || !inbox.TryDequeue(out var frame)) return false;
-        allowance--;
+        if (inbox.IsEmpty || socket.Unsent > Limits.Unheard || !allowance.Take() || !inbox.TryDequeue(out var frame)) return false;
         Interlocked.Add(ref waitingBytes, -Weight(frame));
         LastHeard = Clock.RealTime;
         int room = socket.LongestFrame * Limits.Growth;
@@ -84,10 +82,8 @@ sealed class Session : SocketListenerImpl
     {
         foreach (var frame in LobbyFrames.In(data))
         {
+            Interlocked.Add(ref waitingBytes, Weight(frame));
             inbox.Enqueue(frame);
-            if (Interlocked.Add(ref waitingBytes, Weight(frame)) <= client.LongestFrame * Limits.WaitingFrames) continue;
-            Close();
-            return;
         }
     }
 

@@ -28,7 +28,7 @@ sealed partial class Company
     public Company(LobbyRules lobby)
     {
         this.lobby = lobby;
-        foreach (var neighbour in Neighbours) neighbour.Heard = news => Hear(neighbour, news);
+        foreach (var neighbour in lobby.Neighbours) neighbour.Heard = news => Hear(neighbour, news);
         lobby.Entered += person =>
         {
             person.Heard = news => Watch(person, news);
@@ -44,9 +44,7 @@ sealed partial class Company
         Repeat(10, 20, InviteIdle);
     }
 
-    IEnumerable<Player> Neighbours => lobby.Players.All.Where(player => player.IsInvented);
-
-    Player[] Awake => [.. Neighbours.Where(neighbour => !neighbour.IsAsleep)];
+    IEnumerable<Player> Awake => lobby.Neighbours.Where(neighbour => !neighbour.IsAsleep);
 
     IEnumerable<Player> People => lobby.Players.All.Where(player => player is { IsInvented: false, Session: not null });
 
@@ -88,7 +86,7 @@ sealed partial class Company
     {
         const int shifts = 3, hours = 4;
         lobby.After(Minute, Sleep);
-        foreach (var neighbour in Neighbours.Where(neighbour => neighbour is { Team: null, Match: null, Room: null }))
+        foreach (var neighbour in lobby.Neighbours.Where(neighbour => neighbour is { Team: null, Match: null, Room: null }))
             neighbour.IsAsleep = lobby.Knobs.IsLively && (neighbour.Account[^1] + neighbour.Account[^2] + Clock.Now.Hour / hours) % shifts == 0;
     }
 
@@ -98,7 +96,7 @@ sealed partial class Company
         foreach (var person in People)
         {
             int wanted = 1 + (Clock.Now.DayOfYear + person.Account.Length + person.Account[^1]) % 3;
-            int given = Neighbours.Sum(neighbour => person.Likes.GetValueOrDefault(neighbour.Account)?.TodayOn(Clock.Now) ?? 0);
+            int given = lobby.Neighbours.Sum(neighbour => person.Likes.GetValueOrDefault(neighbour.Account)?.TodayOn(Clock.Now) ?? 0);
             if (given < wanted && FriendOf(person) is { } friend) Do(friend, new SupportRequest { Account = person.Account });
         }
     }

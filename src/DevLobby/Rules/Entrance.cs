@@ -80,7 +80,7 @@ sealed class Entrance
     {
         var player = lobby.Players.Add(Newcomer.Make(account, isTaught: !lobby.Knobs.TeachesNewcomers));
         if (inviter != account && lobby.Players.Find(inviter) is not null) player.Role.Inviter = inviter;
-        Neighbours.Greet(player, lobby.Players.All);
+        Neighbours.Greet(player, lobby.Neighbours);
         if (lobby.Knobs.Purse > 0)
             foreach (int currency in (int[])[Items.Coin, Items.Gem]) player.Gain(currency, lobby.Knobs.Purse);
         return player;
@@ -109,7 +109,7 @@ sealed class Entrance
             if (player.OldSessions.Count > Limits.OldSessions) player.OldSessions.Dequeue().Close();
         }
         if (inside.TryGetValue(session, out var other) && other != player) Leave(session);
-        session.Welcome();
+        session.Welcome(player.Allowance);
         inside[session] = player;
         player.Session = session;
         player.IsChanged = true;

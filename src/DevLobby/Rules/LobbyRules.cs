@@ -18,6 +18,9 @@ sealed class LobbyRules(Knobs knobs, PlayerBook players, Credentials credentials
 
     public PlayerBook Players => players;
 
+    /// <summary>Those who only live here. There are always the same few, also where thousands come and go.</summary>
+    public Player[] Neighbours { get; } = [.. players.All.Where(player => player.IsInvented)];
+
     public Credentials Credentials => credentials;
 
     /// <summary>At which clients arrive.</summary>

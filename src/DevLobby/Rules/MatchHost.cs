@@ -65,7 +65,7 @@ sealed class MatchHost : IDisposable
     {
         if (Session is not null || !CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(request.VerifyCode), Encoding.UTF8.GetBytes(secret))) return false;
         (Session, Port) = (session, request.Port);
-        session.Welcome();
+        session.Welcome(new(Limits.Burst, Limits.Pace));
         return true;
     }
 

@@ -62,10 +62,10 @@ static class Neighbours
     }
 
     /// <summary>Some make friends with whoever is new, so that nobody has to play alone, and some would like to.</summary>
-    public static void Greet(Player newcomer, IEnumerable<Player> players)
+    public static void Greet(Player newcomer, Player[] everybody)
     {
         const int friends = 4, admirers = 2;
-        Player[] neighbours = [.. players.Where(player => player is { IsInvented: true, IsOnline: true })];
+        Player[] neighbours = [.. everybody.Where(player => player.IsOnline)];
         Random.Shared.Shuffle(neighbours);
         foreach (var friend in neighbours.Take(friends))
         {

@@ -28,6 +28,9 @@ sealed partial class Player
     [JsonIgnore]
     public Session? Session { get; set; }
 
+    [JsonIgnore]
+    public Allowance Allowance { get; } = new(Limits.Burst, Limits.Pace);
+
     /// <summary>Those that newer ones have replaced, the oldest first.</summary>
     [JsonIgnore]
     public Queue<Session> OldSessions { get; } = [];

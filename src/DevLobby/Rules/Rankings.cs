@@ -58,12 +58,15 @@ sealed class Rankings
     static FollowerRankValue CountFans(Player player)
     {
         var (today, monday) = (Stamp.Of(Clock.Now.Date), Stamp.Of(Util.Monday(Clock.Now)));
-        return new()
+        var count = new FollowerRankValue { Total = player.Fans.Count };
+        foreach (var fan in player.Fans)
         {
-            Day = player.Fans.Count(fan => string.CompareOrdinal(fan.Follows[player.Account].Date, today) >= 0),
-            Week = player.Fans.Count(fan => string.CompareOrdinal(fan.Follows[player.Account].Date, monday) >= 0),
-            Total = player.Fans.Count,
-        };
+            var date = fan.Follows[player.Account].Date;
+            if (string.CompareOrdinal(date, monday) < 0) continue;
+            count.Week++;
+            if (string.CompareOrdinal(date, today) >= 0) count.Day++;
+        }
+        return count;
     }
 
     /// <summary>All other rankings have a number up to 3 there.</summary>

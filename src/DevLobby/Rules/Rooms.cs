@@ -91,7 +91,7 @@ sealed class Rooms
         var room = RoomOfMaster(player);
         if (!IsSeat(request.Position) || room.Seats[request.Position] is not null) throw new Refusal(Codes.SeatClosed);
         // Friends would be hurt to be called robots.
-        var free = lobby.Players.All.Where(other => other is { IsInvented: true, Team: null, Match: null, Room: null }).ToLookup(other => player.Follows.ContainsKey(other.Account));
+        var free = lobby.Neighbours.Where(other => other is { Team: null, Match: null, Room: null }).ToLookup(other => player.Follows.ContainsKey(other.Account));
         Player[] robots = [.. free[false].Any() ? free[false] : free[true]];
         if (robots.Length == 0) throw new Refusal(Codes.Busy);
         room.AddRobot(request.Position, robots[lobby.Chance.Next(robots.Length)]);

@@ -109,7 +109,7 @@ sealed class Search
 
     void TellRadar(Player seeker) =>
         Answer(seeker, SocialSearchType.Startradarsearch, radar.Where(other => other != seeker)
-            .Concat(lobby.Players.All.Where(other => other is { IsInvented: true, IsOnline: true })).Where(other => !other.KeepsApartFrom(seeker)).Take(MostOnRadar));
+            .Concat(lobby.Neighbours.Where(other => other.IsOnline)).Where(other => !other.KeepsApartFrom(seeker)).Take(MostOnRadar));
 
     void Answer(Player player, SocialSearchType kind, IEnumerable<Player> found) =>
         player.Send(new FindFriendsResponse { SearchType = kind, SocialUserList = { found.Select(other => cards.Make(other, player)) } });

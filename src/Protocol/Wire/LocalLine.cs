@@ -23,6 +23,9 @@ public sealed class LocalLine
 
     LocalLine(int clientPort, int serverPort) => (this.clientPort, this.serverPort) = (clientPort, serverPort);
 
+    /// <summary>The server reads no more for now, so nobody waits for what the client still says.</summary>
+    public bool IsFull { get; set; }
+
     public static void Serve(int port) => servedPorts[port] = true;
 
     public static void StopServing(int port) => servedPorts.TryRemove(port, out _);
@@ -53,7 +56,7 @@ public sealed class LocalLine
     public static void AwaitClients(int port)
     {
         foreach (var (_, line) in lines)
-            if (line.serverPort == port) Await(() => line.isClosedByServer || line is { isAccepted: true, isClosedByClient: false } && Interlocked.Read(ref line.toServer) == 0);
+            if (line.serverPort == port) Await(() => line.isClosedByServer || line.IsFull || line is { isAccepted: true, isClosedByClient: false } && Interlocked.Read(ref line.toServer) == 0);
     }
 
     /// <summary>Waits until everything that the server sent is there, unless the client makes a pause anyway.</summary>

@@ -5,8 +5,13 @@ partial class Socket
     /// <summary>One delivery holds at most about so much, however fast the peer sends, or as much as its longest frame.</summary>
     const int LargestDelivery = 1 << 20;
 
+    const int BetweenLooks = 20;
+
     /// <summary>Bytes; a peer that sends more loses its connection.</summary>
     public int LongestFrame { get; set; } = FrameBuffer.LongestFrame;
+
+    /// <summary>Whether the listener can't take more now. The peer then has to wait, and costs nobody anything.</summary>
+    public Func<bool> HasEnough { get; set; } = () => false;
 
     /// <summary>Waits on the loop's clock.</summary>
     public Pause Rest(int milliseconds)
@@ -23,6 +28,7 @@ partial class Socket
             while (connected)
             {
                 await Rest(receiveInterval);
+                await AwaitRoom();
                 await Gather(buffer);
                 var frames = buffer.TakeFrames();
                 listenner?.ReceivedCallback(this, frames, type);
@@ -33,6 +39,16 @@ partial class Socket
         {
             listenner?.ReceiveFailedCallback(e, type);
         }
+    }
+
+    async Task AwaitRoom()
+    {
+        while (connected && HasEnough())
+        {
+            line?.IsFull = true;
+            await Task.Delay(BetweenLooks);
+        }
+        line?.IsFull = false;
     }
 
     /// <summary>Reads until there is a whole frame and nothing more waits.</summary>

@@ -14,6 +14,9 @@ partial class Socket
     readonly Queue<(byte[] Data, bool ClosedAfterSend)> outbox = new();
     int waitingBytes;
 
+    /// <summary>Bytes that the peer hasn't taken yet.</summary>
+    public int Unsent => waitingBytes;
+
     /// <summary>Sends on the calling thread and tells whether the data left.</summary>
     public bool SendSync(byte[] data)
     {

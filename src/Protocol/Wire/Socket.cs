@@ -37,17 +37,20 @@ public sealed partial class Socket
         try
         {
             if (closing.Connected) closing.Shutdown(System.Net.Sockets.SocketShutdown.Both);
-            closing.Dispose();
             told?.DisconnectedCallback(type);
         }
         catch (System.Net.Sockets.SocketException e)
         {
-            closing.Dispose();
             SocketLog.Error(e.Message);
         }
         catch (Exception e)
         {
             told?.DisconnectFailedCallback(e, type);
+        }
+        finally
+        {
+            // Waits for whatever is under way, on a busy machine for long: nobody else has to.
+            ThreadPool.UnsafeQueueUserWorkItem(_ => closing.Dispose(), null);
         }
     }
 }

@@ -1,3 +1,4 @@
+using Knockabout.Engine.Scenes;
 using Knockabout.Protocol;
 
 namespace Knockabout.Client.Tests.DevLobby;
@@ -26,12 +27,14 @@ public sealed class LoginTests : LobbyGame
     }
 
     [Fact]
-    public void Who_never_stops_talking_is_thrown_out()
+    public void Who_never_stops_talking_keeps_nobody_else_waiting()
     {
         using var guest = LogIn();
         using var babbler = LogIn();
-        for (int i = 0; i < 20_000 && !babbler.IsCutOff; i++) babbler.Send(new Ping());
-        Play.Until(() => babbler.IsCutOff);
-        guest.Ask<Pong>(new Ping());
+        for (int i = 0; i < 20_000; i++) babbler.Send(new Ping());
+        double start = Clock.RealTime;
+        for (int time = 0; time < 10; time++) guest.Ask<Pong>(new Ping());
+        Assert.InRange(Clock.RealTime - start, 0, 10);
+        Assert.InRange(babbler.All<Pong>().Count(), 0, 1100); // 500 at once, then 50 a second
     }
 }

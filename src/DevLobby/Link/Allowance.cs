@@ -1,0 +1,20 @@
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.DevLobby.Link;
+
+/// <summary>How many messages somebody may say: so many at once, and so many a second after that.</summary>
+sealed class Allowance(double burst, double pace)
+{
+    readonly double burst = burst;
+    double left = burst, time = Clock.RealTime;
+
+    /// <returns>False for one too many: it has to wait.</returns>
+    public bool Take()
+    {
+        left = Math.Min(burst, left + (Clock.RealTime - time) * pace);
+        time = Clock.RealTime;
+        if (left < 1) return false;
+        left--;
+        return true;
+    }
+}
