@@ -15,25 +15,23 @@ namespace Knockabout.Bench;
 /// </summary>
 static class ButtonsBench
 {
-    const float SecondsOfFlight = 3.5f, LongestSkill = 9, Room = 24;
+    const float SecondsOfFlight = 2, LongestSkill = 9, Room = 24;
     const int InARow = 8, Hugs = 10010;
 
-    static readonly float[] pauses = [0, 0.2f, 0.5f];
+    static readonly float[] pauses = [0, 0.3f];
 
     /// <summary>Each as a quick press does it, and how one sees that it works.</summary>
-    static readonly Dictionary<string, (Action<HumanController> Press, Func<HumanController, bool> Works)> buttons = new()
+    static readonly Dictionary<string, (Action<HumanController> Press, Func<HumanController, bool> Works, bool IsSkill)> buttons = new()
     {
-        [""] = (_ => { }, _ => true),
-        ["jump"] = (Jump, puppet => puppet.IsDoingJump),
-        ["punch"] = (puppet => { puppet.HumanActorMainActionDown(); puppet.HumanActorMainActionUp(); }, puppet => puppet.IsPunchingProcess()),
-        ["grab"] = (puppet => puppet.Action2Function(), puppet => puppet.TryGrabLeft),
-        ["head-butt"] = (puppet => puppet.CmdHumanActorAction3(), puppet => puppet.ContainStatus(bsHeadButting)),
-        ["dance"] = (puppet => puppet.CmdHumanActorAction4(), puppet => puppet.ContainStatus(bsDancing)),
-        ["trick"] = (puppet => puppet.HumanActorAction9Up(), puppet => puppet.InCasting || puppet.GetCharacterID() == Hugs), // who needs somebody in his arms for it
-        ["great skill"] = (puppet => puppet.HumanActorAction8Up(), puppet => puppet.InCasting),
+        [""] = (_ => { }, _ => true, false),
+        ["jump"] = (Jump, puppet => puppet.IsDoingJump, false),
+        ["punch"] = (puppet => { puppet.HumanActorMainActionDown(); puppet.HumanActorMainActionUp(); }, puppet => puppet.IsPunchingProcess(), false),
+        ["grab"] = (puppet => puppet.Action2Function(), puppet => puppet.TryGrabLeft, false),
+        ["head-butt"] = (puppet => puppet.CmdHumanActorAction3(), puppet => puppet.ContainStatus(bsHeadButting), false),
+        ["dance"] = (puppet => puppet.CmdHumanActorAction4(), puppet => puppet.ContainStatus(bsDancing), false),
+        ["trick"] = (puppet => puppet.HumanActorAction9Up(), puppet => puppet.InCasting || puppet.GetCharacterID() == Hugs, true), // who needs somebody in his arms for it
+        ["great skill"] = (puppet => puppet.HumanActorAction8Up(), puppet => puppet.InCasting, true),
     };
-
-    static readonly (string First, string Second)[] presses = [.. buttons.Keys.SelectMany(one => buttons.Keys.Select(other => (one, other))).Where(p => p.one != p.other || p.one is "")];
 
     /// <summary>What everybody is doing when the first button goes down, and how many metres may come on top of the two alone.</summary>
     static readonly (string Name, float Farther, Action<PuppetYard> Begin)[] situations =
@@ -66,15 +64,17 @@ static class ButtonsBench
     {
         var flights = situations.ToDictionary(s => s.Name, _ => new List<(string Name, Reach More)>());
         var dead = new List<string>();
+        var builds = new HashSet<int>();
         foreach (var role in RoleStaticData.Instance.Data)
         {
             string name = role.roleIcon[6..];
+            var presses = Presses(onlySkills: !builds.Add(role.roleBody));
             foreach (float pause in pauses)
             {
                 Dictionary<(string First, string Second), Reach>? free = null;
                 foreach (var (situation, _, begin) in situations)
                 {
-                    var reached = Fly(role.ID, pause, begin);
+                    var reached = Fly(role.ID, presses, pause, begin);
                     free ??= reached; // whoever has thrown what he carried jumps as high as ever
                     foreach (var (first, second) in presses.Where(p => p is { First: not "", Second: not "" }))
                         flights[situation].Add(($"{name}: {first}, {second} after {pause} s", reached[(first, second)] - Alone(first, "") - Alone("", second) + reached[("", "")]));
@@ -82,7 +82,7 @@ static class ButtonsBench
                     Reach Alone(string first, string second) => reached[(first, second)].Or(free[(first, second)]);
                 }
             }
-            dead.AddRange(Dead(role.ID).Select(pair => $"{name}: {pair}"));
+            dead.AddRange(Dead(role.ID, presses).Select(pair => $"{name}: {pair}"));
         }
         foreach (var (situation, farther, _) in situations)
         {
@@ -95,14 +95,22 @@ static class ButtonsBench
         foreach (string button in dead.Take(10)) table.Note(button);
     }
 
+    /// <summary>Each button alone, and all pairs. Of puppets of one build only the skills differ.</summary>
+    static (string First, string Second)[] Presses(bool onlySkills) =>
+    [
+        .. from first in buttons.Keys from second in buttons.Keys
+           where first is "" || second is "" || first != second && (!onlySkills || buttons[first].IsSkill || buttons[second].IsSkill)
+           select (first, second),
+    ];
+
     /// <summary>How far and how high the hips come by each pair, and by each button alone.</summary>
-    static Dictionary<(string First, string Second), Reach> Fly(int role, float pause, Action<PuppetYard> begin)
+    static Dictionary<(string First, string Second), Reach> Fly(int role, (string First, string Second)[] presses, float pause, Action<PuppetYard> begin)
     {
-        var (yard, puppets) = Enter(role);
+        var (yard, puppets) = Enter(role, presses.Length);
         begin(yard);
         Vector3[] starts = [.. puppets.Select(p => p._interactionSystem.hips.Position)];
         var reached = new Reach[presses.Length];
-        PressBoth(yard, puppets, pause, Measure);
+        PressBoth(yard, puppets, presses, pause, Measure);
         yard.Run(0.5 - pause, Measure);
         foreach (var puppet in puppets) PuppetYard.Steer(puppet, default);
         yard.Run(SecondsOfFlight, Measure);
@@ -119,14 +127,15 @@ static class ButtonsBench
     }
 
     /// <summary>Which buttons do nothing any more, and after which two.</summary>
-    static IEnumerable<string> Dead(int role)
+    static IEnumerable<string> Dead(int role, (string First, string Second)[] presses)
     {
-        var (yard, puppets) = Enter(role);
-        PressBoth(yard, puppets, 0.2f, () => { });
+        var (yard, puppets) = Enter(role, presses.Length);
+        PressBoth(yard, puppets, presses, 0.2f, () => { });
         yard.Run(LongestSkill);
-        foreach (var (name, (press, works)) in buttons)
+        foreach (var (name, (press, works, _)) in buttons)
         {
             var worked = new bool[puppets.Length];
+            var states = presses.Zip(puppets, (pair, puppet) => (pair, string.Join(" ", puppet.Statuses.Select(s => s.targetStatus)))).ToDictionary();
             foreach (var puppet in puppets)
             {
                 puppet._humanActor.IncreaseEnergy(float.MaxValue);
@@ -136,23 +145,23 @@ static class ButtonsBench
             {
                 for (int i = 0; i < puppets.Length; i++) worked[i] |= works(puppets[i]);
             });
-            foreach (var (pair, _) in presses.Zip(worked).Where(p => !p.Second)) yield return $"{name} after {pair.First}, {pair.Second}";
+            foreach (var (pair, _) in presses.Zip(worked).Where(p => !p.Second)) yield return $"{name} after {pair.First}, {pair.Second}: {states[pair]}";
         }
     }
 
     /// <summary>One for each pair, far from each other.</summary>
-    static (PuppetYard, HumanController[]) Enter(int role)
+    static (PuppetYard, HumanController[]) Enter(int role, int count)
     {
         var yard = new PuppetYard(seed: 1);
         SceneTree.Create("skills").Add<SkillManager>();
         SceneTree.Create("tags").Add<MultiTagSystem>();
-        HumanController[] puppets = [.. presses.Select((_, i) => yard.Enter(new Vector3(i % InARow - InARow / 2, 0, i / InARow - InARow / 2) * Room, 0, role))];
+        HumanController[] puppets = [.. Enumerable.Range(0, count).Select(i => yard.Enter(new Vector3(i % InARow - InARow / 2, 0, i / InARow - InARow / 2) * Room, 0, role))];
         foreach (var puppet in puppets) puppet.ReportTransform();
         yard.Run(0.8);
         return (yard, puppets);
     }
 
-    static void PressBoth(PuppetYard yard, HumanController[] puppets, float pause, Action eachTick)
+    static void PressBoth(PuppetYard yard, HumanController[] puppets, (string First, string Second)[] presses, float pause, Action eachTick)
     {
         foreach (var (puppet, pair) in puppets.Zip(presses))
         {

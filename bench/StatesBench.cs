@@ -24,17 +24,17 @@ static class StatesBench
         }
     }
 
-    /// <summary>Of three runs: the compiler and other programs only ever make one slower.</summary>
+    /// <summary>Of three runs: the compiler only ever makes one slower.</summary>
     static double Quickest(string? state) => Enumerable.Range(0, 3).Min(_ => MillisecondsOfTick(state));
 
     static double MillisecondsOfTick(string? state)
     {
         using var match = new RobotMatch("Map501", seed: 1);
         for (int seconds = 1; match.Ticks < TicksBefore; seconds++) match.Play(seconds);
-        var (before, ticks) = (match.CrowdedTick.Sum, match.Ticks);
+        var (before, ticks) = (Environment.CpuUsage.TotalTime, match.Ticks); // other programs take no part in it
         if (state is not null)
             foreach (var human in HumanData.GetAllHumanControllerInGroupID(UISinglePlayerData.Group).ToArray()) StateParade.States[state](human, Lasts);
         match.Play(match.Seconds + Lasts);
-        return (match.CrowdedTick.Sum - before) * 1000 / (match.Ticks - ticks);
+        return (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / (match.Ticks - ticks);
     }
 }

@@ -15,27 +15,19 @@ public partial class CharacterInteraction
     /// <summary>Of a push without ground under the feet.</summary>
     const float ShareInTheAir = 0.65f;
 
-    double launchedAt = double.NegativeInfinity, leavesUntil = double.NegativeInfinity;
+    double launchedAt = double.NegativeInfinity;
 
     /// <summary>The feet are leaving the ground already: there is nothing to push off from.</summary>
-    public bool IsLaunching => canJump || Clock.Time < leavesUntil;
+    public bool IsLaunching => canJump || Clock.Time < launchedAt + SecondsToLeave;
 
-    /// <summary>A skill may push the puppet off at any moment now.</summary>
-    public void ExpectLaunch() => leavesUntil = Clock.Time + SecondsToLeave;
-
-    /// <summary>For a skill's push. Answers what of it the puppet can give itself.</summary>
-    public Vector3 Launch(Vector3 push)
-    {
-        Launch();
-        return humanControl.IsGrounded(ignoreGroundCheckDelay: true) ? push : push * ShareInTheAir;
-    }
-
-    void Launch()
+    public void Launch()
     {
         if (Clock.Time < launchedAt + SecondsOfPush) DropLastPush();
         launchedAt = Clock.Time;
-        ExpectLaunch();
     }
+
+    /// <summary>What of a push the puppet can give itself.</summary>
+    public Vector3 WithFooting(Vector3 push) => humanControl.IsGrounded(ignoreGroundCheckDelay: true) ? push : push * ShareInTheAir;
 
     /// <summary>All parts alike, so that nothing is torn. Who falls goes on falling until there is ground to push off from.</summary>
     void DropLastPush()

@@ -76,7 +76,7 @@ public sealed partial class HumanController
         if (isBroken) yield break;
 
         RemoveStatus(ssImmunity); // it would keep off one's own pushes, too
-        if (cast.HitType == GameSettings.KILL_TYPE_SKILL) _interactionSystem.ExpectLaunch();
+        if (cast.HitType == GameSettings.KILL_TYPE_SKILL) _interactionSystem.Launch();
         var deed = SkillPhase.Deed(skill, skill.oTime * _humanActor.GetModifier(skill.oTimeModifier));
         casting++;
         executingSkillIDList.Add(cast.SkillID);

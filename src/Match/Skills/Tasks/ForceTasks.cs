@@ -141,8 +141,8 @@ static class ForceTasks
         foreach (var human in task.Targets) human.Throw(Own(task, human, force(human)));
     }
 
-    /// <summary>Casters push themselves off by the same rules as those who jump.</summary>
-    static Vector3 Own(ITask task, HumanController human, Vector3 push) => human == task.Caster ? human._interactionSystem.Launch(push) : push;
+    /// <summary>Casters have to push themselves off from something.</summary>
+    static Vector3 Own(ITask task, HumanController human, Vector3 push) => human == task.Caster ? human._interactionSystem.WithFooting(push) : push;
 
     internal static void PushThings(ITask task, Func<Body, Vector3> force)
     {
