@@ -44,7 +44,9 @@ public sealed partial class GameRun
     {
         PlayerPrefsManager.Painter = GameWindow.Painter;
         if (GameWindow.IsPainterSlow && PlayerPrefsManager.FoundQuality == "") PlayerPrefsManager.FoundQuality = "medium";
-        window.SteppedDown += found => PlayerPrefsManager.FoundQuality = qualities.First(known => known.Value == found).Key;
+        window.MayClimb = !GameWindow.IsPainterSlow && !PlayerPrefsManager.IsQualitySure;
+        window.QualityFound += (found, isSure) =>
+            (PlayerPrefsManager.FoundQuality, PlayerPrefsManager.IsQualitySure) = (qualities.First(known => known.Value == found).Key, isSure);
     }
 
     void ApplyGraphics()

@@ -19,6 +19,9 @@ namespace Knockabout.Window;
 /// </summary>
 public sealed class GameWindow : IDisposable
 {
+    /// <summary>A picture that is only a little smaller is soft and hardly faster.</summary>
+    const float WorthStretching = 0.8f;
+
     readonly Depot depot = new();
     readonly DrawList world = new();
     readonly UIDrawList screens = new();
@@ -67,8 +70,11 @@ public sealed class GameWindow : IDisposable
     /// <summary>Steps down by itself while the machine is too slow for the quality.</summary>
     public bool AdaptsQuality { get; set; }
 
-    /// <summary>Raised when it has stepped down.</summary>
-    public event Action<Quality> SteppedDown = _ => { };
+    /// <summary>What the machine draws fluently, and whether it is sure that more would be too much.</summary>
+    public event Action<Quality, bool> QualityFound = (_, _) => { };
+
+    /// <summary>A better quality than the present one may be tried in a fight.</summary>
+    public bool MayClimb { get; set; }
 
     /// <summary>What draws here, as its driver calls it.</summary>
     public static string Painter => DriverNews.Renderer;
@@ -189,16 +195,18 @@ public sealed class GameWindow : IDisposable
 
     void Adapt()
     {
+        keeper.MayClimb = MayClimb && Stage.IsCrowded;
         var found = keeper.Judge(quality);
         if (found == quality) return;
         Quality = found;
-        SteppedDown(found);
+        QualityFound(found, keeper.IsSure);
     }
 
     void Measure()
     {
         var window = new Vector2(Math.Max(Raylib.GetRenderWidth(), 64), Math.Max(Raylib.GetRenderHeight(), 64));
-        var picture = Vector2.Round(window * MathF.Min(1, MathF.Sqrt(quality.MostPixels / (window.X * window.Y))));
+        float part = MathF.Sqrt(quality.MostPixels / (window.X * window.Y));
+        var picture = part < WorthStretching ? Vector2.Round(window * part) : window;
         if ((window, picture) == (windowSize, size)) return;
         (windowSize, size) = (window, picture);
         (Devices.ScreenSize, input.Scale) = (picture, picture / window);

@@ -2,7 +2,10 @@ using Knockabout.Engine.Drawing;
 
 namespace Knockabout.Window;
 
-/// <summary>Steps down to what the machine can draw fluently, for players who have chosen nothing themselves.</summary>
+/// <summary>
+/// Steps down to what the machine can draw fluently, for players who have chosen nothing themselves. It may only have been busy
+/// then, so a better quality is tried later, until that goes wrong once.
+/// </summary>
 public sealed class QualityKeeper(TimeProvider time)
 {
     /// <summary>The first pictures are slow everywhere, while shaders and meshes arrive.</summary>
@@ -16,12 +19,22 @@ public sealed class QualityKeeper(TimeProvider time)
 
     const double LongestIgnored = 1, LongestJudged = 2;
 
+    /// <summary>Seconds without trouble before a better quality is tried.</summary>
+    const double LongEnough = 20;
+
     static readonly Quality[] steps = [Quality.High, Quality.Medium, Quality.Low, Quality.Small];
 
     long last = time.GetTimestamp();
     bool isJudging;
     int pictures, slow;
-    double seconds;
+    double seconds, fluent;
+    bool hasClimbed;
+
+    /// <summary>Only where it counts: the lobby is drawn faster than a fight.</summary>
+    public bool MayClimb { get; set; }
+
+    /// <summary>A better quality than the present one was too much.</summary>
+    public bool IsSure { get; private set; }
 
     public QualityKeeper() : this(TimeProvider.System) { }
 
@@ -37,8 +50,16 @@ public sealed class QualityKeeper(TimeProvider time)
 
         bool isTooMuch = isJudging && slow > pictures / 2;
         isJudging = !isTooMuch;
+        fluent = isTooMuch || !MayClimb ? 0 : fluent + seconds;
         (pictures, slow, seconds) = (0, 0, 0);
         int step = Array.IndexOf(steps, current);
-        return isTooMuch && step >= 0 && step < steps.Length - 1 ? steps[step + 1] : current;
+        if (isTooMuch && step >= 0 && step < steps.Length - 1)
+        {
+            IsSure = hasClimbed;
+            return steps[step + 1];
+        }
+        if (fluent < LongEnough || IsSure || step <= 0) return current;
+        (isJudging, hasClimbed, fluent) = (false, true, 0);
+        return steps[step - 1];
     }
 }

@@ -21,10 +21,14 @@ public static class PlayerPrefsManager
     /// <summary>Which quality this machine draws fluently, for players who have chosen none; empty until the window has found out.</summary>
     public static string FoundQuality { get => Preferences.GetText(FoundQualityKey); set => Preferences.Set(FoundQualityKey, value); }
 
+    /// <summary>Otherwise the machine may only have been busy.</summary>
+    public static bool IsQualitySure { get => Preferences.GetInt(SureQualityKey) == 1; set => Preferences.Set(SureQualityKey, value ? 1 : 0); }
+
     /// <summary>What draws here: another one may draw better.</summary>
     public static string Painter { get; set; } = "";
 
     static string FoundQualityKey => $"FoundQuality {Painter}";
+    static string SureQualityKey => $"SureQuality {Painter}";
 
     public static string SettingQualityKey => "SettingQuality";
     public static string SettingFPSKey => "SettingFPS";

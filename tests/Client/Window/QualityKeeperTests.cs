@@ -37,9 +37,21 @@ public class QualityKeeperTests
         }
     }
 
-    Quality After(double end, Quality quality, Func<Quality, double> length)
+    /// <summary>In a fight, once the machine has time for it again.</summary>
+    [Theory]
+    [InlineData(0.03, "High")]
+    [InlineData(0.2, "Medium")]
+    public void What_was_only_busy_gets_its_fine_picture_back(double high, string expected)
     {
-        var keeper = new QualityKeeper(wall);
+        var keeper = new QualityKeeper(wall) { MayClimb = true };
+        Assert.Equal(Quality.Low, After(8, Quality.High, _ => 0.08, keeper));
+        Assert.Equal(typeof(Quality).GetField(expected)!.GetValue(null), After(120, Quality.Low, quality => quality == Quality.High ? high : 0.02, keeper));
+        Assert.Equal(expected != "High", keeper.IsSure);
+    }
+
+    Quality After(double end, Quality quality, Func<Quality, double> length, QualityKeeper? keeper = null)
+    {
+        keeper ??= new QualityKeeper(wall);
         while (wall.Seconds < end)
         {
             wall.Seconds += length(quality);
