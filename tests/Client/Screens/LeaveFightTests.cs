@@ -3,6 +3,7 @@ using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Tests.Ui;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Rules;
@@ -36,7 +37,7 @@ public sealed class LeaveFightTests : FlowGame
         Loop.Run(0.2);
         var screen = (UIFight)UIViewManager.Instance.GetUIView(UINames.UIFight)!;
         string first = screen.watchedText.Text;
-        Press("watchButton");
+        Hand.Tap(Key.Enter);
         string[] others = [.. HumanData.GetPlayers(UISinglePlayerData.Group).Where(p => !p.GetIsDead()).Select(p => p._userName)];
         Assert.Contains(first, others);
         Assert.Contains(screen.watchedText.Text, others);

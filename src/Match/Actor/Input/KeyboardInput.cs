@@ -3,7 +3,9 @@ using Knockabout.Data.Tables;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Events;
+using Knockabout.Match.Setup;
 using Knockabout.Match.Tools;
+using static Knockabout.Match.Rules.GameManager;
 
 namespace Knockabout.Match.Actor;
 
@@ -22,7 +24,7 @@ public sealed class KeyboardInput(HumanInputHandler handler)
     public void UpdateInput(byte screenStick, Test.Puppet? puppet)
     {
         frameCounter++;
-        bool mayPlay = UIFocus.MayPlay();
+        bool mayPlay = !IsOut && UIFocus.MayPlay();
         var stick = mayPlay ? Keys() : default;
         if (stick == default && mayPlay) stick = new Vector2(Devices.Axis(PadAxis.LeftX), Devices.Axis(PadAxis.LeftY));
         if (puppet is not null) stick = Ask(puppet, stick);
@@ -30,6 +32,9 @@ public sealed class KeyboardInput(HumanInputHandler handler)
         AimAt(mayPlay ? WayOf(new Vector2(Devices.Axis(PadAxis.RightX), Devices.Axis(PadAxis.RightY))) : (byte)0);
         foreach (var press in Devices.Events) Press(press, mayPlay);
     }
+
+    /// <summary>Who is out for good has nobody to steer: the keys press what the screen offers.</summary>
+    static bool IsOut => UIFightData.GameState is GameState.CombatSpectatorAndCannotRevive or GameState.CombatSuddenDeathSpectatorAndCannotRevive;
 
     Vector2 Ask(Test.Puppet puppet, Vector2 stick)
     {
