@@ -49,6 +49,22 @@ public sealed class AimingTests : ActorTest
     }
 
     [Fact]
+    public void A_key_that_came_up_while_the_fight_was_held_is_let_go()
+    {
+        bool isAway = false;
+        using var hold = Loop.HoldWhile(() => isAway);
+        Devices.Post(new KeyEvent(Key.K, true));
+        Loop.Tick();
+        Assert.NotNull(input.Held);
+        isAway = true;
+        Devices.Post(new KeyEvent(Key.K, false));
+        Loop.Tick();
+        isAway = false;
+        Loop.Tick();
+        Assert.Null(input.Held);
+    }
+
+    [Fact]
     public void The_right_stick_points_as_long_as_it_is_tilted()
     {
         Devices.Post(new PadAxisEvent(0, PadAxis.RightX, -1));

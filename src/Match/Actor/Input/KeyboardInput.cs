@@ -1,6 +1,7 @@
 using System.Numerics;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Input;
+using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Events;
 using Knockabout.Match.Setup;
@@ -19,11 +20,13 @@ public sealed class KeyboardInput(HumanInputHandler handler)
 
     byte aim;
     int frameCounter;
+    long lastTick;
 
     /// <param name="puppet">Notes where the stick points, or points it, during a test.</param>
     public void UpdateInput(byte screenStick, Test.Puppet? puppet)
     {
         frameCounter++;
+        LetGoAfterPause();
         bool mayPlay = !IsOut && UIFocus.MayPlay();
         var stick = mayPlay ? Keys() : default;
         if (stick == default && mayPlay) stick = new Vector2(Devices.Axis(PadAxis.LeftX), Devices.Axis(PadAxis.LeftY));
@@ -35,6 +38,14 @@ public sealed class KeyboardInput(HumanInputHandler handler)
 
     /// <summary>Who is out for good has nobody to steer: the keys press what the screen offers.</summary>
     static bool IsOut => UIFightData.GameState is GameState.CombatSpectatorAndCannotRevive or GameState.CombatSuddenDeathSpectatorAndCannotRevive;
+
+    /// <summary>Of keys that came up while the fight was held nobody has heard.</summary>
+    void LetGoAfterPause()
+    {
+        if (Clock.Frame > lastTick + 1)
+            foreach (var button in held.ToArray()) Press(button, isDown: false);
+        lastTick = Clock.Frame;
+    }
 
     Vector2 Ask(Test.Puppet puppet, Vector2 stick)
     {
@@ -73,7 +84,11 @@ public sealed class KeyboardInput(HumanInputHandler handler)
             PadButtonEvent pad => (KeyMapStaticData.Find(pad.Button), pad.IsDown),
             _ => (null, false),
         };
-        if (button is not { } pressed || (isDown && !mayPlay)) return;
+        if (button is { } pressed && (mayPlay || !isDown)) Press(pressed, isDown);
+    }
+
+    void Press(FightButton pressed, bool isDown)
+    {
         FightEvents.OnFightKey?.Invoke(pressed, isDown);
         if (pressed == FightButton.Sticker) return; // opens a part of the screen
         if (!(isDown ? held.Add(pressed) : held.Remove(pressed))) return;
