@@ -64,6 +64,20 @@ public sealed class CompanyTests : LobbyGame
         guest.Hear<DisbandTeamNotify>(40);
     }
 
+    /// <summary>They used to stand in a team whose leader was away for a whole match.</summary>
+    [Fact]
+    public void Whoever_says_yes_to_a_host_who_has_begun_without_them_hears_so()
+    {
+        using var host = LogIn();
+        using var guest = LogIn();
+        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        host.Send(new InvitePlayerRequest { Account = guest.Account.account });
+        var invitation = guest.Hear<InvitePlayerNotify>();
+        host.Send(new MatchRoomRequest { Type = WarType.Rank });
+        host.Hear<LocalBattleNotify>();
+        Assert.Equal(205, guest.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = invitation.InviteId, Accept = true }).Code);
+    }
+
     [Fact]
     public void Whoever_leaves_the_game_without_an_answer_has_said_no()
     {

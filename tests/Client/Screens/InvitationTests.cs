@@ -34,6 +34,26 @@ public sealed class InvitationTests : FlowGame
         Play.Until(() => IsOpen(isToRoom ? UINames.UIMatchRoom : UINames.UIMatchTeam), what: "the friend's company");
     }
 
+    /// <summary>The list offers the button for them, too.</summary>
+    [Fact]
+    public void Whoever_looks_for_rivals_from_an_empty_team_of_their_own_leaves_both_for_a_friend()
+    {
+        Server.Knobs.IsOnline = true;
+        using var host = LogIn();
+        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        UIFightPrepareData.FightType = WarType.Rank;
+        Lobby.Send(new CreateTeamRequest { Type = WarType.Rank });
+        Await(UINames.UIMatchTeam, "_startMatchButton");
+        Press("_startMatchButton");
+        Play.Until(() => Stage == EGameType.MatchRank, what: "the search");
+        Assert.Equal(GameStatus.Matching, Assert.Single(host.Ask<FindFriendsResponse>(new FindFriendsRequest { Account = Me }).SocialUserList).Status);
+        host.Send(new InvitePlayerRequest { Account = Me });
+        Await(UINames.UIMatchInvite, "acceptButton");
+        Press("acceptButton");
+        Play.Until(() => UIFightPrepareData.TeamInformation?.Members.Count == 2, what: "the friend's team");
+        Assert.Equal(EGameType.TeamingRank, Stage);
+    }
+
     [Fact]
     public void Whose_match_begins_while_a_friend_asks_has_said_no()
     {

@@ -74,6 +74,23 @@ public sealed class TransportTests : FreshGame
         Assert.Contains("SendFailed", server.Heard);
     }
 
+    /// <summary>As whoever plays from a train: what is large takes long, but it comes.</summary>
+    [Fact]
+    public void A_slow_line_gets_everything()
+    {
+        new NCServer().Connect("127.0.0.1", port, server, backlog: 1);
+        Wait(() => server.Heard.Contains("open"));
+        using var line = new System.Net.Sockets.Socket(System.Net.Sockets.SocketType.Stream, ProtocolType.Tcp) { ReceiveBufferSize = 4096 };
+        line.Connect("127.0.0.1", port);
+        line.Send(LobbyFrames.Wrap("Ping", new Ping()));
+        Wait(() => server.Peer is not null);
+        var much = new byte[1 << 20];
+        server.Peer!.Send(much);
+        int read = 0;
+        for (var bytes = new byte[8192]; read < much.Length; Thread.Sleep(1)) read += line.Receive(bytes);
+        Assert.DoesNotContain("SendFailed", server.Heard);
+    }
+
     [Fact]
     public void A_stubborn_client_waits_for_its_server()
     {
