@@ -7,6 +7,10 @@ namespace Knockabout.DevLobby.Rules;
 /// <summary>The ranking lists: by rank, by fans, by hearts.</summary>
 sealed class Rankings
 {
+    /// <summary>Seconds for which a ranking stands: in a full lobby it takes long to sort, and many look at it.</summary>
+    const double Stand = 1;
+
+    readonly Dictionary<int, (double Time, List<Player> Players)> sorted = [];
     readonly LobbyRules lobby;
 
     public Rankings(LobbyRules lobby)
@@ -16,15 +20,23 @@ sealed class Rankings
         {
             var ranking = RankingStaticData.GetRankingByID(request.RankId) ?? throw new Refusal(Codes.EventOver);
             var kind = (RankingType)ranking.rankingType;
-            var sorted = lobby.Players.All.Where(other => !IsProvince(ranking) || Provinces.Of(other, player) == ranking.rankingSubtype).OrderByDescending(other => WeightOf(other, kind)).ToList();
+            var everybody = IsProvince(ranking) ? Sort(lobby.Players.All.Where(other => Provinces.Of(other, player) == ranking.rankingSubtype), kind) : Sorted(ranking.ID, kind);
             return new()
             {
-                Items = { sorted.TakeWhile(other => WeightOf(other, kind) > 0).Skip(request.Offset).Take(Math.Min(request.Size, ranking.rankingCapacity)).Select(other => Row(other, kind)) },
-                MyRank = sorted.IndexOf(player) + 1,
+                Items = { everybody.TakeWhile(other => WeightOf(other, kind) > 0).Skip(request.Offset).Take(Math.Min(request.Size, ranking.rankingCapacity)).Select(other => Row(other, kind)) },
+                MyRank = everybody.IndexOf(player) + 1,
                 MyView = Row(player, kind),
             };
         });
     }
+
+    List<Player> Sorted(int ranking, RankingType kind)
+    {
+        if (!sorted.TryGetValue(ranking, out var list) || Clock.RealTime - list.Time > Stand) sorted[ranking] = list = (Clock.RealTime, Sort(lobby.Players.All, kind));
+        return list.Players;
+    }
+
+    static List<Player> Sort(IEnumerable<Player> players, RankingType kind) => [.. players.OrderByDescending(player => WeightOf(player, kind))];
 
     static RankItemView Row(Player player, RankingType kind) => new()
     {
