@@ -24,8 +24,8 @@ sealed class OpenInvitations
 {
     const double RefusalSeconds = 300;
 
-    /// <summary>Before the same host can ask the same guest once more, and before a stranger can.</summary>
-    const double HostsPause = 10, StrangersPause = 2;
+    /// <summary>Before the same host can ask the same guest once more, and before a stranger can: after a no to one it takes longer.</summary>
+    const double HostsPause = 10, StrangersPause = 2, PauseAfterNo = 30;
 
     /// <summary>By guest: a newer question takes the place of the one before, as it does on their screen.</summary>
     readonly Dictionary<Player, (string Id, ICompany Place, Player Host)> open = [];
@@ -67,6 +67,7 @@ sealed class OpenInvitations
         if (wantsNoMore) (guest.WantsNoInvitations, guest.QuietUntil) = (true, Clock.RealTime + RefusalSeconds);
         if (!isYes)
         {
+            if (!guest.Follows.ContainsKey(invitation.Host.Account)) strangersPauses[guest] = Clock.RealTime + PauseAfterNo;
             Decline(guest);
             return null;
         }

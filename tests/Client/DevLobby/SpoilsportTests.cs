@@ -96,6 +96,19 @@ public sealed class SpoilsportTests : LobbyGame
         Assert.Equal(2, player.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = invitation.InviteId, Accept = true }).Team.Members.Count);
     }
 
+    [Fact]
+    public void Whoever_has_said_no_to_a_stranger_is_left_alone_by_all_of_them()
+    {
+        using var player = LogIn();
+        Guest[] strangers = [LogIn(), LogIn()];
+        foreach (var stranger in strangers) stranger.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        strangers[0].Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = player.Account.account });
+        player.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = player.Hear<InvitePlayerNotify>().InviteId });
+        Play.For(15);
+        foreach (var stranger in strangers) Assert.Equal(Later, stranger.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = player.Account.account }).Code);
+        foreach (var stranger in strangers) stranger.Dispose();
+    }
+
     /// <summary>It used to be worth a hundred fans.</summary>
     [Fact]
     public void Whoever_follows_the_same_player_again_and_again_has_followed_one()
