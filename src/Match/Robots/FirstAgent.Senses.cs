@@ -13,6 +13,9 @@ public sealed partial class FirstAgent
     const float CrowdRadius = 3;
     const int Crowd = 3;
 
+    /// <summary>As a share of a knock-out, and metres.</summary>
+    const float HalfAsleep = 0.6f, StruckWithin = 2;
+
     int smallSkillStartTime;
 
     public enum TargetStatus { normal, bsUnconcious, ssFrozen, bsDead }
@@ -41,6 +44,10 @@ public sealed partial class FirstAgent
 
     /// <summary>For a great skill, by somebody who can do it now: not in the air, for one.</summary>
     public TreeStatus IsEnergyFull() => If(_humanControl.Action8Condition() && !_humanControl.IsUsingSkill);
+
+    /// <summary>To wind up a great skill without being struck down meanwhile: wide awake, and nobody close by strikes or does one himself.</summary>
+    public TreeStatus HasAMoment() => If(_humanControl.GetKnockOutValue() < HalfAsleep * _humanControl.GetMaxHp()
+        && !Players.Any(player => player != _humanControl && !IsTeamMate(player) && (player.IsAttacking() || player.IsCastingSkill()) && Vector3.Distance(PlaceOf(player), Spine) < StruckWithin));
 
     public TreeStatus ComesDownOnHeads() => If(_humanControl.ContainStatus(BaseStatus.ssAutoJumpUp) || IsAdrift(_humanControl));
 

@@ -52,6 +52,18 @@ public class MatchFlowTests : FreshGame
         FightEvents.OnChangeFightState -= Note;
     }
 
+    /// <summary>Each device would count the lives by its own player's first matches.</summary>
+    [Fact]
+    public void A_guest_plays_for_what_the_host_says()
+    {
+        Bout.Begin(MatchKind.Online);
+        UISinglePlayerData.IsForBeginner = true;
+        SceneTree.Create("rules").Add<GameManagerDemo>().InitForPlayer(1, GameType.TeamLife);
+        for (uint i = 0; i < 6; i++) HumanData.AddPlayerData(new HumanActor(1, $"{i}", "", 10001, i % 2 + 1, (int)GameType.TeamLife), 1);
+        NetworkEventManager.onClientGameStarted?.Invoke(1, 180, 3);
+        Assert.Equal(3, UIFightData.ScoreGoal);
+    }
+
     [Fact]
     public void Nobody_who_has_lost_comes_first_by_knock_outs()
     {
