@@ -8,7 +8,7 @@ public readonly record struct Coat(float Ice, float Flame, float Stone, float Op
 {
     public static readonly Coat None = new(0, 0, 0, 1);
 
-    static readonly Vector3 ice = new(0.6f, 1.1f, 1.5f), flame = new(1.5f, 0.42f, 0.08f), stone = new(0.33f, 0.34f, 0.40f), soot = new(0.05f, 0.04f, 0.05f);
+    static readonly Vector3 ice = new(0.6f, 1.1f, 1.5f), flame = new(1.5f, 0.42f, 0.08f), stone = new(0.70f, 0.67f, 0.64f), soot = new(0.05f, 0.04f, 0.05f);
 
     /// <summary>What it is to those who draw: the strongest of ice, flame, stone and soot.</summary>
     public Tint Tint
