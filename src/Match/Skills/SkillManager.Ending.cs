@@ -9,8 +9,9 @@ public sealed partial class SkillManager
     /// <summary>The caster lost the status that the skill lived by, for instance because it was knocked out.</summary>
     public void OnActorRemoveSkill(string actorUID, BaseStatus status)
     {
-        foreach (var step in conditionTaskData.ToArray())
+        for (int i = conditionTaskData.Count - 1; i >= 0; i--)
         {
+            var step = conditionTaskData[i];
             if (step.cast.casterID != actorUID || StatusOf(step) != status) continue;
             TellCaster(step);
             step.RemoveStatus([]);

@@ -36,8 +36,10 @@ public sealed class HumanBlendshapeController : Component
 
     public void OnExpressionEnd(BaseStatus status)
     {
-        string name = status.ToString();
-        if (_roleGameStatusCached.RemoveAll(row => row.statusID == name) > 0) PlayAExpression();
+        if (TestRoleStatusData.Instance.GetGameRoleStatus(status.ToString()) is not { } row) return;
+        bool wasFelt = false;
+        while (_roleGameStatusCached.Remove(row)) wasFelt = true;
+        if (wasFelt) PlayAExpression();
     }
 
     public void ForcePlayExpression(int expressionID)
@@ -87,7 +89,9 @@ public sealed class HumanBlendshapeController : Component
     /// <summary>Of two that weigh the same the earlier one stays.</summary>
     void PlayAExpression()
     {
-        var strongest = _roleGameStatusCached.Select(row => TestRoleStatusData.Instance.GetGameExpressionStatus(row.expressionID)).MaxBy(e => e?.weight ?? 0);
+        TestRoleStatusData.RoleExpression? strongest = null;
+        foreach (var row in _roleGameStatusCached)
+            if (TestRoleStatusData.Instance.GetGameExpressionStatus(row.expressionID) is { } felt && (strongest is null || felt.weight > strongest.weight)) strongest = felt;
         if (strongest is null) return;
         if (UIFightData.IsLocalGameOrTutorial) ForcePlayExpression(strongest.expressionID);
         else if (IsNew(strongest)) EffectEvents.onPlayActorRoleExpression?.Invoke(_groupID, _actorUID, strongest.expressionID);

@@ -10,14 +10,16 @@ public sealed class TestRoleStatusData : Singleton<TestRoleStatusData>
 {
     static readonly JsonSerializerOptions names = new() { Converters = { new JsonStringEnumConverter() } };
 
-    readonly List<RoleStatus> gameStatuses = Read<RoleStatus>("RoleGameStatusList"), lobbyStatuses = Read<RoleStatus>("RoleLobbyStatusList");
-    readonly List<RoleExpression> gameExpressions = Read<RoleExpression>("RoleGameExpressionList"), lobbyExpressions = Read<RoleExpression>("RoleLobbyExpressionList");
+    readonly Dictionary<string, RoleStatus> gameStatuses = Read<RoleStatus>("RoleGameStatusList").ToDictionary(s => s.statusID);
+    readonly Dictionary<int, RoleExpression> gameExpressions = Read<RoleExpression>("RoleGameExpressionList").ToDictionary(e => e.expressionID);
+    readonly List<RoleStatus> lobbyStatuses = Read<RoleStatus>("RoleLobbyStatusList");
+    readonly List<RoleExpression> lobbyExpressions = Read<RoleExpression>("RoleLobbyExpressionList");
     readonly List<RoleAnimation> animations = Read<RoleAnimation>("RoleAnimationList");
 
     /// <param name="statusID">A status by its name, or a moment such as "getThump".</param>
-    public RoleStatus? GetGameRoleStatus(string statusID) => gameStatuses.Find(s => s.statusID == statusID);
+    public RoleStatus? GetGameRoleStatus(string statusID) => gameStatuses.GetValueOrDefault(statusID);
 
-    public RoleExpression? GetGameExpressionStatus(int expressionID) => gameExpressions.Find(e => e.expressionID == expressionID);
+    public RoleExpression? GetGameExpressionStatus(int expressionID) => gameExpressions.GetValueOrDefault(expressionID);
 
     public RoleStatus? GetLobbyRoleStatus(string statusID) => lobbyStatuses.Find(s => s.statusID == statusID);
 

@@ -1,3 +1,5 @@
+using Knockabout.Data.Tables;
+
 namespace Knockabout.Match.Actor;
 
 /// <summary>
@@ -13,6 +15,9 @@ public abstract class HeldStatus
         .Where(t => t.IsSubclassOf(typeof(HeldStatus)) && !t.IsAbstract)
         .ToDictionary(t => t.Name[..^Suffix.Length]);
 
+    static readonly Dictionary<BaseStatus, Type> byStatus = Enum.GetValues<BaseStatus>().Distinct()
+        .Where(status => kinds.ContainsKey(status.ToString()[2..])).ToDictionary(status => status, status => kinds[status.ToString()[2..]]);
+
     /// <summary>Names of statuses without the two letters that they begin with.</summary>
     public static IEnumerable<string> Names => kinds.Keys;
 
@@ -23,7 +28,7 @@ public abstract class HeldStatus
     /// <summary>None for a status that does nothing by itself.</summary>
     internal static HeldStatus? Of(HumanController human, AddStatusObject held)
     {
-        if (!kinds.TryGetValue(held.targetStatus.ToString()[2..], out var kind)) return null;
+        if (!byStatus.TryGetValue(held.targetStatus, out var kind)) return null;
         var status = (HeldStatus)Activator.CreateInstance(kind)!;
         (status.Human, status.Held) = (human, held);
         return status;
