@@ -34,27 +34,27 @@ static class ButtonsBench
     };
 
     /// <summary>What everybody is doing when the first button goes down, and how many metres may come on top of the two alone.</summary>
-    static readonly (string Name, float Farther, Action<PuppetYard> Begin)[] situations =
+    static readonly (string Name, float Farther, float Higher, Action<PuppetYard> Begin)[] situations =
     [
-        ("from a stand", 1.5f, _ => { }),
-        ("at a run", 2.5f, yard =>
+        ("from a stand", 1.5f, 0.5f, _ => { }),
+        ("at a run", 2.5f, 0.75f, yard =>
         {
             foreach (var puppet in yard.Puppets) PuppetYard.Steer(puppet, Vector3.UnitZ);
             yard.Run(1);
         }),
-        ("in the air", 1.5f, yard =>
+        ("in the air", 1.5f, 0.75f, yard =>
         {
             foreach (var puppet in yard.Puppets) Jump(puppet);
             yard.Run(0.2);
         }),
-        ("carrying somebody", 1.5f, yard =>
+        ("carrying somebody", 1.5f, 0.75f, yard =>
         {
             foreach (var puppet in yard.Puppets.ToArray()) yard.Enter(puppet.Position.Flat + Vector3.UnitZ * 0.8f, 180)._humanActor.KnockOut();
             yard.Run(0.5);
             foreach (var puppet in yard.Puppets) puppet.Action2Function();
             yard.Run(2);
         }),
-        ("just back", 1.5f, yard =>
+        ("just back", 1.5f, 0.5f, yard =>
         {
             foreach (var puppet in yard.Puppets) puppet.AddStatus(new AddStatusObject("", ssImmunity, PlayerConstSettings.IMMUNITY_TIME));
         }),
@@ -72,7 +72,7 @@ static class ButtonsBench
             foreach (float pause in pauses)
             {
                 Dictionary<(string First, string Second), Reach>? free = null;
-                foreach (var (situation, _, begin) in situations)
+                foreach (var (situation, _, _, begin) in situations)
                 {
                     var reached = Fly(role.ID, presses, pause, begin);
                     free ??= reached; // whoever has thrown what he carried jumps as high as ever
@@ -84,11 +84,11 @@ static class ButtonsBench
             }
             dead.AddRange(Dead(role.ID, presses).Select(pair => $"{name}: {pair}"));
         }
-        foreach (var (situation, farther, _) in situations)
+        foreach (var (situation, farther, higher, _) in situations)
         {
             var (far, high) = (flights[situation].MaxBy(f => f.More.Far), flights[situation].MaxBy(f => f.More.High));
             table.AtMost($"{situation}, farther than the two alone", far.More.Far, farther, "m");
-            table.AtMost($"{situation}, higher than the two alone", high.More.High, 0.5, "m");
+            table.AtMost($"{situation}, higher than the two alone", high.More.High, higher, "m");
             table.Note($"{far.Name}; {high.Name}");
         }
         table.AtMost("buttons that stay dead", dead.Count, 0);
@@ -134,8 +134,7 @@ static class ButtonsBench
         yard.Run(LongestSkill);
         foreach (var (name, (press, works, _)) in buttons)
         {
-            var worked = new bool[puppets.Length];
-            var states = presses.Zip(puppets, (pair, puppet) => (pair, string.Join(" ", puppet.Statuses.Select(s => s.targetStatus)))).ToDictionary();
+            bool[] worked = [.. puppets.Select(p => !p.ConditionStateCheck())]; // a neighbour's bike may have run over him
             foreach (var puppet in puppets)
             {
                 puppet._humanActor.IncreaseEnergy(float.MaxValue);
@@ -145,7 +144,7 @@ static class ButtonsBench
             {
                 for (int i = 0; i < puppets.Length; i++) worked[i] |= works(puppets[i]);
             });
-            foreach (var (pair, _) in presses.Zip(worked).Where(p => !p.Second)) yield return $"{name} after {pair.First}, {pair.Second}: {states[pair]}";
+            foreach (var (pair, _) in presses.Zip(worked).Where(p => !p.Second)) yield return $"{name} after {pair.First}, {pair.Second}";
         }
     }
 

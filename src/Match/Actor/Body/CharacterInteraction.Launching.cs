@@ -22,7 +22,7 @@ public partial class CharacterInteraction
 
     public void Launch()
     {
-        if (Clock.Time < launchedAt + SecondsOfPush) DropLastPush();
+        if (humanControl.InCasting || Clock.Time < launchedAt + SecondsOfPush) DropLastPush();
         launchedAt = Clock.Time;
     }
 

@@ -114,7 +114,7 @@ public partial class CharacterInteraction
     {
         if (humanControl.IsCold) return (50 - 0.3f * humanControl.accumulatedColdDamage, 2);
         if (Has(bsDuck)) return (isBoosting ? 15 : 7.5f, 2);
-        return isBoosting ? (80, 4.8f) : (40, 4); // a sprinter's last push takes him to 5
+        return isBoosting ? (80, 4.7f) : (40, 4); // a sprinter's last push takes him to 5
     }
 
     /// <summary>Nobody punches well while running sideways.</summary>
