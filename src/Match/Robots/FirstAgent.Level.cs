@@ -10,6 +10,9 @@ public sealed partial class FirstAgent
 {
     const int Never = 99999, Always = 999, GrabsAmongFifty = 4, GrabsInAnger = 60, PickUps = 6, MostSparring = 42, Few = 4;
 
+    /// <summary>The weight by which the weakest robots throw somebody the wrong way, and by which they gape: whoever just runs and punches has to beat them more often than not.</summary>
+    const int Dullest = 5, GapesOfTheDullest = 6;
+
     /// <summary>Seconds in which robots grow as bold as they get, and in which they pay a person back.</summary>
     const float SecondsToWarmUp = 600, SecondsOfAnger = 10;
 
@@ -60,8 +63,8 @@ public sealed partial class FirstAgent
     public int levelGroupWeight => 0;
     public int levelWanderBanWeight => Never;
 
-    /// <summary>How often a robot gapes before a blow, against 3 times that it doesn't. A slap in the face wakes it up.</summary>
-    public int gapingWeight => IsAmongRobots ? 0 : IsProvoked ? level.ThrowFailWeight - 1 : level.ThrowFailWeight;
+    /// <summary>How often a robot gapes before a blow, against 3 times that it doesn't. A slap in the face wakes it up, unless it is one of the weakest.</summary>
+    public int gapingWeight => IsAmongRobots ? 0 : level.ThrowFailWeight == Dullest ? GapesOfTheDullest : IsProvoked ? level.ThrowFailWeight - 1 : level.ThrowFailWeight;
 
     /// <summary>Tells how often a robot teases its rival in place of a blow, which counts for 10.</summary>
     public int sparringWeight => (int)(MostSparring * (1 - Boldness));
