@@ -48,6 +48,7 @@ public sealed partial class UIViewManager : Component
         UIEvents.OnOpenUIView?.Invoke(strUIName);
         if (UIMessageTip.IsOn) UIMessageTip.Close();
         view.Show();
+        DrawFrontDialog();
         return view;
     }
 
@@ -55,14 +56,23 @@ public sealed partial class UIViewManager : Component
     public Routine OpenUIAsync(string strUIName, Action<UIView>? onOpenView = null, Action? action = null) =>
         StartRoutine(OpenLater(strUIName, onOpenView, action));
 
-    public void ShowUI(string strUIName) => GetUIView(strUIName)?.Show();
+    public void ShowUI(string strUIName)
+    {
+        GetUIView(strUIName)?.Show();
+        DrawFrontDialog();
+    }
 
-    public void HideUI(string strUIName) => GetUIView(strUIName)?.Hide();
+    public void HideUI(string strUIName)
+    {
+        GetUIView(strUIName)?.Hide();
+        DrawFrontDialog();
+    }
 
     public void DestroyUI(string strUIName)
     {
         UIEvents.OnCloseUIView?.Invoke(strUIName);
         if (opened.Remove(strUIName, out var view)) Close(strUIName, view);
+        DrawFrontDialog();
     }
 
     /// <summary>Closes everything, before a change of scene.</summary>

@@ -23,6 +23,7 @@ public sealed partial class TableCheck
         check.CheckGoals();
         check.CheckMatch();
         check.CheckTexts();
+        check.CheckNumbers();
         check.CheckKnownRows();
         return check.faults;
     }

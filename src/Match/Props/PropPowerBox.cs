@@ -15,7 +15,7 @@ namespace Knockabout.Match.Props;
 /// </summary>
 public sealed class PropPowerBox : Component, ICollisionReceiver, ITriggerReceiver
 {
-    const int Blows = 8;
+    public const int Blows = 8;
     const float FinalSize = 1.5f, TimeToGrow = 0.5f;
 
     /// <summary>Metres a second, away and up: just out of its place, as edges may be near.</summary>

@@ -217,6 +217,12 @@ public static class AllEffects
         new Emitter(Twinkle, 9, 0.9f) { Room = new(0.22f, 0.02f, 0.15f), Speed = new(0, 0.6f, 0), Sway = 0.04f, Size = 0.13f, Sizes = new(0, 1, 0.6f, 0),
             Facing = Facing.Viewer, Colours = [White, 0xFFF0A8] }) { Loops = true };
 
+    /// <summary>Behind a chest that opens.</summary>
+    public static readonly Effect ChestRays = new(
+        new Emitter(Sunburst, 1, 0) { Vary = 0, Size = 7, Sizes = Vector4.One, Facing = Facing.Viewer, Spin = 0.03f, Colours = [0xFFE9A0], Opacity = new(0.75f), Additive = true },
+        new Emitter(Twinkle, 16, 1.6f) { Room = new(1.3f, 0.8f, 0.1f), Speed = new(0, 0.3f, 0), Size = 0.14f, Sizes = new(0, 1, 0.6f, 0), Facing = Facing.Viewer,
+            Colours = [White, 0xFFF0A8] }) { Loops = true };
+
     /// <summary>A treasure before it is ripe, and its light when it nearly is.</summary>
     public static readonly Effect TreasureGhost = new(
         new Emitter(Particles.Bubble, 1, 0) { Vary = 0, Size = 0.42f, Sizes = Vector4.One, Facing = Facing.Still, Colours = [Gold], Opacity = new(0.9f), Hollow = 0.6f }) { Loops = true };

@@ -89,6 +89,18 @@ public static class Particles
         }
     });
 
+    /// <summary>Rays around a middle, which fade outward.</summary>
+    public static readonly Carving Sunburst = new(m =>
+    {
+        const int Rays = 14;
+        Vertex Point(Vector2 at, byte strength) => new(new(at, 0), Vector3.UnitZ, glow with { Colour = Colour.Rgb(White) with { A = strength } });
+        for (int i = 0; i < Rays; i++)
+        {
+            float middle = i * MathF.Tau / Rays, half = MathF.PI / Rays / 2;
+            m.Triangle(m.Add(Point(default, 255)), m.Add(Point(Around(middle - half) / 2, 0)), m.Add(Point(Around(middle + half) / 2, 0)));
+        }
+    });
+
     public static readonly Carving Bubble = new(m => m.Ball(0.5f, Surface.Lacquer(White), 20));
 
     /// <summary>Flies along y.</summary>

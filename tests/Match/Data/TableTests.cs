@@ -3,6 +3,8 @@ using Knockabout.Data.Check;
 using Knockabout.Data.Tables;
 using Knockabout.Data.Texts;
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Props;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Tests.Data;
 
@@ -32,6 +34,8 @@ public class TableTests : FreshGame
         { "add up to 100", () => ChestRankStaticData.Instance.Data[0].prob++ },
         { "isn't translated", () => LanguageStaticData.Instance.Data[0].ChineseSimplified = "" },
         { "SkillTask 10205 taskParam: no Skill", () => SkillTaskStaticData.GetSkillTaskData(10205)!.taskParam = "x" },
+        { "DailyChallenge 1001 taskTarget: Daily_Match_3 doesn't tell 4", () => DailyChallengeStaticData.GetDailyChallenge(1001)!.taskTarget = 4 },
+        { "Activity 2000002 taskTarget: Curtain_2 doesn't tell 1", () => ActivityStaticData.ActivityList.First(task => task.taskTxt == "Curtain_2").taskTarget = 1 },
         { "no SkillTask 999999", () => SkillStaticData.S_GetSkillData(10101)!.skillConditionTaskString += ";1:999999" },
         { "Tutorial 10003 Event: nobody can Hop", () => TutorialStaticData.GetTutorial(10003)!.Event = "CreateCounter,Jump,3;Hop,2" },
         { "Tutorial 10001 Event: AutoTime,soon should be AutoTime number", () => TutorialStaticData.GetTutorial(10001)!.Event = "AutoTime,soon" },
@@ -45,6 +49,12 @@ public class TableTests : FreshGame
         spoil();
         Assert.Contains(TableCheck.Run(), fault => fault.Contains(expected, StringComparison.Ordinal));
     }
+
+    [Theory]
+    [InlineData("Tutorial_20011", PropPowerBox.Blows)]
+    [InlineData("Solo_Note", NetworkConstSettings.MAX_NUMBER_PLAYERS - 1)]
+    [InlineData("Solo_Wait", NetworkConstSettings.MAX_NUMBER_PLAYERS - 1)]
+    public void A_text_tells_the_number_of_its_rule(string key, int number) => Assert.True(TableCheck.Tells(key, number));
 
     [Theory]
     [InlineData("""{"ID":2,"price":"five"}""", "Test: row 2, column price")]

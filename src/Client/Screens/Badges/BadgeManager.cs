@@ -69,7 +69,7 @@ static class BadgeManager
     {
         const int badgePageGoods = 10029;
         int price = ShopStaticData.GetShop(badgePageGoods) is { } goods ? ShopStaticData.GetRealPrice(goods) : 0;
-        var question = UIUtilities.Say("购买第{0}页徽章页？", page) + "\n" + UIUtilities.Say("Badge_PagePrice", price);
+        var question = UIUtilities.Say("购买第{0}页徽章页？", page, TOTAL_BADGE_ITEM) + "\n" + UIUtilities.Say("Badge_PagePrice", price);
         UIMessageBox.Show(question, "购买徽章页", null, answer =>
         {
             if (answer == DialogResult.Confirm) Lobby.Ask<UnlockNewBadgePageResponse>(asker, new UnlockNewBadgePageRequest { PageIndex = page });

@@ -19,7 +19,7 @@ public sealed class UIBadgeEquipTop : Component
     {
         int next = Enumerable.Range(1, BadgeManager.TOTAL_BADGE_PAGE).FirstOrDefault(page => BadgeManager.Page(page).isLocked);
         if (next > 0) BadgeManager.BuyPage(this, next);
-        else UIMessageBoxToast.Show("Badge_AllPages");
+        else UIMessageBoxToast.Show($"Badge_AllPages|{BadgeManager.TOTAL_BADGE_PAGE}");
     }
 
     void OnClickTop() => UIMessageBoxBadgePage.Show();

@@ -13,6 +13,7 @@ public sealed class UIMessageBoxRenameBadgePage : UIMessageBox
     const int Shortest = 4, Widest = 14;
 
     public UIInput nicknameText = null!;
+    public UIText ruleText = null!;
 
     UIPlayerBadgePage? page;
 
@@ -22,6 +23,7 @@ public sealed class UIMessageBoxRenameBadgePage : UIMessageBox
     {
         page = data as UIPlayerBadgePage;
         nicknameText.Text = page?.name ?? "";
+        ruleText.Text = UIUtilities.Say("Label_Rule", Shortest, Widest, Widest / 2);
         nicknameText.ActivateForKeys();
     }
 
@@ -36,8 +38,8 @@ public sealed class UIMessageBoxRenameBadgePage : UIMessageBox
     }
 
     static string? Fault(string name) =>
-        name.Length < Shortest ? "UI_ChangeNameLimit4"
-        : Util.GetByteLength(name) > Widest ? "Code_LengthTip"
+        name.Length < Shortest ? $"UI_ChangeNameLimit4|{Shortest}"
+        : Util.GetByteLength(name) > Widest ? $"Code_LengthTip|{Widest}"
         : !name.All(letter => letter == '-' || char.IsAsciiLetterOrDigit(letter) || letter is >= '\u4E00' and <= '\u9FFF') ? "UI_ChangeNameLimit5"
         : SensitiveWordsStaticData.CheckSensitiveWords(name) ? "Code_ContainSensitiveWords" : null;
 }

@@ -13,7 +13,7 @@ static class NoticeBody
     {
         var pictures = notice.img.Split(',', StringSplitOptions.RemoveEmptyEntries);
         (scroll.Active, slides.Owner.Active) = (notice.content != Images, notice.content == Images);
-        if (notice.content == Images) slides.Init([.. pictures.Select(picture => new Slideshow.ChildData("", picture))], null);
+        if (notice.content == Images) slides.Init([.. pictures.Select(picture => new Slideshow.ChildData(UITexts.Say(notice.text).Replace("\n\n", " "), picture))], null);
         image.Owner.Active = notice.content != Text && pictures.Length > 0;
         if (pictures.Length > 0) image.Sprite = pictures[0];
         text.Owner.Active = notice.content != Image;

@@ -23,6 +23,7 @@ public sealed class UIShopChest : UIShopBase
     public UIText luckyChestTip = null!;
     public UIButton exchangeBtn = null!;
     public UIText superChestTitle = null!;
+    public UIText freeText = null!;
     public UISlider superChestSlider = null!;
     public UIText mysteryChestValue = null!;
     public UIImage superChestIcon = null!;
@@ -83,6 +84,7 @@ public sealed class UIShopChest : UIShopBase
         int lucky = UIPlayerData.BagData.LuckyValue;
         luckyValueText.Text = $"{lucky}/{LuckyNeeded}";
         luckyChestSlider.SetSilently(Math.Min(1, (float)lucky / LuckyNeeded));
+        luckyChestTip.Text = UIUtilities.Say("Chests_LuckyTip", LuckyNeeded);
         luckyChestTip.Owner.Active = lucky < LuckyNeeded;
         exchangeBtn.Interactable = lucky >= LuckyNeeded;
     }
@@ -96,6 +98,7 @@ public sealed class UIShopChest : UIShopBase
         if (Chests.config is { } config) itemPrice.SetPrice(config.SuperChestPrice, config.SuperChestPriceType);
 
         int target = Chests.config?.FreeChestTarget ?? UsualTarget;
+        freeText.Text = UIUtilities.Say("Chests_Free", target);
         mysteryChestValue.Text = $"{Math.Min(Chests.mysteryChestProcess, target)}/{target}";
         superChestSlider.SetSilently(Math.Min(1, (float)Chests.mysteryChestProcess / target));
 

@@ -54,7 +54,7 @@ public sealed class UIMessageBoxRename : UIMessageBox
         if (data is not int[] times) return;
         (lastRenameTime, freeAt) = (times[0], times[0] + times[1]);
         randomNameBtn.Owner.Active = IsFirst;
-        tipText.Text = UITexts.Say(IsFirst ? "UI_ChangeNameLimit2" : "UI_ChangeNameLimit3");
+        tipText.Text = UITexts.Say(IsFirst ? $"UI_ChangeNameLimit2|{NameRules.Shortest}|{NameRules.Longest}" : "UI_ChangeNameLimit3");
         if (IsFirst) OnClickRandomName();
         OnUpdate();
     }
@@ -102,8 +102,8 @@ public sealed class UIMessageBoxRename : UIMessageBox
     }
 
     static string? Mistake(string name) =>
-        Util.GetByteLength(name) < NameRules.Shortest ? "UI_ChangeNameLimit4"
-        : Util.GetByteLength(name) > NameRules.Longest ? "Code_LengthTip"
+        Util.GetByteLength(name) < NameRules.Shortest ? $"UI_ChangeNameLimit4|{NameRules.Shortest}"
+        : Util.GetByteLength(name) > NameRules.Longest ? $"Code_LengthTip|{NameRules.Longest}"
         : !NameRules.isLegalNumber(name) ? "UI_ChangeNameLimit5"
         : SensitiveWordsStaticData.CheckSensitiveWords(name) ? "Code_ContainSensitiveWords"
         : null;

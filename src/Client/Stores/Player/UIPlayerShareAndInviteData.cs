@@ -3,7 +3,7 @@ namespace Knockabout.Client.Stores;
 /// <summary>What the player gets for pictures sent and friends invited.</summary>
 public sealed class UIPlayerShareAndInviteData
 {
-    const int MatchesUntilGraduation = 7;
+    public const int MatchesUntilGraduation = 7;
 
     RoleShareView? share;
     RoleInviteView? invite;

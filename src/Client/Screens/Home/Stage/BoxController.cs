@@ -11,12 +11,17 @@ public sealed class BoxController : Component
     public const string Born = "Born", Open = "Open", Jump = "Jump";
     public const float OpenSeconds = 0.8f;
 
-    const float BornSeconds = 0.4f, JumpSeconds = 0.25f, Size = 1.35f;
+    const float BornSeconds = 0.4f, JumpSeconds = 0.25f;
+
+    /// <summary>How much larger than in a match it stands here, and the least width: small ones would be lost on the podium.</summary>
+    const float Growth = 1.35f, LeastWidth = 0.9f;
 
     /// <summary>What has no toy of its own shows itself in one of these.</summary>
     const string AnyChest = "props/treasure-chest";
 
     ToyView view = null!;
+    SceneObject rays = null!;
+    float size = Growth;
     string playing = "";
     float time;
 
@@ -24,13 +29,15 @@ public sealed class BoxController : Component
     {
         var icon = ItemStaticData.GetItem(chestID)?.itemIcon ?? "";
         view.toy = icon.StartsWith("props/", StringComparison.Ordinal) ? icon : AnyChest;
+        if (view.Toy is { } toy) size = Math.Max(Growth, LeastWidth / (toy.Bounds.High.X - toy.Bounds.Low.X));
+        Owner.LocalScale = new Vector3(size);
     }
 
     public void PlayAnimation(string stateName)
     {
         (playing, time) = (stateName, 0);
         Owner.LocalAngles = default;
-        if (stateName == Open) view.burning = true;
+        if (stateName == Open) rays.Active = view.burning = true;
     }
 
     public bool IsEndOpen() => playing == Open && time >= OpenSeconds;
@@ -43,7 +50,10 @@ public sealed class BoxController : Component
     protected override void OnCreate()
     {
         view = Owner.Add<ToyView>();
-        Owner.LocalScale = new Vector3(Size);
+        rays = Owner.AddChild("rays");
+        rays.LocalPosition = new(0, 0.35f, -0.7f);
+        rays.Add<EffectView>(effect => effect.effect = "ChestRays");
+        rays.Active = false;
         Owner.Smooth = true;
     }
 
@@ -78,5 +88,5 @@ public sealed class BoxController : Component
         Owner.LocalAngles = new(0, 0, seconds > 0 && part > 0 ? degrees * MathF.Sin(part / shaken * 3 * MathF.Tau) : 0);
     }
 
-    void Squash(float part) => Owner.LocalScale = new Vector3(1 + part / 2, 1 - part, 1 + part / 2) * Size;
+    void Squash(float part) => Owner.LocalScale = new Vector3(1 + part / 2, 1 - part, 1 + part / 2) * size;
 }

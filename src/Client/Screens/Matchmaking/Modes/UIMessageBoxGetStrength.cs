@@ -2,6 +2,7 @@ using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
+using Knockabout.Engine.Ui;
 
 namespace Knockabout.Client.Screens;
 
@@ -10,6 +11,8 @@ public sealed class UIMessageBoxGetStrength : UIMessageBox
 {
     const int Goods = 10012, Snacks = 5;
 
+    public UIText buyText = null!;
+    public UIText posterText = null!;
     public UIItemPrice itemPrice = null!;
 
     Action? onBuySuccessCallBack;
@@ -20,7 +23,10 @@ public sealed class UIMessageBoxGetStrength : UIMessageBox
     public override void SetData(object? data)
     {
         onBuySuccessCallBack = data as Action;
-        if (ShopStaticData.GetShop(Goods) is { } goods) itemPrice.SetPrice(goods.priceType, goods.price, ShopStaticData.GetRealPrice(goods));
+        posterText.Text = UIUtilities.Say("Strength_Poster", Snacks);
+        if (ShopStaticData.GetShop(Goods) is not { } goods) return;
+        buyText.Text = UIUtilities.Say("Strength_Buy", goods.itemNum);
+        itemPrice.SetPrice(goods.priceType, goods.price, ShopStaticData.GetRealPrice(goods));
     }
 
     void OnClickBuyStrength()

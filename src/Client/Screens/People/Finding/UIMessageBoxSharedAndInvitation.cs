@@ -19,6 +19,7 @@ public sealed class UIMessageBoxSharedAndInvitation : UIMessageBox
     /// <summary>Only for those whom somebody has brought.</summary>
     public SceneObject graduation = null!;
 
+    public UIText graduationText = null!;
     public SceneObject inviter = null!;
     public UIHeadIcon inviterIcon = null!;
     public UIText inviterText = null!;
@@ -30,6 +31,7 @@ public sealed class UIMessageBoxSharedAndInvitation : UIMessageBox
     public override void SetData(object? data)
     {
         inviter.Active = false;
+        graduationText.Text = UIUtilities.Say("Invite_YouNote", UIPlayerShareAndInviteData.MatchesUntilGraduation);
         graduation.Active = UIPlayerData.BaseData.Inviter != "";
         if (UIPlayerData.BaseData.Inviter is not "" and var code) Lobby.Request<GetInviterInfoResponse>(new GetInviterInfoRequest { Inviter = code }, ShowInviter);
         Refresh();

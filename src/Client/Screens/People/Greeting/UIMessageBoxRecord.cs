@@ -144,7 +144,7 @@ public sealed class UIMessageBoxRecord : UIMessageBox
         recordBtn.Interactable = closeBtn.Interactable = isReady;
         playBtn.Interactable = uploadBtn.Interactable = isReady && hasRecord;
         recordBtnImage.Sprite = hasRecord ? OnceMore : FirstTime;
-        recordTipText.Text = UITexts.Say(hasRecord ? "Code_RecordAgain" : "Code_ClickToStart");
+        recordTipText.Text = UITexts.Say(hasRecord ? "Code_RecordAgain" : $"Code_ClickToStart|{messageMaxLen}");
     }
 
     /// <summary>Runs along with what is recorded or played.</summary>

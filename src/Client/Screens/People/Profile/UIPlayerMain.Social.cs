@@ -92,7 +92,7 @@ partial class UIPlayerMain
     void OnInputFieldValueChanged(string name)
     {
         if (Util.GetByteLength(name) <= NameRules.Longest) return;
-        UIMessageBoxToast.Show("Code_LengthTip");
+        UIMessageBoxToast.Show($"Code_LengthTip|{NameRules.Longest}");
         remarkInputField.SetSilently(NameRules.CutName(name));
     }
 
