@@ -19,7 +19,8 @@ static class Neighbours
 
     static readonly string[] accounts = [.. names.Select((_, i) => $"QR{PlayerBook.LastInvented - names.Length + 1 + i}")];
 
-    static readonly string[] signatures = ["Mind the banana peel.", "I only throw friends.", "Collecting hats since Tuesday.", "Looking for a team!", ""];
+    /// <summary>Keys of texts, so that everybody reads them in their own language.</summary>
+    static readonly string[] signatures = ["Company_Sign1", "Company_Sign2", "Company_Sign3", "Company_Sign4", ""];
 
     /// <summary>Some of them say hello to their visitors, by files in content/Sounds/greetings.</summary>
     static readonly string[] voices = ["Rusk", "Mochi", "Plop", "Hugs", "Adun"];

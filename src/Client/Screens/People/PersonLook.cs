@@ -7,6 +7,10 @@ namespace Knockabout.Client.Screens;
 /// <summary>Face, sex and rank of a player, drawn in the same way on every card and row.</summary>
 static class PersonLook
 {
+    /// <summary>What somebody says about themselves. The lobby's own people speak every language.</summary>
+    public static string Sign(string sign) =>
+        sign == "" ? UITexts.Say("Code_SignTips") : sign.StartsWith("Company_", StringComparison.Ordinal) ? UITexts.Say(sign) : UIUtilities.Plain(sign);
+
     public static string SexIcon(Sex sex) => sex == Sex.Male ? "Boy" : "Girl";
 
     public static void Show(SocialUserInfo person, UIHeadIcon face, UIImage sex, UIText name)

@@ -87,7 +87,7 @@ public sealed partial class UIMessageBoxCard : UIMessageBox
         UIPlayerData.FriendData.UpdateFriendProperties(card, containStar: true, containSex: true);
         headIcon.SetHeadIcon(card.HeadImage, card.HeadBorder);
         nameText.Text = UIUtilities.Plain(card.Remarks != "" ? card.Remarks : card.Name);
-        signText.Text = card.Signature != "" ? UIUtilities.Plain(card.Signature) : UITexts.Say("Code_SignTips");
+        signText.Text = PersonLook.Sign(card.Signature);
         PersonLook.ShowRank(IsOwn && GradingStaticData.GetGradingByID(card.RankLevel) is null ? UIPlayerData.BaseData.Grading : card.RankLevel, rankIcon, rankText);
         locationText.Text = card is { IsShowLocation: true, Location: not "" } ? UIUtilities.Plain(card.Location) : UITexts.Say("UI_UnknownArea");
         ShowHearts();

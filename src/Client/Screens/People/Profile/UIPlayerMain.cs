@@ -113,11 +113,7 @@ public sealed partial class UIPlayerMain : UISubView
     void ShowPlace() =>
         locationText.Text = cachedSocialUserInfo is { IsShowLocation: true, Location: not "" } card ? UIUtilities.Plain(card.Location) : UITexts.Say("UI_UnknownArea");
 
-    void ShowSign()
-    {
-        var sign = cachedSocialUserInfo!.Signature;
-        signText.Text = sign == "" ? UITexts.Say("Code_SignTips") : UIUtilities.Plain(sign);
-    }
+    void ShowSign() => signText.Text = PersonLook.Sign(cachedSocialUserInfo!.Signature);
 
     /// <summary>Of the own rank the stores may know more than the card.</summary>
     void ShowRanks()
