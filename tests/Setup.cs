@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using Knockabout.Data.Helpers;
+using Knockabout.Engine;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Settings;
@@ -27,10 +28,18 @@ public abstract class FreshGame : IDisposable
     [ModuleInitializer]
     internal static void SetClock() => Clock.Reset(Now);
 
+    /// <summary>A list of faults is of no use without their ends.</summary>
+    [ModuleInitializer]
+    internal static void TellAll()
+    {
+        foreach (var what in new[] { "STRING", "ENUMERABLE" }) Environment.SetEnvironmentVariable($"XUNIT_PRINT_MAX_{what}_LENGTH", "0");
+    }
+
     protected FreshGame()
     {
         Folders.Data = folder;
         Loop.IsStrict = true;
+        Log.Forget();
         Chance.Seed(1); // or a test fails once in a hundred runs
         // As other tests have left them.
         Devices.ReleaseAll();

@@ -47,8 +47,14 @@ public static class Log
         Entered?.Invoke(new($"{place}: {e.GetType().Name}: {e.Message}", e.StackTrace ?? "", LogLevel.Exception));
     }
 
-    /// <summary>What is wrong in a file that people edit.</summary>
-    public static void Fault(string file, int line, string reason) => Error($"{file}:{line}: {reason}");
+    /// <summary>What is wrong in a file that people edit. It may be read many times.</summary>
+    public static void Fault(string file, int line, string reason) => ErrorOnce($"{file}:{line}: {reason}");
+
+    /// <summary>What was said once may be said again: each test hears of its own faults.</summary>
+    public static void Forget()
+    {
+        lock (said) said.Clear();
+    }
 
     static bool IsNew(string line)
     {

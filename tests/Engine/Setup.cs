@@ -11,6 +11,7 @@ public abstract class FreshGame : IDisposable
     protected FreshGame()
     {
         Loop.IsStrict = true;
+        Log.Forget();
         Loop.Reset();
     }
 

@@ -77,6 +77,19 @@ public static class Assets
         lock (made) return makers.Keys.Any(maker => maker.Kind == typeof(T) && path.StartsWith(maker.Prefix, StringComparison.Ordinal));
     }
 
+    /// <summary>Whether <see cref="Load"/> would find it, without a word in the log. Where nobody makes such things, nobody can tell, and nothing is missing.</summary>
+    public static bool Knows<T>(string path) where T : class
+    {
+        if (!Makes<T>(path)) return true;
+        lock (made)
+        {
+            if (made.TryGetValue((path, typeof(T)), out var kept)) return kept is not null;
+            if (Make(path, typeof(T), out _) is not { } thing) return false;
+            made[(path, typeof(T))] = thing;
+            return true;
+        }
+    }
+
     /// <summary>
     /// Makes the thing at first use and keeps it. Null, and one line in the log, where nobody can make it. Processes that
     /// show nothing have no makers of that kind at all, and nothing to say.
@@ -86,8 +99,8 @@ public static class Assets
         lock (made)
         {
             if (made.TryGetValue((path, typeof(T)), out var kept)) return (T?)kept;
-            var thing = Make(path, typeof(T));
-            if (thing is null && makers.Keys.Any(maker => maker.Kind == typeof(T))) Log.ErrorOnce($"{path}: there is no such {typeof(T).Name}");
+            var thing = Make(path, typeof(T), out var fault);
+            if (thing is null && makers.Keys.Any(maker => maker.Kind == typeof(T))) Log.ErrorOnce($"{path}: {fault ?? $"there is no such {typeof(T).Name}"}");
             made[(path, typeof(T))] = thing;
             return (T?)thing;
         }
@@ -112,8 +125,9 @@ public static class Assets
         }
     }
 
-    static object? Make(string path, Type kind)
+    static object? Make(string path, Type kind, out string? fault)
     {
+        fault = null;
         var maker = makers.Where(m => m.Key.Kind == kind && path.StartsWith(m.Key.Prefix, StringComparison.Ordinal))
             .OrderByDescending(m => m.Key.Prefix.Length).FirstOrDefault().Value;
         try
@@ -122,7 +136,7 @@ public static class Assets
         }
         catch (Exception e)
         {
-            Log.Error($"{path}: {e.Message}");
+            fault = e.Message;
             return null;
         }
     }
