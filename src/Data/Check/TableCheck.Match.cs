@@ -37,9 +37,10 @@ public sealed partial class TableCheck
 
     void CheckProp(Prop prop)
     {
-        const int Held = 4;
+        const int Used = 3, Held = 4;
         if (prop.propTimes is < 1 or > 9) Fault("Prop", prop.ID, "propTimes", "1 to 9 uses");
         if (prop.propType is < 1 or > Held) Fault("Prop", prop.ID, "propType", "1 thrown, 2 laid, 3 used, 4 held");
+        if (prop.propType != Used && !Assets.Exists("Entities/" + prop.propPrefab)) Fault("Prop", prop.ID, "propPrefab", $"no entity {prop.propPrefab}");
         if (prop.propType == Held && prop.CheckStatus != SkillStaticData.S_GetSkillData(prop.skillID)?.oSkillStatus)
             Fault("Prop", prop.ID, "CheckStatus", "must be the state of its skill, or it is taken and not held");
     }

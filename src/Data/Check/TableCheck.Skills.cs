@@ -10,6 +10,8 @@ namespace Knockabout.Data.Check;
 /// <summary>A skill's text leads to conditions and tasks; content/make/skillparts.txt says what these want to know.</summary>
 public sealed partial class TableCheck
 {
+    const string Listed = ": make/skillparts.txt lists them all";
+
     static readonly string[][] parts =
         [.. (Assets.Text("make/skillparts") ?? "").Split('\n').Where(line => line.Length > 0 && line[0] != '#').Select(line => line.Split(' '))];
 
@@ -77,20 +79,21 @@ public sealed partial class TableCheck
     void CheckEffects(string table, int id, string names)
     {
         foreach (var name in names.Split(';', StringSplitOptions.RemoveEmptyEntries).Select(path => path[(path.LastIndexOf('/') + 1)..]))
-            if (!Assets.Exists("Fx/" + name) && Assets.Makes<Effect>("Effects/") && Assets.Load<Effect>("Effects/" + name) is null) Fault(table, id, "effect", $"no effect {name}");
+            if (!Assets.Exists("Fx/" + name) && !Assets.Knows<Effect>("Effects/" + name)) Fault(table, id, "effect", $"no effect {name}");
     }
 
     void CheckPart(string table, int id, string kind, string name, string parameter)
     {
+        var (type, parameters) = kind == "task" ? ("taskType", "taskParam") : ("detectType", "detectParams");
         if (parts.FirstOrDefault(part => part[0] == kind && part[1] == name) is not { } part)
         {
-            Fault(table, id, "Type", $"no {kind} {name}");
+            Fault(table, id, type, $"no {kind} {name}{Listed}");
             return;
         }
         var shape = part[2..];
         var cells = parameter.Split(',');
         if (shape is [] or ["*"]) return;
-        if (cells.Length != shape.Length || cells.Zip(shape).Any(pair => !Fits(pair.First, pair.Second))) Fault(table, id, "Param", $"{parameter} isn't {string.Join(' ', shape)}");
+        if (cells.Length != shape.Length || cells.Zip(shape).Any(pair => !Fits(pair.First, pair.Second))) Fault(table, id, parameters, $"{name} takes {string.Join(',', shape)} and not {parameter}: make/skillparts.txt tells what that means");
     }
 
     static bool Fits(string cell, string shape) => shape switch
@@ -111,6 +114,7 @@ public sealed partial class TableCheck
             case "ConsumeCounter" or "ConsumeCounterByTime" or "SkillCasterConsumeCounter" or "CancelCounter": CheckCounter(task, cells[0]); break;
             case "CreateCounter": CheckRow("SkillTask", task, "taskParam", "Skill", Number(cells.ElementAtOrDefault(1))); break;
             case "CastSkillWithParam": CheckRow("SkillTask", task, "taskParam", "Skill", Number(cells[0])); break;
+            case "PlaySound" or "PlaySoundWithTargetUID": CheckSound("SkillTask", task, "taskParam", task.taskParam); break;
             case "CancelStatus": CheckWords("SkillTask", task.ID, "status", task.taskParam.Split(';')); break;
         }
         if (!task.actorStatusType.StartsWith("ssChangeKeyMap", StringComparison.Ordinal)) return;
@@ -135,6 +139,6 @@ public sealed partial class TableCheck
     {
         var known = kind == "status" ? [.. Enum.GetNames<BaseStatus>()] : Words(kind);
         foreach (var word in cells.SelectMany(cell => cell.Split(',', StringSplitOptions.RemoveEmptyEntries)))
-            if (!known.Contains(word)) Fault(table, id, kind, $"no {kind} {word}");
+            if (!known.Contains(word)) Fault(table, id, kind, $"no {kind} {word}{Listed}");
     }
 }

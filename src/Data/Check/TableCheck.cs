@@ -53,6 +53,7 @@ public sealed partial class TableCheck
     {
         var cell = column.GetValue(row)!;
         if (column.IsDefined(typeof(TextKeyAttribute)) && cell is string { Length: > 0 } key && !HasText(key)) Fault(table, row.ID, column.Name, $"no text {key}");
+        if (cell is string { Length: > 0 } name) CheckLooks(table, row, column, name);
         if (column.GetCustomAttribute<RowOfAttribute>() is { } reference)
             foreach (int id in cell is int one ? [one] : Numbers((string)cell)) CheckRow(table, row, column.Name, reference.Table, id);
         if (column.GetCustomAttribute<RowOfKindAttribute>() is { } kind) CheckGift(table, row, column.Name, (string)row.GetType().GetField(kind.Column)!.GetValue(row)!, (int)cell);

@@ -10,6 +10,9 @@ namespace Knockabout.Match.Tests.Data;
 
 public class TableTests : FreshGame
 {
+    /// <summary>Who makes no pictures and sounds misses none.</summary>
+    public TableTests() => Toybox.Toys.Register();
+
     public override void Dispose()
     {
         base.Dispose();
@@ -28,6 +31,11 @@ public class TableTests : FreshGame
     {
         { "Shop 11004 price: 999999: nobody can earn that", () => ShopStaticData.GetShop(11004)!.price = 999999 },
         { "Prop 10100 skillID: no Skill 7", () => PropStaticData.GetProp(10100)!.skillID = 7 },
+        { "Prop 10100 propPrefab: no entity Bom", () => PropStaticData.GetProp(10100)!.propPrefab = "Bom" },
+        { "Prop 10100 propIcon: no picture props/bom", () => PropStaticData.GetProp(10100)!.propIcon = "bom" },
+        { "Item 10003 itemIcon: no picture Gme", () => ItemStaticData.GetItem(10003)!.itemIcon = "Gme" },
+        { "SkillTask 9 taskParam: no sound Play_Thro", () => SkillTaskStaticData.GetSkillTaskData(9)!.taskParam = "Play_Thro" },
+        { "SkillTask 9 taskType: no task PlaySoun", () => SkillTaskStaticData.GetSkillTaskData(9)!.taskType = "PlaySoun" },
         { "Item 10003 itemName: no text Gmes", () => ItemStaticData.GetItem(10003)!.itemName = "Gmes" },
         { "Role 10004 unlockParameter: Shop 11005: isn't sold there", () => RoleStaticData.GetRoleByID(10004)!.unlockParameter = "11005" },
         { "add up to 1", () => RewardListStaticData.AllRewardList.First(row => row.randomType == 2).probability += 0.1f },

@@ -1,5 +1,7 @@
 using System.Numerics;
 using Knockabout.Data.Tables;
+using Knockabout.Engine;
+using Knockabout.Engine.Assets;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
@@ -25,6 +27,21 @@ public class PropTests : PropTest
     }
 
     static int Signs => SceneTree.FindAll<EffectView>().Count(view => view.effect == "BoxArrives");
+
+    /// <summary>A misspelt word in one costs what it says, and the game goes on.</summary>
+    [Fact]
+    public void Every_template_of_a_match_is_read_without_a_complaint()
+    {
+        var faults = new List<string>();
+        void Note(string line, bool isError)
+        {
+            if (isError) faults.Add(line);
+        }
+        Log.Written += Note;
+        foreach (var template in Assets.Below("Entities").Concat(Assets.Below("Fx")).Where(path => Assets.Exists(path, ".xml"))) Templates.Build(template).Destroy();
+        Log.Written -= Note;
+        Assert.Empty(faults);
+    }
 
     [Fact]
     public void A_bomb_goes_off_in_the_hands_of_who_waits_too_long()
