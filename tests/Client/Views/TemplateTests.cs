@@ -1,3 +1,7 @@
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
+using System.Reflection.PortableExecutable;
+using System.Text.RegularExpressions;
 using Knockabout.Client.Views;
 using Knockabout.Data.Texts;
 using Knockabout.Engine;
@@ -74,6 +78,23 @@ public sealed class TemplateTests : ScreenTest
             UIViewManager.Instance.ClearUI();
             Loop.Tick();
         }
+    }
+
+    /// <summary>A key without a text is shown to players as it stands. Looks at all words in the program that begin like a key.</summary>
+    [Fact]
+    public void Every_text_that_the_code_asks_for_is_there()
+    {
+        var keys = LanguageStaticData.Instance.Data.Select(row => row.Code).ToHashSet();
+        var areas = keys.Where(key => key.Contains('_')).Select(key => key.Split('_')[0]).ToHashSet();
+        using var program = new PEReader(File.OpenRead(typeof(UIView).Assembly.Location));
+        var words = program.GetMetadataReader();
+        var missing = new List<string>();
+        for (var next = words.GetNextHandle(default(UserStringHandle)); !next.IsNil; next = words.GetNextHandle(next))
+        {
+            string word = words.GetUserString(next).Split('|')[0];
+            if (Regex.IsMatch(word, @"^[A-Z][A-Za-z0-9]*_\w*[A-Za-z0-9]$") && areas.Contains(word.Split('_')[0]) && !keys.Contains(word)) missing.Add(word);
+        }
+        Assert.Empty(missing);
     }
 
     /// <summary>If not, run content/make/Language.cs.</summary>

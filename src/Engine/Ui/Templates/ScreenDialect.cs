@@ -34,6 +34,7 @@ sealed partial class ScreenDialect : ITemplateDialect
         AddCompanions(thing, kind);
         AddControl(thing, node, kind);
         AddParts(thing, node);
+        NameSlips(thing, node);
         foreach (var child in node.Children) Build(child).SetParent(thing, keepPlace: false);
         rect.Fasten();
         return thing;
