@@ -55,8 +55,7 @@ sealed class AccountDesk : IDisposable
                 ("GET", { } path) when (greetings.Find(path) ?? (await shelf).Find(path)) is { } file => Part(visit, file),
                 _ => Refuse(visit, 404),
             };
-            visit.Response.ContentLength = answer.Length;
-            await visit.Response.Body.WriteAsync(answer, visit.RequestAborted);
+            await WebDoor.Write(visit, answer);
         }
         catch (Exception e)
         {
@@ -112,7 +111,7 @@ sealed class AccountDesk : IDisposable
                 newcomers.Clear();
                 day.Restart();
             }
-            return (newcomers[visitor] = newcomers.GetValueOrDefault(visitor) + 1) <= Limits.AccountsADay;
+            return (newcomers[visitor] = newcomers.GetValueOrDefault(visitor) + 1) <= Limits.AccountsADayFrom(visitor);
         }
     }
 

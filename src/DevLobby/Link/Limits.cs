@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Collections.Concurrent;
+using System.Net;
 using Google.Protobuf;
 using Google.Protobuf.Reflection;
 
@@ -23,8 +24,11 @@ static class Limits
     /// <summary>Connections of a player that newer ones have replaced.</summary>
     public const int OldSessions = 3;
 
-    /// <summary>New accounts for one address. Each stays for ever, and rankings and searches look at all.</summary>
-    public const int AccountsADay = 3000;
+    /// <summary>New accounts for one address: many classes behind one router. Each stays for ever, and rankings and searches look at all.</summary>
+    const int AccountsADay = 300;
+
+    /// <summary>Load tests come from the lobby's own machine.</summary>
+    const int OwnAccountsADay = 3000;
 
     /// <summary>Seconds that a connection has for its login.</summary>
     public const double LoginSeconds = 30;
@@ -69,6 +73,8 @@ static class Limits
     };
 
     static readonly ConcurrentDictionary<MessageDescriptor, FieldDescriptor[]> checkedFields = [];
+
+    public static int AccountsADayFrom(IPAddress visitor) => IPAddress.IsLoopback(visitor) ? OwnAccountsADay : AccountsADay;
 
     /// <summary>The field that says too much, or null. The answer has nothing in it that the client could choose.</summary>
     public static string? Breach(IMessage message)

@@ -22,10 +22,17 @@ sealed class WebDoor : IDisposable
     /// <summary>Visits at once from one address.</summary>
     const int PlacesEach = 500;
 
+    /// <summary>Milliseconds between two questions from one address, of which this many may come at once: a thousand a second.</summary>
+    const int Pace = 1, Burst = 1000;
+
+    /// <summary>Bytes of questions that wait on a connection, and of an answer that nobody takes.</summary>
+    const int Room = 64 << 10;
+
     /// <summary>For a question, and for silence between two.</summary>
     static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
 
     readonly ConcurrentDictionary<IPAddress, int> visits = [];
+    readonly ConcurrentDictionary<IPAddress, long> turns = [];
     readonly KestrelServer server;
 
     /// <param name="place">Port 0 chooses a free one.</param>
@@ -41,10 +48,14 @@ sealed class WebDoor : IDisposable
             door.Protocols = HttpProtocols.Http1;
             door.Use(next => visitor => LetIn(visitor, next));
         });
-        server = new(Options.Create(options), new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance), NullLoggerFactory.Instance);
+        server = new(Options.Create(options), new SocketTransportFactory(Options.Create(new SocketTransportOptions { MaxReadBufferSize = Room, MaxWriteBufferSize = Room }), NullLoggerFactory.Instance), NullLoggerFactory.Instance);
         try
         {
-            server.StartAsync(new Visits(answer), CancellationToken.None).GetAwaiter().GetResult();
+            server.StartAsync(new Visits(async visit =>
+            {
+                await AwaitTurn(visit.Connection.RemoteIpAddress!);
+                await answer(visit);
+            }), CancellationToken.None).GetAwaiter().GetResult();
         }
         catch (IOException e) when (e.InnerException is AddressInUseException)
         {
@@ -54,6 +65,14 @@ sealed class WebDoor : IDisposable
     }
 
     public int Port { get; }
+
+    /// <summary>In portions, each as soon as the one before is on its way: who takes an answer slowly doesn't have all of it in memory.</summary>
+    public static async Task Write(HttpContext visit, ReadOnlyMemory<byte> answer)
+    {
+        visit.Response.ContentLength = answer.Length;
+        for (; answer.Length > Room; answer = answer[Room..]) await visit.Response.Body.WriteAsync(answer[..Room], visit.RequestAborted);
+        await visit.Response.Body.WriteAsync(answer, visit.RequestAborted);
+    }
 
     /// <summary>Whoever is in the middle of something is cut off.</summary>
     public void Dispose()
@@ -75,6 +94,14 @@ sealed class WebDoor : IDisposable
         {
             visits.AddOrUpdate(address, 0, (_, count) => count - 1);
         }
+    }
+
+    /// <summary>Whoever asks without a pause waits for themselves, instead of keeping all processors busy.</summary>
+    Task AwaitTurn(IPAddress visitor)
+    {
+        long now = Environment.TickCount64;
+        long early = turns.AddOrUpdate(visitor, now, (_, last) => Math.Max(now, last + Pace)) - now - Burst;
+        return early > 0 ? Task.Delay((int)early) : Task.CompletedTask;
     }
 
     sealed class Visits(Func<HttpContext, Task> answer) : IHttpApplication<HttpContext>

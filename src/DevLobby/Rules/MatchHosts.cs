@@ -1,6 +1,7 @@
 using Google.Protobuf;
 using Knockabout.DevLobby.Link;
 using Knockabout.Engine;
+using Knockabout.Engine.Scenes;
 
 namespace Knockabout.DevLobby.Rules;
 
@@ -9,11 +10,16 @@ sealed class MatchHosts
 {
     const double SignInterval = 3;
 
+    /// <summary>Seconds between two starts. Each keeps the machine busy for a while, also when nobody wants that match any more.</summary>
+    const double StartPause = 0.1;
+
     readonly LobbyRules lobby;
     readonly Dictionary<MatchHost, Match> running = [];
 
     /// <summary>They get a process as soon as there is a place for it.</summary>
     readonly List<Match> waiting = [];
+
+    double nextStart;
 
     public MatchHosts(LobbyRules lobby)
     {
@@ -79,8 +85,11 @@ sealed class MatchHosts
     void StartWaiting()
     {
         waiting.RemoveAll(match => match.Seats.Count == 0);
-        while (running.Keys.Count(host => host.Port == 0) < Environment.ProcessorCount
-            && waiting.MinBy(PlacesTaken) is { } next && PlacesTaken(next) < lobby.Knobs.MostMatches - running.Count) Start(next, lobby.Knobs.MatchProgram!);
+        if (Clock.RealTime < nextStart || running.Keys.Count(host => host.Port == 0) >= Environment.ProcessorCount) return;
+        if (waiting.MinBy(PlacesTaken) is not { } next || PlacesTaken(next) >= lobby.Knobs.MostMatches - running.Count) return;
+        nextStart = Clock.RealTime + StartPause;
+        lobby.After(StartPause, StartWaiting);
+        Start(next, lobby.Knobs.MatchProgram!);
     }
 
     int PlacesTaken(Match match) => running.Keys.Count(host => Equals(host.Orderer, match.Orderer));

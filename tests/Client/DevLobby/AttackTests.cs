@@ -1,5 +1,10 @@
+using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
+using System.Text;
+using Knockabout.Data.Packs;
+using Knockabout.DevLobby;
+using Knockabout.Engine;
 using Knockabout.Protocol;
 using LiteNetLib;
 
@@ -102,6 +107,59 @@ public sealed class AttackTests : LobbyGame
         people[0].Ask<LeaveRoomResponse>(new LeaveRoomRequest());
         Assert.True(StandIn.Find(people[2].Account.port).Process.StartTime > begun.AddSeconds(0.5), "It didn't wait for a free place");
         foreach (var one in people) one.Dispose();
+    }
+
+    /// <summary>Each start takes a moment of the lobby's own, however soon somebody leaves the room again.</summary>
+    [Fact]
+    public void A_crowd_of_matches_begins_one_after_the_other()
+    {
+        int started = 0;
+        void Count(string line, bool isError) => started += line.StartsWith("No match can be played", StringComparison.Ordinal) ? 1 : 0;
+        Server.Knobs.MatchProgram = "/nowhere";
+        var people = Enumerable.Range(0, 6).Select(_ => LogIn()).ToList();
+        foreach (var one in people) one.Ask<CreateRoomResponse>(new CreateRoomRequest());
+        Log.Written += Count;
+        foreach (var one in people) one.Send(new MatchRoomRequest());
+        Play.For(0.09);
+        Assert.Equal(1, started);
+        Play.For(1);
+        Log.Written -= Count;
+        Assert.Equal(people.Count, started);
+        people.ForEach(one => one.Dispose());
+    }
+
+    /// <summary>They used to keep every processor busy.</summary>
+    [Fact]
+    public void Thousands_of_questions_at_the_door_wait_their_turn()
+    {
+        using var door = new TcpClient("127.0.0.1", Server.Port);
+        var watch = Stopwatch.StartNew();
+        door.GetStream().Write(Encoding.ASCII.GetBytes(string.Concat(Enumerable.Repeat("GET / HTTP/1.1\r\nHost: me\r\n\r\n", 3000)) + "GET / HTTP/1.1\r\nHost: me\r\nConnection: close\r\n\r\n"));
+        Assert.Equal(3001, new StreamReader(door.GetStream()).ReadToEnd().Split("404").Length - 1);
+        Assert.InRange(watch.Elapsed.TotalSeconds, 1.9, 30);
+    }
+
+    /// <summary>A slow line, or somebody who never reads.</summary>
+    [Fact]
+    public void Whoever_takes_a_pack_slowly_does_not_have_all_of_it_in_memory()
+    {
+        const int size = 8 << 20, visitors = 20;
+        var folder = Directory.CreateTempSubdirectory("lobby").FullName;
+        var texts = Directory.CreateDirectory(Path.Combine(folder, "packs", "large", "Texts")).FullName;
+        var noise = new byte[size / 2];
+        new Random(1).NextBytes(noise);
+        File.WriteAllText(Path.Combine(texts, "large.tsv"), Convert.ToHexString(noise));
+        using (var lobby = DevLobbyServer.Start(0, folder, packs: Path.Combine(folder, "packs")))
+        {
+            using var web = new HttpClient { BaseAddress = new($"http://127.0.0.1:{lobby.Port}{Config.SERVER_ROOT}/AssetBundles/") };
+            var version = web.GetStringAsync("AndroidVersion.txt", TestContext.Current.CancellationToken).Result;
+            long before = GC.GetTotalMemory(forceFullCollection: true);
+            var crowd = Enumerable.Range(0, visitors).Select(_ => web.GetStreamAsync($"Android_{version}/large.7z").Result).ToList();
+            Thread.Sleep(500);
+            Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - before, long.MinValue, 3 * size);
+            crowd.ForEach(one => one.Dispose());
+        }
+        Directory.Delete(folder, recursive: true);
     }
 
     [Fact]
