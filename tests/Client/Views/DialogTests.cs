@@ -70,6 +70,21 @@ public sealed class DialogTests : ScreenTest
     }
 
     [Fact]
+    public void A_dialog_covers_the_one_below_and_a_question_leaves_it_in_sight()
+    {
+        var setting = Views.OpenUI(UINames.UIMessageBoxSetting)!;
+        float Shown() => setting.Get<CanvasGroup>()!.Alpha;
+
+        UIMessageBox.Show("Really?", "", null, null, MessageBoxButtons.Confirm);
+        Assert.Equal(1, Shown());
+        Views.OpenUI(UINames.UIMessageBoxReward);
+        Assert.Equal(0, Shown());
+        Assert.True(setting.IsShow);
+        Views.DestroyUI(UINames.UIMessageBoxReward);
+        Assert.Equal(1, Shown());
+    }
+
+    [Fact]
     public void An_answer_may_ask_the_next_question()
     {
         UIMessageBox.Show("First", "", null, _ => UIMessageBox.Show("Second", "", null, null, MessageBoxButtons.Confirm), MessageBoxButtons.Confirm);

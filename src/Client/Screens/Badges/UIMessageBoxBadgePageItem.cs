@@ -8,10 +8,10 @@ namespace Knockabout.Client.Screens;
 /// <summary>A jacket in the list.</summary>
 public sealed class UIMessageBoxBadgePageItem : Component
 {
-    const string NotYet = "0.35";
+    const float NotYet = 0.35f;
 
     public UIImage wornLight = null!;
-    public UIImage shirt = null!;
+    public SceneObject shirt = null!;
     public UIText totalLevel = null!;
     public UIText pageName = null!;
     public SceneObject editing = null!;
@@ -34,7 +34,7 @@ public sealed class UIMessageBoxBadgePageItem : Component
         (totalLevel.Text, pageName.Text) = ($"{BadgeManager.LevelOf(page)}", NameOf(page));
         totalLevel.Owner.Active = rename.Owner.Active = detail.Owner.Active = !page.isLocked;
         wornLight.Enabled = isWorn;
-        shirt["alpha"] = page.isLocked ? NotYet : null;
+        shirt.GetOrAdd<CanvasGroup>().Alpha = page.isLocked ? NotYet : 1;
         (editing.Active, edit.Active, unlock.Active) = (!page.isLocked && isWorn, !page.isLocked && !isWorn, page.isLocked);
     }
 
