@@ -54,6 +54,133 @@ public sealed class InvitationTests : FlowGame
         Assert.Equal(EGameType.TeamingRank, Stage);
     }
 
+    public static TheoryData<string, bool, bool> HostsMoments()
+    {
+        var moments = new TheoryData<string, bool, bool>();
+        foreach (var isToRoom in (bool[])[false, true])
+        {
+            foreach (var moment in (string[])["waits", "is away for a moment", "reads the results"]) moments.Add(moment, isToRoom, true);
+            foreach (var moment in (string[])["chooses a puppet", "fights", "fights robots", "has no place left"]) moments.Add(moment, isToRoom, false);
+        }
+        moments.Add("looks for rivals", false, false);
+        return moments;
+    }
+
+    [Theory]
+    [MemberData(nameof(HostsMoments))]
+    public void A_yes_leads_to_the_friend_or_says_why_not(string moment, bool isToRoom, bool isInTime)
+    {
+        Server.Knobs.IsOnline = moment != "fights robots";
+        using var host = LogIn();
+        if (isToRoom) host.Ask<CreateRoomResponse>(new CreateRoomRequest());
+        else host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        host.Send(isToRoom ? new InvitePlayerForRoomRequest { Account = Me } : new InvitePlayerRequest { Account = Me });
+        Await(UINames.UIMatchInvite, "acceptButton");
+
+        Lead(host, moment, isToRoom);
+        Press("acceptButton");
+        Play.Until(() => isInTime ? IsOpen(isToRoom ? UINames.UIMatchRoom : UINames.UIMatchTeam) : Toast != "", what: "an answer");
+        Assert.False(IsOpen(UINames.UIMatchInvite));
+        if (!isInTime) Assert.Equal((EGameType.Lobby, false), (Stage, UIFightPrepareData.TeamInformation is not null || UIFightPrepareData.RoomInformation is not null));
+    }
+
+    void Lead(Guest host, string moment, bool isInRoom)
+    {
+        if (moment == "waits") return;
+        if (moment == "is away for a moment")
+        {
+            Server.Cut(host.Account.account);
+            Play.For(1);
+            return;
+        }
+        if (moment == "has no place left")
+        {
+            if (isInRoom) foreach (int seat in (int[])[1, 2, 3, 4, 5]) host.Ask<AddRobotResponse>(new AddRobotRequest { Position = seat });
+            else foreach (var friend in UIPlayerData.FriendData.GetFriendList().Take(2))
+            {
+                host.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = friend.Account });
+                host.Hear<TeamChangeNotify>();
+            }
+            return;
+        }
+        host.Send(new MatchRoomRequest { Type = isInRoom ? WarType.Default : WarType.Rank });
+        if (moment == "looks for rivals") host.Hear<BeginMatchNotify>();
+        else if (moment == "fights robots" && !isInRoom) host.Hear<LocalBattleNotify>();
+        else
+        {
+            if (!isInRoom) host.Send(new ReadyForRoomRequest { GameId = host.Hear<PreMatchResultNotify>().GameId, Ok = true });
+            host.Hear<MatchResultNotify>();
+            if (moment == "chooses a puppet") return;
+            host.Send(new SelectBattlePuppetRequest { PuppetId = host.Role.ShowPuppet });
+            host.Send(new ReadyForBattleRequest { Ok = true });
+            host.Hear<InitPlayerNotify>();
+            if (moment == "reads the results") host.Hear<GameOverNotify>();
+        }
+    }
+
+    /// <summary>The player is where they are when a friend's question comes: they can say yes, or the friend reads why not.</summary>
+    [Theory]
+    [InlineData("the shop", true)]
+    [InlineData("a search for rivals", true)]
+    [InlineData("a team of their own", true)]
+    [InlineData("a room of their own", true)]
+    [InlineData("rivals to agree to", false)]
+    [InlineData("the choice of puppets", false)]
+    [InlineData("a fight", false)]
+    [InlineData("the results", false)]
+    [InlineData("practice", false)]
+    [InlineData("a lost line", true)]
+    public void A_friend_who_asks_is_joined_or_hears_why_not(string place, bool canCome)
+    {
+        Server.Knobs.IsOnline = place is not ("a fight" or "the results");
+        using var host = LogIn();
+        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        Stay(place);
+        host.Send(new InvitePlayerRequest { Account = Me });
+        if (canCome)
+        {
+            Await(UINames.UIMatchInvite, "acceptButton");
+            if (place == "a lost line") Server.Mute(Me);
+            Press("acceptButton");
+            Play.Until(() => UIFightPrepareData.TeamInformation?.Members.Count == 2 && IsOpen(UINames.UIMatchTeam), 60, "the team");
+        }
+        else
+        {
+            Assert.Equal(UIPlayerData.BaseData.UserName, host.Hear<RefuseInviteNotify>(5).RoleName);
+            Assert.False(IsOpen(UINames.UIMatchInvite));
+        }
+    }
+
+    static void Stay(string place)
+    {
+        switch (place)
+        {
+            case "the shop": UIViewManager.Instance.OpenUI(UINames.UIShop); break;
+            case "a room of their own": Lobby.Send(new CreateRoomRequest()); break;
+            case "a team of their own": Lobby.Send(new CreateTeamRequest { Type = WarType.Rank }); break;
+            case "practice":
+                UIViewManager.Instance.OpenUI(UINames.UIFightChoose);
+                SceneTree.FindAny<UIFightChoose>()!.OnClickExercise();
+                break;
+            case "a lost line": break;
+            default: Press("quickStartObject"); break;
+        }
+        if (place == "a search for rivals") Play.Until(() => IsOpen(UINames.UIMatchCountdown), what: place);
+        if (place is "rivals to agree to" or "the choice of puppets") Await(UINames.UIMatchConfirm, "_okButton");
+        if (place == "the choice of puppets")
+        {
+            Press("_okButton");
+            Play.Until(() => IsOpen(UINames.UISelectRole), what: place);
+        }
+        if (place == "a fight") AwaitFight(60);
+        if (place == "the results")
+        {
+            EndFight();
+            Await(UINames.UIRankChange, "_background");
+        }
+        Play.For(0.5);
+    }
+
     [Fact]
     public void Whose_match_begins_while_a_friend_asks_has_said_no()
     {
@@ -101,6 +228,29 @@ public sealed class InvitationTests : FlowGame
 
         Hand.Tap(Key.Escape);
         Play.Until(() => !IsOpen(isRoom ? UINames.UIMatchRoom : UINames.UIMatchTeam), what: "the way out");
+        Assert.Empty(friend.All<RemoveFromTeamNotify>());
+    }
+
+    /// <summary>With a friend who isn't ready the button to start goes out of use, and the focus went on to the cross beside them.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_hammers_on_start_while_a_friend_comes_in_sends_nobody_away(bool isRoom)
+    {
+        using var friend = LogIn();
+        var account = friend.Account.account;
+        Lobby.Send(isRoom ? new CreateRoomRequest() : new CreateTeamRequest { Type = WarType.Rank });
+        Await(isRoom ? UINames.UIMatchRoom : UINames.UIMatchTeam, "_startMatchButton");
+        Hand.Tap(Key.Down);
+        Lobby.Send(isRoom ? new InvitePlayerForRoomRequest { Account = account } : new InvitePlayerRequest { Account = account });
+        if (isRoom) friend.Ask<AnswerRoomInviteResponse>(new AnswerRoomInviteRequest { InviteId = friend.Hear<InvitePlayerForRoomNotify>().InviteId, Accept = true });
+        else friend.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = friend.Hear<InvitePlayerNotify>().InviteId, Accept = true });
+        for (int i = 0; i < 10; i++)
+        {
+            Loop.Run(0.3);
+            Hand.Tap(Key.Enter);
+        }
+        Assert.Equal(0, friend.Ask<ExitTeamResponse>(new ExitTeamRequest()).Code);
         Assert.Empty(friend.All<RemoveFromTeamNotify>());
     }
 

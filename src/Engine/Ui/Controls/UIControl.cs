@@ -10,6 +10,9 @@ public abstract class UIControl : Component, IPointerEnter, IPointerExit, IPoint
     /// <summary>Where the focus starts on its screen.</summary>
     [Cloned] internal bool IsFirst;
 
+    /// <summary>The focus comes here only where the player leads it: whoever hammers on a button that goes out of use presses nothing here.</summary>
+    [Cloned] internal bool IsNeverFirst;
+
     /// <summary>Closes its screen or goes back: Escape and B press it.</summary>
     [Cloned] public bool IsWayOut;
 
@@ -76,6 +79,7 @@ public abstract class UIControl : Component, IPointerEnter, IPointerExit, IPoint
     {
         Interactable = node["state"] != "disabled";
         IsFirst = node["first"] == "true";
+        IsNeverFirst = node["first"] == "false";
         isArea = node["style"] == "clear";
         IsWayOut = node["leaves"] is { } leaves ? leaves == "true"
             : node["icon"] is "Back" or "Cross" && node["text"] is null || isArea && node["fill"] == "true" && node["click"] is not null;

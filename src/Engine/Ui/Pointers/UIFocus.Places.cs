@@ -77,7 +77,7 @@ public static partial class UIFocus
     }
 
     /// <summary>Nobody who comes to a screen wants to be led out again at once, or to count their coins.</summary>
-    static bool IsInside(UIControl control) => !control.IsWayOut && control.Get<RectTransform>()!.Kind.Name != "purse";
+    static bool IsInside(UIControl control) => control is { IsWayOut: false, IsNeverFirst: false } && control.Get<RectTransform>()!.Kind.Name != "purse";
 
     static bool IsReturning(UIControl control) => returning is var (screen, way) && control.Owner.IsBelow(screen) && WayTo(control, screen).SequenceEqual(way);
 
@@ -94,7 +94,7 @@ public static partial class UIFocus
         for (int i = left.Count - 1; i >= 0; i--)
         {
             var gone = left[i];
-            var beside = reachable.FindAll(control => control.Owner.IsBelow(gone.Screen));
+            var beside = reachable.FindAll(control => !control.IsNeverFirst && control.Owner.IsBelow(gone.Screen));
             if (beside.Count == 0) continue;
             return beside.Find(control => control.IsFirst && control.ShownAt >= gone.Time)
                 ?? beside.MinBy(control => (control.Owner.Name != gone.Name, Vector3.Distance(control.Get<RectTransform>()!.WorldCentre, gone.Centre)));
