@@ -6,7 +6,7 @@ namespace Knockabout.Engine.Ui;
 static class UIReach
 {
     /// <summary>Farther than anything on a screen.</summary>
-    const float OnlyAside = 10_000;
+    const float Elsewhere = 10_000;
 
     /// <summary>In the order of the templates. What has scrolled out of a list counts as long as its list can be reached.</summary>
     public static List<UIControl> All(Func<UIControl, bool> isWanted) =>
@@ -36,14 +36,15 @@ static class UIReach
             .Where(found => found.Far < float.MaxValue).OrderBy(found => found.Far).FirstOrDefault().Control;
     }
 
-    /// <summary>From edge to edge. What lies straight ahead is nearer than what lies aside, and what lies only aside comes last.</summary>
+    /// <summary>From edge to edge. What lies straight ahead is nearer than what lies aside. Right and left stay in their row as long as it goes on.</summary>
     static float Distance((Vector2 Low, Vector2 High) from, (Vector2 Low, Vector2 High) to, Vector2 way)
     {
         var middles = (to.Low + to.High - from.Low - from.High) / 2;
         if (Vector2.Dot(middles, way) < 4) return float.MaxValue;
         var gap = Vector2.Max(Vector2.Zero, Vector2.Max(to.Low - from.High, from.Low - to.High));
         float ahead = MathF.Abs(Vector2.Dot(gap, way)), aside = gap.X + gap.Y - ahead;
-        return ahead + 2.5f * aside + 0.1f * middles.Length() + (ahead == 0 && aside > 0 ? OnlyAside : 0);
+        bool isElsewhere = aside > 0 && (way.X != 0 || ahead == 0);
+        return ahead + 2.5f * aside + 0.1f * middles.Length() + (isElsewhere ? Elsewhere : 0);
     }
 
     static (Vector2 Low, Vector2 High) BoxOf(UIControl control)
