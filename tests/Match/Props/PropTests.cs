@@ -38,7 +38,13 @@ public class PropTests : PropTest
             if (isError) faults.Add(line);
         }
         Log.Written += Note;
-        foreach (var template in Assets.Below("Entities").Concat(Assets.Below("Fx")).Where(path => Assets.Exists(path, ".xml"))) Templates.Build(template).Destroy();
+        Toybox.Toys.Register();
+        foreach (var template in Assets.Below("Entities").Concat(Assets.Below("Fx")).Where(path => Assets.Exists(path, ".xml")))
+        {
+            var thing = Templates.Build(template);
+            faults.AddRange(thing.GetAllInChildren<ToyView>(includeInactive: true).Where(view => !Assets.Knows<Toy>(view.toy)).Select(view => $"{template}: no toy {view.toy}"));
+            thing.Destroy();
+        }
         Log.Written -= Note;
         Assert.Empty(faults);
     }

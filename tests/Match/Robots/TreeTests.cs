@@ -1,3 +1,4 @@
+using Knockabout.Engine.Assets;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Robots;
 
@@ -62,5 +63,5 @@ public class TreeTests : FreshGame
     }
 
     [Fact]
-    public void The_robots_tree_can_be_read() => Assert.NotNull(TreeReader<FirstAgent>.Load("Ai/NavTestBT"));
+    public void The_robots_tree_can_be_read() => Assert.NotNull(TreeReader<FirstAgent>.Parse(Assets.Text("Ai/NavTestBT", ".xml")!)); // a slip of the pen is told by the exception
 }
