@@ -7,16 +7,17 @@ namespace Knockabout.Data.Check;
 /// <summary>Answers what stands in the design tables: a row, a table, a text, all prices, all faults.</summary>
 public static class TablePrinter
 {
-    /// <summary>"table Item 10003", "text UI_Level", "prices", or just "table" for what is wrong in them. False when there is no such thing.</summary>
+    /// <summary>"table Item 10003", "text UI_Level", "prices", or just "table" for what is wrong in them. False when there is no such thing, or something is wrong.</summary>
     public static bool Run(string[] words, TextWriter output)
     {
+        var faults = words is ["table"] ? TableCheck.Run() : [];
         var lines = words switch
         {
             ["table", var name] when ITable.All.TryGetValue(name, out var table) => table.Rows.Select(row => string.Join("  ", Cells(row).Take(6))),
             ["table", var name, var id] when ITable.All.TryGetValue(name, out var table) => table.Rows.Where(row => $"{row.ID}" == id).SelectMany(Cells),
             ["text", var key] when LanguageStaticData.Instance.GetLanguageByCode(key) is { } text => Cells(text),
             ["prices"] => ShopStaticData.Instance.Data.Select(Price),
-            ["table"] => TableCheck.Run() is { Count: > 0 } faults ? faults : [$"{ITable.All.Count} tables, {ITable.All.Values.Sum(table => table.Rows.Count)} rows: all well"],
+            ["table"] => faults.Count > 0 ? faults : [$"{ITable.All.Count} tables, {ITable.All.Values.Sum(table => table.Rows.Count)} rows: all well"],
             _ => [],
         };
         bool isFound = false;
@@ -26,7 +27,7 @@ public static class TablePrinter
             isFound = true;
         }
         if (!isFound) output.WriteLine($"There is no {string.Join(' ', words)}.");
-        return isFound;
+        return isFound && faults.Count == 0;
     }
 
     /// <summary>Without the empty ones; texts and rows of other tables by name.</summary>
