@@ -160,7 +160,7 @@ public sealed class DevLobbyServer : IDisposable
     bool IsGone(Session session)
     {
         if (session is { IsOpen: true, IsLoitering: false } && Clock.RealTime - session.LastHeard < LongestSilence) return false;
-        session.Close();
+        session.End();
         entrance!.Leave(session);
         return true;
     }

@@ -78,6 +78,13 @@ sealed class Session : SocketListenerImpl
 
     public void Close() => socket.Close();
 
+    /// <summary>Nobody hears any more what it has still to say.</summary>
+    public void End()
+    {
+        Close();
+        inbox.Clear();
+    }
+
     public override void ReceivedCallback(Socket client, byte[] data, SocketType type)
     {
         foreach (var frame in LobbyFrames.In(data))

@@ -14,8 +14,8 @@ public sealed class LimitTests : LobbyGame
         { "a place beyond the world", new FindFriendsRequest { Lat = float.PositiveInfinity, SearchType = SocialSearchType.Nearbysearch }, null },
         { "a greeting without end", new ChangeMediaInfoRequest { Duration = float.PositiveInfinity }, typeof(ChangeMediaInfoResponse) },
         { "a signature like a novel", new ChangeSignatureRequest { Signature = new('a', 37) }, typeof(ChangeSignatureResponse) },
-        { "an address like a novel", new ChangeLocationRequest { Location = new('a', 50_000) }, typeof(ChangeLocationResponse) },
-        { "much beside a chat line", new SendChatMsgRequest { MsgContent = $$"""{"content":"hi","more":"{{new string('a', 50_000)}}"}""" }, null },
+        { "an address like a novel", new ChangeLocationRequest { Location = new('a', 39_000) }, typeof(ChangeLocationResponse) },
+        { "much beside a chat line", new SendChatMsgRequest { MsgContent = $$"""{"content":"hi","more":"{{new string('a', 39_000)}}"}""" }, null },
         { "a long cart", new BuyGoodsRequest { GoodsMap = { Enumerable.Range(1, 1000).ToDictionary(id => id, _ => 1) } }, typeof(BuyGoodsResponse) },
         { "a number deep in a report", Report(float.NaN), null },
     };
@@ -51,6 +51,38 @@ public sealed class LimitTests : LobbyGame
         guest.Send(new Ping());
         Play.Until(() => guest.IsCutOff == isCutOff && (isCutOff || guest.Hear<Pong>() is not null));
         friend.Ask<Pong>(new Ping());
+    }
+
+    /// <summary>The garbage collector had to go through all of the memory for each of them.</summary>
+    [Fact]
+    public void A_text_without_end_is_not_even_read()
+    {
+        using var guest = LogIn();
+        guest.Send(new ChangeSignatureRequest { Signature = new('a', 50_000) });
+        guest.Ask<Pong>(new Ping());
+        Assert.Empty(guest.All<ChangeSignatureResponse>());
+    }
+
+    /// <summary>Each account used to keep a megabyte of it for ever.</summary>
+    [Fact]
+    public void What_a_line_had_still_to_say_goes_with_it()
+    {
+        var people = Enumerable.Range(0, 10).Select(_ => LogIn()).ToList();
+        long before = GC.GetTotalMemory(forceFullCollection: true);
+        foreach (var one in people)
+        {
+            var lines = Enumerable.Range(0, 4).Select(_ => new Guest(Server.Port)).ToList();
+            foreach (var line in lines) line.LogIn(one.Account);
+            for (int i = 0; i < 600; i++) lines[^1].Send(new Ping());
+            lines[^1].Ask<Pong>(new Ping());
+            foreach (var line in lines)
+                for (int i = 0; i < 4; i++) line.Send(new ChangeLocationRequest { Location = new('a', 39_000) });
+            Play.For(0.1);
+            lines.ForEach(line => line.Dispose());
+        }
+        Play.For(1);
+        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - before, long.MinValue, 2 << 20);
+        people.ForEach(one => one.Dispose());
     }
 
     [Fact]
