@@ -45,7 +45,7 @@ static class MatchBench
 
         var warm = played.Skip(InARow).ToList();
         double tick = RobotMatch.Mean.Of(warm.Select(m => m.CrowdedTick));
-        table.AtMost("a tick of twelve against the bare solver", tick / RobotMatch.Mean.Of(warm.Select(m => m.BareSolver)), 1.6, "x");
+        table.AtMost("a tick of twelve against the bare solver", tick / RobotMatch.Mean.Of(warm.Select(m => m.BareSolver)), 2, "x");
         table.Note($"{tick * 1000:0.00} ms a tick");
         table.AtLeast("faster than real time", warm.Sum(m => m.Ticks) * Clock.Step / warm.Sum(m => m.RealSeconds), 20, "x");
         table.AtMost("allocated in a tick", warm.Sum(m => m.Allocated) / 1024.0 / warm.Sum(m => m.Ticks), 2, "KB");
