@@ -284,7 +284,7 @@ public static class AllEffects
 
     /// <summary>A column of light that widens and goes out.</summary>
     static Emitter Column(float width, float height, uint colour, float life) =>
-        new(Beam, 1, life) { Vary = 0, Size = height, Width = width / height, Sizes = new(0.85f, 1, 1, 1.05f), Facing = Facing.Still, Colours = [colour], Opacity = new(0.2f, 0.5f, 0.4f, 0), Hollow = -1, Ahead = width / 2 };
+        new(Beam, 1, life) { Vary = 0, Size = height, Width = width / height, Sizes = new(0.85f, 1, 1, 1.05f), Facing = Facing.Still, Colours = [colour], Opacity = new(0.2f, 0.5f, 0.4f, 0), Hollow = -1, Ahead = width / 8 };
 
     /// <summary>A ring that runs outward on the ground.</summary>
     static Emitter Shock(float size, uint colour, float life) =>
