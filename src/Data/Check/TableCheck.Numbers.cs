@@ -31,35 +31,55 @@ public sealed partial class TableCheck
 
     void CheckNumbers()
     {
+        CheckGoalNumbers();
+        CheckThingNumbers();
+        CheckFightNumbers();
+    }
+
+    void CheckGoalNumbers()
+    {
         foreach (var task in DailyChallengeStaticData.Instance.Data) CheckNumber("DailyChallenge", task.ID, "taskTarget", task.taskTxt, task.taskTarget);
         foreach (var task in WeeklyChallengeStaticData.Instance.Data) CheckNumber("WeeklyChallenge", task.ID, "taskTarget", task.taskTxt, task.taskTarget);
         foreach (var task in VIPChallengeStaticData.Instance.Data) CheckNumber("VIPChallenge", task.ID, "taskTarget", task.taskTxt, task.taskTarget);
         foreach (var task in NewbieTaskStaticData.Instance.Data) CheckNumber("NewbieTask", task.ID, "taskTarget", task.taskTxt, task.taskTarget);
         foreach (var trophy in AchieveEventStaticData.AchieveEventList) CheckNumber("AchieveEvent", trophy.ID, "eventTarget", trophy.eventTxt, trophy.eventTarget);
         foreach (var task in ActivityStaticData.ActivityList.Where(row => !row.IsSwap)) CheckNumber("Activity", task.ID, "taskTarget", task.taskTxt, task.taskTarget);
+        foreach (var level in BattlePassExpStaticData.Instance.Data.Where(level => level.star > 0))
+            foreach (var key in new[] { "Item_StarText", "UI_BattlePassIntro", "NewbieGuide_011", "Pass_StarsNote" }) CheckNumber("BattlePassExp", level.level, "star", key, level.star);
         foreach (var row in RookieLevelSeqMapStaticData.Instance.Data)
         {
             if (Numbers(row.unlock).Contains((int)LimitedFunctions.RankPvp)) CheckNumber("RookieLevelSeqMap", row.ID, "startLevel", "Choose_LockedRank", row.startLevel);
             if (Numbers(row.unlock).Contains((int)LimitedFunctions.FunnyMode)) CheckNumber("RookieLevelSeqMap", row.ID, "startLevel", "Choose_LockedParty", row.startLevel);
         }
-        foreach (var level in BattlePassExpStaticData.Instance.Data.Where(level => level.star > 0)) CheckNumber("BattlePassExp", level.level, "star", "Item_StarText", level.star);
+        CheckNumber("Checkin", 1, "days", "Checkin_Welcome", CheckinStaticData.GetCheckinListByID(1).Count);
+    }
+
+    void CheckThingNumbers()
+    {
         foreach (var goods in ShopStaticData.Instance.Data.Where(goods => goods is { itemNum: > 1, goodsType: not "iap" }))
             CheckNumber("Shop", goods.ID, "itemNum", goods.goodsType == "pass" ? goods.goodsText : goods.goodsName, goods.itemNum);
-        foreach (var role in RoleStaticData.RoleList)
-            if (role.unlockType == "Item" && Numbers(role.unlockParameter).ToArray() is [var patch, var count]) CheckNumber("Role", role.ID, "unlockParameter", ItemStaticData.GetItem(patch)?.itemText ?? "", count);
+        foreach (var role in RoleStaticData.RoleList.Where(role => role.unlockType == "Item"))
+            if (Numbers(role.unlockParameter).ToArray() is [var patch, var count]) CheckNumber("Role", role.ID, "unlockParameter", ItemStaticData.GetItem(patch)?.itemText ?? "", count);
         foreach (var item in ItemStaticData.Instance.Data)
             if (item.typeParameter.Split(',') is ["role", _, var days]) CheckNumber("Item", item.ID, "typeParameter", item.itemText, Number(days));
             else if (item.typeParameter.Split(',') is ["buff", _, _, var minutes]) CheckNumber("Item", item.ID, "typeParameter", item.itemText, Number(minutes) / 60);
-
-        CheckNumber("Checkin", 1, "days", "Checkin_Welcome", CheckinStaticData.GetCheckinListByID(1).Count);
-        CheckNumber("Role", 10001, "ID", "Notice_Welcome_Text", RoleStaticData.GetTotalRoleCount);
-        CheckNumber("Prop", 10100, "Duration", "Prop_BombText", (int)PropStaticData.GetProp(10100)!.Duration);
-        CheckNumber("Prop", 10100, "Duration", "LoadingTips_001", (int)PropStaticData.GetProp(10100)!.Duration);
-        CheckNumber("SkillTask", 11602, "taskParam", "Prop_JetPackText", Numbers(SkillTaskStaticData.GetSkillTaskData(11602)!.taskParam).First() / FuelPerSecond);
-        CheckNumber("SkillTask", 90701, "duration", "Skill_WhoTouchedTheHoneyText", (int)SkillTaskStaticData.GetSkillTaskData(90701)!.duration);
+        CheckNumber("Role", null, "ID", "Notice_Welcome_Text", RoleStaticData.GetTotalRoleCount);
     }
 
-    void CheckNumber(string table, int id, string column, string key, int number)
+    void CheckFightNumbers()
+    {
+        const int bomb = 10100, honey = 90701, fuel = 11602, rockets = 711905;
+        int fuse = PropStaticData.GetProp(bomb)?.Duration ?? 0;
+        CheckNumber("Prop", bomb, "Duration", "Prop_BombText", fuse);
+        CheckNumber("Prop", bomb, "Duration", "LoadingTips_001", fuse);
+        CheckNumber("SkillTask", honey, "duration", "Skill_WhoTouchedTheHoneyText", (int)(SkillTaskStaticData.GetSkillTaskData(honey)?.duration ?? 0));
+        CheckNumber("SkillTask", fuel, "taskParam", "Prop_JetPackText", FirstParameter(fuel) / FuelPerSecond);
+        CheckNumber("SkillTask", rockets, "taskParam", "Prop_BigRocketLauncherText", FirstParameter(rockets));
+    }
+
+    static int FirstParameter(int task) => Numbers(SkillTaskStaticData.GetSkillTaskData((uint)task)?.taskParam ?? "").FirstOrDefault();
+
+    void CheckNumber(string table, int? id, string column, string key, int number)
     {
         if (HasText(key) && !Tells(key, number)) Fault(table, id, column, $"{key} doesn't tell {number}");
     }

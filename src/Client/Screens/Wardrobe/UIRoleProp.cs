@@ -18,6 +18,7 @@ public sealed class UIRoleProp : UISubView
     public UIText propCount = null!;
     public UIText propDesc = null!;
     public UIButton equipBtn = null!;
+    public UIText carriedText = null!;
     public SceneObject carriedFrame = null!;
     public UISpecialIcon rolePropIcon = null!;
     public UIButton unequipBtn = null!;
@@ -58,6 +59,7 @@ public sealed class UIRoleProp : UISubView
         }
         var carried = PropStaticData.GetProp(UIPlayerData.BaseData.PropID);
         rolePropIcon.SetPropIcon(carried?.quality ?? 0, UISpecialIcon.PropIcon(carried?.propIcon ?? ""));
+        carriedText.Text = UITexts.Say(carried is null ? "Pocket_Empty" : "Pocket_Now");
         carriedFrame.Active = unequipBtn.Interactable = carried is not null;
     }
 
