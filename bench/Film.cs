@@ -14,12 +14,14 @@ namespace Knockabout.Bench;
 /// <summary>
 /// A ranked match of robots to look at: <c>bench -- film Sky 7 FOLDER</c> keeps it there on sheets of pictures, five a second, and in
 /// log.txt what each robot did meanwhile. Without a folder only that is written, ten times a second, to the standard output.
+/// <c>bench -- film Sky 7 FOLDER MashesButtons TeamFootBallMatch</c> lets a newcomer of that kind play, also in another kind of match;
+/// what they see is kept picture by picture, so that everything on the screen can be read.
 /// </summary>
 static class Film
 {
     public const string Switch = "film";
 
-    const int Width = 480, Height = 270, Columns = 4, OnSheet = Columns * Columns, TicksApart = 10, MostSeconds = 200;
+    const int Width = 480, Height = 270, Columns = 4, OnSheet = Columns * Columns, TicksApart = 10, TicksToRead = 25, MostSeconds = 320;
 
     public static int Run(string[] words)
     {
@@ -28,10 +30,13 @@ static class Film
         using var log = folder is null ? Console.Out : new StreamWriter(Path.Combine(folder, "log.txt"));
         using var window = folder is null ? null : new GameWindow("Film", 2 * Width, 2 * Height, isHidden: true) { Quality = Quality.Low };
         using var sheets = window is null ? null : new Sheets(folder!, window);
-        using var match = new RobotMatch(RobotMatch.Arenas[words[1]], int.Parse(words[2], CultureInfo.InvariantCulture), GameManager.GameType.TeamLife, RobotsBench.Ranked, RobotsBench.Players);
+        int seed = int.Parse(words[2], CultureInfo.InvariantCulture);
+        var player = words.Length > 4 ? new Newcomer(Enum.Parse<Newcomers>(words[4]), seed) : null;
+        var kind = words.Length > 5 ? Enum.Parse<GameManager.GameType>(words[5]) : GameManager.GameType.TeamLife;
+        using var match = new RobotMatch(RobotMatch.Arenas.GetValueOrDefault(words[1], words[1]), seed, kind, RobotsBench.Ranked, RobotsBench.Players, isMeARobot: player is null);
         if (window is not null) Watch();
         var loiterers = new Dictionary<HumanController, Loiterer>();
-        int ticks = 0, apart = folder is null ? TicksApart / 2 : TicksApart;
+        int ticks = 0, apart = folder is null ? TicksApart / 2 : player is null ? TicksApart : TicksToRead;
         double time = 0;
         match.Play(MostSeconds, () =>
         {
@@ -39,10 +44,12 @@ static class Film
             time = ticks * Clock.Step;
             foreach (var puppet in HumanData.GetAllHumanControllerInGroupID(1))
             {
-                if (puppet._humanActor.IsPlayedInPerson) RobotMatch.HammerAsleep(puppet, time);
+                if (player is not null && puppet._humanActor is { IsPlayedInPerson: true, _isDead: false }) player.Play(puppet, time);
                 Tell(puppet);
             }
-            if (ticks++ % apart == 0) sheets?.Add();
+            if (ticks++ % apart != 0) return;
+            if (player is null) sheets?.Add();
+            else if (window is not null) Keep(window, Path.Combine(folder!, $"{time:000.0}.png"));
         });
         return 0;
 
@@ -67,6 +74,12 @@ static class Film
         screens.Add<FightScreens>();
     }
 
+    static void Keep(GameWindow window, string file)
+    {
+        window.Draw(1, waits: true);
+        window.Save(file);
+    }
+
     /// <summary>A sheet is written once it is full; the last one as it is.</summary>
     sealed class Sheets(string folder, GameWindow window) : IDisposable
     {
@@ -76,8 +89,7 @@ static class Film
         public void Add()
         {
             var file = Path.Combine(folder, "picture.png");
-            window.Draw(1, waits: true);
-            window.Save(file);
+            Keep(window, file);
             var picture = Raylib.LoadImage(file);
             File.Delete(file);
             int place = pictures++ % OnSheet;

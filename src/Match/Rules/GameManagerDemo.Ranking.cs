@@ -10,7 +10,7 @@ public sealed partial class GameManagerDemo
     static readonly Comparer<HumanActor> byKills = Comparer<HumanActor>.Create((a, b) => HumanActor.SortMatchScoreForPointMatch(a.GetMatchScore(), b.GetMatchScore()));
 
     /// <summary>Two sides fight; otherwise everybody stands alone, as in party mode.</summary>
-    bool HasTwoCamps => recentGameType is not (GameType.Life or GameType.Point) && Actors.All(a => a.GetTeamID() is 1 or 2);
+    public bool HasTwoCamps => recentGameType is not (GameType.Life or GameType.Point) && Actors.All(a => a.GetTeamID() is 1 or 2);
 
     /// <summary>The points of team 1 and of all others: what the other side lost, and goals.</summary>
     (int Team1, int Others) CampPoints()

@@ -99,6 +99,33 @@ public sealed class FightScreenTests : ScreenTest
     }
 
     [Fact]
+    public void Where_everybody_stands_alone_overtime_goes_to_whoever_leads()
+    {
+        var screen = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
+        SceneTree.Create("rules").Add<GameManagerDemo>().InitForPlayer(1, GameManager.GameType.TeamLife);
+        HumanData.AddPlayerData(new HumanActor(1, "Ann", "Ann", 10001, 0, 0), 1);
+        UIEvents.OnOvertime?.Invoke(60);
+        Assert.Equal("60 more seconds, and whoever leads then wins.", screen._notice.Text);
+    }
+
+    [Fact]
+    public void A_cheer_leaves_the_middle_to_the_news()
+    {
+        UIViewManager.Instance.OpenUI(UINames.UIFightKillEvent);
+        var screen = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
+        foreach (var name in (string[])["Ann", "Bob"]) HumanData.AddPlayerData(new HumanActor(1, name, name, 10001, 0, 0), 1);
+        UIEvents.OnGrabbedPlayer?.Invoke();
+        Assert.True(screen._information.Owner.Active);
+        UIEvents.OnAddSpecialKillEvent?.Invoke(new GameEvents.SpecialKillEventInfo(1, 5, [new("Ann", 1, "HIT")], "Bob", 0));
+        Loop.Run(0.1);
+        UIEvents.OnCauseDamage?.Invoke();
+        Assert.False(screen._information.Owner.Active);
+        Loop.Run(2);
+        UIEvents.OnCauseDamage?.Invoke();
+        Assert.True(screen._information.Owner.Active);
+    }
+
+    [Fact]
     public void Who_sweeps_the_stage_has_no_banner_for_each_fall()
     {
         var feed = (UIFightKillEvent)UIViewManager.Instance.OpenUI(UINames.UIFightKillEvent)!;

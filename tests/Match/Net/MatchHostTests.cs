@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Reflection;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Multiplayer;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
@@ -15,6 +16,9 @@ namespace Knockabout.Match.Tests.Net;
 /// <summary>A process that plays matches for people elsewhere, one after the other.</summary>
 public sealed class MatchHostTests : FreshGame, IMatchOrder
 {
+    const string Robot = "robot";
+    const int Mochi = 10002;
+
     readonly List<string> reported = [];
     readonly Dictionary<string, double> signs = [];
     bool isReady;
@@ -133,13 +137,49 @@ public sealed class MatchHostTests : FreshGame, IMatchOrder
             guest.Flush();
             Until(guest, () => InStep(heard.Contains(welcome)));
         }
+    }
 
-        // Lines fall silent by the clock on the wall, which the match mustn't outrun.
-        static bool InStep(bool condition)
+    /// <summary>The stick of a device goes on telling where it points, also while its puppet casts.</summary>
+    [Fact]
+    public void A_guests_trick_goes_to_the_rival_wherever_their_stick_points()
+    {
+        using var host = MatchHost.Open(this);
+        using var guest = new NetworkTransport((_, _, _) => { });
+        Begin(host, "game", "here", Robot);
+        var line = guest.Connect("127.0.0.1", host.Port, NetworkConstSettings.Version, "here", "")!;
+        Until(guest, () => line.IsConnected);
+        line.Send(new C2SClientReady());
+        line.Send(new C2SRequestSpawnConnectionObject());
+        line.Send(new C2SRequestLoadedAndReady());
+        guest.Flush();
+        Until(guest, () => UIFightData.GameState == GameManager.GameState.Combat);
+        var (caster, rival) = (HumanData.GetHumanController(1, "here")!, HumanData.GetHumanController(1, Robot)!);
+        rival.RunAI(false);
+        caster._puppet.Stand(caster.Position with { Y = 0.1f }, 0);
+        rival._puppet.Stand(caster.Position + new Vector3(0, 0, 1.2f), 180);
+        Loop.Run(0.5f);
+
+        byte away = DirectionHelper.GetIndex(new(1, -1));
+        Say(InputCommands.InputMove, away);
+        Say(InputCommands.InputAction, (uint)FightButton.SmallSkill, (uint)ButtonEvent.Up);
+        Until(guest, () =>
         {
-            Thread.Sleep(17);
-            return condition;
+            if (caster.InCastPreparation) Say(InputCommands.InputMove, away);
+            return InStep(rival.GetKnockOutValue() > 5);
+        });
+
+        void Say(uint command, params uint[] words)
+        {
+            line.Send(new CommandCall { call = command, write = with => Array.ForEach(words, with.WritePacked) });
+            guest.Flush();
         }
+    }
+
+    /// <summary>Lines fall silent by the clock on the wall, which the match mustn't outrun.</summary>
+    static bool InStep(bool condition)
+    {
+        Thread.Sleep(17);
+        return condition;
     }
 
     /// <summary>Without a word, as when a cable is pulled.</summary>
@@ -158,7 +198,7 @@ public sealed class MatchHostTests : FreshGame, IMatchOrder
     {
         host.Prepare(new MatchResultNotify { GameId = game, RoomId = 1, SceneId = 501, Type = WarType.Rank });
         for (int tick = 0; !isReady && tick < 100; tick++) Loop.Tick();
-        host.Begin(new() { RoomId = 1, GameId = game, Players = { players.Select((account, i) => new RoleBattleInitView { Account = account, RoleName = account, PuppetId = 10001, Camp = (Camp)(i + 1) }) } });
+        host.Begin(new() { RoomId = 1, GameId = game, Players = { players.Select((account, i) => new RoleBattleInitView { Account = account, RoleName = account, PuppetId = Mochi, Camp = (Camp)(i + 1), HappyTiger = account == Robot ? 1 : 0 }) } });
     }
 
     double IMatchOrder.LastSignOf(string account) => signs.GetValueOrDefault(account);

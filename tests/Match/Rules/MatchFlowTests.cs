@@ -94,6 +94,20 @@ public class MatchFlowTests : FreshGame
     }
 
     [Fact]
+    public void Nobody_is_told_of_more_time_once_a_side_stands_alone()
+    {
+        bool isTold = false;
+        FightEvents.OnOvertime += Note;
+        void Note(float seconds) => isTold = true;
+        var brawl = new Brawl(GameType.TeamLife, 1, 1, 1, 2, 2).Until(GameState.Combat);
+        brawl[0].SetAIStage(0);
+        foreach (int player in (int[])[0, 3, 4]) brawl.Kill(player);
+        brawl.Until(GameState.PreResult, 3.1f);
+        FightEvents.OnOvertime -= Note;
+        Assert.False(isTold);
+    }
+
+    [Fact]
     public void The_dead_still_get_a_result_when_they_watch_the_last_survivor()
     {
         var brawl = new Brawl(GameType.Life, 0, 0, 0).Until(GameState.Combat);

@@ -61,9 +61,14 @@ public sealed class UIFight : UIView
     public UIText returnText = null!;
     public VoiceView voiceView = null!;
 
+    const float SecondsToReadNotice = 2;
+
     static bool IsFromLobby => UIFightData.Kind != MatchKind.Party;
 
-    float countDownTime;
+    /// <summary>It tells more than a cheer, and stands where that would fly.</summary>
+    static bool IsNewsInTheMiddle => UIViewManager.Instance.GetUIView(UINames.UIFightKillEvent) is UIFightKillEvent { IsInTheMiddle: true };
+
+    float countDownTime, lastEnergy = 100;
     int shownCheer = -1, lastScore;
     bool hadDialog;
     UIMessageBoxSetting? settings;
@@ -112,6 +117,7 @@ public sealed class UIFight : UIView
         OpenSettingsWhenAsked();
         if (returnObject.Active) returnText.Text = UITexts.Say($"Fight_BackIn|{Math.Max((int)MathF.Ceiling(countDownTime), 1)}");
         if (outcomeObject.Active) heroCrown.Active = UIUtilities.Plain(SceneTree.FindAny<GameManagerDemo>()?.CrownedName ?? "") == heroText.Text; // a friend may wear it
+        if (IsNewsInTheMiddle) StopCheering();
         countDownTime -= Clock.FrameTime;
         if (!_startCountdownObject.Active) return;
         var number = Math.Max((int)countDownTime, 0).ToString(CultureInfo.InvariantCulture);
@@ -208,7 +214,8 @@ public sealed class UIFight : UIView
     {
         _energy.SetSilently(energyValue / 100);
         _energyObject.Active = energyValue < 100 && !_preResultObject.Active;
-        if (energyValue >= 100) ResetInformation(Free);
+        if (energyValue >= 100 && lastEnergy < 100) ResetInformation(Free); // a new body tells it once more
+        lastEnergy = energyValue;
     }
 
     void OnGrabberPlayer() => ResetInformation(Caught);
@@ -221,10 +228,13 @@ public sealed class UIFight : UIView
 
     void OnPowerPropComes(int type, float seconds) => Notice("Fight_PowerComes");
 
-    /// <summary>Also to those who are out for good and see the clock jump. A short one only cuts off what robots among themselves would draw out.</summary>
+    /// <summary>
+    /// Also to those who are out for good and see the clock jump. A short one only cuts off what robots among themselves would draw out,
+    /// and where everybody stands alone one more fall decides nothing.
+    /// </summary>
     void AnnounceOvertime(float seconds)
     {
-        if (seconds < GameSettings.SUDDEN_DEATH_TIME_FOR_TEAMLIFE)
+        if (seconds < GameSettings.SUDDEN_DEATH_TIME_FOR_TEAMLIFE || SceneTree.FindAny<GameManagerDemo>() is { HasTwoCamps: false })
         {
             Notice($"Fight_LastSeconds|{(int)MathF.Ceiling(seconds)}");
             return;
@@ -247,13 +257,13 @@ public sealed class UIFight : UIView
     {
         if (!IsOn) return; // while it closes it still hears the match
         _notice.Text = UITexts.Say(text);
-        Announce(_notice.Owner.Parent!);
+        Announce(_notice.Owner.Parent!, SecondsToReadNotice);
     }
 
     /// <summary>A cheer flies up and fades; one of the same kind has to wait until it is gone.</summary>
     void ResetInformation(int textIndex)
     {
-        if (textIndex == shownCheer) return;
+        if (textIndex == shownCheer || IsNewsInTheMiddle) return;
         shownCheer = textIndex;
         _information.Text = Luck.Pick(cheers[textIndex]);
         var banner = _information.Owner;
@@ -265,8 +275,10 @@ public sealed class UIFight : UIView
         _information.Rect.AnchoredPosition = new Vector2(0, 300);
         _information.Rect.MoveTo(new Vector2(0, 400), 0.5f).With(Easing.Linear);
         banner.ScaleTo(1.3f, 0.5f).With(Easing.BounceOut);
-        group.FadeTo(0, 0.5f).With(Easing.CubicIn).Then(() => (banner.Active, shownCheer) = (false, -1));
+        group.FadeTo(0, 0.5f).With(Easing.CubicIn).Then(StopCheering);
     }
+
+    void StopCheering() => (_information.Owner.Active, shownCheer) = (false, -1);
 
     void Pop(string number)
     {
@@ -275,12 +287,13 @@ public sealed class UIFight : UIView
         _startCountdownObject.ScaleTo(1, 0.35f).With(Easing.BackOut);
     }
 
-    static void Announce(SceneObject banner)
+    static void Announce(SceneObject banner, float seconds = 1)
     {
         var group = banner.GetOrAdd<CanvasGroup>();
+        Tween.KillAll(banner); // the last one may still fade
         (banner.Active, group.Alpha) = (true, 1);
         banner.LocalScale = Vector3.One;
-        banner.ScaleTo(1.2f, 1).Then(() => group.FadeTo(0, 1).Then(() => banner.Active = false));
+        banner.ScaleTo(1.2f, seconds).Then(() => group.FadeTo(0, 1).Then(() => banner.Active = false));
     }
 
     /// <summary>Who is out looks at the others in turn.</summary>

@@ -20,6 +20,9 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     const float HeadOverHips = 1.82f;
     const float TrailWaits = 1, NameHeight = 30, BarHeight = 22, ArrowHeight = 60, HintHeight = 130, HintWidth = 440, FlagWidth = 34, StarWidth = 38, ClockHeight = 140, StickerWidth = 150, StickerHeight = 166, Aside = 16;
 
+    /// <summary>What the buttons take up at the lower right, and the bar of energy below.</summary>
+    const float ButtonsWidth = 370, ButtonsHeight = 500, BarBelow = 76;
+
     /// <summary>Metres from the player's own puppet, and seconds after a hit, within which a rival is named.</summary>
     const float Near = 2.2f, JustNow = 2;
     const float PopUpTime = 0.8f, PopUpGrows = 0.2f, PopUpRise = 90;
@@ -122,7 +125,9 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
             return place;
         }
         var margin = new Vector2(Width / 2 + Aside, ClockHeight + Height) * UIScreen.Scale;
-        place = Vector2.Clamp(place, margin, Devices.ScreenSize - margin with { Y = 0 });
+        var corner = Devices.ScreenSize - new Vector2(margin.X, BarBelow * UIScreen.Scale);
+        if (wakeUp.Active && place.Y > Devices.ScreenSize.Y - ButtonsHeight * UIScreen.Scale) corner.X -= ButtonsWidth * UIScreen.Scale;
+        place = Vector2.Clamp(place, margin, corner);
         return EndOver(Height / 2, new(Width, Height)) is { } end ? place with { X = end + margin.X } : place;
 
         bool IsCovered(float above, Vector2 size) => EndOver(above, size) is not null;

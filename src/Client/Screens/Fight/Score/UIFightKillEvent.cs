@@ -47,6 +47,9 @@ public sealed class UIFightKillEvent : UIView
         public float Time;
     }
 
+    /// <summary>A great moment that has just begun: it hasn't stepped aside yet.</summary>
+    public bool IsInTheMiddle => _specialKillEventObject.Active && shown?.Time < SecondsToNotice;
+
     /// <summary>The host tells it right behind the place where the match stands.</summary>
     public void CatchUp()
     {
