@@ -84,6 +84,14 @@ public sealed class OneDeviceTests : FlowGame
     }
 
     [Fact]
+    public void Keys_begin_at_the_page_that_is_open()
+    {
+        Show(UINames.UIShop, () => ((UIShop)UIViewManager.Instance.OpenUI(UINames.UIShop)!).OpenShopView(UIShop.ViewNames.Treasure, null, true));
+        Hand.Tap(Key.Down);
+        Assert.Equal("leftToggles4", UIFocus.Current?.Owner.Name);
+    }
+
+    [Fact]
     public void Two_presses_bring_two_robots()
     {
         Show(UINames.UIMatchRoom, () => Lobby.Send(new CreateRoomRequest()));

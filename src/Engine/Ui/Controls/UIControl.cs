@@ -86,7 +86,7 @@ public abstract class UIControl : Component, IPointerEnter, IPointerExit, IPoint
     }
 
     /// <summary>The bar or list that it stands in among others of its kind.</summary>
-    protected SceneObject? Choices()
+    internal SceneObject? Choices()
     {
         for (var thing = Owner.Parent; thing is not null; thing = thing.Parent)
             if (thing.Get<RectTransform>()?.Kind.Name is "tabs" or "list" or "scroll" or "grid") return thing;

@@ -70,10 +70,17 @@ public static partial class UIFocus
         Show(true);
         if (reachable.Count == 0) return;
         Select(left.FindLast(place => reachable.Contains(place.Control))?.Control ?? reachable.Find(IsReturning) ?? Beside(reachable)
-            ?? reachable.Find(control => control.IsFirst) ?? reachable.Find(IsInside) ?? reachable[0]);
+            ?? First(reachable) ?? reachable.Find(IsInside) ?? reachable[0]);
         // What could have had it back and didn't has had its turn.
         left.RemoveAll(place => reachable.Contains(place.Control) || !place.Control.Exists() && reachable.Exists(control => control.Owner.IsBelow(place.Screen)));
         returning = null;
+    }
+
+    /// <summary>Of tabs and rows the chosen one: the next press mustn't leave the page that has just come up.</summary>
+    static UIControl? First(List<UIControl> reachable)
+    {
+        var first = reachable.Find(control => control.IsFirst);
+        return first?.Choices() is { } row && reachable.Find(control => control.Get<UIGraphic>()?.On == true && control.Choices() == row) is { } chosen ? chosen : first;
     }
 
     /// <summary>Nobody who comes to a screen wants to be led out again at once, or to count their coins.</summary>
