@@ -63,7 +63,7 @@ public sealed partial class VoiceServiceTools
     }
 
     /// <param name="onFinished">With the id by which others ask for it.</param>
-    public static bool UploadFile(string fileName, Action<bool, string>? onFinished, bool bPermanent = true)
+    public static bool UploadFile(string fileName, Action<bool, string>? onFinished)
     {
         (Instance.onFinishedUpload, Instance.uploading) = (onFinished, fileName);
         return Instance.Begin(MessageState.Uploading, PathOf(fileName), (engine, path) => engine.Upload(path));

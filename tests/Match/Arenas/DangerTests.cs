@@ -25,13 +25,13 @@ public class DangerTests : FreshGame
         void Note(Warning danger) => isWarned = true;
         GameEvents.onArenaWarning += Note;
         var brawl = new Brawl(map, GameManager.GameType.Life, 1, 2);
-        StandStill(brawl, until: warning);
+        StandStill(until: warning);
         var hips = brawl.Puppet(0)._interactionSystem.hips;
         brawl.Puppet(0).Owner.Root.Position += new Vector3(x, y + 1, z) - hips.Position;
 
         float fastest = 0;
-        StandStill(brawl, until: warning + 1);
-        StandStill(brawl, until: warning + 8, () => fastest = MathF.Max(fastest, hips.body.Velocity.Length()));
+        StandStill(until: warning + 1);
+        StandStill(until: warning + 8, () => fastest = MathF.Max(fastest, hips.body.Velocity.Length()));
         GameEvents.onArenaWarning -= Note;
         Assert.True(isWarned);
         Assert.InRange(fastest, 3, 20);
@@ -44,16 +44,16 @@ public class DangerTests : FreshGame
     public void The_rolling_pin_pushes_statues_along_and_not_through_the_table(float z)
     {
         var brawl = new Brawl("Map605", GameManager.GameType.Life, 1, 2);
-        StandStill(brawl, until: 12);
+        StandStill(until: 12);
         var statue = brawl.Puppet(0);
         statue._puppet.Stand(new(0, 0, z), 0);
         statue.DoPetrified("", 6, 0, "");
         float lowest = 1, furthest = 0;
-        StandStill(brawl, until: 17.5f, () => (lowest, furthest) = (MathF.Min(lowest, statue._puppet.Foot?.Position.Y ?? 1), MathF.Max(furthest, statue.Position.X)));
+        StandStill(until: 17.5f, () => (lowest, furthest) = (MathF.Min(lowest, statue._puppet.Foot?.Position.Y ?? 1), MathF.Max(furthest, statue.Position.X)));
         Assert.True(furthest > 1, $"It was moved to x {furthest} only.");
         Assert.InRange(lowest, -0.15f, 1);
         float highest = 0;
-        StandStill(brawl, until: 20, () => highest = MathF.Max(highest, statue.Position.Y));
+        StandStill(until: 20, () => highest = MathF.Max(highest, statue.Position.Y));
         Assert.InRange(highest, 0, 2.5f); // nor up with it
     }
 
@@ -65,11 +65,11 @@ public class DangerTests : FreshGame
     public void The_rolling_pin_comes_down_on_nobody(float x, float z)
     {
         var brawl = new Brawl("Map605", GameManager.GameType.Life, 1, 2);
-        StandStill(brawl, until: 7.5f);
+        StandStill(until: 7.5f);
         var sleeper = brawl.Puppet(0);
         sleeper._puppet.Stand(new(x, 0.05f, z), 0);
         sleeper._humanActor.KnockOut();
-        StandStill(brawl, until: 9.5f);
+        StandStill(until: 9.5f);
         Assert.InRange(sleeper.Position.X, -4, 2);
         Assert.InRange(sleeper.Position.Y, 0.1f, 2);
     }
@@ -78,10 +78,10 @@ public class DangerTests : FreshGame
     public void The_express_flings_whoever_is_in_its_way()
     {
         var brawl = new Brawl("Map604", GameManager.GameType.Life, 1, 2);
-        StandStill(brawl, until: 14.5f);
+        StandStill(until: 14.5f);
         brawl.Puppet(0)._puppet.Stand(new(0, 1, 4.4f), 0);
         float fastest = 0;
-        StandStill(brawl, until: 15.5f, () => fastest = MathF.Max(fastest, brawl.Puppet(0)._interactionSystem.hips.body.Velocity.Length()));
+        StandStill(until: 15.5f, () => fastest = MathF.Max(fastest, brawl.Puppet(0)._interactionSystem.hips.body.Velocity.Length()));
         Assert.InRange(fastest, 9, 60);
     }
 
@@ -94,17 +94,17 @@ public class DangerTests : FreshGame
         var brawl = new Brawl("Map604", GameManager.GameType.Life, 1, 2);
         int heard = 0;
         SoundEvents.onServerPostSoundEvent += Note;
-        StandStill(brawl, until: 4);
+        StandStill(until: 4);
         brawl.Puppet(0)._puppet.Stand(new(x, y, z), 0);
         brawl.Puppet(1)._puppet.Stand(new(-2, 0, 0.6f), 0);
-        StandStill(brawl, until: 14);
+        StandStill(until: 14);
         SoundEvents.onServerPostSoundEvent -= Note;
         Assert.Equal(whistles, heard);
 
         void Note(uint group, string sound, string player) => heard += sound == "Warning_whistle" ? 1 : 0;
     }
 
-    static void StandStill(Brawl brawl, float until, Action? look = null)
+    static void StandStill(float until, Action? look = null)
     {
         while (Clock.Time < until)
         {

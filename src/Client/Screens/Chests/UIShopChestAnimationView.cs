@@ -25,10 +25,10 @@ public sealed class UIShopChestAnimationView : Component
     int openboxRemainNum;
 
     /// <summary>A chest from the bag, which the lobby still has to open.</summary>
-    public void Open(long chestID, int itemID) => Begin(chestID, [], isBought: false);
+    public void Open(long chestID) => Begin(chestID, [], isBought: false);
 
     /// <summary>A bought one, whose gifts are known.</summary>
-    public void Open(int itemID, List<ChestItemData> dataList) => Begin(0, dataList, isBought: true);
+    public void Open(List<ChestItemData> dataList) => Begin(0, dataList, isBought: true);
 
     public void Close() => Owner.Active = false;
 

@@ -30,7 +30,7 @@ public sealed class UIShopChestDetail : UIView
     public void Open(int itemID, List<ChestItemData> openList)
     {
         detailView.Close();
-        animationView.Open(itemID, openList);
+        animationView.Open(openList);
         UIEvents.OnLoadChest?.Invoke(itemID, true, true);
     }
 
@@ -41,7 +41,7 @@ public sealed class UIShopChestDetail : UIView
     void OpenAnimationView(UIPlayerChest chest, int kind, bool isReplaced)
     {
         detailView.Close();
-        animationView.Open(chest.id, kind);
+        animationView.Open(chest.id);
         UIEvents.OnLoadChest?.Invoke(kind, isReplaced, true);
     }
 

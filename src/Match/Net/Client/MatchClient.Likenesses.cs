@@ -79,7 +79,7 @@ public sealed partial class MatchClient
 
     void ShowPuppet(ObjectSpawn news)
     {
-        var player = PlayerText.Read(news.data, groupID);
+        var player = PlayerText.Read(news.data);
         var actor = GameNetworkManager.PushNewPlayerData(groupID, player);
         HumanData.UpdateNetID(groupID, player.UID, news.netID);
         var puppet = NetworkEntityManager.CreateCharacter(actor, news.position, isShown: true);

@@ -12,7 +12,7 @@ static class PlayerText
     public static string Write(uint groupID, GameMultiSesssionModel.CurrentPlayer player, float maxHP) => string.Create(CultureInfo.InvariantCulture,
         $"{groupID};0,0,0;{player.UID};{player.TeamID};{player.CharacterID};{player.Entry.actionID};{player.Entry.aiStage};{player.Entry.userName.Replace(';', ',')};{(int)maxHP}");
 
-    public static GameMultiSesssionModel.VerifyPlayer Read(string text, uint groupID)
+    public static GameMultiSesssionModel.VerifyPlayer Read(string text)
     {
         string[] words = text.Split(';');
         if (words.Length > Parts && uint.TryParse(words[3], out uint team) && int.TryParse(words[4], out int character) && int.TryParse(words[5], out int action) && int.TryParse(words[6], out int stage))

@@ -34,7 +34,7 @@ public sealed partial class MatchServer
         {
             if (!thing.IsAnnounced) continue;
             if (thing.Get<NetworkBaseProp>() is { } prop) Tell(thing, prop);
-            else if (NetworkBasePlayer.Of(thing) is { } player) Tell(thing, player, puppets++ < PosesTogether ? Channel.Newest1 : Channel.Newest2);
+            else if (NetworkBasePlayer.Of(thing) is { } player) Tell(player, puppets++ < PosesTogether ? Channel.Newest1 : Channel.Newest2);
         }
         TellPlaces();
         WatchLines();
@@ -88,7 +88,7 @@ public sealed partial class MatchServer
         }
     }
 
-    void Tell(NetworkIdentity thing, NetworkBasePlayer player, byte channel)
+    void Tell(NetworkBasePlayer player, byte channel)
     {
         if (player.HasNewStatuses(out uint bits)) ToGroup(new S2CActorBasicStatusBuffer { groupID = groupID, playerSessionID = player.CID, basicStatsBitField = bits });
         if (Clock.Frame % TicksBetweenPoses != 0) return;

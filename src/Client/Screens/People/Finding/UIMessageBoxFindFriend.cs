@@ -53,9 +53,6 @@ public sealed class UIMessageBoxFindFriend : UIMessageBox
         if (isOn && !LocationServiceManager.CheckNeedOpenLocationInfo()) Turn(isNearby: true);
     }
 
-    /// <summary>There is nothing on that page, and its tab is hidden.</summary>
-    void OnInterestedPeapleToggle(bool isOn) { }
-
     void Turn(bool isNearby) => (friendViewGo.Active, nearbyObj.Owner.Active) = (!isNearby, isNearby);
 
     void OnSearchInputEndEdit(string text)

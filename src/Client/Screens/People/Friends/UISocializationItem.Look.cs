@@ -21,7 +21,6 @@ partial class UISocializationItem
         PersonLook.Show(info, playerIcon, playerSex, nickName);
         ShowRemark(info.Remarks);
         PersonLook.ShowRank(info.RankLevel, rankIcon, rankName);
-        points.Text = $"{info.Intimacy}";
         bool isBlocked = list == PeopleList.Blocked, isFollowed = UISocialInfo.FolllowedThisGuy(info), isFriend = UISocialInfo.EachFollow(info);
         rankObject.Active = !isBlocked;
         starObject.Active = list is not (PeopleList.Blocked or PeopleList.Applications) && UISocialInfo.SpecialFolllowedThisGuy(info);

@@ -17,7 +17,6 @@ public sealed partial class UISocializationItem : Component
     public UIImage playerSex = null!;
     public UIText nickName = null!;
     public UIText remarkText = null!;
-    public UIText points = null!;
     public SceneObject rankObject = null!;
     public UIImage rankIcon = null!;
     public UIText rankName = null!;
@@ -99,10 +98,4 @@ public sealed partial class UISocializationItem : Component
         if (_itemType == PeopleList.Applications) Lobby.Send(new IgnoreFollowApplyRequest { Account = _socialUserInfo!.Account });
         else Lobby.Send(new RemoveBlacklistRequest { Account = _socialUserInfo!.Account });
     }
-
-    /// <summary>Nobody can be watched yet.</summary>
-    void OnClickWatchButton() { }
-
-    /// <summary>There is nothing to send.</summary>
-    void OnClickMoneyButton() { }
 }

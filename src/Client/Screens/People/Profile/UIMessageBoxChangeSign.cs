@@ -27,8 +27,6 @@ public sealed class UIMessageBoxChangeSign : UIMessageBox
 
     public override void SetData(object? data) => lenTipText.Text = UIUtilities.Say("UI_ChangeSignTip", NameRules.LongestSign);
 
-    void OnInputFieldChanged(string text) { }
-
     void OnInputFieldEndEdit(string text)
     {
         if (text.Length <= NameRules.LongestSign) return;
