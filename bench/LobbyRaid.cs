@@ -2,7 +2,6 @@ using System.Diagnostics;
 using System.Net.Sockets;
 using Google.Protobuf;
 using Knockabout.Protocol;
-using Knockabout.Protocol.Wire;
 
 namespace Knockabout.Bench;
 

@@ -141,7 +141,7 @@ public sealed class AttackTests : LobbyGame
 
     /// <summary>A slow line, or somebody who never reads.</summary>
     [Fact]
-    public void Whoever_takes_a_pack_slowly_does_not_have_all_of_it_in_memory()
+    public async Task Whoever_takes_a_pack_slowly_does_not_have_all_of_it_in_memory()
     {
         const int size = 8 << 20, visitors = 20;
         var folder = Directory.CreateTempSubdirectory("lobby").FullName;
@@ -152,10 +152,11 @@ public sealed class AttackTests : LobbyGame
         using (var lobby = DevLobbyServer.Start(0, folder, packs: Path.Combine(folder, "packs")))
         {
             using var web = new HttpClient { BaseAddress = new($"http://127.0.0.1:{lobby.Port}{Config.SERVER_ROOT}/AssetBundles/") };
-            var version = web.GetStringAsync("AndroidVersion.txt", TestContext.Current.CancellationToken).Result;
+            var version = await web.GetStringAsync("AndroidVersion.txt", TestContext.Current.CancellationToken);
             long before = GC.GetTotalMemory(forceFullCollection: true);
-            var crowd = Enumerable.Range(0, visitors).Select(_ => web.GetStreamAsync($"Android_{version}/large.7z").Result).ToList();
-            Thread.Sleep(500);
+            var crowd = new List<Stream>();
+            for (int i = 0; i < visitors; i++) crowd.Add(await web.GetStreamAsync($"Android_{version}/large.7z", TestContext.Current.CancellationToken));
+            await Task.Delay(500, TestContext.Current.CancellationToken);
             Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - before, long.MinValue, 3 * size);
             crowd.ForEach(one => one.Dispose());
         }
