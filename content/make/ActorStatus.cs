@@ -67,7 +67,7 @@ Ends([.. down, .. stiff, "bsDead", "ssBubble", "ssPluged", "ssSkillDance"], ["ss
 // Fire and ice, water and wire.
 Ends(["ssFire"], Names("ssFrozen ssCold"));
 Ends(Names("ssFrozen ssCold ssBubble"), ["ssFire"]);
-Ends([.. stiff, .. Names("bsOffBalance ssBubble ssPluged ssSkillDance")], ["ssCrazy", "ssBallet"]); // off the bike, and out of the pirouette
+Ends([.. stiff, .. Names("bsOffBalance ssBubble ssPluged ssSkillDance")], Names("ssCrazy ssBallet ssDrinkSoda")); // off the bike, out of the pirouette, and the can falls
 Refused(Names("ssElectricShock ssFire ssPluged ssBalloon"), ["ssBubble"]);
 
 // A friend who pulls the leg brings the flier down.
@@ -76,8 +76,8 @@ Ends(["bsBeenGrabbed"], ["ssBalloon"]);
 // Whoever has just come back can't be troubled; whoever goes down leaves all joys and sorrows behind.
 Refused(troubles, Names("ssImmunity bsDead"));
 Ends(["ssImmunity"], troubles);
-Ends(["bsUnconcious"], Names("ssCrazy ssBalloon ssBallet ssPowerUp ssInvisible ssSkillDance"));
-Ends(["bsDead"], [.. troubles, .. boons, .. down, "ssEnlarge"]);
+Ends(["bsUnconcious"], Names("ssCrazy ssBalloon ssBallet ssDrinkSoda ssPowerUp ssInvisible ssSkillDance"));
+Ends(["bsDead"], [.. troubles, .. boons, .. down, "ssEnlarge", "ssDrinkSoda"]);
 
 // The deeper sleep wins.
 Ends(["bsUnconcious"], Names("bsOffBalance nsGettingUp"));

@@ -49,6 +49,7 @@ public sealed class StatusTests : ActorTest
     [InlineData(bsNormal, bsRun, new[] { bsRun })]
     [InlineData(bsUnconcious, bsRun, new[] { bsUnconcious })]
     [InlineData(bsRun, bsUnconcious, new[] { bsUnconcious })]
+    [InlineData(ssDrinkSoda, bsUnconcious, new[] { bsUnconcious })] // asleep, nobody fills their ring
     [InlineData(ssFire, ssFrozen, new[] { ssFrozen })]
     [InlineData(ssImmunity, ssFire, new[] { ssImmunity })]
     [InlineData(bsLifting, bsRun, new[] { bsLifting, bsRun })]

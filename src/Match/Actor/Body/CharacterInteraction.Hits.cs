@@ -50,6 +50,7 @@ public partial class CharacterInteraction
         bool isHeadOn = Directions.DegreesBetween(contact.Normal, ahead) < 10;
         var speed = isHeadOn ? away * 50 : (away + ahead).Unit * 10;
         foreach (var muscle in selfRagdoll.muscles) muscle.body.Velocity = speed;
+        if (isHeadOn) Push(selfRagdoll[detailGroup], speed * 0.2f, onlyOnce: true);
     }
 
     void GoSoft(DetailGroup struck, float knockOutValue)
