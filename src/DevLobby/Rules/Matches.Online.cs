@@ -37,7 +37,7 @@ partial class Matches
     {
         foreach (var seat in match.Seats.Where(seat => seat.Player is { IsInvented: false, Room: null }))
         {
-            if (isMissing(seat)) seat.Player.AloneUntil = Clock.RealTime + LetGoSeconds;
+            if (isMissing(seat)) StayAlone(seat.Player);
             else seat.Player.LetDowns++;
         }
         var groups = match.Seats.Where(seat => !seat.Player.IsInvented).GroupBy(seat => (object?)seat.Player.Team ?? seat.Player)

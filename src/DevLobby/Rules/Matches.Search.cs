@@ -9,6 +9,10 @@ sealed partial class Player
     [JsonIgnore]
     public double AloneUntil { get; set; }
 
+    /// <summary>Matches that the player has let go since the lobby opened.</summary>
+    [JsonIgnore]
+    public int LetGo { get; set; }
+
     /// <summary>Matches in a row that others have let go.</summary>
     [JsonIgnore]
     public int LetDowns { get; set; }
@@ -22,8 +26,8 @@ partial class Matches
 
     const double LookInterval = 1;
 
-    /// <summary>Whoever lets a match go keeps others from playing, by accident or not.</summary>
-    const double LetGoSeconds = 120;
+    /// <summary>Whoever lets a match go keeps others from playing, by accident or not. Each further time it lasts twice as long, up to an hour: nobody does it all evening.</summary>
+    const double LetGoSeconds = 120, LongestAlone = 3600;
 
     /// <summary>After so many the player gets a match for certain, whoever else is searching.</summary>
     const int MostLetDowns = 2;
@@ -59,6 +63,8 @@ partial class Matches
     /// <summary>Somebody is in the lobby who neither fights nor searches yet.</summary>
     bool CouldSomebodyCome(IEnumerable<Player> people) =>
         !people.Any(StaysAlone) && lobby.Players.All.Any(player => player is { IsInvented: false, IsOnline: true, Match: null, LocalMatch: null, Room: null } && !people.Contains(player));
+
+    static void StayAlone(Player player) => player.AloneUntil = Clock.RealTime + Math.Min(LongestAlone, LetGoSeconds * Math.Pow(2, player.LetGo++));
 
     static bool StaysAlone(Player player) => player.LetDowns >= MostLetDowns || player.AloneUntil > Clock.RealTime;
 

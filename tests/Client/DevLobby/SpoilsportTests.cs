@@ -19,6 +19,43 @@ public sealed class SpoilsportTests : LobbyGame
         player.Hear<LocalBattleNotify>();
     }
 
+    /// <summary>Two who took turns could spoil every match of an evening.</summary>
+    [Fact]
+    public void Whoever_lets_matches_go_again_and_again_meets_people_less_and_less()
+    {
+        using var player = LogIn();
+        using var other = LogIn();
+        for (double pause = 120; pause < 500; pause *= 2)
+        {
+            Search();
+            other.Send(new ReadyForRoomRequest { GameId = other.Hear<PreMatchResultNotify>().GameId, Ok = false });
+            player.Hear<LocalBattleNotify>();
+            Wait(pause - 40);
+            Search();
+            foreach (var one in (Guest[])[other, player]) one.Hear<LocalBattleNotify>();
+            Wait(40);
+        }
+
+        void Search()
+        {
+            foreach (var one in (Guest[])[player, other])
+            {
+                one.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank }); // ends what they play
+                one.Ask<ExitTeamResponse>(new ExitTeamRequest());
+            }
+            foreach (var one in (Guest[])[player, other]) one.Send(new MatchRoomRequest { Type = WarType.Rank });
+        }
+
+        void Wait(double seconds)
+        {
+            for (; seconds > 0; seconds -= 10)
+            {
+                foreach (var one in (Guest[])[player, other]) one.Ask<Pong>(new Ping());
+                Play.For(10);
+            }
+        }
+    }
+
     /// <summary>However many accounts somebody has for it.</summary>
     [Fact]
     public void Nobody_is_let_down_more_than_twice()
