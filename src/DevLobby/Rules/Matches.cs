@@ -122,7 +122,7 @@ sealed partial class Matches
         }
     }
 
-    static bool IsFree(Player player) => player is { IsOnline: true, Team: null, Match: null, Room: null };
+    static bool IsFree(Player player) => player is { IsOnline: true, IsFree: true };
 
     /// <summary>
     /// Ends what the others wait for. From the choice of puppets on a robot takes over instead. A fight that has begun

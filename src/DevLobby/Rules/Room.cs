@@ -7,6 +7,10 @@ sealed partial class Player
 {
     [JsonIgnore]
     public Room? Room { get; set; }
+
+    /// <summary>With nobody, in no match and no queue.</summary>
+    [JsonIgnore]
+    public bool IsFree => this is { Team: null, Match: null, Room: null };
 }
 
 /// <summary>Friends who fight each other: three blue seats, then three red ones. It stays after a match.</summary>
@@ -69,9 +73,11 @@ sealed class Room(string id, WarType type, Player master) : ICompany
         player.Room = this;
     }
 
+    /// <summary>Whoever is busy elsewhere sits here only by name.</summary>
     public void AddRobot(int position, Player player)
     {
-        Take(position, player);
+        Seats[position] = player;
+        if (player.IsFree) player.Room = this;
         robots.Add(player);
     }
 
@@ -79,7 +85,7 @@ sealed class Room(string id, WarType type, Player master) : ICompany
     {
         robots.Remove(player);
         Seats[Array.IndexOf(Seats, player)] = null;
-        player.Room = null;
+        if (player.Room == this) player.Room = null;
         ready.Remove(player);
         if (player == Leader) Leader = People.FirstOrDefault(player);
     }

@@ -62,6 +62,7 @@ sealed class Rooms
     AnswerRoomInviteResponse AnswerInvitation(Player player, AnswerRoomInviteRequest request)
     {
         if (invitations.Answer<Room>(player, request.InviteId, request.Accept, request.RefuseInMinitues) is not { } room) return new();
+        if (room.Seats.Contains(player)) room.Free(player); // by name, as a robot
         room.Take(room.FreeSeat()!.Value, player);
         room.TellChange();
         return new() { Room = room.View };
@@ -80,7 +81,12 @@ sealed class Rooms
     {
         var room = RoomOfMaster(player);
         if (room.Seats.ElementAtOrDefault(request.Position) is not { } member || member == player) throw new Refusal(Codes.SeatClosed);
-        Leave(member);
+        if (member.Room == room) Leave(member);
+        else
+        {
+            room.Free(member);
+            room.TellChange();
+        }
         member.Send(new RemoveFromTeamNotify());
         member.Send(new RoomChangeNotify());
         return new();
@@ -90,11 +96,10 @@ sealed class Rooms
     {
         var room = RoomOfMaster(player);
         if (!IsSeat(request.Position) || room.Seats[request.Position] is not null) throw new Refusal(Codes.SeatClosed);
-        // Friends would be hurt to be called robots.
-        var free = lobby.Neighbours.Where(other => other is { Team: null, Match: null, Room: null }).ToLookup(other => player.Follows.ContainsKey(other.Account));
-        Player[] robots = [.. free[false].Any() ? free[false] : free[true]];
-        if (robots.Length == 0) throw new Refusal(Codes.Busy);
-        room.AddRobot(request.Position, robots[lobby.Chance.Next(robots.Length)]);
+        // Friends would be hurt to be called robots. In a full lobby some sit in two rooms, as some play in two matches.
+        var neighbours = lobby.Neighbours.Where(other => !room.Seats.Contains(other)).ToArray();
+        lobby.Chance.Shuffle(neighbours);
+        room.AddRobot(request.Position, neighbours.OrderByDescending(other => other.IsFree).ThenBy(other => player.Follows.ContainsKey(other.Account)).FirstOrDefault() ?? throw new Refusal(Codes.Busy));
         room.TellChange();
         return new();
     }

@@ -204,6 +204,15 @@ public sealed class AttackTests : LobbyGame
         }
         player.Send(new MatchRoomRequest { Type = WarType.Rank });
         Assert.Equal(6, player.Hear<LocalBattleNotify>().Players.Count);
+
+        player.Ask<CreateRoomResponse>(new CreateRoomRequest());
+        for (int seat = 1; seat < 6; seat++) Assert.Equal(0, player.Ask<AddRobotResponse>(new AddRobotRequest { Position = seat }).Code);
+        Assert.Equal(6, player.Last<RoomChangeNotify>().RoomView.Members.DistinctBy(member => member.Account).Count());
+        player.Ask<KickOutMemberResponse>(new KickOutMemberRequest { Position = 1 });
+        Assert.Equal(5, player.Last<RoomChangeNotify>().RoomView.Members.Count);
+        player.Send(new MatchRoomRequest());
+        Assert.Equal(6, player.Hear<InitPlayerNotify>().Players.Count);
+        player.Hear<GameOverNotify>(60);
         hoarders.ForEach(hoarder => hoarder.Dispose());
     }
 
