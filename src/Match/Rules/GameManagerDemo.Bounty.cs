@@ -31,14 +31,17 @@ public sealed partial class GameManagerDemo
     void LoseBounty(HumanActor dead, List<ActorEvents.KillerInfo> killers)
     {
         if (Array.Find(bountyTurns, t => t.CarrierUID == dead.GetUID()) is not { } turn) return;
-        var killer = killers.Count > 0 ? HumanData.GetPlayerData(killers[0].killerUID, GroupID) : null;
-        bool isBetrayed = killer?.IsTeammateOf(dead) ?? false;
-        if (!isBetrayed)
-        {
-            dead.SetBountyLost(dead.GetBountyLost() + dead.GetBountyValue());
-            killer?.SetBountyEarned(killer.GetBountyEarned() + dead.GetBountyValue());
-        }
+        int lost = BountyOf(dead, killers);
+        dead.SetBountyLost(dead.GetBountyLost() + lost);
+        if (killers.Count > 0 && HumanData.GetPlayerData(killers[0].killerUID, GroupID) is { } killer) killer.SetBountyEarned(killer.GetBountyEarned() + lost);
         ChangeBounty(turn);
+    }
+
+    /// <summary>What the other side gains by a death: nothing when a friend was to blame.</summary>
+    int BountyOf(HumanActor dead, List<ActorEvents.KillerInfo> killers)
+    {
+        bool isBetrayed = killers.Count > 0 && HumanData.GetPlayerData(killers[0].killerUID, GroupID)?.IsTeammateOf(dead) == true;
+        return isBetrayed ? 0 : dead.GetBountyValue();
     }
 
     void ChangeBounty(BountyTurn turn)

@@ -23,7 +23,7 @@ public sealed partial class GameManagerDemo
 
     void AddAScoreRecord(HumanActor dead, List<ActorEvents.KillerInfo> killers)
     {
-        Announce(NormalKillEvent, killers, dead.GetUID(), dead.GetBountyValue());
+        Announce(NormalKillEvent, killers, dead.GetUID(), BountyOf(dead, killers));
         RecordANormalKillEvent(dead, killers);
         if (killers.Count == 0) return;
         if (HumanData.GetPlayerData(killers[0].killerUID, GroupID) is not { } killer || killer.GetTeamID() == dead.GetTeamID()) return;

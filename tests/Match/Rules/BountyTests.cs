@@ -1,4 +1,5 @@
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Events;
 using Knockabout.Match.Setup;
 using static Knockabout.Match.Rules.GameManager;
 
@@ -24,6 +25,20 @@ public class BountyTests : FreshGame
 
         brawl.Until(GameState.PreResult, 2.1f);
         Assert.Equal(0, UIFightData.BattleResult);
+    }
+
+    [Theory]
+    [InlineData(2, 1)]
+    [InlineData(1, 0)] // a friend
+    public void News_tell_of_a_star_only_if_somebody_has_won_it(int killer, int star)
+    {
+        var told = new List<int>();
+        GameEvents.onSpecialKillEvent += Note;
+        void Note(GameEvents.SpecialKillEventInfo news) => told.Add((int)news.bountyValue);
+        var brawl = new Brawl(GameType.TeamBounty, 1, 1, 2, 2).Until(GameState.Combat);
+        brawl.Kill(0, killer);
+        GameEvents.onSpecialKillEvent -= Note;
+        Assert.Equal((star, star), (told[0], brawl[0].GetBountyLost()));
     }
 
     static IEnumerable<int> Carried(Brawl brawl) => Enumerable.Range(0, 4).Select(i => (int)brawl[i].GetBountyValue());
