@@ -17,7 +17,10 @@ public sealed class NetworkTransport : IDisposable
 
     readonly EventBasedNetListener listener = new();
     readonly NetManager manager;
-    readonly Dictionary<NetPeer, NetworkConnection> connections = [];
+
+    /// <summary>The library takes two lines for the same if they lead to one place, also when the second follows the first.</summary>
+    readonly Dictionary<NetPeer, NetworkConnection> connections = new(ReferenceEqualityComparer.Instance);
+
     readonly Action<NetworkConnection, short, NetworkReader> received;
     bool isClosed;
 

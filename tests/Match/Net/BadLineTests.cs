@@ -1,4 +1,5 @@
 using System.Numerics;
+using Knockabout.Engine.Multiplayer;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Net;
 
@@ -28,6 +29,28 @@ public sealed class BadLineTests : FreshGame
         Assert.Equal([bomb], kept.Missed());
         kept.ForgetButtons();
         Assert.Empty(kept.Missed());
+    }
+
+    /// <summary>Whoever gets no answer in time tries again at once.</summary>
+    [Fact]
+    public void A_line_that_was_given_up_ends_alone()
+    {
+        using var host = new NetworkTransport((_, _, _) => { });
+        using var guest = new NetworkTransport((_, _, _) => { });
+        var ended = new List<NetworkConnection>();
+        host.Asked += request => request.Accept();
+        guest.Disconnected += (line, _) => ended.Add(line);
+        Assert.True(host.Listen(0, 0));
+        var first = guest.Connect("127.0.0.1", host.Port, "", "", "")!;
+        first.Disconnect();
+        var second = guest.Connect("127.0.0.1", host.Port, "", "", "")!;
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            host.Poll();
+            guest.Poll();
+            return second.IsConnected;
+        }, 10_000));
+        Assert.Equal([first], ended);
     }
 
     /// <summary>Told every third tick, and now and then not at all.</summary>

@@ -46,7 +46,10 @@ public sealed partial class MatchClient : Component
         var handlers = new MessageHandlers(this);
         transport = new(handlers.Receive);
         transport.Connected += _ => LogIn();
-        transport.Disconnected += (_, why) => OnClientDisconnect(why);
+        transport.Disconnected += (lost, why) =>
+        {
+            if (lost == line) OnClientDisconnect(why); // the end of one that was given up comes while the next is tried
+        };
         steps = [Loop.Add(Phase.Input, transport.Poll), Loop.Add(Phase.End, transport.Flush)];
         ListenToOrders(true);
         if (!SceneTree.IsPaused) Connect();
