@@ -43,8 +43,8 @@ public sealed partial class FirstAgent
     /// <summary>The part of throws that stay on the map as long as robots aren't bold at all. Above 1, so that slightly bold ones toss each time, too.</summary>
     const float MostTosses = 1.05f;
 
-    /// <summary>Seconds in which no person is thrown off, but by the last rival: they came to play, and not to watch.</summary>
-    const float Welcome = 20;
+    /// <summary>Seconds in which no person is thrown off, but by the last rival: they came to play, and not to watch. Weak robots wait longer, by their respect.</summary>
+    const float Welcome = 20, PatienceWithGuests = 13;
 
     /// <summary>The part of them that is left where one step more would do, as nobody understands it there, and the seconds in which it doesn't matter.</summary>
     const float MercyAtTheBrink = 0.8f, Introduction = 12;
@@ -73,10 +73,13 @@ public sealed partial class FirstAgent
     public TreeStatus IsSparing()
     {
         if (fightingFor > SecondsOfGrace || _humanControl.HeldRival is not { } held) return TreeStatus.Failure;
-        if (held.GetAIStage() == 0 && fightingFor < Welcome) return TreeStatus.Success;
+        if (held.GetAIStage() == 0 && fightingFor < WelcomeFor(held)) return TreeStatus.Success;
         bool wasSpared = !HasSeveralRivals && held.WasThrownWithin(OneSleep);
         return If(!wasSpared && Chance.Between(0, 1) < MostTosses * (1 - Calm) * (SeemsFoolish ? MercyAtTheBrink : 1));
     }
+
+    /// <summary>Whoever has thrown off somebody already has found into the match.</summary>
+    float WelcomeFor(HumanController person) => person._humanActor.GetKillScore() > 0 ? Welcome : Math.Max(Welcome, PatienceWithGuests * level.Respect);
 
     /// <summary>To spare a robot at the brink while there are many rivals left, once the fight has begun. People are spared there, too: they want to play.</summary>
     bool SeemsFoolish => fightingFor > Introduction && Rivals.Count > 2 && _humanControl.HeldRival?.GetAIStage() > 0 && IsAtTheBrink;
@@ -91,14 +94,13 @@ public sealed partial class FirstAgent
     {
         get
         {
-            bool isPerson = TargetCharacter?.GetAIStage() == 0, isRobot = TargetCharacter?.GetAIStage() > 0;
-            if (isPerson && UISinglePlayerData.IsForBeginner) return 0;
-            return IsProvoked ? GrabsInAnger : isRobot ? GrabsAmongFifty : GrabsAmongFifty / 2 * Boldness;
+            if (TargetCharacter?.GetAIStage() == 0 && UISinglePlayerData.IsForBeginner) return 0;
+            return IsProvoked ? GrabsInAnger : IsTargetARobot ? GrabsAmongFifty * level.Vigour : GrabsAmongFifty / 2 * Boldness;
         }
     }
 
     /// <summary>How often somebody who lies there awake is picked up, against ten other things that one may do then. The last one nearly always.</summary>
-    public int pickUpWeight => TargetCharacter is { } target && target.GetAIStage() > 0 && !WasSpared(target) ? HasSeveralRivals ? PickUps : 4 * PickUps : 0;
+    public float pickUpWeight => IsTargetARobot && !WasSpared(TargetCharacter!) ? PickUps * level.Vigour * (HasSeveralRivals ? 1 : 4) : 0;
 
     /// <summary>In seconds. Nobody shall be swept off by a great skill before they have had a fight.</summary>
     public float fightingFor => (float)(Clock.Time - initTime);
@@ -137,11 +139,16 @@ public sealed partial class FirstAgent
     }
 
     /// <summary>In first matches, which would last too long if robots spared each other, too.</summary>
-    bool IsAmongRobots => UISinglePlayerData.IsForBeginner && TargetCharacter?.GetAIStage() > 0;
+    bool IsAmongRobots => UISinglePlayerData.IsForBeginner && IsTargetARobot;
+
+    bool IsTargetARobot => TargetCharacter?.GetAIStage() > 0;
 
     /// <summary>By a person who strikes, or who only stands there.</summary>
     bool IsProvoked => TargetCharacter is { } rival && rival.GetAIStage() == 0
-        && (IsLonely(rival) || _humanControl._humanActor.WasHitBy(rival.GetActorUID(), SecondsOfAnger));
+        && (IsIdle(rival) || _humanControl._humanActor.WasHitBy(rival.GetActorUID(), SecondsOfAnger));
+
+    /// <summary>Whoever runs away plays, too, in their way.</summary>
+    bool IsIdle(HumanController rival) => IsLonely(rival) && IsFleeing() != TreeStatus.Success;
 
     /// <summary>
     /// Blows of weak robots are too light to count. Whoever only stands there feels the first one all the same, and whoever is getting up
@@ -149,8 +156,9 @@ public sealed partial class FirstAgent
     /// </summary>
     void ChooseForce()
     {
-        _humanControl.SetAIDamageRatio(TargetCharacter is { } rival && IsLonely(rival) ? 1 : level.DamageRatio);
-        _humanControl._humanActor.Earnest = (Slap + (Blow - Slap) * Boldness) * (TargetCharacter is { } other && IsDown(other) ? Mercy : 1);
+        _humanControl.SetAIDamageRatio(TargetCharacter is { } rival && IsIdle(rival) ? 1 : level.DamageRatio);
+        float mercy = TargetCharacter is { } other && IsDown(other) ? Mercy : 1, vigour = IsTargetARobot ? level.Vigour : 1;
+        _humanControl._humanActor.Earnest = (Slap + (Blow - Slap) * Boldness) * mercy * vigour;
     }
 
     /// <summary>Robots at the player's side are always good ones.</summary>

@@ -230,6 +230,39 @@ public class RobotMatchTests : FreshGame
         Assert.Equal(TreeStatus.Success, winner.HasWon());
     }
 
+    /// <summary>Else a player's friends lose to the weakest as often as to good ones.</summary>
+    [Fact]
+    public void Weak_robots_strike_others_less_hard()
+    {
+        var (_, robot) = Waiting(new Brawl("Map605", GameManager.GameType.TeamLife, 1, 2));
+        var mind = robot.Owner.Get<FirstAgent>()!;
+        Assert.Equal(TreeStatus.Success, mind.SearchTarget(40, 1));
+        float[] forces = [.. new[] { 1, 2, 3, 4 }.Select(level =>
+        {
+            mind.InitializeAI(robot, Brawl.Group, robot.GetActorUID(), level, 0);
+            mind.Dive();
+            return robot._humanActor.Earnest;
+        })];
+        Assert.Equal(forces.Distinct().Order(), forces);
+    }
+
+    /// <summary>They woke up whoever only stands there by a full blow, and struck down by it whoever ran away, too.</summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(3, false)]
+    public void Who_runs_away_is_not_struck_as_somebody_who_only_stands_there(float speed, bool isFull)
+    {
+        var (person, robot) = Waiting(new Brawl("Map605", GameManager.GameType.TeamLife, 1, 2));
+        person.RunAI(false);
+        person._humanActor.SetAIStage(0);
+        Loop.Run(9);
+        var mind = robot.Owner.Get<FirstAgent>()!;
+        Assert.Equal(TreeStatus.Success, mind.SearchTarget(40, 1));
+        person._interactionSystem.hips.body.Velocity = (person.Position - robot.Position).Flat.Unit * speed;
+        mind.Dive();
+        Assert.Equal(isFull, robot.GetAIDamageRatio() == 1);
+    }
+
     /// <summary>On a small box weak ones struck as fast as they could.</summary>
     [Fact]
     public void A_robot_pauses_between_blows_also_where_there_is_no_room_to_walk()
