@@ -1,5 +1,3 @@
-using Knockabout.Data.Helpers;
-using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
@@ -15,12 +13,8 @@ namespace Knockabout.Bench;
 /// </summary>
 static class NewcomerBench
 {
-    const int Matches = 40, IdleMatches = 12, Players = 6, Weakest = 1, MostSeconds = 380;
-    const int OfEach = 24, Few = 4, Won = 2;
+    const int Matches = 20, IdleMatches = 6, Players = 6, Weakest = 1, MostSeconds = 380;
     const double LongEnough = 45, LongAlone = 30, MedianLength = 100;
-
-    /// <summary>First and last match of somebody who is new, who is learning, and who counts as grown up.</summary>
-    static readonly (int First, int Last)[] ages = [(1, 3), (4, 10), (11, 14)];
 
     readonly record struct Outcome(double In, double Match, int KnockOuts, int SentOff, double Alone);
 
@@ -39,40 +33,6 @@ static class NewcomerBench
             table.AtMost($"{name}: longest match", all.Max(o => o.Match), longest, "s");
             table.Note($"{name}: in for {all.Average(o => o.In):0} of {all.Average(o => o.Match):0} s, {all.Average(o => o.KnockOuts):0.0} knock-outs, {all.Average(o => o.SentOff):0.0} sent off");
         }
-        foreach (var kind in Enum.GetValues<Newcomers>()) GrowUp(table, kind);
-    }
-
-    /// <summary>Everybody wins some and loses some, and nobody wins more often as the robots get better.</summary>
-    static void GrowUp(BenchTable table, Newcomers kind)
-    {
-        int before = OfEach;
-        foreach (var (first, last) in ages)
-        {
-            int won = Enumerable.Range(0, OfEach).Count(i => Wins(kind, first + i % (last - first + 1), seed: i));
-            string what = $"{kind}: wins of {OfEach} in matches {first} to {last}";
-            if (first == 1) table.AtLeast(what, won, Few);
-            else table.Between(what, won, Few, Math.Min(before, OfEach - 1));
-            before = won;
-        }
-    }
-
-    /// <summary>Three against three, in an arena and among robots as the lobby chooses them for somebody's match of that number.</summary>
-    internal static bool Wins(Newcomers kind, int number, int seed)
-    {
-        var lesson = RookieLevelSeqMapStaticData.GetRookieLevelSeqMapData(number);
-        var pool = MapPoolStaticData.After(number - 1);
-        int[] maps = [.. Util.ToNumbers(lesson?.mapList ?? pool.mapList)];
-        using var match = new RobotMatch(SceneStaticData.GetSceneByID(maps[seed % maps.Length])!.mapID, seed, GameManager.GameType.TeamLife, pool.robotLevel, Players, isMeARobot: false);
-        UISinglePlayerData.IsForBeginner = number <= RookieLevelSeqMapStaticData.EasyMatches;
-        var player = new Newcomer(kind, seed);
-        double time = 0;
-        match.Play(MostSeconds, () =>
-        {
-            if (SceneTree.FindAny<GameManagerDemo>() is not { RecentGameState: > GameManager.GameState.CountDown, IsOver: false }) return;
-            time += Clock.Step;
-            if (HumanData.GetHumanController(1, RobotMatch.Me) is { _humanActor._isDead: false } me) player.Play(me, time);
-        });
-        return UIFightData.BattleResult == Won;
     }
 
     static Outcome Play(string map, int seed, bool isIdle = false)

@@ -74,12 +74,16 @@ public sealed partial class FirstAgent
     {
         if (fightingFor > SecondsOfGrace || _humanControl.HeldRival is not { } held) return TreeStatus.Failure;
         if (held.GetAIStage() == 0 && fightingFor < WelcomeFor(held)) return TreeStatus.Success;
+        if (IsDangerous(held)) return TreeStatus.Failure;
         bool wasSpared = !HasSeveralRivals && held.WasThrownWithin(OneSleep);
         return If(!wasSpared && Chance.Between(0, 1) < MostTosses * (1 - Calm) * (SeemsFoolish ? MercyAtTheBrink : 1));
     }
 
     /// <summary>Whoever has thrown off somebody already has found into the match.</summary>
     float WelcomeFor(HumanController person) => person._humanActor.GetKillScore() > 0 ? Welcome : Math.Max(Welcome, PatienceWithGuests * level.Respect);
+
+    /// <summary>A person who has thrown off somebody, but for first matches. Robots go for them and don't spare them any more: else whoever can fight would win every time.</summary>
+    static bool IsDangerous(HumanController rival) => !UISinglePlayerData.IsForBeginner && rival.GetAIStage() == 0 && rival._humanActor.GetKillScore() > 0;
 
     /// <summary>To spare a robot at the brink while there are many rivals left, once the fight has begun. People are spared there, too: they want to play.</summary>
     bool SeemsFoolish => fightingFor > Introduction && Rivals.Count > 2 && _humanControl.HeldRival?.GetAIStage() > 0 && IsAtTheBrink;

@@ -100,8 +100,9 @@ public sealed partial class FirstAgent
     /// <summary>Whoever flies or has a gun helps from where they are.</summary>
     bool CanHelpAgainst(HumanController rival) => !_humanControl.JetPackBoosting && (!HoldsGun || Vector3.Distance(PlaceOf(rival), Spine) <= Near);
 
-    /// <summary>To each their own rival: three duels are more fun than one heap. Nobody changes theirs with each step.</summary>
-    float EffortFor(HumanController rival) => (rival.GetAIStage() == 0 ? level.Respect : 1) * (1 + FriendsAfter(rival)) * (rival == TargetCharacter ? Loyalty : 1)
+    /// <summary>To each their own rival, unless one is dangerous: three duels are more fun than one heap. Nobody changes theirs with each step.</summary>
+    float EffortFor(HumanController rival) => IsDangerous(rival) ? Loyalty
+        : (rival.GetAIStage() == 0 ? level.Respect : 1) * (1 + FriendsAfter(rival)) * (rival == TargetCharacter ? Loyalty : 1)
         * (fightingFor < Opening && IsOppositeTo(rival) ? Opposite : 1);
 
     /// <summary>Of those who are left, the sides' first ones are a pair, and so on.</summary>
