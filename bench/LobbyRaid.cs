@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Net.Sockets;
+using System.Text;
 using Google.Protobuf;
 using Knockabout.Protocol;
 
@@ -18,6 +19,8 @@ sealed class LobbyRaid(int port, IReadOnlyList<LobbyPeer> accounts, Stopwatch cl
         ("40 strangers say hello and never listen", raid => raid.Strangers([.. Enumerable.Repeat(Frame(nameof(Ping), []), 100).SelectMany(frame => frame)])),
         ("40 strangers come and go", raid => raid.Each(raid.ComeAndGo)),
         ("40 strangers ask for accounts that they don't have", raid => raid.Each(raid.GuessKeys)),
+        ("40 strangers ask for pages and never listen", raid => raid.Each(raid.AskTheWeb)),
+        ("40 lines say as much as fits", raid => raid.Each(raid.SayMuch)),
         ("40 lines ask for long lists and never listen", raid => raid.Each(raid.AskAndNeverRead)),
         ("40 lines log in again and again", raid => raid.Each(raid.LogInAgain)),
         ("greetings without end", raid => raid.Each(raid.SendGreetings)),
@@ -68,6 +71,20 @@ sealed class LobbyRaid(int port, IReadOnlyList<LobbyPeer> accounts, Stopwatch cl
     }
 
     async Task GuessKeys(int _) => (await web.PostAsync($"http://127.0.0.1:{port}/login", new StringContent($"account={accounts[0].Account.account}&key=guessed"))).Dispose();
+
+    async Task AskTheWeb(int _)
+    {
+        using var line = new TcpClient();
+        await line.ConnectAsync("127.0.0.1", port);
+        var questions = Encoding.ASCII.GetBytes(string.Concat(Enumerable.Repeat("GET / HTTP/1.1\r\nHost: me\r\n\r\n", 1000)));
+        while (!IsOver) await line.GetStream().WriteAsync(questions).AsTask().WaitAsync(TimeSpan.FromSeconds(1));
+    }
+
+    async Task SayMuch(int line)
+    {
+        using var peer = await LobbyPeer.LogIn(port, accounts[line].Account);
+        while (!IsOver) await peer.Send(new ChangeSignatureRequest { Signature = new('a', 60_000) }).WaitAsync(TimeSpan.FromSeconds(1));
+    }
 
     async Task AskAndNeverRead(int line)
     {
