@@ -5,6 +5,9 @@ namespace Knockabout.Engine.Settings;
 /// <summary>Where the game keeps its own files on this machine.</summary>
 public static class Folders
 {
+    /// <summary>Bytes that a player's save takes at least while it is written.</summary>
+    const int Save = 1 << 15;
+
     static readonly Dictionary<string, string> usable = [];
     static string data = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "knockabout");
 
@@ -12,10 +15,10 @@ public static class Folders
     public static string Data
     {
         get => Made(data);
-        set => data = value;
+        set => (data, Unwritable) = (value, null);
     }
 
-    /// <summary>Where this run should keep its files but can't: it will have forgotten all when it ends.</summary>
+    /// <summary>Where this run should keep its files but can't now: unless that changes, it will have forgotten all when it ends.</summary>
     public static string? Unwritable { get; private set; }
 
     /// <summary>What can be made again: sounds, meshes, portraits.</summary>
@@ -52,13 +55,16 @@ public static class Folders
     /// <summary>For who tries again later: a full disk gets space, and a plug is put back in.</summary>
     public static bool TryWriteSafely(string file, string text)
     {
+        var folder = Path.GetDirectoryName(file);
         try
         {
             WriteSafely(file, text);
+            if (Unwritable == folder) Unwritable = null;
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
+            Unwritable ??= folder;
             Log.ErrorOnce($"Can't save now, and will try again: {e.Message.Split(" : ")[0]}");
             return false;
         }
@@ -135,7 +141,8 @@ public static class Folders
         try
         {
             Directory.CreateDirectory(folder);
-            File.Create(Path.Combine(folder, Path.GetRandomFileName()), 1, FileOptions.DeleteOnClose).Dispose();
+            using var probe = File.Create(Path.Combine(folder, Path.GetRandomFileName()), 1, FileOptions.DeleteOnClose);
+            if (folder == data && !HasRoom(probe)) Unwritable = folder;
             return folder;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -144,6 +151,20 @@ public static class Folders
             Log.Error($"{folder} can't be written, this run keeps its files in {spare}: {e.Message}");
             if (folder == data) Unwritable = folder;
             return spare;
+        }
+    }
+
+    /// <summary>A full disk still makes files, but none with anything in them. What lies there can be read, so the folder stays.</summary>
+    static bool HasRoom(FileStream probe)
+    {
+        try
+        {
+            probe.Write(new byte[Save]);
+            return true;
+        }
+        catch (IOException)
+        {
+            return false;
         }
     }
 

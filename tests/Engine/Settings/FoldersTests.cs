@@ -24,6 +24,21 @@ public class FoldersTests
     }
 
     [Fact]
+    public void A_full_disk_is_known_as_long_as_it_is_full()
+    {
+        if (!OperatingSystem.IsLinux()) return; // no other system has one to borrow
+        string folder = Directory.CreateTempSubdirectory().FullName, file = Path.Combine(folder, "settings.json");
+        File.CreateSymbolicLink(file + ".new", "/dev/full");
+        Assert.False(Folders.TryWriteSafely(file, "{}"));
+        Assert.Equal(folder, Folders.Unwritable);
+
+        File.Delete(file + ".new");
+        Assert.True(Folders.TryWriteSafely(file, "{}"));
+        Assert.Null(Folders.Unwritable);
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
     public void Nobody_else_on_the_machine_reads_the_keys_to_accounts()
     {
         if (OperatingSystem.IsWindows()) return; // there the folder itself is private

@@ -70,8 +70,8 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
         if (failure is not null) NetworkManager.Screens.Ask(failure, Begin, NetworkManager.Screens.Quit);
     }
 
-    /// <summary>Once, and rather before the evening than after it.</summary>
-    static IEnumerator WarnOfForgetting()
+    /// <summary>Once, and rather before the evening than after it; but a disk may also fill up on the way.</summary>
+    internal static IEnumerator WarnOfForgetting()
     {
         if (hasWarned || Folders.Unwritable is not { } folder) yield break;
         UIMessageBox.Show(string.Format(CultureInfo.InvariantCulture, LanguageStaticData.GetInformationByCode("Login_Forgets"), folder), null, null, _ => hasWarned = true, MessageBoxButtons.Confirm);

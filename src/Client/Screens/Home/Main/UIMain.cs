@@ -79,6 +79,7 @@ public sealed partial class UIMain : UIView
         ShowRedNode();
         ShowParties();
         yield return ShowPuppet();
+        yield return LoginDriver.WarnOfForgetting();
         if (!Views.IsViewOpen(UINames.UIBroadcast)) Views.OpenUI(UINames.UIBroadcast);
         CheckPopWindow();
         bool isLeaving = UICommonData.StartBattleImmediate;
