@@ -37,6 +37,7 @@ sealed partial class Company
             SpeakSoon("Talk", 20, Minute);
         };
         Sleep();
+        PlayOn();
         Repeat(Minute, 4 * Minute, Chatter);
         Repeat(10 * Minute, 20 * Minute, BlowTrumpet);
         Repeat(10 * Minute, 20 * Minute, Rise);
@@ -88,6 +89,13 @@ sealed partial class Company
         lobby.After(Minute, Sleep);
         foreach (var neighbour in lobby.Neighbours.Where(neighbour => neighbour is { Team: null, Match: null, Room: null }))
             neighbour.IsAsleep = lobby.Knobs.IsLively && (neighbour.Account[^1] + neighbour.Account[^2] + Clock.Now.Hour / hours) % shifts == 0;
+    }
+
+    /// <summary>Also while nobody looks: profiles tell when their last match was.</summary>
+    void PlayOn()
+    {
+        lobby.After(60 * Minute, PlayOn);
+        foreach (var neighbour in lobby.Neighbours) Past.GoOn(neighbour, lobby.Chance);
     }
 
     /// <summary>One to three a day, from a friend.</summary>

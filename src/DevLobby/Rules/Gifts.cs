@@ -88,8 +88,7 @@ sealed partial class Player
     /// <summary>Doubles what matches bring of that item for a while.</summary>
     public void Buff(int item, int minutes)
     {
-        var running = Stamp.Read(Role.BuffMap.GetValueOrDefault($"{item}", ""));
-        Role.BuffMap[$"{item}"] = Stamp.Of((running > Clock.Now ? running.Value : Clock.Now).AddMinutes(minutes));
+        Role.BuffMap[$"{item}"] = Stamp.Prolong(Role.BuffMap.GetValueOrDefault($"{item}", ""), TimeSpan.FromMinutes(minutes));
         Set(RoleProperty.Buff, System.Text.Json.JsonSerializer.Serialize(Role.BuffMap));
     }
 

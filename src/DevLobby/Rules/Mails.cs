@@ -93,16 +93,15 @@ sealed class Mails
     /// <summary>Saves of older builds have only the letters.</summary>
     static long LastTime(Player player) => player.Mails.Select(mail => mail.ReceiveTime).Append(player.LastMailTime).Max();
 
-    /// <summary>Clients don't show them any more. What is still in them belongs to the player all the same.</summary>
+    /// <summary>Clients don't show them any more. What is still in them belongs to the player all the same, and waits in a new letter.</summary>
     static void DropExpired(Player player)
     {
         long now = Util.ToUnixMilliseconds(Clock.Now);
-        foreach (var mail in player.Mails.Where(mail => mail.ExpireTime < now).ToList())
-        {
-            if (!mail.IsRead) Read(player, mail);
-            player.Mails.Remove(mail);
-            player.IsChanged = true;
-        }
+        var expired = player.Mails.Where(mail => mail.ExpireTime < now).ToList();
+        if (expired.Count == 0) return;
+        player.Mails.RemoveAll(expired.Contains);
+        player.IsChanged = true;
+        Forward(player, [.. expired.Where(mail => !mail.IsRead).SelectMany(mail => mail.Attachments).Select(gift => new Gift(kinds[(int)gift.ItemType], gift.ItemId, gift.Num))]);
     }
 
     void WriteTests(Player player)

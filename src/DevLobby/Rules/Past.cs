@@ -7,6 +7,9 @@ static class Past
 {
     const int Longest = 40;
 
+    /// <summary>Days in which they play as many matches as a profile shows.</summary>
+    const int Busy = 6;
+
     /// <summary>Some day in the last weeks.</summary>
     public static DateTime Moment(Random chance) => Moment(chance, Longest);
 
@@ -26,7 +29,19 @@ static class Past
         Fight(player.Battles, player.Role.PvpLevel * matchesPerRank, chance);
         Fight(player.PartyGames, player.Role.PvpLevel * partiesPerRank, chance);
         player.PartyGames.HightScore = chance.Next(Parties.MostInvented);
-        player.Matches.AddRange(Enumerable.Range(0, Records.LongestMemory).Select(_ => Match(player, chance)).OrderByDescending(match => match.StartTime, StringComparer.Ordinal));
+        GoOn(player, chance);
+    }
+
+    /// <summary>They have played while nobody looked: the lobby may run for months, or their file may be years old.</summary>
+    public static void GoOn(Player player, Random chance)
+    {
+        player.Matches.RemoveAll(match => !(Stamp.Read(match.StartTime) <= Clock.Now)); // as a wrong clock said
+        double idle = player.Matches.Count > 0 ? (Clock.Now - Stamp.Read(player.Matches[0].StartTime)!.Value).TotalDays : Busy;
+        if (idle < 1) return;
+        double days = Math.Min(idle, Busy);
+        var played = Enumerable.Range(0, (int)(Records.LongestMemory * days / Busy)).Select(_ => Match(player, days, chance));
+        player.Matches.InsertRange(0, played.OrderByDescending(match => match.StartTime, StringComparer.Ordinal));
+        if (player.Matches.Count > Records.LongestMemory) player.Matches.RemoveRange(Records.LongestMemory, player.Matches.Count - Records.LongestMemory);
     }
 
     static void Fight(BattleOverview sum, int matches, Random chance)
@@ -40,9 +55,8 @@ static class Past
         int Count() => matches * chance.Next(15, 45) / 10;
     }
 
-    static BattleResultInfo Match(Player player, Random chance)
+    static BattleResultInfo Match(Player player, double days, Random chance)
     {
-        const int days = 6;
         WarType[] games = [WarType.Rank, WarType.Rank, WarType.Rank, WarType.Bounty, WarType.Bomb, WarType.Football, WarType.Point];
         return new()
         {
@@ -58,5 +72,5 @@ static class Past
         };
     }
 
-    static DateTime Moment(Random chance, int days) => Clock.Now.AddDays(-days * chance.NextDouble());
+    static DateTime Moment(Random chance, double days) => Clock.Now.AddDays(-days * chance.NextDouble());
 }

@@ -69,12 +69,12 @@ sealed class Rankings
 
     static FollowerRankValue CountFans(Player player)
     {
-        var (today, monday) = (Stamp.Of(Clock.Now.Date), Stamp.Of(Util.Monday(Clock.Now)));
+        var (now, today, monday) = (Stamp.Now, Stamp.Of(Clock.Now.Date), Stamp.Of(Util.Monday(Clock.Now)));
         var count = new FollowerRankValue { Total = player.Fans.Count };
         foreach (var fan in player.Fans)
         {
             var date = fan.Follows[player.Account].Date;
-            if (string.CompareOrdinal(date, monday) < 0) continue;
+            if (string.CompareOrdinal(date, monday) < 0 || string.CompareOrdinal(date, now) > 0) continue; // what lies ahead was a wrong clock's
             count.Week++;
             if (string.CompareOrdinal(date, today) >= 0) count.Day++;
         }

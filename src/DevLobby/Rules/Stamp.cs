@@ -18,6 +18,14 @@ static class Stamp
     /// <summary>After that much time, however clocks are changed meanwhile.</summary>
     public static string In(TimeSpan time) => Of((Clock.UtcNow + time).ToLocalTime());
 
+    /// <summary>For what is lent or works for a while, and may be prolonged. Nobody loses the hour that is left out in spring; the one that comes twice in autumn is a gift.</summary>
+    public static string Prolong(string end, TimeSpan time)
+    {
+        var start = Read(end) is { } running && running > Clock.Now ? running : Clock.Now;
+        var (onTheClock, exactly) = (start + time, (start.ToUniversalTime() + time).ToLocalTime());
+        return Of(onTheClock > exactly ? onTheClock : exactly);
+    }
+
     /// <summary>How long it is until then; below zero for what is over.</summary>
     public static TimeSpan? Until(string text) => Read(text) is { } time ? ToUtc(time) - Clock.UtcNow : null;
 

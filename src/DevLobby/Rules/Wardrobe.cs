@@ -39,8 +39,7 @@ sealed partial class Player
         if (Owns(role)) throw new Refusal(Codes.OwnedAlready);
         var row = RoleStaticData.GetRoleByID(role) ?? throw new Refusal(Codes.NotForSale);
         var puppet = Puppet(role) ?? Enter(row);
-        var start = Stamp.Read(puppet.ExpireTime) is { } end && end > Clock.Now ? end : Clock.Now;
-        puppet.ExpireTime = Stamp.Of(start.AddDays(days));
+        puppet.ExpireTime = Stamp.Prolong(puppet.ExpireTime, TimeSpan.FromDays(days));
         Changes.Puppets[role] = puppet;
     }
 

@@ -142,6 +142,54 @@ public sealed class YearsTests : LobbyGame
         }
     }
 
+    /// <summary>In spring the clock is an hour ahead by then.</summary>
+    [Theory]
+    [InlineData("2027-03-27 12:00")]
+    [InlineData("2027-10-30 12:00")]
+    public void A_visitor_stays_for_whole_days(string noon)
+    {
+        const int VisitOfPlop = 10204, Plop = 10004;
+        Start(DateTime.Parse(noon, CultureInfo.InvariantCulture));
+        Enter().Dispose();
+        Edit(save => AddItems(save, (VisitOfPlop, 1)));
+        using var guest = Enter();
+        var view = guest.Ask<UseItemResponse>(new UseItemRequest { Id = (int)Stacks(guest, VisitOfPlop)[0], Count = 1 }).ChangedData.Puppets[Plop];
+        Assert.True(DateTime.Parse(view.ExpireTime, CultureInfo.InvariantCulture).ToUniversalTime() >= Clock.UtcNow.AddDays(3).AddSeconds(-2));
+    }
+
+    [Fact]
+    public void Gifts_of_an_expired_letter_wait_in_a_new_one()
+    {
+        Start(today);
+        Enter().Dispose();
+        Clock.Skip(TimeSpan.FromDays(31).TotalSeconds);
+        using var guest = Enter();
+        var letter = Assert.Single(guest.Ask<GetMailListResponse>(new GetMailListRequest()).UserMailList, letter => letter.Attachments.Any(gift => gift.ItemId == Gem));
+        Assert.Equal("Letter_Cloakroom", letter.Title);
+        Assert.True(letter.ExpireTime > new DateTimeOffset(Clock.UtcNow).ToUnixTimeMilliseconds());
+        Assert.True(guest.Ask<ReadMailResponse>(new ReadMailRequest { MailId = letter.MailId }).ChangedData.Items.Count > 0);
+    }
+
+    /// <summary>The lobby isn't restarted meanwhile.</summary>
+    [Fact]
+    public void Friends_go_on_playing_for_years()
+    {
+        Start(today);
+        using var guest = Enter();
+        foreach (int days in new[] { 2, 400 })
+        {
+            Clock.Skip(TimeSpan.FromDays(days).TotalSeconds);
+            guest.Reconnect();
+            foreach (var friend in guest.Ask<GetSocialUserListResponse>(new GetSocialUserListRequest { PageSize = -1, Sex = -1, GameStatus = GameStatus.All }).SocialUserList)
+            {
+                var matches = guest.Ask<GetBattleRecordResponse>(new GetBattleRecordRequest { Account = friend.Account }).Records;
+                Assert.Equal(20, matches.Count);
+                Assert.Equal(matches.OrderByDescending(match => match.StartTime, StringComparer.Ordinal), matches);
+                Assert.True(DateTime.Parse(matches[0].StartTime, CultureInfo.InvariantCulture) > Clock.Now.AddDays(-3));
+            }
+        }
+    }
+
     [Fact]
     public void Whoever_was_stuck_is_free_again()
     {
