@@ -44,7 +44,7 @@ public sealed partial class GameRun
     {
         PlayerPrefsManager.Painter = GameWindow.Painter;
         if (GameWindow.IsPainterSlow && PlayerPrefsManager.FoundQuality == "") PlayerPrefsManager.FoundQuality = "medium";
-        window.MayClimb = !GameWindow.IsPainterSlow && !PlayerPrefsManager.IsQualitySure;
+        window.MayClimb = !PlayerPrefsManager.IsQualitySure;
         window.QualityFound += (found, isSure) =>
             (PlayerPrefsManager.FoundQuality, PlayerPrefsManager.IsQualitySure) = (qualities.First(known => known.Value == found).Key, isSure);
     }

@@ -41,6 +41,7 @@ public sealed class GameWindow : IDisposable
     {
         Raylib.SetConfigFlags(isHidden ? ConfigFlags.HiddenWindow : ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow);
         DriverNews.ListenWhile(() => Raylib.InitWindow(width, height, title));
+        if (IsPainterSlow) keeper.Best = Quality.Medium;
         Raylib.SetExitKey(KeyboardKey.Null);
         FullPicture.Open();
         screenPainter = new ScreenPainter();

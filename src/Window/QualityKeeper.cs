@@ -33,6 +33,9 @@ public sealed class QualityKeeper(TimeProvider time)
     /// <summary>Only where it counts: the lobby is drawn faster than a fight.</summary>
     public bool MayClimb { get; set; }
 
+    /// <summary>Nothing better is tried.</summary>
+    public Quality Best { get; set; } = Quality.High;
+
     /// <summary>A better quality than the present one was too much.</summary>
     public bool IsSure { get; private set; }
 
@@ -58,7 +61,7 @@ public sealed class QualityKeeper(TimeProvider time)
             IsSure = hasClimbed;
             return steps[step + 1];
         }
-        if (fluent < LongEnough || IsSure || step <= 0) return current;
+        if (fluent < LongEnough || IsSure || step <= Array.IndexOf(steps, Best)) return current;
         (isJudging, hasClimbed, fluent) = (false, true, 0);
         return steps[step - 1];
     }

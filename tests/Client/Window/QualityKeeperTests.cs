@@ -49,6 +49,15 @@ public class QualityKeeperTests
         Assert.Equal(expected != "High", keeper.IsSure);
     }
 
+    /// <summary>Soft letters in a large window stay no longer than they have to, either.</summary>
+    [Fact]
+    public void Without_a_graphics_card_it_goes_back_to_where_it_began_and_no_further()
+    {
+        var keeper = new QualityKeeper(wall) { MayClimb = true, Best = Quality.Medium };
+        Assert.Equal(Quality.Small, After(15, Quality.Medium, _ => 0.5, keeper));
+        Assert.Equal(Quality.Medium, After(150, Quality.Small, _ => 0.03, keeper));
+    }
+
     Quality After(double end, Quality quality, Func<Quality, double> length, QualityKeeper? keeper = null)
     {
         keeper ??= new QualityKeeper(wall);
