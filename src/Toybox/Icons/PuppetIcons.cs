@@ -15,8 +15,8 @@ static class PuppetIcons
         ["Rusk"] = Rusk, ["Mochi"] = Mochi, ["Quiff"] = Quiff, ["Plop"] = Plop, ["Adun"] = Adun, ["阿墩"] = Adun, ["Shabao"] = Shabao, ["鲨宝"] = Shabao,
     };
 
-    /// <summary>Whoever has no drawing of its own looks like a bear from afar.</summary>
-    public static Icon Of(string puppet) => heads.GetValueOrDefault(puppet, Bramble);
+    /// <summary>Dyed or glad ones, as in Rusk-glad, have the same drawing. Whoever has none of its own looks like a bear from afar.</summary>
+    public static Icon Of(string puppet) => heads.GetValueOrDefault(puppet.Split('-')[0], Bramble);
 
     static void Bramble(IconPen pen)
     {

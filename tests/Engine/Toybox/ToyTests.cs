@@ -3,6 +3,7 @@ using System.Text.Json;
 using System.Xml.Linq;
 using Knockabout.Engine.Drawing;
 using Knockabout.Toybox;
+using Knockabout.Toybox.Icons;
 using Knockabout.Toybox.Puppets;
 using AssetFiles = Knockabout.Engine.Assets.Assets;
 
@@ -109,6 +110,11 @@ public class ToyTests
         float PlaceOf(int item) => list.BoneRows[list.Items[item].FirstBone * 3].W;
         Assert.True(PlaceOf(4) > 0.2f && PlaceOf(5) < -0.2f);
     }
+
+    /// <summary>On a slow machine the drawings fill the title until the pictures are there: not seven times the same bear.</summary>
+    [Fact]
+    public void Whoever_is_glad_looks_like_itself_before_the_picture_is_there() =>
+        Assert.Equal(IconBook.Find("heads/Mochi"), IconBook.Find("bodies/Mochi-glad"));
 
     static IEnumerable<string> Cells(string table, string column) =>
         JsonDocument.Parse(AssetFiles.Text("StaticData/" + table, ".json")!).RootElement.EnumerateArray()
