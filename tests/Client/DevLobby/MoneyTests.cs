@@ -108,6 +108,8 @@ public sealed class MoneyTests : LobbyGame
         foreach (int _ in Enumerable.Range(0, 5)) PlayAndWin(guest);
         Clock.Skip(Day);
         guest.Reconnect();
+        guest.Ask<OneKeyReadMailResponse>(new OneKeyReadMailRequest());
+        guest.Ask<GetClassLevelRewardsResponse>(new GetClassLevelRewardsRequest());
         int known = guest.Ask<GetMailListResponse>(new GetMailListRequest()).UserMailList.Max(letter => letter.MailId);
 
         GoTo(SeasonInfoStaticData.Current.finishTime);
