@@ -12,7 +12,7 @@ static class PuppetIcons
 
     static readonly Dictionary<string, Icon> heads = new(StringComparer.OrdinalIgnoreCase)
     {
-        ["Rusk"] = Rusk, ["Mochi"] = Mochi, ["Quiff"] = Quiff, ["Plop"] = Plop, ["Adun"] = Adun, ["阿墩"] = Adun, ["Shabao"] = Shabao, ["鲨宝"] = Shabao,
+        ["Rusk"] = Rusk, ["Mochi"] = Mochi, ["Quiff"] = Quiff, ["Plop"] = Plop, ["Adun"] = Adun, ["阿墩"] = Adun, ["Shabao"] = Shabao, ["鲨宝"] = Shabao, ["Tuba"] = Tuba,
     };
 
     /// <summary>Dyed or glad ones, as in Rusk-glad, have the same drawing. Whoever has none of its own looks like a bear from afar.</summary>
@@ -112,6 +112,15 @@ static class PuppetIcons
         pen.Add(Svg("M40 28 C42 12 52 4 64 4 C60 14 62 22 66 30 Z"), Sky);
         pen.Add(Oval(50, 56, 41, 34), Sky);
         pen.Mark(Svg("M12 62 C30 50 70 50 88 62 C80 84 64 89 50 89 C36 89 20 84 12 62 Z"), Cream.Light);
+    }
+
+    static void Tuba(IconPen pen)
+    {
+        pen.Add(Oval(17, 44, 16, 24), Rose);
+        pen.Add(Oval(83, 44, 16, 24), Rose);
+        pen.Add(Circle(50, 46, 33), Rose);
+        pen.Add(Tube("M50 56 C49 76 52 92 70 86", 15), Rose);
+        Eyes(pen, 33, 67, 42);
     }
 
     public static void Bear(IconPen pen)
