@@ -33,10 +33,13 @@ static class FrameBench
         {
             window.Quality = quality;
             window.Draw(1, waits: true);
+            var before = Environment.CpuUsage.TotalTime;
             double[] times = [.. Enumerable.Range(0, Pictures).Select(_ => Picture(window))];
+            double work = (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / Pictures;
             double typical = times.Order().ElementAt(Pictures / 4);
             if (quality == Quality.Low) table.AtMost($"{what} at {Width}x{Height}, low, with software OpenGL", typical, goal, "ms");
             else table.Note($"{name}: {typical:0.0} ms");
+            table.Note($"{name}, all processors together, with the tick: {work:0} ms");
         }
     }
 

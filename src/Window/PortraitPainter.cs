@@ -73,7 +73,7 @@ sealed unsafe class PortraitPainter(Depot depot) : IDisposable
     {
         double start = rest.Elapsed.TotalSeconds;
         var kind = (job.Portrait.Width, job.Portrait.Height, IsCoarse);
-        if (!renderers.TryGetValue(kind, out var renderer)) renderers[kind] = renderer = new Renderer(kind.Width, kind.Height, IsCoarse ? Quality.Low : fine, depot);
+        if (!renderers.TryGetValue(kind, out var renderer)) renderers[kind] = renderer = new Renderer(kind.Width, kind.Height, IsCoarse ? Quality.Low with { StagePart = 1 } : fine, depot);
         scene.List.Baked = null; // the game would stand still until it is worked out
         renderer.Draw(scene.List, scene.View, scene.Light, job.Portrait.HasSky);
         var image = renderer.Picture.Read();

@@ -34,7 +34,7 @@ sealed class Renderer : IDisposable
     {
         (this.width, this.height, this.quality, this.depot) = (width, height, quality, depot);
         shadows = new ShadowMap(quality.ShadowSize, depot);
-        lit = new Target(width * quality.Side, height * quality.Side, quality.Plain ? PixelFormat.UncompressedR8G8B8A8 : PixelFormat.UncompressedR16G16B16A16, depth: true);
+        lit = new Target(SideOf(width), SideOf(height), quality.Plain ? PixelFormat.UncompressedR8G8B8A8 : PixelFormat.UncompressedR16G16B16A16, depth: true);
         if (quality.Samples > 1) samples = new Target(width, height, quality.Samples);
         if (!quality.Plain) lens = new Lens(width, height, quality, depot);
         if (quality.Side == 1) smooth = new Target(width, height, PixelFormat.UncompressedR8G8B8A8, depth: false);
@@ -49,12 +49,14 @@ sealed class Renderer : IDisposable
         clearParticles = new(() => depot.Shader("swarm.vs", "toy.fs", [.. words, "CLEAR"]));
         sky = depot.Shader("screen.vs", "sky.fs", words);
         depthOnly = depot.Shader("toy.vs", "depth.fs");
-        edges = depot.Shader("screen.vs", "edges.fs");
+        edges = depot.Shader("screen.vs", "edges.fs", quality.StagePart < 1 ? ["STRETCHED"] : []);
         if (quality.Hair > 0) pile = depot.Shader("toy.vs", "toy.fs", [.. words, "PILE"]);
     }
 
     /// <summary>The finished picture; screens may be painted over it.</summary>
     public Target Picture => smooth ?? Sharp;
+
+    int SideOf(int pixels) => (int)MathF.Ceiling(pixels * quality.Side * quality.StagePart);
 
     Target Sharp => lens?.Picture ?? lit;
 
