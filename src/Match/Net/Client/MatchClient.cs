@@ -26,6 +26,9 @@ public sealed partial class MatchClient : Component
     /// <summary>Of the host, found once: whoever has lost the network can't ask for names any more.</summary>
     string? address;
 
+    /// <summary>Loads the map and waits for what is on it.</summary>
+    Routine? entry;
+
     /// <summary>Bodies without which the match isn't complete; none before the host has told.</summary>
     List<uint>? expected;
 
@@ -85,8 +88,14 @@ public sealed partial class MatchClient : Component
     [NetworkMessageHandler(MessageType.S2CLoginOk)]
     void OnRecieveClientLoggedIn(S2CLoginOK login)
     {
-        if (login.verified) StartRoutine(LoadMatch(login));
-        else Refused("Match_018");
+        if (!login.verified)
+        {
+            Refused("Match_018");
+            return;
+        }
+        // Whoever lost the line while the map was loading begins anew: the first entry would take what the second one waits for.
+        entry?.Stop();
+        entry = StartRoutine(LoadMatch(login));
     }
 
     IEnumerator LoadMatch(S2CLoginOK login)
