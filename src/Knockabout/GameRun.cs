@@ -72,6 +72,7 @@ public sealed partial class GameRun : IDisposable
         // A match on this machine waits until its player looks again. The lobby goes on: friends may be in it.
         using var hold = Loop.HoldWhile(() => isInBackground && NetworkManager.IsInOwnMatch);
         var pace = new Pace();
+        Loop.Tick(); // what hides itself as it begins would flash up in the first picture
         while (!window.ShouldClose && !Loop.IsOver && Clock.RealTime < (options.QuitAt ?? double.PositiveInfinity))
         {
             window.Poll();
