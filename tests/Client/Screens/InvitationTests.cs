@@ -151,6 +151,21 @@ public sealed class InvitationTests : FlowGame
         }
     }
 
+    /// <summary>The lobby knows a player as soon as they are at its door, long before they see anything.</summary>
+    [Fact]
+    public void Who_is_asked_while_they_come_in_can_answer_or_the_friend_hears_no()
+    {
+        using var host = LogIn();
+        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        SceneMgr.Instance.ReturnToAccount();
+        Play.Until(() => !NetworkManager.Instance.IsLogin, what: "the way out");
+        Play.Until(() => NetworkManager.Instance.IsLogin, what: "the door");
+        Assert.Equal(0, host.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = Me }).Code);
+        AwaitLobby();
+        Play.For(1);
+        if (!IsOpen(UINames.UIMatchInvite)) host.Hear<RefuseInviteNotify>(5);
+    }
+
     static void Stay(string place)
     {
         switch (place)

@@ -28,7 +28,7 @@ static class FlowScreens
     /// <summary>Friends stay together after a match.</summary>
     static bool HasCompany => HasRoom || HasTeam;
 
-    static bool IsInLobby => SceneTree.ActiveScene == SceneMgr.LobbyScene && !UICommonData.IsInGameScene;
+    internal static bool IsInLobby => SceneTree.ActiveScene == SceneMgr.LobbyScene && !UICommonData.IsInGameScene;
 
     /// <summary>Up to the choice of puppets; from there on <see cref="FlowFight"/> leads. Whoever goes there from a fight has given it up.</summary>
     /// <param name="why">The text or its key that the player reads there.</param>

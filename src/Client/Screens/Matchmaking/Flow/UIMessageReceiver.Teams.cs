@@ -85,10 +85,10 @@ public sealed partial class UIMessageReceiver
 
     static void OnReceiveInviteNotify(InvitePlayerNotify invitation) => Offer(invitation, isToRoom: false);
 
-    /// <summary>Only who is free, or alone in a queue, a team or a room, is asked. For anybody else the host needn't wait: lessons and practice are unknown to the lobby.</summary>
+    /// <summary>Only who is free, or alone in a queue, a team or a room, is asked. For anybody else the host needn't wait: lessons, practice and who is still coming in are unknown to the lobby.</summary>
     static void Offer(InvitePlayerNotify invitation, bool isToRoom)
     {
-        if (UICommonData.IsInGameScene || !IsAlone)
+        if (!FlowScreens.IsInLobby || !IsAlone)
         {
             Decline(invitation, isToRoom);
             return;
