@@ -29,7 +29,7 @@ public sealed partial class FirstAgent
     const float AmongThemselves = 0.35f;
 
     /// <summary>Seconds after which whoever is caught is thrown off the map, by how many rivals are left: so one falls after the other. Two who are left alone don't spare each other.</summary>
-    static readonly float[] grace = [75, 64, 39, 28, 22];
+    static readonly float[] grace = [79, 68, 42, 28, 22];
 
     /// <summary>How much of a blow robots mean at first, and in the end.</summary>
     const float Slap = 0.28f, Blow = 0.8f;
@@ -47,7 +47,7 @@ public sealed partial class FirstAgent
     const float Welcome = 20, PatienceWithGuests = 13;
 
     /// <summary>The part of them that is left where one step more would do, as nobody understands it there, and the seconds in which it doesn't matter.</summary>
-    const float MercyAtTheBrink = 0.8f, Introduction = 12;
+    const float MercyAtTheBrink = 0.9f, Introduction = 20;
 
     RobotLevel level = RobotLevel.Of(0);
 
