@@ -8,7 +8,7 @@ public sealed record Quality
 
     public static readonly Quality High = new() { Side = 1, Samples = 4, Hair = 3, HairUpClose = 6, ShadowSize = 2048, ContactPart = 2, BlurTaps = 3, MirrorSize = 512 };
     public static readonly Quality Medium = High with { Samples = 1, Hair = 0, HairUpClose = 0, ContactPart = 0, CoarsePuppets = true };
-    public static readonly Quality Low = Medium with { ShadowSize = 1024, Plain = true, MirrorSize = 0, StagePart = 0.85f };
+    public static readonly Quality Low = Medium with { ShadowSize = 1024, Plain = true, MirrorSize = 0, StagePart = 0.8f };
 
     /// <summary>For large windows without a graphics card.</summary>
     public static readonly Quality Small = Low with { MostPixels = 1280 * 720 };
