@@ -79,8 +79,8 @@ public class LoopTests
 
     static string Run(string folder)
     {
-        var program = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../../src/Knockabout/bin/Debug/net10.0/Knockabout"));
-        var start = new ProcessStartInfo(program, ["--no-lessons", "--no-visitors", "--data", folder, "--script", "script.txt", "--quality", "low", "--size", "640x360"])
+        // The build lays the program beside its tests.
+        var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Knockabout"), ["--no-lessons", "--no-visitors", "--data", folder, "--script", "script.txt", "--quality", "low", "--size", "640x360"])
         {
             WorkingDirectory = folder, RedirectStandardOutput = true, RedirectStandardError = true,
         };
