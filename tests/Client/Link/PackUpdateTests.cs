@@ -10,6 +10,7 @@ using Knockabout.Engine.Assets;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Settings;
 using Knockabout.Engine.Ui;
+using Knockabout.Match.Setup;
 using static Knockabout.Client.Link.AssetBundleDownloadManagerNew;
 
 namespace Knockabout.Client.Tests.Link;
@@ -171,6 +172,17 @@ public sealed class PackUpdateTests : FreshGame
             Play.Until(() => SceneTree.FindAny<UIMessageBoxDownload>().Exists());
             choose(SceneTree.FindAny<UIMessageBoxDownload>()!).Click();
         }
+    }
+
+    [Fact]
+    public void An_update_leaves_a_developers_own_figures_as_they_are()
+    {
+        File.WriteAllText($"{folder}/debug.ini", "[Knockabout.Match.Setup.GameSettings]\nGAME_TIME_FOR_TEAMLIFE=20\n");
+        var update = FrameScheduler.Run(new AssetUpdate(isNewcomer: true).Run());
+        Play.Until(() => update.IsOver);
+        uint seconds = GameSettings.GAME_TIME_FOR_TEAMLIFE;
+        GameSettings.InitParam();
+        Assert.Equal(("A hat", 20u), (UITexts.Say("Test_Hat"), seconds));
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using System.Collections;
 using System.Globalization;
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
+using Knockabout.Client.Tools;
 using Knockabout.Client.Views;
 using Knockabout.Data.Packs;
 using Knockabout.Data.Texts;
@@ -75,6 +76,7 @@ public sealed class AssetUpdate(bool isNewcomer, bool isOwn = false)
     {
         if (!AssetBundleManager.Instance.Lay()) return;
         GameSettings.InitParam();
+        DebugConfig.Read(); // a developer's own figures come before everybody's
         UIEvents.OnVersionChange?.Invoke();
     }
 
