@@ -1,9 +1,9 @@
-using System.Diagnostics;
 using System.Net;
 using System.Net.Http.Headers;
 using System.Text;
 using System.Text.Json;
 using Knockabout.Data.Helpers;
+using Knockabout.DevLobby.Rules;
 using Knockabout.Engine;
 using Knockabout.Protocol.Wire;
 using Microsoft.AspNetCore.Http;
@@ -16,8 +16,7 @@ sealed class AccountDesk : IDisposable
     const int LongestBody = 4096;
     static readonly TimeSpan longestVisit = TimeSpan.FromSeconds(10);
 
-    readonly Dictionary<IPAddress, int> newcomers = [];
-    readonly Stopwatch day = Stopwatch.StartNew();
+    readonly Dictionary<IPAddress, Allowance> newcomers = [];
     readonly WebDoor door;
     readonly Task<Credentials> opening;
     readonly Task<PackShelf> shelf;
@@ -73,7 +72,7 @@ sealed class AccountDesk : IDisposable
     async Task<byte[]> LogIn(HttpContext visit)
     {
         if (await Fields(visit.Request) is not { } fields) return Refuse(visit, 400);
-        if (fields.ContainsKey("register") && !MayRegister(visit.Connection.RemoteIpAddress!)) return Refuse(visit, 429);
+        if (fields.ContainsKey("register") && !MayRegister(visit.Connection.RemoteIpAddress!)) return JsonSerializer.SerializeToUtf8Bytes(new { code = Codes.HouseFull, errorMsg = "Too many new accounts from this address" });
         return JsonSerializer.SerializeToUtf8Bytes(LogIn(await opening, fields, IsPublic ? visit.Request.Host.Host : $"{address}", visit.Connection.LocalPort));
     }
 
@@ -106,12 +105,8 @@ sealed class AccountDesk : IDisposable
     {
         lock (newcomers)
         {
-            if (day.Elapsed.TotalDays >= 1)
-            {
-                newcomers.Clear();
-                day.Restart();
-            }
-            return (newcomers[visitor] = newcomers.GetValueOrDefault(visitor) + 1) <= Limits.AccountsADayFrom(visitor);
+            if (!newcomers.TryGetValue(visitor, out var allowance)) newcomers[visitor] = allowance = Limits.AccountsFrom(visitor);
+            return allowance.Take();
         }
     }
 

@@ -2,7 +2,7 @@ using Knockabout.Engine.Scenes;
 
 namespace Knockabout.DevLobby.Link;
 
-/// <summary>How many messages somebody may say: so many at once, and so many a second after that.</summary>
+/// <summary>How much somebody may say or have: so many at once, and so many a second after that.</summary>
 sealed class Allowance(double burst, double pace)
 {
     readonly double burst = burst;

@@ -24,11 +24,14 @@ static class Limits
     /// <summary>Connections of a player that newer ones have replaced.</summary>
     public const int OldSessions = 3;
 
-    /// <summary>New accounts for one address: many classes behind one router. Each stays for ever, and rankings and searches look at all.</summary>
-    const int AccountsADay = 300;
+    /// <summary>New accounts at once for one address: many classes behind one router. Each stays for ever, and rankings and searches look at all.</summary>
+    const int Accounts = 300;
 
-    /// <summary>Load tests come from the lobby's own machine.</summary>
-    const int OwnAccountsADay = 3000;
+    /// <summary>Seconds until there is another one: whoever uses them up keeps nobody out for long.</summary>
+    const double AccountSeconds = 300;
+
+    /// <summary>Load tests come from the lobby's own machine, which may have so many times as much.</summary>
+    const int OwnShare = 10;
 
     /// <summary>Seconds that a connection has for its login.</summary>
     public const double LoginSeconds = 30;
@@ -74,7 +77,11 @@ static class Limits
 
     static readonly ConcurrentDictionary<MessageDescriptor, FieldDescriptor[]> checkedFields = [];
 
-    public static int AccountsADayFrom(IPAddress visitor) => IPAddress.IsLoopback(visitor) ? OwnAccountsADay : AccountsADay;
+    public static Allowance AccountsFrom(IPAddress visitor)
+    {
+        int share = IPAddress.IsLoopback(visitor) ? OwnShare : 1;
+        return new(Accounts * share, share / AccountSeconds);
+    }
 
     /// <summary>The field that says too much, or null. The answer has nothing in it that the client could choose.</summary>
     public static string? Breach(IMessage message)

@@ -11,6 +11,7 @@ static class Codes
     public const int UnknownTicket = 101;
     public const int NameTaken = 102;
     public const int BadName = 103;
+    public const int HouseFull = 105;
     public const int NoStamina = 111;
     public const int TeamFull = 201;
     public const int TeamGone = 202;

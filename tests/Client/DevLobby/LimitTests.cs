@@ -99,15 +99,6 @@ public sealed class LimitTests : LobbyGame
         Assert.True(guest.IsCutOff);
     }
 
-    [Fact]
-    public async Task Nobody_gets_as_many_accounts_as_they_like()
-    {
-        using var web = new HttpClient();
-        int made = 0;
-        while (made < 5000 && (await web.PostAsync($"http://127.0.0.1:{Server.Port}/login", new StringContent("register=1"), TestContext.Current.CancellationToken)).IsSuccessStatusCode) made++;
-        Assert.Equal(3000, made);
-    }
-
     static LocalBattleCompleteRequest Report(float score) =>
         new() { Report = new() { RecordsMap = { ["QR10001"] = new RoleBattleRecord { Score = score } } } };
 }

@@ -2,7 +2,6 @@ using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Helpers;
-using Knockabout.Data.Texts;
 
 namespace Knockabout.Client.Screens;
 
@@ -17,7 +16,7 @@ partial class LoginDriver
         answer = response;
         if (answer.Code != 0)
         {
-            failure = ErrorCodeStaticData.GetErrorCode(answer.Code)?.language ?? NetworkManager.LostText;
+            failure = TextOf(answer.Code);
             return;
         }
         UICommonData.ReconnectToken = answer.ReconnectToken;

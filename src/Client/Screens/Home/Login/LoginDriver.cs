@@ -90,7 +90,7 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
         if (failure is null && ticket is not { code: 0 }) yield return Ask(new { register = "1" });
         if (ticket is not { code: 0 })
         {
-            failure = NetworkManager.LostText;
+            failure ??= TextOf(ticket?.code);
             yield break;
         }
         // Another game may begin here at the same moment, and only one of both new accounts can be the usual one.
@@ -146,6 +146,8 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
             yield return null;
         }
     }
+
+    static string TextOf(int? refusal) => ErrorCodeStaticData.GetErrorCode(refusal ?? 0)?.language ?? NetworkManager.LostText;
 
     void OnLoginFailed(NetError error) => failure = NetworkManager.LostText;
 
