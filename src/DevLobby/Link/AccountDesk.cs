@@ -16,7 +16,8 @@ sealed class AccountDesk : IDisposable
     const int LongestBody = 4096;
     static readonly TimeSpan longestVisit = TimeSpan.FromSeconds(10);
 
-    readonly Dictionary<IPAddress, Allowance> newcomers = [];
+    /// <summary>Each account costs a file, so that nobody gets as many as they like.</summary>
+    readonly Shares newcomers = new(Limits.AccountsFrom);
     readonly WebDoor door;
     readonly Task<Credentials> opening;
     readonly Task<PackShelf> shelf;
@@ -72,7 +73,7 @@ sealed class AccountDesk : IDisposable
     async Task<byte[]> LogIn(HttpContext visit)
     {
         if (await Fields(visit.Request) is not { } fields) return Refuse(visit, 400);
-        if (fields.ContainsKey("register") && !MayRegister(visit.Connection.RemoteIpAddress!)) return JsonSerializer.SerializeToUtf8Bytes(new { code = Codes.HouseFull, errorMsg = "Too many new accounts from this address" });
+        if (fields.ContainsKey("register") && !newcomers.Take(visit.Connection.RemoteIpAddress!)) return JsonSerializer.SerializeToUtf8Bytes(new { code = Codes.HouseFull, errorMsg = "Too many new accounts from this address" });
         return JsonSerializer.SerializeToUtf8Bytes(LogIn(await opening, fields, IsPublic ? visit.Request.Host.Host : $"{address}", visit.Connection.LocalPort));
     }
 
@@ -98,16 +99,6 @@ sealed class AccountDesk : IDisposable
         visit.Response.StatusCode = 206;
         visit.Response.Headers.ContentRange = $"bytes {from}-{pack.Length - 1}/{pack.Length}";
         return pack.AsMemory((int)from);
-    }
-
-    /// <summary>Each account costs a file, so that nobody gets as many as they like.</summary>
-    bool MayRegister(IPAddress visitor)
-    {
-        lock (newcomers)
-        {
-            if (!newcomers.TryGetValue(visitor, out var allowance)) newcomers[visitor] = allowance = Limits.AccountsFrom(visitor);
-            return allowance.Take();
-        }
     }
 
     /// <param name="place">What the player calls this machine. Behind a router it has another name than its own.</param>

@@ -3,6 +3,7 @@ using System.Text.Json.Nodes;
 using System.Text.Json.Serialization;
 using Knockabout.Data.Tables;
 using Knockabout.Data.Texts;
+using Knockabout.DevLobby.Link;
 using Knockabout.Engine.Scenes;
 
 namespace Knockabout.DevLobby.Rules;
@@ -26,9 +27,13 @@ sealed class Chat
     const double Breath = 5;
     const int MostAtOnce = 5;
 
+    /// <summary>Lines to everybody from one address: so many at once, and so many a second after that.</summary>
+    const double Chorus = 10, ChorusPace = 1;
+
     /// <summary>For a friend who is away.</summary>
     const int MostUnheard = 50;
 
+    readonly Shares choruses = new(_ => new(Chorus, ChorusPace));
     readonly LobbyRules lobby;
 
     public Chat(LobbyRules lobby)
@@ -81,21 +86,26 @@ sealed class Chat
     /// <summary>After a few matches; the client asks the same table.</summary>
     static bool KnowsTheWorld(Player player) => RookieLevelSeqMapStaticData.CheckUnlockedColumnWithLevel(Matches.MatchesOf(player), LimitedFunctions.PublicChat, out _);
 
-    static void Pace(Player player, ChatChannel channel)
+    void Pace(Player player, ChatChannel channel)
     {
         if (!player.Spoken.TryGetValue(channel, out var times)) player.Spoken[channel] = times = new();
         while (times.TryPeek(out var earliest) && earliest <= Clock.RealTime - Breath) times.Dequeue();
-        if (times.Count >= (channel is ChatChannel.Friendchannel or ChatChannel.Teamchannel ? MostAtOnce : 1)) throw new Refusal(Codes.Later);
+        bool isForAll = channel is not (ChatChannel.Friendchannel or ChatChannel.Teamchannel);
+        if (times.Count >= (isForAll ? 1 : MostAtOnce)) throw new Refusal(Codes.Later);
+        if (isForAll && player.Session is { } session && !choruses.Take(session.Address)) throw new Refusal(Codes.Later);
         times.Enqueue(Clock.RealTime);
     }
 
+    /// <summary>Whoever has written most makes room for the others.</summary>
     static void KeepForLater(Player friend, SyncChatMsgResponse message)
     {
         if (friend.IsOnline) return;
         friend.Unheard.Add(message.Clone());
-        if (friend.Unheard.Count > MostUnheard) friend.Unheard.RemoveAt(0);
+        if (friend.Unheard.Count > MostUnheard) friend.Unheard.Remove(friend.Unheard.GroupBy(WriterOf).MaxBy(letters => letters.Count())!.First());
         friend.IsChanged = true;
     }
+
+    static string WriterOf(SyncChatMsgResponse message) => $"{JsonNode.Parse(message.MsgContent)!["senderID"]}";
 
     static void CatchUp(Player player)
     {

@@ -108,8 +108,12 @@ sealed class Search
     }
 
     void TellRadar(Player seeker) =>
-        Answer(seeker, SocialSearchType.Startradarsearch, radar.Where(other => other != seeker)
+        Answer(seeker, SocialSearchType.Startradarsearch, InTurn(radar.Where(other => other != seeker))
             .Concat(lobby.Neighbours.Where(other => other.IsOnline)).Where(other => !other.KeepsApartFrom(seeker)).Take(MostOnRadar));
+
+    /// <summary>One from each address, then another one from each: nobody hides the others behind accounts of their own.</summary>
+    static IEnumerable<Player> InTurn(IEnumerable<Player> people) =>
+        people.GroupBy(player => player.Session?.Address).SelectMany(place => place.Index()).OrderBy(one => one.Index).Select(one => one.Item);
 
     void Answer(Player player, SocialSearchType kind, IEnumerable<Player> found) =>
         player.Send(new FindFriendsResponse { SearchType = kind, SocialUserList = { found.Select(other => cards.Make(other, player)) } });

@@ -58,6 +58,32 @@ public sealed class ChatRuleTests : LobbyGame
     }
 
     [Fact]
+    public void Whoever_writes_much_to_a_friend_who_is_away_pushes_out_only_their_own()
+    {
+        Guest[] friends = [LogIn(), LogIn()];
+        var bob = LogIn();
+        foreach (var friend in friends)
+        {
+            friend.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = bob.Account.account });
+            bob.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = friend.Account.account });
+        }
+        bob.Dispose();
+        Play.For(0.5);
+        Assert.Equal(0, Say(friends[0], "see you", ChatChannel.Friendchannel, bob.Account.account).Code);
+        for (int line = 1; line <= 55; line++)
+        {
+            Assert.Equal(0, Say(friends[1], $"line {line}", ChatChannel.Friendchannel, bob.Account.account).Code);
+            if (line % 5 == 0) Play.For(5.1);
+        }
+
+        bob.LogIn(bob.Account);
+        bob.Ask<Pong>(new Ping());
+        var read = bob.All<SyncChatMsgResponse>().Select(message => (string)JsonNode.Parse(message.MsgContent)!["content"]!).ToList();
+        Assert.Equal(["see you", .. Enumerable.Range(7, 49).Select(line => $"line {line}")], read);
+        foreach (var friend in friends) friend.Dispose();
+    }
+
+    [Fact]
     public void Who_has_blocked_somebody_neither_hears_them_nor_is_heard()
     {
         using var ann = LogIn();

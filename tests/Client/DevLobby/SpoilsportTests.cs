@@ -1,4 +1,8 @@
+using System.Net;
+using System.Net.Sockets;
+using Google.Protobuf;
 using Knockabout.Protocol;
+using Knockabout.Protocol.Wire;
 
 namespace Knockabout.Client.Tests.DevLobby;
 
@@ -166,6 +170,39 @@ public sealed class SpoilsportTests : LobbyGame
     }
 
     [Fact]
+    public void A_crowd_from_one_address_leaves_the_others_their_turn_to_speak()
+    {
+        var crowd = Enumerable.Range(0, 20).Select(_ => LogIn()).ToList();
+        Assert.InRange(Heard(), 10, 12);
+        Play.For(5.1);
+        Assert.InRange(Heard(), 15, 19);
+        crowd.ForEach(one => one.Dispose());
+
+        int Heard()
+        {
+            foreach (var one in crowd) one.Send(new SendChatMsgRequest { MsgContent = """{"content":"me!"}""" });
+            foreach (var one in crowd.Append(crowd[0])) one.Ask<Pong>(new Ping());
+            return crowd[0].All<SyncChatMsgResponse>().Count(message => message.Code == 0);
+        }
+    }
+
+    [Fact]
+    public void A_crowd_on_the_radar_hides_nobody()
+    {
+        using var player = LogIn();
+        using var other = LogIn();
+        var crowd = Enumerable.Range(0, 8).Select(_ => CallFromElsewhere(StartRadar())).ToList();
+        for (int time = 0; time < 1000 && player.Ask<FindFriendsResponse>(StartRadar()).SocialUserList.Count(IsPerson) < 8; time++) Thread.Sleep(10);
+        other.Ask<FindFriendsResponse>(StartRadar());
+        Assert.Contains(player.Ask<FindFriendsResponse>(StartRadar()).SocialUserList, one => one.Account == other.Account.account);
+        crowd.ForEach(line => line.Dispose());
+
+        static FindFriendsRequest StartRadar() => new() { SearchType = SocialSearchType.Startradarsearch };
+
+        static bool IsPerson(SocialUserInfo one) => int.Parse(one.Account[2..]) > 10_000;
+    }
+
+    [Fact]
     public void The_guide_has_an_end()
     {
         using var player = LogIn();
@@ -231,5 +268,16 @@ public sealed class SpoilsportTests : LobbyGame
         Assert.NotEqual(102, Rename(player, "MarziPan"));
 
         static int Rename(Guest guest, string name) => guest.Ask<ChangeNicknameResponse>(new ChangeNicknameRequest { Nickname = name }).Code;
+    }
+
+    /// <summary>A new player at another address, who doesn't listen.</summary>
+    TcpClient CallFromElsewhere(IMessage request)
+    {
+        using var guest = LogIn();
+        var line = new TcpClient(new IPEndPoint(IPAddress.Parse("127.0.0.2"), 0));
+        line.Connect("127.0.0.1", guest.Account.port);
+        foreach (var message in (IMessage[])[new LoginRequest { Account = guest.Account.account, Pwd = guest.Account.sessionId, SdkCode = "12" }, request])
+            line.GetStream().Write(LobbyFrames.Wrap(message.Descriptor.Name, message));
+        return line;
     }
 }
