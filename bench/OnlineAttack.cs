@@ -6,6 +6,7 @@ using Knockabout.Match.Actor;
 using Knockabout.Match.Net;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
+using Knockabout.Protocol;
 
 namespace Knockabout.Bench;
 
@@ -77,7 +78,7 @@ static class OnlineAttack
         while (watch.Elapsed.TotalSeconds < Seconds)
         {
             using var guest = new NetworkTransport((_, _, _) => { });
-            var line = guest.Connect("127.0.0.1", port, NetworkConstSettings.Version, "nuisance", "")!;
+            var line = guest.Connect("127.0.0.1", port, MatchVersion.Own, "nuisance", "")!;
             while (!line.IsConnected && watch.Elapsed.TotalSeconds < Seconds) guest.Poll();
             var words = new NetworkWriter();
             words.Write(new C2SClientReady());

@@ -19,6 +19,9 @@ public sealed class AccountResponse
     /// <summary>Where voice rooms are, on the same machine; 0 if there are none.</summary>
     public int voicePort;
 
+    /// <summary>What the lobby's matches speak; older ones don't tell.</summary>
+    public string matchVersion = MatchVersion.Own;
+
     public string uploadFileUrl = "";
     public string downloadFileUrl = "";
 }

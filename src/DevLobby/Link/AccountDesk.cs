@@ -109,7 +109,7 @@ sealed class AccountDesk : IDisposable
             : (fields.GetValueOrDefault("account", ""), fields.GetValueOrDefault("key", ""));
         var greetingsUrl = $"http://{place}:{port}{Greetings.Path}";
         return credentials.Open(account, key) is { } sessionId
-            ? new { code = 0, errorMsg = "", account, key, sessionId, ip = place, port = lobbyPort, voicePort, uploadFileUrl = greetingsUrl, downloadFileUrl = greetingsUrl }
+            ? new { code = 0, errorMsg = "", account, key, sessionId, ip = place, port = lobbyPort, voicePort, matchVersion = MatchVersion.Own, uploadFileUrl = greetingsUrl, downloadFileUrl = greetingsUrl }
             : new { code = 1001, errorMsg = "Unknown account or wrong key" };
     }
 

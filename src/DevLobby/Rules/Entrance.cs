@@ -66,6 +66,7 @@ sealed class Entrance
         var player = lobby.Players.Find(request.Account) ?? Welcome(request.Account, request.AttachData.GetValueOrDefault((int)LoginAttachKey.InviteCode, ""));
         player.KeyHash = lobby.Credentials.KeyHashOf(request.Account);
         player.Has(request.ClientVersion);
+        player.Speaks = request.SdkVersion;
         player.ForgetTokens();
         player.LeaveLocalMatch();
         player.MissedResult = null;

@@ -9,6 +9,14 @@ sealed partial class Player
     [JsonIgnore]
     public double AloneUntil { get; set; }
 
+    /// <summary>What their game speaks in a match, if it has told.</summary>
+    [JsonIgnore]
+    public string Speaks { get; set; } = "";
+
+    /// <summary>Others' matches would turn them away at the door.</summary>
+    [JsonIgnore]
+    public bool CanMeetOthers => Speaks is "" or MatchVersion.Own;
+
     /// <summary>Matches that the player has let go since the lobby opened.</summary>
     [JsonIgnore]
     public int LetGo { get; set; }
@@ -62,11 +70,11 @@ partial class Matches
 
     /// <summary>Somebody is in the lobby who neither fights nor searches yet.</summary>
     bool CouldSomebodyCome(IEnumerable<Player> people) =>
-        !people.Any(StaysAlone) && lobby.Players.All.Any(player => player is { IsInvented: false, IsOnline: true, Match: null, LocalMatch: null, Room: null } && !people.Contains(player));
+        !people.Any(StaysAlone) && lobby.Players.All.Any(player => player is { IsInvented: false, IsOnline: true, CanMeetOthers: true, Match: null, LocalMatch: null, Room: null } && !people.Contains(player));
 
     static void StayAlone(Player player) => player.AloneUntil = Clock.RealTime + Math.Min(LongestAlone, LetGoSeconds * Math.Pow(2, player.LetGo++));
 
-    static bool StaysAlone(Player player) => player.LetDowns >= MostLetDowns || player.AloneUntil > Clock.RealTime;
+    static bool StaysAlone(Player player) => !player.CanMeetOthers || player.LetDowns >= MostLetDowns || player.AloneUntil > Clock.RealTime;
 
     static bool IsOpen(Match search, WarType type) =>
         search is { Stage: MatchStage.Search, Seats.Count: > 0 } && search.Type == type && !search.Seats.Exists(seat => StaysAlone(seat.Player));

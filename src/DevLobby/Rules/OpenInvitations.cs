@@ -74,7 +74,8 @@ sealed class OpenInvitations
         open.Remove(guest);
         if (guest.HasCompany) throw new Refusal(Codes.InTeamAlready);
         if (guest.Match is not null) throw new Refusal(Codes.InMatchAlready);
-        if (place.Leader is not { Match: null, LocalMatch: null }) throw new Refusal(Codes.Busy); // they have begun without the guest
+        // They have begun without the guest.
+        if (place.Leader is not { Match: null, LocalMatch: null }) throw new Refusal(place.Leader.Match?.Stage == MatchStage.Search ? Codes.Searching : Codes.Busy);
         if (place.IsFull) throw new Refusal(Codes.TeamFull);
         lobby.CallAway(guest);
         return place;
@@ -93,7 +94,9 @@ sealed class OpenInvitations
     /// <summary>Whom the guest follows may take the place of anybody else's question; a stranger waits until that one is answered.</summary>
     string Add(ICompany place, Player host, Player guest)
     {
-        if (guest is not { HasCompany: false, IsOnline: true }) throw new Refusal(Codes.Busy);
+        if (!guest.IsOnline) throw new Refusal(Codes.JustLeft);
+        if (guest.HasCompany) throw new Refusal(Codes.WithOthers);
+        if (!host.CanMeetOthers || !guest.CanMeetOthers) throw new Refusal(host.CanMeetOthers ? Codes.TheirVersion : Codes.OtherVersion);
         if (host.KeepsApartFrom(guest)) throw new Refusal(host.Blocked.ContainsKey(guest.Account) ? Codes.Blocked : Codes.WantsQuiet);
         if (guest.QuietUntil > Clock.RealTime) throw new Refusal(Codes.WantsQuiet);
         bool isStranger = !guest.Follows.ContainsKey(host.Account), isFirst = !open.TryGetValue(guest, out var before) || before.Host == host;

@@ -11,6 +11,7 @@ static class Codes
     public const int UnknownTicket = 101;
     public const int NameTaken = 102;
     public const int BadName = 103;
+    public const int OtherVersion = 104;
     public const int HouseFull = 105;
     public const int NoStamina = 111;
     public const int TeamFull = 201;
@@ -20,6 +21,10 @@ static class Codes
     public const int Busy = 205;
     public const int InTeamAlready = 206;
     public const int InvitationGone = 207;
+    public const int Searching = 208;
+    public const int WithOthers = 209;
+    public const int JustLeft = 210;
+    public const int TheirVersion = 211;
     public const int TooExpensive = 501;
     public const int SoldOut = 502;
     public const int NotForSale = 503;

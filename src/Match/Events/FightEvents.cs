@@ -11,7 +11,7 @@ public abstract partial class FightEvents
     // Camera
     public static Action? OnChangeCameraTarget;
     public static Action? OnCameraLostTarget;
-    public static Action<string>? OnWatch;                                  // the name of whom the camera follows instead of the player; empty for all
+    public static Action<HumanActor?>? OnWatch;                             // whom the camera follows instead of the player; null for all
 
     // The match's course
     public static Action<GameManager.GameState, GameManager.GameType>? OnChangeFightState;

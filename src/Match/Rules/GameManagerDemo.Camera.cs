@@ -35,7 +35,7 @@ public sealed partial class GameManagerDemo
     void WatchAll()
     {
         watchedUID = "";
-        FightEvents.OnWatch?.Invoke("");
+        FightEvents.OnWatch?.Invoke(null);
         var living = Living;
         if (living.Length > 1) CameraManager.Current?.ShowAll(living);
         else WatchNext();
@@ -87,7 +87,7 @@ public sealed partial class GameManagerDemo
     void Watch(HumanActor actor)
     {
         watchedUID = actor.GetUID();
-        FightEvents.OnWatch?.Invoke(actor._userName);
+        FightEvents.OnWatch?.Invoke(actor);
         if (HumanData.GetActorTransform(GroupID, watchedUID) is { } target && target.Exists()) CameraManager.Current?.SwitchTarget(target);
         else CameraManager.Current?.SetCameraToDefaultCameraTarget();
     }

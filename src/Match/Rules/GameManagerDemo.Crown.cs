@@ -10,21 +10,20 @@ public sealed partial class GameManagerDemo
     const string CrownModel = "Party/Model/kral", Head = "Head";
 
     SceneObject? crown;
-    string crownedUID = "";
 
-    public string CrownedName => HumanData.GetPlayerData(crownedUID, GroupID)?._userName ?? "";
+    public string CrownedUID { get; private set; } = "";
 
     void PassCrown()
     {
         var leader = Actors.Where(a => !a.GetIsDead()).Order(byKills).FirstOrDefault();
         if (leader is null || leader.GetKillScore() == 0) return;
-        var holder = HumanData.GetPlayerData(crownedUID, GroupID);
+        var holder = HumanData.GetPlayerData(CrownedUID, GroupID);
         bool isLeading = recentGameType == GameType.Point ? holder == leader : holder?.GetKillScore() >= leader.GetKillScore();
         if (crown.Exists() && holder is not null && !holder.GetIsDead() && isLeading) return;
 
-        crownedUID = leader.GetUID();
+        CrownedUID = leader.GetUID();
         crown?.Destroy();
-        var body = HumanData.GetActorTransform(GroupID, crownedUID);
+        var body = HumanData.GetActorTransform(GroupID, CrownedUID);
         crown = body is null ? null : EffectManager.Play(CrownModel, body.FindDeep(Head) ?? body);
     }
 }

@@ -3,9 +3,6 @@ namespace Knockabout.Match.Setup;
 /// <summary>Limits that both ends of a match share.</summary>
 public static class NetworkConstSettings
 {
-    /// <summary>Changes with the messages: only programs of one version understand each other.</summary>
-    public const string Version = "3";
-
     public const int MAX_NUMBER_PLAYERS = 12;
 
     /// <summary>Seconds for which the first players wait for those who are still loading.</summary>

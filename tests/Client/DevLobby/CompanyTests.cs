@@ -64,6 +64,36 @@ public sealed class CompanyTests : LobbyGame
         guest.Hear<DisbandTeamNotify>(40);
     }
 
+    /// <summary>They used to find a match together, whose door turned one of them away.</summary>
+    [Fact]
+    public void Games_of_two_versions_meet_in_no_match_and_their_players_hear_why()
+    {
+        using var now = LogIn(MatchVersion.Own);
+        using var old = LogIn("older");
+        foreach (var (host, guest, code) in new[] { (now, old, 211), (old, now, 104) })
+        {
+            host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+            Assert.Equal(code, host.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = guest.Account.account }).Code);
+            host.Ask<ExitTeamResponse>(new ExitTeamRequest());
+        }
+        foreach (var player in new[] { now, old }) player.Send(new MatchRoomRequest { Type = WarType.Rank });
+        foreach (var player in new[] { now, old }) player.Hear<LocalBattleNotify>(20);
+    }
+
+    [Fact]
+    public void Whoever_says_yes_to_a_host_who_searches_hears_so()
+    {
+        using var host = LogIn();
+        using var guest = LogIn();
+        using var third = LogIn(); // somebody could come, so the search takes a while
+        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        host.Send(new InvitePlayerRequest { Account = guest.Account.account });
+        var invitation = guest.Hear<InvitePlayerNotify>();
+        host.Send(new MatchRoomRequest { Type = WarType.Rank });
+        host.Hear<BeginMatchNotify>();
+        Assert.Equal(208, guest.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = invitation.InviteId, Accept = true }).Code);
+    }
+
     /// <summary>They used to stand in a team whose leader was away for a whole match.</summary>
     [Fact]
     public void Whoever_says_yes_to_a_host_who_has_begun_without_them_hears_so()

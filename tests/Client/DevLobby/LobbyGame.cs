@@ -26,10 +26,10 @@ public abstract class LobbyGame : FreshGame
 
     protected DevLobbyServer Server { get; private set; }
 
-    protected Guest LogIn()
+    protected Guest LogIn(string speaks = "")
     {
         var guest = new Guest(Server.Port);
-        guest.LogIn();
+        guest.LogIn(speaks: speaks);
         return guest;
     }
 
@@ -86,7 +86,7 @@ public sealed class Guest(int port) : IDisposable
 
     public RoleInitView Role { get; private set; } = null!;
 
-    public void LogIn(AccountResponse? known = null, string inviter = "")
+    public void LogIn(AccountResponse? known = null, string inviter = "", string speaks = "")
     {
         var body = known is null ? "{\"register\":\"1\"}" : Util.ToJson(new { known.account, known.key });
         FrameScheduler.Run(WebRequestManager.PostMethodToUrlCoroutine($"http://127.0.0.1:{port}/login", body, 5,
@@ -95,7 +95,7 @@ public sealed class Guest(int port) : IDisposable
         Connect();
         var answer = Ask<LoginResponse>(new LoginRequest
         {
-            Account = Account.account, Pwd = Account.sessionId, SdkCode = "12", AttachData = { [(int)LoginAttachKey.InviteCode] = inviter },
+            Account = Account.account, Pwd = Account.sessionId, SdkCode = "12", SdkVersion = speaks, AttachData = { [(int)LoginAttachKey.InviteCode] = inviter },
         });
         Assert.Equal(0, answer.Code);
         (Token, Role) = (answer.ReconnectToken, answer.RoleData);

@@ -33,7 +33,7 @@ public sealed class LobbyMatchTests : LobbyGame
         using (var stranger = new NetworkTransport((_, _, _) => { }))
         using (Loop.Add(Phase.Input, stranger.Poll))
         {
-            void Ask() => stranger.Connect(Here, room.Port, NetworkConstSettings.Version, player.Account.account, new string('a', 250));
+            void Ask() => stranger.Connect(Here, room.Port, MatchVersion.Own, player.Account.account, new string('a', 250));
             stranger.Disconnected += (_, why) =>
             {
                 if (why.Length > 0) refusal = why;
@@ -74,7 +74,7 @@ public sealed class LobbyMatchTests : LobbyGame
     {
         using var trap = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0));
         using var one = new NetworkTransport((_, _, _) => { });
-        one.Connect(Here, ((IPEndPoint)trap.Client.LocalEndPoint!).Port, NetworkConstSettings.Version, account, new string('a', 250));
+        one.Connect(Here, ((IPEndPoint)trap.Client.LocalEndPoint!).Port, MatchVersion.Own, account, new string('a', 250));
         IPEndPoint? from = null;
         var words = trap.Receive(ref from);
         for (int time = 0; time < times; time++)

@@ -63,6 +63,8 @@ public sealed class FirstLessonTests : FlowGame
         new Beginner().PlayUntil(() => TutorialManager.Instance.Step == 10003, seconds: 30);
         Tap(Key.Escape);
         Play.Until(() => IsOpen(UINames.UIMessageBox), seconds: 2, "the question");
+        Loop.Run(0.5);
+        Assert.NotNull(UIFocus.Current); // whoever plays by keys answers by keys
         Tap(Key.Escape);
         Loop.Run(0.1);
         Assert.False(IsOpen(UINames.UIMessageBox));

@@ -102,6 +102,7 @@ public sealed class LeaveFightTests : FlowGame
         Enter();
         Tap(new KeyEvent(Key.Escape, true), new KeyEvent(Key.Escape, false)); // in the count-down
         Assert.True(IsOpen(UINames.UIMessageBoxSetting));
+        Loop.Run(0.3);
         Tap(new KeyEvent(Key.Escape, true), new KeyEvent(Key.Escape, false));
         Assert.False(IsOpen(UINames.UIMessageBoxSetting));
 

@@ -105,6 +105,30 @@ public sealed class OneDeviceTests : FlowGame
     }
 
     [Fact]
+    public void Stages_to_choose_begin_at_the_first()
+    {
+        Show(UINames.UIMatchRoom, () => Lobby.Send(new CreateRoomRequest()));
+        Seek("_sceneChangeButton");
+        Hand.Tap(Key.Enter);
+        Loop.Run(0.1);
+        Assert.Equal("cellProp0", UIFocus.Current!.Owner.Name);
+    }
+
+    [Fact]
+    public void Keys_go_to_the_emojis_and_back()
+    {
+        Show(UINames.UIChat, null);
+        Seek("emojiBtn");
+        Hand.Tap(Key.Enter);
+        Loop.Run(0.1);
+        Assert.Equal("originButton", UIFocus.Current!.Owner.Name);
+        Hand.Tap(Key.Enter, Key.Escape);
+        Loop.Run(0.1);
+        Assert.Equal("emojiBtn", UIFocus.Current!.Owner.Name);
+        Assert.NotEqual("", SceneTree.FindAny<UIChat>()!.chatInputField.Text);
+    }
+
+    [Fact]
     public void The_microphone_keeps_nobody_in_the_chat()
     {
         Show(UINames.UIChat, null);

@@ -52,6 +52,20 @@ public sealed class DialogTests : ScreenTest
         Assert.Equal(expected, answer);
     }
 
+    [Fact]
+    public void Who_presses_Escape_twice_closes_only_what_was_on_top()
+    {
+        UIMessageBoxSetting.Show();
+        UIMessageBox.Show("Really?", "", null, null, MessageBoxButtons.Confirm);
+        Loop.Run(0.5);
+        Hand.Hammer(Key.Escape, Key.Escape);
+        Assert.False(Views.IsViewOpen(UINames.UIMessageBox));
+        Assert.True(Views.IsViewOpen(UINames.UIMessageBoxSetting));
+        Loop.Run(0.5);
+        Hand.Hammer(Key.Escape);
+        Assert.False(Views.IsViewOpen(UINames.UIMessageBoxSetting));
+    }
+
     /// <summary>Asked by the mouse, answered by keys, asked again by keys.</summary>
     [Fact]
     public void Keys_go_to_the_question_and_then_back_to_where_it_was_asked()

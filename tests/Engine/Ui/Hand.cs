@@ -46,6 +46,7 @@ public static class Hand
         foreach (var key in keys)
         {
             if (key == Key.Enter) See(UIFocus.Current ?? UIReach.All(control => control.IsFirst).FirstOrDefault(), default);
+            if (key == Key.Escape) See(UIReach.All(control => control.IsWayOut).LastOrDefault(), default);
             Hammer(key);
         }
     }

@@ -124,7 +124,7 @@ public sealed class GuestLimitTests : FreshGame
         using var match = MatchHost.Open(order);
         match.Begin(new());
         Knock(match.Port, 1500, match.Transport.Poll, () => order.Asked);
-        var line = guest.Connect("127.0.0.1", match.Port, NetworkConstSettings.Version, "player", "new")!;
+        var line = guest.Connect("127.0.0.1", match.Port, MatchVersion.Own, "player", "new")!;
         int before = order.Asked;
         Until(() =>
         {
@@ -145,12 +145,12 @@ public sealed class GuestLimitTests : FreshGame
         var order = new Order { Known = "new" };
         using var match = MatchHost.Open(order);
         using var again = new NetworkTransport((_, _, _) => { });
-        var first = guest.Connect("127.0.0.1", match.Port, NetworkConstSettings.Version, "player", "new")!;
+        var first = guest.Connect("127.0.0.1", match.Port, MatchVersion.Own, "player", "new")!;
         for (int tick = 0; tick < 20; tick++) Until(() => TickTo(true));
         Assert.False(first.IsConnected); // nobody knows yet who plays
         match.Begin(new());
         Until(() => TickTo(first.IsConnected));
-        var second = again.Connect("127.0.0.1", match.Port, NetworkConstSettings.Version, "player", "new")!;
+        var second = again.Connect("127.0.0.1", match.Port, MatchVersion.Own, "player", "new")!;
         Until(() => TickTo(isGone && second.IsConnected && match.Transport.Connections.Count == 1));
 
         bool TickTo(bool isDone)
@@ -167,7 +167,7 @@ public sealed class GuestLimitTests : FreshGame
         const int handful = 20;
         using var trap = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0));
         using var one = new NetworkTransport((_, _, _) => { });
-        one.Connect("127.0.0.1", ((IPEndPoint)trap.Client.LocalEndPoint!).Port, NetworkConstSettings.Version, "player", "old");
+        one.Connect("127.0.0.1", ((IPEndPoint)trap.Client.LocalEndPoint!).Port, MatchVersion.Own, "player", "old");
         IPEndPoint? from = null;
         var words = trap.Receive(ref from);
         for (int sent = 0; sent < times; sent += handful)

@@ -59,7 +59,7 @@ public sealed class MatchHostTests : FreshGame, IMatchOrder
         using var host = MatchHost.Open(this);
         using var guest = new NetworkTransport((_, _, _) => { });
         Begin(host, "game", "here", "gone");
-        var line = guest.Connect("127.0.0.1", host.Port, NetworkConstSettings.Version, "here", "")!;
+        var line = guest.Connect("127.0.0.1", host.Port, MatchVersion.Own, "here", "")!;
         Until(guest, () => line.IsConnected);
         line.Send(new C2SClientReady());
         line.Send(new C2SRequestLoadedAndReady());
@@ -85,7 +85,7 @@ public sealed class MatchHostTests : FreshGame, IMatchOrder
             appeared.Add(news.asset);
         });
         Begin(host, "game", "here", "gone");
-        var line = guest.Connect("127.0.0.1", host.Port, NetworkConstSettings.Version, "here", "")!;
+        var line = guest.Connect("127.0.0.1", host.Port, MatchVersion.Own, "here", "")!;
         Until(guest, () => line.IsConnected && HumanData.GetHumanController(1, "gone") is not null);
         NetworkEntityManager.ManualGenerateItem("Bike", default, Quaternion.Identity, 1);
         GameEvents.onGamePlayerRespawn?.Invoke(1, "gone");
@@ -125,7 +125,7 @@ public sealed class MatchHostTests : FreshGame, IMatchOrder
 
         void ComeIn(NetworkTransport guest, short welcome, Action? onTheWay = null)
         {
-            var line = guest.Connect("127.0.0.1", host.Port, NetworkConstSettings.Version, "here", "")!;
+            var line = guest.Connect("127.0.0.1", host.Port, MatchVersion.Own, "here", "")!;
             Until(guest, () => InStep(line.IsConnected));
             heard.Remove(MessageType.S2CSpawnHumanActor);
             line.Send(new C2SClientReady());
@@ -146,7 +146,7 @@ public sealed class MatchHostTests : FreshGame, IMatchOrder
         using var host = MatchHost.Open(this);
         using var guest = new NetworkTransport((_, _, _) => { });
         Begin(host, "game", "here", Robot);
-        var line = guest.Connect("127.0.0.1", host.Port, NetworkConstSettings.Version, "here", "")!;
+        var line = guest.Connect("127.0.0.1", host.Port, MatchVersion.Own, "here", "")!;
         Until(guest, () => line.IsConnected);
         line.Send(new C2SClientReady());
         line.Send(new C2SRequestSpawnConnectionObject());

@@ -16,7 +16,11 @@ public sealed class UIChatEmoji : UIView
     public static void Toggle(Action<string> onChosen)
     {
         if (UIViewManager.Instance.IsViewOpen(UINames.UIEmoji)) Close();
-        else if (UIViewManager.Instance.OpenUI(UINames.UIEmoji) is UIChatEmoji panel) panel.onChosen = onChosen;
+        else if (UIViewManager.Instance.OpenUI(UINames.UIEmoji) is UIChatEmoji panel)
+        {
+            panel.onChosen = onChosen;
+            UIFocus.Select(panel.originButton);
+        }
     }
 
     protected override void OnCreate() => new UIRows<UIButton>(originButton).Fill(EmoticonStaticData.EmoticonList, (cell, emoji) =>

@@ -70,6 +70,7 @@ public sealed class UIFight : UIView
 
     float countDownTime, lastEnergy = 100;
     int shownCheer = -1, lastScore;
+    string watchedUID = "";
     bool hadDialog;
     UIMessageBoxSetting? settings;
     UIMessageBox? question;
@@ -116,7 +117,7 @@ public sealed class UIFight : UIView
     {
         OpenSettingsWhenAsked();
         if (returnObject.Active) returnText.Text = UITexts.Say($"Fight_BackIn|{Math.Max((int)MathF.Ceiling(countDownTime), 1)}");
-        if (outcomeObject.Active) heroCrown.Active = UIUtilities.Plain(SceneTree.FindAny<GameManagerDemo>()?.CrownedName ?? "") == heroText.Text; // a friend may wear it
+        if (outcomeObject.Active) heroCrown.Active = SceneTree.FindAny<GameManagerDemo>()?.CrownedUID == watchedUID; // a friend may wear it
         if (IsNewsInTheMiddle) StopCheering();
         countDownTime -= Clock.FrameTime;
         if (!_startCountdownObject.Active) return;
@@ -176,11 +177,12 @@ public sealed class UIFight : UIView
         views.HudRoot.GetOrAdd<CanvasGroup>().Alpha = state is GameState.PreResult or GameState.Result ? 0 : 1;
     }
 
-    void NameWatched(string name)
+    void NameWatched(HumanActor? watched)
     {
-        heroText.Owner.Parent!.Active = name != "";
-        watchedObject.Active = name != "" && watchButton.Active;
-        watchedText.Text = heroText.Text = UIUtilities.Plain(name);
+        watchedUID = watched?.GetUID() ?? "";
+        heroText.Owner.Parent!.Active = watched is not null;
+        watchedObject.Active = watched is not null && watchButton.Active;
+        watchedText.Text = heroText.Text = UIUtilities.Plain(watched?._userName ?? "");
     }
 
     void UpdateScoreBoard(List<HumanActor.MatchScore> scoreList)

@@ -32,7 +32,7 @@ public sealed class TestsServerStartup : Component
         client.Connected += OnClientConnectInternal;
         client.Disconnected += (_, why) => Log.Error($"No host plays on {ipAddress}:{port} (any more): ./play --match-host --port {port} opens one. {why}");
         steps.AddRange([Loop.Add(Phase.Input, client.Poll), Loop.Add(Phase.End, client.Flush)]);
-        client.Connect(ipAddress, port, NetworkConstSettings.Version, Account, "");
+        client.Connect(ipAddress, port, MatchVersion.Own, Account, "");
     }
 
     protected override void OnUpdate()

@@ -89,7 +89,7 @@ public static partial class UIFocus
     {
         bool isTaken = false;
         if (Current is { } current) UIPointers.Tell<ICancel>(current.Owner, h => isTaken |= h.OnCancel());
-        if (isTaken || UIReach.All(control => control.IsWayOut).LastOrDefault() is not { } way) return;
+        if (isTaken || UIReach.All(control => control.IsWayOut).LastOrDefault() is not { } way || !UIGuard.Takes(way)) return;
         isLeaving = true;
         UIPointers.Tell<ISubmit>(way.Owner, h => h.OnSubmit());
         isLeaving = false;

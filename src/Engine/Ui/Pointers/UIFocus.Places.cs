@@ -42,8 +42,8 @@ public static partial class UIFocus
     static void Follow()
     {
         left.RemoveAll(place => !place.Screen.Exists());
-        // A field of a dialog may have taken the focus before anybody saw what the dialog covers.
-        if (before is not null && before.Control != Current && before.Control.Exists() && !UIReach.Has(before.Control)) Keep(before);
+        // Something else may have taken the focus before anybody saw what it covers, or beside it.
+        if (before is not null && before.Control != Current && before.Control.Exists() && (before.Screen != here?.Screen || !UIReach.Has(before.Control))) Keep(before);
         if (Current is not null)
         {
             bool isSeen = Current.Exists() && Current.IsOn && (IsWritten || UIReach.Has(Current));
@@ -103,7 +103,7 @@ public static partial class UIFocus
             var gone = left[i];
             var beside = reachable.FindAll(control => !control.IsNeverFirst && control.Owner.IsBelow(gone.Screen));
             if (beside.Count == 0) continue;
-            return beside.Find(control => control.IsFirst && control.ShownAt >= gone.Time)
+            return First(beside.FindAll(control => control.ShownAt >= gone.Time))
                 ?? beside.MinBy(control => (control.Owner.Name != gone.Name, Vector3.Distance(control.Get<RectTransform>()!.WorldCentre, gone.Centre)));
         }
         return null;

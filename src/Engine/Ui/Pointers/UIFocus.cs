@@ -78,6 +78,8 @@ public static partial class UIFocus
     {
         if (next is not (KeyEvent or KeyRepeat or TextEvent or PadButtonEvent)) return;
         bool isPlayed = IsPlayed && !HasKeys();
+        // What it opens over the scene is answered by keys, too.
+        if (next is KeyEvent { Key: Key.Escape, IsDown: true } or PadButtonEvent { Button: PadButton.Start, IsDown: true }) Show(true);
         if (IsHammered(next, isPlayed) || isPlayed) return;
         if (Current is UIInput { IsOn: true } field && field.Take(next))
         {

@@ -76,7 +76,7 @@ public sealed partial class MatchClient : Component
     void Connect()
     {
         address ??= NetworkTransport.Find(ticket.Host, ticket.Port).Address.ToString();
-        line = transport.Connect(address, ticket.Port, NetworkConstSettings.Version, ticket.Account, ticket.Proof?.Invoke() ?? "");
+        line = transport.Connect(address, ticket.Port, MatchVersion.Own, ticket.Account, ticket.Proof?.Invoke() ?? "");
     }
 
     void LogIn()

@@ -75,7 +75,7 @@ public sealed class MatchHost : IDisposable
     /// <summary>Whoever is known never stands in the queue. When strangers fill it, those leave who have waited longest: a player becomes known at once.</summary>
     void Ask(NetworkRequest request)
     {
-        if (request.Version != NetworkConstSettings.Version) request.Refuse("Match_019");
+        if (request.Version != MatchVersion.Own) request.Refuse("Match_019");
         else if (Knows(request)) LetIn(request);
         else
         {

@@ -44,6 +44,7 @@ public sealed class UIFightKillEvent : UIView
     sealed class Entry(GameEvents.SpecialKillEventInfo info)
     {
         public readonly GameEvents.SpecialKillEventInfo Info = info;
+        public readonly double Since = Clock.Time;
         public float Time;
     }
 
@@ -161,9 +162,9 @@ public sealed class UIFightKillEvent : UIView
         place.MoveTo(place.AnchoredPosition with { X = side }, 0.25f);
     }
 
-    /// <summary>Who sweeps the stage has a banner for each fall: the last tells it all, before it is old.</summary>
+    /// <summary>Who sweeps the stage has a banner for each fall: the last tells it all, before it is old. And behind a goal nobody looks back at a fall.</summary>
     bool IsOutdone(Entry entry) => entry.Info is { specialEventID: < Goal, killerInfoList: [var killer, ..] }
-        && specialKillEventInfoQueue.Skip(1).Any(later => later.Info is { specialEventID: < Goal, killerInfoList: [var again, ..] } && again.killerUID == killer.killerUID);
+        && (UIFightData.RecentGameType == GameManager.GameType.TeamFootBallMatch && Clock.Time - entry.Since > SecondsToNotice || specialKillEventInfoQueue.Skip(1).Any(later => later.Info is { specialEventID: < Goal, killerInfoList: [var again, ..] } && again.killerUID == killer.killerUID));
 
     void ApplySpecialKillEventInfoOnUI(Entry entry)
     {

@@ -22,7 +22,8 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
     /// <summary>For the connection, and again for the answer.</summary>
     const double Patience = 10;
 
-    static bool hasWarned;
+    /// <summary>What the player has read since the game began.</summary>
+    static readonly HashSet<string> warnings = [];
 
     AccountResponse? ticket;
     LoginResponse? answer;
@@ -66,16 +67,23 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
         UIEvents.OnLoadingTipsChange?.Invoke(LanguageStaticData.GetInformationByCode("Login_Tip1"), UITipsData.GetTips());
         Show(30);
         yield return OpenAccount();
+        if (failure is null && ticket!.matchVersion != MatchVersion.Own) yield return Warn("Login_OtherVersion");
         if (failure is null) yield return EnterLobby();
         if (failure is not null) NetworkManager.Screens.Ask(failure, Begin, NetworkManager.Screens.Quit);
     }
 
-    /// <summary>Once, and rather before the evening than after it; but a disk may also fill up on the way.</summary>
+    /// <summary>Rather before the evening than after it; but a disk may also fill up on the way.</summary>
     internal static IEnumerator WarnOfForgetting()
     {
-        if (hasWarned || Folders.Unwritable is not { } folder) yield break;
-        UIMessageBox.Show(string.Format(CultureInfo.InvariantCulture, LanguageStaticData.GetInformationByCode("Login_Forgets"), folder), null, null, _ => hasWarned = true, MessageBoxButtons.Confirm);
-        while (!hasWarned) yield return null;
+        if (Folders.Unwritable is { } folder) yield return Warn(string.Format(CultureInfo.InvariantCulture, LanguageStaticData.GetInformationByCode("Login_Forgets"), folder));
+    }
+
+    /// <summary>Once, and waits until it was read.</summary>
+    static IEnumerator Warn(string text)
+    {
+        if (warnings.Contains(text)) yield break;
+        UIMessageBox.Show(text, null, null, _ => warnings.Add(text), MessageBoxButtons.Confirm);
+        while (!warnings.Contains(text)) yield return null;
     }
 
     /// <summary>Takes the account that this machine has at that service, else a new one.</summary>
@@ -128,7 +136,7 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
         {
             isSent = true;
             Show(70);
-            var login = new LoginRequest { Account = ticket!.account, Pwd = ticket.sessionId, SdkCode = "12", ClientVersion = ClientVersion };
+            var login = new LoginRequest { Account = ticket!.account, Pwd = ticket.sessionId, SdkCode = "12", ClientVersion = ClientVersion, SdkVersion = MatchVersion.Own };
             InstallAttributionManager.Init(inviter => login.AttachData[(int)LoginAttachKey.InviteCode] = inviter);
             Lobby.Send(login);
         });

@@ -17,10 +17,13 @@ public sealed class UIMessageBoxProvince : UIMessageBox
     /// <summary>The code of the one that was chosen before.</summary>
     public int _pcode { get; private set; }
 
-    public static UIMessageBoxProvince? Show(int Pcode, Action<int>? mOnChangeConfirm)
+    /// <param name="why">For whoever hasn't asked for it.</param>
+    public static UIMessageBoxProvince? Show(int Pcode, Action<int>? mOnChangeConfirm, string? why = null)
     {
         var box = Show<UIMessageBoxProvince>(null, null, Pcode, null, MessageBoxButtons.None);
-        if (box is not null) box.onChangeConfirm = mOnChangeConfirm;
+        if (box is null) return null;
+        box.onChangeConfirm = mOnChangeConfirm;
+        if (why is not null) box.selectedText.Text = UITexts.Say(why);
         return box;
     }
 
