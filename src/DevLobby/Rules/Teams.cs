@@ -113,9 +113,10 @@ sealed class Teams
         return new();
     }
 
+    /// <summary>Not any more when a match is found: others wait for everybody in it.</summary>
     void Kick(Player player, KickTeamMemberRequest request)
     {
-        if (player.Team is not { } team || team.Leader != player || player.Match is { Stage: >= MatchStage.Pick }) return;
+        if (player.Team is not { } team || team.Leader != player || player.Match is { Stage: >= MatchStage.Confirm }) return;
         if (team.Members.Find(member => member.Account == request.Account) is not { } member || member == player) return;
         Leave(member);
         member.Send(new RemoveFromTeamNotify());

@@ -78,6 +78,24 @@ public sealed class SpoilsportTests : LobbyGame
         foreach (var other in others) other.Dispose();
     }
 
+    /// <summary>Nobody was to blame for it, so that the next match could be spoilt at once.</summary>
+    [Fact]
+    public void Nobody_is_thrown_out_of_a_match_that_was_found()
+    {
+        using var player = LogIn();
+        using var leader = LogIn();
+        const string mate = "QR10000"; // only lives here, and comes along at once
+        leader.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        leader.Send(new InvitePlayerRequest { Account = mate });
+        leader.Hear<TeamChangeNotify>();
+        foreach (var one in (Guest[])[player, leader]) one.Send(new MatchRoomRequest { Type = WarType.Rank });
+        var match = leader.Hear<PreMatchResultNotify>();
+        Assert.Contains(mate, match.Players.Keys);
+        leader.Send(new KickTeamMemberRequest { Account = mate });
+        foreach (var one in (Guest[])[player, leader]) one.Send(new ReadyForRoomRequest { GameId = match.GameId, Ok = true });
+        player.Hear<MatchResultNotify>(15);
+    }
+
     [Fact]
     public void Nobody_is_in_two_fights()
     {
