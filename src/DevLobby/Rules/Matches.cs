@@ -40,7 +40,8 @@ sealed partial class Matches
     void Begin(Player player, MatchRoomRequest request)
     {
         GiveUp(player);
-        var answer = lobby.Try(() => Admit(player, request.Type), nameof(MatchRoomRequest));
+        var type = player.Team?.Type ?? request.Type; // what the others have come for
+        var answer = lobby.Try(() => Admit(player, type), nameof(MatchRoomRequest));
         if (answer.Code != 0)
         {
             player.Send(answer);
@@ -54,8 +55,8 @@ sealed partial class Matches
         var people = player.Team is { } team ? team.Members.ToList() : [player];
 
         bool isAlone = people.Count(member => !member.IsInvented) == 1;
-        if (isAlone && !lobby.Knobs.IsOnline && !CouldMeetOthers(people, request.Type)) BeginLocal(Make(people, request.Type));
-        else Search(people, request.Type);
+        if (isAlone && !lobby.Knobs.IsOnline && !CouldMeetOthers(people, type)) BeginLocal(Make(people, type));
+        else Search(people, type);
     }
 
     /// <summary>Checks whether this player may start a match now.</summary>

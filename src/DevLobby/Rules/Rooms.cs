@@ -11,8 +11,12 @@ sealed class Rooms
 
     const int ExchangeSeconds = 10;
 
+    /// <summary>In which nobody asks once more for the seat of somebody who wants to keep it.</summary>
+    const double PauseAfterNo = 30;
+
     readonly OpenInvitations invitations;
     readonly Dictionary<string, (Room Room, Player Asker, Player Asked)> exchanges = [];
+    readonly HashSet<Player> settled = [];
     readonly LobbyRules lobby;
     int lastId;
 
@@ -112,7 +116,8 @@ sealed class Rooms
         if (!IsSeat(request.TargetPosition)) throw new Refusal(Codes.SeatClosed);
         if (room.Seats[request.TargetPosition] is { IsInvented: false } asked)
         {
-            if (asked.Match is not null || exchanges.Values.Any(exchange => exchange.Asker == player)) throw new Refusal(Codes.Busy);
+            if (settled.Contains(asked)) throw new Refusal(Codes.WantsQuiet);
+            if (asked.Match is not null || exchanges.Values.Any(exchange => exchange.Asker == player || exchange.Asked == asked)) throw new Refusal(Codes.Busy);
             var id = $"RE{++lastId}";
             exchanges[id] = (room, player, asked);
             lobby.After(ExchangeSeconds, () => RefuseExchange(id));
@@ -145,6 +150,8 @@ sealed class Rooms
     {
         if (!exchanges.Remove(id, out var exchange)) return;
         var (room, asker, asked) = exchange;
+        settled.Add(asked);
+        lobby.After(PauseAfterNo, () => settled.Remove(asked));
         if (asker.Room == room && asked.Room == room) asker.Send(new RefuseExchangeNotify { RoleName = asked.Role.Name });
     }
 

@@ -1,15 +1,21 @@
 using Knockabout.Data.Tables;
+using Knockabout.DevLobby.Link;
 using Knockabout.Engine.Scenes;
 
 namespace Knockabout.DevLobby.Rules;
 
 sealed partial class Player
 {
+    /// <summary>Whoever shakes all the time finds nobody any more, and is found by nobody.</summary>
+    readonly Allowance shakes = new(burst: 4, pace: 0.05);
     double shakeTime = double.NegativeInfinity;
 
     public bool HasJustShaken => Clock.RealTime - shakeTime < 15;
 
-    public void Shake() => shakeTime = Clock.RealTime;
+    public void Shake()
+    {
+        if (shakes.Take()) shakeTime = Clock.RealTime;
+    }
 
     public void StopShaking() => shakeTime = double.NegativeInfinity;
 
@@ -92,7 +98,8 @@ sealed class Search
     void Shake(Player player, IEnumerable<Player> others)
     {
         player.Shake();
-        if (others.FirstOrDefault(other => other.HasJustShaken) is { } partner)
+        if (!player.HasJustShaken) return;
+        if (others.Where(other => other.HasJustShaken).MinBy(other => Earth.Metres(other, player)) is { } partner)
         {
             foreach (var one in (Player[])[player, partner]) one.StopShaking();
             Answer(player, SocialSearchType.Shakesearch, [partner]);

@@ -9,7 +9,7 @@ namespace Knockabout.Client.Tests.DevLobby;
 /// <summary>What one player can't take from the others by doing what everybody may do: their evening, their room on the disk, the worth of what they have won.</summary>
 public sealed class SpoilsportTests : LobbyGame
 {
-    const int Later = 1101, ClosedToday = 2002, NotReady = 204;
+    const int Later = 1101, WantsQuiet = 1003, ClosedToday = 2002, NotReady = 204;
 
     [Fact]
     public void Whoever_lets_a_match_go_meets_only_robots_for_a_while()
@@ -94,6 +94,37 @@ public sealed class SpoilsportTests : LobbyGame
         leader.Send(new KickTeamMemberRequest { Account = mate });
         foreach (var one in (Guest[])[player, leader]) one.Send(new ReadyForRoomRequest { GameId = match.GameId, Ok = true });
         player.Hear<MatchResultNotify>(15);
+    }
+
+    [Fact]
+    public void A_team_plays_what_its_guests_were_invited_to()
+    {
+        using var leader = LogIn();
+        using var guest = LogIn();
+        leader.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Free });
+        leader.Send(new InvitePlayerRequest { Account = guest.Account.account });
+        guest.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = guest.Hear<InvitePlayerNotify>().InviteId, Accept = true });
+        guest.Send(new SetTeamReadyRequest { Ready = true });
+        guest.Ask<Pong>(new Ping());
+        leader.Send(new MatchRoomRequest { Type = WarType.Rank });
+        foreach (var one in (Guest[])[leader, guest]) one.Send(new ReadyForRoomRequest { GameId = one.Hear<PreMatchResultNotify>().GameId, Ok = true });
+        Assert.Equal(WarType.Free, guest.Hear<MatchResultNotify>().Type);
+    }
+
+    [Fact]
+    public void Whoever_keeps_their_seat_is_asked_once()
+    {
+        using var master = LogIn();
+        using var guest = LogIn();
+        master.Ask<CreateRoomResponse>(new CreateRoomRequest());
+        master.Send(new InvitePlayerForRoomRequest { Account = guest.Account.account });
+        guest.Ask<AnswerRoomInviteResponse>(new AnswerRoomInviteRequest { InviteId = guest.Hear<InvitePlayerForRoomNotify>().InviteId, Accept = true });
+        var wish = new ExchangePositionRequest { TargetPosition = 0 };
+        Assert.Equal(0, guest.Ask<ExchangePositionResponse>(wish).Code);
+        master.Ask<AnswerExchangePositionResponse>(new AnswerExchangePositionRequest { ExchangeId = master.Hear<ExchangePositionNotify>().ExchangeId });
+        Assert.Equal(WantsQuiet, guest.Ask<ExchangePositionResponse>(wish).Code);
+        Play.For(31);
+        Assert.Equal(0, guest.Ask<ExchangePositionResponse>(wish).Code);
     }
 
     [Fact]
@@ -218,6 +249,28 @@ public sealed class SpoilsportTests : LobbyGame
         static FindFriendsRequest StartRadar() => new() { SearchType = SocialSearchType.Startradarsearch };
 
         static bool IsPerson(SocialUserInfo one) => int.Parse(one.Account[2..]) > 10_000;
+    }
+
+    [Fact]
+    public void Whoever_shakes_all_the_time_is_soon_out_of_the_way()
+    {
+        using var thief = LogIn();
+        using var player = LogIn();
+        using var friend = LogIn();
+        var shake = new FindFriendsRequest { SearchType = SocialSearchType.Shakesearch };
+        ShakeOnAndOn();
+        Assert.Equal(thief.Account.account, Found(player));
+        ShakeOnAndOn();
+        player.Send(shake);
+        Assert.Equal(player.Account.account, Found(friend));
+
+        void ShakeOnAndOn()
+        {
+            for (int time = 0; time < 10; time++) thief.Send(shake);
+            thief.Ask<Pong>(new Ping());
+        }
+
+        string Found(Guest guest) => guest.Ask<FindFriendsResponse>(shake).SocialUserList.Single().Account;
     }
 
     [Fact]

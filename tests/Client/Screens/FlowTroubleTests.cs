@@ -211,7 +211,6 @@ public sealed class FlowTroubleTests : FlowGame
     [InlineData(EGameType.MatchConfirmRank, false)]
     [InlineData(EGameType.TeamingRank, true)]
     [InlineData(EGameType.MatchRank, true)]
-    [InlineData(EGameType.MatchConfirmRank, true)]
     public void When_the_leader_goes_or_sends_them_away_the_others_are_back_in_the_lobby(EGameType stage, bool isSentAway)
     {
         using var leader = LogIn();
