@@ -24,8 +24,8 @@ public sealed class Knobs
     /// <summary>Plays matches between people when it is started with --match-host. Without one the lobby makes their results up.</summary>
     public string? MatchProgram { get; set; }
 
-    /// <summary>At the same time. Each takes some 100 MB: half of the machine is for them.</summary>
-    public int MostMatches { get; set; } = (int)Math.Clamp(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / (200 << 20), 4, 100);
+    /// <summary>At the same time. Each takes some 100 MB, of which half of the machine is for them, and up to a fifth of a processor.</summary>
+    public int MostMatches { get; set; } = (int)Math.Clamp(Math.Min(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / (200 << 20), 4 * Environment.ProcessorCount), 4, 100);
 
     /// <summary>Matches take free ports from here on; 0 takes any.</summary>
     public int FirstMatchPort { get; set; }

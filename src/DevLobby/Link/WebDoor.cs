@@ -19,10 +19,10 @@ namespace Knockabout.DevLobby.Link;
 /// </summary>
 sealed class WebDoor : IDisposable
 {
-    /// <summary>Visits at once from one address.</summary>
+    /// <summary>Visits at once from one address. Of more, the oldest ends.</summary>
     const int PlacesEach = 500;
 
-    /// <summary>Milliseconds between two questions from one address, of which this many may come at once: a thousand a second.</summary>
+    /// <summary>Milliseconds between two visits or questions from one address, of which this many may come at once: a thousand a second.</summary>
     const int Pace = 1, Burst = 1000;
 
     /// <summary>Bytes of questions that wait on a connection, and of an answer that nobody takes.</summary>
@@ -31,7 +31,7 @@ sealed class WebDoor : IDisposable
     /// <summary>For a question, and for silence between two.</summary>
     static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
 
-    readonly ConcurrentDictionary<IPAddress, int> visits = [];
+    readonly Dictionary<IPAddress, LinkedList<ConnectionContext>> visits = [];
     readonly ConcurrentDictionary<IPAddress, long> turns = [];
     readonly KestrelServer server;
 
@@ -85,18 +85,38 @@ sealed class WebDoor : IDisposable
     async Task LetIn(ConnectionContext visitor, ConnectionDelegate next)
     {
         var address = ((IPEndPoint)visitor.RemoteEndPoint!).Address;
+        await AwaitTurn(address);
+        var place = Enter(visitor, address);
         try
         {
-            if (visits.AddOrUpdate(address, 1, (_, count) => count + 1) <= PlacesEach) await next(visitor);
-            else visitor.Abort();
+            await next(visitor);
         }
         finally
         {
-            visits.AddOrUpdate(address, 0, (_, count) => count - 1);
+            lock (visits)
+            {
+                place.List?.Remove(place);
+                if (visits.GetValueOrDefault(address)?.Count == 0) visits.Remove(address);
+            }
         }
     }
 
-    /// <summary>Whoever asks without a pause waits for themselves, instead of keeping all processors busy.</summary>
+    /// <summary>Whoever has just come is rather answered than those who have been sitting there for longest.</summary>
+    LinkedListNode<ConnectionContext> Enter(ConnectionContext visitor, IPAddress address)
+    {
+        lock (visits)
+        {
+            if (!visits.TryGetValue(address, out var neighbours)) visits[address] = neighbours = [];
+            if (neighbours.Count == PlacesEach)
+            {
+                neighbours.First!.Value.Abort();
+                neighbours.RemoveFirst();
+            }
+            return neighbours.AddLast(visitor);
+        }
+    }
+
+    /// <summary>Whoever comes or asks without a pause waits for themselves, instead of keeping all processors busy.</summary>
     Task AwaitTurn(IPAddress visitor)
     {
         long now = Environment.TickCount64;

@@ -85,7 +85,7 @@ sealed class MatchHosts
     void StartWaiting()
     {
         waiting.RemoveAll(match => match.Seats.Count == 0);
-        if (Clock.RealTime < nextStart || running.Keys.Count(host => host.Port == 0) >= Environment.ProcessorCount) return;
+        if (Clock.RealTime < nextStart || running.Keys.Count(host => host.Port == 0) >= Math.Max(1, Environment.ProcessorCount / 2)) return;
         if (waiting.MinBy(PlacesTaken) is not { } next || PlacesTaken(next) >= lobby.Knobs.MostMatches - running.Count) return;
         nextStart = Clock.RealTime + StartPause;
         lobby.After(StartPause, StartWaiting);

@@ -72,6 +72,20 @@ public sealed class AttackTests : LobbyGame
         crowd.ForEach(one => one.Dispose());
     }
 
+    /// <summary>All of a house, a class or a provider may have the same address.</summary>
+    [Fact]
+    public void Whoever_holds_all_places_at_the_web_door_keeps_nobody_from_logging_in()
+    {
+        var crowd = new List<TcpClient>();
+        for (int i = 0; i < 600; i++)
+        {
+            crowd.Add(new TcpClient("127.0.0.1", Server.Port));
+            crowd[^1].GetStream().Write("POST /login HTTP/1.1\r\n"u8);
+        }
+        LogIn().Dispose();
+        crowd.ForEach(one => one.Dispose());
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
