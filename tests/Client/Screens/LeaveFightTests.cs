@@ -114,6 +114,11 @@ public sealed class LeaveFightTests : FlowGame
         Assert.True(IsOpen(UINames.UIMessageBoxSetting));
         Assert.Equal(0, puppet.Inputindex);
         Tap(new KeyEvent(Key.D, false));
+        Loop.Run(0.3);
+        Tap(new PadButtonEvent(0, PadButton.East, true), new PadButtonEvent(0, PadButton.East, false));
+        Assert.False(IsOpen(UINames.UIMessageBoxSetting));
+        Assert.True(puppet.canHeadButt); // what closes the settings is no head-butt
+        Tap(new PadButtonEvent(0, PadButton.Start, true), new PadButtonEvent(0, PadButton.Start, false));
         Press("leaveButton");
         Press("rightButton");
         AwaitLobby();

@@ -115,6 +115,18 @@ public sealed class OneDeviceTests : FlowGame
     }
 
     [Fact]
+    public void Whoever_presses_Invite_twice_asks_one_friend()
+    {
+        Show(UINames.UIMatchTeam, () => Lobby.Send(new CreateTeamRequest { Type = WarType.Rank }));
+        Seek("_inviteButton");
+        var invite = UIFocus.Current;
+        Hand.Tap(Key.Enter);
+        Loop.Run(1);
+        Assert.Equal("Asked", SceneTree.FindAll<UIMatchPlayerInfo>().Single(row => row._inviteButton == invite).inviteText.Text);
+        Assert.Same(invite, UIFocus.Current);
+    }
+
+    [Fact]
     public void Keys_go_to_the_emojis_and_back()
     {
         Show(UINames.UIChat, null);

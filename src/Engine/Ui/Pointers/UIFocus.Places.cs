@@ -7,7 +7,7 @@ namespace Knockabout.Engine.Ui;
 public static partial class UIFocus
 {
     /// <summary>Many a button takes a breath after a press, and keeps the focus meanwhile.</summary>
-    const float Patience = 0.7f;
+    const float Patience = 3.5f;
 
     /// <summary>Where the focus was until something else took it or its place went, the latest last. There it goes on.</summary>
     static readonly List<Place> left = [];
@@ -70,18 +70,17 @@ public static partial class UIFocus
         Show(true);
         if (reachable.Count == 0) return;
         Select(left.FindLast(place => reachable.Contains(place.Control))?.Control ?? reachable.Find(IsReturning) ?? Beside(reachable)
-            ?? First(reachable) ?? reachable.Find(IsInside) ?? reachable[0]);
+            ?? First(reachable) ?? ChosenBeside(reachable.Find(IsInside), reachable) ?? reachable[0]);
         // What could have had it back and didn't has had its turn.
         left.RemoveAll(place => reachable.Contains(place.Control) || !place.Control.Exists() && reachable.Exists(control => control.Owner.IsBelow(place.Screen)));
         returning = null;
     }
 
+    static UIControl? First(List<UIControl> reachable) => ChosenBeside(reachable.Find(control => control.IsFirst), reachable);
+
     /// <summary>Of tabs and rows the chosen one: the next press mustn't leave the page that has just come up.</summary>
-    static UIControl? First(List<UIControl> reachable)
-    {
-        var first = reachable.Find(control => control.IsFirst);
-        return first?.Choices() is { } row && reachable.Find(control => control.Get<UIGraphic>()?.On == true && control.Choices() == row) is { } chosen ? chosen : first;
-    }
+    static UIControl? ChosenBeside(UIControl? first, List<UIControl> reachable) =>
+        first?.Choices() is { } row && reachable.Find(control => control.Get<UIGraphic>()?.On == true && control.Choices() == row) is { } chosen ? chosen : first;
 
     /// <summary>Nobody who comes to a screen wants to be led out again at once, or to count their coins.</summary>
     static bool IsInside(UIControl control) => control is { IsWayOut: false, IsNeverFirst: false } && control.Get<RectTransform>()!.Kind.Name != "purse";

@@ -9,7 +9,7 @@ namespace Knockabout.Engine.Ui;
 /// </summary>
 public static partial class UIFocus
 {
-    static long playedAt = long.MinValue / 2;
+    static long playedAt = long.MinValue / 2, pressedAt = long.MinValue / 2;
     static bool isLent, isHammering;
     static double lastKey;
 
@@ -23,12 +23,12 @@ public static partial class UIFocus
 
     /// <summary>
     /// Asked each tick by whoever plays by keys. Screens then leave them alone, unless something lies over the scene
-    /// or somebody writes: then the keys are theirs, and this says no.
+    /// or somebody writes: then the keys are theirs, and this says no. So is the press that has just closed the last of it.
     /// </summary>
     public static bool MayPlay()
     {
         playedAt = Clock.Frame;
-        return !HasKeys();
+        return !HasKeys() && pressedAt != Clock.Frame;
     }
 
     /// <summary>A bar beside the scene has the keys, until it gives them back to who plays.</summary>
@@ -63,7 +63,7 @@ public static partial class UIFocus
     {
         left.Clear();
         (Current, IsShown, isLent, isHammering, isSought) = (null, false, false, false, false);
-        (stick, nextStep, playedAt, lastKey) = (default, 0, long.MinValue / 2, 0);
+        (stick, nextStep, playedAt, pressedAt, lastKey) = (default, 0, long.MinValue / 2, long.MinValue / 2, 0);
         (held, here, before, returning) = (null, null, null, null);
         UIGuard.Reset();
     }
@@ -81,6 +81,7 @@ public static partial class UIFocus
         // What it opens over the scene is answered by keys, too.
         if (next is KeyEvent { Key: Key.Escape, IsDown: true } or PadButtonEvent { Button: PadButton.Start, IsDown: true }) Show(true);
         if (IsHammered(next, isPlayed) || isPlayed) return;
+        pressedAt = Clock.Frame;
         if (Current is UIInput { IsOn: true } field && field.Take(next))
         {
             UIGuard.Takes(field, isSought: true);

@@ -20,6 +20,7 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
     public UIText _playerState = null!;
     public UIImage _playerSex = null!;
     public UIButton _inviteButton = null!;
+    public UIText inviteText = null!;
     public UIText _playerRankText = null!;
     public UIImage _playerRankIcon = null!;
     public UIImage[] _sexSprites = [];
@@ -106,14 +107,14 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
     void Rest(int code, string account)
     {
         if (code != 0 || account != UserID) return;
-        _inviteButton.Interactable = false;
+        (_inviteButton.Interactable, inviteText.Text) = (false, UITexts.Say("Team_Asked"));
         CallAfter(InviteSeconds, Free);
     }
 
     void Free()
     {
         StopAllRoutines();
-        _inviteButton.Interactable = true;
+        (_inviteButton.Interactable, inviteText.Text) = (true, UITexts.Say("Team_Invite"));
     }
 }
 
