@@ -52,7 +52,7 @@ sealed class Cards
             RankStar = role.PvpStar,
             RankMaxLevel = Math.Max(role.PvpLevel, player.BestRank),
             Level = role.Level,
-            Status = player.Status,
+            Status = isApart ? GameStatus.Offline : player.Status,
             Remarks = reader.Remarks.GetValueOrDefault(player.Account, ""),
             SocialStatusList = { Marks(player, reader) },
             FollowNum = player.Follows.Count,

@@ -73,7 +73,6 @@ sealed partial class Company
         {
             case SyncChatMsgResponse message: Listen(neighbour, message); break;
             case TeamChangeNotify: StartWhenReady(neighbour); break;
-            case RefuseInviteNotify: Do(neighbour, new ExitTeamRequest()); break;
         }
     }
 

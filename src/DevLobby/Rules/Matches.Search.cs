@@ -84,9 +84,11 @@ partial class Matches
         List<Match> company = [match];
         if (!IsOpen(match, match.Type)) return company;
         foreach (var other in searches.TakeWhile(_ => company.Sum(search => search.Seats.Count) < 2 * SideSize))
-            if (other != match && IsOpen(other, match.Type) && Sides([.. company, other]) is not null) company.Add(other);
+            if (other != match && IsOpen(other, match.Type) && Sides([.. company, other]) is not null && !company.Exists(search => KeepApart(search, other))) company.Add(other);
         return company;
     }
+
+    static bool KeepApart(Match one, Match other) => one.Seats.Exists(seat => other.Seats.Exists(rival => rival.Player.KeepsApartFrom(seat.Player)));
 
     /// <summary>Teams stay together, and each goes to the weaker side, so that two single players are rivals.</summary>
     /// <returns>A side for each, or null where they don't fit.</returns>

@@ -27,6 +27,33 @@ public sealed class CompanyTests : LobbyGame
     }
 
     [Fact]
+    public void Whoever_came_stays_in_the_team_when_another_one_says_no()
+    {
+        Server.Knobs.IsLively = true;
+        Loop.Run(61); // as above
+        Guest[] guests = [LogIn(), LogIn()];
+        var friend = guests[0].Ask<GetSocialUserListResponse>(new GetSocialUserListRequest { PageSize = -1, Sex = -1 }).SocialUserList.First(card => card.Status == GameStatus.Online).Account;
+        guests[1].Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = friend });
+        Play.For(10); // until it is a friend of both
+        foreach (var guest in guests) guest.Send(new SendChatMsgRequest { MsgContent = """{"content":"Shall we play?"}""", ChatChannel = ChatChannel.Friendchannel, Receiver = friend });
+        string[] questions = [.. guests.Select(guest => guest.Hear<InvitePlayerNotify>().InviteId)];
+        foreach (var (guest, question) in guests.Zip(questions)) guest.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = question, Accept = guest == guests[0] });
+        guests[0].Send(new SetTeamReadyRequest { Ready = true });
+        Assert.Contains(guests[0].Hear<LocalBattleNotify>().Players, player => player.Account == friend);
+        foreach (var guest in guests) guest.Dispose();
+    }
+
+    [Fact]
+    public void Two_who_keep_apart_meet_in_no_match()
+    {
+        using var ann = LogIn();
+        using var bob = LogIn();
+        bob.Ask<PullToBlacklistResponse>(new PullToBlacklistRequest { Account = ann.Account.account });
+        foreach (var player in (Guest[])[ann, bob]) player.Send(new MatchRoomRequest { Type = WarType.Rank });
+        foreach (var player in (Guest[])[ann, bob]) player.Hear<LocalBattleNotify>();
+    }
+
+    [Fact]
     public void Two_who_keep_apart_find_each_other_only_by_name()
     {
         using var ann = LogIn();
@@ -41,7 +68,7 @@ public sealed class CompanyTests : LobbyGame
         bob.Ask<PullToBlacklistResponse>(new PullToBlacklistRequest { Account = annId });
         Assert.DoesNotContain(ann.Ask<FindFriendsResponse>(here).SocialUserList, card => card.Account == bobId);
         var byName = Assert.Single(ann.Ask<FindFriendsResponse>(new FindFriendsRequest { Account = bobId }).SocialUserList);
-        Assert.Equal(("", 0, SocialStatus.Blacklist), (byName.Signature, byName.Lat, Assert.Single(byName.SocialStatusList)));
+        Assert.Equal(("", 0, GameStatus.Offline, SocialStatus.Blacklist), (byName.Signature, byName.Lat, byName.Status, Assert.Single(byName.SocialStatusList)));
 
         ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
         Assert.Equal(1003, ann.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = bobId }).Code);
