@@ -265,6 +265,7 @@ public sealed class InvitationTests : FlowGame
             Loop.Run(0.3);
             Hand.Tap(Key.Enter);
         }
+        Assert.Equal("_startMatchButton", UIFocus.Current!.Owner.Name); // as soon as the friend is ready, the next press begins
         Assert.Equal(0, friend.Ask<ExitTeamResponse>(new ExitTeamRequest()).Code);
         Assert.Empty(friend.All<RemoveFromTeamNotify>());
     }

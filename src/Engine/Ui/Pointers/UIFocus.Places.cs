@@ -6,9 +6,6 @@ namespace Knockabout.Engine.Ui;
 /// <summary>Where the focus goes when what had it is covered, gone or out of use.</summary>
 public static partial class UIFocus
 {
-    /// <summary>Many a button takes a breath after a press, and keeps the focus meanwhile.</summary>
-    const float Patience = 3.5f;
-
     /// <summary>Where the focus was until something else took it or its place went, the latest last. There it goes on.</summary>
     static readonly List<Place> left = [];
 
@@ -18,7 +15,7 @@ public static partial class UIFocus
     /// <summary>A screen that was made anew, and the way to what had the focus on it before.</summary>
     static (SceneObject Screen, int[] Way)? returning;
 
-    /// <param name="Time">When it was last of use there.</param>
+    /// <param name="Time">When it was last seen there.</param>
     sealed record Place(UIControl Control, SceneObject Screen, Vector3 Centre, double Time)
     {
         public string Name { get; } = Control.Owner.Name;
@@ -38,7 +35,7 @@ public static partial class UIFocus
     /// <summary>The focus goes on where it was when that screen was left.</summary>
     public static void ReturnTo(SceneObject screen, int[] way) => returning = (screen, way);
 
-    /// <summary>Whoever writes goes on, whatever comes up meanwhile.</summary>
+    /// <summary>Whoever writes goes on, whatever comes up meanwhile. A button that is out of use for a while keeps the focus, or the next press would be for another.</summary>
     static void Follow()
     {
         left.RemoveAll(place => !place.Screen.Exists());
@@ -46,9 +43,8 @@ public static partial class UIFocus
         if (before is not null && before.Control != Current && before.Control.Exists() && (before.Screen != here?.Screen || !UIReach.Has(before.Control))) Keep(before);
         if (Current is not null)
         {
-            bool isSeen = Current.Exists() && Current.IsOn && (IsWritten || UIReach.Has(Current));
-            if (isSeen && Current.CanBeUsed) here = Place.Of(Current);
-            else if (!isSeen || Clock.RealTime - here!.Time > Patience)
+            if (Current.Exists() && Current.IsOn && (IsWritten || UIReach.Has(Current))) here = Place.Of(Current);
+            else
             {
                 Keep(here!);
                 Select(null);
