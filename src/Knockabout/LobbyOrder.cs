@@ -50,6 +50,8 @@ sealed class LobbyOrder : IMatchOrder
 
     public void Ready() => Send(new GameReadyRequest { GameId = room.GameId, RoomId = room.RoomId });
 
+    public void Came(string account) => Send(new PlayerCameNotify { Account = account });
+
     public void Over(GameReport report)
     {
         if (isCounted) return;

@@ -40,6 +40,10 @@ sealed class Seat(Player player)
     public int PropId { get; set; }
 
     public bool IsReady { get; set; }
+
+    /// <summary>Was in the match itself at some time.</summary>
+    public bool HasCome { get; set; }
+
     public int VoiceId { get; set; }
 
     /// <summary>Plays by itself: an invented player, or one who left after the choice of puppets had begun.</summary>

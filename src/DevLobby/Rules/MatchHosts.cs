@@ -122,6 +122,9 @@ sealed class MatchHosts
             case GameReadyRequest when host is not null:
                 host.IsReady = true;
                 break;
+            case PlayerCameNotify { Account: var account } when match?.Seats.Find(seat => seat.Player.Account == account) is { } seat:
+                seat.HasCome = true;
+                break;
             case GameOverRequest { Report: { } report } when host is not null && report.GameId == match.Id:
                 Answer(session, true);
                 host.HasReported = true;

@@ -183,7 +183,11 @@ partial class Matches
             return;
         }
         foreach (var seat in match.Seats)
-            if (!seat.IsRobot && report.RecordsMap.ContainsKey(seat.Player.Account)) results.Give(seat.Player, match.Type, report);
+        {
+            if (seat.IsRobot || !report.RecordsMap.ContainsKey(seat.Player.Account)) continue;
+            BlameIfAbsent(match, seat);
+            results.Give(seat.Player, match.Type, report);
+        }
         Dissolve(match);
     }
 

@@ -150,7 +150,15 @@ sealed partial class Matches
     /// <summary>Whoever leaves a fight, or looks for another one meanwhile, has their place taken by a robot and gets nothing for it.</summary>
     void GiveUp(Player player)
     {
-        if (player.Match is { Stage: MatchStage.Fight } match) LeaveToRobot(player, match);
+        if (player.Match is not { Stage: MatchStage.Fight } match) return;
+        BlameIfAbsent(match, match.SeatOf(player)!);
+        LeaveToRobot(player, match);
+    }
+
+    /// <summary>The others have waited for them in vain, which is as if they hadn't said yes.</summary>
+    static void BlameIfAbsent(Match match, Seat seat)
+    {
+        if (match.Host is not null && seat is { HasCome: false, Player: { IsInvented: false, Room: null } player }) StayAlone(player);
     }
 
     /// <summary>Robots among themselves play for nobody.</summary>

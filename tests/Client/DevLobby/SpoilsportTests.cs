@@ -60,6 +60,40 @@ public sealed class SpoilsportTests : LobbyGame
         }
     }
 
+    /// <summary>The others used to wait for them for half a minute, each time.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_says_yes_and_never_comes_has_let_the_match_go(bool comes)
+    {
+        using var player = LogIn();
+        using var other = LogIn();
+        Guest[] both = [player, other];
+        Server.Knobs.MatchProgram = Environment.ProcessPath;
+        foreach (var one in both) one.Send(new MatchRoomRequest { Type = WarType.Rank });
+        var match = both.Select(one => one.Hear<PreMatchResultNotify>().GameId).Distinct().Single();
+        using var host = new Guest(0).Enter(player.Account);
+        host.Send(new VerifyRequest { VerifyCode = StandIn.Find(player.Account.port).Secret, Port = 7777 });
+        foreach (var one in both) one.Send(new ReadyForRoomRequest { GameId = match, Ok = true });
+        host.Hear<MatchResultNotify>();
+        host.Send(new GameReadyRequest { GameId = match });
+        host.Hear<InitPlayerNotify>();
+        foreach (var one in comes ? both : [player]) host.Send(new PlayerCameNotify { Account = one.Account.account });
+        host.Ask<CommonResponse>(new GameOverRequest { Report = new() { GameId = match, RecordsMap = { both.ToDictionary(one => one.Account.account, _ => new RoleBattleRecord()) } } });
+
+        Server.Knobs.MatchProgram = null;
+        foreach (var one in both) one.Send(new MatchRoomRequest { Type = WarType.Rank });
+        foreach (var one in both) Assert.Equal(comes, Next(one) is PreMatchResultNotify);
+
+        static IMessage Next(Guest guest)
+        {
+            IMessage heard;
+            do heard = guest.Hear<IMessage>();
+            while (heard is not (PreMatchResultNotify or LocalBattleNotify));
+            return heard;
+        }
+    }
+
     /// <summary>However many accounts somebody has for it.</summary>
     [Fact]
     public void Nobody_is_let_down_more_than_twice()

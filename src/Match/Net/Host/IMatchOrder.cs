@@ -14,6 +14,9 @@ public interface IMatchOrder
     /// <summary>The arena stands: players may come.</summary>
     void Ready();
 
+    /// <summary>Somebody sees the match and can begin.</summary>
+    void Came(string account) { }
+
     /// <summary>The match is over. The process may end when whoever ordered it has counted the report.</summary>
     void Over(GameReport report);
 }

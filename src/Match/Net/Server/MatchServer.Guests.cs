@@ -96,6 +96,7 @@ public sealed partial class MatchServer
         guest.IsReady = true;
         if (guest.Player is { } player)
         {
+            MatchHost.Current?.Order.Came(player.UID);
             ToGroup(new S2CPlayerGameReady { gameReadyPlayerGroupID = groupID, gameReadyPlayerUniqueID = player.UID });
             LetRobotPlay(player, isAway: false);
         }
