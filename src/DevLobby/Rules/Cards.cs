@@ -118,7 +118,7 @@ sealed class Cards
             bool looksNew = before.Name is not null && (now.Name, now.Face, now.Frame) != (before.Name, before.Face, before.Frame);
             if (looksNew) TellCompany(player);
             var card = new SocialUserInfo { Account = player.Account, Status = now.Status, Name = now.Name, HeadImage = now.Face, HeadBorder = now.Frame, RankLevel = now.Rank };
-            Player.Tell(player.Fans.Where(fan => fan.Session is not null), new SyncFriendResponse { FriendInfo = card });
+            Player.Tell(player.Fans.Keys.Where(fan => fan.Session is not null), new SyncFriendResponse { FriendInfo = card });
         }
     }
 

@@ -12,9 +12,9 @@ sealed partial class Player
 {
     public Dictionary<string, Follow> Follows { get; init; } = [];
 
-    /// <summary>Who follows the player, as their files tell.</summary>
+    /// <summary>Who follows the player and since when, as their files tell.</summary>
     [JsonIgnore]
-    public HashSet<Player> Fans { get; } = [];
+    public Dictionary<Player, string> Fans { get; } = [];
 
     /// <summary>Who has made the player look up by following them, and on which day: once a day each is enough.</summary>
     [JsonIgnore]
@@ -52,8 +52,9 @@ sealed partial class Player
     public bool Follow(Player other)
     {
         if (Follows.ContainsKey(other.Account)) return false;
-        Note(Follows, other.Account, new(Stamp.Now));
-        return other.Fans.Add(this);
+        var now = Stamp.Now;
+        Note(Follows, other.Account, new(now));
+        return other.Fans.TryAdd(this, now);
     }
 
     public bool Unfollow(Player other)
@@ -140,7 +141,7 @@ sealed class Friends
     IEnumerable<Player> Members(Player player, SocialType list) => list switch
     {
         SocialType.Socialfollow => lobby.Players.Find(player.Follows.OrderByDescending(follow => follow.Value.Date, StringComparer.Ordinal).Select(follow => follow.Key)),
-        SocialType.Socialfun => player.Fans.OrderByDescending(fan => fan.Follows[player.Account].Date, StringComparer.Ordinal),
+        SocialType.Socialfun => player.Fans.OrderByDescending(fan => fan.Value, StringComparer.Ordinal).Select(fan => fan.Key),
         SocialType.Socialblacklist => lobby.Players.Find(player.Blocked.Keys),
         _ => lobby.Players.Find(player.Recent).Where(other => !other.KeepsApartFrom(player)),
     };

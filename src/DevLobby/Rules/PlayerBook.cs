@@ -4,6 +4,7 @@ using System.Text.Json;
 using System.Text.Json.Serialization;
 using System.Text.Json.Serialization.Metadata;
 using Google.Protobuf;
+using Knockabout.Data.Texts;
 using Knockabout.Engine.Scenes;
 
 namespace Knockabout.DevLobby.Rules;
@@ -42,13 +43,18 @@ sealed class PlayerBook
         var book = new PlayerBook(archive);
         Neighbours.MoveIn(book);
         foreach (var player in book.All)
-            foreach (var followed in book.Find(player.Follows.Keys)) followed.Fans.Add(player);
+            foreach (var (account, follow) in player.Follows) book.Find(account)?.Fans.Add(player, follow.Date);
         _ = Task.Run(Rehearse);
         return book;
     }
 
-    /// <summary>Writing is slow at first: the game would halt when it saves for the first time.</summary>
-    static void Rehearse() => JsonSerializer.Serialize(Neighbours.Invent(0), readable);
+    /// <summary>Writing and reading are slow at first: the game would halt when it saves for the first time, or somebody speaks.</summary>
+    static void Rehearse()
+    {
+        JsonSerializer.Serialize(Neighbours.Invent(0), readable);
+        _ = ChatText.Length("Hi");
+        _ = SensitiveWordsStaticData.CheckSensitiveWords("Hi");
+    }
 
     /// <summary>Of all who have ever been here.</summary>
     public int LastNumber { get; } = LastInvented;

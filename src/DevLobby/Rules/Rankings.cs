@@ -69,16 +69,14 @@ sealed class Rankings
 
     static FollowerRankValue CountFans(Player player)
     {
-        var (now, today, monday) = (Stamp.Now, Stamp.Of(Clock.Now.Date), Stamp.Of(Util.Monday(Clock.Now)));
-        var count = new FollowerRankValue { Total = player.Fans.Count };
-        foreach (var fan in player.Fans)
+        var now = Stamp.Now;
+        return new() { Total = player.Fans.Count, Week = Since(Util.Monday(Clock.Now)), Day = Since(Clock.Now.Date) };
+
+        int Since(DateTime day)
         {
-            var date = fan.Follows[player.Account].Date;
-            if (string.CompareOrdinal(date, monday) < 0 || string.CompareOrdinal(date, now) > 0) continue; // what lies ahead was a wrong clock's
-            count.Week++;
-            if (string.CompareOrdinal(date, today) >= 0) count.Day++;
+            var start = Stamp.Of(day);
+            return player.Fans.Values.Count(date => string.CompareOrdinal(date, start) >= 0 && string.CompareOrdinal(date, now) <= 0); // what lies ahead was a wrong clock's
         }
-        return count;
     }
 
     /// <summary>All other rankings have a number up to 3 there.</summary>
