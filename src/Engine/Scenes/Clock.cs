@@ -42,8 +42,8 @@ public static class Clock
     /// <summary>Lets real time pass without a tick, after the window was too slow to play them all.</summary>
     public static void Skip(double seconds) => RealTime += seconds;
 
-    /// <summary>The wall clock was ahead; time itself never runs backwards.</summary>
-    public static void SetBack(double seconds) => start = start.AddSeconds(-seconds);
+    /// <summary>The wall clock was set, or went on while the machine slept. Time itself does neither: whoever waits for an answer waits as long as ever.</summary>
+    public static void MoveWall(double seconds) => start = start.AddSeconds(seconds);
 
     /// <summary>For whoever plays something again that began at another time.</summary>
     public static void Set(double time, double realTime, long frame) => (Time, RealTime, Frame) = (time, realTime, frame);

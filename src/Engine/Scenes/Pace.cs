@@ -44,15 +44,14 @@ public sealed class Pace(TimeProvider wall)
 
     /// <summary>
     /// On many systems a stopwatch stands still while the machine sleeps: the next morning it would still be yesterday.
-    /// And a clock that was ahead is set back one day.
+    /// And a clock that was wrong is set right one day.
     /// </summary>
     void FollowTheWall()
     {
         double missed = (wall.GetUtcNow() - begun).TotalSeconds - last - jumped;
         if (Math.Abs(missed) < ShortestJump) return;
         jumped += missed;
-        if (missed > 0) Clock.Skip(missed);
-        else Clock.SetBack(-missed);
+        Clock.MoveWall(missed);
     }
 
     /// <summary>For processes that draw nothing.</summary>

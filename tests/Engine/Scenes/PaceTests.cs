@@ -4,28 +4,20 @@ namespace Knockabout.Engine.Tests.Scenes;
 
 public sealed class PaceTests : FreshGame
 {
-    [Fact]
-    public void After_a_night_in_which_the_machine_slept_it_is_the_next_day()
+    /// <summary>Nobody's line to the lobby is taken for dead because of it.</summary>
+    [Theory]
+    [InlineData(1)] // the machine has slept over night, or its clock was late
+    [InlineData(-1)] // it was ahead
+    public void When_the_clock_on_the_wall_jumps_the_date_does_but_nobody_has_waited(int days)
     {
         var wall = new Wall();
         var pace = new Pace(wall);
-        var (date, time) = (Clock.Now.Date, Clock.Time);
-        wall.Passed = TimeSpan.FromDays(1);
+        var (date, time, realTime) = (Clock.Now.Date, Clock.Time, Clock.RealTime);
+        wall.Passed = TimeSpan.FromDays(days);
         for (int i = 0; i < 3; i++) pace.Play();
-        Assert.Equal(date.AddDays(1), Clock.Now.Date);
+        Assert.Equal(date.AddDays(days), Clock.Now.Date);
         Assert.InRange(Clock.Time - time, 0, 10); // a fight goes on where it was
-    }
-
-    [Fact]
-    public void A_clock_that_was_ahead_is_set_right_while_the_game_runs()
-    {
-        var wall = new Wall();
-        var pace = new Pace(wall);
-        var (date, time) = (Clock.Now.Date, Clock.RealTime);
-        wall.Passed = TimeSpan.FromDays(-1);
-        for (int i = 0; i < 3; i++) pace.Play();
-        Assert.Equal(date.AddDays(-1), Clock.Now.Date);
-        Assert.InRange(Clock.RealTime - time, 0, 10);
+        Assert.InRange(Clock.RealTime - realTime, 0, 10);
     }
 
     sealed class Wall : TimeProvider
