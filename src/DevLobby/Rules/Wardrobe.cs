@@ -93,10 +93,14 @@ sealed class Wardrobe
     static SavePuppetSkinResponse Dress(Player player, SavePuppetSkinRequest request)
     {
         var look = request.SkinView ?? new();
-        int[] worn = [look.Body1, look.Body2, look.Costume1, look.Costume2, look.Decoration1, look.Decoration2, look.Decoration3, look.Tail];
         if (player.Puppet(request.PuppetSdtId) is not { } puppet) throw new Refusal(Codes.NotYourClothes);
         var brought = Util.ToNumbers(RoleStaticData.GetRoleByID(puppet.TemplateId)?.originalSkinList);
-        if (worn.Any(skin => skin != 0 && !player.OwnsSkin(skin) && !brought.Contains(skin))) throw new Refusal(Codes.NotYourClothes);
+        foreach (var place in PuppetSkinView.Descriptor.Fields.InDeclarationOrder()) // they are called like what belongs there
+        {
+            int skin = (int)place.Accessor.GetValue(look);
+            bool fits = RoleSkinStaticData.GetRoleSkinByID(skin)?.skinSubtype == place.Name && (player.OwnsSkin(skin) || brought.Contains(skin));
+            if (skin != 0 && !fits) throw new Refusal(Codes.NotYourClothes);
+        }
         puppet.SkinView = look;
         player.Changes.Puppets[puppet.TemplateId] = puppet;
         player.Progress("Wear");

@@ -242,13 +242,14 @@ public sealed class ProgressTests : LobbyGame
     }
 
     [Fact]
-    public void Nobody_wears_what_they_do_not_have()
+    public void Nobody_wears_what_they_do_not_have_or_where_it_does_not_belong()
     {
         using var guest = LogIn();
         var puppet = guest.Role.Puppets[0].TemplateId;
         var hat = RoleSkinStaticData.RoleSkinList.First(skin => skin.skinSubtype == "decoration1" && guest.Role.PuppetSkins.All(owned => owned.TemplateId != skin.ID)).ID;
-        Assert.Equal(-1, guest.Ask<SavePuppetSkinResponse>(new SavePuppetSkinRequest { PuppetSdtId = puppet, SkinView = new() { Decoration1 = hat } }).Code);
-        Assert.Equal(0, guest.Ask<SavePuppetSkinResponse>(new SavePuppetSkinRequest { PuppetSdtId = puppet, SkinView = new() }).Code);
+        int jacket = RoleSkinStaticData.GetDefaultSkinOfRole(RoleStaticData.GetRoleByID(puppet), "costume1");
+        foreach (var (look, code) in new[] { (new PuppetSkinView { Decoration1 = hat }, -1), (new() { Decoration1 = jacket }, -1), (new() { Costume1 = jacket }, 0) })
+            Assert.Equal(code, guest.Ask<SavePuppetSkinResponse>(new SavePuppetSkinRequest { PuppetSdtId = puppet, SkinView = look }).Code);
     }
 
     static BuyGoodsResponse Buy(Guest guest, int goods, int count) =>

@@ -3,6 +3,8 @@ using Knockabout.Data.Tables;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
+using Knockabout.Protocol;
+using PuppetView = Knockabout.Engine.Drawing.PuppetView;
 
 namespace Knockabout.Match.Tests.Actor;
 
@@ -26,6 +28,14 @@ public sealed class CostumeTests : FreshGame
         Assert.Equal("Puppets/Things/crown", Assert.Single(Look.Things).Path);
         CostumeDummyPoints.EquipSkin(puppet, SkinSubTypes.Decorate_Head, null);
         Assert.Empty(Look.Things);
+    }
+
+    /// <summary>Whoever sent a jacket as a hat used to be invisible for all others.</summary>
+    [Fact]
+    public void What_belongs_elsewhere_is_left_away()
+    {
+        CostumeDummyPoints.EquipAllSkins(puppet, new PuppetSkinView { Decoration1 = HeadOfShabao, Decoration2 = Crown, Body1 = Crown }, Rusk);
+        Assert.Equal(("Puppets/Heads/Rusk", 0), (Look.Head, Look.Things.Length));
     }
 
     [Fact]

@@ -7,7 +7,6 @@ using Knockabout.Engine.Input;
 using Knockabout.Engine.Multiplayer;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Net;
-using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Tools;
 

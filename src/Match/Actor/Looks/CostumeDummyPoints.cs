@@ -18,13 +18,13 @@ public sealed class CostumeDummyPoints : Component
     /// <summary>What it was dressed in, without its own clothes.</summary>
     public IReadOnlyCollection<RoleSkin> GetEquipedSkins => equipped.Values;
 
-    /// <param name="skins">By place; without any the puppet wears its own clothes.</param>
+    /// <param name="skins">By place; without any the puppet wears its own clothes. A jacket is no hat, whoever sends it as one.</param>
     public static void EquipAllSkins(SceneObject? puppet, IReadOnlyDictionary<SkinSubTypes, int>? skins, int roleID)
     {
         if (puppet?.Get<CostumeDummyPoints>() is not { } costume) return;
         costume.SetDefaultByRoleID(roleID);
         foreach (var (place, id) in skins ?? new Dictionary<SkinSubTypes, int>())
-            if (RoleSkinStaticData.GetRoleSkinByID(id) is { } skin) costume.equipped[place] = skin;
+            if (RoleSkinStaticData.GetRoleSkinByID(id) is { } skin && skin.SubType == place) costume.equipped[place] = skin;
         costume.Dress();
     }
 
