@@ -33,8 +33,8 @@ public sealed class Knobs
     /// <summary>Seconds after which a match without a host ends.</summary>
     public double FightSeconds { get; set; } = 10;
 
-    /// <summary>Seconds from the order of a match against robots to the earliest end that counts; the quickest ever played took 16 from the bell.</summary>
-    public double ShortestMatch { get; set; } = 15;
+    /// <summary>Seconds from the order of a match against robots to the earliest end that counts; the quickest ever played took 16 from the bell, for which one waits 4 at least.</summary>
+    public double ShortestMatch { get; set; } = 20;
 
     /// <summary>Matches go through all stages here; otherwise the client plays alone against robots at once.</summary>
     public bool IsOnline { get; set; }

@@ -46,11 +46,11 @@ partial class Company
     void Invite(Player host, Player guest)
     {
         if (host.Status != GameStatus.Online || guest.Status != GameStatus.Online) return;
-        Do(host, new CreateTeamRequest { Type = WarType.Rank });
-        Do(host, new InvitePlayerRequest { Account = guest.Account });
+        lobby.Handle(host, new CreateTeamRequest { Type = WarType.Rank });
+        lobby.Handle(host, new InvitePlayerRequest { Account = guest.Account });
         lobby.After(Patience, () =>
         {
-            if (host.Team?.Members.Count == 1) Do(host, new ExitTeamRequest());
+            if (host.Team?.Members.Count == 1) lobby.Handle(host, new ExitTeamRequest());
         });
     }
 
@@ -63,7 +63,7 @@ partial class Company
         {
             if (!CanStart(leader)) return;
             led[leader] = leader.Team!;
-            Do(leader, new MatchRoomRequest { Type = leader.Team!.Type });
+            lobby.Handle(leader, new MatchRoomRequest { Type = leader.Team!.Type });
         });
     }
 

@@ -85,7 +85,7 @@ partial class Company
     }
 
     void Say(Player speaker, ChatChannel channel, string receiver, string kind) =>
-        Do(speaker, new SendChatMsgRequest { ChatChannel = channel, Receiver = receiver, MsgContent = Body($"Company_{kind}{NextLine(kind)}") });
+        lobby.Handle(speaker, new SendChatMsgRequest { ChatChannel = channel, Receiver = receiver, MsgContent = Body($"Company_{kind}{NextLine(kind)}") });
 
     /// <summary>All lines take turns: the last ones can still be read in the chat.</summary>
     int NextLine(string kind)

@@ -59,8 +59,6 @@ sealed partial class Company
 
     void Later(double soonest, double latest, Action action) => lobby.After(Between(soonest, latest), action);
 
-    void Do(Player neighbour, IMessage request) => lobby.Handle(neighbour, request.Descriptor.Name, request);
-
     Player? AnyOf(IEnumerable<Player> players) => players.ToArray() is { Length: > 0 } all ? all[lobby.Chance.Next(all.Length)] : null;
 
     Player? FriendOf(Player person) =>
@@ -104,7 +102,7 @@ sealed partial class Company
         {
             int wanted = 1 + (Clock.Now.DayOfYear + person.Account.Length + person.Account[^1]) % 3;
             int given = lobby.Neighbours.Sum(neighbour => person.Likes.GetValueOrDefault(neighbour.Account)?.TodayOn(Clock.Now) ?? 0);
-            if (given < wanted && FriendOf(person) is { } friend) Do(friend, new SupportRequest { Account = person.Account });
+            if (given < wanted && FriendOf(person) is { } friend) lobby.Handle(friend, new SupportRequest { Account = person.Account });
         }
     }
 
@@ -113,6 +111,6 @@ sealed partial class Company
     {
         var fan = AnyOf(lobby.Players.Find(report.RecordsMap.Keys).Where(player => player.IsInvented && !player.Follows.ContainsKey(person.Account)));
         if (fan is null || lobby.Chance.Next(10) > 0) return;
-        Later(2, 4, () => Do(fan, new AcceptFollowApplyRequest { Account = person.Account, Source = FollowSource.GameOver }));
+        Later(2, 4, () => lobby.Handle(fan, new AcceptFollowApplyRequest { Account = person.Account, Source = FollowSource.GameOver }));
     }
 }

@@ -37,7 +37,7 @@ sealed class Entrance
                 session.Send(lobby.Try(() => Reconnect(session, reconnect), name));
                 break;
             default:
-                if (inside.TryGetValue(session, out var player)) lobby.Handle(player, name, message);
+                if (inside.TryGetValue(session, out var player)) lobby.Handle(player, message);
                 else lobby.HearStranger(session, message);
                 break;
         }

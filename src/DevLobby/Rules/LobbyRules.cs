@@ -90,8 +90,10 @@ sealed class LobbyRules(Knobs knobs, PlayerBook players, Credentials credentials
 
     public void After(double seconds, Action action) => later.Enqueue(action, (Clock.RealTime + seconds, laterCount++));
 
-    public void Handle(Player player, string name, IMessage request)
+    /// <summary>Whoever only lives here asks in the same way.</summary>
+    public void Handle(Player player, IMessage request)
     {
+        var name = request.Descriptor.Name;
         if (knobs.IsLost(name)) return;
         if (rules.TryGetValue(name, out var rule)) rule(player, request);
         else Log.ErrorOnce($"The lobby has no answer to {name}");

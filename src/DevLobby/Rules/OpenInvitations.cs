@@ -57,7 +57,7 @@ sealed class OpenInvitations
             Type = place.Type,
             Sex = host.Role.Sex,
         });
-        if (guest.IsInvented) lobby.After(lobby.Knobs.RobotSeconds, () => lobby.Handle(guest, yes(id).Descriptor.Name, yes(id)));
+        if (guest.IsInvented) lobby.After(lobby.Knobs.RobotSeconds, () => lobby.Handle(guest, yes(id)));
     }
 
     /// <returns>Where the guest goes now; null after a no, of which the host hears.</returns>
