@@ -1,4 +1,5 @@
 using System.Numerics;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Multiplayer;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Net;
@@ -51,6 +52,31 @@ public sealed class BadLineTests : FreshGame
             return second.IsConnected;
         }, 10_000));
         Assert.Equal([first], ended);
+    }
+
+    /// <summary>The first entry used to take what the second one waited for, which then never ended.</summary>
+    [Fact]
+    public void Whoever_loses_the_line_while_the_map_loads_enters_once()
+    {
+        int entered = 0;
+        using var host = new NetworkTransport((guest, type, _) =>
+        {
+            if (type == MessageType.C2SRequestSpawnConnectionObject) entered++;
+            if (type != MessageType.C2SClientReady) return;
+            for (int login = 0; login < 2; login++) guest.Send(new S2CLoginOK { verified = true, mapName = SceneStaticData.GetSceneByID(501)!.mapID, uniqueID = "me" });
+        });
+        using var poll = Loop.Add(Phase.Input, host.Poll);
+        using var flush = Loop.Add(Phase.End, host.Flush);
+        host.Asked += request => request.Accept();
+        Assert.True(host.Listen(0, 0));
+        SceneTree.Create("match").Add<GameNetworkManager>();
+        Loop.Tick();
+        GameNetworkManager.Instance.StartClient(new("127.0.0.1", host.Port, 1, "me", "me", 0));
+        Wait(() => entered > 0);
+        double end = Clock.RealTime + 0.5;
+        Wait(() => Clock.RealTime > end);
+        Assert.Equal(1, entered);
+        GameNetworkManager.Instance.DisconnetNet();
     }
 
     /// <summary>Told every third tick, and now and then not at all.</summary>
