@@ -99,6 +99,19 @@ public sealed class FightScreenTests : ScreenTest
     }
 
     [Fact]
+    public void Who_holds_the_stick_until_they_are_back_leads_no_frame_over_the_screen()
+    {
+        UIViewManager.Instance.OpenUI(UINames.UIFight);
+        UIEvents.OnChangeFightState?.Invoke(GameManager.GameState.CombatSpectator, GameManager.GameType.TeamLife);
+        Loop.Tick();
+        Devices.Post(new PadAxisEvent(0, PadAxis.LeftX, 1));
+        Loop.Run(0.5);
+        Devices.Post(new PadAxisEvent(0, PadAxis.LeftX, 0));
+        Loop.Tick();
+        Assert.Null(UIFocus.Current);
+    }
+
+    [Fact]
     public void Where_everybody_stands_alone_overtime_goes_to_whoever_leads()
     {
         var screen = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;

@@ -127,7 +127,7 @@ public sealed class InvitationTests : FlowGame
     [InlineData("rivals to agree to", false)]
     [InlineData("the choice of puppets", false)]
     [InlineData("a fight", false)]
-    [InlineData("the results", false)]
+    [InlineData("the results", true)]
     [InlineData("practice", false)]
     [InlineData("a lost line", true)]
     public void A_friend_who_asks_is_joined_or_hears_why_not(string place, bool canCome)
@@ -139,6 +139,11 @@ public sealed class InvitationTests : FlowGame
         host.Send(new InvitePlayerRequest { Account = Me });
         if (canCome)
         {
+            if (place == "the results")
+            {
+                Play.Until(() => Toast.Contains(host.Role.Name, StringComparison.Ordinal), what: "the news");
+                LeaveResults();
+            }
             Await(UINames.UIMatchInvite, "acceptButton");
             if (place == "a lost line") Server.Mute(Me);
             Press("acceptButton");

@@ -267,6 +267,10 @@ public sealed class WidgetTests : ScreenTest
         Loop.Run(0.5);
         Hand.Tap(Key.Tab);
         Assert.True(UIFocus.Current!.Owner.IsBelow(scene.dialogLayer));
+        scene.dialogLayer.Active = false;
+        UIFocus.Select(SceneTree.FindAny<UIButton>()); // as whoever was out for a moment
+        Loop.Tick();
+        Assert.Null(UIFocus.Current);
     }
 
     [Fact]

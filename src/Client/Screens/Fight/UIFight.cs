@@ -116,7 +116,11 @@ public sealed class UIFight : UIView
     protected override void OnUpdate()
     {
         OpenSettingsWhenAsked();
-        if (returnObject.Active) returnText.Text = UITexts.Say($"Fight_BackIn|{Math.Max((int)MathF.Ceiling(countDownTime), 1)}");
+        if (returnObject.Active)
+        {
+            returnText.Text = UITexts.Say($"Fight_BackIn|{Math.Max((int)MathF.Ceiling(countDownTime), 1)}");
+            UIFocus.MayPlay(); // who holds the stick until then means no button
+        }
         if (outcomeObject.Active) heroCrown.Active = SceneTree.FindAny<GameManagerDemo>()?.CrownedUID == watchedUID; // a friend may wear it
         if (IsNewsInTheMiddle) StopCheering();
         countDownTime -= Clock.FrameTime;

@@ -102,7 +102,11 @@ public static partial class UIFocus
     internal static void Tick()
     {
         Follow();
-        if (IsPlayed && !HasKeys()) return;
+        if (IsPlayed && !HasKeys())
+        {
+            Select(null);
+            return;
+        }
         // Who uses keys goes on with them on the next screen.
         if (Current is null && IsShown) Begin();
         if (Current is { } current) UIPointers.Tell<IWhileSelected>(current.Owner, h => h.WhileSelected());

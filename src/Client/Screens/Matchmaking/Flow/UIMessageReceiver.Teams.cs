@@ -8,6 +8,9 @@ namespace Knockabout.Client.Screens;
 /// <summary>Teams come together and fall apart.</summary>
 public sealed partial class UIMessageReceiver
 {
+    /// <summary>A friend has asked while the player read the results of a match.</summary>
+    static (InvitePlayerNotify Invitation, bool IsToRoom)? asked;
+
     static bool IsPlaying => FlowScreens.Phase >= FlowPhase.Pick;
 
     static void ListenToTeams()
@@ -88,6 +91,12 @@ public sealed partial class UIMessageReceiver
     /// <summary>Only who is free, or alone in a queue, a team or a room, is asked. For anybody else the host needn't wait: lessons, practice and who is still coming in are unknown to the lobby.</summary>
     static void Offer(InvitePlayerNotify invitation, bool isToRoom)
     {
+        if (UIResultData.GameResult is not null)
+        {
+            asked = (invitation, isToRoom);
+            UIMessageBoxToast.Show(UIUtilities.Say("Invite_Waits", invitation.RoleName));
+            return;
+        }
         if (!FlowScreens.IsInLobby || !IsAlone)
         {
             Decline(invitation, isToRoom);
@@ -95,6 +104,14 @@ public sealed partial class UIMessageReceiver
         }
         (UICommonData.InviteInfo, UICommonData.IsInvitedToRoom) = (invitation, isToRoom);
         Views.OpenUI(UINames.UIMatchInvite);
+    }
+
+    /// <summary>The results have been read.</summary>
+    static void OfferAtLast()
+    {
+        if (asked is not var (invitation, isToRoom) || UIResultData.GameResult is not null) return;
+        asked = null;
+        Offer(invitation, isToRoom);
     }
 
     static void Decline(InvitePlayerNotify invitation, bool isToRoom)
@@ -114,7 +131,9 @@ public sealed partial class UIMessageReceiver
     /// <summary>Rather than a yes that leads nowhere.</summary>
     static void OnInvitationEnded(InviteEndNotify news)
     {
-        if (!Views.IsViewOpen(UINames.UIMatchInvite) || UICommonData.InviteInfo is not { } invitation || invitation.InviteId != news.InviteId) return;
+        var invitation = asked?.Invitation ?? (Views.IsViewOpen(UINames.UIMatchInvite) ? UICommonData.InviteInfo : null);
+        if (invitation?.InviteId != news.InviteId) return;
+        asked = null;
         Views.DestroyUI(UINames.UIMatchInvite);
         UIMessageBoxToast.Show(UIUtilities.Say("Invite_Ended", invitation.RoleName));
     }

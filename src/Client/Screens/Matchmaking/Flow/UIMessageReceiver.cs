@@ -19,6 +19,7 @@ public sealed partial class UIMessageReceiver : ComponentSingleton<UIMessageRece
     /// <summary>After each login, before the lobby tells where the player was.</summary>
     public void SetNetworkProto()
     {
+        asked = null;
         ListenToTeams();
         ListenToRooms();
         ListenToSearch();
@@ -33,7 +34,11 @@ public sealed partial class UIMessageReceiver : ComponentSingleton<UIMessageRece
 
     protected override void OnCreate() => Owner.KeepAcrossScenes();
 
-    protected override void OnUpdate() => UIEntertainmentData.UpdateEntertainmentData();
+    protected override void OnUpdate()
+    {
+        UIEntertainmentData.UpdateEntertainmentData();
+        OfferAtLast();
+    }
 
     static void OnGetRoleChangedDataResponse(GetRoleChangedDataResponse answer)
     {
