@@ -37,6 +37,17 @@ public class ChatTests : StoreTest
         Assert.Empty(Chat.friendMsgList);
     }
 
+    /// <summary>Once it stayed in the settings for good.</summary>
+    [Fact]
+    public void A_lobby_that_talks_without_end_fills_neither_memory_nor_settings()
+    {
+        Hear(ChatChannel.Friendchannel, new('a', 4000));
+        for (int friend = 0; friend < 2010; friend++) Hear(ChatChannel.Friendchannel, "hello", $"{friend}");
+        Loop.Tick();
+        Chat.Init();
+        Assert.Equal((2000, "10"), (Chat.friendMsgList.Count, Chat.friendMsgList[0].senderID));
+    }
+
     [Fact]
     public void News_run_before_trumpets_and_a_trumpet_makes_room_for_them()
     {

@@ -25,6 +25,12 @@ public sealed partial class ChatSystemData
 
     protected override void OnUpdate()
     {
+        if (isUnsaved) SaveHistoryMsg();
+        ShowBanners();
+    }
+
+    void ShowBanners()
+    {
         if (broadcastMsgShowList.Count == 0)
         {
             OnUpdateBroadcast?.Invoke(null, 0);

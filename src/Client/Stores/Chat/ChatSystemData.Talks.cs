@@ -8,6 +8,11 @@ public sealed partial class ChatSystemData
     /// <summary>Of each friend so many lines stay on this machine: the settings are written as a whole.</summary>
     const int MostOfAFriend = 200;
 
+    /// <summary>And of all together, whoever a lobby says that they are.</summary>
+    const int MostOfAll = 2000;
+
+    bool isUnsaved;
+
     /// <summary>What the chat shows.</summary>
     public List<MsgData> histroyMsgDatas { get; private set; } = [];
 
@@ -72,6 +77,8 @@ public sealed partial class ChatSystemData
     {
         foreach (var talk in friendMsgList.GroupBy(message => message.senderID == myUID ? message.receverID : message.senderID).Where(talk => talk.Count() > MostOfAFriend).ToList())
             foreach (var oldest in talk.SkipLast(MostOfAFriend)) friendMsgList.Remove(oldest);
+        friendMsgList.RemoveRange(0, Math.Max(0, friendMsgList.Count - MostOfAll));
+        isUnsaved = false;
         PlayerPrefsManager.HistoryMsg = Util.ToJson(friendMsgList);
     }
 

@@ -13,6 +13,9 @@ public sealed partial class ChatSystemData : ComponentSingleton<ChatSystemData>
     /// <summary>Of what everybody hears, so many lines are kept.</summary>
     const int MostPublic = 300;
 
+    /// <summary>Letters of a message with all that a lobby writes around it. A stranger's lobby may send longer ones, which nobody could read.</summary>
+    const int LongestMessage = 4000;
+
     /// <summary>A message to this receiver is for programs, not for people.</summary>
     const string Command = "GM_COMMAND";
 
@@ -101,7 +104,7 @@ public sealed partial class ChatSystemData : ComponentSingleton<ChatSystemData>
             OnRefuseChatMsg?.Invoke();
             return;
         }
-        if (Util.ToObject<MsgData>(answer.MsgContent) is not { } message || !msgDic.ContainsKey(answer.ChatChannel)) return;
+        if (answer.MsgContent.Length > LongestMessage || Util.ToObject<MsgData>(answer.MsgContent) is not { } message || !msgDic.ContainsKey(answer.ChatChannel)) return;
         if (message.senderID == myUID) Lobby.Apply(answer);
         (message.chatChannel, message.sendTime, message.isNew) = (answer.ChatChannel, answer.SendTime, true);
         message.msgID = $"{message.senderID}_{message.chatChannel}_{message.sendTime}_{unchecked(++index)}";
@@ -120,7 +123,7 @@ public sealed partial class ChatSystemData : ComponentSingleton<ChatSystemData>
         list.Add(message);
         if (message.chatChannel is ChatChannel.Publicchannel or ChatChannel.Broadcast or ChatChannel.Systembroadcast && list.Count > MostPublic) list.RemoveAt(0);
         if (message.chatChannel is ChatChannel.Broadcast or ChatChannel.Systembroadcast) QueueBanner(message);
-        if (message.chatChannel == ChatChannel.Friendchannel) SaveHistoryMsg();
+        isUnsaved |= message.chatChannel == ChatChannel.Friendchannel;
         OnGetNewChatMsg?.Invoke(message);
     }
 }

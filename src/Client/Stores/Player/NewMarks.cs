@@ -5,6 +5,9 @@ namespace Knockabout.Client.Stores;
 /// <summary>Which of the player's things are new and were not looked at yet. Kept on this machine.</summary>
 public sealed class NewMarks<T>(Func<string> read, Action<string> write)
 {
+    /// <summary>Of more, the oldest are forgotten.</summary>
+    const int Most = 500;
+
     List<T>? ids;
 
     public List<T> Ids => ids ??= Util.ToObject<List<T>>(read()) ?? [];
@@ -15,6 +18,7 @@ public sealed class NewMarks<T>(Func<string> read, Action<string> write)
     public bool Add(T id)
     {
         if (Ids.Contains(id)) return false;
+        if (Ids.Count >= Most) Ids.RemoveAt(0);
         Ids.Add(id);
         Save();
         return true;
