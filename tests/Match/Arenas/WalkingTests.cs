@@ -1,6 +1,8 @@
 using System.Numerics;
+using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Arenas;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Tests.Rules;
 
@@ -24,6 +26,44 @@ public class WalkingTests : FreshGame
         Assert.InRange(puppet.Position.X, -9, 0);
     }
 
+    /// <summary>Rails and ground held them, too: they stood like rocks, and after two minutes the pressure shot whoever lay there out of the arena.</summary>
+    [Theory]
+    [InlineData("Sky")]
+    [InlineData("Kitchen")]
+    [InlineData("Yard")]
+    public void What_hangs_on_a_hinge_bears_nothing_but_its_weight(string arena)
+    {
+        SceneTree.Create("stage").Add<ArenaStage>(stage => stage.arena = arena);
+        Loop.Run(3);
+        var hinge = SceneTree.FindAll<ConfigurableJoint>().Single(joint => joint.angularMotion == JointMotion.Hinge);
+        Assert.InRange(hinge.Force, 300, 500);
+    }
+
+    [Theory]
+    [InlineData(-1.4f)]
+    [InlineData(1.4f)]
+    public void The_seesaw_tips_under_whoever_steps_onto_its_end(float x)
+    {
+        var puppet = Fighter("Map501", new(x, 0.55f, 3.8f));
+        Run(puppet, default, 1);
+        Assert.InRange(puppet.Position.Y, 0.5f, 0.85f);
+    }
+
+    /// <summary>By a few steps against it.</summary>
+    [Fact]
+    public void The_yards_dummy_swings_back()
+    {
+        var puppet = Fighter("Map603", new(5.5f, 0.05f, 2.2f));
+        var dummy = SceneTree.FindAll<ConfigurableJoint>().Single(joint => joint.angularMotion == JointMotion.Hinge).Owner;
+        Run(puppet, new(0, -1), 0.8f);
+        Assert.InRange(Lean(), 10, 31);
+        puppet._puppet.Stand(new(0, 0.05f, 2.2f), 0);
+        Run(puppet, default, 6);
+        Assert.InRange(Lean(), 0, 5);
+
+        float Lean() => Directions.DegreesBetween(dummy.Up, Vector3.UnitY);
+    }
+
     /// <summary>A robot ran on the spot behind the stage's barrels for fourteen seconds: its foot had slid under their round edge.</summary>
     [Fact]
     public void Whoever_lands_behind_a_barrel_runs_off()
@@ -37,7 +77,7 @@ public class WalkingTests : FreshGame
     [Fact]
     public void The_ramp_leads_from_the_deck_to_the_roof()
     {
-        var puppet = Fighter("Map501", new(1.7f, 0.05f, 2));
+        var puppet = Fighter("Map501", new(2, 0.05f, 2));
         Run(puppet, new(0, 1), 1);
         Run(puppet, new(1, 0), 1.7f);
         Assert.InRange(puppet.Position.Y, 1.4f, 3);

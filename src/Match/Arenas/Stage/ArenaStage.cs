@@ -80,6 +80,8 @@ public sealed partial class ArenaStage : Component
         Plan = new Arena(arena);
         foreach (var mover in Plan.Movers) parts[mover] = SetUp(mover);
         foreach (var solid in Plan.Solids) Place(solid, solid.Mover is null ? Owner : parts[solid.Mover]);
+        foreach (var (mover, part) in parts)
+            if (mover.Hinge != default) FreeFromScenery(part);
         foreach (var volume in Plan.Volumes) Place(volume, volume.Mover is null ? Owner : parts[volume.Mover]);
         Owner.AddChild("DefaultCameraTarget").Position = Plan.Camera.Target;
         Owner.Add<ArenaLook>().Follow(Plan, Plan.Movers.Select(m => parts[m]), () => time);
@@ -132,6 +134,14 @@ public sealed partial class ArenaStage : Component
         var part = body.AddChild("board");
         part.LocalRotation = Quaternion.Inverse(toHinge);
         return part;
+    }
+
+    /// <summary>Its hinge alone holds a board. A rail that did so, too, would be pressed harder each second, until both flung away whoever lies there.</summary>
+    void FreeFromScenery(SceneObject board)
+    {
+        var scenery = Owner.GetAllInChildren<Collider>().Where(collider => collider.Owner.GetInParents<Body>() is null).ToArray();
+        foreach (var own in board.GetAllInChildren<Collider>())
+            foreach (var other in scenery) own.IgnoreCollision(other);
     }
 
     static void MoveTo(SceneObject part, in Matrix4x4 place)
