@@ -10,6 +10,7 @@ sealed class Door : IDisposable
 {
     readonly TcpListener listener;
     readonly Action<Session> onArrival;
+    readonly Turns turns = new();
 
     public Door(IPEndPoint place, Action<Session> onArrival)
     {
@@ -35,9 +36,7 @@ sealed class Door : IDisposable
         {
             try
             {
-                var session = new Session(await listener.AcceptSocketAsync());
-                onArrival(session);
-                session.Begin();
+                _ = LetIn(await listener.AcceptSocketAsync());
             }
             catch (Exception e) when (e is InvalidOperationException or SocketException { SocketErrorCode: System.Net.Sockets.SocketError.OperationAborted })
             {
@@ -46,10 +45,30 @@ sealed class Door : IDisposable
             }
             catch (SocketException e)
             {
-                // One who left while entering, or too many at once: the next may come in.
+                // Too many at once: the next may come in.
                 Log.ErrorOnce($"The lobby's door: {e.Message}");
                 await Task.Delay(10);
             }
+        }
+    }
+
+    async Task LetIn(System.Net.Sockets.Socket visitor)
+    {
+        try
+        {
+            if (!await turns.Await(((IPEndPoint)visitor.RemoteEndPoint!).Address))
+            {
+                visitor.Dispose();
+                return;
+            }
+            var session = new Session(visitor);
+            onArrival(session);
+            session.Begin();
+        }
+        catch (SocketException)
+        {
+            // Left while entering.
+            visitor.Dispose();
         }
     }
 }

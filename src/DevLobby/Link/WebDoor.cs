@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
 using Microsoft.AspNetCore.Connections;
@@ -22,9 +21,6 @@ sealed class WebDoor : IDisposable
     /// <summary>Visits at once from one address. Of more, the oldest ends.</summary>
     const int PlacesEach = 500;
 
-    /// <summary>Milliseconds between two visits or questions from one address, of which this many may come at once: a thousand a second.</summary>
-    const int Pace = 1, Burst = 1000;
-
     /// <summary>Bytes of questions that wait on a connection, and of an answer that nobody takes.</summary>
     const int Room = 64 << 10;
 
@@ -32,7 +28,7 @@ sealed class WebDoor : IDisposable
     static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
 
     readonly Dictionary<IPAddress, LinkedList<ConnectionContext>> visits = [];
-    readonly ConcurrentDictionary<IPAddress, long> turns = [];
+    readonly Turns turns = new();
     readonly KestrelServer server;
 
     /// <param name="place">Port 0 chooses a free one.</param>
@@ -53,8 +49,8 @@ sealed class WebDoor : IDisposable
         {
             server.StartAsync(new Visits(async visit =>
             {
-                await AwaitTurn(visit.Connection.RemoteIpAddress!);
-                await answer(visit);
+                if (await turns.Await(visit.Connection.RemoteIpAddress!)) await answer(visit);
+                else visit.Abort();
             }), CancellationToken.None).GetAwaiter().GetResult();
         }
         catch (IOException e) when (e.InnerException is AddressInUseException)
@@ -85,7 +81,11 @@ sealed class WebDoor : IDisposable
     async Task LetIn(ConnectionContext visitor, ConnectionDelegate next)
     {
         var address = ((IPEndPoint)visitor.RemoteEndPoint!).Address;
-        await AwaitTurn(address);
+        if (!await turns.Await(address))
+        {
+            visitor.Abort();
+            return;
+        }
         var place = Enter(visitor, address);
         try
         {
@@ -114,14 +114,6 @@ sealed class WebDoor : IDisposable
             }
             return neighbours.AddLast(visitor);
         }
-    }
-
-    /// <summary>Whoever comes or asks without a pause waits for themselves, instead of keeping all processors busy.</summary>
-    Task AwaitTurn(IPAddress visitor)
-    {
-        long now = Environment.TickCount64;
-        long early = turns.AddOrUpdate(visitor, now, (_, last) => Math.Max(now, last + Pace)) - now - Burst;
-        return early > 0 ? Task.Delay((int)early) : Task.CompletedTask;
     }
 
     sealed class Visits(Func<HttpContext, Task> answer) : IHttpApplication<HttpContext>
