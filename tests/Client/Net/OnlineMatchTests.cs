@@ -32,7 +32,13 @@ public sealed class OnlineMatchTests : FreshGame
         SceneTree.Create("match").Add<GameNetworkManager>();
         Loop.Tick();
         FightEvents.OnEnableGameStart = () => FightEvents.OnRequestToStartServer?.Invoke(); // nobody else will come
+        SceneTree.Pause(true); // the others needn't wait for somebody who has minimised the game
         Enter();
+        bool comesBack = false;
+        NetworkEventManager.OnGameServerReconnet = () => comesBack = true;
+        for (int tick = 0; tick < 20; tick++) Loop.Tick();
+        SceneTree.Pause(false);
+        Wait(() => comesBack && Own is not null);
         Assert.Equal(6, HumanData.GetAllHumanControllerInGroupID(1).Count);
         string me = HumanData.currentPlayerUID;
 

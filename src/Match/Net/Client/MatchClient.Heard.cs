@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Knockabout.Engine.Drawing;
+using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Sound;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
@@ -70,6 +71,7 @@ public sealed partial class MatchClient
         Arenas.ArenaStage.Current?.SetTime(0);
         NetworkEventManager.onClientStartToCountDown?.Invoke(m.groupID);
         NetworkEventManager.OnClientReady?.Invoke();
+        if (SceneTree.IsPaused) line?.Disconnect();
     }
 
     [NetworkMessageHandler(MessageType.S2CGameStart)]

@@ -1,6 +1,7 @@
 using System.Collections;
 using Knockabout.Engine;
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Rules;
 
 namespace Knockabout.Match.Net;
 
@@ -33,13 +34,13 @@ public sealed partial class MatchClient
         retrying = StartRoutine(Retry());
     }
 
-    /// <summary>While nobody looks, a robot plays for the player.</summary>
+    /// <summary>While nobody looks, a robot plays for the player. Until the match begins their device goes on loading, or all others would wait for it.</summary>
     protected override void OnPause(bool isPaused)
     {
         if (isPaused)
         {
             StopRetrying();
-            line?.Disconnect();
+            if (clientGameManager is { RecentGameState: > GameManager.GameState.Preparation }) line?.Disconnect();
         }
         else if (line is null) OnClientDisconnect("");
     }

@@ -55,7 +55,7 @@ public sealed partial class MatchClient : Component
         };
         steps = [Loop.Add(Phase.Input, transport.Poll), Loop.Add(Phase.End, transport.Flush)];
         ListenToOrders(true);
-        if (!SceneTree.IsPaused) Connect();
+        Connect();
     }
 
     /// <summary>Takes away all that stands there, too.</summary>
@@ -91,6 +91,11 @@ public sealed partial class MatchClient : Component
         if (!login.verified)
         {
             Refused("Match_018");
+            return;
+        }
+        if (login.isReconnect && SceneTree.IsPaused)
+        {
+            line?.Disconnect();
             return;
         }
         // Whoever lost the line while the map was loading begins anew: the first entry would take what the second one waits for.

@@ -23,7 +23,11 @@ public sealed partial class UISelectRole : UIView
     public UIButton okButton = null!;
     public SceneObject voiceObject = null!;
 
+    /// <summary>Whoever has minimised the game chooses nothing: then it is the puppet on the stage, and the others go on.</summary>
+    const double SecondsToLook = 3;
+
     int _roleID, shownRole;
+    double lastLook;
 
     static string Me => UIPlayerData.BaseData.UID;
 
@@ -34,7 +38,7 @@ public sealed partial class UISelectRole : UIView
 
     public override void BeforeOpen()
     {
-        (_roleID, shownRole, _propID) = (None, None, 0);
+        (_roleID, shownRole, _propID, lastLook) = (None, None, 0, Clock.RealTime);
         playerReady.Clear();
         HideSkills();
         ShowMap();
@@ -64,6 +68,12 @@ public sealed partial class UISelectRole : UIView
     {
         countdownText.Text = UIUtilities.GetTime1((int)TimeLeft);
         if (LocalMatch.IsOn) StartWhenReady();
+        else if (!SceneTree.IsPaused) lastLook = Clock.RealTime;
+        else if (Clock.RealTime - lastLook > SecondsToLook)
+        {
+            lastLook = double.PositiveInfinity;
+            OnOKButtonClicked();
+        }
     }
 
     void Listen(bool isOn)
