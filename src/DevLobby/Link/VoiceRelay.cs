@@ -23,7 +23,9 @@ sealed class VoiceRelay : IDisposable
     readonly ConcurrentDictionary<NetPeer, Member> members = [];
     readonly ConcurrentDictionary<string, string[]> tokens = [];
     readonly NetManager manager;
-    int lastId;
+
+    /// <summary>Each account keeps its own: whoever was muted stays so, and is one voice for the others, however often they come.</summary>
+    readonly Dictionary<string, int> numbers = [];
 
     /// <summary>Somebody in a room. Whom they don't want to hear, or who doesn't want to hear them, is silent for them.</summary>
     public sealed class Member(string account, string room)
@@ -34,6 +36,10 @@ sealed class VoiceRelay : IDisposable
         public string Account => account;
         public string Room => room;
         public int Id { get; set; }
+
+        /// <summary>The others know whose voice it is, and so whom to mute.</summary>
+        public bool IsIntroduced { get; set; }
+
         public HashSet<string> Strangers { get; set; } = [];
 
         /// <summary>Nobody speaks faster than a microphone hears.</summary>
@@ -63,8 +69,13 @@ sealed class VoiceRelay : IDisposable
     /// <summary>Without one of these nobody even waits at the door in that player's name.</summary>
     public void Expect(string account, string[] tokens) => this.tokens[account] = tokens;
 
-    /// <summary>Whether that number was given to this player.</summary>
-    public bool IsNumberOf(string account, int id) => members.Values.Any(member => member.Id == id && member.Account == account);
+    /// <returns>False if that number wasn't given to this player.</returns>
+    public bool Introduce(string account, int id)
+    {
+        var lines = members.Values.Where(member => member.Id == id && member.Account == account).ToList();
+        foreach (var line in lines) line.IsIntroduced = true;
+        return lines.Count > 0;
+    }
 
     /// <summary>Lets in who may, and sends away who no longer belongs there.</summary>
     public void Tend(Func<Member, bool> mayStay)
@@ -77,7 +88,8 @@ sealed class VoiceRelay : IDisposable
                 next.Request.Reject();
                 continue;
             }
-            next.Member.Id = ++lastId;
+            if (!numbers.ContainsKey(account)) numbers[account] = numbers.Count + 1;
+            next.Member.Id = numbers[account];
             if (next.Request.Accept() is not { } peer) continue; // gone again
             members[peer] = next.Member;
             var number = new byte[sizeof(int)];
@@ -105,7 +117,7 @@ sealed class VoiceRelay : IDisposable
     void HandOn(NetPeer from, ReadOnlySpan<byte> said)
     {
         if (said.Length is <= sizeof(ushort) or > sizeof(ushort) + VoiceFile.LongestPacket) return;
-        if (!members.TryGetValue(from, out var speaker) || !speaker.MaySpeak()) return;
+        if (!members.TryGetValue(from, out var speaker) || !speaker.IsIntroduced || !speaker.MaySpeak()) return;
         var datagram = new byte[sizeof(int) + said.Length];
         BinaryPrimitives.WriteInt32LittleEndian(datagram, speaker.Id);
         said.CopyTo(datagram.AsSpan(sizeof(int)));

@@ -9,6 +9,10 @@ sealed partial class Player
     /// <summary>Others are in the same team or room. Whoever waits there alone can be called elsewhere.</summary>
     [JsonIgnore]
     public bool HasCompany => Team is { Members.Count: > 1 } || Room?.Friends.Count() > 1;
+
+    /// <summary>Questions of strangers that came to nothing.</summary>
+    [JsonIgnore]
+    public int Unwanted { get; set; }
 }
 
 /// <summary>Where friends come together before a match.</summary>
@@ -25,7 +29,7 @@ sealed class OpenInvitations
     const double RefusalSeconds = 300;
 
     /// <summary>Before the same host can ask the same guest once more, and before a stranger can: after a no to one it takes longer.</summary>
-    const double HostsPause = 10, StrangersPause = 2, PauseAfterNo = 30;
+    const double HostsPause = 10, StrangersPause = 2, PauseAfterNo = 30, LongestPause = 600;
 
     /// <summary>By guest: a newer question takes the place of the one before, as it does on their screen.</summary>
     readonly Dictionary<Player, (string Id, ICompany Place, Player Host)> open = [];
@@ -67,11 +71,12 @@ sealed class OpenInvitations
         if (wantsNoMore) (guest.WantsNoInvitations, guest.QuietUntil) = (true, Clock.RealTime + RefusalSeconds);
         if (!isYes)
         {
-            if (!guest.Follows.ContainsKey(invitation.Host.Account)) strangersPauses[guest] = Clock.RealTime + PauseAfterNo;
+            KeepStrangersAway(guest, invitation.Host);
             Decline(guest);
             return null;
         }
         open.Remove(guest);
+        guest.Unwanted = 0;
         if (guest.HasCompany) throw new Refusal(Codes.InTeamAlready);
         if (guest.Match is not null) throw new Refusal(Codes.InMatchAlready);
         // They have begun without the guest.
@@ -87,8 +92,15 @@ sealed class OpenInvitations
         foreach (var (guest, invitation) in open.Where(invitation => invitation.Value.Host == host).ToArray())
         {
             open.Remove(guest);
+            KeepStrangersAway(guest, host); // perhaps it was too short for a no
             guest.Send(new InviteEndNotify { InviteId = invitation.Id });
         }
+    }
+
+    /// <summary>Each further time it lasts twice as long, until the guest has come to somebody.</summary>
+    void KeepStrangersAway(Player guest, Player host)
+    {
+        if (!guest.Follows.ContainsKey(host.Account)) strangersPauses[guest] = Clock.RealTime + Math.Min(LongestPause, PauseAfterNo * Math.Pow(2, guest.Unwanted++));
     }
 
     /// <summary>Whom the guest follows may take the place of anybody else's question; a stranger waits until that one is answered.</summary>

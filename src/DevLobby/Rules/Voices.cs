@@ -28,7 +28,7 @@ sealed class Voices
     /// <summary>Tells everybody there whose voice it is, and the newcomer whose the others are.</summary>
     SetVoiceMemberIdResponse Introduce(Player player, SetVoiceMemberIdRequest request)
     {
-        if (!lobby.Relay.IsNumberOf(player.Account, request.MemberId)) throw new Refusal(Codes.UnknownTicket);
+        if (!lobby.Relay.Introduce(player.Account, request.MemberId)) throw new Refusal(Codes.UnknownTicket);
         player.VoiceId = request.MemberId;
         player.Match?.SeatOf(player)?.VoiceId = request.MemberId;
         foreach (var other in CompanyOf(player))

@@ -220,14 +220,19 @@ public sealed class SpoilsportTests : LobbyGame
         Assert.Equal(2, player.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = invitation.InviteId, Accept = true }).Team.Members.Count);
     }
 
-    [Fact]
-    public void Whoever_has_said_no_to_a_stranger_is_left_alone_by_all_of_them()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // before anybody could say it
+    public void Whoever_has_said_no_to_a_stranger_is_left_alone_by_all_of_them(bool isTakenBack)
     {
         using var player = LogIn();
         Guest[] strangers = [LogIn(), LogIn()];
         foreach (var stranger in strangers) stranger.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
         strangers[0].Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = player.Account.account });
-        player.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = player.Hear<InvitePlayerNotify>().InviteId });
+        string question = player.Hear<InvitePlayerNotify>().InviteId;
+        if (isTakenBack) strangers[0].Ask<ExitTeamResponse>(new ExitTeamRequest());
+        else player.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = question });
+        strangers[0].Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
         Play.For(15);
         foreach (var stranger in strangers) Assert.Equal(Later, stranger.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = player.Account.account }).Code);
         foreach (var stranger in strangers) stranger.Dispose();

@@ -16,6 +16,7 @@ public sealed class VoiceTests : FlowGame
 {
     readonly Parrot parrot = new();
     readonly List<VoiceService> open = [];
+    readonly List<int> numbers = [];
 
     public VoiceTests() => Audio.Microphone = parrot;
 
@@ -28,6 +29,9 @@ public sealed class VoiceTests : FlowGame
         listener.MembersHeard += (members, _) => heard = members;
         listener.OpenSpeaker(true);
         Assert.True(speaker.OpenMic(true));
+        Until(() => parrot.Said >= 20, listener);
+        Assert.Empty(heard); // nobody could mute it
+        Lobby.Send(new SetVoiceMemberIdRequest { MemberId = numbers.Distinct().Single() }); // once muted is muted for good
         Until(() => heard is [_, 1], listener);
         Until(IsLoud, listener);
         speaker.OpenMic(false);
@@ -159,7 +163,11 @@ public sealed class VoiceTests : FlowGame
     {
         bool isIn = false;
         var voice = Open();
-        voice.Joined += (hasWorked, _) => isIn = hasWorked;
+        voice.Joined += (hasWorked, number) =>
+        {
+            isIn = hasWorked;
+            numbers.Add(number);
+        };
         Assert.True(voice.Join(room));
         Until(() => isIn, voice);
         return voice;
