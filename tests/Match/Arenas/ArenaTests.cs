@@ -40,6 +40,23 @@ public class ArenaTests
         Assert.True(arena.Camera.Eye.Z < arena.Camera.Target.Z, "the camera looks along z");
     }
 
+    /// <summary>Whoever was thrown from the Bath's trays flew past the water, and fell on unseen for three seconds before it counted.</summary>
+    [Theory]
+    [InlineData("Sky")]
+    [InlineData("Kitchen")]
+    [InlineData("Bath")]
+    [InlineData("Train")]
+    [InlineData("Yard")]
+    public void The_farthest_throw_ends_in_the_depth_that_counts(string name)
+    {
+        const float Top = 5.5f, Speed = 13, Edge = 7, Gravity = 9.81f;
+        var arena = new Arena(name);
+        var depth = arena.DeadZones.MaxBy(zone => zone.Size.X * zone.Size.Z)!;
+        float surface = depth.Middle.Y + depth.Size.Y / 2, far = Edge + Speed * MathF.Sqrt(2 * (Top - surface) / Gravity);
+        foreach (var way in (ReadOnlySpan<Vector3>)[Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ])
+            Assert.True(depth.Holds((way * far) with { Y = surface - 0.1f }), $"{way * far}");
+    }
+
     /// <summary>Thrown that far, one would stand on scenery while nobody sees how the match goes on. What passes by takes its riders along.</summary>
     [Theory]
     [InlineData("Sky")]
