@@ -4,7 +4,6 @@ using Knockabout.Engine;
 using Knockabout.Engine.Multiplayer;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Net;
-using Knockabout.Match.Setup;
 using Knockabout.Protocol;
 using LiteNetLib;
 using LiteNetLib.Utils;
