@@ -49,8 +49,8 @@ public class LoopTests
         +0 await _rankChangeAnimator
         +4 tap Enter
         +1 tap Enter
-        +1.5 click 20 540 # away with the chest, if the match was won
-        +1 tap Enter
+        +1.5 tap Escape # away with the chest, if the match was won
+        +1 tap Escape
         +0 await quickStartObject
         +1 picture home.png
         """;
