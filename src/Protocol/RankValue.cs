@@ -11,4 +11,13 @@ public sealed partial class RankValue
         RankValueOneofCase.Entertainment => Entertainment.Score,
         _ => 0,
     };
+
+    /// <summary>What today or this week has brought.</summary>
+    /// <param name="period">A ranking's subtype: 1 is today, 2 this week.</param>
+    public int? NewIn(int? period) => period switch
+    {
+        1 => Follower?.Day ?? Commend?.Day,
+        2 => Follower?.Week ?? Commend?.Week,
+        _ => null,
+    };
 }

@@ -10,6 +10,9 @@ sealed class Rankings
     /// <summary>Seconds for which a ranking stands: in a full lobby it takes long to sort, and many look at it.</summary>
     const double Stand = 1;
 
+    /// <summary>The subtype of a list that counts from the beginning.</summary>
+    const int AllTime = 3;
+
     readonly Dictionary<int, (double Time, List<Player> Players)> sorted = [];
     readonly LobbyRules lobby;
 
@@ -20,23 +23,31 @@ sealed class Rankings
         {
             var ranking = RankingStaticData.GetRankingByID(request.RankId) ?? throw new Refusal(Codes.EventOver);
             var kind = (RankingType)ranking.rankingType;
-            var everybody = IsProvince(ranking) ? Sort(lobby.Players.All.Where(other => Provinces.Of(other, player) == ranking.rankingSubtype), kind) : Sorted(ranking.ID, kind);
+            var everybody = IsProvince(ranking) ? Sort(lobby.Players.All.Where(other => Provinces.Of(other, player) == ranking.rankingSubtype), ranking) : Sorted(ranking);
             return new()
             {
-                Items = { everybody.TakeWhile(other => WeightOf(other, kind) > 0).Skip(request.Offset).Take(Math.Min(request.Size, ranking.rankingCapacity)).Select(other => Row(other, kind)) },
+                Items = { everybody.Skip(request.Offset).Take(Math.Min(request.Size, ranking.rankingCapacity)).Select(other => Row(other, kind)) },
                 MyRank = everybody.IndexOf(player) + 1,
                 MyView = Row(player, kind),
             };
         });
     }
 
-    List<Player> Sorted(int ranking, RankingType kind)
+    List<Player> Sorted(Ranking ranking)
     {
-        if (!sorted.TryGetValue(ranking, out var list) || Clock.RealTime - list.Time > Stand) sorted[ranking] = list = (Clock.RealTime, Sort(lobby.Players.All, kind));
+        if (!sorted.TryGetValue(ranking.ID, out var list) || Clock.RealTime - list.Time > Stand) sorted[ranking.ID] = list = (Clock.RealTime, Sort(lobby.Players.All, ranking));
         return list.Players;
     }
 
-    static List<Player> Sort(IEnumerable<Player> players, RankingType kind) => [.. players.OrderByDescending(player => WeightOf(player, kind))];
+    /// <summary>Today's and this week's lists are for those who have won something since then, most of all for the most successful.</summary>
+    static List<Player> Sort(IEnumerable<Player> players, Ranking ranking)
+    {
+        var kind = (RankingType)ranking.rankingType;
+        var places = kind is RankingType.Follower or RankingType.Commend && ranking.rankingSubtype < AllTime
+            ? players.Select(player => (player, weight: ValueOf(player, kind).NewIn(ranking.rankingSubtype) ?? 0))
+            : players.Select(player => (player, weight: WeightOf(player, kind)));
+        return [.. places.Where(place => place.weight > 0).OrderByDescending(place => place.weight).Select(place => place.player)];
+    }
 
     static RankItemView Row(Player player, RankingType kind) => new()
     {
@@ -79,6 +90,5 @@ sealed class Rankings
         }
     }
 
-    /// <summary>All other rankings have a number up to 3 there.</summary>
-    static bool IsProvince(Ranking ranking) => ranking.rankingSubtype > 3;
+    static bool IsProvince(Ranking ranking) => ranking.rankingSubtype > AllTime;
 }

@@ -71,6 +71,17 @@ public sealed class SocialTests : LobbyGame
     }
 
     [Fact]
+    public void Todays_ranking_names_whoever_has_won_a_fan_today()
+    {
+        using var guest = LogIn();
+        using var fan = LogIn();
+        fan.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = guest.Account.account });
+        var today = guest.Ask<RankListResponse>(new RankListRequest { RankId = 36, Size = 100 }).Items;
+        Assert.Contains(guest.Account.account, today.Select(place => place.Account));
+        Assert.All(today, place => Assert.True(place.Value.Follower.Day > 0));
+    }
+
+    [Fact]
     public void Two_real_people_find_each_other_before_anybody_invented()
     {
         using var ann = LogIn();

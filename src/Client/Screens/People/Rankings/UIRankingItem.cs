@@ -67,13 +67,8 @@ public sealed class UIRankingItem : Component, IDynamicScrollViewItem
             startNum.Text = $"×{value.Grading.Star}";
             return;
         }
-        int? isNew = RankingStaticData.GetRankingByID(ranking)?.rankingSubtype switch
-        {
-            1 => value.Follower?.Day ?? value.Commend?.Day,
-            2 => value.Follower?.Week ?? value.Commend?.Week,
-            _ => null,
-        };
-        (newText.Owner.Active, newText.Text, allText.Text) = (isNew is not null, $"+{isNew}", $"{value.Weight}");
+        int? added = value.NewIn(RankingStaticData.GetRankingByID(ranking)?.rankingSubtype);
+        (newText.Owner.Active, newText.Text, allText.Text) = (added is not null, $"+{added}", $"{value.Weight}");
     }
 
     void OnClick()
