@@ -17,7 +17,7 @@ public sealed class TrickTests : ActorTest
     }
 
     [Theory]
-    [InlineData(10001, 1.2f)]
+    [InlineData(10001, 2.2f)]
     [InlineData(10002, 1.4f)]
     [InlineData(10003, 1.5f)]
     [InlineData(10004, 3)]

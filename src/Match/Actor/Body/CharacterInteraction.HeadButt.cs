@@ -18,7 +18,10 @@ public partial class CharacterInteraction
 
     public Vector3 smallSkillDirection { get; private set; }
 
-    public void BeginHeadButt() => isHeadButtHitting = false;
+    /// <summary>Where a skill strikes with the head, whatever the stick says.</summary>
+    Vector3 aimOfHead;
+
+    public void BeginHeadButt(Vector3 aim = default) => (isHeadButtHitting, aimOfHead) = (false, aim);
 
     public IEnumerator DoHeadbutt(float headButtdur, float headButtCoolDown)
     {
@@ -51,7 +54,14 @@ public partial class CharacterInteraction
     }
 
     /// <summary>Ahead, and the lower the bigger a skill has made it: rivals are as small as before.</summary>
-    Vector3 WayOfHead => (spine.Position - spine.Right / 2 - head.Position + (inputDirection != default ? inputDirection : spine.Up) + new Vector3(0, 1 - head.Owner.Scale.Y, 0) * 2).Unit;
+    Vector3 WayOfHead
+    {
+        get
+        {
+            var ahead = aimOfHead != default ? aimOfHead : inputDirection != default ? inputDirection : spine.Up;
+            return (spine.Position - spine.Right / 2 - head.Position + ahead + new Vector3(0, 1 - head.Owner.Scale.Y, 0) * 2).Unit;
+        }
+    }
 
     public void UpdatePhysicsElbowingReady(bool isLeft, Collider? target, bool punchAvail)
     {

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Setup;
@@ -26,9 +27,9 @@ public sealed partial class HumanController
     }
 
     /// <summary>Head back, and into whoever stands there. Skills use it without the rest.</summary>
-    public IEnumerator DoHeadButtAction()
+    public IEnumerator DoHeadButtAction(Vector3 aim = default)
     {
-        _interactionSystem.BeginHeadButt();
+        _interactionSystem.BeginHeadButt(aim);
         Collider? target = _interactionSystem.upperInterestCollider;
         for (float time = 0; time < HeadButtEnd && ConditionStateCheck(); time += Clock.FrameTime)
         {

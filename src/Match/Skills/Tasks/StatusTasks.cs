@@ -1,5 +1,6 @@
 using System.Numerics;
 using Knockabout.Data.Tables;
+using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
@@ -67,7 +68,7 @@ static class StatusTasks
 
     public static void Headbutt(ITask task)
     {
-        foreach (var human in task.Targets) FrameScheduler.Run(human.DoHeadButtAction());
+        foreach (var human in task.Targets) FrameScheduler.Run(human.DoHeadButtAction(task.targetPosDir.Flat.Unit));
     }
 
     /// <summary>Tells a lesson whom something has reached.</summary>
