@@ -27,7 +27,7 @@ partial class Matches
     void BeginLocal(Match match)
     {
         var player = match.Seats.Find(seat => !seat.Player.IsInvented)!.Player;
-        ChoosePlace(match);
+        if (match.SceneId == 0) ChoosePlace(match);
         FillUp(match);
         foreach (var seat in match.Seats) seat.PuppetId = match.FavouriteOf(seat);
         match.Enter(MatchStage.Confirm, LocalSeconds);

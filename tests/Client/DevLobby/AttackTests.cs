@@ -129,7 +129,7 @@ public sealed class AttackTests : LobbyGame
     {
         int started = 0;
         void Count(string line, bool isError) => started += line.StartsWith("No match can be played", StringComparison.Ordinal) ? 1 : 0;
-        Server.Knobs.MatchProgram = "/nowhere";
+        (Server.Knobs.MatchProgram, Server.Knobs.IsOnline) = ("/nowhere", true);
         var people = Enumerable.Range(0, 6).Select(_ => LogIn()).ToList();
         foreach (var one in people) one.Ask<CreateRoomResponse>(new CreateRoomRequest());
         Log.Written += Count;
@@ -224,6 +224,7 @@ public sealed class AttackTests : LobbyGame
         Assert.Equal(6, player.Last<RoomChangeNotify>().RoomView.Members.DistinctBy(member => member.Account).Count());
         player.Ask<KickOutMemberResponse>(new KickOutMemberRequest { Position = 1 });
         Assert.Equal(5, player.Last<RoomChangeNotify>().RoomView.Members.Count);
+        Server.Knobs.IsOnline = true;
         player.Send(new MatchRoomRequest());
         Assert.Equal(6, player.Hear<InitPlayerNotify>().Players.Count);
         player.Hear<GameOverNotify>(60);

@@ -44,7 +44,7 @@ public abstract class LobbyGame : FreshGame
     /// <summary>The lobby starts this very program once more, which only hands on its secret: the test plays the host.</summary>
     protected Guest StartHost(Guest player, out Process process)
     {
-        Server.Knobs.MatchProgram = Environment.ProcessPath;
+        (Server.Knobs.MatchProgram, Server.Knobs.IsOnline) = (Environment.ProcessPath, true);
         player.Ask<CreateRoomResponse>(new CreateRoomRequest());
         player.Send(new MatchRoomRequest());
         Play.For(0.2);

@@ -202,7 +202,7 @@ public sealed class MatchingTests : LobbyGame
     public void A_cake_from_the_pocket_is_used_up_where_the_arena_allows_it(int arena, bool isAllowed)
     {
         const int cake = 10500, goods = 15005;
-        (Server.Knobs.Scene, Server.Knobs.Purse) = (arena, 1000);
+        (Server.Knobs.Scene, Server.Knobs.Purse, Server.Knobs.IsOnline) = (arena, 1000, true);
         using var player = LogIn();
         player.Ask<BuyGoodsResponse>(new BuyGoodsRequest { GoodsMap = { [goods] = 2 } });
         player.Ask<BindPropResponse>(new BindPropRequest { PropId = cake });
@@ -235,6 +235,7 @@ public sealed class MatchingTests : LobbyGame
     [Fact]
     public void Who_leaves_a_fight_gets_nothing_for_it_and_may_begin_another()
     {
+        Server.Knobs.IsOnline = true;
         using var player = LogIn();
         player.Ask<CreateRoomResponse>(new CreateRoomRequest());
         player.Send(new MatchRoomRequest());

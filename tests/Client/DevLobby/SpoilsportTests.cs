@@ -187,6 +187,7 @@ public sealed class SpoilsportTests : LobbyGame
     {
         using var player = LogIn();
         var order = player.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = WarType.Rank });
+        Server.Knobs.IsOnline = true;
         player.Ask<CreateRoomResponse>(new CreateRoomRequest());
         player.Send(new MatchRoomRequest());
         player.Hear<InitPlayerNotify>();

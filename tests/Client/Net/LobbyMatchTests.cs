@@ -19,6 +19,7 @@ public sealed class LobbyMatchTests : LobbyGame
     [Fact]
     public void Players_of_a_lobby_get_into_the_match_that_it_orders_and_nobody_else_does()
     {
+        Server.Knobs.IsOnline = true;
         Server.Knobs.MatchProgram = Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "Knockabout.exe" : "Knockabout");
         using var player = LogIn();
         using var pace = Loop.Add(Phase.End, () => Thread.Sleep(15)); // the other process lives by the clock on the wall

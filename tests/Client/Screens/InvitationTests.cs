@@ -105,7 +105,7 @@ public sealed class InvitationTests : FlowGame
         }
         host.Send(new MatchRoomRequest { Type = isInRoom ? WarType.Default : WarType.Rank });
         if (moment == "looks for rivals") host.Hear<BeginMatchNotify>();
-        else if (moment == "fights robots" && !isInRoom) host.Hear<LocalBattleNotify>();
+        else if (moment == "fights robots") host.Hear<LocalBattleNotify>();
         else
         {
             if (!isInRoom) host.Send(new ReadyForRoomRequest { GameId = host.Hear<PreMatchResultNotify>().GameId, Ok = true });

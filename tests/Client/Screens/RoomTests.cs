@@ -23,6 +23,23 @@ public sealed class RoomTests : FlowGame
     }
 
     [Fact]
+    public void Whoever_is_alone_in_a_room_fights_its_robots_on_their_own_machine()
+    {
+        Lobby.Send(new CreateRoomRequest());
+        Await(UINames.UIMatchRoom, "_startMatchButton");
+        int arena = UIFightPrepareData.RoomInformation!.SceneId;
+        Press("_startMatchButton");
+        TakePuppet();
+        AwaitFight();
+        Assert.Equal((MatchKind.Robots, arena), (UIFightData.Kind, UIFightPrepareData.SceneID));
+        EndFight();
+        Await(UINames.UIFightResultAward, "nextButton");
+        LeaveAward();
+        Play.Until(() => IsOpen(UINames.UIMatchRoom), what: "the room");
+        Assert.True(IsStartOpen);
+    }
+
+    [Fact]
     public void Who_follows_after_a_match_is_offered_to_be_followed_back_once_nothing_else_is_open()
     {
         using var fan = LogIn();

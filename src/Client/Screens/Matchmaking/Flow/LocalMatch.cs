@@ -36,6 +36,12 @@ static class LocalMatch
         UISinglePlayerData.gameType = (int)UIFightPrepareData.ViewFightType;
         UIFightData.Players = [.. order.Players];
         (UIFightPrepareData.MatchGuessWaitTime, UIFightPrepareData.MatchWaitTime) = (SearchSeconds, 0);
+        if (FlowScreens.HasRoom) // there everything is settled
+        {
+            UIMessageReceiver.TakeConfirmation(order.ConfirmInfo);
+            ChoosePuppets();
+            return;
+        }
         if (hasSearched)
         {
             FindRivals();
