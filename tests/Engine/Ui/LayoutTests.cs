@@ -53,6 +53,20 @@ public sealed class LayoutTests : ScreenTest
     }
 
     [Fact]
+    public void Down_stays_on_a_page_whose_tabs_are_nearer()
+    {
+        Build("""
+            <view><row size="900 400" gap="20" align="top">
+              <tabs flow="column" width="150"><tab size="140 100"/><tab size="140 100"/><tab size="140 100"/></tabs>
+              <layer fill="true"><button name="a" anchor="top left" at="0 0" size="100 90"/><button name="b" anchor="bottom right" at="0 0" size="500 60"/></layer>
+            </row></view>
+            """);
+        UIFocus.Select(Hand.Find("a").Get<UIButton>());
+        Hand.Tap(Key.Down);
+        Assert.Equal("b", UIFocus.Current!.Owner.Name);
+    }
+
+    [Fact]
     public void Neighbours_make_room_when_one_grows_hides_or_goes()
     {
         Build("""<view><row gap="10" width="fit" height="50" anchor="left" at="0 0"><layer name="a" size="100 50"/><layer name="b" size="50 50"/><layer name="c" size="50 50"/></row></view>""");

@@ -32,7 +32,7 @@ static class UIReach
     public static UIControl? Next(UIControl current, Vector2 way, List<UIControl> among)
     {
         var from = BoxOf(current);
-        return among.Where(control => control != current).Select(control => (Control: control, Far: Distance(from, BoxOf(control), way)))
+        return among.Where(control => control != current).Select(control => (Control: control, Far: Distance(from, BoxOf(control), way) + (IsTabBeside(control, from) && way.Y != 0 ? Elsewhere : 0)))
             .Where(found => found.Far < float.MaxValue).OrderBy(found => found.Far).FirstOrDefault().Control;
     }
 
@@ -47,9 +47,19 @@ static class UIReach
         return ahead + 2.5f * aside + 0.1f * middles.Length() + (isElsewhere ? Elsewhere : 0);
     }
 
-    static (Vector2 Low, Vector2 High) BoxOf(UIControl control)
+    /// <summary>Up and down stay on a page whose tabs stand in a column beside it.</summary>
+    static bool IsTabBeside(UIControl control, (Vector2 Low, Vector2 High) from)
     {
-        var corners = control.Get<RectTransform>()!.WorldCorners();
+        if (control.Choices()?.Get<RectTransform>() is not { Kind.Name: "tabs" } tabs) return false;
+        var (low, high) = BoxOf(tabs);
+        return (from.Low.X > high.X || from.High.X < low.X) && from.Low.Y < high.Y && from.High.Y > low.Y;
+    }
+
+    static (Vector2 Low, Vector2 High) BoxOf(UIControl control) => BoxOf(control.Get<RectTransform>()!);
+
+    static (Vector2 Low, Vector2 High) BoxOf(RectTransform rect)
+    {
+        var corners = rect.WorldCorners();
         return (new(corners[0].X, corners[0].Y), new(corners[2].X, corners[2].Y));
     }
 }
