@@ -38,4 +38,37 @@ public sealed class TrickTests : ActorTest
         }
         Assert.True(isReached);
     }
+
+    /// <summary>Bites went for bodies that lay there dead, and for the places from where they had been taken away.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nobody_aims_at_the_dead(bool isTakenAway)
+    {
+        var (caster, dead, rival) = (Enter(Join("caster", role: 10002)), Enter(Join("dead")), Enter(Join("rival")));
+        caster._puppet.Stand(default, 0);
+        dead._puppet.Stand(new(0, 0, 1), 180);
+        rival._puppet.Stand(new(0.9f, 0, 1), 180);
+        Loop.Run(1);
+        dead.OnCharacterDead();
+        if (isTakenAway) dead.Owner.Root.Active = false;
+        caster.HumanActorAction9Up();
+        Loop.Run(0.6);
+        Assert.True(rival.GetKnockOutValue() > 5);
+    }
+
+    /// <summary>They carried their wearer off the stage after whoever had fallen beside it, for the rest of the match.</summary>
+    [Fact]
+    public void Spring_shoes_leap_at_nobody_who_is_out()
+    {
+        var (wearer, fallen) = (Enter(Join("wearer")), Enter(Join("fallen")));
+        wearer._puppet.Stand(default, 0);
+        fallen._puppet.Stand(new(3.5f, 0, 0), 0);
+        Loop.Run(0.5);
+        fallen.OnCharacterDead();
+        fallen.Owner.Root.Active = false;
+        wearer.CastPropSkill(11200, default, 30100);
+        Loop.Run(4);
+        Assert.InRange(wearer.Position.X, -1, 1);
+    }
 }

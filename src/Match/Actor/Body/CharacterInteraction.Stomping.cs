@@ -25,7 +25,7 @@ public partial class CharacterInteraction
         var (nearest, distance) = ((Muscle?)null, StompReach);
         foreach (var other in HumanData.GetAllHumanControllerInGroupID(humanControl.GetActorGroupID()))
         {
-            if (other == humanControl || other.ContainStatus(bsDead) || other.ContainStatus(ssAutoJumpUp) || other.JetPackBoosting
+            if (other == humanControl || other._humanActor._isDead || other.ContainStatus(ssAutoJumpUp) || other.JetPackBoosting
                 || humanControl._humanActor.IsTeammateOf(other._humanActor)) continue;
             var way = (other._interactionSystem.head.Position - hips.Position).Flat;
             bool isWanted = inputDirection == default || Directions.DegreesBetween(inputDirection, way) < 60;

@@ -10,6 +10,9 @@ public abstract class AimedCondition : VolumeCondition
     /// <summary>Flat shapes reach this far up and down.</summary>
     const float Height = 1.5f;
 
+    /// <summary>Whoever picks somebody out passes over the dead.</summary>
+    protected IEnumerable<HumanController> LivingOthers => Others.Where(h => !h._humanActor._isDead);
+
     protected override void UpdateConditionPosition(float deltaTime)
     {
         if (Caster is { } caster) executePosition = Follow(caster, caster._puppet.muscles[(int)Params[0]].ActingBody.Position);

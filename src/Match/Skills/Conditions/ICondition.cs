@@ -34,7 +34,8 @@ public abstract class ICondition
 
     protected HumanController? Caster => HumanData.GetHumanController(groupID, casterUID);
 
-    protected IEnumerable<HumanController> Everybody => HumanData.GetAllHumanControllerInGroupID(groupID);
+    /// <summary>Whose body has been taken away is still in the match, but nowhere.</summary>
+    protected IEnumerable<HumanController> Everybody => HumanData.GetAllHumanControllerInGroupID(groupID).Where(h => h.Owner.IsActive);
 
     protected IEnumerable<HumanController> Others => Everybody.Where(h => h.GetActorUID() != casterUID);
 
