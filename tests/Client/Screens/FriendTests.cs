@@ -180,11 +180,18 @@ public sealed class FriendTests : FlowGame
     {
         UIMessageBoxFindFriend.Show();
         SceneTree.FindObject("nearbyPeapleToggle")!.Get<ButtonToggle>()!.isOn = true;
-        var question = new[] { UINames.UIMessageBox, UINames.UIMessageBoxProvince }.Single(IsOpen); // by the clock of this machine
-        UIViewManager.Instance.DestroyUI(question);
+        UIViewManager.Instance.DestroyUI(Question());
         Play.Until(() => Toast == UITexts.Say("Code_UnableToGetLocation"), what: "the toast");
         Assert.Equal((false, ""), (UIPlayerData.BaseData.isGPSReady, PlayerPrefsManager.Whereabouts));
         Assert.Empty(Names);
+        Assert.Equal(UITexts.Say("Find_Nobody"), SceneTree.FindObject("nobody")!.GetInChildren<UIText>()!.Text);
+
+        UIMessageBoxRadar.Show();
+        UIViewManager.Instance.DestroyUI(Question());
+        Play.Until(() => Text("hint") == UITexts.Say("Radar_Nowhere"), what: "the reason why nobody turns up");
+
+        // By the clock of this machine
+        static string Question() => new[] { UINames.UIMessageBox, UINames.UIMessageBoxProvince }.Single(IsOpen);
     }
 
     [Theory]

@@ -37,10 +37,16 @@ public sealed class LocationServiceManager : ComponentSingleton<LocationServiceM
     }
 
     /// <summary>Runs a search that needs the player's place, or says that there is none.</summary>
-    public static void WithLocation(Action<float, float> search) => GetLocationInfo((isKnown, lat, lng) =>
+    /// <param name="giveUp">What the screen shows then, which stays longer than a toast.</param>
+    public static void WithLocation(Action<float, float> search, Action? giveUp = null) => GetLocationInfo((isKnown, lat, lng) =>
     {
-        if (isKnown) search(lat, lng);
-        else UIMessageBoxToast.Show("Code_UnableToGetLocation");
+        if (isKnown)
+        {
+            search(lat, lng);
+            return;
+        }
+        UIMessageBoxToast.Show("Code_UnableToGetLocation");
+        giveUp?.Invoke();
     });
 
     /// <summary>No desktop has a switch to look for.</summary>

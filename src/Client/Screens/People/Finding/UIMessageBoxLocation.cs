@@ -41,12 +41,7 @@ public sealed class UIMessageBoxLocation : UIMessageBox
         Search();
     }
 
-    /// <summary>Whoever asks for more may have thought better of a no.</summary>
-    void OnClickSearchBtn()
-    {
-        Whereabouts.ForgetRefusal();
-        Search();
-    }
+    void OnClickSearchBtn() => Search();
 
     void Search() => LocationServiceManager.WithLocation(GetNearbyLocation);
 

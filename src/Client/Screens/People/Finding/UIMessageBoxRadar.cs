@@ -19,6 +19,7 @@ public sealed class UIMessageBoxRadar : UIMessageBox
 
     public UIHeadIcon myIcon = null!;
     public UISocialzationFindFriendsRadarItem item = null!;
+    public UIText hint = null!;
 
     UIRows<UISocialzationFindFriendsRadarItem>? _items;
 
@@ -32,6 +33,9 @@ public sealed class UIMessageBoxRadar : UIMessageBox
         LocationServiceManager.WithLocation((lat, lng) =>
         {
             if (this.Exists()) Lobby.Send(new FindFriendsRequest { Lat = lat, Lng = lng, SearchType = SocialSearchType.Startradarsearch });
+        }, giveUp: () =>
+        {
+            if (this.Exists()) hint.Text = UITexts.Say("Radar_Nowhere");
         });
     }
 

@@ -10,11 +10,12 @@ public sealed class UISocializationFindFriendsNearby : Component
     public UIToggle maleToggle = null!;
     public UIToggle femaleToggle = null!;
     public UISocializationItem originalItem = null!;
+    public SceneObject nobody = null!;
 
     UIRows<UISocializationItem>? _itemList;
 
     public void RequestNearbyList() => LocationServiceManager.WithLocation((lat, lng) =>
-        Lobby.Send(new FindFriendsRequest { Lat = lat, Lng = lng, SearchType = SocialSearchType.Nearbysearch, Sex = SexFilter.Of(maleToggle, femaleToggle) }));
+        Lobby.Send(new FindFriendsRequest { Lat = lat, Lng = lng, SearchType = SocialSearchType.Nearbysearch, Sex = SexFilter.Of(maleToggle, femaleToggle) }), giveUp: ShowWhetherAnybodyIsThere);
 
     protected override void OnCreate() => Fill([]);
 
@@ -28,7 +29,14 @@ public sealed class UISocializationFindFriendsNearby : Component
 
     void OnFound(FindFriendsResponse answer)
     {
-        if (answer.SearchType == SocialSearchType.Nearbysearch) Fill(answer.SocialUserList);
+        if (answer.SearchType != SocialSearchType.Nearbysearch) return;
+        Fill(answer.SocialUserList);
+        ShowWhetherAnybodyIsThere();
+    }
+
+    void ShowWhetherAnybodyIsThere()
+    {
+        if (this.Exists()) nobody.Active = !_itemList!.Shown.Any();
     }
 
     void Fill(IReadOnlyList<SocialUserInfo> people) => (_itemList ??= new(originalItem)).Fill(people, (row, person) => row.OpenNearby(person));
@@ -42,10 +50,5 @@ public sealed class UISocializationFindFriendsNearby : Component
         if (SexFilter.Keep(changed, maleToggle, femaleToggle)) RequestNearbyList();
     }
 
-    /// <summary>Whoever asks for others may have thought better of hiding.</summary>
-    void OnClickChangeButton()
-    {
-        Whereabouts.ForgetRefusal();
-        RequestNearbyList();
-    }
+    void OnClickChangeButton() => RequestNearbyList();
 }

@@ -16,9 +16,6 @@ static class Whereabouts
 {
     const float Blur = 0.2f;
 
-    /// <summary>Who has said no isn't asked again before the next start, unless they want to be.</summary>
-    static string refusedBy = "";
-
     public static bool IsKnown => UIPlayerData.BaseData.isGPSReady;
 
     /// <summary>Takes over what the player has agreed to earlier.</summary>
@@ -35,13 +32,10 @@ static class Whereabouts
         (UIPlayerData.BaseData.Lat, UIPlayerData.BaseData.Lng) = (0, 0);
     }
 
-    public static void ForgetRefusal() => refusedBy = "";
-
-    /// <summary>Runs until the player has answered; a dialog that is gone, however it went, is a no.</summary>
+    /// <summary>Runs until the player has answered; a dialog that is gone, however it went, is a no. The next search asks again, as nobody can be found without.</summary>
     public static IEnumerator Ask()
     {
-        if (IsKnown || Recall() || refusedBy == UIPlayerData.BaseData.UID) yield break;
-        refusedBy = UIPlayerData.BaseData.UID;
+        if (IsKnown || Recall()) yield break;
         var zone = Zone();
         UIMessageBox? question = CityList.Find(zone) is { } city
             ? UIMessageBox.Show(UIUtilities.Say("Where_Ask", zone.Split('/')[^1].Replace('_', ' ')), "Location_Title", null,
@@ -56,7 +50,6 @@ static class Whereabouts
     static void Settle((float Lat, float Lng)? city)
     {
         if (city is not var (lat, lng)) return;
-        ForgetRefusal();
         PlayerPrefsManager.Whereabouts = string.Create(CultureInfo.InvariantCulture, $"{lat + Shift():F4} {lng + Shift():F4}");
         Recall();
     }
