@@ -23,7 +23,7 @@ public sealed class DevLobbyServer : IDisposable
     static readonly TimeSpan longestSave = TimeSpan.FromMilliseconds(3);
 
     readonly ConcurrentQueue<Session> arrivals = [];
-    readonly List<Session> sessions = [];
+    readonly List<Crowd> crowds = [];
     readonly Archive archive;
     readonly Door door;
     readonly AccountDesk desk;
@@ -98,7 +98,7 @@ public sealed class DevLobbyServer : IDisposable
         desk.Dispose();
         door.Dispose();
         relay.Dispose();
-        foreach (var session in sessions) session.Close();
+        foreach (var session in crowds.SelectMany(crowd => crowd.Members)) session.Close();
     }
 
     // Compiled for good before the first crowd: otherwise the runtime does that in the midst of a tick, for 10 ms and more.
@@ -111,20 +111,32 @@ public sealed class DevLobbyServer : IDisposable
 
         long start = Stopwatch.GetTimestamp();
         if (Clock.RealTime - lastSave >= SaveInterval) Save();
-        while (arrivals.TryDequeue(out var arrival)) sessions.Add(arrival);
+        while (arrivals.TryDequeue(out var arrival)) CrowdAt(arrival.Address).Members.Add(arrival);
         ClearDoor();
         Hear(entrance, start);
         lobby.Tick();
-        foreach (var session in sessions) session.Flush(Knobs.AnswerDelay);
-        sessions.RemoveAll(IsGone);
+        foreach (var crowd in crowds)
+        {
+            foreach (var session in crowd.Members) session.Flush(Knobs.AnswerDelay);
+            crowd.Members.RemoveAll(IsGone);
+        }
+        crowds.RemoveAll(crowd => crowd.Members.Count == 0);
+    }
+
+    Crowd CrowdAt(IPAddress address)
+    {
+        if (crowds.Find(crowd => crowd.Members[0].Address.Equals(address)) is { } known) return known;
+        crowds.Add(new());
+        return crowds[^1];
     }
 
     /// <summary>A crowd of strangers makes place for others where most of them come from.</summary>
     void ClearDoor()
     {
-        var strangers = sessions.Where(session => !session.IsKnown).ToList();
-        if (strangers.Count <= Limits.Strangers) return;
-        foreach (var stranger in strangers.GroupBy(session => session.Address).MaxBy(crowd => crowd.Count())!.Take(strangers.Count - Limits.Strangers)) stranger.Close();
+        var strangers = crowds.Select(crowd => crowd.Members.Where(session => !session.IsKnown).ToList()).ToList();
+        int surplus = strangers.Sum(crowd => crowd.Count) - Limits.Strangers;
+        if (surplus <= 0) return;
+        foreach (var stranger in strangers.MaxBy(crowd => crowd.Count)!.Take(surplus)) stranger.Close();
     }
 
     async Task<Credentials> ReadCredentials()
@@ -134,17 +146,16 @@ public sealed class DevLobbyServer : IDisposable
         return new(players.ReadKeyHashes(), players.LastNumber);
     }
 
-    /// <summary>One message of each in turn, so that whoever asks for much makes nobody else wait.</summary>
+    /// <summary>One message from each address in turn, so that whoever asks for much makes nobody else wait.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)] // as Tick
     void Hear(Entrance entrance, long start)
     {
-        for (int silent = 0; silent < sessions.Count;)
+        for (int silent = 0; silent < crowds.Count;)
         {
             if (Loop.IsLive && Stopwatch.GetElapsedTime(start) > longestTick) return;
-            turn = (turn + 1) % sessions.Count;
-            var session = sessions[turn];
+            turn = (turn + 1) % crowds.Count;
             silent++;
-            if (!session.TryTake(out var next)) continue;
+            if (!crowds[turn].TryTake(out var session, out var next)) continue;
             silent = 0;
             Loop.Guard(() => entrance.Handle(session, next.Name, next.Message));
         }

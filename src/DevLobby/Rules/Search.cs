@@ -32,6 +32,9 @@ sealed class Search
     const int MostFound = 30;
     const int MostOnRadar = 8;
 
+    /// <summary>Seconds: a crowd that comes at once is told of itself once.</summary>
+    const double RadarInterval = 1;
+
     /// <summary>Those who only live here let a real person come first.</summary>
     const double Courtesy = 3;
 
@@ -44,6 +47,7 @@ sealed class Search
     readonly HashSet<Player> radar = [];
     readonly LobbyRules lobby;
     readonly Cards cards;
+    bool isRadarDue;
 
     public Search(LobbyRules lobby, Cards cards)
     {
@@ -55,13 +59,10 @@ sealed class Search
             player.Send(new PcodeNotify { Pcode = Provinces.Of(player) });
         });
         lobby.Answer<GetProvinceCodeRequest, GetProvinceCodeResponse>((player, _) => new() { ProvinceCode = Provinces.Of(player) });
-        lobby.Answer<GetNearLocationsRequest, GetNearLocationsResponse>((_, request) => new()
+        lobby.Answer<GetNearLocationsRequest, GetNearLocationsResponse>((_, request) =>
         {
-            LocationList =
-            {
-                places.Skip((request.PageNum - 1) * request.PageSize).Take(request.PageSize)
-                    .Select(place => new LocationInfo { Name = place, CityName = CityList.NameAt(request.Lat, request.Lng), Address = CityList.NameAt(request.Lat, request.Lng) }),
-            },
+            var city = CityList.NameAt(request.Lat, request.Lng);
+            return new() { LocationList = { places.Skip((request.PageNum - 1) * request.PageSize).Take(request.PageSize).Select(place => new LocationInfo { Name = place, CityName = city, Address = city }) } };
         });
         lobby.Entered += player => lobby.After(AfterLogin, () => player.Send(new GetProvinceCodeResponse { ProvinceCode = Provinces.Of(player) }));
         lobby.Lost += player => radar.Remove(player);
@@ -78,7 +79,8 @@ sealed class Search
                 break;
             case SocialSearchType.Startradarsearch:
                 radar.Add(player);
-                foreach (var seeker in radar) TellRadar(seeker);
+                if (!isRadarDue) lobby.After(RadarInterval, TellRadar);
+                isRadarDue = true;
                 break;
             case SocialSearchType.Shakesearch:
                 Shake(player, others);
@@ -114,9 +116,12 @@ sealed class Search
         });
     }
 
-    void TellRadar(Player seeker) =>
-        Answer(seeker, SocialSearchType.Startradarsearch, InTurn(radar.Where(other => other != seeker))
-            .Concat(lobby.Neighbours.Where(other => other.IsOnline)).Where(other => !other.KeepsApartFrom(seeker)).Take(MostOnRadar));
+    void TellRadar()
+    {
+        isRadarDue = false;
+        Player[] found = [.. InTurn(radar), .. lobby.Neighbours.Where(other => other.IsOnline)];
+        foreach (var seeker in radar) Answer(seeker, SocialSearchType.Startradarsearch, found.Where(other => other != seeker && !other.KeepsApartFrom(seeker)).Take(MostOnRadar));
+    }
 
     /// <summary>One from each address, then another one from each: nobody hides the others behind accounts of their own.</summary>
     static IEnumerable<Player> InTurn(IEnumerable<Player> people) =>

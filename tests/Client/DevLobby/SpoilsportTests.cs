@@ -275,6 +275,22 @@ public sealed class SpoilsportTests : LobbyGame
         }
     }
 
+    /// <summary>Whoever had a hundred accounts used to get a hundred turns for one of everybody else's.</summary>
+    [Fact]
+    public void Many_lines_from_one_address_are_heard_no_sooner_than_one()
+    {
+        using var star = LogIn();
+        using var player = LogIn();
+        var follow = new AcceptFollowApplyRequest { Account = star.Account.account };
+        var crowd = Enumerable.Range(0, 8).Select(_ => CallFromElsewhere(new Ping())).ToList();
+        player.Ask<Pong>(new Ping());
+        foreach (var line in crowd) Write(line, follow);
+        player.Send(follow);
+        Thread.Sleep(500); // until the lobby has all of it
+        Assert.Contains(player.Account.account, (string[])[star.Hear<FansAddNotifyResponse>().Account, star.Hear<FansAddNotifyResponse>().Account]);
+        crowd.ForEach(line => line.Dispose());
+    }
+
     [Fact]
     public void A_crowd_on_the_radar_hides_nobody()
     {
@@ -387,8 +403,10 @@ public sealed class SpoilsportTests : LobbyGame
         using var guest = LogIn();
         var line = new TcpClient(new IPEndPoint(IPAddress.Parse("127.0.0.2"), 0));
         line.Connect("127.0.0.1", guest.Account.port);
-        foreach (var message in (IMessage[])[new LoginRequest { Account = guest.Account.account, Pwd = guest.Account.sessionId, SdkCode = "12" }, request])
-            line.GetStream().Write(LobbyFrames.Wrap(message.Descriptor.Name, message));
+        Write(line, new LoginRequest { Account = guest.Account.account, Pwd = guest.Account.sessionId, SdkCode = "12" });
+        Write(line, request);
         return line;
     }
+
+    static void Write(TcpClient line, IMessage message) => line.GetStream().Write(LobbyFrames.Wrap(message.Descriptor.Name, message));
 }
