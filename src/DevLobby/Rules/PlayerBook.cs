@@ -1,11 +1,14 @@
 using System.Diagnostics;
 using System.Globalization;
+using System.Reflection;
+using System.Runtime.CompilerServices;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using System.Text.Json.Serialization.Metadata;
 using Google.Protobuf;
 using Knockabout.Data.Texts;
 using Knockabout.Engine.Scenes;
+using Knockabout.Protocol.Wire;
 
 namespace Knockabout.DevLobby.Rules;
 
@@ -48,12 +51,19 @@ sealed class PlayerBook
         return book;
     }
 
-    /// <summary>Writing and reading are slow at first: the game would halt when it saves for the first time, or somebody speaks.</summary>
+    /// <summary>
+    /// Code is slow when it runs for the first time: the game would halt when somebody comes in, when it saves, and at whatever else
+    /// is new. The slowest is done once beforehand, the rest compiled.
+    /// </summary>
     static void Rehearse()
     {
+        LobbyFrames.Split(LobbyFrames.Wrap(nameof(Ping), new Ping()), (_, _) => { });
         JsonSerializer.Serialize(Neighbours.Invent(0), readable);
         _ = ChatText.Length("Hi");
         _ = SensitiveWordsStaticData.CheckSensitiveWords("Hi");
+        const BindingFlags own = BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
+        foreach (var method in typeof(PlayerBook).Assembly.GetTypes().SelectMany(type => type.GetMethods(own)))
+            if (method is { IsAbstract: false, ContainsGenericParameters: false }) RuntimeHelpers.PrepareMethod(method.MethodHandle);
     }
 
     /// <summary>Of all who have ever been here.</summary>
