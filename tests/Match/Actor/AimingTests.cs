@@ -42,7 +42,7 @@ public sealed class AimingTests : ActorTest
     [Fact]
     public void A_skill_goes_where_the_player_points()
     {
-        var skill = SkillStaticData.Instance.Data.First(s => s.skillDirType == "1");
+        var skill = SkillStaticData.Instance.Data.First(s => s.skillDirType == "3");
         Assert.InRange(Vector3.Dot(puppet.AimOf(skill), puppet._interactionSystem.GetBodyFront()), 0.985f, 1.01f);
         input.OnSetDirection(DirectionHelper.GetIndex(new(1, 0)));
         Assert.Equal(Vector3.UnitX, puppet.AimOf(skill));

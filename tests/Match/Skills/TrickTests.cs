@@ -39,19 +39,21 @@ public sealed class TrickTests : ActorTest
         Assert.True(isReached);
     }
 
-    /// <summary>Bites went for bodies that lay there dead, and for the places from where they had been taken away.</summary>
+    /// <summary>Even those whose bodies had been taken away drew tricks to themselves, and sleepers those that were meant for their friends.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Nobody_aims_at_the_dead(bool isTakenAway)
+    [InlineData("asleep")]
+    [InlineData("dead")]
+    [InlineData("gone")]
+    public void A_trick_passes_over_whoever_is_no_danger(string state)
     {
-        var (caster, dead, rival) = (Enter(Join("caster", role: 10002)), Enter(Join("dead")), Enter(Join("rival")));
+        var (caster, harmless, rival) = (Enter(Join("caster", role: 10002)), Enter(Join("harmless")), Enter(Join("rival")));
         caster._puppet.Stand(default, 0);
-        dead._puppet.Stand(new(0, 0, 1), 180);
+        harmless._puppet.Stand(new(0, 0, 1), 180);
         rival._puppet.Stand(new(0.9f, 0, 1), 180);
         Loop.Run(1);
-        dead.OnCharacterDead();
-        if (isTakenAway) dead.Owner.Root.Active = false;
+        if (state is "asleep") harmless._humanActor.KnockOut();
+        else harmless.OnCharacterDead();
+        if (state is "gone") harmless.Owner.Root.Active = false;
         caster.HumanActorAction9Up();
         Loop.Run(0.6);
         Assert.True(rival.GetKnockOutValue() > 5);
