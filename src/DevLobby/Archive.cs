@@ -44,13 +44,25 @@ sealed partial class Archive : IDisposable
         lock (gate) waiting[name] = text;
     }
 
-    /// <summary>For who can wait, and must know whether it has worked.</summary>
-    public bool WriteNow(string name, string text)
+    /// <summary>For something new, by who can wait and must know whether it has worked.</summary>
+    public bool WriteNow(string name, byte[] bytes)
     {
         var file = Path.Combine(folder, name);
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        return Folders.TryWriteSafely(file, text);
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            File.WriteAllBytes(file, bytes);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.ErrorOnce($"{name} can't be kept: {e.Message}");
+            return false;
+        }
     }
+
+    /// <summary>Where it lies.</summary>
+    public string? Find(string name) => Path.Combine(folder, name) is var file && File.Exists(file) ? file : null;
 
     /// <summary>By the names under which they were written.</summary>
     public string[] FilesIn(string inner) =>

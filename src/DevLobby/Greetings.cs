@@ -42,7 +42,8 @@ sealed class Greetings(Archive archive)
         return id;
     }
 
-    public byte[]? Find(string path) => path.Split('/') is ["", "greetings", var id] ? Read(id) : null;
+    /// <summary>The file that the web calls so: a player's, or of some who only live here.</summary>
+    public string? Find(string path) => path.Split('/') is not ["", "greetings", var id] ? null : IsName(id) ? archive.Find(FileOf(id)) : Assets.File(Neighbours + id, ".dat");
 
     /// <summary>The player wants it in the profile, in place of the old one.</summary>
     /// <returns>Its length in seconds; 0 if it isn't theirs.</returns>
@@ -65,7 +66,7 @@ sealed class Greetings(Archive archive)
         await writing.WaitAsync();
         try
         {
-            return archive.WriteNow(FileOf(id), Convert.ToBase64String(words));
+            return archive.WriteNow(FileOf(id), words);
         }
         finally
         {
@@ -79,11 +80,7 @@ sealed class Greetings(Archive archive)
         if (id is not null && IsName(id)) _ = Task.Run(() => archive.Delete(FileOf(id)));
     }
 
-    /// <summary>Those of players, and of some who only live here.</summary>
-    byte[]? Read(string id) =>
-        IsName(id) ? archive.Read(FileOf(id), Convert.FromBase64String) : Assets.Exists(Neighbours + id, ".dat") ? Assets.Bytes(Neighbours + id, ".dat") : null;
-
-    static string FileOf(string id) => $"greetings/{id}.txt";
+    static string FileOf(string id) => $"greetings/{id}.dat";
 
     static bool IsName(string id) => id.Length == 32 && id.All(char.IsAsciiHexDigitLower);
 }

@@ -48,14 +48,14 @@ sealed class AccountDesk : IDisposable
     {
         try
         {
-            var answer = (visit.Request.Method, visit.Request.Path.Value) switch
+            await ((visit.Request.Method, visit.Request.Path.Value) switch
             {
-                ("POST", "/login") => await LogIn(visit),
-                ("POST", Greetings.Path) => await TakeGreeting(visit),
-                ("GET", { } path) when (greetings.Find(path) ?? (await shelf).Find(path)) is { } file => Part(visit, file),
-                _ => Refuse(visit, 404),
-            };
-            await WebDoor.Write(visit, answer);
+                ("POST", "/login") => WebDoor.Write(visit, await LogIn(visit)),
+                ("POST", Greetings.Path) => WebDoor.Write(visit, await TakeGreeting(visit)),
+                ("GET", { } path) when greetings.Find(path) is { } file => WebDoor.WriteFile(visit, file),
+                ("GET", { } path) when (await shelf).Find(path) is { } pack => WebDoor.Write(visit, Part(visit, pack)),
+                _ => WebDoor.Write(visit, Refuse(visit, 404)),
+            });
         }
         catch (Exception e)
         {

@@ -22,7 +22,7 @@ sealed class WebDoor : IDisposable
     const int PlacesEach = 500;
 
     /// <summary>Bytes of questions that wait on a connection, and of an answer that nobody takes.</summary>
-    const int Room = 64 << 10;
+    const int Room = 16 << 10;
 
     /// <summary>For a question, and for silence between two.</summary>
     static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
@@ -68,6 +68,13 @@ sealed class WebDoor : IDisposable
         visit.Response.ContentLength = answer.Length;
         for (; answer.Length > Room; answer = answer[Room..]) await visit.Response.Body.WriteAsync(answer[..Room], visit.RequestAborted);
         await visit.Response.Body.WriteAsync(answer, visit.RequestAborted);
+    }
+
+    /// <summary>Straight from the disk.</summary>
+    public static Task WriteFile(HttpContext visit, string file)
+    {
+        visit.Response.ContentLength = new FileInfo(file).Length;
+        return visit.Response.SendFileAsync(file, visit.RequestAborted);
     }
 
     /// <summary>Whoever is in the middle of something is cut off.</summary>
