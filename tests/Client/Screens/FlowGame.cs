@@ -111,7 +111,7 @@ public abstract class FlowGame : LobbyGame
         Press(by);
     }
 
-    static UIButton? Find(string name) => SceneTree.FindObject(name)?.Get<UIButton>();
+    protected static UIButton? Find(string name) => SceneTree.FindObject(name)?.Get<UIButton>();
 
     static bool IsFree(UIButton button) => button.Owner.GetInParents<CanvasGroup>() is not { interactable: false };
 }

@@ -275,6 +275,28 @@ public sealed class InvitationTests : FlowGame
         Assert.Empty(friend.All<RemoveFromTeamNotify>());
     }
 
+    /// <summary>The button that has asked them goes, and the next press threw them out: once a cross had had the focus, it got it back.</summary>
+    [Fact]
+    public void When_the_invited_friend_comes_the_next_press_begins()
+    {
+        Lobby.Send(new CreateTeamRequest { Type = WarType.Rank });
+        Await(UINames.UIMatchTeam, "_startMatchButton");
+        for (int i = 0; i < 2; i++)
+        {
+            Await(UINames.UIMatchTeam, "_inviteButton");
+            Loop.Run(11); // nobody is asked again sooner
+            UIFocus.Select(Find("_inviteButton"));
+            Hand.Tap(Key.Enter);
+            Play.Until(() => UIFightPrepareData.TeamInformation?.Members.Count == 2, what: "the friend");
+            Loop.Run(1);
+            Assert.Equal("_startMatchButton", UIFocus.Current!.Owner.Name);
+
+            UIFocus.Select(Find("_removeButton"));
+            Hand.Tap(Key.Enter);
+            Play.Until(() => UIFightPrepareData.TeamInformation?.Members.Count == 1, what: "the way out");
+        }
+    }
+
     [Theory]
     [InlineData(false, "leaves")]
     [InlineData(false, "stays away")]

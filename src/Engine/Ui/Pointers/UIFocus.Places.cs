@@ -35,6 +35,12 @@ public static partial class UIFocus
     /// <summary>The focus goes on where it was when that screen was left.</summary>
     public static void ReturnTo(SceneObject screen, int[] way) => returning = (screen, way);
 
+    /// <summary>On to what the screen is about, even while that is out of use, for what has done its part there.</summary>
+    public static void GoOnFrom(UIControl control)
+    {
+        if (control == Current && ScreenOf(control.Owner).GetAllInChildren<UIControl>().Find(other => other is { IsFirst: true, IsOn: true }) is { } first) Select(first);
+    }
+
     /// <summary>Whoever writes goes on, whatever comes up meanwhile. A button that is out of use for a while keeps the focus, or the next press would be for another.</summary>
     static void Follow()
     {
@@ -65,12 +71,15 @@ public static partial class UIFocus
         var reachable = UIReach.All(control => control.TakesFocus);
         Show(true);
         if (reachable.Count == 0) return;
-        Select(left.FindLast(place => reachable.Contains(place.Control))?.Control ?? reachable.Find(IsReturning) ?? Beside(reachable)
+        Select(left.FindLast(place => reachable.Contains(place.Control) && !IsAnew(place))?.Control ?? reachable.Find(IsReturning) ?? Beside(reachable)
             ?? First(reachable) ?? ChosenBeside(reachable.Find(IsInside), reachable) ?? reachable[0]);
         // What could have had it back and didn't has had its turn.
         left.RemoveAll(place => reachable.Contains(place.Control) || !place.Control.Exists() && reachable.Exists(control => control.Owner.IsBelow(place.Screen)));
         returning = null;
     }
+
+    /// <summary>A cross that has been pressed and comes up again sends somebody else away.</summary>
+    static bool IsAnew(Place place) => place.Control.IsNeverFirst && place.Control.ShownAt > place.Time;
 
     static UIControl? First(List<UIControl> reachable) => ChosenBeside(reachable.Find(control => control.IsFirst), reachable);
 

@@ -9,8 +9,10 @@ static class UIReach
     const float Elsewhere = 10_000;
 
     /// <summary>In the order of the templates. What has scrolled out of a list counts as long as its list can be reached.</summary>
-    public static List<UIControl> All(Func<UIControl, bool> isWanted) =>
-        [.. UIScreen.Roots.SelectMany(root => root.Owner.GetAllInChildren<UIControl>()).Where(control => isWanted(control) && control.CanBeUsed && Has(control))];
+    public static List<UIControl> All(Func<UIControl, bool> isWanted) => Seen(control => isWanted(control) && control.CanBeUsed);
+
+    static List<UIControl> Seen(Func<UIControl, bool> isWanted) =>
+        [.. UIScreen.Roots.SelectMany(root => root.Owner.GetAllInChildren<UIControl>()).Where(control => isWanted(control) && Has(control))];
 
     public static bool IsUncovered(UIScroll scroll) =>
         UIHits.At(UIScreen.ToPixels(scroll.Get<RectTransform>()!.WorldCentre)) is { } hit && (hit == scroll.Owner || hit.IsBelow(scroll.Owner));
@@ -26,7 +28,9 @@ static class UIReach
         bool IsHit(Vector3 place) => UIHits.At(UIScreen.ToPixels(place)) is { } hit && (hit == control.Owner || hit.IsBelow(control.Owner));
     }
 
-    public static UIControl? Next(UIControl current, Vector2 way) => Next(current, way, All(control => control.TakesFocus));
+    /// <summary>Arrows also lead to what a screen is about while that is out of use: there the player waits, and not beside it.</summary>
+    public static UIControl? Next(UIControl current, Vector2 way) =>
+        Next(current, way, Seen(control => control.TakesFocus && (control.CanBeUsed || control is { IsFirst: true, IsOn: true })));
 
     /// <summary>The nearest of them in that direction.</summary>
     public static UIControl? Next(UIControl current, Vector2 way, List<UIControl> among)

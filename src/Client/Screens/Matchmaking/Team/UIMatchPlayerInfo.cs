@@ -81,6 +81,7 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
     {
         // Who has left a match early waits for those who still play it.
         var shown = IsHere && status != GameStatus.Pvping ? GameStatus.Teaming : status;
+        if (IsHere) UIFocus.GoOnFrom(_inviteButton);
         _inviteButton.Owner.Active = shown is GameStatus.Online or GameStatus.Matching;
         var why = shown switch { GameStatus.Teaming => "GameState_005", GameStatus.Pvping => "GameState_003", _ => "" };
         _playerState.Owner.Active = why != "";
