@@ -26,8 +26,11 @@ public sealed partial class VoiceServiceTools
 
     public static bool IsVoiceReady => Instance.isMessageKeyApplied;
 
-    /// <summary>What the player reads when a message can't be recorded or played.</summary>
+    /// <summary>What the player reads when a message can't be played.</summary>
     public static string Excuse => IsInRoom ? "Lab_VoiceInRoom" : "Lab_VoiceError";
+
+    /// <summary>The same when nothing can be recorded: if all else is ready, there is nothing to speak into.</summary>
+    public static string RecordExcuse => Instance.currentMessageState == MessageState.Ready ? "Lab_NoMicrophone" : Excuse;
 
     /// <summary>Only English is understood, and only where the machine has learnt it.</summary>
     public static bool CanTranslate => Audio.Dictation is not null && !PlayerPrefsManager.Language.IsChinese();

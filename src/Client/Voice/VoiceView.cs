@@ -102,7 +102,7 @@ public sealed class VoiceView : Component
         }
         bool wasOpen = UIFightData.IsMICOpen;
         OpenMic(!wasOpen);
-        if (wasOpen == UIFightData.IsMICOpen) Tell("Lab_VoiceError", micButton, UIMessageBoxButtonTip.Direction.Top);
+        if (wasOpen == UIFightData.IsMICOpen) Tell(VoiceServiceTools.IsInRoom ? "Lab_NoMicrophone" : "Lab_VoiceError", micButton, UIMessageBoxButtonTip.Direction.Top);
         else Tell(UIFightData.IsMICOpen ? "Lab_MicClosed:麦克风已开启" : "Lab_MicOpend:麦克风已关闭", micButton, UIMessageBoxButtonTip.Direction.Top);
     }
 

@@ -51,7 +51,7 @@ sealed class Cards
             RankLevel = role.PvpLevel,
             RankStar = role.PvpStar,
             RankMaxLevel = Math.Max(role.PvpLevel, player.BestRank),
-            Level = role.Level,
+            Level = player.Season.Level, // as beside their messages
             Status = isApart ? GameStatus.Offline : player.Status,
             Remarks = reader.Remarks.GetValueOrDefault(player.Account, ""),
             SocialStatusList = { Marks(player, reader) },

@@ -36,6 +36,7 @@ public sealed class ChatScreenTests : FlowGame
         Play.Until(() => Lines.Length == 1, what: "the own line");
         Assert.Contains("<quad emoji=Laugh/>", Lines[0], StringComparison.Ordinal);
         Assert.Equal("", Field.Text);
+        Assert.False(IsOpen(UINames.UIEmoji)); // it would lie over the answer
     }
 
     /// <summary>The microphone and the one who writes along are stand-ins; the file between them is real.</summary>

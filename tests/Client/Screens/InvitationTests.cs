@@ -128,7 +128,7 @@ public sealed class InvitationTests : FlowGame
     [InlineData("the choice of puppets", false)]
     [InlineData("a fight", false)]
     [InlineData("the results", true)]
-    [InlineData("practice", false)]
+    [InlineData("practice", true)]
     [InlineData("a lost line", true)]
     public void A_friend_who_asks_is_joined_or_hears_why_not(string place, bool canCome)
     {
@@ -139,10 +139,11 @@ public sealed class InvitationTests : FlowGame
         host.Send(new InvitePlayerRequest { Account = Me });
         if (canCome)
         {
-            if (place == "the results")
+            if (place is "the results" or "practice")
             {
                 Play.Until(() => Toast.Contains(host.Role.Name, StringComparison.Ordinal), what: "the news");
-                LeaveResults();
+                if (place == "practice") LeavePractice();
+                else LeaveResults();
             }
             Await(UINames.UIMatchInvite, "acceptButton");
             if (place == "a lost line") Server.Mute(Me);
@@ -169,6 +170,14 @@ public sealed class InvitationTests : FlowGame
         AwaitLobby();
         Play.For(1);
         if (!IsOpen(UINames.UIMatchInvite)) host.Hear<RefuseInviteNotify>(5);
+    }
+
+    static void LeavePractice()
+    {
+        Play.Until(() => IsOpen(UINames.UIFightLocalPractice), what: "practice");
+        SceneTree.FindAny<UIFightLocalPractice>()!.Owner.GetInChildren<UIButton>()!.Click(); // the door
+        Await(UINames.UIMessageBox, "rightButton");
+        Press("rightButton");
     }
 
     static void Stay(string place)

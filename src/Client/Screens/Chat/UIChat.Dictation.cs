@@ -53,7 +53,7 @@ public sealed partial class UIChat
         VoiceServiceTools.Init(); // again, if the lobby was away
         if (!VoiceServiceTools.StartRecord(RecordName, null))
         {
-            UIMessageBoxToast.Show("Lab_VoiceError");
+            UIMessageBoxToast.Show(VoiceServiceTools.RecordExcuse);
             return;
         }
         Audio.Suspend();

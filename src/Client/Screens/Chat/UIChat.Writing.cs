@@ -54,7 +54,11 @@ public sealed partial class UIChat
         var text = ChatText.AsTags(chatInputField.Text.Trim());
         if (ChatText.IsEmpty(text)) return;
         if (Hindrance(text) is { } hindrance) UIMessageBoxToast.Show(hindrance);
-        else if (Chat.SendChatMessage(IsFriendTalk ? Chat.currentChatTarget?.Account ?? "" : "", text, Chat.currentChatChannel)) (sent, chatInputField.Text) = (chatInputField.Text, "");
+        else if (Chat.SendChatMessage(IsFriendTalk ? Chat.currentChatTarget?.Account ?? "" : "", text, Chat.currentChatChannel))
+        {
+            (sent, chatInputField.Text) = (chatInputField.Text, "");
+            UIChatEmoji.Close(); // it lies over the latest words
+        }
         else NetworkManager.Screens.Say("View_NoAnswer");
     }
 

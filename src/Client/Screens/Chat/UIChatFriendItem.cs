@@ -28,7 +28,7 @@ public sealed class UIChatFriendItem : Component
         PersonLook.Show(friend, headIcon, sex, nickname);
         if (friend.Remarks != "") nickname.Text = UIUtilities.Plain(friend.Remarks);
         PersonLook.ShowRank(friend.RankLevel, rankIcon);
-        level.Text = $"Lv{friend.Level}";
+        level.Text = friend.Level > 0 ? $"Lv{friend.Level}" : ""; // a season begins without one
         state.Text = UITexts.Say($"Lab_GameStatus_{(int)(IsAway(friend) ? GameStatus.Offline : friend.Status)}");
         darkObj.Alpha = IsAway(friend) ? 0.6f : 1;
         button.UpdateCount(isOpen ? 0 : unread, showPoint: true);

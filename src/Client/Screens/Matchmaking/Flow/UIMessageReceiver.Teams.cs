@@ -2,14 +2,18 @@ using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Screens;
 
 /// <summary>Teams come together and fall apart.</summary>
 public sealed partial class UIMessageReceiver
 {
-    /// <summary>A friend has asked while the player read the results of a match.</summary>
+    /// <summary>A friend has asked while the player read the results of a match, or practised.</summary>
     static (InvitePlayerNotify Invitation, bool IsToRoom)? asked;
+
+    /// <summary>Nobody's match depends on it, but a question would lie over what the player does.</summary>
+    static bool IsOccupied => UIResultData.GameResult is not null || UIFightData.Kind == MatchKind.Practice;
 
     static bool IsPlaying => FlowScreens.Phase >= FlowPhase.Pick;
 
@@ -88,10 +92,10 @@ public sealed partial class UIMessageReceiver
 
     static void OnReceiveInviteNotify(InvitePlayerNotify invitation) => Offer(invitation, isToRoom: false);
 
-    /// <summary>Only who is free, or alone in a queue, a team or a room, is asked. For anybody else the host needn't wait: lessons, practice and who is still coming in are unknown to the lobby.</summary>
+    /// <summary>Only who is free, or alone in a queue, a team or a room, is asked. For anybody else the host needn't wait: lessons and who is still coming in are unknown to the lobby.</summary>
     static void Offer(InvitePlayerNotify invitation, bool isToRoom)
     {
-        if (UIResultData.GameResult is not null)
+        if (IsOccupied)
         {
             asked = (invitation, isToRoom);
             UIMessageBoxToast.Show(UIUtilities.Say("Invite_Waits", invitation.RoleName));
@@ -106,10 +110,10 @@ public sealed partial class UIMessageReceiver
         Views.OpenUI(UINames.UIMatchInvite);
     }
 
-    /// <summary>The results have been read.</summary>
+    /// <summary>The player is back in the lobby, or in a match, in which nobody can come.</summary>
     static void OfferAtLast()
     {
-        if (asked is not var (invitation, isToRoom) || UIResultData.GameResult is not null) return;
+        if (asked is not var (invitation, isToRoom) || IsOccupied || !FlowScreens.IsInLobby && !IsPlaying) return;
         asked = null;
         Offer(invitation, isToRoom);
     }

@@ -77,7 +77,7 @@ public sealed class UIMessageBoxRecord : UIMessageBox
         if (_currentState != RecordStates.Ready) return;
         if (!VoiceServiceTools.StartRecord(tempFilename, null))
         {
-            UIMessageBoxToast.Show(VoiceServiceTools.Excuse);
+            UIMessageBoxToast.Show(VoiceServiceTools.RecordExcuse);
             return;
         }
         Audio.Suspend();
