@@ -138,6 +138,7 @@ public sealed class UIFightScore : UIView
         isHeld &= !isOver;
         besidePlayer.Active &= !isEnd;
         if (state == GameState.CountDown) ShowTime(GetCombatTime(type));
+        if (isOver && secondsLeft < 1) ShowTime(0); // a distant host's clock is a moment ahead
         ShowLayout();
     }
 
