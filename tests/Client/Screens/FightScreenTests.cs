@@ -204,6 +204,22 @@ public sealed class FightScreenTests : ScreenTest
         Assert.DoesNotContain(feed.Owner.GetAllInChildren<UIFightNormalKillEventInfo>(), row => row.Owner.Active);
     }
 
+    /// <summary>A robot plays on under their name, and people talked to it.</summary>
+    [Theory]
+    [InlineData(GameStatus.Offline, "Ann is back!")]
+    [InlineData(GameStatus.Online, "Ann has left. A robot plays on.")] // to play elsewhere
+    public void Friends_who_leave_a_match_and_come_back_are_named(GameStatus status, string atTheEnd)
+    {
+        Bout.Begin(MatchKind.Online);
+        UIFightData.Players = [new() { Account = "a", RoleName = "Ann" }];
+        UIPlayerData.FriendData.AddFollowed(new() { Account = "a", Name = "Ann", Status = GameStatus.Pvping, SocialStatusList = { SocialStatus.Follow, SocialStatus.Followed } });
+        var screen = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
+        UIPlayerData.FriendData.UpdateFriendStatus("a", status);
+        Assert.Equal("Ann has left. A robot plays on.", screen._notice.Text);
+        UIPlayerData.FriendData.UpdateFriendStatus("a", GameStatus.Pvping);
+        Assert.Equal(atTheEnd, screen._notice.Text);
+    }
+
     [Fact]
     public void The_last_match_looks_as_it_did_at_its_end()
     {

@@ -16,7 +16,7 @@ using static Knockabout.Match.Rules.GameManager;
 namespace Knockabout.Client.Screens;
 
 /// <summary>Counts a match in, cheers the player on, and at the end tells how it went.</summary>
-public sealed class UIFight : UIView
+public sealed partial class UIFight : UIView
 {
     /// <summary>By what the player has just done: caught somebody, got free, hurt somebody, grown.</summary>
     static readonly string[][] cheers =
@@ -94,6 +94,7 @@ public sealed class UIFight : UIView
         UIEvents.OnOvertime += AnnounceOvertime;
         UIEvents.OnEnableGameStart += OfferToBegin;
         UIEvents.OnWatch += NameWatched;
+        UIEvents.OnFriendStatusChanged += OnFriendStatusChanged;
         foreach (var hidden in (SceneObject[])[_notice.Owner.Parent!, _energyObject, _preResultObject, _startCountdownObject, _addScore.Owner, suddenDeathBanner]) hidden.Active = false;
     }
 
@@ -110,6 +111,7 @@ public sealed class UIFight : UIView
         UIEvents.OnOvertime -= AnnounceOvertime;
         UIEvents.OnEnableGameStart -= OfferToBegin;
         UIEvents.OnWatch -= NameWatched;
+        UIEvents.OnFriendStatusChanged -= OnFriendStatusChanged;
         UIViewManager.Instance.HudRoot.GetOrAdd<CanvasGroup>().Alpha = 1;
     }
 
