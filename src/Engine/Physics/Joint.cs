@@ -33,7 +33,8 @@ public abstract class Joint : Component
 
     private protected Body? OwnBody { get; private set; }
 
-    private protected bool IsBuilt => constraints.Count > 0;
+    /// <summary>What held a body goes when that is switched off, at once.</summary>
+    private protected bool IsBuilt => constraints.Count > 0 && constraints[0].IsValid;
 
     private protected abstract void Build(RigidBody own, RigidBody other);
 
@@ -65,7 +66,7 @@ public abstract class Joint : Component
         }
         OwnBody ??= Owner.GetInParents<Body>();
         var (own, other) = (OwnBody?.Rigid, connectedBody is null ? PhysicsWorld.Jitter.NullBody : connectedBody.Rigid);
-        if (own != ownRigid || other != otherRigid) Part();
+        if (!IsBuilt || own != ownRigid || other != otherRigid) Part();
         if (own is null || other is null) return;
         if (!IsBuilt) Join(own, other);
         if (damping > 0 && connectedBody is not null) Damp(OwnBody!, connectedBody, seconds);

@@ -1,4 +1,5 @@
 using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using static Knockabout.Data.Tables.BaseStatus;
 
@@ -62,6 +63,19 @@ public sealed class StatusTests : ActorTest
     [Fact]
     public void What_a_status_does_is_named_like_it() =>
         Assert.Empty(HeldStatus.Names.Except(Enum.GetNames<BaseStatus>().Select(name => name[2..])));
+
+    /// <summary>In the pit, in the very tick in which the ice closes.</summary>
+    [Fact]
+    public void Whoever_freezes_while_they_fall_is_out()
+    {
+        puppet.AddStatus(new AddStatusObject("gun", ssFrozen, 3));
+        using var pit = Loop.Add(Phase.PhysicsStep, () =>
+        {
+            if (puppet._puppet.isFrozen) puppet.OnCharacterDead();
+        });
+        Loop.Run(0.1);
+        Assert.True(puppet._humanActor._isDead);
+    }
 
     void Hold(params BaseStatus[] statuses)
     {
