@@ -43,12 +43,13 @@ public static partial class UIEntertainmentData
         if (now != before) UIEvents.OnEntertainmentChanged?.Invoke();
     }
 
-    /// <summary>Any open game, for the button that leads to them; empty texts when all are closed.</summary>
+    /// <summary>Any open game, for the button that leads to them; empty texts when all are closed. For an hour everybody reads the same.</summary>
     public static void GetEntertainmentOpenInfo(out string text, out string iconPath)
     {
         (text, iconPath) = ("", "");
         if (OpenedView is not { Count: > 0 } open) return;
-        if (EntertainmentStaticData.GetEntertainmentByID(open[Random.Shared.Next(open.Count)].Id) is not { } game) return;
+        var lot = new Random((int)(UICommonData.GetCurrentDateTime.Ticks / TimeSpan.TicksPerHour));
+        if (EntertainmentStaticData.GetEntertainmentByID(open[lot.Next(open.Count)].Id) is not { } game) return;
         text = string.Format(CultureInfo.InvariantCulture, LanguageStaticData.GetInformationByCode("Entertainment_Tip"), LanguageStaticData.GetInformationByCode(game.name));
         iconPath = game.icon.Split(',')[0];
     }
