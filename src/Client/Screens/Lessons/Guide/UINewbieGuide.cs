@@ -84,8 +84,8 @@ public sealed class UINewbieGuide : UIView
         Put(sides[3], new(outerLow.X, outerHigh.Y), new(outerHigh.X, UIScreen.Size.Y));
         Put(corners, outerLow, outerHigh);
 
-        // Near its lower edge it hides no words, but at the bottom of the screen the finger needs its room.
-        var tip = new Vector2(high.X - 0.3f * (high.X - low.X), Math.Clamp(Finger, low.Y + 0.12f * (high.Y - low.Y), low.Y + 0.45f * (high.Y - low.Y)));
+        // Near its lower edge it hides no words, and at its right edge none of what stands below; but at the edges of the screen the finger needs its room.
+        var tip = new Vector2(Math.Min(high.X - 0.05f * (high.X - low.X), Math.Max(UIScreen.Size.X - Finger, high.X - 0.3f * (high.X - low.X))), Math.Clamp(Finger, low.Y + 0.12f * (high.Y - low.Y), low.Y + 0.45f * (high.Y - low.Y)));
         fingerAndTip.Owner.Position = new Vector3(tip - half, fingerAndTip.Owner.Position.Z);
         PutBubble(low - tip, high - tip, tip);
     }
