@@ -84,6 +84,28 @@ public sealed class OneDeviceTests : FlowGame
     }
 
     [Fact]
+    public void The_way_back_from_a_team_is_remembered_to_its_beginning()
+    {
+        Seek("quickStartObject");
+        Hand.Tap(Key.Up);
+        var modes = PlaceOfFocus();
+        Step(() => Hand.Tap(Key.Enter), UINames.UIFightChoose);
+        Step(() => Lobby.Send(new CreateTeamRequest { Type = WarType.Rank }), UINames.UIMatchTeam);
+        Step(() => Hand.Tap(Key.Escape), UINames.UIFightChoose);
+        Step(() => Hand.Tap(Key.Escape), UINames.UIMain);
+        Assert.Equal(modes, PlaceOfFocus());
+
+        static void Step(Action act, string screen)
+        {
+            act();
+            Play.Until(() => IsOpen(screen), 5, screen);
+            Loop.Run(1);
+        }
+
+        static Vector3 PlaceOfFocus() => UIFocus.Current!.Get<RectTransform>()!.WorldCentre;
+    }
+
+    [Fact]
     public void Keys_begin_at_the_page_that_is_open()
     {
         Show(UINames.UIShop, () => ((UIShop)UIViewManager.Instance.OpenUI(UINames.UIShop)!).OpenShopView(UIShop.ViewNames.Treasure, null, true));

@@ -12,8 +12,8 @@ public static partial class UIFocus
     /// <summary>Of what has the focus now, and of what had it at the beginning of this tick.</summary>
     static Place? here, before;
 
-    /// <summary>A screen that was made anew, and the way to what had the focus on it before.</summary>
-    static (SceneObject Screen, int[] Way)? returning;
+    /// <summary>Screens that were made anew since the focus last began somewhere, and the way to what had it on them before.</summary>
+    static readonly Dictionary<SceneObject, int[]> returning = [];
 
     /// <param name="Time">When it was last seen there.</param>
     sealed record Place(UIControl Control, SceneObject Screen, Vector3 Centre, double Time)
@@ -26,14 +26,16 @@ public static partial class UIFocus
     /// <summary>The way from parent to child to what has the focus on a screen. Null for whoever uses no keys, or is led out.</summary>
     public static int[]? WayOn(SceneObject screen)
     {
+        if (!IsShown || isLeaving) return null;
+        if (returning.TryGetValue(screen, out var way)) return way; // another screen came before anybody saw it
         var control = IsOn(Current) ? Current : left.FindLast(place => IsOn(place.Control))?.Control;
-        return !IsShown || isLeaving || control is null or { IsWayOut: true } ? null : WayTo(control, screen);
+        return control is null or { IsWayOut: true } ? null : WayTo(control, screen);
 
         bool IsOn(UIControl? control) => control.Exists() && control.Owner.IsBelow(screen);
     }
 
     /// <summary>The focus goes on where it was when that screen was left.</summary>
-    public static void ReturnTo(SceneObject screen, int[] way) => returning = (screen, way);
+    public static void ReturnTo(SceneObject screen, int[] way) => returning[screen] = way;
 
     /// <summary>On to what the screen is about, even while that is out of use, for what has done its part there.</summary>
     public static void GoOnFrom(UIControl control)
@@ -75,7 +77,7 @@ public static partial class UIFocus
             ?? First(reachable) ?? ChosenBeside(reachable.Find(IsInside), reachable) ?? reachable[0]);
         // What could have had it back and didn't has had its turn.
         left.RemoveAll(place => reachable.Contains(place.Control) || !place.Control.Exists() && reachable.Exists(control => control.Owner.IsBelow(place.Screen)));
-        returning = null;
+        returning.Clear();
     }
 
     /// <summary>A cross that has been pressed and comes up again sends somebody else away.</summary>
@@ -90,7 +92,7 @@ public static partial class UIFocus
     /// <summary>Nobody who comes to a screen wants to be led out again at once, or to count their coins.</summary>
     static bool IsInside(UIControl control) => control is { IsWayOut: false, IsNeverFirst: false } && control.Get<RectTransform>()!.Kind.Name != "purse";
 
-    static bool IsReturning(UIControl control) => returning is var (screen, way) && control.Owner.IsBelow(screen) && WayTo(control, screen).SequenceEqual(way);
+    static bool IsReturning(UIControl control) => returning.Any(screen => control.Owner.IsBelow(screen.Key) && WayTo(control, screen.Key).SequenceEqual(screen.Value));
 
     static int[] WayTo(UIControl control, SceneObject screen)
     {

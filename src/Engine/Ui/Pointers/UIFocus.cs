@@ -62,9 +62,10 @@ public static partial class UIFocus
     internal static void Reset()
     {
         left.Clear();
+        returning.Clear();
         (Current, IsShown, isLent, isHammering, isSought) = (null, false, false, false, false);
         (stick, nextStep, playedAt, pressedAt, lastKey) = (default, 0, long.MinValue / 2, long.MinValue / 2, 0);
-        (held, here, before, returning) = (null, null, null, null);
+        (held, here, before) = (null, null, null);
         UIGuard.Reset();
     }
 
