@@ -40,13 +40,14 @@ sealed class Renderer : IDisposable
         if (quality.Side == 1) smooth = new Target(width, height, PixelFormat.UncompressedR8G8B8A8, depth: false);
 
         string[] words = quality.Plain ? ["PLAIN", "SIDE 1"] : [$"SIDE {quality.Side}", $"SAMPLES {quality.Samples}"];
-        toy = depot.Shader("toy.vs", "toy.fs", words);
+        string pixels = quality.Plain ? "plain.fs" : "toy.fs";
+        toy = depot.Shader("toy.vs", pixels, words);
         water = new(() => depot.Shader("toy.vs", "toy.fs", [.. words, "BARE", "WATER"]));
         mirrored = new(() => depot.Shader("toy.vs", "toy.fs", [.. words, "BARE"]));
-        tinted = new(() => depot.Shader("toy.vs", "toy.fs", [.. words, "TINTED"]));
+        tinted = new(() => depot.Shader("toy.vs", pixels, [.. words, "TINTED"]));
         outline = new(() => depot.Shader("toy.vs", "outline.fs", [.. words, "OUTLINE"]));
-        particles = new(() => depot.Shader("swarm.vs", "toy.fs", words));
-        clearParticles = new(() => depot.Shader("swarm.vs", "toy.fs", [.. words, "CLEAR"]));
+        particles = new(() => depot.Shader("swarm.vs", pixels, words));
+        clearParticles = new(() => depot.Shader("swarm.vs", pixels, [.. words, "CLEAR"]));
         sky = depot.Shader("screen.vs", "sky.fs", words);
         depthOnly = depot.Shader("toy.vs", "depth.fs");
         edges = depot.Shader("screen.vs", "edges.fs", quality.StagePart < 1 ? ["STRETCHED"] : []);

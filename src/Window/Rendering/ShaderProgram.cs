@@ -1,11 +1,12 @@
 using System.Numerics;
 using System.Text;
+using System.Text.RegularExpressions;
 using Raylib_cs;
 
 namespace Knockabout.Window.Rendering;
 
 /// <summary>A shader from the embedded files, with its uniforms by name.</summary>
-sealed unsafe class ShaderProgram : IDisposable
+sealed unsafe partial class ShaderProgram : IDisposable
 {
     const int VertexShader = 0x8B31, FragmentShader = 0x8B30;
 
@@ -16,8 +17,8 @@ sealed unsafe class ShaderProgram : IDisposable
     /// <param name="defines">Words that the shaders ask for with #ifdef, or a word and its value.</param>
     public ShaderProgram(string vertexFile, string fragmentFile, IEnumerable<string> defines)
     {
-        string head = "#version 330\n#extension GL_ARB_sample_shading : enable\n#extension GL_ARB_texture_gather : enable\n" + string.Concat(defines.Select(define => $"#define {define}\n"));
-        uint id = Rlgl.LoadShaderProgram(Compile(vertexFile, head, VertexShader), Compile(fragmentFile, head + Read("common.fs"), FragmentShader));
+        string head = "#version 330\n#extension GL_ARB_sample_shading : enable\n#extension GL_ARB_texture_gather : enable\n" + string.Concat(defines.Select(define => $"#define {define}\n")) + Read("common.glsl");
+        uint id = Rlgl.LoadShaderProgram(Compile(vertexFile, head, VertexShader), Compile(fragmentFile, head, FragmentShader));
         shader = new Shader { Id = id };
     }
 
@@ -67,10 +68,14 @@ sealed unsafe class ShaderProgram : IDisposable
         }
     }
 
+    /// <summary>With the files that it includes, which OpenGL itself can't.</summary>
     static string Read(string file)
     {
         using Stream stream = typeof(ShaderProgram).Assembly.GetManifestResourceStream(file)
             ?? throw new FileNotFoundException(file);
-        return new StreamReader(stream).ReadToEnd();
+        return Include().Replace(new StreamReader(stream).ReadToEnd(), line => Read(line.Groups[1].Value));
     }
+
+    [GeneratedRegex(@"#include (\S+)")]
+    private static partial Regex Include();
 }

@@ -4,7 +4,7 @@ out vec4 result;
 void main()
 {
 #ifdef PLAIN
-    result = developed(tone);
+    result = vec4(developed(tone), 1);
 #else
     result = vec4(tone, 1);
 #endif

@@ -28,6 +28,10 @@ out vec3 colour1;
 out vec3 colour2;
 out vec3 cover; // opacity, how much of it lies at the rim, whether it only adds light
 
+#ifdef PLAIN
+#include corner.glsl
+#endif
+
 vec4 random(float n)
 {
     vec4 p = fract(vec4(n, n + 17.3, n + 41.7, n + 89.1) * vec4(0.1031, 0.1030, 0.0973, 0.1099));
@@ -124,4 +128,7 @@ void main()
     gl_Position = camera * vec4(world, 1);
     vec4 nearer = camera * vec4(world + normalize(eye - world) * ahead, 1);
     gl_Position.z = nearer.z / nearer.w * gl_Position.w;
+#ifdef PLAIN
+    findColours();
+#endif
 }

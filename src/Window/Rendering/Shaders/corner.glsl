@@ -1,0 +1,34 @@
+// On Low the corners of a mesh find its finished colours, and the pixels between them only choose: see plain.fs.
+#include light.glsl
+
+uniform mat4 sun;
+#ifdef CLEAR
+out vec4 clear;
+#else
+out vec3 sunny1, sunny2, shady1, shady2; // in the first colour and in the second
+out vec3 onMap; // of shadows
+#endif
+
+vec3 finished(Stuff stuff, vec3 n, float shade)
+{
+#ifdef TINTED
+    stuff = coated(stuff);
+#endif
+    return developed(throughAir(lit(stuff, n, normalize(eye - world), shade, 1), distance(eye, world)));
+}
+
+void findColours()
+{
+    vec3 n = worldNormal / max(length(worldNormal), 0.0001); // some have none
+    Stuff stuff = Stuff(colour1, surface.y, min(surface.z, 1), max(surface.z - 1, 0));
+#ifdef CLEAR
+    clear = seenThrough(finished(stuff, n, 1), stuff, cover, n, normalize(eye - world), 1);
+#else
+    sunny1 = finished(stuff, n, 1);
+    shady1 = finished(stuff, n, 0);
+    stuff.colour = colour2;
+    sunny2 = finished(stuff, n, 1);
+    shady2 = finished(stuff, n, 0);
+    onMap = (sun * vec4(world + n * 0.02, 1)).xyz;
+#endif
+}
