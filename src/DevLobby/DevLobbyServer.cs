@@ -118,6 +118,7 @@ public sealed class DevLobbyServer : IDisposable
         foreach (var crowd in crowds)
         {
             foreach (var session in crowd.Members) session.Flush(Knobs.AnswerDelay);
+            crowd.MakeRoom();
             crowd.Members.RemoveAll(IsGone);
         }
         crowds.RemoveAll(crowd => crowd.Members.Count == 0);

@@ -10,9 +10,6 @@ static class WireCheck
 {
     const int DeepestNesting = 64;
 
-    /// <summary>Bytes of a text. For a longer one the garbage collector would have to go through all of the memory, and nobody has so much to say.</summary>
-    const int LongestText = 40_000;
-
     /// <summary>Bytes that a message takes at least, a field, and the smallest packed number.</summary>
     const int Message = 200, Field = 40, Number64 = 8;
 
@@ -40,7 +37,6 @@ static class WireCheck
     static void Inside(MessageDescriptor type, int number, ReadOnlySpan<byte> data, ref int room, int depth)
     {
         var field = type.FindFieldByNumber(number);
-        if (field?.FieldType == FieldType.String && data.Length > LongestText) throw new InvalidDataException($"{field.FullName} is too long");
         if (field?.FieldType == FieldType.Message) Check(field.MessageType, data, ref room, depth + 1);
         else room -= data.Length * (field?.IsPacked == true ? Number64 : sizeof(char));
     }

@@ -9,12 +9,12 @@ sealed class Allowance(double burst, double pace)
     double left = burst, time = Clock.RealTime;
 
     /// <returns>False for one too many: it has to wait.</returns>
-    public bool Take()
+    public bool Take(int count = 1)
     {
         left = Math.Min(burst, left + (Clock.RealTime - time) * pace);
         time = Clock.RealTime;
-        if (left < 1) return false;
-        left--;
+        if (left < count) return false;
+        left -= count;
         return true;
     }
 }

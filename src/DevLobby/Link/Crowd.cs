@@ -21,4 +21,16 @@ sealed class Crowd
         }
         return false;
     }
+
+    /// <summary>When all together have too much waiting, those go who have most of it.</summary>
+    public void MakeRoom()
+    {
+        long surplus = Members.Sum(session => (long)session.Held) - Limits.CrowdsRoom;
+        if (surplus <= 0) return;
+        foreach (var session in Members.OrderByDescending(session => session.Held).TakeWhile(_ => surplus > 0))
+        {
+            surplus -= session.Held;
+            session.Close();
+        }
+    }
 }

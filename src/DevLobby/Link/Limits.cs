@@ -12,8 +12,8 @@ namespace Knockabout.DevLobby.Link;
 /// </summary>
 static class Limits
 {
-    /// <summary>Bytes of a message. The report of a match is the longest.</summary>
-    public const int Frame = 64 << 10;
+    /// <summary>Bytes of a message. The report of a match is the longest. For twice as much the garbage collector would have to go through all of the memory.</summary>
+    public const int Frame = 32 << 10;
 
     /// <summary>Bytes of a message before the login, which needs no more.</summary>
     public const int StrangersFrame = 4 << 10;
@@ -42,19 +42,20 @@ static class Limits
     /// <summary>Messages a second after that. What comes faster waits.</summary>
     public const int Pace = 50;
 
+    /// <summary>A longer message counts as several, and a shorter one takes no less room while it waits.</summary>
+    public const int UsualBytes = 256;
+
     /// <summary>Before the login, which needs one.</summary>
     public const int StrangersBurst = 50, StrangersPace = 5;
 
-    /// <summary>Bytes of answers that are still on their way when the next question is heard.</summary>
-    public const int Unheard = 64 << 10;
+    /// <summary>Bytes that wait on a line in either direction. What comes then isn't read before.</summary>
+    public const int Waiting = 16 << 10;
 
-    /// <summary>So many of the longest messages may wait, or more shorter ones, each counted as <see cref="LeastBytes"/> at least. What comes then isn't read before.</summary>
-    public const int WaitingFrames = 4;
-
-    public const int LeastBytes = 256;
+    /// <summary>Bytes that wait for all lines of one address together, in either direction.</summary>
+    public const int CrowdsRoom = 32 << 20;
 
     /// <summary>So many times its longest length a message may take in memory. The report of a match of twelve takes half of it.</summary>
-    public const int Growth = 8;
+    public const int Growth = 16;
 
     /// <summary>Letters of a text, bytes of data, entries of a list.</summary>
     const int Usual = 200;

@@ -22,7 +22,7 @@ sealed class Session : SocketListenerImpl
         Address = ((IPEndPoint)accepted.RemoteEndPoint!).Address;
         socket = Socket.Serve(this, accepted, receiveInterval: 0);
         socket.LongestFrame = Limits.StrangersFrame;
-        socket.HasEnough = () => waitingBytes > socket.LongestFrame * Limits.WaitingFrames;
+        socket.HasEnough = () => waitingBytes > Limits.Waiting;
     }
 
     /// <summary>From where it comes.</summary>
@@ -32,6 +32,9 @@ sealed class Session : SocketListenerImpl
 
     /// <summary>Hears everything and says nothing, like a server behind a dead router.</summary>
     public bool IsMuted { get; set; }
+
+    /// <summary>Bytes that wait for the lobby or for the client.</summary>
+    public int Held => waitingBytes + socket.Held;
 
     public double LastHeard { get; private set; } = Clock.RealTime;
 
@@ -48,11 +51,15 @@ sealed class Session : SocketListenerImpl
     /// <param name="allowance">Of whom it belongs to, however many lines they have.</param>
     public void Welcome(Allowance allowance) => (IsKnown, socket.LongestFrame, this.allowance) = (true, Limits.Frame, allowance);
 
+    /// <summary>The player has a newer line: here there is nothing more to say than that it still stands.</summary>
+    public void Rest() => socket.LongestFrame = Limits.StrangersFrame;
+
     /// <summary>The next message, unless the client has said more than its share, or doesn't listen to the answers: then it waits.</summary>
     public bool TryTake(out (string Name, IMessage Message) next)
     {
         next = default;
-        if (inbox.IsEmpty || socket.Unsent > Limits.Unheard || !allowance.Take() || !inbox.TryDequeue(out var frame)) return false;
+        if (!inbox.TryPeek(out var frame) || socket.Unsent > Limits.Waiting || !allowance.Take(1 + frame.Length / Limits.UsualBytes)) return false;
+        inbox.TryDequeue(out _);
         Interlocked.Add(ref waitingBytes, -Weight(frame));
         LastHeard = Clock.RealTime;
         int room = socket.LongestFrame * Limits.Growth;
@@ -98,5 +105,5 @@ sealed class Session : SocketListenerImpl
 
     public override void SendFailedCallback(Exception e, SocketType type) => Close();
 
-    static int Weight(ReadOnlyMemory<byte> frame) => Math.Max(Limits.LeastBytes, frame.Length);
+    static int Weight(ReadOnlyMemory<byte> frame) => Math.Max(Limits.UsualBytes, frame.Length);
 }

@@ -106,6 +106,7 @@ sealed class Entrance
         {
             inside.Remove(older);
             if (older.IsOpen) older.Send(new LogoutNotify { Reason = LogoutReason.OldSession });
+            older.Rest();
             player.OldSessions.Enqueue(older);
             if (player.OldSessions.Count > Limits.OldSessions) player.OldSessions.Dequeue().Close();
         }

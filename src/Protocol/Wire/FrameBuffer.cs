@@ -26,12 +26,15 @@ public sealed class FrameBuffer
 
     public int Size => filled;
 
-    /// <summary>Where the next bytes go; never empty.</summary>
+    /// <summary>Bytes of memory, whatever is in them.</summary>
+    public int Room => bytes.Length;
+
+    /// <summary>Where the next bytes go; never empty. A long frame gets just the room that it needs.</summary>
     public Memory<byte> Free
     {
         get
         {
-            if (filled == bytes.Length) Array.Resize(ref bytes, bytes.Length * 2);
+            if (filled == bytes.Length) Array.Resize(ref bytes, HasFrames ? bytes.Length * 2 : HeadSize + BinaryPrimitives.ReadInt32LittleEndian(bytes));
             return bytes.AsMemory(filled);
         }
     }
@@ -58,9 +61,9 @@ public sealed class FrameBuffer
     /// <summary>Takes the whole frames out and keeps the beginning of the next one.</summary>
     public byte[] TakeFrames()
     {
-        var frames = bytes[..whole];
+        var frames = whole == bytes.Length ? bytes : bytes[..whole];
         var rest = bytes.AsSpan(whole, filled - whole);
-        var room = bytes.Length > UsualSize && rest.Length < UsualSize ? new byte[UsualSize] : bytes;
+        var room = bytes.Length > UsualSize || frames == bytes ? new byte[Math.Max(UsualSize, rest.Length)] : bytes;
         rest.CopyTo(room);
         (bytes, filled, whole) = (room, rest.Length, 0);
         return frames;

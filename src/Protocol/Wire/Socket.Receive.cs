@@ -7,6 +7,8 @@ partial class Socket
 
     const int BetweenLooks = 20;
 
+    readonly FrameBuffer arriving = new();
+
     /// <summary>Bytes; a peer that sends more loses its connection.</summary>
     public int LongestFrame { get; set; } = FrameBuffer.LongestFrame;
 
@@ -24,13 +26,12 @@ partial class Socket
     {
         try
         {
-            var buffer = new FrameBuffer();
             while (connected)
             {
                 await Rest(receiveInterval);
                 await AwaitRoom();
-                await Gather(buffer);
-                var frames = buffer.TakeFrames();
+                await Gather();
+                var frames = arriving.TakeFrames();
                 listenner?.ReceivedCallback(this, frames, type);
                 line?.Arrived(isServerEnd, frames.Length);
             }
@@ -52,16 +53,16 @@ partial class Socket
     }
 
     /// <summary>Reads until there is a whole frame and nothing more waits.</summary>
-    async Task Gather(FrameBuffer buffer)
+    async Task Gather()
     {
         do
         {
             var from = socket ?? throw new IOException("The connection was closed here");
-            int count = await from.ReceiveAsync(buffer.Free);
+            int count = await from.ReceiveAsync(arriving.Free);
             if (count == 0) throw new EndOfStreamException("The other end closed the connection");
-            buffer.Longest = LongestFrame;
-            buffer.Add(count);
+            arriving.Longest = LongestFrame;
+            arriving.Add(count);
         }
-        while (!buffer.HasFrames || socket is { Available: > 0 } && buffer.Size < Math.Min(LargestDelivery, LongestFrame));
+        while (!arriving.HasFrames || socket is { Available: > 0 } && arriving.Size < Math.Min(LargestDelivery, LongestFrame));
     }
 }

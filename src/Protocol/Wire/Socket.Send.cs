@@ -17,6 +17,9 @@ partial class Socket
     /// <summary>Bytes that the peer hasn't taken yet.</summary>
     public int Unsent => waitingBytes;
 
+    /// <summary>Bytes that are under way in either direction.</summary>
+    public int Held => waitingBytes + arriving.Room;
+
     /// <summary>Sends on the calling thread and tells whether the data left.</summary>
     public bool SendSync(byte[] data)
     {

@@ -14,8 +14,8 @@ public sealed class LimitTests : LobbyGame
         { "a place beyond the world", new FindFriendsRequest { Lat = float.PositiveInfinity, SearchType = SocialSearchType.Nearbysearch }, null },
         { "a greeting without end", new ChangeMediaInfoRequest { Duration = float.PositiveInfinity }, typeof(ChangeMediaInfoResponse) },
         { "a signature like a novel", new ChangeSignatureRequest { Signature = new('a', 37) }, typeof(ChangeSignatureResponse) },
-        { "an address like a novel", new ChangeLocationRequest { Location = new('a', 39_000) }, typeof(ChangeLocationResponse) },
-        { "much beside a chat line", new SendChatMsgRequest { MsgContent = $$"""{"content":"hi","more":"{{new string('a', 39_000)}}"}""" }, null },
+        { "an address like a novel", new ChangeLocationRequest { Location = new('a', 30_000) }, typeof(ChangeLocationResponse) },
+        { "much beside a chat line", new SendChatMsgRequest { MsgContent = $$"""{"content":"hi","more":"{{new string('a', 30_000)}}"}""" }, null },
         { "a long cart", new BuyGoodsRequest { GoodsMap = { Enumerable.Range(1, 1000).ToDictionary(id => id, _ => 1) } }, typeof(BuyGoodsResponse) },
         { "a number deep in a report", Report(float.NaN), null },
     };
@@ -42,7 +42,7 @@ public sealed class LimitTests : LobbyGame
     [InlineData(false, 3_000, false)]
     [InlineData(false, 5_000, true)]
     [InlineData(true, 5_000, false)]
-    [InlineData(true, 70_000, true)]
+    [InlineData(true, 35_000, true)]
     public void Whoever_has_not_logged_in_may_say_less(bool isKnown, int bytes, bool isCutOff)
     {
         using var friend = LogIn();
@@ -51,16 +51,6 @@ public sealed class LimitTests : LobbyGame
         guest.Send(new Ping());
         Play.Until(() => guest.IsCutOff == isCutOff && (isCutOff || guest.Hear<Pong>() is not null));
         friend.Ask<Pong>(new Ping());
-    }
-
-    /// <summary>The garbage collector had to go through all of the memory for each of them.</summary>
-    [Fact]
-    public void A_text_without_end_is_not_even_read()
-    {
-        using var guest = LogIn();
-        guest.Send(new ChangeSignatureRequest { Signature = new('a', 50_000) });
-        guest.Ask<Pong>(new Ping());
-        Assert.Empty(guest.All<ChangeSignatureResponse>());
     }
 
     /// <summary>Each account used to keep a megabyte of it for ever.</summary>
@@ -76,7 +66,7 @@ public sealed class LimitTests : LobbyGame
             for (int i = 0; i < 600; i++) lines[^1].Send(new Ping());
             lines[^1].Ask<Pong>(new Ping());
             foreach (var line in lines)
-                for (int i = 0; i < 4; i++) line.Send(new ChangeLocationRequest { Location = new('a', 39_000) });
+                for (int i = 0; i < 4; i++) line.Send(new ChangeLocationRequest { Location = new('a', 30_000) });
             Play.For(0.1);
             lines.ForEach(line => line.Dispose());
         }
