@@ -8,6 +8,11 @@ namespace Knockabout.Client.Screens;
 /// <summary>Everything that was in a chest. Who has enough patches now gets to the wardrobe from here.</summary>
 public sealed class UIShopChestResultView : Component
 {
+    const int InARow = 5;
+
+    /// <summary>Of the window, in which more rows scroll.</summary>
+    const float OneRow = 192, TwoRows = 384;
+
     public UIScroll scrollView = null!;
     public UIGift originalItem = null!;
     public SceneObject sewButton = null!;
@@ -17,6 +22,8 @@ public sealed class UIShopChestResultView : Component
     public void Open(List<ChestItemData> dataList)
     {
         Owner.Active = true;
+        var window = scrollView.Get<RectTransform>()!;
+        window.Size = new(window.Size.X, dataList.Count > InARow ? TwoRows : OneRow);
         scrollView.NormalizedPosition = System.Numerics.Vector2.UnitY;
         (gifts ??= new(originalItem)).Fill(dataList, (cell, gift) => cell.Open(gift.itemType, gift.itemID, $"{gift.itemCount}", null));
         sewButton.Active = dataList.Exists(gift => gift.itemType == "item" && PatchGoal.Of(gift.itemID) is { CanSew: true });
