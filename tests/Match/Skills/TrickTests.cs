@@ -59,6 +59,22 @@ public sealed class TrickTests : ActorTest
         Assert.True(rival.GetKnockOutValue() > 5);
     }
 
+    [Fact]
+    public void A_trick_that_waits_for_the_ground_finds_whoever_has_gone_round_meanwhile()
+    {
+        var (caster, rival) = (Enter(Join("caster", role: 10002)), Enter(Join("rival")));
+        caster._puppet.Stand(default, 0);
+        rival._puppet.Stand(new(0, 0, 1.2f), 180);
+        Loop.Run(1);
+        caster.HumanActorAction1Down();
+        caster.HumanActorAction1Up();
+        Loop.Run(0.3);
+        caster.HumanActorAction9Up();
+        rival._puppet.Stand(new(1.2f, 0, 0), -90);
+        Loop.Run(1.5);
+        Assert.True(rival.GetKnockOutValue() > 5);
+    }
+
     /// <summary>They carried their wearer off the stage after whoever had fallen beside it, for the rest of the match.</summary>
     [Fact]
     public void Spring_shoes_leap_at_nobody_who_is_out()

@@ -25,12 +25,12 @@ public sealed partial class HumanController
 
     public void HumanActorAction8Up()
     {
-        if (TakesInput) TriggerAnAction(ActionType.Action8, Aim(Role.skillID));
+        if (TakesInput) TriggerAnAction(ActionType.Action8, Pointed);
     }
 
     public void HumanActorAction9Up()
     {
-        if (TakesInput) TriggerAnAction(ActionType.Action9_SmallSkill, Aim(Role.smallSkillID));
+        if (TakesInput) TriggerAnAction(ActionType.Action9_SmallSkill, Pointed);
     }
 
     public void HumanActorAction10Down()
@@ -63,9 +63,10 @@ public sealed partial class HumanController
         return TutorialEvents.CheckPropDirectionThrowPropSuccess?.Invoke(new Vector2(way.X, way.Z)) != false;
     }
 
-    /// <summary>Lessons let a skill go only at its target, and then straight.</summary>
-    static bool MayCast(ref Vector2 aim)
+    /// <summary>Without an aim the character's own pick counts, which the ground shows where there is a screen. Lessons let a skill go only at its target, and then straight.</summary>
+    bool MayCast(int skillID, ref Vector2 aim)
     {
+        if (aim == default) aim = Aim(skillID);
         if (TutorialEvents.CheckCastSkillSuccess is not { } check) return true;
         if (!check(aim)) return false;
         aim = TutorialEvents.rightDir;
@@ -93,8 +94,8 @@ public sealed partial class HumanController
 
     void CastRoleSkill(Vector2 aim)
     {
-        if (!MayCast(ref aim)) return;
-        var direction = _interactionSystem.AimSkill(DirectionOf(aim, Role.skillID), isSmall: false);
+        if (!MayCast(Role.skillID, ref aim)) return;
+        var direction = _interactionSystem.AimSkill(DirectionOf(aim), isSmall: false);
         if (!CastOwnSkill(Role.skillID, direction)) return;
         _humanActor._energy = 0;
         GameEvents.onPlayerCastingSkill?.Invoke(GetActorGroupID(), GetActorUID(), Role.skillID);
@@ -102,8 +103,8 @@ public sealed partial class HumanController
 
     void CastSmallSkill(Vector2 aim)
     {
-        if (!MayCast(ref aim)) return;
-        var direction = _interactionSystem.AimSkill(DirectionOf(aim, Role.smallSkillID), isSmall: true);
+        if (!MayCast(Role.smallSkillID, ref aim)) return;
+        var direction = _interactionSystem.AimSkill(DirectionOf(aim), isSmall: true);
         if (!CastOwnSkill(Role.smallSkillID, direction)) return;
         GameEvents.onPlayerCastSmallSkill?.Invoke(GetActorGroupID(), GetActorUID());
         GameEvents.onPlayerCastingSkill?.Invoke(GetActorGroupID(), GetActorUID(), Role.skillID);
@@ -120,12 +121,10 @@ public sealed partial class HumanController
         canCastSmallSkill = true;
     }
 
-    /// <summary>Without an aim the character's own pick counts, which the ground shows where there is a screen.</summary>
-    Vector3 DirectionOf(Vector2 aim, int skillID)
-    {
-        if (aim == default) aim = Aim(skillID);
-        return new Vector3(aim.X, 0, aim.Y).Unit;
-    }
+    static Vector3 DirectionOf(Vector2 aim) => new Vector3(aim.X, 0, aim.Y).Unit;
+
+    /// <summary>By the stick. Whoever doesn't point means whoever is there when the skill begins, perhaps a moment later.</summary>
+    Vector2 Pointed => new(_interactionSystem.propDirection.X, _interactionSystem.propDirection.Z);
 
     /// <summary>Where the player points, or at whom the skill is meant for.</summary>
     public Vector3 AimOf(Skill skill)
