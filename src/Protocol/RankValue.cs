@@ -12,7 +12,7 @@ public sealed partial class RankValue
         _ => 0,
     };
 
-    /// <summary>What today or this week has brought.</summary>
+    /// <summary>What today or this week has brought, by which their lists are sorted first.</summary>
     /// <param name="period">A ranking's subtype: 1 is today, 2 this week.</param>
     public int? NewIn(int? period) => period switch
     {

@@ -32,8 +32,9 @@ public static class UIRankingData
         var known = others.Count > 0 ? others : [.. rankDic.GetValueOrDefault(id, []).Select(place => place.rankItemView)];
         belongs |= known.Any(view => view.Account == own.Account);
         var mine = new RankingData(own, id);
+        int? period = RankingStaticData.GetRankingByID(id)?.rankingSubtype;
         var places = known.Where(view => view.Account != own.Account).Select(view => new RankingData(view, id)).Concat(belongs ? [mine] : [])
-            .OrderByDescending(place => place.rankItemView.Value?.Weight ?? 0).ThenBy(place => place.rankItemView.Account, StringComparer.Ordinal)
+            .OrderByDescending(place => place.rankItemView.Value?.NewIn(period)).ThenByDescending(place => place.rankItemView.Value?.Weight ?? 0).ThenBy(place => place.rankItemView.Account, StringComparer.Ordinal)
             .Take(CapacityOf(id)).ToList();
         for (int i = 0; i < places.Count; i++) places[i].rank = i + 1;
         (rankDic[id], myRankDic[id], rankDicTime[id]) = (places, mine, UICommonData.GetCurrentDateTime);

@@ -61,6 +61,7 @@ sealed class Likes
     {
         (this.lobby, this.cards) = (lobby, cards);
         lobby.Answer<SupportRequest, SupportResponse>(Give);
+        lobby.On<GoodJobRequest>(Thank);
         lobby.Answer<GetSupportRankListRequest, GetSupportRankListResponse>(List);
     }
 
@@ -75,12 +76,27 @@ sealed class Likes
         if (today >= MostADay) throw new Refusal(Codes.NoLikesLeft);
 
         if (today > 0) player.Spend(Items.Coin, Price);
+        Count(player, target, like);
+        return new() { ChangedData = player.TakeChanges() };
+    }
+
+    /// <summary>After a match hearts cost nothing, so only the one counts that is free anyway.</summary>
+    void Thank(Player player, GoodJobRequest request)
+    {
+        player.Send(new GoodJobResponse { Target = request.Target });
+        if (lobby.Players.Find(request.Target) is not { } target || target == player || target.KeepsApartFrom(player)) return;
+        var like = target.Likes.GetValueOrDefault(player.Account) ?? new Like();
+        if (like.TodayOn(Clock.Now) == 0) Count(player, target, like);
+        target.Send(new GoodJobNotify { FromAccount = player.Account, ToAccount = request.Target });
+    }
+
+    static void Count(Player player, Player target, Like like)
+    {
         like.Add(Clock.Now);
         target.Take(player.Account, like);
         target.IsChanged = true;
         player.Progress("Like");
         target.Progress("Liked");
-        return new() { ChangedData = player.TakeChanges() };
     }
 
     GetSupportRankListResponse List(Player reader, GetSupportRankListRequest request)

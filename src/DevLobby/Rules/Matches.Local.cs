@@ -57,10 +57,4 @@ partial class Matches
         player.LocalMatch = player.LeftMatch = null;
         results.Give(player, player.LocalMatchType, report);
     }
-
-    void Like(Player player, GoodJobRequest request)
-    {
-        player.Send(new GoodJobResponse { Target = request.Target });
-        if (lobby.Players.Find(request.Target) is { } target && !target.KeepsApartFrom(player)) target.Send(new GoodJobNotify { FromAccount = player.Account, ToAccount = request.Target });
-    }
 }

@@ -27,7 +27,6 @@ sealed partial class Matches
         lobby.On<SelectBattlePuppetRequest>(Choose);
         lobby.On<ReadyForBattleRequest>(LockIn);
         lobby.On<LocalBattleCompleteRequest>(EndLocal);
-        lobby.On<GoodJobRequest>(Like);
         lobby.Entered += TellMissedResult;
         lobby.Gone += Leave;
         lobby.CalledAway += player => player.LocalMatch = null;

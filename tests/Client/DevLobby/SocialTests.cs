@@ -172,6 +172,10 @@ public sealed class SocialTests : LobbyGame
         Assert.Equal(0, guest.Ask<SupportResponse>(like).Code);
         Assert.Equal(501, guest.Ask<SupportResponse>(like).Code);
         Assert.Equal(1010, guest.Ask<SupportResponse>(new SupportRequest { Account = guest.Account.account }).Code);
+
+        // One after a match is one like the others.
+        guest.Ask<GoodJobResponse>(new GoodJobRequest { Target = "QR9972" });
+        Assert.Equal(501, guest.Ask<SupportResponse>(new SupportRequest { Account = "QR9972" }).Code);
     }
 
     static SyncChatMsgResponse Say(Guest guest, string text, ChatChannel channel, string receiver = "") =>

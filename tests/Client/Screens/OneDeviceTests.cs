@@ -106,6 +106,18 @@ public sealed class OneDeviceTests : FlowGame
     }
 
     [Fact]
+    public void Escape_leads_home_and_from_there_to_the_settings_and_back()
+    {
+        Show(UINames.UIChat, () => UIViewManager.Instance.OpenUI(UINames.UIChat));
+        foreach (var isOpen in (bool[])[false, true, false])
+        {
+            Hand.Tap(Key.Escape);
+            Loop.Run(1);
+            Assert.Equal((false, isOpen), (IsOpen(UINames.UIChat), IsOpen(UINames.UIMessageBoxSetting)));
+        }
+    }
+
+    [Fact]
     public void Keys_begin_at_the_page_that_is_open()
     {
         Show(UINames.UIShop, () => ((UIShop)UIViewManager.Instance.OpenUI(UINames.UIShop)!).OpenShopView(UIShop.ViewNames.Treasure, null, true));

@@ -36,7 +36,7 @@ static class UIReach
     public static UIControl? Next(UIControl current, Vector2 way, List<UIControl> among)
     {
         var from = BoxOf(current);
-        return among.Where(control => control != current).Select(control => (Control: control, Far: Distance(from, BoxOf(control), way) + (IsTabBeside(control, from) && way.Y != 0 ? Elsewhere : 0)))
+        return among.Where(control => control != current).Select(control => (Control: control, Far: Distance(from, BoxOf(control), way) + (IsTabAside(control, from, way) ? Elsewhere : 0)))
             .Where(found => found.Far < float.MaxValue).OrderBy(found => found.Far).FirstOrDefault().Control;
     }
 
@@ -51,12 +51,13 @@ static class UIReach
         return ahead + 2.5f * aside + 0.1f * middles.Length() + (isElsewhere ? Elsewhere : 0);
     }
 
-    /// <summary>Up and down stay on a page whose tabs stand in a column beside it.</summary>
-    static bool IsTabBeside(UIControl control, (Vector2 Low, Vector2 High) from)
+    /// <summary>Up and down stay on a page whose tabs stand in a column beside it, right and left on one whose tabs lie above.</summary>
+    static bool IsTabAside(UIControl control, (Vector2 Low, Vector2 High) from, Vector2 way)
     {
         if (control.Choices()?.Get<RectTransform>() is not { Kind.Name: "tabs" } tabs) return false;
         var (low, high) = BoxOf(tabs);
-        return (from.Low.X > high.X || from.High.X < low.X) && from.Low.Y < high.Y && from.High.Y > low.Y;
+        bool isInRow = from.Low.Y < high.Y && from.High.Y > low.Y;
+        return way.Y == 0 ? !isInRow : isInRow && (from.Low.X > high.X || from.High.X < low.X);
     }
 
     static (Vector2 Low, Vector2 High) BoxOf(UIControl control) => BoxOf(control.Get<RectTransform>()!);

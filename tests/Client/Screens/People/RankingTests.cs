@@ -34,4 +34,13 @@ public sealed class RankingTests : FlowGame
         Assert.Equal(["C", "Me", "A", "B"], UIRankingData.CurrentRankingListData.Select(place => place.rankItemView.Account));
         Assert.Equal(2, UIRankingData.CurrentMineRankingData!.rank);
     }
+
+    [Fact]
+    public void Todays_list_is_led_by_whoever_has_won_most_today()
+    {
+        RankItemView Fan(string account, int today, int all) => new() { Account = account, Value = new() { Follower = new() { Day = today, Total = all } } };
+        UIRankingData.currentRankingID = 36;
+        UIRankingData.SetList(36, [Fan("A", 1, 9), Fan("B", 1, 11)], Fan("Me", 6, 6), belongs: true);
+        Assert.Equal(["Me", "B", "A"], UIRankingData.CurrentRankingListData.Select(place => place.rankItemView.Account));
+    }
 }

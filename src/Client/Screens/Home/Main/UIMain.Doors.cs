@@ -2,6 +2,8 @@ using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
+using Knockabout.Engine.Input;
+using Knockabout.Engine.Ui;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Screens;
@@ -9,6 +11,11 @@ namespace Knockabout.Client.Screens;
 /// <summary>Where its buttons lead.</summary>
 public sealed partial class UIMain
 {
+    public UIButton settingButton = null!;
+
+    /// <summary>Nothing lay over this screen a moment ago.</summary>
+    bool isFree;
+
     /// <summary>Straight into the queue for a ranked match.</summary>
     public void OnClickQuickStart()
     {
@@ -68,6 +75,14 @@ public sealed partial class UIMain
     void OnClickChat() => ChatDoors.Open(teamMode: false);
 
     void OnClickSetting() => UIMessageBoxSetting.Show();
+
+    /// <summary>By the same keys as in a fight. The press that has just led back here opens nothing.</summary>
+    void OpenSettingsWhenAsked()
+    {
+        bool wasFree = isFree;
+        isFree = UIFocus.CanReach(settingButton);
+        if (wasFree && isFree && (Devices.WasPressed(Key.Escape) || Devices.WasPressed(PadButton.Start))) OnClickSetting();
+    }
 
     static void GoTo(string screen) => FlowScreens.Switch(UINames.UIMain, screen);
 }

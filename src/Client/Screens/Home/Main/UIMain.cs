@@ -65,6 +65,7 @@ public sealed partial class UIMain : UIView
 
     protected override void OnUpdate()
     {
+        OpenSettingsWhenAsked();
         if (Clock.Frame % GiftTicks == 0) (mainGiftObject.Active, shopNode.Active) = (Player.IsMainGiftDue, UIPlayerData.ChestData.HasNews);
         if (!_popsOver || !_needShowEntertainmentRankAward) return;
         _needShowEntertainmentRankAward = false;

@@ -36,11 +36,15 @@ partial class FriendManager
         Lobby.Send(new GetSocialUserInfoRequest { Account = news.Account });
     }
 
-    /// <summary>Two who sit side by side follow each other to play together: the second one has to know that it is their turn.</summary>
+    /// <summary>Two who sit side by side follow each other to play together: the second one has to know that it is their turn. Of a new friend there is other news.</summary>
     static void Tell(FansAddNotifyResponse news)
     {
-        if (UICommonData.IsInGameScene || news.UserInfo is not { } fan) return;
-        UIMessageBoxToast.Show(UIUtilities.Say(Friends.CheckPlayerFollowed(fan.Account) ? "Lab_NewFriend" : "Lab_NewFan", fan.Name));
+        if (news.UserInfo is { } fan && !Friends.CheckPlayerFollowed(fan.Account)) Tell("Lab_NewFan", fan);
+    }
+
+    static void Tell(string what, SocialUserInfo person)
+    {
+        if (!UICommonData.IsInGameScene) UIMessageBoxToast.Show(UIUtilities.Say(what, person.Name));
     }
 
     /// <summary>Screens ask for cards, too.</summary>

@@ -57,7 +57,9 @@ partial class FriendManager
 
     static void OnNewFriend(FriendAddNotifyResponse news)
     {
-        if (news.SocialUserInfo is { } card) Friends.AddEachFollow(card);
+        if (news.SocialUserInfo is not { } card) return;
+        Friends.AddEachFollow(card);
+        Tell("Lab_NewFriend", card);
     }
 
     static void OnFriendGone(FriendDelNotifyResponse news)
