@@ -74,9 +74,7 @@ public sealed class SpareKindsTests : ActorTest
         var spare = tasks[kind];
         spare.Before?.Invoke(this);
         var row = new SkillTask { ID = 1, taskType = kind, taskParam = spare.Param, duration = spare.Seconds, actorStatusType = spare.Status == bsNone ? "" : spare.Status.ToString(), actorStatusTypeParam = spare.StatusParam };
-        var cast = new PushSkillParameter(1, "caster", 801, isBSkill: false, caster.SpinePoint(), Vector3.UnitZ, PushSkillParameter.SkillHit, "");
-        var step = new CastingConditionsTask(SkillStaticData.S_GetSkillData(801)!, cast, [], "", []);
-        SkillManager.Run(new ITask(row, step, new Found(["near"], [], kind == "VelocityForce" ? "1" : "")));
+        Do(row);
         bool shows = spare.Shows(this);
         for (int tick = 0; tick < 25 && !shows; tick++)
         {
@@ -84,6 +82,20 @@ public sealed class SpareKindsTests : ActorTest
             shows = spare.Shows(this);
         }
         Assert.True(shows);
+    }
+
+    /// <summary>One flew off like a rocket, and the other lifted nobody off the ground.</summary>
+    [Theory]
+    [InlineData("TimeForce", "0,0,0.05", 0.9f, 1.2f)]
+    [InlineData("VelocityForce", "0,1", 1.4f, 2)]
+    public void What_goes_on_holds_people_at_its_height(string kind, string param, float lowest, float highest)
+    {
+        for (int tick = 0; tick < 200; tick++)
+        {
+            Do(new SkillTask { ID = 1, taskType = kind, taskParam = param });
+            Loop.Tick();
+        }
+        Assert.InRange(Height, lowest, highest);
     }
 
     /// <summary>Who is found: c, n and f stand for the three.</summary>
@@ -146,6 +158,14 @@ public sealed class SpareKindsTests : ActorTest
     float Speed => near._interactionSystem.hips.ActingBody.Velocity.Length();
 
     float Height => near.HipsPoint().Y;
+
+    /// <summary>To the nearer one; the condition reports a metre.</summary>
+    void Do(SkillTask row)
+    {
+        var cast = new PushSkillParameter(1, "caster", 801, isBSkill: false, caster.SpinePoint(), Vector3.UnitZ, PushSkillParameter.SkillHit, "");
+        var step = new CastingConditionsTask(SkillStaticData.S_GetSkillData(801)!, cast, [], "", []);
+        SkillManager.Run(new ITask(row, step, new Found(["near"], [], "1")));
+    }
 
     void Cast(HumanController who, uint skill) => SkillManager.Instance.PushSkill(
         new PushSkillParameter(1, who.GetActorUID(), skill, isBSkill: false, who.Position, Vector3.UnitZ, PushSkillParameter.NoHit, ""));

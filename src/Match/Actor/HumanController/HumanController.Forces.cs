@@ -44,14 +44,9 @@ public sealed partial class HumanController
         foreach (var body in _puppet.ActingBodies) body.AddExplosionForce(forceValue, explosionPosition, explosionRadius, upwardModifier, forceMode);
     }
 
-    /// <summary>Towards a speed, by a share of what is missing.</summary>
-    public void AddFromToForceOnHip(Vector3 toV, float forcePercentage, ForceMode forceMode)
-    {
-        if (!CanBePushed) return;
-        var (hips, acting) = (_puppet.muscles[0].body, _puppet.muscles[0].ActingBody);
-        if (_puppet.isFrozen && forceMode is ForceMode.Acceleration or ForceMode.VelocityChange) forcePercentage *= hips.Mass / acting.Mass;
-        acting.AddForce((toV - acting.Velocity) * forcePercentage, forceMode);
-    }
+    /// <summary>Towards a speed, by a share of what the hips lack of it. The whole body comes along, or its weight would hold them.</summary>
+    public void AddFromToForceOnHip(Vector3 toV, float forcePercentage, ForceMode forceMode) =>
+        AddForceOnAllRigidbody((toV - _puppet.muscles[0].ActingBody.Velocity) * forcePercentage, forceMode, onlyOnce: true);
 
     /// <summary>Down by the head, or with a negative value up and away as a whole.</summary>
     public void AddGaoJieMagicForce(Vector3 nor, float forceValue, bool onlyOnce)

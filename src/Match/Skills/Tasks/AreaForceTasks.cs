@@ -84,11 +84,12 @@ static class AreaForceTasks
     /// <summary>A steady drift in one direction, half a metre above the ground.</summary>
     public static void TimeForce(ITask task)
     {
+        const float hips = 0.58f;
         var direction = task.targetPosDir.Length() < 0.00001f ? task.Caster?.MoveDirection() ?? Vector3.Zero : task.targetPosDir;
-        var drift = (direction.Flat * task.Scaled(2) + Up(0.5f)) / Clock.Step;
+        var drift = direction.Flat * task.Scaled(2) / Clock.Step;
         foreach (var human in task.Targets)
-            human.AddFromToForceOnHip(drift, 1, ForceMode.VelocityChange);
-        foreach (var thing in task.ThingsToDrive()) thing.AddFromToForce(drift, Math.Clamp(thing.Mass, 0.5f, 1), ForceMode.VelocityChange);
+            human.AddFromToForceOnHip(drift + Hover(human.FirstBody(), hips), 1, ForceMode.VelocityChange);
+        foreach (var thing in task.ThingsToDrive()) thing.AddFromToForce(drift + Hover(thing, 0), Math.Clamp(thing.Mass, 0.5f, 1), ForceMode.VelocityChange);
     }
 
     /// <summary>Holds people at a height that the condition reports, and stops them drifting.</summary>
@@ -105,6 +106,14 @@ static class AreaForceTasks
             thing.AddFromToForce(Up(height - thing.Position.Y), 1, ForceMode.VelocityChange);
             thing.Velocity = Up(thing.Velocity.Y);
         }
+    }
+
+    /// <summary>Over an edge it is a fall.</summary>
+    static Vector3 Hover(Body body, float ownHeight)
+    {
+        const float height = 0.5f, far = 3, haste = 5;
+        bool isOverGround = PhysicsQueries.Ray(body.Position, -Vector3.UnitY, far, Layers.Mask("Ground", "Static", "StaticGrab"), out var ground);
+        return Up(isOverGround ? (height + ownHeight - ground.Distance) * haste : MathF.Min(body.Velocity.Y, 0));
     }
 
     /// <summary>Strongest within two metres; never down into the ground.</summary>
