@@ -76,6 +76,8 @@ sealed class Chat
                 return player.Team?.Members ?? player.Room?.People ?? throw new Refusal(Codes.TeamGone);
             case ChatChannel.Publicchannel when !player.IsInvented && !lobby.Knobs.LetsNewcomersSpeak && !KnowsTheWorld(player):
                 throw new Refusal(Codes.NotOpenYet);
+            case ChatChannel.Broadcast when player.Count(Trumpet) == 0:
+                throw new Refusal(Codes.NotOwned);
             case ChatChannel.Publicchannel or ChatChannel.Broadcast:
                 return lobby.Players.All;
             default:
@@ -92,7 +94,7 @@ sealed class Chat
         while (times.TryPeek(out var earliest) && earliest <= Clock.RealTime - Breath) times.Dequeue();
         bool isForAll = channel is not (ChatChannel.Friendchannel or ChatChannel.Teamchannel);
         if (times.Count >= (isForAll ? 1 : MostAtOnce)) throw new Refusal(Codes.Later);
-        if (isForAll && player.Session is { } session && !choruses.Take(session.Address)) throw new Refusal(Codes.Later);
+        if (isForAll && player.Address is { } address && !choruses.Take(address)) throw new Refusal(Codes.Later);
         times.Enqueue(Clock.RealTime);
     }
 

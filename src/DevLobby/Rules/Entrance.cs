@@ -113,7 +113,7 @@ sealed class Entrance
         if (inside.TryGetValue(session, out var other) && other != player) Leave(session);
         session.Welcome(player.Allowance);
         inside[session] = player;
-        player.Session = session;
+        (player.Session, player.Address) = (session, session.Address);
         player.IsChanged = true;
         var token = player.OfferToken();
         lobby.Enter(player);

@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using Knockabout.DevLobby.Link;
 using Knockabout.Engine.Scenes;
 
 namespace Knockabout.DevLobby.Rules;
@@ -19,6 +20,10 @@ sealed partial class Player
     /// <summary>Who has made the player look up by following them, and on which day: once a day each is enough.</summary>
     [JsonIgnore]
     public Dictionary<Player, DateTime> Noticed { get; } = [];
+
+    /// <summary>Strangers whom the player hears of when they follow; all others are only in the list.</summary>
+    [JsonIgnore]
+    public Allowance NewFaces { get; } = new(burst: 5, pace: 0.1);
 
     /// <summary>Those whom the player has blocked, and since when.</summary>
     public Dictionary<string, string> Blocked { get; init; } = [];
@@ -84,6 +89,9 @@ sealed partial class Player
 /// <summary>Who follows whom, and who has had enough of whom.</summary>
 sealed class Friends
 {
+    /// <summary>Whoever blocks somebody on and off is heard of only now and then.</summary>
+    static readonly TimeSpan shortestBlock = TimeSpan.FromSeconds(10);
+
     readonly LobbyRules lobby;
     readonly Cards cards;
 
@@ -105,7 +113,7 @@ sealed class Friends
         });
         lobby.Answer<GetFollowApplyListRequest, GetFollowApplyListResponse>((player, _) => new()
         {
-            SocialUserList = { lobby.Players.Find(player.Applicants).Take(Pages.Longest).Select(other => cards.Make(other, player)) },
+            SocialUserList = { lobby.Players.Find(player.Applicants).InTurn().Take(Pages.Longest).Select(other => cards.Make(other, player)) },
         });
         lobby.Answer<AcceptFollowApplyRequest, AcceptFollowApplyResponse>(Follow);
         lobby.Answer<CancelFollowRequest, CancelFollowResponse>(Unfollow);
@@ -193,17 +201,17 @@ sealed class Friends
     /// <summary>After a match they are asked to follow back, so only those whom they have met there can bring up that question.</summary>
     void Announce(Player fan, Player target, FollowSource source)
     {
-        if (target.Noticed.GetValueOrDefault(fan) == Clock.Now.Date) return;
+        bool haveMet = target.Recent.Contains(fan.Account);
+        if (target.Noticed.GetValueOrDefault(fan) == Clock.Now.Date || !haveMet && !target.NewFaces.Take()) return;
         target.Noticed[fan] = Clock.Now.Date;
-        if (!target.Recent.Contains(fan.Account)) source = FollowSource.Default;
-        target.Send(new FansAddNotifyResponse { Account = fan.Account, Source = source, UserInfo = cards.Make(fan, target) });
+        target.Send(new FansAddNotifyResponse { Account = fan.Account, Source = haveMet ? source : FollowSource.Default, UserInfo = cards.Make(fan, target) });
     }
 
     CancelFollowResponse Unfollow(Player player, CancelFollowRequest request)
     {
         var target = lobby.Players.Find(request.Account);
         if (target is null) player.Follows.Remove(request.Account); // their file was lost
-        else if (player.Unfollow(target)) target.Send(new FriendDelNotifyResponse { Account = player.Account });
+        else if (player.Unfollow(target) && target.Follows.ContainsKey(player.Account)) target.Send(new FriendDelNotifyResponse { Account = player.Account });
         player.IsChanged = true;
         return new() { Account = request.Account };
     }
@@ -232,16 +240,15 @@ sealed class Friends
         if (target == player) throw new Refusal(Codes.ThatIsYou);
         player.Blocked[target.Account] = Stamp.Now;
         player.Unfollow(target);
-        target.Unfollow(player);
+        if (target.Unfollow(player)) target.Send(new FriendDelNotifyResponse { Account = player.Account, IsPullBlackList = true });
         player.Applicants.Remove(target.Account);
         player.IsChanged = target.IsChanged = true;
-        target.Send(new FriendDelNotifyResponse { Account = player.Account, IsPullBlackList = true });
         return new() { Account = target.Account };
     }
 
     RemoveBlacklistResponse Unblock(Player player, RemoveBlacklistRequest request)
     {
-        if (player.Blocked.Remove(request.Account)) lobby.Players.Find(request.Account)?.Send(new RemoveBlacklistNotify { Account = player.Account });
+        if (player.Blocked.Remove(request.Account, out var since) && !Stamp.IsWithin(shortestBlock, since)) lobby.Players.Find(request.Account)?.Send(new RemoveBlacklistNotify { Account = player.Account });
         player.IsChanged = true;
         return new() { Account = request.Account };
     }

@@ -84,7 +84,7 @@ sealed class Likes
     void Thank(Player player, GoodJobRequest request)
     {
         player.Send(new GoodJobResponse { Target = request.Target });
-        if (lobby.Players.Find(request.Target) is not { } target || target == player || target.KeepsApartFrom(player)) return;
+        if (!player.Unpraised.Remove(request.Target) || lobby.Players.Find(request.Target) is not { } target || target == player || target.KeepsApartFrom(player)) return;
         var like = target.Likes.GetValueOrDefault(player.Account) ?? new Like();
         if (like.TodayOn(Clock.Now) == 0) Count(player, target, like);
         target.Send(new GoodJobNotify { FromAccount = player.Account, ToAccount = request.Target });

@@ -95,7 +95,7 @@ sealed class Match(int number, WarType type)
     double stageSeconds;
 
     /// <summary>Where the first of its people is.</summary>
-    public IPAddress? Orderer => Seats.Find(seat => !seat.Player.IsInvented)?.Player.Session?.Address;
+    public IPAddress? Orderer => Seats.Find(seat => !seat.Player.IsInvented)?.Player.Address;
 
     public string Id => $"G{number}";
     public int RoomId => number;

@@ -32,7 +32,7 @@ partial class Matches
         foreach (var seat in match.Seats) seat.PuppetId = match.FavouriteOf(seat);
         match.Enter(MatchStage.Confirm, LocalSeconds);
         (player.LocalMatchType, player.LocalMatchStart, player.LeftMatch) = (match.Type, Stamp.Now, null);
-        player.LetDowns = 0;
+        player.LetDowns = Math.Max(0, player.LetDowns - 1);
         player.IsChanged = true;
         player.LocalMatch = new LocalBattleNotify
         {

@@ -37,7 +37,7 @@ partial class Matches
     {
         foreach (var seat in match.Seats.Where(seat => seat.Player is { IsInvented: false, Room: null }))
         {
-            if (isMissing(seat)) StayAlone(seat.Player);
+            if (isMissing(seat)) Blame(seat.Player);
             else seat.Player.LetDowns++;
         }
         var groups = match.Seats.Where(seat => !seat.Player.IsInvented).GroupBy(seat => (object?)seat.Player.Team ?? seat.Player)
@@ -90,7 +90,6 @@ partial class Matches
     void OpenRoom(Match match)
     {
         match.Enter(MatchStage.Pick, lobby.Knobs.PickSeconds);
-        foreach (var seat in match.Seats) seat.Player.LetDowns = 0;
         // The team's screen is left only now. Whoever comes back to it says so.
         foreach (var seat in match.Seats)
             if (!seat.Player.IsInvented) seat.Player.Team?.Ready.Remove(seat.Player);
@@ -182,10 +181,12 @@ partial class Matches
             CallOff(match);
             return;
         }
+        bool isLetDown = match.Seats.Exists(seat => IsMissed(match, seat));
         foreach (var seat in match.Seats)
         {
             if (seat.IsRobot || !report.RecordsMap.ContainsKey(seat.Player.Account)) continue;
-            BlameIfAbsent(match, seat);
+            if (IsMissed(match, seat)) Blame(seat.Player);
+            else seat.Player.LetDowns = isLetDown ? seat.Player.LetDowns + 1 : 0;
             results.Give(seat.Player, match.Type, report);
         }
         Dissolve(match);

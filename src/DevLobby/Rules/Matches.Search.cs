@@ -1,13 +1,13 @@
+using System.Net;
 using System.Text.Json.Serialization;
-using Knockabout.Engine.Scenes;
 
 namespace Knockabout.DevLobby.Rules;
 
 sealed partial class Player
 {
-    /// <summary>They have found a match and let it go: until then they meet only robots.</summary>
+    /// <summary>While it lasts they meet only robots.</summary>
     [JsonIgnore]
-    public double AloneUntil { get; set; }
+    public Blame Blame { get; } = new();
 
     /// <summary>What their game speaks in a match, if it has told.</summary>
     [JsonIgnore]
@@ -17,11 +17,7 @@ sealed partial class Player
     [JsonIgnore]
     public bool CanMeetOthers => Speaks is "" or MatchVersion.Own;
 
-    /// <summary>Matches that the player has let go since the lobby opened.</summary>
-    [JsonIgnore]
-    public int LetGo { get; set; }
-
-    /// <summary>Matches in a row that others have let go.</summary>
+    /// <summary>Matches that others have let go since the last one to which everybody came. One against robots makes up for one.</summary>
     [JsonIgnore]
     public int LetDowns { get; set; }
 }
@@ -34,14 +30,14 @@ partial class Matches
 
     const double LookInterval = 1;
 
-    /// <summary>Whoever lets a match go keeps others from playing, by accident or not. Each further time it lasts twice as long, up to an hour: nobody does it all evening.</summary>
-    const double LetGoSeconds = 120, LongestAlone = 3600;
-
     /// <summary>After so many the player gets a match for certain, whoever else is searching.</summary>
     const int MostLetDowns = 2;
 
     /// <summary>A team or a single player each, those who wait longest first.</summary>
     readonly List<Match> searches = [];
+
+    /// <summary>Whoever lets matches go could come back with a new account each time. So while this lasts, those whom nobody knows from a match meet only others of the same address.</summary>
+    readonly Dictionary<IPAddress, Blame> blamed = [];
 
     /// <param name="isAgain">They had found a match, and somebody else let it go.</param>
     void Search(List<Player> people, WarType type, bool isAgain = false)
@@ -72,9 +68,15 @@ partial class Matches
     bool CouldSomebodyCome(IEnumerable<Player> people) =>
         !people.Any(StaysAlone) && lobby.Players.All.Any(player => player is { IsInvented: false, IsOnline: true, CanMeetOthers: true, Match: null, LocalMatch: null, Room: null } && !people.Contains(player));
 
-    static void StayAlone(Player player) => player.AloneUntil = Clock.RealTime + Math.Min(LongestAlone, LetGoSeconds * Math.Pow(2, player.LetGo++));
+    void Blame(Player player)
+    {
+        player.Blame.Add();
+        if (player.Address is not { } address) return;
+        if (!blamed.ContainsKey(address)) blamed[address] = new();
+        blamed[address].Add();
+    }
 
-    static bool StaysAlone(Player player) => !player.CanMeetOthers || player.LetDowns >= MostLetDowns || player.AloneUntil > Clock.RealTime;
+    static bool StaysAlone(Player player) => !player.CanMeetOthers || player.LetDowns >= MostLetDowns || player.Blame.Lasts;
 
     static bool IsOpen(Match search, WarType type) =>
         search is { Stage: MatchStage.Search, Seats.Count: > 0 } && search.Type == type && !search.Seats.Exists(seat => StaysAlone(seat.Player));
@@ -88,7 +90,12 @@ partial class Matches
         return company;
     }
 
-    static bool KeepApart(Match one, Match other) => one.Seats.Exists(seat => other.Seats.Exists(rival => rival.Player.KeepsApartFrom(seat.Player)));
+    bool KeepApart(Match one, Match other) => one.Seats.Exists(seat => other.Seats.Exists(rival => KeepApart(seat.Player, rival.Player)));
+
+    bool KeepApart(Player one, Player other) => one.KeepsApartFrom(other) || !Equals(one.Address, other.Address) && (IsDoubtful(one) || IsDoubtful(other));
+
+    bool IsDoubtful(Player player) => player.Address is { } address && blamed.TryGetValue(address, out var blame) && blame.Lasts
+        && (player.Blame.Times > 0 || lobby.Players.Find(player.Together.Keys).All(mate => mate.IsInvented));
 
     /// <summary>Teams stay together, and each goes to the weaker side, so that two single players are rivals.</summary>
     /// <returns>A side for each, or null where they don't fit.</returns>

@@ -150,15 +150,12 @@ sealed partial class Matches
     void GiveUp(Player player)
     {
         if (player.Match is not { Stage: MatchStage.Fight } match) return;
-        BlameIfAbsent(match, match.SeatOf(player)!);
+        if (IsMissed(match, match.SeatOf(player)!)) Blame(player);
         LeaveToRobot(player, match);
     }
 
     /// <summary>The others have waited for them in vain, which is as if they hadn't said yes.</summary>
-    static void BlameIfAbsent(Match match, Seat seat)
-    {
-        if (match.Host is not null && seat is { HasCome: false, Player: { IsInvented: false, Room: null } player }) StayAlone(player);
-    }
+    static bool IsMissed(Match match, Seat seat) => match.Host is not null && seat is { HasCome: false, Player: { IsInvented: false, Room: null } };
 
     /// <summary>Robots among themselves play for nobody.</summary>
     void LeaveToRobot(Player player, Match match)

@@ -12,4 +12,8 @@ static class Pages
         size = Math.Clamp(size, 0, Longest);
         return rows.Skip(Math.Max(0, number) * size).Take(size);
     }
+
+    /// <summary>One from each address, then another one from each: nobody hides the others behind accounts of their own.</summary>
+    public static IEnumerable<Player> InTurn(this IEnumerable<Player> people) =>
+        people.GroupBy(player => player.Address).SelectMany(place => place.Index()).OrderBy(one => one.Index).Select(one => one.Item);
 }

@@ -1,3 +1,4 @@
+using System.Net;
 using System.Text.Json.Serialization;
 using Google.Protobuf;
 using Knockabout.DevLobby.Link;
@@ -34,6 +35,10 @@ sealed partial class Player
     /// <summary>Those that newer ones have replaced, the oldest first.</summary>
     [JsonIgnore]
     public Queue<Session> OldSessions { get; } = [];
+
+    /// <summary>From where they have come last; none before that, and for those who only live here.</summary>
+    [JsonIgnore]
+    public IPAddress? Address { get; set; }
 
     [JsonIgnore]
     public bool IsOnline => IsInvented ? !IsAsleep : Session is { IsOpen: true };

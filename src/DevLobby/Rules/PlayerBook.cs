@@ -18,6 +18,9 @@ sealed class PlayerBook
     /// <summary>Numbers up to here belong to those who only live here.</summary>
     public const int LastInvented = 10000;
 
+    /// <summary>Digits that the number of everybody else has at least.</summary>
+    public const int ShortestNumber = 5;
+
     static readonly JsonSerializerOptions readable = new()
     {
         WriteIndented = true,
@@ -68,8 +71,6 @@ sealed class PlayerBook
 
     /// <summary>Of all who have ever been here.</summary>
     public int LastNumber { get; } = LastInvented;
-
-    public static bool IsAccount(string text) => text.StartsWith("QR", StringComparison.OrdinalIgnoreCase) && text.Length > 2 && text[2..].All(char.IsAsciiDigit);
 
     public IReadOnlyCollection<Player> All => players.Values;
 

@@ -80,13 +80,13 @@ sealed class Profile
         if (SensitiveWordsStaticData.CheckSensitiveWords(text)) throw new Refusal(Codes.BadWords);
     }
 
-    /// <summary>The first new name is free, each later one takes a card and three days. Nobody is called like another one's code, by which friends look for them.</summary>
+    /// <summary>The first new name is free, each later one takes a card and three days. Nobody is called like another one's number, by which friends look for them.</summary>
     ChangeNicknameResponse Rename(Player player, ChangeNicknameRequest request)
     {
         var name = request.Nickname;
         if (!NameRules.Fits(name) || !NameRules.isLegalNumber(name)) throw new Refusal(Codes.BadName);
         if (SensitiveWordsStaticData.CheckSensitiveWords(name)) throw new Refusal(Codes.BadWords);
-        if (PlayerBook.IsAccount(name) || lobby.Players.All.Any(other => IsTaken(name, other, player))) throw new Refusal(Codes.NameTaken);
+        if (IsNumberOfAnother(name, player) || lobby.Players.All.Any(other => IsTaken(name, other, player))) throw new Refusal(Codes.NameTaken);
         if (Stamp.IsWithin(renamePause, player.Role.RenameTime)) throw new Refusal(Codes.Later);
         if (player.Role.RenameTime != "") player.Spend(RenameCard, 1);
         player.Role.Name = name;
@@ -95,6 +95,9 @@ sealed class Profile
         player.Set(RoleProperty.RenameTime, player.Role.RenameTime);
         return new() { ChangedData = player.TakeChanges() };
     }
+
+    /// <summary>Also in other letters, and before that one has come.</summary>
+    static bool IsNumberOfAnother(string name, Player player) => string.Concat(name.Where(char.IsAsciiDigit)) is { Length: >= PlayerBook.ShortestNumber } number && number != player.Account[2..];
 
     /// <summary>Searches ignore capitals, and so do readers. One's own name may change them.</summary>
     static bool IsTaken(string name, Player other, Player player) => other.Role.Name.Equals(name, other == player ? StringComparison.Ordinal : StringComparison.OrdinalIgnoreCase);

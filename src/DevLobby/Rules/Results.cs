@@ -14,6 +14,10 @@ sealed partial class Player
     /// <summary>A match ended while the player's connection was gone.</summary>
     [JsonIgnore]
     public GameOverNotify? MissedResult { get; set; }
+
+    /// <summary>Those of the last match to whom the player hasn't said yet that they did well.</summary>
+    [JsonIgnore]
+    public HashSet<string> Unpraised { get; set; } = [];
 }
 
 /// <summary>What a match brings, by the tables.</summary>
@@ -67,6 +71,7 @@ sealed class Results
         Records.Add(player, type, report, outcome);
         foreach (var account in report.RecordsMap.Keys)
             if (account != player.Account) player.Meet(account, report);
+        player.Unpraised = [.. report.RecordsMap.Keys];
         CountDeeds(player, type, report.RecordsMap[player.Account], isWon);
 
         var reward = new GameReward();

@@ -88,7 +88,7 @@ sealed class Search
             case SocialSearchType.Nearbysearch:
                 Answer(player, request.SearchType, others
                     .Where(other => request.Sex < 0 || (int)other.Role.Sex == request.Sex).Where(other => other.IsOnTheMap)
-                    .OrderBy(other => other.IsInvented || Earth.Metres(other, player) > City).ThenBy(other => Earth.Metres(other, player)).Take(MostFound));
+                    .OrderBy(other => other.IsInvented || Earth.Metres(other, player) > City).ThenBy(other => Earth.Metres(other, player)).InTurn().Take(MostFound));
                 break;
             default:
                 Answer(player, request.SearchType, others.Where(other => other.HasNumber(request.Account.Trim()) || other.Role.Name.Equals(request.Name.Trim(), StringComparison.OrdinalIgnoreCase)));
@@ -119,13 +119,9 @@ sealed class Search
     void TellRadar()
     {
         isRadarDue = false;
-        Player[] found = [.. InTurn(radar), .. lobby.Neighbours.Where(other => other.IsOnline)];
+        Player[] found = [.. radar.InTurn(), .. lobby.Neighbours.Where(other => other.IsOnline)];
         foreach (var seeker in radar) Answer(seeker, SocialSearchType.Startradarsearch, found.Where(other => other != seeker && !other.KeepsApartFrom(seeker)).Take(MostOnRadar));
     }
-
-    /// <summary>One from each address, then another one from each: nobody hides the others behind accounts of their own.</summary>
-    static IEnumerable<Player> InTurn(IEnumerable<Player> people) =>
-        people.GroupBy(player => player.Session?.Address).SelectMany(place => place.Index()).OrderBy(one => one.Index).Select(one => one.Item);
 
     void Answer(Player player, SocialSearchType kind, IEnumerable<Player> found) =>
         player.Send(new FindFriendsResponse { SearchType = kind, SocialUserList = { found.Select(other => cards.Make(other, player)) } });

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
+using Google.Protobuf;
 using Knockabout.Data.Packs;
 using Knockabout.DevLobby;
 using Knockabout.Engine;
@@ -188,12 +189,15 @@ public sealed class AttackTests : LobbyGame
         lines.ForEach(line => line.Dispose());
     }
 
-    [Fact]
-    public void Nobody_is_called_like_another_ones_code()
+    [Theory]
+    [InlineData("QR20001", 102)]
+    [InlineData("20001", 102)]
+    [InlineData("Player-20001", 102)]
+    [InlineData("QRobin-2012", 0)]
+    public void Nobody_is_called_like_another_ones_number(string name, int code)
     {
         using var player = LogIn();
-        Assert.Equal(102, player.Ask<ChangeNicknameResponse>(new ChangeNicknameRequest { Nickname = "QR20001" }).Code);
-        Assert.Equal(0, player.Ask<ChangeNicknameResponse>(new ChangeNicknameRequest { Nickname = "QRobin" }).Code);
+        Assert.Equal(code, player.Ask<ChangeNicknameResponse>(new ChangeNicknameRequest { Nickname = name }).Code);
     }
 
     [Theory]
@@ -244,13 +248,17 @@ public sealed class AttackTests : LobbyGame
         }
         nuisance.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
         for (int time = 0; time < 5; time++) nuisance.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = account });
-        player.Ask<PullToBlacklistResponse>(new PullToBlacklistRequest { Account = nuisance.Account.account });
         nuisance.Ask<GoodJobResponse>(new GoodJobRequest { Target = account });
+        for (int time = 0; time < 5; time++)
+        {
+            nuisance.Ask<PullToBlacklistResponse>(new PullToBlacklistRequest { Account = account });
+            nuisance.Ask<RemoveBlacklistResponse>(new RemoveBlacklistRequest { Account = account });
+        }
         player.Ask<Pong>(new Ping());
 
         Assert.Equal([FollowSource.Default], player.All<FansAddNotifyResponse>().Select(news => news.Source)); // only after a match it is a question
         Assert.Single(player.All<InvitePlayerNotify>());
-        Assert.Empty(player.All<GoodJobNotify>());
+        Assert.DoesNotContain(player.All<IMessage>(), news => news is GoodJobNotify or FriendDelNotifyResponse or RemoveBlacklistNotify);
     }
 
     [Fact]

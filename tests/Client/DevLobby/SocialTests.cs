@@ -173,9 +173,15 @@ public sealed class SocialTests : LobbyGame
         Assert.Equal(501, guest.Ask<SupportResponse>(like).Code);
         Assert.Equal(1010, guest.Ask<SupportResponse>(new SupportRequest { Account = guest.Account.account }).Code);
 
-        // One after a match is one like the others.
-        guest.Ask<GoodJobResponse>(new GoodJobRequest { Target = "QR9972" });
-        Assert.Equal(501, guest.Ask<SupportResponse>(new SupportRequest { Account = "QR9972" }).Code);
+        // One after a match is one like the others, for those who were in it.
+        var order = guest.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = WarType.Rank });
+        guest.Ask<GameOverNotify>(new LocalBattleCompleteRequest { SceneId = order.SceneId, Report = ProgressTests.Won(order, guest) });
+        foreach (var account in order.Players.Select(mate => mate.Account).Append("QR9999").Except([guest.Account.account, like.Account]))
+        {
+            guest.Ask<GoodJobResponse>(new GoodJobRequest { Target = account });
+            bool wasThere = order.Players.Any(mate => mate.Account == account);
+            Assert.Equal(wasThere ? 1 : 0, guest.Ask<GetSocialUserInfoResponse>(new GetSocialUserInfoRequest { Account = account }).UserInfo.SupportedTimesForToday);
+        }
     }
 
     static SyncChatMsgResponse Say(Guest guest, string text, ChatChannel channel, string receiver = "") =>

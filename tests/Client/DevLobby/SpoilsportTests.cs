@@ -112,6 +112,24 @@ public sealed class SpoilsportTests : LobbyGame
         foreach (var other in others) other.Dispose();
     }
 
+    [Fact]
+    public void Whoever_lets_a_match_go_does_not_come_back_with_a_new_account()
+    {
+        var search = new MatchRoomRequest { Type = WarType.Rank };
+        using var player = LogIn();
+        using var next = CallFromElsewhere(new Ping());
+        using var line = CallFromElsewhere(search);
+        Thread.Sleep(500); // until the lobby has heard of it
+        player.Send(search);
+        Write(line, new ReadyForRoomRequest { GameId = player.Hear<PreMatchResultNotify>().GameId });
+        Thread.Sleep(500);
+        player.Hear<RematchNotify>();
+        Write(next, search);
+        Thread.Sleep(500);
+        player.Hear<LocalBattleNotify>();
+        Assert.Single(player.All<PreMatchResultNotify>());
+    }
+
     /// <summary>Nobody was to blame for it, so that the next match could be spoilt at once.</summary>
     [Fact]
     public void Nobody_is_thrown_out_of_a_match_that_was_found()
@@ -269,6 +287,7 @@ public sealed class SpoilsportTests : LobbyGame
 
         int Heard()
         {
+            foreach (var one in crowd) one.Send(new SendChatMsgRequest { MsgContent = """{"content":"no trumpet"}""", ChatChannel = ChatChannel.Broadcast });
             foreach (var one in crowd) one.Send(new SendChatMsgRequest { MsgContent = """{"content":"me!"}""" });
             foreach (var one in crowd.Append(crowd[0])) one.Ask<Pong>(new Ping());
             return crowd[0].All<SyncChatMsgResponse>().Count(message => message.Code == 0);
@@ -305,6 +324,24 @@ public sealed class SpoilsportTests : LobbyGame
         static FindFriendsRequest StartRadar() => new() { SearchType = SocialSearchType.Startradarsearch };
 
         static bool IsPerson(SocialUserInfo one) => int.Parse(one.Account[2..]) > 10_000;
+    }
+
+    /// <summary>Neither among those close by nor among those who want to be followed back.</summary>
+    [Fact]
+    public void A_crowd_of_neighbours_hides_nobody()
+    {
+        using var player = LogIn();
+        using var friend = LogIn();
+        var here = new FindFriendsRequest { SearchType = SocialSearchType.Nearbysearch, Sex = -1, Lng = 10, Lat = 50 };
+        var follow = new AcceptFollowApplyRequest { Account = player.Account.account };
+        var crowd = Enumerable.Range(0, 50).Select(_ => CallFromElsewhere(here)).ToList();
+        foreach (var line in crowd) Write(line, follow);
+        Thread.Sleep(500);
+        friend.Ask<FindFriendsResponse>(new FindFriendsRequest { SearchType = SocialSearchType.Nearbysearch, Sex = -1, Lng = 10, Lat = 50.1f });
+        friend.Ask<AcceptFollowApplyResponse>(follow);
+        Assert.Contains(player.Ask<FindFriendsResponse>(here).SocialUserList, one => one.Account == friend.Account.account);
+        Assert.Contains(player.Ask<GetFollowApplyListResponse>(new GetFollowApplyListRequest()).SocialUserList, one => one.Account == friend.Account.account);
+        crowd.ForEach(line => line.Dispose());
     }
 
     [Fact]
