@@ -22,7 +22,7 @@ public sealed class UIMessageBoxRenameBadgePage : UIMessageBox
     public override void SetData(object? data)
     {
         page = data as UIPlayerBadgePage;
-        nicknameText.Text = page?.name ?? "";
+        nicknameText.Text = page is null || page.name == $"{page.index}" ? "" : page.name; // a new jacket is called by its number
         ruleText.Text = UIUtilities.Say("Label_Rule", Shortest, Widest, Widest / 2);
         nicknameText.ActivateForKeys();
     }
@@ -32,7 +32,7 @@ public sealed class UIMessageBoxRenameBadgePage : UIMessageBox
     void OnClickConfirm()
     {
         var name = nicknameText.Text.Trim();
-        if (page is null || name == page.name) CloseSelf();
+        if (page is null || name == "" || name == page.name) CloseSelf();
         else if (Fault(name) is { } fault) UIMessageBoxToast.Show(fault);
         else Lobby.Ask<RenameBadgePageNameResponse>(this, new RenameBadgePageNameRequest { PageIndex = page.index, Name = name }, _ => CloseSelf());
     }
