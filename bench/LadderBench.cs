@@ -4,6 +4,7 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
+using Knockabout.Protocol;
 using Knockabout.Toybox;
 
 namespace Knockabout.Bench;
@@ -11,7 +12,9 @@ namespace Knockabout.Bench;
 /// <summary>As robots get better with the matches that somebody has played, everybody still wins some and loses some, however they play.</summary>
 static class LadderBench
 {
-    const int OfEach = 24, Few = 4, Players = 6, MostSeconds = 380, Won = 2;
+    public const int OfEach = 24;
+
+    const int Few = 4, Players = 6, MostSeconds = 380, Won = 2;
 
     /// <summary>First and last match of somebody who is learning, and of somebody who counts as grown up.</summary>
     static readonly (int First, int Last)[] ages = [(4, 10), (11, 14)];
@@ -21,24 +24,24 @@ static class LadderBench
         Toys.Register();
         foreach (var kind in Enum.GetValues<Newcomers>())
             foreach (var (first, last) in ages)
-                table.AtMost($"{kind}: matches from {first} to {last} until {Few} are won and one is lost", PlayedUntilMixed(kind, first, last), OfEach);
+                table.AtMost($"{kind}: matches from {first} to {last} until {Few} are won and one is lost", PlayedUntilMixed(WarType.Rank, kind, first, last, Few), OfEach);
     }
 
     /// <summary>Nothing is played after that: it takes a third of the time.</summary>
-    static int PlayedUntilMixed(Newcomers kind, int first, int last)
+    public static int PlayedUntilMixed(WarType type, Newcomers kind, int first, int last, int few)
     {
         int played = 0, won = 0;
-        for (; played <= OfEach && (won < Few || won == played); played++)
-            if (Wins(kind, first + played % (last - first + 1), seed: played)) won++;
+        for (; played <= OfEach && (won < few || won == played); played++)
+            if (Wins(type, kind, first + played % (last - first + 1), seed: played)) won++;
         return played;
     }
 
-    /// <summary>Three against three, in an arena and among robots as the lobby chooses them for somebody's match of that number.</summary>
-    static bool Wins(Newcomers kind, int number, int seed)
+    /// <summary>With six players, in an arena and among robots as the lobby chooses them for somebody's match of that number.</summary>
+    static bool Wins(WarType type, Newcomers kind, int number, int seed)
     {
-        var pool = MapPoolStaticData.After(number - 1);
-        int[] maps = [.. Util.ToNumbers(RookieLevelSeqMapStaticData.GetRookieLevelSeqMapData(number)?.mapList ?? pool.mapList)];
-        using var match = new RobotMatch(SceneStaticData.GetSceneByID(maps[seed % maps.Length])!.mapID, seed, GameManager.GameType.TeamLife, pool.robotLevel, Players, isMeARobot: false);
+        var (pool, mapList) = MapPoolStaticData.For((int)type, number - 1);
+        int[] maps = [.. Util.ToNumbers(mapList)];
+        using var match = new RobotMatch(SceneStaticData.GetSceneByID(maps[seed % maps.Length])!.mapID, seed, GameManager.TypeOf(type), pool.robotLevel, Players, isMeARobot: false);
         UISinglePlayerData.IsForBeginner = number <= RookieLevelSeqMapStaticData.EasyMatches;
         var player = new Newcomer(kind, seed);
         double time = 0;

@@ -3,6 +3,7 @@ using Knockabout.Data.Tables;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Arenas;
 
 namespace Knockabout.Bench;
 
@@ -11,7 +12,7 @@ enum Newcomers { StrikesAndThrows, RunsAndPunches, IsClumsy, MashesButtons, Runs
 /// <summary>Somebody who is new plays one match, in their way, and by the buttons that people have.</summary>
 sealed class Newcomer(Newcomers kind, int seed)
 {
-    const float LooksAhead = 1.5f, ReachesFor = 0.9f, FistsLength = 1.1f, AtTheEdge = 1.2f, Ahead = 0.9f;
+    const float LooksAhead = 1.5f, ReachesFor = 0.9f, FistsLength = 1.1f, AtTheEdge = 1.2f, Ahead = 0.9f, ThrowsFrom = 6;
     const int Ways = 16;
 
     /// <summary>The clumsy one's seconds between two thoughts, degrees past the rival, and how often an edge is overlooked.</summary>
@@ -28,12 +29,15 @@ sealed class Newcomer(Newcomers kind, int seed)
         if (me._humanActor._isKnockedOut) return;
         var rivals = HumanData.GetAllHumanControllerInGroupID(1).Where(other => !other._humanActor._isDead && !other._humanActor.IsTeammateOf(me._humanActor));
         if (rivals.MinBy(rival => Vector3.Distance(rival.Position, me.Position)) is not { } nearest) return;
+        if (kind != Newcomers.RunsAway && me.GetInBombMatch() && ThrowsBombs(me, nearest)) return;
+        var ball = SceneTree.FindAny<Football>()?.Owner.Position;
         switch (kind)
         {
             case Newcomers.StrikesAndThrows: StrikeAndThrow(me, nearest); break;
+            case Newcomers.RunsAndPunches when ball is not null: Steer(me, ball.Value - me.Position); break;
             case Newcomers.RunsAndPunches: DuelBench.RunAndPunch(me, nearest); break;
-            case Newcomers.IsClumsy: Stumble(me, nearest, time); break;
-            case Newcomers.MashesButtons: Mash(me, nearest, time); break;
+            case Newcomers.IsClumsy: Stumble(me, ball ?? nearest.Position, time); break;
+            case Newcomers.MashesButtons: Mash(me, ball ?? nearest.Position, time); break;
             case Newcomers.RunsAway: Steer(me, FreeWay(me, me.Position - nearest.Position)); break;
         }
     }
@@ -67,11 +71,29 @@ sealed class Newcomer(Newcomers kind, int seed)
         else me.HumanActorAction2Up();
     }
 
-    void Stumble(HumanController me, HumanController rival, double time)
+    /// <summary>As soon as there is one, and as far as it flies.</summary>
+    /// <returns>Whether one is in the hand.</returns>
+    static bool ThrowsBombs(HumanController me, HumanController rival)
+    {
+        var there = rival.Position - me.Position;
+        if (!me.ContainStatus(BaseStatus.bsPrepareThrowProp))
+        {
+            if (me.CanUseProp && there.Length() < ThrowsFrom) me.CmdHumanActorAction6();
+            return false;
+        }
+        Steer(me, HasGround(me, there, LooksAhead) ? there : default);
+        bool isAimed = Vector3.Dot(me._interactionSystem.GetBodyFront().Flat.Unit, there.Flat.Unit) > Ahead;
+        if (!isAimed || there.Length() > ThrowsFrom) return true;
+        me.HumanActorMainActionDown();
+        me.HumanActorMainActionUp();
+        return true;
+    }
+
+    void Stumble(HumanController me, Vector3 aim, double time)
     {
         if (time < next) return;
         next = time + Thinks;
-        var there = rival.Position - me.Position;
+        var there = aim - me.Position;
         var way = Vector3.Transform(there.Flat, Quaternion.CreateFromAxisAngle(Vector3.UnitY, (float)((2 * chance.NextDouble() - 1) * Astray * Math.PI / 180)));
         Steer(me, HasGround(me, way, LooksAhead) || chance.NextDouble() < Overlooks ? way : default);
         if (there.Length() > FistsLength) return;
@@ -79,9 +101,9 @@ sealed class Newcomer(Newcomers kind, int seed)
         me.HumanActorMainActionUp();
     }
 
-    void Mash(HumanController me, HumanController rival, double time)
+    void Mash(HumanController me, Vector3 aim, double time)
     {
-        var there = rival.Position - me.Position;
+        var there = aim - me.Position;
         Steer(me, HasGround(me, there, LooksAhead) ? there : default);
         if (time < next) return;
         next = time + PressesApart;

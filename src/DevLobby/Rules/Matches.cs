@@ -88,12 +88,9 @@ sealed partial class Matches
     /// <summary>New players see one arena after the other, if they are among themselves; then all take turns. Nobody plays in the same one twice running.</summary>
     void ChoosePlace(Match match)
     {
-        const int pawBall = 50004;
         Player[] people = [.. match.Seats.Select(seat => seat.Player).Where(player => !player.IsInvented)];
-        int played = people.Max(MatchesOf);
-        var lesson = RookieLevelSeqMapStaticData.GetRookieLevelSeqMapData(played + 1);
-        var pool = match.Type == WarType.Football ? MapPoolStaticData.GetMapPoolByID(pawBall)! : MapPoolStaticData.After(played);
-        var maps = PackMaps.Shared(lobby, match, Util.ToNumbers(match.Type == WarType.Football ? pool.mapList : lesson?.mapList ?? pool.mapList));
+        var (pool, mapList) = MapPoolStaticData.For((int)match.Type, people.Max(MatchesOf));
+        var maps = PackMaps.Shared(lobby, match, Util.ToNumbers(mapList));
         if (maps.Except(people.Select(player => player.LastScene)).ToArray() is { Length: > 0 } others) maps = others;
         match.Place(pool, lobby.Knobs.Scene != 0 ? lobby.Knobs.Scene : maps[lobby.Chance.Next(maps.Length)], hasBeginner: people.Min(MatchesOf) < RookieLevelSeqMapStaticData.EasyMatches);
         foreach (var player in people) player.LastScene = match.SceneId;

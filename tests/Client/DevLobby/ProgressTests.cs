@@ -1,3 +1,4 @@
+using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Protocol;
@@ -45,6 +46,15 @@ public sealed class ProgressTests : LobbyGame
             last = match.SceneId;
             guest.Ask<GameOverNotify>(new LocalBattleCompleteRequest { SceneId = match.SceneId, Report = Won(match, guest) });
         }
+    }
+
+    [Fact]
+    public void Paw_ball_is_played_where_the_goals_are()
+    {
+        Clock.Skip((Util.Monday(Clock.Now).AddDays(8) - Clock.Now).TotalSeconds + 1); // Tuesdays have it
+        using var guest = LogIn();
+        var match = guest.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = WarType.Football });
+        Assert.Equal("Map502", SceneStaticData.GetSceneByID(match.SceneId)?.mapID);
     }
 
     [Fact]

@@ -8,12 +8,24 @@ public sealed class MapPoolStaticData : BaseStaticData<MapPoolStaticData, MapPoo
 
     const int Ranked = 50002, FirstMatches = 50003, FromTheFourth = 50005, FromTheSeventh = 50006;
 
+    /// <summary>Party games may have arenas and robots of their own, in the row with this number and the game's.</summary>
+    const int PartyGames = 50100;
+
     public override string TableName => "MapPool";
 
     public static MapPool? GetMapPoolByID(int id) => Instance.ById(id);
 
-    /// <summary>Robots get better in steps with the matches that somebody has played.</summary>
-    public static MapPool After(int matches) => GetMapPoolByID(matches switch
+    /// <summary>Among which robots, and in which arenas, somebody plays who has played so many matches.</summary>
+    /// <param name="type">The kind of match, as the lobby calls it.</param>
+    public static (MapPool Pool, string Maps) For(int type, int matches)
+    {
+        if (GetMapPoolByID(PartyGames + type) is { } own) return (own, own.mapList);
+        var pool = After(matches);
+        return (pool, RookieLevelSeqMapStaticData.GetRookieLevelSeqMapData(matches + 1)?.mapList ?? pool.mapList);
+    }
+
+    /// <summary>Robots get better in steps.</summary>
+    static MapPool After(int matches) => GetMapPoolByID(matches switch
     {
         < RookieLevelSeqMapStaticData.EasyMatches => FirstMatches,
         < 6 => FromTheFourth,
