@@ -57,9 +57,21 @@ public sealed class LaunchTests : ActorTest
     {
         Enter(Rusk);
         Press(first);
-        Loop.Run(0.3);
+        Loop.Run(0.1);
         Press("jump");
-        Assert.InRange(Rise(seconds: 1.5), 0.6f, 1.4f);
+        Assert.InRange(Rise(seconds: 1.5), 0.6f, 1);
+    }
+
+    /// <summary>She danced on, and hopped on the spot instead.</summary>
+    [Fact]
+    public void A_trick_in_the_midst_of_a_dance_goes_as_far_as_any()
+    {
+        Enter(Tuba);
+        Press("dance");
+        Loop.Run(0.1);
+        Press("trick");
+        Loop.Run(1.5);
+        Assert.InRange(Hips.Z, -2.5f, -0.6f);
     }
 
     [Fact]

@@ -37,8 +37,8 @@ public partial class CharacterInteraction
     public void Hop(float height)
     {
         if (!humanControl.IsGrounded(ignoreGroundCheckDelay: true)) return;
-        Launch();
         var leap = new Vector3(0, MathF.Sqrt(2 * Gravity * height), 0);
+        Launch(2 * leap.Y / Gravity);
         foreach (var part in selfRagdoll.ActingBodies) part.AddForce2(leap, ForceMode.VelocityChange, onlyOnce: true);
         ball.AddForce2(leap, ForceMode.VelocityChange, onlyOnce: true);
     }

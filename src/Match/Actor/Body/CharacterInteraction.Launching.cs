@@ -15,15 +15,16 @@ public partial class CharacterInteraction
     /// <summary>Of a push without ground under the feet.</summary>
     const float ShareInTheAir = 0.65f;
 
-    double launchedAt = double.NegativeInfinity;
+    double launchedAt = double.NegativeInfinity, leavesUntil = double.NegativeInfinity;
 
     /// <summary>The feet are leaving the ground already: there is nothing to push off from.</summary>
-    public bool IsLaunching => canJump || Clock.Time < launchedAt + SecondsToLeave;
+    public bool IsLaunching => canJump || Clock.Time < leavesUntil;
 
-    public void Launch()
+    /// <param name="seconds">Until there is ground to push off from again, if that is known.</param>
+    public void Launch(float seconds = SecondsToLeave)
     {
         if (humanControl.InCasting || Clock.Time < launchedAt + SecondsOfPush) DropLastPush();
-        launchedAt = Clock.Time;
+        (launchedAt, leavesUntil) = (Clock.Time, Clock.Time + seconds);
     }
 
     /// <summary>What of a push the puppet can give itself.</summary>

@@ -46,6 +46,7 @@ public sealed partial class HumanController
     {
         if (SkillStaticData.GetSkillData(skillID) is not { } skill || !AllowCastingCommand(SkillPhase.Before(skill).status)) return false;
         if (skillID != Squeeze) LetGoOfEverything();
+        RemoveStatus(bsDancing); // its hops would take back what the skill begins
         FrameScheduler.Run(Cast(skill, new SkillCast(skillID, targetPosDir, hitType, hitTypeParam)));
         GameEvents.onPlayerCastSkill?.Invoke(GetActorGroupID(), GetActorUID());
         return true;
