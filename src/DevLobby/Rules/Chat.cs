@@ -4,7 +4,6 @@ using System.Text.Json.Serialization;
 using Knockabout.Data.Tables;
 using Knockabout.Data.Texts;
 using Knockabout.DevLobby.Link;
-using Knockabout.Engine.Scenes;
 
 namespace Knockabout.DevLobby.Rules;
 
@@ -13,9 +12,9 @@ sealed partial class Player
     /// <summary>What friends have written while the player was away.</summary>
     public List<SyncChatMsgResponse> Unheard { get; init; } = [];
 
-    /// <summary>When the player has spoken lately, by channel.</summary>
+    /// <summary>What the player may still say, by channel.</summary>
     [JsonIgnore]
-    public Dictionary<ChatChannel, Queue<double>> Spoken { get; } = [];
+    public Dictionary<ChatChannel, Allowance> Breath { get; } = [];
 }
 
 /// <summary>Passes chat on to all whom it concerns, the sender included. Nobody speaks in another's name, too much or too rudely.</summary>
@@ -23,17 +22,11 @@ sealed class Chat
 {
     const int Trumpet = 10009;
 
-    /// <summary>Within so many seconds everybody hears one message of a player, and friends and team hear five.</summary>
-    const double Breath = 5;
-    const int MostAtOnce = 5;
-
-    /// <summary>Lines to everybody from one address: so many at once, and so many a second after that.</summary>
-    const double Chorus = 10, ChorusPace = 1;
-
     /// <summary>For a friend who is away.</summary>
     const int MostUnheard = 50;
 
-    readonly Shares choruses = new(_ => new(Chorus, ChorusPace));
+    /// <summary>What everybody hears from one address.</summary>
+    readonly Shares choruses = new(_ => new(burst: 10, pace: 1));
     readonly LobbyRules lobby;
 
     public Chat(LobbyRules lobby)
@@ -90,12 +83,9 @@ sealed class Chat
 
     void Pace(Player player, ChatChannel channel)
     {
-        if (!player.Spoken.TryGetValue(channel, out var times)) player.Spoken[channel] = times = new();
-        while (times.TryPeek(out var earliest) && earliest <= Clock.RealTime - Breath) times.Dequeue();
         bool isForAll = channel is not (ChatChannel.Friendchannel or ChatChannel.Teamchannel);
-        if (times.Count >= (isForAll ? 1 : MostAtOnce)) throw new Refusal(Codes.Later);
-        if (isForAll && player.Address is { } address && !choruses.Take(address)) throw new Refusal(Codes.Later);
-        times.Enqueue(Clock.RealTime);
+        if (!player.Breath.TryGetValue(channel, out var breath)) player.Breath[channel] = breath = isForAll ? new(burst: 1, pace: 0.2) : new(burst: 5, pace: 1);
+        if (!breath.Take() || isForAll && player.Address is { } address && !choruses.Take(address)) throw new Refusal(Codes.Later);
     }
 
     /// <summary>Whoever has written most makes room for the others.</summary>

@@ -5,9 +5,12 @@ namespace Knockabout.DevLobby.Rules;
 
 sealed partial class Player
 {
+    /// <summary>For a match that was found and let go, by accident or not: it keeps others from playing.</summary>
+    public static GrowingPause ForLettingGo => new(first: 120, longest: 3600);
+
     /// <summary>While it lasts they meet only robots.</summary>
     [JsonIgnore]
-    public Blame Blame { get; } = new();
+    public GrowingPause Alone { get; } = ForLettingGo;
 
     /// <summary>What their game speaks in a match, if it has told.</summary>
     [JsonIgnore]
@@ -37,7 +40,7 @@ partial class Matches
     readonly List<Match> searches = [];
 
     /// <summary>Whoever lets matches go could come back with a new account each time. So while this lasts, those whom nobody knows from a match meet only others of the same address.</summary>
-    readonly Dictionary<IPAddress, Blame> blamed = [];
+    readonly Dictionary<IPAddress, GrowingPause> blamed = [];
 
     /// <param name="isAgain">They had found a match, and somebody else let it go.</param>
     void Search(List<Player> people, WarType type, bool isAgain = false)
@@ -70,13 +73,13 @@ partial class Matches
 
     void Blame(Player player)
     {
-        player.Blame.Add();
+        player.Alone.Begin();
         if (player.Address is not { } address) return;
-        if (!blamed.ContainsKey(address)) blamed[address] = new();
-        blamed[address].Add();
+        if (!blamed.ContainsKey(address)) blamed[address] = Player.ForLettingGo;
+        blamed[address].Begin();
     }
 
-    static bool StaysAlone(Player player) => !player.CanMeetOthers || player.LetDowns >= MostLetDowns || player.Blame.Lasts;
+    static bool StaysAlone(Player player) => !player.CanMeetOthers || player.LetDowns >= MostLetDowns || player.Alone.Lasts;
 
     static bool IsOpen(Match search, WarType type) =>
         search is { Stage: MatchStage.Search, Seats.Count: > 0 } && search.Type == type && !search.Seats.Exists(seat => StaysAlone(seat.Player));
@@ -94,8 +97,8 @@ partial class Matches
 
     bool KeepApart(Player one, Player other) => one.KeepsApartFrom(other) || !Equals(one.Address, other.Address) && (IsDoubtful(one) || IsDoubtful(other));
 
-    bool IsDoubtful(Player player) => player.Address is { } address && blamed.TryGetValue(address, out var blame) && blame.Lasts
-        && (player.Blame.Times > 0 || lobby.Players.Find(player.Together.Keys).All(mate => mate.IsInvented));
+    bool IsDoubtful(Player player) => player.Address is { } address && blamed.TryGetValue(address, out var pause) && pause.Lasts
+        && (player.Alone.Times > 0 || lobby.Players.Find(player.Together.Keys).All(mate => mate.IsInvented));
 
     /// <summary>Teams stay together, and each goes to the weaker side, so that two single players are rivals.</summary>
     /// <returns>A side for each, or null where they don't fit.</returns>

@@ -10,9 +10,9 @@ sealed partial class Player
     [JsonIgnore]
     public bool HasCompany => Team is { Members.Count: > 1 } || Room?.Friends.Count() > 1;
 
-    /// <summary>Questions of strangers that came to nothing.</summary>
+    /// <summary>From questions of strangers, after one that came to nothing.</summary>
     [JsonIgnore]
-    public int Unwanted { get; set; }
+    public GrowingPause Peace { get; } = new(first: 30, longest: 600);
 }
 
 /// <summary>Where friends come together before a match.</summary>
@@ -28,13 +28,12 @@ sealed class OpenInvitations
 {
     const double RefusalSeconds = 300;
 
-    /// <summary>Before the same host can ask the same guest once more, and before a stranger can: after a no to one it takes longer.</summary>
-    const double HostsPause = 10, StrangersPause = 2, PauseAfterNo = 30, LongestPause = 600;
+    /// <summary>Before the same host can ask the same guest once more.</summary>
+    const double HostsPause = 10;
 
     /// <summary>By guest: a newer question takes the place of the one before, as it does on their screen.</summary>
     readonly Dictionary<Player, (string Id, ICompany Place, Player Host)> open = [];
     readonly HashSet<(Player Host, Player Guest)> pauses = [];
-    readonly Dictionary<Player, double> strangersPauses = [];
     readonly LobbyRules lobby;
     int lastId;
 
@@ -76,7 +75,7 @@ sealed class OpenInvitations
             return null;
         }
         open.Remove(guest);
-        guest.Unwanted = 0;
+        guest.Peace.Forget();
         if (guest.HasCompany) throw new Refusal(Codes.InTeamAlready);
         if (guest.Match is not null) throw new Refusal(Codes.InMatchAlready);
         // They have begun without the guest.
@@ -97,10 +96,9 @@ sealed class OpenInvitations
         }
     }
 
-    /// <summary>Each further time it lasts twice as long, until the guest has come to somebody.</summary>
-    void KeepStrangersAway(Player guest, Player host)
+    static void KeepStrangersAway(Player guest, Player host)
     {
-        if (!guest.Follows.ContainsKey(host.Account)) strangersPauses[guest] = Clock.RealTime + Math.Min(LongestPause, PauseAfterNo * Math.Pow(2, guest.Unwanted++));
+        if (!guest.Follows.ContainsKey(host.Account)) guest.Peace.Begin();
     }
 
     /// <summary>Whom the guest follows may take the place of anybody else's question; a stranger waits until that one is answered.</summary>
@@ -112,11 +110,10 @@ sealed class OpenInvitations
         if (host.KeepsApartFrom(guest)) throw new Refusal(host.Blocked.ContainsKey(guest.Account) ? Codes.Blocked : Codes.WantsQuiet);
         if (guest.QuietUntil > Clock.RealTime) throw new Refusal(Codes.WantsQuiet);
         bool isStranger = !guest.Follows.ContainsKey(host.Account), isFirst = !open.TryGetValue(guest, out var before) || before.Host == host;
-        if (pauses.Contains((host, guest)) || isStranger && (!isFirst || strangersPauses.GetValueOrDefault(guest) > Clock.RealTime)) throw new Refusal(Codes.Later);
+        if (pauses.Contains((host, guest)) || isStranger && (!isFirst || guest.Peace.Lasts)) throw new Refusal(Codes.Later);
 
         pauses.Add((host, guest));
         lobby.After(HostsPause, () => pauses.Remove((host, guest)));
-        if (isStranger) strangersPauses[guest] = Clock.RealTime + StrangersPause;
         var id = $"I{++lastId}";
         if (!isFirst) Decline(guest);
         open[guest] = (id, place, host);
