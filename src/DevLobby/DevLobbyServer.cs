@@ -63,6 +63,10 @@ public sealed class DevLobbyServer : IDisposable
     /// <summary>People are in matches that other processes play.</summary>
     public bool HasMatches => lobby?.HasMatches == true;
 
+    /// <summary>Names of those who have to go when somebody ends the lobby with their own game.</summary>
+    public IEnumerable<string> GuestsOf(string host) =>
+        lobby?.Players.All.Where(player => player is { IsInvented: false, IsOnline: true } && player.Account != host).Select(player => player.Role.Name) ?? [];
+
     /// <param name="port">The account login's port; the lobby takes the next one. 0 chooses any that are free.</param>
     /// <param name="data">The players are kept below this folder.</param>
     /// <param name="isPublic">Lets players of other machines in.</param>

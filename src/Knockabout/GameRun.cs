@@ -5,6 +5,8 @@ using Knockabout.Engine.Multiplayer;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Sound;
 using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
 using Knockabout.Window;
 
 namespace Knockabout;
@@ -27,6 +29,7 @@ public sealed partial class GameRun : IDisposable
         var (width, height) = options.Size ?? (1280, 720);
         window = new GameWindow("Knockabout", width, height);
         FollowSettings();
+        if (lobby is not null) UIMessageBoxSetting.Guests = () => lobby.GuestsOf(UIPlayerData.BaseData.UID);
         if (!options.IsScripted) sound = new SoundOutput();
         (Audio.Microphone, Audio.Dictation) = (new Microphone(), Dictation.Find());
         if (options.Script is not { } file) return;

@@ -1,3 +1,4 @@
+using Knockabout.Client.Link;
 using Knockabout.Client.Screens;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
@@ -167,9 +168,20 @@ public sealed class ChatScreenTests : FlowGame
         Assert.False(IsOpen(UINames.UIMessageBoxTrumpet));
     }
 
-    static void Hear(string sender, string text) => ChatSystemData.Instance.Receive(new SyncChatMsgResponse
+    [Fact]
+    public void What_friends_write_while_one_still_plays_is_read_back_in_the_team()
     {
-        ChatChannel = ChatChannel.Friendchannel,
+        Lobby.Send(new CreateTeamRequest { Type = WarType.Rank });
+        Await(UINames.UIMatchTeam, "_startMatchButton");
+        UIViewManager.Instance.DestroyUI(UINames.UIMatchTeam);
+        Hear("friend", "well done!", ChatChannel.Teamchannel);
+        var team = UIViewManager.Instance.OpenUI(UINames.UIMatchTeam)!;
+        Assert.Contains("well done!", team.Owner.FindDeep("msgContent")!.GetInChildren<UIText>()!.Text, StringComparison.Ordinal);
+    }
+
+    static void Hear(string sender, string text, ChatChannel channel = ChatChannel.Friendchannel) => ChatSystemData.Instance.Receive(new SyncChatMsgResponse
+    {
+        ChatChannel = channel,
         SendTime = "2026-12-23 12:00:00",
         MsgContent = Knockabout.Data.Helpers.Util.ToJson(new MsgData { senderID = sender, receverID = Me, content = text }),
     });

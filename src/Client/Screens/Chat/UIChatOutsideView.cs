@@ -32,6 +32,9 @@ public sealed class UIChatOutsideView : Component
     readonly List<string> lines = [];
     UIRows<UIText>? teamChatList;
 
+    /// <summary>What friends have said while the player was still in a match: they believe that it was read.</summary>
+    static IEnumerable<string> Missed => ChatSystemData.Instance.teamMsgList.SkipWhile(message => !message.isNew).TakeLast(MostLines).Select(LineOf);
+
     /// <summary>Adds a line to what the team says, such as who has come.</summary>
     public static Action<string>? PushTeamMessage { get; set; }
 
@@ -48,6 +51,7 @@ public sealed class UIChatOutsideView : Component
         ChatSystemData.OnReadANewChatMsg += OnReadANewChatMsg;
         PushTeamMessage += AddLine;
         lines.Clear();
+        if (checkChannel.Contains(ChatChannel.Teamchannel)) lines.AddRange(Missed);
         if (msgContent is null) ShowLast();
         else ShowLines();
         ShowNew();
@@ -65,16 +69,19 @@ public sealed class UIChatOutsideView : Component
         if (!checkChannel.Contains(message.chatChannel)) return;
         switch (message.chatChannel)
         {
-            case ChatChannel.Teamchannel:
-                var name = message.senderID == UIPlayerData.BaseData.UID ? Mine : Others;
-                AddLine($"<color={name}>{UIUtilities.Plain(message.senderName)}:</color> <color={Words}>{ChatText.Show(message.Words)}</color>");
-                break;
+            case ChatChannel.Teamchannel: AddLine(LineOf(message)); break;
             case ChatChannel.Publicchannel: ShowLast(); break;
             case ChatChannel.Friendchannel: ShowNew(); break;
         }
     }
 
     void OnReadANewChatMsg(MsgData message) => ShowNew();
+
+    static string LineOf(MsgData message)
+    {
+        var name = message.senderID == UIPlayerData.BaseData.UID ? Mine : Others;
+        return $"<color={name}>{UIUtilities.Plain(message.senderName)}:</color> <color={Words}>{ChatText.Show(message.Words)}</color>";
+    }
 
     void ShowLast()
     {

@@ -31,6 +31,9 @@ public sealed class UIMessageBoxSetting : UIMessageBox
 
     Action? leaveFight;
 
+    /// <summary>Who is in the lobby that ends with this program.</summary>
+    public static Func<IEnumerable<string>> Guests { get; set; } = () => [];
+
     static RenderGraphicsManager Graphics => RenderGraphicsManager.instance;
 
     int quality
@@ -161,7 +164,7 @@ public sealed class UIMessageBoxSetting : UIMessageBox
 
     void OnClickLanguageEnglish() => AskForLanguage(SystemLanguage.English);
 
-    void OnClickQuit() => Show("Setting_QuitAsk", null, null, answer =>
+    void OnClickQuit() => Show(Guests().ToArray() is { Length: > 0 } guests ? UIUtilities.Say("Setting_QuitHost", string.Join(", ", guests)) : "Setting_QuitAsk", null, null, answer =>
     {
         if (answer == DialogResult.Confirm) Loop.End();
     }, MessageBoxButtons.ConfirmCancelClose);
