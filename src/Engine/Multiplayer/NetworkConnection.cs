@@ -1,3 +1,4 @@
+using System.Net;
 using LiteNetLib;
 using LiteNetLib.Utils;
 
@@ -24,6 +25,8 @@ public sealed class NetworkConnection
     float silenceBeforeTheEnd;
 
     internal NetworkConnection(NetPeer peer) => this.peer = peer;
+
+    internal bool IsAt(IPEndPoint place) => peer.Port == place.Port && peer.Address.Equals(place.Address);
 
     /// <summary>Who sits at the other end, as they were let in; empty for a host.</summary>
     public string Account { get; internal set; } = "";

@@ -20,6 +20,9 @@ public sealed class NetworkRequest
     public string Account { get; }
     public string Proof { get; }
 
+    /// <summary>Whoever waits long for an answer asks again, and may do so while the first question is being answered.</summary>
+    public bool IsFrom(NetworkConnection line) => line.IsAt(request.RemoteEndPoint);
+
     public void Accept() => accepted(request.Accept(), Account);
 
     /// <summary>Said once, and forgotten: otherwise each of a crowd would be remembered for seconds. Who missed it asks again.</summary>

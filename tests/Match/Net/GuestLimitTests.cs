@@ -160,15 +160,43 @@ public sealed class GuestLimitTests : FreshGame
         }
     }
 
+    /// <summary>Where the host is slow to answer, guests ask again, also in the moment in which they are let in.</summary>
+    [Fact]
+    public void Whoever_asks_twice_for_one_line_keeps_it()
+    {
+        const int guests = 40;
+        int gone = 0;
+        using var match = MatchHost.Open(new Order { Known = "old" });
+        match.Begin(new());
+        match.Transport.Disconnected += (_, _) => gone++;
+        var question = QuestionOf("old");
+        for (int time = 0; time < guests; time++)
+        {
+            using var asker = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0));
+            bool isOver = false;
+            var knocking = new Thread(() =>
+            {
+                while (!Volatile.Read(ref isOver)) asker.Send(question, "127.0.0.1", match.Port);
+            });
+            knocking.Start();
+            for (int tick = 0; tick < 10; tick++) Until(() => TickTo(true));
+            Volatile.Write(ref isOver, true);
+            knocking.Join();
+        }
+        Assert.True(gone < guests, $"{gone} lines ended: more than those that gave way to the next");
+
+        bool TickTo(bool isDone)
+        {
+            Loop.Tick();
+            return isDone;
+        }
+    }
+
     /// <summary>As so many strangers would, from another address: a host takes whoever comes from a port that one of them has just had for the same.</summary>
     static void Knock(int port, int times, Action poll, Func<int> asked)
     {
         const int handful = 20;
-        using var trap = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0));
-        using var one = new NetworkTransport((_, _, _) => { });
-        one.Connect("127.0.0.1", ((IPEndPoint)trap.Client.LocalEndPoint!).Port, MatchVersion.Own, "player", "old");
-        IPEndPoint? from = null;
-        var words = trap.Receive(ref from);
+        var words = QuestionOf("old");
         for (int sent = 0; sent < times; sent += handful)
         {
             int before = asked();
@@ -185,6 +213,16 @@ public sealed class GuestLimitTests : FreshGame
             poll();
             return asked() >= count;
         }
+    }
+
+    /// <summary>What a player with this proof sends who wants to be let in.</summary>
+    static byte[] QuestionOf(string proof)
+    {
+        using var trap = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0));
+        using var one = new NetworkTransport((_, _, _) => { });
+        one.Connect("127.0.0.1", ((IPEndPoint)trap.Client.LocalEndPoint!).Port, MatchVersion.Own, "player", proof);
+        IPEndPoint? from = null;
+        return trap.Receive(ref from);
     }
 
     [NetworkMessageHandler(MessageType.C2SOnSceneLoaded)]

@@ -90,7 +90,7 @@ public sealed class MatchHost : IDisposable
     /// <summary>Each has one line. With a hundred they could say a hundred times as much. The older one hears why, or it would come back and throw this one out.</summary>
     void LetIn(NetworkRequest request)
     {
-        foreach (var older in Transport.Connections.Where(line => line.Account == request.Account).ToList()) older.Disconnect("Lab_LogoutInfo");
+        foreach (var older in Transport.Connections.Where(line => line.Account == request.Account && !request.IsFrom(line)).ToList()) older.Disconnect("Lab_LogoutInfo");
         request.Accept();
     }
 
