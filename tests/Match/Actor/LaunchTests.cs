@@ -56,6 +56,7 @@ public sealed class LaunchTests : ActorTest
     public void A_jump_pressed_in_the_midst_of_it_comes_after_it(string first)
     {
         Enter(Rusk);
+        Loop.Run(0.2); // the ground is felt now and then: this time just before the hop
         Press(first);
         Loop.Run(0.1);
         Press("jump");
