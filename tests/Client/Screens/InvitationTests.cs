@@ -284,26 +284,33 @@ public sealed class InvitationTests : FlowGame
         Assert.Empty(friend.All<RemoveFromTeamNotify>());
     }
 
-    /// <summary>The button that has asked them goes, and the next press threw them out: once a cross had had the focus, it got it back.</summary>
+    /// <summary>The button that has asked a friend goes when they come, and the next press threw them out: once a cross had had the focus, it got it back.</summary>
     [Fact]
-    public void When_the_invited_friend_comes_the_next_press_begins()
+    public void Whoever_invites_goes_on_to_the_next_friend_and_then_to_the_start()
     {
         Lobby.Send(new CreateTeamRequest { Type = WarType.Rank });
-        Await(UINames.UIMatchTeam, "_startMatchButton");
-        for (int i = 0; i < 2; i++)
-        {
-            Await(UINames.UIMatchTeam, "_inviteButton");
-            Loop.Run(11); // nobody is asked again sooner
-            UIFocus.Select(Find("_inviteButton"));
-            Hand.Tap(Key.Enter);
-            Play.Until(() => UIFightPrepareData.TeamInformation?.Members.Count == 2, what: "the friend");
-            Loop.Run(1);
-            Assert.Equal("_startMatchButton", UIFocus.Current!.Owner.Name);
+        Await(UINames.UIMatchTeam, "_inviteButton");
+        Loop.Run(1);
+        UIFocus.Select(Find("_inviteButton"));
+        Invite(members: 2, next: "_inviteButton");
+        Invite(members: 3, next: "_startMatchButton");
 
-            UIFocus.Select(Find("_removeButton"));
+        UIFocus.Select(Find("_removeButton"));
+        Hand.Tap(Key.Enter);
+        AwaitMembers(2);
+        Loop.Run(11); // nobody is asked again sooner
+        UIFocus.Select(Find("_inviteButton"));
+        Invite(members: 3, next: "_startMatchButton");
+
+        static void Invite(int members, string next)
+        {
             Hand.Tap(Key.Enter);
-            Play.Until(() => UIFightPrepareData.TeamInformation?.Members.Count == 1, what: "the way out");
+            AwaitMembers(members);
+            Loop.Run(1);
+            Assert.Equal(next, UIFocus.Current!.Owner.Name);
         }
+
+        static void AwaitMembers(int count) => Play.Until(() => UIFightPrepareData.TeamInformation?.Members.Count == count, what: $"a team of {count}");
     }
 
     [Theory]

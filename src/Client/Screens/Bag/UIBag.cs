@@ -19,6 +19,7 @@ public sealed class UIBag : UIView
     public SceneObject[] dots = [];
     public UIBagItem originItem = null!;
     public SceneObject empty = null!;
+    public UIText pocketText = null!;
     public SceneObject rightParent = null!;
     public UISpecialIcon itemIcon = null!;
     public UIText itemName = null!;
@@ -40,6 +41,8 @@ public sealed class UIBag : UIView
     public override void BeforeOpen()
     {
         topView.Open(OnClickBack);
+        bool hasPocket = RookieLevelSeqMapStaticData.CheckUnlockedColumnWithLevel(UIPlayerData.BaseData.GetAllBattleTimes(), LimitedFunctions.Prop, out int opens);
+        pocketText.Text = hasPocket ? UITexts.Say("Bag_Pocket") : UIUtilities.Say("Bag_PocketLater", opens);
         current = null;
         tabs[0].isOn = true;
         Turn(0);

@@ -33,6 +33,10 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
     bool IsHere => UIFightPrepareData.TeamInformation?.Members.Any(member => member.Account == UserID) == true
         || UIFightPrepareData.RoomInformation?.Members.Any(member => member.Account == UserID) == true;
 
+    /// <summary>Whoever asks several friends goes on with the next.</summary>
+    bool CanOthersCome => !UIFightPrepareData.IsCompanyFull
+        && Owner.GetInParents<UIInvitePanel>()!.Owner.GetAllInChildren<UIMatchPlayerInfo>().Exists(other => other != this && other._inviteButton.IsOn);
+
     public override void ScrollCellIndex(int idx)
     {
         base.ScrollCellIndex(idx);
@@ -81,7 +85,7 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
     {
         // Who has left a match early waits for those who still play it.
         var shown = IsHere && status != GameStatus.Pvping ? GameStatus.Teaming : status;
-        if (IsHere) UIFocus.GoOnFrom(_inviteButton);
+        if (IsHere && !CanOthersCome) UIFocus.GoOnFrom(_inviteButton);
         _inviteButton.Owner.Active = shown is GameStatus.Online or GameStatus.Matching;
         var why = shown switch { GameStatus.Teaming => "GameState_005", GameStatus.Pvping => "GameState_003", _ => "" };
         _playerState.Owner.Active = why != "";

@@ -29,7 +29,9 @@ partial class UIRanking
     {
         var row = RankingStaticData.GetRankingByID(id)!;
         bool isElsewhere = row.rankingSubtype > 3 && row.rankingSubtype != UIPlayerData.BaseData.Pcode;
-        UIRankingData.SetList(id, answer.Items, Own(answer.MyView?.Value ?? Nothing((RankingType)row.rankingType)), !isElsewhere);
+        var own = Own(answer.MyView?.Value ?? Nothing((RankingType)row.rankingType));
+        bool hasWonNothing = own.Value.NewIn(row.rankingSubtype) == 0;
+        UIRankingData.SetList(id, answer.Items, own, !isElsewhere && !hasWonNothing);
         RefreshItemList();
     }
 
