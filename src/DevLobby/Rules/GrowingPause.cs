@@ -2,18 +2,18 @@ using Knockabout.Engine.Scenes;
 
 namespace Knockabout.DevLobby.Rules;
 
-/// <summary>Lasts twice as long each further time: nobody does all evening what it follows upon.</summary>
+/// <summary>Lasts twice as long each further time: nobody does all evening what it follows upon. After the longest time without one all is forgotten.</summary>
 /// <param name="first">Seconds.</param>
 sealed class GrowingPause(double first, double longest)
 {
     double end;
+    int times;
 
-    /// <summary>Since the lobby opened, or since it was forgotten.</summary>
-    public int Times { get; private set; }
+    public int Times => Clock.RealTime > end + longest ? 0 : times;
 
     public bool Lasts => end > Clock.RealTime;
 
-    public void Begin() => end = Clock.RealTime + Math.Min(longest, first * Math.Pow(2, Times++));
+    public void Begin() => (times, end) = (Times + 1, Clock.RealTime + Math.Min(longest, first * Math.Pow(2, Times)));
 
-    public void Forget() => (end, Times) = (0, 0);
+    public void Forget() => (end, times) = (0, 0);
 }

@@ -12,6 +12,9 @@ sealed class LobbyRules(Knobs knobs, PlayerBook players, Credentials credentials
 
     readonly Dictionary<string, Action<Player, IMessage>> rules = [];
     readonly PriorityQueue<Action, (double, int)> later = new();
+
+    /// <summary>What was told just now, and whether there is more of it.</summary>
+    readonly Dictionary<object, bool> toldJustNow = [];
     int laterCount;
 
     public Knobs Knobs => knobs;
@@ -89,6 +92,22 @@ sealed class LobbyRules(Knobs knobs, PlayerBook players, Credentials credentials
     }
 
     public void After(double seconds, Action action) => later.Enqueue(action, (Clock.RealTime + seconds, laterCount++));
+
+    /// <summary>At once, but what changes within so many seconds after it is told together: whoever fidgets fills nobody's line.</summary>
+    public void TellNowAndThen(object about, double seconds, Action tell)
+    {
+        if (toldJustNow.ContainsKey(about))
+        {
+            toldJustNow[about] = true;
+            return;
+        }
+        toldJustNow[about] = false;
+        After(seconds, () =>
+        {
+            if (toldJustNow.Remove(about, out bool hasMore) && hasMore) TellNowAndThen(about, seconds, tell);
+        });
+        tell();
+    }
 
     /// <summary>Whoever only lives here asks in the same way.</summary>
     public void Handle(Player player, IMessage request)

@@ -18,6 +18,9 @@ sealed partial class Player
 /// <summary>Where friends come together before a match.</summary>
 interface ICompany
 {
+    /// <summary>Seconds between two pieces of news of it.</summary>
+    const double Moment = 0.1;
+
     WarType Type { get; }
     Player Leader { get; }
     bool IsFull { get; }

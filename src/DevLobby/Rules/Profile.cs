@@ -26,6 +26,7 @@ sealed class Profile
 {
     const int RenameCard = 10010;
     const int LastMovingDay = 7;
+    static readonly string[] titles = ["", "QR", "Player", "玩家"];
     static readonly TimeSpan renamePause = TimeSpan.FromDays(3);
 
     readonly LobbyRules lobby;
@@ -96,8 +97,12 @@ sealed class Profile
         return new() { ChangedData = player.TakeChanges() };
     }
 
-    /// <summary>Also in other letters, and before that one has come.</summary>
-    static bool IsNumberOfAnother(string name, Player player) => string.Concat(name.Where(char.IsAsciiDigit)) is { Length: >= PlayerBook.ShortestNumber } number && number != player.Account[2..];
+    /// <summary>Also behind a word by which the game calls those without a name, and before that one has come.</summary>
+    static bool IsNumberOfAnother(string name, Player player)
+    {
+        var number = string.Concat(name.Where(char.IsAsciiDigit));
+        return number.Length >= PlayerBook.ShortestNumber && number != player.Account[2..] && titles.Contains(name.Replace(number, "").Replace("-", ""), StringComparer.OrdinalIgnoreCase);
+    }
 
     /// <summary>Searches ignore capitals, and so do readers. One's own name may change them.</summary>
     static bool IsTaken(string name, Player other, Player player) => other.Role.Name.Equals(name, other == player ? StringComparison.Ordinal : StringComparison.OrdinalIgnoreCase);

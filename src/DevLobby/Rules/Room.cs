@@ -14,7 +14,7 @@ sealed partial class Player
 }
 
 /// <summary>Friends who fight each other: three blue seats, then three red ones. It stays after a match.</summary>
-sealed class Room(string id, WarType type, Player master) : ICompany
+sealed class Room(LobbyRules lobby, string id, WarType type, Player master) : ICompany
 {
     public const int SideSize = 3;
 
@@ -109,7 +109,7 @@ sealed class Room(string id, WarType type, Player master) : ICompany
         foreach (var player in People) player.Send(message);
     }
 
-    public void TellChange() => Tell(new RoomChangeNotify { RoomView = View });
+    public void TellChange() => lobby.TellNowAndThen(this, ICompany.Moment, () => Tell(new RoomChangeNotify { RoomView = View }));
 
     int CrowdAt(int position) => Seats.Index().Count(seat => seat.Item is not null && SideOf(seat.Index) == SideOf(position));
 }

@@ -51,7 +51,7 @@ sealed class Rooms
     {
         ThrowIfBusy(player);
         if (request.Type is not (WarType.Default or WarType.Free)) throw new Refusal(Codes.ClosedToday); // all others pay by rank or day
-        var room = new Room($"R{++lastId}", request.Type, player) { SceneId = Util.ToNumbers(Pool.mapList).First() };
+        var room = new Room(lobby, $"R{++lastId}", request.Type, player) { SceneId = Util.ToNumbers(Pool.mapList).First() };
         lobby.CallAway(player);
         room.Take(0, player);
         return new() { RoomView = room.View };

@@ -47,7 +47,6 @@ sealed class Search
     readonly HashSet<Player> radar = [];
     readonly LobbyRules lobby;
     readonly Cards cards;
-    bool isRadarDue;
 
     public Search(LobbyRules lobby, Cards cards)
     {
@@ -79,16 +78,15 @@ sealed class Search
                 break;
             case SocialSearchType.Startradarsearch:
                 radar.Add(player);
-                if (!isRadarDue) lobby.After(RadarInterval, TellRadar);
-                isRadarDue = true;
+                lobby.TellNowAndThen(radar, RadarInterval, TellRadar);
                 break;
             case SocialSearchType.Shakesearch:
                 Shake(player, others);
                 break;
             case SocialSearchType.Nearbysearch:
-                Answer(player, request.SearchType, others
-                    .Where(other => request.Sex < 0 || (int)other.Role.Sex == request.Sex).Where(other => other.IsOnTheMap)
-                    .OrderBy(other => other.IsInvented || Earth.Metres(other, player) > City).ThenBy(other => Earth.Metres(other, player)).InTurn().Take(MostFound));
+                var near = others.Where(other => request.Sex < 0 || (int)other.Role.Sex == request.Sex).Where(other => other.IsOnTheMap)
+                    .OrderBy(other => Earth.Metres(other, player)).ToLookup(other => !other.IsInvented && Earth.Metres(other, player) <= City);
+                Answer(player, request.SearchType, near[true].InTurn().Concat(near[false]).Take(MostFound));
                 break;
             default:
                 Answer(player, request.SearchType, others.Where(other => other.HasNumber(request.Account.Trim()) || other.Role.Name.Equals(request.Name.Trim(), StringComparison.OrdinalIgnoreCase)));
@@ -118,7 +116,6 @@ sealed class Search
 
     void TellRadar()
     {
-        isRadarDue = false;
         Player[] found = [.. radar.InTurn(), .. lobby.Neighbours.Where(other => other.IsOnline)];
         foreach (var seeker in radar) Answer(seeker, SocialSearchType.Startradarsearch, found.Where(other => other != seeker && !other.KeepsApartFrom(seeker)).Take(MostOnRadar));
     }

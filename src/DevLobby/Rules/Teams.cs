@@ -9,7 +9,7 @@ sealed partial class Player
 }
 
 /// <summary>Up to three who go into a match together. The first one leads.</summary>
-sealed class Team(string id, WarType type) : ICompany
+sealed class Team(LobbyRules lobby, string id, WarType type) : ICompany
 {
     const int Size = 3;
 
@@ -48,7 +48,7 @@ sealed class Team(string id, WarType type) : ICompany
         foreach (var member in Members) member.Send(message);
     }
 
-    public void TellChange() => Tell(new TeamChangeNotify { Team = View });
+    public void TellChange() => lobby.TellNowAndThen(this, ICompany.Moment, () => Tell(new TeamChangeNotify { Team = View }));
 }
 
 /// <summary>Forming teams. Invented players accept every invitation.</summary>
@@ -86,7 +86,7 @@ sealed class Teams
         if (player.Room is not null) throw new Refusal(Codes.InTeamAlready);
         Parties.Admit(player, request.Type);
         lobby.CallAway(player);
-        player.Team = new Team($"T{++lastId}", request.Type) { Members = { player } };
+        player.Team = new Team(lobby, $"T{++lastId}", request.Type) { Members = { player } };
         return new() { Team = player.Team.View };
     }
 

@@ -193,7 +193,7 @@ public sealed class AttackTests : LobbyGame
     [InlineData("QR20001", 102)]
     [InlineData("20001", 102)]
     [InlineData("Player-20001", 102)]
-    [InlineData("QRobin-2012", 0)]
+    [InlineData("Leo20150612", 0)]
     public void Nobody_is_called_like_another_ones_number(string name, int code)
     {
         using var player = LogIn();

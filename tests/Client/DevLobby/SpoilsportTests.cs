@@ -199,6 +199,22 @@ public sealed class SpoilsportTests : LobbyGame
         Assert.Equal(NotReady, master.Ask<BeginMatchNotify>(new MatchRoomRequest()).Code);
     }
 
+    [Fact]
+    public void Whoever_fidgets_in_a_room_fills_nobodys_line()
+    {
+        using var master = LogIn();
+        using var friend = LogIn();
+        master.Ask<CreateRoomResponse>(new CreateRoomRequest());
+        master.Send(new InvitePlayerForRoomRequest { Account = friend.Account.account });
+        friend.Ask<AnswerRoomInviteResponse>(new AnswerRoomInviteRequest { InviteId = friend.Hear<InvitePlayerForRoomNotify>().InviteId, Accept = true });
+        for (int time = 0; time < 101; time++) friend.Send(new SetTeamReadyRequest { Ready = time % 2 == 0 });
+        friend.Ask<Pong>(new Ping());
+        Play.For(0.5);
+        master.Ask<Pong>(new Ping());
+        Assert.InRange(master.All<RoomChangeNotify>().Count(), 1, 5);
+        Assert.True(master.Last<RoomChangeNotify>().RoomView.Members.Single(member => member.Account == friend.Account.account).Ok);
+    }
+
     /// <summary>Whoever plays elsewhere has left the match on their own machine.</summary>
     [Fact]
     public void Nobody_is_paid_for_two_matches_at_the_same_time()
