@@ -167,7 +167,7 @@ sealed class Results
         [
             new("Match"), new("Win", isWon ? 1 : 0, own.JumpTimes == 0 ? "Quiet" : ""), new("TeamMatch", isWithFriends ? 1 : 0), new("TeamWin", isWithFriends && isWon ? 1 : 0),
             new("Party", Parties.IsParty(type) ? 1 : 0, isWon ? "Won" : ""),
-            new("Kill", own.KilledPuppetIdList.Count), new("Assist", own.Assists), new("Fall", type == WarType.Football ? 0 : own.Dead), new("Star", own.Mvp ? 1 : 0), new("FirstKill", own.IsFirstBlood ? 1 : 0),
+            new("Kill", own.KilledPuppetIdList.Count), new("Assist", own.Assists), new("Fall", type == WarType.Football ? 0 : own.Dead), new("Star", own.Mvp && isWon ? 1 : 0), new("FirstKill", own.IsFirstBlood ? 1 : 0),
             new("DoubleKill", own.DoubleKillNum), new("TripleKill", own.TripleKillNum), new("HeadKill", own.HeadKillTimes), new("HeadHit", own.HeadbutHitTimes),
             new("TakeProp", own.GetPropNum), new("UseProp", own.ItemUsedTimesMap.Values.Sum()), new("SkillKill", own.SkillKilledTimesMap.Where(kill => IsGreat(kill.Key)).Sum(kill => kill.Value)),
             new("Jump", own.JumpTimes), new("Emoticon", own.UsedEmoticonTimes), new("Dance", (int)own.DanceTime), new("Sprint", (int)own.BoostingDistance),

@@ -38,6 +38,7 @@ sealed class Rooms
             return new();
         });
         lobby.Entered += player => lobby.After(AfterLogin, () => player.Send(new RoomChangeNotify { RoomView = player.Room?.View }));
+        lobby.Lost += player => player.Room?.SetReady(player, false); // who comes back says so
         lobby.Gone += Leave;
         lobby.CalledAway += Leave;
     }

@@ -40,6 +40,20 @@ public sealed class RoomTests : FlowGame
     }
 
     [Fact]
+    public void Nobody_starts_without_a_friend_whose_line_is_gone()
+    {
+        using var friend = LogIn();
+        Lobby.Send(new CreateRoomRequest());
+        Await(UINames.UIMatchRoom, "_startMatchButton");
+        Lobby.Send(new InvitePlayerForRoomRequest { Account = friend.Account.account });
+        friend.Ask<AnswerRoomInviteResponse>(new AnswerRoomInviteRequest { InviteId = friend.Hear<InvitePlayerForRoomNotify>().InviteId, Accept = true });
+        friend.Send(new SetTeamReadyRequest { Ready = true });
+        Play.Until(() => UIFightPrepareData.RoomInformation?.Members.Count == 2 && IsStartOpen, what: "the friend");
+        Server.Cut(friend.Account.account);
+        Play.Until(() => !IsStartOpen, 5, "the sign that they are away");
+    }
+
+    [Fact]
     public void Who_follows_after_a_match_is_offered_to_be_followed_back_once_nothing_else_is_open()
     {
         using var fan = LogIn();
