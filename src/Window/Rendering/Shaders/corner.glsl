@@ -5,7 +5,8 @@ uniform mat4 sun;
 #ifdef CLEAR
 out vec4 clear;
 #else
-out vec3 sunny1, sunny2, shady1, shady2; // in the first colour and in the second
+out vec3 sunny1, sunny2; // in the first colour and in the second
+out vec3 dim; // what is left of them in the shade
 out vec3 onMap; // of shadows
 #endif
 
@@ -25,10 +26,9 @@ void findColours()
     clear = seenThrough(finished(stuff, n, 1), stuff, cover, n, normalize(eye - world), 1);
 #else
     sunny1 = finished(stuff, n, 1);
-    shady1 = finished(stuff, n, 0);
+    dim = (finished(stuff, n, 0) + 0.02) / (sunny1 + 0.02); // black has no shade of its own
     stuff.colour = colour2;
     sunny2 = finished(stuff, n, 1);
-    shady2 = finished(stuff, n, 0);
     onMap = (sun * vec4(world + n * 0.02, 1)).xyz;
 #endif
 }

@@ -3,7 +3,7 @@
 in vec4 clear;
 #else
 in vec4 surface; // painted area, and what only corners need
-in vec3 sunny1, sunny2, shady1, shady2, onMap;
+in vec3 sunny1, sunny2, dim, onMap;
 uniform sampler2D shadows;
 #endif
 #ifdef TINTED
@@ -37,7 +37,7 @@ void main()
     result = clear;
 #else
     float edge = max(fwidth(surface.x), 0.0005), painted = smoothstep(-edge, edge, surface.x);
-    result = vec4(mix(mix(shady1, shady2, painted), mix(sunny1, sunny2, painted), sunlight()), 1);
+    result = vec4(mix(sunny1, sunny2, painted) * mix(dim, vec3(1), sunlight()), 1);
 #endif
 #ifdef TINTED
     if (clearness > 0) result *= 1 - clearness;
