@@ -241,6 +241,28 @@ public sealed class InvitationTests : FlowGame
         Assert.Empty(second.All<RefuseInviteNotify>());
     }
 
+    /// <summary>Hasty keys ticked it, B closed the question, and friends asked in vain.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Only_who_presses_not_now_wants_no_more_questions(bool isPressed)
+    {
+        using var host = LogIn();
+        using var other = LogIn();
+        foreach (var friend in (Guest[])[host, other])
+        {
+            Lobby.Send(new AcceptFollowApplyRequest { Account = friend.Account.account });
+            friend.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        }
+        host.Send(new InvitePlayerRequest { Account = Me });
+        Await(UINames.UIMatchInvite, "refuseButton");
+        SceneTree.FindAny<UIMatchInvite>()!._refuseToggle.IsTicked = true;
+        if (isPressed) UIFocus.Select(Find("refuseButton"));
+        Hand.Tap(isPressed ? Key.Enter : Key.Escape);
+        host.Hear<RefuseInviteNotify>(5);
+        Assert.Equal(isPressed, other.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = Me }).Code != 0);
+    }
+
     /// <summary>It used to press the cross beside the last one who had come.</summary>
     [Theory]
     [InlineData(false)]

@@ -17,6 +17,7 @@ public sealed class UIMatchInvite : UIView
     public UIImage _sexImage = null!;
     public UIText _typeTxt = null!;
     public UIToggle _refuseToggle = null!;
+    public UIButton refuseButton = null!;
     public UIImage[] _sexSprites = [];
 
     bool _isAccepted;
@@ -55,7 +56,12 @@ public sealed class UIMatchInvite : UIView
         else Answer(accept: true);
     }
 
-    void OnClickRefuseButton() => Answer(accept: false);
+    /// <summary>Escape and B press this, too. Who only wants the question to go hasn't read what their hasty keys have ticked, and friends would ask in vain.</summary>
+    void OnClickRefuseButton()
+    {
+        if (UIFocus.Current != refuseButton) _refuseToggle.IsTicked = false;
+        Answer(accept: false);
+    }
 
     void OnReceiveCancelMatch(CancelMatchResponse answer)
     {

@@ -17,6 +17,7 @@ public sealed class UIMessageBoxFindFriend : UIMessageBox
     public SceneObject deleteSearchInput = null!;
     public SceneObject leftButtonsContent = null!;
     public UIText nickName = null!;
+    public UIText number = null!;
     public SceneObject searchResult = null!;
     public UIHeadIcon searchUserIcon = null!;
     public UIImage searchUserSex = null!;
@@ -30,6 +31,7 @@ public sealed class UIMessageBoxFindFriend : UIMessageBox
     public override void SetData(object? data)
     {
         nickName.Text = UIUtilities.Plain(UIPlayerData.BaseData.UserName);
+        number.Text = UIPlayerData.BaseData.UID; // a friend may have no keys for the name
         findFriendsToggle.isOn = true;
     }
 
