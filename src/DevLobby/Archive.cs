@@ -11,7 +11,7 @@ namespace Knockabout.DevLobby;
 sealed partial class Archive : IDisposable
 {
     readonly Lock gate = new(), disk = new();
-    readonly Dictionary<string, string> waiting = [];
+    readonly Dictionary<string, byte[]> waiting = [];
     readonly string folder;
     readonly FileStream claim;
     Task writing = Task.CompletedTask;
@@ -38,8 +38,18 @@ sealed partial class Archive : IDisposable
 
     public T? Read<T>(string name, Func<string, T?> read) where T : class => Folders.ReadSafely(Path.Combine(folder, name), read);
 
+    /// <summary>The disk has to take what it has before there is more.</summary>
+    public bool IsFull
+    {
+        get
+        {
+            const int most = 4 << 20;
+            lock (gate) return waiting.Values.Sum(text => text.Length) > most;
+        }
+    }
+
     /// <summary>Of several texts for one file the last one counts. <see cref="Flush"/> brings them to the disk.</summary>
-    public void Write(string name, string text)
+    public void Write(string name, byte[] text)
     {
         lock (gate) waiting[name] = text;
     }
@@ -92,7 +102,7 @@ sealed partial class Archive : IDisposable
 
     void Write()
     {
-        KeyValuePair<string, string>[] texts;
+        KeyValuePair<string, byte[]>[] texts;
         lock (gate) texts = [.. waiting];
         foreach (var (name, text) in texts)
         {

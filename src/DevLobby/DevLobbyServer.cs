@@ -183,8 +183,8 @@ public sealed class DevLobbyServer : IDisposable
 
     void Save()
     {
-        if (!opening.Result.Save(longestSave)) return;
-        lastSave = Clock.RealTime;
+        if (opening.Result.Save(longestSave)) lastSave = Clock.RealTime;
+        else if (!archive.IsFull) return;
         archive.Flush();
     }
 }

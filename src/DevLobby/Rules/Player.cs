@@ -40,6 +40,13 @@ sealed partial class Player
     [JsonIgnore]
     public IPAddress? Address { get; set; }
 
+    /// <summary>The same, as the file keeps it: else a crowd from one address would be many strangers tomorrow.</summary>
+    public string CameFrom
+    {
+        get => $"{Address}";
+        set => Address = IPAddress.TryParse(value, out var address) ? address : null;
+    }
+
     [JsonIgnore]
     public bool IsOnline => IsInvented ? !IsAsleep : Session is { IsOpen: true };
 
@@ -50,6 +57,9 @@ sealed partial class Player
     /// <summary>Set by whoever changes something that must survive a restart.</summary>
     [JsonIgnore]
     public bool IsChanged { get; set; }
+
+    [JsonIgnore]
+    public double NextSave { get; set; }
 
     public void Send(IMessage message)
     {

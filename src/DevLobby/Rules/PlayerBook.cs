@@ -21,6 +21,9 @@ sealed class PlayerBook
     /// <summary>Digits that the number of everybody else has at least.</summary>
     public const int ShortestNumber = 5;
 
+    /// <summary>Of each player: a long file is written more rarely than a short one.</summary>
+    const double BytesASecond = 5000;
+
     static readonly JsonSerializerOptions readable = new()
     {
         WriteIndented = true,
@@ -95,22 +98,23 @@ sealed class PlayerBook
     public bool Save(TimeSpan most)
     {
         if (leaving.Count == 0)
-            foreach (var player in players.Values.Where(player => player.IsChanged)) leaving.Enqueue(player);
+            foreach (var player in players.Values.Where(player => player.IsChanged && player.NextSave <= Clock.RealTime)) leaving.Enqueue(player);
         long start = Stopwatch.GetTimestamp();
-        while (Stopwatch.GetElapsedTime(start) < most && leaving.TryDequeue(out var player)) Loop.Guard(() => Write(player));
+        while (Stopwatch.GetElapsedTime(start) < most && !archive.IsFull && leaving.TryDequeue(out var player)) Loop.Guard(() => Write(player));
         return leaving.Count == 0;
     }
 
     public void SaveAll()
     {
         leaving.Clear();
-        Save(TimeSpan.MaxValue);
+        foreach (var player in players.Values.Where(player => player.IsChanged)) Loop.Guard(() => Write(player));
     }
 
     void Write(Player player)
     {
-        archive.Write(FileOf(player.Account), JsonSerializer.Serialize(player, readable));
-        player.IsChanged = false;
+        var text = JsonSerializer.SerializeToUtf8Bytes(player, readable);
+        archive.Write(FileOf(player.Account), text);
+        (player.IsChanged, player.NextSave) = (false, Clock.RealTime + text.Length / BytesASecond);
     }
 
     static string FileOf(string account) => $"{account}.json";

@@ -40,12 +40,14 @@ public static class Folders
     /// Writes aside and renames when all of it is on the disk, so that neither a crash nor a full disk costs what was there.
     /// The version before stays beside it.
     /// </summary>
-    public static void WriteSafely(string file, string text)
+    public static void WriteSafely(string file, string text) => WriteSafely(file, Encoding.UTF8.GetBytes(text));
+
+    static void WriteSafely(string file, byte[] text)
     {
         var aside = file + ".new";
         using (var stream = new FileStream(aside, Private))
         {
-            stream.Write(Encoding.UTF8.GetBytes(text));
+            stream.Write(text);
             stream.Flush(flushToDisk: true);
         }
         if (File.Exists(file)) File.Move(file, file + ".old", overwrite: true);
@@ -53,7 +55,9 @@ public static class Folders
     }
 
     /// <summary>For who tries again later: a full disk gets space, and a plug is put back in.</summary>
-    public static bool TryWriteSafely(string file, string text)
+    public static bool TryWriteSafely(string file, string text) => TryWriteSafely(file, Encoding.UTF8.GetBytes(text));
+
+    public static bool TryWriteSafely(string file, byte[] text)
     {
         var folder = Path.GetDirectoryName(file);
         try
