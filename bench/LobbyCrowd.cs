@@ -83,15 +83,21 @@ static class LobbyCrowd
         using var hostile = await LobbyPeer.LogIn(port, account);
         try
         {
-            for (int i = 0; end.Elapsed.TotalSeconds < HostileSeconds; i++)
-            {
-                await hostile.Send(request);
-                if (i % Unanswered == Unanswered - 1) await hostile.Ask<Pong>(new Ping());
-            }
+            await Pour(hostile, request).WaitAsync(TimeSpan.FromSeconds(Math.Max(0, HostileSeconds - end.Elapsed.TotalSeconds)));
         }
-        catch (IOException)
+        catch (Exception e) when (e is IOException or TimeoutException)
         {
-            // It comes back.
+            // It comes back, if there is time.
+        }
+    }
+
+    /// <summary>The lobby may let it wait for minutes.</summary>
+    static async Task Pour(LobbyPeer hostile, IMessage request)
+    {
+        while (true)
+        {
+            for (int i = 0; i < Unanswered; i++) await hostile.Send(request);
+            await hostile.Ask<Pong>(new Ping());
         }
     }
 }
