@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Http.Headers;
 using System.Text;
@@ -18,6 +19,9 @@ sealed class AccountDesk : IDisposable
 
     /// <summary>Each account costs a file, so that nobody gets as many as they like.</summary>
     readonly Shares newcomers = new(Limits.AccountsFrom);
+
+    /// <summary>Who is sending a greeting, which may take a while: a second one at the same time is of no use.</summary>
+    readonly ConcurrentDictionary<string, bool> senders = [];
     readonly WebDoor door;
     readonly Task<Credentials> opening;
     readonly Task<PackShelf> shelf;
@@ -82,9 +86,17 @@ sealed class AccountDesk : IDisposable
     {
         if (visit.Request.Headers["Player"].ToString().Split(' ') is not [var account, var session] || !(await opening).IsValid(account, session)) return Refuse(visit, 403);
         if (visit.Request.ContentLength is not (> 0 and <= VoiceFile.LongestFile and var length)) return Refuse(visit, 413);
-        var words = new byte[length];
-        await visit.Request.Body.ReadExactlyAsync(words).AsTask().WaitAsync(longestVisit);
-        return await greetings.Add(account, words) is { } name ? Encoding.ASCII.GetBytes(name) : Refuse(visit, 400);
+        if (!senders.TryAdd(account, true)) return Refuse(visit, 429);
+        try
+        {
+            var words = new byte[length];
+            await visit.Request.Body.ReadExactlyAsync(words).AsTask().WaitAsync(longestVisit);
+            return await greetings.Add(account, words) is { } name ? Encoding.ASCII.GetBytes(name) : Refuse(visit, 400);
+        }
+        finally
+        {
+            senders.TryRemove(account, out _);
+        }
     }
 
     /// <summary>All of it, or what is behind the bytes that the visitor has already.</summary>

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Text;
 using Google.Protobuf;
 using Knockabout.Protocol;
 using Knockabout.Protocol.Wire;
@@ -409,6 +410,10 @@ public sealed class SpoilsportTests : LobbyGame
         Assert.Equal(0, Show(kept));
 
         await Send(); // and never put into the profile
+        using var slow = new TcpClient("127.0.0.1", Server.Port);
+        slow.GetStream().Write(Encoding.ASCII.GetBytes($"POST /greetings HTTP/1.1\r\nHost: x\r\nPlayer: {player.Account.account} {player.Account.sessionId}\r\nContent-Length: 9\r\n\r\n"));
+        Thread.Sleep(500);
+        Assert.Equal("", await Send()); // one at a time
         Restart();
         Assert.True(SpinWait.SpinUntil(() => Directory.GetFiles(folder).Length == 0, 10_000));
 
