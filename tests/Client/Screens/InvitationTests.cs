@@ -241,6 +241,17 @@ public sealed class InvitationTests : FlowGame
         Assert.Empty(second.All<RefuseInviteNotify>());
     }
 
+    /// <summary>A new fan's question hid it, and the match went by.</summary>
+    [Fact]
+    public void Rivals_who_are_found_come_before_whatever_else_is_open()
+    {
+        UIMessageBoxFollow.Show(new SocialUserInfo { Account = "QR1", Name = "Plop" }, null);
+        Press("quickStartObject");
+        Await(UINames.UIMatchConfirm, "_okButton");
+        Loop.Tick();
+        Assert.True(UIFocus.CanReach(Find("_okButton")!));
+    }
+
     /// <summary>Hasty keys ticked it, B closed the question, and friends asked in vain.</summary>
     [Theory]
     [InlineData(false)]
