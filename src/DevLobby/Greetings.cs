@@ -20,9 +20,11 @@ sealed class Greetings(Archive archive)
     /// <summary>By account: sent, but not yet in the profile.</summary>
     readonly Dictionary<string, (string Id, float Seconds)> fresh = [];
 
-    /// <summary>Before anybody can send one: what nobody's profile has is there for nothing.</summary>
+    /// <summary>Before anybody can send one: what nobody's profile has is there for nothing. They were once kept as texts.</summary>
     public void Tidy(IEnumerable<string> inProfiles)
     {
+        foreach (var id in inProfiles.Where(IsName))
+            if (archive.Read($"greetings/{id}.txt", Convert.FromBase64String) is { } words && !archive.WriteNow(FileOf(id), words)) return;
         var kept = inProfiles.Select(FileOf).ToHashSet();
         foreach (var file in archive.FilesIn("greetings").Where(file => !kept.Contains(file))) archive.Delete(file);
     }

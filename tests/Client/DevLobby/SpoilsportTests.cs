@@ -419,13 +419,35 @@ public sealed class SpoilsportTests : LobbyGame
 
         int Show(string greeting) => player.Ask<ChangeMediaInfoResponse>(new ChangeMediaInfoRequest { MediaPath = greeting }).Code;
 
-        async Task<string> Send()
+        Task<string> Send() => Greet(player, greeting);
+    }
+
+    static readonly byte[] greeting = VoiceFile.Write([new byte[100], new byte[100]]);
+
+    /// <returns>The name by which others ask for it.</returns>
+    static async Task<string> Greet(Guest player, byte[] words)
+    {
+        using var web = new HttpClient();
+        web.DefaultRequestHeaders.Add("Player", $"{player.Account.account} {player.Account.sessionId}");
+        using var answer = await web.PostAsync(player.Account.uploadFileUrl, new ByteArrayContent(words), TestContext.Current.CancellationToken);
+        return await answer.Content.ReadAsStringAsync(TestContext.Current.CancellationToken);
+    }
+
+    [Fact]
+    public async Task Greetings_that_were_kept_as_texts_are_still_heard()
+    {
+        using var player = LogIn();
+        var name = await Greet(player, greeting);
+        player.Ask<ChangeMediaInfoResponse>(new ChangeMediaInfoRequest { MediaPath = name });
+        Restart(folder =>
         {
-            using var web = new HttpClient();
-            web.DefaultRequestHeaders.Add("Player", $"{player.Account.account} {player.Account.sessionId}");
-            using var answer = await web.PostAsync(player.Account.uploadFileUrl, new ByteArrayContent(VoiceFile.Write([new byte[100], new byte[100]])), TestContext.Current.CancellationToken);
-            return await answer.Content.ReadAsStringAsync(TestContext.Current.CancellationToken);
-        }
+            var file = Path.Combine(folder, "greetings", name);
+            File.WriteAllText($"{file}.txt", Convert.ToBase64String(greeting));
+            File.Delete($"{file}.dat");
+        });
+        using var visitor = LogIn();
+        using var web = new HttpClient();
+        Assert.Equal(greeting, await web.GetByteArrayAsync($"{visitor.Account.downloadFileUrl}/{name}", TestContext.Current.CancellationToken));
     }
 
     /// <summary>Others read it in the profile.</summary>
