@@ -177,6 +177,10 @@ public sealed class ChatScreenTests : FlowGame
         Hear("friend", "well done!", ChatChannel.Teamchannel);
         var team = UIViewManager.Instance.OpenUI(UINames.UIMatchTeam)!;
         Assert.Contains("well done!", team.Owner.FindDeep("msgContent")!.GetInChildren<UIText>()!.Text, StringComparison.Ordinal);
+
+        UIViewManager.Instance.DestroyUI(UINames.UIMatchTeam);
+        team = UIViewManager.Instance.OpenUI(UINames.UIMatchTeam)!;
+        Assert.False(team.Owner.FindDeep("msgContent")!.Active); // nobody answers twice
     }
 
     static void Hear(string sender, string text, ChatChannel channel = ChatChannel.Friendchannel) => ChatSystemData.Instance.Receive(new SyncChatMsgResponse

@@ -33,7 +33,7 @@ public sealed class UIChatOutsideView : Component
     UIRows<UIText>? teamChatList;
 
     /// <summary>What friends have said while the player was still in a match: they believe that it was read.</summary>
-    static IEnumerable<string> Missed => ChatSystemData.Instance.teamMsgList.SkipWhile(message => !message.isNew).TakeLast(MostLines).Select(LineOf);
+    static IEnumerable<string> Missed => ChatSystemData.Instance.teamMsgList.Skip(ChatSystemData.Instance.SeenByTeam).Where(message => message.isNew).TakeLast(MostLines).Select(LineOf);
 
     /// <summary>Adds a line to what the team says, such as who has come.</summary>
     public static Action<string>? PushTeamMessage { get; set; }
@@ -51,7 +51,7 @@ public sealed class UIChatOutsideView : Component
         ChatSystemData.OnReadANewChatMsg += OnReadANewChatMsg;
         PushTeamMessage += AddLine;
         lines.Clear();
-        if (checkChannel.Contains(ChatChannel.Teamchannel)) lines.AddRange(Missed);
+        if (checkChannel.Contains(ChatChannel.Teamchannel)) ShowMissed();
         if (msgContent is null) ShowLast();
         else ShowLines();
         ShowNew();
@@ -69,13 +69,24 @@ public sealed class UIChatOutsideView : Component
         if (!checkChannel.Contains(message.chatChannel)) return;
         switch (message.chatChannel)
         {
-            case ChatChannel.Teamchannel: AddLine(LineOf(message)); break;
+            case ChatChannel.Teamchannel:
+                AddLine(LineOf(message));
+                NoteSeen();
+                break;
             case ChatChannel.Publicchannel: ShowLast(); break;
             case ChatChannel.Friendchannel: ShowNew(); break;
         }
     }
 
     void OnReadANewChatMsg(MsgData message) => ShowNew();
+
+    void ShowMissed()
+    {
+        lines.AddRange(Missed);
+        NoteSeen();
+    }
+
+    static void NoteSeen() => ChatSystemData.Instance.SeenByTeam = ChatSystemData.Instance.teamMsgList.Count;
 
     static string LineOf(MsgData message)
     {

@@ -36,6 +36,9 @@ public sealed partial class ChatSystemData : ComponentSingleton<ChatSystemData>
     public List<MsgData> broadcastMsgList => msgDic[ChatChannel.Broadcast];
     public List<MsgData> systemBroadcastMsgList => msgDic[ChatChannel.Systembroadcast];
 
+    /// <summary>So many of the team's lines have been on its screen.</summary>
+    public int SeenByTeam { get; set; }
+
     static string myUID => UIPlayerData.BaseData.UID;
 
     /// <summary>At each login: nothing of the player before stays.</summary>
@@ -44,6 +47,7 @@ public sealed partial class ChatSystemData : ComponentSingleton<ChatSystemData>
         Owner.KeepAcrossScenes();
         Lobby.Keep<SyncChatMsgResponse>(Receive);
         foreach (var list in msgDic.Values) list.Clear();
+        SeenByTeam = 0;
         friendMsgList.AddRange((Util.ToObject<List<MsgData>>(PlayerPrefsManager.HistoryMsg) ?? []).OfType<MsgData>());
         ResetTalk();
         ResetBanners();
@@ -93,7 +97,11 @@ public sealed partial class ChatSystemData : ComponentSingleton<ChatSystemData>
         UIEvents.OnTeamInfomationChanged -= OnTeamChanged;
     }
 
-    void OnTeamChanged() => teamMsgList.Clear();
+    void OnTeamChanged()
+    {
+        teamMsgList.Clear();
+        SeenByTeam = 0;
+    }
 
     /// <summary>Takes in what the lobby passes on, or its refusal.</summary>
     public void Receive(SyncChatMsgResponse answer)
