@@ -44,7 +44,7 @@ public sealed class WardrobeTests : FlowGame
     }
 
     [Fact]
-    public void What_is_bought_is_worn_at_once_and_can_be_put_back()
+    public void What_is_bought_is_worn_from_then_on()
     {
         Press("skinButtonObject");
         Press("tabToggle3");
@@ -53,9 +53,11 @@ public sealed class WardrobeTests : FlowGame
         page.Owner.GetAllInChildren<UIRoleSkinItem>().First(cell => cell.nameText.Text == UITexts.Say("Thing_Straw")).buyButton.Get<UIButton>()!.Click();
         Pay();
         Play.Until(() => Look.Things.Count() == 1, what: "the hat");
-        Assert.True(page.saveBtn.Interactable);
-        page.resetBtn.Click();
-        Assert.Empty(Look.Things);
+        Play.Until(() => !page.saveBtn.Interactable, what: "the lobby's word");
+        UIViewManager.Instance.DestroyUI(UINames.UIRoleMain);
+        UIViewManager.Instance.OpenUI(UINames.UIRoleMain);
+        Loop.Tick();
+        Assert.Single(Look.Things);
     }
 
     /// <summary>The red dot leads to it, and has no further reason once it was tried on.</summary>

@@ -196,12 +196,13 @@ public sealed class UIRoleSkin : UISubView
         });
     }
 
-    /// <summary>Whoever has just got something wants to see it on.</summary>
+    /// <summary>Whoever has just got something wants to see it on, and to keep it on.</summary>
     void PutOn(RoleSkin skin)
     {
         if (!IsWorn(skin)) TryOn(skin);
         else Refresh();
         cells!.Reveal(cell => cell.IsWorn);
+        if (Unpaid().Count == 0) Save();
     }
 
     Dictionary<SkinSubTypes, int> Unpaid() => look.Where(part => !IsOwned(part.Value)).ToDictionary();
