@@ -10,8 +10,8 @@ sealed class Rankings
     /// <summary>Seconds for which a ranking stands: in a full lobby it takes long to sort, and many look at it.</summary>
     const double Stand = 1;
 
-    /// <summary>The subtype of a list that counts from the beginning.</summary>
-    const int AllTime = 3;
+    /// <summary>Subtypes: from when on a list counts.</summary>
+    const int Today = 1, AllTime = 3;
 
     readonly Dictionary<int, (double Time, List<Player> Players)> sorted = [];
     readonly LobbyRules lobby;
@@ -39,14 +39,20 @@ sealed class Rankings
         return list.Players;
     }
 
-    /// <summary>Today's and this week's lists are for those who have won something since then, most of all for the most successful.</summary>
     static List<Player> Sort(IEnumerable<Player> players, Ranking ranking)
     {
-        var kind = (RankingType)ranking.rankingType;
-        var places = kind is RankingType.Follower or RankingType.Commend && ranking.rankingSubtype < AllTime
-            ? players.Select(player => (player, weight: ValueOf(player, kind).NewIn(ranking.rankingSubtype) ?? 0))
-            : players.Select(player => (player, weight: WeightOf(player, kind)));
-        return [.. places.Where(place => place.weight > 0).OrderByDescending(place => place.weight).Select(place => place.player)];
+        var weightOf = WeightIn(ranking);
+        return [.. players.Select(player => (player, weight: weightOf(player))).Where(place => place.weight > 0).OrderByDescending(place => place.weight).Select(place => place.player)];
+    }
+
+    /// <summary>Today's and this week's lists are for those who have won something since then, most of all for the most successful.</summary>
+    static Func<Player, int> WeightIn(Ranking ranking)
+    {
+        var (kind, period) = ((RankingType)ranking.rankingType, ranking.rankingSubtype);
+        if (period >= AllTime || kind is not (RankingType.Follower or RankingType.Commend)) return player => WeightOf(player, kind);
+        if (kind == RankingType.Commend) return player => ValueOf(player, kind).NewIn(period) ?? 0;
+        var (start, now) = (Stamp.Of(period == Today ? Clock.Now.Date : Util.Monday(Clock.Now)), Stamp.Now);
+        return player => CountFans(player, start, now);
     }
 
     static RankItemView Row(Player player, RankingType kind) => new()
@@ -78,17 +84,16 @@ sealed class Rankings
         _ => new() { Grading = new() { Level = player.Role.PvpLevel, Star = player.Role.PvpStar } },
     };
 
-    static FollowerRankValue CountFans(Player player)
+    static FollowerRankValue CountFans(Player player) => new()
     {
-        var now = Stamp.Now;
-        return new() { Total = player.Fans.Count, Week = Since(Util.Monday(Clock.Now)), Day = Since(Clock.Now.Date) };
+        Total = player.Fans.Count,
+        Week = CountFans(player, Stamp.Of(Util.Monday(Clock.Now)), Stamp.Now),
+        Day = CountFans(player, Stamp.Of(Clock.Now.Date), Stamp.Now),
+    };
 
-        int Since(DateTime day)
-        {
-            var start = Stamp.Of(day);
-            return player.Fans.Values.Count(date => string.CompareOrdinal(date, start) >= 0 && string.CompareOrdinal(date, now) <= 0); // what lies ahead was a wrong clock's
-        }
-    }
+    /// <summary>What lies ahead was a wrong clock's.</summary>
+    static int CountFans(Player player, string start, string now) =>
+        player.Fans.Values.Count(date => string.CompareOrdinal(date, start) >= 0 && string.CompareOrdinal(date, now) <= 0);
 
     static bool IsProvince(Ranking ranking) => ranking.rankingSubtype > AllTime;
 }
