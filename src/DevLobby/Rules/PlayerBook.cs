@@ -6,6 +6,7 @@ using System.Text.Json;
 using System.Text.Json.Serialization;
 using System.Text.Json.Serialization.Metadata;
 using Google.Protobuf;
+using Knockabout.Data.Tables;
 using Knockabout.Data.Texts;
 using Knockabout.Engine.Scenes;
 using Knockabout.Protocol.Wire;
@@ -64,7 +65,9 @@ sealed class PlayerBook
     static void Rehearse()
     {
         LobbyFrames.Split(LobbyFrames.Wrap(nameof(Ping), new Ping()), (_, _) => { });
-        JsonSerializer.Serialize(Neighbours.Invent(0), readable);
+        var somebody = Neighbours.Invent(0);
+        JsonSerializer.Serialize(somebody, readable);
+        foreach (var ranking in RankingStaticData.Instance.Data) Rankings.Sort([somebody], ranking);
         _ = ChatText.Length("Hi");
         _ = SensitiveWordsStaticData.CheckSensitiveWords("Hi");
         const BindingFlags own = BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;

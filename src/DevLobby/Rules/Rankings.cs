@@ -13,7 +13,7 @@ sealed class Rankings
     /// <summary>Subtypes: from when on a list counts.</summary>
     const int Today = 1, AllTime = 3;
 
-    readonly Dictionary<int, (double Time, List<Player> Players)> sorted = [];
+    readonly Dictionary<int, Standing> standings = [];
     readonly LobbyRules lobby;
 
     public Rankings(LobbyRules lobby)
@@ -22,27 +22,27 @@ sealed class Rankings
         lobby.Answer<RankListRequest, RankListResponse>((player, request) =>
         {
             var ranking = RankingStaticData.GetRankingByID(request.RankId) ?? throw new Refusal(Codes.EventOver);
-            var kind = (RankingType)ranking.rankingType;
-            var everybody = IsProvince(ranking) ? Sort(lobby.Players.All.Where(other => Provinces.Of(other, player) == ranking.rankingSubtype), ranking) : Sorted(ranking);
+            var standing = IsProvince(ranking) ? Sort(lobby.Players.All.Where(other => Provinces.Of(other, player) == ranking.rankingSubtype), ranking) : StandingOf(ranking);
             return new()
             {
-                Items = { everybody.Skip(request.Offset).Take(Math.Min(request.Size, ranking.rankingCapacity)).Select(other => Row(other, kind)) },
-                MyRank = everybody.IndexOf(player) + 1,
-                MyView = Row(player, kind),
+                Items = { standing.Rows.Skip(request.Offset).Take(request.Size) },
+                MyRank = standing.Players.IndexOf(player) + 1,
+                MyView = Row(player, (RankingType)ranking.rankingType),
             };
         });
     }
 
-    List<Player> Sorted(Ranking ranking)
+    Standing StandingOf(Ranking ranking)
     {
-        if (!sorted.TryGetValue(ranking.ID, out var list) || Clock.RealTime - list.Time > Stand) sorted[ranking.ID] = list = (Clock.RealTime, Sort(lobby.Players.All, ranking));
-        return list.Players;
+        if (!standings.TryGetValue(ranking.ID, out var standing) || Clock.RealTime - standing.Time > Stand) standings[ranking.ID] = standing = Sort(lobby.Players.All, ranking);
+        return standing;
     }
 
-    static List<Player> Sort(IEnumerable<Player> players, Ranking ranking)
+    public static Standing Sort(IEnumerable<Player> everybody, Ranking ranking)
     {
         var weightOf = WeightIn(ranking);
-        return [.. players.Select(player => (player, weight: weightOf(player))).Where(place => place.weight > 0).OrderByDescending(place => place.weight).Select(place => place.player)];
+        List<Player> players = [.. everybody.Select(player => (player, weight: weightOf(player))).Where(place => place.weight > 0).OrderByDescending(place => place.weight).Select(place => place.player)];
+        return new(Clock.RealTime, players, [.. players.Take(ranking.rankingCapacity).Select(player => Row(player, (RankingType)ranking.rankingType))]);
     }
 
     /// <summary>Today's and this week's lists are for those who have won something since then, most of all for the most successful.</summary>
@@ -96,4 +96,7 @@ sealed class Rankings
         player.Fans.Values.Count(date => string.CompareOrdinal(date, start) >= 0 && string.CompareOrdinal(date, now) <= 0);
 
     static bool IsProvince(Ranking ranking) => ranking.rankingSubtype > AllTime;
+
+    /// <summary>Everybody who has a place, and what is told of those whom the list has room for.</summary>
+    public sealed record Standing(double Time, List<Player> Players, List<RankItemView> Rows);
 }
