@@ -45,6 +45,7 @@ sealed partial class Depot : IDisposable
     {
         Draw(list, shader, Standing.Moving, part);
         Draw(list, shader, Standing.Still, part);
+        Multisampling.DrawMeanwhile();
         Draw(list, shader, Standing.Far, part);
     }
 
