@@ -19,6 +19,9 @@ static class SkillsBench
 
     const int SpringShoes = 11200, Matches = 40, Ranked = 4;
 
+    /// <summary>Robots cast less than once a match: a few more or less that are broken say nothing.</summary>
+    const int ManyMatches = 240;
+
     static readonly BaseStatus[] effects = [bsOffBalance, bsUnconcious, ssSkillDance, ssCrazy, ssFire, ssBlind, ssEnlarge, nsEnlarge];
 
     public static void Run(BenchTable table)
@@ -64,7 +67,7 @@ static class SkillsBench
     static void CastInMatches(BenchTable table)
     {
         int casts = 0, broken = 0;
-        for (int i = 0; i < Matches; i++)
+        for (int i = 0; i < ManyMatches; i++)
         {
             using var match = new RobotMatch(i % 2 == 0 ? "Map603" : "Map605", seed: i, aiStage: 5);
             var full = new HashSet<HumanController>();
