@@ -13,9 +13,9 @@ sealed partial class Player
 {
     public Dictionary<string, Follow> Follows { get; init; } = [];
 
-    /// <summary>Who follows the player and since when, as their files tell.</summary>
+    /// <summary>Who follows the player and since when, as their files tell. A ranking counts those of everybody at once, which takes ten times as long where dates are texts.</summary>
     [JsonIgnore]
-    public Dictionary<Player, string> Fans { get; } = [];
+    public Dictionary<Player, DateTime> Fans { get; } = [];
 
     /// <summary>Who has made the player look up by following them, and on which day: once a day each is enough.</summary>
     [JsonIgnore]
@@ -57,8 +57,8 @@ sealed partial class Player
     public bool Follow(Player other)
     {
         if (Follows.ContainsKey(other.Account)) return false;
-        var now = Stamp.Now;
-        Note(Follows, other.Account, new(now));
+        var now = Clock.Now;
+        Note(Follows, other.Account, new(Stamp.Of(now)));
         return other.Fans.TryAdd(this, now);
     }
 
@@ -149,7 +149,7 @@ sealed class Friends
     IEnumerable<Player> Members(Player player, SocialType list) => list switch
     {
         SocialType.Socialfollow => lobby.Players.Find(player.Follows.OrderByDescending(follow => follow.Value.Date, StringComparer.Ordinal).Select(follow => follow.Key)),
-        SocialType.Socialfun => player.Fans.OrderByDescending(fan => fan.Value, StringComparer.Ordinal).Select(fan => fan.Key),
+        SocialType.Socialfun => player.Fans.OrderByDescending(fan => fan.Value).Select(fan => fan.Key),
         SocialType.Socialblacklist => lobby.Players.Find(player.Blocked.Keys),
         _ => lobby.Players.Find(player.Recent).Where(other => !other.KeepsApartFrom(player)),
     };

@@ -53,7 +53,7 @@ sealed class PlayerBook
         var book = new PlayerBook(archive);
         Neighbours.MoveIn(book);
         foreach (var player in book.All)
-            foreach (var (account, follow) in player.Follows) book.Find(account)?.Fans.Add(player, follow.Date);
+            foreach (var (account, follow) in player.Follows) book.Find(account)?.Fans.Add(player, Stamp.Read(follow.Date) ?? default);
         _ = Task.Run(Rehearse);
         return book;
     }

@@ -51,7 +51,8 @@ sealed class Rankings
         var (kind, period) = ((RankingType)ranking.rankingType, ranking.rankingSubtype);
         if (period >= AllTime || kind is not (RankingType.Follower or RankingType.Commend)) return player => WeightOf(player, kind);
         if (kind == RankingType.Commend) return player => ValueOf(player, kind).NewIn(period) ?? 0;
-        var (start, now) = (Stamp.Of(period == Today ? Clock.Now.Date : Util.Monday(Clock.Now)), Stamp.Now);
+        var now = Clock.Now;
+        var start = period == Today ? now.Date : Util.Monday(now);
         return player => CountFans(player, start, now);
     }
 
@@ -87,13 +88,18 @@ sealed class Rankings
     static FollowerRankValue CountFans(Player player) => new()
     {
         Total = player.Fans.Count,
-        Week = CountFans(player, Stamp.Of(Util.Monday(Clock.Now)), Stamp.Now),
-        Day = CountFans(player, Stamp.Of(Clock.Now.Date), Stamp.Now),
+        Week = CountFans(player, Util.Monday(Clock.Now), Clock.Now),
+        Day = CountFans(player, Clock.Now.Date, Clock.Now),
     };
 
     /// <summary>What lies ahead was a wrong clock's.</summary>
-    static int CountFans(Player player, string start, string now) =>
-        player.Fans.Values.Count(date => string.CompareOrdinal(date, start) >= 0 && string.CompareOrdinal(date, now) <= 0);
+    static int CountFans(Player player, DateTime start, DateTime now)
+    {
+        int count = 0;
+        foreach (var date in player.Fans.Values)
+            if (date >= start && date <= now) count++;
+        return count;
+    }
 
     static bool IsProvince(Ranking ranking) => ranking.rankingSubtype > AllTime;
 
