@@ -19,6 +19,8 @@ public sealed partial class TableCheck
         CheckScreens();
         foreach (var row in ErrorCodeStaticData.Instance.Data)
             if (!HasText(row.language)) Fault("ErrorCode", row.ID, "language", $"no text {row.language}");
+        foreach (var row in LanguageStaticData.Instance.Data.Where(row => row.Code.StartsWith("Error_Code_", StringComparison.Ordinal)))
+            if (!ErrorCodeStaticData.Instance.Data.Any(code => code.language == row.Code)) Fault("ErrorCode", null, row.Code, "belongs to no code, so that players read a number");
         foreach (var row in PartyRobotStaticData.Instance.Data)
             if (SensitiveWordsStaticData.CheckSensitiveWords(row.robotName)) Fault("PartyRobot", row.ID, "robotName", "is a rude word");
         foreach (var row in RandomNameStaticData.Instance.Data)

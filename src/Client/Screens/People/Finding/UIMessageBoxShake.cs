@@ -79,8 +79,15 @@ public sealed class UIMessageBoxShake : UIMessageBox
     void OnShaked()
     {
         _shakeDelay = Lock;
+        LocationServiceManager.WithLocation(Search, giveUp: () => _shakeDelay = 0);
+    }
+
+    /// <summary>The player may have been asked for a place first, and have taken their time.</summary>
+    void Search(float lat, float lng)
+    {
+        _shakeDelay = Lock;
         Turn(State.Searching);
-        LocationServiceManager.WithLocation((lat, lng) => Lobby.Send(new FindFriendsRequest { Lat = lat, Lng = lng, SearchType = SocialSearchType.Shakesearch }));
+        Lobby.Send(new FindFriendsRequest { Lat = lat, Lng = lng, SearchType = SocialSearchType.Shakesearch });
     }
 
     void OnFound(FindFriendsResponse answer)
