@@ -33,6 +33,9 @@ public sealed class CombatStatistics(HumanActor player)
         bountyExtraPoints += Math.Max(bounty - UsualBounty, 0);
     }
 
+    /// <summary>It stands among the K.O.s of the result, so the score next to them counts it, too.</summary>
+    public void RecordATreasure(int worth) => Kills += worth;
+
     public void RecordAnAssist() => assistTimes++;
 
     public void RecordATeamMateKill() => killTeamMateTimes++;

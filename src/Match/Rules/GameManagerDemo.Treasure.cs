@@ -47,7 +47,11 @@ public sealed partial class GameManagerDemo
     void OnLevelTreasureGot(uint groupID, string playerUID, int level)
     {
         if (groupID != GroupID || HumanData.GetPlayerData(playerUID, GroupID) is not { } finder) return;
-        if (DeathsCount) AddKills(finder, level);
+        if (DeathsCount)
+        {
+            AddKills(finder, level);
+            Note(playerUID, statistics => statistics.RecordATreasure(level));
+        }
         finder.SetScore(finder.GetScore() + level * GameSettings.KILL_PLAYER_SCORE);
         RaiseScoreChange(finder);
         DestroyLevelTreasure();

@@ -1,7 +1,9 @@
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Arenas;
+using Knockabout.Match.Events;
 using Knockabout.Match.Props;
 using Knockabout.Match.Setup;
+using Knockabout.Protocol;
 using static Knockabout.Match.Rules.GameManager;
 
 namespace Knockabout.Match.Tests.Rules;
@@ -34,6 +36,13 @@ public class TreasureTests : FreshGame
         brawl.Until(GameState.PreResult, 0.1f);
         Loop.Tick();
         Assert.Null(SceneTree.FindAny<LevelTreasureController>()); // who cheers there would still earn by it
+
+        RoleBattleRecord? result = null;
+        void Keep(uint group, GameReport report) => result = report.RecordsMap[Brawl.Name(0)];
+        GameEvents.onLocalBattleCompleteRequest += Keep;
+        brawl.Until(GameState.Result);
+        GameEvents.onLocalBattleCompleteRequest -= Keep;
+        Assert.True(result is { Kill: > 0, Score: > 0 }, $"{result}"); // both stand in one row
     }
 
     [Fact]
