@@ -26,6 +26,11 @@ public static partial class UIEntertainmentData
 
     public static List<SubEntertainmentView> LockedView => [.. SubView.Where(game => !IsOpen(game)).OrderBy(game => game.Id)];
 
+    /// <summary>Any open one that lobby and modes advertise, or none. For an hour everybody sees the same.</summary>
+    public static SubEntertainmentView? GameOfTheHour => OpenedView is { Count: > 0 } open
+        ? open[new Random((int)(UICommonData.GetCurrentDateTime.Ticks / TimeSpan.TicksPerHour)).Next(open.Count)]
+        : null;
+
     public static void SetData(EntertainmentViewResponse view)
     {
         (Score, WinCount) = (view.Score, view.WinCount);
@@ -43,13 +48,11 @@ public static partial class UIEntertainmentData
         if (now != before) UIEvents.OnEntertainmentChanged?.Invoke();
     }
 
-    /// <summary>Any open game, for the button that leads to them; empty texts when all are closed. For an hour everybody reads the same.</summary>
+    /// <summary>For the buttons that lead to the party games; empty texts when all are closed.</summary>
     public static void GetEntertainmentOpenInfo(out string text, out string iconPath)
     {
         (text, iconPath) = ("", "");
-        if (OpenedView is not { Count: > 0 } open) return;
-        var lot = new Random((int)(UICommonData.GetCurrentDateTime.Ticks / TimeSpan.TicksPerHour));
-        if (EntertainmentStaticData.GetEntertainmentByID(open[lot.Next(open.Count)].Id) is not { } game) return;
+        if (GameOfTheHour is not { } open || EntertainmentStaticData.GetEntertainmentByID(open.Id) is not { } game) return;
         text = string.Format(CultureInfo.InvariantCulture, LanguageStaticData.GetInformationByCode("Entertainment_Tip"), LanguageStaticData.GetInformationByCode(game.name));
         iconPath = game.icon.Split(',')[0];
     }

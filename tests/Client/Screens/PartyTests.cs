@@ -1,11 +1,14 @@
 using Knockabout.Client.Screens;
 using Knockabout.Client.Stores;
+using Knockabout.Client.Tests.Views;
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Protocol;
 
 namespace Knockabout.Client.Tests.Screens;
 
-public sealed class PartyTests : FreshGame
+public sealed class PartyTests : ScreenTest
 {
     [Theory]
     [InlineData("2026-12-21 10:00", "6")]   // Monday
@@ -20,6 +23,23 @@ public sealed class PartyTests : FreshGame
         {
             ValidWeekDays = "1,2,3,4,5,6,7", BeginTimes = "10:00:00,20:00:00", EndTimes = "12:00:00,22:00:00",
         }), StringComparison.Ordinal);
+
+    [Fact]
+    public void The_party_game_that_the_modes_advertise_is_chosen_where_they_lead()
+    {
+        SubEntertainmentView[] always = [.. EntertainmentStaticData.Instance.Data.Select(row =>
+            new SubEntertainmentView { Id = row.ID, ValidWeekDays = "1,2,3,4,5,6,7", BeginTimes = "00:00:00", EndTimes = "23:59:59" })];
+        UIEntertainmentData.SetData(new() { SubViews = { always } });
+        for (int hour = 0; hour < 4; hour++)
+        {
+            var modes = (UIFightChoose)UIViewManager.Instance.OpenUI(UINames.UIFightChoose)!;
+            UIViewManager.Instance.OpenUI(UINames.UIEntertainment);
+            var chosen = SceneTree.FindAll<UIEntertainmentItemButton>().Single(game => game.isOn);
+            Assert.EndsWith(chosen._name.Text, modes._entertainmentInfoText.Text, StringComparison.Ordinal);
+            UIViewManager.Instance.ClearUI();
+            Clock.Skip(3600);
+        }
+    }
 
     [Fact]
     public void Screens_hear_when_a_game_closes()

@@ -87,10 +87,10 @@ public sealed partial class UIEntertainment : UIView
         ? UIUtilities.Say("Entertainment_ResetTime03", 24 - now.Hour)
         : UIUtilities.Say("Entertainment_ResetTime02", 7 - (int)now.DayOfWeek);
 
-    /// <summary>The game that was chosen before stays chosen.</summary>
+    /// <summary>The game that was chosen before stays chosen; at first it is the one whose name led here.</summary>
     void UpdateSubviews()
     {
-        int chosen = _currentEntertainment?.Id ?? 0;
+        int chosen = (_currentEntertainment ?? UIEntertainmentData.GameOfTheHour)?.Id ?? 0;
         foreach (var button in _buttonList) button.Owner.Destroy();
         _buttonList.Clear();
         _leftButtonItem.Owner.Active = _leftLockButtonItem.Owner.Active = false;
