@@ -99,6 +99,29 @@ public sealed class FriendTests : FlowGame
         AwaitLobby();
     }
 
+    /// <summary>That somebody comes is news only once a day, and that they go is none.</summary>
+    [Fact]
+    public void Fans_are_counted_while_the_player_looks_at_them()
+    {
+        using var fan = LogIn();
+        OpenFriends();
+        SceneTree.FindObject("fansToggle")!.Get<ButtonToggle>()!.isOn = true;
+        Play.Until(() => UISocialInfo.GetSum(SocialType.Socialfun) > 0, what: "the fans");
+        int before = UISocialInfo.GetSum(SocialType.Socialfun);
+        Play.For(1); // the newest stand first, by the second
+        for (int time = 0; time < 2; time++)
+        {
+            fan.Send(new AcceptFollowApplyRequest { Account = Me });
+            AwaitFan(1);
+            fan.Send(new CancelFollowRequest { Account = Me });
+            AwaitFan(0);
+        }
+
+        void AwaitFan(int count) => Play.Until(() => Text("fansMaxCount") == $"{before + count}" && IsListed() == count > 0, what: $"{count} new fans");
+
+        bool IsListed() => SceneTree.FindAll<UISocializationItem>().Exists(row => row.Owner.IsActive && row.GetSocialUserInfo?.Account == fan.Account.account);
+    }
+
     [Fact]
     public void A_search_that_finds_nobody_is_taken_back()
     {

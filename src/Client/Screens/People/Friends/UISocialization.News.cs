@@ -1,11 +1,17 @@
+using System.Collections;
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
+using Knockabout.Engine.Scenes;
 using static Knockabout.Match.Events.HubExtensions;
 
 namespace Knockabout.Client.Screens;
 
 partial class UISocialization
 {
+    const float SecondsBetweenCounts = 3;
+
+    protected override void OnStart() => StartRoutine(KeepCounting());
+
     protected override void OnEnable() => Listen(true);
 
     protected override void OnDisable() => Listen(false);
@@ -29,9 +35,21 @@ partial class UISocialization
 
     void ShowShareNode() => shareNode.Active = UIPlayerData.ShareAndInviteData.HasReward;
 
+    /// <summary>Fans who go, and those who come a second time on one day, are no news: the lobby tells of them only when it is asked.</summary>
+    IEnumerator KeepCounting()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(SecondsBetweenCounts);
+            RequestTotals();
+        }
+    }
+
     void OnTotals(GetSocialUserNumResponse answer)
     {
+        int before = UISocialInfo.GetSum(listType);
         UISocialInfo.SetSocialUserNum(answer);
+        if (UISocialInfo.GetSum(listType) != before && !IsSearchingMode) RequestList();
         (followMaxCount.Text, fansMaxCount.Text, recentMaxCount.Text) = ($"{answer.FollowSumNum}", $"{answer.FunSumNum}", $"{answer.RecentSumNum}");
         ShowPages();
     }

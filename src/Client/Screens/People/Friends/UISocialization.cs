@@ -64,9 +64,11 @@ public sealed partial class UISocialization : UIView
     /// <summary>The screen keeps no lists of its own: whatever changes, it asks again.</summary>
     public void RefreshListAndCount()
     {
-        (totals ??= new(this, () => Lobby.Send(new GetSocialUserNumRequest()))).Ask();
+        RequestTotals();
         RequestList();
     }
+
+    void RequestTotals() => (totals ??= new(this, () => Lobby.Send(new GetSocialUserNumRequest()))).Ask();
 
     void OnFollowToggle(bool isOn) => Turn(isOn, SocialType.Socialfollow);
 
