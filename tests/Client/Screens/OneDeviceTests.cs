@@ -16,6 +16,8 @@ namespace Knockabout.Client.Tests.Screens;
 /// <summary>Somebody with nothing but a mouse, a keyboard, or a gamepad on a sofa.</summary>
 public sealed class OneDeviceTests : FlowGame
 {
+    const int Cake = 15005;
+
     static readonly (string Name, Action? Open)[] screens =
     [
         (UINames.UIRoleMain, null), (UINames.UIShop, null), (UINames.UIBag, null), (UINames.UISocialization, null), (UINames.UIBattlePass, null), (UINames.UIMail, null),
@@ -72,6 +74,23 @@ public sealed class OneDeviceTests : FlowGame
             Loop.Run(1);
             Tap(next == UINames.UIMain ? PadButton.East : PadButton.South);
             Play.Until(() => IsOpen(next), 5, next);
+        }
+    }
+
+    [Fact]
+    public void Right_of_every_prop_lies_the_button_that_takes_it_along()
+    {
+        UIPlayerData.BaseData.BattleTimesDic[(int)WarType.Rank] = new() { WinTimes = 7 };
+        Lobby.Request<BuyGoodsResponse>(new BuyGoodsRequest { GoodsMap = { [Cake] = 1 } }, answer => Lobby.Apply(answer, Told.Not));
+        Play.Until(() => UIPlayerData.PropData.isOwn, seconds: 5, "a cake");
+        UIViewManager.Instance.OpenUI(UINames.UIRoleMain);
+        Press("propButtonObject");
+        Loop.Run(0.2);
+        foreach (var cell in SceneTree.FindAll<UIRolePropItem>().Take(8))
+        {
+            UIFocus.Select(cell.Get<UIButton>());
+            while (UIFocus.Current!.Owner.IsBelow(cell.Owner.Parent!)) Hand.Tap(Key.Right);
+            Assert.Equal("equipBtn", UIFocus.Current.Owner.Name);
         }
     }
 

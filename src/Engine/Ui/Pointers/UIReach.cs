@@ -32,13 +32,22 @@ static class UIReach
     public static UIControl? Next(UIControl current, Vector2 way) =>
         Next(current, way, Seen(control => control.TakesFocus && (control.CanBeUsed || control is { IsFirst: true, IsOn: true })));
 
-    /// <summary>The nearest of them in that direction.</summary>
+    /// <summary>The nearest of them in that direction. Nobody leaves a page for the tabs beside it past the page's own button, also where that lies higher or lower.</summary>
     public static UIControl? Next(UIControl current, Vector2 way, List<UIControl> among)
     {
         var from = BoxOf(current);
-        return among.Where(control => control != current).Select(control => (Control: control, Far: Distance(from, BoxOf(control), way) + (IsTabAside(control, from, way) ? Elsewhere : 0)))
-            .Where(found => found.Far < float.MaxValue).OrderBy(found => found.Far).FirstOrDefault().Control;
+        var ahead = among.Where(control => control != current).Select(control => (Control: control, Far: Distance(from, BoxOf(control), way) + (IsTabAside(control, from, way) ? Elsewhere : 0)))
+            .Where(found => found.Far < float.MaxValue).OrderBy(found => found.Far).Select(found => found.Control).ToList();
+        var next = ahead.FirstOrDefault();
+        if (way.X == 0 || next is null || TabsOf(next) is not { } tabs || current.Owner.IsBelow(tabs.Owner)) return next;
+        var page = current.Owner;
+        while (page.Parent is { } around && !tabs.Owner.IsBelow(around)) page = around;
+        return ahead.Find(control => control.Owner.IsBelow(page) && IsPast(BoxOf(control), from, way)) ?? next;
     }
+
+    static bool IsPast((Vector2 Low, Vector2 High) box, (Vector2 Low, Vector2 High) from, Vector2 way) => way.X > 0 ? box.Low.X >= from.High.X : box.High.X <= from.Low.X;
+
+    static RectTransform? TabsOf(UIControl control) => control.Choices()?.Get<RectTransform>() is { Kind.Name: "tabs" } tabs ? tabs : null;
 
     /// <summary>From edge to edge. What lies straight ahead is nearer than what lies aside. Right and left stay in their row as long as it goes on.</summary>
     static float Distance((Vector2 Low, Vector2 High) from, (Vector2 Low, Vector2 High) to, Vector2 way)
@@ -54,7 +63,7 @@ static class UIReach
     /// <summary>Up and down stay on a page whose tabs stand in a column beside it, right and left on one whose tabs lie above.</summary>
     static bool IsTabAside(UIControl control, (Vector2 Low, Vector2 High) from, Vector2 way)
     {
-        if (control.Choices()?.Get<RectTransform>() is not { Kind.Name: "tabs" } tabs) return false;
+        if (TabsOf(control) is not { } tabs) return false;
         var (low, high) = BoxOf(tabs);
         bool isInRow = from.Low.Y < high.Y && from.High.Y > low.Y;
         return way.Y == 0 ? !isInRow : isInRow && (from.Low.X > high.X || from.High.X < low.X);
