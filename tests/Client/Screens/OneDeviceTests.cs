@@ -24,7 +24,7 @@ public sealed class OneDeviceTests : FlowGame
         (UINames.UIBadge, null), (UINames.UIAchieve, null), (UINames.UIFightChoose, null), (UINames.UIPlayerInfo, null), (UINames.UIRanking, null), (UINames.UIChat, null),
         (UINames.UITutorialChoose, null), (UINames.UINotice, null), (UINames.UIEntertainment, null), (UINames.UIEntertainmentRank, null),
         (UINames.UIMessageBoxSetting, () => UIMessageBoxSetting.Show()), (UINames.UIMessageBoxFindFriend, () => UIMessageBoxFindFriend.Show()),
-        (UINames.UIMessageBoxAchieve, () => UIMessageBoxAchieve.Show()),
+        (UINames.UIMessageBoxAchieve, () => UIMessageBoxAchieve.Show()), (UINames.UIMessageBoxSharedAndInvitation, () => UIMessageBoxSharedAndInvitation.Show()),
         (UINames.UIMatchTeam, () => Lobby.Send(new CreateTeamRequest { Type = WarType.Rank })), (UINames.UIMatchRoom, () => Lobby.Send(new CreateRoomRequest())),
     ];
 
@@ -40,7 +40,7 @@ public sealed class OneDeviceTests : FlowGame
         foreach (var (name, open) in screens)
         {
             Show(name, open);
-            if (device == "keys") faults.AddRange(ReachTests.OutOfReach().Select(control => $"{name}: {control.Owner.Parent?.Name}/{control.Owner.Name}"));
+            if (device == "keys") faults.AddRange(ReachTests.OutOfReach().Concat(Silent()).Select(control => $"{name}: {control.Owner.Parent?.Name}/{control.Owner.Name}"));
             for (int press = 0; press < 3 && IsOpen(name); press++)
             {
                 Leave(device);
@@ -201,6 +201,9 @@ public sealed class OneDeviceTests : FlowGame
         Tap(PadButton.East);
         Play.Until(() => !IsOpen(UINames.UIChat), what: "the way out");
     }
+
+    /// <summary>Things that lead keys to them and then neither do nor say anything.</summary>
+    static IEnumerable<UIControl> Silent() => UIReach.All(control => control.TakesFocus && control is ButtonToolTip { HasTip: false, IsHeard: false });
 
     static void Go(string door, string screen)
     {

@@ -231,6 +231,15 @@ public sealed class DialogTests : ScreenTest
         Assert.Equal(UITexts.Say(ItemStaticData.GetItem(10001)!.itemName), UIMessageTip.Instance.nameText.Text);
         Hand.Up(Hand.PlaceOf(gift.Owner));
         Assert.Equal((1, false), (clicks, UIMessageTip.IsOn));
+
+        // By keys, too, and then the next press isn't for the cross.
+        UIFocus.Select(gift.Get<UIButton>());
+        Devices.Post(new PadButtonEvent(0, PadButton.South, true));
+        Loop.Run(0.3);
+        Assert.True(UIMessageTip.IsOn);
+        Devices.Post(new PadButtonEvent(0, PadButton.South, false));
+        Loop.Run(0.1);
+        Assert.Equal((1, false, gift.Get<UIButton>()), (clicks, UIMessageTip.IsOn, UIFocus.Current));
     }
 
     [Fact]

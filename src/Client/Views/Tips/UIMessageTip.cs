@@ -47,6 +47,9 @@ public sealed class UIMessageTip : Component
         Instance.Owner.Active = false;
     }
 
+    /// <summary>It may lie over the very thing that it is about, which has to stay in reach of finger and keys.</summary>
+    protected override void OnCreate() => Owner.GetOrAdd<CanvasGroup>().blocksPointers = false;
+
     static void Say(UIText text, SceneObject row, string words)
     {
         text.Text = words;

@@ -18,6 +18,9 @@ public sealed class ButtonToolTip : UIButton
     double pressedAt = double.MinValue;
     Vector2 place;
 
+    /// <summary>It has something to tell.</summary>
+    public bool HasTip => tipName != "";
+
     bool WasHeld => Clock.RealTime - pressedAt > _delayTime;
 
     /// <summary>Name, description and ways to get it are keys.</summary>
@@ -49,12 +52,12 @@ public sealed class ButtonToolTip : UIButton
 
     public override void OnSubmit()
     {
-        if (!WasHeld || tipName == "") base.OnSubmit();
+        if (!WasHeld || !HasTip) base.OnSubmit();
     }
 
     protected override void OnUpdate()
     {
-        if (isHeld && WasHeld && tipName != "" && !UIMessageTip.IsOn)
+        if (isHeld && WasHeld && HasTip && !UIMessageTip.IsOn)
             UIMessageTip.Show(place, quality, icon, isPiece, tipName, tipType, ownCount, description, getWay);
     }
 

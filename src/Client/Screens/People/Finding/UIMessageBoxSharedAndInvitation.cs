@@ -1,6 +1,7 @@
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using static Knockabout.Match.Events.HubExtensions;
@@ -12,6 +13,9 @@ public sealed class UIMessageBoxSharedAndInvitation : UIMessageBox
 {
     public UIText inviteCodeText = null!;
     public UIText inviteTimesText = null!;
+    public ButtonToolTip inviteGift = null!;
+    public ButtonToolTip shareGift = null!;
+    public ButtonToolTip graduationGift = null!;
     public UIButton inviteRewardBtn = null!;
     public UIButton shareRewardBtn = null!;
     public UIButton graduationRewardBtn = null!;
@@ -30,6 +34,8 @@ public sealed class UIMessageBoxSharedAndInvitation : UIMessageBox
 
     public override void SetData(object? data)
     {
+        foreach (var (gift, item) in new[] { (inviteGift, ItemStaticData.ShopCoinID), (shareGift, ItemStaticData.GameCoinID), (graduationGift, ItemStaticData.SurpriseBoxID) })
+            gift.Init(Gift.Of("item", item), "item");
         inviter.Active = false;
         graduationText.Text = UIUtilities.Say("Invite_YouNote", UIPlayerShareAndInviteData.MatchesUntilGraduation);
         graduation.Active = UIPlayerData.BaseData.Inviter != "";
