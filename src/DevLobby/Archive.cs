@@ -54,6 +54,9 @@ sealed partial class Archive : IDisposable
         lock (gate) waiting[name] = text;
     }
 
+    /// <summary>With the version before.</summary>
+    public void Discard(string name) => Write(name, []);
+
     /// <summary>For something new, by who can wait and must know whether it has worked.</summary>
     public bool WriteNow(string name, byte[] bytes)
     {
@@ -106,9 +109,23 @@ sealed partial class Archive : IDisposable
         lock (gate) texts = [.. waiting];
         foreach (var (name, text) in texts)
         {
-            if (!Folders.TryWriteSafely(Path.Combine(folder, name), text)) continue;
+            if (!(text.Length == 0 ? TryDelete(name) : Folders.TryWriteSafely(Path.Combine(folder, name), text))) continue;
             lock (gate)
                 if (ReferenceEquals(waiting[name], text)) waiting.Remove(name);
+        }
+    }
+
+    bool TryDelete(string name)
+    {
+        try
+        {
+            foreach (var version in (string[])[name + ".old", name]) Delete(version);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.ErrorOnce($"{name} can't be deleted: {e.Message}");
+            return false;
         }
     }
 }

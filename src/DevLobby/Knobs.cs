@@ -51,6 +51,9 @@ public sealed class Knobs
     /// <summary>Those who only live here speak, invite, follow and sleep by themselves.</summary>
     public bool IsLively { get; set; }
 
+    /// <summary>Of one address. Those who have been here least make room for more; see <see cref="Newcomers"/>.</summary>
+    public int MostNewcomers { get; set; } = 300;
+
     /// <summary>Newcomers may speak to everybody at once, not only after a few matches.</summary>
     public bool LetsNewcomersSpeak { get; set; }
 

@@ -17,9 +17,6 @@ sealed class AccountDesk : IDisposable
     const int LongestBody = 4096;
     static readonly TimeSpan longestVisit = TimeSpan.FromSeconds(10);
 
-    /// <summary>Each account costs a file, so that nobody gets as many as they like.</summary>
-    readonly Shares newcomers = new(Limits.AccountsFrom);
-
     /// <summary>Who is sending a greeting, which may take a while: a second one at the same time is of no use.</summary>
     readonly ConcurrentDictionary<string, bool> senders = [];
     readonly WebDoor door;
@@ -77,7 +74,6 @@ sealed class AccountDesk : IDisposable
     async Task<byte[]> LogIn(HttpContext visit)
     {
         if (await Fields(visit.Request) is not { } fields) return Refuse(visit, 400);
-        if (fields.ContainsKey("register") && !newcomers.Take(visit.Connection.RemoteIpAddress!)) return JsonSerializer.SerializeToUtf8Bytes(new { code = Codes.HouseFull, errorMsg = "Too many new accounts from this address" });
         return JsonSerializer.SerializeToUtf8Bytes(LogIn(await opening, fields, IsPublic ? visit.Request.Host.Host : $"{address}", visit.Connection.LocalPort));
     }
 

@@ -11,7 +11,12 @@ namespace Knockabout.DevLobby.Link;
 /// <param name="lastNumber">Of all accounts that there have ever been: nobody inherits another one's friends.</param>
 sealed class Credentials(Dictionary<string, string> keyHashes, int lastNumber)
 {
+    /// <summary>Accounts that nobody has entered. Of more, the oldest number goes to the next who comes: whoever only registers fills no memory.</summary>
+    const int MostUnused = 50_000;
+
     readonly Lock gate = new();
+    readonly Queue<string> made = [];
+    readonly HashSet<string> unused = [];
     readonly Dictionary<string, string> sessions = [];
 
     /// <summary>Makes a new account; its key is told once and only its hash is kept.</summary>
@@ -20,8 +25,10 @@ sealed class Credentials(Dictionary<string, string> keyHashes, int lastNumber)
         var key = Secret();
         lock (gate)
         {
-            var account = $"QR{++lastNumber}";
+            var account = FreeAccount();
             keyHashes[account] = Hash(key);
+            unused.Add(account);
+            made.Enqueue(account);
             return (account, key);
         }
     }
@@ -38,12 +45,34 @@ sealed class Credentials(Dictionary<string, string> keyHashes, int lastNumber)
         lock (gate) return session.Length > 0 && sessions.GetValueOrDefault(account) == session;
     }
 
-    public string KeyHashOf(string account)
+    /// <summary>From now on it is somebody's.</summary>
+    /// <returns>The hash of its key.</returns>
+    public string Keep(string account)
     {
-        lock (gate) return keyHashes[account];
+        lock (gate)
+        {
+            unused.Remove(account);
+            return keyHashes[account];
+        }
+    }
+
+    public void Forget(string account)
+    {
+        lock (gate)
+        {
+            keyHashes.Remove(account);
+            sessions.Remove(account);
+        }
     }
 
     public static string Secret() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
 
     public static string Hash(string key) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(key)));
+
+    string FreeAccount()
+    {
+        while (made.Count > MostUnused)
+            if (made.Dequeue() is var oldest && unused.Remove(oldest)) return oldest;
+        return $"QR{++lastNumber}";
+    }
 }

@@ -24,11 +24,11 @@ static class Limits
     /// <summary>Connections of a player that newer ones have replaced.</summary>
     public const int OldSessions = 3;
 
-    /// <summary>New accounts at once for one address: many classes behind one router. Each stays for ever, and rankings and searches look at all.</summary>
-    const int Accounts = 300;
+    /// <summary>Accounts of one address that stay for ever: many classes behind one router. Rankings and searches look at all.</summary>
+    const int Regulars = 300;
 
-    /// <summary>Seconds until there is another one: whoever uses them up keeps nobody out for long.</summary>
-    const double AccountSeconds = 300;
+    /// <summary>Seconds until there is another one.</summary>
+    const double RegularSeconds = 300;
 
     /// <summary>Load tests come from the lobby's own machine, which may have so many times as much.</summary>
     const int OwnShare = 10;
@@ -78,11 +78,9 @@ static class Limits
 
     static readonly ConcurrentDictionary<MessageDescriptor, FieldDescriptor[]> checkedFields = [];
 
-    public static Allowance AccountsFrom(IPAddress visitor)
-    {
-        int share = IPAddress.IsLoopback(visitor) ? OwnShare : 1;
-        return new(Accounts * share, share / AccountSeconds);
-    }
+    public static int ShareOf(IPAddress visitor) => IPAddress.IsLoopback(visitor) ? OwnShare : 1;
+
+    public static Allowance RegularsFrom(IPAddress visitor) => new(Regulars * ShareOf(visitor), ShareOf(visitor) / RegularSeconds);
 
     /// <summary>The field that says too much, or null. The answer has nothing in it that the client could choose.</summary>
     public static string? Breach(IMessage message)

@@ -1,3 +1,4 @@
+using System.Net;
 using Google.Protobuf;
 using Knockabout.DevLobby.Link;
 using Knockabout.Engine;
@@ -9,10 +10,11 @@ sealed class Entrance
 {
     readonly Dictionary<Session, Player> inside = [];
     readonly LobbyRules lobby;
+    readonly Newcomers newcomers;
 
     public Entrance(LobbyRules lobby)
     {
-        this.lobby = lobby;
+        (this.lobby, newcomers) = (lobby, new Newcomers(lobby));
         lobby.Answer<SyncStateRequest, SyncStateResponse>((player, _) => Stages.Synced(player));
         lobby.On<SyncTimeRequest>((player, _) => player.Send(new SyncTimeResponse { Time = Stamp.Now }));
     }
@@ -63,8 +65,8 @@ sealed class Entrance
     LoginResponse LogIn(Session session, LoginRequest request)
     {
         if (!lobby.Credentials.IsValid(request.Account, request.Pwd)) throw new Refusal(Codes.UnknownTicket);
-        var player = lobby.Players.Find(request.Account) ?? Welcome(request.Account, request.AttachData.GetValueOrDefault((int)LoginAttachKey.InviteCode, ""));
-        player.KeyHash = lobby.Credentials.KeyHashOf(request.Account);
+        var player = lobby.Players.Find(request.Account) ?? Welcome(session.Address, request.Account, request.AttachData.GetValueOrDefault((int)LoginAttachKey.InviteCode, ""));
+        player.KeyHash = lobby.Credentials.Keep(request.Account);
         player.Has(request.ClientVersion);
         player.Speaks = request.SdkVersion;
         player.ForgetTokens();
@@ -77,10 +79,12 @@ sealed class Entrance
     }
 
     /// <param name="inviter">The code of whoever brought them here, which is an account.</param>
-    Player Welcome(string account, string inviter)
+    Player Welcome(IPAddress address, string account, string inviter)
     {
+        newcomers.MakeRoom(address);
         var player = lobby.Players.Add(Newcomer.Make(account, isTaught: !lobby.Knobs.TeachesNewcomers));
         if (inviter != account && lobby.Players.Find(inviter) is not null) player.Role.Inviter = inviter;
+        newcomers.Add(player, address);
         Neighbours.Greet(player, lobby.Neighbours);
         if (lobby.Knobs.Purse > 0)
             foreach (int currency in (int[])[Items.Coin, Items.Gem]) player.Gain(currency, lobby.Knobs.Purse);

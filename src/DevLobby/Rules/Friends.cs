@@ -19,7 +19,7 @@ sealed partial class Player
 
     /// <summary>Who has made the player look up by following them, and on which day: once a day each is enough.</summary>
     [JsonIgnore]
-    public Dictionary<Player, DateTime> Noticed { get; } = [];
+    public Dictionary<string, DateTime> Noticed { get; } = [];
 
     /// <summary>Strangers whom the player hears of when they follow; all others are only in the list.</summary>
     [JsonIgnore]
@@ -202,8 +202,8 @@ sealed class Friends
     void Announce(Player fan, Player target, FollowSource source)
     {
         bool haveMet = target.Recent.Contains(fan.Account);
-        if (target.Noticed.GetValueOrDefault(fan) == Clock.Now.Date || !haveMet && !target.NewFaces.Take()) return;
-        target.Noticed[fan] = Clock.Now.Date;
+        if (target.Noticed.GetValueOrDefault(fan.Account) == Clock.Now.Date || !haveMet && !target.NewFaces.Take()) return;
+        target.Noticed[fan.Account] = Clock.Now.Date;
         target.Send(new FansAddNotifyResponse { Account = fan.Account, Source = haveMet ? source : FollowSource.Default, UserInfo = cards.Make(fan, target) });
     }
 
@@ -220,8 +220,8 @@ sealed class Friends
     {
         var target = Find(request.Account);
         if (target.Blocked.ContainsKey(player.Account)) throw new Refusal(Codes.WantsQuiet);
-        target.Applicants.Add(player.Account);
         player.Note(player.Asked, target.Account, Stamp.Now);
+        target.Applicants.Add(player.Account);
         player.IsChanged = target.IsChanged = true;
         return new() { Account = target.Account };
     }
@@ -238,7 +238,7 @@ sealed class Friends
     {
         var target = Find(request.Account);
         if (target == player) throw new Refusal(Codes.ThatIsYou);
-        player.Blocked[target.Account] = Stamp.Now;
+        player.Note(player.Blocked, target.Account, Stamp.Now);
         player.Unfollow(target);
         if (target.Unfollow(player)) target.Send(new FriendDelNotifyResponse { Account = player.Account, IsPullBlackList = true });
         player.Applicants.Remove(target.Account);

@@ -46,6 +46,12 @@ sealed partial class Player
         Likes[liker] = like;
         lastLikers = null;
     }
+
+    public void LoseLikes(string liker)
+    {
+        Likes.Remove(liker);
+        lastLikers = null;
+    }
 }
 
 /// <summary>Hearts for other players: the first of a day is free.</summary>
@@ -94,6 +100,7 @@ sealed class Likes
     {
         like.Add(Clock.Now);
         target.Take(player.Account, like);
+        player.Liked.Add(target);
         target.IsChanged = true;
         player.Progress("Like");
         target.Progress("Liked");

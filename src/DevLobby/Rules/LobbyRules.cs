@@ -138,7 +138,11 @@ sealed class LobbyRules(Knobs knobs, PlayerBook players, Credentials credentials
     public void AwaitReturn(Player player)
     {
         int absence = ++player.Absences;
-        After(LongestAbsence, () => Miss(player, absence));
+        var awaited = new WeakReference<Player>(player); // a crowd whose accounts are gone already would fill the memory
+        After(LongestAbsence, () =>
+        {
+            if (awaited.TryGetTarget(out var late)) Miss(late, absence);
+        });
     }
 
     /// <summary>Whoever's match still runs may come back to it, and to the friends with whom they came.</summary>

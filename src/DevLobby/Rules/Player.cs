@@ -27,9 +27,6 @@ sealed partial class Player
     public bool IsInvented { get; init; }
 
     [JsonIgnore]
-    public Session? Session { get; set; }
-
-    [JsonIgnore]
     public Allowance Allowance { get; } = new(Limits.Burst, Limits.Pace);
 
     /// <summary>Those that newer ones have replaced, the oldest first.</summary>

@@ -87,6 +87,21 @@ sealed class PlayerBook
 
     public Player Add(Player player) => players[player.Account] = player;
 
+    /// <summary>Nothing is left of them but a number here and there, which everybody leaves out who reads it.</summary>
+    public void Remove(Player player)
+    {
+        players.Remove(player.Account);
+        archive.Discard(FileOf(player.Account));
+        foreach (var fan in player.Fans.Keys.ToArray())
+        {
+            fan.Unfollow(player);
+            fan.IsChanged = true;
+        }
+        foreach (var other in Find(player.Follows.Keys.Union(player.Asked.Keys)).ToArray()) player.Unfollow(other);
+        foreach (var other in player.Liked) other.LoseLikes(player.Account);
+        foreach (var liker in Find(player.Likes.Keys)) liker.Liked.Remove(player);
+    }
+
     /// <summary>By account. They once stood in a file of their own, where those still are who haven't been back since.</summary>
     public Dictionary<string, string> ReadKeyHashes()
     {
@@ -115,6 +130,7 @@ sealed class PlayerBook
 
     void Write(Player player)
     {
+        if (Find(player.Account) != player) return; // gone meanwhile
         var text = JsonSerializer.SerializeToUtf8Bytes(player, readable);
         archive.Write(FileOf(player.Account), text);
         (player.IsChanged, player.NextSave) = (false, Clock.RealTime + text.Length / BytesASecond);

@@ -86,7 +86,10 @@ public sealed class Guest(int port) : IDisposable
 
     public RoleInitView Role { get; private set; } = null!;
 
-    public void LogIn(AccountResponse? known = null, string inviter = "", string speaks = "")
+    public void LogIn(AccountResponse? known = null, string inviter = "", string speaks = "") => Assert.Equal(0, TryToLogIn(known, inviter, speaks));
+
+    /// <returns>The lobby's code.</returns>
+    public int TryToLogIn(AccountResponse? known = null, string inviter = "", string speaks = "")
     {
         var body = known is null ? "{\"register\":\"1\"}" : Util.ToJson(new { known.account, known.key });
         FrameScheduler.Run(WebRequestManager.PostMethodToUrlCoroutine($"http://127.0.0.1:{port}/login", body, 5,
@@ -97,8 +100,8 @@ public sealed class Guest(int port) : IDisposable
         {
             Account = Account.account, Pwd = Account.sessionId, SdkCode = "12", SdkVersion = speaks, AttachData = { [(int)LoginAttachKey.InviteCode] = inviter },
         });
-        Assert.Equal(0, answer.Code);
         (Token, Role) = (answer.ReconnectToken, answer.RoleData);
+        return answer.Code;
     }
 
     /// <summary>Comes to the door and says nothing.</summary>

@@ -120,27 +120,23 @@ public sealed class LoginDriverTests : LobbyGame
         Assert.Equal(["Error_Code_105"], screens.Asked);
     }
 
-    /// <summary>It used to keep everybody behind the same router out until the next day.</summary>
     [Fact]
-    public async Task Whoever_takes_all_new_accounts_keeps_others_out_for_minutes()
+    public void Whose_account_had_to_make_room_gets_another()
     {
-        using var web = new HttpClient();
-        int made = 0;
-        while (made < 5000 && await IsMade()) made++;
-        Assert.Equal(3000, made);
-
+        Server.Knobs.MostNewcomers = 1;
         LoginDriver.Instance.Begin();
-        Play.Until(() => screens.Asked.Count > 0);
-        Assert.Equal(["Error_Code_105"], screens.Asked);
-        Play.For(30); // ten times as long for others than the lobby's own machine
-        screens.Again();
         Play.Until(() => percent == 100);
+        var old = UIPlayerData.BaseData.UID;
+        NetworkManager.Instance.IsLogin = false;
+        NetworkManager.Instance.CloseNet();
+        var crowd = Enumerable.Range(0, 10).Select(_ => LogIn()).ToList();
 
-        async Task<bool> IsMade()
-        {
-            using var answer = await web.PostAsync($"http://127.0.0.1:{Server.Port}/login", new StringContent("register=1"), TestContext.Current.CancellationToken);
-            return (await answer.Content.ReadAsStringAsync(TestContext.Current.CancellationToken)).Contains("\"code\":0", StringComparison.Ordinal);
-        }
+        percent = 0;
+        LoginDriver.Instance.Begin();
+        Play.Until(() => percent == 100);
+        Assert.NotEqual(old, UIPlayerData.BaseData.UID);
+        Assert.Empty(screens.Asked);
+        crowd.ForEach(one => one.Dispose());
     }
 
     void Show(int shown, bool isAdded) => percent = shown;

@@ -1,0 +1,107 @@
+using Knockabout.Engine.Scenes;
+using Knockabout.Protocol;
+
+namespace Knockabout.Client.Tests.DevLobby;
+
+/// <summary>A school, a house or a whole provider may come from one address, and somebody there may have a program that registers.</summary>
+public sealed class NewcomerTests : LobbyGame
+{
+    const int Usual = 10, Most = 3 * Usual;
+
+    /// <summary>Seconds.</summary>
+    const int Lesson = 80, Break = 1800, Save = 6;
+
+    /// <summary>The lobby's own machine may have ten times as many.</summary>
+    public NewcomerTests() => Server.Knobs.MostNewcomers = Usual / 10;
+
+    [Fact]
+    public void Accounts_that_nobody_uses_make_room_for_newcomers()
+    {
+        using var player = LogIn();
+        var match = player.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = WarType.Rank });
+        player.Ask<GameOverNotify>(new LocalBattleCompleteRequest { SceneId = match.SceneId, Report = ProgressTests.Won(match, player) });
+        using var pupil = LogIn();
+        Stay([player, pupil]);
+        Leave([player, pupil]);
+        var crowd = Come(Usual);
+        Loop.Run(Save);
+        crowd.AddRange(Come(5 * Usual));
+
+        Loop.Run(Break);
+        Restart();
+        Assert.True(IsKept(player) && IsKept(pupil));
+        Assert.Equal(Usual - 1, crowd.Count(IsKept)); // whoever has played counts no more
+        using var again = new Guest(Server.Port);
+        again.LogIn(pupil.Account);
+        Assert.Equal(pupil.Role, again.Role);
+    }
+
+    /// <summary>However long the others have stayed, to seem to be people.</summary>
+    [Fact]
+    public void Whoever_is_here_or_has_a_break_loses_nothing()
+    {
+        using var pupil = LogIn();
+        Stay([pupil]);
+        Leave([pupil]);
+        var crowd = Enumerable.Range(1, Most - 1).Select(_ => LogIn()).ToList();
+        using var late = new Guest(Server.Port);
+        Assert.Equal(105, late.TryToLogIn());
+        Stay(crowd);
+        Stay(crowd);
+        Leave(crowd);
+        Assert.Equal(105, late.TryToLogIn());
+
+        Loop.Run(Break);
+        Assert.Equal(0, late.TryToLogIn());
+        Restart();
+        Assert.False(IsKept(pupil));
+    }
+
+    /// <summary>Or others' files would grow with everybody who has ever come and gone.</summary>
+    [Fact]
+    public void Nobody_keeps_anything_of_an_account_that_is_gone()
+    {
+        const int neighbours = 6; // make friends with everybody who comes
+        using var star = LogIn();
+        string account = star.Account.account;
+        for (int i = 0; i < Most; i++)
+        {
+            using var fan = LogIn();
+            fan.Ask<SupportResponse>(new SupportRequest { Account = account });
+            fan.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = account });
+            star.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = fan.Account.account });
+        }
+        var card = star.Ask<GetSocialUserInfoResponse>(new GetSocialUserInfoRequest { Account = account }).UserInfo;
+        Assert.InRange(card.OwnSupportedCount, 1, Usual);
+        Assert.InRange(card.FunsNum, 1, Usual + neighbours);
+        Assert.InRange(card.FollowNum, 1, Usual + neighbours);
+    }
+
+    List<Guest> Come(int count)
+    {
+        var crowd = new List<Guest>();
+        for (; count > 0; count--)
+        {
+            crowd.Add(LogIn());
+            Leave(crowd[^1..]);
+        }
+        return crowd;
+    }
+
+    static void Stay(List<Guest> crowd)
+    {
+        for (int i = 0; i < 4; i++)
+        {
+            Loop.Run(Lesson / 4);
+            foreach (var one in crowd) one.Ask<Pong>(new Ping());
+        }
+    }
+
+    static void Leave(List<Guest> crowd)
+    {
+        crowd.ForEach(one => one.Dispose());
+        Play.For(0.1);
+    }
+
+    bool IsKept(Guest guest) => File.Exists(Path.Combine(Players, $"{guest.Account.account}.json"));
+}
