@@ -66,6 +66,25 @@ public sealed class LayoutTests : ScreenTest
         Assert.Equal("b", UIFocus.Current!.Owner.Name);
     }
 
+    /// <summary>A friend's place with a small cross that sends them away, a row with locked faces, and the big button.</summary>
+    [Theory]
+    [InlineData("place", Key.Down, "start")]
+    [InlineData("place", Key.Right, "cross")]
+    [InlineData("start", Key.Left, "free")]
+    public void Arrows_lead_to_what_is_meant(string from, Key arrow, string to)
+    {
+        Build("""
+            <view>
+              <layer name="place" size="440 500" anchor="top" click="Nothing"><button name="cross" size="46 46" anchor="bottom right" at="-20 90"/></layer>
+              <row anchor="bottom" height="110"><list flow="row" width="700" height="110"><item name="free" size="110 110" first="true"/><item size="110 110" first="true" state="disabled"/><item size="110 110" first="true" state="disabled"/></list>
+              <button name="start" size="400 110" first="true"/></row>
+            </view>
+            """);
+        UIFocus.Select(Hand.Find(from).Get<UIControl>());
+        Hand.Tap(arrow);
+        Assert.Equal(to, UIFocus.Current!.Owner.Name);
+    }
+
     [Fact]
     public void Neighbours_make_room_when_one_grows_hides_or_goes()
     {

@@ -93,8 +93,8 @@ public abstract class UIControl : Component, IPointerEnter, IPointerExit, IPoint
         return null;
     }
 
-    /// <summary>It doesn't show the focus itself. An area that is the whole screen needs no ring.</summary>
-    internal bool WantsRing => isArea ? Choices() is not null : !Get<RectTransform>()!.Kind.ShowsFocus || Get<UIGraphic>()?.Style is "tick" or "dot" or "choice";
+    /// <summary>It doesn't show the focus itself, as nothing does that is out of use. An area that is the whole screen needs no ring.</summary>
+    internal bool WantsRing => isArea ? Choices() is not null : !interactable || !Get<RectTransform>()!.Kind.ShowsFocus || Get<UIGraphic>()?.Style is "tick" or "dot" or "choice";
 
     /// <summary>Its neighbours would cover the ring.</summary>
     internal bool HasRingOnTop => isArea || Owner.Parent?.Get<RectTransform>()?.Kind.Name == "tabs";

@@ -30,7 +30,7 @@ static class UIReach
 
     /// <summary>Arrows also lead to what a screen is about while that is out of use: there the player waits, and not beside it.</summary>
     public static UIControl? Next(UIControl current, Vector2 way) =>
-        Next(current, way, Seen(control => control.TakesFocus && (control.CanBeUsed || control is { IsFirst: true, IsOn: true })));
+        Next(current, way, Seen(control => control.TakesFocus && (control.CanBeUsed || control is { IsFirst: true, IsOn: true } && control.Choices() is null)));
 
     /// <summary>The nearest of them in that direction. Nobody leaves a page for the tabs beside it past the page's own button, also where that lies higher or lower.</summary>
     public static UIControl? Next(UIControl current, Vector2 way, List<UIControl> among)
@@ -54,11 +54,16 @@ static class UIReach
     {
         var middles = (to.Low + to.High - from.Low - from.High) / 2;
         if (Vector2.Dot(middles, way) < 4) return float.MaxValue;
+        // A small cross on a big card lies to its right, say, and not on the way down as well.
+        if (IsWithin(to, from) && Vector2.Dot(middles, way) < middles.Length() * MathF.Sqrt(0.5f)) return float.MaxValue;
         var gap = Vector2.Max(Vector2.Zero, Vector2.Max(to.Low - from.High, from.Low - to.High));
         float ahead = MathF.Abs(Vector2.Dot(gap, way)), aside = gap.X + gap.Y - ahead;
         bool isElsewhere = aside > 0 && (way.X != 0 || ahead == 0);
         return ahead + 2.5f * aside + 0.1f * middles.Length() + (isElsewhere ? Elsewhere : 0);
     }
+
+    static bool IsWithin((Vector2 Low, Vector2 High) inner, (Vector2 Low, Vector2 High) outer) =>
+        inner.Low.X > outer.Low.X && inner.Low.Y > outer.Low.Y && inner.High.X < outer.High.X && inner.High.Y < outer.High.Y;
 
     /// <summary>Up and down stay on a page whose tabs stand in a column beside it, right and left on one whose tabs lie above.</summary>
     static bool IsTabAside(UIControl control, (Vector2 Low, Vector2 High) from, Vector2 way)

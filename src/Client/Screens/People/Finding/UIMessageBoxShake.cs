@@ -41,7 +41,12 @@ public sealed class UIMessageBoxShake : UIMessageBox
 
     public static UIMessageBoxShake? Show() => Show<UIMessageBoxShake>(null, null, null, null, MessageBoxButtons.None);
 
-    public override void SetData(object? data) => Turn(State.Idle);
+    /// <summary>Whoever shakes with all their might couldn't read a question.</summary>
+    public override void SetData(object? data)
+    {
+        Turn(State.Idle);
+        LocationServiceManager.GetLocationInfo((_, _, _) => { });
+    }
 
     protected override void OnEnable() => Listen(true);
 
