@@ -102,6 +102,20 @@ public sealed class OneDeviceTests : FlowGame
         Play.Until(() => UIFocus.Current?.Owner.Name == "roleSkinButtonObject", 5, "the door to the wardrobe");
     }
 
+    /// <summary>Who answered used to stand on the way out, which was still sliding in, and left the team with the next press.</summary>
+    [Fact]
+    public void After_a_question_that_came_at_once_the_next_press_is_for_the_team()
+    {
+        Seek("quickStartObject");
+        Lobby.Send(new CreateTeamRequest { Type = WarType.Rank });
+        Play.Until(() => UIFocus.Current?.Owner.Name == "_startMatchButton", 5, "the team");
+        UIMessageBoxFollow.Show(new SocialUserInfo { Account = "QR1", Name = "Plop" }, null);
+        Loop.Run(1);
+        Hand.Tap(Key.Enter);
+        Loop.Run(0.1);
+        Assert.Equal("_startMatchButton", UIFocus.Current?.Owner.Name);
+    }
+
     [Fact]
     public void The_way_back_from_a_team_is_remembered_to_its_beginning()
     {
@@ -128,6 +142,7 @@ public sealed class OneDeviceTests : FlowGame
     public void Escape_leads_home_and_from_there_to_the_settings_and_back()
     {
         Show(UINames.UIChat, () => UIViewManager.Instance.OpenUI(UINames.UIChat));
+        Hand.Tap(Key.Escape); // out of the writing
         foreach (var isOpen in (bool[])[false, true, false])
         {
             Hand.Tap(Key.Escape);

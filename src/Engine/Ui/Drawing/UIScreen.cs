@@ -47,6 +47,8 @@ public static class UIScreen
 
     public static Vector2 ToPixels(Vector3 place) => (new Vector2(place.X, place.Y) + Size / 2) * Scale;
 
+    internal static bool IsOnScreen(Vector3 place) => MathF.Abs(place.X) <= Size.X / 2 && MathF.Abs(place.Y) <= Size.Y / 2;
+
     /// <summary>Notes whether a rectangle stands by itself now.</summary>
     internal static void Note(RectTransform rect)
     {

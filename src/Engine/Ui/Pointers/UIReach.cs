@@ -25,7 +25,8 @@ static class UIReach
         var centre = rect.WorldCentre;
         return IsHit(centre) || IsHit(centre - new Vector3(rect.Size.X * 0.4f, 0, 0)) || IsHit(centre + new Vector3(0, rect.Size.Y * 0.4f, 0));
 
-        bool IsHit(Vector3 place) => UIHits.At(UIScreen.ToPixels(place)) is { } hit && (hit == control.Owner || hit.IsBelow(control.Owner));
+        // A bar that slides in comes from beyond the edge, where no dialog covers it.
+        bool IsHit(Vector3 place) => UIScreen.IsOnScreen(place) && UIHits.At(UIScreen.ToPixels(place)) is { } hit && (hit == control.Owner || hit.IsBelow(control.Owner));
     }
 
     /// <summary>Arrows also lead to what a screen is about while that is out of use: there the player waits, and not beside it.</summary>
