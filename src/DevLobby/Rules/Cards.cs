@@ -15,11 +15,11 @@ sealed partial class Player
 
     /// <summary>How followers recognise the player, and whether they can play now.</summary>
     [JsonIgnore]
-    public (GameStatus Status, string Name, string Face, string Frame, int Rank) Sight => (Status, Role.Name, Role.HeadImage, Role.HeadFrame, Role.PvpLevel);
+    public (GameStatus Status, string Name, string Face, string Frame, int Rank, int Level) Sight => (Status, Role.Name, Role.HeadImage, Role.HeadFrame, Role.PvpLevel, Season.Level);
 
     /// <summary>What the followers were told last.</summary>
     [JsonIgnore]
-    public (GameStatus Status, string Name, string Face, string Frame, int Rank) Told { get; set; }
+    public (GameStatus Status, string Name, string Face, string Frame, int Rank, int Level) Told { get; set; }
 }
 
 /// <summary>Writes player cards, each for the one who reads it.</summary>
@@ -105,7 +105,7 @@ sealed class Cards
         if (reader.Blocked.ContainsKey(player.Account)) yield return SocialStatus.Blacklisted;
     }
 
-    /// <summary>Followers hear when somebody comes, goes, plays, or has a new name, face or rank; their team and room hear of name and face.</summary>
+    /// <summary>Followers hear when somebody comes, goes, plays, or has a new name, face, rank or level; their team and room hear of name and face.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)] // as the lobby's tick
     void TellNews()
     {
@@ -117,7 +117,7 @@ sealed class Cards
             player.Told = now;
             bool looksNew = before.Name is not null && (now.Name, now.Face, now.Frame) != (before.Name, before.Face, before.Frame);
             if (looksNew) TellCompany(player);
-            var card = new SocialUserInfo { Account = player.Account, Status = now.Status, Name = now.Name, HeadImage = now.Face, HeadBorder = now.Frame, RankLevel = now.Rank };
+            var card = new SocialUserInfo { Account = player.Account, Status = now.Status, Name = now.Name, HeadImage = now.Face, HeadBorder = now.Frame, RankLevel = now.Rank, Level = now.Level };
             Player.Tell(player.Fans.Keys.Where(fan => fan.Session is not null), new SyncFriendResponse { FriendInfo = card });
         }
     }

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using Knockabout.Engine;
 using Knockabout.Engine.Physics;
@@ -120,11 +119,11 @@ public sealed class ScriptTests : FreshGame
     [InlineData("while true do print('I') end")]
     public void Nothing_leads_out_of_the_cage(string attempt)
     {
-        var watch = Stopwatch.StartNew();
+        double start = OwnTime.Milliseconds;
         Run($"function update() {attempt} end");
         Loop.Run(1);
         Assert.Single(errors);
-        Assert.True(watch.ElapsedMilliseconds < 1000, $"{watch.ElapsedMilliseconds} ms");
+        Assert.InRange(OwnTime.Milliseconds - start, 0, 1000);
     }
 
     [Fact]
@@ -141,9 +140,9 @@ public sealed class ScriptTests : FreshGame
     [Fact]
     public void Wasteful_scripts_take_no_steps_from_those_of_the_next_arena()
     {
-        var watch = Stopwatch.StartNew();
+        double start = OwnTime.Milliseconds;
         for (int i = 0; i < 200; i++) Run("local s = ('x'):rep(95) while true do local x = s .. s end");
-        Assert.True(watch.ElapsedMilliseconds < 3000, $"{watch.ElapsedMilliseconds} ms");
+        Assert.InRange(OwnTime.Milliseconds - start, 0, 3000);
         SceneTree.Clear();
         errors.Clear();
         var duck = SceneTree.Create("Duck");

@@ -32,6 +32,7 @@ public sealed partial class UIFight : UIView
     public SceneObject _startCountdownObject = null!;
     public UIText _startText = null!;
     public SceneObject _scoreObject = null!;
+    public UIImage scoreIcon = null!;
     public UIText _score = null!;
     public SceneObject _energyObject = null!;
     public UISlider _energy = null!;
@@ -61,7 +62,7 @@ public sealed partial class UIFight : UIView
     public UIText returnText = null!;
     public VoiceView voiceView = null!;
 
-    const float SecondsToReadNotice = 2;
+    const float SecondsToReadNotice = 2, SecondsToReadWhy = 5;
 
     static bool IsFromLobby => UIFightData.Kind != MatchKind.Party;
 
@@ -144,6 +145,7 @@ public sealed partial class UIFight : UIView
         ShowWinners(state);
         if (state == GameState.Preparation || state == GameState.Result && IsFromLobby) return;
 
+        scoreIcon.Sprite = type == GameType.TeamFootBallMatch ? "Ball" : "Dizzy";
         _scoreObject.Active = !isOver && state is not (GameState.CountDown or GameState.LocalPractice);
         if (isFight && !UIFightData.IsAudience || state == GameState.LocalPractice) UIViewManager.Instance.OpenUI(UINames.UIFightHandles);
         else UIViewManager.Instance.HideUI(UINames.UIFightHandles);
@@ -152,6 +154,8 @@ public sealed partial class UIFight : UIView
             UIViewManager.Instance.HideUI(UINames.UIFightScore);
             UIViewManager.Instance.OpenUI(UINames.UIFightLocalPractice);
         }
+        // In the first matches one has come back.
+        if (state == GameState.CombatSpectatorAndCannotRevive && !UIFightData.IsAudience) Notice("Fight_OutForGood");
         if (isOver && !isPlaceTold) FinalAnimation();
         _preResultObject.Active = isOver;
         // The lobby's matches go on to their result by themselves, and don't count towards the party level.
@@ -244,7 +248,7 @@ public sealed partial class UIFight : UIView
     {
         if (seconds < GameSettings.SUDDEN_DEATH_TIME_FOR_TEAMLIFE || SceneTree.FindAny<GameManagerDemo>() is { HasTwoCamps: false })
         {
-            Notice($"Fight_LastSeconds|{(int)MathF.Ceiling(seconds)}");
+            Notice($"Fight_LastSeconds|{(int)MathF.Ceiling(seconds)}", SecondsToReadWhy);
             return;
         }
         var (text, note) = UIFightData.RecentGameType switch
@@ -261,11 +265,11 @@ public sealed partial class UIFight : UIView
     void OnStartKickBall() => Notice("Fight_KickOff");
 
     /// <summary>Everybody should know, and nobody has to read it twice.</summary>
-    void Notice(string text)
+    void Notice(string text, float seconds = SecondsToReadNotice)
     {
         if (!IsOn) return; // while it closes it still hears the match
         _notice.Text = UITexts.Say(text);
-        Announce(_notice.Owner.Parent!, SecondsToReadNotice);
+        Announce(_notice.Owner.Parent!, seconds);
     }
 
     /// <summary>A cheer flies up and fades; one of the same kind has to wait until it is gone.</summary>

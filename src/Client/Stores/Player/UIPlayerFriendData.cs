@@ -98,6 +98,7 @@ public sealed class UIPlayerFriendData
         if (containSex) card.Sex = info.Sex;
         if (containStar) card.RankStar = info.RankStar;
         if (info.RankLevel != 0) card.RankLevel = info.RankLevel;
+        if (info.Level != 0) card.Level = info.Level;
         if (!card.Equals(before)) UIEvents.OnFriendPropertyChanged?.Invoke(card.Account);
     }
 

@@ -37,7 +37,7 @@ static class UIReach
     public static UIControl? Next(UIControl current, Vector2 way, List<UIControl> among)
     {
         var from = BoxOf(current);
-        var ahead = among.Where(control => control != current).Select(control => (Control: control, Far: Distance(from, BoxOf(control), way) + (IsTabAside(control, from, way) ? Elsewhere : 0)))
+        var ahead = among.Where(control => control != current).Select(control => (Control: control, Far: Distance(from, BoxOf(control), way) + (IsAside(control, from, way) ? Elsewhere : 0)))
             .Where(found => found.Far < float.MaxValue).OrderBy(found => found.Far).Select(found => found.Control).ToList();
         var next = ahead.FirstOrDefault();
         if (way.X == 0 || next is null || TabsOf(next) is not { } tabs || current.Owner.IsBelow(tabs.Owner)) return next;
@@ -66,11 +66,12 @@ static class UIReach
     static bool IsWithin((Vector2 Low, Vector2 High) inner, (Vector2 Low, Vector2 High) outer) =>
         inner.Low.X > outer.Low.X && inner.Low.Y > outer.Low.Y && inner.High.X < outer.High.X && inner.High.Y < outer.High.Y;
 
-    /// <summary>Up and down stay on a page whose tabs stand in a column beside it, right and left on one whose tabs lie above.</summary>
-    static bool IsTabAside(UIControl control, (Vector2 Low, Vector2 High) from, Vector2 way)
+    /// <summary>Up and down stay on a page whose tabs stand in a column beside it, right and left on one whose tabs or purses lie above.</summary>
+    static bool IsAside(UIControl control, (Vector2 Low, Vector2 High) from, Vector2 way)
     {
-        if (TabsOf(control) is not { } tabs) return false;
-        var (low, high) = BoxOf(tabs);
+        var rect = control.Get<RectTransform>()!;
+        if ((rect.Kind.Name == "purse" ? rect : TabsOf(control)) is not { } bar) return false;
+        var (low, high) = BoxOf(bar);
         bool isInRow = from.Low.Y < high.Y && from.High.Y > low.Y;
         return way.Y == 0 ? !isInRow : isInRow && (from.Low.X > high.X || from.High.X < low.X);
     }

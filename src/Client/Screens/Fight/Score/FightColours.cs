@@ -1,5 +1,6 @@
 using Knockabout.Data.Tables;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Screens;
 
@@ -13,5 +14,12 @@ static class FightColours
 
     public static string InkOf(HumanActor? actor) => actor is null ? "light" : actor.IsLocalPlayer ? "sun" : ToneOf(actor);
 
-    public static string HeadOf(HumanActor actor) => RoleStaticData.GetRoleByID(actor._characterID)?.roleIcon ?? "heads/Rusk";
+    /// <summary>In a party for one the player's puppet may wear the head of another.</summary>
+    public static string HeadOf(HumanActor actor)
+    {
+        var role = RoleStaticData.GetRoleByID(actor._characterID);
+        var head = RoleSkinStaticData.GetRoleSkinByID(UIFightData.GetRoleBattleSkinView(actor.GetUID())?.Body1 ?? 0);
+        if (RoleSkinStaticData.CheckIsDefaultSkin(head, out var owners) && !owners.Contains(role!)) role = owners[0];
+        return role?.roleIcon ?? "heads/Rusk";
+    }
 }

@@ -51,6 +51,8 @@ public sealed class UIFightKillEvent : UIView
     /// <summary>A great moment that has just begun: it hasn't stepped aside yet.</summary>
     public bool IsInTheMiddle => _specialKillEventObject.Active && shown?.Time < SecondsToNotice;
 
+    static bool IsCovered => UIViewManager.Instance.GetUIView(UINames.UIFightScore) is UIFightScore { CoversNews: true };
+
     /// <summary>The host tells it right behind the place where the match stands.</summary>
     public void CatchUp()
     {
@@ -84,6 +86,7 @@ public sealed class UIFightKillEvent : UIView
     protected override void OnUpdate()
     {
         PlayBanner();
+        _normalKillEventObject.Active = !IsCovered;
         foreach (var entry in normalKillEventInfoList) entry.Time += Clock.FrameTime;
         if (normalKillEventInfoList.RemoveAll(e => e.Time >= GameSettings.NORMALKILLEVENT_DISPLALYING_TIME) > 0) ShowRows();
     }
@@ -130,7 +133,7 @@ public sealed class UIFightKillEvent : UIView
     {
         bool isAsleep = LocalPlayer.Character?.ContainStatus(BaseStatus.bsUnconcious) ?? false;
         if (isAsleep) DropOldNews();
-        _specialKillEventObject.Active = specialKillEventInfoQueue.Count > 0 && !isAsleep;
+        _specialKillEventObject.Active = specialKillEventInfoQueue.Count > 0 && !isAsleep && !IsCovered;
         if (isAsleep || !specialKillEventInfoQueue.TryPeek(out var first)) return;
         if (first != shown)
         {

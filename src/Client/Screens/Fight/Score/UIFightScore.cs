@@ -58,6 +58,10 @@ public sealed class UIFightScore : UIView
     public UIFightPointScoreInfo _pointScoreInfo = null!;
 
     List<HumanActor.MatchScore> lastScores = [];
+
+    /// <summary>The table lies where the news come in.</summary>
+    public bool CoversNews => _pointObject.Active && _teamRoot.Active && besidePlayer.Active;
+
     readonly List<UIFightScoreInfo> scoreList = [];
     readonly List<UIFightPointScoreInfo> pointScoreList = [];
     int blueNum = -1, redNum = -1;

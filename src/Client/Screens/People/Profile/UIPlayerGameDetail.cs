@@ -68,7 +68,7 @@ public sealed class UIPlayerGameDetail : UISubView
     void ShowPartyGames(BattleOverview sum)
     {
         (entertainmentWinRateText.Text, entertainmentGameTimesText.Text) = (Rate(sum), $"{sum.SumTimes}");
-        (entertainmentMVPText.Text, entertainmentMaxPointOfSeason.Text) = ($"{sum.WinMvpTimes + sum.LoseMvpTimes}", $"{sum.HightScore}");
+        (entertainmentMVPText.Text, entertainmentMaxPointOfSeason.Text) = ($"{sum.WinMvpTimes + sum.LoseMvpTimes}", FormattableString.Invariant($"{sum.HightScore:F1}"));
     }
 
     static string Rate(BattleOverview sum) => $"{100f * sum.WinTimes / Math.Max(1, sum.SumTimes):N0}%";

@@ -17,6 +17,7 @@ public sealed class UIPlayerGameRecordItem : Component
     public UIText resultText = null!;
     public UIText modeText = null!;
     public UIText dataText = null!;
+    public UIText namesText = null!;
     public UIText timeText = null!;
     public UIImage isWinMvp = null!;
     public UIImage isLoseMvp = null!;
@@ -28,6 +29,7 @@ public sealed class UIPlayerGameRecordItem : Component
         (headIcon.Enabled, headIcon.Sprite) = (role is not null, role?.roleIcon ?? "");
         (resultText.Text, timeText.Text) = (Result(battle), Time(battle.StartTime));
         (modeText.Text, dataText.Text) = Mode(battle);
+        namesText.Text = string.Join(" / ", Names(battle.WarType).Select(UITexts.Say));
         isWinMvp.Owner.Active = battle is { IsMvp: true, Result: BattleResult.Win };
         isLoseMvp.Owner.Active = battle is { IsMvp: true, Result: BattleResult.Lose };
     }
@@ -62,6 +64,14 @@ public sealed class UIPlayerGameRecordItem : Component
         };
         return (UITexts.Say(mode), figures);
     }
+
+    /// <summary>What the figures count.</summary>
+    static string[] Names(WarType type) => type switch
+    {
+        WarType.Football => ["Score_Goals", "Score_OwnGoals"],
+        WarType.Point => ["Score_Knocked", "Score_Fell"],
+        _ => ["Score_Knocked", "Score_Fell", "Score_Helped"],
+    };
 
     static string Time(string start) => Expiry.Parse(start) is { } time ? Util.CustomConverTime(time, UICommonData.GetCurrentDateTime) : UITexts.Say(Unknown);
 }
