@@ -63,6 +63,9 @@ sealed class Greetings(Archive archive)
         }
     }
 
+    /// <param name="old">What is in the profile.</param>
+    public void Forget(string account, string old = "") => Take(account, "", old);
+
     async Task<bool> Write(string id, byte[] words)
     {
         await writing.WaitAsync();

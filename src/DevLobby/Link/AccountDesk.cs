@@ -80,14 +80,17 @@ sealed class AccountDesk : IDisposable
     /// <summary>Only from players; the answer is the name by which others ask for it.</summary>
     async Task<byte[]> TakeGreeting(HttpContext visit)
     {
-        if (visit.Request.Headers["Player"].ToString().Split(' ') is not [var account, var session] || !(await opening).IsValid(account, session)) return Refuse(visit, 403);
+        var credentials = await opening;
+        if (visit.Request.Headers["Player"].ToString().Split(' ') is not [var account, var session] || !credentials.IsValid(account, session) || !credentials.IsKept(account)) return Refuse(visit, 403);
         if (visit.Request.ContentLength is not (> 0 and <= VoiceFile.LongestFile and var length)) return Refuse(visit, 413);
         if (!senders.TryAdd(account, true)) return Refuse(visit, 429);
         try
         {
             var words = new byte[length];
             await visit.Request.Body.ReadExactlyAsync(words).AsTask().WaitAsync(longestVisit);
-            return await greetings.Add(account, words) is { } name ? Encoding.ASCII.GetBytes(name) : Refuse(visit, 400);
+            var name = await greetings.Add(account, words);
+            if (!credentials.IsKept(account)) greetings.Forget(account); // had to make room meanwhile
+            return name is not null ? Encoding.ASCII.GetBytes(name) : Refuse(visit, 400);
         }
         finally
         {

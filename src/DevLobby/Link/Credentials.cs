@@ -45,6 +45,12 @@ sealed class Credentials(Dictionary<string, string> keyHashes, int lastNumber)
         lock (gate) return session.Length > 0 && sessions.GetValueOrDefault(account) == session;
     }
 
+    /// <summary>Has been in the lobby, and still has a place there.</summary>
+    public bool IsKept(string account)
+    {
+        lock (gate) return keyHashes.ContainsKey(account) && !unused.Contains(account);
+    }
+
     /// <summary>From now on it is somebody's.</summary>
     /// <returns>The hash of its key.</returns>
     public string Keep(string account)

@@ -1,3 +1,7 @@
+using System.Net.Sockets;
+using System.Text;
+using Knockabout.Client.Link;
+using Knockabout.Data.Helpers;
 using Knockabout.Engine.Scenes;
 using Knockabout.Protocol;
 
@@ -76,6 +80,31 @@ public sealed class NewcomerTests : LobbyGame
         Assert.InRange(card.FunsNum, 1, Usual + neighbours);
         Assert.InRange(card.FollowNum, 1, Usual + neighbours);
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Whoever_has_no_place_in_the_lobby_leaves_no_greeting(bool hasHadOne)
+    {
+        using var web = new HttpClient { BaseAddress = new($"http://127.0.0.1:{Server.Port}") };
+        using var answer = await web.PostAsync("login", new StringContent("register=1"), TestContext.Current.CancellationToken);
+        var account = Util.ToObject<AccountResponse>(await answer.Content.ReadAsStringAsync(TestContext.Current.CancellationToken))!;
+        using var guest = new Guest(Server.Port);
+        if (hasHadOne) guest.LogIn(account);
+
+        var words = VoiceFile.Write([new byte[100], new byte[100]]);
+        using var line = new TcpClient("127.0.0.1", Server.Port);
+        line.GetStream().Write(Encoding.ASCII.GetBytes($"POST /greetings HTTP/1.1\r\nHost: x\r\nPlayer: {account.account} {(hasHadOne ? guest.Account : account).sessionId}\r\nContent-Length: {words.Length}\r\nConnection: close\r\n\r\n"));
+        Thread.Sleep(200);
+        Leave([guest]);
+        var crowd = Enumerable.Range(0, Usual).Select(_ => LogIn()).ToList();
+        line.GetStream().Write(words);
+        Assert.Contains(hasHadOne ? "200" : "403", new StreamReader(line.GetStream()).ReadLine(), StringComparison.Ordinal);
+        Assert.True(SpinWait.SpinUntil(() => !Directory.Exists(Greetings) || Directory.GetFiles(Greetings).Length == 0, 10_000));
+        crowd.ForEach(one => one.Dispose());
+    }
+
+    string Greetings => Path.Combine(Players, "greetings");
 
     List<Guest> Come(int count)
     {
