@@ -26,6 +26,7 @@ sealed class VoiceRelay : IDisposable
 
     /// <summary>Each account keeps its own: whoever was muted stays so, and is one voice for the others, however often they come.</summary>
     readonly Dictionary<string, int> numbers = [];
+    int lastNumber;
 
     /// <summary>Somebody in a room. Whom they don't want to hear, or who doesn't want to hear them, is silent for them.</summary>
     public sealed class Member(string account, string room)
@@ -69,6 +70,13 @@ sealed class VoiceRelay : IDisposable
     /// <summary>Without one of these nobody even waits at the door in that player's name.</summary>
     public void Expect(string account, string[] tokens) => this.tokens[account] = tokens;
 
+    /// <summary>The account is gone.</summary>
+    public void Forget(string account)
+    {
+        tokens.TryRemove(account, out _);
+        numbers.Remove(account);
+    }
+
     /// <returns>False if that number wasn't given to this player.</returns>
     public bool Introduce(string account, int id)
     {
@@ -88,7 +96,7 @@ sealed class VoiceRelay : IDisposable
                 next.Request.Reject();
                 continue;
             }
-            if (!numbers.ContainsKey(account)) numbers[account] = numbers.Count + 1;
+            if (!numbers.ContainsKey(account)) numbers[account] = ++lastNumber;
             next.Member.Id = numbers[account];
             if (next.Request.Accept() is not { } peer) continue; // gone again
             members[peer] = next.Member;

@@ -93,6 +93,7 @@ sealed class Newcomers
         if (house.Where(player => player.Session is null && (player.SecondsHere < Glance || player.SecondsAway > Break)).MinBy(player => player.SecondsHere) is not { } stranger) return false;
         lobby.Credentials.Forget(stranger.Account);
         lobby.Greetings.Forget(stranger.Account, stranger.Greeting);
+        lobby.Relay.Forget(stranger.Account);
         lobby.Players.Remove(stranger);
         return house.Remove(stranger);
     }
