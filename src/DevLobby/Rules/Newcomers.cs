@@ -7,7 +7,7 @@ namespace Knockabout.DevLobby.Rules;
 
 sealed partial class Player
 {
-    double secondsBefore, since = double.NegativeInfinity;
+    double secondsBefore, since = Clock.RealTime;
 
     /// <summary>The connection, and with it how long the player has been here.</summary>
     [JsonIgnore]
@@ -42,8 +42,11 @@ sealed partial class Player
 /// </summary>
 sealed class Newcomers
 {
-    /// <summary>Seconds: who has been here for longer has perhaps begun to learn, and may come back after a break.</summary>
-    const double Glance = 60, Break = 1800;
+    /// <summary>Seconds: who has been here for longer has perhaps begun to learn.</summary>
+    const double Glance = 60;
+
+    /// <summary>For so many times as long as they were here they may stay away: half an hour after a minute, the whole next day after an hour.</summary>
+    const double Loyalty = 30;
 
     /// <summary>So many times the usual number there may be while nobody can go.</summary>
     const int Crowd = 3;
@@ -90,7 +93,7 @@ sealed class Newcomers
     /// <summary>Their game gets a new account when it comes again.</summary>
     bool GiveUpOne(List<Player> house)
     {
-        if (house.Where(player => player.Session is null && (player.SecondsHere < Glance || player.SecondsAway > Break)).MinBy(player => player.SecondsHere) is not { } stranger) return false;
+        if (house.Where(player => player.Session is null && (player.SecondsHere < Glance || player.SecondsAway > Loyalty * player.SecondsHere)).MinBy(player => player.SecondsHere) is not { } stranger) return false;
         lobby.Credentials.Forget(stranger.Account);
         lobby.Greetings.Forget(stranger.Account, stranger.Greeting);
         lobby.Relay.Forget(stranger.Account);

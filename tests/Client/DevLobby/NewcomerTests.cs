@@ -13,7 +13,7 @@ public sealed class NewcomerTests : LobbyGame
     const int Usual = 10, Most = 3 * Usual;
 
     /// <summary>Seconds.</summary>
-    const int Lesson = 80, Break = 1800, Save = 6;
+    const int Lesson = 80, Break = 2300, Save = 6;
 
     /// <summary>The lobby's own machine may have ten times as many.</summary>
     public NewcomerTests() => Server.Knobs.MostNewcomers = Usual / 10;
@@ -53,9 +53,10 @@ public sealed class NewcomerTests : LobbyGame
         Stay(crowd);
         Stay(crowd);
         Leave(crowd);
+        Loop.Run(Break - 3 * Lesson);
         Assert.Equal(105, late.TryToLogIn());
 
-        Loop.Run(Break);
+        Loop.Run(3 * Lesson);
         Assert.Equal(0, late.TryToLogIn());
         Restart();
         Assert.False(IsKept(pupil));
