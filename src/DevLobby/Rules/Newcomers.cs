@@ -14,7 +14,7 @@ sealed partial class Player
     public Session? Session
     {
         get;
-        set => (SecondsHere, since, field) = (SecondsHere, Clock.RealTime, value);
+        set => (SecondsHere, since, field, IsChanged) = (SecondsHere, Clock.RealTime, value, true);
     }
 
     /// <summary>All visits together.</summary>

@@ -125,7 +125,8 @@ sealed class PlayerBook
     public void SaveAll()
     {
         leaving.Clear();
-        foreach (var player in players.Values.Where(player => player.IsChanged)) Loop.Guard(() => Write(player));
+        // Who is here has been so for longer than their file says.
+        foreach (var player in players.Values.Where(player => player.IsChanged || player.Session is not null)) Loop.Guard(() => Write(player));
     }
 
     void Write(Player player)

@@ -13,7 +13,7 @@ public sealed class NewcomerTests : LobbyGame
     const int Usual = 10, Most = 3 * Usual;
 
     /// <summary>Seconds.</summary>
-    const int Lesson = 80, Break = 2300, Save = 6;
+    const int Lesson = 80, Break = 2300;
 
     /// <summary>The lobby's own machine may have ten times as many.</summary>
     public NewcomerTests() => Server.Knobs.MostNewcomers = Usual / 10;
@@ -25,16 +25,20 @@ public sealed class NewcomerTests : LobbyGame
         var match = player.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = WarType.Rank });
         player.Ask<GameOverNotify>(new LocalBattleCompleteRequest { SceneId = match.SceneId, Report = ProgressTests.Won(match, player) });
         using var pupil = LogIn();
-        Stay([player, pupil]);
+        using var late = LogIn();
+        Stay([player, pupil, late]);
         Leave([player, pupil]);
-        var crowd = Come(Usual);
-        Loop.Run(Save);
+        Restart();
+        Server.Knobs.MostNewcomers = Usual / 10;
+        var crowd = Enumerable.Range(0, Usual).Select(_ => LogIn()).ToList();
+        Loop.Run(Lesson / 4);
+        Leave(crowd);
         crowd.AddRange(Come(5 * Usual));
 
         Loop.Run(Break);
         Restart();
-        Assert.True(IsKept(player) && IsKept(pupil));
-        Assert.Equal(Usual - 1, crowd.Count(IsKept)); // whoever has played counts no more
+        Assert.True(IsKept(player) && IsKept(pupil) && IsKept(late));
+        Assert.Equal(Usual - 2, crowd.Count(IsKept)); // whoever has played counts no more
         using var again = new Guest(Server.Port);
         again.LogIn(pupil.Account);
         Assert.Equal(pupil.Role, again.Role);
