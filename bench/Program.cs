@@ -3,9 +3,11 @@ using System.Reflection;
 
 namespace Knockabout.Bench;
 
-/// <summary>Measures what was promised: <c>bench -- puppet physics</c>, or everything. A class NameBench measures "name".</summary>
+/// <summary>Measures what was promised: <c>bench -- puppet physics</c>, or <c>all</c>, which takes long. A class NameBench measures "name".</summary>
 static class Program
 {
+    const string All = "all";
+
     static int Main(string[] names)
     {
         if (names is [OnlineVisitor.Switch, ..]) return OnlineVisitor.Run(names);
@@ -15,9 +17,9 @@ static class Program
         if (names is [LobbyCrowd.Switch, ..]) return LobbyCrowd.Run(names);
         if (names is [Film.Switch, _, _, ..]) return HasDisplay ? Film.Run(names) : RunUnderVirtualDisplay(names);
         var benches = Benches().ToDictionary(NameOf, StringComparer.OrdinalIgnoreCase);
-        if (names.Any(name => !benches.ContainsKey(name) && !RobotMatch.Arenas.ContainsKey(name)))
+        if (names.Length == 0 || names.Any(name => name != All && !benches.ContainsKey(name) && !RobotMatch.Arenas.ContainsKey(name)))
         {
-            Console.Error.WriteLine($"These can be measured: {string.Join(", ", benches.Keys)}");
+            Console.Error.WriteLine($"These can be measured: {string.Join(", ", benches.Keys)}; {All} measures everything");
             return 1;
         }
         if (!HasDisplay) return RunUnderVirtualDisplay(names);
@@ -25,7 +27,7 @@ static class Program
         var output = Console.Out;
         var table = new BenchTable(output);
         KeepLogApart();
-        foreach (var (name, bench) in benches.Where(b => names.Length == 0 || names.Contains(b.Key, StringComparer.OrdinalIgnoreCase)))
+        foreach (var (name, bench) in benches.Where(b => names.Contains(All) || names.Contains(b.Key, StringComparer.OrdinalIgnoreCase)))
         {
             output.WriteLine(name);
             bench.GetMethod("Run", [typeof(BenchTable)])!.Invoke(null, [table]);
