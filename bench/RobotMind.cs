@@ -2,9 +2,11 @@ using System.Collections;
 using System.Reflection;
 using System.Xml;
 using System.Xml.Linq;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Assets;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Robots;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Bench;
 
@@ -22,8 +24,10 @@ static class RobotMind
         var stick = mind is null ? default : (System.Numerics.Vector3)Field(mind, "Stick")!;
         var step = Field(mind, "Tree") is { } tree ? StepOf(tree, plan) : null;
         var target = (Field(mind, "Target") as Knockabout.Engine.Scenes.SceneObject)?.Get<HumanController>()?._humanActor._userName;
-        return $"{puppet._humanActor._userName,-12} side {puppet._humanActor._teamID} at {place.X,5:0.0} {place.Y,4:0.0} {place.Z,5:0.0}, speed {speed.X,4:0.0} {speed.Y,4:0.0} {speed.Z,4:0.0}, "
-            + $"stick {stick.X,4:0.0} {stick.Z,4:0.0}, {step} -> {target} [{(puppet.IsAttacking() ? "strikes " : "")}{string.Join(' ', puppet.Statuses.Select(status => status.targetStatus))}]";
+        var role = PlayerConstSettings.GetRole(puppet.GetCharacterID()).roleIcon[6..];
+        var prop = PropStaticData.GetProp(puppet.PropSlot(1).propID)?.propIcon;
+        return $"{puppet._humanActor._userName,-12} {role,-7} side {puppet._humanActor._teamID} at {place.X,5:0.0} {place.Y,4:0.0} {place.Z,5:0.0}, speed {speed.X,4:0.0} {speed.Y,4:0.0} {speed.Z,4:0.0}, "
+            + $"stick {stick.X,4:0.0} {stick.Z,4:0.0}, {step} -> {target} [{(puppet.IsAttacking() ? "strikes " : "")}{string.Join(' ', puppet.Statuses.Select(status => status.targetStatus))}] {prop}";
     }
 
     /// <summary>The running step and its line in the tree's file.</summary>
