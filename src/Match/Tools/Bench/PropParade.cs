@@ -36,13 +36,13 @@ public sealed class PropParade : Component
             puppet.PickUpTargetProp(prop.ID, $"parade{i}_");
             yield return Wait.Seconds(0.5f);
             puppet.CmdHumanActorAction6();
-            yield return Wait.Seconds(seconds / 2);
+            yield return Wait.Seconds(seconds / 4); // some fuses burn for two seconds only
             PutDummyBefore(puppet);
             var keys = puppet.Get<HumanInputHandler>();
             keys?.PressMain(true);
             yield return Wait.Seconds(0.5f);
             keys?.PressMain(false);
-            yield return Wait.Seconds(seconds / 2);
+            yield return Wait.Seconds(seconds * 3 / 4);
             puppet.ReleaseAllPropControllerBaseNew();
             puppet.RemoveAllStatus();
             puppet.AddStatus(BaseStatus.bsNormal);
