@@ -60,7 +60,7 @@ public abstract class FreshGame : IDisposable
     /// For what other processes and threads do, which live by the clock on the wall: the game runs no faster than it does,
     /// and a busy machine has all the time that it needs.
     /// </summary>
-    protected static void Wait(Func<bool> until, string what = "it")
+    protected static void Wait(Func<bool> until, [CallerArgumentExpression(nameof(until))] string what = "")
     {
         for (var watch = Stopwatch.StartNew(); !until(); Thread.Sleep(15))
         {

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Knockabout.Engine.Scenes;
 
 namespace Knockabout.Client.Tests.DevLobby;
@@ -11,7 +12,7 @@ static class Play
     }
 
     /// <summary>Lets the game run until something has happened.</summary>
-    public static void Until(Func<bool> condition, double seconds = 30, string what = "it")
+    public static void Until(Func<bool> condition, double seconds = 30, [CallerArgumentExpression(nameof(condition))] string what = "")
     {
         double end = Clock.RealTime + seconds;
         while (!condition())
