@@ -16,6 +16,8 @@ public sealed partial class TableCheck
         CheckMaps();
         CheckSkills();
         CheckLessons();
+        foreach (var group in PropGroupStaticData.Instance.Data)
+            if (!named.Contains(("PropGroup", group.ID))) Fault("PropGroup", group.ID, "ID", "no PropLot draws it, so its props fall nowhere");
     }
 
     void CheckOdds(string table, IRow row, string other, string list, string odds)

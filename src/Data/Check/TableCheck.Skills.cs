@@ -12,6 +12,9 @@ public sealed partial class TableCheck
 {
     const string Listed = ": make/skillparts.txt lists them all";
 
+    /// <summary>The code itself casts these, while somebody holds a hammer or a gun, or flies.</summary>
+    static readonly int[] worn = [10603, 11402, 11601, 11903, 111601];
+
     static readonly string[][] parts =
         [.. (Assets.Text("make/skillparts") ?? "").Split('\n').Where(line => line.Length > 0 && line[0] != '#').Select(line => line.Split(' '))];
 
@@ -44,7 +47,16 @@ public sealed partial class TableCheck
             if (SkillStaticData.S_GetSkillData(role.skillID) is { cEnergy: <= 0 }) Fault("Role", role.ID, "skillID", "a great skill needs energy");
             if (SkillStaticData.S_GetSkillData(role.smallSkillID) is { skillPre: "" }) Fault("Role", role.ID, "smallSkillID", "its button does nothing without skillPre");
         }
+        CheckCasts();
         CheckStates();
+    }
+
+    /// <summary>A puppet with a new trick may leave its old one behind.</summary>
+    void CheckCasts()
+    {
+        var templates = Assets.Below("Entities").SelectMany(name => Regex.Matches(Assets.Text(name, ".xml") ?? "", "(?<=skillID=\")\\d+")).Select(id => Number(id.Value));
+        foreach (int id in SkillStaticData.Instance.Data.Select(skill => skill.ID).Except([.. worn, .. templates]))
+            if (!named.Contains(("Skill", id))) Fault("Skill", id, "ID", "nobody casts it");
     }
 
     void CheckSkill(Skill skill, HashSet<int> conditions, HashSet<int> tasks)

@@ -14,6 +14,9 @@ public sealed partial class TableCheck
     /// <summary>What somebody gives away, sells or packs into a chest.</summary>
     readonly HashSet<(string Table, int ID)> given = [];
 
+    /// <summary>What another row names.</summary>
+    readonly HashSet<(string Table, int ID)> named = [];
+
     /// <summary>A line for each fault: table, row, column, and what is wrong.</summary>
     public static IReadOnlyList<string> Run()
     {
@@ -68,6 +71,7 @@ public sealed partial class TableCheck
 
     bool CheckRow(string table, IRow row, string column, string other, int id)
     {
+        named.Add((other, id));
         if (id is 0 or -1 || Has(other, id)) return true;
         Fault(table, row.ID, column, $"no {other} {id}");
         return false;
