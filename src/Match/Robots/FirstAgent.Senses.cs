@@ -54,7 +54,7 @@ public sealed partial class FirstAgent
     public TreeStatus IsUsingSkill() => If(_humanControl.IsUsingSkill);
 
     public TreeStatus CanCastSmallSkill() => If(UIFightData.Kind is not (MatchKind.Practice or MatchKind.Lesson)
-        && fightingFor >= smallSkillStartTime && !_humanControl.IsGrabbing() && !_humanControl.ContainStatus(BaseStatus.bsTryGrab) && _humanControl.CanCaskSmallSkill());
+        && fightingFor >= smallSkillStartTime && !_humanControl.IsGrabbing() && !_humanControl.ContainStatus(BaseStatus.bsTryGrab) && _humanControl.CanCastSmallSkill());
 
     /// <summary>Whether a crowd stands around the target, the robot itself included.</summary>
     public TreeStatus IsInDanger()

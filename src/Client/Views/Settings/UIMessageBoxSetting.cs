@@ -127,7 +127,7 @@ public sealed class UIMessageBoxSetting : UIMessageBox
         Graphics.ChangeFPS(0);
     }
 
-    void OnClickFPSyHigh()
+    void OnClickFPSHigh()
     {
         if (Graphics.RefreshRate < RateForHighFPS)
         {

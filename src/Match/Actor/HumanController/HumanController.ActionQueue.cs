@@ -59,7 +59,7 @@ public sealed partial class HumanController
             case Action6_ItemSlot1 when ActionItemSlotCondition(packagePropSlot1): ActionItemSlotExecute(packagePropSlot1, 1); return true;
             case Action7_ItemSlot2 when ActionItemSlotCondition(packagePropSlot2): ActionItemSlotExecute(packagePropSlot2, 2); return true;
             case Action8 when !_interactionSystem.IsLaunching && Action8Condition(): CastRoleSkill(direction); return true;
-            case Action9_SmallSkill when !_interactionSystem.IsLaunching && CanCaskSmallSkill(): CastSmallSkill(direction); return true;
+            case Action9_SmallSkill when !_interactionSystem.IsLaunching && CanCastSmallSkill(): CastSmallSkill(direction); return true;
             default: return false;
         }
     }

@@ -73,7 +73,7 @@ public sealed partial class HumanController
         return true;
     }
 
-    public bool CanCaskSmallSkill() => canCastSmallSkill && ConditionStateCheck(bsSmallSkilling)
+    public bool CanCastSmallSkill() => canCastSmallSkill && ConditionStateCheck(bsSmallSkilling)
         && SkillStaticData.S_GetSkillData(Role.smallSkillID) is { } skill && AllowCastingCommand(skill.bSkillStatusEnum)
         && (skill.needs is "" || Array.TrueForAll(skill.needs.Split(','), Meets));
 
