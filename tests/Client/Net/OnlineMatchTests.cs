@@ -33,6 +33,7 @@ public sealed class OnlineMatchTests : FreshGame
         Loop.Tick();
         FightEvents.OnEnableGameStart = () => FightEvents.OnRequestToStartServer?.Invoke(); // nobody else will come
         SceneTree.Pause(true); // the others needn't wait for somebody who has minimised the game
+        StallHost(seconds: 4); // longer than a device knocks before it gives up a line
         Enter();
         bool comesBack = false;
         NetworkEventManager.OnGameServerReconnet = () => comesBack = true;
@@ -87,6 +88,15 @@ public sealed class OnlineMatchTests : FreshGame
         while (host.StandardOutput.ReadLine() is { } line)
             if (line.Contains("Players may come")) return true;
         return false;
+    }
+
+    /// <summary>As a busy machine does.</summary>
+    void StallHost(double seconds)
+    {
+        Signal("STOP");
+        _ = Task.Delay(TimeSpan.FromSeconds(seconds)).ContinueWith(_ => Signal("CONT"));
+
+        void Signal(string name) => Process.Start("kill", [$"-{name}", $"{host.Id}"]).WaitForExit();
     }
 
     static int FreePort()

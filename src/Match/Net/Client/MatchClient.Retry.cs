@@ -13,6 +13,8 @@ public sealed partial class MatchClient
 
     Routine? retrying;
 
+    bool HasBegun => clientGameManager is { RecentGameState: > GameManager.GameState.Preparation };
+
     /// <summary>The way back is being looked for; false when it is found or given up.</summary>
     public static event Action<bool> Reconnecting = _ => { };
 
@@ -30,7 +32,7 @@ public sealed partial class MatchClient
             return;
         }
         bool isOver = clientGameManager.Exists() && clientGameManager.IsOver;
-        if (isOver || SceneTree.IsPaused || retrying is { IsOver: false }) return;
+        if (isOver || SceneTree.IsPaused && HasBegun || retrying is { IsOver: false }) return;
         retrying = StartRoutine(Retry());
     }
 
@@ -39,8 +41,9 @@ public sealed partial class MatchClient
     {
         if (isPaused)
         {
+            if (!HasBegun) return;
             StopRetrying();
-            if (clientGameManager is { RecentGameState: > GameManager.GameState.Preparation }) line?.Disconnect();
+            line?.Disconnect();
         }
         else if (line is null) OnClientDisconnect("");
     }

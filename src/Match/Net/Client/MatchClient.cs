@@ -95,7 +95,9 @@ public sealed partial class MatchClient : Component
         }
         if (login.isReconnect && SceneTree.IsPaused)
         {
-            line?.Disconnect();
+            var there = line;
+            line = null; // no other is looked for before the player is back
+            there?.Disconnect();
             return;
         }
         // Whoever lost the line while the map was loading begins anew: the first entry would take what the second one waits for.
