@@ -51,6 +51,9 @@ sealed class Newcomers
     /// <summary>So many times the usual number there may be while nobody can go.</summary>
     const int Crowd = 3;
 
+    /// <summary>So many times the usual number of one address there are of all together: one machine can have hundreds of addresses.</summary>
+    const int Addresses = 30;
+
     /// <summary>By the address from which they came first.</summary>
     readonly Dictionary<IPAddress, List<Player>> houses = [];
 
@@ -78,6 +81,9 @@ sealed class Newcomers
         // Two for one, so that a crowd becomes smaller again.
         for (int gone = 0; gone < 2 && house.Count >= usual && (KeepOne(house, address) || GiveUpOne(house)); gone++) { }
         if (house.Count >= Crowd * usual) throw new Refusal(Codes.HouseFull);
+        if (houses.Values.Sum(one => one.Count) < Addresses * lobby.Knobs.MostNewcomers) return;
+        var (largest, crowd) = houses.MaxBy(one => one.Value.Count);
+        _ = KeepOne(crowd, largest) || GiveUpOne(crowd);
     }
 
     List<Player> HouseAt(IPAddress address) => houses.TryGetValue(address, out var house) ? house : houses[address] = [];

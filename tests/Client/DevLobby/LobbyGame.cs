@@ -91,10 +91,7 @@ public sealed class Guest(int port) : IDisposable
     /// <returns>The lobby's code.</returns>
     public int TryToLogIn(AccountResponse? known = null, string inviter = "", string speaks = "")
     {
-        var body = known is null ? "{\"register\":\"1\"}" : Util.ToJson(new { known.account, known.key });
-        FrameScheduler.Run(WebRequestManager.PostMethodToUrlCoroutine($"http://127.0.0.1:{port}/login", body, 5,
-            (_, response) => Account = Util.ToObject<AccountResponse>(response!.Text)!));
-        Play.Until(() => Account is not null);
+        Register(known);
         Connect();
         var answer = Ask<LoginResponse>(new LoginRequest
         {
@@ -102,6 +99,15 @@ public sealed class Guest(int port) : IDisposable
         });
         (Token, Role) = (answer.ReconnectToken, answer.RoleData);
         return answer.Code;
+    }
+
+    /// <summary>Only at the web's door; the lobby itself hasn't seen the player yet.</summary>
+    public void Register(AccountResponse? known = null)
+    {
+        var body = known is null ? "{\"register\":\"1\"}" : Util.ToJson(new { known.account, known.key });
+        FrameScheduler.Run(WebRequestManager.PostMethodToUrlCoroutine($"http://127.0.0.1:{port}/login", body, 5,
+            (_, response) => Account = Util.ToObject<AccountResponse>(response!.Text)!));
+        Play.Until(() => Account is not null);
     }
 
     /// <summary>Comes to the door and says nothing.</summary>

@@ -1,9 +1,11 @@
+using System.Net;
 using System.Net.Sockets;
 using System.Text;
 using Knockabout.Client.Link;
 using Knockabout.Data.Helpers;
 using Knockabout.Engine.Scenes;
 using Knockabout.Protocol;
+using Knockabout.Protocol.Wire;
 
 namespace Knockabout.Client.Tests.DevLobby;
 
@@ -64,6 +66,26 @@ public sealed class NewcomerTests : LobbyGame
         Assert.Equal(0, late.TryToLogIn());
         Restart();
         Assert.False(IsKept(pupil));
+    }
+
+    /// <summary>Whoever is in the same network as the lobby takes as many addresses as they like.</summary>
+    [Fact]
+    public void Many_addresses_have_no_more_accounts_than_a_crowd()
+    {
+        using var pupil = LogIn();
+        var passers = Enumerable.Range(0, 2 * Most).Select(_ => new Guest(Server.Port)).ToList();
+        foreach (var (i, passer) in passers.Index())
+        {
+            passer.Register();
+            using var line = new TcpClient(new IPEndPoint(IPAddress.Parse($"127.0.1.{1 + i % Usual}"), 0));
+            line.Connect("127.0.0.1", passer.Account.port);
+            line.GetStream().Write(LobbyFrames.Wrap(nameof(LoginRequest), new LoginRequest { Account = passer.Account.account, Pwd = passer.Account.sessionId }));
+            Play.Until(() => line.Available > 0);
+        }
+        pupil.Ask<Pong>(new Ping());
+        Restart();
+        Assert.True(IsKept(pupil));
+        Assert.InRange(passers.Count(IsKept), Usual, Most);
     }
 
     /// <summary>Or others' files would grow with everybody who has ever come and gone.</summary>
