@@ -15,6 +15,9 @@ public static partial class UIEntertainmentData
     public static List<EntertainmentWeeklyRewardView> WeeklyReward { get; private set; } = [];
     public static List<SubEntertainmentView> SubView { get; private set; } = [];
 
+    /// <summary>A prize for the week's wins waits to be taken.</summary>
+    public static bool HasPrize => WeeklyReward.Exists(IsReady);
+
     // The week's ranking
     public static DateTime PlayerRankTime { get; set; }
     public static List<PlayerEntertainmentRankView> Players { get; set; } = [];
@@ -30,6 +33,8 @@ public static partial class UIEntertainmentData
     public static SubEntertainmentView? GameOfTheHour => OpenedView is { Count: > 0 } open
         ? open[new Random((int)(UICommonData.GetCurrentDateTime.Ticks / TimeSpan.TicksPerHour)).Next(open.Count)]
         : null;
+
+    public static bool IsReady(EntertainmentWeeklyRewardView prize) => WinCount >= prize.Num && !prize.Received;
 
     public static void SetData(EntertainmentViewResponse view)
     {

@@ -60,6 +60,25 @@ public sealed class WardrobeTests : FlowGame
         Assert.Single(Look.Things);
     }
 
+    [Fact]
+    public void What_is_bought_stays_on_also_when_glasses_were_tried_on_that_cant_be_had()
+    {
+        Press("skinButtonObject");
+        Press("tabToggle3");
+        var page = SceneTree.FindAny<UIRoleSkin>()!;
+        page.topTogglesGo[3]!.topToggles[0].isOn = true;
+        Click<UIRoleSkinItem>(cell => cell.nameText.Text, "Thing_Cinema");
+        page.topTogglesGo[3]!.topToggles[1].isOn = true;
+        page.Owner.GetAllInChildren<UIRoleSkinItem>().First(cell => cell.nameText.Text == UITexts.Say("Thing_Straw")).buyButton.Get<UIButton>()!.Click();
+        Pay();
+        Play.Until(() => Puppet!.skins[SkinSubTypes.Decorate_Head] != 0, what: "the lobby's word");
+        Assert.Equal(2, Look.Things.Count());
+        UIViewManager.Instance.DestroyUI(UINames.UIRoleMain);
+        UIViewManager.Instance.OpenUI(UINames.UIRoleMain);
+        Loop.Tick();
+        Assert.Single(Look.Things);
+    }
+
     /// <summary>The red dot leads to it, and has no further reason once it was tried on.</summary>
     [Fact]
     public void What_was_bought_in_the_shop_lies_on_top()

@@ -1,3 +1,4 @@
+using Knockabout.Client.Screens;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Helpers;
@@ -240,6 +241,42 @@ public sealed class DialogTests : ScreenTest
         Devices.Post(new PadButtonEvent(0, PadButton.South, false));
         Loop.Run(0.1);
         Assert.Equal((1, false, gift.Get<UIButton>()), (clicks, UIMessageTip.IsOn, UIFocus.Current));
+    }
+
+    /// <summary>It used to keep the height of the one before it, and its text hung over the edge.</summary>
+    [Fact]
+    public void A_tip_is_as_high_as_its_text()
+    {
+        float Height(string description)
+        {
+            var tip = UIMessageTip.Show(new(0.3f, 0.6f), 1, "Coin", false, "Coins", "", "", description, "");
+            Loop.Run(0.1);
+            float height = tip.rect.Size.Y;
+            UIMessageTip.Close();
+            return height;
+        }
+
+        float small = Height("");
+        Assert.True(Height("Paw-stamped, slightly chewed, accepted everywhere.") > small + 40);
+        Assert.Equal(small, Height(""));
+    }
+
+    /// <summary>The focus stands on OK then, and the letters used to go nowhere until a space pressed it.</summary>
+    [Fact]
+    public void Who_lays_the_gamepad_down_writes_their_name_at_once()
+    {
+        Devices.Post(new PadButtonEvent(0, PadButton.Up, true));
+        Devices.Post(new PadButtonEvent(0, PadButton.Up, false));
+        Loop.Tick();
+        var box = UIMessageBoxRename.Show("", 0)!;
+        Loop.Run(0.5);
+        Assert.False(box.nicknameText.IsEditing);
+        foreach (var letter in "Max B")
+        {
+            Devices.Post(new TextEvent($"{letter}"));
+            Loop.Tick();
+        }
+        Assert.Equal("Max B", box.nicknameText.Text);
     }
 
     [Fact]

@@ -36,10 +36,11 @@ public sealed class UIBroadcastMainView : UIBroadcastBaseView
 
     protected override void UpdateMsg(MsgData? msg, float leftPer)
     {
-        // It runs on unseen while another screen is open.
-        canvasGroup.Alpha = msg is not null && UIViewManager.Instance.IsViewOpen(UINames.UIMain) ? 1 : 0;
-        if (msg?.msgID != msgID) Begin(msg);
-        if (msg is null) return;
+        bool isSeen = UIViewManager.Instance.IsViewOpen(UINames.UIMain);
+        canvasGroup.Alpha = msg is not null && isSeen ? 1 : 0;
+        if (msg is not null && !isSeen) ChatSystemData.Instance.HoldBanner();
+        if (msg?.msgID != msgID || !isSeen) Begin(msg);
+        if (msg is null || !isSeen) return;
         run += Clock.FrameTime * speed;
         if (run > handle.ContentSize.X - handle.ViewportSize.X) run = 0;
         handle.Offset = new(run, 0);

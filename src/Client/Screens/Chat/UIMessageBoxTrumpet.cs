@@ -36,7 +36,8 @@ public sealed class UIMessageBoxTrumpet : UIMessageBox
         var letters = text.EnumerateRunes().ToList();
         while (Width() > ChatText.WidestTrumpet) letters.RemoveAt(letters.Count - 1);
         inputField.SetSilently(string.Concat(letters));
-        charCount.Text = UIUtilities.Say("Code_MessageTip", ChatText.WidestTrumpet - Width());
+        int left = ChatText.WidestTrumpet - Width();
+        charCount.Text = UIUtilities.Say("Code_MessageTip", UITexts.IsChinese ? left / 2 : left); // a Chinese letter takes two
 
         int Width() => ChatText.Width(string.Concat(letters));
     }

@@ -66,21 +66,21 @@ public sealed partial class UIEntertainment : UIView
         _winScore.Text = $"{wins}/{most}";
         _winSlider.SetSilently(most > 0 ? (float)wins / most : 0);
         _score.Text = $"{UIEntertainmentData.Score}";
-        ShowStrength();
-        var ticket = Gift.Of("item", ItemStaticData.ExchangeCoinID);
-        (_coinImage.Sprite, _ticket.Text) = (ticket.Icon, ticket.Owned);
-        _ticketToolTip.Init(ticket with { Owned = "" }, "item");
+        ShowPurse();
         _restTime.Text = TimeLeft(UICommonData.GetCurrentDateTime);
     }
 
-    /// <summary>Each game takes some, and whoever has none can't join.</summary>
-    void ShowStrength()
+    /// <summary>Each game takes some strength, and whoever has none can't join.</summary>
+    void ShowPurse()
     {
         _strength.Text = $"{UIPlayerData.BagData.Strength}";
         _strengthToolTip.Init(Gift.Of("item", ItemStaticData.StrengthID) with { Owned = "" }, "item");
+        var ticket = Gift.Of("item", ItemStaticData.ExchangeCoinID);
+        (_coinImage.Sprite, _ticket.Text) = (ticket.Icon, ticket.Owned);
+        _ticketToolTip.Init(ticket with { Owned = "" }, "item");
     }
 
-    void OnItemCountChanged(int item) => ShowStrength();
+    void OnItemCountChanged(int item) => ShowPurse();
 
     /// <summary>The week ends with Sunday.</summary>
     public static string TimeLeft(DateTime now) => now.DayOfWeek == DayOfWeek.Sunday

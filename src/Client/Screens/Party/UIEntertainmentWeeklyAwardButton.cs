@@ -1,5 +1,6 @@
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
@@ -13,7 +14,8 @@ public sealed class UIEntertainmentWeeklyAwardButton : Component
     public SceneObject _num = null!;
     public UIText winsText = null!;
     public SceneObject _received = null!;
-    public UIButton _button = null!;
+    public ButtonToolTip _button = null!;
+    public SceneObject readyNode = null!;
 
     EntertainmentWeeklyRewardView gift = new();
 
@@ -25,12 +27,18 @@ public sealed class UIEntertainmentWeeklyAwardButton : Component
         _icon.Sprite = row?.rewardIcon ?? "";
         _button.Get<UIGraphic>()!["count"] = row?.rewardNumber > 1 ? $"{row.rewardNumber}" : null;
         (_received.Active, _num.Active) = (reward.Received, !reward.Received);
-        _button.Interactable = UIEntertainmentData.WinCount >= reward.Num && !reward.Received;
+        readyNode.Active = UIEntertainmentData.IsReady(reward);
+        if (row?.gameRewardList.Split(',') is [var type, var id, ..] && int.TryParse(id, out int thing)) _button.Init(Gift.Of(type, thing), type);
     }
 
-    void OnClick() => Lobby.Ask<ReceiveEntertainmentWeeklyRewardResponse>(this, new ReceiveEntertainmentWeeklyRewardRequest { Id = gift.Id }, _ =>
+    /// <summary>Held down, it tells what it is, also before it can be taken.</summary>
+    void OnClick()
     {
-        gift.Received = true;
-        SetInformation(gift);
-    });
+        if (!UIEntertainmentData.IsReady(gift)) return;
+        Lobby.Ask<ReceiveEntertainmentWeeklyRewardResponse>(this, new ReceiveEntertainmentWeeklyRewardRequest { Id = gift.Id }, _ =>
+        {
+            gift.Received = true;
+            SetInformation(gift);
+        });
+    }
 }

@@ -18,6 +18,8 @@ public sealed class UIShopExchange : UIShopBase
         ShowView();
     }
 
+    protected override void OnCreate() => inputField.Entered += OnClickExchangeButton;
+
     void OnCodeChanged(string text) => redeemButton.Interactable = code != "";
 
     void OnClickExchangeButton()

@@ -202,7 +202,7 @@ public sealed class UIRoleSkin : UISubView
         if (!IsWorn(skin)) TryOn(skin);
         else Refresh();
         cells!.Reveal(cell => cell.IsWorn);
-        if (Unpaid().Count == 0) Save();
+        Save();
     }
 
     Dictionary<SkinSubTypes, int> Unpaid() => look.Where(part => !IsOwned(part.Value)).ToDictionary();
@@ -215,20 +215,23 @@ public sealed class UIRoleSkin : UISubView
 
     void OnClickBuyBtn() => UIMessageBoxBuyCloth.Show(Unpaid(), isBought =>
     {
-        if (isBought && Unpaid().Count == 0) Save();
+        if (isBought) Save();
         else Refresh();
     });
 
     void OnClickSaveBtn()
     {
+        Save();
         if (Unpaid().Count > 0) OnClickBuyBtn();
-        else Save();
     }
 
-    /// <summary>The puppet's own clothes are no choice: they are written as nothing.</summary>
+    /// <summary>What is the player's own; anything else is only tried on. The puppet's own clothes are no choice: they are written as nothing.</summary>
     void Save()
     {
-        var chosen = look.ToDictionary(part => part.Key, part => part.Value == Own(part.Key) ? 0 : part.Value);
+        var saved = Saved();
+        var chosen = look.ToDictionary(part => part.Key, part => IsOwned(part.Value) ? part.Value : saved.GetValueOrDefault(part.Key));
+        foreach (var (at, id) in chosen.ToList())
+            if (id == Own(at)) chosen[at] = 0;
         Lobby.Ask<SavePuppetSkinResponse>(this, new SavePuppetSkinRequest { PuppetSdtId = Role.ID, SkinView = Clothes.PuppetSkinViewToFullSkinDic(chosen) }, _ =>
         {
             UIEvents.OnNpcStatusChanged?.Invoke("idle");

@@ -23,6 +23,9 @@ public sealed partial class ChatSystemData
         else broadcastMsgShowList.Insert(Math.Max(0, broadcastMsgShowList.FindLastIndex(waiting => waiting.chatChannel == ChatChannel.Systembroadcast)), message);
     }
 
+    /// <summary>Called while nobody could read it: its time begins when they can.</summary>
+    public void HoldBanner() => broadcastShowTime = 0;
+
     protected override void OnUpdate()
     {
         if (isUnsaved) SaveHistoryMsg();

@@ -68,10 +68,11 @@ public sealed partial class UIInput : UIControl, IDrag, IDragBegin, ISubmit, ICa
         Begin();
     }
 
-    /// <summary>The same, except for a gamepad, which has no letters.</summary>
+    /// <summary>The same, except for a gamepad, which has no letters: there it waits for somebody who takes up the keyboard.</summary>
     public void ActivateForKeys()
     {
         if (Devices.InUse != DeviceKind.Pad) Activate();
+        else UIFocus.AwaitLetters(this);
     }
 
     public void OnSubmit()

@@ -84,8 +84,8 @@ public sealed partial class RectTransform
     /// <summary>What is as large as its contents stays so wherever code has put it.</summary>
     internal void Fit(SKSize wanted)
     {
-        if (anchorMin.X == anchorMax.X && (Width.Sizing is UISizing.Unsaid or UISizing.Fit)) size.X = wanted.Width;
-        if (anchorMin.Y == anchorMax.Y && (Height.Sizing is UISizing.Unsaid or UISizing.Fit)) size.Y = wanted.Height;
+        if (anchorMin.X == anchorMax.X && Width.FitsContents) size.X = wanted.Width;
+        if (anchorMin.Y == anchorMax.Y && Height.FitsContents) size.Y = wanted.Height;
     }
 
     /// <summary>The anchors that say the same as the template's words.</summary>

@@ -93,7 +93,7 @@ public sealed partial class RectTransform : Component
         if (field == value) return;
         var (position, delta) = (AnchoredPosition, SizeDelta);
         field = value;
-        Resize(delta + (anchorMax - anchorMin) * ParentSize);
+        Resize(delta + (anchorMax - anchorMin) * ParentSize, isAsked: false);
         MoveTo(AnchorPoint(ParentSize) + position);
         Touch();
     }
@@ -112,12 +112,13 @@ public sealed partial class RectTransform : Component
         (settledIn, settledPivot) = (ParentSize, ParentPivot);
     }
 
-    void Resize(Vector2 value)
+    /// <param name="isAsked">Otherwise what is as large as its contents stays so.</param>
+    void Resize(Vector2 value, bool isAsked = true)
     {
         if (size == value) return;
         size = value;
-        if (anchorMin.X == anchorMax.X) Width = new(UISizing.Pixels, value.X);
-        if (anchorMin.Y == anchorMax.Y) Height = new(UISizing.Pixels, value.Y);
+        if (anchorMin.X == anchorMax.X && (isAsked || !Width.FitsContents)) Width = new(UISizing.Pixels, value.X);
+        if (anchorMin.Y == anchorMax.Y && (isAsked || !Height.FitsContents)) Height = new(UISizing.Pixels, value.Y);
         Touch();
     }
 

@@ -17,6 +17,8 @@ readonly record struct UILength(UISizing Sizing, float Value = 0)
         _ => new(UISizing.Pixels, Number(text)),
     };
 
+    public bool FitsContents => Sizing is UISizing.Unsaid or UISizing.Fit;
+
     /// <summary>Null where the contents or the room decide.</summary>
     public float? In(float room) => Sizing switch
     {

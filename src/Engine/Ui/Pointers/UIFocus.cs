@@ -16,6 +16,9 @@ public static partial class UIFocus
     /// <summary>The player went there, so it needs no second look.</summary>
     static bool isSought;
 
+    /// <summary>Where the next letter belongs, wherever the focus is.</summary>
+    static UIInput? awaiting;
+
     public static UIControl? Current { get; private set; }
 
     /// <summary>The focus shows itself as soon as somebody uses keys, and hides when the mouse is used again.</summary>
@@ -58,6 +61,8 @@ public static partial class UIFocus
         control.Refresh();
     }
 
+    internal static void AwaitLetters(UIInput field) => awaiting = field;
+
     /// <summary>For a game that begins anew.</summary>
     internal static void Reset()
     {
@@ -65,7 +70,7 @@ public static partial class UIFocus
         returning.Clear();
         (Current, IsShown, isLent, isHammering, isSought) = (null, false, false, false, false);
         (stick, nextStep, playedAt, pressedAt, lastKey) = (default, 0, long.MinValue / 2, long.MinValue / 2, 0);
-        (held, here, before) = (null, null, null);
+        (held, here, before, awaiting) = (null, null, null, null);
         UIGuard.Reset();
     }
 
@@ -83,6 +88,7 @@ public static partial class UIFocus
         if (next is KeyEvent { Key: Key.Escape, IsDown: true } or PadButtonEvent { Button: PadButton.Start, IsDown: true }) Show(true);
         if (IsHammered(next, isPlayed) || isPlayed) return;
         pressedAt = Clock.Frame;
+        if (next is TextEvent { Text: var letters } && !string.IsNullOrWhiteSpace(letters) && Current is not UIInput && awaiting is { } waiting && CanReach(waiting)) waiting.Activate();
         if (Current is UIInput { IsOn: true } field && field.Take(next))
         {
             UIGuard.Takes(field, isSought: true);

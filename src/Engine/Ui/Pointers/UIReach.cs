@@ -33,20 +33,30 @@ static class UIReach
     public static UIControl? Next(UIControl current, Vector2 way) =>
         Next(current, way, Seen(control => control.TakesFocus && (control.CanBeUsed || control is { IsFirst: true, IsOn: true } && control.Choices() is null)));
 
-    /// <summary>The nearest of them in that direction. Nobody leaves a page for the tabs beside it past the page's own button, also where that lies higher or lower.</summary>
+    /// <summary>The nearest of them in that direction.</summary>
     public static UIControl? Next(UIControl current, Vector2 way, List<UIControl> among)
     {
         var from = BoxOf(current);
-        var ahead = among.Where(control => control != current).Select(control => (Control: control, Far: Distance(from, BoxOf(control), way) + (IsAside(control, from, way) ? Elsewhere : 0)))
-            .Where(found => found.Far < float.MaxValue).OrderBy(found => found.Far).Select(found => found.Control).ToList();
-        var next = ahead.FirstOrDefault();
-        if (way.X == 0 || next is null || TabsOf(next) is not { } tabs || current.Owner.IsBelow(tabs.Owner)) return next;
-        var page = current.Owner;
-        while (page.Parent is { } around && !tabs.Owner.IsBelow(around)) page = around;
-        return ahead.Find(control => control.Owner.IsBelow(page) && IsPast(BoxOf(control), from, way)) ?? next;
+        return among.Where(control => control != current).Select(control => (Control: control, Far: Distance(current, from, control, way)))
+            .Where(found => found.Far < float.MaxValue).OrderBy(found => found.Far).FirstOrDefault().Control;
     }
 
-    static bool IsPast((Vector2 Low, Vector2 High) box, (Vector2 Low, Vector2 High) from, Vector2 way) => way.X > 0 ? box.Low.X >= from.High.X : box.High.X <= from.Low.X;
+    /// <summary>Right and left lead onto the panel beside, wherever its buttons lie on it: nobody should pass them on the way to what stands behind.</summary>
+    static float Distance(UIControl current, (Vector2 Low, Vector2 High) from, UIControl control, Vector2 way)
+    {
+        float far = Distance(from, BoxOf(control), way) + (IsAside(control, from, way) ? Elsewhere : 0);
+        if (way.X == 0 || far == float.MaxValue || PanelBeside(current, control) is not { } panel) return far;
+        return Math.Min(far, Distance(from, BoxOf(panel), way) + far / Elsewhere);
+    }
+
+    /// <summary>The largest one that <paramref name="control"/> lies on without <paramref name="current"/>.</summary>
+    static RectTransform? PanelBeside(UIControl current, UIControl control)
+    {
+        RectTransform? panel = null;
+        for (var thing = control.Owner.Parent; thing is not null && !current.Owner.IsBelow(thing); thing = thing.Parent)
+            if (thing.Get<RectTransform>() is { Kind.Name: "panel" } found) panel = found;
+        return panel;
+    }
 
     static RectTransform? TabsOf(UIControl control) => control.Choices()?.Get<RectTransform>() is { Kind.Name: "tabs" } tabs ? tabs : null;
 

@@ -10,6 +10,7 @@ namespace Knockabout.Client.Screens;
 public sealed partial class UIMain
 {
     public SceneObject activityNode = null!;
+    public SceneObject prizeNode = null!;
     public SceneObject bagNode = null!;
     public SceneObject shopNode = null!;
     public SceneObject shareNode = null!;

@@ -125,6 +125,7 @@ public sealed partial class UIMain : UIView
         UIEntertainmentData.GetEntertainmentOpenInfo(out var text, out var icon);
         _entertainmentShow.Active = text != "";
         _entertainmentInfoText.Text = text;
+        prizeNode.Active = UIEntertainmentData.HasPrize;
         if (icon != "") _entertainmentIcon.Sprite = icon;
     }
 
