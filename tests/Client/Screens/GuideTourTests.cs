@@ -4,6 +4,7 @@ using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
+using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Protocol;
@@ -26,6 +27,15 @@ public sealed class GuideTourTests : FlowGame
         Assert.True(NewbieGuideManager.Instance.CheckAndStartOnUIMain());
 
         AwaitFinger();
+        // The bubble lies over the door beside it, until somebody with a gamepad is there.
+        Devices.Post(new PadButtonEvent(0, PadButton.Down, true));
+        Loop.Tick();
+        foreach (var (door, alpha) in new[] { ("noticeButtonObject", 0f), ("quickStartObject", 1) })
+        {
+            UIFocus.Select(Find(door));
+            Loop.Run(0.1);
+            Assert.Equal(alpha, SceneTree.FindObject("tipArea")!.Get<CanvasGroup>()!.Alpha);
+        }
         Press("roleSkinButtonObject");
         Play.Until(() => IsOpen(UINames.UIRoleMain), what: "the wardrobe");
         AwaitFinger();

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Knockabout.Client.Views;
+using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 
@@ -88,6 +89,14 @@ public sealed class UINewbieGuide : UIView
         var tip = new Vector2(Math.Min(high.X - 0.05f * (high.X - low.X), Math.Max(UIScreen.Size.X - Finger, high.X - 0.3f * (high.X - low.X))), Math.Clamp(Finger, low.Y + 0.12f * (high.Y - low.Y), low.Y + 0.45f * (high.Y - low.Y)));
         fingerAndTip.Owner.Position = new Vector3(tip - half, fingerAndTip.Owner.Position.Z);
         PutBubble(low - tip, high - tip, tip);
+        tipArea.Owner.GetOrAdd<CanvasGroup>().Alpha = Devices.InUse == DeviceKind.Pad && UIFocus.Current is { } focused && IsOver(focused.Get<RectTransform>()!) ? 0 : 1;
+    }
+
+    /// <summary>Then whoever has a gamepad wouldn't see where they are.</summary>
+    bool IsOver(RectTransform other)
+    {
+        var (mine, its) = (tipArea.WorldCorners(), other.WorldCorners());
+        return mine[0].X < its[2].X && its[0].X < mine[2].X && mine[0].Y < its[2].Y && its[0].Y < mine[2].Y;
     }
 
     /// <summary>Below the control or beside it, where there is more room, and never on it.</summary>
