@@ -10,9 +10,12 @@ static class PuppetIcons
 {
     static readonly Tone Orange = Tone.Of("#FFB877", "#FF8A3D", "#D0552A");
 
+    static readonly Tone Night = Tone.Of("#6A5590", "#44325F", "#2C1F42");
+
     static readonly Dictionary<string, Icon> heads = new(StringComparer.OrdinalIgnoreCase)
     {
         ["Rusk"] = Rusk, ["Mochi"] = Mochi, ["Quiff"] = Quiff, ["Plop"] = Plop, ["Adun"] = Adun, ["阿墩"] = Adun, ["Shabao"] = Shabao, ["鲨宝"] = Shabao, ["Tuba"] = Tuba,
+        ["Soot"] = Soot, ["Hugs"] = Hugs, ["Melba"] = Melba, ["Linen"] = Linen, ["Odds"] = Shabao,
     };
 
     /// <summary>Dyed or glad ones, as in Rusk-glad, have the same drawing. Whoever has none of its own looks like a bear from afar.</summary>
@@ -121,6 +124,43 @@ static class PuppetIcons
         pen.Add(Circle(50, 46, 33), Rose);
         pen.Add(Tube("M50 56 C49 76 52 92 70 86", 15), Rose);
         Eyes(pen, 33, 67, 42);
+    }
+
+    static void Soot(IconPen pen)
+    {
+        pen.Add(Polygon(6, 12, 8, 46, 28, 14, 58), Night);
+        pen.Add(Polygon(6, 88, 8, 54, 28, 86, 58), Night);
+        pen.Add(Oval(50, 56, 42, 34), Night);
+        pen.Mark(Oval(31, 52, 12, 13), Sun.Light);
+        pen.Mark(Oval(69, 52, 12, 13), Sun.Light);
+        pen.Mark(Oval(50, 66, 5, 4), Rose.Base);
+        Eyes(pen, 32, 68, 52);
+    }
+
+    static void Hugs(IconPen pen)
+    {
+        pen.Add(Tube("M28 62 L14 62 L14 46 M72 54 L86 54 L86 38", 13), Mint);
+        pen.Add(Block(25, 14, 50, 78, 24), Mint);
+        pen.Add(Circle(50, 12, 9), Rose);
+        pen.Mark(Tube("M40 68 Q50 77 60 68", 4), Plum);
+        Eyes(pen, 39, 61, 52);
+    }
+
+    static void Melba(IconPen pen)
+    {
+        pen.Add(Svg("M17 42 C2 32 8 10 30 11 L70 11 C92 10 98 32 83 42 L83 82 C83 89 79 92 73 92 L27 92 C21 92 17 89 17 82 Z"), Wood);
+        pen.Mark(Svg("M25 38 C14 32 18 19 32 19 L68 19 C82 19 86 32 75 38 L75 78 C75 83 73 84 69 84 L31 84 C27 84 25 83 25 78 Z"), Cream.Base);
+        pen.Mark(Tube("M42 68 Q50 74 58 68", 4), Plum);
+        Eyes(pen, 38, 62, 52);
+    }
+
+    static void Linen(IconPen pen)
+    {
+        pen.Add(Svg("M14 62 C12 36 26 18 44 16 C44 10 50 4 58 4 C56 10 58 14 62 18 C78 24 88 40 86 62 L86 88 C78 94 72 82 62 90 C54 95 46 95 38 90 C28 82 22 94 14 88 Z"), Cloud);
+        pen.Mark(Oval(26, 64, 6, 4), Rose.Light);
+        pen.Mark(Oval(74, 64, 6, 4), Rose.Light);
+        pen.Mark(Oval(50, 68, 5, 6), Plum);
+        Eyes(pen, 36, 64, 50);
     }
 
     public static void Bear(IconPen pen)
