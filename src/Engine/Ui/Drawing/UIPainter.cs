@@ -59,10 +59,18 @@ sealed class UIPainter(UIDrawList list, float blend)
             if (next.Kind.Rides) hasRiders = true;
             else Draw(next, alpha);
         }
-        if (UIFocusFrame.Shown is { WantsRing: true, HasRingOnTop: true } focused && focused.Owner.Parent == rect.Owner) DrawRing(focused.Get<RectTransform>()!, alpha);
-        if (!hasRiders) return;
-        for (int i = 0; i < children.Count; i++)
-            if (children[i].Get<RectTransform>() is { Kind.Rides: true } next) Draw(next, alpha);
+        if (UIFocusFrame.Shown is { WantsRing: true, HasRingOnTop: true } focused && focused.Owner.Parent == rect.Owner)
+        {
+            DrawRing(focused.Get<RectTransform>()!, alpha);
+            DrawRiders(focused.Owner, alpha);
+        }
+        if (hasRiders) DrawRiders(rect.Owner, alpha);
+    }
+
+    void DrawRiders(SceneObject parent, float alpha)
+    {
+        for (int i = 0; i < parent.Children.Count; i++)
+            if (parent.Children[i].Get<RectTransform>() is { Kind.Rides: true } rider) Draw(rider, alpha);
     }
 
     void DrawFocused(RectTransform rect, UIControl focused, float alpha)

@@ -48,9 +48,11 @@ static class Slab
         canvas.Arc(corner, 190, 1, SKColors.White.WithAlpha(235), inset);
     }
 
+    /// <summary>Around a small button narrower, or it would cover the words beside it.</summary>
     static void Focus(SKCanvas canvas, SKRect box, float radius)
     {
-        canvas.Round(box.Grow(Style.Outline + 8), radius + Style.Outline + 8, Style.Sky.Dark);
-        canvas.Round(box.Grow(Style.Outline + 5), radius + Style.Outline + 5, SKColors.White);
+        float reach = Style.Outline + (box.Height < 60 ? 5 : 8);
+        canvas.Round(box.Grow(reach), radius + reach, Style.Sky.Dark);
+        canvas.Round(box.Grow(reach - 3), radius + reach - 3, SKColors.White);
     }
 }
