@@ -248,7 +248,8 @@ public sealed partial class UIFight : UIView
     {
         if (seconds < GameSettings.SUDDEN_DEATH_TIME_FOR_TEAMLIFE || SceneTree.FindAny<GameManagerDemo>() is { HasTwoCamps: false })
         {
-            Notice($"Fight_LastSeconds|{(int)MathF.Ceiling(seconds)}", SecondsToReadWhy);
+            // Whoever has just fallen reads first that they are out.
+            CallAfter(_notice.Owner.Parent!.Active ? SecondsToReadNotice : 0, () => Notice($"Fight_LastSeconds|{(int)MathF.Ceiling(seconds)}", SecondsToReadWhy));
             return;
         }
         var (text, note) = UIFightData.RecentGameType switch
