@@ -87,13 +87,15 @@ public sealed class FightScreenTests : ScreenTest
     [InlineData(GameManager.GameType.TeamLife, 60, true, "Whoever falls now has lost.")]
     [InlineData(GameManager.GameType.TeamBounty, 60, true, "The next star wins.")]
     [InlineData(GameManager.GameType.TeamFootBallMatch, 60, true, "The next goal wins.")]
-    [InlineData(GameManager.GameType.TeamLife, 30, false, "30 more seconds, and whoever leads then wins.")] // for players who are all out
+    [InlineData(GameManager.GameType.TeamLife, 30, false, "28 more seconds, and whoever leads then wins.")] // for players who are all out, and read that first
     public void Whoever_sees_the_clock_start_anew_reads_what_decides_now(GameManager.GameType type, float seconds, bool isBanner, string note)
     {
         UIFightData.RecentGameType = type;
         var screen = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
         UIEvents.OnChangeFightState?.Invoke(GameManager.GameState.CombatSpectatorAndCannotRevive, type);
         UIEvents.OnOvertime?.Invoke(seconds);
+        Loop.Run(0.1);
+        if (!isBanner) Loop.Run(2);
         Assert.Equal(isBanner, screen.suddenDeathBanner.Active);
         Assert.Equal(note, isBanner ? screen.suddenNote.Text : screen._notice.Text);
     }

@@ -249,7 +249,8 @@ public sealed partial class UIFight : UIView
         if (seconds < GameSettings.SUDDEN_DEATH_TIME_FOR_TEAMLIFE || SceneTree.FindAny<GameManagerDemo>() is { HasTwoCamps: false })
         {
             // Whoever has just fallen reads first that they are out.
-            CallAfter(_notice.Owner.Parent!.Active ? SecondsToReadNotice : 0, () => Notice($"Fight_LastSeconds|{(int)MathF.Ceiling(seconds)}", SecondsToReadWhy));
+            if (_notice.Owner.Parent!.Active) CallAfter(SecondsToReadNotice, () => AnnounceSeconds(seconds - SecondsToReadNotice));
+            else AnnounceSeconds(seconds);
             return;
         }
         var (text, note) = UIFightData.RecentGameType switch
@@ -261,6 +262,8 @@ public sealed partial class UIFight : UIView
         (suddenText.Text, suddenNote.Text) = (UITexts.Say(text), UITexts.Say(note));
         Announce(suddenDeathBanner);
     }
+
+    void AnnounceSeconds(float seconds) => Notice($"Fight_LastSeconds|{(int)MathF.Ceiling(seconds)}", SecondsToReadWhy);
 
     /// <summary>Nobody can move yet.</summary>
     void OnStartKickBall() => Notice("Fight_KickOff");

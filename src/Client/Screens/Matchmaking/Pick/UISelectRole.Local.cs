@@ -17,12 +17,18 @@ public sealed partial class UISelectRole
         if (playerReady.ContainsKey(account)) playerReady[account] = true;
     }
 
-    /// <summary>The prop in the pocket is paid for now.</summary>
     void GetReady()
     {
         UIEvents.OnPlayerSelectRole?.Invoke(Me, _roleID, true);
-        if (PropInPocket() is { } prop && Lobby.Send(new UsePropRequest { Id = prop.ID, Count = 1 })) _propID = prop.ID;
-        else OnReadyForGame(Me);
+        if (!TakeProp()) OnReadyForGame(Me);
+    }
+
+    /// <summary>The prop in the pocket is paid for now.</summary>
+    bool TakeProp()
+    {
+        if (PropInPocket() is not { } prop || !Lobby.Send(new UsePropRequest { Id = prop.ID, Count = 1 })) return false;
+        _propID = prop.ID;
+        return true;
     }
 
     /// <summary>Who hasn't chosen when the time is up gets any of their puppets.</summary>
@@ -31,6 +37,7 @@ public sealed partial class UISelectRole
         if (TimeLeft > 0 && playerReady.ContainsValue(false)) return;
         var own = UIPlayerData.PuppetData.PuppetList.FindAll(puppet => puppet.CanUse);
         if (_roleID == None && own.Count > 0) _roleID = Luck.Pick(own).ID;
+        if (_propID == 0) TakeProp();
         LocalMatch.Start(_roleID, _propID);
     }
 }
