@@ -155,6 +155,26 @@ public sealed class ChatScreenTests : FlowGame
         Assert.Equal("", Field.Text);
     }
 
+    /// <summary>"Everybody in the game reads this": it used to run unseen, and who came back read only its tail.</summary>
+    [Fact]
+    public void A_trumpet_begins_when_its_reader_is_back()
+    {
+        Assert.True(IsOpen(UINames.UIMain));
+        UIViewManager.Instance.OpenUI(UINames.UIBroadcast);
+        UIViewManager.Instance.HideUI(UINames.UIMain);
+        ChatSystemData.Instance.broadcastMsgShowList.Add(new MsgData { msgID = "1", chatChannel = ChatChannel.Broadcast, senderName = "Ann", content = "I have found a hat." });
+        Loop.Run(40);
+        var banner = SceneTree.FindAny<UIBroadcastMainView>()!;
+        Assert.Equal((0, 0), (banner.canvasGroup.Alpha, banner.handle.Offset.X));
+
+        UIViewManager.Instance.ShowUI(UINames.UIMain);
+        Loop.Run(10);
+        Assert.Equal(1, banner.canvasGroup.Alpha);
+        Assert.True(banner.handle.Offset.X > 0);
+        Loop.Run(20);
+        Assert.Equal(0, banner.canvasGroup.Alpha);
+    }
+
     [Fact]
     public void Words_that_a_trumpet_refuses_can_be_mended()
     {
