@@ -162,14 +162,15 @@ public sealed class ChatScreenTests : FlowGame
         Assert.True(IsOpen(UINames.UIMain));
         UIViewManager.Instance.OpenUI(UINames.UIBroadcast);
         UIViewManager.Instance.HideUI(UINames.UIMain);
-        ChatSystemData.Instance.broadcastMsgShowList.Add(new MsgData { msgID = "1", chatChannel = ChatChannel.Broadcast, senderName = "Ann", content = "I have found a hat." });
+        foreach (var words in (string[])["Good morning!", "I have found a hat."])
+            ChatSystemData.Instance.broadcastMsgShowList.Add(new MsgData { msgID = words, chatChannel = ChatChannel.Broadcast, senderName = "Ann", content = words });
         Loop.Run(40);
         var banner = SceneTree.FindAny<UIBroadcastMainView>()!;
         Assert.Equal((0, 0), (banner.canvasGroup.Alpha, banner.handle.Offset.X));
 
         UIViewManager.Instance.ShowUI(UINames.UIMain);
         Loop.Run(10);
-        Assert.Equal(1, banner.canvasGroup.Alpha);
+        Assert.Equal((1, "Ann: I have found a hat."), (banner.canvasGroup.Alpha, banner.msgText.Text));
         Assert.True(banner.handle.Offset.X > 0);
         Loop.Run(20);
         Assert.Equal(0, banner.canvasGroup.Alpha);

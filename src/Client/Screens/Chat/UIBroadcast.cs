@@ -36,9 +36,10 @@ public sealed class UIBroadcastMainView : UIBroadcastBaseView
 
     protected override void UpdateMsg(MsgData? msg, float leftPer)
     {
-        bool isSeen = UIViewManager.Instance.IsViewOpen(UINames.UIMain);
+        var views = UIViewManager.Instance;
+        bool isSeen = views.IsViewOpen(UINames.UIMain);
         canvasGroup.Alpha = msg is not null && isSeen ? 1 : 0;
-        if (msg is not null && !isSeen) ChatSystemData.Instance.HoldBanner();
+        if (msg is not null && !isSeen && !views.IsViewOpen(UINames.UIChat)) ChatSystemData.Instance.HoldBanner();
         if (msg?.msgID != msgID || !isSeen) Begin(msg);
         if (msg is null || !isSeen) return;
         run += Clock.FrameTime * speed;

@@ -23,8 +23,14 @@ public sealed partial class ChatSystemData
         else broadcastMsgShowList.Insert(Math.Max(0, broadcastMsgShowList.FindLastIndex(waiting => waiting.chatChannel == ChatChannel.Systembroadcast)), message);
     }
 
-    /// <summary>Called while nobody could read it: its time begins when they can.</summary>
-    public void HoldBanner() => broadcastShowTime = 0;
+    /// <summary>Called while nobody could read it: its time begins when they can. Whoever was away for long reads only the last one.</summary>
+    public void HoldBanner()
+    {
+        broadcastShowTime = 0;
+        if (broadcastMsgShowList.Count < 2 || currentBroadcast is not { } missed) return;
+        broadcastMsgShowList.Remove(missed);
+        currentBroadcast = null;
+    }
 
     protected override void OnUpdate()
     {
