@@ -86,6 +86,20 @@ public sealed class LayoutTests : ScreenTest
     }
 
     [Fact]
+    public void The_end_of_a_list_stays_in_sight_when_a_banner_comes_up_above_it()
+    {
+        Build("""<view><column size="500 600"><layer name="banner" size="100 200" active="false"/><list name="rows" fill="true"><card height="90"/></list></column></view>""");
+        var rows = Hand.Find("rows").Add<DynamicScrollView>();
+        rows.totalItemCount = 20;
+        rows.ForceMoveToEnd();
+        Loop.Run(0.1);
+        Assert.True(rows.IsBottom());
+        Hand.Find("rows").Parent!.Children[0].Active = true;
+        Loop.Run(0.1);
+        Assert.True(rows.IsBottom());
+    }
+
+    [Fact]
     public void Neighbours_make_room_when_one_grows_hides_or_goes()
     {
         Build("""<view><row gap="10" width="fit" height="50" anchor="left" at="0 0"><layer name="a" size="100 50"/><layer name="b" size="50 50"/><layer name="c" size="50 50"/></row></view>""");

@@ -20,6 +20,7 @@ public sealed class UIMail : UIView
     public SceneObject mailNode = null!;
     public SceneObject messageNode = null!;
     public UIMailItem originalItem = null!;
+    public SceneObject nothing = null!;
     public SceneObject mailMessageGo = null!;
     public SceneObject mailTipGo = null!;
     public SceneObject mailContentGo = null!;
@@ -79,6 +80,7 @@ public sealed class UIMail : UIView
     void Refresh()
     {
         (letters ??= new(originalItem)).Fill(Mails.GetListByType(currentMailType), (row, mail) => row.Open(mail, OnSelectItem));
+        nothing.Active = !letters.Shown.Any();
         receiveButton.Interactable = Mails.playerMailList.Exists(mail => !mail.isRead);
         deleteButton.Interactable = Mails.playerMailList.Exists(mail => mail.isRead);
         mailNode.Active = Mails.UnReadSubMails > 0;

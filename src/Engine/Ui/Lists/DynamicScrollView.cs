@@ -22,6 +22,9 @@ public sealed class DynamicScrollView : Component
     int perLine, firstIndex, shownCount;
     bool isRow, forceMoveToEnd;
 
+    /// <summary>It stays there when something comes up beside the list and makes its window smaller.</summary>
+    bool showedEnd;
+
     /// <summary>The entry at the window's start.</summary>
     public int FirstShown => IsBuilt ? (int)(Scrolled / LineStep + 0.01f) * perLine : 0;
 
@@ -72,12 +75,17 @@ public sealed class DynamicScrollView : Component
 
     protected override void OnUpdate()
     {
-        if (!IsBuilt || builtFor != scroll.ViewportSize) Build();
+        if (!IsBuilt || builtFor != scroll.ViewportSize)
+        {
+            Build();
+            if (showedEnd) MoveToEnd();
+        }
         if (totalItemCount != shownCount) FollowCount();
         float first = firstIndex / perLine * LineStep;
         if (MathF.Abs(Scrolled - first) > views.Count / perLine * LineStep) Refresh();
         while (Scrolled - firstIndex / perLine * LineStep > SpareLines * LineStep) Recycle(isForward: true);
         while (firstIndex > 0 && Scrolled < firstIndex / perLine * LineStep) Recycle(isForward: false);
+        showedEnd = Scrolled > 0 && IsBottom();
     }
 
     void FollowCount()
