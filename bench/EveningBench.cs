@@ -26,22 +26,27 @@ static class EveningBench
 
     static double[] PlayAll(string folder)
     {
-        Directory.CreateDirectory(Path.Combine(folder, "knockabout"));
-        File.WriteAllText(Path.Combine(folder, "knockabout", "debug.ini"), Quick);
-        using var lobby = new Helper("Knockabout", folder, "--lobby-only", "--port", $"{Port}", "--no-lessons", "--no-visitors", "--data", Path.Combine(folder, "lobby"));
-        using var friend = new Helper("Knockabout.Bench", folder, Friend.Switch, $"127.0.0.1:{Port}", Path.Combine(folder, "friend"));
+        var data = Directory.CreateDirectory(Path.Combine(folder, "lobby")).FullName;
+        File.WriteAllText(Path.Combine(data, "debug.ini"), Quick);
+        using var lobby = new Helper("Knockabout", folder, "--lobby-only", "--port", $"{Port}", "--no-lessons", "--no-visitors", "--data", data);
+        using var friend = Enter("friend");
+        using var guest = Enter("guest"); // whoever is alone plays on their own machine
         friend.Await(" Lobby ");
         friend.Say("room");
         friend.Await(" Teaming None ");
-        return [.. Enumerable.Range(0, Matches).Select(_ => PlayMatch(friend))];
+        friend.Say($"invite {guest.Await(" Lobby ").Split(' ')[2]}");
+        guest.Await(" Teaming None ");
+        return [.. Enumerable.Range(0, Matches).Select(_ => PlayMatch(friend, guest))];
+
+        Helper Enter(string name) => new("Knockabout.Bench", folder, Friend.Switch, $"127.0.0.1:{Port}", Path.Combine(folder, name));
     }
 
     /// <returns>Megabytes in use when the room is there again.</returns>
-    static double PlayMatch(Helper friend)
+    static double PlayMatch(Helper friend, Helper guest)
     {
         friend.Say("start");
-        friend.Await(" Combat ");
-        friend.Await(" Teaming None ");
+        foreach (var player in (Helper[])[friend, guest]) player.Await(" Combat ");
+        foreach (var player in (Helper[])[friend, guest]) player.Await(" Teaming None ");
         friend.Say("memory");
         return double.Parse(friend.Await(" memory ").Split(' ')[^1], CultureInfo.InvariantCulture);
     }
