@@ -95,6 +95,15 @@ public sealed class OneDeviceTests : FlowGame
     }
 
     [Fact]
+    public void Up_leads_along_the_column_and_not_into_the_list_beside()
+    {
+        Show(UINames.UISocialization, null);
+        UIFocus.Select(Find("applyTipObject"));
+        Hand.Tap(Key.Up, Key.Up);
+        Assert.Equal("recentToggle", UIFocus.Current!.Owner.Name);
+    }
+
+    [Fact]
     public void Who_comes_back_by_keys_is_where_they_left()
     {
         Go("roleSkinButtonObject", UINames.UIRoleMain);

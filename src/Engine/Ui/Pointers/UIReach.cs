@@ -41,12 +41,17 @@ static class UIReach
             .Where(found => found.Far < float.MaxValue).OrderBy(found => found.Far).FirstOrDefault().Control;
     }
 
-    /// <summary>Right and left lead onto the panel beside, wherever its buttons lie on it: nobody should pass them on the way to what stands behind.</summary>
+    /// <summary>
+    /// Right and left lead onto the panel beside, wherever its buttons lie on it: nobody should pass them on the way to what stands behind.
+    /// Up and down stay off it, as long as anything else lies ahead.
+    /// </summary>
     static float Distance(UIControl current, (Vector2 Low, Vector2 High) from, UIControl control, Vector2 way)
     {
         float far = Distance(from, BoxOf(control), way) + (IsAside(control, from, way) ? Elsewhere : 0);
-        if (way.X == 0 || far == float.MaxValue || PanelBeside(current, control) is not { } panel) return far;
-        return Math.Min(far, Distance(from, BoxOf(panel), way) + far / Elsewhere);
+        if (far == float.MaxValue || PanelBeside(current, control) is not { } panel) return far;
+        var box = BoxOf(panel);
+        if (way.X != 0) return Math.Min(far, Distance(from, box, way) + far / Elsewhere);
+        return far + (box.Low.X > from.High.X || box.High.X < from.Low.X ? Elsewhere : 0);
     }
 
     /// <summary>The largest one that <paramref name="control"/> lies on without <paramref name="current"/>.</summary>
