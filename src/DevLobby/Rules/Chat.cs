@@ -37,8 +37,7 @@ sealed class Chat
             var answer = lobby.Try(() => Deliver(player, request), nameof(SendChatMsgRequest));
             if (answer.Code != 0) player.Send(answer);
         });
-        // After the answer to the login, before which a client keeps nothing.
-        lobby.Entered += player => lobby.After(0, () => CatchUp(player));
+        lobby.Listening += CatchUp;
     }
 
     SyncChatMsgResponse Deliver(Player player, SendChatMsgRequest request)

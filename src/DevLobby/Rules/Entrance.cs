@@ -15,7 +15,11 @@ sealed class Entrance
     public Entrance(LobbyRules lobby)
     {
         (this.lobby, newcomers) = (lobby, new Newcomers(lobby));
-        lobby.Answer<SyncStateRequest, SyncStateResponse>((player, _) => Stages.Synced(player));
+        lobby.Answer<SyncStateRequest, SyncStateResponse>((player, _) =>
+        {
+            lobby.Listen(player); // the last thing that a login asks
+            return Stages.Synced(player);
+        });
         lobby.On<SyncTimeRequest>((player, _) => player.Send(new SyncTimeResponse { Time = Stamp.Now }));
     }
 
@@ -96,6 +100,7 @@ sealed class Entrance
         var player = lobby.Players.Find(request.Account);
         if (player?.Accepts(request.ReconnectToken) != true) throw new Refusal(Codes.UnknownTicket);
         var token = Enter(session, player);
+        lobby.After(0, () => lobby.Listen(player));
         return new() { ReconnectToken = token, Data = Stages.Restored(player) };
     }
 

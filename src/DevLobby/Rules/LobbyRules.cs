@@ -44,6 +44,9 @@ sealed class LobbyRules(Knobs knobs, PlayerBook players, Credentials credentials
     /// <summary>A player is inside, after a login or a reconnect.</summary>
     public event Action<Player> Entered = _ => { };
 
+    /// <summary>The player's game listens to everything now. Right after a login it would miss what it is told.</summary>
+    public event Action<Player> Listening = _ => { };
+
     /// <summary>A player's connection is gone; perhaps it comes back.</summary>
     public event Action<Player> Lost = _ => { };
 
@@ -119,6 +122,8 @@ sealed class LobbyRules(Knobs knobs, PlayerBook players, Credentials credentials
     }
 
     public void Enter(Player player) => Entered(player);
+
+    public void Listen(Player player) => Listening(player);
 
     public void CallAway(Player player) => CalledAway(player);
 

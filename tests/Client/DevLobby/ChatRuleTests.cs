@@ -54,6 +54,9 @@ public sealed class ChatRuleTests : LobbyGame
 
         using var again = new Guest(Server.Port);
         again.LogIn(account);
+        again.Ask<Pong>(new Ping());
+        Assert.Empty(again.All<SyncChatMsgResponse>()); // its game doesn't listen yet
+        again.Send(new SyncStateRequest());
         Assert.Equal("see you", (string)JsonNode.Parse(again.Hear<SyncChatMsgResponse>().MsgContent)!["content"]!);
     }
 
@@ -77,7 +80,7 @@ public sealed class ChatRuleTests : LobbyGame
         }
 
         bob.LogIn(bob.Account);
-        bob.Ask<Pong>(new Ping());
+        bob.Ask<SyncStateResponse>(new SyncStateRequest());
         var read = bob.All<SyncChatMsgResponse>().Select(message => (string)JsonNode.Parse(message.MsgContent)!["content"]!).ToList();
         Assert.Equal(["see you", .. Enumerable.Range(7, 49).Select(line => $"line {line}")], read);
         foreach (var friend in friends) friend.Dispose();

@@ -122,6 +122,28 @@ public sealed class FriendTests : FlowGame
         bool IsListed() => SceneTree.FindAll<UISocializationItem>().Exists(row => row.Owner.IsActive && row.GetSocialUserInfo?.Account == fan.Account.account);
     }
 
+    /// <summary>The lobby used to send it right behind the login, when nobody in the game listened yet, and then forgot it.</summary>
+    [Fact]
+    public void What_a_friend_wrote_meanwhile_is_there_at_the_next_start()
+    {
+        using var friend = LogIn();
+        friend.Send(new AcceptFollowApplyRequest { Account = Me });
+        Lobby.Send(new AcceptFollowApplyRequest { Account = friend.Account.account });
+        Play.Until(() => UIPlayerData.FriendData.GetFriend(friend.Account.account) is not null, what: "the friend");
+        var me = Me;
+        UIViewManager.Instance.ClearUI();
+        NetworkManager.Instance.IsLogin = false;
+        NetworkManager.Instance.CloseNet();
+        Play.For(0.5);
+        friend.Send(new SendChatMsgRequest { MsgContent = """{"content":"Good morning!"}""", ChatChannel = ChatChannel.Friendchannel, Receiver = me });
+        friend.Hear<SyncChatMsgResponse>();
+
+        UIDataManager.ResetData();
+        SceneTree.Load("Account");
+        AwaitLobby();
+        Play.Until(() => ChatSystemData.Instance.friendMsgList.Exists(message => message.content == "Good morning!" && message.isNew), 5, "the message");
+    }
+
     [Fact]
     public void A_search_that_finds_nobody_is_taken_back()
     {

@@ -49,6 +49,7 @@ partial class UISocialization
     {
         int before = UISocialInfo.GetSum(listType);
         UISocialInfo.SetSocialUserNum(answer);
+        if (!this.Exists()) return; // left in this very moment
         if (UISocialInfo.GetSum(listType) != before && !IsSearchingMode) RequestList();
         (followMaxCount.Text, fansMaxCount.Text, recentMaxCount.Text) = ($"{answer.FollowSumNum}", $"{answer.FunSumNum}", $"{answer.RecentSumNum}");
         ShowPages();
