@@ -217,6 +217,19 @@ public sealed class OneDeviceTests : FlowGame
         Assert.NotEqual("", SceneTree.FindAny<UIChat>()!.chatInputField.Text);
     }
 
+    /// <summary>The way to the tabs used to lead over every message, and from a friend to the cross.</summary>
+    [Fact]
+    public void From_a_sofa_a_friend_can_be_written_to()
+    {
+        Show(UINames.UIChat, null);
+        Tap(PadButton.RightShoulder);
+        Loop.Run(0.5);
+        UIFocus.Select(SceneTree.FindAny<UIChatFriendItem>()!.Owner.GetInChildren<UIButton>());
+        SceneTree.FindAny<UIChatFriendItem>()!.Owner.GetInChildren<UIButton>()!.OnSubmit();
+        Loop.Run(0.2);
+        Assert.Equal("chatInputField", UIFocus.Current?.Owner.Name);
+    }
+
     [Fact]
     public void The_microphone_keeps_nobody_in_the_chat()
     {

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Knockabout.Client.Stores;
+using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 
@@ -32,6 +33,8 @@ public sealed partial class UIChat
     {
         (Chat.currentChatTarget, openFriend) = (friend, friend?.Account ?? "");
         ShowTalk();
+        // Right of the friends lies the way out, not the field.
+        if (HasTalk && Devices.InUse == DeviceKind.Pad) UIFocus.Select(chatInputField);
     }
 
     static List<SocialUserInfo> InOrder(List<SocialUserInfo> friends, Dictionary<string, int> unread)

@@ -39,7 +39,18 @@ public static partial class UIFocus
             case PadButton.Left: Step(-Vector2.UnitX); break;
             case PadButton.South: Hold(); break;
             case PadButton.East: GoBack(); break;
+            case PadButton.LeftShoulder: Turn(-1); break;
+            case PadButton.RightShoulder: Turn(1); break;
         }
+    }
+
+    /// <summary>To the next page, however far its tab is from the focus.</summary>
+    static void Turn(int by)
+    {
+        var tabs = UIReach.All(control => control is ButtonToggle && control.Choices()?.Get<RectTransform>()?.Kind.Name == "tabs");
+        if (tabs.Find(tab => tab is ButtonToggle { isOn: true }) is not { } chosen) return;
+        tabs.RemoveAll(tab => tab.Choices() != chosen.Choices());
+        UIPointers.Tell<ISubmit>(tabs[(tabs.IndexOf(chosen) + by + tabs.Count) % tabs.Count].Owner, h => h.OnSubmit());
     }
 
     static Vector2? StepOf(Key key) => key switch
