@@ -27,6 +27,9 @@ sealed class Chat
 
     /// <summary>What everybody hears from one address.</summary>
     readonly Shares choruses = new(_ => new(burst: 10, pace: 1));
+
+    /// <summary>Each trumpet runs over everybody's screen for a quarter of a minute: of all together there are no more than one can read.</summary>
+    readonly Shares fanfares = new(address => address.Equals(Limits.Everywhere) ? new(burst: 5, pace: 1 / 15.0) : new(burst: 3, pace: 1 / 60.0));
     readonly LobbyRules lobby;
 
     public Chat(LobbyRules lobby)
@@ -85,6 +88,7 @@ sealed class Chat
         bool isForAll = channel is not (ChatChannel.Friendchannel or ChatChannel.Teamchannel);
         if (!player.Breath.TryGetValue(channel, out var breath)) player.Breath[channel] = breath = isForAll ? new(burst: 1, pace: 0.2) : new(burst: 5, pace: 1);
         if (!breath.Take() || isForAll && player.Address is { } address && !choruses.Take(address)) throw new Refusal(Codes.Later);
+        if (channel == ChatChannel.Broadcast && player.Address is { } home && !(fanfares.Take(home) && fanfares.Take(Limits.Everywhere))) throw new Refusal(Codes.Later);
     }
 
     /// <summary>Whoever has written most makes room for the others.</summary>

@@ -311,6 +311,27 @@ public sealed class SpoilsportTests : LobbyGame
         }
     }
 
+    /// <summary>Each new account gets gems for some, and each trumpet runs over all screens for a quarter of a minute.</summary>
+    [Fact]
+    public void Nobody_fills_the_banner_with_trumpets_of_ever_new_accounts()
+    {
+        const int trumpet = 10009, offer = 10011;
+        Server.Knobs.Purse = 100;
+        var crowd = Enumerable.Range(0, 10).Select(_ => LogIn()).ToList();
+        foreach (var one in crowd)
+        {
+            one.Ask<BuyGoodsResponse>(new BuyGoodsRequest { GoodsMap = { [offer] = 1 } });
+            one.Send(new SendChatMsgRequest { MsgContent = """{"content":"me!"}""", ChatChannel = ChatChannel.Broadcast });
+        }
+        foreach (var one in crowd.Append(crowd[0])) one.Ask<Pong>(new Ping());
+        Assert.Equal(3, crowd[0].All<SyncChatMsgResponse>().Count(message => message.Code == 0));
+
+        using var refused = new Guest(Server.Port);
+        refused.LogIn(crowd[^1].Account);
+        Assert.Equal(1, refused.Role.Items.Single(item => item.TemplateId == trumpet).Count);
+        crowd.ForEach(one => one.Dispose());
+    }
+
     /// <summary>Whoever had a hundred accounts used to get a hundred turns for one of everybody else's.</summary>
     [Fact]
     public void Many_lines_from_one_address_are_heard_no_sooner_than_one()

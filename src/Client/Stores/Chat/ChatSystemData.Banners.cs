@@ -7,6 +7,9 @@ public sealed partial class ChatSystemData
 {
     const float ShowSeconds = 28, HurriedSeconds = 14;
 
+    /// <summary>Whoever comes back from an hour of matches reads the latest.</summary>
+    const int MostTrumpets = 5;
+
     /// <summary>Each tick: what to show, if anything, and how much of its time is left.</summary>
     public static event Action<MsgData?, float>? OnUpdateBroadcast;
 
@@ -19,7 +22,12 @@ public sealed partial class ChatSystemData
     /// <summary>News go before trumpets, and the latest goes first.</summary>
     void QueueBanner(MsgData message)
     {
-        if (message.chatChannel == ChatChannel.Broadcast) broadcastMsgShowList.Add(message);
+        if (message.chatChannel == ChatChannel.Broadcast)
+        {
+            var waiting = broadcastMsgShowList.FindAll(banner => banner.chatChannel == ChatChannel.Broadcast && banner != currentBroadcast);
+            if (waiting.Count >= MostTrumpets) broadcastMsgShowList.Remove(waiting[0]);
+            broadcastMsgShowList.Add(message);
+        }
         else broadcastMsgShowList.Insert(Math.Max(0, broadcastMsgShowList.FindLastIndex(waiting => waiting.chatChannel == ChatChannel.Systembroadcast)), message);
     }
 
