@@ -24,14 +24,14 @@ static class Limits
     /// <summary>Connections of a player that newer ones have replaced.</summary>
     public const int OldSessions = 3;
 
-    /// <summary>Accounts of one address that stay for ever: many classes behind one router. Rankings and searches look at all.</summary>
-    const int Regulars = 300;
-
-    /// <summary>Seconds until there is another one.</summary>
+    /// <summary>Seconds until one more account of an address may stay for ever. Rankings and searches look at all.</summary>
     const double RegularSeconds = 300;
 
     /// <summary>Load tests come from the lobby's own machine, which may have so many times as much.</summary>
     const int OwnShare = 10;
+
+    /// <summary>All addresses together may have so many times as much: one machine can have hundreds.</summary>
+    const int EverybodysShare = 3;
 
     /// <summary>Seconds that a connection has for its login.</summary>
     public const double LoginSeconds = 30;
@@ -78,9 +78,13 @@ static class Limits
 
     static readonly ConcurrentDictionary<MessageDescriptor, FieldDescriptor[]> checkedFields = [];
 
-    public static int ShareOf(IPAddress visitor) => IPAddress.IsLoopback(visitor) ? OwnShare : 1;
+    /// <summary>Stands for all addresses together.</summary>
+    public static IPAddress Everywhere => IPAddress.Any;
 
-    public static Allowance RegularsFrom(IPAddress visitor) => new(Regulars * ShareOf(visitor), ShareOf(visitor) / RegularSeconds);
+    public static int ShareOf(IPAddress visitor) => visitor.Equals(Everywhere) ? EverybodysShare : IPAddress.IsLoopback(visitor) ? OwnShare : 1;
+
+    /// <param name="usual">Many classes behind one router.</param>
+    public static Allowance RegularsFrom(IPAddress visitor, int usual) => new(usual * ShareOf(visitor), ShareOf(visitor) / RegularSeconds);
 
     /// <summary>The field that says too much, or null. The answer has nothing in it that the client could choose.</summary>
     public static string? Breach(IMessage message)

@@ -1,7 +1,11 @@
+using Google.Protobuf;
+
 namespace Knockabout.DevLobby.Rules;
 
 sealed partial class Player
 {
+    byte[]? lastResult;
+
     /// <summary>The match that the client hosts itself, until it reports the end.</summary>
     public LocalBattleNotify? LocalMatch { get; set; }
 
@@ -12,8 +16,12 @@ sealed partial class Player
     /// <summary>A match during which the player had to log in anew. Its end still counts.</summary>
     public LocalBattleNotify? LeftMatch { get; set; }
 
-    /// <summary>What the player was told of the last match.</summary>
-    public GameOverNotify? LastResult { get; set; }
+    /// <summary>What the player was told of the last match. Read, it would take more memory than all the rest of them.</summary>
+    public GameOverNotify? LastResult
+    {
+        get => lastResult is null ? null : GameOverNotify.Parser.ParseFrom(lastResult);
+        set => lastResult = value?.ToByteArray();
+    }
 
     /// <summary>Who logs in is in no match any more.</summary>
     public void LeaveLocalMatch() => (LeftMatch, LocalMatch) = (LocalMatch ?? LeftMatch, null);

@@ -48,22 +48,26 @@ sealed class Newcomers
     /// <summary>For so many times as long as they were here they may stay away: half an hour after a minute, the whole next day after an hour.</summary>
     const double Loyalty = 30;
 
+    /// <summary>Each minute of those who have played counts as ten, up to an hour: after the first matches they come back on the next day.</summary>
+    const double Fun = 10, MostFun = 3600;
+
     /// <summary>So many times the usual number there may be while nobody can go.</summary>
     const int Crowd = 3;
 
     /// <summary>So many times the usual number of one address there are of all together: one machine can have hundreds of addresses.</summary>
-    const int Addresses = 30;
+    const int Addresses = 12;
 
     /// <summary>By the address from which they came first.</summary>
     readonly Dictionary<IPAddress, List<Player>> houses = [];
 
     /// <summary>Who has played stays for good, those first who did so for longest.</summary>
-    readonly Shares regulars = new(Limits.RegularsFrom);
+    readonly Shares regulars;
     readonly LobbyRules lobby;
 
     public Newcomers(LobbyRules lobby)
     {
         this.lobby = lobby;
+        regulars = new(address => Limits.RegularsFrom(address, lobby.Knobs.MostNewcomers));
         foreach (var player in lobby.Players.All.Where(player => player.IsNew)) HouseAt(player.Address ?? IPAddress.None).Add(player);
     }
 
@@ -90,7 +94,7 @@ sealed class Newcomers
 
     bool KeepOne(List<Player> house, IPAddress address)
     {
-        if (house.Where(player => player.Role.BattleTimesMap.Count > 0).MaxBy(player => player.SecondsHere) is not { } regular || !regulars.Take(address)) return false;
+        if (house.Where(HasPlayed).MaxBy(player => player.SecondsHere) is not { } regular || !regulars.Take(address) || !regulars.Take(Limits.Everywhere)) return false;
         regular.IsNew = false;
         regular.IsChanged = true;
         return house.Remove(regular);
@@ -99,11 +103,16 @@ sealed class Newcomers
     /// <summary>Their game gets a new account when it comes again.</summary>
     bool GiveUpOne(List<Player> house)
     {
-        if (house.Where(player => player.Session is null && (player.SecondsHere < Glance || player.SecondsAway > Loyalty * player.SecondsHere)).MinBy(player => player.SecondsHere) is not { } stranger) return false;
+        if (house.Where(player => player.Session is null && (player.SecondsHere < Glance || player.SecondsAway > PatienceWith(player))).MinBy(player => player.SecondsHere) is not { } stranger) return false;
         lobby.Credentials.Forget(stranger.Account);
         lobby.Greetings.Forget(stranger.Account, stranger.Greeting);
         lobby.Relay.Forget(stranger.Account);
         lobby.Players.Remove(stranger);
         return house.Remove(stranger);
     }
+
+    static bool HasPlayed(Player player) => player.Role.BattleTimesMap.Count > 0;
+
+    static double PatienceWith(Player player) =>
+        Loyalty * (HasPlayed(player) ? Math.Max(player.SecondsHere, Math.Min(Fun * player.SecondsHere, MostFun)) : player.SecondsHere);
 }

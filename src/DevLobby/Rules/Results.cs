@@ -77,9 +77,9 @@ sealed class Results
         var reward = new GameReward();
         if (isFirst) player.Gain(Items.FirstParcel, 1); // before a chest that was won: the guide looks for it in the first place
         if (!report.IsNoReward) Pay(player, type, isWon, reward);
-        player.LastResult = new GameOverNotify { Report = report, Type = type, Reward = reward, ChangedData = player.TakeChanges() };
-        if (player.Session is null) player.MissedResult = player.LastResult;
-        player.Send(player.LastResult);
+        var told = player.LastResult = new GameOverNotify { Report = report, Type = type, Reward = reward, ChangedData = player.TakeChanges() };
+        if (player.Session is null) player.MissedResult = told;
+        player.Send(told);
     }
 
     /// <summary>Where everybody fights alone, the better half wins.</summary>

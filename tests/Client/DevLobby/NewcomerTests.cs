@@ -24,8 +24,7 @@ public sealed class NewcomerTests : LobbyGame
     public void Accounts_that_nobody_uses_make_room_for_newcomers()
     {
         using var player = LogIn();
-        var match = player.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = WarType.Rank });
-        player.Ask<GameOverNotify>(new LocalBattleCompleteRequest { SceneId = match.SceneId, Report = ProgressTests.Won(match, player) });
+        PlayMatch(player);
         using var pupil = LogIn();
         using var late = LogIn();
         Stay([player, pupil, late]);
@@ -66,6 +65,25 @@ public sealed class NewcomerTests : LobbyGame
         Assert.Equal(0, late.TryToLogIn());
         Restart();
         Assert.False(IsKept(pupil));
+    }
+
+    /// <summary>Matches against robots cost only time, so somebody behind the same router may have a crowd that has played for longer.</summary>
+    [Fact]
+    public void Whoever_has_played_comes_back_in_the_evening()
+    {
+        var crowd = Enumerable.Range(0, 2 * Usual).Select(_ => LogIn()).ToList();
+        crowd.ForEach(PlayMatch);
+        Stay(crowd);
+        using var pupil = LogIn();
+        PlayMatch(pupil);
+        Stay([pupil, .. crowd]);
+        Leave([pupil, .. crowd]);
+
+        Loop.Run(2 * Break);
+        Come(2 * Usual);
+        Restart();
+        Assert.True(IsKept(pupil));
+        Assert.InRange(crowd.Count(StaysForGood), 1, Usual);
     }
 
     /// <summary>Whoever is in the same network as the lobby takes as many addresses as they like.</summary>
@@ -144,6 +162,12 @@ public sealed class NewcomerTests : LobbyGame
         return crowd;
     }
 
+    static void PlayMatch(Guest player)
+    {
+        var match = player.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = WarType.Rank });
+        player.Ask<GameOverNotify>(new LocalBattleCompleteRequest { SceneId = match.SceneId, Report = ProgressTests.Won(match, player) });
+    }
+
     static void Stay(List<Guest> crowd)
     {
         for (int i = 0; i < 4; i++)
@@ -159,5 +183,9 @@ public sealed class NewcomerTests : LobbyGame
         Play.For(0.1);
     }
 
-    bool IsKept(Guest guest) => File.Exists(Path.Combine(Players, $"{guest.Account.account}.json"));
+    bool IsKept(Guest guest) => File.Exists(FileOf(guest));
+
+    bool StaysForGood(Guest guest) => IsKept(guest) && File.ReadAllText(FileOf(guest)).Contains("\"IsNew\": false", StringComparison.Ordinal);
+
+    string FileOf(Guest guest) => Path.Combine(Players, $"{guest.Account.account}.json");
 }
