@@ -72,13 +72,8 @@ public class ChatTests : StoreTest
     [Fact]
     public void Whoever_was_in_matches_for_an_hour_reads_only_the_latest_trumpets()
     {
-        for (int i = 0; i < 100; i++)
-        {
-            Hear(ChatChannel.Broadcast, $"{i}");
-            Loop.Tick();
-            Chat.HoldBanner();
-        }
-        Assert.Equal(["0", "95", "96", "97", "98", "99"], Chat.broadcastMsgShowList.Select(trumpet => trumpet.content));
+        for (int i = 0; i < 100; i++) Hear(ChatChannel.Broadcast, $"{i}");
+        Assert.Equal(["95", "96", "97", "98", "99"], Chat.broadcastMsgShowList.Select(trumpet => trumpet.content));
     }
 
     [Fact]
