@@ -23,7 +23,7 @@ sealed partial class Player
 
     /// <summary>Strangers whom the player hears of when they follow; all others are only in the list.</summary>
     [JsonIgnore]
-    public Allowance NewFaces { get; } = new(burst: 5, pace: 0.1);
+    public Allowance NewFaces { get; } = new(burst: 5, pace: 1 / 60.0);
 
     /// <summary>Those whom the player has blocked, and since when.</summary>
     public Dictionary<string, string> Blocked { get; init; } = [];

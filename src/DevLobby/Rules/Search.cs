@@ -64,7 +64,11 @@ sealed class Search
             return new() { LocationList = { places.Skip((request.PageNum - 1) * request.PageSize).Take(request.PageSize).Select(place => new LocationInfo { Name = place, CityName = city, Address = city }) } };
         });
         lobby.Entered += player => lobby.After(AfterLogin, () => player.Send(new GetProvinceCodeResponse { ProvinceCode = Provinces.Of(player) }));
-        lobby.Lost += player => radar.Remove(player);
+        lobby.Lost += player =>
+        {
+            radar.Remove(player);
+            player.StopShaking(); // or the next who shakes finds somebody who has left, instead of their friend
+        };
     }
 
     void Find(Player player, FindFriendsRequest request)

@@ -311,6 +311,22 @@ public sealed class SpoilsportTests : LobbyGame
         }
     }
 
+    [Fact]
+    public void Whoever_shakes_and_goes_comes_between_no_friends()
+    {
+        var shake = new FindFriendsRequest { SearchType = SocialSearchType.Shakesearch };
+        using var passer = LogIn();
+        passer.Send(shake);
+        passer.Ask<Pong>(new Ping());
+        passer.Dispose();
+        Play.For(0.2);
+
+        using var ann = LogIn();
+        using var bob = LogIn();
+        ann.Send(shake);
+        Assert.Equal(ann.Account.account, bob.Ask<FindFriendsResponse>(shake).SocialUserList.Single().Account);
+    }
+
     /// <summary>Each new account gets gems for some, and each trumpet runs over all screens for a quarter of a minute.</summary>
     [Fact]
     public void Nobody_fills_the_banner_with_trumpets_of_ever_new_accounts()
