@@ -19,6 +19,9 @@ public sealed partial class UIChat
     /// <summary>Whose talk is open, or opens again when the player comes back from another channel.</summary>
     string openFriend = "";
 
+    /// <summary>Who has written keeps their place at the top while their lines are read.</summary>
+    string answered = "";
+
     void ShowFriends()
     {
         Chat.friendsList = UIPlayerData.FriendData.GetFriendList();
@@ -32,18 +35,19 @@ public sealed partial class UIChat
     void Choose(SocialUserInfo? friend)
     {
         (Chat.currentChatTarget, openFriend) = (friend, friend?.Account ?? "");
+        if (openFriend != answered) answered = Chat.friendMsgList.Exists(message => message.isNew && message.senderID == openFriend) ? openFriend : "";
         ShowTalk();
         // Right of the friends lies the way out, not the field.
         if (HasTalk && Devices.InUse == DeviceKind.Pad) UIFocus.Select(chatInputField);
     }
 
-    static List<SocialUserInfo> InOrder(List<SocialUserInfo> friends, Dictionary<string, int> unread)
+    List<SocialUserInfo> InOrder(List<SocialUserInfo> friends, Dictionary<string, int> unread)
     {
         var lastTalks = new Dictionary<string, string>();
         foreach (var message in Chat.friendMsgList) lastTalks[message.senderID == UIPlayerData.BaseData.UID ? message.receverID : message.senderID] = message.sendTime ?? "";
         return
         [
-            .. friends.OrderByDescending(friend => unread.ContainsKey(friend.Account))
+            .. friends.OrderByDescending(friend => unread.ContainsKey(friend.Account) || friend.Account == answered)
                 .ThenBy(UIChatFriendItem.IsAway)
                 .ThenByDescending(friend => friend.SocialStatusList.Contains(SocialStatus.Specialfollowed))
                 .ThenByDescending(friend => friend.Status == GameStatus.Pvping)

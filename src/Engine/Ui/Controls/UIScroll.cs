@@ -83,6 +83,7 @@ public class UIScroll : Component, IDrag, IDragBegin, IDragEnd, IPointerDown, IW
     /// <summary>Moves as little as it takes to show the whole of something inside.</summary>
     public void Reveal(RectTransform child)
     {
+        Fresh(); // rows that have just come have no place yet
         var corners = child.WorldCorners();
         var window = Rect.WorldCorners();
         float Step(float low, float high, float from, float to) =>
