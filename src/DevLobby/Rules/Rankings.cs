@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
@@ -40,9 +41,21 @@ sealed class Rankings
 
     public static Standing Sort(IEnumerable<Player> everybody, Ranking ranking)
     {
-        var weightOf = WeightIn(ranking);
-        List<Player> players = [.. everybody.Select(player => (player, weight: weightOf(player))).Where(place => place.weight > 0).OrderByDescending(place => place.weight).Select(place => place.player)];
+        var players = InOrder([.. everybody], WeightIn(ranking));
         return new(Clock.RealTime, players, [.. players.Take(ranking.rankingCapacity).Select(player => Row(player, (RankingType)ranking.rankingType))]);
+    }
+
+    /// <summary>Plain numbers are sorted by code that is fast from the first time on, and a full lobby halts while it sorts.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    static List<Player> InOrder(Player[] players, Func<Player, int> weightOf)
+    {
+        var places = new List<long>(players.Length);
+        for (int i = 0; i < players.Length; i++)
+            if (weightOf(players[i]) is > 0 and var weight) places.Add(((long)-weight << 32) + i);
+        places.Sort();
+        var sorted = new List<Player>(places.Count);
+        foreach (long place in places) sorted.Add(players[(int)place]);
+        return sorted;
     }
 
     /// <summary>Today's and this week's lists are for those who have won something since then, most of all for the most successful.</summary>
@@ -93,6 +106,7 @@ sealed class Rankings
     };
 
     /// <summary>What lies ahead was a wrong clock's.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static int CountFans(Player player, DateTime start, DateTime now)
     {
         int count = 0;
