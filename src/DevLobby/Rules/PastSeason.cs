@@ -13,10 +13,13 @@ sealed record PastSeason(RoleSeasonView Season, Dictionary<int, RoleTaskView> We
 {
     const int MostKept = 4;
 
-    /// <summary>What was reached and not taken yet comes by letter.</summary>
+    /// <summary>What was reached and not taken yet comes by letter. Stars lift the pass of the season in which they were won: the next one begins at its beginning.</summary>
     public static void Leave(Player player)
     {
-        Mails.Forward(player, [.. Seasons.TakeLevels(player.Season), .. TakeChallenges(player)]);
+        var challenges = TakeChallenges(player).ToLookup(gift => gift.Id == Items.Star);
+        player.GainStars(challenges[true].Sum(gift => gift.Count));
+        player.Changes.SeasonMap.Clear();
+        Mails.Forward(player, [.. Seasons.TakeLevels(player.Season), .. challenges[false]]);
         var left = new PastSeason(player.Season, new(player.WeekTasks), new(player.PassTasks));
         if (Place(player, player.Season.TemplateId) is >= 0 and var place) player.PastSeasons[place] = left;
         else player.PastSeasons.Add(left);

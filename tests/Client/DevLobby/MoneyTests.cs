@@ -94,11 +94,14 @@ public sealed class MoneyTests : LobbyGame
         Assert.Single(guest.Ask<GetMailListResponse>(new GetMailListRequest()).UserMailList, letter => letter.Title == "Letter_Cloakroom" && letter.Attachments.Any(gift => gift is { ItemId: Gem, Num: 10 }));
     }
 
-    /// <summary>In its second week five victories are a challenge of both weeks, and three crowns one of the series that the pass has opened.</summary>
+    /// <summary>
+    /// In its second week five victories are a challenge of both weeks, and three crowns one of the series that the pass has opened.
+    /// The stars of the weeks lift the old pass by one more level.
+    /// </summary>
     [Fact]
     public void A_season_that_ends_keeps_what_was_earned()
     {
-        const int Ticket = 10005, StarsAWeek = 6, Day = 24 * 3600;
+        const int Ticket = 10005, Day = 24 * 3600;
         void GoTo(int day) => Clock.Skip((TableDays.Date(day) - Clock.Now).TotalSeconds + 1);
         GoTo(SeasonInfoStaticData.Current.finishTime);
         Clock.Skip(7 * Day);
@@ -115,7 +118,9 @@ public sealed class MoneyTests : LobbyGame
         GoTo(SeasonInfoStaticData.Current.finishTime);
         guest.Reconnect();
         var gifts = guest.Ask<GetMailListResponse>(new GetMailListRequest()).UserMailList.Where(letter => letter.MailId > known).SelectMany(letter => letter.Attachments).ToList();
-        Assert.Equal((2 * StarsAWeek, 3), (gifts.Where(gift => gift.ItemId == Star).Sum(gift => gift.Num), gifts.Where(gift => gift.ItemId == Ticket).Sum(gift => gift.Num)));
+        Assert.Equal((0, 3), (gifts.Count(gift => gift.ItemId == Star), gifts.Where(gift => gift.ItemId == Ticket).Sum(gift => gift.Num)));
+        Assert.Contains(gifts, gift => gift.ItemId == Gem); // the level's
+        Assert.Equal(1, guest.Ask<GetSeasonInfoResponse>(new GetSeasonInfoRequest()).Season.ClassLevel);
     }
 
     [Fact]

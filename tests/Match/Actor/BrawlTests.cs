@@ -92,6 +92,29 @@ public sealed class BrawlTests : ActorTest
         }
     }
 
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(0.5)] // as newcomers press
+    public void Whom_one_has_over_ones_head_any_press_throws(double seconds)
+    {
+        var sleeper = Enter("sleeper", new(0, 0, 0.9f), 180);
+        Loop.Run(0.5);
+        sleeper._humanActor.KnockOut();
+        Press(1.5);
+        Assert.True(puppet.ContainStatus(bsLifting)); // and not let go again by the press that has lifted them
+        Press(seconds);
+        Assert.False(puppet.IsGrabbing());
+
+        void Press(double time)
+        {
+            puppet.HumanActorAction2Down();
+            Loop.Run(time);
+            puppet.Action2Function();
+            puppet.HumanActorAction2Up();
+            Loop.Run(0.3);
+        }
+    }
+
     /// <summary>A fist on its way took the sleeper along, towards whoever had struck him down.</summary>
     [Theory]
     [InlineData(false)]

@@ -74,6 +74,8 @@ static class UIReach
         if (IsWithin(to, from) && Vector2.Dot(middles, way) < middles.Length() * MathF.Sqrt(0.5f)) return float.MaxValue;
         var gap = Vector2.Max(Vector2.Zero, Vector2.Max(to.Low - from.High, from.Low - to.High));
         float ahead = MathF.Abs(Vector2.Dot(gap, way)), aside = gap.X + gap.Y - ahead;
+        // At the edge of a screen right and left stay where they are: what lies above is no farther left.
+        if (way.X != 0 && ahead == 0 && aside > 0) return float.MaxValue;
         bool isElsewhere = aside > 0 && (way.X != 0 || ahead == 0);
         return ahead + 2.5f * aside + 0.1f * middles.Length() + (isElsewhere ? Elsewhere : 0);
     }

@@ -8,6 +8,9 @@ public sealed partial class HumanController
     /// <summary>Buttons 1 to 3 and the main one; the others know only presses.</summary>
     readonly HeldButton jumpButton = new(), grabButton = new(), headButton = new(), mainButton = new();
 
+    /// <summary>Whoever presses the grab button with somebody over their head means to throw, also by a slow press.</summary>
+    bool isLetGoAnyhow;
+
     /// <summary>For whatever begins something. In any case a button that is held is down, and one that is let go is up.</summary>
     bool TakesInput => initialized && AllowInput;
 
@@ -21,14 +24,18 @@ public sealed partial class HumanController
         if (TakesInput && !jumpButton.IsHeld) TriggerAnAction(WearsJetPack ? Action1_JetPackBoosting : Action1_Jump);
     }
 
-    public void HumanActorAction2Down() => grabButton.IsDown = true;
+    public void HumanActorAction2Down()
+    {
+        if (!grabButton.IsDown) isLetGoAnyhow = ContainStatus(bsLifting);
+        grabButton.IsDown = true;
+    }
 
     public void HumanActorAction2Up() => grabButton.IsDown = false;
 
     /// <summary>A tap on the grab button: reach, let go, or fight sleep.</summary>
     public void Action2Function()
     {
-        if (!TakesInput || grabButton.IsHeld) return;
+        if (!TakesInput || grabButton.IsHeld && !isLetGoAnyhow) return;
         if (ContainStatus(bsUnconcious)) _humanActor._knockOut -= 25 * _humanActor._sizeRatio;
         else if (HoldsWeapon) TriggerAnAction(Action2_ReleaseProp);
         else if (GetAlternativeSkillInfo(ssChangeKeyMapButtonGrab) is { alternativeSkillID: > 0 } skill) CastAlternativeSkill(skill, _humanActor._inputDirection);
