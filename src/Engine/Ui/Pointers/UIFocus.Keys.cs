@@ -50,7 +50,9 @@ public static partial class UIFocus
         var tabs = UIReach.All(control => control is ButtonToggle && control.Choices()?.Get<RectTransform>()?.Kind.Name == "tabs");
         if (tabs.Find(tab => tab is ButtonToggle { isOn: true }) is not { } chosen) return;
         tabs.RemoveAll(tab => tab.Choices() != chosen.Choices());
-        UIPointers.Tell<ISubmit>(tabs[(tabs.IndexOf(chosen) + by + tabs.Count) % tabs.Count].Owner, h => h.OnSubmit());
+        var next = tabs[(tabs.IndexOf(chosen) + by + tabs.Count) % tabs.Count];
+        if (Current is { } current && tabs.Contains(current)) Select(next);
+        UIPointers.Tell<ISubmit>(next.Owner, h => h.OnSubmit());
     }
 
     static Vector2? StepOf(Key key) => key switch
