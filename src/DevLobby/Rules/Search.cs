@@ -10,7 +10,9 @@ sealed partial class Player
     readonly Allowance shakes = new(burst: 4, pace: 0.05);
     double shakeTime = double.NegativeInfinity;
 
-    public bool HasJustShaken => Clock.RealTime - shakeTime < 15;
+    public bool HasJustShaken => SecondsSinceShake < 15;
+
+    public double SecondsSinceShake => Clock.RealTime - shakeTime;
 
     public void Shake()
     {
@@ -34,6 +36,9 @@ sealed class Search
 
     /// <summary>Seconds: a crowd that comes at once is told of itself once.</summary>
     const double RadarInterval = 1;
+
+    /// <summary>Seconds within which friends shake, so that nobody gets the first stranger.</summary>
+    const double SameMoment = 1;
 
     /// <summary>Those who only live here let a real person come first.</summary>
     const double Courtesy = 3;
@@ -103,19 +108,28 @@ sealed class Search
     {
         player.Shake();
         if (!player.HasJustShaken) return;
-        if (others.Where(other => other.HasJustShaken).MinBy(other => Earth.Metres(other, player)) is { } partner)
-        {
-            foreach (var one in (Player[])[player, partner]) one.StopShaking();
-            Answer(player, SocialSearchType.Shakesearch, [partner]);
-            Answer(partner, SocialSearchType.Shakesearch, [player]);
-            return;
-        }
+        lobby.After(SameMoment, () => Pair(player, others));
         var neighbours = others.Where(other => other is { IsInvented: true, IsOnline: true }).ToArray();
         lobby.Chance.Shuffle(neighbours);
         lobby.After(Courtesy, () =>
         {
             if (player.HasJustShaken) Answer(player, SocialSearchType.Shakesearch, neighbours.Take(1));
         });
+    }
+
+    /// <summary>
+    /// Who shakes together knows each other or is in one house. Strangers only get whom nobody has taken in that moment,
+    /// so that no crowd which shakes all the time comes between friends.
+    /// </summary>
+    void Pair(Player player, IEnumerable<Player> others)
+    {
+        if (!player.HasJustShaken) return;
+        bool IsClose(Player other) => other.Follows.ContainsKey(player.Account) || Equals(other.Address, player.Address);
+        if (others.Where(other => other.HasJustShaken && (IsClose(other) || other.SecondsSinceShake >= SameMoment))
+            .OrderBy(other => !player.Follows.ContainsKey(other.Account)).ThenBy(other => !IsClose(other)).ThenBy(other => Earth.Metres(other, player)).FirstOrDefault() is not { } partner) return;
+        foreach (var one in (Player[])[player, partner]) one.StopShaking();
+        Answer(player, SocialSearchType.Shakesearch, [partner]);
+        Answer(partner, SocialSearchType.Shakesearch, [player]);
     }
 
     void TellRadar()
