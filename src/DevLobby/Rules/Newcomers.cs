@@ -103,7 +103,7 @@ sealed class Newcomers
     /// <summary>Their game gets a new account when it comes again.</summary>
     bool GiveUpOne(List<Player> house)
     {
-        if (house.Where(player => player.Session is null && (player.SecondsHere < Glance || player.SecondsAway > PatienceWith(player))).MinBy(player => player.SecondsHere) is not { } stranger) return false;
+        if (house.Where(player => player.Session is null && player != lobby.Players.Newest && (player.SecondsHere < Glance || player.SecondsAway > PatienceWith(player))).MinBy(player => player.SecondsHere) is not { } stranger) return false;
         lobby.Credentials.Forget(stranger.Account);
         lobby.Greetings.Forget(stranger.Account, stranger.Greeting);
         lobby.Relay.Forget(stranger.Account);

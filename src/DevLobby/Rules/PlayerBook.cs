@@ -43,7 +43,7 @@ sealed class PlayerBook
         this.archive = archive;
         foreach (var account in archive.Accounts)
         {
-            LastNumber = Math.Max(LastNumber, int.Parse(account[2..], CultureInfo.InvariantCulture));
+            LastNumber = Math.Max(LastNumber, NumberOf(account));
             if (archive.Read(FileOf(account), text => Read(account, text)) is { } player) players[account] = player;
         }
     }
@@ -85,7 +85,16 @@ sealed class PlayerBook
     /// <summary>Leaves out those whose file was lost.</summary>
     public IEnumerable<Player> Find(IEnumerable<string> accounts) => accounts.Select(Find).OfType<Player>();
 
-    public Player Add(Player player) => players[player.Account] = player;
+    public Player Add(Player player)
+    {
+        Newest = Newest is null || NumberOf(player.Account) > NumberOf(Newest.Account) ? player : Newest;
+        return players[player.Account] = player;
+    }
+
+    /// <summary>Has the highest number of those who came since the start. Only their file tells the next start that it was given.</summary>
+    public Player? Newest { get; private set; }
+
+    static int NumberOf(string account) => int.Parse(account[2..], CultureInfo.InvariantCulture);
 
     /// <summary>Nothing is left of them but a number here and there, which everybody leaves out who reads it.</summary>
     public void Remove(Player player)
