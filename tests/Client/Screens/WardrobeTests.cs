@@ -50,13 +50,10 @@ public sealed class WardrobeTests : FlowGame
         Press("tabToggle3");
         var page = SceneTree.FindAny<UIRoleSkin>()!;
         Assert.False(page.resetBtn.Interactable);
-        page.Owner.GetAllInChildren<UIRoleSkinItem>().First(cell => cell.nameText.Text == UITexts.Say("Thing_Straw")).buyButton.Get<UIButton>()!.Click();
-        Pay();
+        BuyHat(page);
         Play.Until(() => Look.Things.Count() == 1, what: "the hat");
         Play.Until(() => !page.saveBtn.Interactable, what: "the lobby's word");
-        UIViewManager.Instance.DestroyUI(UINames.UIRoleMain);
-        UIViewManager.Instance.OpenUI(UINames.UIRoleMain);
-        Loop.Tick();
+        ComeBack();
         Assert.Single(Look.Things);
     }
 
@@ -69,14 +66,24 @@ public sealed class WardrobeTests : FlowGame
         page.topTogglesGo[3]!.topToggles[0].isOn = true;
         Click<UIRoleSkinItem>(cell => cell.nameText.Text, "Thing_Cinema");
         page.topTogglesGo[3]!.topToggles[1].isOn = true;
-        page.Owner.GetAllInChildren<UIRoleSkinItem>().First(cell => cell.nameText.Text == UITexts.Say("Thing_Straw")).buyButton.Get<UIButton>()!.Click();
-        Pay();
+        BuyHat(page);
         Play.Until(() => Puppet!.skins[SkinSubTypes.Decorate_Head] != 0, what: "the lobby's word");
         Assert.Equal(2, Look.Things.Count());
+        ComeBack();
+        Assert.Single(Look.Things);
+    }
+
+    static void BuyHat(UIRoleSkin page)
+    {
+        page.Owner.GetAllInChildren<UIRoleSkinItem>().First(cell => cell.nameText.Text == UITexts.Say("Thing_Straw")).buyButton.Get<UIButton>()!.Click();
+        Pay();
+    }
+
+    static void ComeBack()
+    {
         UIViewManager.Instance.DestroyUI(UINames.UIRoleMain);
         UIViewManager.Instance.OpenUI(UINames.UIRoleMain);
         Loop.Tick();
-        Assert.Single(Look.Things);
     }
 
     /// <summary>The red dot leads to it, and has no further reason once it was tried on.</summary>
