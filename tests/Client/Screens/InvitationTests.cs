@@ -34,6 +34,24 @@ public sealed class InvitationTests : FlowGame
         Play.Until(() => IsOpen(isToRoom ? UINames.UIMatchRoom : UINames.UIMatchTeam), what: "the friend's company");
     }
 
+    [Theory]
+    [InlineData(Key.Enter)]
+    [InlineData(Key.Escape)]
+    public void Nobody_answers_a_friend_by_a_press_on_their_way_elsewhere(Key meantForTheLobby)
+    {
+        using var host = LogIn();
+        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        Hand.Tap(Key.Right);
+        host.Send(new InvitePlayerRequest { Account = Me });
+        Play.Until(() => IsOpen(UINames.UIMatchInvite), what: "the question");
+        Play.For(0.6);
+        Hand.Hammer(Key.Up, meantForTheLobby);
+        Play.For(0.6);
+        Assert.True(IsOpen(UINames.UIMatchInvite));
+        Press("acceptButton");
+        Play.Until(() => IsOpen(UINames.UIMatchTeam), what: "the friend's team");
+    }
+
     /// <summary>The list offers the button for them, too.</summary>
     [Fact]
     public void Whoever_looks_for_rivals_from_an_empty_team_of_their_own_leaves_both_for_a_friend()

@@ -7,33 +7,41 @@ namespace Knockabout.Engine.Ui;
 /// Keeps a press from what it wasn't meant for. What has just come up takes none: nobody has seen it yet. And who presses
 /// on and on still means what was there at first, until there is a pause.
 /// </summary>
-static class UIGuard
+public static class UIGuard
 {
-    public const float Pause = 0.4f;
+    internal const float Pause = 0.4f;
+
+    /// <summary>As long as it takes to see what nobody waited for.</summary>
+    const float Surprise = 1;
 
     /// <summary>Between the presses of one double click.</summary>
     const float Near = 40;
 
     static UIControl? meant;
     static Vector2 place;
-    static double lastPress = double.MinValue;
+    static double lastPress = double.MinValue, surprisedUntil;
+
+    /// <summary>Something comes up that the player hasn't asked for, in the middle of whatever they are pressing.</summary>
+    public static void ExpectSurprise() => surprisedUntil = Clock.RealTime + Surprise;
 
     /// <param name="pixels">Where it is pressed; keys have no place.</param>
     /// <param name="isSought">The player went there with the arrows, and so has seen it.</param>
-    public static bool Takes(UIControl target, Vector2 pixels = default, bool isSought = false)
+    internal static bool Takes(UIControl target, Vector2 pixels = default, bool isSought = false)
     {
-        bool isShielded = !isSought && Shields(target, pixels);
+        bool isShielded = IsSurprised || !isSought && Shields(target, pixels);
         (lastPress, place) = (Clock.RealTime, pixels);
         if (isShielded) return false;
         meant = target;
         return true;
     }
 
-    internal static bool Shields(UIControl target, Vector2 pixels) => !target.IsForPlay && (Clock.RealTime - target.ShownAt < Pause || GoesOn(pixels));
+    internal static bool Shields(UIControl target, Vector2 pixels) => !target.IsForPlay && (IsSurprised || Clock.RealTime - target.ShownAt < Pause || GoesOn(pixels));
+
+    static bool IsSurprised => Clock.RealTime < surprisedUntil;
 
     /// <summary>The press before was for something else here, which is gone since.</summary>
     static bool GoesOn(Vector2 pixels) =>
         Clock.RealTime - lastPress < Pause && Vector2.Distance(pixels, place) < Near * UIScreen.Scale && meant is not null && !UIFocus.CanReach(meant);
 
-    internal static void Reset() => (meant, lastPress) = (null, double.MinValue);
+    internal static void Reset() => (meant, lastPress, surprisedUntil) = (null, double.MinValue, 0);
 }

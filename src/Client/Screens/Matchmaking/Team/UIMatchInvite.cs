@@ -42,6 +42,7 @@ public sealed class UIMatchInvite : UIView
             _ => "Info_Game_007",
         });
         UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_TeamInvite);
+        UIGuard.ExpectSurprise();
     }
 
     protected override void OnEnable() => Lobby.Listen<CancelMatchResponse>(OnReceiveCancelMatch);
