@@ -221,9 +221,13 @@ public sealed class DialogTests : ScreenTest
         var box = UIMessageBoxReward.Show(rewards, "")!;
         Loop.Run(0.3);
         var gift = box.originItem.gift;
+        Hand.Press(gift.Owner);
+        Assert.True(UIMessageTip.IsOn, "a click that does nothing else tells, too");
+        Loop.Run(2.1);
+        Assert.False(UIMessageTip.IsOn);
+
         int clicks = 0;
         gift.Get<UIButton>()!.Clicked += () => clicks++;
-
         Hand.Press(gift.Owner);
         Assert.Equal((1, false), (clicks, UIMessageTip.IsOn));
         Hand.Down(Hand.PlaceOf(gift.Owner));

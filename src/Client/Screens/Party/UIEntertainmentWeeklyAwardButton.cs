@@ -31,11 +31,11 @@ public sealed class UIEntertainmentWeeklyAwardButton : Component
         if (row?.gameRewardList.Split(',') is [var type, var id, ..] && int.TryParse(id, out int thing)) _button.Init(Gift.Of(type, thing), type);
     }
 
-    /// <summary>Held down, it tells what it is, also before it can be taken.</summary>
+    /// <summary>Until it can be taken, it tells what it is.</summary>
     void OnClick()
     {
-        if (!UIEntertainmentData.IsReady(gift)) return;
-        Lobby.Ask<ReceiveEntertainmentWeeklyRewardResponse>(this, new ReceiveEntertainmentWeeklyRewardRequest { Id = gift.Id }, _ =>
+        if (!UIEntertainmentData.IsReady(gift)) _button.TellBriefly();
+        else Lobby.Ask<ReceiveEntertainmentWeeklyRewardResponse>(this, new ReceiveEntertainmentWeeklyRewardRequest { Id = gift.Id }, _ =>
         {
             gift.Received = true;
             SetInformation(gift);

@@ -4,7 +4,7 @@ using Knockabout.Engine.Ui;
 
 namespace Knockabout.Client.Views;
 
-/// <summary>Tells what a thing is while it is held down. There is one, over everything else.</summary>
+/// <summary>Tells what a thing is while it is held down, or for a moment after a click. There is one, over everything else.</summary>
 public sealed class UIMessageTip : Component
 {
     static UIMessageTip? m_instance;
@@ -21,9 +21,16 @@ public sealed class UIMessageTip : Component
 
     bool isOn;
 
+    /// <summary>What was clicked, when nobody holds it; and until when the tip stays.</summary>
+    Component? clicked;
+    double goesAt;
+
     public static UIMessageTip Instance => m_instance.Exists() ? m_instance : m_instance = UITemplates.Create(UINames.UIMessageTip)!.Get<UIMessageTip>()!;
 
     public static new bool IsOn => m_instance.Exists() && m_instance.isOn;
+
+    /// <summary>Somebody has their finger on what it tells of.</summary>
+    public static bool IsHeldOpen => IsOn && m_instance!.clicked is null;
 
     /// <param name="viewportPoint">From 0 to 1, from the lower left.</param>
     public static UIMessageTip Show(Vector2 viewportPoint, int quality, string tipIcon, bool isPiece, string tipName, string tipType, string tipOwnCount, string tipDescription, string gainMethods)
@@ -36,7 +43,7 @@ public sealed class UIMessageTip : Component
         Say(tip.description, tip.description.Owner, tipDescription);
         Say(tip.getWay, tip.getWayObj, gainMethods);
         tip.Owner.Active = true;
-        tip.isOn = true;
+        (tip.isOn, tip.clicked) = (true, null);
         tip.Place(viewportPoint);
         return tip;
     }
@@ -47,8 +54,16 @@ public sealed class UIMessageTip : Component
         Instance.Owner.Active = false;
     }
 
+    /// <summary>It doesn't outlive the thing that it tells of.</summary>
+    public void GoAfter(float seconds, Component thing) => (clicked, goesAt) = (thing, Clock.RealTime + seconds);
+
     /// <summary>It may lie over the very thing that it is about, which has to stay in reach of finger and keys.</summary>
     protected override void OnCreate() => Owner.GetOrAdd<CanvasGroup>().blocksPointers = false;
+
+    protected override void OnUpdate()
+    {
+        if (clicked is not null && (Clock.RealTime > goesAt || !clicked.IsOn)) Close();
+    }
 
     static void Say(UIText text, SceneObject row, string words)
     {

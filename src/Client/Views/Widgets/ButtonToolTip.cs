@@ -6,10 +6,13 @@ using Knockabout.Engine.Ui;
 
 namespace Knockabout.Client.Views;
 
-/// <summary>A thing to press; held down, it tells what it is, and then the release is no click.</summary>
+/// <summary>A thing to press; held down, it tells what it is, and then the release is no click. Where a click does nothing else, it tells, too.</summary>
 [ComesWith("item")]
 public sealed class ButtonToolTip : UIButton
 {
+    /// <summary>How long the tip stays after a click.</summary>
+    const float GlanceSeconds = 2;
+
     public float _delayTime = 0.1f;
 
     int quality;
@@ -52,13 +55,16 @@ public sealed class ButtonToolTip : UIButton
 
     public override void OnSubmit()
     {
-        if (!WasHeld || !HasTip) base.OnSubmit();
+        if (HasTip && WasHeld) return;
+        base.OnSubmit();
+        if (HasTip && !IsHeard) TellBriefly();
     }
+
+    public void TellBriefly() => Tell().GoAfter(GlanceSeconds, this);
 
     protected override void OnUpdate()
     {
-        if (isHeld && WasHeld && HasTip && !UIMessageTip.IsOn)
-            UIMessageTip.Show(place, quality, icon, isPiece, tipName, tipType, ownCount, description, getWay);
+        if (isHeld && WasHeld && HasTip && !UIMessageTip.IsHeldOpen) Tell();
     }
 
     protected override void OnDisable()
@@ -66,6 +72,8 @@ public sealed class ButtonToolTip : UIButton
         base.OnDisable();
         LetGo();
     }
+
+    UIMessageTip Tell() => UIMessageTip.Show(place, quality, icon, isPiece, tipName, tipType, ownCount, description, getWay);
 
     void LetGo()
     {

@@ -13,7 +13,7 @@ public class UIButton : UIControl, IPointerClick, ISubmit
     public event Action Clicked { add => clicked += value; remove => clicked -= value; }
 
     /// <summary>Somebody hears its click, so it isn't there only to catch pointers.</summary>
-    internal bool IsHeard => clicked is not null || Calls.Any(call => call is not null);
+    public bool IsHeard => clicked is not null || Calls.Any(call => call is not null);
 
     internal override IEnumerable<UICall?> Calls => [clickCall, pressCall, releaseCall];
 
