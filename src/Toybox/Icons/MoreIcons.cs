@@ -40,9 +40,13 @@ static class MoreIcons
         pen.Add(Polygon(6, 62, 18, 72, 8, 92, 28, 82, 38), Rose);
     }
 
-    public static void Crown(IconPen pen)
+    public static void Crown(IconPen pen) => Crown(pen, Sun);
+
+    public static void SilverCrown(IconPen pen) => Crown(pen, Cloud);
+
+    static void Crown(IconPen pen, Tone tone)
     {
-        pen.Add(Polygon(5, 14, 80, 8, 30, 32, 50, 50, 16, 68, 50, 92, 30, 86, 80), Sun);
+        pen.Add(Polygon(5, 14, 80, 8, 30, 32, 50, 50, 16, 68, 50, 92, 30, 86, 80), tone);
         pen.Mark(Circle(50, 64, 7), Coral.Base);
     }
 
