@@ -81,7 +81,8 @@ public sealed class UIChatBroadcastView : UIBroadcastBaseView
         main.Active = msg is not null;
         if (msg is null) return;
         headIcon.SetHeadIcon(msg.senderIcon, msg.senderIconFrame);
-        (nickname.Text, sex.Sprite, message.Text) = (UIUtilities.Plain(msg.senderName), PersonLook.SexIcon((Sex)msg.senderSex), ChatText.Show(msg.Words));
+        (nickname.Text, message.Text) = (UIUtilities.Plain(msg.senderName), ChatText.Show(msg.Words));
+        PersonLook.ShowSex((Sex)msg.senderSex, sex);
         PersonLook.ShowRank(msg.rankLevel, rankIcon);
     }
 }

@@ -51,7 +51,8 @@ public sealed class UIChatBubble : Component
     internal void Show(MsgData message)
     {
         headIcon.SetHeadIcon(message.senderIcon, message.senderIconFrame);
-        (sex.Sprite, nickname.Text) = (PersonLook.SexIcon((Sex)message.senderSex), UIUtilities.Plain(message.senderName));
+        nickname.Text = UIUtilities.Plain(message.senderName);
+        PersonLook.ShowSex((Sex)message.senderSex, sex);
         PersonLook.ShowRank(message.rankLevel, rank);
         level.Text = message.level > 0 ? $"Lv{message.level}" : ""; // a season begins without one
         time.Text = DateTime.TryParse(message.sendTime, CultureInfo.InvariantCulture, out var sent) ? Util.CustomConverTime(sent, UICommonData.GetCurrentDateTime) : "";

@@ -1,11 +1,12 @@
 using Knockabout.Data.Tables;
+using Knockabout.Engine.Ui;
 
 namespace Knockabout.Client.Screens;
 
 /// <summary>What a kind of chest promises.</summary>
 /// <param name="Gifts">What may be in it beside patches.</param>
 /// <param name="PatchCount">How many patches there are in all.</param>
-/// <param name="SurePatches">A line for each quality of which some are certain.</param>
+/// <param name="SurePatches">A line for each quality of which some are certain; where none is, how many there are of any.</param>
 sealed record ChestContents(IReadOnlyList<RewardList> Gifts, string PatchCount, string SurePatches)
 {
     const int PreviewGroup = 4;
@@ -15,7 +16,8 @@ sealed record ChestContents(IReadOnlyList<RewardList> Gifts, string PatchCount, 
         var list = chest.typeParameter.Split(',').ElementAtOrDefault(1) ?? "";
         var patches = RewardStaticData.GetRewardByItemID(chest.ID);
         var sure = ChestRankStaticData.GetChestRankListByTreasureID(chest.ID).Where(rank => rank.minNum > 0).Select(rank => $"{ChestRankStaticData.GetPieceNameByQuality(rank.quality)} ×{rank.minNum}");
-        return new(RewardListStaticData.GetRewardListByNameAndGruop(list, PreviewGroup), patches is null ? "" : $"×{patches.totalNum}", string.Join('\n', sure));
+        var any = patches is null ? "" : $"{UITexts.Say("Chest_Patches")} ×{patches.totalNum}";
+        return new(RewardListStaticData.GetRewardListByNameAndGruop(list, PreviewGroup), patches is null ? "" : $"×{patches.totalNum}", string.Join('\n', sure.DefaultIfEmpty(any)));
     }
 
     /// <summary>The least and the most, where they differ.</summary>

@@ -11,12 +11,17 @@ static class PersonLook
     public static string Sign(string sign) =>
         sign == "" ? UITexts.Say("Code_SignTips") : sign.StartsWith("Company_", StringComparison.Ordinal) ? UITexts.Say(sign) : UIUtilities.Plain(sign);
 
-    public static string SexIcon(Sex sex) => sex == Sex.Male ? "Boy" : "Girl";
+    /// <summary>No sign for whoever hasn't told.</summary>
+    public static void ShowSex(Sex sex, UIImage icon)
+    {
+        icon.Sprite = sex switch { Sex.Male => "Boy", Sex.Female => "Girl", _ => "" };
+        icon.Owner.Active = icon.Sprite != "";
+    }
 
     public static void Show(SocialUserInfo person, UIHeadIcon face, UIImage sex, UIText name)
     {
         face.SetHeadIcon(person.HeadImage, person.HeadBorder);
-        sex.Sprite = SexIcon(person.Sex);
+        ShowSex(person.Sex, sex);
         name.Text = UIUtilities.Plain(person.Name);
     }
 

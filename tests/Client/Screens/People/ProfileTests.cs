@@ -33,6 +33,28 @@ public sealed class ProfileTests : FlowGame
         Play.Until(() => Page.signText.Text == "I ‹b›bounce" && !IsOpen(UINames.UIMessageBoxChangeSign), what: "the motto");
     }
 
+    [Fact]
+    public void Who_comes_back_to_the_rankings_finds_the_new_name_and_the_sign_that_they_chose()
+    {
+        UIViewManager.Instance.OpenUI(UINames.UIRanking);
+        Play.Until(() => UIRankingData.CurrentMineRankingData is not null, what: "the own place");
+        var place = SceneTree.FindAny<UIRanking>()!.myItem;
+        Assert.False(place.sexIcon.Owner.Active);
+
+        Open(Me);
+        Page.sexText.Owner.GetInParents<UIButton>()!.Click();
+        Loop.Tick();
+        Press("femaleButton");
+        PressWords("Btn_Confirm");
+        Play.Until(() => Page.sexImage.Sprite == "Girl", what: "the sign");
+        Press("changeNameBtnGo");
+        SceneTree.FindAny<UIMessageBoxRename>()!.nicknameText.Text = "Sir-Wobble";
+        Press("confirmBtn");
+        Play.Until(() => Page.nicknameText.Text == "Sir-Wobble", what: "the new name");
+        Back();
+        Assert.Equal(("Sir-Wobble", "Girl", true), (place.nickname.Text, place.sexIcon.Sprite, place.sexIcon.Owner.Active));
+    }
+
     [Theory]
     [InlineData(-71, false)]
     [InlineData(-73, true)]

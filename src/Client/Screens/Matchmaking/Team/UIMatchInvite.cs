@@ -18,7 +18,6 @@ public sealed class UIMatchInvite : UIView
     public UIText _typeTxt = null!;
     public UIToggle _refuseToggle = null!;
     public UIButton refuseButton = null!;
-    public UIImage[] _sexSprites = [];
 
     bool _isAccepted;
 
@@ -32,7 +31,7 @@ public sealed class UIMatchInvite : UIView
         var rank = GradingStaticData.GetGradingByID(Invitation.PvpLevel);
         (_rankIcon.Sprite, _rankIcon.Owner.Active) = (rank?.gradingIcon ?? "", rank is { gradingIcon: not "" });
         _rankText.Text = rank is null ? "" : UITexts.Say(rank.gradingName);
-        _sexImage.Sprite = _sexSprites.ElementAtOrDefault(Invitation.Sex == Sex.Male ? 0 : 1)?.Sprite ?? "";
+        PersonLook.ShowSex(Invitation.Sex, _sexImage);
         _typeTxt.Text = UITexts.Say(Invitation.Type switch
         {
             _ when UICommonData.IsInvitedToRoom => "Room_Title",

@@ -23,7 +23,6 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
     public UIText inviteText = null!;
     public UIText _playerRankText = null!;
     public UIImage _playerRankIcon = null!;
-    public UIImage[] _sexSprites = [];
 
     GameStatus status;
 
@@ -51,7 +50,7 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
         _playerIcon.SetHeadIcon(card.HeadImage, card.HeadBorder);
         _playerIconGray.SetPortrait(card.HeadImage);
         _playerName.Text = UIUtilities.Plain(card.Name);
-        _playerSex.Sprite = _sexSprites.ElementAtOrDefault(card.Sex == Sex.Male ? 0 : 1)?.Sprite ?? "";
+        PersonLook.ShowSex(card.Sex, _playerSex);
         bool isOffline = card.Status is GameStatus.Offline or GameStatus.All;
         (_iconGrayObject.Active, _iconObject.Active) = (isOffline, !isOffline);
         var rank = GradingStaticData.GetGradingByID(card.RankLevel);

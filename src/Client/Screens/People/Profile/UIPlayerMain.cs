@@ -107,7 +107,8 @@ public sealed partial class UIPlayerMain : UISubView
     void ShowSex()
     {
         var sex = cachedSocialUserInfo!.Sex;
-        (sexImage.Sprite, sexText.Text) = (PersonLook.SexIcon(sex), UITexts.Say($"Gender_{sex}"));
+        PersonLook.ShowSex(sex, sexImage);
+        sexText.Text = UITexts.Say(Enum.IsDefined(sex) ? $"Gender_{sex}" : "Gender_Untold");
     }
 
     void ShowPlace() =>

@@ -57,15 +57,18 @@ partial class UIRanking
         RefreshItemList();
     }
 
-    /// <summary>The stores know the player better than a list of this morning.</summary>
     static RankItemView Own(RankValue value)
     {
+        var own = new RankItemView { Account = UIPlayerData.BaseData.UID, Level = UIPlayerData.BattlePassData.season?.level ?? 0, Value = value };
+        ShowWhoIAm(own);
+        return own;
+    }
+
+    /// <summary>The stores know the player better than a list of this morning.</summary>
+    static void ShowWhoIAm(RankItemView own)
+    {
         var player = UIPlayerData.BaseData;
-        return new()
-        {
-            Account = player.UID, Name = player.UserName, HeadImage = player.UserIcon, HeadFrame = player.UserFrame, Sex = player.Sex,
-            Level = UIPlayerData.BattlePassData.season?.level ?? 0, Value = value,
-        };
+        (own.Name, own.HeadImage, own.HeadFrame, own.Sex) = (player.UserName, player.UserIcon, player.UserFrame, player.Sex);
     }
 
     static RankValue Nothing(RankingType type) => type switch

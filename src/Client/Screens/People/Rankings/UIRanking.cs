@@ -62,6 +62,18 @@ public sealed partial class UIRanking : UIView
         first.isOn = true;
     }
 
+    protected override void OnEnable() => UIEvents.OnCloseUIView += OnViewClosed;
+
+    protected override void OnDisable() => UIEvents.OnCloseUIView -= OnViewClosed;
+
+    /// <summary>Who comes back from their own profile may have another name or face.</summary>
+    void OnViewClosed(string view)
+    {
+        if (view != UINames.UIPlayerInfo || UIRankingData.CurrentMineRankingData is not { } mine) return;
+        ShowWhoIAm(mine.rankItemView);
+        RefreshItemList();
+    }
+
     void OnRankToggleChanged(bool isOn) => TurnLeft(isOn, LeftToggles.Rank);
 
     void OnFansToggleChanged(bool isOn) => TurnLeft(isOn, LeftToggles.Fans);

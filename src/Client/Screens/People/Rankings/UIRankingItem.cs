@@ -42,9 +42,11 @@ public sealed class UIRankingItem : Component, IDynamicScrollViewItem
         account = view.Account;
         ShowPlace(place);
         headIcon.SetHeadIcon(view.HeadImage, view.HeadFrame);
-        (nickname.Text, level.Text, sexIcon.Sprite) = (UIUtilities.Plain(view.Name), view.Level > 0 ? $"Lv{view.Level}" : "", PersonLook.SexIcon(view.Sex));
+        (nickname.Text, level.Text) = (UIUtilities.Plain(view.Name), view.Level > 0 ? $"Lv{view.Level}" : "");
         // The party games' ranking knows neither.
-        level.Owner.Active = sexIcon.Owner.Active = place.rankID != UIRankingData.Party;
+        bool isParty = place.rankID == UIRankingData.Party;
+        level.Owner.Active = !isParty;
+        PersonLook.ShowSex(isParty ? Sexes.Untold : view.Sex, sexIcon);
         ShowValue(view.Value ?? new(), place.rankID);
     }
 
