@@ -22,7 +22,7 @@ public static class ScenePictures
 
     static readonly Dictionary<string, string> scenes = new()
     {
-        ["match-scene"] = "fight-sky", ["lobby-stage"] = "lobby-stage", ["shows/dressed"] = "wardrobe", ["wardrobe"] = "wardrobe", ["cast"] = "cast", ["props"] = "props",
+        ["match-scene"] = "fight-sky", ["lobby-stage"] = "lobby-stage", ["shows/dressed"] = "wardrobe", ["wardrobe"] = "wardrobe", ["cast"] = "cast", ["props"] = "props", ["chests"] = "chests",
     };
 
     public static void Register()
@@ -63,9 +63,16 @@ public static class ScenePictures
     static void Add(DrawList list, XElement thing, in Matrix4x4 place)
     {
         if (thing.Element("PuppetView") is { } puppet) AddPuppet(list, puppet, place);
-        if (thing.Element("ToyView") is { } toy) AssetFiles.Load<Toy>(Text(toy, "toy"))?.AddTo(list, place);
+        if (thing.Element("ToyView") is { } toy) AddToy(list, toy, place);
         if (thing.Element("EffectView") is { } effect && AssetFiles.Load<Effect>("Effects/" + Text(effect, "effect")) is { } particles)
             list.Add(particles, place, Moment);
+    }
+
+    static void AddToy(DrawList list, XElement view, in Matrix4x4 place)
+    {
+        if (AssetFiles.Load<Toy>(Text(view, "toy")) is not { } toy) return;
+        toy.AddTo(list, place, Number(view, "open"), Text(view, "loaded") == "true");
+        if (Text(view, "burning") == "true" && toy.Fire is { } fire) list.Add(fire, Matrix4x4.CreateTranslation(toy.GunPoint) * place, Moment);
     }
 
     static void AddPuppet(DrawList list, XElement view, in Matrix4x4 place)

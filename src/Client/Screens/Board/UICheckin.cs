@@ -40,6 +40,7 @@ public sealed class UICheckin : UIMessageBox
         rightImage.Sprite = series[0].img;
         exchangeBtn.Interactable = true;
         exchangeText.Text = UITexts.Say(isDue ? "Checkin_Get" : "Checkin_Done");
+        exchangeBtn.Get<UIGraphic>()!["icon"] = isDue ? "Gift" : null;
         if (series.Count <= 8) (days.Columns, days.CellSize) = (4, new(0, 364));
         for (int i = 0; i < items.Length; i++)
         {

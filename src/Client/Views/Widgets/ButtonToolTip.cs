@@ -13,6 +13,9 @@ public sealed class ButtonToolTip : UIButton
     /// <summary>How long the tip stays after a click.</summary>
     const float GlanceSeconds = 2;
 
+    /// <summary>Who presses longer has read the tip meanwhile.</summary>
+    const float LongestClick = 0.5f;
+
     public float _delayTime = 0.1f;
 
     int quality;
@@ -55,9 +58,8 @@ public sealed class ButtonToolTip : UIButton
 
     public override void OnSubmit()
     {
-        if (HasTip && WasHeld) return;
-        base.OnSubmit();
-        if (HasTip && !IsHeard) TellBriefly();
+        if (!HasTip || !WasHeld) base.OnSubmit();
+        if (HasTip && !IsHeard && Clock.RealTime - pressedAt < LongestClick) TellBriefly();
     }
 
     public void TellBriefly() => Tell().GoAfter(GlanceSeconds, this);

@@ -1,5 +1,6 @@
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 
@@ -8,10 +9,13 @@ namespace Knockabout.Client.Screens;
 /// <summary>A face in the row of puppets.</summary>
 public sealed class UIPuppetIcon : BaseScrollCellProp
 {
+    const float Pale = 0.45f;
+
     public UIImage iconImage = null!;
     public SceneObject maskImage = null!;
     public SceneObject selectedMark = null!;
 
+    ButtonToolTip? tip;
     int _puppetID;
     bool _canSelect;
 
@@ -26,7 +30,10 @@ public sealed class UIPuppetIcon : BaseScrollCellProp
         if (content is not PuppetRole entry) return;
         (_puppetID, _canSelect) = (entry._role.ID, entry._prepare is not null);
         iconImage.Sprite = entry._role.roleIcon;
-        iconImage.Owner.Get<UIControl>()!.Interactable = _canSelect;
+        bool isOwned = UIPlayerData.GetUIPlayerPuppetByRoleID(_puppetID) is { CanUse: true };
+        iconImage.Owner.GetOrAdd<CanvasGroup>().Alpha = isOwned ? 1 : Pale;
+        tip = iconImage.Get<ButtonToolTip>()!.Init(isOwned ? new() : About(entry._role), "role");
+        tip.Interactable = _canSelect || !isOwned;
         maskImage.Active = !_canSelect;
         selectedMark.Active = entry._isSelected;
     }
@@ -34,5 +41,14 @@ public sealed class UIPuppetIcon : BaseScrollCellProp
     void OnClick()
     {
         if (_canSelect) UIEvents.SelectPuppet?.Invoke(_puppetID);
+        else tip?.TellBriefly();
     }
+
+    /// <summary>What it would bring along, and where it is to be had.</summary>
+    static Gift About(Role role) => Gift.Of("role", role.ID) with
+    {
+        Name = role.roleName,
+        Description = SkillStaticData.S_GetSkillData(role.skillID)?.skillText ?? "",
+        GetWay = role.Unlock == UnlockTypes.Shop ? "Way_Shop" : "Way_Patches",
+    };
 }
