@@ -71,6 +71,22 @@ public sealed class BrawlTests : ActorTest
         Assert.Equal(hurts ? [thrower] : [], victim._humanActor.hitterInfoList.Select(hitter => hitter.hitterUID));
     }
 
+    /// <summary>Beginners stood with their nose in his fur and butted past him.</summary>
+    [Theory]
+    [InlineData(60, true)]
+    [InlineData(90, false)]
+    public void A_head_butt_finds_whoever_stands_close_and_roughly_ahead(float degrees, bool hits)
+    {
+        var (x, z) = MathF.SinCos(degrees * MathF.PI / 180);
+        Enter("victim", new Vector3(x, 0, z) * 0.8f, 180);
+        Loop.Run(0.6);
+        int count = 0;
+        GameEvents.onPlayerHeadbuttHit += (_, _) => count++;
+        puppet.CmdHumanActorAction3();
+        Loop.Run(0.6);
+        Assert.Equal(hits ? 1 : 0, count);
+    }
+
     [Fact]
     public void Whoever_dies_with_somebody_in_their_hands_marks_nobody_any_more()
     {

@@ -13,6 +13,9 @@ public partial class CharacterInteraction
 {
     static readonly Pose elbowReady = Pose.Named("elbowReady"), elbow = Pose.Named("elbow"), elbowAfter = Pose.Named("elbowAfter");
 
+    /// <summary>Metres; and the cosines between which a head-butt turns to somebody.</summary>
+    const float NoseToNose = 1.1f, RoughlyAhead = 0.3f, StraightAhead = 0.95f;
+
     /// <summary>This head-butt has hit already.</summary>
     public bool isHeadButtHitting { get; private set; }
 
@@ -43,24 +46,31 @@ public partial class CharacterInteraction
 
     public void UpdatePhysicsHeadbuttReady(float forceModifier, Collider? target)
     {
-        Push(spine, WayOfHead * 2 * forceModifier);
-        Push(head, WayOfHead * -4 * forceModifier);
+        var way = WayOfHead(target);
+        Push(spine, way * 2 * forceModifier);
+        Push(head, way * -4 * forceModifier);
     }
 
     public void UpdatePhysicsHeadbutt(float forceModifier, Collider? target)
     {
-        Push(spine, WayOfHead * -2 * forceModifier);
-        Push(head, WayOfHead * (humanControl.IsGrounded() ? Build.HeadSpeed : Build.HeadSpeedInAir) * forceModifier);
+        var way = WayOfHead(target);
+        Push(spine, way * -2 * forceModifier);
+        Push(head, way * (humanControl.IsGrounded() ? Build.HeadSpeed : Build.HeadSpeedInAir) * forceModifier);
     }
 
     /// <summary>Ahead, and the lower the bigger a skill has made it: rivals are as small as before.</summary>
-    Vector3 WayOfHead
+    Vector3 WayOfHead(Collider? target)
     {
-        get
-        {
-            var ahead = aimOfHead != default ? aimOfHead : inputDirection != default ? inputDirection : spine.Up;
-            return (spine.Position - spine.Right / 2 - head.Position + ahead + new Vector3(0, 1 - head.Owner.Scale.Y, 0) * 2).Unit;
-        }
+        var ahead = aimOfHead != default ? aimOfHead : ToNeighbour(target, inputDirection != default ? inputDirection : spine.Up);
+        return (spine.Position - spine.Right / 2 - head.Position + ahead + new Vector3(0, 1 - head.Owner.Scale.Y, 0) * 2).Unit;
+    }
+
+    /// <summary>Whoever stands nose to nose with somebody means them, though eight keys seldom point right there.</summary>
+    Vector3 ToNeighbour(Collider? target, Vector3 ahead)
+    {
+        if (!target.Exists() || target!.Get<Muscle>() is null) return ahead;
+        var way = (target.CentreInWorld - spine.Position).Flat;
+        return way.Length() < NoseToNose && Vector3.Dot(way.Unit, ahead.Flat.Unit) is > RoughlyAhead and < StraightAhead ? way.Unit : ahead;
     }
 
     public void UpdatePhysicsElbowingReady(bool isLeft, Collider? target, bool punchAvail)
