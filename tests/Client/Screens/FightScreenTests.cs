@@ -83,6 +83,18 @@ public sealed class FightScreenTests : ScreenTest
         string[] Shown() => [.. board.Owner.GetAllInChildren<UIFightPointScoreInfo>().Select(row => row._name.Text)];
     }
 
+    /// <summary>One's own number used to grow, and nobody knew by what.</summary>
+    [Theory]
+    [InlineData(0, "A treasure! 2 K.O.s more for you.")]
+    [InlineData(2, "")]
+    public void KOs_that_no_fall_has_brought_are_told_as_a_treasure(int falls, string notice)
+    {
+        (UIFightData.RecentGameType, HumanData.currentPlayerUID) = (GameManager.GameType.TeamLife, "Ann");
+        var screen = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
+        UIEvents.OnUpdateScores?.Invoke([new("Ann") { killScore = 2 }, new("Bob") { deathScore = falls }]);
+        Assert.Equal(notice, screen._notice.Owner.Parent!.Active ? screen._notice.Text : "");
+    }
+
     [Theory]
     [InlineData(GameManager.GameType.TeamLife, 60, true, "Whoever falls now has lost.")]
     [InlineData(GameManager.GameType.TeamBounty, 60, true, "The next star wins.")]

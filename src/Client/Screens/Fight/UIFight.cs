@@ -62,7 +62,7 @@ public sealed partial class UIFight : UIView
     public UIText returnText = null!;
     public VoiceView voiceView = null!;
 
-    const float SecondsToReadNotice = 2, SecondsToReadWhy = 5;
+    const float SecondsToReadNotice = 2, SecondsToReadWhy = 5, SecondsFromFallToScore = 0.5f;
 
     static bool IsFromLobby => UIFightData.Kind != MatchKind.Party;
 
@@ -70,7 +70,8 @@ public sealed partial class UIFight : UIView
     static bool IsNewsInTheMiddle => UIViewManager.Instance.GetUIView(UINames.UIFightKillEvent) is UIFightKillEvent { IsInTheMiddle: true };
 
     float countDownTime, lastEnergy = 100;
-    int shownCheer = -1, lastScore;
+    int shownCheer = -1, lastScore, lastFalls;
+    double lastFall = double.NegativeInfinity;
     string watchedUID = "";
     bool hadDialog;
     UIMessageBoxSetting? settings;
@@ -200,10 +201,23 @@ public sealed partial class UIFight : UIView
         if (showFinal || scoreList.Find(s => s.playerUID == HumanData.currentPlayerUID) is not { } mine) return;
         _score.Text = _kill.Text = Math.Max(mine.killScore, 0).ToString(CultureInfo.InvariantCulture);
         _rank.Text = PlaceOf(mine).ToString(CultureInfo.InvariantCulture);
-        if (mine.killScore <= lastScore) return;
+        NoteFalls(scoreList);
+        int gain = mine.killScore - lastScore;
+        if (gain <= 0) return;
         lastScore = mine.killScore;
-        ResetInformation(Grown);
+        if (IsTreasure) Notice($"Fight_Treasure|{gain}");
+        else ResetInformation(Grown);
     }
+
+    void NoteFalls(List<HumanActor.MatchScore> scoreList)
+    {
+        int falls = scoreList.Sum(score => Math.Max(score.deathScore, 0));
+        if (falls > lastFalls) lastFall = Clock.Time;
+        lastFalls = falls;
+    }
+
+    /// <summary>K.O.s without anybody's fall: what the player has found is worth as much, and nothing else would say so.</summary>
+    bool IsTreasure => UIFightData.RecentGameType != GameType.TeamFootBallMatch && Clock.Time - lastFall > SecondsFromFallToScore;
 
     static int PlaceOf(HumanActor.MatchScore? score) => Math.Clamp(score?.deathRank ?? 1, 1, UISinglePlayerData.ScoreArray.Length);
 
