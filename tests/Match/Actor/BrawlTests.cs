@@ -81,10 +81,13 @@ public sealed class BrawlTests : ActorTest
         Enter("victim", new Vector3(x, 0, z) * 0.8f, 180);
         Loop.Run(0.6);
         int count = 0;
-        GameEvents.onPlayerHeadbuttHit += (_, _) => count++;
+        GameEvents.onPlayerHeadbuttHit += Count;
         puppet.CmdHumanActorAction3();
         Loop.Run(0.6);
+        GameEvents.onPlayerHeadbuttHit -= Count;
         Assert.Equal(hits ? 1 : 0, count);
+
+        void Count(uint group, string uid) => count++;
     }
 
     [Fact]
