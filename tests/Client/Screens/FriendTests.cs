@@ -240,7 +240,7 @@ public sealed class FriendTests : FlowGame
     }
 
     [Theory]
-    [InlineData(0, 0, "Somewhere")]
+    [InlineData(0, 0, "Parts unknown")]
     [InlineData(52.5, 13.3705, "Right behind you")]
     [InlineData(52.51, 13.37, "2 km")]
     [InlineData(53.55, 10, "255 km")]

@@ -18,6 +18,7 @@ public sealed class UIMessageBoxCombineItem : UIMessageBox
     {
         var box = Show<UIMessageBoxCombineItem>(null, null, null, mCallBack, MessageBoxButtons.ConfirmClose);
         if (box is null || ItemStaticData.GetItem(itemID) is not { } row) return box;
+        box.rightButtonText!.Text = UITexts.Say("Offer_Sew");
         box.icon.SetIcon(row.quality, row.itemIcon, isPiece: false);
         (box.itemName.Text, box.ownerCount.Text, box.needCountText.Text) = (UITexts.Say(name), $"{UIPlayerData.BagData.GetItemCount(itemID)}", $"{needCount}");
         return box;

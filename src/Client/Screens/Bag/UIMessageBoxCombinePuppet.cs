@@ -13,7 +13,9 @@ public sealed class UIMessageBoxCombinePuppet : UIMessageBox
     public static UIMessageBoxCombinePuppet? Show(string roleIcon, string roleName, int needCount, Action<DialogResult> mCallBack)
     {
         var box = Show<UIMessageBoxCombinePuppet>(null, null, null, mCallBack, MessageBoxButtons.ConfirmCancelClose);
-        if (box is not null) (box.priceText.Text, box.roleIcon.Sprite, box.roleName.Text) = ($"{needCount}", roleIcon, UITexts.Say(roleName));
+        if (box is null) return null;
+        box.rightButtonText!.Text = UITexts.Say("Offer_Sew");
+        (box.priceText.Text, box.roleIcon.Sprite, box.roleName.Text) = ($"{needCount}", roleIcon, UITexts.Say(roleName));
         return box;
     }
 }

@@ -62,7 +62,7 @@ public sealed class LocationServiceManager : ComponentSingleton<LocationServiceM
 
     /// <summary>In words; the point 0, 0 is nowhere.</summary>
     public static string GetDistanceString(float lat1, float lng1, float lat2, float lng2) =>
-        (lat1, lng1) == (0, 0) || (lat2, lng2) == (0, 0) ? UITexts.Say("Lab_GameStatus_0") : Util.ToStringKM((int)GetDistance(lat1, lng1, lat2, lng2));
+        (lat1, lng1) == (0, 0) || (lat2, lng2) == (0, 0) ? UITexts.Say("UI_UnknownArea") : Util.ToStringKM((int)GetDistance(lat1, lng1, lat2, lng2));
 
     /// <summary>How far somebody is from the player.</summary>
     public static string GetDistanceString(SocialUserInfo person) =>

@@ -27,6 +27,7 @@ public sealed partial class UISocialization : UIView
     public UIText fansMaxCount = null!;
     public UIText recentMaxCount = null!;
     public SceneObject moreObject = null!;
+    public UIText moreText = null!;
     public ButtonToggle blackListButton = null!;
     public UIButtonWithPoint newFansRedPoint = null!;
     public SceneObject applyTipObject = null!;
@@ -84,11 +85,17 @@ public sealed partial class UISocialization : UIView
     void Turn(bool isOn, SocialType type)
     {
         if (!isOn) return;
-        moreObject.Active = false;
+        ShowMore(false);
         OpenSocialToggle(type);
     }
 
-    void OnClickMoreButton() => moreObject.Active = !moreObject.Active;
+    void OnClickMoreButton() => ShowMore(!moreObject.Active);
+
+    void ShowMore(bool isOpen)
+    {
+        moreObject.Active = isOpen;
+        moreText.Text = UITexts.Say(isOpen ? "Social_Less" : "Social_More");
+    }
 
     void OnClickRequestFollowEach() => UIMessageBoxEachFollow.Show();
 
