@@ -20,6 +20,11 @@ sealed record ChestContents(IReadOnlyList<RewardList> Gifts, string PatchCount, 
         return new(RewardListStaticData.GetRewardListByNameAndGruop(list, PreviewGroup), patches is null ? "" : $"×{patches.totalNum}", string.Join('\n', sure.DefaultIfEmpty(any)));
     }
 
-    /// <summary>The least and the most, where they differ.</summary>
-    public static string Range(RewardList gift) => gift.itemQuantity.Split(',') is [var least, var most] ? least == most ? $"×{least}" : $"×{least}–{most}" : "";
+    /// <summary>The least and the most, where they differ: of what only luck brings there may be none.</summary>
+    public static string Range(RewardList gift)
+    {
+        if (gift.itemQuantity.Split(',') is not [var least, var most]) return "";
+        if (gift.randomType != 0) least = "0";
+        return least == most ? $"×{least}" : $"×{least}–{most}";
+    }
 }
