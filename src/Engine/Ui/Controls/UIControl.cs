@@ -16,6 +16,9 @@ public abstract class UIControl : Component, IPointerEnter, IPointerExit, IPoint
     /// <summary>Closes its screen or goes back: Escape and B press it.</summary>
     [Cloned] public bool IsWayOut;
 
+    /// <summary>Something to read or to leave by, at the edge of a screen: arrows lead there last.</summary>
+    [Cloned] internal bool IsMarginal;
+
     [Cloned] bool isArea;
 
     bool isHovered;
@@ -79,10 +82,12 @@ public abstract class UIControl : Component, IPointerEnter, IPointerExit, IPoint
     {
         Interactable = node["state"] != "disabled";
         IsFirst = node["first"] == "true";
-        IsNeverFirst = node["first"] == "false";
+        IsNeverFirst = node["first"] is "false" or "last";
         isArea = node["style"] == "clear";
+        bool isSign = node["icon"] is "Back" or "Cross" && node["text"] is null;
         IsWayOut = node["leaves"] is { } leaves ? leaves == "true"
-            : node["icon"] is "Back" or "Cross" && node["text"] is null || isArea && node["fill"] == "true" && node["click"] is not null;
+            : isSign || isArea && node["fill"] == "true" && node["click"] is not null;
+        IsMarginal = isSign && IsWayOut || node["first"] == "last";
     }
 
     /// <summary>The bar or list that it stands in among others of its kind.</summary>

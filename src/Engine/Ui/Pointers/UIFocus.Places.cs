@@ -90,7 +90,7 @@ public static partial class UIFocus
         first?.Choices() is { } row && reachable.Find(control => control.Get<UIGraphic>()?.On == true && control.Choices() == row) is { } chosen ? chosen : first;
 
     /// <summary>Nobody who comes to a screen wants to be led out again at once, or to count their coins.</summary>
-    static bool IsInside(UIControl control) => control is { IsWayOut: false, IsNeverFirst: false } && control.Get<RectTransform>()!.Kind.Name != "purse";
+    static bool IsInside(UIControl control) => control is { IsWayOut: false, IsNeverFirst: false };
 
     static bool IsReturning(UIControl control) => returning.Any(screen => control.Owner.IsBelow(screen.Key) && WayTo(control, screen.Key).SequenceEqual(screen.Value));
 
@@ -109,8 +109,10 @@ public static partial class UIFocus
             var gone = left[i];
             var beside = reachable.FindAll(control => !control.IsNeverFirst && control.Owner.IsBelow(gone.Screen));
             if (beside.Count == 0) continue;
-            return First(beside.FindAll(control => control.ShownAt >= gone.Time))
-                ?? beside.MinBy(control => (control.Owner.Name != gone.Name, Vector3.Distance(control.Get<RectTransform>()!.WorldCentre, gone.Centre)));
+            var fresh = beside.FindAll(control => control.ShownAt >= gone.Time);
+            return First(fresh) ?? Nearest(beside.FindAll(control => control.Owner.Name == gone.Name)) ?? ChosenBeside(fresh.Find(IsInside), fresh) ?? Nearest(beside);
+
+            UIControl? Nearest(List<UIControl> among) => among.MinBy(control => Vector3.Distance(control.Get<RectTransform>()!.WorldCentre, gone.Centre));
         }
         return null;
     }

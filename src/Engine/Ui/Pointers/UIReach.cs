@@ -8,6 +8,9 @@ static class UIReach
     /// <summary>Farther than anything on a screen.</summary>
     const float Elsewhere = 10_000;
 
+    /// <summary>Up and down lead so far aside before they come to what one only reads or leaves by.</summary>
+    const float Detour = 2000;
+
     /// <summary>In the order of the templates. What has scrolled out of a list counts as long as its list can be reached.</summary>
     public static List<UIControl> All(Func<UIControl, bool> isWanted) => Seen(control => isWanted(control) && control.CanBeUsed);
 
@@ -36,23 +39,71 @@ static class UIReach
     /// <summary>The nearest of them in that direction.</summary>
     public static UIControl? Next(UIControl current, Vector2 way, List<UIControl> among)
     {
-        var from = BoxOf(current);
-        return among.Where(control => control != current).Select(control => (Control: control, Far: Distance(current, from, control, way)))
-            .Where(found => found.Far < float.MaxValue).OrderBy(found => found.Far).FirstOrDefault().Control;
+        UIControl? next = null;
+        float nearest = float.MaxValue;
+        foreach (var control in among)
+        {
+            if (control == current || Distance(current, control, way) is var far && far >= nearest) continue;
+            (next, nearest) = (control, far);
+        }
+        return next;
     }
 
     /// <summary>
     /// Right and left lead onto the panel beside, wherever its buttons lie on it: nobody should pass them on the way to what stands behind.
-    /// Up and down stay off it, as long as anything else lies ahead.
+    /// Up and down stay off it, as long as anything else lies ahead, and in a list to its end.
     /// </summary>
-    static float Distance(UIControl current, (Vector2 Low, Vector2 High) from, UIControl control, Vector2 way)
+    static float Distance(UIControl current, UIControl control, Vector2 way)
     {
-        float far = Distance(from, BoxOf(control), way) + (IsAside(control, from, way) ? Elsewhere : 0);
-        if (far == float.MaxValue || PanelBeside(current, control) is not { } panel) return far;
-        var box = BoxOf(panel);
-        if (way.X != 0) return Math.Min(far, Distance(from, box, way) + far / Elsewhere);
-        return far + (box.Low.X > from.High.X || box.High.X < from.Low.X ? Elsewhere : 0);
+        var (list, other) = (ListOf(current), ListOf(control));
+        var (from, to) = (UIBox.Of(current), UIBox.Of(control));
+        if (list is not null && list != other) from = from.MovedInto(UIBox.Of(list));
+        if (way.X != 0 ? IsOutOfRow(current, control, from, to) || IsPastList(list, other, from, to) : IsTabAside(control, from)) return float.MaxValue;
+        if (other is not null && other != list && !UIBox.Of(other).Has(to.Middle)) return float.MaxValue; // it has scrolled away
+
+        float far = Distance(from, to, way);
+        if (far == float.MaxValue) return far;
+        if (way.Y != 0 && control.IsMarginal) far += Detour;
+        if (way.Y != 0 && list is not null && list != other) far += Elsewhere;
+        if (PanelBeside(current, control) is not { } panel) return far;
+        if (way.X != 0) return Math.Min(far, Distance(from, UIBox.Of(panel), way) + far / Elsewhere);
+        return far + (from.IsInColumnOf(UIBox.Of(panel)) ? 0 : Elsewhere);
     }
+
+    /// <summary>From edge to edge. What lies straight ahead is nearer than what lies aside. Right and left stay in their row as long as it goes on.</summary>
+    static float Distance(UIBox from, UIBox to, Vector2 way)
+    {
+        var middles = to.Middle - from.Middle;
+        if (Vector2.Dot(middles, way) < 4) return float.MaxValue;
+        // A small cross on a big card lies to its right, say, and not on the way down as well.
+        if (from.Has(to.Low) && from.Has(to.High) && Vector2.Dot(middles, way) < middles.Length() * MathF.Sqrt(0.5f)) return float.MaxValue;
+        var gap = Vector2.Max(Vector2.Zero, Vector2.Max(to.Low - from.High, from.Low - to.High));
+        float ahead = MathF.Abs(Vector2.Dot(gap, way)), aside = gap.X + gap.Y - ahead;
+        // At the edge of a screen arrows stay where they are: what lies above is no farther left.
+        if (ahead == 0 && aside > 0) return float.MaxValue;
+        return ahead + 2.5f * aside + 0.1f * middles.Length() + (way.X != 0 && aside > 0 ? Elsewhere : 0);
+    }
+
+    /// <summary>Right and left keep to a row of tabs, or off it, and lead to what one only reads or leaves by within its own narrow row.</summary>
+    static bool IsOutOfRow(UIControl current, UIControl control, UIBox from, UIBox to) =>
+        control.IsMarginal ? from.Middle.Y < to.Low.Y || from.Middle.Y > to.High.Y : !from.IsInRowOf(to) && (IsInBar(current) || IsInBar(control));
+
+    /// <summary>Right and left keep to their row of a list, and then leave it for what lies beside all of it. They lead to no list above or below.</summary>
+    static bool IsPastList(RectTransform? list, RectTransform? other, UIBox from, UIBox to)
+    {
+        if (list == other) return list is not null && !from.IsInRowOf(to);
+        if (list is not null && !from.IsInRowOf(to) && to.IsInColumnOf(UIBox.Of(list))) return true;
+        return other is not null && UIBox.Of(other) is var window && !from.IsInRowOf(window) && from.IsInColumnOf(window);
+    }
+
+    /// <summary>Up and down stay on a page whose tabs stand in a column beside it.</summary>
+    static bool IsTabAside(UIControl control, UIBox from) => TabsOf(control) is { } tabs && UIBox.Of(tabs) is var bar && from.IsInRowOf(bar) && !from.IsInColumnOf(bar);
+
+    static bool IsInBar(UIControl control) => TabsOf(control) is { } tabs && tabs.Size.Y < 1.5f * control.Get<RectTransform>()!.Size.Y;
+
+    static RectTransform? TabsOf(UIControl control) => control.Choices()?.Get<RectTransform>() is { Kind.Name: "tabs" } tabs ? tabs : null;
+
+    static RectTransform? ListOf(UIControl control) => control.Owner.Parent?.GetInParents<UIScroll>()?.Get<RectTransform>();
 
     /// <summary>The largest one that <paramref name="control"/> lies on without <paramref name="current"/>.</summary>
     static RectTransform? PanelBeside(UIControl current, UIControl control)
@@ -61,43 +112,5 @@ static class UIReach
         for (var thing = control.Owner.Parent; thing is not null && !current.Owner.IsBelow(thing); thing = thing.Parent)
             if (thing.Get<RectTransform>() is { Kind.Name: "panel" } found) panel = found;
         return panel;
-    }
-
-    static RectTransform? TabsOf(UIControl control) => control.Choices()?.Get<RectTransform>() is { Kind.Name: "tabs" } tabs ? tabs : null;
-
-    /// <summary>From edge to edge. What lies straight ahead is nearer than what lies aside. Right and left stay in their row as long as it goes on.</summary>
-    static float Distance((Vector2 Low, Vector2 High) from, (Vector2 Low, Vector2 High) to, Vector2 way)
-    {
-        var middles = (to.Low + to.High - from.Low - from.High) / 2;
-        if (Vector2.Dot(middles, way) < 4) return float.MaxValue;
-        // A small cross on a big card lies to its right, say, and not on the way down as well.
-        if (IsWithin(to, from) && Vector2.Dot(middles, way) < middles.Length() * MathF.Sqrt(0.5f)) return float.MaxValue;
-        var gap = Vector2.Max(Vector2.Zero, Vector2.Max(to.Low - from.High, from.Low - to.High));
-        float ahead = MathF.Abs(Vector2.Dot(gap, way)), aside = gap.X + gap.Y - ahead;
-        // At the edge of a screen right and left stay where they are: what lies above is no farther left.
-        if (way.X != 0 && ahead == 0 && aside > 0) return float.MaxValue;
-        bool isElsewhere = aside > 0 && (way.X != 0 || ahead == 0);
-        return ahead + 2.5f * aside + 0.1f * middles.Length() + (isElsewhere ? Elsewhere : 0);
-    }
-
-    static bool IsWithin((Vector2 Low, Vector2 High) inner, (Vector2 Low, Vector2 High) outer) =>
-        inner.Low.X > outer.Low.X && inner.Low.Y > outer.Low.Y && inner.High.X < outer.High.X && inner.High.Y < outer.High.Y;
-
-    /// <summary>Up and down stay on a page whose tabs stand in a column beside it, right and left on one whose tabs or purses lie above.</summary>
-    static bool IsAside(UIControl control, (Vector2 Low, Vector2 High) from, Vector2 way)
-    {
-        var rect = control.Get<RectTransform>()!;
-        if ((rect.Kind.Name == "purse" ? rect : TabsOf(control)) is not { } bar) return false;
-        var (low, high) = BoxOf(bar);
-        bool isInRow = from.Low.Y < high.Y && from.High.Y > low.Y;
-        return way.Y == 0 ? !isInRow : isInRow && (from.Low.X > high.X || from.High.X < low.X);
-    }
-
-    static (Vector2 Low, Vector2 High) BoxOf(UIControl control) => BoxOf(control.Get<RectTransform>()!);
-
-    static (Vector2 Low, Vector2 High) BoxOf(RectTransform rect)
-    {
-        var corners = rect.WorldCorners();
-        return (new(corners[0].X, corners[0].Y), new(corners[2].X, corners[2].Y));
     }
 }
