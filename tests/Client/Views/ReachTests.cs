@@ -31,6 +31,24 @@ public sealed class ReachTests : ScreenTest
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    /// <summary>Each of them used to lead past its neighbour, to the way out or across half of a list.</summary>
+    [Theory]
+    [InlineData("UIChat", "sendBtn", 0, 1, "teamToggle teamChannel")]
+    [InlineData("UIRanking", "myItem", -1, 0, "leftToggles4")]
+    [InlineData("UIPlayerInfo", "headIconBtn", 0, -1, "changeNameBtnGo")]
+    [InlineData("UIShop", "m_pageToggle", -1, 0, "leftToggles6")]
+    [InlineData("UIBattlePass", "buyMedalButton", -1, 0, null)]
+    public void Arrows_lead_to_what_lies_there(string name, string from, int x, int y, string? to)
+    {
+        UITemplates.ShowsSamples = true;
+        var screen = UITemplates.Create(name)!;
+        UITemplates.ShowsSamples = false;
+        UILayout.Freshen(screen.Get<RectTransform>()!);
+        var control = UIReach.All(control => control.Owner.Name == from)[0];
+        Assert.Equal(to, UIReach.Next(control, new(x, y))?.Owner.Name);
+        screen.Destroy();
+    }
+
     /// <summary>What does something for a pointer, and can't be reached by arrows from where the focus begins.</summary>
     internal static IEnumerable<UIControl> OutOfReach()
     {
