@@ -76,7 +76,7 @@ static class UIReach
         var middles = to.Middle - from.Middle;
         if (Vector2.Dot(middles, way) < 4) return float.MaxValue;
         // A small cross on a big card lies to its right, say, and not on the way down as well.
-        if (from.Has(to.Low) && from.Has(to.High) && Vector2.Dot(middles, way) < middles.Length() * MathF.Sqrt(0.5f)) return float.MaxValue;
+        if (from.Has(to.Middle) && Vector2.Dot(middles, way) < middles.Length() * MathF.Sqrt(0.5f)) return float.MaxValue;
         var gap = Vector2.Max(Vector2.Zero, Vector2.Max(to.Low - from.High, from.Low - to.High));
         float ahead = MathF.Abs(Vector2.Dot(gap, way)), aside = gap.X + gap.Y - ahead;
         // At the edge of a screen arrows stay where they are: what lies above is no farther left.
