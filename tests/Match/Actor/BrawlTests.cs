@@ -73,6 +73,7 @@ public sealed class BrawlTests : ActorTest
 
     /// <summary>Beginners stood with their nose in his fur and butted past him.</summary>
     [Theory]
+    [InlineData(30, true)]
     [InlineData(60, true)]
     [InlineData(90, false)]
     public void A_head_butt_finds_whoever_stands_close_and_roughly_ahead(float degrees, bool hits)

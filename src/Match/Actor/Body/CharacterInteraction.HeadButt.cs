@@ -13,9 +13,6 @@ public partial class CharacterInteraction
 {
     static readonly Pose elbowReady = Pose.Named("elbowReady"), elbow = Pose.Named("elbow"), elbowAfter = Pose.Named("elbowAfter");
 
-    /// <summary>Metres; and the cosines between which a head-butt turns to somebody.</summary>
-    const float NoseToNose = 1.1f, RoughlyAhead = 0.3f, StraightAhead = 0.95f;
-
     /// <summary>This head-butt has hit already.</summary>
     public bool isHeadButtHitting { get; private set; }
 
@@ -61,16 +58,16 @@ public partial class CharacterInteraction
     /// <summary>Ahead, and the lower the bigger a skill has made it: rivals are as small as before.</summary>
     Vector3 WayOfHead(Collider? target)
     {
-        var ahead = aimOfHead != default ? aimOfHead : ToNeighbour(target, inputDirection != default ? inputDirection : spine.Up);
+        var ahead = aimOfHead != default ? aimOfHead : TowardsBeside(inputDirection != default ? inputDirection : spine.Up, target);
         return (spine.Position - spine.Right / 2 - head.Position + ahead + new Vector3(0, 1 - head.Owner.Scale.Y, 0) * 2).Unit;
     }
 
-    /// <summary>Whoever stands nose to nose with somebody means them, though eight keys seldom point right there.</summary>
-    Vector3 ToNeighbour(Collider? target, Vector3 ahead)
+    /// <summary>Whoever stands nose to nose with somebody means them, though not everybody stands straight.</summary>
+    Vector3 TowardsBeside(Vector3 ahead, Collider? target)
     {
-        if (!target.Exists() || target!.Get<Muscle>() is null) return ahead;
-        var way = (target.CentreInWorld - spine.Position).Flat;
-        return way.Length() < NoseToNose && Vector3.Dot(way.Unit, ahead.Flat.Unit) is > RoughlyAhead and < StraightAhead ? way.Unit : ahead;
+        if (!target.Exists() || upperInterestColliderIsAnEnvironment) return ahead;
+        var way = (target.CentreInWorld - head.Position).Flat.Unit;
+        return Vector3.Dot(way, ahead) > 0 ? way * ahead.Flat.Length() + Vector3.UnitY * ahead.Y : ahead;
     }
 
     public void UpdatePhysicsElbowingReady(bool isLeft, Collider? target, bool punchAvail)
