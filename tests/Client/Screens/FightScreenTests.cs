@@ -112,11 +112,14 @@ public sealed class FightScreenTests : ScreenTest
         Assert.Equal(note, isBanner ? screen.suddenNote.Text : screen._notice.Text);
     }
 
-    [Fact]
-    public void Who_holds_the_stick_until_they_are_back_leads_no_frame_over_the_screen()
+    [Theory]
+    [InlineData(GameManager.GameState.Combat)] // it is over for them, and the rules haven't said so yet
+    [InlineData(GameManager.GameState.CombatSpectator)]
+    public void Who_holds_the_stick_until_they_are_back_leads_no_frame_over_the_screen(GameManager.GameState state)
     {
+        Bout.Begin(MatchKind.Online);
         UIViewManager.Instance.OpenUI(UINames.UIFight);
-        UIEvents.OnChangeFightState?.Invoke(GameManager.GameState.CombatSpectator, GameManager.GameType.TeamLife);
+        UIEvents.OnChangeFightState?.Invoke(state, GameManager.GameType.TeamLife);
         Loop.Tick();
         Devices.Post(new PadAxisEvent(0, PadAxis.LeftX, 1));
         Loop.Run(0.5);

@@ -52,6 +52,22 @@ public sealed class InvitationTests : FlowGame
         Play.Until(() => IsOpen(UINames.UIMatchTeam), what: "the friend's team");
     }
 
+    [Fact]
+    public void Of_two_friends_who_ask_each_other_nobody_reads_that_the_other_has_gone()
+    {
+        using var friend = LogIn();
+        friend.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        Stay("a team of their own");
+        Await(UINames.UIMatchTeam, "_startMatchButton");
+        friend.Send(new InvitePlayerRequest { Account = Me });
+        Play.Until(() => IsOpen(UINames.UIMatchInvite), what: "the question");
+        Lobby.Send(new InvitePlayerRequest { Account = friend.Account.account });
+        friend.Send(new AnswerTeamInviteRequest { InviteId = friend.Hear<InvitePlayerNotify>().InviteId, Accept = true });
+        Play.Until(() => UIFightPrepareData.TeamInformation?.Members.Count == 2, what: "the friend");
+        Play.For(0.8);
+        Assert.DoesNotContain(SceneTree.FindAll<UIMessageBoxToast>(), toast => toast.message?.Text == UIUtilities.Say("Invite_Ended", friend.Role.Name));
+    }
+
     /// <summary>The list offers the button for them, too.</summary>
     [Fact]
     public void Whoever_looks_for_rivals_from_an_empty_team_of_their_own_leaves_both_for_a_friend()
@@ -337,28 +353,29 @@ public sealed class InvitationTests : FlowGame
 
     /// <summary>The button that has asked a friend goes when they come, and the next press threw them out: once a cross had had the focus, it got it back.</summary>
     [Fact]
-    public void Whoever_invites_goes_on_to_the_next_friend_and_then_to_the_start()
+    public void Whoever_has_invited_a_friend_goes_on_to_the_start()
     {
         Lobby.Send(new CreateTeamRequest { Type = WarType.Rank });
         Await(UINames.UIMatchTeam, "_inviteButton");
         Loop.Run(1);
         UIFocus.Select(Find("_inviteButton"));
-        Invite(members: 2, next: "_inviteButton");
-        Invite(members: 3, next: "_startMatchButton");
+        Invite(members: 2);
+        UIFocus.Select(Find("_inviteButton"));
+        Invite(members: 3);
 
         UIFocus.Select(Find("_removeButton"));
         Hand.Tap(Key.Enter);
         AwaitMembers(2);
         Loop.Run(11); // nobody is asked again sooner
         UIFocus.Select(Find("_inviteButton"));
-        Invite(members: 3, next: "_startMatchButton");
+        Invite(members: 3);
 
-        static void Invite(int members, string next)
+        static void Invite(int members)
         {
             Hand.Tap(Key.Enter);
             AwaitMembers(members);
             Loop.Run(1);
-            Assert.Equal(next, UIFocus.Current!.Owner.Name);
+            Assert.Equal("_startMatchButton", UIFocus.Current!.Owner.Name);
         }
 
         static void AwaitMembers(int count) => Play.Until(() => UIFightPrepareData.TeamInformation?.Members.Count == count, what: $"a team of {count}");
@@ -397,7 +414,7 @@ public sealed class InvitationTests : FlowGame
             else host.Send(new AnswerTeamInviteRequest { InviteId = host.Hear<InvitePlayerNotify>().InviteId, Accept = true });
         }
         Play.Until(() => !IsOpen(UINames.UIMatchInvite), what: "its end");
-        Assert.Contains(host.Role.Name, Toast);
+        Play.Until(() => Toast.Contains(host.Role.Name, StringComparison.Ordinal), what: "the reason");
 
         IMessage Invite(string account) => isToRoom ? new InvitePlayerForRoomRequest { Account = account } : new InvitePlayerRequest { Account = account };
     }

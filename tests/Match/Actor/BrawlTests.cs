@@ -293,6 +293,22 @@ public sealed class BrawlTests : ActorTest
         Assert.Equal((isHeld, false), (puppet.IsBoosting, puppet.IsDoingJump));
     }
 
+    /// <summary>Newcomers press firmly; they bowed, and nothing came of it.</summary>
+    [Theory]
+    [InlineData(0.1, true)]
+    [InlineData(0.4, true)]
+    [InlineData(0.8, false)]
+    public void Only_a_long_hold_of_the_head_butt_button_is_nothing_but_a_duck(double seconds, bool butts)
+    {
+        puppet.HumanActorAction3Down();
+        Loop.Run(seconds);
+        puppet.CmdHumanActorAction3();
+        puppet.HumanActorAction3Up();
+        Loop.Run(0.1);
+        Assert.Equal(butts, puppet.ContainStatus(bsHeadButting));
+        Assert.Equal(butts, !puppet.ContainStatus(bsDuck));
+    }
+
     [Fact]
     public void Who_ducks_bends_down_and_straightens_up_again()
     {

@@ -64,6 +64,9 @@ public sealed class VitalsTests : ActorTest
         Strike(me, 100);
         Assert.Equal(10, SecondsAsleep(me, _ => { }, limit: 10), 1);
         Assert.InRange(SecondsAsleep(me, tick => Press(me, tick)), 2, 5);
+
+        Strike(me, 100);
+        Assert.InRange(SecondsAsleep(me, tick => Press(me, tick, every: 35)), 2, 20); // not everybody hammers fast
     }
 
     /// <summary>Whoever was floored while others still came in slept through the beginning.</summary>
@@ -190,10 +193,10 @@ public sealed class VitalsTests : ActorTest
         victim._humanActor.IncreaseKnockOutValue(size, false, by, false, false, GameSettings.KILL_TYPE_CHARACTER, "HIT", true);
 
     /// <summary>Five times a second.</summary>
-    static void Press(HumanController who, int tick)
+    static void Press(HumanController who, int tick, int every = 10)
     {
-        if (tick % 10 == 0) who.HumanActorMainActionDown();
-        if (tick % 10 == 5) who.HumanActorMainActionUp();
+        if (tick % every == 0) who.HumanActorMainActionDown();
+        if (tick % every == 5) who.HumanActorMainActionUp();
     }
 
     static double SecondsAsleep(HumanController who, Action<int> eachTick, double limit = 60)

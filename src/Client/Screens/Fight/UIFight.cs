@@ -120,11 +120,8 @@ public sealed partial class UIFight : UIView
     protected override void OnUpdate()
     {
         OpenSettingsWhenAsked();
-        if (returnObject.Active)
-        {
-            returnText.Text = UITexts.Say($"Fight_BackIn|{Math.Max((int)MathF.Ceiling(countDownTime), 1)}");
-            UIFocus.MayPlay(); // who holds the stick until then means no button
-        }
+        if (returnObject.Active) returnText.Text = UITexts.Say($"Fight_BackIn|{Math.Max((int)MathF.Ceiling(countDownTime), 1)}");
+        if (!_preResultObject.Active) UIFocus.MayPlay(); // who still hammers while they fall means no microphone
         if (outcomeObject.Active) heroCrown.Active = SceneTree.FindAny<GameManagerDemo>()?.CrownedUID == watchedUID; // a friend may wear it
         if (IsNewsInTheMiddle) StopCheering();
         countDownTime -= Clock.FrameTime;

@@ -13,6 +13,9 @@ public static partial class UIFocus
     static bool isLent, isHammering;
     static double lastKey;
 
+    /// <summary>Seconds without a press after which nobody still means the fight. Not everybody hammers fast.</summary>
+    const float EndOfHammering = 1;
+
     /// <summary>The player went there, so it needs no second look.</summary>
     static bool isSought;
 
@@ -131,9 +134,9 @@ public static partial class UIFocus
     static bool IsHammered(InputEvent next, bool isPlayed)
     {
         if (next is not (KeyEvent { IsDown: true } or PadButtonEvent { IsDown: true })) return false;
-        bool goesOn = Clock.RealTime - lastKey < UIGuard.Pause;
+        bool goesOn = Clock.RealTime - lastKey < EndOfHammering;
         lastKey = Clock.RealTime;
-        bool isMeant = IsWritten || next is KeyEvent { Key: Key.Escape or Key.Tab or Key.PageUp or Key.PageDown } or PadButtonEvent { Button: PadButton.Start or PadButton.Select };
+        bool isMeant = IsWritten || next is KeyEvent { Key: Key.Escape or Key.Enter or Key.PadEnter or Key.Tab or Key.PageUp or Key.PageDown } or PadButtonEvent { Button: PadButton.Start or PadButton.Select };
         return isHammering = !isMeant && (isPlayed || isHammering && goesOn);
     }
 

@@ -12,7 +12,7 @@ public static class UIGuard
     internal const float Pause = 0.4f;
 
     /// <summary>As long as it takes to see what nobody waited for.</summary>
-    const float Surprise = 1;
+    const float Surprise = 0.8f;
 
     /// <summary>Between the presses of one double click.</summary>
     const float Near = 40;

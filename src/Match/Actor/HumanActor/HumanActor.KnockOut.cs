@@ -98,14 +98,14 @@ public sealed partial class HumanActor
         Die();
     }
 
-    /// <summary>Robots and rivals wake by themselves. Whoever plays in person falls back asleep unless they fight it.</summary>
+    /// <summary>Robots and rivals wake by themselves. Whoever plays in person falls back asleep when they have stopped fighting it: nobody hammers on without a breath.</summary>
     void Sleep()
     {
         if (_knockOutRecoverRate is { } rate) _knockOut -= rate / 10;
         else if (!IsPlayedInPerson) _knockOut -= (2 + 2 * Chance.Source.NextSingle()) * Math.Max(_sizeRatio, 0.8f);
         else
         {
-            if (_currentHumanInputRate == 0 && _knockOut > 0) _knockOut = Math.Min(ASLEEP, _knockOut + FALLS_DEEPER_AGAIN);
+            if (_currentHumanInputRate == 0 && _accumulatedNoInputRecoveryTime > 0 && _knockOut > 0) _knockOut = Math.Min(ASLEEP, _knockOut + FALLS_DEEPER_AGAIN);
             mHumanController?.OnEnergyChanged(ASLEEP - _knockOut); // the energy bar shows the waking up
         }
         WakeWhenDue();

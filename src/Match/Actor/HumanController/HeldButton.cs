@@ -3,7 +3,7 @@ namespace Knockabout.Match.Actor;
 /// <summary>A button whose tap and whose hold mean different things.</summary>
 sealed class HeldButton
 {
-    const float LongestTap = 0.2f;
+    const float LongestTap = 0.2f, LongestPress = 0.5f;
 
     public bool IsDown;
 
@@ -11,6 +11,9 @@ sealed class HeldButton
     public float HeldFor, ReleasedFor;
 
     public bool IsHeld => HeldFor > LongestTap;
+
+    /// <summary>Newcomers press firmly where others tap.</summary>
+    public bool IsPressed => HeldFor <= LongestPress;
 
     /// <summary>What is held while nobody may act counts from then on.</summary>
     public void Pass(float seconds, bool mayAct)

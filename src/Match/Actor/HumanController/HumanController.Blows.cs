@@ -87,13 +87,13 @@ public sealed partial class HumanController
         AddStatus(new AddStatusObject(thrown.GetActorUID(), ssKnockOutDemage, 0));
     }
 
-    /// <summary>A hard hit that costs life, and sleep when it is very hard.</summary>
+    /// <summary>A hard hit that costs life, and sends to sleep when it is very hard. Who is about to wake goes on with that.</summary>
     void LoseLife(float damage, Vector3 point, float earnest = 1)
     {
         ShowHit(damage, point);
         damage *= earnest;
         _humanActor.DecreaseHp(damage);
-        if (damage > KnocksOutFrom && !_humanActor._isDead) _humanActor.KnockOut();
+        if (damage > KnocksOutFrom && !_humanActor._isDead && !_humanActor._isKnockedOut) _humanActor.KnockOut();
     }
 
     void ShowHit(float damage, Vector3 point)

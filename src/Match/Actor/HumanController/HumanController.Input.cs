@@ -47,10 +47,12 @@ public sealed partial class HumanController
 
     public void HumanActorAction3Up() => headButton.IsDown = false;
 
-    /// <summary>A tap on the head-butt button. A hold has made the character duck.</summary>
+    /// <summary>A press of the head-butt button. A longer hold was to duck; a firm press only looked so.</summary>
     public void CmdHumanActorAction3()
     {
-        if (TakesInput && !headButton.IsHeld) TriggerAnAction(Action3_Headbutt);
+        if (!TakesInput || !headButton.IsPressed) return;
+        duckLeft = 0;
+        TriggerAnAction(Action3_Headbutt);
     }
 
     public void CmdHumanActorAction4() => Ask(Action4_Dance);

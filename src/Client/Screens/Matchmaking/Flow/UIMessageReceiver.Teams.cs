@@ -9,6 +9,8 @@ namespace Knockabout.Client.Screens;
 /// <summary>Teams come together and fall apart.</summary>
 public sealed partial class UIMessageReceiver
 {
+    const float MomentToJoin = 0.5f;
+
     /// <summary>A friend has asked while the player read the results of a match, or practised.</summary>
     static (InvitePlayerNotify Invitation, bool IsToRoom)? asked;
 
@@ -132,15 +134,21 @@ public sealed partial class UIMessageReceiver
         Views.DestroyUI(UINames.UIMatchInvite);
     }
 
-    /// <summary>Rather than a yes that leads nowhere.</summary>
+    /// <summary>Rather than a yes that leads nowhere. Who stops waiting may be on their way to the player.</summary>
     static void OnInvitationEnded(InviteEndNotify news)
     {
         var invitation = asked?.Invitation ?? (Views.IsViewOpen(UINames.UIMatchInvite) ? UICommonData.InviteInfo : null);
         if (invitation?.InviteId != news.InviteId) return;
         asked = null;
         Views.DestroyUI(UINames.UIMatchInvite);
-        UIMessageBoxToast.Show(UIUtilities.Say("Invite_Ended", invitation.RoleName));
+        Instance.CallAfter(MomentToJoin, () =>
+        {
+            if (!IsWith(invitation.Account)) UIMessageBoxToast.Show(UIUtilities.Say("Invite_Ended", invitation.RoleName));
+        });
     }
+
+    static bool IsWith(string account) =>
+        UIFightPrepareData.TeamInformation?.Members.Any(member => member.Account == account) == true || UIFightPrepareData.RoomInformation?.Members.Any(member => member.Account == account) == true;
 
     static bool IsAlone => FlowScreens.Phase <= FlowPhase.Search
         && (UIFightPrepareData.TeamInformation?.Members.Count ?? 0) <= 1 && (UIFightPrepareData.RoomInformation?.Members.Count(member => !member.IsRobot) ?? 0) <= 1;

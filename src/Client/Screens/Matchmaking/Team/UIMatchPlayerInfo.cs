@@ -84,7 +84,8 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
     {
         // Who has left a match early waits for those who still play it.
         var shown = IsHere && status != GameStatus.Pvping ? GameStatus.Teaming : status;
-        if (IsHere && !CanOthersCome) UIFocus.GoOnFrom(_inviteButton);
+        // A team of two is mostly complete, and a room is filled friend by friend.
+        if (IsHere && (!FlowScreens.HasRoom || !CanOthersCome)) UIFocus.GoOnFrom(_inviteButton);
         _inviteButton.Owner.Active = shown is GameStatus.Online or GameStatus.Matching;
         var why = shown switch { GameStatus.Teaming => "GameState_005", GameStatus.Pvping => "GameState_003", _ => "" };
         _playerState.Owner.Active = why != "";

@@ -76,7 +76,6 @@ public sealed class UIMatchTeam : UIView
         UIEvents.OnShowTeam?.Invoke(byPlace);
         var own = members.FirstOrDefault(member => member.Account == UIPlayerData.BaseData.UID);
         _startMatchButton.Owner.Active = IsLeader;
-        _startMatchButton.Interactable = members.All(member => member.Leader || member.Ready);
         _readyButton.Owner.Active = !IsLeader && own is { Ready: false };
         _cancelButton.Owner.Active = !IsLeader && own is { Ready: true };
         known = [.. members.Select(member => (member.Account, member.RoleName))];
@@ -104,12 +103,24 @@ public sealed class UIMatchTeam : UIView
         if (answer.Code != 0) UIUtilities.ShowError(answer.Code);
     }
 
-    static void StartMatch() => FlowScreens.Ask(new MatchRoomRequest { Type = UIFightPrepareData.FightType });
+    static void StartMatch()
+    {
+        var late = UIFightPrepareData.TeamInformation?.Members.FirstOrDefault(member => member is { Leader: false, Ready: false });
+        if (late is null) FlowScreens.Ask(new MatchRoomRequest { Type = UIFightPrepareData.FightType });
+        else UIMessageBoxToast.Show(UIUtilities.Say("Team_Waits", late.RoleName));
+    }
 
+    /// <summary>Whoever hurries back from the results means no farewell.</summary>
     static void Return()
     {
         if (FlowScreens.Phase > FlowPhase.Team) UIMessageBoxToast.Show("GameState_007");
+        else if (UIFightPrepareData.TeamInformation?.Members.Count > 1) UIMessageBox.Show(IsLeader ? "Team_EndText" : "Team_LeaveText", "Team_Leave", null, Leave, MessageBoxButtons.ConfirmCancel);
         else FlowScreens.Ask(new ExitTeamRequest());
+    }
+
+    static void Leave(DialogResult answer)
+    {
+        if (answer == DialogResult.Confirm) FlowScreens.Ask(new ExitTeamRequest());
     }
 
     void OnClickChat() => ChatDoors.Open(teamMode: true);
