@@ -51,6 +51,7 @@ sealed class OpenInvitations
     {
         var guest = lobby.Players.Find(account) ?? throw new Refusal(Codes.UnknownPlayer);
         if (place.IsFull) throw new Refusal(Codes.TeamFull);
+        host.QuietUntil = 0; // they want company again
         var id = Add(place, host, guest);
         guest.Send(new TQuestion
         {

@@ -12,6 +12,9 @@ sealed class Puppet : IPuppet
     readonly Parts fine, coarse;
     readonly Hung[] things;
 
+    /// <summary>As it was drawn last.</summary>
+    Parts? shown;
+
     public Puppet(PuppetLook look)
     {
         var fur = Fur.Find(NameOf(look.Fur));
@@ -26,7 +29,9 @@ sealed class Puppet : IPuppet
 
     public void AddTo(DrawList list, Pose pose, Mood mood)
     {
-        if (!(list.HasCoarsePuppets ? coarse : fine).AddTo(list, pose, mood, list.HasCoarseShades ? coarse : null)) return;
+        var (wanted, shades) = (list.HasCoarsePuppets ? coarse : fine, list.HasCoarseShades ? coarse : null);
+        if (wanted.AddTo(list, pose, mood, shades)) shown = wanted;
+        else if (shown?.AddTo(list, pose, mood, shades) != true) return; // a change of fineness in the middle of a fight takes a while
         foreach (var thing in things) list.Add(thing.Body, Carry(thing, pose));
     }
 

@@ -151,7 +151,7 @@ public sealed class SocialTests : LobbyGame
     }
 
     [Fact]
-    public void Whoever_wants_peace_has_it_from_everybody()
+    public void Whoever_wants_peace_has_it_from_everybody_until_they_ask_somebody_themselves()
     {
         using var ann = LogIn();
         using var bob = LogIn();
@@ -161,7 +161,15 @@ public sealed class SocialTests : LobbyGame
         bob.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = bob.Hear<InvitePlayerNotify>().InviteId, RefuseInMinitues = true });
         Play.For(3);
         cat.Ask<CreateRoomResponse>(new CreateRoomRequest());
-        Assert.Equal(1003, cat.Ask<InvitePlayerForRoomResponse>(new InvitePlayerForRoomRequest { Account = bob.Account.account }).Code);
+        Assert.Equal(1003, Invite());
+
+        bob.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        bob.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = ann.Account.account });
+        bob.Send(new AcceptFollowApplyRequest { Account = cat.Account.account });
+        Play.For(0.2);
+        Assert.Equal(0, Invite());
+
+        int Invite() => cat.Ask<InvitePlayerForRoomResponse>(new InvitePlayerForRoomRequest { Account = bob.Account.account }).Code;
     }
 
     [Fact]

@@ -96,6 +96,8 @@ public sealed class FriendTests : FlowGame
         Assert.False(IsOpen(UINames.UIFightResult));
         Assert.True(IsOpen(UINames.UIMatchTeam));
         Press("_returnButton");
+        Await(UINames.UIMessageBox, "rightButton"); // a friend is left behind
+        Press("rightButton");
         AwaitLobby();
     }
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Text.Json;
 using System.Xml.Linq;
+using Knockabout.Engine.Assets;
 using Knockabout.Engine.Drawing;
 using Knockabout.Toybox;
 using Knockabout.Toybox.Icons;
@@ -51,6 +52,18 @@ public class ToyTests
             Assert.Equal(3, list.Items.Count(item => item.Shade is not null));
         }
         Assert.True(later.Items.Sum(item => item.Shade?.Triangles ?? 0) < later.Items.Sum(item => item.Mesh.Triangles) / 2);
+    }
+
+    /// <summary>A quicker machine was found in the middle of a fight, and nobody had a body for seconds.</summary>
+    [Fact]
+    public void A_coarse_puppet_stays_until_the_fine_one_is_made()
+    {
+        var (puppet, pose) = (AssetFiles.Load<IPuppetMaker>("Puppets")!.Make(new PuppetLook()), PoseBook.Find("Stand").Make());
+        foreach (var made in Perishable.Made.OfType<Perishable<Mesh>>()) made.Forget();
+        puppet.AddTo(new DrawList { Waits = true, HasCoarsePuppets = true }, pose);
+        var next = new DrawList();
+        puppet.AddTo(next, pose);
+        Assert.NotEmpty(next.Items);
     }
 
     [Fact]

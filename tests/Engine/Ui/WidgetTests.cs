@@ -256,15 +256,15 @@ public sealed class WidgetTests : ScreenTest
         foreach (var part in scene.Owner.Children) part.Active = part.Name != "<backdrop>" && part != scene.rows.Owner.Parent!.Parent;
         scene.dialogLayer.Active = false;
         Loop.Tick();
-        Hand.Tap(Key.Enter);
+        Hand.Tap(Key.Space);
         Assert.True(mayPlay);
         Assert.Null(UIFocus.Current);
         scene.dialogLayer.Active = true;
         Loop.Tick();
-        Hand.Hammer(Key.J, Key.Enter, Key.Enter);
+        Hand.Hammer(Key.J, Key.Space, Key.Space);
         Assert.False(mayPlay);
         Assert.Null(UIFocus.Current); // who hammers the key since the fight doesn't mean the dialog
-        Loop.Run(0.5);
+        Loop.Run(1.1);
         Hand.Tap(Key.Tab);
         Assert.True(UIFocus.Current!.Owner.IsBelow(scene.dialogLayer));
         scene.dialogLayer.Active = false;

@@ -60,6 +60,7 @@ public sealed class UIMatchInvite : UIView
     void OnClickRefuseButton()
     {
         if (UIFocus.Current != refuseButton) _refuseToggle.IsTicked = false;
+        if (_refuseToggle.IsTicked) UIMessageBoxToast.Show("Invite_QuietNow");
         Answer(accept: false);
     }
 
