@@ -85,7 +85,7 @@ public sealed class UIShopChestDetailView : Component
     {
         if (chest is null || Clock.RealTime < hurriesFrom) return;
         if (chest.IsUnlocked) openAction?.Invoke();
-        else if (chest.status == ChestStatus.Unlocking) SpeedUp(chest);
+        else if (chest.status == ChestStatus.Unlocking) AskToHurry(chest);
         else if (UIPlayerData.ChestData.IsUnlocking) UIMessageBoxToast.Show("Code_ChestTip3");
         else Lobby.Ask<UnlockChestResponse>(this, new UnlockChestRequest { Id = chest.id }, OnUnlocked);
     }
@@ -99,6 +99,16 @@ public sealed class UIShopChestDetailView : Component
         chest = UIPlayerData.ChestData.GetChestByID(view.Id);
         ShowStatus();
         if (IsFree && chest is { status: ChestStatus.Unlocking }) SpeedUp(chest);
+    }
+
+    /// <summary>Who presses on because the clock seems to do nothing means to keep their gems.</summary>
+    void AskToHurry(UIPlayerChest chest)
+    {
+        var question = UIMessageBox.Show($"Chest_HurryAsk|{chest.GetSpeedCost}", "Chest_Hurry", null, answer =>
+        {
+            if (answer == DialogResult.Confirm) SpeedUp(chest);
+        }, MessageBoxButtons.ConfirmCancel);
+        UIFocus.Select(question?.leftButton);
     }
 
     void SpeedUp(UIPlayerChest chest)

@@ -135,7 +135,11 @@ public sealed partial class UIFight : UIView
         bool isOver = state is GameState.Spectator or GameState.CombatSpectatorAndCannotRevive or GameState.CombatSuddenDeathSpectatorAndCannotRevive or GameState.Result;
         bool isFight = state is GameState.CountDown or GameState.Combat or GameState.CombatSuddenDeath;
         _startCountdownObject.Active = state == GameState.CountDown;
-        if (state == GameState.CountDown) (countDownTime, lastScore, isPlaceTold) = (1 + (SceneTree.FindAny<GameManagerDemo>()?.SecondsLeft ?? 0), 0, false);
+        if (state == GameState.CountDown)
+        {
+            (countDownTime, lastScore, isPlaceTold) = (1 + (SceneTree.FindAny<GameManagerDemo>()?.SecondsLeft ?? 0), 0, false);
+            if (AimOf(type) is { } aim) Notice(aim, countDownTime);
+        }
         bool comesBack = state is GameState.CombatSpectator or GameState.CombatSuddenDeathSpectator;
         if (comesBack && !returnObject.Active) countDownTime = GameSettings.TIME_TO_COUNTDOWN_BEFORE_AUTO_RESPAWN;
         returnObject.Active = comesBack;
@@ -165,6 +169,16 @@ public sealed partial class UIFight : UIView
         ownObject.Active = !UIFightData.IsAudience;
         if (isOver) _energyObject.Active = false;
     }
+
+    /// <summary>Party games have rules of their own, which not everybody has read before.</summary>
+    static string? AimOf(GameType type) => type switch
+    {
+        GameType.TeamBounty => "Fight_AimStar",
+        GameType.TeamBombMatch => "Fight_AimBomb",
+        GameType.TeamFootBallMatch => "Fight_AimBall",
+        GameType.Point => "Fight_AimPoint",
+        _ => null,
+    };
 
     /// <summary>The winner's close-up is a picture: until the result nothing lies over it but who that is, the score, and what it means for the player.</summary>
     void ShowWinners(GameState state)
@@ -342,6 +356,7 @@ public sealed partial class UIFight : UIView
         if (IsFromLobby)
         {
             question = UIMessageBox.Show("Message_LeaveText", "Message_Leave", null, GiveUp, MessageBoxButtons.ConfirmCancel);
+            UIFocus.Select(question?.leftButton); // it costs stars, and thumbs are still fighting
             return;
         }
         showFinal = true;

@@ -14,8 +14,8 @@ public static class UIGuard
     /// <summary>As long as it takes to see what nobody waited for.</summary>
     const float Surprise = 0.8f;
 
-    /// <summary>Between the presses of one double click.</summary>
-    const float Near = 40;
+    /// <summary>Pixels and seconds between the presses of one double click.</summary>
+    const float Near = 40, DoubleClick = 0.6f;
 
     static UIControl? meant;
     static Vector2 place;
@@ -41,7 +41,7 @@ public static class UIGuard
 
     /// <summary>The press before was for something else here, which is gone since.</summary>
     static bool GoesOn(Vector2 pixels) =>
-        Clock.RealTime - lastPress < Pause && Vector2.Distance(pixels, place) < Near * UIScreen.Scale && meant is not null && !UIFocus.CanReach(meant);
+        Clock.RealTime - lastPress < (pixels == default ? Pause : DoubleClick) && Vector2.Distance(pixels, place) < Near * UIScreen.Scale && meant is not null && !UIFocus.CanReach(meant);
 
     internal static void Reset() => (meant, lastPress, surprisedUntil) = (null, double.MinValue, 0);
 }
