@@ -72,6 +72,8 @@ public sealed class PurchaseTests : FlowGame
         CallTheLocksmith();
         Play.For(1.1);
         Press("openBtnTransform");
+        Await(UINames.UIMessageBox, "rightButton"); // it costs gems
+        Press("rightButton");
         Play.Until(() => SceneTree.FindAny<UIShopChestAnimationView>() is { Owner.IsActive: true }, what: "the open lock");
         Server.Knobs.AnswerDelay = 1;
         Press("leftBtnTransform");

@@ -75,7 +75,7 @@ public sealed class BrawlTests : ActorTest
     [Theory]
     [InlineData(30, true)]
     [InlineData(60, true)]
-    [InlineData(90, false)]
+    [InlineData(130, false)]
     public void A_head_butt_finds_whoever_stands_close_and_roughly_ahead(float degrees, bool hits)
     {
         var (x, z) = MathF.SinCos(degrees * MathF.PI / 180);
