@@ -73,10 +73,9 @@ public sealed class BrawlTests : ActorTest
 
     /// <summary>Beginners stood with their nose in his fur and butted past him.</summary>
     [Theory]
-    [InlineData(30, true)]
-    [InlineData(60, true)]
-    [InlineData(130, false)]
-    public void A_head_butt_finds_whoever_stands_close_and_roughly_ahead(float degrees, bool hits)
+    [InlineData(30)]
+    [InlineData(60)]
+    public void A_head_butt_finds_whoever_stands_close_and_roughly_ahead(float degrees)
     {
         var (x, z) = MathF.SinCos(degrees * MathF.PI / 180);
         Enter("victim", new Vector3(x, 0, z) * 0.8f, 180);

@@ -58,11 +58,13 @@ public sealed class VitalsTests : ActorTest
     }
 
     [Fact]
-    public void The_player_wakes_by_punching_and_only_by_that()
+    public void The_player_wakes_by_punching_and_by_themselves_only_much_later()
     {
         var me = Enter(Join("me"));
         Strike(me, 100);
-        Assert.Equal(10, SecondsAsleep(me, _ => { }, limit: 10), 1);
+        Assert.InRange(SecondsAsleep(me, _ => { }), 10, 15);
+
+        Strike(me, 100);
         Assert.InRange(SecondsAsleep(me, tick => Press(me, tick)), 2, 5);
 
         Strike(me, 100);

@@ -6,7 +6,10 @@ namespace Knockabout.Match.Actor;
 
 public sealed partial class HumanActor
 {
-    const float ASLEEP = 100, FALLS_DEEPER_AGAIN = 2;
+    const float ASLEEP = 100, FALLS_DEEPER_AGAIN = 2, WAKES_BY_ITSELF = 3;
+
+    /// <summary>Tenths of a second after which whoever plays in person wakes without hammering, too: nobody comes to sleep through a match.</summary>
+    const int LONGEST_SLEEP = 80;
 
     /// <summary>How dazed the character is. It falls at its maximum of hit points, and wakes at 0.</summary>
     public float _knockOut;
@@ -22,6 +25,7 @@ public sealed partial class HumanActor
     public float? _knockOutRecoverRate;
 
     float _previousKnockOutValue, _accumulatedNoInputRecoveryTime;
+    int _tenthsAsleep;
 
     /// <summary>In a bomb match blows add up to the end: whoever is grabbed there sleeps, but neither heals nor is safe. 0 for those who are awake.</summary>
     float wounds;
@@ -54,7 +58,7 @@ public sealed partial class HumanActor
         if (GetInBombMatch() && !_isKnockedOut) (wounds, _knockOut) = (_knockOut, 0);
         _knockOut = Math.Max(_knockOut, ASLEEP);
         if (_isKnockedOut) return;
-        _isKnockedOut = true;
+        (_isKnockedOut, _tenthsAsleep) = (true, 0);
         mHumanController?.OnKnockedOut();
     }
 
@@ -105,7 +109,8 @@ public sealed partial class HumanActor
         else if (!IsPlayedInPerson) _knockOut -= (2 + 2 * Chance.Source.NextSingle()) * Math.Max(_sizeRatio, 0.8f);
         else
         {
-            if (_currentHumanInputRate == 0 && _accumulatedNoInputRecoveryTime > 0 && _knockOut > 0) _knockOut = Math.Min(ASLEEP, _knockOut + FALLS_DEEPER_AGAIN);
+            if (++_tenthsAsleep > LONGEST_SLEEP) _knockOut -= WAKES_BY_ITSELF;
+            else if (_currentHumanInputRate == 0 && _accumulatedNoInputRecoveryTime > 0 && _knockOut > 0) _knockOut = Math.Min(ASLEEP, _knockOut + FALLS_DEEPER_AGAIN);
             mHumanController?.OnEnergyChanged(ASLEEP - _knockOut); // the energy bar shows the waking up
         }
         WakeWhenDue();
