@@ -85,7 +85,7 @@ public sealed class BrawlTests : ActorTest
         puppet.CmdHumanActorAction3();
         Loop.Run(0.6);
         GameEvents.onPlayerHeadbuttHit -= Count;
-        Assert.Equal(hits ? 1 : 0, count);
+        Assert.Equal(1, count);
 
         void Count(uint group, string uid) => count++;
     }
