@@ -308,6 +308,24 @@ public sealed class BrawlTests : ActorTest
         Assert.Equal(butts, !puppet.ContainStatus(bsDuck));
     }
 
+    [Theory]
+    [InlineData(0.1, true)]
+    [InlineData(0.4, true)]
+    [InlineData(0.8, false)]
+    public void Only_a_long_hold_of_the_jump_button_is_nothing_but_a_run(double seconds, bool jumps)
+    {
+        puppet.HumanActorAction1Down();
+        Loop.Run(seconds);
+        puppet.HumanActorAction1Up();
+        float floor = puppet._interactionSystem.spine.Position.Y, highest = floor;
+        for (int tick = 0; tick < 25; tick++)
+        {
+            Loop.Tick();
+            highest = MathF.Max(highest, puppet._interactionSystem.spine.Position.Y);
+        }
+        Assert.Equal(jumps, highest > floor + 0.3f);
+    }
+
     [Fact]
     public void Who_ducks_bends_down_and_straightens_up_again()
     {

@@ -16,12 +16,12 @@ public sealed partial class HumanController
 
     public void HumanActorAction1Down() => jumpButton.IsDown = true;
 
-    /// <summary>A tap jumps, or switches the jet pack. A hold has made the character run.</summary>
+    /// <summary>A press jumps, or switches the jet pack. A longer hold was to run, or to pull oneself up.</summary>
     public void HumanActorAction1Up()
     {
         if (!jumpButton.IsDown) return;
         jumpButton.IsDown = false;
-        if (TakesInput && !jumpButton.IsHeld) TriggerAnAction(WearsJetPack ? Action1_JetPackBoosting : Action1_Jump);
+        if (TakesInput && (IsGrabbing() ? !jumpButton.IsHeld : jumpButton.IsPressed)) TriggerAnAction(WearsJetPack ? Action1_JetPackBoosting : Action1_Jump);
     }
 
     public void HumanActorAction2Down()
