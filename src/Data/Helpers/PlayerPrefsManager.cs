@@ -60,6 +60,9 @@ public static class PlayerPrefsManager
     public static int RankSelectProvince { get => Preferences.GetInt(Mine("_RankSelectedProvince"), 110000); set => Preferences.Set(Mine("_RankSelectedProvince"), value); }
     public static string LastMailReceiveTime { get => Preferences.GetText(Mine("_LastMailReceiveTime")); set => Preferences.Set(Mine("_LastMailReceiveTime"), value); }
 
+    /// <summary>The puppet that the player chose last, for a match or for the lobby.</summary>
+    public static int LastPuppet { get => Preferences.GetInt(Mine("_LastPuppet")); set => Preferences.Set(Mine("_LastPuppet"), value); }
+
     /// <summary>Latitude and longitude that the player lets others see; empty without their consent.</summary>
     public static string Whereabouts { get => Preferences.GetText(Mine("_Whereabouts")); set => Preferences.Set(Mine("_Whereabouts"), value); }
 

@@ -85,6 +85,7 @@ public sealed class FlowTests : FlowGame
         LeaveResults("_againButton");
         Play.Until(() => IsOpen(UINames.UISelectRole), what: "the next match");
         Assert.False(IsOpen(UINames.UICheckin) || IsOpen(UINames.UINewbieGuide));
+        Play.Until(() => SceneTree.FindAny<UISelectRole>() is { Roles: [{ _isSelected: true }, ..] }, what: "the puppet of the match before");
         TakePuppet();
         AwaitFight();
     }
@@ -167,11 +168,15 @@ public sealed class FlowTests : FlowGame
         Press("quickStartObject");
         Await(UINames.UIMatchConfirm, "_okButton");
         Press("_okButton");
+        UINewbieGuideData.TutorialStep = "[10001,10002,10006,10007,10008,10009,10010]";
+        UIPlayerData.BaseData.BattleTimesDic[(int)WarType.Rank] = new() { WinTimes = 7 };
         Play.Until(() => IsOpen(UINames.UISelectRole));
-        UIMessageBoxProp.Show(_ => { }); // its button comes after some matches
+        Play.Until(() => IsOpen(UINames.UINewbieGuide), what: "the reminder that the pocket is empty");
+        UIMessageBoxProp.Show(_ => { });
         Press("equipButton");
         Play.Until(() => UIPlayerData.BaseData.PropID == hive, what: "the prop");
         Assert.False(IsOpen(UINames.UIMessageBoxProp));
+        Play.Until(() => !IsOpen(UINames.UINewbieGuide), what: "peace for a full pocket");
         TakePuppet();
         AwaitFight();
         Assert.Equal(hive, HumanData.GetHumanController(UISinglePlayerData.Group, Me)!.PropSlot(1).propID);

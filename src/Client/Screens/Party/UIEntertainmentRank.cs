@@ -18,7 +18,7 @@ public sealed class UIEntertainmentRank : UIView
     public SceneObject _rankTips = null!;
     public UIImage?[] _levelBackImages = [];
 
-    /// <summary>The best first, with the player where their score belongs.</summary>
+    /// <summary>The best first, with the player where their score belongs. Without points there is neither a place nor a prize.</summary>
     public IReadOnlyList<PlayerEntertainmentRankView> Players { get; private set; } = [];
 
     public override void OnShow()
@@ -39,7 +39,7 @@ public sealed class UIEntertainmentRank : UIView
         var player = UIPlayerData.BaseData;
         var own = new PlayerEntertainmentRankView { Account = player.UID, Name = player.UserName, Icon = player.UserIcon, Score = UIEntertainmentData.Score };
         var others = UIEntertainmentData.Players.Where(other => other.Account != own.Account).ToArray();
-        Players = others.Length == 0 ? [] : [.. others.Append(own).OrderByDescending(other => other.Score).Take(Shown)];
+        Players = others.Length == 0 ? [] : [.. others.Append(own).Where(other => other.Score > 0).OrderByDescending(other => other.Score).Take(Shown)];
         _rankTips.Active = Players.Count == 0;
         _selfItem.SetInformation(own, 1 + Players.ToList().IndexOf(own));
         Fill(_rankRoot, Players.Count);

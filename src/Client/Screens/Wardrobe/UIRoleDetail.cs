@@ -1,5 +1,6 @@
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
+using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
@@ -51,7 +52,7 @@ public sealed class UIRoleDetail : Component
         if (role is not { } chosen) return;
         Lobby.Ask<SetShowPuppetResponse>(this, new SetShowPuppetRequest { TemplateId = chosen.ID }, _ =>
         {
-            UIPlayerData.BaseData.ShowPuppet = chosen.ID;
+            UIPlayerData.BaseData.ShowPuppet = PlayerPrefsManager.LastPuppet = chosen.ID;
             Open(chosen, UIPlayerData.GetUIPlayerPuppetByRoleID(chosen.ID));
         });
     }

@@ -20,7 +20,7 @@ public sealed class Step(NewbieGuideStep name, bool isRecorded, params Step.Hint
         new(NewbieGuideStep.ToRoleSkinScene, true, wardrobe with { Tip = "NewbieGuide_004" }, new Hint(UINames.UIRoleMain, "skinButtonObject", "NewbieGuide_005")),
         new(NewbieGuideStep.EquipPropInRoleScene, true, wardrobe with { Tip = "NewbieGuide_007" },
             new Hint(UINames.UIRoleMain, "propButtonObject", "NewbieGuide_008"), new Hint(UINames.UIRoleMain, "equipBtn", "NewbieGuide_009")),
-        new(NewbieGuideStep.EquipPropInSelectRoleScene, true, new Hint(UINames.UISelectRole, "propIconButton", "NewbieGuide_010")),
+        new(NewbieGuideStep.EquipPropInSelectRoleScene, true, new Hint(UINames.UISelectRole, "propIconButton", "NewbieGuide_010")) { isPossible = () => UISelectRole.PropInPocket() is null },
         new(NewbieGuideStep.OpenChest, true, new Hint(UINames.UIShop, "guideChest", "NewbieGuide_001", IsBelow: true),
             new Hint(UINames.UIShopChestDetail, "openBtnTransform", "NewbieGuide_002"), new Hint(UINames.UIShopChestDetail, "leftBtnTransform")) { isPossible = HasFirstChest },
         new(NewbieGuideStep.BattlePass, true, new Hint(UINames.UIBattlePass, "", "NewbieGuide_011")),

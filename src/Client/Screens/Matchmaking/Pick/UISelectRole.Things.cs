@@ -57,7 +57,7 @@ public sealed partial class UISelectRole
     }
 
     /// <summary>None where the arena forbids it, or when the last one is used up.</summary>
-    static Prop? PropInPocket()
+    internal static Prop? PropInPocket()
     {
         var held = UIPlayerData.PropData.GetUIPlayerPropByIndex(UIPlayerData.BaseData.PropID);
         return held.count > 0 && !ForbiddenProps().Contains(held.ID) ? held.prop : null;

@@ -1,6 +1,7 @@
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Client.Voice;
+using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
@@ -31,6 +32,9 @@ public sealed partial class UISelectRole : UIView
 
     static string Me => UIPlayerData.BaseData.UID;
 
+    /// <summary>The one chosen last, unless it was only on a visit.</summary>
+    static int Favourite => UIPlayerData.GetUIPlayerPuppetByRoleID(PlayerPrefsManager.LastPuppet) is { CanUse: true } last ? last.ID : UIPlayerData.BaseData.ShowPuppet;
+
     /// <summary>What the row of faces shows.</summary>
     public IReadOnlyList<PuppetRole> Roles { get; private set; } = [];
 
@@ -51,7 +55,7 @@ public sealed partial class UISelectRole : UIView
     /// <summary>The puppet on the stage counts as chosen, so that nobody has to press its face as well.</summary>
     public override void OnShow()
     {
-        if (_roleID == None) OnSelectPuppet(UIPlayerData.BaseData.ShowPuppet);
+        if (_roleID == None) OnSelectPuppet(Favourite);
         if (voiceObject.Active) voiceObject.Get<VoiceView>()!.JoinSide();
     }
 
@@ -102,7 +106,7 @@ public sealed partial class UISelectRole : UIView
         var own = team.GetValueOrDefault(Me);
         if (own is { PuppetSelected: true }) _roleID = own.PuppetId;
         Refresh(own is { Ready: true });
-        if (_roleID == None) ShowPuppet(UIPlayerData.BaseData.ShowPuppet);
+        if (_roleID == None) ShowPuppet(Favourite);
         else ShowPuppet(_roleID);
     }
 
@@ -127,7 +131,7 @@ public sealed partial class UISelectRole : UIView
     void OnPlayerSelectRole(string account, int puppet, bool isReady)
     {
         if (account != Me) return;
-        _roleID = puppet;
+        _roleID = PlayerPrefsManager.LastPuppet = puppet;
         Refresh(isReady);
         ShowPuppet(puppet);
         NewbieGuideManager.Instance.CheckAndStart(NewbieGuideStep.EquipPropInSelectRoleScene);
