@@ -4,8 +4,11 @@ using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
+using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Settings;
+using Knockabout.Engine.Tests.Ui;
+using Knockabout.Engine.Ui;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
@@ -158,6 +161,22 @@ public sealed class FlowTests : FlowGame
         LeaveResults();
         AwaitLobby();
         Assert.Equal([EGameType.Lobby, EGameType.MatchRankSolo, EGameType.MatchConfirmRankSolo, EGameType.SelectRole, EGameType.FightLoading, EGameType.Fight, EGameType.Lobby], stages);
+    }
+
+    /// <summary>Between them stand a dozen puppets that one doesn't own, and there are twenty seconds.</summary>
+    [Fact]
+    public void By_arrows_the_chosen_face_and_the_button_lie_side_by_side()
+    {
+        Press("quickStartObject");
+        Await(UINames.UIMatchConfirm, "_okButton");
+        Press("_okButton");
+        Await(UINames.UISelectRole, "okButton");
+        Loop.Run(1);
+        UIFocus.Select(Find("okButton"));
+        Hand.Tap(Key.Left);
+        Assert.True(UIFocus.Current!.Owner.GetInParents<UIPuppetIcon>()!.selectedMark.Active);
+        Hand.Tap(Key.Enter);
+        Play.Until(() => UIFocus.Current == Find("okButton"), what: "the way back");
     }
 
     [Fact]

@@ -211,9 +211,9 @@ public sealed class OneDeviceTests : FlowGame
         Hand.Tap(Key.Enter);
         Loop.Run(0.1);
         Assert.Equal("originButton", UIFocus.Current!.Owner.Name);
-        Hand.Tap(Key.Enter, Key.Escape);
+        Hand.Tap(Key.Enter);
         Loop.Run(0.1);
-        Assert.Equal("emojiBtn", UIFocus.Current!.Owner.Name);
+        Assert.Equal("chatInputField", UIFocus.Current!.Owner.Name); // the next key sends
         Assert.NotEqual("", SceneTree.FindAny<UIChat>()!.chatInputField.Text);
     }
 

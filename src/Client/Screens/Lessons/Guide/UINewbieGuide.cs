@@ -24,7 +24,7 @@ public sealed class UINewbieGuide : UIView
     public SceneObject tipObj = null!;
     public UIText tipObjText = null!;
 
-    readonly HashSet<Step.Hint> used = [];
+    readonly HashSet<Step.Hint> used = [], pointedAt = [];
     UIButton? watched;
     Step.Hint? shown;
 
@@ -67,8 +67,8 @@ public sealed class UINewbieGuide : UIView
         if (hint is null) return;
         tipArea.Owner.Active = hint.Tip != "";
         tipText.Text = tipObjText.Text = hint.Tip == "" ? "" : UITexts.Say(hint.Tip);
-        // Keys go where the finger points.
-        if (hint.IsLit) UIFocus.Select(control);
+        // Keys go where the finger points, and so does a gamepad at first: whoever does what they see presses A.
+        if (hint.IsLit || Devices.InUse == DeviceKind.Pad && pointedAt.Add(hint)) UIFocus.Select(control);
     }
 
     static UIButton? ControlOf(Step.Hint hint) => hint.Control == "" ? null : Views.GetUIView(hint.Screen)?.Owner.FindDeep(hint.Control)?.Get<UIButton>();

@@ -32,6 +32,7 @@ public sealed partial class UISelectRole
 
     protected override void OnCreate()
     {
+        okButton.Owner.Add<WayToChosenFace>();
         skill = new(skillPanel, skillImage, skillName, skillInfo, skillText);
         smallSkill = new(smallSkillPanel, smallSkillImage, smallSkillName, smallSkillInfo, smallSkillText);
     }

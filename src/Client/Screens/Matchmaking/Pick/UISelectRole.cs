@@ -38,6 +38,9 @@ public sealed partial class UISelectRole : UIView
     /// <summary>What the row of faces shows.</summary>
     public IReadOnlyList<PuppetRole> Roles { get; private set; } = [];
 
+    /// <summary>Its face, as far as it can be seen.</summary>
+    internal UIControl? Chosen => roleScroll.Owner.GetAllInChildren<UIPuppetIcon>().Find(face => face.selectedMark.Active)?.iconImage.Get<UIControl>();
+
     static float TimeLeft => Math.Max(0, UIFightPrepareData.SelectRoleStartTime + UIFightPrepareData.SelectRoleTime - (float)Clock.RealTime);
 
     public override void BeforeOpen()
@@ -133,6 +136,7 @@ public sealed partial class UISelectRole : UIView
         if (account != Me) return;
         _roleID = PlayerPrefsManager.LastPuppet = puppet;
         Refresh(isReady);
+        if (UIFocus.Current?.Owner.IsBelow(roleScroll.Owner) == true) UIFocus.Select(okButton); // two presses are enough
         ShowPuppet(puppet);
         NewbieGuideManager.Instance.CheckAndStart(NewbieGuideStep.EquipPropInSelectRoleScene);
     }

@@ -16,6 +16,9 @@ static class Whereabouts
 {
     const float Blur = 0.2f;
 
+    /// <summary>For those who live in none of the provinces and whose clock names no city: far from all, and near each other.</summary>
+    static readonly (float Lat, float Lng) atSea = (-45, -120);
+
     public static bool IsKnown => UIPlayerData.BaseData.isGPSReady;
 
     /// <summary>Takes over what the player has agreed to earlier.</summary>
@@ -40,7 +43,7 @@ static class Whereabouts
         UIMessageBox? question = CityList.Find(zone) is { } city
             ? UIMessageBox.Show(UIUtilities.Say("Where_Ask", zone.Split('/')[^1].Replace('_', ' ')), "Location_Title", null,
                 answer => Settle(answer == DialogResult.Confirm ? city : null), MessageBoxButtons.ConfirmCancel)
-            : UIMessageBoxProvince.Show(UIPlayerData.BaseData.Pcode, code => Settle(CityList.Find($"{code}")), "Where_Why");
+            : UIMessageBoxProvince.Show(UIPlayerData.BaseData.Pcode, code => Settle(code == CityList.Elsewhere ? atSea : CityList.Find($"{code}")), "Where_Why");
         yield return Wait.Until(() => !question.Exists());
     }
 
