@@ -102,6 +102,10 @@ sealed class Match(int number, WarType type)
     public WarType Type => type;
     public int SceneId { get; private set; }
     public List<Seat> Seats { get; } = [];
+
+    /// <summary>Friends have settled who fights whom, and free places stay free.</summary>
+    public bool IsArranged { get; set; }
+
     public MatchStage Stage { get; private set; }
 
     /// <summary>The process that plays it, from the moment on when everybody is known.</summary>

@@ -11,6 +11,7 @@ partial class Matches
         var match = new Match(++lastNumber, room.Type);
         foreach (var (position, player) in room.Seats.Index())
             if (player is not null) match.Seats.Add(new Seat(player) { Camp = Room.SideOf(position), HasConfirmed = true, IsBorrowed = player.Room != room || player.Match is not null });
+        match.IsArranged = match.Seats.DistinctBy(seat => seat.Camp).Count() > 1;
         var pool = MapPoolStaticData.GetMapPoolByID(MapPoolStaticData.CustomRooms)!;
         match.Place(pool, lobby.Knobs.Scene != 0 ? lobby.Knobs.Scene : PackMaps.Shared(lobby, match, [room.SceneId, .. Util.ToNumbers(pool.mapList)])[0]);
         if (!lobby.Knobs.IsOnline && room.People.Count() == 1)

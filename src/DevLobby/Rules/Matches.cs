@@ -109,6 +109,7 @@ sealed partial class Matches
     /// <summary>Fills the free places with players who only live here. When they are all busy, some play in two matches: nobody notices, and nobody plays alone.</summary>
     void FillUp(Match match)
     {
+        if (match.IsArranged) return;
         var neighbours = lobby.Neighbours.Where(player => match.SeatOf(player) is null).ToArray();
         lobby.Chance.Shuffle(neighbours);
         foreach (var player in neighbours.OrderByDescending(IsFree).Take(2 * SideSize - match.Seats.Count))

@@ -112,7 +112,7 @@ public sealed class MatchingTests : LobbyGame
         Assert.True(master.Hear<RoomChangeNotify>().RoomView.Members[0].Ok);
         master.Send(new MatchRoomRequest());
         Assert.Equal(garden, master.Hear<MatchResultNotify>().SceneId);
-        master.Hear<GameOverNotify>(60);
+        Assert.Equal(3, master.Hear<GameOverNotify>(60).Report.RecordsMap.Count); // nobody else was called
         guest.Hear<GameOverNotify>();
         Assert.Equal(204, master.Ask<BeginMatchNotify>(new MatchRoomRequest()).Code); // the guest still looks at the result
         master.Ask<LeaveRoomResponse>(new LeaveRoomRequest());

@@ -44,7 +44,11 @@ public sealed class UIMatchRoomItem : Component
 
     protected override void OnCreate()
     {
-        _positionButton.Clicked += () => Lobby.Ask<ExchangePositionResponse>(this, new ExchangePositionRequest { TargetPosition = Index });
+        _positionButton.Clicked += () =>
+        {
+            UIGuard.ExpectSurprise(); // the seat left behind has the same button, and who presses twice doesn't want back
+            Lobby.Ask<ExchangePositionResponse>(this, new ExchangePositionRequest { TargetPosition = Index });
+        };
         _removeButton.Clicked += () => Lobby.Ask<KickOutMemberResponse>(this, new KickOutMemberRequest { Position = Index });
         addRobotButton.Clicked += () => Lobby.Ask<AddRobotResponse>(this, new AddRobotRequest { Position = Index });
     }
