@@ -370,6 +370,8 @@ public sealed class InvitationTests : FlowGame
 
         UIFocus.Select(Find("_removeButton"));
         Hand.Tap(Key.Enter);
+        Await(UINames.UIMessageBox, "rightButton");
+        Press("rightButton");
         AwaitMembers(2);
         Loop.Run(11); // nobody is asked again sooner
         UIFocus.Select(Find("_inviteButton"));

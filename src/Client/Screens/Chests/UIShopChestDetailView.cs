@@ -102,14 +102,7 @@ public sealed class UIShopChestDetailView : Component
     }
 
     /// <summary>Who presses on because the clock seems to do nothing means to keep their gems.</summary>
-    void AskToHurry(UIPlayerChest chest)
-    {
-        var question = UIMessageBox.Show($"Chest_HurryAsk|{chest.GetSpeedCost}", "Chest_Hurry", null, answer =>
-        {
-            if (answer == DialogResult.Confirm) SpeedUp(chest);
-        }, MessageBoxButtons.ConfirmCancel);
-        UIFocus.Select(question?.leftButton);
-    }
+    void AskToHurry(UIPlayerChest chest) => UIMessageBox.Warn($"Chest_HurryAsk|{chest.GetSpeedCost}", "Chest_Hurry", () => SpeedUp(chest));
 
     void SpeedUp(UIPlayerChest chest)
     {

@@ -355,8 +355,7 @@ public sealed partial class UIFight : UIView
     {
         if (IsFromLobby)
         {
-            question = UIMessageBox.Show("Message_LeaveText", "Message_Leave", null, GiveUp, MessageBoxButtons.ConfirmCancel);
-            UIFocus.Select(question?.leftButton); // it costs stars, and thumbs are still fighting
+            question = UIMessageBox.Warn("Message_LeaveText", "Message_Leave", GiveUp);
             return;
         }
         showFinal = true;
@@ -382,9 +381,8 @@ public sealed partial class UIFight : UIView
         if (question.Exists()) question.CloseSelf();
     }
 
-    static void GiveUp(DialogResult answer)
+    static void GiveUp()
     {
-        if (answer != DialogResult.Confirm) return;
         if (LocalMatch.IsOn) LocalMatch.Cancel();
         else FlowScreens.GoBack();
     }

@@ -40,6 +40,17 @@ public class UIMessageBox : UIView
     public static UIMessageBox? Show(string? mMessage, string? okName, string? cancelName, string? mTitle, object? mData, Action<DialogResult>? mCallBack) =>
         Show<UIMessageBox>(mMessage, okName, cancelName, mTitle, mData, mCallBack);
 
+    /// <summary>For a yes that can't be taken back: keys and gamepads begin at the no.</summary>
+    public static UIMessageBox? Warn(string mMessage, string mTitle, Action confirm)
+    {
+        var box = Show(mMessage, mTitle, null, answer =>
+        {
+            if (answer == DialogResult.Confirm) confirm();
+        }, MessageBoxButtons.ConfirmCancel);
+        UIFocus.Select(box?.leftButton);
+        return box;
+    }
+
     /// <summary>Takes what the caller of Show had to say beside the texts.</summary>
     public virtual void SetData(object? data) { }
 

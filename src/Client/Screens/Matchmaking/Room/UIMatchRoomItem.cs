@@ -49,7 +49,13 @@ public sealed class UIMatchRoomItem : Component
             UIGuard.ExpectSurprise(); // the seat left behind has the same button, and who presses twice doesn't want back
             Lobby.Ask<ExchangePositionResponse>(this, new ExchangePositionRequest { TargetPosition = Index });
         };
-        _removeButton.Clicked += () => Lobby.Ask<KickOutMemberResponse>(this, new KickOutMemberRequest { Position = Index });
+        _removeButton.Clicked += () =>
+        {
+            if (robotText.Owner.Active) Remove();
+            else UIMessageBox.Warn(UIUtilities.Say("Team_KickText", _userName.Text), "Team_Kick", Remove);
+        };
         addRobotButton.Clicked += () => Lobby.Ask<AddRobotResponse>(this, new AddRobotRequest { Position = Index });
     }
+
+    void Remove() => Lobby.Ask<KickOutMemberResponse>(this, new KickOutMemberRequest { Position = Index });
 }

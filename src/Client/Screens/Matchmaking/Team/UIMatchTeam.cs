@@ -114,14 +114,11 @@ public sealed class UIMatchTeam : UIView
     static void Return()
     {
         if (FlowScreens.Phase > FlowPhase.Team) UIMessageBoxToast.Show("GameState_007");
-        else if (UIFightPrepareData.TeamInformation?.Members.Count > 1) UIMessageBox.Show(IsLeader ? "Team_EndText" : "Team_LeaveText", "Team_Leave", null, Leave, MessageBoxButtons.ConfirmCancel);
-        else FlowScreens.Ask(new ExitTeamRequest());
+        else if (UIFightPrepareData.TeamInformation?.Members.Count > 1) UIMessageBox.Warn(IsLeader ? "Team_EndText" : "Team_LeaveText", "Team_Leave", Leave);
+        else Leave();
     }
 
-    static void Leave(DialogResult answer)
-    {
-        if (answer == DialogResult.Confirm) FlowScreens.Ask(new ExitTeamRequest());
-    }
+    static void Leave() => FlowScreens.Ask(new ExitTeamRequest());
 
     void OnClickChat() => ChatDoors.Open(teamMode: true);
 }

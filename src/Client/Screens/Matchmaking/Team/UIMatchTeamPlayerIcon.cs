@@ -43,7 +43,11 @@ public sealed class UIMatchTeamPlayerIcon : Component
         _readyTag.Active = _waitObj.Active = _removeButton.Owner.Active = false;
     }
 
-    protected override void OnCreate() => _removeButton.Clicked += () => FlowScreens.Ask(new KickTeamMemberRequest { Account = UserID });
+    protected override void OnCreate() => _removeButton.Clicked += () =>
+    {
+        var account = UserID;
+        UIMessageBox.Warn(UIUtilities.Say("Team_KickText", _userName.Text), "Team_Kick", () => FlowScreens.Ask(new KickTeamMemberRequest { Account = account }));
+    };
 
     void Show(bool isTaken)
     {
