@@ -219,10 +219,11 @@ public sealed class UIRoleSkin : UISubView
         else Refresh();
     });
 
+    /// <summary>Whoever thinks better of buying an outfit hasn't taken off their hat for it.</summary>
     void OnClickSaveBtn()
     {
-        Save();
         if (Unpaid().Count > 0) OnClickBuyBtn();
+        else Save();
     }
 
     /// <summary>What is the player's own; anything else is only tried on. The puppet's own clothes are no choice: they are written as nothing.</summary>
