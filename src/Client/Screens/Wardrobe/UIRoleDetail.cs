@@ -20,7 +20,11 @@ public sealed class UIRoleDetail : Component
     public UIText _smallSkillDescText = null!;
     public SceneObject setShowAnimGo = null!;
     public SceneObject inUsedGo = null!;
+    public SceneObject loanNote = null!;
     public UIRoleUnlockStatus roleUnlockStatus = null!;
+
+    /// <summary>After a short press.</summary>
+    const float SecondsToRead = 3;
 
     Role? role;
 
@@ -31,6 +35,7 @@ public sealed class UIRoleDetail : Component
         Show(role.smallSkillID, smallSkillIcon, _smallSkillNameText, _smallSkillDescText);
         bool isOwned = puppet is { IsFreeCardPuppet: false }, isShown = UIPlayerData.BaseData.ShowPuppet == role.ID;
         (setShowAnimGo.Active, inUsedGo.Active) = (isOwned && !isShown, isOwned && isShown);
+        loanNote.Active = puppet is { IsFreeCardPuppet: true, CanUse: true };
         roleUnlockStatus.Open(role, puppet);
     }
 
@@ -39,13 +44,20 @@ public sealed class UIRoleDetail : Component
         if (SkillStaticData.S_GetSkillData(skillID) is { } skill) (icon.Sprite, name.Text, text.Text) = (skill.skillIcon, UITexts.Say(skill.SkillName), UITexts.Say(skill.skillText));
     }
 
-    void OnSkillDown() => skillTip.Active = true;
+    void OnSkillDown() => Tell(skillTip);
 
-    void OnSkillUp() => skillTip.Active = false;
+    void OnSkillUp() => CallAfter(SecondsToRead, () => skillTip.Active = false);
 
-    void OnSmallSkillDown() => smallSkillTip.Active = true;
+    void OnSmallSkillDown() => Tell(smallSkillTip);
 
-    void OnSmallSkillUp() => smallSkillTip.Active = false;
+    void OnSmallSkillUp() => CallAfter(SecondsToRead, () => smallSkillTip.Active = false);
+
+    /// <summary>They lie side by side, and one covers the other.</summary>
+    void Tell(SceneObject tip)
+    {
+        StopAllRoutines();
+        (skillTip.Active, smallSkillTip.Active) = (tip == skillTip, tip == smallSkillTip);
+    }
 
     void OnClickSetShowRoleBtn()
     {
