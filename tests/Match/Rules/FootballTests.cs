@@ -94,6 +94,22 @@ public class FootballTests : FreshGame
         Assert.Equal((1, 0), (brawl[0].GetKillScore(), brawl[1].GetDeathScore()));
     }
 
+    /// <summary>Else the first goal falls before a child has seen where the ball is.</summary>
+    [Theory]
+    [InlineData(0, 9, 20)]  // somebody in person, who only stands there
+    [InlineData(1, 0, 9)]
+    public void Robots_leave_the_first_touch_to_people_for_a_while(int firstPlayersStage, double least, double most)
+    {
+        var brawl = new Brawl("Map502", GameManager.GameType.TeamFootBallMatch, 1, 2, 2);
+        while (SceneTree.FindAny<Football>() is null) Loop.Tick();
+        var ball = SceneTree.FindAny<Football>()!;
+        brawl[0].SetAIStage(firstPlayersStage);
+        brawl.Puppet(0).RunAI(false);
+        double start = Clock.Time;
+        do Loop.Tick(); while (ball.RestsFor > 0);
+        Assert.InRange(Clock.Time - start, least, most);
+    }
+
     [Fact]
     public void Everybody_stands_on_the_pitch_at_the_kick_off()
     {

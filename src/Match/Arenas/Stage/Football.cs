@@ -23,6 +23,11 @@ public sealed class Football : Component, ICollisionReceiver
     /// <summary>From a goal to the next kick-off.</summary>
     bool isDead;
 
+    double returnedAt;
+
+    /// <summary>Seconds in which it has been waiting for its first touch; none after that.</summary>
+    public float RestsFor => lastPlayerUID == "" ? (float)(Clock.Time - returnedAt) : 0;
+
     Body Body => Get<Body>()!;
 
     public void Init(uint group, Arena arena)
@@ -77,7 +82,7 @@ public sealed class Football : Component, ICollisionReceiver
 
     void Return()
     {
-        (isDead, lastPlayerUID) = (false, "");
+        (isDead, lastPlayerUID, returnedAt) = (false, "", Clock.Time);
         Owner.Position = pitch.KickOff + Vector3.UnitY;
         Owner.Snap();
         (Body.Velocity, Body.AngularVelocity) = (default, default);
