@@ -230,7 +230,7 @@ public sealed class AttackTests : LobbyGame
         Assert.Equal(5, player.Last<RoomChangeNotify>().RoomView.Members.Count);
         Server.Knobs.IsOnline = true;
         player.Send(new MatchRoomRequest());
-        Assert.Equal(6, player.Hear<InitPlayerNotify>().Players.Count);
+        Assert.Equal(5, player.Hear<InitPlayerNotify>().Players.Count); // the free seat stays free
         player.Hear<GameOverNotify>(60);
         hoarders.ForEach(hoarder => hoarder.Dispose());
     }
