@@ -206,6 +206,9 @@ public sealed class FriendTests : FlowGame
     {
         UIMessageBoxFollow.Show(new SocialUserInfo { Account = "QR1", Name = "Plop" }, null);
         Loop.Run(0.5);
+        Hand.Hammer(Key.Escape); // meant for what was there before
+        Loop.Run(0.5);
+        Assert.True(IsOpen(UINames.UIMessageBoxFollow));
         Hand.Tap(Key.Escape);
         Loop.Run(0.5);
         Assert.False(IsOpen(UINames.UIMessageBoxFollow));
