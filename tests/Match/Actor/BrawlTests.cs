@@ -446,6 +446,29 @@ public sealed class BrawlTests : ActorTest
         Assert.Equal(isTaken, wasTaken);
     }
 
+    /// <summary>In a heap one easily takes the wrong one, and the rivals got the point.</summary>
+    [Theory]
+    [InlineData(40, 1, true)]
+    [InlineData(46, 1, false)]  // the floor ends at 50
+    [InlineData(46, 2, true)]
+    public void Only_rivals_are_thrown_off_the_stage(float distance, uint team, bool flies)
+    {
+        var me = Enter(Join("me", team: 1));
+        me._puppet.Stand(new(10, 0, distance), 0);
+        var held = Enter(Join("held", team: team));
+        held._puppet.Stand(new(10, 0, distance + 0.7f), 180);
+        Loop.Run(0.5);
+        held._humanActor.KnockOut();
+        me.HumanActorAction2Down();
+        Loop.Run(1.5);
+        me.HumanActorAction2Up();
+        me.HumanActorMainActionDown();
+        me.HumanActorMainActionUp();
+        Loop.Run(1);
+        Assert.Empty(held.beenGrabbedMuscles);
+        Assert.Equal(flies, held.Position.Z > distance + 3);
+    }
+
     void Grab(HumanController somebody)
     {
         Loop.Run(0.5);

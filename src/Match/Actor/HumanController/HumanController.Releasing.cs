@@ -12,6 +12,9 @@ public sealed partial class HumanController
 {
     const float ThrowSpeed = 10, PropThrowSpeed = 8, SpeedInLessons = 8;
 
+    /// <summary>Metres within which a friend comes down, and how far below there may be ground.</summary>
+    const float ShortFlight = 4, LongFlight = 6.5f, Deep = 12;
+
     /// <summary>Just thrown, or dropped: what the character hits now hurts, the more the farther it flew.</summary>
     bool isWeak;
     double weakStartRecoveryTime = double.NegativeInfinity;
@@ -57,12 +60,17 @@ public sealed partial class HumanController
 
     internal void LetGoOfEverything() => DoReleaseGrabbedStuff(true, true, throwTarget: false);
 
-    /// <summary>Only those fly who don't stand: on their own feet they are just let go. A friend, or somebody awake, flies half as fast.</summary>
+    /// <summary>
+    /// Only those fly who don't stand: on their own feet they are just let go. A friend, or somebody awake, flies half as fast, and
+    /// a friend never off the stage: in a heap one easily takes the wrong one.
+    /// </summary>
     bool Fling(HumanController? held)
     {
         if (held is null || held.IsGrounded() && !held.ContainStatus(bsDead) && !held.ContainStatus(ssFrozen)) return false;
+        bool isFriend = _humanActor.IsTeammateOf(held._humanActor);
+        if (isFriend && !HasGroundAhead(held, ShortFlight, LongFlight)) return false;
         bool isHelpless = held.ContainStatus(bsUnconcious) || held.ContainStatus(ssFrozen) || held.ContainStatus(bsDead);
-        float speed = ThrowSpeed * _humanActor.Swing * Math.Max(_humanActor._sizeRatio, 1) * (isHelpless && !_humanActor.IsTeammateOf(held._humanActor) ? 1 : 0.5f);
+        float speed = ThrowSpeed * _humanActor.Swing * Math.Max(_humanActor._sizeRatio, 1) * (isHelpless && !isFriend ? 1 : 0.5f);
         var ahead = _interactionSystem.direction.Unit;
         var forward = UIFightData.Kind == MatchKind.Lesson ? (ahead + Vector3.UnitY).Unit * SpeedInLessons : ahead * speed; // a first throw is one to look at
         held.ClearVelocityOfAllRigidbody();
@@ -71,6 +79,14 @@ public sealed partial class HumanController
             float up = held.ContainStatus(bsDead) ? 3 : 3 + 2 * Chance.Source.NextSingle();
             body.AddForce2(forward + Vector3.UnitY * up, ForceMode.VelocityChange, onlyOnce: true);
         }
+        return true;
+    }
+
+    bool HasGroundAhead(HumanController held, params ReadOnlySpan<float> distances)
+    {
+        var way = _interactionSystem.direction.Flat.Unit;
+        foreach (float far in distances)
+            if (!PhysicsQueries.Ray(held.Position + way * far, -Vector3.UnitY, Deep, Layers.Mask("Ground"), out _)) return false;
         return true;
     }
 
