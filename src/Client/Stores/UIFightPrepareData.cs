@@ -53,9 +53,6 @@ public static class UIFightPrepareData
         }
     }
 
-    /// <summary>There is no place left for another friend.</summary>
-    public static bool IsCompanyFull => team is { Members.Count: >= 3 } || room is { Members.Count: >= 6 };
-
     // Looking for rivals
     public static int MatchGuessWaitTime { get; set; }
     public static float MatchWaitTime { get; set; }

@@ -376,17 +376,27 @@ public sealed class InvitationTests : FlowGame
         Loop.Run(11); // nobody is asked again sooner
         UIFocus.Select(Find("_inviteButton"));
         Invite(members: 3);
-
-        static void Invite(int members)
-        {
-            Hand.Tap(Key.Enter);
-            AwaitMembers(members);
-            Loop.Run(1);
-            Assert.Equal("_startMatchButton", UIFocus.Current!.Owner.Name);
-        }
-
-        static void AwaitMembers(int count) => Play.Until(() => UIFightPrepareData.TeamInformation?.Members.Count == count, what: $"a team of {count}");
     }
+
+    [Fact]
+    public void In_a_room_too_whoever_has_invited_a_friend_goes_on_to_the_start()
+    {
+        Lobby.Send(new CreateRoomRequest());
+        Await(UINames.UIMatchRoom, "_inviteButton");
+        Loop.Run(1);
+        UIFocus.Select(Find("_inviteButton"));
+        Invite(members: 2);
+    }
+
+    static void Invite(int members)
+    {
+        Hand.Tap(Key.Enter);
+        AwaitMembers(members);
+        Loop.Run(1);
+        Assert.Equal("_startMatchButton", UIFocus.Current!.Owner.Name);
+    }
+
+    static void AwaitMembers(int count) => Play.Until(() => (UIFightPrepareData.RoomInformation?.Members.Count ?? UIFightPrepareData.TeamInformation?.Members.Count) == count, what: $"{count} of them");
 
     [Theory]
     [InlineData(false, "leaves")]

@@ -32,10 +32,6 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
     bool IsHere => UIFightPrepareData.TeamInformation?.Members.Any(member => member.Account == UserID) == true
         || UIFightPrepareData.RoomInformation?.Members.Any(member => member.Account == UserID) == true;
 
-    /// <summary>Whoever asks several friends goes on with the next.</summary>
-    bool CanOthersCome => !UIFightPrepareData.IsCompanyFull
-        && Owner.GetInParents<UIInvitePanel>()!.Owner.GetAllInChildren<UIMatchPlayerInfo>().Exists(other => other != this && other._inviteButton.IsOn);
-
     public override void ScrollCellIndex(int idx)
     {
         base.ScrollCellIndex(idx);
@@ -84,8 +80,8 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
     {
         // Who has left a match early waits for those who still play it.
         var shown = IsHere && status != GameStatus.Pvping ? GameStatus.Teaming : status;
-        // A team of two is mostly complete, and a room is filled friend by friend.
-        if (IsHere && (!FlowScreens.HasRoom || !CanOthersCome)) UIFocus.GoOnFrom(_inviteButton);
+        // The next press is for the start, and not for a stranger in the next line.
+        if (IsHere) UIFocus.GoOnFrom(_inviteButton);
         _inviteButton.Owner.Active = shown is GameStatus.Online or GameStatus.Matching;
         var why = shown switch { GameStatus.Teaming => "GameState_005", GameStatus.Pvping => "GameState_003", _ => "" };
         _playerState.Owner.Active = why != "";
