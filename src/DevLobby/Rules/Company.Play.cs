@@ -38,11 +38,14 @@ partial class Company
         foreach (var person in People.ToArray())
         {
             if (person is not { Status: GameStatus.Online, Team: null, Room: null }) person.IdleSince = Math.Max(person.IdleSince, Clock.RealTime);
-            if (Clock.RealTime - person.IdleSince < IdleSeconds || person.WantsNoInvitations || !PlaysRanked(person) || FriendOf(person) is not { } friend) continue;
+            if (Clock.RealTime - person.IdleSince < IdleSeconds || person.WantsNoInvitations || !PlaysRanked(person) || HasRealFriendHere(person) || FriendOf(person) is not { } friend) continue;
             person.IdleSince = Clock.RealTime + Pause - IdleSeconds;
             Invite(friend, person);
         }
     }
+
+    /// <summary>Those who only live here don't come between the two.</summary>
+    bool HasRealFriendHere(Player person) => People.Any(other => AreFriends(person, other));
 
     /// <summary>Until the first match it is locked.</summary>
     static bool PlaysRanked(Player person) => RookieLevelSeqMapStaticData.CheckUnlockedColumnWithLevel(Matches.MatchesOf(person), LimitedFunctions.BattlePvp, out _);

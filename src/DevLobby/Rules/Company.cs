@@ -62,7 +62,9 @@ sealed partial class Company
     Player? AnyOf(IEnumerable<Player> players) => players.ToArray() is { Length: > 0 } all ? all[lobby.Chance.Next(all.Length)] : null;
 
     Player? FriendOf(Player person) =>
-        AnyOf(Awake.Where(neighbour => neighbour.Status == GameStatus.Online && neighbour.Follows.ContainsKey(person.Account) && person.Follows.ContainsKey(neighbour.Account)));
+        AnyOf(Awake.Where(neighbour => neighbour.Status == GameStatus.Online && AreFriends(neighbour, person)));
+
+    static bool AreFriends(Player one, Player other) => one.Follows.ContainsKey(other.Account) && other.Follows.ContainsKey(one.Account);
 
     void Hear(Player neighbour, IMessage news)
     {
