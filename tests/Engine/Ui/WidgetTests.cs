@@ -187,6 +187,25 @@ public sealed class WidgetTests : ScreenTest
     }
 
     [Fact]
+    public void Whoever_clicks_into_a_proposal_writes_in_its_place()
+    {
+        var field = scene.nameInput;
+        field.Text = "Wobbly";
+        Hand.Press("nameInput");
+        Hand.Type("Ann");
+        Assert.Equal("Ann", field.Text);
+        Loop.Run(1);
+        Hand.Press("nameInput");
+        Hand.Type("a");
+        Assert.Equal(4, field.Text.Length); // now the place counts
+        Loop.Run(1);
+        Hand.Press("nameInput");
+        Hand.Press("nameInput");
+        Hand.Type("Bob");
+        Assert.Equal("Bob", field.Text);
+    }
+
+    [Fact]
     public void Nobody_writes_into_an_emoji()
     {
         var field = scene.nameInput;

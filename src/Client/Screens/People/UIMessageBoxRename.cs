@@ -32,7 +32,8 @@ public sealed class UIMessageBoxRename : UIMessageBox
     public static void ShowOwn(Action<string>? mRenameCallback = null)
     {
         int last = Expiry.Parse(UIPlayerData.BaseData.LastChangeNameTime) is { } time ? Util.ToUnixSeconds(time) : 0;
-        if (last != 0 && UIPlayerData.BagData.GetItemCount(NameTag) < 1) UIMessageBoxToast.Show("Code_ChangeNameTip");
+        int seconds = last + Pause - Util.ToUnixSeconds(UICommonData.GetCurrentDateTime);
+        if (last != 0 && UIPlayerData.BagData.GetItemCount(NameTag) < 1) UIMessageBoxToast.Show(seconds > 0 ? UIUtilities.Say("Code_ChangeNameLater", Left(seconds)) : "Code_ChangeNameTip");
         else Show(UIPlayerData.BaseData.UserName, last, mRenameCallback: mRenameCallback);
     }
 

@@ -1,13 +1,21 @@
 using System.Globalization;
 using System.Numerics;
 using Knockabout.Engine.Input;
+using Knockabout.Engine.Scenes;
 
 namespace Knockabout.Engine.Ui;
 
 /// <summary>The caret, what is selected, and what keys do with both.</summary>
 public sealed partial class UIInput
 {
+    /// <summary>Seconds between the clicks of a double click.</summary>
+    const float DoubleClick = 0.5f;
+
     int caret, mark;
+    double lastClick;
+
+    /// <summary>Since the writing began here, the player has clicked or typed.</summary>
+    bool isTouched;
 
     public string Selection => Text[Math.Min(caret, mark)..Math.Max(caret, mark)];
 
@@ -20,11 +28,14 @@ public sealed partial class UIInput
         base.OnPointerDown(pointer);
         if (!CanBeUsed) return;
         Begin();
-        caret = mark = IndexAt(Local(pointer.Position));
+        // What stands there at first may be a proposal: nobody wants to write into the middle of it.
+        bool isWhole = !isMultiline && (!isTouched || Clock.RealTime - lastClick < DoubleClick);
+        (mark, caret) = isWhole ? (0, Text.Length) : (IndexAt(Local(pointer.Position)), IndexAt(Local(pointer.Position)));
+        (isTouched, lastClick) = (true, Clock.RealTime);
         Refresh();
     }
 
-    public void OnDragBegin(PointerData pointer) { }
+    public void OnDragBegin(PointerData pointer) => mark = IndexAt(Local(pointer.Position));
 
     public void OnDrag(PointerData pointer)
     {
@@ -47,6 +58,7 @@ public sealed partial class UIInput
     {
         var text = Text[..from] + by + Text[to..];
         caret = mark = from + by.Length;
+        (isTouched, lastClick) = (true, double.NegativeInfinity);
         Text = text;
     }
 

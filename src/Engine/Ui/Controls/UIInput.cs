@@ -112,7 +112,7 @@ public sealed partial class UIInput : UIControl, IDrag, IDragBegin, ISubmit, ICa
     void Begin()
     {
         if (isEditing) return;
-        isEditing = true;
+        (isEditing, isTouched) = (true, false);
         textAtStart = Text;
         (mark, caret) = (0, Text.Length);
         Refresh();

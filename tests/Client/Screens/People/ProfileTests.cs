@@ -25,7 +25,7 @@ public sealed class ProfileTests : FlowGame
         Play.Until(() => Page.nicknameText.Text == "Sir-Wobble", what: "the new name");
 
         Press("changeNameBtnGo");
-        Assert.Equal(UITexts.Say("Code_ChangeNameTip"), Toast);
+        Assert.Contains("72", Toast, StringComparison.Ordinal); // before anybody pays for a name tag
 
         Press("setSignBtn");
         SceneTree.FindAny<UIMessageBoxChangeSign>()!.nicknameText.Text = "I <b>bounce";

@@ -14,7 +14,7 @@ public sealed class Step(NewbieGuideStep name, bool isRecorded, params Step.Hint
 
     static readonly Step[] all =
     [
-        new(NewbieGuideStep.FirstBattle, false, play with { IsLit = true }),
+        new(NewbieGuideStep.FirstBattle, false, play with { IsLit = true, Tip = "NewbieGuide_012" }),
         new(NewbieGuideStep.QuickBattle, false, play with { Tip = "NewbieGuide_006" }),
         new(NewbieGuideStep.ToActivityScene, false, new Hint(UINames.UIMain, "noticeButtonObject", "NewbieGuide_003")),
         new(NewbieGuideStep.ToRoleSkinScene, true, wardrobe with { Tip = "NewbieGuide_004" }, new Hint(UINames.UIRoleMain, "skinButtonObject", "NewbieGuide_005")),
