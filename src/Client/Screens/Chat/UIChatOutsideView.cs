@@ -20,8 +20,8 @@ public sealed class UIChatOutsideView : Component
 
     public SceneObject? channel;
 
-    /// <summary>The last words, or the first line of the team's.</summary>
-    public UIText msgText = null!;
+    /// <summary>The last words, or the first line of the team's. A mere door to the chat has none.</summary>
+    public UIText? msgText;
 
     /// <summary>A friend has written.</summary>
     public SceneObject? isNew;
@@ -98,7 +98,7 @@ public sealed class UIChatOutsideView : Component
     {
         var last = checkChannel.Contains(ChatChannel.Publicchannel) ? ChatSystemData.Instance.wordMsgList.LastOrDefault() : null;
         if (channel is not null) channel.Active = last is not null;
-        msgText.Text = last is null ? UITexts.Say("UI_PressToChat") : $"{UIUtilities.Plain(last.senderName)}: {ChatText.Show(last.Words)}";
+        msgText?.Text = last is null ? UITexts.Say("UI_PressToChat") : $"{UIUtilities.Plain(last.senderName)}: {ChatText.Show(last.Words)}";
     }
 
     void ShowNew()
@@ -116,7 +116,7 @@ public sealed class UIChatOutsideView : Component
 
     void ShowLines()
     {
-        (teamChatList ??= new(msgText)).Fill(lines, (label, line) => label.Text = line);
+        (teamChatList ??= new(msgText!)).Fill(lines, (label, line) => label.Text = line);
         msgContent!.Active = lines.Count > 0;
     }
 
