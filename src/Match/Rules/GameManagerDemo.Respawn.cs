@@ -11,6 +11,7 @@ namespace Knockabout.Match.Rules;
 public sealed partial class GameManagerDemo
 {
     const float EdgeOfTheWorld = 100;
+    const int LivesInADuel = 3;
 
     static readonly BaseStatus[] fightButtons =
     [
@@ -23,8 +24,12 @@ public sealed partial class GameManagerDemo
     /// <summary>By team.</summary>
     readonly Dictionary<uint, string> lastDeadOfTeam = [];
 
-    /// <summary>In a player's first matches everybody has a second one, so that nobody only watches how it goes on.</summary>
-    static int Lives => UISinglePlayerData.IsForBeginner ? 2 : 1;
+    /// <summary>In a player's first matches everybody has a second one, so that nobody only watches how it goes on; and a duel isn't over with the first throw.</summary>
+    int Lives => IsDuel ? LivesInADuel : UISinglePlayerData.IsForBeginner ? 2 : 1;
+
+    bool IsDuel => recentGameType is GameType.TeamLife or GameType.TeamLife_Noviciate && HasTwoCamps && LargestSide == 1;
+
+    int LargestSide => Math.Max(1, Actors.GroupBy(actor => actor.GetTeamID()).Select(side => side.Count()).DefaultIfEmpty().Max());
 
     bool ComesBack(HumanActor dead) => DeadComeBack || dead.GetDeathScore() < Lives - 1;
 

@@ -66,7 +66,7 @@ public sealed partial class GameManagerDemo
     {
         GameType.Point => scoreGoal,
         GameType.TeamBounty or GameType.TeamFootBallMatch => 0,
-        _ => HasTwoCamps ? Actors.GroupBy(a => a.GetTeamID()).Max(team => team.Count()) * Lives : 0,
+        _ => HasTwoCamps ? LargestSide * Lives : 0,
     };
 
     void CheckGameInClimax()
@@ -89,5 +89,9 @@ public sealed partial class GameManagerDemo
         if (isVictoryNear) GameEvents.onTeamNearVictoryInfo?.Invoke(GroupID, (int)ahead, 1);
     }
 
-    int LivesOf(Camp side) => Actors.Where(a => a.GetTeamID() == (int)side && IsIn(a)).Sum(a => Lives - a.GetDeathScore());
+    int LivesOf(Camp side)
+    {
+        int lives = Lives;
+        return Actors.Where(a => a.GetTeamID() == (int)side && IsIn(a)).Sum(a => lives - a.GetDeathScore());
+    }
 }

@@ -122,7 +122,7 @@ public class MatchFlowTests : FreshGame
     [Theory]
     [InlineData(GameType.TeamLife, new uint[] { 1, 1, 2, 2 }, new[] { 2, 3 }, 3.1f, 2)]    // a camp alone wins after a moment
     [InlineData(GameType.TeamLife, new uint[] { 1, 1, 2, 2 }, new[] { 0, 1 }, 3.1f, 0)]
-    [InlineData(GameType.TeamLife, new uint[] { 1, 2 }, new[] { 0, 1 }, 0.1f, 1)]          // the last two together: draw
+    [InlineData(GameType.TeamLife, new uint[] { 1, 1, 2, 2 }, new[] { 0, 1, 2, 3 }, 0.1f, 1)]   // all together: draw
     [InlineData(GameType.TeamBombMatch, new uint[] { 1, 2 }, new[] { 1 }, 0.1f, 2)]
     [InlineData(GameType.Life, new uint[] { 0, 0 }, new[] { 0, 1 }, 0.1f, 1)]
     public void Deaths_decide(GameType type, uint[] teams, int[] dead, float seconds, int resultOfA)
@@ -173,6 +173,20 @@ public class MatchFlowTests : FreshGame
         foreach (int player in new[] { 2, 3 }) brawl.Kill(player, 1);
         brawl.Until(GameState.PreResult, 3.1f);
         Assert.Equal(2, UIFightData.BattleResult);
+    }
+
+    [Fact]
+    public void A_duel_is_lost_by_the_third_fall()
+    {
+        var brawl = new Brawl(GameType.TeamLife, 1, 2).Until(GameState.Combat);
+        for (int fall = 0; fall < 2; fall++)
+        {
+            brawl.Kill(1, 0);
+            Loop.Run(GameSettings.TIME_TO_COUNTDOWN_BEFORE_AUTO_RESPAWN + 0.1);
+            Assert.Equal((GameState.Combat, false), (brawl.Rules.RecentGameState, brawl[1].GetIsDead()));
+        }
+        brawl.Kill(1, 0);
+        brawl.Until(GameState.PreResult, 3.1f);
     }
 
     /// <summary>Whoever plays elsewhere hears of the new score first, and was told that they are out.</summary>

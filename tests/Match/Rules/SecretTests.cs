@@ -41,6 +41,7 @@ public sealed class SecretTests : FreshGame
     public void Two_who_go_over_the_edge_together_have_fallen_together(double secondsBetween, bool isTie)
     {
         var brawl = new Brawl(GameType.TeamLife, 1, 2).Until(GameState.Combat);
+        foreach (int player in (int[])[0, 1]) brawl[player].SetDeathScore(2, 0); // the next fall is the last one
         Loop.Run(5);
         brawl.Kill(1, 0);
         Loop.Run(secondsBetween);

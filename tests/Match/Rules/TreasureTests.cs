@@ -13,7 +13,7 @@ public class TreasureTests : FreshGame
     [Fact]
     public void A_treasure_comes_and_goes_and_belongs_to_whoever_touches_it()
     {
-        var brawl = new Brawl(GameType.TeamLife, 1, 2).Until(GameState.Combat);
+        var brawl = new Brawl(GameType.TeamLife, 1, 1, 2).Until(GameState.Combat);
         Assert.Null(SceneTree.FindAny<LevelTreasureController>());
         Loop.Run(20.1);
         var first = SceneTree.FindAny<LevelTreasureController>();
@@ -32,8 +32,8 @@ public class TreasureTests : FreshGame
 
         Loop.Run(20.1);
         Assert.NotNull(SceneTree.FindAny<LevelTreasureController>());
-        brawl.Kill(1);
-        brawl.Until(GameState.PreResult, 0.1f);
+        brawl.Kill(2);
+        brawl.Until(GameState.PreResult, 3.1f);
         Loop.Tick();
         Assert.Null(SceneTree.FindAny<LevelTreasureController>()); // who cheers there would still earn by it
 
