@@ -213,8 +213,9 @@ public sealed class OneDeviceTests : FlowGame
         Assert.Equal("originButton", UIFocus.Current!.Owner.Name);
         Hand.Tap(Key.Enter);
         Loop.Run(0.1);
-        Assert.Equal("chatInputField", UIFocus.Current!.Owner.Name); // the next key sends
-        Assert.NotEqual("", SceneTree.FindAny<UIChat>()!.chatInputField.Text);
+        Assert.Equal("chatInputField", UIFocus.Current!.Owner.Name);
+        Hand.Type("!");
+        Assert.Equal(2, SceneTree.FindAny<UIChat>()!.chatInputField.Text.EnumerateRunes().Count());
     }
 
     /// <summary>The way to the tabs used to lead over every message, and from a friend to the cross.</summary>

@@ -39,7 +39,7 @@ public sealed partial class UIChat
     {
         if (ChatText.Length(chatInputField.Text) < ChatText.Longest) chatInputField.Insert($"{ChatText.AsLetter(emoji)}");
         else SayTooLong();
-        chatInputField.ActivateForKeys(); // the next key writes on, or sends
+        chatInputField.GoOnForKeys(); // or sends
     }
 
     static void SayTooLong() => UIMessageBoxToast.Show(UIUtilities.Say("Chat_001", ChatText.Longest));

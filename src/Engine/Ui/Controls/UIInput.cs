@@ -75,6 +75,14 @@ public sealed partial class UIInput : UIControl, IDrag, IDragBegin, ISubmit, ICa
         else UIFocus.AwaitLetters(this);
     }
 
+    /// <summary>Behind what stands there already.</summary>
+    public void GoOnForKeys()
+    {
+        ActivateForKeys();
+        mark = caret = Text.Length;
+        Refresh();
+    }
+
     public void OnSubmit()
     {
         if (CanBeUsed) Begin();

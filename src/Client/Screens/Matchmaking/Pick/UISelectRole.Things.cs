@@ -24,6 +24,7 @@ public sealed partial class UISelectRole
     public SceneObject propIconButton = null!;
     public UIImage propIcon = null!;
     public SceneObject emptyIcon = null!;
+    public UIText propNote = null!;
     public UIButton unequipButton = null!;
 
     SkillLine skill = null!, smallSkill = null!;
@@ -54,15 +55,15 @@ public sealed partial class UISelectRole
         propIconButton.Active = RookieLevelSeqMapStaticData.CheckUnlockedColumnWithLevel(UIPlayerData.BaseData.GetAllBattleTimes(), LimitedFunctions.Prop, out _);
         var prop = PropStaticData.GetProp(_propID) ?? PropInPocket();
         (propIcon.Owner.Active, emptyIcon.Active, unequipButton.Owner.Active) = (prop is not null, prop is null, prop is not null);
+        bool isForbidden = prop is null && Held is { count: > 0 };
+        propNote.Text = UITexts.Say(isForbidden ? "Select_PropForbidden" : "Select_PropNote");
         if (prop is not null) propIcon.Owner.GetOrAdd<UISpecialIcon>().SetPropIcon(prop.quality, UISpecialIcon.PropIcon(prop.propIcon));
     }
 
     /// <summary>None where the arena forbids it, or when the last one is used up.</summary>
-    internal static Prop? PropInPocket()
-    {
-        var held = UIPlayerData.PropData.GetUIPlayerPropByIndex(UIPlayerData.BaseData.PropID);
-        return held.count > 0 && !ForbiddenProps().Contains(held.ID) ? held.prop : null;
-    }
+    internal static Prop? PropInPocket() => Held is { count: > 0 } held && !ForbiddenProps().Contains(held.ID) ? held.prop : null;
+
+    static UIPlayerProp Held => UIPlayerData.PropData.GetUIPlayerPropByIndex(UIPlayerData.BaseData.PropID);
 
     internal static IEnumerable<int> ForbiddenProps()
     {
