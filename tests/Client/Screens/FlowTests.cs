@@ -180,6 +180,20 @@ public sealed class FlowTests : FlowGame
     }
 
     [Fact]
+    public void Whom_one_has_fought_as_stands_in_the_lobby()
+    {
+        int before = UIPlayerData.BaseData.ShowPuppet;
+        Press("quickStartObject");
+        Await(UINames.UIMatchConfirm, "_okButton");
+        Press("_okButton");
+        Await(UINames.UISelectRole, "okButton");
+        int other = UIPlayerData.PuppetData.PuppetList.First(puppet => puppet.CanUse && puppet.ID != before).ID;
+        UIEvents.SelectPuppet?.Invoke(other);
+        Press("okButton");
+        Assert.Equal(other, UIPlayerData.BaseData.ShowPuppet);
+    }
+
+    [Fact]
     public void A_prop_from_the_pocket_is_paid_for_and_comes_along_into_the_match()
     {
         const int hive = 10600;

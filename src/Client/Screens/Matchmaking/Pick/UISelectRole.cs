@@ -1,3 +1,4 @@
+using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Client.Voice;
@@ -152,7 +153,16 @@ public sealed partial class UISelectRole : UIView
     void OnOKButtonClicked()
     {
         if (_roleID == None) return;
+        PutOnStage();
         if (LocalMatch.IsOn) GetReady();
         else FlowScreens.Ask(new ReadyForBattleRequest { Ok = true });
+    }
+
+    /// <summary>Whom one fights as stands in the lobby afterwards, and gets the new clothes. Whoever is on a visit doesn't.</summary>
+    void PutOnStage()
+    {
+        if (_roleID == UIPlayerData.BaseData.ShowPuppet || UIPlayerData.GetUIPlayerPuppetByRoleID(_roleID) is not { IsFreeCardPuppet: false }) return;
+        UIPlayerData.BaseData.ShowPuppet = _roleID;
+        Lobby.Send(new SetShowPuppetRequest { TemplateId = _roleID });
     }
 }
