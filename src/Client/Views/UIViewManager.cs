@@ -84,6 +84,9 @@ public sealed partial class UIViewManager : Component
         ClearHud();
     }
 
+    /// <summary>Nobody remembers after a fight where the focus was on each screen before it.</summary>
+    public void ForgetPlaces() => places.Clear();
+
     public void ClearHud() => _hudTransform.Get<IHudManager>()?.ClearHud();
 
     /// <summary>Something lies over the screen and waits for an answer.</summary>

@@ -21,5 +21,9 @@ public sealed class FightScreens : Component
 
     protected override void OnCreate() => Open();
 
-    protected override void OnDestroy() => UIViewManager.Instance.ClearUI();
+    protected override void OnDestroy()
+    {
+        UIViewManager.Instance.ClearUI();
+        UIViewManager.Instance.ForgetPlaces();
+    }
 }
