@@ -300,6 +300,7 @@ public class CameraTests : FreshGame
     {
         var brawl = new Brawl(GameType.TeamLife, 1, 2).Until(GameState.Combat);
         SceneTree.Create("camera").Add<CameraManager>();
+        brawl[1].SetDeathScore(2, 0); // the next fall is the last one
         brawl.Kill(1);
         brawl.Until(GameState.PreResult, 2);
         Loop.Run(0.5);
