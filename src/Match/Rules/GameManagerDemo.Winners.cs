@@ -32,7 +32,7 @@ public sealed partial class GameManagerDemo
             if (!actor.GetIsDead()) HumanData.GetHumanController(GroupID, actor.GetUID())?.TakeResult(hasWon: false);
         heroes = [.. winners.OrderByDescending(winner => winner.GetKillScore()).Select(winner => winner.GetUID())];
         areLinedUp = false;
-        FightEvents.OnWatch?.Invoke(Heroes.FirstOrDefault(hero => hero.IsLocalPlayer) ?? Heroes.FirstOrDefault());
+        FightEvents.OnWatch?.Invoke(Heroes.FirstOrDefault()); // who stands in the middle, above the name
     }
 
     /// <summary>The camera is close to all who have won, also when they come back in other bodies. After a draw it stays where it is.</summary>

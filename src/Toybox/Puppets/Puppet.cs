@@ -12,7 +12,7 @@ sealed class Puppet : IPuppet
     readonly Parts fine, coarse;
     readonly Hung[] things;
 
-    /// <summary>As it was drawn last.</summary>
+    /// <summary>As it was drawn last; at first whichever is there sooner.</summary>
     Parts? shown;
 
     public Puppet(PuppetLook look)
@@ -31,7 +31,7 @@ sealed class Puppet : IPuppet
     {
         var (wanted, shades) = (list.HasCoarsePuppets ? coarse : fine, list.HasCoarseShades ? coarse : null);
         if (wanted.AddTo(list, pose, mood, shades)) shown = wanted;
-        else if (shown?.AddTo(list, pose, mood, shades) != true) return; // a change of fineness in the middle of a fight takes a while
+        else if (!(shown ?? (wanted == fine ? coarse : fine)).AddTo(list, pose, mood, shades)) return; // on a busy machine the other fineness takes a while
         foreach (var thing in things) list.Add(thing.Body, Carry(thing, pose));
     }
 
