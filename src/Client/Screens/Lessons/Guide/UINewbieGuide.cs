@@ -67,8 +67,8 @@ public sealed class UINewbieGuide : UIView
         if (hint is null) return;
         tipArea.Owner.Active = hint.Tip != "";
         tipText.Text = tipObjText.Text = hint.Tip == "" ? "" : UITexts.Say(hint.Tip);
-        // Keys go where the finger points, and so does a gamepad at first: whoever does what they see presses A.
-        if (hint.IsLit || Devices.InUse == DeviceKind.Pad && pointedAt.Add(hint)) UIFocus.Select(control);
+        // Keys and gamepads begin where the finger points: whoever does what they see presses A.
+        if (pointedAt.Add(hint) || hint.IsLit) UIFocus.Select(control);
     }
 
     static UIButton? ControlOf(Step.Hint hint) => hint.Control == "" ? null : Views.GetUIView(hint.Screen)?.Owner.FindDeep(hint.Control)?.Get<UIButton>();
