@@ -85,7 +85,7 @@ public sealed class FightScreenTests : ScreenTest
 
     /// <summary>One's own number used to grow, and nobody knew by what.</summary>
     [Theory]
-    [InlineData(0, "A treasure! 2 K.O.s more for you.")]
+    [InlineData(0, "A treasure! 2 K.O.s more for you, but no point.")]
     [InlineData(2, "")]
     public void KOs_that_no_fall_has_brought_are_told_as_a_treasure(int falls, string notice)
     {

@@ -218,6 +218,18 @@ public sealed class OneDeviceTests : FlowGame
         Assert.Equal(2, SceneTree.FindAny<UIChat>()!.chatInputField.Text.EnumerateRunes().Count());
     }
 
+    /// <summary>The caret went on blinking behind a friend's question, and no press answered it.</summary>
+    [Fact]
+    public void A_gamepad_leaves_the_field_for_what_lies_over_it()
+    {
+        Show(UINames.UIChat, null);
+        SceneTree.FindAny<UIChat>()!.chatInputField.Activate();
+        UIMessageBox.Show("?", null, null, null, MessageBoxButtons.ConfirmCancel);
+        Loop.Run(1);
+        Tap(PadButton.South);
+        Assert.Equal("rightButton", UIFocus.Current?.Owner.Name);
+    }
+
     /// <summary>The way to the tabs used to lead over every message, and from a friend to the cross.</summary>
     [Fact]
     public void From_a_sofa_a_friend_can_be_written_to()

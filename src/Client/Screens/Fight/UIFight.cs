@@ -216,7 +216,7 @@ public sealed partial class UIFight : UIView
         int gain = mine.killScore - lastScore;
         if (gain <= 0) return;
         lastScore = mine.killScore;
-        if (IsTreasure) Notice($"Fight_Treasure|{gain}");
+        if (IsTreasure) Notice($"{(UIFightData.RecentGameType is GameType.TeamLife or GameType.TeamLife_Noviciate ? "Fight_TreasureOnly" : "Fight_Treasure")}|{gain}");
         else ResetInformation(Grown);
     }
 

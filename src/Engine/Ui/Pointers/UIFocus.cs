@@ -92,6 +92,13 @@ public static partial class UIFocus
         if (IsHammered(next, isPlayed) || isPlayed) return;
         pressedAt = Clock.Frame;
         if (next is TextEvent { Text: var letters } && !string.IsNullOrWhiteSpace(letters) && Current is not UIInput && awaiting is { } waiting && CanReach(waiting)) waiting.Activate();
+        // Who writes goes on, whatever comes up; but a gamepad writes nothing, and means what lies over the field.
+        if (next is PadButtonEvent { IsDown: true } && IsWritten && !UIReach.Has(Current!))
+        {
+            Select(null);
+            Begin();
+            return;
+        }
         if (Current is UIInput { IsOn: true } field && field.Take(next))
         {
             UIGuard.Takes(field, isSought: true);

@@ -8,6 +8,9 @@ static class UIReach
     /// <summary>Farther than anything on a screen.</summary>
     const float Elsewhere = 10_000;
 
+    /// <summary>A card so much wider than high is a row of a list.</summary>
+    const float Wide = 4;
+
     /// <summary>Up and down lead so far aside before they come to what one only reads or leaves by.</summary>
     const float Detour = 2000;
 
@@ -65,6 +68,7 @@ static class UIReach
         if (far == float.MaxValue) return far;
         if (way.Y != 0 && control.IsMarginal) far += Detour;
         if (way.Y != 0 && list is not null && list != other) far += Elsewhere;
+        if (way.Y != 0 && RowOf(current) is null && RowOf(control) is { } row && from.IsInColumnOf(UIBox.Of(row))) far = Math.Min(far, Distance(from, UIBox.Of(row), way) + far / Elsewhere);
         if (PanelBeside(current, control) is not { } panel) return far;
         if (way.X != 0) return Math.Min(far, Distance(from, UIBox.Of(panel), way) + far / Elsewhere);
         return far + (from.IsInColumnOf(UIBox.Of(panel)) ? 0 : Elsewhere);
@@ -104,6 +108,14 @@ static class UIReach
     static RectTransform? TabsOf(UIControl control) => control.Choices()?.Get<RectTransform>() is { Kind.Name: "tabs" } tabs ? tabs : null;
 
     static RectTransform? ListOf(UIControl control) => control.Owner.Parent?.GetInParents<UIScroll>()?.Get<RectTransform>();
+
+    /// <summary>From outside, up and down lead into a wide card, wherever its buttons lie on it.</summary>
+    static RectTransform? RowOf(UIControl control)
+    {
+        for (var thing = control.Owner.Parent; thing is not null; thing = thing.Parent)
+            if (thing.Get<RectTransform>() is { Kind.Name: "card" } card) return card.Size.X > Wide * card.Size.Y ? card : null;
+        return null;
+    }
 
     /// <summary>The largest one that <paramref name="control"/> lies on without <paramref name="current"/>.</summary>
     static RectTransform? PanelBeside(UIControl current, UIControl control)
