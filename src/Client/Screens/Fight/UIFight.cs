@@ -216,7 +216,8 @@ public sealed partial class UIFight : UIView
         int gain = mine.killScore - lastScore;
         if (gain <= 0) return;
         lastScore = mine.killScore;
-        if (IsTreasure) Notice($"{(UIFightData.RecentGameType is GameType.TeamLife or GameType.TeamLife_Noviciate ? "Fight_TreasureOnly" : "Fight_Treasure")}|{gain}");
+        bool isNoPoint = UIFightData.RecentGameType is GameType.TeamLife or GameType.TeamLife_Noviciate;
+        if (IsTreasure) Notice($"{(isNoPoint ? "Fight_TreasureOnly" : "Fight_Treasure")}|{gain}");
         else ResetInformation(Grown);
     }
 

@@ -30,7 +30,8 @@ public sealed partial class UIInput
         Begin();
         // What stands there at first may be a proposal: nobody wants to write into the middle of it.
         bool isWhole = !isMultiline && (!isTouched || Clock.RealTime - lastClick < DoubleClick);
-        (mark, caret) = isWhole ? (0, Text.Length) : (IndexAt(Local(pointer.Position)), IndexAt(Local(pointer.Position)));
+        caret = isWhole ? Text.Length : IndexAt(Local(pointer.Position));
+        mark = isWhole ? 0 : caret;
         (isTouched, lastClick) = (true, Clock.RealTime);
         Refresh();
     }

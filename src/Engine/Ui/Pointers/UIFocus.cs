@@ -92,13 +92,7 @@ public static partial class UIFocus
         if (IsHammered(next, isPlayed) || isPlayed) return;
         pressedAt = Clock.Frame;
         if (next is TextEvent { Text: var letters } && !string.IsNullOrWhiteSpace(letters) && Current is not UIInput && awaiting is { } waiting && CanReach(waiting)) waiting.Activate();
-        // Who writes goes on, whatever comes up; but a gamepad writes nothing, and means what lies over the field.
-        if (next is PadButtonEvent { IsDown: true } && IsWritten && !UIReach.Has(Current!))
-        {
-            Select(null);
-            Begin();
-            return;
-        }
+        if (LeavesField(next)) return;
         if (Current is UIInput { IsOn: true } field && field.Take(next))
         {
             UIGuard.Takes(field, isSought: true);
@@ -114,6 +108,15 @@ public static partial class UIFocus
             case KeyRepeat { Key: Key.PageUp or Key.PageDown } repeat: Press(repeat.Key); break;
             case PadButtonEvent { IsDown: true } button: Press(button.Button); break;
         }
+    }
+
+    /// <summary>Who writes goes on, whatever comes up; but a gamepad writes nothing, and means what lies over the field.</summary>
+    static bool LeavesField(InputEvent next)
+    {
+        if (next is not PadButtonEvent { IsDown: true } || !IsWritten || UIReach.Has(Current!)) return false;
+        Select(null);
+        Begin();
+        return true;
     }
 
     internal static void Tick()
