@@ -278,8 +278,12 @@ public sealed class WidgetTests : ScreenTest
         Hand.Tap(Key.Space);
         Assert.True(mayPlay);
         Assert.Null(UIFocus.Current);
-        scene.dialogLayer.Active = true;
+        Devices.Post(new PadAxisEvent(0, PadAxis.LeftY, 1));
         Loop.Tick();
+        scene.dialogLayer.Active = true;
+        Loop.Run(0.2);
+        Assert.Null(UIFocus.Current); // who runs about since the fight doesn't mean the dialog
+        Devices.Post(new PadAxisEvent(0, PadAxis.LeftY, 0));
         Hand.Hammer(Key.J, Key.Space, Key.Space);
         Assert.False(mayPlay);
         Assert.Null(UIFocus.Current); // who hammers the key since the fight doesn't mean the dialog

@@ -1,3 +1,4 @@
+using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Ui;
 
@@ -18,6 +19,12 @@ sealed record ChestContents(IReadOnlyList<RewardList> Gifts, string PatchCount, 
         var sure = ChestRankStaticData.GetChestRankListByTreasureID(chest.ID).Where(rank => rank.minNum > 0).Select(rank => $"{ChestRankStaticData.GetPieceNameByQuality(rank.quality)} ×{rank.minNum}");
         var any = patches is null ? "" : $"{UITexts.Say("Chest_Patches")} ×{patches.totalNum}";
         return new(RewardListStaticData.GetRewardListByNameAndGruop(list, PreviewGroup), patches is null ? "" : $"×{patches.totalNum}", string.Join('\n', sure.DefaultIfEmpty(any)));
+    }
+
+    public void ShowPatches(UIGraphic picture, UIText sure)
+    {
+        (picture["count"], sure.Text) = (PatchCount, SurePatches);
+        picture.Get<ButtonToolTip>()!.Init(quality: 2, "Patch", isPiece: false, "Chest_Patches", "item", "", "Item_PatchText", "");
     }
 
     /// <summary>The least and the most, where they differ: of what only luck brings there may be none.</summary>

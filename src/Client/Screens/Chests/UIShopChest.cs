@@ -103,7 +103,7 @@ public sealed class UIShopChest : UIShopBase
         superChestSlider.SetSilently(Math.Min(1, (float)Chests.mysteryChestProcess / target));
 
         var inside = ChestContents.Of(item);
-        (skinPieceObj["count"], skinPieceRewardText.Text) = (inside.PatchCount, inside.SurePatches);
+        inside.ShowPatches(skinPieceObj, skinPieceRewardText);
         (elseList ??= new(rewardItem)).Fill(inside.Gifts, (cell, gift) => cell.Open(gift.itemType, gift.itemID, ChestContents.Range(gift), null));
     }
 

@@ -39,7 +39,7 @@ public sealed class UIShopChestDetailView : Component
         if (chest.item?.itemData is { } item)
         {
             var inside = ChestContents.Of(item);
-            (skinPieceIcon["count"], skinPieceRewardText.Text) = (inside.PatchCount, inside.SurePatches);
+            inside.ShowPatches(skinPieceIcon, skinPieceRewardText);
             skinPieceTitle.Owner.Active = inside.SurePatches != "";
             elseScrollGo.Active = inside.Gifts.Count > 0;
             (gifts ??= new(originalItem)).Fill(inside.Gifts, (cell, gift) => cell.Open(gift.itemType, gift.itemID, ChestContents.Range(gift), null));

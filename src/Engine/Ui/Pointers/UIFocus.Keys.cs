@@ -9,6 +9,9 @@ public static partial class UIFocus
 {
     const float FirstRepeat = 0.4f, NextRepeat = 0.12f, StickAt = 0.6f;
 
+    /// <summary>Seconds for which the stick rests when somebody has stopped steering a puppet.</summary>
+    const float EndOfSteering = 0.4f;
+
     /// <summary>How much of a window a key leafs on, and a stick in a second.</summary>
     const float PageStep = 0.8f, PageSpeed = 2;
 
@@ -18,7 +21,7 @@ public static partial class UIFocus
     static UIControl? held;
     static bool isLeaving;
     static Vector2 stick;
-    static double nextStep;
+    static double nextStep, steeredAt = double.MinValue;
 
     static void Press(Key key)
     {
@@ -69,10 +72,19 @@ public static partial class UIFocus
         var tilt = new Vector2(Devices.Axis(PadAxis.LeftX), Devices.Axis(PadAxis.LeftY));
         var step = MathF.Abs(tilt.X) > MathF.Abs(tilt.Y) ? new Vector2(MathF.Sign(tilt.X), 0) : new Vector2(0, MathF.Sign(tilt.Y));
         if (tilt.Length() < StickAt) step = default;
+        if (IsStillSteering(step != default)) return;
         if (step == stick && (step == default || Clock.RealTime < nextStep)) return;
         nextStep = Clock.RealTime + (step == stick ? NextRepeat : FirstRepeat);
         stick = step;
         if (step != default) Step(step);
+    }
+
+    /// <summary>Whoever ran about when the fight ended doesn't mean the page that comes up.</summary>
+    static bool IsStillSteering(bool isPushed)
+    {
+        bool goesOn = Clock.RealTime - steeredAt < EndOfSteering;
+        if (goesOn && isPushed) steeredAt = Clock.RealTime;
+        return goesOn;
     }
 
     static void Hold()

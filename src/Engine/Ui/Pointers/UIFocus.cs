@@ -72,7 +72,7 @@ public static partial class UIFocus
         left.Clear();
         returning.Clear();
         (Current, IsShown, isLent, isHammering, isSought) = (null, false, false, false, false);
-        (stick, nextStep, playedAt, pressedAt, lastKey) = (default, 0, long.MinValue / 2, long.MinValue / 2, 0);
+        (stick, nextStep, steeredAt, playedAt, pressedAt, lastKey) = (default, 0, double.MinValue, long.MinValue / 2, long.MinValue / 2, 0);
         (held, here, before, awaiting) = (null, null, null, null);
         UIGuard.Reset();
     }
@@ -124,6 +124,7 @@ public static partial class UIFocus
         Follow();
         if (IsPlayed && !HasKeys())
         {
+            steeredAt = Clock.RealTime;
             Select(null);
             return;
         }

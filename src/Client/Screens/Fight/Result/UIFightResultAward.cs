@@ -119,7 +119,7 @@ public sealed class UIFightResultAward : UIView
         ShowCoins(_normalItemIcon, _normalItemAdd, _normalItemAddInfo, _normalItemSlider);
         var chest = ItemStaticData.GetItem(reward?.ChestItemId ?? 0);
         _normalExceptRoot.Active = chest is not null;
-        if (chest is not null) _normalExceptIcon.Sprite = chest.itemIcon;
+        if (chest is not null) ShowThing(_normalExceptIcon, chest);
     }
 
     void ShowParty(GameOverNotify result)
@@ -129,7 +129,16 @@ public sealed class UIFightResultAward : UIView
         var party = result.Reward?.FirstWinEntertainment == true ? EntertainmentStaticData.GetEntertainmentByType((int)result.Type) : null;
         var gift = ItemStaticData.GetItem(party?.firstWinID ?? 0);
         _entertainmentExceptRoot.Active = gift is not null;
-        if (gift is not null) (_entertainmentExceptIcon.Sprite, _entertainmentExcetpAdd.Text) = (gift.itemIcon, $"+{party!.firstWinNumber}");
+        if (gift is null) return;
+        ShowThing(_entertainmentExceptIcon, gift);
+        _entertainmentExcetpAdd.Text = $"+{party!.firstWinNumber}";
+    }
+
+    /// <summary>Pressed, it tells what it is.</summary>
+    static void ShowThing(UIImage picture, Item thing)
+    {
+        picture.Sprite = thing.itemIcon;
+        picture.Get<ButtonToolTip>()!.Init(Gift.Of("item", thing.ID), "item");
     }
 
     static void ShowCoins(UIImage icon, UIText add, UIText info, UISlider bar)
