@@ -22,6 +22,8 @@ public abstract class FreshGame : IDisposable
     /// <summary>Tests save settings, too, and must not touch those of whoever runs them.</summary>
     static readonly string folder = Directory.CreateTempSubdirectory("knockabout-tests").FullName;
 
+    static readonly int usualLives = GameSettings.LIVES_FOR_TEAMLIFE;
+
     static FreshGame() => AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(folder, recursive: true);
 
     /// <summary>Tables take their dates from the first who reads them, perhaps a test that needs no game.</summary>
@@ -46,6 +48,7 @@ public abstract class FreshGame : IDisposable
         Devices.ScreenSize = new(1920, 1080);
         Bout.End();
         UISinglePlayerData.Forget();
+        GameSettings.LIVES_FOR_TEAMLIFE = usualLives;
         (UIFightData.GameType, LobbyTime.ServerTime) = (default, default);
         Loop.Reset(Now);
     }

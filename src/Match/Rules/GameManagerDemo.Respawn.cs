@@ -24,10 +24,10 @@ public sealed partial class GameManagerDemo
     /// <summary>By team.</summary>
     readonly Dictionary<uint, string> lastDeadOfTeam = [];
 
-    /// <summary>In a player's first matches everybody has a second one, so that nobody only watches how it goes on; and a duel isn't over with the first throw.</summary>
-    int Lives => IsDuel ? LivesInADuel : UISinglePlayerData.IsForBeginner ? 2 : 1;
+    /// <summary>Two in a brawl, so that nobody only watches after the first throw; and a duel isn't over with the second.</summary>
+    int Lives => !IsTeamBrawl ? 1 : LargestSide == 1 ? LivesInADuel : GameSettings.LIVES_FOR_TEAMLIFE;
 
-    bool IsDuel => recentGameType is GameType.TeamLife or GameType.TeamLife_Noviciate && HasTwoCamps && LargestSide == 1;
+    bool IsTeamBrawl => recentGameType is GameType.TeamLife or GameType.TeamLife_Noviciate && HasTwoCamps;
 
     int LargestSide => Math.Max(1, Actors.GroupBy(actor => actor.GetTeamID()).Select(side => side.Count()).DefaultIfEmpty().Max());
 

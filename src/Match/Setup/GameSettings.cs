@@ -30,6 +30,7 @@ public static partial class GameSettings
     [IniConfig] public static int KILL_PLAYER_SCORE = 100;
     [IniConfig] public static int DEATH_SCORE = -100;
     [IniConfig] public static uint SCOREGOAL_FOR_TEAMLIFE = 20;
+    [IniConfig] public static int LIVES_FOR_TEAMLIFE = 2;
     [IniConfig] public static uint SCOREGOAL_FOR_RANKING_FINAL_ROUND = 3;
     [IniConfig] public static int TEAM_NEAR_VICTORY_REST_POINT_THRESHOLD = 5;
     [IniConfig] public static float TEAMLIFE_SCOREGOAL_PARAMETER;

@@ -183,10 +183,10 @@ public sealed class LeaveFightTests : FlowGame
         AwaitFight();
     }
 
-    /// <summary>For good, as in every match after the first ones.</summary>
+    /// <summary>For good, as by the last fall.</summary>
     static void Die()
     {
-        UISinglePlayerData.IsForBeginner = false;
+        GameSettings.LIVES_FOR_TEAMLIFE = 1;
         HumanData.GetHumanController(UISinglePlayerData.Group, Me)!.OnCharacterDead();
     }
 }

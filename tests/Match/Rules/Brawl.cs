@@ -11,10 +11,15 @@ sealed class Brawl
 {
     public const uint Group = UISinglePlayerData.Group;
 
+    static readonly int usualLives;
+
+    static Brawl() => usualLives = GameSettings.LIVES_FOR_TEAMLIFE;
+
     public Brawl(GameManager.GameType type, params uint[] teams) : this("Map501", type, teams) { }
 
     public Brawl(string map, GameManager.GameType type, params uint[] teams)
     {
+        GameSettings.LIVES_FOR_TEAMLIFE = 1;
         UISinglePlayerData.mapID = map;
         UIFightData.GameType = type == GameManager.GameType.LocalPractice ? EGameType.LocalPractice : EGameType.LocalGame;
         Chance.Seed(1);
@@ -32,6 +37,13 @@ sealed class Brawl
     public HumanActor this[int player] => HumanData.GetPlayerData(Name(player), Group)!;
 
     public HumanController Puppet(int player) => HumanData.GetHumanController(Group, Name(player))!;
+
+    /// <summary>As in the game; else whoever falls is out, which most tests are about.</summary>
+    public Brawl WithAllLives()
+    {
+        GameSettings.LIVES_FOR_TEAMLIFE = usualLives;
+        return this;
+    }
 
     public Brawl Until(GameManager.GameState state, float mostSeconds = 60)
     {

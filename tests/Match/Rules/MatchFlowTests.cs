@@ -52,12 +52,11 @@ public class MatchFlowTests : FreshGame
         FightEvents.OnChangeFightState -= Note;
     }
 
-    /// <summary>Each device would count the lives by its own player's first matches.</summary>
+    /// <summary>The host may have changed the figures of a match.</summary>
     [Fact]
     public void A_guest_plays_for_what_the_host_says()
     {
         Bout.Begin(MatchKind.Online);
-        UISinglePlayerData.IsForBeginner = true;
         SceneTree.Create("rules").Add<GameManagerDemo>().InitForPlayer(1, GameType.TeamLife);
         for (uint i = 0; i < 6; i++) HumanData.AddPlayerData(new HumanActor(1, $"{i}", "", 10001, i % 2 + 1, (int)GameType.TeamLife), 1);
         NetworkEventManager.onClientGameStarted?.Invoke(1, 180, 3);
@@ -156,11 +155,9 @@ public class MatchFlowTests : FreshGame
     [Theory]
     [InlineData(GameType.TeamLife)]
     [InlineData(GameType.TeamLife_Noviciate)]
-    public void In_the_first_matches_everybody_has_a_second_life(GameType type)
+    public void Everybody_has_a_second_life(GameType type)
     {
-        var brawl = new Brawl(type, 1, 1, 2, 2);
-        UISinglePlayerData.IsForBeginner = type == GameType.TeamLife; // the other says so itself
-        brawl.Until(GameState.Combat);
+        var brawl = new Brawl(type, 1, 1, 2, 2).WithAllLives().Until(GameState.Combat);
 
         foreach (int player in new[] { 0, 2, 3 }) brawl.Kill(player, 1);
         Assert.Equal(GameState.CombatSpectator, brawl.Rules.RecentGameState);
