@@ -56,6 +56,9 @@ public sealed partial class UISelectRole : UIView
         ShowProp();
     }
 
+    /// <summary>The others count on whoever is here.</summary>
+    void TellThatItBegins() => UIMessageBoxToast.Show("Select_Begins");
+
     /// <summary>The puppet on the stage counts as chosen, so that nobody has to press its face as well.</summary>
     public override void OnShow()
     {
