@@ -10,6 +10,7 @@ namespace Knockabout.Client.Screens;
 /// <summary>A seat of a room: somebody who fights on that side, a robot, or room for one.</summary>
 public sealed class UIMatchRoomItem : Component
 {
+    public SceneObject face = null!;
     public UIHeadIcon _playerIcon = null!;
     public UIText _userName = null!;
     public UIText robotText = null!;
@@ -19,6 +20,7 @@ public sealed class UIMatchRoomItem : Component
     public SceneObject _host = null!;
     public SceneObject voiceIcon = null!;
     public UIButton _positionButton = null!;
+    public UIButton sitButton = null!;
     public UIButton _removeButton = null!;
     public UIButton addRobotButton = null!;
 
@@ -33,10 +35,11 @@ public sealed class UIMatchRoomItem : Component
         bool isTaken = member is not null, isMe = UserID == UIPlayerData.BaseData.UID, isHost = UIFightPrepareData.IsRoomHost;
         if (known != UserID) Owner.GetOrAdd<MemberVoiceView>().Show(UserID, voiceIcon);
         _emptyObj.Active = !isTaken;
-        _playerIcon.Owner.Active = _userName.Owner.Active = isTaken;
+        face.Active = _userName.Owner.Active = isTaken;
         (robotText.Owner.Active, _readyTag.Active, _waitObj.Active) = (member?.IsRobot == true, member is { Ok: true, IsRobot: false }, member is { Ok: false });
         _host.Active = isTaken && UserID == UIFightPrepareData.RoomInformation?.MasterAccount;
-        (_positionButton.Owner.Active, _removeButton.Owner.Active, addRobotButton.Owner.Active) = (!isMe, isTaken && !isMe && isHost, !isTaken && isHost);
+        (sitButton.Owner.Active, _positionButton.Owner.Active) = (!isTaken, isTaken && !isMe);
+        (_removeButton.Owner.Active, addRobotButton.Owner.Active) = (isTaken && !isMe && isHost, !isTaken && isHost);
         if (member is null) return;
         _playerIcon.SetPortrait(member.HeadImage);
         _userName.Text = UIUtilities.Plain(member.Name);
@@ -44,17 +47,20 @@ public sealed class UIMatchRoomItem : Component
 
     protected override void OnCreate()
     {
-        _positionButton.Clicked += () =>
-        {
-            UIGuard.ExpectSurprise(); // the seat left behind has the same button, and who presses twice doesn't want back
-            Lobby.Ask<ExchangePositionResponse>(this, new ExchangePositionRequest { TargetPosition = Index });
-        };
+        sitButton.Clicked += ChangeSeat;
+        _positionButton.Clicked += ChangeSeat;
         _removeButton.Clicked += () =>
         {
             if (robotText.Owner.Active) Remove();
             else UIMessageBox.Warn(UIUtilities.Say("Team_KickText", _userName.Text), "Team_Kick", Remove);
         };
         addRobotButton.Clicked += () => Lobby.Ask<AddRobotResponse>(this, new AddRobotRequest { Position = Index });
+    }
+
+    void ChangeSeat()
+    {
+        UIGuard.ExpectSurprise(); // the seat left behind has the same button, and who presses twice doesn't want back
+        Lobby.Ask<ExchangePositionResponse>(this, new ExchangePositionRequest { TargetPosition = Index });
     }
 
     void Remove() => Lobby.Ask<KickOutMemberResponse>(this, new KickOutMemberRequest { Position = Index });
