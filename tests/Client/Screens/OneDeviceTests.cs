@@ -5,6 +5,7 @@ using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Tests.Views;
 using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Tests.Ui;
@@ -250,6 +251,18 @@ public sealed class OneDeviceTests : FlowGame
         UIFocus.Select(SceneTree.FindAny<UIChat>()!.voiceBtn);
         Tap(PadButton.East);
         Play.Until(() => !IsOpen(UINames.UIChat), what: "the way out");
+    }
+
+    /// <summary>"Press anywhere", it says, and there is no pointer.</summary>
+    [Theory]
+    [InlineData(PadButton.West)]
+    [InlineData(PadButton.RightShoulder)]
+    [InlineData(PadButton.Start)]
+    public void Every_button_of_a_gamepad_is_anywhere(PadButton button)
+    {
+        Show("UIMessageBoxPoster", () => UIMessageBoxPoster.Show(NoticeStaticData.Instance.Data[0]));
+        Tap(button);
+        Play.Until(() => !IsOpen("UIMessageBoxPoster"), 2, "the way on");
     }
 
     /// <summary>Things that lead keys to them and then neither do nor say anything.</summary>

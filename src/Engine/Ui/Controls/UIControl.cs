@@ -21,6 +21,9 @@ public abstract class UIControl : Component, IPointerEnter, IPointerExit, IPoint
 
     [Cloned] bool isArea;
 
+    /// <summary>A whole screen that waits for a press, wherever it comes.</summary>
+    internal bool IsAnywhere => isArea && IsFirst;
+
     bool isHovered;
     int presses;
 

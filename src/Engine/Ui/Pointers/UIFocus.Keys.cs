@@ -44,14 +44,29 @@ public static partial class UIFocus
             case PadButton.East: GoBack(); break;
             case PadButton.LeftShoulder: Turn(-1); break;
             case PadButton.RightShoulder: Turn(1); break;
+            case PadButton.Start: PressAnywhere(onlyToLeave: true); break;
+            default: PressAnywhere(); break;
         }
+    }
+
+    /// <summary>Any button is anywhere for whoever has no pointer. But Start may ask for a pause, and then it mustn't lead on as well.</summary>
+    static void PressAnywhere(bool onlyToLeave = false)
+    {
+        var area = UIReach.All(control => control.IsAnywhere && (control.IsWayOut || !onlyToLeave)).LastOrDefault();
+        if (area is null || !UIGuard.Takes(area)) return;
+        Show(true);
+        UIPointers.Tell<ISubmit>(area.Owner, h => h.OnSubmit());
     }
 
     /// <summary>To the next page, however far its tab is from the focus.</summary>
     static void Turn(int by)
     {
         var tabs = UIReach.All(control => control is ButtonToggle && control.Choices()?.Get<RectTransform>()?.Kind.Name == "tabs");
-        if (tabs.Find(tab => tab is ButtonToggle { isOn: true }) is not { } chosen) return;
+        if (tabs.Find(tab => tab is ButtonToggle { isOn: true }) is not { } chosen)
+        {
+            PressAnywhere();
+            return;
+        }
         tabs.RemoveAll(tab => tab.Choices() != chosen.Choices());
         var next = tabs[(tabs.IndexOf(chosen) + by + tabs.Count) % tabs.Count];
         if (Current is { } current && tabs.Contains(current)) Select(next);
