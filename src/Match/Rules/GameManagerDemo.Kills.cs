@@ -21,6 +21,8 @@ public sealed partial class GameManagerDemo
         bool comesBack = (UIFightData.IsServerOrLocalGame ? ComesBack(dead) : canRevive) && IsPlaying;
         if (RecentGameState > GameState.CountDown) dead.SetHumanActorToDead();
         NoteFall(dead);
+        if (comesBack) returning.Add(uniqueID);
+        else returning.Remove(uniqueID);
         // Everybody who is still in the match comes before the dead.
         if (!IsOver && !comesBack) dead.SetDeathScore(dead.GetDeathScore(), CountAlive() + 1);
         isScoreBoardOld = true;

@@ -21,6 +21,9 @@ public sealed partial class GameManagerDemo
 
     readonly Dictionary<string, Routine> pendingRespawns = [];
 
+    /// <summary>Whose last fall wasn't their end. Guests hear it from the host, who has the clock for it.</summary>
+    readonly HashSet<string> returning = [];
+
     /// <summary>By team.</summary>
     readonly Dictionary<uint, string> lastDeadOfTeam = [];
 
@@ -33,7 +36,7 @@ public sealed partial class GameManagerDemo
 
     bool ComesBack(HumanActor dead) => DeadComeBack || dead.GetDeathScore() < Lives - 1;
 
-    protected override bool IsIn(HumanActor actor) => !actor.GetIsDead() || pendingRespawns.ContainsKey(actor.GetUID());
+    protected override bool IsIn(HumanActor actor) => !actor.GetIsDead() || returning.Contains(actor.GetUID());
 
     void RespawnLater(string uniqueID) => pendingRespawns[uniqueID] =
         CallAfter(GameSettings.TIME_TO_COUNTDOWN_BEFORE_AUTO_RESPAWN, () => RespawnPlayer(GroupID, uniqueID));

@@ -197,6 +197,20 @@ public class MatchFlowTests : FreshGame
         Assert.Equal(GameState.CombatSpectator, brawl.Rules.RecentGameState);
     }
 
+    /// <summary>Two friends read the same place, as one had gone while somebody else was on the way back.</summary>
+    [Theory]
+    [InlineData(MatchRole.Client)]
+    [InlineData(MatchRole.Server)]
+    public void Whoever_is_out_first_comes_last_on_every_device(MatchRole role)
+    {
+        var brawl = new Brawl(GameType.TeamLife_Noviciate, 1, 1, 2, 2).WithAllLives().Until(GameState.Combat);
+        UIFightData.Role = role;
+        brawl[0].SetDeathScore(1, 0);
+        foreach (var (player, comesBack) in ((int, bool)[])[(1, true), (0, false)])
+            NetworkEventManager.onClientGamePlayerDead?.Invoke(Brawl.Group, Brawl.Name(player), [], comesBack);
+        Assert.Equal(4, brawl[0].GetMatchScore().deathRank);
+    }
+
     [Theory]
     [InlineData(GameType.TeamLife)]
     [InlineData(GameType.TeamBombMatch)]
