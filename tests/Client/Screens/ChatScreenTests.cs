@@ -189,15 +189,17 @@ public sealed class ChatScreenTests : FlowGame
         Assert.False(IsOpen(UINames.UIMessageBoxTrumpet));
     }
 
-    [Fact]
-    public void What_friends_write_while_one_still_plays_is_read_back_in_the_team()
+    [Theory]
+    [InlineData("well done!", "well done!")]
+    [InlineData("再来一局嘛！", "One more, please!")] // stands ready in both languages
+    public void What_friends_write_while_one_still_plays_is_read_back_in_the_team(string said, string read)
     {
         Lobby.Send(new CreateTeamRequest { Type = WarType.Rank });
         Await(UINames.UIMatchTeam, "_startMatchButton");
         UIViewManager.Instance.DestroyUI(UINames.UIMatchTeam);
-        Hear("friend", "well done!", ChatChannel.Teamchannel);
+        Hear("friend", said, ChatChannel.Teamchannel);
         var team = UIViewManager.Instance.OpenUI(UINames.UIMatchTeam)!;
-        Assert.Contains("well done!", team.Owner.FindDeep("msgContent")!.GetInChildren<UIText>()!.Text, StringComparison.Ordinal);
+        Assert.Contains(read, team.Owner.FindDeep("msgContent")!.GetInChildren<UIText>()!.Text, StringComparison.Ordinal);
 
         UIViewManager.Instance.DestroyUI(UINames.UIMatchTeam);
         team = UIViewManager.Instance.OpenUI(UINames.UIMatchTeam)!;

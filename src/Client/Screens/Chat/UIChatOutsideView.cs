@@ -13,8 +13,6 @@ public sealed class UIChatOutsideView : Component
     const int MostLines = 5;
     const string Mine = "#f9b956", Others = "#ffffff", Words = "#fff4dd";
 
-    static readonly string[] shouts = ["UI_TeamShotMessage1", "UI_TeamShotMessage2", "UI_TeamShotMessage3"];
-
     /// <summary>What is followed here.</summary>
     public ChatChannel[] checkChannel = [];
 
@@ -120,7 +118,7 @@ public sealed class UIChatOutsideView : Component
         msgContent!.Active = lines.Count > 0;
     }
 
-    void OnClickQuickChat() => UIMessageBoxQuickChat.Show([.. shouts.Select(UITexts.Say)], text =>
+    void OnClickQuickChat() => UIMessageBoxQuickChat.Show([.. ChatSystemData.Shouts.Select(UITexts.Say)], text =>
     {
         if (!ChatSystemData.Instance.SendChatMessage("", text, ChatChannel.Teamchannel)) NetworkManager.Screens.Say("View_NoAnswer");
     });

@@ -2,6 +2,7 @@ using Knockabout.Client.Link;
 using Knockabout.Data.Helpers;
 using Knockabout.Engine;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
 
 namespace Knockabout.Client.Stores;
 
@@ -18,6 +19,9 @@ public sealed partial class ChatSystemData : ComponentSingleton<ChatSystemData>
 
     /// <summary>A message to this receiver is for programs, not for people.</summary>
     const string Command = "GM_COMMAND";
+
+    /// <summary>What a team says so often that it stands ready.</summary>
+    public static readonly string[] Shouts = ["UI_TeamShotMessage1", "UI_TeamShotMessage2", "UI_TeamShotMessage3"];
 
     static uint index;
 
@@ -115,6 +119,8 @@ public sealed partial class ChatSystemData : ComponentSingleton<ChatSystemData>
         if (answer.MsgContent.Length > LongestMessage || Util.ToObject<MsgData>(answer.MsgContent) is not { } message || !msgDic.ContainsKey(answer.ChatChannel)) return;
         if (message.senderID == myUID) Lobby.Apply(answer);
         (message.chatChannel, message.sendTime, message.isNew) = (answer.ChatChannel, answer.SendTime, true);
+        // It travels in the sender's language.
+        if (message.chatChannel == ChatChannel.Teamchannel) message.textKey ??= Array.Find(Shouts, shout => UITexts.Means(shout, message.content));
         message.msgID = $"{message.senderID}_{message.chatChannel}_{message.sendTime}_{unchecked(++index)}";
         UIEvents.OnGetChatMessage?.Invoke(message);
         if (message.receverID != Command && !UIPlayerData.FriendData.CheckBlackThisGuy(message.senderID)) AddChatMsg(message);

@@ -16,6 +16,9 @@ public static class UITexts
 
     public static bool Has(string key) => Find(key) is not null;
 
+    /// <summary>Whether somebody who says this, in whichever language, says what the key does.</summary>
+    public static bool Means(string key, string text) => Find(key) is { } entry && (text == entry.English || text == entry.Chinese);
+
     /// <summary>The text of a key, with what follows after bars for its {0} and {1}: UI_Days|12. Anything else stays as it is.</summary>
     public static string Say(string key)
     {
