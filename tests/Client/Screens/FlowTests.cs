@@ -146,6 +146,15 @@ public sealed class FlowTests : FlowGame
     }
 
     [Fact]
+    public void Friends_who_stay_together_are_not_sent_to_the_shelf()
+    {
+        Lobby.Send(new CreateTeamRequest { Type = WarType.Rank });
+        Await(UINames.UIMatchTeam, "_startMatchButton");
+        var chest = (UIGetNewBox)UIViewManager.Instance.OpenUI(UINames.UIGetNewBox)!;
+        Assert.Equal((false, UITexts.Say("Box_Later")), (chest._openButton.Owner.Active, chest._text.Text));
+    }
+
+    [Fact]
     public void The_lobby_leads_through_every_stage()
     {
         Server.Knobs.IsOnline = true;

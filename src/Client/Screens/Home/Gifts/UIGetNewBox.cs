@@ -15,6 +15,7 @@ public sealed class UIGetNewBox : UIView
     const int UsualChest = 10014;
 
     public UIImage _image = null!;
+    public UIText _text = null!;
     public UIButton _background = null!;
     public UIButton _openButton = null!;
 
@@ -34,6 +35,7 @@ public sealed class UIGetNewBox : UIView
         _image.Sprite = chest?.itemIcon ?? "";
         // Friends stay together after a match, and open it later.
         _openButton.Owner.Active = !FlowScreens.HasTeam && !FlowScreens.HasRoom;
+        _text.Text = UITexts.Say(_openButton.Owner.Active ? "Box_Text" : "Box_Later");
         UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_GetAward);
         Drop();
     }
