@@ -13,7 +13,7 @@ public sealed class UIBadgeEquipItem : Component
     public UIImage light = null!;
     public UIImage icon = null!;
     public SceneObject free = null!;
-    public SceneObject buy = null!;
+    public UIImage buy = null!;
     public SceneObject levelObj = null!;
     public SceneObject locked = null!;
     public UIText level = null!;
@@ -26,7 +26,8 @@ public sealed class UIBadgeEquipItem : Component
     public BadgeEquipItemStatus Open(int badge, int index, BadgeEquipItemStatus before)
     {
         this.index = index;
-        int opensAt = BadgeUnlockStaticData.GetBadgeUnlockByID(index)?.unlockLevel ?? 0;
+        var terms = BadgeUnlockStaticData.GetBadgeUnlockByID(index);
+        int opensAt = terms?.unlockLevel ?? 0;
         status = badge > 0 ? BadgeEquipItemStatus.Full : badge == 0 ? BadgeEquipItemStatus.Empty : before switch
         {
             BadgeEquipItemStatus.Empty or BadgeEquipItemStatus.Full when UIPlayerData.BaseData.Level >= opensAt => BadgeEquipItemStatus.Buy,
@@ -36,8 +37,9 @@ public sealed class UIBadgeEquipItem : Component
         level.Text = $"{opensAt}";
         icon.Sprite = ItemStaticData.GetItem(badge)?.itemIcon ?? "";
         icon.Owner.Active = status == BadgeEquipItemStatus.Full;
+        buy.Sprite = terms is { num: > 0 } ? "Coin" : "Gift";
         free.Active = status == BadgeEquipItemStatus.Empty;
-        (buy.Active, levelObj.Active, locked.Active) = (status == BadgeEquipItemStatus.Buy, status == BadgeEquipItemStatus.Level, status == BadgeEquipItemStatus.Locked);
+        (buy.Owner.Active, levelObj.Active, locked.Active) = (status == BadgeEquipItemStatus.Buy, status == BadgeEquipItemStatus.Level, status == BadgeEquipItemStatus.Locked);
         Get<UIButton>()!.Interactable = status is not (BadgeEquipItemStatus.Level or BadgeEquipItemStatus.Locked);
         light.Enabled = BadgeManager.currentSeatID == index;
         return status;
