@@ -73,6 +73,37 @@ public sealed class WardrobeTests : FlowGame
         Assert.Single(Look.Things);
     }
 
+    [Fact]
+    public void Own_clothes_that_arent_kept_come_off_with_a_word_and_a_trial_without()
+    {
+        var page = OpenExtras();
+        Click<UIRoleSkinItem>(cell => cell.nameText.Text, "Thing_Straw");
+        Leave();
+        Assert.NotEqual(UITexts.Say("Wear_Off"), Toast);
+
+        OpenExtras();
+        BuyHat(page);
+        Play.Until(() => Puppet!.skins[SkinSubTypes.Decorate_Head] != 0, what: "the lobby's word");
+        Click<UIRoleSkinItem>(cell => cell.nameText.Text, "Thing_Straw");
+        Assert.Empty(Look.Things);
+        Leave();
+        Assert.Equal(UITexts.Say("Wear_Off"), Toast);
+        Assert.Single(Look.Things);
+
+        static UIRoleSkin OpenExtras()
+        {
+            SceneTree.FindAny<UIRoleMain>()!.currentView = UIRoleMain.ViewNames.Cloth;
+            Press("tabToggle3");
+            return SceneTree.FindAny<UIRoleSkin>()!;
+        }
+
+        static void Leave()
+        {
+            SceneTree.FindAny<UIRoleMain>()!.currentView = UIRoleMain.ViewNames.List;
+            Loop.Tick();
+        }
+    }
+
     static void BuyHat(UIRoleSkin page)
     {
         page.Owner.GetAllInChildren<UIRoleSkinItem>().First(cell => cell.nameText.Text == UITexts.Say("Thing_Straw")).buyButton.Get<UIButton>()!.Click();

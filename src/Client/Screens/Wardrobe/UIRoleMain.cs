@@ -32,7 +32,11 @@ public sealed class UIRoleMain : UIView
         get => _currentView;
         set
         {
-            if (pages.TryGetValue(_currentView, out var old)) old.Owner.Active = false;
+            if (pages.TryGetValue(_currentView, out var old))
+            {
+                (old as UIRoleSkin)?.TellWhatComesOff();
+                old.Owner.Active = false;
+            }
             if (_currentView == ViewNames.Anim) UIEvents.OnNpcStatusChanged?.Invoke("idle");
             _currentView = value;
             bool isPocket = value == ViewNames.Prop;

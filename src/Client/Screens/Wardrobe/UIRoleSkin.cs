@@ -68,6 +68,12 @@ public sealed class UIRoleSkin : UISubView
         GoTo(news?.SubType ?? place);
     }
 
+    /// <summary>What is the player's own looks as if it stayed on. That a mere trial ends surprises nobody.</summary>
+    public void TellWhatComesOff()
+    {
+        if (skinActionGo.Active && saveBtn.Interactable && Unpaid().Count == 0) UIMessageBoxToast.Show("Wear_Off");
+    }
+
     /// <summary>Not kept: the puppet is again as it came.</summary>
     protected override void OnDisable()
     {
