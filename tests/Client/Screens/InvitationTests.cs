@@ -17,6 +17,8 @@ namespace Knockabout.Client.Tests.Screens;
 
 public sealed class InvitationTests : FlowGame
 {
+    const int UsualChest = 10014;
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -163,6 +165,7 @@ public sealed class InvitationTests : FlowGame
     [InlineData("a fight", false)]
     [InlineData("the results", true)]
     [InlineData("practice", true)]
+    [InlineData("an open chest", true)]
     [InlineData("a lost line", true)]
     public void A_friend_who_asks_is_joined_or_hears_why_not(string place, bool canCome)
     {
@@ -173,10 +176,11 @@ public sealed class InvitationTests : FlowGame
         host.Send(new InvitePlayerRequest { Account = Me });
         if (canCome)
         {
-            if (place is "the results" or "practice")
+            if (place is "the results" or "practice" or "an open chest")
             {
                 Play.Until(() => Toast.Contains(host.Role.Name, StringComparison.Ordinal), what: "the news");
                 if (place == "practice") LeavePractice();
+                else if (place == "an open chest") UIViewManager.Instance.DestroyUI(UINames.UIShopChestDetail);
                 else LeaveResults();
             }
             Await(UINames.UIMatchInvite, "acceptButton");
@@ -224,6 +228,9 @@ public sealed class InvitationTests : FlowGame
             case "practice":
                 UIViewManager.Instance.OpenUI(UINames.UIFightChoose);
                 SceneTree.FindAny<UIFightChoose>()!.OnClickExercise();
+                break;
+            case "an open chest":
+                ((UIShopChestDetail)UIViewManager.Instance.OpenUI(UINames.UIShopChestDetail)!).Open(UsualChest, [new("item", ItemStaticData.GameCoinID, 44)]);
                 break;
             case "a lost line": break;
             default: Press("quickStartObject"); break;

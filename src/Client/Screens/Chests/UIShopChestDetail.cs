@@ -10,6 +10,9 @@ public sealed class UIShopChestDetail : UIView
     public UIShopChestDetailView detailView = null!;
     public UIShopChestAnimationView animationView = null!;
 
+    /// <summary>Gifts come out of it one by one, and whoever counts them wants to see the last one, too.</summary>
+    public static bool IsOpening => UIViewManager.Instance.GetUIView(UINames.UIShopChestDetail) is UIShopChestDetail { animationView.Owner.IsActive: true };
+
     public override void BeforeOpen() => StagePlaces.Show(StagePlaces.Chest, chest: true);
 
     /// <summary>A chest from the bag.</summary>

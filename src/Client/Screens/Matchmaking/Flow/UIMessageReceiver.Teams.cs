@@ -11,11 +11,11 @@ public sealed partial class UIMessageReceiver
 {
     const float MomentToJoin = 0.5f;
 
-    /// <summary>A friend has asked while the player read the results of a match, or practised.</summary>
+    /// <summary>A friend has asked while the player read the results of a match, practised, or had a chest open.</summary>
     static (InvitePlayerNotify Invitation, bool IsToRoom)? asked;
 
     /// <summary>Nobody's match depends on it, but a question would lie over what the player does.</summary>
-    static bool IsOccupied => UIResultData.GameResult is not null || UIFightData.Kind == MatchKind.Practice;
+    static bool IsOccupied => UIResultData.GameResult is not null || UIFightData.Kind == MatchKind.Practice || UIShopChestDetail.IsOpening;
 
     static bool IsPlaying => FlowScreens.Phase >= FlowPhase.Pick;
 
