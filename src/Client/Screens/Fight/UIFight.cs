@@ -190,11 +190,12 @@ public sealed partial class UIFight : UIView
             covering?.GetOrAdd<CanvasGroup>().Alpha = isPicture ? 0 : 1;
         views.GetUIView(UINames.UIFightScore)?.Owner.GetOrAdd<CanvasGroup>().Alpha = isPicture && state == GameState.Result ? 0 : 1;
         outcomeObject.Active = state == GameState.PreResult;
+        bool isEachAlone = UIFightData.RecentGameType == GameType.Point; // where half of them win
         (outcomeText.Text, outcomeText["tone"]) = UIFightData.BattleResult switch
         {
-            GameManagerDemo.Won => (UITexts.Say("Fight_Victory"), "sun"),
+            GameManagerDemo.Won => (UITexts.Say(isEachAlone ? "Fight_UpperHalf" : "Fight_Victory"), "sun"),
             GameManagerDemo.Draw => (UITexts.Say("Fight_Draw"), "cream"),
-            _ => (UITexts.Say("Fight_Defeat"), "sky"),
+            _ => (UITexts.Say(isEachAlone ? "Fight_LowerHalf" : "Fight_Defeat"), "sky"),
         };
         views.HudRoot.GetOrAdd<CanvasGroup>().Alpha = state is GameState.PreResult or GameState.Result ? 0 : 1;
     }

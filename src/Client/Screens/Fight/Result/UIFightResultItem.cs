@@ -35,7 +35,7 @@ public sealed class UIFightResultItem : Component
     public UIText _goalNumber = null!;
     public UIText _ownGoalNumber = null!;
 
-    string _userID = "";
+    string _userID = "", userName = "";
 
     /// <summary>The name in the colour of its side, as the player sees it.</summary>
     public static string Name(RoleBattleRecord record, Camp ownSide, bool isEachAlone)
@@ -48,7 +48,7 @@ public sealed class UIFightResultItem : Component
     public void SetInformation(GameOverNotify result, RoleBattleRecord record, Camp ownSide, int index)
     {
         bool isMe = record.Account == UIPlayerData.BaseData.UID, isEachAlone = result.Type == WarType.Point;
-        _userID = record.Account;
+        (_userID, userName) = (record.Account, UIUtilities.Plain(record.RoleName));
         _playerName.Text = Name(record, ownSide, isEachAlone);
         _selfImage.Active = isMe;
         _likeGameObject.Active = !isMe;
@@ -93,12 +93,19 @@ public sealed class UIFightResultItem : Component
     void OnFollowed(AcceptFollowApplyResponse answer)
     {
         if (answer.Code != 0) UIUtilities.ShowError(answer.Code);
-        else if (answer.Account == _userID) _attantionGameObject.Active = false;
+        else if (answer.Account == _userID) Thank(_attantionGameObject, "Result_Followed");
     }
 
     void OnLiked(GoodJobResponse answer)
     {
         if (answer.Code != 0) UIUtilities.ShowError(answer.Code);
-        else if (answer.Target == _userID) _likeGameObject.Active = false;
+        else if (answer.Target == _userID) Thank(_likeGameObject, "Result_Liked");
+    }
+
+    /// <summary>The button has done its work, and says which.</summary>
+    void Thank(SceneObject button, string text)
+    {
+        button.Active = false;
+        UIMessageBoxToast.Show(UIUtilities.Say(text, userName));
     }
 }

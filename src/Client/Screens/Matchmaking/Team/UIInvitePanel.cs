@@ -11,12 +11,16 @@ public sealed class UIInvitePanel : Component
 {
     const int PageSize = 20;
 
+    /// <summary>Nobody tells how strangers are; so the list asks again.</summary>
+    const double SecondsToAskAgain = 4;
+
     public DynamicScrollView _friendsScrollRect = null!;
     public DynamicScrollView _nearScrollRect = null!;
     public SceneObject nobody = null!;
 
     List<SocialUserInfo> friends = [], near = [];
     bool showsRecent;
+    double askedAt;
 
     internal IReadOnlyList<SocialUserInfo> Guests(UIMatchPlayerInfo cell) => cell is UIMatchNearPlayerInfo ? near : friends;
 
@@ -30,6 +34,11 @@ public sealed class UIInvitePanel : Component
     protected override void OnEnable() => Listen(true);
 
     protected override void OnDisable() => Listen(false);
+
+    protected override void OnUpdate()
+    {
+        if (showsRecent && _friendsScrollRect.Owner.Active && Clock.RealTime - askedAt > SecondsToAskAgain) Lobby.Send(AskForRecent());
+    }
 
     void Listen(bool isOn)
     {
@@ -46,10 +55,13 @@ public sealed class UIInvitePanel : Component
         showsRecent = true;
         ShowLists(isNear: false);
         SetFriends([]);
-        FlowScreens.Ask(new GetSocialUserListRequest
-        {
-            PageSize = PageSize, SortType = SocialSortType.Onlinestatus, SocialType = SocialType.Socialrecent, Sex = -1,
-        });
+        FlowScreens.Ask(AskForRecent());
+    }
+
+    GetSocialUserListRequest AskForRecent()
+    {
+        askedAt = Clock.RealTime;
+        return new() { PageSize = PageSize, SortType = SocialSortType.Onlinestatus, SocialType = SocialType.Socialrecent, Sex = -1 };
     }
 
     void OnClickNearButton()
@@ -61,18 +73,15 @@ public sealed class UIInvitePanel : Component
 
     void ShowLists(bool isNear) => (_friendsScrollRect.Owner.Active, _nearScrollRect.Owner.Active) = (!isNear, isNear);
 
-    /// <summary>Everybody keeps their place until the list is opened again, and newcomers come last: or a click would hit whoever has just moved there.</summary>
     void OnFriendsChanged(string account)
     {
-        if (showsRecent) return;
-        var before = friends;
-        Show(Sorted(UIPlayerData.FriendData.GetFriendList()).OrderBy(card => (uint)before.FindIndex(known => known.Account == card.Account)));
+        if (!showsRecent) Renew(UIPlayerData.FriendData.GetFriendList());
     }
 
     /// <summary>Lists that other screens have asked for come by, too.</summary>
     void OnGetSocialUserListResponse(GetSocialUserListResponse answer)
     {
-        if (showsRecent && answer.SocialType == SocialType.Socialrecent) SetFriends(answer.SocialUserList);
+        if (showsRecent && answer.SocialType == SocialType.Socialrecent) Renew(answer.SocialUserList);
     }
 
     void OnFindFriendsResponse(FindFriendsResponse answer)
@@ -83,6 +92,13 @@ public sealed class UIInvitePanel : Component
     }
 
     void SetFriends(IEnumerable<SocialUserInfo> cards) => Show(Sorted(cards));
+
+    /// <summary>Everybody keeps their place until the list is opened again, and newcomers come last: or a click would hit whoever has just moved there.</summary>
+    void Renew(IEnumerable<SocialUserInfo> cards)
+    {
+        var before = friends;
+        Show(Sorted(cards).OrderBy(card => (uint)before.FindIndex(known => known.Account == card.Account)));
+    }
 
     void Show(IEnumerable<SocialUserInfo> cards)
     {
