@@ -1,5 +1,7 @@
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
+using Knockabout.Engine.Input;
+using Knockabout.Engine.Ui;
 using Knockabout.Match.Events;
 
 namespace Knockabout.Client.Views;
@@ -12,6 +14,14 @@ public sealed partial class UIViewManager
         NetworkManager.Screens = new LinkScreens();
         Hook(false);
         Hook(true);
+        UIControl.Used -= TellWhatWrites;
+        UIControl.Used += TellWhatWrites;
+    }
+
+    /// <summary>A gamepad has no letters, and a caret that blinks doesn't say so.</summary>
+    static void TellWhatWrites(UIControl control)
+    {
+        if (control is UIInput && Devices.InUse == DeviceKind.Pad) UIMessageBoxToast.Show("View_Letters");
     }
 
     static void Hook(bool isOn)

@@ -242,6 +242,9 @@ public sealed class OneDeviceTests : FlowGame
         SceneTree.FindAny<UIChatFriendItem>()!.Owner.GetInChildren<UIButton>()!.OnSubmit();
         Loop.Run(0.2);
         Assert.Equal("chatInputField", UIFocus.Current?.Owner.Name);
+        Loop.Run(1);
+        Tap(PadButton.South);
+        Assert.Contains(SceneTree.FindAll<UIMessageBoxToast>(), toast => toast.message?.Text == UITexts.Say("View_Letters"));
     }
 
     [Fact]

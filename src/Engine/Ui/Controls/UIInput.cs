@@ -85,7 +85,9 @@ public sealed partial class UIInput : UIControl, IDrag, IDragBegin, ISubmit, ICa
 
     public void OnSubmit()
     {
-        if (CanBeUsed) Begin();
+        if (!CanBeUsed) return;
+        Begin();
+        NoteUse();
     }
 
     /// <summary>A gamepad's way out of the writing; keys are taken before.</summary>

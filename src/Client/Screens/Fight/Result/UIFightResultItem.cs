@@ -93,17 +93,17 @@ public sealed class UIFightResultItem : Component
     void OnFollowed(AcceptFollowApplyResponse answer)
     {
         if (answer.Code != 0) UIUtilities.ShowError(answer.Code);
-        else if (answer.Account == _userID) Thank(_attantionGameObject, "Result_Followed");
+        else if (answer.Account == _userID) Tell(_attantionGameObject, UIPlayerData.FriendData.GetFriend(_userID) is null ? "Result_Followed" : "Lab_NewFriend");
     }
 
     void OnLiked(GoodJobResponse answer)
     {
         if (answer.Code != 0) UIUtilities.ShowError(answer.Code);
-        else if (answer.Target == _userID) Thank(_likeGameObject, "Result_Liked");
+        else if (answer.Target == _userID) Tell(_likeGameObject, "Result_Liked");
     }
 
     /// <summary>The button has done its work, and says which.</summary>
-    void Thank(SceneObject button, string text)
+    void Tell(SceneObject button, string text)
     {
         button.Active = false;
         UIMessageBoxToast.Show(UIUtilities.Say(text, userName));
