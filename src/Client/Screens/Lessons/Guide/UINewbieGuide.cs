@@ -15,6 +15,8 @@ public sealed class UINewbieGuide : UIView
     /// <summary>How far the light reaches around a control; how wide the finger is, and how much room it and the bubble keep.</summary>
     const float Glow = 6, Finger = 120, Gap = 34;
 
+    const double SecondsToRead = 7;
+
     public SceneObject maskTransform = null!;
     public RectTransform[] sides = [];
     public RectTransform corners = null!;
@@ -27,6 +29,7 @@ public sealed class UINewbieGuide : UIView
     readonly HashSet<Step.Hint> used = [], pointedAt = [];
     UIButton? watched;
     Step.Hint? shown;
+    double shownAt;
 
     /// <summary>A match is being looked for, which has buttons of its own.</summary>
     static bool IsBusy => FlowScreens.Phase > FlowPhase.Team;
@@ -62,6 +65,7 @@ public sealed class UINewbieGuide : UIView
     void Watch(Step.Hint? hint, UIButton? control)
     {
         if (watched.Exists()) watched.Clicked -= OnClickTip;
+        if (hint != shown) shownAt = Clock.RealTime;
         (shown, watched) = (hint, control);
         if (control is not null) control.Clicked += OnClickTip;
         if (hint is null) return;
@@ -89,8 +93,11 @@ public sealed class UINewbieGuide : UIView
         var tip = new Vector2(Math.Min(high.X - 0.05f * (high.X - low.X), Math.Max(UIScreen.Size.X - Finger, high.X - 0.3f * (high.X - low.X))), Math.Clamp(Finger, low.Y + 0.12f * (high.Y - low.Y), low.Y + 0.45f * (high.Y - low.Y)));
         fingerAndTip.Owner.Position = new Vector3(tip - half, fingerAndTip.Owner.Position.Z);
         PutBubble(low - tip, high - tip, tip);
-        tipArea.Owner.GetOrAdd<CanvasGroup>().Alpha = Devices.InUse == DeviceKind.Pad && UIFocus.Current is { } focused && IsOver(focused.Get<RectTransform>()!) ? 0 : 1;
+        tipArea.Owner.GetOrAdd<CanvasGroup>().Alpha = IsRead || Devices.InUse == DeviceKind.Pad && UIFocus.Current is { } focused && IsOver(focused.Get<RectTransform>()!) ? 0 : 1;
     }
+
+    /// <summary>The finger then points on by itself, and the words lie no longer over other buttons.</summary>
+    bool IsRead => shown is { IsLit: false } && Clock.RealTime - shownAt > SecondsToRead;
 
     /// <summary>Then whoever has a gamepad wouldn't see where they are.</summary>
     bool IsOver(RectTransform other)
