@@ -193,6 +193,20 @@ public sealed class FriendTests : FlowGame
         Assert.NotNull(SceneTree.FindObject("leftButtonsContent"));
     }
 
+    /// <summary>It used to lie on the middle of what closes it, and the only way out was to block the friend.</summary>
+    [Fact]
+    public void Who_has_no_pointer_can_leave_the_menu_on_a_card()
+    {
+        OpenFriends();
+        Press("playerIcon");
+        Await(UINames.UIMessageBoxCard, "moreBtn");
+        Press("moreBtn");
+        Loop.Run(1);
+        Hand.Tap(Key.Escape);
+        Assert.True(IsOpen(UINames.UIMessageBoxCard));
+        Assert.False(SceneTree.FindAny<UIMessageBoxCard>()!.moreArea.Active);
+    }
+
     [Fact]
     public void The_card_of_an_unknown_player_says_so_and_goes()
     {

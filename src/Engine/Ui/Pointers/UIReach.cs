@@ -29,7 +29,9 @@ static class UIReach
         if (control.Owner.Parent?.GetInParents<UIScroll>() is { } scroll) return IsUncovered(scroll);
         // Something small, such as a badge, may lie on its middle.
         var centre = rect.WorldCentre;
-        return IsHit(centre) || IsHit(centre - new Vector3(rect.Size.X * 0.4f, 0, 0)) || IsHit(centre + new Vector3(0, rect.Size.Y * 0.4f, 0));
+        // And an area behind a small menu is larger than the screen.
+        var edge = UIScreen.Size / 2 - Vector2.One;
+        return IsHit(centre) || IsHit(centre with { X = Math.Max(centre.X - rect.Size.X * 0.4f, -edge.X) }) || IsHit(centre with { Y = Math.Min(centre.Y + rect.Size.Y * 0.4f, edge.Y) });
 
         // A bar that slides in comes from beyond the edge, where no dialog covers it.
         bool IsHit(Vector3 place) => UIScreen.IsOnScreen(place) && UIHits.At(UIScreen.ToPixels(place)) is { } hit && (hit == control.Owner || hit.IsBelow(control.Owner));
