@@ -43,6 +43,7 @@ public sealed partial class UIFight : UIView
     public UIText _finalScore = null!;
     public UIText _addScore = null!;
     public SceneObject ownObject = null!;
+    public SceneObject placeObject = null!;
     public SceneObject watchedObject = null!;
     public UIText watchedText = null!;
     public SceneObject duringFight = null!;
@@ -156,7 +157,7 @@ public sealed partial class UIFight : UIView
             UIViewManager.Instance.HideUI(UINames.UIFightScore);
             UIViewManager.Instance.OpenUI(UINames.UIFightLocalPractice);
         }
-        // In the first matches one has come back.
+        // The time before one has come back.
         if (state == GameState.CombatSpectatorAndCannotRevive && !UIFightData.IsAudience) Notice("Fight_OutForGood");
         if (isOver && !isPlaceTold) FinalAnimation();
         _preResultObject.Active = isOver;
@@ -167,6 +168,7 @@ public sealed partial class UIFight : UIView
         leaveText.Text = UITexts.Say(watchButton.Active ? "Fight_Leave" : "Fight_Continue");
         levelObject.Active = !IsFromLobby;
         ownObject.Active = !UIFightData.IsAudience;
+        placeObject.Active = !IsFromLobby || type == GameType.Point; // sides win or lose together, and the table has no places
         if (isOver) _energyObject.Active = false;
     }
 
@@ -276,8 +278,8 @@ public sealed partial class UIFight : UIView
         if (seconds < GameSettings.SUDDEN_DEATH_TIME_FOR_TEAMLIFE || SceneTree.FindAny<GameManagerDemo>() is { HasTwoCamps: false })
         {
             // Whoever has just fallen reads first that they are out.
-            if (_notice.Owner.Parent!.Active) CallAfter(SecondsToReadNotice, () => AnnounceSeconds(seconds - SecondsToReadNotice));
-            else AnnounceSeconds(seconds);
+            if (_notice.Owner.Parent!.Active) CallAfter(SecondsToReadNotice, TellOfTheClock);
+            else TellOfTheClock();
             return;
         }
         var (text, note) = UIFightData.RecentGameType switch
@@ -290,7 +292,7 @@ public sealed partial class UIFight : UIView
         Announce(suddenDeathBanner);
     }
 
-    void AnnounceSeconds(float seconds) => Notice($"Fight_LastSeconds|{(int)MathF.Ceiling(seconds)}", SecondsToReadWhy);
+    void TellOfTheClock() => Notice("Fight_LastSeconds", SecondsToReadWhy);
 
     /// <summary>Nobody can move yet.</summary>
     void OnStartKickBall() => Notice("Fight_KickOff");

@@ -68,7 +68,7 @@ public sealed class UIShopItem : Component
     void ShowPrice(Shop goods)
     {
         var kind = UIShopData.GoodsTypeFromDataTypeToUIType(goods.goodsType);
-        if (ownGo is not null) ownGo.Active = kind == GoodsTypes.role && UIPlayerData.PuppetData.GetPuppet(goods.itemID) is { CanUse: true };
+        if (ownGo is not null) ownGo.Active = PuppetOf(goods) is { CanUse: true };
         if (goodsText is not null)
         {
             goodsText.Owner.Active = kind == GoodsTypes.iap;
@@ -80,11 +80,16 @@ public sealed class UIShopItem : Component
         priceItem.SetPrice(goods.priceType, goods.price, ShopStaticData.GetRealPrice(goods));
     }
 
+    static UIPlayerPuppet? PuppetOf(Shop goods) =>
+        UIShopData.GoodsTypeFromDataTypeToUIType(goods.goodsType) == GoodsTypes.role ? UIPlayerData.PuppetData.GetPuppet(goods.itemID) : null;
+
+    /// <summary>Whoever only visits is still for sale.</summary>
     void ShowTip(Shop goods)
     {
         if (conerTipGo is null || conerTipText is null) return;
         int days = ShopStaticData.GetDisconuntDays(goods);
-        var tip = days >= 1 ? UIUtilities.Say("Code_DiscountDays", days)
+        var tip = PuppetOf(goods) is { IsFreeCardPuppet: true, CanUse: true } ? UITexts.Say("Wardrobe_Trial")
+            : days >= 1 ? UIUtilities.Say("Code_DiscountDays", days)
             : goods.discount >= 0 ? UIUtilities.Say("Code_ItemDiscount", goods.discount)
             : goods.newGoods ? UITexts.Say("UI_New")
             : goods.sellingGoods ? UITexts.Say("UI_Hot") : "";

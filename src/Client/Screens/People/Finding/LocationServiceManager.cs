@@ -60,9 +60,9 @@ public sealed class LocationServiceManager : ComponentSingleton<LocationServiceM
         return 2 * Radius * MathF.Asin(MathF.Sqrt(part));
     }
 
-    /// <summary>In words; the point 0, 0 is nowhere.</summary>
+    /// <summary>In words.</summary>
     public static string GetDistanceString(float lat1, float lng1, float lat2, float lng2) =>
-        (lat1, lng1) == (0, 0) || (lat2, lng2) == (0, 0) ? UITexts.Say("UI_UnknownArea") : Util.ToStringKM((int)GetDistance(lat1, lng1, lat2, lng2));
+        Whereabouts.IsNowhere(lat1, lng1) || Whereabouts.IsNowhere(lat2, lng2) ? UITexts.Say("UI_UnknownArea") : Util.ToStringKM((int)GetDistance(lat1, lng1, lat2, lng2));
 
     /// <summary>How far somebody is from the player.</summary>
     public static string GetDistanceString(SocialUserInfo person) =>

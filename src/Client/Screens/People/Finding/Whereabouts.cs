@@ -19,6 +19,9 @@ static class Whereabouts
     /// <summary>For those who live in none of the provinces and whose clock names no city: far from all, and near each other.</summary>
     static readonly (float Lat, float Lng) atSea = (-45, -120);
 
+    /// <summary>Nobody's real place, so nobody is any number of kilometres from there.</summary>
+    public static bool IsNowhere(float lat, float lng) => (lat, lng) == (0, 0) || MathF.Abs(lat - atSea.Lat) <= Blur && MathF.Abs(lng - atSea.Lng) <= Blur;
+
     public static bool IsKnown => UIPlayerData.BaseData.isGPSReady;
 
     /// <summary>Takes over what the player has agreed to earlier.</summary>
