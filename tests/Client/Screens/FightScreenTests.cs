@@ -99,7 +99,7 @@ public sealed class FightScreenTests : ScreenTest
     [InlineData(GameManager.GameType.TeamLife, 60, true, "Whoever falls now has lost.")]
     [InlineData(GameManager.GameType.TeamBounty, 60, true, "The next star wins.")]
     [InlineData(GameManager.GameType.TeamFootBallMatch, 60, true, "The next goal wins.")]
-    [InlineData(GameManager.GameType.TeamLife, 30, false, "28 more seconds, and whoever leads then wins.")] // for players who are all out, and read that first
+    [InlineData(GameManager.GameType.TeamLife, 30, false, "The clock has jumped: whoever leads at 0:00 wins.")] // for players who are all out, and read that first
     public void Whoever_sees_the_clock_start_anew_reads_what_decides_now(GameManager.GameType type, float seconds, bool isBanner, string note)
     {
         UIFightData.RecentGameType = type;
@@ -135,7 +135,7 @@ public sealed class FightScreenTests : ScreenTest
         SceneTree.Create("rules").Add<GameManagerDemo>().InitForPlayer(1, GameManager.GameType.TeamLife);
         HumanData.AddPlayerData(new HumanActor(1, "Ann", "Ann", 10001, 0, 0), 1);
         UIEvents.OnOvertime?.Invoke(60);
-        Assert.Equal("60 more seconds, and whoever leads then wins.", screen._notice.Text);
+        Assert.Equal("The clock has jumped: whoever leads at 0:00 wins.", screen._notice.Text);
     }
 
     [Fact]

@@ -28,8 +28,6 @@ static class Relations
     }
 
     /// <summary>The friend manager hears the answer and tells all who show this player.</summary>
-    public static void Block(string account) => UIMessageBox.Show("Code_AddBlackListTip", "UI_AddBlacklist", null, answer =>
-    {
-        if (answer == DialogResult.Confirm) Lobby.Send(new PullToBlacklistRequest { Account = account });
-    }, MessageBoxButtons.ConfirmCancel);
+    public static void Block(string account) =>
+        UIMessageBox.Warn("Code_AddBlackListTip", "UI_AddBlacklist", () => Lobby.Send(new PullToBlacklistRequest { Account = account }));
 }
