@@ -29,6 +29,7 @@ public sealed class UIRankChange : UIView
     public SceneObject _tips = null!;
     public SceneObject _levelUp = null!;
     public UIGift frameGift = null!;
+    public UIText keptText = null!;
     public SceneObject _fans = null!;
     public SceneObject _comforters = null!;
     public SceneObject _rankUpEffect = null!;
@@ -60,6 +61,7 @@ public sealed class UIRankChange : UIView
         frameGift.Close();
         _fans.Active = IsGain;
         _comforters.Active = !_fans.Active;
+        keptText.Owner.Active = !IsGain && !IsDown && change.OldStar == change.NewStar; // the comforters look as if something was lost
         ShowRank(change.OldLevel);
         ShowStars(change.OldLevel, change.OldStar);
         StartRoutine(Play());
