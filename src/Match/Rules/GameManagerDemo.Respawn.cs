@@ -28,7 +28,7 @@ public sealed partial class GameManagerDemo
     readonly Dictionary<uint, string> lastDeadOfTeam = [];
 
     /// <summary>Two in a brawl, so that nobody only watches after the first throw; and a duel isn't over with the second.</summary>
-    int Lives => !IsTeamBrawl ? 1 : LargestSide == 1 ? LivesInADuel : GameSettings.LIVES_FOR_TEAMLIFE;
+    public int Lives => !IsTeamBrawl ? 1 : LargestSide == 1 ? LivesInADuel : GameSettings.LIVES_FOR_TEAMLIFE;
 
     bool IsTeamBrawl => recentGameType is GameType.TeamLife or GameType.TeamLife_Noviciate && HasTwoCamps;
 

@@ -172,13 +172,14 @@ public sealed partial class UIFight : UIView
         if (isOver) _energyObject.Active = false;
     }
 
-    /// <summary>Party games have rules of their own, which not everybody has read before.</summary>
+    /// <summary>Not everybody has read the rules before.</summary>
     static string? AimOf(GameType type) => type switch
     {
         GameType.TeamBounty => "Fight_AimStar",
         GameType.TeamBombMatch => "Fight_AimBomb",
         GameType.TeamFootBallMatch => "Fight_AimBall",
         GameType.Point => "Fight_AimPoint",
+        GameType.TeamLife or GameType.TeamLife_Noviciate => $"Fight_AimLives|{SceneTree.FindAny<GameManagerDemo>()?.Lives}",
         _ => null,
     };
 

@@ -10,7 +10,7 @@ public static partial class UIFocus
     const float FirstRepeat = 0.4f, NextRepeat = 0.12f, StickAt = 0.6f;
 
     /// <summary>Seconds for which the stick rests when somebody has stopped steering a puppet.</summary>
-    const float EndOfSteering = 0.4f;
+    const float EndOfSteering = 1;
 
     /// <summary>How much of a window a key leafs on, and a stick in a second.</summary>
     const float PageStep = 0.8f, PageSpeed = 2;
