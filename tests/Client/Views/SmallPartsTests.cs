@@ -229,6 +229,17 @@ public sealed class SmallPartsTests : ScreenTest
     }
 
     [Fact]
+    public void The_clock_turns_with_the_minute()
+    {
+        Loop.Run(50);
+        var clock = UITemplates.Create("StatusLine", Screen())!.GetInChildren<UICommonInfo>()!.Get<UIText>()!;
+        Loop.Run(9);
+        Assert.Equal("12:00", clock.Text);
+        Loop.Run(1.1);
+        Assert.Equal("12:01", clock.Text);
+    }
+
+    [Fact]
     public void The_handle_of_a_round_gauge_rides_on_the_end_of_what_is_full()
     {
         var gauge = UITemplates.Create("JumpButton", Screen())!.GetInChildren<RadialSlider>()!;

@@ -7,22 +7,21 @@ namespace Knockabout.Client.Views;
 /// <summary>The time of day.</summary>
 public sealed class UICommonInfo : Component
 {
-    const float Interval = 30;
-
     public UIText? _currentTime;
 
-    double lastTime;
+    int minute;
 
     protected override void OnEnable() => Show();
 
     protected override void OnUpdate()
     {
-        if (Clock.RealTime - lastTime >= Interval) Show();
+        if (Clock.Now.Minute != minute) Show(); // friends side by side read the same time
     }
 
     void Show()
     {
-        lastTime = Clock.RealTime;
-        if ((_currentTime ?? Get<UIText>()) is { } text) text.Text = Clock.Now.ToString("HH:mm", CultureInfo.InvariantCulture);
+        var now = Clock.Now;
+        minute = now.Minute;
+        if ((_currentTime ?? Get<UIText>()) is { } text) text.Text = now.ToString("HH:mm", CultureInfo.InvariantCulture);
     }
 }
