@@ -3,7 +3,9 @@ using Knockabout.Client.Screens;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
+using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Tests.Ui;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Setup;
 using Knockabout.Protocol;
@@ -20,6 +22,25 @@ public sealed class RoomTests : FlowGame
         Fight(friend);
         LeaveResultsOfRoom();
         Assert.Equal((EGameType.TeamingMatch, 3), (Stage, Seat(friend)));
+    }
+
+    /// <summary>The start is out of use until the friend is back, too, so the ring begins elsewhere.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_next_press_starts_the_next_round_unless_the_player_has_gone_elsewhere(bool hasMoved)
+    {
+        using var friend = LogIn();
+        Fight(friend);
+        Hand.Tap(Key.Tab); // by keys from here on
+        LeaveResultsOfRoom();
+        Loop.Run(1);
+        if (hasMoved) Hand.Tap(Key.Right);
+        var before = UIFocus.Current;
+        friend.Send(new SetTeamReadyRequest { Ready = true });
+        Await(UINames.UIMatchRoom, "_startMatchButton");
+        Assert.NotNull(before);
+        Assert.Same(hasMoved ? before : Find("_startMatchButton"), UIFocus.Current);
     }
 
     [Fact]

@@ -43,6 +43,13 @@ public static partial class UIFocus
         if (control == Current && ScreenOf(control.Owner).GetAllInChildren<UIControl>().Find(other => other is { IsFirst: true, IsOn: true }) is { } first) Select(first);
     }
 
+    /// <summary>On to what the screen has waited for, unless the player has gone somewhere else.</summary>
+    public static void GoOnTo(UIControl control)
+    {
+        bool mayGo = IsShown && !isSought && !IsWritten && Current is not null && ScreenOf(Current.Owner) == ScreenOf(control.Owner);
+        if (mayGo && CanReach(control)) Select(control);
+    }
+
     /// <summary>Whoever writes goes on, whatever comes up meanwhile. A button that is out of use for a while keeps the focus, or the next press would be for another.</summary>
     static void Follow()
     {

@@ -100,7 +100,9 @@ public sealed class UIMatchRoom : UIView
         foreach (var (position, seat) in _roomMembers.Index())
             seat.SetInformation(position, Room?.Members.FirstOrDefault(member => member.Position == position));
         (_startMatchButton.Owner.Active, waitText.Owner.Active, _sceneChangeButton.Owner.Active) = (isHost, !isHost, isHost);
+        bool wasOff = !_startMatchButton.Interactable;
         _startMatchButton.Interactable = FlowScreens.Phase <= FlowPhase.Team && Room?.Members.All(member => member.Ok || member.Account == Room.MasterAccount) == true;
+        if (wasOff) UIFocus.GoOnTo(_startMatchButton);
         waitText.Text = UIUtilities.Say("Room_Waits", Room?.Members.FirstOrDefault(member => member.Account == Room.MasterAccount)?.Name ?? "");
         RefreshScenes();
     }
