@@ -114,9 +114,16 @@ public sealed class UIInvitePanel : Component
     static IOrderedEnumerable<SocialUserInfo> InOrder(IEnumerable<SocialUserInfo> cards) =>
         cards.OrderBy(card => card.Status == GameStatus.Offline).ThenByDescending(card => card.Status == GameStatus.Online);
 
+    /// <summary>Whoever doesn't tell where they are can't be near anybody.</summary>
+    void TellOfNobody(bool isOn)
+    {
+        nobody.Active = isOn;
+        if (isOn) nobody.GetInChildren<UIText>()!.Text = UITexts.Say(_nearScrollRect.Owner.Active && !Whereabouts.IsKnown ? "Team_Unfound" : "Team_Alone");
+    }
+
     void Fill(DynamicScrollView list, int count)
     {
-        if (list.Owner.Active) nobody.Active = count == 0; // the other one may hear news, too
+        if (list.Owner.Active) TellOfNobody(isOn: count == 0); // the other one may hear news, too
         list.totalItemCount = count;
         list.Refresh();
     }
