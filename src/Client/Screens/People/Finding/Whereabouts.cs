@@ -46,7 +46,7 @@ static class Whereabouts
         UIMessageBox? question = CityList.Find(zone) is { } city
             ? UIMessageBox.Show(UIUtilities.Say("Where_Ask", zone.Split('/')[^1].Replace('_', ' ')), "Location_Title", null,
                 answer => Settle(answer == DialogResult.Confirm ? city : null), MessageBoxButtons.ConfirmCancel)
-            : UIMessageBoxProvince.Show(UIPlayerData.BaseData.Pcode, code => Settle(code == CityList.Elsewhere ? atSea : CityList.Find($"{code}")), "Where_Why");
+            : UIMessageBoxProvince.Show(0, code => Settle(code == CityList.Elsewhere ? atSea : CityList.Find($"{code}")), "Where_Why");
         yield return Wait.Until(() => !question.Exists());
     }
 
