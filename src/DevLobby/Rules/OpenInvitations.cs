@@ -105,7 +105,7 @@ sealed class OpenInvitations
         if (!guest.Follows.ContainsKey(host.Account)) guest.Peace.Begin();
     }
 
-    /// <summary>Whom the guest follows may take the place of anybody else's question; a stranger waits until that one is answered.</summary>
+    /// <summary>Whom the guest follows may take the place of anybody else's question; a stranger waits until that one is answered, unless nobody real has asked it.</summary>
     string Add(ICompany place, Player host, Player guest)
     {
         if (!guest.IsOnline) throw new Refusal(Codes.JustLeft);
@@ -113,13 +113,14 @@ sealed class OpenInvitations
         if (!host.CanMeetOthers || !guest.CanMeetOthers) throw new Refusal(host.CanMeetOthers ? Codes.TheirVersion : Codes.OtherVersion);
         if (host.KeepsApartFrom(guest)) throw new Refusal(host.Blocked.ContainsKey(guest.Account) ? Codes.Blocked : Codes.WantsQuiet);
         if (guest.QuietUntil > Clock.RealTime) throw new Refusal(Codes.WantsQuiet);
-        bool isStranger = !guest.Follows.ContainsKey(host.Account), isFirst = !open.TryGetValue(guest, out var before) || before.Host == host;
-        if (pauses.Contains((host, guest)) || isStranger && (!isFirst || guest.Peace.Lasts)) throw new Refusal(Codes.Later);
+        bool isStranger = !guest.Follows.ContainsKey(host.Account), isAsked = open.TryGetValue(guest, out var before) && before.Host != host;
+        if (isStranger && isAsked && (host.IsInvented || !before.Host.IsInvented)) throw new Refusal(Codes.AskedByOthers);
+        if (pauses.Contains((host, guest)) || isStranger && guest.Peace.Lasts) throw new Refusal(Codes.Later);
 
         pauses.Add((host, guest));
         lobby.After(HostsPause, () => pauses.Remove((host, guest)));
         var id = $"I{++lastId}";
-        if (!isFirst) Decline(guest);
+        if (isAsked) Decline(guest);
         open[guest] = (id, place, host);
         return id;
     }

@@ -26,6 +26,22 @@ public sealed class CompanyTests : LobbyGame
         Assert.Contains(guest.Hear<LocalBattleNotify>().Players, player => player.Account == friend.Account);
     }
 
+    /// <summary>Who asked last read that they were too fast, and nobody heard of them.</summary>
+    [Fact]
+    public void Real_people_come_before_those_who_only_live_here()
+    {
+        Server.Knobs.IsLively = true;
+        Loop.Run(61); // as above
+        using var guest = LogIn();
+        using var stranger = LogIn();
+        var friend = guest.Ask<GetSocialUserListResponse>(new GetSocialUserListRequest { PageSize = -1, Sex = -1 }).SocialUserList.First(card => card.Status == GameStatus.Online).Account;
+        guest.Send(new SendChatMsgRequest { MsgContent = """{"content":"Shall we play?"}""", ChatChannel = ChatChannel.Friendchannel, Receiver = friend });
+        guest.Hear<InvitePlayerNotify>();
+        stranger.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        Assert.Equal(0, stranger.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = guest.Account.account }).Code);
+        Assert.Equal(stranger.Account.account, guest.Hear<InvitePlayerNotify>().Account);
+    }
+
     [Fact]
     public void Whoever_came_stays_in_the_team_when_another_one_says_no()
     {

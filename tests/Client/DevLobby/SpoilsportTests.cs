@@ -10,7 +10,7 @@ namespace Knockabout.Client.Tests.DevLobby;
 /// <summary>What one player can't take from the others by doing what everybody may do: their evening, their room on the disk, the worth of what they have won.</summary>
 public sealed class SpoilsportTests : LobbyGame
 {
-    const int Later = 1101, WantsQuiet = 1003, ClosedToday = 2002, NotReady = 204;
+    const int Later = 1101, AskedByOthers = 212, WantsQuiet = 1003, ClosedToday = 2002, NotReady = 204;
 
     [Fact]
     public void Whoever_lets_a_match_go_meets_only_robots_for_a_while()
@@ -252,7 +252,7 @@ public sealed class SpoilsportTests : LobbyGame
         foreach (var host in (Guest[])[friend, stranger]) host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
         Assert.Equal(0, friend.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = player.Account.account }).Code);
         var invitation = player.Hear<InvitePlayerNotify>();
-        Assert.Equal(Later, stranger.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = player.Account.account }).Code);
+        Assert.Equal(AskedByOthers, stranger.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = player.Account.account }).Code);
         Assert.Equal(2, player.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = invitation.InviteId, Accept = true }).Team.Members.Count);
     }
 
