@@ -330,11 +330,8 @@ public sealed class InvitationTests : FlowGame
         Play.Until(() => SceneTree.FindAll<UIButton>().Any(button => button.Owner is { Name: "_removeButton", IsActive: true }), what: "the friend");
 
         Hand.Tap(Key.Escape);
-        if (!isRoom)
-        {
-            Await(UINames.UIMessageBox, "rightButton"); // a team ends without its leader
-            Press("rightButton");
-        }
+        Await(UINames.UIMessageBox, "rightButton");
+        Press("rightButton");
         Play.Until(() => !IsOpen(isRoom ? UINames.UIMatchRoom : UINames.UIMatchTeam), what: "the way out");
         Assert.Empty(friend.All<RemoveFromTeamNotify>());
     }

@@ -95,6 +95,7 @@ public sealed class RoomTests : FlowGame
         Fight(fan);
         LeaveResultsOfRoom();
         Press("_returnButton");
+        Press("rightButton");
         Await(UINames.UIFightChoose, "roomButton");
         UIPlayerData.BaseData.ChangeBattleTimesDic([new((int)WarType.Rank, new() { WinTimes = 1 })]); // gifts come after the second match
         UIViewManager.Instance.DestroyUI(UINames.UIFightChoose);
@@ -114,6 +115,7 @@ public sealed class RoomTests : FlowGame
         Fight(fan);
         LeaveResultsOfRoom();
         Press("_returnButton");
+        Press("rightButton");
         Await(UINames.UIFightChoose, "roomButton");
         UIViewManager.Instance.DestroyUI(UINames.UIFightChoose);
         UIViewManager.Instance.OpenUI(UINames.UIMain);

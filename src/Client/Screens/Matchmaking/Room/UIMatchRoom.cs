@@ -54,8 +54,14 @@ public sealed class UIMatchRoom : UIView
     protected override void OnCreate()
     {
         _startMatchButton.Clicked += StartMatch;
-        _returnButton.Clicked += () => FlowScreens.Ask(new LeaveRoomRequest());
+        _returnButton.Clicked += () =>
+        {
+            if (Room?.Members.Count(member => !member.IsRobot) > 1) UIMessageBox.Warn("Team_LeaveText", "Room_Leave", Leave);
+            else Leave();
+        };
     }
+
+    static void Leave() => FlowScreens.Ask(new LeaveRoomRequest());
 
     protected override void OnEnable() => Listen(true);
 
