@@ -118,8 +118,9 @@ public sealed partial class UIEntertainment : UIView
             return;
         }
         _buttonText.Text = UITexts.Say(game.IsTeam ? "Entertainment_Team" : "Entertainment_Match");
-        _openTime.Text = OpeningTimes(game);
         _battleButton.Interactable = UIEntertainmentData.OpenedView.Contains(game);
+        // Where everybody stands alone there is no team in which friends could wait for each other.
+        _openTime.Text = game.IsTeam || !_battleButton.Interactable ? OpeningTimes(game) : UITexts.Say("Party_Together");
         _bkImage.Sprite = row.background;
     }
 
