@@ -223,7 +223,7 @@ public sealed class DialogTests : ScreenTest
         var gift = box.originItem.gift;
         Hand.Press(gift.Owner);
         Assert.True(UIMessageTip.IsOn, "a click that does nothing else tells, too");
-        Loop.Run(2.1);
+        Loop.Run(4.1);
         Assert.False(UIMessageTip.IsOn);
 
         int clicks = 0;

@@ -11,7 +11,7 @@ namespace Knockabout.Client.Views;
 public sealed class ButtonToolTip : UIButton
 {
     /// <summary>How long the tip stays after a click.</summary>
-    const float GlanceSeconds = 2;
+    const float GlanceSeconds = 4;
 
     /// <summary>Who presses longer has read the tip meanwhile.</summary>
     const float LongestClick = 0.5f;
