@@ -10,7 +10,8 @@ namespace Knockabout.Client.Screens;
 /// <summary>Somebody who could join the team or room: a friend, or someone met lately.</summary>
 public class UIMatchPlayerInfo : BaseScrollCellProp
 {
-    const float InviteSeconds = 3;
+    /// <summary>As long as the lobby takes no second question from the same host.</summary>
+    const float InviteSeconds = 10;
 
     public UIHeadIcon _playerIcon = null!;
     public SceneObject _iconObject = null!;
