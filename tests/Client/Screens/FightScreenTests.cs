@@ -4,10 +4,13 @@ using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.Views;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
+using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Tests.Ui;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Arenas;
 using Knockabout.Match.Events;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
@@ -283,6 +286,22 @@ public sealed class FightScreenTests : ScreenTest
         Assert.False(Find("_mainAction").Get<UIFightButton>()!.CanClick);
         UIEvents.ChangeFightButton?.Invoke(BaseStatus.ssChangeKeyMapButtonMain, "");
         Assert.Equal("Fist", Find("_mainAction").Get<UIGraphic>()!.Picture);
+    }
+
+    [Fact]
+    public void Buttons_turn_faint_before_the_ball()
+    {
+        SceneTree.Create("camera").Add<Camera>().Position = new(0, 0, -10);
+        var ball = SceneTree.Create("ball");
+        ball.Add<Football>().Enabled = false;
+        UIViewManager.Instance.OpenUI(UINames.UIFightHandles);
+        Hand.Tap(Key.D); // small buttons for whoever plays by keys
+        foreach (var (place, alpha) in new[] { (Vector3.Zero, 1f), (new Vector3(5.5f, -2.5f, 0), 0.35f), (Vector3.Zero, 1f) })
+        {
+            ball.Position = place;
+            Loop.Run(0.1);
+            Assert.Equal(alpha, Find("_controls").Get<CanvasGroup>()!.Alpha);
+        }
     }
 
     [Fact]

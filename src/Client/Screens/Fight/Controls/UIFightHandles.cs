@@ -1,6 +1,9 @@
+using System.Numerics;
+using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
+using Knockabout.Match.Arenas;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
@@ -9,7 +12,10 @@ namespace Knockabout.Client.Screens;
 /// <summary>Steers the player's puppet in a match: swipes at the left, buttons at the right. Who plays by keys or gamepad has small ones, which hide less.</summary>
 public sealed class UIFightHandles : FightControls
 {
-    const float Small = 0.66f, SecondsToChange = 0.2f;
+    const float Small = 0.66f, SecondsToChange = 0.2f, Faint = 0.35f;
+
+    /// <summary>Where the small buttons lie, from here to the lower right, as a part of the screen.</summary>
+    static readonly Vector2 corner = new(0.84f, 0.55f);
 
     public SceneObject _input = null!;
     public SceneObject _controls = null!;
@@ -39,8 +45,13 @@ public sealed class UIFightHandles : FightControls
     {
         Owner.GetOrAdd<CanvasGroup>().interactable = !UIFocus.IsLent;
         Fit(Devices.InUse == DeviceKind.Touch ? 1 : Small);
+        _controls.GetOrAdd<CanvasGroup>().Alpha = HideTheBall ? Faint : 1;
         if (LocalPlayer.Input is { } input) input.ScreenStick = canMove ? swipes.Direction : (byte)0;
     }
+
+    /// <summary>The ball is behind the buttons, which only remind whoever plays by keys or gamepad.</summary>
+    bool HideTheBall => size < 1 && SceneTree.FindAny<Football>() is { } ball && Stage.OnScreen(ball.Owner.Position) is { } place
+        && place.X > corner.X * Devices.ScreenSize.X && place.Y > corner.Y * Devices.ScreenSize.Y;
 
     void Fit(float wanted)
     {
