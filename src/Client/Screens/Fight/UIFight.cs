@@ -157,7 +157,7 @@ public sealed partial class UIFight : UIView
             UIViewManager.Instance.HideUI(UINames.UIFightScore);
             UIViewManager.Instance.OpenUI(UINames.UIFightLocalPractice);
         }
-        // The time before one has come back.
+        // From the falls before this one there was a way back.
         if (state == GameState.CombatSpectatorAndCannotRevive && !UIFightData.IsAudience) Notice("Fight_OutForGood");
         if (isOver && !isPlaceTold) FinalAnimation();
         _preResultObject.Active = isOver;

@@ -45,12 +45,12 @@ public sealed class UIFightHandles : FightControls
     {
         Owner.GetOrAdd<CanvasGroup>().interactable = !UIFocus.IsLent;
         Fit(Devices.InUse == DeviceKind.Touch ? 1 : Small);
-        _controls.GetOrAdd<CanvasGroup>().Alpha = HideTheBall ? Faint : 1;
+        _controls.GetOrAdd<CanvasGroup>().Alpha = HidesTheBall ? Faint : 1;
         if (LocalPlayer.Input is { } input) input.ScreenStick = canMove ? swipes.Direction : (byte)0;
     }
 
-    /// <summary>The ball is behind the buttons, which only remind whoever plays by keys or gamepad.</summary>
-    bool HideTheBall => size < 1 && SceneTree.FindAny<Football>() is { } ball && Stage.OnScreen(ball.Owner.Position) is { } place
+    /// <summary>Whoever plays by keys or gamepad needs the buttons only as a reminder, and the ball more.</summary>
+    bool HidesTheBall => size < 1 && SceneTree.FindAny<Football>() is { } ball && Stage.OnScreen(ball.Owner.Position) is { } place
         && place.X > corner.X * Devices.ScreenSize.X && place.Y > corner.Y * Devices.ScreenSize.Y;
 
     void Fit(float wanted)

@@ -14,13 +14,13 @@ namespace Knockabout.Client.Screens;
 /// </summary>
 static class Whereabouts
 {
-    const float Blur = 0.2f;
+    const float Blur = 0.2f, NearBy = 1;
 
     /// <summary>For those who live in none of the provinces and whose clock names no city: far from all, and near each other.</summary>
     static readonly (float Lat, float Lng) atSea = (-45, -120);
 
-    /// <summary>Nobody's real place, so nobody is any number of kilometres from there.</summary>
-    public static bool IsNowhere(float lat, float lng) => (lat, lng) == (0, 0) || MathF.Abs(lat - atSea.Lat) <= Blur && MathF.Abs(lng - atSea.Lng) <= Blur;
+    /// <summary>Nobody's real place, so nobody is any number of kilometres from there; nor are those whom the lobby puts beside them.</summary>
+    public static bool IsNowhere(float lat, float lng) => (lat, lng) == (0, 0) || MathF.Abs(lat - atSea.Lat) < NearBy && MathF.Abs(lng - atSea.Lng) < NearBy;
 
     public static bool IsKnown => UIPlayerData.BaseData.isGPSReady;
 
