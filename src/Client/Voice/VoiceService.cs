@@ -66,7 +66,8 @@ public sealed partial class VoiceService : IVoiceService
     public bool OpenSpeaker(bool isOpen)
     {
         if (line is null) return false;
-        line.IsHearing = isListening = isOpen;
+        isListening = isOpen;
+        Pause(SceneTree.IsPaused); // a match may begin while nobody looks
         return true;
     }
 

@@ -53,4 +53,7 @@ public static class Audio
     public static void Suspend() => desk.IsSuspended = true;
 
     public static void Wake() => desk.IsSuspended = false;
+
+    /// <summary>Holds every sound as well, and no <see cref="Wake"/> ends it: a match may begin while nobody looks.</summary>
+    public static bool IsInBackground { set => desk.IsInBackground = value; }
 }

@@ -15,8 +15,14 @@ public sealed class MixingDesk
     readonly Duck duck = new();
     float limit = 1;
 
-    /// <summary>The game's own sounds; voices go on.</summary>
+    /// <summary>Somebody speaks or listens.</summary>
     public bool IsSuspended { get; internal set; }
+
+    /// <summary>Nobody sees the game.</summary>
+    public bool IsInBackground { get; internal set; }
+
+    /// <summary>The game's own sounds rest; voices go on.</summary>
+    public bool IsSilent => IsSuspended || IsInBackground;
 
     internal VoiceLane Voices { get; } = new();
 
@@ -24,7 +30,7 @@ public sealed class MixingDesk
     public void Fill(Span<float> buffer)
     {
         buffer.Clear();
-        if (!IsSuspended) MixGame(buffer);
+        if (!IsSilent) MixGame(buffer);
         Voices.AddTo(buffer);
     }
 

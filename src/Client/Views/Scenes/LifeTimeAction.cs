@@ -13,8 +13,7 @@ public sealed class LifeTimeAction : Component
 
     protected override void OnPause(bool isPaused)
     {
-        if (isPaused) Audio.Suspend();
-        else Audio.Wake();
+        Audio.IsInBackground = isPaused;
         OnApplicationPauseAction?.Invoke(isPaused);
     }
 
