@@ -79,6 +79,32 @@ public sealed class BadLineTests : FreshGame
         GameNetworkManager.Instance.DisconnetNet();
     }
 
+    /// <summary>Or their puppet would stand about until the host misses them.</summary>
+    [Fact]
+    public void Whoever_closes_the_game_has_left_the_match_at_once()
+    {
+        int there = 0;
+        using var host = new NetworkTransport((_, _, _) => { });
+        host.Asked += request => request.Accept();
+        host.Connected += _ => there++;
+        host.Disconnected += (_, _) => there--;
+        Assert.True(host.Listen(0, 0));
+        using (Loop.Add(Phase.Input, host.Poll))
+        {
+            SceneTree.Create("match").Add<GameNetworkManager>();
+            Loop.Tick();
+            GameNetworkManager.Instance.StartClient(new("127.0.0.1", host.Port, 1, "me", "me", 0));
+            Wait(() => there == 1);
+        }
+        SceneTree.Quit();
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            host.Poll();
+            return there == 0;
+        }, 2000));
+        GameNetworkManager.Instance.DisconnetNet();
+    }
+
     /// <summary>Told every third tick, and now and then not at all.</summary>
     [Fact]
     public void A_thrown_thing_flies_evenly_though_news_are_lost()

@@ -48,6 +48,9 @@ public sealed partial class MatchClient
         else if (line is null) OnClientDisconnect("");
     }
 
+    /// <summary>Else the puppet would stand about until the host misses its player.</summary>
+    protected override void OnQuit() => line?.Disconnect();
+
     IEnumerator Retry()
     {
         Log.Info("The match is out of reach; trying again");
