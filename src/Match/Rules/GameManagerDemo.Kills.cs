@@ -19,12 +19,13 @@ public sealed partial class GameManagerDemo
 
         // Elsewhere the new score may be known before the fall.
         bool comesBack = (UIFightData.IsServerOrLocalGame ? ComesBack(dead) : canRevive) && IsPlaying;
-        if (RecentGameState > GameState.CountDown) dead.SetHumanActorToDead();
+        bool hasBegun = RecentGameState > GameState.CountDown;
+        if (hasBegun) dead.SetHumanActorToDead();
         NoteFall(dead);
         if (comesBack) returning.Add(uniqueID);
         else returning.Remove(uniqueID);
         // Everybody who is still in the match comes before the dead.
-        if (!IsOver && !comesBack) dead.SetDeathScore(dead.GetDeathScore(), CountAlive() + 1);
+        if (hasBegun && !IsOver && !comesBack) dead.SetDeathScore(dead.GetDeathScore(), CountAlive() + 1);
         isScoreBoardOld = true;
         if (IsPlaying && UIFightData.IsServerOrLocalGame) ScoreDeath(dead, killerInfoList);
         FollowSurvivor(dead, killerInfoList);

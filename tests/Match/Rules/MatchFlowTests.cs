@@ -397,7 +397,7 @@ public class MatchFlowTests : FreshGame
         brawl.Kill(0);
         Loop.Tick();
         Assert.False(brawl[0].GetIsDead());
-        Assert.Equal(0, brawl[0].GetDeathScore());
+        Assert.Equal((0, 1), (brawl[0].GetDeathScore(), brawl[0].GetMatchScore().deathRank));
         Assert.False(brawl.Puppet(0).AllowInput);
         brawl.Until(GameManager.GameState.Combat);
         Assert.True(brawl.Puppet(0).AllowInput);
