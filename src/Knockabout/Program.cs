@@ -66,7 +66,11 @@ static class Program
         }
         if (options.Data is { } folder) Folders.Data = Path.GetFullPath(folder);
         if (options.Language is { } language) PlayerPrefsManager.SettingLanguage = (int)(language == "zh" ? SystemLanguage.ChineseSimplified : SystemLanguage.English);
-        if (options.WritesConfig) return DebugConfig.Write();
+        if (options.WritesConfig)
+        {
+            SetFigures();
+            return DebugConfig.Write();
+        }
         if (options.IsLobbyOnly || options.IsMatchHost) LayOwnPacks();
         if (options.IsLobbyOnly) return RunLobby(options);
         if (options.IsLoadTest) return RunLoadTest();
@@ -92,8 +96,7 @@ static class Program
         }
         CheckPuppets();
         ScenePictures.Register();
-        GameSettings.InitParam();
-        GameSettings.ENABLE_PLAYER_GROWTH = true;
+        SetFigures();
         DebugConfig.Read();
         if (options.Replay is { } recorded) FightTape.Replay(recorded);
         var scene = options.Scene ?? FightTape.Current?.Scene;
@@ -120,6 +123,13 @@ static class Program
         SceneTree.Quit();
         settings.Dispose(); // a match that was just over, for one
         return Environment.ExitCode;
+    }
+
+    /// <summary>What people play by, unless a developer wants it otherwise.</summary>
+    static void SetFigures()
+    {
+        GameSettings.InitParam();
+        GameSettings.ENABLE_PLAYER_GROWTH = true;
     }
 
     /// <summary>What the lobby hands out counts where no update brings it: in the lobby itself, in matches that it orders and for developers.</summary>
@@ -176,8 +186,7 @@ static class Program
     static int HostMatch(Options options)
     {
         CheckPuppets();
-        GameSettings.InitParam();
-        GameSettings.ENABLE_PLAYER_GROWTH = true;
+        SetFigures();
         DebugConfig.Read();
         if (options.Lobby is { } lobby) LobbyOrder.Open(lobby, options.Port ?? 0);
         else DeveloperOrder.Open(options.Port ?? Options.UsualPort, options.Scene);

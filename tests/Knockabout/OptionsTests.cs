@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Knockabout.Tests;
 
 public class OptionsTests
@@ -19,5 +21,22 @@ public class OptionsTests
     {
         var fault = Assert.Throws<FormatException>(() => Options.Read(words.Split(' ')));
         Assert.Contains(words.Split(' ')[^1], fault.Message);
+    }
+
+    /// <summary>Whoever changes one figure of the file plays on with all the others in it.</summary>
+    [Fact]
+    public void The_file_of_figures_begins_with_those_that_everybody_plays_by()
+    {
+        var folder = Directory.CreateTempSubdirectory("figures").FullName;
+        try
+        {
+            using var game = Process.Start(Path.Combine(AppContext.BaseDirectory, "Knockabout"), ["--write-config", "--data", folder]);
+            game.WaitForExit();
+            Assert.Contains("ENABLE_PLAYER_GROWTH=True", File.ReadAllText(Path.Combine(folder, "debug.ini")));
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
     }
 }

@@ -29,12 +29,12 @@ public sealed class BenchTests : ScreenTest
         var text = File.ReadAllText(file);
         Assert.Contains("[Knockabout.Match.Setup.GameSettings]\n", text);
 
-        File.WriteAllText(file, "[Knockabout.Match.Setup.GameSettings]\n; shorter\nCOUNT_DOWN_TIMER=soon\nUNKNOWN=1\nGAME_TIME_FOR_TEAMLIFE=60\nWIN_CHECK_TIMER = 1.5\n");
+        File.WriteAllText(file, "[Knockabout.Match.Setup.GameSettings]\n; shorter\nCOUNT_DOWN_TIMER=soon\nUNKNOWN=1\nGAME_TIME_FOR_TEAMLIFE=60\nWIN_CHECK_TIMER = 1.5\nRESULT_DISPLAYING_TIME=1,5\n");
         Log.Written += Note;
         settings.LoadFromConfig(file);
         Log.Written -= Note;
         Assert.Equal((3u, 60u, 1.5f), (GameSettings.COUNT_DOWN_TIMER, GameSettings.GAME_TIME_FOR_TEAMLIFE, GameSettings.WIN_CHECK_TIMER));
-        Assert.Equal([$"{file}:3: Knockabout.Match.Setup.GameSettings.COUNT_DOWN_TIMER can't be soon"], faults);
+        Assert.Equal([$"{file}:3: Knockabout.Match.Setup.GameSettings.COUNT_DOWN_TIMER can't be soon", $"{file}:7: Knockabout.Match.Setup.GameSettings.RESULT_DISPLAYING_TIME can't be 1,5"], faults);
 
         File.WriteAllText(file, text);
         settings.LoadFromConfig(file);

@@ -68,6 +68,8 @@ public sealed class ConfigManager : Component
             : type == typeof(Vector4) ? ParsePrimitives.ParseVector4(value)
             : type == typeof(Quaternion) ? ParsePrimitives.ParseQuaternion(value)
             : type == typeof(Colour) ? ParsePrimitives.ParseColor(value)
+            : type == typeof(float) ? float.Parse(value, NumberStyles.Float, CultureInfo.InvariantCulture) // 1,5 isn't 15
+            : type == typeof(double) ? double.Parse(value, NumberStyles.Float, CultureInfo.InvariantCulture)
             : type.IsPrimitive || type == typeof(string) ? Convert.ChangeType(value, type, CultureInfo.InvariantCulture)
             : null;
         if (read is not null) fInfo.SetValue(null, read);

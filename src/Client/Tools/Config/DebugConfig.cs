@@ -1,6 +1,5 @@
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine;
-using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Tools;
 
@@ -18,7 +17,6 @@ public static class DebugConfig
     public static int Write()
     {
         var settings = Open();
-        GameSettings.InitParam();
         Directory.CreateDirectory(Path.GetDirectoryName(settings.FullName)!);
         settings.CreateConfigFiles(settings.FullName);
         Log.Info($"Wrote {settings.FullName}");
