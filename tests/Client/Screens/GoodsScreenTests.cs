@@ -40,6 +40,14 @@ public sealed class GoodsScreenTests : ScreenTest
         Assert.True(bag.empty.Active);
     }
 
+    [Fact]
+    public void What_came_last_lies_on_top_of_the_bag()
+    {
+        Fill(new RoleInitView { Items = { new ItemView { Id = 1, TemplateId = LuckyDip, Count = 1 }, new ItemView { Id = 2, TemplateId = Magnet, Count = 1 } } });
+        var bag = (UIBag)UIViewManager.Instance.OpenUI(UINames.UIBag)!;
+        Assert.Equal(UITexts.Say(ItemStaticData.GetItem(Magnet)!.itemName), bag.itemName.Text);
+    }
+
     [Theory]
     [InlineData(null, true)]
     [InlineData("2099-01-01 00:00:00", true)]

@@ -98,8 +98,7 @@ public sealed class UIBag : UIView
         Show(cells.Select(cell => cell.Item).FirstOrDefault(item => item.ID == current?.ID) ?? cells.FirstOrDefault().Item);
     }
 
-    static IEnumerable<UIPlayerItem> Items(int tab) =>
-        kinds.Where((kind, i) => i > 0 && (tab == 0 || i == tab)).SelectMany(kind => Bag.GetItemListByType(kind).Concat(Bag.GetSpentCardsByType(kind)));
+    static IEnumerable<UIPlayerItem> Items(int tab) => Bag.GetItemListByType(kinds[tab]).Concat(Bag.GetSpentCardsByType(kinds[tab]));
 
     void Select(UIPlayerItem item)
     {
@@ -149,13 +148,13 @@ public sealed class UIBag : UIView
 
     void Request(int count)
     {
-        if (current is not { } item || count < 1) return;
-        bool isVisitor = item.itemData?.typeParameter.StartsWith("role,", StringComparison.Ordinal) == true;
-        bool isThere = isVisitor && Visitor(item.itemData!) is { CanUse: true };
+        if (current is not { itemData: { } row } item || count < 1) return;
+        bool isThere = Visitor(row) is { CanUse: true };
         Lobby.Ask<UseItemResponse>(this, new UseItemRequest { Id = (int)item.DynamicID, Count = count }, _ =>
         {
-            if (isThere) UIMessageBoxToast.Show("Code_RoleTip");
-            else if (isVisitor) UIGetNewRole.After(() => UIMessageBoxFreeCard.Show(item.itemData!, null));
+            if (row.typeParameter.Split(',') is not ["role", var role, var days]) return;
+            if (isThere) UIMessageBoxToast.Show($"Code_RoleTip|{UITexts.Say(RoleStaticData.GetRoleByID(int.Parse(role))!.roleName)}|{days}");
+            else UIGetNewRole.After(() => UIMessageBoxFreeCard.Show(row, null));
         });
     }
 

@@ -58,9 +58,9 @@ public sealed class UIPlayerBagData
     public List<UIPlayerItem> GetItemListByType(string itemType) =>
         ItemList.FindAll(item => item is { Count: not 0, GetPieceType: PieceTypes.NotPiece, itemData.visible: true } && (itemType == "" || item.itemData.itemType == itemType));
 
-    /// <summary>Cards of a kind that still work, though the last of them was used.</summary>
+    /// <summary>Cards of a kind, or of all kinds, that still work, though the last of them was used.</summary>
     public IEnumerable<UIPlayerItem> GetSpentCardsByType(string itemType) =>
-        ItemStaticData.Instance.Data.Where(row => row.itemType == itemType && row.Buff is { } buff && UIPlayerData.BaseData.CheckBuffMap(buff) && GetItemCount(row.ID) == 0)
+        ItemStaticData.Instance.Data.Where(row => (itemType == "" || row.itemType == itemType) && row.Buff is { } buff && UIPlayerData.BaseData.CheckBuffMap(buff) && GetItemCount(row.ID) == 0)
             .Select(row => new UIPlayerItem(row.ID));
 
     public List<long> GetBagChests() => [.. ItemList.Where(item => item.itemData?.itemType == "treasure").Select(item => item.DynamicID)];
