@@ -23,7 +23,7 @@ public sealed class ConfigurableJoint : Joint
     Quaternion? rest;
 
     /// <summary>Where it holds, from the other object: who is pulled apart while they grow would stay so.</summary>
-    Vector3? held;
+    public Vector3? held;
 
     public JointMotion AngularMotion
     {

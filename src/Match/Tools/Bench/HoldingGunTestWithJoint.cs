@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
@@ -13,6 +14,9 @@ public sealed class HoldingGunTestWithJoint : Component
 
     /// <summary>His number in the yard.</summary>
     public int puppet;
+
+    /// <summary>Where each hand holds it.</summary>
+    public Vector3 rightHold, leftHold;
 
     CharacterInteraction? characterInteraction;
 
@@ -30,10 +34,11 @@ public sealed class HoldingGunTestWithJoint : Component
             foreach (var part in Owner.GetAllInChildren<Collider>()) part.IgnoreCollision(hand.collider);
         }
         Position = hands.rightHand.Position;
-        Connect(hands.rightHand);
-        Connect(hands.leftHand);
+        Connect(hands.rightHand, rightHold);
+        Connect(hands.leftHand, leftHold);
         characterInteraction = hands;
     }
 
-    void Connect(Muscle hand) => Owner.Add<ConfigurableJoint>(joint => (joint.connectedBody, joint.angularMotion) = (hand.body, JointMotion.Free));
+    void Connect(Muscle hand, Vector3 hold) => Owner.Add<ConfigurableJoint>(joint =>
+        (joint.connectedBody, joint.held, joint.anchor, joint.angularMotion) = (hand.body, Vector3.Zero, hold, JointMotion.Free));
 }
