@@ -47,7 +47,7 @@ public sealed class UIShopChest : UIShopBase
         (Owner.Active, this.flag) = (true, flag);
         ShowView();
         Display();
-        if (UIPlayerData.BagData.GetBagChests().Count != Chests.ChestList.Count) ChestManager.Instance.OnChestListRequest();
+        if (Chests.config is null || UIPlayerData.BagData.GetBagChests().Count != Chests.ChestList.Count) ChestManager.Instance.OnChestListRequest();
         scrollRect.NormalizedPosition = new(0, flag ? 1 : 0);
     }
 
@@ -112,7 +112,8 @@ public sealed class UIShopChest : UIShopBase
 
     void OnClickBuyChestButton()
     {
-        if (!IsNextFree && Chests.config is { } config && UIPlayerData.BagData.GetItemCount(config.SuperChestPriceType) < config.SuperChestPrice)
+        if (Chests.config is not { } config) return; // there is no price yet
+        if (!IsNextFree && UIPlayerData.BagData.GetItemCount(config.SuperChestPriceType) < config.SuperChestPrice)
         {
             UIMessageBoxToast.Show("Shop_003");
             return;

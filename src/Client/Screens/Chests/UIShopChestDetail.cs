@@ -10,6 +10,8 @@ public sealed class UIShopChestDetail : UIView
     public UIShopChestDetailView detailView = null!;
     public UIShopChestAnimationView animationView = null!;
 
+    bool isBought;
+
     /// <summary>Gifts come out of it one by one, and whoever counts them wants to see the last one, too.</summary>
     public static bool IsOpening => UIViewManager.Instance.GetUIView(UINames.UIShopChestDetail) is UIShopChestDetail { animationView.Owner.IsActive: true };
 
@@ -18,6 +20,7 @@ public sealed class UIShopChestDetail : UIView
     /// <summary>A chest from the bag.</summary>
     public void Open(UIPlayerChest chest)
     {
+        isBought = false;
         int kind = chest.item?.ID ?? 0;
         if (chest.IsUnlocked)
         {
@@ -32,6 +35,7 @@ public sealed class UIShopChestDetail : UIView
     /// <summary>One that was bought: what is in it is known already, and the player's.</summary>
     public void Open(int itemID, List<ChestItemData> openList)
     {
+        isBought = true;
         detailView.Close();
         animationView.Open(openList);
         UIEvents.OnLoadChest?.Invoke(itemID, true, true);
@@ -48,11 +52,12 @@ public sealed class UIShopChestDetail : UIView
         UIEvents.OnLoadChest?.Invoke(kind, isReplaced, true);
     }
 
-    /// <summary>To the shelf, from which one comes here.</summary>
+    /// <summary>To the shelf or, below it, to the next chest to buy: wherever one comes from.</summary>
     internal static void GoBack()
     {
         UIEvents.OnSetChestCamera?.Invoke(false);
-        if (UIViewManager.Instance.OpenUI(UINames.UIShop) is UIShop shop) shop.OpenShopView(UIShop.ViewNames.Treasure, null, true);
+        bool fromShelf = UIViewManager.Instance.GetUIView(UINames.UIShopChestDetail) is not UIShopChestDetail { isBought: true };
+        if (UIViewManager.Instance.OpenUI(UINames.UIShop) is UIShop shop) shop.OpenShopView(UIShop.ViewNames.Treasure, null, fromShelf);
         UIViewManager.Instance.DestroyUI(UINames.UIShopChestDetail);
     }
 }

@@ -13,6 +13,9 @@ public sealed class UIShopChestOpenView : Component
 {
     const float GrowSeconds = 0.45f, FillSpeed = 0.8f;
 
+    /// <summary>Behind the gift, in the colour of its quality.</summary>
+    public UIGraphic rays = null!;
+
     public UISpecialIcon itemIcon = null!;
     public UIText itemName = null!;
     public SceneObject newGo = null!;
@@ -58,6 +61,7 @@ public sealed class UIShopChestOpenView : Component
     (int Quality, PatchGoal? Patches) ShowReward(ChestItemData reward)
     {
         var gift = Gift.Of(reward.itemType, reward.itemID);
+        rays["tone"] = UISpecialIcon.ToneOf(gift.Quality);
         itemIcon.SetIcon(gift.Quality, gift.Icon, gift.IsPiece);
         itemName.Text = UITexts.Say(gift.Name);
         itemNumText.Text = gift.IsCounted ? $"×{reward.itemCount}" : "";

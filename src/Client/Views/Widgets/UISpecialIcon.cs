@@ -15,10 +15,13 @@ public sealed class UISpecialIcon : Component
 
     UIImage Image => Get<UIImage>()!;
 
+    /// <summary>The colour by which players know how rare something is.</summary>
+    public static string ToneOf(int quality) => Look(quality).Tone;
+
     /// <param name="quality">0 to 5.</param>
     public void SetIcon(int quality, string? iconPath, bool isPiece)
     {
-        var (rarity, tone) = qualities[Math.Clamp(quality, 0, qualities.Length - 1)];
+        var (rarity, tone) = Look(quality);
         Image["rarity"] = rarity;
         if (Frame is { } frame) frame["tone"] = tone;
         (Image.Sprite, Image.Enabled) = (iconPath ?? "", !string.IsNullOrEmpty(iconPath));
@@ -33,6 +36,8 @@ public sealed class UISpecialIcon : Component
     public static string PropIcon(string propIcon) => propIcon == "" ? "" : PropPath + propIcon;
 
     public void SetIconSize(float x, float y) => Image.Rect.Size = new Vector2(x, y);
+
+    static (string Rarity, string Tone) Look(int quality) => qualities[Math.Clamp(quality, 0, qualities.Length - 1)];
 
     /// <summary>The little window in which the picture lies, if it lies in one.</summary>
     UIGraphic? Frame => Owner.Parent?.Get<UIGraphic>() is { Tag: "frame" } frame ? frame : null;

@@ -1,7 +1,9 @@
 using System.Numerics;
+using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
 
 namespace Knockabout.Client.Screens;
 
@@ -9,9 +11,8 @@ namespace Knockabout.Client.Screens;
 public sealed class BoxController : Component
 {
     public const string Born = "Born", Open = "Open", Jump = "Jump";
-    public const float OpenSeconds = 0.8f;
 
-    const float BornSeconds = 0.4f, JumpSeconds = 0.25f;
+    const float OpenSeconds = 0.8f, BornSeconds = 0.4f, JumpSeconds = 0.25f;
 
     /// <summary>How much larger than in a match it stands here, and the least width: small ones would be lost on the podium.</summary>
     const float Growth = 1.35f, LeastWidth = 0.9f;
@@ -42,8 +43,13 @@ public sealed class BoxController : Component
 
     public bool IsEndOpen() => playing == Open && time >= OpenSeconds;
 
-    /// <summary>The sparks are golden by nature; a common gift shows none.</summary>
-    public void SetParticleColor(int quality) => view.burning = quality > 1;
+    /// <summary>The light behind it tells how rare the next gift is. The sparks are golden by nature; a common gift shows none.</summary>
+    public void SetParticleColor(int quality)
+    {
+        var light = Tones.Of(UISpecialIcon.ToneOf(quality)).Light;
+        rays.Get<EffectView>()!.Paint(new Vector4(light.Red, light.Green, light.Blue, 255) / 255);
+        view.burning = quality > 1;
+    }
 
     public void CloseChestFx() => view.burning = false;
 

@@ -53,10 +53,11 @@ public sealed partial class LobbyBgDisplay
 
     IEnumerator Open()
     {
-        if (chest.Exists())
+        if (chest is { } opened && opened.Exists())
         {
-            chest.PlayAnimation(BoxController.Open);
-            yield return Wait.Seconds(BoxController.OpenSeconds);
+            opened.PlayAnimation(BoxController.Open);
+            yield return Wait.Until(() => !opened.Exists() || opened.IsEndOpen());
+            if (!opened.Exists()) yield break; // the player has left
             var (start, end) = (place.Part, StagePlaces.Chest.Part);
             for (float time = 0; time < AsideSeconds; time += Clock.FrameTime)
             {
