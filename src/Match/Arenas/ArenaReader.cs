@@ -4,6 +4,7 @@ using System.Xml.Linq;
 using Knockabout.Engine;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
 using static Knockabout.Engine.Scenes.Place;
 
 namespace Knockabout.Match.Arenas;
@@ -85,9 +86,19 @@ sealed class ArenaReader(Arena arena, string path)
 
     void AddPiece(XElement element, in Matrix4x4 place, Mover? mover)
     {
-        arena.Pieces.Add(new(element, AcrossZ(place), mover));
+        arena.Pieces.Add(new(Dyed(element), AcrossZ(place), mover));
         foreach (var (form, inside) in PieceBook.Forms(element))
             if (SolidOf(new Attributes(form), form.Name.LocalName, inside * place, mover) is { } solid) arena.Solids.Add(solid);
+    }
+
+    /// <summary>A side's things are blue for its own players and red for their rivals, like the players themselves: else half of them would take the other goal for their own.</summary>
+    static XElement Dyed(XElement element)
+    {
+        if (!element.Attributes().Any(a => a.Value is "team1" or "team2")) return element;
+        var own = HumanData.currentPlayerTeamID == (int)Camp.Red ? "team2" : "team1";
+        var dyed = new XElement(element);
+        foreach (var colour in dyed.Attributes().Where(a => a.Value is "team1" or "team2")) colour.Value = colour.Value == own ? "2F9BF0" : "FF5A4F";
+        return dyed;
     }
 
     /// <summary>Decks are solid, and whatever says solid="yes".</summary>

@@ -2,6 +2,7 @@ using System.Numerics;
 using Knockabout.Engine;
 using Knockabout.Engine.Navigation;
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
 using Knockabout.Match.Arenas;
 
 namespace Knockabout.Match.Tests.Arenas;
@@ -91,6 +92,18 @@ public class ArenaTests
 
         Assert.Equal(sails.At(0), sails.At(sails.Period));
         Assert.True(Vector3.Transform(tip, sails.At(4)).Y > Vector3.Transform(tip, sails.At(0)).Y, "it winds back first, its right arm rising");
+    }
+
+    /// <summary>Names and outlines of friends are blue, too: whoever played on the other side took the rivals' goal for their own.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void The_goal_that_one_guards_is_blue(uint team)
+    {
+        HumanData.SetCurrentPlayerGroupIDAndUID(1, "me", team);
+        var pitch = new Arena("Pitch");
+        var blue = pitch.Pieces.Single(piece => piece.Element.Name == "sockgoal" && piece.Element.Attribute("felt")!.Value == "2F9BF0");
+        Assert.NotEqual((int)team, pitch.Goals.MinBy(goal => Vector3.Distance(goal.Middle, blue.Place.Translation))!.Team);
     }
 
     /// <summary>A ray from a little above goes down into it.</summary>

@@ -109,8 +109,9 @@ public sealed partial class MatchClient : Component
     {
         RemoveLikenesses();
         groupID = login.groupID;
+        HumanData.SetCurrentPlayerGroupIDAndUID(groupID, login.uniqueID, login.teamID); // a pitch has the colours of the player's side
         yield return GameNetworkManager.GenerateScene(login.mapName);
-        InitGameManagerAndClientData(login);
+        InitGameManager(login);
         ActorEvents.OnBindCamera?.Invoke();
         expected = null;
         SendToHost(ticket.Clothes is null ? new C2SRequestSpawnConnectionObject { groupID = groupID, uniqueID = login.uniqueID } : new C2SOnSceneLoaded { groupID = groupID, uniqueID = login.uniqueID });
@@ -126,9 +127,8 @@ public sealed partial class MatchClient : Component
 
     bool IsEverythingHere() => expected is not null && expected.All(id => NetworkIdentity.Find(id) is not null) && GameNetworkManager.IsArenaBuilt();
 
-    void InitGameManagerAndClientData(S2CLoginOK login)
+    void InitGameManager(S2CLoginOK login)
     {
-        HumanData.SetCurrentPlayerGroupIDAndUID(groupID, login.uniqueID, login.teamID);
         if (clientGameManager.Exists())
         {
             if (clientGameManager.isAudience == login.isAudience) return;
