@@ -192,6 +192,17 @@ public sealed class WardrobeTests : FlowGame
         Assert.Equal(0, SceneTree.FindAny<UIRoleList>()!.orginalItem.Owner.GetInParents<UIScroll>()!.NormalizedPosition.Y, 1);
     }
 
+    [Fact]
+    public void Whoever_looks_at_another_puppet_meanwhile_reads_on_about_that_one()
+    {
+        var detail = SceneTree.FindAny<UIRoleDetail>()!;
+        Click<UIRoleListItem>(cell => cell.roleName.Text, "Puppet_Mochi");
+        detail.setShowAnimGo.Get<UIButton>()!.Click();
+        Click<UIRoleListItem>(cell => cell.roleName.Text, "Puppet_Rusk");
+        Play.Until(() => UIPlayerData.BaseData.ShowPuppet == RoleStaticData.RoleList.First(role => role.roleName == "Puppet_Mochi").ID, what: "the lobby's word");
+        Assert.True(detail.setShowAnimGo.Active);
+    }
+
     static void Pay() => SceneTree.FindAny<UIMessageBoxBuy>()!.OnClickBuyBtn();
 
     static void Click<T>(Func<T, string> name, string key) where T : Component

@@ -40,6 +40,7 @@ public sealed class UIShopItem : Component
         ShowPrice(goods);
         itemNameText.Text = UITexts.Say(goods.goodsName != "" ? goods.goodsName : ItemStaticData.GetItem(goods.itemID)?.itemName ?? "");
         icon.SetSkinIcon(UIShopData.GetShopQuality(goods), UIShopData.GetShopIcon(goods), UIShopData.CheckIsPiece(goods));
+        if (iconBackImage is not null) iconBackImage["tone"] = UITemplates.Last(RoleStaticData.GetRoleByID(goods.itemID)?.roleBackground ?? "");
         ShowTip(goods);
         ShopBuyLimit();
     }

@@ -65,7 +65,7 @@ public sealed class UIRoleDetail : Component
         Lobby.Ask<SetShowPuppetResponse>(this, new SetShowPuppetRequest { TemplateId = chosen.ID }, _ =>
         {
             UIPlayerData.BaseData.ShowPuppet = PlayerPrefsManager.LastPuppet = chosen.ID;
-            Open(chosen, UIPlayerData.GetUIPlayerPuppetByRoleID(chosen.ID));
+            Open(role, UIPlayerData.GetUIPlayerPuppetByRoleID(role.ID)); // perhaps another one by now
         });
     }
 }

@@ -9,6 +9,7 @@ namespace Knockabout.Client.Screens;
 public sealed class UIRoleListItem : Component
 {
     public UIImage myToggle = null!;
+    public UIGraphic roleBG = null!;
     public UIImage roleIcon = null!;
     public SceneObject lockGo = null!;
     public SceneObject freeToUseGo = null!;
@@ -28,11 +29,12 @@ public sealed class UIRoleListItem : Component
         bool isHere = puppet is { CanUse: true };
         var way = HowToGet.Of(role);
         myToggle.Enabled = isChosen;
+        roleBG["tone"] = UITemplates.Last(role.roleBackground);
         roleIcon.Sprite = role.roleBodyIcon;
         (roleName.Text, roleTitle.Text) = (UITexts.Say(role.roleName), UITexts.Say(role.roleTitle));
         (lockGo.Active, freeToUseGo.Active) = (!isHere, isHere && puppet!.IsFreeCardPuppet);
         bool isSewn = way.Pieces is not null && puppet is null or { IsFreeCardPuppet: true };
-        processSlider.Owner.Active = isSewn && way.Pieces is not null;
+        processSlider.Owner.Active = isSewn && !isHere; // in its place stands that it is on loan
         if (way.Pieces is { } pieces)
         {
             int held = UIPlayerData.BagData.GetItemCount(pieces.ItemID);
