@@ -105,6 +105,13 @@ public sealed class WidgetTests : ScreenTest
     }
 
     [Fact]
+    public void Words_from_two_lines_stay_apart_in_one()
+    {
+        scene.nameInput.Insert("Mr\r\nRusk\n");
+        Assert.Equal("Mr Rusk", scene.nameInput.Text);
+    }
+
+    [Fact]
     public void Whoever_types_after_Escape_writes_again()
     {
         var field = Hand.Find("rowInput").Get<UIInput>()!;

@@ -48,6 +48,7 @@ public sealed partial class UIInput
     /// <summary>In place of what is selected. Letters that the field doesn't take change nothing.</summary>
     public void Insert(string typed)
     {
+        if (!isMultiline) typed = typed.Trim('\r', '\n').ReplaceLineEndings(" "); // or the last word of a copied line grows into the next
         typed = new string([.. typed.Where(letter => (letter == '\n' ? isMultiline : !char.IsControl(letter)) && (allowed == "" || allowed.Contains(letter)))]);
         var (from, to) = (Math.Min(caret, mark), Math.Max(caret, mark));
         int room = characterLimit == 0 ? int.MaxValue : Math.Max(0, characterLimit - Text.Length + to - from);
