@@ -64,7 +64,7 @@ public sealed class UIFightScore : UIView
 
     readonly List<UIFightScoreInfo> scoreList = [];
     readonly List<UIFightPointScoreInfo> pointScoreList = [];
-    int blueNum = -1, redNum = -1;
+    int blueNum = -1, redNum = -1, shownPlayers;
     float secondsLeft;
     bool isHeld, isOver, isEnd;
 
@@ -165,9 +165,9 @@ public sealed class UIFightScore : UIView
 
     void UpdateScoreBoard(List<HumanActor.MatchScore> scores)
     {
-        bool isFirst = lastScores.Count != scores.Count;
-        lastScores = scores;
-        if (isFirst) ShowLayout();
+        lastScores = scores; // the match's own list, which changes by itself
+        if (shownPlayers != scores.Count) ShowLayout();
+        shownPlayers = scores.Count;
         if (HasSides) ShowTotals(scores);
         ShowList();
     }
