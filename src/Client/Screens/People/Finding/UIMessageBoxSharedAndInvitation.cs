@@ -13,6 +13,7 @@ public sealed class UIMessageBoxSharedAndInvitation : UIMessageBox
 {
     public UIText inviteCodeText = null!;
     public UIText inviteTimesText = null!;
+    public UIText inviteNote = null!;
     public ButtonToolTip inviteGift = null!;
     public ButtonToolTip shareGift = null!;
     public ButtonToolTip graduationGift = null!;
@@ -56,6 +57,7 @@ public sealed class UIMessageBoxSharedAndInvitation : UIMessageBox
     void Refresh()
     {
         inviteCodeText.Text = Data.InviteData?.InviteCode ?? "";
+        inviteNote.Text = UIUtilities.Say("Invite_BringNote", inviteCodeText.Text);
         inviteTimesText.Text = $"{Data.InviteData?.TodayInviteTimes ?? 0}";
         inviteRewardBtn.Interactable = Data.AvailableToGetInviteReward;
         shareRewardBtn.Interactable = Data.AvailableToGetShareReward;
