@@ -8,7 +8,7 @@ sealed partial class Player
 {
     [JsonIgnore]
     public GameStatus Status => !IsOnline ? GameStatus.Offline
-        : Match is { Stage: >= MatchStage.Confirm } || LocalMatch is not null ? GameStatus.Pvping
+        : Match is { Stage: >= MatchStage.Confirm } || LocalMatch is not null || IsVisiting ? GameStatus.Pvping
         : HasCompany ? GameStatus.Teaming
         : Match is not null ? GameStatus.Matching // alone, and so free to join friends
         : GameStatus.Online;

@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Google.Protobuf;
 
 namespace Knockabout.DevLobby.Rules;
@@ -8,6 +9,12 @@ sealed partial class Player
 
     /// <summary>The match that the client hosts itself, until it reports the end.</summary>
     public LocalBattleNotify? LocalMatch { get; set; }
+
+    /// <summary>Whose own match somebody who only lives here plays in, or did last.</summary>
+    [JsonIgnore]
+    public Player? Host { get; set; }
+
+    bool IsVisiting => Host is { IsOnline: true, LocalMatch: { } match } && match.Players.Any(fighter => fighter.Account == Account);
 
     public WarType LocalMatchType { get; set; }
 
@@ -49,6 +56,7 @@ partial class Matches
             WaitEnterBattleSeconds = LocalSeconds,
             Players = { match.Fighters },
         };
+        foreach (var seat in match.Seats.Where(seat => seat is { Player.IsInvented: true, IsBorrowed: false })) seat.Player.Host = player;
         player.Send(player.LocalMatch);
     }
 

@@ -24,6 +24,7 @@ public sealed class CompanyTests : LobbyGame
         Assert.Equal(2, guest.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = invitation.InviteId, Accept = true }).Team.Members.Count);
         guest.Send(new SetTeamReadyRequest { Ready = true });
         Assert.Contains(guest.Hear<LocalBattleNotify>().Players, player => player.Account == friend.Account);
+        Assert.Equal(GameStatus.Pvping, guest.Ask<FindFriendsResponse>(new FindFriendsRequest { Account = friend.Account }).SocialUserList.Single().Status);
     }
 
     /// <summary>Who asked last read that they were too fast, and nobody heard of them.</summary>
