@@ -22,8 +22,12 @@ public sealed class GuideTourTests : FlowGame
     public void New_clothes_are_shown_in_the_wardrobe_once()
     {
         UINewbieGuideData.TutorialStep = "[10001,10002,10006,10008,10009,10010]";
-        var suit = RoleSkinStaticData.RoleSkinList.First(skin => skin.skinType != "roleskin_special" && !RoleSkinStaticData.CheckIsDefaultSkin(skin));
-        UIPlayerData.RoleSkinData.ChangeData([new RolePuppetSkinView { TemplateId = suit.ID }]);
+        var hat = RoleSkinStaticData.RoleSkinList.First(skin => skin.SubType == SkinSubTypes.Decorate_Head && !RoleSkinStaticData.CheckIsDefaultSkin(skin));
+        UIPlayerData.RoleSkinData.ChangeData([new RolePuppetSkinView { TemplateId = hat.ID }]);
+        var puppet = UIPlayerData.PuppetData.PuppetList[0];
+        puppet.skins[SkinSubTypes.Decorate_Head] = hat.ID;
+        Assert.False(NewbieGuideManager.Instance.CheckAndStartOnUIMain());
+        puppet.skins.Remove(SkinSubTypes.Decorate_Head);
         Assert.True(NewbieGuideManager.Instance.CheckAndStartOnUIMain());
 
         AwaitFinger();

@@ -171,7 +171,10 @@ public sealed class UIRoleSkin : UISubView
     /// <summary>An outfit by its pieces.</summary>
     static List<RoleSkin> Pieces(RoleSkin skin) => skin.SubType == SkinSubTypes.Suit ? RoleSkinStaticData.GetSuitRoleSkinList(skin) : [skin];
 
-    bool IsWorn(RoleSkin skin) => Pieces(skin) is { Count: > 0 } pieces && pieces.TrueForAll(piece => look.GetValueOrDefault(piece.SubType) == piece.ID);
+    bool IsWorn(RoleSkin skin) => IsPartOf(look, skin);
+
+    public static bool IsPartOf(IReadOnlyDictionary<SkinSubTypes, int> look, RoleSkin skin) =>
+        Pieces(skin) is { Count: > 0 } pieces && pieces.TrueForAll(piece => look.GetValueOrDefault(piece.SubType) == piece.ID);
 
     /// <summary>What is worn already comes off, but for the puppet's own fur and clothes. An outfit goes on without other hats and glasses.</summary>
     void TryOn(RoleSkin skin)

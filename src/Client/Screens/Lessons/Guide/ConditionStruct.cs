@@ -53,13 +53,15 @@ readonly struct ConditionStruct
         _ => true,
     };
 
-    /// <summary>0 for any that the player didn't begin with.</summary>
+    /// <summary>0 for any that the player didn't begin with, and that no puppet wears yet.</summary>
     bool CheckSkin()
     {
         int wanted = arg;
-        return UIPlayerData.RoleSkinData.SkinList.Exists(skin => wanted != 0 ? skin.ID == wanted
-            : !RoleSkinStaticData.CheckIsDefaultSkin(skin.GetStaticData) && skin.GetStaticData?.skinType != "roleskin_special");
+        return UIPlayerData.RoleSkinData.SkinList.Exists(skin => wanted != 0 ? skin.ID == wanted : skin.GetStaticData is { } row && IsToTryOn(row));
     }
+
+    static bool IsToTryOn(RoleSkin skin) =>
+        !RoleSkinStaticData.CheckIsDefaultSkin(skin) && skin.skinType != "roleskin_special" && !UIPlayerData.PuppetData.PuppetList.Exists(puppet => UIRoleSkin.IsPartOf(puppet.skins, skin));
 
     bool CheckProp() => arg == 0 ? UIPlayerData.PropData.isOwn : UIPlayerData.PropData.GetUIPlayerPropByIndex(arg).count > 0;
 }
