@@ -101,8 +101,8 @@ public sealed class UIShopChestDetailView : Component
         if (IsFree && chest is { status: ChestStatus.Unlocking }) SpeedUp(chest);
     }
 
-    /// <summary>Who presses on because the clock seems to do nothing means to keep their gems.</summary>
-    void AskToHurry(UIPlayerChest chest) => UIMessageBox.Warn($"Chest_HurryAsk|{chest.GetSpeedCost}", "Chest_Hurry", () => SpeedUp(chest));
+    /// <summary>Who presses on because the clock seems to do nothing means to keep their gems. Once the chest is open, nobody asks any more.</summary>
+    void AskToHurry(UIPlayerChest chest) => UIMessageBox.Warn($"Chest_HurryAsk|{chest.GetSpeedCost}", "Chest_Hurry", () => SpeedUp(chest))?.LapseAfter(chest.RemaindTime);
 
     void SpeedUp(UIPlayerChest chest)
     {

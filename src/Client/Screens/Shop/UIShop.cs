@@ -70,15 +70,8 @@ public sealed class UIShop : UIView
 
     public void RefreshNode() => shopTreasureNode.Active = UIPlayerData.ChestData.HasNews;
 
-    protected override void OnEnable() => Listen(true);
-
-    protected override void OnDisable() => Listen(false);
-
-    void Listen(bool isOn)
-    {
-        Match.Events.HubExtensions.Hook(ref UIEvents.OnUserChestChanged, RefreshNode, isOn);
-        if (isOn) RefreshNode();
-    }
+    /// <summary>A chest may get ready while the shop is open.</summary>
+    protected override void OnUpdate() => RefreshNode();
 
     void OnRecommeToggleChanged(bool isOn) => Turn(isOn, ViewNames.Recomme);
 
