@@ -125,7 +125,8 @@ public sealed partial class MatchClient : Component
         SendToHost(new C2SRequestLoadedAndReady { groupID = groupID, uniqueID = login.uniqueID });
     }
 
-    bool IsEverythingHere() => expected is not null && expected.All(id => NetworkIdentity.Find(id) is not null) && GameNetworkManager.IsArenaBuilt();
+    /// <summary>The others don't wait for a stage that nobody looks at.</summary>
+    bool IsEverythingHere() => expected is not null && expected.All(id => NetworkIdentity.Find(id) is not null) && (SceneTree.IsPaused || GameNetworkManager.IsArenaBuilt());
 
     void InitGameManager(S2CLoginOK login)
     {

@@ -66,7 +66,7 @@ public sealed partial class GameNetworkManager
     static bool MayBegin() => FightTape.Current?.OpensCurtain(IsArenaBuilt()) ?? IsArenaBuilt();
 
     /// <summary>The curtain doesn't open on an empty stage. Where nobody watches, nothing needs to be built.</summary>
-    internal static bool IsArenaBuilt() => !Loop.IsLive || SceneTree.IsPaused || SceneTree.FindAny<ArenaView>() is not { IsBuilt: false };
+    internal static bool IsArenaBuilt() => !Loop.IsLive || SceneTree.FindAny<ArenaView>() is not { IsBuilt: false };
 
     /// <summary>
     /// Tells the lobby of a match that it ordered. The puppets stay until the scene is left, so that the winner can cheer.
