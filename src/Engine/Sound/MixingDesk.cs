@@ -41,8 +41,10 @@ public sealed class MixingDesk
                 Mix(buffer.Slice(at, Math.Min(Stretch * 2, buffer.Length - at)));
     }
 
+    /// <summary>What happens in silence is past when somebody listens again: clicks and calls of minutes would come all at once.</summary>
     internal void Add(Cue cue, SceneObject? owner)
     {
+        if (IsSilent && cue.Recording.Kind == RecordingKind.Effect) return;
         lock (playing)
         {
             duck.Hit(cue.Recording.Weight);

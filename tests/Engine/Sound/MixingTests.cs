@@ -104,6 +104,17 @@ public class MixingTests : FreshGame
         Assert.Equal(0, Hear(Tick));
     }
 
+    /// <summary>Or all clicks of a long talk would come at its end.</summary>
+    [Fact]
+    public void What_happens_in_silence_isnt_heard_later()
+    {
+        desk.IsSuspended = true;
+        desk.Add(Steady(RecordingKind.Effect, .2f), null);
+        desk.Add(Steady(RecordingKind.Loop, .1f), null);
+        desk.IsSuspended = false;
+        Assert.Equal(.1f, Hear(.4f), .01f);
+    }
+
     [Fact]
     public void A_sound_that_fails_is_named_and_silent()
     {
