@@ -74,10 +74,11 @@ public sealed class FightScreenTests : ScreenTest
     public void The_list_that_stays_tells_the_leaders_and_oneself_and_held_down_everybody()
     {
         (UIFightData.RecentGameType, HumanData.currentPlayerUID) = (GameManager.GameType.Point, "Eve");
-        var board = UIViewManager.Instance.OpenUI(UINames.UIFightScore)!;
+        var board = (UIFightScore)UIViewManager.Instance.OpenUI(UINames.UIFightScore)!;
         string[] names = ["Ann", "Bob", "Cat", "Dan", "Eve", "Fay"];
         UIEvents.OnUpdateScores?.Invoke([.. names.Select(name => new HumanActor.MatchScore(name) { userName = name })]);
         Assert.Equal(["Ann", "Bob", "Cat", "Eve"], Shown());
+        Assert.Equal(board._pointScorePool.Children[^1].Get<RectTransform>()!.WorldCorners(), board._pointSelf.WorldCorners()); // a bar behind one's own line
         Devices.Post(new KeyEvent(Key.Tab, true));
         Loop.Tick();
         Devices.Post(new KeyEvent(Key.Tab, false));

@@ -179,7 +179,7 @@ public sealed class UIFightScore : UIView
         int own = shown.FindIndex(IsOwn);
         var highlight = IsPointMatch ? _pointSelf : _selfHighLight;
         highlight.Owner.Active = own >= 0;
-        highlight.AnchoredPosition = new(0, -(own + 1 - highlight.Pivot.Y) * highlight.Size.Y);
+        if (own >= 0) highlight.AnchoredPosition = new(0, -(own + 1 - highlight.Pivot.Y) * highlight.Size.Y);
         if (IsPointMatch) Fill(pointScoreList, _pointScoreInfo, _pointScorePool, shown, (row, score) => row.SetInformation(score));
         else Fill(scoreList, _scoreInfoObject, _scorePoolObject, shown, (row, score) => row.SetInformation(score));
     }
