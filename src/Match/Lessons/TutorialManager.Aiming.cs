@@ -1,4 +1,5 @@
 using System.Numerics;
+using Knockabout.Data.Texts;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Events;
@@ -28,6 +29,13 @@ public sealed partial class TutorialManager
     }
 
     bool IsAimedAtNpc(Vector2 direction)
+    {
+        if (PointsAtNpc(direction)) return true;
+        TutorialEvents.OnSetTextInfo?.Invoke(LanguageStaticData.GetInformationByCode("Tutorial_TurnToHim"));
+        return false;
+    }
+
+    bool PointsAtNpc(Vector2 direction)
     {
         if (direction == default || Player is not { } player || Npc is not { } pete) return false;
         var expected = new Vector2(pete.Position.X - player.Position.X, pete.Position.Z - player.Position.Z);

@@ -17,10 +17,10 @@ public sealed partial class TutorialManager
     /// <summary>An order walks the player's puppet.</summary>
     bool inPlayerAutoMove;
 
-    /// <summary>A button that was pressed may always be let go.</summary>
+    /// <summary>A button that was pressed may always be let go, but for the quick trick, which begins then.</summary>
     bool CheckBtnEventAvailability(FightButton button, ButtonEvent what) =>
         !extraDisableBtnEventPairList.Contains(((int)button, (int)what))
-        && (what == ButtonEvent.Up || NumberOf(button) is not { } number || thisStepAvailableBtnList.Contains(number));
+        && (what == ButtonEvent.Up && button != FightButton.SmallSkill || NumberOf(button) is not { } number || thisStepAvailableBtnList.Contains(number));
 
     bool CheckStickAvailability() => !inPlayerAutoMove && thisStepAvailableBtnList.Contains(Stick);
 

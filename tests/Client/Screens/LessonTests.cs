@@ -1,10 +1,12 @@
 using System.Numerics;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
+using Knockabout.Data.Texts;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
 using Knockabout.Match.Lessons;
 using Knockabout.Match.Props;
 
@@ -82,6 +84,34 @@ public sealed class LessonTests : FlowGame
         float nearest = float.MaxValue;
         for (int i = 0; i < 100; i++, Loop.Tick()) nearest = Math.Min(nearest, (bomb.CentreInWorld - pete.Position).Flat.Length());
         Assert.True(nearest < 0.6f, $"It passed him by {nearest} m");
+    }
+
+    /// <summary>Nothing happened then, and only a button that was still grey led on.</summary>
+    [Fact]
+    public void Whoever_turns_their_back_on_Pete_hears_why_no_skill_comes()
+    {
+        const int GreatSkill = 30308;
+        UIViewManager.Instance.OpenUI(UINames.UITutorialChoose);
+        Loop.Tick();
+        Press("advanceButton");
+        new Beginner().PlayUntil(() => TutorialManager.Exists && TutorialManager.Instance.Step == GreatSkill, seconds: 100);
+        string words = "";
+        TutorialEvents.OnSetTextInfo += text => words = text;
+
+        var pete = HumanData.GetHumanController(1, TutorialManager.NPCUID)!;
+        Hold(pete.Position.X > LocalPlayer!.Position.X ? Key.A : Key.D, 0.8);
+        Hold(Key.X, 0.5);
+        Assert.Equal(LanguageStaticData.GetInformationByCode("Tutorial_TurnToHim"), words);
+        Hold(Key.Z, 0.5);
+        Assert.Equal(GreatSkill, TutorialManager.Instance.Step);
+
+        static void Hold(Key key, double seconds)
+        {
+            Devices.Post(new KeyEvent(key, true));
+            Loop.Run(seconds);
+            Devices.Post(new KeyEvent(key, false));
+            Loop.Run(0.2);
+        }
     }
 
     static HumanController? LocalPlayer => HumanData.GetHumanController(1, TutorialManager.PLAYER_UID);
