@@ -55,7 +55,7 @@ sealed class Records
         if (result == BattleResult.Draw) sum.DogfallTimes++;
         if (own.Mvp && result == BattleResult.Win) sum.WinMvpTimes++;
         if (own.Mvp && result == BattleResult.Lose) sum.LoseMvpTimes++;
-        sum.SumKillTimes += own.KilledPuppetIdList.Count; // the score has treasures among them
+        sum.SumKillTimes += own.Kill;
         sum.SumDeadTimes += own.Dead;
         sum.SumAssistTimes += own.Assists;
         sum.HightScore = Math.Max(sum.HightScore, own.Score);
