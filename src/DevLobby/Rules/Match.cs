@@ -162,7 +162,15 @@ sealed class Match(int number, WarType type)
     /// <summary>The room for its host: what to load, and for whom.</summary>
     public MatchResultNotify HostView => new() { SceneId = SceneId, Type = Rules, GameId = Id, RoomId = RoomId };
 
-    public IEnumerable<RoleBattleInitView> Fighters => Seats.Select(seat => seat.Start(pool!.robotLevel));
+    public IEnumerable<RoleBattleInitView> Fighters => Seats.Select(seat => seat.Start(LevelOf(seat)));
+
+    /// <summary>Robots who play only against people are as much gentler as those have lost in a row, so that nobody loses all evening.</summary>
+    int LevelOf(Seat robot)
+    {
+        var people = Seats.FindAll(seat => !seat.IsRobot);
+        if (people.Count == 0 || people.Exists(person => person.Camp == robot.Camp)) return pool!.robotLevel;
+        return Math.Max(1, pool!.robotLevel - people.Min(person => person.Player.LostInARow));
+    }
 
     public InitPlayerNotify FightView => new() { GameId = Id, RoomId = RoomId, Players = { Fighters } };
 

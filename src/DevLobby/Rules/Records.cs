@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Knockabout.Engine.Scenes;
 
 namespace Knockabout.DevLobby.Rules;
@@ -6,6 +7,9 @@ sealed partial class Player
 {
     /// <summary>The latest matches, the newest first.</summary>
     public List<BattleResultInfo> Matches { get; init; } = [];
+
+    [JsonIgnore]
+    public int LostInARow => Matches.TakeWhile(match => match.Result == BattleResult.Lose).Count();
 
     public BattleOverview Battles { get; init; } = new();
 

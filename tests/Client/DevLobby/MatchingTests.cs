@@ -152,6 +152,24 @@ public sealed class MatchingTests : LobbyGame
         Assert.True(levels[2] < levels[3] && levels[9] < levels[10], string.Join(" ", levels));
     }
 
+    /// <summary>Two clumsy friends lost eleven of twelve.</summary>
+    [Fact]
+    public void Whoever_loses_again_and_again_meets_gentler_rivals()
+    {
+        using var player = LogIn();
+        var levels = new List<(int Rivals, int Mates)>();
+        foreach (bool wins in (bool[])[.. Enumerable.Repeat(true, 10), false, false, true, true])
+        {
+            var order = player.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = WarType.Rank });
+            var own = order.Players.Single(other => other.Account == player.Account.account).Camp;
+            levels.Add((order.Players.Where(other => other.Camp != own).Max(other => other.HappyTiger), order.Players.Where(other => other.Camp == own).Max(other => other.HappyTiger)));
+            var report = ProgressTests.Won(order, player);
+            if (!wins) report.WinCamp = own == Camp.Blue ? Camp.Red : Camp.Blue;
+            player.Ask<GameOverNotify>(new LocalBattleCompleteRequest { SceneId = order.SceneId, Report = report });
+        }
+        Assert.Equal([(4, 4), (3, 4), (2, 4), (4, 4)], levels[10..]);
+    }
+
     [Fact]
     public void A_match_is_played_by_a_process_that_knows_its_players_and_counts_once()
     {
