@@ -84,7 +84,7 @@ public sealed partial class UIViewManager : Component
         ClearHud();
     }
 
-    /// <summary>Nobody remembers after a fight where the focus was on each screen before it.</summary>
+    /// <summary>With a fight each screen begins anew, its own too: nobody remembers where the focus was before.</summary>
     public void ForgetPlaces() => places.Clear();
 
     public void ClearHud() => _hudTransform.Get<IHudManager>()?.ClearHud();

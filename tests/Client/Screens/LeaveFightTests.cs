@@ -97,6 +97,58 @@ public sealed class LeaveFightTests : FlowGame
     }
 
     [Fact]
+    public void Who_thought_of_leaving_looks_on_with_the_next_press_also_in_the_next_match()
+    {
+        Enter();
+        GoOut();
+        Press(PadButton.Left);
+        Press(PadButton.South);
+        Assert.True(IsOpen(UINames.UIMessageBox));
+        Press(PadButton.East);
+        Assert.Equal("watchButton", UIFocus.Current?.Owner.Name);
+        Press(PadButton.Left);
+        Assert.Equal("leaveButton", UIFocus.Current?.Owner.Name);
+        EndFight();
+        LeaveResults();
+        AwaitLobby();
+
+        Enter();
+        GoOut();
+        Assert.Equal("watchButton", UIFocus.Current?.Owner.Name);
+
+        static void GoOut()
+        {
+            Play.Until(() => HumanData.GetHumanController(UISinglePlayerData.Group, Me) is { AllowInput: true }, what: "the fight's start");
+            Die();
+            Press(PadButton.South);
+        }
+
+        static void Press(PadButton button)
+        {
+            Loop.Run(1);
+            Tap(new PadButtonEvent(0, button, true), new PadButtonEvent(0, button, false));
+        }
+    }
+
+    /// <summary>Wildly, as in the brawl: the stick, too, which used to lead to the way out.</summary>
+    [Fact]
+    public void Whoever_fights_on_while_they_are_out_isnt_asked_whether_they_leave()
+    {
+        Enter();
+        Play.Until(() => HumanData.GetHumanController(UISinglePlayerData.Group, Me) is { AllowInput: true }, what: "the fight's start");
+        Tap(new PadButtonEvent(0, PadButton.South, true), new PadButtonEvent(0, PadButton.South, false));
+        Die();
+        for (int i = 0; i < 40; i++)
+        {
+            Devices.Post(new PadAxisEvent(0, PadAxis.LeftX, i % 10 == 9 ? -1 : 0));
+            Tap(new PadButtonEvent(0, PadButton.South, true), new PadButtonEvent(0, PadButton.South, false));
+        }
+        Loop.Run(1.2);
+        Tap(new PadButtonEvent(0, PadButton.South, true), new PadButtonEvent(0, PadButton.South, false));
+        Assert.False(IsOpen(UINames.UIMessageBox));
+    }
+
+    [Fact]
     public void Escape_or_Start_open_the_settings_over_the_fight_and_nobody_runs_on_meanwhile()
     {
         Enter();

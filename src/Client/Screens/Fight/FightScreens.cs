@@ -21,9 +21,5 @@ public sealed class FightScreens : Component
 
     protected override void OnCreate() => Open();
 
-    protected override void OnDestroy()
-    {
-        UIViewManager.Instance.ClearUI();
-        UIViewManager.Instance.ForgetPlaces();
-    }
+    protected override void OnDestroy() => UIViewManager.Instance.ClearUI();
 }

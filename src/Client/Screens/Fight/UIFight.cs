@@ -52,7 +52,7 @@ public sealed partial class UIFight : UIView
     public UIText heroText = null!;
     public SceneObject heroCrown = null!;
     public SceneObject levelObject = null!;
-    public SceneObject leaveButton = null!;
+    public UIButton leaveButton = null!;
     public UIText leaveText = null!;
     public SceneObject watchButton = null!;
     public SceneObject suddenDeathBanner = null!;
@@ -164,7 +164,7 @@ public sealed partial class UIFight : UIView
         // The lobby's matches go on to their result by themselves, and don't count towards the party level.
         watchButton.Active = state != GameState.Result;
         watchedObject.Active &= watchButton.Active;
-        leaveButton.Active = watchButton.Active || !IsFromLobby;
+        leaveButton.Owner.Active = watchButton.Active || !IsFromLobby;
         leaveText.Text = UITexts.Say(watchButton.Active ? "Fight_Leave" : "Fight_Continue");
         levelObject.Active = !IsFromLobby;
         ownObject.Active = !UIFightData.IsAudience;
@@ -353,6 +353,7 @@ public sealed partial class UIFight : UIView
     void OnReturnButtonClicked()
     {
         UISounds.Play(SoundEvents.UISoundType.Play_UI_Click_Button);
+        UIFocus.GoOnFrom(leaveButton); // who stays after all isn't asked again by the next press
         Leave();
     }
 

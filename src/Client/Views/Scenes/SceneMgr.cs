@@ -101,6 +101,7 @@ public sealed partial class SceneMgr : ComponentSingleton<SceneMgr>
         current?.Stop();
         UICommonData.IsInGameScene = true;
         Views.SetUISound(false);
+        Views.ForgetPlaces();
         UIEvents.OnClearPuppet?.Invoke();
     }
 

@@ -94,10 +94,10 @@ public static partial class UIFocus
         if (step != default) Step(step);
     }
 
-    /// <summary>Whoever ran about when the fight ended doesn't mean the page that comes up.</summary>
+    /// <summary>Whoever ran about when the fight ended doesn't mean the page that comes up, nor does who still hammers.</summary>
     static bool IsStillSteering(bool isPushed)
     {
-        bool goesOn = Clock.RealTime - steeredAt < EndOfSteering;
+        bool goesOn = Clock.RealTime - steeredAt < EndOfSteering || isHammering && IsPressingOn;
         if (goesOn && isPushed) steeredAt = Clock.RealTime;
         return goesOn;
     }

@@ -40,7 +40,9 @@ public static partial class UIFocus
     /// <summary>On to what the screen is about, even while that is out of use, for what has done its part there.</summary>
     public static void GoOnFrom(UIControl control)
     {
-        if (control == Current && ScreenOf(control.Owner).GetAllInChildren<UIControl>().Find(other => other is { IsFirst: true, IsOn: true }) is { } first) Select(first);
+        if (control != Current || ScreenOf(control.Owner).GetAllInChildren<UIControl>().Find(other => other is { IsFirst: true, IsOn: true }) is not { } first) return;
+        Select(first);
+        before = here; // nor back, if something comes up over it at once
     }
 
     /// <summary>On to what the screen has waited for, unless the player has gone somewhere else.</summary>

@@ -137,6 +137,8 @@ public static partial class UIFocus
 
     static bool IsPlayed => Clock.Frame - playedAt is 0 or 1;
 
+    static bool IsPressingOn => Clock.RealTime - lastKey < EndOfHammering;
+
     static bool IsWritten => Current is UIInput { IsEditing: true };
 
     static bool HasKeys() => isLent || IsWritten || UIHits.At(Devices.ScreenSize / 2) is not null;
@@ -145,7 +147,7 @@ public static partial class UIFocus
     static bool IsHammered(InputEvent next, bool isPlayed)
     {
         if (next is not (KeyEvent { IsDown: true } or PadButtonEvent { IsDown: true })) return false;
-        bool goesOn = Clock.RealTime - lastKey < EndOfHammering;
+        bool goesOn = IsPressingOn;
         lastKey = Clock.RealTime;
         bool isMeant = IsWritten || next is KeyEvent { Key: Key.Escape or Key.Enter or Key.PadEnter or Key.Tab or Key.PageUp or Key.PageDown } or PadButtonEvent { Button: PadButton.Start or PadButton.Select };
         return isHammering = !isMeant && (isPlayed || isHammering && goesOn);
