@@ -23,9 +23,10 @@ partial class UISocialization
     /// <summary>Then the pages are those of what was found, not of the whole list.</summary>
     public bool IsSearchingMode => searchField.Text != ""
         || listType == SocialType.Socialfollow && onlyFollowToggle.IsTicked
-        || listType == SocialType.Socialfun && WantedSex != SexFilter.Both;
+        || WantedSex != SexFilter.Both;
 
-    int WantedSex => SexFilter.Of(maleToggle, femaleToggle);
+    /// <summary>Among those whom the player follows nobody is left out: that list doesn't show the toggles.</summary>
+    int WantedSex => listType == SocialType.Socialfollow ? SexFilter.Both : SexFilter.Of(maleToggle, femaleToggle);
 
     void ResetFilters(Kind kind)
     {

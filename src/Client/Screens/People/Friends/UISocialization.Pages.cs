@@ -38,15 +38,14 @@ partial class UISocialization
 
     bool SendRequest()
     {
-        bool isFollow = listType == SocialType.Socialfollow;
         return Lobby.Send(new GetSocialUserListRequest
         {
             NextPage = Page - 1,
             PageSize = UISocialInfo.PageSize,
             SortType = kinds[listType].Sorts[dropdown.Value],
             SocialType = listType,
-            Sex = isFollow ? SexFilter.Both : WantedSex,
-            OnlyEachFollow = isFollow && onlyFollowToggle.IsTicked,
+            Sex = WantedSex,
+            OnlyEachFollow = listType == SocialType.Socialfollow && onlyFollowToggle.IsTicked,
             Keyword = searchField.Text,
             Lat = UIPlayerData.BaseData.Lat,
             Lng = UIPlayerData.BaseData.Lng,
