@@ -21,6 +21,10 @@ sealed partial class Player
     [JsonIgnore]
     public Dictionary<string, DateTime> Noticed { get; } = [];
 
+    /// <summary>Fans who were news, and of whom the player hasn't heard that they have gone again.</summary>
+    [JsonIgnore]
+    public HashSet<string> Announced { get; } = [];
+
     /// <summary>Strangers whom the player hears of when they follow; all others are only in the list.</summary>
     [JsonIgnore]
     public Allowance NewFaces { get; } = new(burst: 5, pace: 1 / 60.0);
@@ -68,6 +72,9 @@ sealed partial class Player
         other.Applicants.Remove(Account);
         return Follows.Remove(other.Account);
     }
+
+    /// <summary>Whether the player has to hear that somebody follows them no more.</summary>
+    public bool Misses(string account) => Announced.Remove(account) || Follows.ContainsKey(account);
 
     /// <summary>One of them has blocked the other.</summary>
     public bool KeepsApartFrom(Player other) => Blocked.ContainsKey(other.Account) || other.Blocked.ContainsKey(Account);
@@ -204,6 +211,7 @@ sealed class Friends
         bool haveMet = target.Recent.Contains(fan.Account);
         if (target.Noticed.GetValueOrDefault(fan.Account) == Clock.Now.Date || !haveMet && !target.NewFaces.Take()) return;
         target.Noticed[fan.Account] = Clock.Now.Date;
+        target.Announced.Add(fan.Account);
         target.Send(new FansAddNotifyResponse { Account = fan.Account, Source = haveMet ? source : FollowSource.Default, UserInfo = cards.Make(fan, target) });
     }
 
@@ -211,7 +219,7 @@ sealed class Friends
     {
         var target = lobby.Players.Find(request.Account);
         if (target is null) player.Follows.Remove(request.Account); // their file was lost
-        else if (player.Unfollow(target) && target.Follows.ContainsKey(player.Account)) target.Send(new FriendDelNotifyResponse { Account = player.Account });
+        else if (player.Unfollow(target) && target.Misses(player.Account)) target.Send(new FriendDelNotifyResponse { Account = player.Account });
         player.IsChanged = true;
         return new() { Account = request.Account };
     }
@@ -240,7 +248,8 @@ sealed class Friends
         if (target == player) throw new Refusal(Codes.ThatIsYou);
         player.Note(player.Blocked, target.Account, Stamp.Now);
         player.Unfollow(target);
-        if (target.Unfollow(player)) target.Send(new FriendDelNotifyResponse { Account = player.Account, IsPullBlackList = true });
+        if (target.Misses(player.Account)) target.Send(new FriendDelNotifyResponse { Account = player.Account, IsPullBlackList = true });
+        target.Unfollow(player);
         player.Applicants.Remove(target.Account);
         player.IsChanged = target.IsChanged = true;
         return new() { Account = target.Account };

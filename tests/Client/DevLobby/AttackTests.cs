@@ -258,7 +258,8 @@ public sealed class AttackTests : LobbyGame
 
         Assert.Equal([FollowSource.Default], player.All<FansAddNotifyResponse>().Select(news => news.Source)); // only after a match it is a question
         Assert.Single(player.All<InvitePlayerNotify>());
-        Assert.DoesNotContain(player.All<IMessage>(), news => news is GoodJobNotify or FriendDelNotifyResponse or RemoveBlacklistNotify);
+        Assert.Single(player.All<FriendDelNotifyResponse>());
+        Assert.DoesNotContain(player.All<IMessage>(), news => news is GoodJobNotify or RemoveBlacklistNotify);
     }
 
     [Fact]

@@ -40,6 +40,63 @@ public sealed class FriendTests : FlowGame
         Assert.False(IsOpen(UINames.UIMessageBoxCard));
     }
 
+    /// <summary>An open card went by what was true when it was asked for.</summary>
+    [Fact]
+    public void Whoever_follows_back_can_be_written_to_from_the_open_card_until_they_leave()
+    {
+        using var friend = LogIn();
+        string account = friend.Account.account;
+        UIMessageBoxCard.Show(account);
+        Await(UINames.UIMessageBoxCard, "followBtn");
+        Press("followBtn");
+        friend.Hear<FansAddNotifyResponse>();
+        friend.Send(new AcceptFollowApplyRequest { Account = Me });
+        Play.Until(() => UIPlayerData.FriendData.GetFriend(account) is not null, what: "the friend");
+        Press("chatBtn");
+        Assert.True(IsOpen(UINames.UIChat));
+
+        UIPlayerInfoData.Open(account);
+        Play.Until(() => SceneTree.FindObject("eachFollowGo") is not null, what: "the word that they are friends");
+        friend.Send(new CancelFollowRequest { Account = Me });
+        Play.Until(() => SceneTree.FindObject("eachFollowGo") is null, what: "the end of it");
+    }
+
+    /// <summary>The lobby parts both; the game went on as if the player followed them, and kept their return to itself.</summary>
+    [Fact]
+    public void Whoever_has_blocked_the_player_and_thought_better_of_it_is_news_again()
+    {
+        using var friend = LogIn();
+        string account = friend.Account.account;
+        Lobby.Send(new AcceptFollowApplyRequest { Account = account });
+        Play.Until(() => UIPlayerData.FriendData.CheckPlayerFollowed(account), what: "the answer");
+        friend.Send(new PullToBlacklistRequest { Account = Me });
+        Play.Until(() => !UIPlayerData.FriendData.CheckPlayerFollowed(account), what: "the parting");
+        friend.Send(new RemoveBlacklistRequest { Account = Me });
+        friend.Send(new AcceptFollowApplyRequest { Account = Me });
+        Play.Until(() => Toast.Contains(friend.Role.Name), what: "the news");
+    }
+
+    [Fact]
+    public void A_fan_who_has_gone_again_leaves_no_badge()
+    {
+        using var fan = LogIn();
+        fan.Send(new AcceptFollowApplyRequest { Account = Me });
+        Play.Until(() => UIPlayerData.FriendData.NewFansList.Count == 1, what: "the fan");
+        fan.Send(new CancelFollowRequest { Account = Me });
+        Play.Until(() => UIPlayerData.FriendData.NewFansList.Count == 0, what: "their leave");
+    }
+
+    [Fact]
+    public void A_friend_with_a_new_name_has_it_in_the_open_chat()
+    {
+        ChatDoors.OpenTalk(UIPlayerData.FriendData.GetFriendList()[0].Account);
+        UIPlayerInfoData.Open(UIPlayerData.FriendData.GetFriendList()[0].Account);
+        Play.Until(() => Find("moreBtnGo") is not null, what: "the profile");
+        Press("moreBtnGo");
+        Write("remarkInputField", "Boss");
+        Play.Until(() => SceneTree.FindAll<UIChatFriendItem>().Exists(row => row.nickname.Text == "Boss"), what: "the name");
+    }
+
     /// <summary>The chat and whoever invites took the new star for the old one until the next login.</summary>
     [Fact]
     public void A_star_counts_at_once()

@@ -80,6 +80,7 @@ public sealed partial class UIChat : UIView
         Hook(ref UIEvents.OnRemoveFriend, OnFriendsChanged, isOn);
         Hook(ref UIEvents.OnFriendStatusChanged, OnFriendsChanged, isOn);
         Hook(ref UIEvents.OnFriendPropertyChanged, OnFriendsChanged, isOn);
+        Hook(ref UIEvents.OnFriendRemarksChanged, OnRemarkChanged, isOn);
         Hook(ref UIEvents.OnItemCountChanged, OnItemCountChanged, isOn);
     }
 
@@ -119,6 +120,8 @@ public sealed partial class UIChat : UIView
         tab.UpdateCount(channel == Chat.currentChatChannel ? 0 : Chat.CountUnread(channel), showPoint: true);
 
     void OnFriendsChanged(string account) => isStale = true;
+
+    void OnRemarkChanged(string account, string remark) => isStale = true;
 
     void CloseChat() => UIViewManager.Instance.DestroyUI(UINames.UIChat);
 }

@@ -111,8 +111,7 @@ public sealed class UIPlayerFriendData
 
     public void UpdateFriendRemark(string account, string remarks)
     {
-        if (Followed(account) is not { } card) return;
-        card.Remarks = remarks;
+        if (Followed(account) is { } card) card.Remarks = remarks;
         UIEvents.OnFriendRemarksChanged?.Invoke(account, remarks);
     }
 

@@ -100,16 +100,13 @@ public sealed partial class UIMessageBoxCard : UIMessageBox
     void ShowButtons()
     {
         chatBtn.Owner.Active = !IsOwn;
-        followBtn.Owner.Active = !IsOwn && !UISocialInfo.FolllowedThisGuy(cachedSocialUserInfo!);
+        followBtn.Owner.Active = !IsOwn && !Relations.IsFollowed(account);
         moreBtn.Owner.Active = !IsOwn && !UISocialInfo.BlackThisGuy(cachedSocialUserInfo!);
     }
 
     void OnFollowed(string followed)
     {
-        if (followed != account || cachedSocialUserInfo is not { } card) return;
-        UISocialInfo.AddFollowed(card);
-        card.FunsNum++;
-        ShowButtons();
+        if (followed == account && cachedSocialUserInfo is not null) ShowButtons();
     }
 
     void OnBlocked(string blocked)

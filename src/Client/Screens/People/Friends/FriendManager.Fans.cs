@@ -72,7 +72,7 @@ partial class FriendManager
         {
             yield return Wait.Until(IsAtHome);
             bool isFollowedMeanwhile = !UISocialInfo.FolllowedThisGuy(fan) && Friends.CheckPlayerFollowed(fan.Account);
-            if (isFollowedMeanwhile) continue;
+            if (isFollowedMeanwhile || Friends.CheckBlackThisGuy(fan.Account)) continue;
             // The start of a match removes every dialog without an answer.
             var prompt = UIMessageBoxFollow.Show(fan, null);
             yield return Wait.Until(() => !prompt.Exists());

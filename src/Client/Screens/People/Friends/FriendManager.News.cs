@@ -65,8 +65,13 @@ partial class FriendManager
     static void OnFriendGone(FriendDelNotifyResponse news)
     {
         if (news.Account == "") return;
-        if (news.IsPullBlackList) Friends.AddBlackMeList(news.Account);
+        if (news.IsPullBlackList)
+        {
+            Friends.AddBlackMeList(news.Account);
+            Friends.RemoveFollowed(news.Account); // the lobby parts them both ways
+        }
         Friends.RemoveFollow(news.Account);
+        UISocialInfo.RemoveSocialFollowApplyInfoList(news.Account);
     }
 
     static void OnFriendChanged(SyncFriendResponse news)

@@ -36,16 +36,11 @@ public sealed partial class FriendManager : ComponentSingleton<FriendManager>
         RequestFollowFriend(card.Account);
     }
 
-    public static void RequestFollowFriend(string account) => Ask(new AcceptFollowApplyRequest { Account = account });
+    public static void RequestFollowFriend(string account) => FlowScreens.Ask(new AcceptFollowApplyRequest { Account = account });
 
-    public static void RequestCancelFollow(SocialUserInfo card) => Ask(new CancelFollowRequest { Account = card.Account });
+    public static void RequestCancelFollow(SocialUserInfo card) => FlowScreens.Ask(new CancelFollowRequest { Account = card.Account });
 
     protected override void OnDisable() => cachedUserInfo = null;
-
-    static void Ask(Google.Protobuf.IMessage request)
-    {
-        if (!Lobby.Send(request)) UIMessageBoxToast.Show("View_NoAnswer");
-    }
 
     void OnFollowed(AcceptFollowApplyResponse answer)
     {

@@ -59,6 +59,7 @@ public sealed partial class UISocializationItem : Component
         Lobby.Hook<RemoveBlacklistResponse>(OnUnblocked, isOn);
         Lobby.Hook<IgnoreFollowApplyResponse>(OnIgnored, isOn);
         Hook(ref UIEvents.OnFollowFriend, OnFollowed, isOn);
+        Hook(ref UIEvents.OnAddFriend, OnFollowed, isOn);
         Hook(ref UIEvents.OnFriendRemarksChanged, OnRemark, isOn);
     }
 
@@ -66,6 +67,7 @@ public sealed partial class UISocializationItem : Component
     {
         if (_socialUserInfo is not { } info || info.Account != account) return;
         UISocialInfo.AddFollowed(info);
+        if (Relations.IsFriend(account)) UISocialInfo.AddFollow(info);
         Show(_itemType, info);
     }
 
@@ -95,7 +97,7 @@ public sealed partial class UISocializationItem : Component
 
     void OnClickDeleteButton()
     {
-        if (_itemType == PeopleList.Applications) Lobby.Send(new IgnoreFollowApplyRequest { Account = _socialUserInfo!.Account });
-        else Lobby.Send(new RemoveBlacklistRequest { Account = _socialUserInfo!.Account });
+        if (_itemType == PeopleList.Applications) FlowScreens.Ask(new IgnoreFollowApplyRequest { Account = _socialUserInfo!.Account });
+        else FlowScreens.Ask(new RemoveBlacklistRequest { Account = _socialUserInfo!.Account });
     }
 }

@@ -26,7 +26,8 @@ partial class UIPlayerMain
     {
         Lobby.Hook<GetSocialUserInfoResponse>(OnPlayer, isOn);
         Hook(ref UIEvents.OnFollowFriend, OnFollowed, isOn);
-        Hook(ref UIEvents.OnAddFriend, OnFriend, isOn);
+        Hook(ref UIEvents.OnAddFriend, OnFriendsChanged, isOn);
+        Hook(ref UIEvents.OnRemoveFriend, OnFriendsChanged, isOn);
         Hook(ref UIEvents.OnAddBlacklist, OnBlocked, isOn);
     }
 
@@ -35,9 +36,14 @@ partial class UIPlayerMain
         var card = cachedSocialUserInfo!;
         supportIconImage.Owner.Active = moreBtnGo.Active = !IsOwn;
         supportIconImage.Sprite = Hearts.Icon(card);
-        followBtnGo.Active = !IsOwn && !UISocialInfo.FolllowedThisGuy(card);
-        eachFollowGo.Active = !IsOwn && UISocialInfo.EachFollow(card);
         moreButtonsAreaGo.Active = false;
+        ShowFriendship();
+    }
+
+    void ShowFriendship()
+    {
+        followBtnGo.Active = !IsOwn && !Relations.IsFollowed(account);
+        eachFollowGo.Active = !IsOwn && Relations.IsFriend(account);
     }
 
     /// <summary>The day's first heart puts the player's own face before the others.</summary>
@@ -65,17 +71,14 @@ partial class UIPlayerMain
     void OnFollowed(string followed)
     {
         if (followed != account || cachedSocialUserInfo is not { } card) return;
-        UISocialInfo.AddFollowed(card);
         followedText.Text = $"{++card.FunsNum}";
-        ShowSocialButtons();
+        ShowFriendship();
     }
 
-    /// <summary>They follow back.</summary>
-    void OnFriend(string friend)
+    /// <summary>They follow back, or do so no longer.</summary>
+    void OnFriendsChanged(string friend)
     {
-        if (friend != account || cachedSocialUserInfo is not { } card) return;
-        UISocialInfo.AddFollow(card);
-        eachFollowGo.Active = UISocialInfo.EachFollow(card);
+        if (friend == account && cachedSocialUserInfo is not null) ShowFriendship();
     }
 
     void OnClickMoreBtn()
