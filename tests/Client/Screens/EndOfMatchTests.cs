@@ -100,6 +100,9 @@ public sealed class EndOfMatchTests : FlowGame
         Press("anywhere");
         Play.Until(() => SceneTree.FindAny<UIMainChoose>() is { UIChoose.Active: true }, what: "the choice of puppets");
         Press("backButton");
+        Await(UINames.UIFightChoose, "soloButton");
+        Loop.Run(0.5);
+        Tap(Key.Escape);
     }
 
     static void Tap(Key key)

@@ -13,7 +13,7 @@ namespace Knockabout.Client.Tests.Screens;
 public sealed class SoloPartyTests : FlowGame
 {
     [Fact]
-    public void A_winner_gains_levels_a_map_and_a_puppet_and_comes_home()
+    public void A_winner_gains_levels_a_map_and_a_puppet_and_comes_back_to_the_modes()
     {
         Choose();
         Assert.Equal((100, "Map605", 0), (UISinglePlayerData.Level, PartyMap, Preferences.GetInt("UnlockNum")));
@@ -33,7 +33,7 @@ public sealed class SoloPartyTests : FlowGame
         Assert.Equal(("Map611", 1, 1), (PartyMap, Preferences.GetInt("UnlockNum"), Preferences.GetInt("PlayerIndex")));
 
         Press("backButton");
-        AwaitLobby();
+        Await(UINames.UIFightChoose, "soloButton");
         Assert.Equal(EGameType.Lobby, Stage);
     }
 

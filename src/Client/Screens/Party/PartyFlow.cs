@@ -28,10 +28,15 @@ static class PartyFlow
         SceneMgr.Instance.JoinFight("match", ChooseScene, map);
     }
 
-    public static void ReturnToLobby()
+    /// <summary>Where the party was chosen, unless friends have called meanwhile.</summary>
+    public static void ReturnToModes()
     {
         (FightController.Next, AdsManager.HandleGetRewards) = (null, null);
         FlowScreens.GoTo(FlowPhase.Lobby);
+        SceneMgr.Instance.OnceThere(() =>
+        {
+            if (FlowScreens.Phase == FlowPhase.Lobby) FlowScreens.Switch(UINames.UIMain, UINames.UIFightChoose);
+        });
     }
 
     /// <summary>Whoever is out early needn't see the end.</summary>

@@ -79,7 +79,7 @@ public sealed class UIMainChoose : UIView
         CallAfter(SecondsToTieShoes, () => PartyFlow.Fight(map));
     }
 
-    void LoadParty(string openScene) => PartyFlow.ReturnToLobby();
+    void LoadParty(string openScene) => PartyFlow.ReturnToModes();
 
     void Dress()
     {
