@@ -107,7 +107,8 @@ public sealed partial class GameManagerDemo
 
     void OnClientCameraFocusOnTargetPlayer(uint groupID, string uniqueID, uint goalSide)
     {
-        if (HumanData.GetActorTransform(groupID, uniqueID) is { } target) CameraManager.Current?.SwitchTarget(target);
+        if (IsOver) PutInMiddle(uniqueID);
+        else if (HumanData.GetActorTransform(groupID, uniqueID) is { } target) CameraManager.Current?.SwitchTarget(target);
     }
 
     /// <summary>Shows the player where they will come back.</summary>

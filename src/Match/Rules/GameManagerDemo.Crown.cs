@@ -4,26 +4,30 @@ using Knockabout.Match.Presentation;
 
 namespace Knockabout.Match.Rules;
 
-/// <summary>The living player with the most kills wears a crown. On equal kills it stays where it is, but in matches for points it goes by the score board.</summary>
+/// <summary>
+/// The living player with the most kills wears a crown. On equal kills it stays where it is, but in matches for points it goes by the score board.
+/// In the winners' picture the star of the match has it.
+/// </summary>
 public sealed partial class GameManagerDemo
 {
     const string CrownModel = "Party/Model/kral", Head = "Head";
 
     SceneObject? crown;
 
-    public string CrownedUID { get; private set; } = "";
+    string crownedUID = "";
 
     void PassCrown()
     {
-        var leader = Actors.Where(a => !a.GetIsDead()).Order(byKills).FirstOrDefault();
-        if (leader is null || leader.GetKillScore() == 0) return;
-        var holder = HumanData.GetPlayerData(CrownedUID, GroupID);
-        bool isLeading = recentGameType == GameType.Point ? holder == leader : holder?.GetKillScore() >= leader.GetKillScore();
+        var star = IsOver ? Heroes.FirstOrDefault() : null;
+        var leader = star ?? Actors.Where(a => !a.GetIsDead() && a.GetKillScore() > 0).Order(byKills).FirstOrDefault();
+        if (leader is null) return;
+        var holder = HumanData.GetPlayerData(crownedUID, GroupID);
+        bool isLeading = star is not null || recentGameType == GameType.Point ? holder == leader : holder?.GetKillScore() >= leader.GetKillScore();
         if (crown.Exists() && holder is not null && !holder.GetIsDead() && isLeading) return;
 
-        CrownedUID = leader.GetUID();
+        crownedUID = leader.GetUID();
         crown?.Destroy();
-        var body = HumanData.GetActorTransform(GroupID, CrownedUID);
+        var body = HumanData.GetActorTransform(GroupID, crownedUID);
         crown = body is null ? null : EffectManager.Play(CrownModel, body.FindDeep(Head) ?? body);
     }
 }

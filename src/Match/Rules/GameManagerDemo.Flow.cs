@@ -128,6 +128,7 @@ public sealed partial class GameManagerDemo
         spawnPointEffect?.Active = false; // nobody comes back there any more
         if (!UIFightData.IsServerOrLocalGame) return;
 
+        TellStar();
         StopPropManager();
         CancelRespawns();
         AllowInput(false);

@@ -38,6 +38,7 @@ public sealed partial class GameManagerDemo
 
     void SettleResults(int battleResult)
     {
+        CalculateFinalStatisticsScore();
         var winners = RankAll(battleResult);
         winCamp = winners.Count > 0 ? (Camp)winners[0].GetTeamID() : Camp.None;
         foreach (var actor in Actors)

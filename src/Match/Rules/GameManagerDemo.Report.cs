@@ -16,7 +16,6 @@ public sealed partial class GameManagerDemo
 
     void GameOverRequest(bool isOvertime, bool isNoReward)
     {
-        CalculateFinalStatisticsScore();
         NoteTies();
         var report = new GameReport
         {

@@ -17,7 +17,7 @@ public sealed partial class GameManagerDemo
     /// <summary>Hips so low aren't on any stage.</summary>
     const float BelowStage = -0.6f;
 
-    /// <summary>Who has won, the best first.</summary>
+    /// <summary>Who has won, the star of the match first.</summary>
     string[] heroes = [];
     bool areLinedUp;
     SceneObject? confetti;
@@ -30,9 +30,26 @@ public sealed partial class GameManagerDemo
     {
         foreach (var actor in UIFightData.IsServerOrLocalGame ? Actors.Except(winners) : [])
             if (!actor.GetIsDead()) HumanData.GetHumanController(GroupID, actor.GetUID())?.TakeResult(hasWon: false);
-        heroes = [.. winners.OrderByDescending(winner => winner.GetKillScore()).Select(winner => winner.GetUID())];
+        heroes = [.. StarFirst(winners).Select(winner => winner.GetUID())];
         areLinedUp = false;
         FightEvents.OnWatch?.Invoke(Heroes.FirstOrDefault()); // who stands in the middle, above the name
+    }
+
+    /// <summary>By what the result will count, which may be another one than who has the most K.O.s. Only the host knows it.</summary>
+    IEnumerable<HumanActor> StarFirst(List<HumanActor> winners) =>
+        recentGameType == GameType.Point ? winners : winners.OrderByDescending(winner => GetCombatStatistics(winner.GetUID())?.FinalScore);
+
+    /// <summary>Other devices can't work out who it is.</summary>
+    void TellStar()
+    {
+        if (heroes.Length > 0) GameEvents.onSendCameraFocusOntargetPlayer?.Invoke(GroupID, heroes[0], 0);
+    }
+
+    void PutInMiddle(string star)
+    {
+        if (!heroes.Contains(star)) return;
+        heroes = [star, .. heroes.Where(hero => hero != star)];
+        FightEvents.OnWatch?.Invoke(Heroes.FirstOrDefault());
     }
 
     /// <summary>The camera is close to all who have won, also when they come back in other bodies. After a draw it stays where it is.</summary>

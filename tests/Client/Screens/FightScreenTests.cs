@@ -190,24 +190,6 @@ public sealed class FightScreenTests : ScreenTest
         Assert.False(feed._specialKillEventObject.Active);
     }
 
-    [Fact]
-    public void Of_two_players_with_one_name_only_the_leader_has_the_crown()
-    {
-        var screen = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
-        SceneTree.Create("rules").Add<GameManagerDemo>().InitForAudience(1, GameManager.GameType.TeamLife);
-        HumanActor[] twins = [new(1, "a", "Ann", 10001, 0, 0), new(1, "b", "Ann", 10001, 1, 0)];
-        foreach (var twin in twins) HumanData.AddPlayerData(twin, 1);
-        twins[0].SetKillScore(2);
-        Loop.Run(1.1);
-        UIEvents.OnChangeFightState?.Invoke(GameManager.GameState.PreResult, GameManager.GameType.TeamLife);
-        foreach (var twin in twins)
-        {
-            UIEvents.OnWatch?.Invoke(twin);
-            Loop.Run(0.1);
-            Assert.Equal(twin == twins[0], screen.heroCrown.Active);
-        }
-    }
-
     [Theory]
     [InlineData(UINames.UIFightKillEvent)] // the line was lost
     [InlineData(UINames.UIFightLoading)]   // the game was closed

@@ -1,4 +1,5 @@
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Rules;
@@ -50,6 +51,36 @@ public sealed class KillTests : FreshGame
         Assert.Equal([1], Crowned());
 
         IEnumerable<int> Crowned() => Enumerable.Range(0, 3).Where(i => brawl.Puppet(i).Owner.Root.FindDeep("kral").Exists());
+    }
+
+    /// <summary>Both have sent off two, but one has hurt more.</summary>
+    [Fact]
+    public void The_picture_of_the_winners_and_the_result_have_the_same_star()
+    {
+        string? watched = null, told = null, starOfResult = null;
+        FightEvents.OnWatch += Watch;
+        GameEvents.onSendCameraFocusOntargetPlayer += Tell;
+        GameEvents.onLocalBattleCompleteRequest += Keep;
+        SceneTree.Create("effects").Add<EffectManager>();
+        SceneTree.Create("camera").Add<CameraManager>();
+        var brawl = new Brawl(GameType.TeamLife, 1, 1, 2, 2, 2, 2).Until(GameState.Combat);
+        brawl.Kill(2, 0);
+        brawl.Kill(3, 0);
+        brawl.Kill(4, 1);
+        ActorEvents.OnActorDealtDamage!.Invoke(Brawl.Name(1), 50);
+        brawl.Kill(5, 1);
+        brawl.Until(GameState.PreResult);
+        Loop.Run(0.5);
+        Assert.Equal([1], Enumerable.Range(0, 2).Where(i => brawl.Puppet(i).Owner.Root.FindDeep("kral").Exists()));
+        brawl.Until(GameState.Result);
+        FightEvents.OnWatch -= Watch;
+        GameEvents.onSendCameraFocusOntargetPlayer -= Tell;
+        GameEvents.onLocalBattleCompleteRequest -= Keep;
+        Assert.Equal((Brawl.Name(1), Brawl.Name(1), Brawl.Name(1)), (watched, told, starOfResult));
+
+        void Watch(HumanActor? actor) => watched = actor?.GetUID();
+        void Tell(uint group, string uid, uint side) => told = uid;
+        void Keep(uint group, GameReport report) => starOfResult = report.RecordsMap.Values.Single(record => record.Mvp && record.Camp == report.WinCamp).Account;
     }
 
     [Fact]

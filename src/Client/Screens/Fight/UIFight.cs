@@ -50,7 +50,6 @@ public sealed partial class UIFight : UIView
     public SceneObject outcomeObject = null!;
     public UIText outcomeText = null!;
     public UIText heroText = null!;
-    public SceneObject heroCrown = null!;
     public SceneObject levelObject = null!;
     public UIButton leaveButton = null!;
     public UIText leaveText = null!;
@@ -73,7 +72,6 @@ public sealed partial class UIFight : UIView
     float countDownTime, lastEnergy = 100;
     int shownCheer = -1, lastScore, lastFalls;
     double lastFall = double.NegativeInfinity;
-    string watchedUID = "";
     bool hadDialog;
     UIMessageBoxSetting? settings;
     UIMessageBox? question;
@@ -123,7 +121,6 @@ public sealed partial class UIFight : UIView
         OpenSettingsWhenAsked();
         if (returnObject.Active) returnText.Text = UITexts.Say($"Fight_BackIn|{Math.Max((int)MathF.Ceiling(countDownTime), 1)}");
         if (!_preResultObject.Active) UIFocus.MayPlay(); // who still hammers while they fall means no microphone
-        if (outcomeObject.Active) heroCrown.Active = SceneTree.FindAny<GameManagerDemo>()?.CrownedUID == watchedUID; // a friend may wear it
         if (IsNewsInTheMiddle) StopCheering();
         countDownTime -= Clock.FrameTime;
         if (!_startCountdownObject.Active) return;
@@ -205,7 +202,6 @@ public sealed partial class UIFight : UIView
 
     void NameWatched(HumanActor? watched)
     {
-        watchedUID = watched?.GetUID() ?? "";
         heroText.Owner.Parent!.Active = watched is not null;
         watchedObject.Active = watched is not null && watchButton.Active;
         watchedText.Text = heroText.Text = UIUtilities.Plain(watched?._userName ?? "");

@@ -122,7 +122,9 @@ public sealed partial class MatchServer
         guest.Line.Send(CombatTimeFor(rules, guest));
         TellFallen(guest, rules);
         if (guest.Player is { } player) TellOwnThings(guest, player);
-        if (rules.IsOver && results.TryGetValue(uid, out var result)) ToOwner(uid, result);
+        if (!rules.IsOver || !results.TryGetValue(uid, out var result)) return;
+        ToOwner(uid, result);
+        if (focus is not null) guest.Line.Send(focus);
     }
 
     void TellOwnThings(Guest guest, GameMultiSesssionModel.CurrentPlayer player)

@@ -21,6 +21,9 @@ public sealed partial class MatchServer
     /// <summary>For those who come back while the winners cheer.</summary>
     readonly Dictionary<string, S2CPlayerResult> results = [];
 
+    /// <summary>Whom everybody was last to look at: in the end, the star of the match.</summary>
+    S2CCameraFocusOnTargetPlayer? focus;
+
     void ListenToMatch(bool isOn)
     {
         TellFlow(isOn);
@@ -103,7 +106,7 @@ public sealed partial class MatchServer
         Hook(ref GameEvents.onSetWakeUpWarningVisibility, (_, player, show) => ToOwner(player, new S2CSetWakeUpWarningVisibility { showWarningGameObject = show }), isOn);
         Hook(ref GameEvents.onSendShakeCamera, (_, player, seconds) => ToOwner(player, new S2CShakeCamera { duration = seconds }), isOn);
         Hook(ref GameEvents.onSendCameraOffset, (_, player, offset) => ToOwner(player, new S2CCameraOffset { cameraOffset = offset }), isOn);
-        Hook(ref GameEvents.onSendCameraFocusOntargetPlayer, (_, player, side) => ToGroup(About(player, new S2CCameraFocusOnTargetPlayer { goalSide = side })), isOn);
+        Hook(ref GameEvents.onSendCameraFocusOntargetPlayer, (_, player, side) => ToGroup(focus = About(player, new S2CCameraFocusOnTargetPlayer { goalSide = side })), isOn);
         Hook(ref EffectEvents.onSetPlayerAmmuNum, (_, player, left, most) => ToButton(player, 0, new S2CSetPlayerAmmuNum { ammuNum = left, maxAmmuNum = most }), isOn);
         Hook(ref EffectEvents.onShowPlayerDirectionIndicator, (_, player, show) => ToOwner(player, new S2CSetPlayerDirectionIndicator { showIndicator = show }), isOn);
         Hook(ref EffectEvents.onSetPlayerPunchGrabTargetMark, (_, player, target, mark) => ToOwner(player, new S2CSetPlayerPunchGrabTargetMark
