@@ -10,7 +10,7 @@ public static class IconBook
         .Concat(Emoticons.All.Select(entry => (Name: "emoji/" + entry.Name, entry.Icon)))
         .ToDictionary(entry => Plain(entry.Name), entry => entry.Icon);
 
-    /// <summary>A whole scene that is still being rendered has no drawing.</summary>
+    /// <summary>What has no drawing of its own is better missed for a moment, while it is rendered, than taken for something else.</summary>
     static readonly Icon notYet = _ => { };
 
     public static void Register() => Assets.Register("", Find);
@@ -22,12 +22,12 @@ public static class IconBook
         return folder.ToLowerInvariant() switch
         {
             "" => Assets.Makes<Portrait>(name) ? notYet : null,
-            "heads" or "bodies" => PuppetIcons.Of(thing),
-            "props" => icons.GetValueOrDefault(Plain(thing)) ?? PrizeIcons.Chest,
+            "heads" => PuppetIcons.Of(thing),
+            "props" => icons.GetValueOrDefault(Plain(thing)) ?? (thing.EndsWith("chest", StringComparison.Ordinal) ? PrizeIcons.Chest : notYet),
             "badges" => Badge(thing),
             "frames" => pen => pen.Add(Shapes.Tube("M50 9 A41 41 0 0 1 50 91 A41 41 0 0 1 50 9", 14), Tones.Of(thing)),
             "tones" => pen => pen.Mark(Shapes.Block(0, 0, 100, 100, 0), Tones.Of(thing).Light),
-            _ => MoreIcons.Gift,
+            _ => notYet,
         };
     }
 

@@ -5,6 +5,7 @@ using Knockabout.Engine.Assets;
 using Knockabout.Engine.Drawing;
 using Knockabout.Toybox;
 using Knockabout.Toybox.Icons;
+using Knockabout.Toybox.Props;
 using Knockabout.Toybox.Puppets;
 using AssetFiles = Knockabout.Engine.Assets.Assets;
 
@@ -124,10 +125,13 @@ public class ToyTests
         Assert.True(PlaceOf(4) > 0.2f && PlaceOf(5) < -0.2f);
     }
 
-    /// <summary>On a slow machine the drawings fill the title until the pictures are there: not seven times the same bear.</summary>
+    /// <summary>On a slow machine the button of whoever held a gun showed a chest, which they tried to open.</summary>
     [Fact]
-    public void Whoever_is_glad_looks_like_itself_before_the_picture_is_there() =>
-        Assert.Equal(IconBook.Find("heads/Mochi"), IconBook.Find("bodies/Mochi-glad"));
+    public void Only_chests_look_like_one_before_their_picture_is_there()
+    {
+        var chest = IconBook.Find("Chest");
+        Assert.All(AllProps.All, prop => Assert.Equal(prop.Name.EndsWith("chest", StringComparison.Ordinal), IconBook.Find("props/" + prop.Name) == chest));
+    }
 
     static IEnumerable<string> Cells(string table, string column) =>
         JsonDocument.Parse(AssetFiles.Text("StaticData/" + table, ".json")!).RootElement.EnumerateArray()
