@@ -22,7 +22,7 @@ public static class IconBook
         return folder.ToLowerInvariant() switch
         {
             "" => Assets.Makes<Portrait>(name) ? notYet : null,
-            "heads" => PuppetIcons.Of(thing),
+            "heads" or "bodies" => PuppetIcons.Of(thing),
             "props" => icons.GetValueOrDefault(Plain(thing)) ?? (thing.EndsWith("chest", StringComparison.Ordinal) ? PrizeIcons.Chest : notYet),
             "badges" => Badge(thing),
             "frames" => pen => pen.Add(Shapes.Tube("M50 9 A41 41 0 0 1 50 91 A41 41 0 0 1 50 9", 14), Tones.Of(thing)),

@@ -125,6 +125,11 @@ public class ToyTests
         Assert.True(PlaceOf(4) > 0.2f && PlaceOf(5) < -0.2f);
     }
 
+    /// <summary>On a slow machine drawings fill the cards until the pictures are there: not six times the same bear.</summary>
+    [Fact]
+    public void Whoever_is_glad_looks_like_itself_before_the_picture_is_there() =>
+        Assert.Equal(IconBook.Find("heads/Mochi"), IconBook.Find("bodies/Mochi-glad"));
+
     /// <summary>On a slow machine the button of whoever held a gun showed a chest, which they tried to open.</summary>
     [Fact]
     public void Only_chests_look_like_one_before_their_picture_is_there()

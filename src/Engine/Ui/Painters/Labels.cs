@@ -1,3 +1,4 @@
+using Knockabout.Engine.Drawing;
 using SkiaSharp;
 using static Knockabout.Engine.Ui.Style;
 
@@ -57,14 +58,14 @@ static class Labels
         {
             // A plain shape, which the program may give another colour.
             if (it.Tone is { } tone) canvas.Round(it.Box, it.Number("radius", 0), tone.Base);
-            Icon(it, canvas);
+            if (!IsFigure(it)) Icon(it, canvas);
             return;
         }
         if (it.Style == "stand") Scenery.FootShadow(canvas, picture, it.Box);
         canvas.Save();
         using var frame = new SKRoundRect(it.Box, it.Number("radius", 0));
         canvas.ClipRoundRect(frame, antialias: true);
-        Scenery.Cover(canvas, picture, it.Box, it.Style is "whole" or "stand", it.Number("zoom", 1), it.Pair("look", 0.5f, 0.5f));
+        Scenery.Cover(canvas, picture, it.Box, IsWhole(it), it.Number("zoom", 1), it.Pair("look", 0.5f, 0.5f));
         if (it.HasValue)
         {
             using var pie = new SKPaint { Color = Night.Base.WithAlpha(170), IsAntialias = true };
@@ -72,6 +73,11 @@ static class Labels
         }
         canvas.Restore();
     }
+
+    static bool IsWhole(UIGraphic it) => it.Style is "whole" or "stand";
+
+    /// <summary>On a card a drawing may take the place of a picture that is still being rendered. Without a frame it would be a huge head where somebody should stand.</summary>
+    static bool IsFigure(UIGraphic it) => IsWhole(it) && it["icon"] is { } name && Assets.Assets.Makes<Portrait>(name);
 
     static SKImage? Picture(UIGraphic it) => (it["icon"]) is { } name ? Icons.Picture(name) : null;
 
