@@ -47,7 +47,7 @@ partial class Matches
     {
         var match = Make(people, type);
         foreach (var member in people) member.Match = match;
-        match.Enter(MatchStage.Search, lobby.Knobs.MatchSeconds);
+        match.Enter(MatchStage.Search, PatienceOf(people));
         match.Tell(isAgain ? new RematchNotify { GuessSeconds = match.SearchView.GuessSeconds } : match.SearchView);
         searches.RemoveAll(search => !IsOpen(search, search.Type));
         searches.Add(match);
@@ -58,11 +58,12 @@ partial class Matches
     {
         var company = CompanyOf(match);
         var seats = company.SelectMany(search => search.Seats).ToList();
-        double patience = CouldSomebodyCome(match.Seats.Select(seat => seat.Player)) ? Math.Max(LongestSearch, lobby.Knobs.MatchSeconds) : lobby.Knobs.MatchSeconds;
-        if (seats.Count < 2 * SideSize && match.Waited < patience) At(match, MatchStage.Search, LookInterval, () => LookForRivals(match));
+        if (seats.Count < 2 * SideSize && match.Waited < PatienceOf(match.Seats.Select(seat => seat.Player))) At(match, MatchStage.Search, LookInterval, () => LookForRivals(match));
         else if (lobby.Knobs.IsOnline || seats.Count(seat => !seat.Player.IsInvented) > 1) AskAll(Join(company, match.Type));
         else PlayAlone(match);
     }
+
+    double PatienceOf(IEnumerable<Player> people) => CouldSomebodyCome(people) ? Math.Max(LongestSearch, lobby.Knobs.MatchSeconds) : lobby.Knobs.MatchSeconds;
 
     /// <summary>Somebody searches for the same, or may do so soon.</summary>
     bool CouldMeetOthers(List<Player> people, WarType type) => CouldSomebodyCome(people) || !people.Exists(StaysAlone) && searches.Exists(search => IsOpen(search, type));

@@ -78,10 +78,13 @@ sealed class OpenInvitations
             Decline(guest);
             return null;
         }
-        open.Remove(guest);
         guest.Peace.Forget();
-        if (guest.HasCompany) throw new Refusal(Codes.InTeamAlready);
-        if (guest.Match is not null) throw new Refusal(Codes.InMatchAlready);
+        if (guest.HasCompany || guest.Match is not null)
+        {
+            Decline(guest); // or the host would wait for them
+            throw new Refusal(guest.HasCompany ? Codes.InTeamAlready : Codes.InMatchAlready);
+        }
+        open.Remove(guest);
         // They have begun without the guest.
         if (place.Leader is not { Match: null, LocalMatch: null }) throw new Refusal(place.Leader.Match?.Stage == MatchStage.Search ? Codes.Searching : Codes.Busy);
         if (place.IsFull) throw new Refusal(Codes.TeamFull);

@@ -72,6 +72,7 @@ sealed class Teams
             SetReady(player, request.Ready);
             player.Room?.SetReady(player, request.Ready);
         });
+        lobby.Lost += player => SetReady(player, false); // who comes back says so
         lobby.Gone += Leave;
         lobby.CalledAway += Leave;
     }

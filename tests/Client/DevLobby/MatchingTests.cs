@@ -25,7 +25,7 @@ public sealed class MatchingTests : LobbyGame
     {
         using var seeker = LogIn();
         using var idler = LogIn();
-        Search(seeker);
+        Assert.Equal(10, seeker.Ask<BeginMatchNotify>(new MatchRoomRequest { Type = WarType.Rank }).GuessSeconds);
         double start = Clock.RealTime;
         Assert.Equal(6, seeker.Hear<LocalBattleNotify>().Players.Count);
         Assert.InRange(Clock.RealTime - start, 9, 12);
@@ -42,6 +42,28 @@ public sealed class MatchingTests : LobbyGame
             int[] robots = [.. guest.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = WarType.Rank }).Players.Where(player => player.Account != guest.Account.account).Select(player => player.PuppetId)];
             Assert.Equal(5, robots.Except(guest.Role.Puppets.Select(puppet => puppet.TemplateId)).Count());
         }
+    }
+
+    /// <summary>Three friends look for each other at once.</summary>
+    [Fact]
+    public void Whoever_says_yes_but_has_company_by_then_keeps_no_host_waiting()
+    {
+        using var host = LogIn();
+        using var guest = LogIn();
+        using var third = LogIn();
+        foreach (var leader in (Guest[])[host, guest]) leader.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        var hosts = Invite(host, guest);
+        Assert.Equal(0, Accept(third, Invite(guest, third)).Code);
+        Assert.NotEqual(0, Accept(guest, hosts).Code);
+        Assert.Equal(guest.Role.Name, host.Hear<RefuseInviteNotify>(5).RoleName);
+
+        static string Invite(Guest leader, Guest asked)
+        {
+            leader.Send(new InvitePlayerRequest { Account = asked.Account.account });
+            return asked.Hear<InvitePlayerNotify>().InviteId;
+        }
+
+        static AnswerTeamInviteResponse Accept(Guest asked, string id) => asked.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = id, Accept = true });
     }
 
     [Fact]

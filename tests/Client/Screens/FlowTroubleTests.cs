@@ -67,6 +67,52 @@ public sealed class FlowTroubleTests : FlowGame
         Await(UINames.UIMatchTeam, "_startMatchButton", seconds: 1);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nobody_waits_for_a_yes_of_whoever_comes_back_to_the_team_unless_they_wanted_it_so(bool isReady)
+    {
+        using var leader = LogIn();
+        Follow(leader);
+        void AwaitReady(bool isOn) => Play.Until(() => leader.Hear<TeamChangeNotify>().Team.Members.Any(member => member.Account == Me && member.Ready == isOn), what: $"ready: {isOn}");
+        AwaitReady(true);
+        if (!isReady)
+        {
+            Press("_cancelButton");
+            AwaitReady(false);
+        }
+        var token = UICommonData.ReconnectToken;
+        Server.Cut(Me);
+        AwaitReady(false);
+        Play.Until(() => UICommonData.ReconnectToken != token, what: "the lobby");
+        if (isReady) AwaitReady(true);
+        else
+        {
+            Loop.Run(1);
+            Assert.False(leader.Last<TeamChangeNotify>().Team.Members[1].Ready);
+        }
+    }
+
+    [Fact]
+    public void Whose_team_ends_while_the_connection_is_gone_reads_it_afterwards()
+    {
+        using var leader = LogIn();
+        Follow(leader);
+        Server.Mute(Me);
+        leader.Ask<ExitTeamResponse>(new ExitTeamRequest());
+        Play.Until(() => !IsOpen(UINames.UIMatchTeam), 60, "the lobby");
+        Assert.Equal(UITexts.Say("Team_Dissolve"), Toast);
+    }
+
+    static void Follow(Guest leader)
+    {
+        leader.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        leader.Send(new InvitePlayerRequest { Account = Me });
+        Await(UINames.UIMatchInvite, "acceptButton");
+        Press("acceptButton");
+        Await(UINames.UIMatchTeam, "_cancelButton");
+    }
+
     /// <summary>The connection stands, but nothing comes through it any more.</summary>
     [Theory]
     [MemberData(nameof(Stages))]

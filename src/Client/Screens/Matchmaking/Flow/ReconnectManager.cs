@@ -46,6 +46,7 @@ public static class ReconnectManager
             UIFightPrepareData.TeamInformation = state.TeamView;
             return;
         }
+        bool hadFriends = UIFightPrepareData.TeamInformation?.Members.Count > 1;
         var phase = Take(state.TeamView, state.MatchView, state.Type);
         if (phase == FlowPhase.Fight && before >= FlowPhase.Load)
         {
@@ -56,7 +57,7 @@ public static class ReconnectManager
         if (phase == before && phase <= FlowPhase.Team) return;
         // Whoever looks at a result goes on from there.
         if (UIResultData.GameResult is not null && phase <= FlowPhase.Team) return;
-        Enter(phase, before is FlowPhase.Pick or FlowPhase.Load or FlowPhase.Fight && phase <= FlowPhase.Team ? "Match_Gone" : "");
+        Enter(phase, before is FlowPhase.Pick or FlowPhase.Load or FlowPhase.Fight && phase <= FlowPhase.Team ? "Match_Gone" : hadFriends && !FlowScreens.HasTeam ? "Team_Dissolve" : "");
         // Only those who were awake search on.
         if (before == FlowPhase.Confirm && phase < FlowPhase.Confirm) UIMessageBoxToast.Show(phase == FlowPhase.Search ? "Match_015" : UIMessageReceiver.WhoWasAsleep());
     }

@@ -50,7 +50,7 @@ public sealed partial class UIMessageReceiver
     /// <summary>Whoever comes back to the lobby hears that way of the room in which they still sit.</summary>
     static void OnRoomChanged(RoomChangeNotify news)
     {
-        if (news.RoomView is not { } room) LeaveRoom("");
+        if (news.RoomView is not { } room) LeaveRoom("Error_Code_302"); // while the connection was gone
         else if (IsPlaying || UIFightPrepareData.RoomInformation?.RoomId == room.RoomId) TakeSeat(room);
         else Join(room);
     }

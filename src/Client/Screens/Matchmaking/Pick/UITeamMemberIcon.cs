@@ -18,6 +18,7 @@ public sealed class UITeamMemberIcon : Component
     public UIImage portrait = null!;
     public SceneObject emptyMark = null!;
     public SceneObject selectedFrame = null!;
+    public SceneObject ownMark = null!;
     public UIText nameText = null!;
     public UIText stateText = null!;
     public SceneObject voiceIcon = null!;
@@ -32,7 +33,7 @@ public sealed class UITeamMemberIcon : Component
     {
         StopAllRoutines();
         bool isMe = account == UIPlayerData.BaseData.UID;
-        (_userID, _puppetID, Owner.Active) = (account, -1, true);
+        (_userID, _puppetID, Owner.Active, ownMark.Active) = (account, -1, true, isMe);
         nameText.Text = UIUtilities.Plain(view.RoleName);
         Owner.GetOrAdd<MemberVoiceView>().Show(account, voiceIcon);
         Show(0, false);

@@ -90,10 +90,13 @@ public sealed class UIMatchTeam : UIView
         SetTeamInformation();
     }
 
-    /// <summary>Others may have come, gone or got ready meanwhile; or the team itself is gone, and this screen with it.</summary>
+    /// <summary>Others may have come, gone or got ready meanwhile; or the team itself is gone, and this screen with it. Whoever wanted the others to wait still does.</summary>
     void OnReconnected(ReconnectResponse answer)
     {
-        if (IsShow) SetTeamInformation();
+        if (!IsShow) return;
+        bool isWaitedFor = _readyButton.Owner.Active;
+        SetTeamInformation();
+        if (!isWaitedFor) Lobby.Send(new SetTeamReadyRequest { Ready = true });
     }
 
     static void OnPlayerRefused(RefuseInviteNotify news) => UIMessageBoxToast.Show(UIUtilities.Say("Team_Refuse", news.RoleName));
