@@ -293,6 +293,22 @@ public sealed class InvitationTests : FlowGame
         Assert.True(UIFocus.CanReach(Find("_okButton")!));
     }
 
+    /// <summary>It lay behind the settings, and the friend waited.</summary>
+    [Fact]
+    public void A_friends_question_comes_before_whatever_else_is_open()
+    {
+        using var host = LogIn();
+        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        UIViewManager.Instance.OpenUI(UINames.UIMessageBoxSetting);
+        host.Send(new InvitePlayerRequest { Account = Me });
+        Await(UINames.UIMatchInvite, "acceptButton");
+        Loop.Tick();
+        Assert.True(UIFocus.CanReach(Find("acceptButton")!));
+        Press("acceptButton");
+        Await(UINames.UIMatchTeam, "_cancelButton");
+        Assert.False(IsOpen(UINames.UIMessageBoxSetting));
+    }
+
     /// <summary>Hasty keys ticked it, B closed the question, and friends asked in vain.</summary>
     [Theory]
     [InlineData(false)]

@@ -11,7 +11,7 @@ public sealed class UIInvitePanel : Component
 {
     const int PageSize = 20;
 
-    /// <summary>Nobody tells how strangers are; so the list asks again.</summary>
+    /// <summary>Nobody tells how strangers are; so their lists ask again.</summary>
     const double SecondsToAskAgain = 4;
 
     public DynamicScrollView _friendsScrollRect = null!;
@@ -37,7 +37,9 @@ public sealed class UIInvitePanel : Component
 
     protected override void OnUpdate()
     {
-        if (showsRecent && _friendsScrollRect.Owner.Active && Clock.RealTime - askedAt > SecondsToAskAgain) Lobby.Send(AskForRecent());
+        if (Clock.RealTime - askedAt <= SecondsToAskAgain) return;
+        if (_friendsScrollRect.Owner.Active && showsRecent) Lobby.Send(AskForRecent());
+        else if (_nearScrollRect.Owner.Active && Whereabouts.IsKnown) Lobby.Send(AskForNear(UIPlayerData.BaseData.Lat, UIPlayerData.BaseData.Lng));
     }
 
     void Listen(bool isOn)
@@ -66,9 +68,16 @@ public sealed class UIInvitePanel : Component
 
     void OnClickNearButton()
     {
+        near = [];
         ShowLists(isNear: true);
         Fill(_nearScrollRect, near.Count);
-        LocationServiceManager.WithLocation((lat, lng) => FlowScreens.Ask(new FindFriendsRequest { Lat = lat, Lng = lng, SearchType = SocialSearchType.Nearbysearch, Sex = -1 }));
+        LocationServiceManager.WithLocation((lat, lng) => FlowScreens.Ask(AskForNear(lat, lng)));
+    }
+
+    FindFriendsRequest AskForNear(float lat, float lng)
+    {
+        askedAt = Clock.RealTime;
+        return new() { Lat = lat, Lng = lng, SearchType = SocialSearchType.Nearbysearch, Sex = -1 };
     }
 
     void ShowLists(bool isNear) => (_friendsScrollRect.Owner.Active, _nearScrollRect.Owner.Active) = (!isNear, isNear);
@@ -87,18 +96,17 @@ public sealed class UIInvitePanel : Component
     void OnFindFriendsResponse(FindFriendsResponse answer)
     {
         if (answer.SearchType != SocialSearchType.Nearbysearch) return;
-        near = [.. InOrder(answer.SocialUserList).ThenBy(card => card.Distance)];
+        near = [.. InPlace(InOrder(answer.SocialUserList).ThenBy(card => card.Distance), near)];
         Fill(_nearScrollRect, near.Count);
     }
 
     void SetFriends(IEnumerable<SocialUserInfo> cards) => Show(Sorted(cards));
 
+    void Renew(IEnumerable<SocialUserInfo> cards) => Show(InPlace(Sorted(cards), friends));
+
     /// <summary>Everybody keeps their place until the list is opened again, and newcomers come last: or a click would hit whoever has just moved there.</summary>
-    void Renew(IEnumerable<SocialUserInfo> cards)
-    {
-        var before = friends;
-        Show(Sorted(cards).OrderBy(card => (uint)before.FindIndex(known => known.Account == card.Account)));
-    }
+    static IEnumerable<SocialUserInfo> InPlace(IEnumerable<SocialUserInfo> cards, List<SocialUserInfo> before) =>
+        cards.OrderBy(card => (uint)before.FindIndex(known => known.Account == card.Account));
 
     void Show(IEnumerable<SocialUserInfo> cards)
     {
