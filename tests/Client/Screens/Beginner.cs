@@ -13,7 +13,7 @@ sealed class Beginner
 {
     const double Reaction = 0.4;
 
-    static readonly Vector3 BeforeCrate = new(5.2f, 0, 1.4f);
+    static readonly Vector3 BeforeCrate = new(4.8f, 0, 2);
 
     readonly HashSet<Key> held = [];
     double nextPress, looksNext;

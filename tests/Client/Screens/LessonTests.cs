@@ -29,6 +29,20 @@ public sealed class LessonTests : FlowGame
         AwaitLobby();
     }
 
+    /// <summary>The spring dummy stood in it, and whoever stopped before that waited for the coach.</summary>
+    [Fact]
+    public void The_ring_before_the_crate_has_room_for_a_puppet()
+    {
+        const int ToCrate = 30302;
+        UIViewManager.Instance.OpenUI(UINames.UITutorialChoose);
+        Loop.Tick();
+        Press("advanceButton");
+        new Beginner().PlayUntil(() => TutorialManager.Exists && TutorialManager.Instance.Step == ToCrate, seconds: 100);
+        var middle = SceneTree.FindAny<TutorialReachPointTrigger>()!.Position + 0.7f * Vector3.UnitY;
+        for (float angle = 0; angle < MathF.Tau; angle += MathF.PI / 8)
+            Assert.False(PhysicsQueries.Ray(middle, new(MathF.Cos(angle), 0, MathF.Sin(angle)), 0.6f, PhysicsQueries.AllLayers, out var hit), $"{hit.Collider?.Owner.Name} stands there");
+    }
+
     [Theory]
     [InlineData("propButton", 20004, 20006)]    // the bomb
     [InlineData("advanceButton", 30306, 30308)] // the energy for a great skill
