@@ -144,13 +144,16 @@ sealed class Friends
         var found = Members(player, request.SocialType)
             .Where(other => request.Sex < 0 || (int)other.Role.Sex == request.Sex)
             .Where(other => !request.OnlyEachFollow || other.Follows.ContainsKey(player.Account))
-            .Where(other => other.Role.Name.Contains(request.Keyword, StringComparison.OrdinalIgnoreCase) || other.HasNumber(request.Keyword))
+            .Where(other => other.HasNumber(request.Keyword) || NamesOf(other, player).Any(name => name.Contains(request.Keyword, StringComparison.OrdinalIgnoreCase)))
             .Where(other => request.GameStatus == GameStatus.All || other.Status == request.GameStatus);
         var sorted = Sort(found, request.SortType, player).ToList();
         bool isWhole = request.PageSize < 0 && request.SocialType is SocialType.Socialfollow or SocialType.Socialblacklist;
         var page = isWhole ? sorted : sorted.Page(request.NextPage, request.PageSize < 0 ? Pages.Longest : request.PageSize);
         return new() { SocialType = request.SocialType, SocialUserList = { page.Select(other => cards.Make(other, player)) }, Keyword = request.Keyword, SumNum = sorted.Count };
     }
+
+    /// <summary>Their own, and the one that the player has given them.</summary>
+    static string[] NamesOf(Player other, Player player) => [other.Role.Name, player.Remarks.GetValueOrDefault(other.Account, "")];
 
     /// <summary>The latest first: whoever has just come is looked for.</summary>
     IEnumerable<Player> Members(Player player, SocialType list) => list switch

@@ -77,17 +77,19 @@ public sealed class FriendTests : FlowGame
     }
 
     [Fact]
-    public void A_fan_who_has_gone_again_leaves_no_badge()
+    public void A_new_fan_hopes_to_be_followed_back_and_leaves_no_trace_when_they_go()
     {
         using var fan = LogIn();
         fan.Send(new AcceptFollowApplyRequest { Account = Me });
-        Play.Until(() => UIPlayerData.FriendData.NewFansList.Count == 1, what: "the fan");
+        Play.Until(() => UIPlayerData.FriendData.NewFansList.Count == 1 && Hopes(), what: "the fan");
         fan.Send(new CancelFollowRequest { Account = Me });
-        Play.Until(() => UIPlayerData.FriendData.NewFansList.Count == 0, what: "their leave");
+        Play.Until(() => UIPlayerData.FriendData.NewFansList.Count == 0 && !Hopes(), what: "their leave");
+
+        bool Hopes() => UISocialInfo.SocialFollowApplyInfoList.Exists(card => card.Account == fan.Account.account);
     }
 
     [Fact]
-    public void A_friend_with_a_new_name_has_it_in_the_open_chat()
+    public void A_friend_with_a_new_name_has_it_in_the_open_chat_and_is_found_by_it()
     {
         ChatDoors.OpenTalk(UIPlayerData.FriendData.GetFriendList()[0].Account);
         UIPlayerInfoData.Open(UIPlayerData.FriendData.GetFriendList()[0].Account);
@@ -95,6 +97,11 @@ public sealed class FriendTests : FlowGame
         Press("moreBtnGo");
         Write("remarkInputField", "Boss");
         Play.Until(() => SceneTree.FindAll<UIChatFriendItem>().Exists(row => row.nickname.Text == "Boss"), what: "the name");
+
+        UIViewManager.Instance.ClearUI();
+        OpenFriends();
+        Write("searchField", "boss");
+        AwaitRows(1);
     }
 
     /// <summary>The chat and whoever invites took the new star for the old one until the next login.</summary>

@@ -27,6 +27,7 @@ partial class FriendManager
     {
         if (news.Account == "") return;
         Friends.AddNewFans(news.Account);
+        Lobby.Send(new GetFollowApplyListRequest()); // they hope to be followed back
         if (news.Source != FollowSource.GameOver)
         {
             Tell(news);
