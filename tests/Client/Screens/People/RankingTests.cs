@@ -23,6 +23,7 @@ public sealed class RankingTests : FlowGame
             Assert.All(UIRankingData.CurrentRankingListData, place => Assert.Equal(kind, place.rankItemView.Value.RankValueCase));
             Assert.Equal(Me, UIRankingData.CurrentMineRankingData!.rankItemView.Account);
         }
+        Assert.Equal(0, UIRankingData.CurrentMineRankingData!.rank); // the party games' own window has no place for somebody without points either
     }
 
     [Fact]

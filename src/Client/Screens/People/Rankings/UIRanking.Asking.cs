@@ -53,7 +53,7 @@ partial class UIRanking
         {
             Account = player.Account, Name = player.Name, HeadImage = player.Icon, Value = new() { Entertainment = new() { Score = player.Score } },
         }).ToArray();
-        UIRankingData.SetList(UIRankingData.Party, players, Own(new() { Entertainment = new() { Score = UIEntertainmentData.Score } }), belongs: players.Length > 0);
+        UIRankingData.SetList(UIRankingData.Party, players, Own(new() { Entertainment = new() { Score = UIEntertainmentData.Score } }), belongs: UIEntertainmentData.Score > 0);
         RefreshItemList();
     }
 
