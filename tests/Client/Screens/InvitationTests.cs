@@ -293,6 +293,20 @@ public sealed class InvitationTests : FlowGame
         Assert.True(UIFocus.CanReach(Find("_okButton")!));
     }
 
+    /// <summary>Two friends ask at once, and the answer to the first crosses the question of the second.</summary>
+    [Fact]
+    public void An_answer_to_an_older_question_leaves_the_new_one_open()
+    {
+        using var host = LogIn();
+        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        host.Send(new InvitePlayerRequest { Account = Me });
+        Await(UINames.UIMatchInvite, "acceptButton");
+        Lobby.Send(new AnswerTeamInviteRequest { InviteId = "the one before" });
+        Loop.Run(1);
+        Press("acceptButton");
+        Await(UINames.UIMatchTeam, "_cancelButton");
+    }
+
     /// <summary>It lay behind the settings, and the friend waited.</summary>
     [Fact]
     public void A_friends_question_comes_before_whatever_else_is_open()

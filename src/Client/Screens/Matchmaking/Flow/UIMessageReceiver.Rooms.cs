@@ -32,8 +32,7 @@ public sealed partial class UIMessageReceiver
     /// <summary>The answer to a refused invitation brings no room.</summary>
     static void OnJoinRoom(AnswerRoomInviteResponse answer)
     {
-        if (answer.Code != 0 && Views.IsViewOpen(UINames.UIMatchInvite)) UIUtilities.ShowError(answer.Code);
-        Views.DestroyUI(UINames.UIMatchInvite);
+        CloseInvitation(answer.Code);
         if (answer is { Code: 0, Room: { } room }) Join(room);
     }
 

@@ -40,9 +40,16 @@ public sealed partial class UIMessageReceiver
     /// <summary>The answer to a refused invitation brings no team.</summary>
     static void OnJoinTeam(AnswerTeamInviteResponse answer)
     {
-        if (answer.Code != 0 && Views.IsViewOpen(UINames.UIMatchInvite)) UIUtilities.ShowError(answer.Code);
-        Views.DestroyUI(UINames.UIMatchInvite);
+        CloseInvitation(answer.Code);
         if (answer is { Code: 0, Team: { } team }) Join(team, UICommonData.InviteInfo?.Type ?? UIFightPrepareData.FightType);
+    }
+
+    /// <summary>Another friend may have asked while the answer to the one before was on its way: that question stays.</summary>
+    static void CloseInvitation(int code)
+    {
+        if (Views.GetUIView(UINames.UIMatchInvite) is not UIMatchInvite { IsAnswered: true }) return;
+        if (code != 0) UIUtilities.ShowError(code);
+        Views.DestroyUI(UINames.UIMatchInvite);
     }
 
     static void Join(TeamView team, WarType type)

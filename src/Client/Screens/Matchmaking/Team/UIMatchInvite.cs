@@ -21,11 +21,14 @@ public sealed class UIMatchInvite : UIView
 
     bool _isAccepted;
 
+    /// <summary>Only the lobby's word is awaited.</summary>
+    internal bool IsAnswered { get; private set; }
+
     static InvitePlayerNotify Invitation => UICommonData.InviteInfo ?? new();
 
     public override void BeforeOpen()
     {
-        _isAccepted = false;
+        _isAccepted = IsAnswered = false;
         _userName.Text = UIUtilities.Plain(Invitation.RoleName);
         _playerIcon.SetHeadIcon(Invitation.HeadImage, Invitation.HeadFrame);
         var rank = GradingStaticData.GetGradingByID(Invitation.PvpLevel);
@@ -73,6 +76,7 @@ public sealed class UIMatchInvite : UIView
 
     void Answer(bool accept)
     {
+        IsAnswered = true;
         if (UICommonData.IsInvitedToRoom) FlowScreens.Ask(new AnswerRoomInviteRequest { InviteId = Invitation.InviteId, Accept = accept, RefuseInMinitues = _refuseToggle.IsTicked });
         else FlowScreens.Ask(new AnswerTeamInviteRequest { InviteId = Invitation.InviteId, Accept = accept, RefuseInMinitues = _refuseToggle.IsTicked });
     }
