@@ -101,7 +101,7 @@ sealed class Results
         if (isWon) reward.ChestItemId = chests.Win(player);
     }
 
-    /// <summary>As much as the day still allows; a magnet doubles it.</summary>
+    /// <summary>As much as the day still allows; a magnet doubles it. Whoever gets no more reads why.</summary>
     static void Earn(Player player, int limitId, int count, GameReward reward)
     {
         var limit = RestrictCurrencyStaticData.GetRestrictCurrency(limitId)!;
@@ -111,12 +111,12 @@ sealed class Results
 
         int earned = player.Earned.GetValueOrDefault(limitId);
         if (player.HasBuff(limit.restrictItem)) count *= 2;
-        count = Math.Min(count, limit.restrictNum - earned);
-        if (count <= 0) return;
+        count = Math.Clamp(limit.restrictNum - earned, 0, count);
+        reward.LimitedItems.Add(new LimitedRewardView { LimitId = limitId, ChangeNum = count, TotalNum = earned + count });
+        if (count == 0) return;
         player.Earned[limitId] = earned + count;
         player.Gain(limit.restrictItem, count);
         if (RewardListStaticData.GetRewardListByName("Match").Find(row => row.itemID == limit.restrictItem) is { } gift) reward.Items[gift.ID] = count;
-        reward.LimitedItems.Add(new LimitedRewardView { LimitId = limitId, ChangeNum = count, TotalNum = earned + count });
     }
 
     static void GainExperience(Player player, int count)

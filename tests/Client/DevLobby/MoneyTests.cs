@@ -191,6 +191,16 @@ public sealed class MoneyTests : LobbyGame
         static int Applause(GameOverNotify over) => over.Reward.LimitedItems.Single(limited => limited.LimitId == 2).ChangeNum;
     }
 
+    [Fact]
+    public void Who_has_had_all_that_a_day_brings_reads_why_there_is_no_more()
+    {
+        using var guest = LogIn();
+        LimitedRewardView today;
+        do today = PlayAndWin(guest).Reward.LimitedItems.Single(limited => limited.LimitId == 2);
+        while (today.ChangeNum > 0);
+        Assert.Equal(RestrictCurrencyStaticData.GetRestrictCurrency(2)!.restrictNum, today.TotalNum);
+    }
+
     /// <summary>The welcome parcel of the first match holds a card of Plop; open it at once.</summary>
     [Fact]
     public void A_visitor_keeps_its_own_clothes_on()
