@@ -201,8 +201,10 @@ public sealed class FightScreenTests : ScreenTest
         NetworkEventManager.OnSelfReady?.Invoke();
         NetworkEventManager.OnGameServerReconnet?.Invoke();
         var feed = UIViewManager.Instance.GetUIView(UINames.UIFightKillEvent)!;
-        UIEvents.OnAddSpecialKillEvent?.Invoke(new GameEvents.SpecialKillEventInfo(1, -1, [new("Ann", 1, "HIT")], "Bob", 0));
+        foreach (int what in (int[])[-1, (int)GameManager.SpecialKillEvent.FirstBlood])
+            UIEvents.OnAddSpecialKillEvent?.Invoke(new GameEvents.SpecialKillEventInfo(1, what, [new("Ann", 1, "HIT")], "Bob", 0));
         Loop.Run(0.7);
+        Assert.False(((UIFightKillEvent)feed)._specialKillEventObject.Active, "a first strike of long ago looks as if it were now");
         Assert.Matches("(?s)Ann.*Bob", ((UIMessageBoxToast)UIViewManager.Instance.GetUIView(UINames.UIMessageBoxToast)!).message!.Text);
         Assert.DoesNotContain(feed.Owner.GetAllInChildren<UIFightNormalKillEventInfo>(), row => row.Owner.Active);
     }

@@ -37,7 +37,7 @@ public sealed class UIFightKillEvent : UIView
     readonly List<UIFightNormalKillEventInfo> rows = [];
     Entry? shown;
 
-    /// <summary>Whoever was away for a moment hears all at once what has happened since: a row would look as if it were now. None while nobody is catching up.</summary>
+    /// <summary>Whoever was away for a moment hears all at once what has happened since: rows and banners would look as if it were now. None while nobody is catching up.</summary>
     List<string>? missed;
 
     /// <summary>An event, and for how long it has been on the screen.</summary>
@@ -93,7 +93,10 @@ public sealed class UIFightKillEvent : UIView
 
     void AddSpecialKillEvent(GameEvents.SpecialKillEventInfo info)
     {
-        if (missed is not null && info.specialEventID == Ordinary) missed.Add(TranslateNormalKillEvent(info));
+        if (missed is not null)
+        {
+            if (info.specialEventID == Ordinary) missed.Add(TranslateNormalKillEvent(info));
+        }
         else if (info.specialEventID != Ordinary) specialKillEventInfoQueue.Enqueue(new Entry(info));
         else if (UIFightData.RecentGameType is not (GameManager.GameType.Point or GameManager.GameType.TeamFootBallMatch))
         {
