@@ -155,7 +155,7 @@ public sealed class UIFightScore : UIView
         _teamFootballObject.Active = _footballHeads.Active = type == GameType.TeamFootBallMatch;
         _heads.Active = type != GameType.TeamFootBallMatch;
         _pointObject.Active = IsPointMatch || isHeld || isEnd;
-        (_pointRoot.Active, _teamRoot.Active) = (IsPointMatch, !IsPointMatch);
+        (_pointRoot.Active, _teamRoot.Active) = (IsPointMatch && lastScores.Count > 0, !IsPointMatch); // empty, it is a mere bar
         _goal.Active = _point.Active = UIFightData.ScoreGoal > 0;
         _teamTotalScore.Text = UIFightData.ScoreGoal.ToString(CultureInfo.InvariantCulture);
         _teamTotalScore.Owner.Parent!.Active = UIFightData.ScoreGoal > 0;
