@@ -95,7 +95,9 @@ public sealed class FightScreenTests : ScreenTest
     {
         (UIFightData.RecentGameType, HumanData.currentPlayerUID) = (GameManager.GameType.TeamLife, "Ann");
         var screen = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
-        UIEvents.OnUpdateScores?.Invoke([new("Ann") { killScore = 2 }, new("Bob") { deathScore = falls }]);
+        UIEvents.OnUpdateScores?.Invoke([new("Ann") { killScore = 1 }, new("Bob")]); // she was away when she made it
+        Assert.False(screen._information.Owner.Active || screen._notice.Owner.Parent!.Active);
+        UIEvents.OnUpdateScores?.Invoke([new("Ann") { killScore = 3 }, new("Bob") { deathScore = falls }]);
         Assert.Equal(notice, screen._notice.Owner.Parent!.Active ? screen._notice.Text : "");
     }
 

@@ -70,7 +70,11 @@ public sealed partial class UIFight : UIView
     static bool IsNewsInTheMiddle => UIViewManager.Instance.GetUIView(UINames.UIFightKillEvent) is UIFightKillEvent { IsInTheMiddle: true };
 
     float countDownTime, lastEnergy = 100;
-    int shownCheer = -1, lastScore, lastFalls;
+    int shownCheer = -1, lastFalls;
+
+    /// <summary>The player's K.O.s; below 0 before the first are known. Whoever comes back hasn't made them all at once.</summary>
+    int lastScore = -1;
+
     double lastFall = double.NegativeInfinity;
     bool hadDialog;
     UIMessageBoxSetting? settings;
@@ -213,6 +217,7 @@ public sealed partial class UIFight : UIView
         _score.Text = _kill.Text = Math.Max(mine.killScore, 0).ToString(CultureInfo.InvariantCulture);
         _rank.Text = PlaceOf(mine).ToString(CultureInfo.InvariantCulture);
         NoteFalls(scoreList);
+        if (lastScore < 0) lastScore = mine.killScore;
         int gain = mine.killScore - lastScore;
         if (gain <= 0) return;
         lastScore = mine.killScore;
