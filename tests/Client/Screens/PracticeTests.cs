@@ -1,5 +1,6 @@
 using System.Numerics;
 using Knockabout.Client.Screens;
+using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Tests.Views;
 using Knockabout.Client.Views;
@@ -209,6 +210,7 @@ public sealed class PracticeTests : ScreenTest
     {
         UIFightData.RecentGameType = GameManager.GameType.Point;
         UIViewManager.Instance.OpenUI(UINames.UIFightScore);
+        UIEvents.OnUpdateScores?.Invoke([new("Ann")]);
         var decoy = SceneTree.Create("decoy");
         var mark = SceneTree.FindAny<UIHudManager>()!.AddHud<UIPlayerHud>("UIPlayerHud", decoy);
         mark.SetInformation(Me!, decoy);
