@@ -92,12 +92,12 @@ sealed class Parties
     }
 
     /// <summary>The week's first victory in each game has a gift of its own.</summary>
-    public static void Count(Player player, WarType type, bool isWon, GameReward reward)
+    public static void Count(Player player, WarType type, BattleResult outcome, GameReward reward)
     {
         if (player.CatchBreath() > 0) player.Spend(Items.Stamina, 1);
-        reward.EntertainmentScore = Math.Max(-player.PartyScore, isWon ? WinScore : LossScore);
+        reward.EntertainmentScore = outcome switch { BattleResult.Win => WinScore, BattleResult.Lose => Math.Max(-player.PartyScore, LossScore), _ => 0 };
         player.PartyScore += reward.EntertainmentScore;
-        if (!isWon) return;
+        if (outcome != BattleResult.Win) return;
         player.PartyWins++;
         if (EntertainmentStaticData.GetEntertainmentByType((int)type) is not { } row || !player.PartiesWon.Add(row.ID)) return;
         player.Gain(row.firstWinID, row.firstWinNumber);

@@ -76,7 +76,7 @@ sealed class Results
 
         var reward = new GameReward();
         if (isFirst) player.Gain(Items.FirstParcel, 1); // before a chest that was won: the guide looks for it in the first place
-        if (!report.IsNoReward) Pay(player, type, isWon, reward);
+        if (!report.IsNoReward) Pay(player, type, outcome, reward);
         var told = player.LastResult = new GameOverNotify { Report = report, Type = type, Reward = reward, ChangedData = player.TakeChanges() };
         if (player.Session is null) player.MissedResult = told;
         player.Send(told);
@@ -90,14 +90,15 @@ sealed class Results
         return report.WinCamp == Camp.None ? BattleResult.Draw : isWon ? BattleResult.Win : BattleResult.Lose;
     }
 
-    void Pay(Player player, WarType type, bool isWon, GameReward reward)
+    void Pay(Player player, WarType type, BattleResult outcome, GameReward reward)
     {
+        bool isWon = outcome == BattleResult.Win;
         Earn(player, 1, isWon ? WinCoins : LossCoins, reward);
         Earn(player, 2, SeasonExperience + (isWon ? WinSeasonExperience : 0), reward);
         if (player.HasBuff(Items.SeasonExperience)) player.Set(RoleSeasonProperty.SeasonPropertyExpBuff, 1); // as much again, which the result tells apart
         GainExperience(player, Experience + (isWon ? WinExperience : 0));
-        if (type is WarType.Rank or WarType.RankNoviciate) reward.RankView = ChangeRank(player, isWon);
-        if (Parties.IsParty(type)) Parties.Count(player, type, isWon, reward);
+        if (type is WarType.Rank or WarType.RankNoviciate) reward.RankView = ChangeRank(player, outcome);
+        if (Parties.IsParty(type)) Parties.Count(player, type, outcome, reward);
         if (isWon) reward.ChestItemId = chests.Win(player);
     }
 
@@ -128,13 +129,13 @@ sealed class Results
         player.Set(RoleProperty.Level, $"{role.Level}");
     }
 
-    /// <summary>A victory brings a star; a full row of them the next rank, whose first one of a colour has its gift.</summary>
-    static RankChangeView ChangeRank(Player player, bool isWon)
+    /// <summary>A victory brings a star; a full row of them the next rank, whose first one of a colour has its gift. A draw changes nothing.</summary>
+    static RankChangeView ChangeRank(Player player, BattleResult outcome)
     {
         var role = player.Role;
         var view = new RankChangeView { OldLevel = role.PvpLevel, OldStar = role.PvpStar };
         var grade = GradingStaticData.GetGradingByID(role.PvpLevel)!;
-        role.PvpStar += isWon ? 1 : -grade.loseStar;
+        role.PvpStar += outcome switch { BattleResult.Win => 1, BattleResult.Lose => -grade.loseStar, _ => 0 };
         if (role.PvpStar > grade.levelStar)
             (role.PvpLevel, role.PvpStar) = GradingStaticData.GetGradingByID(role.PvpLevel + 1) is { } next ? (next.ID, 1) : (grade.ID, grade.levelStar);
         if (role.PvpStar < 0 && GradingStaticData.GetGradingByID(role.PvpLevel - 1) is { loseStar: > 0 } lower) (role.PvpLevel, role.PvpStar) = (lower.ID, lower.levelStar - 1);

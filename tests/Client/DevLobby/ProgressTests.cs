@@ -35,6 +35,28 @@ public sealed class ProgressTests : LobbyGame
     }
 
     [Fact]
+    public void A_draw_takes_neither_a_star_nor_party_points()
+    {
+        using var guest = LogIn();
+        RankChangeView won;
+        do won = Play(WarType.Rank).RankView;
+        while (GradingStaticData.GetGradingByID(won.NewLevel)!.loseStar == 0);
+        var draw = Play(WarType.Rank, isDraw: true).RankView;
+        Assert.Equal((won.NewLevel, won.NewStar), (draw.NewLevel, draw.NewStar));
+
+        Assert.True(Play(WarType.Point).EntertainmentScore > 0);
+        Assert.Equal(0, Play(WarType.Point, isDraw: true).EntertainmentScore);
+
+        GameReward Play(WarType type, bool isDraw = false)
+        {
+            var match = guest.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = type });
+            var report = Won(match, guest);
+            if (isDraw) report.WinCamp = Camp.None;
+            return guest.Ask<GameOverNotify>(new LocalBattleCompleteRequest { SceneId = match.SceneId, Report = report }).Reward;
+        }
+    }
+
+    [Fact]
     public void Nobody_plays_in_the_same_arena_twice_running()
     {
         using var guest = LogIn();

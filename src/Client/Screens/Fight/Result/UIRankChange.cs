@@ -47,7 +47,7 @@ public sealed class UIRankChange : UIView
     bool IsGain => IsUp || !IsDown && (change.OldStar < change.NewStar || IsFull);
 
     /// <summary>A defeat would have taken a star; a victory found no room for another.</summary>
-    bool IsFull => change.OldStar == change.NewStar && GradingStaticData.GetGradingByID(change.NewLevel) is { loseStar: > 0 } row && row.levelStar == change.NewStar;
+    bool IsFull => change.OldStar == change.NewStar && UIResultData.GameResult?.Report.WinCamp != Camp.None && GradingStaticData.GetGradingByID(change.NewLevel) is { loseStar: > 0 } row && row.levelStar == change.NewStar;
 
     public override void OnShow()
     {
