@@ -59,6 +59,9 @@ public sealed class GoodsScreenTests : ScreenTest
         if (until is not null) player.Puppets.Add(new PuppetView { TemplateId = int.Parse(card.typeParameter.Split(',')[1]), ExpireTime = until });
         Fill(player);
         Assert.Equal(canUse, ((UIBag)UIViewManager.Instance.OpenUI(UINames.UIBag)!).useButton.Owner.Active);
+        UIMessageBoxBuy.Show(ShopStaticData.Instance.Data.First(goods => goods.goodsType == "item" && goods.itemID == card.ID), null);
+        Loop.Tick();
+        Assert.Equal(canUse, SceneTree.FindAny<UIMessageBoxBuy>() is not null);
     }
 
     /// <summary>Its pieces lie on other pages, where nothing can be sewn: no red dot leads there.</summary>

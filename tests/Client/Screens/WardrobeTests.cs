@@ -104,6 +104,29 @@ public sealed class WardrobeTests : FlowGame
         }
     }
 
+    /// <summary>The lobby refused to keep it on, and the player read of a broken zip after having paid.</summary>
+    [Fact]
+    public void A_hat_bought_for_a_puppet_that_is_yet_to_move_in_stays_on_until_it_has()
+    {
+        SceneTree.FindAny<UIRoleMain>()!.OnClickRole(RoleStaticData.GetRoleByID(Plop)!);
+        Press("skinButtonObject");
+        Press("tabToggle3");
+        var page = SceneTree.FindAny<UIRoleSkin>()!;
+        BuyHat(page);
+        Play.Until(() => Look.Things.Count() == 1, what: "the hat");
+        Play.For(0.5);
+        Assert.NotEqual(UITexts.Say("Skin_003"), Toast);
+
+        UIViewManager.Instance.DestroyUI(UINames.UIMessageBoxReward);
+        page.roleUnlockStatus.itemPrice[0].Get<UIButton>()!.Click();
+        Pay();
+        Play.Until(() => IsOpen(UINames.UIGetNewRole), what: "Plop");
+        Play.For(1.1);
+        Press("_bg");
+        Assert.Single(Look.Things);
+        Assert.True(page.saveBtn.Interactable);
+    }
+
     static void BuyHat(UIRoleSkin page)
     {
         page.Owner.GetAllInChildren<UIRoleSkinItem>().First(cell => cell.nameText.Text == UITexts.Say("Thing_Straw")).buyButton.Get<UIButton>()!.Click();

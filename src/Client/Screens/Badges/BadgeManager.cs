@@ -56,13 +56,13 @@ static class BadgeManager
     }
 
     /// <summary>Opens a seat on all jackets. What costs something is asked first.</summary>
-    public static void BuyOne(Component asker, int index)
+    public static void BuyOne(Component asker, int index, Action next)
     {
         if (BadgeUnlockStaticData.GetBadgeUnlockByID(index) is not { } row) return;
         if (row.num == 0) Buy();
         else UIMessageBox.Show(UIUtilities.Say("Badge_AskSeat", row.num), null, null, answer => { if (answer == DialogResult.Confirm) Buy(); }, MessageBoxButtons.ConfirmCancel);
 
-        void Buy() => Lobby.Ask<UnlockNewBadgeIndexResponse>(asker, new UnlockNewBadgeIndexRequest { BadgeIndex = index });
+        void Buy() => Lobby.Ask<UnlockNewBadgeIndexResponse>(asker, new UnlockNewBadgeIndexRequest { BadgeIndex = index }, _ => next());
     }
 
     public static void BuyPage(Component asker, int page)

@@ -47,7 +47,8 @@ public sealed class UIBadgeEquipItem : Component
 
     void OnClickItem()
     {
-        if (status == BadgeEquipItemStatus.Buy) BadgeManager.BuyOne(this, index);
-        else Owner.GetInParents<UIBadgeEquip>()?.Choose(BadgeManager.currentSeatID == index ? 0 : index);
+        var jacket = Owner.GetInParents<UIBadgeEquip>()!;
+        if (status == BadgeEquipItemStatus.Buy) BadgeManager.BuyOne(this, index, () => jacket.Choose(index));
+        else jacket.Choose(BadgeManager.currentSeatID == index ? 0 : index);
     }
 }

@@ -16,7 +16,7 @@ public sealed class UIBadgeEquipSingle : Component
     public void Open(Badge badge)
     {
         var item = ItemStaticData.GetItem(badge.ID);
-        (icon.Sprite, badgeName.Text, badgeText.Text) = (item?.itemIcon ?? "", UITexts.Say(badge.badgeName), UITexts.Say(item?.itemText ?? ""));
+        (icon.Sprite, badgeName.Text, badgeText.Text) = (item?.itemIcon ?? "", UITexts.Say(badge.badgeName), UITexts.Say(item?.itemText ?? "") + "\n\n" + UIBadgePageDetail.Tell(badge));
     }
 
     void OnClickExchange() => Jacket.Choose(BadgeManager.currentSeatID, isSwapping: true);

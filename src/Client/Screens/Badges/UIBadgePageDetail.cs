@@ -23,11 +23,18 @@ public class UIBadgePageDetail : Component
     public virtual void Open(UIPlayerBadgePage pageData)
     {
         Owner.Active = true;
-        var sums = names.Zip(BadgeStaticData.Sum(pageData.badgeDic.Values)).Where(sum => sum.Second != 0).ToList();
-        (rows ??= new(item)).Fill(sums, (row, sum) => (row.nameText.Text, row.valueText.Text) = (UITexts.Say(sum.First), sum.Second.ToString("+0.##;-0.##", CultureInfo.InvariantCulture)));
+        (rows ??= new(item)).Fill([.. Sums(pageData.badgeDic.Values)], (row, sum) => (row.nameText.Text, row.valueText.Text) = sum);
     }
 
+    /// <summary>What a single badge does: its words alone don't tell a cheap one from a dear one.</summary>
+    public static string Tell(Badge badge) => string.Join('\n', Sums([badge.ID]).Select(sum => $"{sum.Name} {sum.Value}"));
+
     public void Close() => Owner.Active = false;
+
+    static IEnumerable<(string Name, string Value)> Sums(IEnumerable<int> badges) =>
+        from sum in names.Zip(BadgeStaticData.Sum(badges))
+        where sum.Second != 0
+        select (UITexts.Say(sum.First), sum.Second.ToString("+0.##;-0.##", CultureInfo.InvariantCulture));
 }
 
 public sealed class BadgeSumRow : Component

@@ -138,7 +138,7 @@ public sealed class UIBag : UIView
     /// <summary>What its button does; null for what has none, like the card of a visitor who has moved in for good.</summary>
     Action? Use(Item row) => row.typeParameter.Split(',')[0] switch
     {
-        "role" when Visitor(row) is { CanUse: true, IsFreeCardPuppet: false } => null,
+        "role" when UIPlayerData.PuppetData.GetPuppetByCard(row) is { CanUse: true, IsFreeCardPuppet: false } => null,
         "buff" => () => UIMessageBoxGainCard.Show(row, Request, null),
         "role" or "treasure" => () => Request(1),
         "renamecard" => () => UIMessageBoxRename.ShowOwn(),
@@ -149,7 +149,7 @@ public sealed class UIBag : UIView
     void Request(int count)
     {
         if (current is not { itemData: { } row } item || count < 1) return;
-        bool isThere = Visitor(row) is { CanUse: true };
+        bool isThere = UIPlayerData.PuppetData.GetPuppetByCard(row) is { CanUse: true };
         Lobby.Ask<UseItemResponse>(this, new UseItemRequest { Id = (int)item.DynamicID, Count = count }, _ =>
         {
             if (row.typeParameter.Split(',') is not ["role", var role, var days]) return;
@@ -157,10 +157,6 @@ public sealed class UIBag : UIView
             else UIGetNewRole.After(() => UIMessageBoxFreeCard.Show(row, null));
         });
     }
-
-    /// <summary>The player's own puppet that a visitor's card names, where it is one and the puppet has been here.</summary>
-    static UIPlayerPuppet? Visitor(Item row) =>
-        row.typeParameter.Split(',') is ["role", var role, ..] ? UIPlayerData.PuppetData.GetPuppet(int.Parse(role)) : null;
 
     static void OnClickBack() => FlowScreens.Switch(UINames.UIBag, UINames.UIMain);
 }

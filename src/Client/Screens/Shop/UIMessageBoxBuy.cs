@@ -55,6 +55,12 @@ public class UIMessageBoxBuy : UIMessageBox
             CloseSelf();
             return;
         }
+        if (UIShopData.IsOwned(goods))
+        {
+            UIMessageBoxToast.Show("Error_Code_504");
+            CloseSelf();
+            return;
+        }
         if (UIPlayerData.BaseData.CheckBuyLimit(goods.ID, goods.limitNumber, goods.limitType, 1))
         {
             UIMessageBoxToast.Show(goods.limitType switch { "weeky" => "Shop_Limit002", "daily" => "Shop_Limit003", _ => "Shop_Limit001" });

@@ -1,3 +1,4 @@
+using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Ui;
@@ -42,6 +43,17 @@ public static class UIShopData
 
     public static bool CheckIsPiece(Shop goods) =>
         goods.goodsType == "item" && Kinds.GetPieceType(ItemStaticData.GetItem(goods.itemID)?.typeParameter) != PieceTypes.NotPiece;
+
+    /// <summary>Nobody needs it twice, nor a visit of a puppet that lives here.</summary>
+    public static bool IsOwned(Shop goods) => GoodsTypeFromDataTypeToUIType(goods.goodsType) switch
+    {
+        GoodsTypes.role => UIPlayerData.PuppetData.GetPuppet(goods.itemID) is { IsFreeCardPuppet: false },
+        GoodsTypes.roleSkin => UIPlayerData.RoleSkinData.GetRoleSkinBySkinID(goods.itemID) is not null,
+        GoodsTypes.emoticon => UIPlayerData.EmoticonData.GetEmoticonByID(goods.itemID) is not null,
+        GoodsTypes.personalAnimation => UIPlayerData.AnimsData.GetPlyerAnimByAnimID(goods.itemID) is not null,
+        GoodsTypes.item => UIPlayerData.PuppetData.GetPuppetByCard(ItemStaticData.GetItem(goods.itemID)) is { IsFreeCardPuppet: false },
+        _ => false,
+    };
 
     static int Place(string[] words, string? word) => Math.Max(0, Array.IndexOf(words, word));
 

@@ -69,7 +69,7 @@ public sealed class UIShopItem : Component
     void ShowPrice(Shop goods)
     {
         var kind = UIShopData.GoodsTypeFromDataTypeToUIType(goods.goodsType);
-        if (ownGo is not null) ownGo.Active = PuppetOf(goods) is { CanUse: true };
+        if (ownGo is not null) ownGo.Active = PuppetOf(goods) is { CanUse: true } || UIShopData.IsOwned(goods);
         if (goodsText is not null)
         {
             goodsText.Owner.Active = kind == GoodsTypes.iap;

@@ -1,4 +1,3 @@
-using Knockabout.Client.Stores;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Ui;
 
@@ -51,15 +50,6 @@ public sealed class UIShopRecomme : UIShopBase
     static IEnumerable<(Selling Row, Shop Goods)> Offers(RecommeTypes type) =>
         from row in SellStaticData.GetSellingList(FromUITypeToDataType(type))
         let goods = ShopStaticData.GetShop(row.goodsID)
-        where goods is not null && !IsOwned(goods)
+        where goods is not null && !UIShopData.IsOwned(goods)
         select (row, goods);
-
-    static bool IsOwned(Shop goods) => UIShopData.GoodsTypeFromDataTypeToUIType(goods.goodsType) switch
-    {
-        GoodsTypes.role => UIPlayerData.PuppetData.GetPuppet(goods.itemID) is { IsFreeCardPuppet: false },
-        GoodsTypes.roleSkin => UIPlayerData.RoleSkinData.GetRoleSkinBySkinID(goods.itemID) is not null,
-        GoodsTypes.emoticon => UIPlayerData.EmoticonData.GetEmoticonByID(goods.itemID) is not null,
-        GoodsTypes.personalAnimation => UIPlayerData.AnimsData.GetPlyerAnimByAnimID(goods.itemID) is not null,
-        _ => false,
-    };
 }

@@ -34,7 +34,7 @@ public sealed class UIRoleMain : UIView
         {
             if (pages.TryGetValue(_currentView, out var old))
             {
-                (old as UIRoleSkin)?.TellWhatComesOff();
+                (old as UIRoleSkin)?.Leave();
                 old.Owner.Active = false;
             }
             if (_currentView == ViewNames.Anim) UIEvents.OnNpcStatusChanged?.Invoke("idle");

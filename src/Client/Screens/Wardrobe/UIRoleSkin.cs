@@ -69,9 +69,10 @@ public sealed class UIRoleSkin : UISubView
     }
 
     /// <summary>What is the player's own looks as if it stayed on. That a mere trial ends surprises nobody.</summary>
-    public void TellWhatComesOff()
+    public void Leave()
     {
         if (skinActionGo.Active && saveBtn.Interactable && Unpaid().Count == 0) UIMessageBoxToast.Show("Wear_Off");
+        look = [];
     }
 
     /// <summary>Not kept: the puppet is again as it came.</summary>
@@ -81,7 +82,12 @@ public sealed class UIRoleSkin : UISubView
         if (UIRoleData.CachedRole is not null) CostumeDummyPoints.EquipAllSkins(UIEvents.OnGetCurrentPuppet?.Invoke(), UIRoleData.CachedPuppet?.skins, Role.ID);
     }
 
-    protected override void OnEnable() => HubExtensions.Hook(ref UIEvents.OnUserItemsChanged, Refresh, true);
+    /// <summary>What was tried on is still on after a puppet that has moved in meanwhile has introduced itself.</summary>
+    protected override void OnEnable()
+    {
+        HubExtensions.Hook(ref UIEvents.OnUserItemsChanged, Refresh, true);
+        if (look.Count > 0) Dress();
+    }
 
     static Dictionary<SkinSubTypes, int> Saved()
     {
@@ -235,9 +241,13 @@ public sealed class UIRoleSkin : UISubView
         else Save();
     }
 
-    /// <summary>What is the player's own; anything else is only tried on. The puppet's own clothes are no choice: they are written as nothing.</summary>
+    /// <summary>
+    /// What is the player's own; anything else is only tried on. The puppet's own clothes are no choice: they are written as nothing.
+    /// A puppet that hasn't moved in keeps nothing yet.
+    /// </summary>
     void Save()
     {
+        if (UIRoleData.CachedPuppet is null) return;
         var saved = Saved();
         var chosen = look.ToDictionary(part => part.Key, part => IsOwned(part.Value) ? part.Value : saved.GetValueOrDefault(part.Key));
         foreach (var (at, id) in chosen.ToList())

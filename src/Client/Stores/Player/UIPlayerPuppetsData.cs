@@ -31,6 +31,10 @@ public sealed class UIPlayerPuppetsData
     /// <summary>The one that was sewn from such patches.</summary>
     public UIPlayerPuppet? GetPuppetByPieceID(int pieceID) => PuppetList.Find(puppet => puppet.GetStaticData?.Pieces?.ItemID == pieceID);
 
+    /// <summary>The one that such a visitor's card names, if it is one and the puppet has been here.</summary>
+    public UIPlayerPuppet? GetPuppetByCard(Item? card) =>
+        card?.typeParameter.Split(',') is ["role", var role, ..] ? GetPuppet(int.Parse(role)) : null;
+
     public bool CheckIsNewPuppet(int id) => newPuppets.Ids.Contains(id);
 
     public int GetNewPuppetsCount() => newPuppets.Ids.Count;
