@@ -145,6 +145,11 @@ public class TableTests : FreshGame
         Assert.Contains(NoticeStaticData.ActiveNoticeList, notice => notice.title == "Notice_Welcome");
     }
 
+    /// <summary>Half a level was rounded away: whoever sewed on their first one fought as before.</summary>
+    [Fact]
+    public void Even_the_cheapest_badge_counts_alone() =>
+        Assert.All(BadgeStaticData.BadgeList, badge => Assert.Contains(BadgeStaticData.Levels([badge.ID]).Split('_'), level => level != "0"));
+
     static void ReloadAll()
     {
         foreach (var table in ITable.All.Values) table.ReloadData();

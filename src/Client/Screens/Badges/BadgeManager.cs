@@ -65,14 +65,14 @@ static class BadgeManager
         void Buy() => Lobby.Ask<UnlockNewBadgeIndexResponse>(asker, new UnlockNewBadgeIndexRequest { BadgeIndex = index }, _ => next());
     }
 
-    public static void BuyPage(Component asker, int page)
+    public static void BuyPage(Component asker, int page, Action? next = null)
     {
         const int badgePageGoods = 10029;
         int price = ShopStaticData.GetShop(badgePageGoods) is { } goods ? ShopStaticData.GetRealPrice(goods) : 0;
         var question = UIUtilities.Say("购买第{0}页徽章页？", page, TOTAL_BADGE_ITEM) + "\n" + UIUtilities.Say("Badge_PagePrice", price);
         UIMessageBox.Show(question, "购买徽章页", null, answer =>
         {
-            if (answer == DialogResult.Confirm) Lobby.Ask<UnlockNewBadgePageResponse>(asker, new UnlockNewBadgePageRequest { PageIndex = page });
+            if (answer == DialogResult.Confirm) Lobby.Ask<UnlockNewBadgePageResponse>(asker, new UnlockNewBadgePageRequest { PageIndex = page }, _ => next?.Invoke());
         }, MessageBoxButtons.ConfirmCancel);
     }
 }

@@ -15,10 +15,11 @@ public sealed class UIBadgeEquipTop : Component
 
     void OnClickRename() => UIMessageBoxRenameBadgePage.Show(BadgeManager.currentPageData);
 
+    /// <summary>A new one hangs in the list, ready to be worn.</summary>
     void OnClickAdd()
     {
         int next = Enumerable.Range(1, BadgeManager.TOTAL_BADGE_PAGE).FirstOrDefault(page => BadgeManager.Page(page).isLocked);
-        if (next > 0) BadgeManager.BuyPage(this, next);
+        if (next > 0) BadgeManager.BuyPage(this, next, () => UIMessageBoxBadgePage.Show());
         else UIMessageBoxToast.Show($"Badge_AllPages|{BadgeManager.TOTAL_BADGE_PAGE}");
     }
 

@@ -25,8 +25,8 @@ public sealed class BadgeStaticData : BaseStaticData<BadgeStaticData, Badge>
         return sums;
     }
 
-    /// <summary>The same as whole levels, as matches are told of them; the last number is the player's own level.</summary>
-    public static string Levels(IEnumerable<int> badges) => string.Join('_', Sum(badges).Append(0).Select(sum => (int)MathF.Round(sum)));
+    /// <summary>The same as whole levels, as matches are told of them; the last number is the player's own level. Half a level counts as one: the first badge of all has no more.</summary>
+    public static string Levels(IEnumerable<int> badges) => string.Join('_', Sum(badges).Append(0).Select(sum => (int)MathF.Round(sum, MidpointRounding.AwayFromZero)));
 
     /// <summary>All badges of the same kind, which is their first digit.</summary>
     public static List<Badge> GetBadgeByStartWords(int badgeID) => [.. Instance.Data.Where(row => $"{row.ID}"[0] == $"{badgeID}"[0])];
