@@ -10,7 +10,10 @@ namespace Knockabout.Match.Props;
 /// <summary>Lies between both hands, ticks, is thrown, and goes off wherever it is then.</summary>
 public class BombPropController : PropControllerBaseNew
 {
-    const float LeastThrow = 3, MostRun = 7, ShareOfRun = 0.25f, Lift = 0.8f, TimeToLeaveTheHands = 0.2f;
+    const float LeastThrow = 3, MostRun = 7, ShareOfRun = 0.25f, Lift = 0.8f;
+
+    /// <summary>The arm that threw it swings on, and would strike a slow one away.</summary>
+    const float TimeToLeaveTheHands = 0.5f;
 
     /// <summary>Below zero it never goes off by itself.</summary>
     public float countDownTime = 3;

@@ -100,6 +100,60 @@ public sealed class LessonTests : FlowGame
         Assert.True(nearest < 0.6f, $"It passed him by {nearest} m");
     }
 
+    /// <summary>It flew anywhere then, and two of three beginners heard that they had missed.</summary>
+    [Theory]
+    [InlineData(3.7)]
+    [InlineData(4.4)]
+    [InlineData(5.2)]
+    public void Whoever_throws_a_bomb_and_runs_off_doesnt_strike_it_with_their_arm(double wait)
+    {
+        const int Throw = 20005;
+        UIViewManager.Instance.OpenUI(UINames.UITutorialChoose);
+        Loop.Tick();
+        Press("propButton");
+        new Beginner().PlayUntil(() => TutorialManager.Exists && TutorialManager.Instance.Step == Throw, seconds: 100);
+        Loop.Run(wait); // until the arms are at rest
+        new Beginner().PlayUntil(() => TutorialManager.Instance.Step != Throw, seconds: 20);
+
+        var bomb = SceneTree.FindAny<BombPropController>()!.Root;
+        float before = ToPete();
+        double end = Clock.Time + 0.6;
+        new Beginner().PlayUntil(() => Clock.Time > end, seconds: 5);
+        Assert.True(ToPete() < before, $"From {before} m to {ToPete()} m");
+
+        float ToPete() => (bomb.Position - HumanData.GetHumanController(1, TutorialManager.NPCUID)!.Position).Flat.Length();
+    }
+
+    /// <summary>He vanished after half a minute, and they had to begin anew.</summary>
+    [Fact]
+    public void Whoever_carries_Pete_about_for_a_while_may_keep_him()
+    {
+        const int Carry = 10311;
+        UIViewManager.Instance.OpenUI(UINames.UITutorialChoose);
+        Loop.Tick();
+        Press("basicButton");
+        new Beginner().PlayUntil(() => TutorialManager.Exists && TutorialManager.Instance.Step == Carry, seconds: 100);
+        Loop.Run(32);
+        Assert.Equal(Carry, TutorialManager.Instance.Step);
+        new Beginner().PlayUntil(() => IsOpen(UINames.UIMain), seconds: 60);
+    }
+
+    /// <summary>The coach told them to pull themselves up there, for as long as they held on.</summary>
+    [Fact]
+    public void Whoever_hangs_on_the_gallows_instead_of_the_crate_tries_again()
+    {
+        const int Cling = 30303, Climb = 30304, Again = 30305;
+        UIViewManager.Instance.OpenUI(UINames.UITutorialChoose);
+        Loop.Tick();
+        Press("advanceButton");
+        new Beginner().PlayUntil(() => TutorialManager.Exists && TutorialManager.Instance.Step == Cling, seconds: 100);
+        LocalPlayer!._puppet.Stand(new(2.3f, 0.6f, 2.6f), yaw: -90);
+        foreach (var key in (Key[])[Key.A, Key.K]) Devices.Post(new KeyEvent(key, true));
+        Play.Until(() => TutorialManager.Instance.Step == Climb, seconds: 5, "a grip");
+        Play.Until(() => TutorialManager.Instance.Step == Again, seconds: 3, "another try");
+        Assert.True(LocalPlayer!.IsGrabbing());
+    }
+
     /// <summary>Nothing happened then, and only a button that was still grey led on.</summary>
     [Fact]
     public void Whoever_turns_their_back_on_Pete_hears_why_no_skill_comes()
