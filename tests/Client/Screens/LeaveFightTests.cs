@@ -148,6 +148,30 @@ public sealed class LeaveFightTests : FlowGame
         Assert.False(IsOpen(UINames.UIMessageBox));
     }
 
+    /// <summary>The ring came to the signal's bars, and the next press told of milliseconds.</summary>
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(-1, 0)]
+    [InlineData(-0.7f, 0.7f)]
+    [InlineData(0, -1)]
+    public void Whoever_still_steers_when_they_are_out_looks_on_with_the_next_press(float x, float y)
+    {
+        Enter();
+        Play.Until(() => HumanData.GetHumanController(UISinglePlayerData.Group, Me) is { AllowInput: true }, what: "the fight's start");
+        Tap(new PadButtonEvent(0, PadButton.West, true), new PadButtonEvent(0, PadButton.West, false));
+        Devices.Post(new PadAxisEvent(0, PadAxis.LeftX, x));
+        Devices.Post(new PadAxisEvent(0, PadAxis.LeftY, y));
+        Loop.Run(0.5);
+        Die();
+        Loop.Run(4);
+        Assert.Contains(UIFocus.Current?.Owner.Name, (string?[])[null, "watchButton"]);
+        Devices.Post(new PadAxisEvent(0, PadAxis.LeftX, 0));
+        Devices.Post(new PadAxisEvent(0, PadAxis.LeftY, 0));
+        Loop.Run(2);
+        Tap(new PadButtonEvent(0, PadButton.South, true), new PadButtonEvent(0, PadButton.South, false));
+        Assert.Equal("watchButton", UIFocus.Current?.Owner.Name);
+    }
+
     [Fact]
     public void Escape_or_Start_open_the_settings_over_the_fight_and_nobody_runs_on_meanwhile()
     {
