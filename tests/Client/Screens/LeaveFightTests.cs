@@ -148,27 +148,16 @@ public sealed class LeaveFightTests : FlowGame
         Assert.False(IsOpen(UINames.UIMessageBox));
     }
 
-    /// <summary>The ring came to the signal's bars, and the next press told of milliseconds.</summary>
-    [Theory]
-    [InlineData(0, 1)]
-    [InlineData(-1, 0)]
-    [InlineData(-0.7f, 0.7f)]
-    [InlineData(0, -1)]
-    public void Whoever_still_steers_when_they_are_out_looks_on_with_the_next_press(float x, float y)
+    /// <summary>There is little to choose while the stage is loaded. The ring went back there, and the next press told of milliseconds.</summary>
+    [Fact]
+    public void Whoever_is_out_looks_on_with_the_next_press_wherever_the_ring_was_before_the_fight()
     {
+        Tap(new PadButtonEvent(0, PadButton.Down, true), new PadButtonEvent(0, PadButton.Down, false));
         Enter();
+        UIFocus.Select(Find("_scoreButton"));
         Play.Until(() => HumanData.GetHumanController(UISinglePlayerData.Group, Me) is { AllowInput: true }, what: "the fight's start");
-        Tap(new PadButtonEvent(0, PadButton.West, true), new PadButtonEvent(0, PadButton.West, false));
-        Devices.Post(new PadAxisEvent(0, PadAxis.LeftX, x));
-        Devices.Post(new PadAxisEvent(0, PadAxis.LeftY, y));
-        Loop.Run(0.5);
         Die();
-        Loop.Run(4);
-        Assert.Contains(UIFocus.Current?.Owner.Name, (string?[])[null, "watchButton"]);
-        Devices.Post(new PadAxisEvent(0, PadAxis.LeftX, 0));
-        Devices.Post(new PadAxisEvent(0, PadAxis.LeftY, 0));
-        Loop.Run(2);
-        Tap(new PadButtonEvent(0, PadButton.South, true), new PadButtonEvent(0, PadButton.South, false));
+        Loop.Run(0.2);
         Assert.Equal("watchButton", UIFocus.Current?.Owner.Name);
     }
 

@@ -126,6 +126,9 @@ public static partial class UIFocus
         {
             steeredAt = Clock.RealTime;
             Select(null);
+            // What comes up after the brawl begins anew.
+            before = null;
+            left.Clear();
             return;
         }
         // Who uses keys goes on with them on the next screen.
