@@ -91,11 +91,8 @@ public sealed class EndOfMatchTests : FlowGame
         else Tap(Key.Escape);
         Loop.Run(0.2);
         if (kind is not (MatchKind.Practice or MatchKind.Lesson)) Press("leaveButton");
-        if (kind != MatchKind.Party)
-        {
-            Press("rightButton");
-            return;
-        }
+        Press("rightButton");
+        if (kind != MatchKind.Party) return;
         Await("UIMessageBoxPoster", "anywhere");
         Press("anywhere");
         Play.Until(() => SceneTree.FindAny<UIMainChoose>() is { UIChoose.Active: true }, what: "the choice of puppets");

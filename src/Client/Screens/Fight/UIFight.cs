@@ -363,8 +363,16 @@ public sealed partial class UIFight : UIView
         if (IsFromLobby)
         {
             question = UIMessageBox.Warn("Message_LeaveText", "Message_Leave", GiveUp);
-            return;
         }
+        else if (LocalPlayer.Character is { } me && !me.ContainStatus(BaseStatus.bsDead) && SceneTree.FindAny<GameManagerDemo>() is { IsOver: false })
+        {
+            question = UIMessageBox.Warn("Message_LeavePartyText", "Message_Leave", LeaveParty);
+        }
+        else LeaveParty();
+    }
+
+    void LeaveParty()
+    {
         showFinal = true;
         // Whoever goes before the end falls first, or they would earn the winner's points.
         if (LocalPlayer.Character is { } me && !me.ContainStatus(BaseStatus.bsDead)) me.OnCharacterDead();
