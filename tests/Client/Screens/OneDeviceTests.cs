@@ -112,6 +112,23 @@ public sealed class OneDeviceTests : FlowGame
         Play.Until(() => UIFocus.Current?.Owner.Name == "roleSkinButtonObject", 5, "the door to the wardrobe");
     }
 
+    /// <summary>It took the focus after each screen, so whoever tried one door after the other began at the finger every time.</summary>
+    [Fact]
+    public void The_guides_finger_leads_nobody_away_twice()
+    {
+        UIPlayerData.BaseData.BattleTimesDic[(int)WarType.Rank] = new() { WinTimes = 3 };
+        UINewbieGuideData.TutorialStep = "[10001,10002,10006,10007,10009,10010]";
+        UICommonData.IsPopUp = true; // no calendar over it
+        Go("roleSkinButtonObject", UINames.UIRoleMain);
+        Hand.Tap(Key.Escape);
+        Play.Until(() => UIFocus.Current?.Owner.Name == "quickStartObject", 5, "the finger at the start");
+        Hand.Tap(Key.Up);
+        var modes = PlaceOfFocus();
+        Step(() => Hand.Tap(Key.Enter), UINames.UIFightChoose);
+        Step(() => Hand.Tap(Key.Escape), UINames.UIMain);
+        Assert.Equal(modes, PlaceOfFocus());
+    }
+
     /// <summary>Who answered used to stand on the way out, which was still sliding in, and left the team with the next press.</summary>
     [Fact]
     public void After_a_question_that_came_at_once_the_next_press_is_for_the_team()
@@ -137,15 +154,6 @@ public sealed class OneDeviceTests : FlowGame
         Step(() => Hand.Tap(Key.Escape), UINames.UIFightChoose);
         Step(() => Hand.Tap(Key.Escape), UINames.UIMain);
         Assert.Equal(modes, PlaceOfFocus());
-
-        static void Step(Action act, string screen)
-        {
-            act();
-            Play.Until(() => IsOpen(screen), 5, screen);
-            Loop.Run(1);
-        }
-
-        static Vector3 PlaceOfFocus() => UIFocus.Current!.Get<RectTransform>()!.WorldCentre;
     }
 
     [Fact]
@@ -278,6 +286,15 @@ public sealed class OneDeviceTests : FlowGame
         Play.Until(() => IsOpen(screen), 5, screen);
         Loop.Run(1);
     }
+
+    static void Step(Action act, string screen)
+    {
+        act();
+        Play.Until(() => IsOpen(screen), 5, screen);
+        Loop.Run(1);
+    }
+
+    static Vector3 PlaceOfFocus() => UIFocus.Current!.Get<RectTransform>()!.WorldCentre;
 
     static void Seek(string button)
     {

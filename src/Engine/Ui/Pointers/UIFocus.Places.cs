@@ -27,7 +27,7 @@ public static partial class UIFocus
     public static int[]? WayOn(SceneObject screen)
     {
         if (!IsShown || isLeaving) return null;
-        if (returning.TryGetValue(screen, out var way)) return way; // another screen came before anybody saw it
+        if (!IsOn(Current) && returning.TryGetValue(screen, out var way)) return way; // another screen came before anybody saw it
         var control = IsOn(Current) ? Current : left.FindLast(place => IsOn(place.Control))?.Control;
         return control is null or { IsWayOut: true } ? null : WayTo(control, screen);
 

@@ -15,6 +15,9 @@ public sealed partial class NewbieGuideManager : ComponentSingleton<NewbieGuideM
         NewbieGuideStep.ToRoleSkinScene, NewbieGuideStep.EquipPropInRoleScene, NewbieGuideStep.QuickBattle,
     ];
 
+    /// <summary>What the finger has pointed at, and after how many matches.</summary>
+    readonly HashSet<(Step.Hint Hint, int Matches)> pointedAt = [];
+
     NewbieGuideStep? running;
     Routine? lesson;
 
@@ -46,6 +49,9 @@ public sealed partial class NewbieGuideManager : ComponentSingleton<NewbieGuideM
         return Views.IsViewOpen(UINames.UIMessageBoxRename)
             || UIMessageBoxRename.Show(UIPlayerData.BaseData.UserName, mLastRenameTime: 0, mRenameCallback: _ => CheckAndStartOnUIMain(), isDemanded: true) is not null;
     }
+
+    /// <summary>Once between two matches: whoever looks through the lobby's screens comes back to where they were, and not to the finger each time.</summary>
+    internal bool IsNews(Step.Hint hint) => pointedAt.Add((hint, UIPlayerData.BaseData.GetAllBattleTimes()));
 
     protected override void OnCreate() => Owner.KeepAcrossScenes();
 

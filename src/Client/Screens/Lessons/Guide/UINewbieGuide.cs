@@ -26,7 +26,7 @@ public sealed class UINewbieGuide : UIView
     public SceneObject tipObj = null!;
     public UIText tipObjText = null!;
 
-    readonly HashSet<Step.Hint> used = [], pointedAt = [];
+    readonly HashSet<Step.Hint> used = [];
     UIButton? watched;
     Step.Hint? shown;
     double shownAt;
@@ -72,7 +72,7 @@ public sealed class UINewbieGuide : UIView
         tipArea.Owner.Active = hint.Tip != "";
         tipText.Text = tipObjText.Text = hint.Tip == "" ? "" : UITexts.Say(hint.Tip);
         // Keys and gamepads begin where the finger points: whoever does what they see presses A.
-        if (pointedAt.Add(hint) || hint.IsLit) UIFocus.Select(control);
+        if (NewbieGuideManager.Instance.IsNews(hint) || hint.IsLit) UIFocus.Select(control);
     }
 
     static UIButton? ControlOf(Step.Hint hint) => hint.Control == "" ? null : Views.GetUIView(hint.Screen)?.Owner.FindDeep(hint.Control)?.Get<UIButton>();
