@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json.Serialization;
+using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 
@@ -138,16 +139,18 @@ sealed class Tasks
         foreach (IGoals goals in new IGoals[] { day, week, pass, steps, trophies, events }) goals.Count(player, deeds);
     }
 
-    /// <summary>What was done yesterday and not taken yet comes by letter.</summary>
+    /// <summary>What was done yesterday and not taken yet comes by letter. Players see the whole week, so its days keep what they have given.</summary>
     void RenewDay(Player player)
     {
         var today = $"{Clock.Now:yyyyMMdd}";
         if (player.TaskDay == today) return;
         if (DateTime.TryParseExact(player.TaskDay, "yyyyMMdd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var last)) RenewEvents(player, last);
         player.TaskDay = today;
-        var forgotten = DailyChallengeStaticData.Instance.Data.Where(row => IsWaiting(player.DayTasks, row.ID, row.taskTarget));
+        var forgotten = DailyChallengeStaticData.Instance.Data.Where(row => IsWaiting(player.DayTasks, row.ID, row.taskTarget)).ToList();
         Mails.Forward(player, [.. forgotten.SelectMany(row => new Gift[] { new(row.giftType1, row.giftID1, row.giftNum1), new(row.giftType2, row.giftID2, row.giftNum2) })]);
-        player.DayTasks.Clear();
+        foreach (var row in forgotten) player.DayTasks[row.ID].RewardsFlag = true;
+        int firstGone = Util.IsSameWeek(last, Clock.Now) ? Util.DayNumber(Clock.Now.DayOfWeek) : 0;
+        foreach (int task in player.DayTasks.Keys.Where(task => DailyChallengeStaticData.DayNumber(task) >= firstGone).ToList()) player.DayTasks.Remove(task);
         day.List(player);
         player.Progress("Login");
         player.IsChanged = true;

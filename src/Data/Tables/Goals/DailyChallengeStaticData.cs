@@ -9,8 +9,9 @@ public sealed class DailyChallengeStaticData : BaseStaticData<DailyChallengeStat
     public static DailyChallenge? GetDailyChallenge(int id) => Instance.ById(id);
 
     /// <summary>The first digit of a challenge is its weekday, from 1 for Monday to 7 for Sunday.</summary>
-    public static List<DailyChallenge> GetDailyChallengeByDayOfWeek(DayOfWeek day) =>
-        [.. Instance.Data.Where(row => $"{row.ID}"[0] - '0' == Util.DayNumber(day))];
+    public static int DayNumber(int id) => $"{id}"[0] - '0';
+
+    public static List<DailyChallenge> GetDailyChallengeByDayOfWeek(DayOfWeek day) => [.. Instance.Data.Where(row => DayNumber(row.ID) == Util.DayNumber(day))];
 
     /// <summary>The challenge that follows this one.</summary>
     public static DailyChallenge? GetFatherDailyChallenge(int id) => id == -1 ? null : Instance.Data.FirstOrDefault(row => row.preTask == id);
