@@ -46,6 +46,7 @@ sealed class Store
         var cart = request.GoodsMap.Select(entry => (Goods: ShopStaticData.GetShop(entry.Key) ?? throw new Refusal(Codes.NotForSale), Count: entry.Value)).ToList();
         if (cart.Count == 0 || cart.Any(line => line.Count is < 1 or > MostAtOnce)) throw new Refusal(Codes.NotForSale);
         if (request.IsLookAD) return TakeAdvert(player, cart);
+        Seasons.Renew(player); // a pass bought in the first moment of a season is for that season
         foreach (var (goods, count) in cart) Check(player, goods, count);
         if (cart.Where(line => IsUnique(line.Goods)).GroupBy(line => (line.Goods.goodsType, line.Goods.itemID)).Any(same => same.Sum(line => line.Count) > 1))
             throw new Refusal(Codes.OwnedAlready);
@@ -76,7 +77,8 @@ sealed class Store
             _ => false,
         };
         if (isOwned) throw new Refusal(Codes.OwnedAlready);
-        if (goods is { goodsType: "item", itemID: Items.Star } && (long)Math.Max(1, goods.itemNum) * count > player.StarsToTop) throw new Refusal(Codes.SoldOut);
+        bool bringsStars = goods.ID == PassWithStars || goods is { goodsType: "item", itemID: Items.Star };
+        if (bringsStars && (long)Math.Max(1, goods.itemNum) * count > player.StarsToTop) throw new Refusal(Codes.SoldOut);
         if (goods.limitNumber > 0 && Bought(player, goods) + count > goods.limitNumber) throw new Refusal(Codes.SoldOut);
     }
 

@@ -51,6 +51,26 @@ public sealed class MoneyTests : LobbyGame
         Assert.Equal(300100, Assert.Single(gifts.ChangedData.VipTaskMap).Key);
     }
 
+    /// <summary>Somebody who has come far without the pass buys it alone.</summary>
+    [Theory]
+    [InlineData(340, 0)]
+    [InlineData(341, 502)]
+    public void The_pass_brings_no_stars_beyond_the_last_level(int owned, int code)
+    {
+        using var guest = LogIn();
+        Buy(guest, Star, owned);
+        Assert.Equal(code, Buy(guest, PassWithStars, 1).Code);
+    }
+
+    [Fact]
+    public void A_pass_bought_just_after_midnight_is_for_the_new_season()
+    {
+        using var guest = LogIn();
+        Clock.Skip((TableDays.Date(SeasonInfoStaticData.Current.finishTime) - Clock.Now).TotalSeconds + 1);
+        Assert.Equal(0, Buy(guest, Pass, 1).Code);
+        Assert.True(guest.Ask<GetSeasonInfoResponse>(new GetSeasonInfoRequest()).Season.IsVip);
+    }
+
     [Fact]
     public void A_purse_that_was_emptied_fills_again()
     {
@@ -76,6 +96,25 @@ public sealed class MoneyTests : LobbyGame
         guest.Reconnect();
         var letters = guest.Ask<GetMailListResponse>(new GetMailListRequest()).UserMailList;
         Assert.Contains(letters, letter => letter.Title == "Letter_Cloakroom" && letter.Attachments.Any(gift => gift.ItemId == Star));
+    }
+
+    /// <summary>The pass shows all days of the week with the stars that they have given. On the next Monday all begins anew.</summary>
+    [Fact]
+    public void Past_days_keep_their_stars_until_the_week_is_over()
+    {
+        const int ThreeMatches = 1001, Day = 24 * 3600;
+        Clock.Skip((Util.Monday(Clock.Now).AddDays(7) - Clock.Now).TotalSeconds + 1);
+        using var guest = LogIn();
+        foreach (int _ in Enumerable.Range(0, 3)) PlayAndWin(guest);
+        Assert.Equal(0, guest.Ask<GetDayTaskRewardsResponse>(new GetDayTaskRewardsRequest { TaskId = ThreeMatches }).Code);
+        foreach (var (days, isTaken) in new[] { (1, true), (4, true), (2, false) })
+        {
+            Clock.Skip(days * Day);
+            guest.Reconnect();
+            var tasks = guest.Ask<GetSeasonInfoResponse>(new GetSeasonInfoRequest()).DayTaskMap;
+            Assert.Equal(isTaken, tasks[ThreeMatches].RewardsFlag);
+            Assert.All(DailyChallengeStaticData.GetDailyChallengeByDayOfWeek(Clock.Now.DayOfWeek), row => Assert.Equal("0", tasks[row.ID].Progress));
+        }
     }
 
     /// <summary>Whoever looks in while a season opens gets gems for it, if need be later.</summary>

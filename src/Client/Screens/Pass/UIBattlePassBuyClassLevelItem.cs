@@ -21,8 +21,7 @@ public sealed class UIBattlePassBuyClassLevelItem : UIMessageBoxBuyItem
 
     static UIPlayerBattlePassSeason? Season => UIPlayerData.BattlePassData.season;
 
-    /// <summary>How many are missing to the last level.</summary>
-    static int Most => Season is { } season ? Math.Max(0, BattlePassExpStaticData.GetCurrentBattlePassExp(BattlePassExpStaticData.maxSeasonClassLevel) - season.totalStarNum) : 0;
+    static int Most => Season?.starsToTop ?? 0;
 
     public override int buyCount
     {

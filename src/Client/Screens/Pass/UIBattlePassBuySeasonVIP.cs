@@ -17,6 +17,8 @@ public sealed class UIBattlePassBuySeasonVIP : UIMessageBox
 
     Action<bool>? onFinishBuy;
 
+    static UIPlayerBattlePassSeason? Season => UIPlayerData.BattlePassData.season;
+
     public static UIBattlePassBuySeasonVIP? Show(Action<bool>? onFinishBuy)
     {
         var box = Show<UIBattlePassBuySeasonVIP>(null, null, null, null, MessageBoxButtons.None);
@@ -28,7 +30,13 @@ public sealed class UIBattlePassBuySeasonVIP : UIMessageBox
     {
         _leftItem.Open(Pass, AfterBuyAction);
         _rightItem.Open(PassWithStars, AfterBuyAction);
-        if (UIPlayerData.BattlePassData.season?.SeasonInfo is { } info) _leftTime.Text = BattlePassManager.GetLeftTime(BattlePassManager.Until(info.finishTime));
+        // Near the last level most of its stars would be paid for nothing.
+        if (ShopStaticData.GetShop(PassWithStars)?.itemNum > Season?.starsToTop) _rightItem.Owner.Active = false;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Season?.SeasonInfo is { } info) _leftTime.Text = BattlePassManager.GetLeftTime(BattlePassManager.Until(info.finishTime));
     }
 
     void AfterBuyAction()

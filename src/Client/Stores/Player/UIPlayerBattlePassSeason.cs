@@ -30,6 +30,9 @@ public sealed class UIPlayerBattlePassSeason(RoleSeasonView view)
     /// <summary>All stars of the season.</summary>
     public int totalStarNum => StarsUntil(classLevel, starNum);
 
+    /// <summary>How many are missing to the last level.</summary>
+    public int starsToTop => Math.Max(0, BattlePassExpStaticData.GetCurrentBattlePassExp(BattlePassExpStaticData.maxSeasonClassLevel) - totalStarNum);
+
     /// <summary>The level with the bought stars.</summary>
     public int finalSeasonClassLevel => classLevel + boughtStarNum / StarsPerLevel;
 
