@@ -29,6 +29,19 @@ public sealed class BoardTests : FlowGame
         Play.Until(() => Progress() == "0", BeforeMidnight, "the new week");
     }
 
+    /// <summary>It used to say "Till tomorrow!" all day to whoever had left it open.</summary>
+    [Fact]
+    public void An_open_calendar_offers_the_next_gift_at_midnight()
+    {
+        const int BeforeMidnight = 30;
+        Clock.Skip((Clock.Now.Date.AddDays(1) - Clock.Now).TotalSeconds - BeforeMidnight);
+        Loop.Run(BeforeMidnight / 2); // the line was lost meanwhile
+        var calendar = UICheckin.Show(null)!;
+        Press("exchangeBtn");
+        Play.Until(() => calendar.exchangeText.Text == UITexts.Say("Checkin_Done"), 5, "the gift");
+        Play.Until(() => calendar.exchangeText.Text == UITexts.Say("Checkin_Get"), BeforeMidnight, "the next gift");
+    }
+
     /// <summary>The calendar, which comes first, has no page: it opens as a box.</summary>
     [Fact]
     public void The_board_opens_where_a_gift_waits_else_at_the_first_page()

@@ -3,6 +3,7 @@ using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Ui;
+using Knockabout.Match.Events;
 
 namespace Knockabout.Client.Screens;
 
@@ -26,6 +27,11 @@ public sealed class UICheckin : UIMessageBox
 
     public override void SetData(object? data) => Refresh();
 
+    /// <summary>At midnight the next day's gift is due, also while somebody looks at the calendar.</summary>
+    protected override void OnEnable() => HubExtensions.Hook(ref UIEvents.OnUserActivityChanged, Refresh, true);
+
+    protected override void OnDisable() => HubExtensions.Hook(ref UIEvents.OnUserActivityChanged, Refresh, false);
+
     public void Refresh()
     {
         int id = UIPlayerData.BaseData.TodayCheckinID;
@@ -41,7 +47,8 @@ public sealed class UICheckin : UIMessageBox
         exchangeBtn.Interactable = true;
         exchangeText.Text = UITexts.Say(isDue ? "Checkin_Get" : "Checkin_Done");
         exchangeBtn.Get<UIGraphic>()!["icon"] = isDue ? "Gift" : null;
-        if (series.Count <= 8) (days.Columns, days.CellSize) = (4, new(0, 364));
+        bool isShort = series.Count <= 8;
+        (days.Columns, days.CellSize) = (isShort ? 4 : 7, new(0, isShort ? 364 : 176));
         for (int i = 0; i < items.Length; i++)
         {
             items[i].Owner.Active = i < series.Count;

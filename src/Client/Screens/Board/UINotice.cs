@@ -71,7 +71,7 @@ public sealed class UINotice : UIView
     void OnClickNotice(int noticeID)
     {
         if (NoticeStaticData.GetNoticeByID(noticeID) is not { } notice) return;
-        foreach (var row in itemList!.Shown) row.IsSelected = row.notice == notice;
+        foreach (var row in itemList!.Shown) row.IsSelected = row.notice?.ID == noticeID;
         (noticeTitle.Text, noticeKind.Text) = (UITexts.Say(notice.title), NoticeBody.Kind(notice));
         NoticeBody.Show(notice, noticeContentScrollRect, noticeImage, noticeText, slideShow);
         var links = Util.ToObject<List<JumpTarget>>(UITexts.Say(notice.url)) ?? [];

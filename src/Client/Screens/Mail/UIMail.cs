@@ -80,6 +80,13 @@ public sealed class UIMail : UIView
     void Refresh()
     {
         (letters ??= new(originalItem)).Fill(Mails.GetListByType(currentMailType), (row, mail) => row.Open(mail, OnSelectItem));
+        RefreshMarks();
+    }
+
+    /// <summary>All letters stay where they are, so that whoever takes one after the other misses none.</summary>
+    void RefreshMarks()
+    {
+        foreach (var row in letters!.Shown) row.Refresh();
         nothing.Active = !letters.Shown.Any();
         receiveButton.Interactable = Mails.playerMailList.Exists(mail => !mail.isRead);
         deleteButton.Interactable = Mails.playerMailList.Exists(mail => mail.isRead);
@@ -104,10 +111,9 @@ public sealed class UIMail : UIView
         (mailContentGo.Active, mailTipGo.Active) = (mail is not null, mail is null);
         if (mail is null) return;
         (mailTitle.Text, mailContent.Text) = (UITexts.Say(mail.title), UITexts.Say(mail.content));
-        bool hasGifts = mail.attachments.Count > 0;
-        giftGo.Active = hasGifts;
+        giftGo.Active = mail.attachments.Count > 0;
         getButton.Interactable = true;
-        getButtonText.Text = UITexts.Say(hasGifts && !mail.isRead ? "UI_Exchange" : "UI_Delete");
+        getButtonText.Text = UITexts.Say(mail.HasGifts ? "UI_Exchange" : "UI_Delete");
         (gifts ??= new(attachmentItem)).Fill(mail.attachments, (cell, gift) => cell.Open(gift, mail.isRead));
         attachmentScrollView.NormalizedPosition = System.Numerics.Vector2.UnitY;
     }
@@ -116,7 +122,7 @@ public sealed class UIMail : UIView
     {
         if (selectedMail is not { } mail) return;
         getButton.Interactable = false;
-        if (mail.isRead) Lobby.Ask<DelMailResponse>(this, new DelMailRequest { MailId = mail.mailID }, _ => Mails.RemoveMail(mail.mailID), Refresh);
+        if (!mail.HasGifts) Lobby.Ask<DelMailResponse>(this, new DelMailRequest { MailId = mail.mailID }, _ => Mails.RemoveMail(mail.mailID), Refresh);
         else Read(mail);
     }
 
@@ -126,8 +132,14 @@ public sealed class UIMail : UIView
         {
             if (mail.attachments.Count > 0 && mail.ExpireDateTime < UICommonData.GetCurrentDateTime) UIMessageBoxToast.Show("Toast_002");
             Mails.ReadMail(mail.mailID);
-        }, Refresh);
+        }, () => EndReading(mail));
         if (isAsked) readMail = mail;
+    }
+
+    void EndReading(UIPlayerMail mail)
+    {
+        if (Mails.GetMailByID(mail.mailID) is null) Refresh();
+        else RefreshMarks();
     }
 
     /// <summary>Some refusals mean that this machine's letter is out of date.</summary>

@@ -26,6 +26,10 @@ public sealed class UIPlayerMail
     [JsonIgnore]
     public DateTime ExpireDateTime => Util.ToDateTime2(expireTime);
 
+    /// <summary>Nobody has taken them yet.</summary>
+    [JsonIgnore]
+    public bool HasGifts => attachments.Count > 0 && !isRead;
+
     public static UIPlayerMail From(UserMailInfo mail) => new()
     {
         mailID = mail.MailId, type = mail.Type, title = mail.Title, content = mail.Content,

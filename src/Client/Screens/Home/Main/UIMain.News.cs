@@ -1,7 +1,9 @@
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
 using static Knockabout.Match.Events.HubExtensions;
 
 namespace Knockabout.Client.Screens;
@@ -44,8 +46,8 @@ public sealed partial class UIMain
         Hook(ref UIEvents.OnEntertainmentChanged, ShowTeaser, isOn);
         Hook(ref UIEvents.OnEntertainmentRankAwardGet, OnEntertainmentRankAwardGet, isOn);
         Lobby.Hook<OpenMainGiftResponse>(OnOpenMainGiftResponse, isOn);
-        if (isOn) BattlePassManager.Instance.RefreshSeasonInfoDelegate += ShowRedNode;
-        else BattlePassManager.Instance.RefreshSeasonInfoDelegate -= ShowRedNode;
+        if (isOn) BattlePassManager.Instance.RefreshSeasonInfoDelegate += ShowSeason;
+        else BattlePassManager.Instance.RefreshSeasonInfoDelegate -= ShowSeason;
     }
 
     void OnNicknameChanged(string name) => _nameText.Text = UIUtilities.Plain(name);
@@ -59,6 +61,13 @@ public sealed partial class UIMain
     void OnEntertainmentRankAwardGet() => _needShowEntertainmentRankAward = true;
 
     static void OnOpenMainGiftResponse(OpenMainGiftResponse answer) => Lobby.Apply(answer);
+
+    /// <summary>A new one may begin at midnight, while somebody is here.</summary>
+    void ShowSeason()
+    {
+        _seasonText.Text = UITexts.Say(SeasonInfoStaticData.Current.Name);
+        ShowRedNode();
+    }
 
     void ShowRedNode()
     {

@@ -77,7 +77,7 @@ public sealed partial class UIMain : UIView
     {
         canvasGroup.interactable = false;
         ShowPlayer();
-        ShowRedNode();
+        ShowSeason();
         ShowParties();
         yield return ShowPuppet();
         yield return LoginDriver.WarnOfForgetting();
@@ -94,7 +94,6 @@ public sealed partial class UIMain : UIView
 
     void ShowPlayer()
     {
-        _seasonText.Text = UITexts.Say(SeasonInfoStaticData.Current.Name);
         _nameText.Text = UIUtilities.Plain(Player.UserName);
         ShowUserIcon(Player.UserIcon, Player.UserFrame);
         ShowUserRank(Player.Grading);
