@@ -27,9 +27,7 @@ public sealed class PartyTests : ScreenTest
     [Fact]
     public void The_party_game_that_the_modes_advertise_is_chosen_where_they_lead()
     {
-        SubEntertainmentView[] always = [.. EntertainmentStaticData.Instance.Data.Select(row =>
-            new SubEntertainmentView { Id = row.ID, ValidWeekDays = "1,2,3,4,5,6,7", BeginTimes = "00:00:00", EndTimes = "23:59:59" })];
-        UIEntertainmentData.SetData(new() { SubViews = { always } });
+        OpenAll();
         for (int hour = 0; hour < 4; hour++)
         {
             var modes = (UIFightChoose)UIViewManager.Instance.OpenUI(UINames.UIFightChoose)!;
@@ -38,6 +36,19 @@ public sealed class PartyTests : ScreenTest
             Assert.EndsWith(chosen._name.Text, modes._entertainmentInfoText.Text, StringComparison.Ordinal);
             UIViewManager.Instance.ClearUI();
             Clock.Skip(3600);
+        }
+    }
+
+    /// <summary>The next press used to be for whatever the lobby advertised.</summary>
+    [Fact]
+    public void Back_from_a_party_game_the_same_one_is_chosen()
+    {
+        OpenAll();
+        foreach (var game in UIEntertainmentData.SubView)
+        {
+            UIEntertainment.ReturnFrom(game.Type);
+            Assert.Same(game, SceneTree.FindAll<UIEntertainmentItemButton>().Single(button => button.isOn).Data);
+            UIViewManager.Instance.ClearUI();
         }
     }
 
@@ -55,5 +66,12 @@ public sealed class PartyTests : ScreenTest
             Assert.Equal(expected, heard);
             Loop.Run(61);
         }
+    }
+
+    static void OpenAll()
+    {
+        SubEntertainmentView[] always = [.. EntertainmentStaticData.Instance.Data.Select(row =>
+            new SubEntertainmentView { Id = row.ID, Type = (WarType)row.type, ValidWeekDays = "1,2,3,4,5,6,7", BeginTimes = "00:00:00", EndTimes = "23:59:59" })];
+        UIEntertainmentData.SetData(new() { SubViews = { always } });
     }
 }

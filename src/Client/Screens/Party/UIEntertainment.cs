@@ -35,6 +35,15 @@ public sealed partial class UIEntertainment : UIView
 
     static Entertainment? RowOf(SubEntertainmentView? game) => game is null ? null : EntertainmentStaticData.GetEntertainmentByID(game.Id);
 
+    /// <summary>Whoever has played one, or left its team, finds it chosen: the next press is for the same once more.</summary>
+    public static void ReturnFrom(WarType type)
+    {
+        FlowScreens.Switch(UINames.UIMain, UINames.UIEntertainment);
+        if (UIViewManager.Instance.GetUIView(UINames.UIEntertainment) is not UIEntertainment screen) return;
+        screen._currentEntertainment = UIEntertainmentData.SubView.Find(game => game.Type == type);
+        screen.UpdateSubviews();
+    }
+
     public override void OnShow()
     {
         FlowScreens.Ask(new EntertainmentViewRequest()); // a week may have begun

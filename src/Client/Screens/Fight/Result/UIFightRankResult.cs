@@ -169,6 +169,6 @@ public partial class UIFightRankResult : UIView
     {
         bool isParty = result.Type == WarType.Point;
         FlowScreens.LeaveResults();
-        if (isParty && !FlowScreens.HasTeam) FlowScreens.Switch(UINames.UIMain, UINames.UIEntertainment);
+        if (isParty && !FlowScreens.HasTeam) UIEntertainment.ReturnFrom(result.Type);
     }
 }

@@ -78,8 +78,8 @@ public sealed partial class UIMessageReceiver
         bool wasLeader = UIFightPrepareData.IsTeamLeader;
         LeaveTeam("");
         if (!wasLeader || FlowScreens.Phase != FlowPhase.Lobby) return;
-        bool isParty = EntertainmentStaticData.GetEntertainmentByType((int)UIFightPrepareData.FightType) is not null;
-        FlowScreens.Switch(UINames.UIMain, isParty ? UINames.UIEntertainment : UINames.UIFightChoose);
+        if (EntertainmentStaticData.GetEntertainmentByType((int)UIFightPrepareData.FightType) is not null) UIEntertainment.ReturnFrom(UIFightPrepareData.FightType);
+        else FlowScreens.Switch(UINames.UIMain, UINames.UIFightChoose);
     }
 
     static void OnRemoveFromTeam(RemoveFromTeamNotify news)
