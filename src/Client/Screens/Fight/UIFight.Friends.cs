@@ -1,5 +1,6 @@
 using Knockabout.Client.Stores;
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
@@ -16,8 +17,11 @@ partial class UIFight
         bool isRunning = UIFightData.Kind == MatchKind.Online && SceneTree.FindAny<GameManagerDemo>() is not { IsOver: true };
         if (!isRunning || UIFightData.GetBattleInitView(account) is not { } friend || UIPlayerData.FriendData.GetFriend(account) is not { Status: var status }) return;
         bool isHere = status == GameStatus.Pvping;
-        if (isHere ? away.GetValueOrDefault(account) : !away.ContainsKey(account)) Notice($"{(isHere ? "Fight_FriendBack" : "Fight_FriendAway")}|{friend.RoleName}");
+        if (isHere ? away.GetValueOrDefault(account) : !away.ContainsKey(account)) Notice($"{(isHere ? "Fight_FriendBack" : IsOut(account) ? "Team_MemberLeave" : "Fight_FriendAway")}|{friend.RoleName}");
         if (isHere && away.GetValueOrDefault(account)) away.Remove(account);
         else if (!isHere) away[account] = status == GameStatus.Offline;
     }
+
+    /// <summary>No robot plays for somebody who has fallen.</summary>
+    static bool IsOut(string account) => LocalPlayer.Character is { } me && HumanData.GetPlayerData(account, me.GetActorGroupID()) is { _isDead: true };
 }
