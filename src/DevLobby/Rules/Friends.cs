@@ -189,6 +189,7 @@ sealed class Friends
         player.IsChanged = true;
         player.Progress("Follow");
         player.OnOwned();
+        player.TellChanges();
         target.OnOwned();
         Announce(player, target, request.Source);
         if (target.Follows.ContainsKey(player.Account))

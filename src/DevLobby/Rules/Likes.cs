@@ -92,7 +92,11 @@ sealed class Likes
         player.Send(new GoodJobResponse { Target = request.Target });
         if (!player.Unpraised.Remove(request.Target) || lobby.Players.Find(request.Target) is not { } target || target == player || target.KeepsApartFrom(player)) return;
         var like = target.Likes.GetValueOrDefault(player.Account) ?? new Like();
-        if (like.TodayOn(Clock.Now) == 0) Count(player, target, like);
+        if (like.TodayOn(Clock.Now) == 0)
+        {
+            Count(player, target, like);
+            player.TellChanges();
+        }
         target.Send(new GoodJobNotify { FromAccount = player.Account, ToAccount = request.Target });
     }
 

@@ -25,6 +25,9 @@ partial class Player
         return taken;
     }
 
+    /// <summary>After requests whose answers can't carry them.</summary>
+    public void TellChanges() => Send(new GetRoleChangedDataResponse { ChangedData = TakeChanges() });
+
     public void Set(RoleProperty property, string value) => Changes.BaseInfo[(int)property] = value;
 
     /// <summary>Counts a finished match, which also opens more kinds of match.</summary>

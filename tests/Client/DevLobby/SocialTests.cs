@@ -6,6 +6,16 @@ namespace Knockabout.Client.Tests.DevLobby;
 
 public sealed class SocialTests : LobbyGame
 {
+    /// <summary>The newcomers' step and the trophies for it stood still until the next match.</summary>
+    [Fact]
+    public void Following_somebody_counts_at_once()
+    {
+        using var fan = LogIn();
+        using var star = LogIn();
+        fan.Send(new AcceptFollowApplyRequest { Account = star.Account.account });
+        Assert.NotEqual(new RoleChangedData(), fan.Hear<GetRoleChangedDataResponse>().ChangedData);
+    }
+
     [Fact]
     public void Two_who_follow_each_other_are_friends_until_one_has_had_enough()
     {
