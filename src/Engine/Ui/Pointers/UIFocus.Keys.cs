@@ -23,6 +23,9 @@ public static partial class UIFocus
     static Vector2 stick;
     static double nextStep, steeredAt = double.MinValue;
 
+    /// <summary>The stick hasn't rested since the scene was played.</summary>
+    static bool isSteering;
+
     static void Press(Key key)
     {
         if (StepOf(key) is { } step) Step(step);
@@ -97,9 +100,9 @@ public static partial class UIFocus
     /// <summary>Whoever ran about when the fight ended doesn't mean the page that comes up, nor does who still hammers.</summary>
     static bool IsStillSteering(bool isPushed)
     {
-        bool goesOn = Clock.RealTime - steeredAt < EndOfSteering || isHammering && IsPressingOn;
-        if (goesOn && isPushed) steeredAt = Clock.RealTime;
-        return goesOn;
+        isSteering = isSteering && (isPushed || Clock.RealTime - steeredAt < EndOfSteering) || isHammering && IsPressingOn;
+        if (isSteering && isPushed) steeredAt = Clock.RealTime;
+        return isSteering;
     }
 
     static void Hold()

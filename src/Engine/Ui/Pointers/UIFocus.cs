@@ -71,7 +71,7 @@ public static partial class UIFocus
     {
         left.Clear();
         returning.Clear();
-        (Current, IsShown, isLent, isHammering, isSought) = (null, false, false, false, false);
+        (Current, IsShown, isLent, isHammering, isSteering, isSought) = (null, false, false, false, false, false);
         (stick, nextStep, steeredAt, playedAt, pressedAt, lastKey) = (default, 0, double.MinValue, long.MinValue / 2, long.MinValue / 2, 0);
         (held, here, before, awaiting) = (null, null, null, null);
         UIGuard.Reset();
@@ -124,7 +124,7 @@ public static partial class UIFocus
         Follow();
         if (IsPlayed && !HasKeys())
         {
-            steeredAt = Clock.RealTime;
+            (isSteering, steeredAt) = (true, Clock.RealTime);
             Select(null);
             // What comes up after the brawl begins anew.
             before = null;
