@@ -20,10 +20,7 @@ public sealed class LessonTests : FlowGame
     [InlineData("advanceButton", 30000, 30001, 30002, 30302, 30303, 30304, 30306, 30307, 30308, 30309, 30310)]
     public void A_beginner_comes_through_each_of_them(string lesson, params int[] steps)
     {
-        UIViewManager.Instance.OpenUI(UINames.UITutorialChoose);
-        Loop.Tick();
-        Press(lesson);
-        var beginner = new Beginner();
+        var beginner = Begin(lesson);
         beginner.PlayUntil(() => IsOpen(UINames.UIMain), seconds: 200);
         Assert.Empty(steps.Except(beginner.Steps));
         AwaitLobby();
@@ -34,10 +31,7 @@ public sealed class LessonTests : FlowGame
     public void The_ring_before_the_crate_has_room_for_a_puppet()
     {
         const int ToCrate = 30302;
-        UIViewManager.Instance.OpenUI(UINames.UITutorialChoose);
-        Loop.Tick();
-        Press("advanceButton");
-        new Beginner().PlayUntil(() => TutorialManager.Exists && TutorialManager.Instance.Step == ToCrate, seconds: 100);
+        Learn("advanceButton", until: ToCrate);
         var middle = SceneTree.FindAny<TutorialReachPointTrigger>()!.Position + 0.7f * Vector3.UnitY;
         for (float angle = 0; angle < MathF.Tau; angle += MathF.PI / 8)
             Assert.False(PhysicsQueries.Ray(middle, new(MathF.Cos(angle), 0, MathF.Sin(angle)), 0.6f, PhysicsQueries.AllLayers, out var hit), $"{hit.Collider?.Owner.Name} stands there");
@@ -48,11 +42,7 @@ public sealed class LessonTests : FlowGame
     [InlineData("advanceButton", 30306, 30308)] // the energy for a great skill
     public void Whoever_falls_off_with_what_they_need_comes_back_and_finds_another(string lesson, int box, int use)
     {
-        UIViewManager.Instance.OpenUI(UINames.UITutorialChoose);
-        Loop.Tick();
-        Press(lesson);
-        var beginner = new Beginner();
-        beginner.PlayUntil(() => TutorialManager.Exists && TutorialManager.Instance.Step == use, seconds: 100);
+        var beginner = Learn(lesson, until: use);
 
         var lost = LocalPlayer!;
         lost.OnCharacterDead();
@@ -66,11 +56,7 @@ public sealed class LessonTests : FlowGame
     public void Whoever_swings_the_hammer_in_vain_finds_another()
     {
         const int Box = 20001, Hit = 20003;
-        UIViewManager.Instance.OpenUI(UINames.UITutorialChoose);
-        Loop.Tick();
-        Press("propButton");
-        var beginner = new Beginner();
-        beginner.PlayUntil(() => TutorialManager.Exists && TutorialManager.Instance.Step == Hit, seconds: 100);
+        var beginner = Learn("propButton", until: Hit);
         Play.Until(() => TutorialManager.Instance.Step == Box, seconds: 20, "another box");
         beginner.PlayUntil(() => TutorialManager.Instance.Step > Hit, seconds: 60);
     }
@@ -79,10 +65,7 @@ public sealed class LessonTests : FlowGame
     public void A_bomb_that_was_aimed_almost_at_Pete_lands_at_his_feet()
     {
         const int Throw = 20005;
-        UIViewManager.Instance.OpenUI(UINames.UITutorialChoose);
-        Loop.Tick();
-        Press("propButton");
-        new Beginner().PlayUntil(() => TutorialManager.Exists && TutorialManager.Instance.Step == Throw, seconds: 100);
+        Learn("propButton", until: Throw);
 
         var pete = HumanData.GetHumanController(1, TutorialManager.NPCUID)!;
         Play.Until(() => pete.Position.Y > 0.5f, seconds: 4, "Pete, who may have been knocked down on the way here");
@@ -108,10 +91,7 @@ public sealed class LessonTests : FlowGame
     public void Whoever_throws_a_bomb_and_runs_off_doesnt_strike_it_with_their_arm(double wait)
     {
         const int Throw = 20005;
-        UIViewManager.Instance.OpenUI(UINames.UITutorialChoose);
-        Loop.Tick();
-        Press("propButton");
-        new Beginner().PlayUntil(() => TutorialManager.Exists && TutorialManager.Instance.Step == Throw, seconds: 100);
+        Learn("propButton", until: Throw);
         Loop.Run(wait); // until the arms are at rest
         new Beginner().PlayUntil(() => TutorialManager.Instance.Step != Throw, seconds: 20);
 
@@ -129,10 +109,7 @@ public sealed class LessonTests : FlowGame
     public void Whoever_carries_Pete_about_for_a_while_may_keep_him()
     {
         const int Carry = 10311;
-        UIViewManager.Instance.OpenUI(UINames.UITutorialChoose);
-        Loop.Tick();
-        Press("basicButton");
-        new Beginner().PlayUntil(() => TutorialManager.Exists && TutorialManager.Instance.Step == Carry, seconds: 100);
+        Learn("basicButton", until: Carry);
         Loop.Run(32);
         Assert.Equal(Carry, TutorialManager.Instance.Step);
         new Beginner().PlayUntil(() => IsOpen(UINames.UIMain), seconds: 60);
@@ -143,10 +120,7 @@ public sealed class LessonTests : FlowGame
     public void Whoever_hangs_on_the_gallows_instead_of_the_crate_tries_again()
     {
         const int Cling = 30303, Climb = 30304, Again = 30305;
-        UIViewManager.Instance.OpenUI(UINames.UITutorialChoose);
-        Loop.Tick();
-        Press("advanceButton");
-        new Beginner().PlayUntil(() => TutorialManager.Exists && TutorialManager.Instance.Step == Cling, seconds: 100);
+        Learn("advanceButton", until: Cling);
         LocalPlayer!._puppet.Stand(new(2.3f, 0.6f, 2.6f), yaw: -90);
         foreach (var key in (Key[])[Key.A, Key.K]) Devices.Post(new KeyEvent(key, true));
         Play.Until(() => TutorialManager.Instance.Step == Climb, seconds: 5, "a grip");
@@ -159,10 +133,7 @@ public sealed class LessonTests : FlowGame
     public void Whoever_turns_their_back_on_Pete_hears_why_no_skill_comes()
     {
         const int GreatSkill = 30308;
-        UIViewManager.Instance.OpenUI(UINames.UITutorialChoose);
-        Loop.Tick();
-        Press("advanceButton");
-        new Beginner().PlayUntil(() => TutorialManager.Exists && TutorialManager.Instance.Step == GreatSkill, seconds: 100);
+        Learn("advanceButton", until: GreatSkill);
         string words = "";
         TutorialEvents.OnSetTextInfo += text => words = text;
 
@@ -180,6 +151,21 @@ public sealed class LessonTests : FlowGame
             Devices.Post(new KeyEvent(key, false));
             Loop.Run(0.2);
         }
+    }
+
+    static Beginner Begin(string lesson)
+    {
+        UIViewManager.Instance.OpenUI(UINames.UITutorialChoose);
+        Loop.Tick();
+        Press(lesson);
+        return new();
+    }
+
+    static Beginner Learn(string lesson, int until)
+    {
+        var beginner = Begin(lesson);
+        beginner.PlayUntil(() => TutorialManager.Exists && TutorialManager.Instance.Step == until, seconds: 100);
+        return beginner;
     }
 
     static HumanController? LocalPlayer => HumanData.GetHumanController(1, TutorialManager.PLAYER_UID);
