@@ -32,12 +32,12 @@ sealed class InputReader
     {
         bool hasFocus = Raylib.IsWindowFocused();
         if (hadFocus && !hasFocus) LetGo();
+        bool isBack = hasFocus && !hadFocus;
         hadFocus = hasFocus;
         PostKeys();
         PostMouse();
         PostFingers();
-        for (int pad = 0; pad < Pads; pad++)
-            if (Raylib.IsGamepadAvailable(pad)) PostPad(pad);
+        for (int pad = 0; pad < Pads; pad++) PostPad(pad, isBack);
     }
 
     void LetGo()
@@ -145,7 +145,9 @@ sealed class InputReader
         }
     }
 
-    void PostPad(int pad)
+    /// <summary>One that is unplugged, or has run out of power, has let go of everything.</summary>
+    /// <param name="isBack">The window has the focus again: whoever has tilted a stick all along goes on.</param>
+    void PostPad(int pad, bool isBack)
     {
         for (int i = 0; i < padDown.GetLength(1); i++)
         {
@@ -157,7 +159,7 @@ sealed class InputReader
         for (int i = 0; i < padAxes.GetLength(1); i++)
         {
             float value = Raylib.GetGamepadAxisMovement(pad, (GamepadAxis)i) * ((PadAxis)i is PadAxis.LeftY or PadAxis.RightY ? -1 : 1);
-            if (MathF.Abs(value - padAxes[pad, i]) < AxisStep) continue;
+            if (!isBack && MathF.Abs(value - padAxes[pad, i]) < AxisStep) continue;
             padAxes[pad, i] = value;
             Devices.Post(new PadAxisEvent(pad, (PadAxis)i, value));
         }

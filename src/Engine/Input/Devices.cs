@@ -37,12 +37,29 @@ public static class Devices
 
     public static bool WasReleased(Key key) => Went(key, isDown: false);
 
-    public static bool IsDown(PadButton button, int pad = 0) => buttonsDown.Contains((pad, button));
+    /// <summary>On any gamepad: some machines take a mouse for the first one.</summary>
+    public static bool IsDown(PadButton button)
+    {
+        foreach (var (_, down) in buttonsDown)
+            if (down == button) return true;
+        return false;
+    }
 
-    public static bool WasPressed(PadButton button, int pad = 0) =>
-        events.Any(e => e is PadButtonEvent { IsDown: true } press && press.Button == button && press.Pad == pad);
+    public static bool WasPressed(PadButton button)
+    {
+        foreach (var next in events)
+            if (next is PadButtonEvent { IsDown: true } press && press.Button == button) return true;
+        return false;
+    }
 
-    public static float Axis(PadAxis axis, int pad = 0) => axes.GetValueOrDefault((pad, axis));
+    /// <summary>Of the gamepad on which it is pushed farthest.</summary>
+    public static float Axis(PadAxis axis)
+    {
+        float farthest = 0;
+        foreach (var ((_, pushed), value) in axes)
+            if (pushed == axis && MathF.Abs(value) > MathF.Abs(farthest)) farthest = value;
+        return farthest;
+    }
 
     /// <summary>Lets go of everything, as when the window loses the focus.</summary>
     public static void ReleaseAll()

@@ -64,13 +64,17 @@ public sealed class AimingTests : ActorTest
         Assert.Null(input.Held);
     }
 
+    /// <summary>Of whichever gamepad, and also when a gun comes into the hands meanwhile, for which the screen begins anew.</summary>
     [Fact]
     public void The_right_stick_points_as_long_as_it_is_tilted()
     {
-        Devices.Post(new PadAxisEvent(0, PadAxis.RightX, -1));
+        Devices.Post(new PadAxisEvent(1, PadAxis.RightX, -1));
         Loop.Tick();
         Assert.Equal(-Vector3.UnitX, puppet._interactionSystem.propDirection);
-        Devices.Post(new PadAxisEvent(0, PadAxis.RightX, 0));
+        input.OnSetDirection(0);
+        Loop.Tick();
+        Assert.Equal(-Vector3.UnitX, puppet._interactionSystem.propDirection);
+        Devices.Post(new PadAxisEvent(1, PadAxis.RightX, 0));
         Loop.Tick();
         Assert.Equal(default, puppet._interactionSystem.propDirection);
     }

@@ -62,10 +62,10 @@ public sealed class KeyboardInput(HumanInputHandler handler)
         }
     }
 
-    /// <summary>The right stick points skills and throws, unless a finger on the screen does.</summary>
+    /// <summary>The right stick points skills and throws, unless a finger on the screen does. What comes into the hands begins without an aim, also while the stick is tilted.</summary>
     void AimAt(byte way)
     {
-        if (way != aim) handler.OnSetDirection(aim = way);
+        if (way != aim || way != 0 && handler.Aim == 0) handler.OnSetDirection(aim = way);
     }
 
     static byte WayOf(Vector2 stick) => stick.Length() > DeadZone ? DirectionHelper.GetIndex(Vector2.Normalize(stick)) : (byte)0;
