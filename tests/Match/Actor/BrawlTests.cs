@@ -276,6 +276,17 @@ public sealed class BrawlTests : ActorTest
         Assert.False(puppet.IsBoosting);
     }
 
+    /// <summary>Their line broke in a run, and they came back to a puppet that ran on and off the map.</summary>
+    [Fact]
+    public void Whoever_comes_back_to_their_puppet_finds_it_without_a_hand_on_its_stick()
+    {
+        (puppet.Inputindex, puppet.IsUsingItemAnalogStick) = (DirectionHelper.GetIndex(new(0, 1)), true);
+        puppet.InitAI(1);
+        puppet.InitAI(0);
+        Loop.Run(0.3);
+        Assert.Equal((default, false), (puppet.stickDir, puppet.IsUsingItemAnalogStick));
+    }
+
     /// <summary>Who held it before "Go" had to press it again. What was hammered before presses nothing.</summary>
     [Theory]
     [InlineData(true)]

@@ -88,5 +88,9 @@ public sealed partial class HumanController
         if (TakesInput) TriggerAnAction(action);
     }
 
-    void ForgetButtons() => jumpButton.IsDown = grabButton.IsDown = headButton.IsDown = mainButton.IsDown = false;
+    void ForgetButtons()
+    {
+        jumpButton.IsDown = grabButton.IsDown = headButton.IsDown = mainButton.IsDown = IsUsingItemAnalogStick = false;
+        Inputindex = 0;
+    }
 }
