@@ -322,6 +322,21 @@ public sealed class FriendTests : FlowGame
         static string Question() => new[] { UINames.UIMessageBox, UINames.UIMessageBoxProvince }.Single(IsOpen);
     }
 
+    /// <summary>The lobby forgets whoever loses the line, and their radar went on turning.</summary>
+    [Fact]
+    public void The_radar_outlives_a_cut_line()
+    {
+        PlayerPrefsManager.Whereabouts = "52.50 13.37";
+        UIMessageBoxRadar.Show();
+        Play.Until(() => SceneTree.FindAny<UISocialzationFindFriendsRadarItem>() is { Owner.IsActive: true }, what: "somebody on the radar");
+        Server.Cut(Me);
+        Play.Until(() => !NetworkManager.Instance.IsConnected, what: "the cut");
+        Play.Until(() => NetworkManager.Instance is { IsConnected: true, IsLogin: true }, what: "the line");
+        using var friend = LogIn();
+        friend.Send(new FindFriendsRequest { SearchType = SocialSearchType.Startradarsearch });
+        Play.Until(() => SceneTree.FindAll<UISocialzationFindFriendsRadarItem>().Any(item => item.info?.Account == friend.Account.account), what: "the friend");
+    }
+
     [Theory]
     [InlineData(0, 0, "Parts unknown")]
     [InlineData(-45.1, -119.9, "Parts unknown")] // as whoever doesn't tell theirs

@@ -109,6 +109,31 @@ public sealed class ProfileTests : FlowGame
         }, what: "the places");
     }
 
+    /// <summary>It stayed empty, or said that nobody had ever won.</summary>
+    [Fact]
+    public void A_page_whose_answer_was_lost_comes_once_the_line_is_back()
+    {
+        LoseAnswerTo(() => UIPlayerInfoData.Open(Me));
+        Play.Until(() => Page is { myCanvasGroup.Alpha: 1 }, 5, "the player");
+        LoseAnswerTo(() => PressWords("Info_All"));
+        Play.Until(() => SceneTree.FindAny<UIPlayerSupport>() is { myCanvasGroup.Alpha: 1 }, 5, "the likers");
+        LoseAnswerTo(() => Press("leftToggles4"));
+        Play.Until(() => SceneTree.FindAny<UIPlayerGameDetail>()!.roleText.Text.StartsWith('3'), 5, "the figures");
+        LoseAnswerTo(() => Press("buttonToggles2"));
+        Play.Until(() => SceneTree.FindAny<UIPlayerGameRecord>()!.emptyTip.Active, 5, "the matches");
+    }
+
+    void LoseAnswerTo(Action question)
+    {
+        Server.Knobs.AnswerDelay = 1;
+        question();
+        Play.For(0.3);
+        Server.Cut(Me);
+        Server.Knobs.AnswerDelay = 0;
+        Play.Until(() => !NetworkManager.Instance.IsConnected, what: "the cut");
+        Play.Until(() => NetworkManager.Instance is { IsConnected: true, IsLogin: true }, what: "the line");
+    }
+
     static void Open(string account)
     {
         UIPlayerInfoData.Open(account);

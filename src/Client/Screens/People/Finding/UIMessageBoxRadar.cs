@@ -32,7 +32,7 @@ public sealed class UIMessageBoxRadar : UIMessageBox
         // Not before the radar lies on top, or it would cover the question.
         LocationServiceManager.WithLocation((lat, lng) =>
         {
-            if (this.Exists()) Lobby.Send(new FindFriendsRequest { Lat = lat, Lng = lng, SearchType = SocialSearchType.Startradarsearch });
+            if (this.Exists()) Seek(lat, lng);
         }, giveUp: () =>
         {
             if (this.Exists()) hint.Text = UITexts.Say("Radar_Nowhere");
@@ -52,7 +52,16 @@ public sealed class UIMessageBoxRadar : UIMessageBox
     void Listen(bool isOn)
     {
         Lobby.Hook<FindFriendsResponse>(OnFound, isOn);
+        Lobby.Hook<ReconnectResponse>(OnReconnected, isOn);
         Hook(ref UIEvents.OnFollowFriend, OnFollowed, isOn);
+    }
+
+    static void Seek(float lat, float lng) => Lobby.Send(new FindFriendsRequest { Lat = lat, Lng = lng, SearchType = SocialSearchType.Startradarsearch });
+
+    /// <summary>The lobby takes whoever loses the line off the radar.</summary>
+    void OnReconnected(ReconnectResponse answer)
+    {
+        if (Whereabouts.IsKnown) Seek(UIPlayerData.BaseData.Lat, UIPlayerData.BaseData.Lng);
     }
 
     void OnFound(FindFriendsResponse answer)

@@ -1,3 +1,4 @@
+using Knockabout.Client.Link;
 using Knockabout.Client.Views;
 using Knockabout.Engine.Ui;
 
@@ -28,6 +29,10 @@ public sealed class UIPlayerGame : UISubView
         }
     }
 
+    protected override void OnEnable() => Lobby.Listen<ReconnectResponse>(OnReconnected);
+
+    protected override void OnDisable() => Lobby.Ignore<ReconnectResponse>(OnReconnected);
+
     /// <summary>Always with the figures first.</summary>
     public void Open()
     {
@@ -35,6 +40,13 @@ public sealed class UIPlayerGame : UISubView
         gameView = GameViewNames.None;
         buttonToggles[(int)GameViewNames.Detail]!.isOn = true;
         gameView = GameViewNames.Detail;
+    }
+
+    /// <summary>What was asked for just before the line broke never comes.</summary>
+    void OnReconnected(ReconnectResponse answer)
+    {
+        if (_gameView == GameViewNames.Detail) gameDetailView.Ask();
+        else gameRecordView.Ask();
     }
 
     void OnClickDetailBtn() => gameView = GameViewNames.Detail;

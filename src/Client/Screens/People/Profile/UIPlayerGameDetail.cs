@@ -38,6 +38,11 @@ public sealed class UIPlayerGameDetail : UISubView
     public void Open()
     {
         Show(new());
+        Ask();
+    }
+
+    public void Ask()
+    {
         var account = UIPlayerInfoData.GetCurrentUID;
         Lobby.Ask<GetUserGameInfoResponse>(this, new GetUserGameInfoRequest { Account = account }, answer =>
         {

@@ -17,6 +17,11 @@ public sealed class UIPlayerGameRecord : UISubView
     {
         Show([]);
         emptyTip.Active = false;
+        Ask();
+    }
+
+    public void Ask()
+    {
         var account = UIPlayerInfoData.GetCurrentUID;
         Lobby.Ask<GetBattleRecordResponse>(this, new GetBattleRecordRequest { Account = account }, answer =>
         {

@@ -25,6 +25,7 @@ partial class UIPlayerMain
     void Listen(bool isOn)
     {
         Lobby.Hook<GetSocialUserInfoResponse>(OnPlayer, isOn);
+        Lobby.Hook<ReconnectResponse>(OnReconnected, isOn);
         Hook(ref UIEvents.OnFollowFriend, OnFollowed, isOn);
         Hook(ref UIEvents.OnAddFriend, OnFriendsChanged, isOn);
         Hook(ref UIEvents.OnRemoveFriend, OnFriendsChanged, isOn);

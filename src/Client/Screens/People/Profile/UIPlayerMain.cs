@@ -58,7 +58,7 @@ public sealed partial class UIPlayerMain : UISubView
         }
         Owner.Active = true;
         HideView();
-        if (!Lobby.Send(new GetSocialUserInfoRequest { Account = account })) UIMessageBoxToast.Show("View_NoAnswer");
+        Ask();
     }
 
     protected override void OnEnable() => Listen(true);
@@ -67,6 +67,17 @@ public sealed partial class UIPlayerMain : UISubView
     {
         Listen(false);
         StopGreeting();
+    }
+
+    void Ask()
+    {
+        if (!Lobby.Send(new GetSocialUserInfoRequest { Account = account })) UIMessageBoxToast.Show("View_NoAnswer");
+    }
+
+    /// <summary>What was asked for just before the line broke never comes.</summary>
+    void OnReconnected(ReconnectResponse answer)
+    {
+        if (cachedSocialUserInfo is null) Ask();
     }
 
     /// <summary>Cards and questions ask for the same message, so it may tell of somebody else.</summary>

@@ -44,9 +44,18 @@ public sealed class UIPlayerSupport : UISubView
         week.isOn = true;
     }
 
-    protected override void OnEnable() => Lobby.Listen<GetSupportRankListResponse>(OnList);
+    protected override void OnEnable() => Listen(true);
 
-    protected override void OnDisable() => Lobby.Ignore<GetSupportRankListResponse>(OnList);
+    protected override void OnDisable() => Listen(false);
+
+    void Listen(bool isOn)
+    {
+        Lobby.Hook<GetSupportRankListResponse>(OnList, isOn);
+        Lobby.Hook<ReconnectResponse>(OnReconnected, isOn);
+    }
+
+    /// <summary>What was asked for just before the line broke never comes.</summary>
+    void OnReconnected(ReconnectResponse answer) => currentPage = _currentPage;
 
     static void GetSupportList(RankTypes rankType, int pageNum) => Lobby.Send(new GetSupportRankListRequest
     {
@@ -60,6 +69,7 @@ public sealed class UIPlayerSupport : UISubView
         if (_currentPage == 1) maxPage = Math.Max(1, (answer.SumNum + pageSize - 1) / pageSize);
         (supportItemList ??= new(originalItem)).Fill(answer.SupportUserList, (item, liker) => item.SetData(liker, OnSelectOne, currentRankType == RankTypes.Week));
         tipGo.Active = answer.SupportUserList.Count == 0;
+        tipGo.GetInChildren<UIText>(includeInactive: true)!.Text = UITexts.Say(currentRankType == RankTypes.Week ? "Info_NoHeartsWeek" : "Info_NoHearts");
         pageText.Text = $"{_currentPage}/{maxPage}";
         ShowView();
     }
