@@ -42,6 +42,19 @@ public sealed class BoardTests : FlowGame
         Play.Until(() => calendar.exchangeText.Text == UITexts.Say("Checkin_Get"), BeforeMidnight, "the next gift");
     }
 
+    /// <summary>It comes by letter then, but the button went on offering it, and the lobby refused.</summary>
+    [Fact]
+    public void A_gift_for_bringing_somebody_is_offered_until_midnight()
+    {
+        const int BeforeMidnight = 30;
+        Clock.Skip((Clock.Now.Date.AddDays(1) - Clock.Now).TotalSeconds - BeforeMidnight);
+        Loop.Run(BeforeMidnight / 2); // the line was lost meanwhile
+        using var friend = new Guest(Server.Port);
+        friend.LogIn(inviter: Me);
+        Play.Until(() => UIPlayerData.ShareAndInviteData.HasReward, 5, "the gift");
+        Play.Until(() => !UIPlayerData.ShareAndInviteData.HasReward, BeforeMidnight, "the new day");
+    }
+
     /// <summary>The calendar, which comes first, has no page: it opens as a box.</summary>
     [Fact]
     public void The_board_opens_where_a_gift_waits_else_at_the_first_page()

@@ -46,7 +46,7 @@ public sealed partial class BattlePassManager : ComponentSingleton<BattlePassMan
     public void GetVipTaskRewardsRequest(int taskID) =>
         Lobby.Ask<GetVipTaskRewardsResponse>(this, new GetVipTaskRewardsRequest { TaskId = taskID }, answer => RefreshVipTaskDelegate?.Invoke(answer.TaskId));
 
-    /// <summary>A new day has its own challenges and its own gift, and some events begin anew.</summary>
+    /// <summary>A new day has its own challenges and its own gift, and some events and what friends bring begin anew.</summary>
     protected override void OnUpdate()
     {
         if (!NetworkManager.Instance.IsLogin || today == UICommonData.GetCurrentDateTime.Date) return;
@@ -54,6 +54,7 @@ public sealed partial class BattlePassManager : ComponentSingleton<BattlePassMan
         GetSeasonInfoRequest();
         Lobby.Send(new GetTodayCheckinRequest());
         Lobby.Send(new GetActivityProgressRequest());
+        ShareAndInviteManager.AskForCounts();
     }
 
     void OnSeason(GetSeasonInfoResponse answer)

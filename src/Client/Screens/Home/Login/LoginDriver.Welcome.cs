@@ -51,7 +51,6 @@ partial class LoginDriver
         SyncMessageWaitingManager.Instance.Init();
         UIMessageReceiver.Instance.SetNetworkProto();
         ChatSystemData.Instance.Init();
-        ShareAndInviteManager.Instance.Init();
         ActivitiesManager.Instance.Init();
         FriendManager.Instance.Init();
         UsageReports.Init();
@@ -65,6 +64,7 @@ partial class LoginDriver
         BattlePassManager.Instance.Init();
         ChestManager.Instance.Init();
         MailManager.Instance.Init();
+        ShareAndInviteManager.Instance.Init();
     }
 
     static void OnTime(SyncTimeResponse answer) => LobbyTime.SetServerTime(answer.Time);

@@ -7,12 +7,18 @@ namespace Knockabout.Client.Screens;
 /// <summary>Fetches what the player has shared and whom they have brought.</summary>
 public sealed class ShareAndInviteManager : ComponentSingleton<ShareAndInviteManager>
 {
-    /// <summary>After each login.</summary>
+    /// <summary>After each login and each gap in the connection.</summary>
     public void Init()
     {
         Owner.KeepAcrossScenes();
         Lobby.Keep<GetShareInfoResponse>(OnGetShareInfoResponse);
         Lobby.Keep<GetInviteInfoResponse>(OnGetInviteInfoResponse);
+        AskForCounts();
+    }
+
+    /// <summary>Each day has its own.</summary>
+    public static void AskForCounts()
+    {
         Lobby.Send(new GetShareInfoRequest());
         Lobby.Send(new GetInviteInfoRequest());
     }
