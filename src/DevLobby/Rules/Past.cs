@@ -28,7 +28,7 @@ static class Past
         player.Season.Level = chance.Next(2, 30);
         Fight(player.Battles, player.Role.PvpLevel * matchesPerRank, chance);
         Fight(player.PartyGames, player.Role.PvpLevel * partiesPerRank, chance);
-        player.PartyGames.HightScore = chance.Next(Parties.MostInvented);
+        player.PartyGames.HightScore = chance.Next(80, 300) / 10f; // as a good match brings
         GoOn(player, chance);
     }
 

@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 
 namespace Knockabout.DevLobby.Rules;
@@ -71,7 +72,7 @@ sealed class Records
         HeadImage = player.Role.HeadImage,
         HeadBorder = player.Role.HeadFrame,
         PuppetCount = player.Role.Puppets.Count(puppet => puppet.ExpireTime == ""),
-        PuppetSkinCount = player.Role.PuppetSkins.Count,
+        PuppetSkinCount = player.Role.PuppetSkins.Count(skin => RoleSkinStaticData.IsCollectable(RoleSkinStaticData.GetRoleSkinByID(skin.TemplateId))),
         RankLevel = player.Role.PvpLevel,
         RankStar = player.Role.PvpStar,
         RankMaxLevel = Math.Max(player.BestRank, player.Role.PvpLevel),

@@ -246,6 +246,24 @@ public sealed class ProgressTests : LobbyGame
         IEnumerable<UserMailInfo> Letters() => guest.Ask<GetMailListResponse>(new GetMailListRequest()).UserMailList;
     }
 
+    /// <summary>Heads and whole suits were counted, too: a complete wardrobe had 111 of 93.</summary>
+    [Fact]
+    public void Whoever_has_all_clothes_has_as_many_as_there_are()
+    {
+        using var guest = LogIn();
+        var others = RoleSkinStaticData.RoleSkinList.Where(skin => guest.Role.PuppetSkins.All(owned => owned.TemplateId != skin.ID)).Select(skin => $$"""{ "templateId": {{skin.ID}} },""");
+        Restart(folder =>
+        {
+            var file = Path.Combine(folder, $"{guest.Account.account}.json");
+            File.WriteAllText(file, File.ReadAllText(file).Replace("\"puppetSkins\": [", "\"puppetSkins\": [" + string.Concat(others)));
+        });
+        using var again = new Guest(Server.Port);
+        again.LogIn(guest.Account);
+        Assert.Equal(RoleSkinStaticData.RoleSkinList.Count, again.Role.PuppetSkins.Count);
+        var profile = again.Ask<GetUserGameInfoResponse>(new GetUserGameInfoRequest { Account = guest.Account.account }).GameInfo;
+        Assert.Equal(RoleSkinStaticData.GetTotalSkinCount, profile.PuppetSkinCount);
+    }
+
     [Fact]
     public void What_a_new_week_and_a_new_season_bring_arrives_once()
     {

@@ -9,11 +9,14 @@ public sealed partial class RoleSkinStaticData : BaseStaticData<RoleSkinStaticDa
 
     public static IReadOnlyList<RoleSkin> RoleSkinList => Instance.Data;
 
-    /// <summary>How many looks there are to collect: a suit counts by its pieces, heads and what only skills use don't count.</summary>
-    public static int GetTotalSkinCount => Instance.Data.Count(skin =>
-        skin.Unlock == UnlockTypes.Inherit == (skin.Type == SkinTypes.Suit) && skin.skinType != "roleskin_special" && skin.skinSubtype != "body1");
+    /// <summary>How many looks there are to collect.</summary>
+    public static int GetTotalSkinCount => Instance.Data.Count(IsCollectable);
 
     public static RoleSkin? GetRoleSkinByID(int skinID) => Instance.ById(skinID);
+
+    /// <summary>A suit counts by its pieces, heads and what only skills use don't count.</summary>
+    public static bool IsCollectable(RoleSkin? skin) => skin is not null
+        && skin.Unlock == UnlockTypes.Inherit == (skin.Type == SkinTypes.Suit) && skin.skinType != "roleskin_special" && skin.skinSubtype != "body1";
 
     public static List<RoleSkin> GetSkinListByType(string skinType) => [.. Instance.Data.Where(skin => skin.skinType == skinType)];
 
