@@ -19,14 +19,15 @@ sealed partial class Player
     const int CoinsForSpare = 100;
 
     /// <summary>Gives what a table's row promises. What the player has already becomes coins.</summary>
-    public void Give(string kind, int id, int count)
+    /// <returns>Whether it came as promised.</returns>
+    public bool Give(string kind, int id, int count)
     {
-        if (kind.Length == 0 || id <= 0 || count <= 0) return;
+        if (kind.Length == 0 || id <= 0 || count <= 0) return false;
         var type = Kinds.GetGiftType(kind);
-        if (WorthOfSpare(type, id) is > 0 and var worth)
+        if (CoinsInstead(type, id, count) is > 0 and var coins)
         {
-            Gain(Items.Coin, CoinsForSpare * worth);
-            return;
+            Gain(Items.Coin, coins);
+            return false;
         }
         switch (type)
         {
@@ -60,7 +61,18 @@ sealed partial class Player
                 OpenSeries(id);
                 break;
         }
+        return true;
     }
+
+    /// <summary>Patches of what the player has already, or can sew: they are of no use any more.</summary>
+    public bool IsSparePatch(int item)
+    {
+        if (RoleStaticData.GetRoleByPieceID(item) is { Pieces: { } forPuppet } role) return Owns(role.ID) || Count(item) >= forPuppet.Count;
+        return RoleSkinStaticData.GetRoleSkinByPieceID(item) is { Pieces: { } forSkin } skin && (OwnsSkin(skin.ID) || Count(item) >= forSkin.Count);
+    }
+
+    int CoinsInstead(GiftTypes type, int id, int count) =>
+        type == GiftTypes.Item && ItemStaticData.GetItem(id) is { itemType: "piece" } patch && IsSparePatch(id) ? count * patch.packagePrice : CoinsForSpare * WorthOfSpare(type, id);
 
     /// <summary>Of what the player has already and nobody needs twice, by its quality; 0 for everything else.</summary>
     int WorthOfSpare(GiftTypes type, int id) => type switch

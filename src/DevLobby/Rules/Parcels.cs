@@ -14,7 +14,7 @@ sealed class Parcels(LobbyRules lobby)
 {
     const int Legendary = 5;
 
-    /// <summary>Gives a parcel's things and tells them by their rows.</summary>
+    /// <summary>Gives a parcel's things and tells them by their rows; not what became coins.</summary>
     public Dictionary<int, int> Open(Player player, string list)
     {
         var found = new Dictionary<int, int>();
@@ -22,8 +22,7 @@ sealed class Parcels(LobbyRules lobby)
         {
             var range = Util.ToNumbers(row.itemQuantity).ToArray();
             int count = lobby.Chance.Next(range[0], range[^1] + 1);
-            player.Give(row.itemType, row.itemID, count);
-            found[row.ID] = found.GetValueOrDefault(row.ID) + count;
+            if (player.Give(row.itemType, row.itemID, count)) found[row.ID] = found.GetValueOrDefault(row.ID) + count;
         }
         return found;
     }
@@ -80,7 +79,7 @@ sealed class Parcels(LobbyRules lobby)
     /// <summary>The patches of the skin that is closest to being sewn.</summary>
     static int? FurthestSkin(Player player, int quality) => ChestSkinStaticData.Instance.Data
         .Select(row => (row.pieceID, Skin: RoleSkinStaticData.GetRoleSkinByID(row.skinID)))
-        .Where(row => row.Skin is { Pieces: not null } && row.Skin.quality == quality && !player.OwnsSkin(row.Skin.ID) && player.Count(row.pieceID) < row.Skin.Pieces.Count)
+        .Where(row => row.Skin is { Pieces: not null } && row.Skin.quality == quality && !player.IsSparePatch(row.pieceID))
         .OrderBy(row => row.Skin!.Pieces!.Count - player.Count(row.pieceID)).Select(row => (int?)row.pieceID).FirstOrDefault();
 
     static int SpareCoins(int quality) => ChestSkinStaticData.Instance.Data.Select(row => ItemStaticData.GetItem(row.pieceID))

@@ -240,6 +240,20 @@ public sealed class MoneyTests : LobbyGame
         Assert.Equal(RestrictCurrencyStaticData.GetRestrictCurrency(2)!.restrictNum, today.TotalNum);
     }
 
+    /// <summary>Nobody can sell patches, and chests went on giving them for puppets that had long been sewn.</summary>
+    [Fact]
+    public void Patches_that_nobody_needs_any_more_come_as_coins()
+    {
+        using var guest = LogIn();
+        for (int i = 0; i < 100; i++) guest.Ask<BuyChestResponse>(new BuyChestRequest());
+        var (before, last) = (guest.Last<BuyChestResponse>(), guest.Ask<BuyChestResponse>(new BuyChestRequest()));
+        var listed = last.Items.ToDictionary(found => RewardListStaticData.GetRewardByID(found.Key)!.itemID, found => found.Value);
+        Assert.DoesNotContain(listed.Keys, item => ItemStaticData.GetItem(item)?.itemType == "piece");
+        Assert.True(Coins(last) - Coins(before) > listed[ItemStaticData.GameCoinID]);
+
+        static int Coins(BuyChestResponse answer) => answer.ChangedData.Items.Values.Single(item => item.TemplateId == ItemStaticData.GameCoinID).Count;
+    }
+
     /// <summary>The welcome parcel of the first match holds a card of Plop; open it at once.</summary>
     [Fact]
     public void A_visitor_keeps_its_own_clothes_on()

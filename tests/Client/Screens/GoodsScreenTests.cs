@@ -89,6 +89,17 @@ public sealed class GoodsScreenTests : ScreenTest
         string Price() => box.priceOriginalItem!.Get<UIGraphic>()!.Words;
     }
 
+    [Theory]
+    [InlineData(10014, false)]
+    [InlineData(10018, true)]
+    public void Only_certain_patches_are_called_certain(int chest, bool isSure)
+    {
+        Fill(new RoleInitView { Items = { new ItemView { Id = 1, TemplateId = chest, Count = 1 } } });
+        var detail = (UIShopChestDetail)UIViewManager.Instance.OpenUI(UINames.UIShopChestDetail)!;
+        detail.Open(new UIPlayerChest(new ChestItemView { Id = 1 }));
+        Assert.Equal(isSure, detail.detailView.skinPieceTitle.Owner.Active);
+    }
+
     [Fact]
     public void A_price_is_red_only_until_the_player_can_pay_it()
     {

@@ -31,6 +31,20 @@ public class PlayerChangeTests : StoreTest
         Assert.Equal(2, UIPlayerData.PuppetData.PuppetList.Count);
     }
 
+    /// <summary>Who paid the price of a puppet saw nothing happen.</summary>
+    [Fact]
+    public void A_visitor_is_introduced_again_when_it_moves_in_but_not_when_it_stays_longer()
+    {
+        string[] visits = ["2099-01-01 00:00:00", "2099-01-04 00:00:00", ""];
+        var introduced = visits.Select(until =>
+        {
+            UIPlayerData.NewRoleQueue.Clear();
+            Apply(new RoleChangedData { Puppets = { [1] = new PuppetView { TemplateId = 10004, ExpireTime = until } } });
+            return UIPlayerData.NewRoleQueue.Count;
+        });
+        Assert.Equal([1, 0, 1], introduced);
+    }
+
     [Fact]
     public void Screens_look_at_what_the_player_has_when_all_of_it_is_there()
     {

@@ -7,8 +7,9 @@ namespace Knockabout.Client.Screens;
 /// <summary>What a kind of chest promises.</summary>
 /// <param name="Gifts">What may be in it beside patches.</param>
 /// <param name="PatchCount">How many patches there are in all.</param>
-/// <param name="SurePatches">A line for each quality of which some are certain; where none is, how many there are of any.</param>
-sealed record ChestContents(IReadOnlyList<RewardList> Gifts, string PatchCount, string SurePatches)
+/// <param name="Patches">A line for each quality of which some are certain; where none is, how many there are of any.</param>
+/// <param name="IsSure">The lines are certain ones.</param>
+sealed record ChestContents(IReadOnlyList<RewardList> Gifts, string PatchCount, string Patches, bool IsSure)
 {
     const int PreviewGroup = 4;
 
@@ -16,14 +17,14 @@ sealed record ChestContents(IReadOnlyList<RewardList> Gifts, string PatchCount, 
     {
         var list = chest.typeParameter.Split(',').ElementAtOrDefault(1) ?? "";
         var patches = RewardStaticData.GetRewardByItemID(chest.ID);
-        var sure = ChestRankStaticData.GetChestRankListByTreasureID(chest.ID).Where(rank => rank.minNum > 0).Select(rank => $"{ChestRankStaticData.GetPieceNameByQuality(rank.quality)} ×{rank.minNum}");
+        var sure = ChestRankStaticData.GetChestRankListByTreasureID(chest.ID).Where(rank => rank.minNum > 0).Select(rank => $"{ChestRankStaticData.GetPieceNameByQuality(rank.quality)} ×{rank.minNum}").ToList();
         var any = patches is null ? "" : $"{UITexts.Say("Chest_Patches")} ×{patches.totalNum}";
-        return new(RewardListStaticData.GetRewardListByNameAndGruop(list, PreviewGroup), patches is null ? "" : $"×{patches.totalNum}", string.Join('\n', sure.DefaultIfEmpty(any)));
+        return new(RewardListStaticData.GetRewardListByNameAndGruop(list, PreviewGroup), patches is null ? "" : $"×{patches.totalNum}", string.Join('\n', sure.DefaultIfEmpty(any)), sure.Count > 0);
     }
 
-    public void ShowPatches(UIGraphic picture, UIText sure)
+    public void ShowPatches(UIGraphic picture, UIText text)
     {
-        (picture["count"], sure.Text) = (PatchCount, SurePatches);
+        (picture["count"], text.Text) = (PatchCount, Patches);
         picture.Get<ButtonToolTip>()!.Init(quality: 2, "Patch", isPiece: false, "Chest_Patches", "item", "", "Item_PatchText", "");
     }
 

@@ -40,7 +40,7 @@ public sealed class UIShopChestDetailView : Component
         {
             var inside = ChestContents.Of(item);
             inside.ShowPatches(skinPieceIcon, skinPieceRewardText);
-            skinPieceTitle.Owner.Active = inside.SurePatches != "";
+            skinPieceTitle.Owner.Active = inside.IsSure;
             elseScrollGo.Active = inside.Gifts.Count > 0;
             (gifts ??= new(originalItem)).Fill(inside.Gifts, (cell, gift) => cell.Open(gift.itemType, gift.itemID, ChestContents.Range(gift), null));
         }

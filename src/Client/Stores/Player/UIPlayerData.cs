@@ -85,11 +85,15 @@ public static partial class UIPlayerData
         if (showReward && rewards.Count > 0) (useEventShowRewards ? UIEvents.OnGetRewards : UIEvents.OnShowRewards)?.Invoke(rewards);
 
         foreach (var puppet in change.Puppets.Values)
-            if (PuppetData.GetPuppet(puppet.TemplateId) is null) NewRoleQueue.Enqueue(puppet.TemplateId);
+            if (MovesIn(puppet)) NewRoleQueue.Enqueue(puppet.TemplateId);
 
         Apply(change);
         if (change.Puppets.Count > 0 && NewRoleQueue.Count > 0 && rewards.Count == 0) UIEvents.OnShowNewPuppets?.Invoke();
     }
+
+    /// <summary>Also one that has only visited so far, and now stays.</summary>
+    static bool MovesIn(PuppetView puppet) =>
+        PuppetData.GetPuppet(puppet.TemplateId) is not { } known || known.IsFreeCardPuppet && !Expiry.IsLimited(puppet.ExpireTime);
 
     /// <summary>In this order: screens that show what the player has look at it when all of it is there. A part that fails doesn't keep the others from the player.</summary>
     static void Apply(RoleChangedData change)
