@@ -4,6 +4,7 @@ using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
 using Knockabout.Protocol;
 
 namespace Knockabout.Client.Tests.Screens;
@@ -92,6 +93,17 @@ public sealed class PurchaseTests : FlowGame
         Press("openBtnTransform");
         Play.For(0.5);
         Assert.Equal((gems, ChestStatus.Unlocking), (UIPlayerData.BagData.ShopCoin, UIPlayerData.ChestData.ChestList[0].status));
+    }
+
+    [Fact]
+    public void Nobody_is_asked_to_spend_gems_that_they_lack()
+    {
+        CallTheLocksmith();
+        Play.For(1.1);
+        UIPlayerData.BagData.GetItemByID(ItemStaticData.ShopCoinID)!.Count = 1;
+        Press("openBtnTransform");
+        Assert.Equal(UITexts.Say("Shop_003"), Toast);
+        Assert.False(IsOpen(UINames.UIMessageBox));
     }
 
     /// <summary>For a small chest, which takes hours.</summary>

@@ -102,21 +102,17 @@ public sealed class UIShopChestDetailView : Component
     }
 
     /// <summary>Who presses on because the clock seems to do nothing means to keep their gems. Once the chest is open, nobody asks any more.</summary>
-    void AskToHurry(UIPlayerChest chest) => UIMessageBox.Warn($"Chest_HurryAsk|{chest.GetSpeedCost}", "Chest_Hurry", () => SpeedUp(chest))?.LapseAfter(chest.RemaindTime);
-
-    void SpeedUp(UIPlayerChest chest)
+    void AskToHurry(UIPlayerChest chest)
     {
-        if (UIPlayerData.BagData.ShopCoin < chest.GetSpeedCost)
-        {
-            UIMessageBoxToast.Show("Shop_003");
-            return;
-        }
-        Lobby.Ask<SpeedUpChestResponse>(this, new SpeedUpChestRequest { Id = chest.id }, _ =>
-        {
-            UIPlayerData.ChestData.SpeedUpChest(chest.id);
-            openAction?.Invoke();
-        }, rewards: Told.Not);
+        if (UIPlayerData.BagData.ShopCoin < chest.GetSpeedCost) UIMessageBoxToast.Show("Shop_003");
+        else UIMessageBox.Warn($"Chest_HurryAsk|{chest.GetSpeedCost}", "Chest_Hurry", () => SpeedUp(chest))?.LapseAfter(chest.RemaindTime);
     }
+
+    void SpeedUp(UIPlayerChest chest) => Lobby.Ask<SpeedUpChestResponse>(this, new SpeedUpChestRequest { Id = chest.id }, _ =>
+    {
+        UIPlayerData.ChestData.SpeedUpChest(chest.id);
+        openAction?.Invoke();
+    }, rewards: Told.Not);
 
     void OnClickBackButton() => UIShopChestDetail.GoBack();
 }

@@ -52,7 +52,7 @@ public sealed class UIShopChestOpenView : Component
             isClick = false;
             if (patches is { } goal) yield return Fill(gift.itemCount, goal);
             yield return Wait.Until(() => isClick);
-            if (gift == gifts[^1]) UIEvents.OnCloseChestFx?.Invoke();
+            if (ReferenceEquals(gift, gifts[^1])) UIEvents.OnCloseChestFx?.Invoke();
             else clickAction();
         }
         overAction();
