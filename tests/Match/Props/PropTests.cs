@@ -119,6 +119,22 @@ public class PropTests : PropTest
         Assert.True(turned > MathF.Tau, $"only {turned} rad");
     }
 
+    /// <summary>From some places it only came to rest at somebody.</summary>
+    [Theory]
+    [InlineData(2.2f)]
+    [InlineData(3)]
+    [InlineData(4.5f)]
+    public void A_bubble_swallows_whoever_it_meets(float distance)
+    {
+        StandBeside(distance);
+        Use(30800);
+        Run(0.5f);
+        Aim(Vector3.UnitX);
+        bool isCaught = false;
+        Run(3, () => isCaught |= dummy.ContainStatus(BaseStatus.ssBubble));
+        Assert.True(isCaught);
+    }
+
     [Fact]
     public void A_plunger_pulls_in_even_those_who_are_near()
     {
