@@ -75,6 +75,7 @@ public sealed partial class GameManagerDemo
         accumulatedTime = 0;
         FightEvents.OnStartCombat?.Invoke(totalCombatTimeDuration);
         RecentGameState = isAudience ? GameState.Spectator : GameState.Combat;
+        isScoreBoardOld = true; // nobody knows the sides yet
         EnableButtons(true);
         if (!UIFightData.IsServerOrLocalGame) return;
 

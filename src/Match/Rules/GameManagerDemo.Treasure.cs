@@ -16,7 +16,8 @@ public sealed partial class GameManagerDemo
     SceneObject? recentLevelTreasureGO;
     float treasureClock;
 
-    void InitLevelTreasureManager() => levelTreasurePointList = LevelDataRuntTime.GetMap(MapName)?.levelTreasurePoints ?? [];
+    /// <summary>Where only goals count there is nothing to find.</summary>
+    void InitLevelTreasureManager() => levelTreasurePointList = DeathsCount ? LevelDataRuntTime.GetMap(MapName)?.levelTreasurePoints ?? [] : [];
 
     void UpdateLevelTreasureManager(float deltaTime)
     {
@@ -47,11 +48,8 @@ public sealed partial class GameManagerDemo
     void OnLevelTreasureGot(uint groupID, string playerUID, int level)
     {
         if (groupID != GroupID || HumanData.GetPlayerData(playerUID, GroupID) is not { } finder) return;
-        if (DeathsCount)
-        {
-            AddKills(finder, level);
-            Note(playerUID, statistics => statistics.RecordATreasure(level));
-        }
+        AddKills(finder, level);
+        Note(playerUID, statistics => statistics.RecordATreasure(level));
         finder.SetScore(finder.GetScore() + level * GameSettings.KILL_PLAYER_SCORE);
         RaiseScoreChange(finder);
         DestroyLevelTreasure();

@@ -59,7 +59,7 @@ public sealed partial class GameManagerDemo
         var shown = LivingOf(Heroes);
         camera.ShowHeroes(shown);
         foreach (var hero in shown) CostumeDummyPoints.EquipSkin(hero, SkinSubTypes.Decorate_Handing, null); // umbrellas would sweep over friends' faces
-        if (!confetti.Exists()) confetti = EffectManager.PlayAt("ConfettiRain", default);
+        if (!confetti.Exists()) confetti = EffectManager.Play("ConfettiRain", Owner); // it ends with the match
         // Behind them: paper close to the camera would hide their faces.
         if (confetti is not null) confetti.Position = camera.MiddleOfHeroes + new Vector3(0, AboveTheHeroes, BehindTheHeroes);
         PassCrown();

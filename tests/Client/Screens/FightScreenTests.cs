@@ -89,11 +89,13 @@ public sealed class FightScreenTests : ScreenTest
 
     /// <summary>One's own number used to grow, and nobody knew by what.</summary>
     [Theory]
-    [InlineData(0, "A treasure! 2 K.O.s more for you, but no point.")]
-    [InlineData(2, "")]
-    public void KOs_that_no_fall_has_brought_are_told_as_a_treasure(int falls, string notice)
+    [InlineData(GameManager.GameType.TeamLife, 0, "A treasure! 2 K.O.s more for you, but no point.")]
+    [InlineData(GameManager.GameType.TeamBombMatch, 0, "A treasure! 2 K.O.s more for you, but no point.")]
+    [InlineData(GameManager.GameType.Point, 0, "A treasure! 2 K.O.s more for you.")]
+    [InlineData(GameManager.GameType.TeamLife, 2, "")]
+    public void KOs_that_no_fall_has_brought_are_told_as_a_treasure(GameManager.GameType type, int falls, string notice)
     {
-        (UIFightData.RecentGameType, HumanData.currentPlayerUID) = (GameManager.GameType.TeamLife, "Ann");
+        (UIFightData.RecentGameType, HumanData.currentPlayerUID) = (type, "Ann");
         var screen = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
         UIEvents.OnUpdateScores?.Invoke([new("Ann") { killScore = 1 }, new("Bob")]); // she was away when she made it
         Assert.False(screen._information.Owner.Active || screen._notice.Owner.Parent!.Active);

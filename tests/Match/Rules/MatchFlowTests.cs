@@ -2,6 +2,7 @@ using System.Numerics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
+using Knockabout.Match.Presentation;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Props;
 using Knockabout.Match.Setup;
@@ -339,6 +340,34 @@ public class MatchFlowTests : FreshGame
         Assert.True(brawl.Puppet(0).IsInvulnerable);
         Loop.Run(3);
         Assert.False(brawl.Puppet(0).IsInvulnerable);
+    }
+
+    /// <summary>On a developer's host one match follows the other on the same stage.</summary>
+    [Fact]
+    public void No_confetti_rains_into_the_next_match()
+    {
+        SceneTree.Create("effects").Add<EffectManager>();
+        SceneTree.Create("camera").Add<CameraManager>();
+        var brawl = new Brawl(GameType.TeamBombMatch, 1, 2).Until(GameState.Combat);
+        brawl.Kill(1);
+        brawl.Until(GameState.PreResult);
+        Loop.Tick();
+        Assert.NotNull(SceneTree.FindObject("ConfettiRain"));
+        brawl.Rules.Owner.Destroy();
+        Loop.Tick();
+        Assert.Null(SceneTree.FindObject("ConfettiRain"));
+    }
+
+    /// <summary>The sides' totals came a second after the clock.</summary>
+    [Fact]
+    public void The_score_board_knows_everybody_from_the_bell_on()
+    {
+        int known = 0;
+        void Note(List<HumanActor.MatchScore> scores) => known = scores.Count;
+        FightEvents.OnUpdateScores += Note;
+        new Brawl(GameType.TeamLife, 1, 1, 2, 2).Until(GameState.Combat);
+        FightEvents.OnUpdateScores -= Note;
+        Assert.Equal(4, known);
     }
 
     [Fact]

@@ -45,6 +45,15 @@ public class TreasureTests : FreshGame
         Assert.True(result is { Kill: > 0, Score: > 0 }, $"{result}"); // both stand in one row
     }
 
+    /// <summary>Robots ran after it, too.</summary>
+    [Fact]
+    public void Where_only_goals_count_no_treasure_lures_anybody_from_the_ball()
+    {
+        new Brawl("Map502", GameType.TeamFootBallMatch, 1, 2).Until(GameState.Combat);
+        Loop.Run(20.1);
+        Assert.Null(SceneTree.FindAny<LevelTreasureController>());
+    }
+
     [Fact]
     public void A_treasure_goes_along_with_the_floor_it_lies_on_and_is_found_there()
     {

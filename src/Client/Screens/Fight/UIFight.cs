@@ -221,8 +221,7 @@ public sealed partial class UIFight : UIView
         int gain = mine.killScore - lastScore;
         if (gain <= 0) return;
         lastScore = mine.killScore;
-        bool isNoPoint = UIFightData.RecentGameType is GameType.TeamLife or GameType.TeamLife_Noviciate;
-        if (IsTreasure) Notice($"{(isNoPoint ? "Fight_TreasureOnly" : "Fight_Treasure")}|{gain}");
+        if (IsTreasure) Notice($"{(UIFightData.RecentGameType == GameType.Point ? "Fight_Treasure" : "Fight_TreasureOnly")}|{gain}");
         else ResetInformation(Grown);
     }
 
