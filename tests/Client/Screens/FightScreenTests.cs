@@ -296,10 +296,7 @@ public sealed class FightScreenTests : ScreenTest
     [Fact]
     public void Swipes_steer_and_letting_go_stops()
     {
-        UIViewManager.Instance.OpenUI(UINames.UIFightHandles);
-        UIEvents.OnActiveAction?.Invoke(true);
-        Loop.Tick();
-        var area = SceneTree.FindAny<SwipeArea>()!;
+        var area = OpenSwipeArea();
         Point(PointerMove.Pressed, 300);
         Point(PointerMove.Moved, 320);
         Assert.Equal(0, area.Direction);
@@ -307,12 +304,61 @@ public sealed class FightScreenTests : ScreenTest
         Assert.Equal(9, area.Direction);
         Point(PointerMove.Released, 360);
         Assert.Equal(0, area.Direction);
+    }
 
-        static void Point(PointerMove move, float x)
-        {
-            Devices.Post(new PointerEvent(0, move, new Vector2(x, 700)));
-            Loop.Tick();
-        }
+    [Fact]
+    public void Who_fell_with_a_finger_on_the_screen_doesnt_run_off_by_themselves_when_they_are_back()
+    {
+        var area = OpenSwipeArea();
+        Point(PointerMove.Pressed, 300);
+        Point(PointerMove.Moved, 360);
+        UIViewManager.Instance.HideUI(UINames.UIFightHandles);
+        Point(PointerMove.Released, 360);
+        UIViewManager.Instance.OpenUI(UINames.UIFightHandles);
+        Loop.Tick();
+        Assert.Equal(0, area.Direction);
+    }
+
+    [Fact]
+    public void Who_fell_while_they_aimed_has_no_ring_left_round_the_fist()
+    {
+        UIViewManager.Instance.OpenUI(UINames.UIFightHandles);
+        UIEvents.OnActiveAction?.Invoke(true);
+        UIEvents.OnShowItemAnalogStick?.Invoke(true, true, "");
+        Find("_mainAction").Get<HoldButton>()!.OnPointerDown(new PointerData(0));
+        var ring = SceneTree.FindAny<AimRing>()!.Owner;
+        UIViewManager.Instance.HideUI(UINames.UIFightHandles);
+        UIViewManager.Instance.OpenUI(UINames.UIFightHandles);
+        Assert.False(ring.Active);
+    }
+
+    /// <summary>It grabs, and the first finger runs on.</summary>
+    [Fact]
+    public void A_second_finger_doesnt_stop_the_one_that_steers()
+    {
+        var area = OpenSwipeArea();
+        Point(PointerMove.Pressed, 300, finger: 1);
+        Point(PointerMove.Moved, 360, finger: 1);
+        Point(PointerMove.Pressed, 500, finger: 2);
+        Point(PointerMove.Moved, 370, finger: 1);
+        Point(PointerMove.Released, 500, finger: 2);
+        Assert.Equal(9, area.Direction);
+        Point(PointerMove.Released, 370, finger: 1);
+        Assert.Equal(0, area.Direction);
+    }
+
+    static SwipeArea OpenSwipeArea()
+    {
+        UIViewManager.Instance.OpenUI(UINames.UIFightHandles);
+        UIEvents.OnActiveAction?.Invoke(true);
+        Loop.Tick();
+        return SceneTree.FindAny<SwipeArea>()!;
+    }
+
+    static void Point(PointerMove move, float x, int finger = 0)
+    {
+        Devices.Post(new PointerEvent(finger, move, new Vector2(x, 700)));
+        Loop.Tick();
     }
 
     static SceneObject Find(string name) => SceneTree.FindObject(name)!;

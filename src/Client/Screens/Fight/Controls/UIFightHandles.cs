@@ -20,7 +20,6 @@ public sealed class UIFightHandles : FightControls
     public SceneObject _input = null!;
     public SceneObject _controls = null!;
 
-    bool canMove;
     float size = 1;
     SwipeArea swipes = null!;
 
@@ -36,8 +35,7 @@ public sealed class UIFightHandles : FightControls
     protected override void ActiveActions(bool flag)
     {
         base.ActiveActions(flag);
-        _input.Active = canMove = flag;
-        if (!flag) swipes.Stop();
+        _input.Active = flag;
     }
 
     /// <summary>While another bar has the keys, they pass these buttons by.</summary>
@@ -46,7 +44,7 @@ public sealed class UIFightHandles : FightControls
         Owner.GetOrAdd<CanvasGroup>().interactable = !UIFocus.IsLent;
         Fit(Devices.InUse == DeviceKind.Touch ? 1 : Small);
         _controls.GetOrAdd<CanvasGroup>().Alpha = HidesTheBall ? Faint : 1;
-        if (LocalPlayer.Input is { } input) input.ScreenStick = canMove ? swipes.Direction : (byte)0;
+        if (LocalPlayer.Input is { } input) input.ScreenStick = swipes.Direction;
     }
 
     /// <summary>Whoever plays by keys or gamepad needs the buttons only as a reminder, and the ball more.</summary>

@@ -24,6 +24,7 @@ public sealed class UIMainButton : Component
         var button = Owner.GetInChildren<HoldButton>(includeInactive: true)!;
         (button.Pressed, button.Dragged, button.Released) = (OnDown, OnDrag, OnUp);
         isAiming = false;
+        _totalMask.Close();
         ShowAmmunition(0, 0); // a weapon is lost with the life, and who watches from below hears no more of it
     }
 
