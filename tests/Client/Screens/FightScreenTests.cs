@@ -332,6 +332,18 @@ public sealed class FightScreenTests : ScreenTest
         Assert.False(ring.Active);
     }
 
+    [Fact]
+    public void Whoever_falls_asleep_while_they_aim_a_skill_aims_no_longer()
+    {
+        UICommonData.CharacterID = 10004;
+        UIViewManager.Instance.OpenUI(UINames.UIFightHandles);
+        UIEvents.OnSkillEnergyChanged?.Invoke(100);
+        Find("_skillBtn").GetInChildren<HoldButton>()!.OnPointerDown(new PointerData(0));
+        var ring = SceneTree.FindAny<AimRing>()!.Owner;
+        UIEvents.OnSkillEnergyChanged?.Invoke(10); // the bar shows the waking up
+        Assert.False(ring.Active);
+    }
+
     /// <summary>It grabs, and the first finger runs on.</summary>
     [Fact]
     public void A_second_finger_doesnt_stop_the_one_that_steers()

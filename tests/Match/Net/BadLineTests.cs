@@ -22,9 +22,11 @@ public sealed class BadLineTests : FreshGame
         kept.SetButton(1, bomb, lasts: 0);
         kept.SetButton(1, shortly, lasts: 2);
         kept.ClientResponese(confirmed);
+        Run(1.5f);
         Assert.Equal([missed, bomb, shortly], kept.Missed());
+        Assert.Equal(0.5f, shortly.duration, 0.05f);
 
-        Run(3);
+        Run(1.5f);
         Assert.Equal([missed, bomb], kept.Missed());
         Run(20);
         Assert.Equal([bomb], kept.Missed());

@@ -40,8 +40,18 @@ sealed class CustomMessagePlayerInfo
     public IEnumerable<CustomMessageBase> Missed() =>
     [
         .. customMessgeCacheInfoList.Where(kept => Clock.RealTime - kept.Time <= StaleAfter).Select(kept => kept.Message),
-        .. buttons.Values.Where(button => button.Time > Clock.RealTime).Select(button => button.Message),
+        .. buttons.Values.Where(button => button.Time > Clock.RealTime).Select(AsOfNow),
     ];
+
+    /// <summary>Of a wait only the rest is left.</summary>
+    static CustomMessageBase AsOfNow(CustomMessageCacheInfo button)
+    {
+        float rest = (float)(button.Time - Clock.RealTime);
+        if (!float.IsFinite(rest)) return button.Message;
+        if (button.Message is S2CSetBtnState state) state.duration = rest;
+        if (button.Message is S2CSetItemSlotRefreshCoolDown pocket) pocket.coolDownTime = rest;
+        return button.Message;
+    }
 
     /// <param name="Time">When it was said; of a button, until when it counts.</param>
     readonly record struct CustomMessageCacheInfo(int SequenceID, double Time, CustomMessageBase Message);

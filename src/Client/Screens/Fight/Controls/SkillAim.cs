@@ -18,6 +18,14 @@ sealed class SkillAim(HoldButton button, AimRing ring, FightButton number)
         (button.Pressed, button.Dragged, button.Released) = (Press, Drag, Release);
     }
 
+    /// <summary>The button vanishes under the finger, and nobody will hear that leave.</summary>
+    public void Drop()
+    {
+        if (!button.IsPressed) return;
+        ring.Close();
+        LocalPlayer.Input?.CallOff();
+    }
+
     void Press(PointerData pointer)
     {
         if (IsDraggable) ring.Open(isDraggable: true, hasCross: true);
