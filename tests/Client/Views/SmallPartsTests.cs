@@ -168,6 +168,25 @@ public sealed class SmallPartsTests : ScreenTest
         Assert.Equal((new Vector3(1, 3.5f, 3), Quaternion.Identity, Vector3.One), (mark.Position, mark.Rotation, mark.Owner.LocalScale));
     }
 
+    /// <summary>Also in a corner, and when the next words are fewer.</summary>
+    [Theory]
+    [InlineData(800, 460, UIMessageBoxButtonTip.Direction.TopRight)]
+    [InlineData(-800, 460, UIMessageBoxButtonTip.Direction.Top)]
+    [InlineData(0, 0, UIMessageBoxButtonTip.Direction.TopLeft)]
+    public void A_tip_points_at_the_middle_of_its_button_and_leaves_it_in_sight(float x, float y, UIMessageBoxButtonTip.Direction side)
+    {
+        var button = Screen().AddChild("button").Add<RectTransform>();
+        (button.Size, button.Owner.Position) = (new(72), new(x, y, 0));
+        foreach (var words in (string[])["No microphone found. Is it plugged in?", "Quiet."])
+        {
+            var bubble = UIMessageBoxButtonTip.Show(words, button, side)!.thisAnim;
+            Loop.Tick();
+            var (low, high, corners) = (bubble.Rect.WorldCorners()[0], bubble.Rect.WorldCorners()[2], button.WorldCorners());
+            Assert.True(high.Y < corners[0].Y || low.Y >= corners[2].Y, "The button is covered");
+            Assert.Equal(button.WorldCentre.X, low.X + float.Parse(bubble["tail"]!.Split(' ')[1]), 1f);
+        }
+    }
+
     [Fact]
     public void A_scene_may_hold_the_picture_rate()
     {

@@ -26,7 +26,7 @@ public sealed partial class UIChat
 
     static string RecordName => $"chat_voice_msg_{UIPlayerData.BaseData.UID}";
 
-    /// <summary>A finger holds the button, and leaves it to think better of it; a key presses it twice. In a voice room the microphone belongs to the room.</summary>
+    /// <summary>A finger or a key holds the button, and a finger leaves it to think better of it. In a voice room the microphone belongs to the room.</summary>
     void PrepareVoice()
     {
         voiceBtn.Owner.Active = VoiceServiceTools.CanTranslate && !VoiceServiceTools.IsInRoom;
@@ -39,11 +39,6 @@ public sealed partial class UIChat
         voiceInput.onPointerUp = _ => SendRecordVoice();
         voiceInput.onPointerExit = _ => Turn(RecordVoiceState.Open, RecordVoiceState.Cancel);
         voiceInput.onPointerEnter = _ => Turn(RecordVoiceState.Cancel, RecordVoiceState.Open);
-        voiceInput.onSubmit = () =>
-        {
-            if (voiceState == RecordVoiceState.Close) StartRecordVoice();
-            else SendRecordVoice();
-        };
     }
 
     /// <summary>The game is silent meanwhile, or it would be written down, too.</summary>
