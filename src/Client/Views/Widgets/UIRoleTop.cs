@@ -23,6 +23,12 @@ public sealed class UIRoleTop : Component
         Show();
     }
 
+    /// <summary>A bar slides in with its screen; what lies in the lobby's corner is always there.</summary>
+    protected override void OnCreate()
+    {
+        if (backBtn is not null) Owner.Add<UIFullScreenWindowAnimation>();
+    }
+
     protected override void OnEnable()
     {
         Explain(gameCoinToolTip, ItemStaticData.GameCoinID);
