@@ -10,7 +10,7 @@ public sealed partial class VoiceService : IVoiceService
 {
     readonly ConcurrentQueue<Action> news = [];
     VoiceLine? line;
-    bool wasLoud;
+    bool wasLoud, isTalking;
 
     public event Action<bool, int> Joined = (_, _) => { };
     public event Action<int[], int> MembersHeard = (_, _) => { };
@@ -29,7 +29,12 @@ public sealed partial class VoiceService : IVoiceService
         if (playing is not null && Clock.RealTime >= playedAt) EndPlaying();
     }
 
-    public void Pause(bool isPaused) => line?.IsHearing = !isPaused && isListening;
+    /// <summary>Whoever has put the game away neither hears the others nor is heard by them.</summary>
+    public void Pause(bool isPaused)
+    {
+        line?.IsHearing = !isPaused && isListening;
+        if (isTalking) Talk(!isPaused);
+    }
 
     public bool Join(string room)
     {
@@ -56,10 +61,8 @@ public sealed partial class VoiceService : IVoiceService
 
     public bool OpenMic(bool isOpen)
     {
-        if (line is not { } room || Microphone is null) return false;
-        if (isOpen) return Microphone.Open(room.Say);
-        Microphone.Close();
-        room.FallSilent();
+        if (line is null || Microphone is null || !Talk(isOpen && !SceneTree.IsPaused)) return false;
+        isTalking = isOpen;
         return true;
     }
 
@@ -67,11 +70,19 @@ public sealed partial class VoiceService : IVoiceService
     {
         if (line is null) return false;
         isListening = isOpen;
-        Pause(SceneTree.IsPaused); // a match may begin while nobody looks
+        line.IsHearing = isOpen && !SceneTree.IsPaused; // a match may begin while nobody looks
         return true;
     }
 
     public void Mute(int member, bool isMute) => line?.Mute(member, isMute);
+
+    bool Talk(bool isOn)
+    {
+        if (isOn) return Microphone!.Open(line!.Say);
+        Microphone!.Close();
+        line!.FallSilent();
+        return true;
+    }
 
     /// <summary>Again and again while somebody speaks, since screens learn later whose voice it is.</summary>
     void TellWhoSpeaks()

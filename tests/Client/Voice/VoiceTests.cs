@@ -39,6 +39,20 @@ public sealed class VoiceTests : FlowGame
     }
 
     [Fact]
+    public void Nobody_is_overheard_while_their_game_is_put_away()
+    {
+        var speaker = Join(OpenRoom());
+        Assert.True(speaker.OpenMic(true));
+        speaker.Pause(true);
+        Assert.False(parrot.IsOpen);
+        speaker.Pause(false);
+        Assert.True(parrot.IsOpen);
+        speaker.OpenMic(false);
+        speaker.Pause(false);
+        Assert.False(parrot.IsOpen);
+    }
+
+    [Fact]
     public void Nobody_listens_at_the_door_of_a_room_where_they_do_not_sit()
     {
         using var other = LogIn();
@@ -193,6 +207,8 @@ public sealed class VoiceTests : FlowGame
 
         Thread? speaking;
         volatile bool isOpen;
+
+        public bool IsOpen => isOpen;
 
         public int Said { get; private set; }
 
