@@ -1,4 +1,5 @@
 using Knockabout.Client.Link;
+using Knockabout.Client.Screens;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Tests.Screens;
@@ -118,6 +119,26 @@ public sealed class VoiceTests : FlowGame
         Until(IsLoud);
         Until(() => isPlayed is not null);
         Assert.True(isPlayed);
+    }
+
+    [Fact]
+    public void A_player_records_listens_and_greets_their_visitors()
+    {
+        UIPlayerInfoData.Open(Me);
+        Until(() => SceneTree.FindAny<UIPlayerMain>() is { myCanvasGroup.Alpha: 1 } && VoiceServiceTools.IsVoiceReady);
+        Press("recordBtnGo");
+        var dialog = SceneTree.FindAny<UIMessageBoxRecord>()!;
+        Assert.False(dialog.uploadBtn.Interactable);
+        dialog.recordBtn.Click();
+        Until(() => parrot.Said >= 50);
+        Press("stopBtnGo");
+        dialog.playBtn.Click();
+        Until(IsLoud);
+        Until(() => dialog.uploadBtn.Interactable);
+        dialog.uploadBtn.Click();
+        Until(() => !dialog.Exists());
+        using var visitor = LogIn();
+        Assert.InRange(visitor.Ask<GetSocialUserInfoResponse>(new GetSocialUserInfoRequest { Account = Me }).UserInfo.RecordDuration, 0.9f, 1.5f);
     }
 
     [Fact]
