@@ -23,7 +23,16 @@ sealed partial class Player
         puppet.ExpireTime = "";
         OnOwned();
         foreach (var skin in Util.ToNumbers(row.originalSkinList)) GainSkin(skin);
+        BorrowFaces();
         Changes.Puppets[role] = puppet;
+    }
+
+    /// <summary>Whoever lives with a puppet may show its face beside their own name.</summary>
+    public void BorrowFaces()
+    {
+        var known = Numbers.Read(Role.ExtHeadImage);
+        foreach (var face in PortraitStaticData.Instance.Data)
+            if (face.Unlock == UnlockTypes.FollowRole && Owns((int)Numbers.One(face.unlockParameter)) && !known.Contains(face.ID)) Give("portrait", face.ID, 1);
     }
 
     /// <summary>Puts a puppet on the stage of somebody new, and its face beside their name.</summary>

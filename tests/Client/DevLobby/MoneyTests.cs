@@ -1,3 +1,4 @@
+using Knockabout.Client.Stores;
 using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
@@ -24,6 +25,20 @@ public sealed class MoneyTests : LobbyGame
     {
         using var guest = LogIn();
         Assert.Equal(code, Buy(guest, goods, count).Code);
+    }
+
+    /// <summary>Ten of the faces for the profile could never be had.</summary>
+    [Fact]
+    public void A_puppet_lends_its_face_to_whoever_it_lives_with()
+    {
+        const int PuppetForSale = 11004;
+        const int Face = 4;
+        using var guest = LogIn();
+        int Show() => guest.Ask<ChangeHeadIconResponse>(new ChangeHeadIconRequest { HeadImage = $"{Face}" }).Code;
+        Assert.NotEqual(0, Show());
+        var bought = Buy(guest, PuppetForSale, 1).ChangedData;
+        Assert.Equal(0, Show());
+        Assert.False(UIPlayerData.GetRewardsData(bought, showBattleStar: false)["portrait"].ContainsKey(Face), "a gift of its own");
     }
 
     [Theory]

@@ -15,7 +15,7 @@ public static partial class UIPlayerData
         foreach (var item in change.Items.Values) rewards.AddGain("item", item.TemplateId, item.Count - (BagData.Find(item)?.Count ?? 0));
         AddSeason(rewards, change.SeasonMap, showBattleStar);
 
-        foreach (var skin in change.PuppetSkins.Values.Where(skin => IsAGiftOfItsOwn(skin.TemplateId))) rewards.AddGain("roleSkin", skin.TemplateId, 1);
+        foreach (var skin in change.PuppetSkins.Values.Where(skin => IsAGiftOfItsOwn(RoleSkinStaticData.GetRoleSkinByID(skin.TemplateId)?.Unlock))) rewards.AddGain("roleSkin", skin.TemplateId, 1);
         foreach (var prop in change.PropMap.Values)
             rewards.AddGain("prop", prop.TemplateId, prop.Count - PropData.GetUIPlayerPropByIndex(prop.TemplateId).count);
         foreach (var move in change.ActionMap.Values) rewards.AddGain("PersonalAnimation", move.TemplateId, 1);
@@ -28,7 +28,7 @@ public static partial class UIPlayerData
     {
         if (!change.BaseInfo.TryGetValue((int)property, out var json)) return;
         foreach (int picture in Util.ToObject<List<int>>(json) ?? [])
-            if (!owned.Contains(picture)) rewards.AddGain(kind, picture, 1);
+            if (!owned.Contains(picture) && IsAGiftOfItsOwn(kind == "portrait" ? PortraitStaticData.GetPortrait(picture)?.Unlock : null)) rewards.AddGain(kind, picture, 1);
     }
 
     /// <summary>Experience and stars are counted from the season's first level, so that a new level isn't taken for a loss.</summary>
@@ -47,7 +47,7 @@ public static partial class UIPlayerData
     }
 
     /// <summary>Pieces of a suit and what a puppet brings along come with something else that is shown.</summary>
-    static bool IsAGiftOfItsOwn(int skinID) => RoleSkinStaticData.GetRoleSkinByID(skinID)?.Unlock is not (UnlockTypes.Inherit or UnlockTypes.FollowRole);
+    static bool IsAGiftOfItsOwn(UnlockTypes? unlock) => unlock is not (UnlockTypes.Inherit or UnlockTypes.FollowRole);
 
     static bool IsNewSeries(int taskID) => VIPChallengeStaticData.GetVIPChallenge(taskID) is { ifFatherTask: true } && BattlePassData.GetPlayerVipTask(taskID) is null;
 }

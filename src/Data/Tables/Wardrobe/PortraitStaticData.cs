@@ -15,4 +15,6 @@ public sealed class Portrait : IRow
     public string portraitIcon = "";
     public string unlockType = "";
     public string unlockParameter = "";
+
+    public UnlockTypes Unlock => Kinds.GetRoleUnlockType(unlockType);
 }
