@@ -28,7 +28,10 @@ public sealed class ProfileTests : FlowGame
         Assert.Contains("72", Toast, StringComparison.Ordinal); // before anybody pays for a name tag
 
         Press("setSignBtn");
-        SceneTree.FindAny<UIMessageBoxChangeSign>()!.nicknameText.Text = "I <b>bounce";
+        var motto = SceneTree.FindAny<UIMessageBoxChangeSign>()!.nicknameText;
+        motto.Text = "I am the very model of a modern major general";
+        Assert.Equal("I am the very model of a modern majo", motto.Text);
+        motto.Text = "I <b>bounce";
         PressWords("Sign_Say");
         Play.Until(() => Page.signText.Text == "I ‹b›bounce" && !IsOpen(UINames.UIMessageBoxChangeSign), what: "the motto");
     }

@@ -27,7 +27,8 @@ public sealed class UIMessageBoxChangeSign : UIMessageBox
 
     public override void SetData(object? data) => lenTipText.Text = UIUtilities.Say("UI_ChangeSignTip", NameRules.LongestSign);
 
-    void OnInputFieldEndEdit(string text)
+    /// <summary>At once, or the press that says it would say half of it.</summary>
+    void OnInputFieldChanged(string text)
     {
         if (text.Length <= NameRules.LongestSign) return;
         UIMessageBoxToast.Show("UI_SignTip");
@@ -39,6 +40,6 @@ public sealed class UIMessageBoxChangeSign : UIMessageBox
         var sign = nicknameText.Text;
         if (SensitiveWordsStaticData.CheckSensitiveWords(sign)) UIMessageBoxToast.Show("Code_ContainSensitiveWords");
         else if (sign == oldSign) CloseSelf();
-        else if (sign.Length <= NameRules.LongestSign) changeSignCallback?.Invoke(sign);
+        else changeSignCallback?.Invoke(sign);
     }
 }
