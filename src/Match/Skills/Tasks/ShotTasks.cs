@@ -14,6 +14,9 @@ static class ShotTasks
     /// <summary>Instead of a speed: it just falls.</summary>
     const float NoPush = 999;
 
+    /// <summary>Metres ahead. Muzzles are beside the line on which one aims, and shots beside it missed whoever stood sideways.</summary>
+    const float MeetsTheAimAt = 5;
+
     /// <summary>"ENTITY,side,up,ahead,speed,lifetime,PROP": from the muzzle of that prop, else from beside the chest.</summary>
     public static void CreateEntityAndAddForce(ITask task)
     {
@@ -21,9 +24,10 @@ static class ShotTasks
         foreach (var human in task.Targets)
         {
             var ahead = AimOf(human);
-            var place = MuzzleOf(human, task.Whole(6))
-                ?? human.SpinePoint() + Vector3.Cross(ahead, Vector3.UnitY) * task.Number(1) + Up(task.Number(2)) + ahead * task.Number(3);
-            Launch(task, human, place, speed == NoPush ? default : ahead * speed, task.Whole(5), task.Whole(6));
+            var muzzle = MuzzleOf(human, task.Whole(6));
+            var place = muzzle ?? human.SpinePoint() + Vector3.Cross(ahead, Vector3.UnitY) * task.Number(1) + Up(task.Number(2)) + ahead * task.Number(3);
+            var way = muzzle is null ? ahead : (human.SpinePoint() + ahead * MeetsTheAimAt - place).Flat.Unit;
+            Launch(task, human, place, speed == NoPush ? default : way * speed, task.Whole(5), task.Whole(6));
         }
     }
 
