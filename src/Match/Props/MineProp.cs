@@ -25,15 +25,14 @@ public sealed class MineProp : PropControllerBaseNew, ITriggerReceiver, ICollisi
     /// <summary>0 lies for ever.</summary>
     public float totalExistTime = 20;
 
+    readonly HashSet<HumanController> passing = [];
+
     float accumualtedTime;
     double activatedAt = double.PositiveInfinity;
     bool alreadyExploded;
 
     public override void Init(HumanController? holder)
     {
-        foreach (var puppet in HumanData.GetAllHumanControllerInGroupID(Identity?.GroupID ?? 0))
-            foreach (var skin in Root.GetAllInChildren<Collider>())
-                if (!skin.trigger) puppet._puppet.IgnoreCollisionsForAllRigidbody(skin, true);
         if (Identity is { } owner) GameEvents.onMineLaid?.Invoke(Root, HumanData.GetPlayerData(owner.PlayerUID, owner.GroupID)?.GetTeamID() ?? 0);
     }
 
@@ -44,7 +43,11 @@ public sealed class MineProp : PropControllerBaseNew, ITriggerReceiver, ICollisi
         if (IsScenery(collision.Collider)) activatedAt = Math.Min(activatedAt, Clock.Time + GameSettings.MINEPROP_TIME_NEEDED_TO_ACTIVATED_AFTER_GROUNDED);
     }
 
-    public void OnTriggerEnter(Collider other) => OnTriggerStay(other);
+    public void OnTriggerEnter(Collider other)
+    {
+        if (PuppetOf(other) is { } puppet && passing.Add(puppet)) LetThrough(puppet);
+        OnTriggerStay(other);
+    }
 
     public void OnTriggerStay(Collider other)
     {
@@ -59,6 +62,16 @@ public sealed class MineProp : PropControllerBaseNew, ITriggerReceiver, ICollisi
         if (totalExistTime <= 0 || alreadyExploded) return;
         Blink(totalExistTime - accumualtedTime, TimeToBlink);
         if (accumualtedTime >= totalExistTime) Root.Destroy();
+    }
+
+    /// <summary>Or whoever doesn't set it off would kick it away.</summary>
+    void LetThrough(HumanController puppet)
+    {
+        foreach (var skin in Root.GetAllInChildren<Collider>().Where(skin => !skin.trigger))
+        {
+            puppet._puppet.IgnoreCollisionsForAllRigidbody(skin, true);
+            puppet._puppet.ball.Get<Collider>()!.IgnoreCollision(skin, true);
+        }
     }
 
     bool SetsOff(HumanController puppet, Collider part)
