@@ -9,6 +9,6 @@ public sealed class LevelTreasureTrigger : Component, ITriggerReceiver
 {
     public void OnTriggerEnter(Collider other)
     {
-        if (other.Body?.Get<Muscle>()?.puppet.humanControl is { } finder) Owner.GetInParents<LevelTreasureController>()?.OnTrigger(finder);
+        if (other.Get<Muscle>()?.puppet.humanControl is { } finder) Owner.GetInParents<LevelTreasureController>()?.OnTrigger(finder);
     }
 }

@@ -27,8 +27,8 @@ public abstract partial class PropControllerBaseNew
         SkillManager.Instance.PushSkill(cast with { gameObjectToDestroy = removed, extraParam = extraParam });
     }
 
-    /// <summary>Whose body part that is; none for anything else.</summary>
-    protected static HumanController? PuppetOf(Collider touched) => touched.Body?.Get<Muscle>()?.puppet.humanControl;
+    /// <summary>Whose body part that is, also in ice or stone; none for anything else.</summary>
+    protected static HumanController? PuppetOf(Collider touched) => touched.Owner.GetInParents<PuppetRig>()?.humanControl;
 
     protected static bool IsScenery(Collider touched) => !touched.trigger && (scenery >> touched.Owner.Layer & 1) != 0;
 }

@@ -13,6 +13,6 @@ public sealed class StickyBombFindTargetTrigger : Component, ITriggerReceiver
 
     void Smell(Collider other, bool comesNear)
     {
-        if (other.Body?.Get<Muscle>()?.puppet.humanControl is { } puppet) Owner.GetInParents<StickyBombPropController>()?.FindAPotentialTarget(puppet, comesNear);
+        if (other.Get<Muscle>()?.puppet.humanControl is { } puppet) Owner.GetInParents<StickyBombPropController>()?.FindAPotentialTarget(puppet, comesNear);
     }
 }

@@ -11,6 +11,6 @@ public sealed class StickyBombTrigger : Component, ITriggerReceiver
 
     public void OnTriggerStay(Collider other)
     {
-        if (other.Body?.Get<Muscle>() is { } part) Owner.GetInParents<StickyPropController>()?.Touch(part);
+        if (other.Get<Muscle>() is { } part) Owner.GetInParents<StickyPropController>()?.Touch(part);
     }
 }

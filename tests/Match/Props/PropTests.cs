@@ -450,6 +450,38 @@ public class PropTests : PropTest
         Assert.Equal(goesOff, dummy._humanActor._knockOut > 0 || dummy.ContainStatus(BaseStatus.bsOffBalance));
     }
 
+    [Theory]
+    [InlineData(30200, BaseStatus.ssFrozen)]
+    [InlineData(30900, BaseStatus.ssFrozen)]
+    [InlineData(10700, BaseStatus.ssSlowAction)]
+    public void Whoever_is_stiff_is_hit_as_well(int prop, BaseStatus stiff)
+    {
+        StandBeside(3);
+        Use(prop);
+        Run(0.5f);
+        dummy.AddStatus(new AddStatusObject(puppet.GetActorUID(), stiff, 9));
+        Run(0.2f);
+        Aim(Vector3.UnitX);
+        float hurt = 0;
+        Run(3.5f, () => hurt = MathF.Max(hurt, dummy._humanActor._knockOut));
+        Assert.True(hurt > 0);
+    }
+
+    [Theory]
+    [InlineData(3)]
+    [InlineData(5)]
+    public void A_plunger_doesnt_pass_whoever_stands_sideways(float distance)
+    {
+        StandBeside(distance);
+        dummy._puppet.Stand(new Vector3(-4 + distance, 0.05f, -2), 180);
+        Use(30900);
+        Run(1);
+        Aim(Vector3.UnitX);
+        bool isPulled = false;
+        Run(1, () => isPulled |= dummy.ContainStatus(BaseStatus.ssPluged));
+        Assert.True(isPulled);
+    }
+
     [Fact]
     public void A_plunger_slips_off_whoever_is_immune_and_the_next_can_be_shot()
     {
@@ -463,6 +495,22 @@ public class PropTests : PropTest
         Aim(Vector3.UnitX);
         Run(0.6f);
         Assert.NotNull(SceneTree.FindAny<ContactPlugPropController>());
+    }
+
+    [Fact]
+    public void Whoever_does_not_set_off_a_mine_leaves_it_where_it_lies()
+    {
+        StandBeside(6);
+        Use(20100);
+        Run(1.5f);
+        var mine = SceneTree.FindAny<MineProp>()!;
+        var place = mine.Root.Position;
+        dummy.AddStatus(new AddStatusObject("", BaseStatus.ssImmunity, 9));
+        dummy._puppet.Stand(place with { Y = 0.05f, Z = place.Z - 1.5f }, 0);
+        dummy.Inputindex = DirectionHelper.GetIndex(Vector2.UnitY);
+        Run(1.2f);
+        Assert.InRange(dummy.Position.Z - place.Z, 1, 5);
+        Assert.InRange(Vector3.Distance(mine.Root.Position, place), 0, 0.05f);
     }
 
     /// <summary>Each bomb begins to count anew, or the second would have hit nobody.</summary>
