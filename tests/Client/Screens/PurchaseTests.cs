@@ -106,6 +106,19 @@ public sealed class PurchaseTests : FlowGame
         Assert.False(IsOpen(UINames.UIMessageBox));
     }
 
+    [Fact]
+    public void Whoever_buys_something_far_down_the_list_stays_there()
+    {
+        UIViewManager.Instance.OpenUI(UINames.UIShop);
+        Play.Until(() => SceneTree.FindAny<UIShopRecomme>() is { Owner.IsActive: true }, what: "the shop's window");
+        var list = SceneTree.FindAny<UIShopRecomme>()!.sellingListParent;
+        list.NormalizedPosition = default;
+        list.Owner.GetAllInChildren<UIShopItem>().First(cell => cell.itemNameText.Text == UITexts.Say("Item_TreasureChest")).OnClick();
+        SceneTree.FindAny<UIMessageBoxBuy>()!.OnClickBuyBtn();
+        Play.Until(() => UIPlayerData.BagData.GetBagChests().Count == 1, what: "the chest");
+        Assert.Equal(0, list.NormalizedPosition.Y, 1);
+    }
+
     /// <summary>For a small chest, which takes hours.</summary>
     void CallTheLocksmith()
     {

@@ -6,6 +6,8 @@ using Knockabout.Data.Tables;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
+using Knockabout.Protocol;
+using PuppetView = Knockabout.Engine.Drawing.PuppetView;
 
 namespace Knockabout.Client.Tests.Screens;
 
@@ -202,6 +204,23 @@ public sealed class WardrobeTests : FlowGame
         Pay();
         Play.Until(() => Puppet!.animID == dance.ID, what: "the dance");
         Assert.True(page.inUsedObject.Active);
+    }
+
+    /// <summary>Fur for Bramble led to the clothes of whoever was on the stage, who had no use for it.</summary>
+    [Theory]
+    [InlineData(10110, 10010, UIRoleMain.ViewNames.List)]       // Hugs
+    [InlineData(20003, 10007, UIRoleMain.ViewNames.Cloth)]      // Bramble's fur
+    [InlineData(20006, 0, UIRoleMain.ViewNames.Cloth)]          // a hat for everybody
+    public void Enough_patches_lead_to_whom_they_are_for(int patch, int puppet, UIRoleMain.ViewNames page)
+    {
+        if (puppet == 0) puppet = UIRoleData.CachedRole!.ID;
+        UIViewManager.Instance.DestroyUI(UINames.UIRoleMain);
+        UIPlayerData.ChangePlayerData(new RoleChangedData { Items = { [99] = new ItemView { Id = 99, TemplateId = patch, Count = 50 } } }, false, false, false);
+        var chest = (UIShopChestDetail)UIViewManager.Instance.OpenUI(UINames.UIShopChestDetail)!;
+        chest.Open(10018, []);
+        chest.animationView.resultView.Open([new("item", patch, 5)]);
+        Press("sewButton");
+        Assert.Equal((puppet, page), (UIRoleData.CachedRole!.ID, SceneTree.FindAny<UIRoleMain>()!.currentView));
     }
 
     [Fact]

@@ -19,6 +19,9 @@ public sealed class UIShopChestResultView : Component
 
     UIRows<UIGift>? gifts;
 
+    /// <summary>Those of which there are enough now.</summary>
+    int patch;
+
     public void Open(List<ChestItemData> dataList)
     {
         Owner.Active = true;
@@ -26,7 +29,8 @@ public sealed class UIShopChestResultView : Component
         window.Size = new(window.Size.X, dataList.Count > InARow ? TwoRows : OneRow);
         scrollView.NormalizedPosition = System.Numerics.Vector2.UnitY;
         (gifts ??= new(originalItem)).Fill(dataList, (cell, gift) => cell.Open(gift.itemType, gift.itemID, $"{gift.itemCount}", null));
-        sewButton.Active = dataList.Exists(gift => gift.itemType == "item" && PatchGoal.Of(gift.itemID) is { CanSew: true });
+        patch = dataList.Find(gift => gift.itemType == "item" && PatchGoal.Of(gift.itemID) is { CanSew: true })?.itemID ?? 0;
+        sewButton.Active = patch != 0;
     }
 
     public void Close() => Owner.Active = false;
@@ -40,6 +44,6 @@ public sealed class UIShopChestResultView : Component
     void OnClickSewButton()
     {
         UIEvents.OnSetChestCamera?.Invoke(false);
-        if (FlowScreens.Switch(UINames.UIShopChestDetail, UINames.UIRoleMain)) (UIViewManager.Instance.GetUIView(UINames.UIRoleMain) as UIRoleMain)?.OpenClothes();
+        if (FlowScreens.Switch(UINames.UIShopChestDetail, UINames.UIRoleMain)) (UIViewManager.Instance.GetUIView(UINames.UIRoleMain) as UIRoleMain)?.OpenSewing(patch);
     }
 }

@@ -32,9 +32,10 @@ public sealed class UIShopRecomme : UIShopBase
 
     protected override void OnClickMallItem(Shop shopItem) => Buy(shopItem);
 
+    /// <summary>The lists begin anew only when something leaves them.</summary>
     void Buy(Shop goods) => UIMessageBoxBuy.Show(goods, isBought =>
     {
-        if (isBought) ShowLists();
+        if (isBought && UIShopData.IsOwned(goods)) ShowLists();
     });
 
     void ShowLists()

@@ -65,8 +65,14 @@ public sealed class UIRoleMain : UIView
         currentView = ViewNames.List;
     }
 
-    /// <summary>Straight to the clothes, for who has just got something to wear.</summary>
-    public void OpenClothes() => skinButtonObject.isOn = true;
+    /// <summary>Straight to where patches are sewn: to the puppet that comes of them, or to the clothes of one whom they fit.</summary>
+    public void OpenSewing(int patch)
+    {
+        var puppet = RoleStaticData.GetRoleByPieceID(patch);
+        OnClickRole(puppet ?? Wearer(RoleSkinStaticData.GetRoleSkinByPieceID(patch)));
+        if (puppet is null) skinButtonObject.isOn = true;
+        else currentView = ViewNames.List;
+    }
 
     /// <summary>Whoever is chosen steps on the stage as the player has dressed it.</summary>
     public void OnClickRole(Role role)
@@ -110,6 +116,14 @@ public sealed class UIRoleMain : UIView
     {
         if (_currentView == ViewNames.List) FlowScreens.Switch(UINames.UIRoleMain, FlowScreens.Home);
         else currentView = ViewNames.List;
+    }
+
+    /// <summary>The one on the stage if it can, else one that lives with the player.</summary>
+    static Role Wearer(RoleSkin? skin)
+    {
+        var shown = UIRoleData.CachedRole!;
+        return RoleStaticData.RoleList.Where(role => RoleSkinStaticData.CheckCanUseThisBody(skin, role))
+            .OrderBy(role => role != shown).ThenBy(role => UIPlayerData.GetUIPlayerPuppetByRoleID(role.ID) is null).FirstOrDefault(shown);
     }
 
     /// <summary>Pages are made when they are first needed; each has the template of its name.</summary>
