@@ -89,6 +89,20 @@ public sealed class GoodsScreenTests : ScreenTest
         string Price() => box.priceOriginalItem!.Get<UIGraphic>()!.Words;
     }
 
+    /// <summary>Newcomers paid gems for what looked like a new puppet.</summary>
+    [Theory]
+    [InlineData("Look_Soot", false, "Shop_OnlyForGuest")]
+    [InlineData("Look_Soot", true, "Shop_OnlyFor")]
+    [InlineData("Thing_Straw", false, null)]
+    public void A_fur_tells_whose_it_is(string name, bool isOwned, string? note)
+    {
+        const int soot = 10009;
+        Fill(isOwned ? new RoleInitView { Puppets = { new PuppetView { TemplateId = soot } } } : new());
+        UIMessageBoxBuy.Show(ShopStaticData.Instance.Data.First(goods => goods.goodsName == name), null);
+        var text = SceneTree.FindAny<UIMessageBoxBuyItem>()!.itemDescriptionText!.Text;
+        Assert.EndsWith(note is null ? UITexts.Say(name + "Text") : UIUtilities.Say(note, UITexts.Say("Puppet_Soot")), text);
+    }
+
     [Theory]
     [InlineData(10014, false)]
     [InlineData(10018, true)]

@@ -39,6 +39,13 @@ public static class UIShopData
 
     public static string GetShopText(Shop goods) => UITexts.Say(goods.goodsText != "" ? goods.goodsText : Sold(goods).Text);
 
+    /// <summary>Whose fur it is: in the shop nobody stands beside it. Empty for what anybody can use.</summary>
+    public static string GetWearer(Shop goods)
+    {
+        if (goods.goodsType != "roleskin" || !int.TryParse(RoleSkinStaticData.GetRoleSkinByID(goods.itemID)?.matchRole, out int only) || RoleStaticData.GetRoleByID(only) is not { } role) return "";
+        return UIUtilities.Say(UIPlayerData.PuppetData.GetPuppet(only) is null ? "Shop_OnlyForGuest" : "Shop_OnlyFor", UITexts.Say(role.roleName));
+    }
+
     public static int GetShopQuality(Shop goods) => Sold(goods).Quality;
 
     public static bool CheckIsPiece(Shop goods) =>
