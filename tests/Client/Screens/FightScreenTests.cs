@@ -240,6 +240,16 @@ public sealed class FightScreenTests : ScreenTest
         Assert.Equal("2", row._goalNumber.Text);
     }
 
+    /// <summary>It was the first side's, however little they had done.</summary>
+    [Fact]
+    public void After_a_draw_the_better_of_both_sides_best_stands_on_the_stage()
+    {
+        RoleBattleRecord[] best = [new() { Account = "Ann", RoleName = "Ann", Camp = Camp.Blue, Score = 1, Mvp = true }, new() { Account = "Bob", RoleName = "Bob", Camp = Camp.Red, Score = 9, Mvp = true }];
+        UIResultData.SetResult(new() { Type = WarType.Rank, Report = new() { RecordsMap = { best.ToDictionary(record => record.Account) } } });
+        UIViewManager.Instance.OpenUI(UINames.UIFightRankResult);
+        Assert.Contains("Bob", Find("_mvpNameText").Get<UIText>()!.Text);
+    }
+
     [Fact]
     public void Where_everybody_fights_alone_each_place_has_its_badge()
     {

@@ -141,7 +141,7 @@ public partial class UIFightRankResult : UIView
     void ShowBest()
     {
         var winner = result.Report.WinCamp;
-        var best = result.Type == WarType.Point ? Records.MinBy(r => r.Rank) : Records.FirstOrDefault(r => r.Mvp && (r.Camp == winner || winner == Camp.None && r.Score > 0));
+        var best = result.Type == WarType.Point ? Records.MinBy(r => r.Rank) : Records.Where(r => r.Mvp && (r.Camp == winner || winner == Camp.None && r.Score > 0)).MaxBy(r => r.Score);
         _mvpObject.Active = best is not null;
         if (best is not null) _mvpNameText.Text = UIFightResultItem.Name(best, OwnSide, result.Type == WarType.Point);
         var shown = best ?? Own;
