@@ -13,6 +13,9 @@ public sealed partial class GameManagerDemo
     const float EdgeOfTheWorld = 100;
     const int LivesInADuel = 3;
 
+    /// <summary>There nobody wants to wait, and no number counts down to it.</summary>
+    const float SecondsOutInPractice = 2;
+
     static readonly BaseStatus[] fightButtons =
     [
         BaseStatus.ssChangeKeyMapButtonMain, BaseStatus.ssChangeKeyMapButtonGrab, BaseStatus.ssChangeKeyMapButtonJump,
@@ -39,7 +42,7 @@ public sealed partial class GameManagerDemo
     protected override bool IsIn(HumanActor actor) => !actor.GetIsDead() || returning.Contains(actor.GetUID());
 
     void RespawnLater(string uniqueID) => pendingRespawns[uniqueID] =
-        CallAfter(GameSettings.TIME_TO_COUNTDOWN_BEFORE_AUTO_RESPAWN, () => RespawnPlayer(GroupID, uniqueID));
+        CallAfter(IsInPractice ? SecondsOutInPractice : GameSettings.TIME_TO_COUNTDOWN_BEFORE_AUTO_RESPAWN, () => RespawnPlayer(GroupID, uniqueID));
 
     void RespawnPlayer(uint groupID, string uniqueID)
     {

@@ -342,6 +342,17 @@ public class MatchFlowTests : FreshGame
         Assert.False(brawl.Puppet(0).IsInvulnerable);
     }
 
+    [Fact]
+    public void Practice_goes_on_soon_after_a_fall()
+    {
+        var brawl = new Brawl(GameType.LocalPractice, 1, 2).Until(GameState.LocalPractice);
+        brawl.Kill(0);
+        Loop.Run(1.9);
+        Assert.True(brawl[0].GetIsDead());
+        Loop.Run(0.2);
+        Assert.False(brawl[0].GetIsDead());
+    }
+
     /// <summary>On a developer's host one match follows the other on the same stage.</summary>
     [Fact]
     public void No_confetti_rains_into_the_next_match()
