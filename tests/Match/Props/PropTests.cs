@@ -269,6 +269,23 @@ public class PropTests : PropTest
         Assert.NotEqual(mines, bomb);
     }
 
+    /// <summary>As winners do, who are lined up: it hummed on while they cheered.</summary>
+    [Fact]
+    public void A_jet_pack_falls_silent_when_its_flier_gets_a_new_body()
+    {
+        bool hums = false;
+        GameEvents.onPlayerJetPackBoosting += Hear;
+        Use(30500);
+        Run(0.5f);
+        puppet.JetPackBoosting = true;
+        Assert.True(hums);
+        puppet.Owner.Active = false;
+        GameEvents.onPlayerJetPackBoosting -= Hear;
+        Assert.False(hums);
+
+        void Hear(uint group, string player, bool isOn) => hums = isOn;
+    }
+
     /// <summary>Swallowed after a potion; and then a kill, whose growth stays.</summary>
     [Fact]
     public void When_one_size_is_over_the_size_before_comes_back()

@@ -23,7 +23,11 @@ public sealed partial class HumanController
                 IsDoingJump = false;
             }
             if (ContainStatus(ssChangeKeyMapButtonJump)) ShowJetPack(value);
-            else if (!value) RemoveStatus(ssJetPack);
+            else if (!value)
+            {
+                RemoveStatus(ssJetPack);
+                TellJetPack(false); // whoever gets a new body loses the button first, and the pack would hum on
+            }
         }
     }
 
@@ -48,7 +52,9 @@ public sealed partial class HumanController
         if (hasMines) ShowMainButton();
         ChangeBtnState(ssChangeKeyMapButtonJump, isOn ? ButtonState.Using : ButtonState.Unusing, 0);
         ChangeEffectPart(hasMines ? "FxPrefab/JetPackSSpine" : "FxPrefab/JetPackSpine", "Particle", isOn);
-        GameEvents.onPlayerJetPackBoosting?.Invoke(GetActorGroupID(), GetActorUID(), isOn);
+        TellJetPack(isOn);
         RefreshDirectionIndicatorVisibility();
     }
+
+    void TellJetPack(bool isOn) => GameEvents.onPlayerJetPackBoosting?.Invoke(GetActorGroupID(), GetActorUID(), isOn);
 }
