@@ -46,6 +46,21 @@ public sealed class FirstLessonTests : FlowGame
     }
 
     [Fact]
+    public void Whoever_walks_by_keys_isnt_shown_how_any_more()
+    {
+        Play.Until(() => TutorialManager.Exists && TutorialManager.Instance.Step == 10002, what: "the first steps");
+        var finger = SceneTree.FindAny<UIFightHandlesForTutorial>()!.fingerGOMoveAroundRoot;
+        Loop.Run(0.1);
+        Assert.True(finger.Active);
+        Devices.Post(new KeyEvent(Key.D, true));
+        Loop.Run(0.1);
+        Assert.False(finger.Active);
+        Devices.Post(new KeyEvent(Key.D, false));
+        Loop.Run(0.1);
+        Assert.True(finger.Active);
+    }
+
+    [Fact]
     public void A_lesson_goes_on_without_the_lobby_and_is_reported_afterwards()
     {
         var beginner = new Beginner();

@@ -84,10 +84,10 @@ public sealed class UIFightHandlesForTutorial : FightControls
         Listen(false);
     }
 
-    /// <summary>Whoever steers needn't be shown how.</summary>
+    /// <summary>Whoever steers, also by keys or gamepad, needn't be shown how.</summary>
     protected override void OnUpdate()
     {
-        bool needsHelp = lit.Contains("6") && _joyStickInput.CurrentDirection == 0;
+        bool needsHelp = lit.Contains("6") && _joyStickInput.CurrentDirection == 0 && LocalPlayer.Character is not { Inputindex: > 0 };
         _stickHightLight.Active = needsHelp;
         fingerGOMoveAroundRoot.Active = needsHelp && !fingerGOOnScrollCircle.Active;
         if (LocalPlayer.Input is { } input) input.ScreenStick = _joyStickInput.CurrentDirection;
