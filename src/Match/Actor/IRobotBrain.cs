@@ -5,6 +5,9 @@ public interface IRobotBrain
 {
     bool IsAIEnabled();
 
+    /// <summary>For which people hold the jump button.</summary>
+    bool WantsToSprint { get; }
+
     void RunAI(bool running);
 
     /// <summary>Forgets whom it was after.</summary>

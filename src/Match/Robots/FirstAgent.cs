@@ -46,6 +46,8 @@ public sealed partial class FirstAgent : Component, IRobotBrain
 
     public bool IsAIEnabled() => enableRunningAI;
 
+    public bool WantsToSprint => plan.IsBoosting;
+
     public void ResetAI()
     {
         (plan, memory, _navmeshLayerMask) = (new(), new(), Areas.All);
@@ -62,7 +64,6 @@ public sealed partial class FirstAgent : Component, IRobotBrain
     protected override void OnUpdate()
     {
         if (!enableRunningAI || !_humanControl.Exists() || plan.Tree is null) return;
-        if (plan.IsBoosting) _humanControl.HumanActoractionPressing(1, true);
         if (_humanControl.ContainStatus(BaseStatus.ssCrazy)) Steer(plan.Stick); // they turn a little with each frame in which they are steered
         if (UIFightData.Kind is MatchKind.Party or MatchKind.Robots or MatchKind.Served && ++counter < FramesPerStep) return;
         counter = 0;

@@ -77,7 +77,7 @@ public class RobotMatchTests : FreshGame
         return (robot, other);
     }
 
-    /// <summary>They used to stop twice a second, to think, and never got up speed.</summary>
+    /// <summary>They used to stop twice a second, to think, and never got up speed. Later their legs walked under a body that sprinted, which cost them no breath.</summary>
     [Fact]
     public void Robots_run_to_their_rival_without_a_stop()
     {
@@ -93,6 +93,7 @@ public class RobotMatchTests : FreshGame
             slowest = MathF.Min(slowest, robot._interactionSystem.ball.Velocity.X);
         }
         Assert.InRange(slowest, 2, 5);
+        Assert.InRange(robot.GetStamina(), 50, 98);
     }
 
     /// <summary>Only whoever falls off the map has to.</summary>

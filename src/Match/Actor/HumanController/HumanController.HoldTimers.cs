@@ -30,6 +30,7 @@ public sealed partial class HumanController
     {
         if (!WearsJetPack || !jumpButton.IsDown) jumpButton.Pass(time, AllowInput);
         if (jumpButton.IsHeld && !WearsJetPack) IsBoosting = true;
+        else if (brain is { } robot && robot.IsAIEnabled()) HumanActoractionPressing(1, robot.WantsToSprint);
         else if (jumpButton.IsDown || jumpButton.ReleasedFor > PlayerConstSettings.STOP_BOOSTING_TIME) HumanActoractionPressing(1, false);
     }
 
