@@ -226,6 +226,29 @@ public sealed class PracticeTests : ScreenTest
         }
     }
 
+    /// <summary>In the middle of the stage nobody saw theirs, well below the clock.</summary>
+    [Fact]
+    public void Ones_own_sticker_is_hidden_only_where_the_clock_lies_over_it()
+    {
+        UIFightData.RecentGameType = GameManager.GameType.TeamLife;
+        var clock = ((UIFightScore)UIViewManager.Instance.OpenUI(UINames.UIFightScore)!)._team.Get<RectTransform>()!;
+        Me!.ShowSticker(EmoticonStaticData.EmoticonList[0].ID);
+        Loop.Run(0.5);
+        var mark = (UIPlayerHud)Me.theUIPlayerHUD!;
+        var bubble = mark.sticker.Get<UIFightEmoticon>()!.bubble.Get<RectTransform>()!;
+        var (place, seen) = (SceneTree.Create("place"), new HashSet<float>());
+        for (float height = -3; height < 5; height += 0.1f)
+        {
+            (place.Position, mark.Target) = (new(0, height, 0), place);
+            mark.FindPlace();
+            mark.SyncPosition();
+            float gap = clock.WorldCentre.Y - clock.Size.Y / 2 - (bubble.WorldCentre.Y + bubble.Size.Y / 2), alpha = mark.sticker.Get<CanvasGroup>()!.Alpha;
+            if (MathF.Abs(gap) > 10) Assert.Equal((height, gap, gap > 0 ? 1 : 0), (height, gap, alpha));
+            seen.Add(alpha);
+        }
+        Assert.Equal(2, seen.Count);
+    }
+
     [Fact]
     public void Names_in_a_scuffle_climb_above_each_other()
     {

@@ -115,25 +115,26 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
         reward = _slider.Get<UIGraphic>()!.FillTo(full, 1).Then(() => ShowBars(false));
     }
 
-    /// <summary>Who is thrown out of the picture, or behind the clock or the list of points, still sees how to wake. Others' marks would only shine through.</summary>
+    /// <summary>What lies behind the clock or the list of points would only shine through.</summary>
     protected override Vector2 KeepInSight(Vector2 place)
     {
-        sticker.GetOrAdd<CanvasGroup>().Alpha = IsCovered(Height + StickerHeight / 2, new(StickerWidth, StickerHeight)) ? 0 : 1;
-        if (!IsOwn)
-        {
-            Owner.GetOrAdd<CanvasGroup>().Alpha = IsCovered(Height / 2, new(Width, Height)) ? 0 : 1;
-            return place;
-        }
+        if (IsOwn) place = KeepOwnInSight(place);
+        else Owner.GetOrAdd<CanvasGroup>().Alpha = EndOver(place, Height / 2, new(Width, Height)) is null ? 1 : 0;
+        sticker.GetOrAdd<CanvasGroup>().Alpha = EndOver(place, NameHeight + StickerHeight / 2, new(StickerWidth, StickerHeight)) is null ? 1 : 0;
+        return place;
+    }
+
+    /// <summary>Who is thrown out of the picture, or behind the clock or the list of points, still sees how to wake.</summary>
+    Vector2 KeepOwnInSight(Vector2 place)
+    {
         var margin = new Vector2(Width / 2 + Aside, ClockHeight + Height) * UIScreen.Scale;
         var corner = Devices.ScreenSize - new Vector2(margin.X, BarBelow * UIScreen.Scale);
         if (wakeUp.Active && place.Y > Devices.ScreenSize.Y - ButtonsHeight * UIScreen.Scale) corner.X -= ButtonsWidth * UIScreen.Scale;
         place = Vector2.Clamp(place, margin, corner);
-        return EndOver(Height / 2, new(Width, Height)) is { } end ? place with { X = end + margin.X } : place;
-
-        bool IsCovered(float above, Vector2 size) => EndOver(above, size) is not null;
-
-        float? EndOver(float above, Vector2 size) => Score?.EndOver(place - new Vector2(0, above * UIScreen.Scale), size * UIScreen.Scale);
+        return EndOver(place, Height / 2, new(Width, Height)) is { } end ? place with { X = end + margin.X } : place;
     }
+
+    static float? EndOver(Vector2 place, float above, Vector2 size) => Score?.EndOver(place - new Vector2(0, above * UIScreen.Scale), size * UIScreen.Scale);
 
     protected override void OnEnable() => ActorEvents.OnActorStaminaChanged += ShowBlow;
 
