@@ -22,6 +22,7 @@ public sealed class SyncMessageWaitingManager : Component
     public CanvasGroup waitingClearMask = null!;
     public CanvasGroup waitingDarkMask = null!;
     public SceneObject waitingIcon = null!;
+    public UIText waitingText = null!;
 
     /// <summary>Degrees a second about x, y and z.</summary>
     public Vector3 rotateSpeed;
@@ -59,6 +60,7 @@ public sealed class SyncMessageWaitingManager : Component
     public void OpenSyncMessageView()
     {
         waitingClearMask.blocksPointers = true;
+        waitingText.Text = UITexts.Say("Common_Waiting"); // the overlay outlives a change of the language
         openedAt = Clock.RealTime;
     }
 

@@ -346,6 +346,21 @@ public sealed class DialogTests : ScreenTest
         overlay.CloseView(clearAll: true);
     }
 
+    [Fact]
+    public void The_waiting_sign_speaks_the_language_that_was_chosen_since()
+    {
+        bool wasChinese = UITexts.IsChinese;
+        var overlay = SyncMessageWaitingManager.Instance;
+        foreach (bool isChinese in new[] { true, false })
+        {
+            UITexts.IsChinese = isChinese;
+            overlay.OpenSyncMessageView();
+            Assert.Equal(isChinese, overlay.waitingText.Text.StartsWith('请'));
+            overlay.CloseView(clearAll: true);
+        }
+        UITexts.IsChinese = wasChinese;
+    }
+
     static SceneObject Tab(UIMessageBoxSetting box, string text) =>
         box.Owner.GetAllInChildren<ButtonToggle>().First(tab => tab.Get<UIGraphic>()!.Words == text).Owner;
 

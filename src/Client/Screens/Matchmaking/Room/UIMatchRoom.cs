@@ -109,7 +109,8 @@ public sealed class UIMatchRoom : UIView
         bool wasOff = !_startMatchButton.Interactable;
         _startMatchButton.Interactable = FlowScreens.Phase <= FlowPhase.Team && Room?.Members.All(member => member.Ok || member.Account == Room.MasterAccount) == true;
         if (wasOff) UIFocus.GoOnTo(_startMatchButton);
-        waitText.Text = UIUtilities.Say("Room_Waits", Room?.Members.FirstOrDefault(member => member.Account == Room.MasterAccount)?.Name ?? "");
+        var host = Room?.Members.FirstOrDefault(member => member.Account == Room.MasterAccount);
+        waitText.Text = UIUtilities.Say(host is { Ok: false } ? "Room_Away" : "Room_Waits", host?.Name ?? "");
         RefreshScenes();
     }
 
