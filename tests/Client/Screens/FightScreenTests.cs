@@ -354,6 +354,31 @@ public sealed class FightScreenTests : ScreenTest
         Assert.False(ring.Active);
     }
 
+    [Fact]
+    public void Who_fell_with_a_finger_on_the_stickers_doesnt_see_them_open_when_they_are_back()
+    {
+        UIViewManager.Instance.OpenUI(UINames.UIFightHandles);
+        var wheel = SceneTree.FindAny<UIEmoticonButton>()!;
+        wheel.mainIcon.OnPointerDown(new PointerData(0));
+        UIViewManager.Instance.HideUI(UINames.UIFightHandles);
+        Loop.Run(1);
+        UIViewManager.Instance.OpenUI(UINames.UIFightHandles);
+        Loop.Run(0.1);
+        Assert.False(wheel.emoticonGo.Active);
+    }
+
+    [Fact]
+    public void Who_fell_with_a_key_down_finds_its_button_as_big_as_before()
+    {
+        UIViewManager.Instance.OpenUI(UINames.UIFightHandles);
+        UIEvents.OnFightKey?.Invoke(FightButton.Jump, true);
+        Loop.Run(0.2);
+        UIViewManager.Instance.HideUI(UINames.UIFightHandles);
+        UIEvents.OnFightKey?.Invoke(FightButton.Jump, false);
+        UIViewManager.Instance.OpenUI(UINames.UIFightHandles);
+        Assert.Equal(1, Find("_jumpAction").LocalScale.X);
+    }
+
     /// <summary>It grabs, and the first finger runs on.</summary>
     [Fact]
     public void A_second_finger_doesnt_stop_the_one_that_steers()

@@ -169,6 +169,18 @@ public sealed class PracticeTests : ScreenTest
     }
 
     [Fact]
+    public void A_potion_right_after_a_crash_leaves_no_full_bar_over_the_head()
+    {
+        var mark = (UIPlayerHud)Me!.theUIPlayerHUD!;
+        Me._humanActor.DecreaseHp(30);
+        Loop.Run(0.3);
+        Assert.True(mark._slider.Owner.Active);
+        Me._humanActor.IncreaseMaxHP(1.5f);
+        Loop.Run(2);
+        Assert.False(mark._slider.Owner.Active);
+    }
+
+    [Fact]
     public void A_sleeper_sees_how_to_wake_and_hammering_does_it()
     {
         var mark = (UIPlayerHud)Me!.theUIPlayerHUD!;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
@@ -30,6 +31,7 @@ public abstract class FightControls : UIView
         Bind(_grabAction, FightButton.Grab);
         Bind(_headButtAction, FightButton.HeadButt);
         _smallSkillAction.ResetButton();
+        foreach (var number in Enum.GetValues<FightButton>()) ButtonOf(number)?.LocalScale = Vector3.One; // of keys that came up while the puppet was out nobody has heard
     }
 
     protected override void OnDisable()

@@ -7,6 +7,9 @@ public class HoldButton : UIButton, IDrag, IDragBegin
 {
     public Action<PointerData>? Pressed, Dragged, Released;
 
+    /// <summary>In place of Released, where the button vanishes under the finger: nobody hears that leave.</summary>
+    public Action? Lost;
+
     public override void OnPointerDown(PointerData pointer)
     {
         base.OnPointerDown(pointer);
@@ -28,5 +31,11 @@ public class HoldButton : UIButton, IDrag, IDragBegin
         bool wasPressed = IsPressed;
         base.OnPointerUp(pointer);
         if (wasPressed) Released?.Invoke(pointer);
+    }
+
+    protected override void OnDisable()
+    {
+        if (IsPressed) Lost?.Invoke();
+        base.OnDisable();
     }
 }

@@ -15,15 +15,7 @@ sealed class SkillAim(HoldButton button, AimRing ring, FightButton number)
     {
         skill = next;
         ring.Close();
-        (button.Pressed, button.Dragged, button.Released) = (Press, Drag, Release);
-    }
-
-    /// <summary>The button vanishes under the finger, and nobody will hear that leave.</summary>
-    public void Drop()
-    {
-        if (!button.IsPressed) return;
-        ring.Close();
-        LocalPlayer.Input?.CallOff();
+        (button.Pressed, button.Dragged, button.Released, button.Lost) = (Press, Drag, Release, CallOff);
     }
 
     void Press(PointerData pointer)
@@ -45,11 +37,17 @@ sealed class SkillAim(HoldButton button, AimRing ring, FightButton number)
         ring.Close();
         if (isCancelled)
         {
-            LocalPlayer.Input?.CallOff();
+            CallOff();
             return;
         }
         LocalPlayer.Input?.OnSetDirection(IsDraggable ? ring.Direction : (byte)0);
         LocalPlayer.Press(number, ButtonEvent.Up);
         LocalPlayer.Input?.OnSetDirection(0);
+    }
+
+    void CallOff()
+    {
+        ring.Close();
+        LocalPlayer.Input?.CallOff();
     }
 }

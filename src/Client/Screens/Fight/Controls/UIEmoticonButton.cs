@@ -43,6 +43,7 @@ public sealed class UIEmoticonButton : Component
         }
         mainIcon.Pressed = _ => downTime = Clock.Time;
         mainIcon.Released = LetGo;
+        mainIcon.Lost = () => downTime = double.PositiveInfinity;
     }
 
     protected override void OnUpdate()

@@ -22,9 +22,8 @@ public sealed class UIMainButton : Component
         UIEvents.OnShowItemAnalogStick += OnShowIndicator;
         UIEvents.OnAmmunitionChanged += ShowAmmunition;
         var button = Owner.GetInChildren<HoldButton>(includeInactive: true)!;
-        (button.Pressed, button.Dragged, button.Released) = (OnDown, OnDrag, OnUp);
+        (button.Pressed, button.Dragged, button.Released, button.Lost) = (OnDown, OnDrag, OnUp, CallOff);
         isAiming = false;
-        _totalMask.Close();
         ShowAmmunition(0, 0); // a weapon is lost with the life, and who watches from below hears no more of it
     }
 
@@ -69,11 +68,17 @@ public sealed class UIMainButton : Component
     {
         _totalMask.Close();
         if (pressed == FightButton.Main) LocalPlayer.Press(pressed, ButtonEvent.Up);
-        else if (_totalMask.IsOverCross) LocalPlayer.Input?.CallOff();
+        else if (_totalMask.IsOverCross) CallOff();
         else
         {
             LocalPlayer.Input?.OnChangePropThrownDistance(_totalMask.Rate);
             LocalPlayer.Press(pressed, ButtonEvent.Up);
         }
+    }
+
+    void CallOff()
+    {
+        _totalMask.Close();
+        LocalPlayer.Input?.CallOff();
     }
 }

@@ -50,7 +50,6 @@ public sealed class UISkillButton : Component
     void OnEnergeChange(float energyValue)
     {
         bool isFull = energyValue >= Full;
-        if (!isFull) aim?.Drop(); // asleep, one has none
         (_icon.Owner.Active, _readyObject.Active, _iconGray.Owner.Active) = (isFull, isFull, !isFull);
         filling?.Kill();
         if (isFull || energyValue < 5) _energy.FillAmount = energyValue / Full;

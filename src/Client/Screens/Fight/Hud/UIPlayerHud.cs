@@ -101,7 +101,10 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
         float share = Math.Clamp(num / Math.Max(human?.GetMaxHp() ?? 100, 1), 0, 1);
         _slider.SetSilently(share);
         _userName.Colour = share < 1 ? new Colour(255, (byte)(255 * share), (byte)(255 * share)) : null; // unhurt, it tells friend from foe
-        if (DelaySlider.Value < share) DelaySlider.SetSilently(share);
+        if (DelaySlider.Value > share) return;
+        DelaySlider.SetSilently(share); // healed, there is nothing to trail behind any more
+        trailTime = 0;
+        ShowBars(false);
     }
 
     /// <summary>A reward, which the bar has counted already, is seen filling it.</summary>
