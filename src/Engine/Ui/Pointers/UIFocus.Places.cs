@@ -116,10 +116,10 @@ public static partial class UIFocus
         for (int i = left.Count - 1; i >= 0; i--)
         {
             var gone = left[i];
-            var beside = reachable.FindAll(control => !control.IsNeverFirst && control.Owner.IsBelow(gone.Screen));
+            var beside = reachable.FindAll(control => IsInside(control) && control.Owner.IsBelow(gone.Screen));
             if (beside.Count == 0) continue;
             var fresh = beside.FindAll(control => control.ShownAt >= gone.Time);
-            return First(fresh) ?? Nearest(beside.FindAll(control => control.Owner.Name == gone.Name)) ?? ChosenBeside(fresh.Find(IsInside), fresh) ?? Nearest(beside);
+            return First(fresh) ?? Nearest(beside.FindAll(control => control.Owner.Name == gone.Name)) ?? ChosenBeside(fresh.FirstOrDefault(), fresh) ?? ChosenBeside(Nearest(beside), beside);
 
             UIControl? Nearest(List<UIControl> among) => among.MinBy(control => Vector3.Distance(control.Get<RectTransform>()!.WorldCentre, gone.Centre));
         }

@@ -4,7 +4,9 @@ using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
 using Knockabout.Data.Helpers;
+using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Tests.Ui;
 using Knockabout.Engine.Ui;
 
 namespace Knockabout.Client.Tests.Screens;
@@ -84,9 +86,12 @@ public sealed class ProfileTests : FlowGame
         Play.Until(() => SceneTree.FindAny<UIPlayerSupport>() is { myCanvasGroup.Alpha: 1 }, what: "the likers");
         Press("leftToggles1");
         Play.Until(() => Page is { myCanvasGroup.Alpha: 1 }, what: "the way back by the tab");
-        PressWords("Info_All");
+        Hand.Tap(Key.Down);
+        UIFocus.Select(WithWords("Info_All"));
+        Hand.Tap(Key.Enter);
         Play.Until(() => SceneTree.FindAny<UIPlayerSupport>() is { myCanvasGroup.Alpha: 1 }, what: "the likers again");
-        Press("originalItem");
+        Loop.Run(0.5);
+        Hand.Tap(Key.Enter); // the way out had the focus once
         Play.Until(() => SceneTree.FindAny<UIPlayerMain>() is { Owner.IsActive: true } page && page.uidText.Text == UIPlayerInfoData.GetCurrentUID && page.uidText.Text != stranger, what: "the liker");
         Back();
         Play.Until(() => Page.uidText.Text == stranger, what: "the profile before");
@@ -149,5 +154,7 @@ public sealed class ProfileTests : FlowGame
         Loop.Tick();
     }
 
-    static void PressWords(string key) => SceneTree.FindAll<UIButton>().First(button => button.Get<UIGraphic>() is { } look && look.Words == UITexts.Say(key)).Click();
+    static void PressWords(string key) => WithWords(key).Click();
+
+    static UIButton WithWords(string key) => SceneTree.FindAll<UIButton>().First(button => button.Get<UIGraphic>() is { } look && look.Words == UITexts.Say(key));
 }

@@ -71,7 +71,9 @@ public sealed class UIPlayerSupport : UISubView
         tipGo.Active = answer.SupportUserList.Count == 0;
         tipGo.GetInChildren<UIText>(includeInactive: true)!.Text = UITexts.Say(currentRankType == RankTypes.Week ? "Info_NoHeartsWeek" : "Info_NoHearts");
         pageText.Text = $"{_currentPage}/{maxPage}";
+        if (myCanvasGroup.Alpha > 0) return; // only another page of it
         ShowView();
+        if (supportItemList.Shown.FirstOrDefault()?.Get<UIButton>() is { } first) UIFocus.GoOnTo(first);
     }
 
     void OnWeekToggle(bool isOn) => Turn(isOn, RankTypes.Week);
