@@ -1,9 +1,11 @@
 using System.Numerics;
+using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 using Knockabout.Match.Setup;
+using Knockabout.Match.Tools;
 using static Knockabout.Data.Tables.BaseStatus;
 
 namespace Knockabout.Match.Tests.Actor;
@@ -69,6 +71,59 @@ public sealed class BrawlTests : ActorTest
         Assert.InRange(victim._humanActor._hp, 10, victim._humanActor._maxHp - (hurts ? 15 : 0));
         Assert.Equal(hurts, victim._humanActor._hp < victim._humanActor._maxHp);
         Assert.Equal(hurts ? [thrower] : [], victim._humanActor.hitterInfoList.Select(hitter => hitter.hitterUID));
+    }
+
+    [Theory]
+    [InlineData("ice")]
+    [InlineData("stone")]
+    public void A_statue_in_the_face_hurts_like_a_limp_body(string state)
+    {
+        var victim = Enter("victim", new(0, 0, 4), 180);
+        var thrown = Enter("thrown", new(0, 0.3f, 2), 180);
+        Loop.Run(0.3);
+        thrown._humanActor.SetHitter("puppet", "", GameSettings.KILL_TYPE_CHARACTER, "THROW");
+        thrown._humanActor.KnockOut();
+        StateParade.States[state](thrown, 5);
+        Loop.Run(0.1);
+        foreach (var body in thrown._puppet.ActingBodies) body.Velocity = new(0, 2.5f, 10);
+        Loop.Run(0.5);
+        Assert.InRange(victim._humanActor._hp, 10, victim._humanActor._maxHp - 15);
+    }
+
+    /// <summary>Without force in the limbs they still slid as those of a runner do, and dead bodies went off the stage.</summary>
+    [Fact]
+    public void Whoever_dies_on_the_run_soon_lies_still()
+    {
+        puppet.AddForceOnAllRigidbody(new(6, 3, 0), ForceMode.VelocityChange, onlyOnce: true);
+        Loop.Run(0.1);
+        puppet.OnCharacterDead();
+        Loop.Run(2);
+        Assert.InRange(puppet._puppet.muscles[0].body.Velocity.Length(), 0, 0.3f);
+    }
+
+    [Fact]
+    public void No_dust_betrays_whom_nobody_sees()
+    {
+        Toybox.Toys.Register();
+        Run();
+        Assert.Single(Seen().Shows);
+        puppet.AddStatus(new AddStatusObject("", ssInvisible, 9));
+        puppet.SetPlayerToInvisible();
+        Run();
+        Assert.Empty(Seen().Shows);
+
+        void Run()
+        {
+            puppet.Inputindex = 9;
+            Loop.Run(1.5);
+        }
+
+        static DrawList Seen()
+        {
+            var picture = new DrawList { Waits = true };
+            Stage.Collect(picture, 1);
+            return picture;
+        }
     }
 
     /// <summary>Beginners stood with their nose in his fur and butted past him.</summary>

@@ -78,7 +78,7 @@ public sealed partial class HumanController
     void HitByThrownBody(HumanPart part, Vector3 point, HumanController thrown)
     {
         if (part is not (HumanPart.HeadBack or HumanPart.HeadFront) || thrown.ContainStatus(bsBeenGrabbed) || Clock.Time < lastHitByBody + SecondsOfACrash) return;
-        float speed = thrown._interactionSystem.spine.body.Velocity.Length();
+        float speed = thrown._interactionSystem.spine.ActingBody.Velocity.Length();
         if (speed <= HurtsTheFaceFrom || thrown._humanActor.LastHitter is not { } thrower || thrower.hitterUID == GetActorUID()) return;
 
         lastHitByBody = Clock.Time;

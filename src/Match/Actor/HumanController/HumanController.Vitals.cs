@@ -58,6 +58,7 @@ public sealed partial class HumanController
     {
         if (_humanActor._isDead) return;
         AddStatus(BaseStatus.bsDead);
+        _puppet.IsLimp = true; // no later tick sees to it
         ForgetTargets();
         theUIPlayerHUD?.ShowPlayerHud(false);
         DoPhysicalSkillPose("", 0);

@@ -34,6 +34,9 @@ public sealed class CharacterWake : Visual
 
     bool IsLimp => human.ContainStatus(BaseStatus.bsUnconcious) || human.ContainStatus(BaseStatus.bsDead);
 
+    /// <summary>Nobody is betrayed by their dust.</summary>
+    bool IsUnseen => human.Get<HumanFxController>() is { Coat.Opacity: 0 };
+
     public void Follow(HumanController character, PuppetRig body) => (human, hips) = (character, body[DetailGroup.Hips]);
 
     protected override void OnUpdate()
@@ -80,7 +83,7 @@ public sealed class CharacterWake : Visual
         trail ??= AssetFiles.Load<Effect>("Effects/ThrownTrail");
         landing ??= AssetFiles.Load<Effect>("Effects/Landing");
         puff ??= AssetFiles.Load<Effect>("Effects/DashPuff");
-        if (running is null || trail is null || landing is null || puff is null) return;
+        if (running is null || trail is null || landing is null || puff is null || IsUnseen) return;
 
         float time = (float)Clock.Time, sinceLanding = (float)(Clock.Time - landedTime);
         var place = hips.Owner.DrawnMatrix(blend).Translation;
