@@ -8,6 +8,7 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 using Knockabout.Match.Props;
+using Knockabout.Match.Puppet;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Skills;
 using Knockabout.Match.Tests.Rules;
@@ -194,6 +195,16 @@ public class PropTests : PropTest
         Assert.True(dummy.ContainStatus(BaseStatus.ssBlind));
         Run(3);
         Assert.False(hat.Exists() || dummy.ContainStatus(BaseStatus.ssBlind));
+    }
+
+    [Fact]
+    public void A_sticky_hat_slips_over_the_eyes_wherever_it_hit()
+    {
+        var hat = PutHatOnDummy(at: dummy._interactionSystem.hips);
+        Run(0.5f);
+        Assert.InRange(Vector3.Distance(hat.Position, dummy._interactionSystem.head.Position), 0.3f, 1);
+        Run(1);
+        Assert.InRange(Vector3.Distance(hat.Position, dummy._interactionSystem.head.Position), 0, 0.15f);
     }
 
     [Fact]
@@ -543,7 +554,7 @@ public class PropTests : PropTest
         Assert.Equal((4, 2), (hits.Record.PropHitTimesMap[10100], hits.Record.PropHitOnceMap[10100]));
     }
 
-    StickyHatPropController PutHatOnDummy()
+    StickyHatPropController PutHatOnDummy(Muscle? at = null)
     {
         StandBeside(2);
         Use(10400);
@@ -551,7 +562,7 @@ public class PropTests : PropTest
         var hat = SceneTree.FindAny<StickyHatPropController>()!;
         Aim(Vector3.UnitX);
         Run(0.2f);
-        hat.Owner.Position = dummy._interactionSystem.head.Position;
+        hat.Owner.Position = (at ?? dummy._interactionSystem.head).Position;
         return hat;
     }
 
