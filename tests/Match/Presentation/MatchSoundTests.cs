@@ -6,6 +6,7 @@ using Knockabout.Match.Actor;
 using Knockabout.Match.Arenas;
 using Knockabout.Match.Events;
 using Knockabout.Match.Presentation;
+using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 using Knockabout.Match.Tests.Actor;
 
@@ -94,12 +95,16 @@ public sealed class MatchSoundTests : ActorTest
         Assert.Equal(["Play_GameBattleNormal_1"], heard);
     }
 
-    [Theory, InlineData(MatchRole.Hosted, 1), InlineData(MatchRole.Client, 0)] // there the host tells it
-    public void Everybody_cheers_once(MatchRole role, int times)
+    /// <summary>Whoever hadn't fallen cheered about a defeat, too.</summary>
+    [Theory]
+    [InlineData(MatchRole.Hosted, GameManagerDemo.Won, 1)]
+    [InlineData(MatchRole.Hosted, GameManagerDemo.Draw, 0)]
+    [InlineData(MatchRole.Client, GameManagerDemo.Won, 0)] // there the host tells it
+    public void Winners_cheer(MatchRole role, int result, int times)
     {
         uint group = Enter(Join("robot")).GetActorGroupID();
         UIFightData.Role = role;
-        GameEvents.onGamePreResult?.Invoke(group);
+        GameEvents.onPlayerBattleResult?.Invoke(group, "robot", result);
         Assert.Equal(times, heard.Count(sound => sound.StartsWith("Voice_Cheer")));
     }
 

@@ -3,6 +3,7 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Sound;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
+using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 using static Knockabout.Match.Events.HubExtensions;
 
@@ -32,7 +33,7 @@ public sealed class PuppetVoices : Component
         Hook(ref GameEvents.onPlayerThrow, OnThrow, isOn);
         Hook(ref GameEvents.onPlayerKnockedUnconscious, OnKnockedUnconscious, isOn);
         Hook(ref GameEvents.onGamePlayerDead, OnDead, isOn);
-        Hook(ref GameEvents.onGamePreResult, OnPreResult, isOn);
+        Hook(ref GameEvents.onPlayerBattleResult, OnResult, isOn);
     }
 
     void OnBlow(uint groupID, string playerUID)
@@ -54,11 +55,10 @@ public sealed class PuppetVoices : Component
         if (killers.Count > 0) CallAfter(BeforeTheLaugh, () => Say("Laugh", groupID, killers[0].killerUID));
     }
 
-    void OnPreResult(uint groupID)
+    void OnResult(uint groupID, string playerUID, int result)
     {
-        blows.Clear();
-        foreach (var player in HumanData.GetPlayers(groupID))
-            if (!player.GetIsDead()) Say("Cheer", groupID, player.GetUID());
+        blows.Remove(playerUID);
+        if (result == GameManagerDemo.Won && HumanData.GetPlayerData(playerUID, groupID)?.GetIsDead() == false) Say("Cheer", groupID, playerUID);
     }
 
     internal static bool IsVoice(string sound) => sound.StartsWith(Voice, StringComparison.Ordinal);
