@@ -331,6 +331,25 @@ public sealed class BrawlTests : ActorTest
         Assert.False(puppet.IsBoosting);
     }
 
+    /// <summary>Pressed down there by a fall, it nailed its puppet to the spot for as long as 24 seconds.</summary>
+    [Fact]
+    public void A_ball_between_two_floors_comes_up_again()
+    {
+        const float Top = 0.5f;
+        var cloth = SceneTree.Create("cloth");
+        (cloth.Position, cloth.Layer) = (new(0, Top - 0.3f, 0), Layers.Ground);
+        cloth.Add<BoxCollider>(b => b.size = new(100, 0.6f, 100));
+        puppet._puppet.Stand(new(0, Top + 0.05f, 0), 0);
+        Loop.Run(1);
+        var ball = puppet._interactionSystem.ball;
+        float down = puppet._interactionSystem.hips.Position.Y - Top - 0.2f;
+        foreach (var muscle in puppet._puppet.muscles) muscle.Owner.SetPlace(muscle.Position - Vector3.UnitY * down, muscle.Owner.Rotation);
+        ball.Owner.SetPlace(ball.Position with { Y = 0.12f }, ball.Owner.Rotation);
+        float highest = 0;
+        for (float time = 0; time < 1; time += Clock.Step, Loop.Tick()) highest = MathF.Max(highest, ball.Position.Y);
+        Assert.True(highest > Top, $"{highest}");
+    }
+
     /// <summary>Their line broke in a run, and they came back to a puppet that ran on and off the map.</summary>
     [Fact]
     public void Whoever_comes_back_to_their_puppet_finds_it_without_a_hand_on_its_stick()

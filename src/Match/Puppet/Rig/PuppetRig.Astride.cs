@@ -14,7 +14,7 @@ public sealed partial class PuppetRig
     /// <summary>Part of the height that is left, gone in a tick.</summary>
     const float Haste = 0.3f;
 
-    const float Spare = 0.04f, Highest = 2;
+    const float Spare = 0.04f, Stuck = 0.01f, Highest = 2;
 
     Collider? between;
     Routine? step;
@@ -33,10 +33,13 @@ public sealed partial class PuppetRig
     IEnumerator StepOnto(RayHit hit, Collider[] things)
     {
         foreach (var thing in things) Pass(thing, true);
+        float before = float.NegativeInfinity;
         for (int tick = 0; tick < TicksOfAStep; tick++)
         {
             if (PhysicsQueries.Ray(muscles[0].Position, -Vector3.UnitY, Highest, Layers.Mask("Ground"), out var under) && things.Contains(under.Collider)) hit = under;
             float height = hit.Point.Y + MuscleTable.All.Ball.Radius * ball.Owner.Scale.X + Spare - ball.Position.Y;
+            if (height > Spare && ball.Position.Y <= before + Stuck) Lift(ball, Vector3.UnitY * (height * Haste)); // what it touched before still holds it
+            before = ball.Position.Y;
             Rise(height * Haste / Clock.Step);
             yield return null;
         }
