@@ -1,5 +1,6 @@
 using Knockabout.Client.Stores;
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Link;
@@ -13,8 +14,11 @@ partial class NetworkManager
     public static bool IsInOnlineMatch =>
         UICommonData.IsConnectingGameServer || UICommonData.IsInGame && UIFightData.LoadState == UIFightData.FightLoadState.Connected;
 
-    /// <summary>In a fight on this machine, which needs the lobby only for its result.</summary>
     public static bool IsInOwnMatch => UIFightData.IsLocalGameOrTutorial && UIFightData.IsInGame;
+
+    /// <summary>In a fight on this machine, or on the way there or back, which all go on by themselves. Only to count the fight the lobby is needed.</summary>
+    public static bool CanDoWithoutLobby =>
+        IsInOwnMatch || UICommonData.GameType > EGameType.SpecialFlow && UIFightData.GameState is not (GameManager.GameState.PreResult or GameManager.GameState.Result);
 
     /// <summary>
     /// Decides how to get back: on a new socket with the token, which keeps the player where they are,
@@ -28,11 +32,11 @@ partial class NetworkManager
         if (!IsLogin) return;
 
         // In a match the retries go on at their own pace; a refusal must not start them again at once.
-        if (IsReconnecting && (!disconnected || IsInOnlineMatch || IsInOwnMatch)) return;
+        if (IsReconnecting && (!disconnected || IsInOnlineMatch || CanDoWithoutLobby)) return;
 
         bool isBroken = socketError || deltaTime > RECONNECTINTERVAL || !client.ClientReady;
         if (IsInOnlineMatch) ReconnectSocket();
-        else if (disconnected || deltaTime > MESSAGEMAXINTERVAL && !IsInOwnMatch) LogInAnew(disconnected);
+        else if (disconnected || deltaTime > MESSAGEMAXINTERVAL && !CanDoWithoutLobby) LogInAnew(disconnected);
         else if (isBroken)
         {
             // Lessons and practice go on, and tell of themselves afterwards.

@@ -55,7 +55,7 @@ public sealed class ReconnectComponent : ComponentSingleton<ReconnectComponent>
         if (!isRunning || !NetworkManager.Instance.IsLogin || Clock.RealTime - waitStart < RETRYTIME) return;
 
         if (NetworkManager.IsInOnlineMatch && steps >= StepsInMatch) return;
-        bool isInMatch = NetworkManager.IsInOnlineMatch || NetworkManager.IsInOwnMatch;
+        bool isInMatch = NetworkManager.IsInOnlineMatch || NetworkManager.CanDoWithoutLobby;
         if (!isInMatch && steps >= (int)type) GiveUp();
         else Retry(isInMatch || type == ReconnetType.Reconnet);
     }
@@ -65,7 +65,7 @@ public sealed class ReconnectComponent : ComponentSingleton<ReconnectComponent>
         steps++;
         waitStart = Clock.RealTime;
         if (connects) NetworkManager.Instance.LoginWithToken();
-        if (steps == StepsHeld && NetworkManager.IsInOwnMatch) Screens.HideWaiting();
+        if (steps == StepsHeld && NetworkManager.CanDoWithoutLobby) Screens.HideWaiting();
     }
 
     void GiveUp()

@@ -365,6 +365,28 @@ public sealed class FlowTroubleTests : FlowGame
         Assert.Equal(1, UIPlayerData.BaseData.GetAllBattleTimes());
     }
 
+    /// <summary>Puppets are chosen when the time is up, whether anybody answers or not.</summary>
+    [Fact]
+    public void The_way_into_a_match_against_robots_goes_on_without_the_lobby_too()
+    {
+        Server.Knobs.IsOnline = false;
+        Press("quickStartObject");
+        Play.Until(() => IsOpen(UINames.UIMatchCountdown));
+        var token = UICommonData.ReconnectToken;
+        Restart(_ =>
+        {
+            AwaitFight();
+            Loop.Run(10);
+            Assert.False(SyncMessageWaitingManager.Instance.IsOpen);
+            Assert.Null(SceneTree.FindAny<UIMessageBox>());
+        });
+        using (var guest = LogIn()) UICommonData.LobbyServerPort = guest.Account.port;
+        Play.Until(() => UICommonData.ReconnectToken != token, what: "the lobby");
+        EndFight();
+        LeaveResults();
+        AwaitLobby();
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
