@@ -113,5 +113,17 @@ public abstract class FlowGame : LobbyGame
 
     protected static UIButton? Find(string name) => SceneTree.FindObject(name)?.Get<UIButton>();
 
+    /// <summary>The line breaks before the answer, and is mended.</summary>
+    protected void LoseAnswerTo(Action question)
+    {
+        Server.Knobs.AnswerDelay = 1;
+        question();
+        Play.For(0.3);
+        Server.Cut(Me);
+        Server.Knobs.AnswerDelay = 0;
+        Play.Until(() => !NetworkManager.Instance.IsConnected, what: "the cut");
+        Play.Until(() => NetworkManager.Instance is { IsConnected: true, IsLogin: true }, what: "the line");
+    }
+
     static bool IsFree(UIButton button) => button.Owner.GetInParents<CanvasGroup>() is not { interactable: false };
 }

@@ -131,17 +131,6 @@ public sealed class ProfileTests : FlowGame
         Play.Until(() => SceneTree.FindAny<UIPlayerGameRecord>()!.emptyTip.Active, 5, "the matches");
     }
 
-    void LoseAnswerTo(Action question)
-    {
-        Server.Knobs.AnswerDelay = 1;
-        question();
-        Play.For(0.3);
-        Server.Cut(Me);
-        Server.Knobs.AnswerDelay = 0;
-        Play.Until(() => !NetworkManager.Instance.IsConnected, what: "the cut");
-        Play.Until(() => NetworkManager.Instance is { IsConnected: true, IsLogin: true }, what: "the line");
-    }
-
     static void Open(string account)
     {
         UIPlayerInfoData.Open(account);

@@ -26,6 +26,14 @@ public sealed class RankingTests : FlowGame
         Assert.Equal(0, UIRankingData.CurrentMineRankingData!.rank); // the party games' own window has no place for somebody without points either
     }
 
+    /// <summary>It stayed empty until one went to another tab and back.</summary>
+    [Fact]
+    public void A_list_whose_answer_was_lost_comes_once_the_line_is_back()
+    {
+        LoseAnswerTo(() => UIViewManager.Instance.OpenUI(UINames.UIRanking));
+        Play.Until(() => UIRankingData.CurrentRankingListData.Count > 0, 5, "the list");
+    }
+
     [Fact]
     public void The_own_place_is_the_one_in_the_list_and_equals_stand_in_a_fixed_order()
     {

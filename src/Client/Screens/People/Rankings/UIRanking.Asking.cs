@@ -22,6 +22,9 @@ partial class UIRanking
     /// <summary>Meanwhile the player may have gone to another list.</summary>
     void OnAnswered(int id) => (isAsking, isWanted) = (false, id != UIRankingData.currentRankingID);
 
+    /// <summary>What was asked for just before the line broke never comes.</summary>
+    void OnReconnected(ReconnectResponse answer) => isWanted = true;
+
     /// <summary>Of a list that was told today only the player's own place is asked for.</summary>
     static RankListRequest Request(int id) => new() { RankId = id, Size = UIRankingData.IsFresh(id) ? 0 : UIRankingData.CapacityOf(id) };
 

@@ -1,9 +1,11 @@
+using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
+using static Knockabout.Match.Events.HubExtensions;
 
 namespace Knockabout.Client.Screens;
 
@@ -62,9 +64,15 @@ public sealed partial class UIRanking : UIView
         first.isOn = true;
     }
 
-    protected override void OnEnable() => UIEvents.OnCloseUIView += OnViewClosed;
+    protected override void OnEnable() => Listen(true);
 
-    protected override void OnDisable() => UIEvents.OnCloseUIView -= OnViewClosed;
+    protected override void OnDisable() => Listen(false);
+
+    void Listen(bool isOn)
+    {
+        Lobby.Hook<ReconnectResponse>(OnReconnected, isOn);
+        Hook(ref UIEvents.OnCloseUIView, OnViewClosed, isOn);
+    }
 
     /// <summary>Who comes back from their own profile may have another name or face.</summary>
     void OnViewClosed(string view)
