@@ -19,7 +19,7 @@ public sealed class OnlineMatchTests : FreshGame
 
     public override void Dispose()
     {
-        FightEvents.OnEnableGameStart = NetworkEventManager.OnGameServerReconnet = null;
+        FightEvents.OnEnableGameStart = FightEvents.OnResetButtons = NetworkEventManager.OnGameServerReconnet = null;
         host.Kill();
         host.Dispose();
         base.Dispose();
@@ -59,12 +59,13 @@ public sealed class OnlineMatchTests : FreshGame
         byte inwards = DirectionHelper.GetIndex(Vector2.Normalize(new Vector2(-place.X, -place.Z)));
         Own.Get<HumanInputHandler>()!.ScreenStick = inwards;
         Wait(() => Own is { } own && Vector3.Distance(own._interactionSystem.hips.Position, place) > 0.5f);
+        Assert.Equal(DirectionHelper.GetGroundDirection(inwards), Own._interactionSystem.lookDirection); // or no mark on the ground would tell where a throw goes
 
         // Whoever minimises the game is away until they look again.
         var before = Own;
         int goal = UIFightData.ScoreGoal;
         bool isBack = false;
-        NetworkEventManager.OnGameServerReconnet = () => isBack = true;
+        FightEvents.OnResetButtons = () => isBack = true;
         SceneTree.Pause(true);
         Loop.Tick();
         SceneTree.Pause(false);

@@ -115,6 +115,20 @@ public sealed class PracticeTests : ScreenTest
         Assert.Equal((false, false), (Me._humanActor.GetIsDead(), main._ammunitionText.Owner.Active));
     }
 
+    /// <summary>Their old body died armed while the line was gone, and the main button aimed for ever.</summary>
+    [Fact]
+    public void Whoever_comes_back_in_another_body_has_its_buttons()
+    {
+        const int GloveGun = 30200;
+        var main = SceneTree.FindObject("_mainAction")!;
+        Me!.PickUpTargetProp(GloveGun, "gun_");
+        Tap(Key.O);
+        Loop.Run(0.5);
+        UIEvents.OnResetButtons!();
+        main.Get<HoldButton>()!.OnPointerDown(new PointerData(0));
+        Assert.Equal((FightButton.Main, "Fist", false), (Me.Get<HumanInputHandler>()!.Held, main.Get<UIGraphic>()!.Picture, SceneTree.FindAny<UIMainButton>()!._ammunitionText.Owner.Active));
+    }
+
     [Fact]
     public void Keys_pressed_in_the_bar_are_not_the_puppets_when_they_come_up()
     {

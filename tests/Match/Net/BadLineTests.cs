@@ -3,6 +3,7 @@ using Knockabout.Data.Tables;
 using Knockabout.Engine.Multiplayer;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Net;
+using Knockabout.Match.Presentation;
 
 namespace Knockabout.Match.Tests.Net;
 
@@ -78,6 +79,33 @@ public sealed class BadLineTests : FreshGame
         double end = Clock.RealTime + 0.5;
         Wait(() => Clock.RealTime > end);
         Assert.Equal(1, entered);
+        GameNetworkManager.Instance.DisconnetNet();
+    }
+
+    /// <summary>The word that a cloud of smoke is gone got lost with the line, and on that device it stood there to the end of the match.</summary>
+    [Fact]
+    public void Whoever_comes_back_sees_no_smoke_from_before()
+    {
+        int entered = 0;
+        NetworkConnection? line = null;
+        using var host = new NetworkTransport((guest, type, _) =>
+        {
+            line = guest;
+            if (type == MessageType.C2SClientReady) guest.Send(new S2CLoginOK { verified = true, mapName = SceneStaticData.GetSceneByID(501)!.mapID, uniqueID = "me" });
+            if (type == MessageType.C2SRequestSpawnConnectionObject && entered++ == 0) guest.Send(new S2CCreateEffectAtPosition { prefabName = "Fx/ExplosionParticle/Smoke", effectUID = 1 });
+        });
+        using var poll = Loop.Add(Phase.Input, host.Poll);
+        using var flush = Loop.Add(Phase.End, host.Flush);
+        host.Asked += request => request.Accept();
+        Assert.True(host.Listen(0, 0));
+        SceneTree.Create("effects").Add<EffectManager>();
+        SceneTree.Create("match").Add<GameNetworkManager>();
+        Loop.Tick();
+        GameNetworkManager.Instance.StartClient(new("127.0.0.1", host.Port, 1, "me", "me", 0));
+        Wait(() => SceneTree.FindObject("Smoke") is not null);
+        line!.Disconnect();
+        Wait(() => entered == 2);
+        Assert.Null(SceneTree.FindObject("Smoke"));
         GameNetworkManager.Instance.DisconnetNet();
     }
 

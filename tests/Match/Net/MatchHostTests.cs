@@ -114,10 +114,13 @@ public sealed class MatchHostTests : FreshGame, IMatchOrder
         Cut(guest);
         Thread.Sleep(500);
         GameEvents.onSpecialKillEvent?.Invoke(new(1, -1, [], "here", 0));
+        EffectEvents.onCreateEffectAtPopsition?.Invoke(1, "", new() { effectUID = 1_000_000 });
+        EffectEvents.onDestroyEffect?.Invoke(1, 1_000_000);
         ComeIn(again, MessageType.S2CPlayerMsg, onTheWay: () => GameEvents.onSpecialKillEvent?.Invoke(new(1, -1, [], "here", 0)));
         GameEvents.onSendMessageSequenceID?.Invoke(1);
         Until(again, () => heard.Contains(MessageType.S2CSendMessageSequenceID));
         Assert.Equal(3, heard.Count(type => type == MessageType.S2CSpecialKillEvent));
+        Assert.DoesNotContain(MessageType.S2CCreateEffectAtPosition, heard); // nobody would end it
 
         GameEvents.onPlayerBattleResult?.Invoke(1, "here", 1);
         NetworkEventManager.OnServerForceChangeClientGameState?.Invoke(1, (int)GameManager.GameState.PreResult);

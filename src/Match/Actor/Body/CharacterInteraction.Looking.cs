@@ -32,6 +32,9 @@ public partial class CharacterInteraction
         lookDirection = WithinReachOfNeck(WantedLook());
     }
 
+    /// <summary>Where the match is played elsewhere, only the player's marks on the ground ask for it: the body turns as the host says.</summary>
+    public void LookAlong(Vector3 stick) => direction = lookDirection = stick != default ? stick : GetBodyFront();
+
     Vector3 WantedLook()
     {
         if (facesViewers) return ToViewers;

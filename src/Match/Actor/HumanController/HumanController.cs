@@ -74,6 +74,7 @@ public sealed partial class HumanController : Component
     protected override void OnUpdate()
     {
         UpdatePlayerEffect(Clock.FrameTime);
+        if (UIFightData.Role == MatchRole.Client && IsLocalPlayer) _interactionSystem.LookAlong(DirectionHelper.GetGroundDirection(Inputindex));
         if (!IsSimulated) return;
         UpdateLegsGrounded();
         _interactionSystem.UpdateJumpStates();

@@ -179,8 +179,8 @@ public sealed partial class MatchClient
     [NetworkMessageHandler(MessageType.S2CPostSoundEvent)]
     void RequestPostSoundEvent(S2CPostSoundEvent m)
     {
-        // Others, and all voices, sound from where they stand.
-        if (!m.soundEventName.EndsWith("_1P") && ControllerOf(m.playerSessionID) is { } puppet) Audio.Post(m.soundEventName, puppet.Owner);
+        // Others, and all voices, sound from where they stand. The player's own deeds don't, but what goes on ends with the body: the word for it may be lost with the line.
+        if (ControllerOf(m.playerSessionID) is { } puppet) Audio.Post(m.soundEventName, puppet.Owner);
         else SoundEvents.onClientReceiveSoundEvent?.Invoke(m.soundEventName);
     }
 
@@ -244,6 +244,7 @@ public sealed partial class MatchClient
         var state = (GameManager.GameState)m.gameState;
         float[] told = NumbersIn(m.stateData); // where the player will come back, the arena's clock, which the match's doesn't tell in overtime, the goal, and the seconds left
         NetworkEventManager.OnGameServerReconnet?.Invoke();
+        FightEvents.OnResetButtons?.Invoke(); // perhaps for another body; what still holds is told right behind
         if (state > GameManager.GameState.CountDown)
             NetworkEventManager.onClientGameStarted?.Invoke(m.groupID, GameManager.GetCombatTime((GameManager.GameType)m.gameType), (int)told.ElementAtOrDefault(4));
         else NetworkEventManager.onClientStartToCountDown?.Invoke(m.groupID);

@@ -1,6 +1,7 @@
 using Knockabout.Engine.Scenes;
 using Knockabout.Data.Tables;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Presentation;
 
 namespace Knockabout.Match.Net;
 
@@ -95,5 +96,6 @@ public sealed partial class MatchClient
     {
         foreach (var thing in NetworkIdentity.All.ToArray())
             if (thing.Asset != "") thing.Owner.Destroy();
+        if (EffectManager.Exists) EffectManager.Instance.DestroyAll();
     }
 }

@@ -127,7 +127,11 @@ public sealed partial class MatchServer
             groupID = groupID, prefabName = effect.prefabName, playerUID = effect.playerUID, bindMuscleName = effect.bindMuscleName,
             position = effect.position, setParent = effect.setParent, effectUID = effect.effectUID,
         }), isOn);
-        Hook(ref EffectEvents.onDestroyEffect, (_, effect) => ToGroup(new S2CDestroyEffect { groupID = groupID, effectUID = effect }), isOn);
+        Hook(ref EffectEvents.onDestroyEffect, (_, effect) =>
+        {
+            foreach (var kept in playerMessageListDic.Values) kept.ForgetEffect(effect);
+            ToGroup(new S2CDestroyEffect { groupID = groupID, effectUID = effect });
+        }, isOn);
         Hook(ref EffectEvents.onCreateLightningBolt, (_, from, to, bolt) => ToGroup(new S2CCreateLightningBoltEffect
         {
             groupID = groupID, startPlayerUID = from, endPlayerUID = to, duration = bolt.duration, isCaster = bolt.isCaster,

@@ -139,7 +139,7 @@ public sealed partial class MatchServer
             }
             else if (NetworkBasePlayer.Of(thing) is { } player) SendPuppet(to, thing, player);
         }
-        foreach (var effect in lastingEffects.Values) to.Send(effect);
+        foreach (var effect in lastingEffects.Values.OrderBy(effect => effect is S2CSetFxPrefabChildEnability)) to.Send(effect); // a pack comes before its flame
     }
 
     /// <summary>Somebody has all the puppets by now, and wants to see them stand as they do here.</summary>

@@ -25,6 +25,10 @@ sealed class CustomMessagePlayerInfo
         customMessgeCacheInfoList.Add(new(++sequenceID, Clock.RealTime, message));
     }
 
+    /// <summary>It is over, and whoever heard of it now would see it for ever.</summary>
+    public void ForgetEffect(uint effectUID) =>
+        customMessgeCacheInfoList.RemoveAll(kept => kept.Message is S2CCreateEffectAtPosition made && made.effectUID == effectUID);
+
     /// <param name="lasts">Seconds after which the button looks as usual; 0 for as long as nobody says otherwise.</param>
     public void SetButton(int button, CustomMessageBase message, float lasts) =>
         buttons[(message.msgType, button)] = new(0, lasts > 0 ? Clock.RealTime + lasts : double.PositiveInfinity, message);

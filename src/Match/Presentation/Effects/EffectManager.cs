@@ -73,6 +73,14 @@ public sealed class EffectManager : QGSingleton<EffectManager>
         effectDic.Remove(effectUID);
     }
 
+    /// <summary>Whoever lost the line to the match hasn't heard what has ended meanwhile.</summary>
+    public void DestroyAll()
+    {
+        foreach (var effect in effectDic.Values) effect.Destroy();
+        effectDic.Clear();
+        waitingMagnetInfoDic.Clear();
+    }
+
     /// <summary>Lightning from one puppet to the next; whoever shoots it does so with the arc gun.</summary>
     public void OnCreateLightningBoltEffect(uint groupID, string startPlayerUID, string endPlayerUID, float duration, bool isCaster)
     {

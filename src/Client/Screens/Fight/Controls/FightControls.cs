@@ -26,7 +26,7 @@ public abstract class FightControls : UIView
         UIEvents.ChangeFightButtonState += ChangeBtnState;
         UIEvents.OnActiveAction += ActiveActions;
         UIEvents.OnFightKey += ShowKey;
-        UIEvents.OnResetButtons += _smallSkillAction.ResetButton;
+        UIEvents.OnResetButtons += ResetButtons;
         Bind(_jumpAction, FightButton.Jump);
         Bind(_grabAction, FightButton.Grab);
         Bind(_headButtAction, FightButton.HeadButt);
@@ -40,12 +40,20 @@ public abstract class FightControls : UIView
         UIEvents.ChangeFightButtonState -= ChangeBtnState;
         UIEvents.OnActiveAction -= ActiveActions;
         UIEvents.OnFightKey -= ShowKey;
-        UIEvents.OnResetButtons -= _smallSkillAction.ResetButton;
+        UIEvents.OnResetButtons -= ResetButtons;
     }
+
+    UIFightButton[] Moves => [_mainAction, _jumpAction, _grabAction, _headButtAction, _smallSkillAction.Button];
 
     protected virtual void ActiveActions(bool flag)
     {
-        foreach (var button in (UIFightButton[])[_mainAction, _jumpAction, _grabAction, _headButtAction, _smallSkillAction.Button]) button.ActiveActions(flag);
+        foreach (var button in Moves) button.ActiveActions(flag);
+    }
+
+    void ResetButtons()
+    {
+        foreach (var button in Moves) button.ResetButton();
+        _smallSkillAction.ResetButton();
     }
 
     /// <summary>As on a keyboard, a release is a click and then up.</summary>

@@ -22,8 +22,8 @@ public sealed class UIJumpButton : Component
         UIEvents.OnShowProgressBarOnJumpBtn += ShowEnergy;
         UIEvents.OnUpdateProgressBarOnJumpBtn += UpdateEnergy;
         UIEvents.OnStaminaChanged += ShowStaminaValue;
-        ShowEnergy(JumpRing, false);
-        _radialSlider.Percent = 1;
+        UIEvents.OnResetButtons += Rest;
+        Rest();
     }
 
     protected override void OnDisable()
@@ -31,6 +31,13 @@ public sealed class UIJumpButton : Component
         UIEvents.OnShowProgressBarOnJumpBtn -= ShowEnergy;
         UIEvents.OnUpdateProgressBarOnJumpBtn -= UpdateEnergy;
         UIEvents.OnStaminaChanged -= ShowStaminaValue;
+        UIEvents.OnResetButtons -= Rest;
+    }
+
+    void Rest()
+    {
+        ShowEnergy(JumpRing, false);
+        _radialSlider.Percent = 1;
     }
 
     void ShowEnergy(int btnID, bool toShow)

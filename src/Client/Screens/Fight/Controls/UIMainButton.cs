@@ -23,14 +23,23 @@ public sealed class UIMainButton : Component
         UIEvents.OnAmmunitionChanged += ShowAmmunition;
         var button = Owner.GetInChildren<HoldButton>(includeInactive: true)!;
         (button.Pressed, button.Dragged, button.Released, button.Lost) = (OnDown, OnDrag, OnUp, CallOff);
-        isAiming = false;
-        ShowAmmunition(0, 0); // a weapon is lost with the life, and who watches from below hears no more of it
+        UIEvents.OnResetButtons += ForgetWeapon;
+        ForgetWeapon();
     }
 
     protected override void OnDisable()
     {
         UIEvents.OnShowItemAnalogStick -= OnShowIndicator;
         UIEvents.OnAmmunitionChanged -= ShowAmmunition;
+        UIEvents.OnResetButtons -= ForgetWeapon;
+    }
+
+    /// <summary>It is lost with the life, and who watches from below hears no more of it.</summary>
+    void ForgetWeapon()
+    {
+        isAiming = false;
+        _totalMask.Close();
+        ShowAmmunition(0, 0);
     }
 
     void ShowAmmunition(int left, int most)
