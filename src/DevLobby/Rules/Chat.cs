@@ -4,6 +4,7 @@ using System.Text.Json.Serialization;
 using Knockabout.Data.Tables;
 using Knockabout.Data.Texts;
 using Knockabout.DevLobby.Link;
+using Knockabout.Engine.Scenes;
 
 namespace Knockabout.DevLobby.Rules;
 
@@ -11,6 +12,10 @@ sealed partial class Player
 {
     /// <summary>What friends have written while the player was away.</summary>
     public List<SyncChatMsgResponse> Unheard { get; init; } = [];
+
+    /// <summary>What friends have written to the player since something was last heard on that line: if it is dead, nobody has read it.</summary>
+    [JsonIgnore]
+    public List<(Session Line, double Time, SyncChatMsgResponse Message)> Uncertain { get; } = [];
 
     /// <summary>What the player may still say, by channel.</summary>
     [JsonIgnore]
@@ -24,6 +29,9 @@ sealed class Chat
 
     /// <summary>For a friend who is away.</summary>
     const int MostUnheard = 50;
+
+    /// <summary>Seconds that words take at most to a game, and its next sign of life back.</summary>
+    const double LongestWay = 1;
 
     /// <summary>What everybody hears from one address.</summary>
     readonly Shares choruses = new(_ => new(burst: 10, pace: 1));
@@ -40,6 +48,7 @@ sealed class Chat
             var answer = lobby.Try(() => Deliver(player, request), nameof(SendChatMsgRequest));
             if (answer.Code != 0) player.Send(answer);
         });
+        lobby.Lost += TakeBack;
         lobby.Listening += CatchUp;
     }
 
@@ -50,8 +59,8 @@ sealed class Chat
         var hearers = Hearers(player, request);
         Pace(player, request.ChatChannel);
         if (request.ChatChannel == ChatChannel.Broadcast) player.Spend(Trumpet, 1);
-        Player.Tell(hearers.Where(hearer => hearer != player && !player.KeepsApartFrom(hearer)), message);
-        if (request.ChatChannel == ChatChannel.Friendchannel) KeepForLater(hearers.Single(), message);
+        if (request.ChatChannel == ChatChannel.Friendchannel) TellFriend(hearers.Single(), message);
+        else Player.Tell(hearers.Where(hearer => hearer != player && !player.KeepsApartFrom(hearer)), message);
         Invitations.Hear(player, $"{said["content"]}");
         message.ChangedData = player.TakeChanges();
         player.Send(message);
@@ -91,11 +100,32 @@ sealed class Chat
         if (channel == ChatChannel.Broadcast && player.Address is { } home && !(fanfares.Take(home) && fanfares.Take(Limits.Everywhere))) throw new Refusal(Codes.Later);
     }
 
+    static void TellFriend(Player friend, SyncChatMsgResponse message)
+    {
+        friend.Send(message);
+        if (!friend.IsOnline) KeepForLater(friend, message.Clone());
+        else if (friend.Session is { } line) Doubt(friend, line, message.Clone());
+    }
+
+    static void Doubt(Player friend, Session line, SyncChatMsgResponse message)
+    {
+        friend.Uncertain.RemoveAll(HasArrived);
+        friend.Uncertain.Add((line, Clock.RealTime, message));
+    }
+
+    static bool HasArrived((Session Line, double Time, SyncChatMsgResponse Message) told) => told.Line.LastHeard > told.Time + LongestWay;
+
+    /// <summary>Their line is gone, perhaps for longer than it seemed. Games drop what they have read already.</summary>
+    static void TakeBack(Player player)
+    {
+        foreach (var told in player.Uncertain.Where(told => told.Line != player.Session && !HasArrived(told))) KeepForLater(player, told.Message);
+        player.Uncertain.RemoveAll(told => told.Line != player.Session);
+    }
+
     /// <summary>Whoever has written most makes room for the others.</summary>
     static void KeepForLater(Player friend, SyncChatMsgResponse message)
     {
-        if (friend.IsOnline) return;
-        friend.Unheard.Add(message.Clone());
+        friend.Unheard.Add(message);
         if (friend.Unheard.Count > MostUnheard) friend.Unheard.Remove(friend.Unheard.GroupBy(WriterOf).MaxBy(letters => letters.Count())!.First());
         friend.IsChanged = true;
     }
@@ -104,8 +134,13 @@ sealed class Chat
 
     static void CatchUp(Player player)
     {
-        if (!player.IsOnline || player.Unheard.Count == 0) return;
-        foreach (var message in player.Unheard) player.Send(message);
+        TakeBack(player);
+        if (player is not { IsOnline: true, Session: { } line, Unheard.Count: > 0 }) return;
+        foreach (var message in player.Unheard)
+        {
+            player.Send(message);
+            Doubt(player, line, message);
+        }
         player.Unheard.Clear();
         player.IsChanged = true;
     }

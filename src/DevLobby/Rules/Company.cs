@@ -33,7 +33,6 @@ sealed partial class Company
         {
             person.Heard = news => Watch(person, news);
             person.IdleSince = Clock.RealTime;
-            person.WantsNoInvitations = false;
             SpeakSoon("Talk", 20, Minute);
         };
         Sleep();

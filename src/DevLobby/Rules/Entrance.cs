@@ -76,6 +76,7 @@ sealed class Entrance
         player.ForgetTokens();
         player.LeaveLocalMatch();
         player.MissedResult = null;
+        player.WantsNoInvitations = false;
         player.BorrowFaces(); // older saves lack them
         var token = Enter(session, player);
         var answer = new LoginResponse { RoleData = player.Role.Clone(), ReconnectToken = token };

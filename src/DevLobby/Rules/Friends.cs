@@ -35,6 +35,10 @@ sealed partial class Player
     /// <summary>Those who asked to be followed back.</summary>
     public HashSet<string> Applicants { get; init; } = [];
 
+    /// <summary>Whose wish the player has put aside, and on which day: until the next one it doesn't come up again.</summary>
+    [JsonIgnore]
+    public Dictionary<string, DateTime> PutAside { get; } = [];
+
     /// <summary>When the player last asked whom to follow back.</summary>
     public Dictionary<string, string> Asked { get; init; } = [];
 
@@ -111,7 +115,7 @@ sealed class Friends
             FollowSumNum = player.Follows.Count,
             FunSumNum = player.Fans.Count,
             RecentSumNum = Members(player, SocialType.Socialrecent).Count(),
-            BlacklistSumNum = player.Blocked.Count,
+            BlacklistSumNum = Members(player, SocialType.Socialblacklist).Count(), // without accounts that are gone
         });
         lobby.Answer<GetSocialUserInfoRequest, GetSocialUserInfoResponse>((player, request) => new() { UserInfo = cards.Make(Find(request.Account), player) });
         lobby.Answer<GetBlacklistedAccountListRequest, GetBlacklistedAccountListResponse>((player, _) => new()
@@ -127,7 +131,7 @@ sealed class Friends
         lobby.Answer<SendFollowApplyRequest, SendFollowApplyResponse>(AskBack);
         lobby.Answer<IgnoreFollowApplyRequest, IgnoreFollowApplyResponse>((player, request) =>
         {
-            player.Applicants.Remove(request.Account);
+            if (player.Applicants.Remove(request.Account)) player.PutAside[request.Account] = Clock.Now.Date;
             player.IsChanged = true;
             return new() { Account = request.Account };
         });
@@ -201,11 +205,7 @@ sealed class Friends
         {
             lobby.After(lobby.Knobs.RobotSeconds, () => lobby.Try(() => Follow(target, new() { Account = player.Account }), ""));
         }
-        else
-        {
-            target.Applicants.Add(player.Account);
-            target.IsChanged = true;
-        }
+        else Apply(player, target);
         return new() { Account = target.Account, SocialUserInfo = cards.Make(target, player) };
     }
 
@@ -233,9 +233,16 @@ sealed class Friends
         var target = Find(request.Account);
         if (target.Blocked.ContainsKey(player.Account)) throw new Refusal(Codes.WantsQuiet);
         player.Note(player.Asked, target.Account, Stamp.Now);
-        target.Applicants.Add(player.Account);
-        player.IsChanged = target.IsChanged = true;
+        player.IsChanged = true;
+        if (!target.Follows.ContainsKey(player.Account)) Apply(player, target);
         return new() { Account = target.Account };
+    }
+
+    static void Apply(Player player, Player target)
+    {
+        if (target.PutAside.GetValueOrDefault(player.Account) == Clock.Now.Date) return;
+        target.Applicants.Add(player.Account);
+        target.IsChanged = true;
     }
 
     static string SetSpecial(Player player, string account, bool isSpecial)

@@ -60,6 +60,24 @@ public sealed class ChatRuleTests : LobbyGame
         Assert.Equal("see you", (string)JsonNode.Parse(again.Hear<SyncChatMsgResponse>().MsgContent)!["content"]!);
     }
 
+    /// <summary>A laptop that was closed, or a router that forgot the line: the lobby noticed half a minute later.</summary>
+    [Fact]
+    public void What_a_friend_wrote_on_a_dead_line_arrives_on_the_next_one()
+    {
+        using var ann = LogIn();
+        using var bob = LogIn();
+        string annId = ann.Account.account, bobId = bob.Account.account;
+        ann.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = bobId });
+        bob.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = annId });
+        Assert.Equal(0, Say(ann, "hi", ChatChannel.Friendchannel, bobId).Code);
+        Play.For(2);
+        bob.Ask<Pong>(new Ping());
+        Server.Mute(bobId);
+        Assert.Equal(0, Say(ann, "see you", ChatChannel.Friendchannel, bobId).Code);
+        bob.Reconnect();
+        Assert.Contains("see you", bob.Hear<SyncChatMsgResponse>().MsgContent, StringComparison.Ordinal);
+    }
+
     [Fact]
     public void Whoever_writes_much_to_a_friend_who_is_away_pushes_out_only_their_own()
     {

@@ -2,6 +2,7 @@ using System.Net;
 using System.Net.Sockets;
 using System.Text;
 using Google.Protobuf;
+using Knockabout.Engine.Scenes;
 using Knockabout.Protocol;
 using Knockabout.Protocol.Wire;
 
@@ -291,6 +292,28 @@ public sealed class SpoilsportTests : LobbyGame
             player.LogIn(player.Account);
             Assert.InRange(int.Parse(player.Role.AchievementMap[trophy].Progress), 1, 7); // neighbours among them
         }
+    }
+
+    [Fact]
+    public void Who_was_put_aside_does_not_ask_again_on_the_same_day()
+    {
+        using var fan = LogIn();
+        using var star = LogIn();
+        var follow = new AcceptFollowApplyRequest { Account = star.Account.account };
+        fan.Ask<AcceptFollowApplyResponse>(follow);
+        Assert.True(Hopes());
+        star.Ask<IgnoreFollowApplyResponse>(new IgnoreFollowApplyRequest { Account = fan.Account.account });
+        fan.Ask<CancelFollowResponse>(new CancelFollowRequest { Account = star.Account.account });
+        fan.Ask<AcceptFollowApplyResponse>(follow);
+        fan.Ask<SendFollowApplyResponse>(new SendFollowApplyRequest { Account = star.Account.account });
+        Assert.False(Hopes());
+
+        Clock.Skip(TimeSpan.FromDays(1).TotalSeconds);
+        foreach (var one in (Guest[])[fan, star]) one.LogIn(one.Account);
+        fan.Ask<SendFollowApplyResponse>(new SendFollowApplyRequest { Account = star.Account.account });
+        Assert.True(Hopes());
+
+        bool Hopes() => star.Ask<GetFollowApplyListResponse>(new GetFollowApplyListRequest()).SocialUserList.Any(card => card.Account == fan.Account.account);
     }
 
     [Fact]

@@ -37,6 +37,16 @@ public class ChatTests : StoreTest
         Assert.Empty(Chat.friendMsgList);
     }
 
+    /// <summary>After a gap in the line the lobby doesn't know what has arrived.</summary>
+    [Fact]
+    public void What_a_friend_has_said_is_read_once()
+    {
+        var message = new SyncChatMsgResponse { ChatChannel = ChatChannel.Friendchannel, SendTime = Before(5), MsgContent = """{"senderID":"ada","receverID":"QR1","content":"hello"}""" };
+        Chat.Receive(message);
+        Chat.Receive(message);
+        Assert.Single(Chat.friendMsgList);
+    }
+
     /// <summary>Once it stayed in the settings for good.</summary>
     [Fact]
     public void A_lobby_that_talks_without_end_fills_neither_memory_nor_settings()

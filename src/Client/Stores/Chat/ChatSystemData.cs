@@ -119,12 +119,17 @@ public sealed partial class ChatSystemData : ComponentSingleton<ChatSystemData>
         if (answer.MsgContent.Length > LongestMessage || Util.ToObject<MsgData>(answer.MsgContent) is not { } message || !msgDic.ContainsKey(answer.ChatChannel)) return;
         if (message.senderID == myUID) Lobby.Apply(answer);
         (message.chatChannel, message.sendTime, message.isNew) = (answer.ChatChannel, answer.SendTime, true);
+        if (IsRepeated(message)) return;
         // It travels in the sender's language.
         if (message.chatChannel == ChatChannel.Teamchannel) message.textKey ??= Array.Find(Shouts, shout => UITexts.Means(shout, message.content));
         message.msgID = $"{message.senderID}_{message.chatChannel}_{message.sendTime}_{unchecked(++index)}";
         UIEvents.OnGetChatMessage?.Invoke(message);
         if (message.receverID != Command && !UIPlayerData.FriendData.CheckBlackThisGuy(message.senderID)) AddChatMsg(message);
     }
+
+    /// <summary>After a gap in the line the lobby says once more what may have got lost.</summary>
+    bool IsRepeated(MsgData message) => message.chatChannel == ChatChannel.Friendchannel && message.senderID != myUID
+        && friendMsgList.Exists(known => (known.senderID, known.sendTime, known.content) == (message.senderID, message.sendTime, message.content));
 
     void AddChatMsg(MsgData message)
     {
