@@ -227,6 +227,19 @@ public sealed class OneDeviceTests : FlowGame
         Assert.Equal(2, SceneTree.FindAny<UIChat>()!.chatInputField.Text.EnumerateRunes().Count());
     }
 
+    [Fact]
+    public void A_gamepad_goes_from_emoji_to_emoji()
+    {
+        Show(UINames.UIChat, null);
+        Seek("emojiBtn");
+        Tap(PadButton.South);
+        var first = UIFocus.Current!;
+        Tap(PadButton.South);
+        Tap(PadButton.Right);
+        Assert.Equal(first.Owner.SiblingIndex + 1, UIFocus.Current!.Owner.SiblingIndex);
+        Assert.Same(first.Owner.Parent, UIFocus.Current.Owner.Parent);
+    }
+
     /// <summary>The caret went on blinking behind a friend's question, and no press answered it.</summary>
     [Fact]
     public void A_gamepad_leaves_the_field_for_what_lies_over_it()

@@ -71,7 +71,8 @@ static class UIReach
         if (way.Y != 0 && control.IsMarginal) far += Detour;
         if (way.Y != 0 && list is not null && list != other) far += Elsewhere;
         if (way.Y != 0 && RowOf(current) is null && RowOf(control) is { } row && from.IsInColumnOf(UIBox.Of(row))) far = Math.Min(far, Distance(from, UIBox.Of(row), way) + far / Elsewhere);
-        if (PanelBeside(current, control) is not { } panel) return far;
+        // What lies over a panel has it beneath, not beside.
+        if (PanelBeside(current, control) is not { } panel || UIBox.Of(panel).Has(from.Middle)) return far;
         if (way.X != 0) return Math.Min(far, Distance(from, UIBox.Of(panel), way) + far / Elsewhere);
         return far + (from.IsInColumnOf(UIBox.Of(panel)) ? 0 : Elsewhere);
     }
