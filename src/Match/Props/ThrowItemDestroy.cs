@@ -20,7 +20,7 @@ public sealed class ThrowItemDestroy : Component, ICollisionReceiver
 
     public void OnCollisionEnter(Collision collision)
     {
-        if (Clock.Time >= harmlessFrom || thrower is null || collision.Body?.Get<Puppet.Muscle>()?.puppet.humanControl is not { } hit || hit == thrower) return;
+        if (Clock.Time >= harmlessFrom || thrower is null || collision.Collider.Get<Puppet.Muscle>()?.puppet.humanControl is not { } hit || hit == thrower) return;
         harmlessFrom = 0;
         ActorEvents.OnThrowItemHit?.Invoke(thrower.GetActorUID());
         hit.OnCharacterIncreaseKnockOutValue(Damage, true, thrower.GetActorUID(), GameSettings.KILL_TYPE_SKILL, "");

@@ -119,6 +119,49 @@ public sealed class GreatSkillTests : ActorTest
         Assert.Equal((false, true), (isFriendSwallowed, isRivalSwallowed));
     }
 
+    /// <summary>Nobody who stood there was as low as where a giant's head reached.</summary>
+    [Fact]
+    public void The_giant_frog_swallows_whoever_lies_before_it()
+    {
+        const int Plop = 10004;
+        Cast(Plop);
+        rival.SetIsOffBalance(3);
+        bool isSwallowed = false;
+        for (int tick = 0; tick < 100; tick++)
+        {
+            Loop.Tick();
+            isSwallowed |= rival.ContainStatus(ssInvisible);
+        }
+        Assert.True(isSwallowed);
+    }
+
+    [Fact]
+    public void A_ghost_that_is_knocked_out_while_it_howls_stays_to_be_seen()
+    {
+        const int Linen = 10012;
+        Cast(Linen);
+        Loop.Run(0.8);
+        caster._humanActor.KnockOut();
+        for (int tick = 0; tick < 50; tick++)
+        {
+            Loop.Tick();
+            Assert.False(caster.ContainStatus(ssInvisible));
+        }
+        Assert.Null(SceneTree.FindAny<CloneSkill>());
+    }
+
+    [Fact]
+    public void A_sneeze_blows_away_whoever_sits_in_a_bubble()
+    {
+        const int Tuba = 10008;
+        Cast(Tuba);
+        rival.SetPlayerBubble(NetworkEntityManager.ManualGenerateItem("Bubble", rival.Position, Quaternion.Identity, 1)!);
+        rival.AddStatus(new AddStatusObject("caster", ssBubble, 4));
+        Loop.Run(2);
+        Assert.InRange(rival.GetKnockOutValue(), 5, 100);
+        Assert.InRange((rival.HipsPoint() - caster.HipsPoint()).Flat.Length(), 4, 50);
+    }
+
     [Theory]
     [InlineData(ssCrazy)]    // a fright
     [InlineData(ssImmunity)] // just come back

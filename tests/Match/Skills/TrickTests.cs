@@ -1,4 +1,6 @@
 using System.Numerics;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Skills;
@@ -73,6 +75,59 @@ public sealed class TrickTests : ActorTest
         rival._puppet.Stand(new(1.2f, 0, 0), -90);
         Loop.Run(1.5);
         Assert.True(rival.GetKnockOutValue() > 5);
+    }
+
+    /// <summary>A block got as a whole what was meant for a head or a hip, and flew fifty metres far or fourteen high. Toast passed it by.</summary>
+    [Theory]
+    [InlineData(10004, ssFrozen)]
+    [InlineData(10006, ssFrozen)]
+    [InlineData(10006, ssSlowAction)]
+    [InlineData(10011, ssFrozen)]
+    public void Whoever_stands_in_ice_or_stone_is_hit_but_not_shot_into_the_sky(int puppet, BaseStatus state)
+    {
+        var (caster, rival) = (Enter(Join("caster", role: puppet)), Enter(Join("rival")));
+        caster._puppet.Stand(default, 0);
+        rival._puppet.Stand(new(0, 0, 1.3f), 180);
+        Loop.Run(1);
+        if (state == ssFrozen) rival.AddStatus(new AddStatusObject("caster", ssFrozen, 5));
+        else rival.DoPetrified("caster", 5, 0, "");
+        Loop.Run(0.3);
+        caster.HumanActorAction9Up();
+        float fastest = 0;
+        for (int tick = 0; tick < 150; tick++)
+        {
+            Loop.Tick();
+            fastest = MathF.Max(fastest, rival.FirstBody().Velocity.Length());
+        }
+        Assert.InRange(fastest, 0.5f, 9);
+        Assert.True(rival.GetKnockOutValue() > 5);
+    }
+
+    /// <summary>Under hearts he could neither punch nor grab those whom he had brought to dance.</summary>
+    [Fact]
+    public void Whoever_makes_others_dance_has_his_own_hands_free()
+    {
+        var (quiff, rival) = (Enter(Join("caster", role: 10003)), Enter(Join("rival")));
+        quiff._puppet.Stand(default, 0);
+        rival._puppet.Stand(new(0, 0, 1.5f), 180);
+        Loop.Run(1);
+        quiff.HumanActorAction9Up();
+        Loop.Run(1);
+        Assert.Equal((false, true), (quiff.ContainStatus(ssSkillDance), rival.ContainStatus(ssSkillDance)));
+    }
+
+    [Fact]
+    public void Nobody_glides_on_in_their_sleep()
+    {
+        var (linen, rival) = (Enter(Join("caster", role: 10012)), Enter(Join("rival")));
+        linen._puppet.Stand(default, 0);
+        rival._puppet.Stand(new(0, 0, 2), 180);
+        Loop.Run(1);
+        linen.HumanActorAction9Up();
+        Loop.Run(0.36);
+        linen._humanActor.KnockOut();
+        Loop.Run(1);
+        Assert.InRange(linen.HipsPoint().Flat.Length(), 0, 1.5f);
     }
 
     /// <summary>They carried their wearer off the stage after whoever had fallen beside it, for the rest of the match.</summary>

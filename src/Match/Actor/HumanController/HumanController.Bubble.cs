@@ -21,6 +21,9 @@ public sealed partial class HumanController
         JoinBubble();
     }
 
+    /// <summary>From outside one touches nothing but the bubble.</summary>
+    internal bool SitsIn(Collider skin) => bubble.Exists() && skin.Body?.Owner == bubble;
+
     internal void JoinBubble()
     {
         if (!bubble.Exists()) return;

@@ -33,8 +33,8 @@ public sealed partial class HumanController
         if (!CanBePushed) return;
         foreach (var muscle in _puppet.muscles)
         {
-            if (muscle.group == MuscleGroup.Spine) muscle.ActingBody.AddForce2(forceOnSpine, forceMode, onlyOnce);
-            if (muscle.group == MuscleGroup.Hips) muscle.ActingBody.AddForce2(forceOnHips, forceMode, onlyOnce);
+            if (muscle.group == MuscleGroup.Spine) PushPart(muscle, forceOnSpine, forceMode, onlyOnce);
+            if (muscle.group == MuscleGroup.Hips) PushPart(muscle, forceOnHips, forceMode, onlyOnce);
         }
     }
 
@@ -52,7 +52,7 @@ public sealed partial class HumanController
     public void AddGaoJieMagicForce(Vector3 nor, float forceValue, bool onlyOnce)
     {
         if (!CanBePushed) return;
-        if (forceValue > 0) _interactionSystem.head.ActingBody.AddForce2(new Vector3(nor.X, -1, nor.Z) * forceValue * 2, ForceMode.VelocityChange, onlyOnce);
+        if (forceValue > 0) PushPart(_interactionSystem.head, new Vector3(nor.X, -1, nor.Z) * forceValue * 2, ForceMode.VelocityChange, onlyOnce);
         else AddForceOnAllRigidbody((nor + Vector3.UnitY) * -forceValue * 0.4f, ForceMode.VelocityChange, onlyOnce);
     }
 
@@ -84,6 +84,10 @@ public sealed partial class HumanController
     {
         if (CanBePushed) _puppet.muscles[0].ActingBody.Velocity *= Vector3.UnitY;
     }
+
+    /// <summary>One part alone is flung far, and drags the rest along; in ice or stone it has to move all of it.</summary>
+    static void PushPart(Muscle part, Vector3 force, ForceMode forceMode, bool onlyOnce) =>
+        part.ActingBody.AddForce2(force * (part.body.Mass / part.ActingBody.Mass), forceMode, onlyOnce);
 
     void PushParts(Func<MuscleGroup, bool> isPushed, Vector3 force, ForceMode forceMode, bool onlyOnce)
     {

@@ -47,6 +47,7 @@ public sealed partial class HumanController
     public IEnumerator DoDodgeAction()
     {
         yield return Wait.Seconds(0.2f);
+        if (!ConditionStateCheck()) yield break;
         StandStill();
         _isssNoAttack = true;
         _interactionSystem.DoDodge();

@@ -38,7 +38,7 @@ public abstract class ContactCondition : ICondition
 
     void NoteTouch(Muscle own, Collision collision, bool isPersisting)
     {
-        if (!Counts(own) || collision.Body?.Get<Muscle>() is not { group: MuscleGroup.Hips or MuscleGroup.Spine or MuscleGroup.Head } touched) return;
+        if (!Counts(own) || collision.Collider.Get<Muscle>() is not { group: MuscleGroup.Hips or MuscleGroup.Spine or MuscleGroup.Head } touched) return;
         if (watched.Contains(touched.puppet) || touched.puppet.humanControl?.GetActorUID() is not { } uid || uid == casterUID) return;
         lastTouches[uid] = Clock.Frame;
     }

@@ -1,3 +1,4 @@
+using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Puppet;
@@ -15,13 +16,16 @@ public abstract class TriggerCondition : ICondition
         {
             foreach (var hit in trigger.Hits)
             {
-                var human = hit.Collider.Exists() ? hit.Collider.Owner.GetInParents<Muscle>()?.puppet.humanControl : null;
+                var human = hit.Collider.Exists() ? WhoIs(hit.Collider) : null;
                 if (human is null || human.GetActorUID() != casterUID && !taken.Exists(t => t.Item1 == human)) taken.Add((human, hit));
             }
             trigger.ClearColliderList();
         }
         return taken;
     }
+
+    HumanController? WhoIs(Collider touched) =>
+        touched.Owner.GetInParents<Muscle>()?.puppet.humanControl ?? Others.FirstOrDefault(other => other.SitsIn(touched));
 
     IEnumerable<ConditionTrigger> Triggers() => Caster is not { } caster ? [] :
         caster.Owner.Root.GetAllInChildren<ConditionTrigger>().Where(t => t.GetType().Name == Row.detectParams);
