@@ -90,6 +90,21 @@ public sealed class BrawlTests : ActorTest
         Assert.InRange(victim._humanActor._hp, 10, victim._humanActor._maxHp - 15);
     }
 
+    /// <summary>Hands that were on their way put the musician to sleep.</summary>
+    [Fact]
+    public void Whoever_has_to_dance_takes_hold_of_nobody()
+    {
+        var musician = Enter("musician", new(0, 0, 1.6f), 180);
+        Loop.Run(0.5);
+        puppet.HumanActorAction2Down();
+        Loop.Run(0.5);
+        Assert.True(puppet.TryGrabLeft);
+        StateParade.States["dance"](puppet, 3);
+        musician._puppet.Stand(new(0, 0, 0.8f), 180);
+        Loop.Run(1);
+        Assert.False(musician.ContainStatus(bsBeenGrabbed));
+    }
+
     /// <summary>Without force in the limbs they still slid as those of a runner do, and dead bodies went off the stage.</summary>
     [Fact]
     public void Whoever_dies_on_the_run_soon_lies_still()

@@ -16,7 +16,7 @@ public sealed partial class HumanController
     /// <summary>A stretched-out hand has touched something, or nearly.</summary>
     void GrabCheck(Muscle hand, Collider touched, Vector3 point)
     {
-        if (!IsStretchedOut(hand) || _interactionSystem.grabDelay > 0 || touched.Owner.Tag == "CannotGrab" || !ConditionStateCheck()) return;
+        if (!IsStretchedOut(hand) || _interactionSystem.grabDelay > 0 || touched.Owner.Tag == "CannotGrab" || !ConditionStateCheck(bsGrabbing)) return;
         if (touched.Owner.GetInParents<PuppetRig>() is { } rival) GrabRival(hand, touched, rival.humanControl);
         else if (MayGrabThings) GrabThing(hand, touched, point);
     }
