@@ -522,6 +522,24 @@ public sealed class BrawlTests : ActorTest
         Assert.True(box.Position.Y > 1.2f);
     }
 
+    [Fact]
+    public void A_box_in_the_face_hurts_in_the_name_of_its_thrower()
+    {
+        var victim = Enter("victim", new(0, 0, 3.6f), 180);
+        var box = Templates.Create("Entities/Crate");
+        box.Position = new(0, 0.1f, 0.6f);
+        Loop.Run(0.5);
+        puppet.Action2Function();
+        Loop.Run(1.5);
+        puppet.HumanActorMainActionDown();
+        Loop.Run(0.1);
+        box.Position = victim._interactionSystem.head.Position - new Vector3(0, 0.2f, 1);
+        box.Get<Body>()!.Velocity = new(0, 0, 8);
+        Loop.Run(0.3);
+        Assert.True(victim._humanActor._hp < victim._humanActor._maxHp);
+        Assert.Equal("puppet", victim._humanActor.LastHitter?.hitterUID);
+    }
+
     /// <summary>Friends were picked up and thrown off instead, and the rivals got the points.</summary>
     [Theory]
     [InlineData(true, false, false)]

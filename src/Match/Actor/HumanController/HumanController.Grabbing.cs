@@ -34,7 +34,7 @@ public sealed partial class HumanController
         var held = isStatic ? _interactionSystem.GenerateStaticRigidbodyTarget(point, touched.Owner, IsLeft(hand))
             : _interactionSystem.IsDynamicObject(touched) ? touched.Body : null;
         if (held is null || !_interactionSystem.OnCharacterGrab(hand, held, isStatic, touched)) return;
-        touched.Owner.Get<CharacterInteractionTrigger>()?.SetEnviornmentGrabber(GetActorUID());
+        touched.Owner.GetInChildren<CharacterInteractionTrigger>()?.SetEnviornmentGrabber(GetActorUID());
         ChangeBtnImage(ssChangeKeyMapButtonGrab, Release);
         GameEvents.onPlayerGrabHitEnvironment?.Invoke(GetActorGroupID(), GetActorUID());
     }

@@ -42,7 +42,7 @@ public sealed partial class HumanController
         if (ContainStatus(bsDead)) GameEvents.onPlayerPunchHit?.Invoke(GetActorGroupID(), GetActorUID());
         else if (collision.Body is { Owner.Tag: "Throwable" } prop)
         {
-            if (prop.Get<CharacterInteractionTrigger>() is { } trigger)
+            if (prop.Owner.GetInChildren<CharacterInteractionTrigger>() is { } trigger)
             {
                 _humanActor.SetHitter(trigger.LastGrabberUID, "", GameSettings.KILL_TYPE_CHARACTER, "THROW");
                 ActorEvents.OnThrowItemHit?.Invoke(trigger.LastGrabberUID);
