@@ -76,6 +76,20 @@ public sealed class BrawlTests : ActorTest
     [Theory]
     [InlineData("ice")]
     [InlineData("stone")]
+    public void A_sleeper_is_lifted_as_a_statue_too(string state)
+    {
+        var sleeper = Enter("sleeper", new(0, 0, 0.9f), 180);
+        sleeper._humanActor.KnockOut();
+        StateParade.States[state](sleeper, 5);
+        Loop.Run(0.3);
+        puppet.HumanActorAction2Down();
+        Loop.Run(1.5);
+        Assert.True(puppet.ContainStatus(bsLifting));
+    }
+
+    [Theory]
+    [InlineData("ice")]
+    [InlineData("stone")]
     public void A_statue_in_the_face_hurts_like_a_limp_body(string state)
     {
         var victim = Enter("victim", new(0, 0, 4), 180);

@@ -52,14 +52,14 @@ public sealed partial class HumanController
     /// <summary>People want whoever is before their hands. Robots know better, or they couldn't climb a shelf beside a friend.</summary>
     internal bool WantsToHold(HumanController rival) => !IsAIEnabled() || brain!.Means(rival);
 
-    /// <summary>A sleeper can be taken only by the trunk or the head, and only on purpose; a frozen one anywhere.</summary>
+    /// <summary>A sleeper can be taken only by the trunk or the head, and only on purpose; a statue anywhere.</summary>
     bool MayGrab(HumanController rival, Body part)
     {
         if (rival.ContainStatus(bsGrabbing) || rival.ContainStatus(ssImmunity)) return false;
         if (!WantsToHold(rival) || IsFriendInTheWay(rival)) return false;
         if (!rival.ContainStatus(bsUnconcious)) return true;
         bool isMeant = !_interactionSystem.upperInterestColliderForGrabIsAnEnvironment && _interactionSystem.upperInterestColliderPlayerUID == rival.GetActorUID();
-        return isMeant && (rival.ContainStatus(ssFrozen) || rival._puppet.MuscleOf(part)?.group is MuscleGroup.Hips or MuscleGroup.Spine or MuscleGroup.Head);
+        return isMeant && (rival.IsStiff || rival._puppet.MuscleOf(part)?.group is MuscleGroup.Hips or MuscleGroup.Spine or MuscleGroup.Head);
     }
 
     /// <summary>Whoever reaches for a rival wants no friend who stands before him. One who drifts away on a balloon is pulled down all the same.</summary>
