@@ -193,7 +193,7 @@ public sealed partial class FirstAgent
     static bool IsAdrift(HumanController other) => other.ContainStatus(BaseStatus.ssBalloon) && !other.IsGrounded();
 
     /// <summary>Thrown already.</summary>
-    static bool IsFlying(HumanController other) => !other.IsGrounded() && other._interactionSystem.hips.body.Velocity.Length() > Thrown;
+    static bool IsFlying(HumanController other) => !other.IsGrounded() && other._interactionSystem.hips.ActingBody.Velocity.Length() > Thrown;
 
     /// <summary>Near enough to pick him up from here.</summary>
     bool IsBeside(HumanController other) => PlaceOf(other) - Spine is var way && way.Flat.Length() < ArmsLength && MathF.Abs(way.Y) < ReachDown;
@@ -313,7 +313,7 @@ public sealed partial class FirstAgent
     }
 
     /// <summary>Off the map, though not out yet. Whoever hangs on its edge may come back.</summary>
-    static bool IsGone(HumanController other) => !other.IsGrounded() && other._interactionSystem.hips.body.Velocity.Y < -Falling && !IsGroundBelow(PlaceOf(other));
+    static bool IsGone(HumanController other) => !other.IsGrounded() && other._interactionSystem.hips.ActingBody.Velocity.Y < -Falling && !IsGroundBelow(PlaceOf(other));
 
     void Consider(SceneObject thing, Vector3 place, float effort = 1, float detour = 0) => memory.Candidates.Add((thing, place, Vector3.Distance(place, Spine) * effort + detour));
 

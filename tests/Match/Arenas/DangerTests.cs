@@ -6,6 +6,7 @@ using Knockabout.Match.Events;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Tests.Rules;
+using Knockabout.Match.Tools;
 
 namespace Knockabout.Match.Tests.Arenas;
 
@@ -55,6 +56,22 @@ public class DangerTests : FreshGame
         float highest = 0;
         StandStill(until: 20, () => highest = MathF.Max(highest, statue.Position.Y));
         Assert.InRange(highest, 0, 2.5f); // nor up with it
+    }
+
+    /// <summary>The steam gave them more speed in each tick.</summary>
+    [Theory]
+    [InlineData("ice")]
+    [InlineData("stone")]
+    public void Steam_blows_statues_away_no_faster_than_anybody(string state)
+    {
+        var brawl = new Brawl("Map605", GameManager.GameType.Life, 1, 2);
+        StandStill(until: 20.8f);
+        var statue = brawl.Puppet(0);
+        statue._puppet.Stand(new(-3.4f, 0.05f, 2), 0);
+        StateParade.States[state](statue, 9);
+        float fastest = 0;
+        StandStill(until: 23.5f, () => fastest = MathF.Max(fastest, statue._interactionSystem.hips.ActingBody.Velocity.Length()));
+        Assert.InRange(fastest, 3, 8);
     }
 
     /// <summary>It lay on somebody for three seconds.</summary>

@@ -49,7 +49,7 @@ public partial class CharacterInteraction
         var (ahead, away) = (item.Velocity.Unit, (contact.Normal with { Y = MathF.Max(contact.Normal.Y, LeastRise) }).Unit);
         bool isHeadOn = Directions.DegreesBetween(contact.Normal, ahead) < 10;
         var speed = isHeadOn ? away * 50 : (away + ahead).Unit * 10;
-        foreach (var muscle in selfRagdoll.muscles) muscle.body.Velocity = speed;
+        foreach (var body in selfRagdoll.ActingBodies) body.Velocity = speed;
         if (isHeadOn) Push(selfRagdoll[detailGroup], speed * 0.2f, onlyOnce: true);
     }
 

@@ -63,7 +63,7 @@ public sealed partial class ArenaStage
     /// <summary>Brings the puppet up to the speed, quickly but not at once.</summary>
     static void Push(HumanController puppet, Vector3 speed)
     {
-        var missing = speed - puppet._interactionSystem.hips.body.Velocity;
+        var missing = speed - puppet._interactionSystem.hips.ActingBody.Velocity;
         var direction = Vector3.Normalize(speed);
         float along = Vector3.Dot(missing, direction);
         if (along > 0) puppet.AddForceOnAllRigidbody(direction * MathF.Min(along, PushStrength * Clock.Step), ForceMode.VelocityChange, onlyOnce: true);
