@@ -24,12 +24,12 @@ public static class UIRankingData
     public static bool IsFresh(int id) =>
         rankDic.GetValueOrDefault(id) is { Count: > 0 } && rankDicTime[id].Date == UICommonData.GetCurrentDateTime.Date;
 
-    /// <param name="others">Nobody, if the lobby was asked for the player's own place only; the list before stays then.</param>
+    /// <param name="others">Nobody, if the lobby was asked for the player's own place only: the list before stays then, but not yesterday's.</param>
     /// <param name="own">The player, who gets the place that they have now.</param>
     /// <param name="belongs">The player takes part even if the lobby's list has no room for them.</param>
     public static void SetList(int id, IReadOnlyCollection<RankItemView> others, RankItemView own, bool belongs)
     {
-        var known = others.Count > 0 ? others : [.. rankDic.GetValueOrDefault(id, []).Select(place => place.rankItemView)];
+        var known = others.Count > 0 || !IsFresh(id) ? others : [.. rankDic[id].Select(place => place.rankItemView)];
         belongs |= known.Any(view => view.Account == own.Account);
         var mine = new RankingData(own, id);
         int? period = RankingStaticData.GetRankingByID(id)?.rankingSubtype;

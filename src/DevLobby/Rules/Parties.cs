@@ -61,7 +61,11 @@ sealed class Parties
         {
             if (player.Count(Items.Stamina) < Player.WholeBreath) player.CatchBreath(); // the client counts on from there
         };
-        lobby.Answer<EntertainmentViewRequest, EntertainmentViewResponse>((player, _) => View(player));
+        lobby.Answer<EntertainmentViewRequest, EntertainmentViewResponse>((player, _) =>
+        {
+            SettleWeek();
+            return View(player);
+        });
         lobby.Answer<ReceiveEntertainmentWeeklyRewardRequest, ReceiveEntertainmentWeeklyRewardResponse>((player, request) =>
         {
             var row = EntertainmentWinRewardStaticData.GetEntertainmentWinRewardByID(request.Id) ?? throw new Refusal(Codes.EventOver);
@@ -71,9 +75,10 @@ sealed class Parties
             return new() { Id = row.ID, ChangeData = player.TakeChanges() };
         });
         lobby.Answer<EntertainmentRankRequest, EntertainmentRankResponse>(Ranking);
-        lobby.Answer<ReceiveEntertainmentRankRewardRequest, ReceiveEntertainmentRankRewardResponse>((player, _) => new()
+        lobby.Answer<ReceiveEntertainmentRankRewardRequest, ReceiveEntertainmentRankRewardResponse>((player, _) =>
         {
-            Awards = { tiers.Select(PrizeOf) }, LastWeek = TakePrize(player),
+            SettleWeek();
+            return new() { Awards = { tiers.Select(PrizeOf) }, LastWeek = TakePrize(player) };
         });
         LookAtCalendar();
     }
@@ -147,6 +152,12 @@ sealed class Parties
     void LookAtCalendar()
     {
         lobby.After(Look, LookAtCalendar);
+        SettleWeek();
+    }
+
+    /// <summary>Games ask on the stroke of midnight.</summary>
+    void SettleWeek()
+    {
         var monday = Util.Monday(Clock.Now);
         var week = $"{monday:yyyyMMdd}";
         var late = lobby.Players.All.Where(player => !player.IsInvented && player.PartyWeek != week).ToHashSet();

@@ -55,6 +55,20 @@ public sealed class BoardTests : FlowGame
         Play.Until(() => !UIPlayerData.ShareAndInviteData.HasReward, BeforeMidnight, "the new day");
     }
 
+    /// <summary>They come by letter then, and the place in the ranking has its prize at once, not at the next start.</summary>
+    [Fact]
+    public void Party_prizes_of_a_week_are_offered_until_its_end()
+    {
+        const int BeforeMidnight = 30, Ready = 1;
+        Clock.Skip((Util.Monday(Clock.Now).AddDays(7) - Clock.Now).TotalSeconds - BeforeMidnight);
+        Loop.Run(BeforeMidnight / 2); // the line was lost meanwhile
+        UIEntertainmentData.SetData(new() { WinCount = Ready, WeeklyRewards = { new EntertainmentWeeklyRewardView { Id = 1, Num = Ready } } });
+        UIEntertainmentData.Awards = [new()];
+        Play.For(1);
+        Assert.True(UIEntertainmentData.HasPrize);
+        Play.Until(() => !UIEntertainmentData.HasPrize && UIEntertainmentData.Awards.Count > 1, BeforeMidnight, "the new week");
+    }
+
     /// <summary>The calendar, which comes first, has no page: it opens as a box.</summary>
     [Fact]
     public void The_board_opens_where_a_gift_waits_else_at_the_first_page()

@@ -46,7 +46,7 @@ public sealed partial class BattlePassManager : ComponentSingleton<BattlePassMan
     public void GetVipTaskRewardsRequest(int taskID) =>
         Lobby.Ask<GetVipTaskRewardsResponse>(this, new GetVipTaskRewardsRequest { TaskId = taskID }, answer => RefreshVipTaskDelegate?.Invoke(answer.TaskId));
 
-    /// <summary>A new day has its own challenges and its own gift, and some events and what friends bring begin anew.</summary>
+    /// <summary>A new day has its own challenges and its own gift, some events and what friends bring begin anew, and with a new week the party games.</summary>
     protected override void OnUpdate()
     {
         if (!NetworkManager.Instance.IsLogin || today == UICommonData.GetCurrentDateTime.Date) return;
@@ -55,6 +55,9 @@ public sealed partial class BattlePassManager : ComponentSingleton<BattlePassMan
         Lobby.Send(new GetTodayCheckinRequest());
         Lobby.Send(new GetActivityProgressRequest());
         ShareAndInviteManager.AskForCounts();
+        if (UIEntertainmentData.Awards.Count == 0) return; // they are still locked
+        Lobby.Send(new EntertainmentViewRequest());
+        Lobby.Send(new ReceiveEntertainmentRankRewardRequest());
     }
 
     void OnSeason(GetSeasonInfoResponse answer)

@@ -1,6 +1,7 @@
 using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
+using Knockabout.Engine.Scenes;
 using Knockabout.Protocol;
 
 namespace Knockabout.Client.Tests.Screens;
@@ -51,5 +52,19 @@ public sealed class RankingTests : FlowGame
         UIRankingData.currentRankingID = 36;
         UIRankingData.SetList(36, [Fan("A", 1, 9), Fan("B", 1, 11)], Fan("Me", 6, 6), belongs: true);
         Assert.Equal(["Me", "B", "A"], UIRankingData.CurrentRankingListData.Select(place => place.rankItemView.Account));
+    }
+
+    /// <summary>Until somebody won a fan on the new day, yesterday's stood there, and then for the rest of it.</summary>
+    [Fact]
+    public void Todays_list_is_empty_after_midnight()
+    {
+        RankItemView Fan(string account) => new() { Account = account, Value = new() { Follower = new() { Day = 1, Total = 9 } } };
+        UIRankingData.currentRankingID = 36;
+        UIRankingData.SetList(36, [Fan("A")], Fan("Me"), belongs: false);
+        UIRankingData.SetList(36, [], Fan("Me"), belongs: false);
+        Assert.Single(UIRankingData.CurrentRankingListData);
+        Clock.Skip(TimeSpan.FromDays(1).TotalSeconds);
+        UIRankingData.SetList(36, [], Fan("Me"), belongs: false);
+        Assert.Empty(UIRankingData.CurrentRankingListData);
     }
 }

@@ -60,8 +60,9 @@ public sealed partial class UIMessageReceiver : ComponentSingleton<UIMessageRece
             UIUtilities.ShowError(answer.Code);
             return;
         }
-        (UIEntertainmentData.Awards, UIEntertainmentData.LastWeekAward) = ([.. answer.Awards], answer.LastWeek);
+        UIEntertainmentData.Awards = [.. answer.Awards];
         if (answer.LastWeek is not { } won) return;
+        UIEntertainmentData.LastWeekAward = won;
         UIPlayerData.ChangePlayerData(won.ChangeData, showReward: false, useEventShowRewards: false, showBattleStar: true);
         UIEvents.OnEntertainmentRankAwardGet?.Invoke();
     }
