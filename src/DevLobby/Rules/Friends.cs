@@ -29,6 +29,14 @@ sealed partial class Player
     [JsonIgnore]
     public Allowance NewFaces { get; } = new(burst: 5, pace: 1 / 60.0);
 
+    /// <summary>Whom the player has followed before. Each time the other one hears of a new friend.</summary>
+    [JsonIgnore]
+    public HashSet<string> Left { get; } = [];
+
+    /// <summary>How often the player may still follow one of those again.</summary>
+    [JsonIgnore]
+    public Allowance SecondThoughts { get; } = new(burst: 3, pace: 1 / 60.0);
+
     /// <summary>Those whom the player has blocked, and since when.</summary>
     public Dictionary<string, string> Blocked { get; init; } = [];
 
@@ -187,6 +195,7 @@ sealed class Friends
         if (target == player) throw new Refusal(Codes.ThatIsYou);
         if (player.Blocked.ContainsKey(target.Account)) throw new Refusal(Codes.Blocked);
         if (target.Blocked.ContainsKey(player.Account)) throw new Refusal(Codes.WantsQuiet);
+        if (player.Left.Contains(target.Account) && !player.SecondThoughts.Take()) throw new Refusal(Codes.Later);
         if (!player.Follow(target)) throw new Refusal(Codes.FollowedAlready);
 
         player.Applicants.Remove(target.Account);
@@ -223,7 +232,11 @@ sealed class Friends
     {
         var target = lobby.Players.Find(request.Account);
         if (target is null) player.Follows.Remove(request.Account); // their file was lost
-        else if (player.Unfollow(target) && target.Misses(player.Account)) target.Send(new FriendDelNotifyResponse { Account = player.Account });
+        else if (player.Unfollow(target))
+        {
+            player.Left.Add(target.Account);
+            if (target.Misses(player.Account)) target.Send(new FriendDelNotifyResponse { Account = player.Account });
+        }
         player.IsChanged = true;
         return new() { Account = request.Account };
     }

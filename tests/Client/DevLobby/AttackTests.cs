@@ -236,6 +236,22 @@ public sealed class AttackTests : LobbyGame
     }
 
     [Fact]
+    public void Nobody_becomes_the_same_ones_friend_all_the_time()
+    {
+        using var nuisance = LogIn();
+        using var player = LogIn();
+        player.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = nuisance.Account.account });
+        for (int time = 0; time < 20; time++)
+        {
+            nuisance.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = player.Account.account });
+            nuisance.Ask<CancelFollowResponse>(new CancelFollowRequest { Account = player.Account.account });
+        }
+        player.Ask<Pong>(new Ping());
+        Assert.InRange(player.All<FriendAddNotifyResponse>().Count(), 2, 5);
+        Assert.InRange(player.All<FriendDelNotifyResponse>().Count(), 2, 5);
+    }
+
+    [Fact]
     public void Nobody_fills_another_ones_screen()
     {
         using var nuisance = LogIn();
