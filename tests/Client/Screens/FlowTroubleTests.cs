@@ -36,6 +36,18 @@ public sealed class FlowTroubleTests : FlowGame
         Assert.True(IsOpen(ScreenOf(stage)));
     }
 
+    /// <summary>The screen is made anew when the line is back, and what the others have chosen may come at that very moment.</summary>
+    [Fact]
+    public void A_choice_that_is_told_together_with_the_way_back_is_seen()
+    {
+        GoTo(EGameType.SelectRole);
+        Loop.Run(0.1);
+        UIViewManager.Instance.ClearUI();
+        UIViewManager.Instance.OpenUI(UINames.UISelectRole);
+        UIEvents.OnPlayerSelectRole?.Invoke(Me, UIPlayerData.BaseData.ShowPuppet, true);
+        Assert.False(Find("okButton")!.Interactable);
+    }
+
     [Fact]
     public void A_search_counts_on_after_a_lost_connection()
     {

@@ -42,9 +42,9 @@ public sealed class UITeamMemberIcon : Component
         else if (view.PuppetSelected || view.Ready) Show(view.PuppetId, view.Ready);
     }
 
-    protected override void OnCreate() => UIEvents.OnPlayerSelectRole += OnPlayerSelectRole;
+    protected override void OnEnable() => UIEvents.OnPlayerSelectRole += OnPlayerSelectRole;
 
-    protected override void OnDestroy() => UIEvents.OnPlayerSelectRole -= OnPlayerSelectRole;
+    protected override void OnDisable() => UIEvents.OnPlayerSelectRole -= OnPlayerSelectRole;
 
     void Choose()
     {
