@@ -9,6 +9,9 @@ namespace Knockabout.DevLobby.Link;
 /// <summary>One client's connection, from its arrival until it is gone.</summary>
 sealed class Session : SocketListenerImpl
 {
+    /// <summary>Seconds that a message takes at most to the client, and the next sign of life back.</summary>
+    const double LongestWay = 1;
+
     /// <summary>As they came: what they say is read when their turn comes, and takes no more room before.</summary>
     readonly ConcurrentQueue<ReadOnlyMemory<byte>> inbox = [];
     readonly Queue<(double Time, byte[] Frame)> outbox = [];
@@ -37,6 +40,9 @@ sealed class Session : SocketListenerImpl
     public int Held => waitingBytes + socket.Held;
 
     public double LastHeard { get; private set; } = Clock.RealTime;
+
+    /// <summary>The client was heard after it must have got what was told then. Otherwise the line may have been dead.</summary>
+    public bool HasArrived(double toldAt) => LastHeard > toldAt + LongestWay;
 
     /// <summary>Has logged in at some time.</summary>
     public bool IsKnown { get; private set; }

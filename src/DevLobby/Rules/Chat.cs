@@ -30,9 +30,6 @@ sealed class Chat
     /// <summary>For a friend who is away.</summary>
     const int MostUnheard = 50;
 
-    /// <summary>Seconds that words take at most to a game, and its next sign of life back.</summary>
-    const double LongestWay = 1;
-
     /// <summary>What everybody hears from one address.</summary>
     readonly Shares choruses = new(_ => new(burst: 10, pace: 1));
 
@@ -109,16 +106,14 @@ sealed class Chat
 
     static void Doubt(Player friend, Session line, SyncChatMsgResponse message)
     {
-        friend.Uncertain.RemoveAll(HasArrived);
+        friend.Uncertain.RemoveAll(told => told.Line.HasArrived(told.Time));
         friend.Uncertain.Add((line, Clock.RealTime, message));
     }
-
-    static bool HasArrived((Session Line, double Time, SyncChatMsgResponse Message) told) => told.Line.LastHeard > told.Time + LongestWay;
 
     /// <summary>Their line is gone, perhaps for longer than it seemed. Games drop what they have read already.</summary>
     static void TakeBack(Player player)
     {
-        foreach (var told in player.Uncertain.Where(told => told.Line != player.Session && !HasArrived(told))) KeepForLater(player, told.Message);
+        foreach (var told in player.Uncertain.Where(told => told.Line != player.Session && !told.Line.HasArrived(told.Time))) KeepForLater(player, told.Message);
         player.Uncertain.RemoveAll(told => told.Line != player.Session);
     }
 

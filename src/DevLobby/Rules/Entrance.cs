@@ -75,7 +75,7 @@ sealed class Entrance
         player.Speaks = request.SdkVersion;
         player.ForgetTokens();
         player.LeaveLocalMatch();
-        player.MissedResult = null;
+        (player.MissedResult, player.ResultTold) = (null, null);
         player.WantsNoInvitations = false;
         player.BorrowFaces(); // older saves lack them
         var token = Enter(session, player);

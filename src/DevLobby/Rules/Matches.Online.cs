@@ -188,13 +188,16 @@ partial class Matches
             if (IsMissed(match, seat)) Blame(seat.Player);
             else seat.Player.LetDowns = isLetDown ? seat.Player.LetDowns + 1 : 0;
             results.Give(seat.Player, match.Type, report);
+            seat.Player.ResultTold = seat.Player.Session is { } line ? (line, Clock.RealTime) : null;
         }
         Dissolve(match);
     }
 
-    /// <summary>The match ended while the player's connection was gone.</summary>
+    /// <summary>The match ended while the player's connection was gone, perhaps before the lobby knew.</summary>
     static void TellMissedResult(Player player)
     {
+        if (player.ResultTold is var (line, time) && line != player.Session && !line.HasArrived(time)) player.MissedResult ??= player.LastResult;
+        player.ResultTold = null;
         if (player.MissedResult is not { } missed) return;
         player.MissedResult = null;
         player.Send(missed);

@@ -1,5 +1,6 @@
 using System.Text.Json.Serialization;
 using Knockabout.Data.Tables;
+using Knockabout.DevLobby.Link;
 using Knockabout.Engine.Scenes;
 
 namespace Knockabout.DevLobby.Rules;
@@ -14,6 +15,10 @@ sealed partial class Player
     /// <summary>A match ended while the player's connection was gone.</summary>
     [JsonIgnore]
     public GameOverNotify? MissedResult { get; set; }
+
+    /// <summary>The line on which the player was told of the last match that others played, too, and when.</summary>
+    [JsonIgnore]
+    public (Session Line, double Time)? ResultTold { get; set; }
 
     /// <summary>Those of the last match to whom the player hasn't said yet that they did well.</summary>
     [JsonIgnore]

@@ -58,6 +58,21 @@ public sealed class StageTests : LobbyGame
         Assert.Equal(1, guest.Reconnect().Data.TeamView?.Members.Count);
     }
 
+    /// <summary>It used to read that the match was over without it.</summary>
+    [Fact]
+    public void Whose_line_was_dead_when_the_match_ended_hears_of_it_on_the_next_one()
+    {
+        using var player = LogIn();
+        Server.Knobs.IsOnline = true;
+        player.Ask<CreateRoomResponse>(new CreateRoomRequest());
+        player.Send(new MatchRoomRequest());
+        player.Hear<InitPlayerNotify>();
+        Server.Mute(player.Account.account);
+        Play.For(Server.Knobs.FightSeconds + 1);
+        player.Reconnect();
+        Assert.Single(player.All<GameOverNotify>());
+    }
+
     [Fact]
     public void A_lost_answer_does_not_lock_the_player_out()
     {

@@ -79,6 +79,7 @@ public sealed partial class UIMessageReceiver
     {
         Uncounted = null;
         result.Report ??= new();
+        if (result.Report.Equals(UIResultData.LastMatch?.Report)) return; // after a gap in the line the lobby tells once more what may have got lost
         UIResultData.SetResult(result);
         if (EntertainmentStaticData.GetEntertainmentByType((int)result.Type) is not null) Lobby.Send(new EntertainmentViewRequest()); // its points and prizes count at once
         FlowFight.Leave(() => Views.OpenUI(result.Type is WarType.Rank or WarType.RankNoviciate ? UINames.UIRankChange : UINames.UIFightResultAward));
