@@ -57,7 +57,7 @@ public sealed class ReachTests : ScreenTest
         for (int i = 0; i < found.Count; i++)
             foreach (var way in ways)
                 if (!(found[i] is UISlider && way.X != 0) && UIReach.Next(found[i], way, all) is { } next && !found.Contains(next)) found.Add(next);
-        return UIReach.All(control => DoesSomething(control) && !control.IsWayOut).Except(found);
+        return UIReach.All(control => DoesSomething(control) && (!control.IsWayOut || control.Owner.GetInParents<UIScroll>() is not null)).Except(found);
     }
 
     static bool DoesSomething(UIControl control) => control switch

@@ -164,10 +164,11 @@ public sealed class UIMessageBoxSetting : UIMessageBox
 
     void OnClickLanguageEnglish() => AskForLanguage(SystemLanguage.English);
 
-    void OnClickQuit() => Show(Guests().ToArray() is { Length: > 0 } guests ? UIUtilities.Say("Setting_QuitHost", string.Join(", ", guests)) : "Setting_QuitAsk", null, null, answer =>
+    void OnClickQuit()
     {
-        if (answer == DialogResult.Confirm) Loop.End();
-    }, MessageBoxButtons.ConfirmCancelClose);
+        string[] guests = [.. Guests()];
+        Warn(guests.Length > 0 ? UIUtilities.Say("Setting_QuitHost", string.Join(", ", guests)) : "Setting_QuitAsk", "Setting_Quit", Loop.End);
+    }
 
     void OnClickLeave()
     {

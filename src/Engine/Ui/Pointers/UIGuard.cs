@@ -11,8 +11,8 @@ public static class UIGuard
 {
     internal const float Pause = 0.4f;
 
-    /// <summary>As long as it takes to see what nobody waited for.</summary>
-    const float Surprise = 0.8f;
+    /// <summary>As long as it takes to see what nobody waited for, and who asks.</summary>
+    const float Surprise = 1.2f;
 
     /// <summary>Pixels and seconds between the presses of one double click.</summary>
     const float Near = 40, DoubleClick = 0.6f;
