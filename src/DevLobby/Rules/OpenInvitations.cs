@@ -35,7 +35,7 @@ sealed class OpenInvitations
     const double HostsPause = 10;
 
     /// <summary>By guest: a newer question takes the place of the one before, as it does on their screen.</summary>
-    readonly Dictionary<Player, (string Id, ICompany Place, Player Host)> open = [];
+    readonly Dictionary<Player, (string Id, ICompany Place, Player Host, IMessage Question)> open = [];
     readonly HashSet<(Player Host, Player Guest)> pauses = [];
     readonly LobbyRules lobby;
     int lastId;
@@ -44,6 +44,7 @@ sealed class OpenInvitations
     {
         this.lobby = lobby;
         lobby.Gone += Decline;
+        lobby.Listening += AskAgain;
     }
 
     /// <param name="yes">What those who only live here answer, each time.</param>
@@ -52,8 +53,9 @@ sealed class OpenInvitations
         var guest = lobby.Players.Find(account) ?? throw new Refusal(Codes.UnknownPlayer);
         if (place.IsFull) throw new Refusal(Codes.TeamFull);
         host.QuietUntil = 0; // they want company again
-        var id = Add(place, host, guest);
-        guest.Send(new TQuestion
+        ThrowIfUnwelcome(host, guest);
+        var id = $"I{++lastId}";
+        var question = new TQuestion
         {
             InviteId = id,
             Account = host.Account,
@@ -63,7 +65,12 @@ sealed class OpenInvitations
             PvpLevel = host.Role.PvpLevel,
             Type = place.Type,
             Sex = host.Role.Sex,
-        });
+        };
+        pauses.Add((host, guest));
+        lobby.After(HostsPause, () => pauses.Remove((host, guest)));
+        if (open.TryGetValue(guest, out var before) && before.Host != host) Decline(guest);
+        open[guest] = (id, place, host, question);
+        guest.Send(question);
         if (guest.IsInvented) lobby.After(lobby.Knobs.RobotSeconds, () => lobby.Handle(guest, yes(id)));
     }
 
@@ -109,7 +116,7 @@ sealed class OpenInvitations
     }
 
     /// <summary>Whom the guest follows may take the place of anybody else's question; a stranger waits until that one is answered, unless nobody real has asked it.</summary>
-    string Add(ICompany place, Player host, Player guest)
+    void ThrowIfUnwelcome(Player host, Player guest)
     {
         if (!guest.IsOnline) throw new Refusal(Codes.JustLeft);
         if (guest.HasCompany) throw new Refusal(Codes.WithOthers);
@@ -119,13 +126,12 @@ sealed class OpenInvitations
         bool isStranger = !guest.Follows.ContainsKey(host.Account), isAsked = open.TryGetValue(guest, out var before) && before.Host != host;
         if (isStranger && isAsked && (host.IsInvented || !before.Host.IsInvented)) throw new Refusal(Codes.AskedByOthers);
         if (pauses.Contains((host, guest)) || isStranger && guest.Peace.Lasts) throw new Refusal(Codes.Later);
+    }
 
-        pauses.Add((host, guest));
-        lobby.After(HostsPause, () => pauses.Remove((host, guest)));
-        var id = $"I{++lastId}";
-        if (isAsked) Decline(guest);
-        open[guest] = (id, place, host);
-        return id;
+    /// <summary>The line may have been dead when the question came, or the answer left.</summary>
+    void AskAgain(Player guest)
+    {
+        if (open.TryGetValue(guest, out var invitation)) guest.Send(invitation.Question);
     }
 
     /// <summary>The host hears a no, also from whoever has left the game.</summary>

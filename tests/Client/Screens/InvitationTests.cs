@@ -195,6 +195,19 @@ public sealed class InvitationTests : FlowGame
         }
     }
 
+    /// <summary>The friend waited for an answer to what nobody had read.</summary>
+    [Fact]
+    public void A_question_on_a_dead_line_comes_on_the_next_one()
+    {
+        using var host = LogIn();
+        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        Server.Mute(Me);
+        Assert.Equal(0, host.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = Me }).Code);
+        Await(UINames.UIMatchInvite, "acceptButton", seconds: 40);
+        Press("acceptButton");
+        Play.Until(() => UIFightPrepareData.TeamInformation?.Members.Count == 2, what: "the team");
+    }
+
     /// <summary>The lobby knows a player as soon as they are at its door, long before they see anything.</summary>
     [Fact]
     public void Who_is_asked_while_they_come_in_can_answer_or_the_friend_hears_no()

@@ -104,6 +104,7 @@ public sealed partial class UIMessageReceiver
     /// <summary>Only who is free, or alone in a queue, a team or a room, is asked. For anybody else the host needn't wait: lessons and who is still coming in are unknown to the lobby.</summary>
     static void Offer(InvitePlayerNotify invitation, bool isToRoom)
     {
+        if (IsHeard(invitation)) return;
         if (IsOccupied)
         {
             asked = (invitation, isToRoom);
@@ -118,6 +119,10 @@ public sealed partial class UIMessageReceiver
         (UICommonData.InviteInfo, UICommonData.IsInvitedToRoom) = (invitation, isToRoom);
         Views.OpenUI(UINames.UIMatchInvite);
     }
+
+    /// <summary>After a gap in the line the lobby asks again what nobody has answered.</summary>
+    static bool IsHeard(InvitePlayerNotify invitation) => asked?.Invitation.InviteId == invitation.InviteId
+        || UICommonData.InviteInfo?.InviteId == invitation.InviteId && Views.GetUIView(UINames.UIMatchInvite) is UIMatchInvite { IsAnswered: false };
 
     /// <summary>The player is back in the lobby, or in a match, in which nobody can come.</summary>
     static void OfferAtLast()
