@@ -142,6 +142,33 @@ public sealed class MatchHostTests : FreshGame, IMatchOrder
         }
     }
 
+    /// <summary>Their screen names a rival who strikes from afar.</summary>
+    [Fact]
+    public void A_guest_hears_who_has_hit_them()
+    {
+        var hitters = new List<float>();
+        using var host = MatchHost.Open(this);
+        using var guest = new NetworkTransport((_, type, message) =>
+        {
+            var told = new RemoteCall();
+            if (type != ObjectMessageType.RemoteCall) return;
+            told.Deserialize(message);
+            if (told.call == NetworkBasePlayer.HitBy) hitters.Add(told.arguments.ReadSingle());
+        });
+        Begin(host, "game", "here", Robot);
+        var line = guest.Connect("127.0.0.1", host.Port, MatchVersion.Own, "here", "")!;
+        Until(guest, () => line.IsConnected && HumanData.GetHumanController(1, "here") is not null);
+        line.Send(new C2SClientReady());
+        line.Send(new C2SRequestSpawnConnectionObject());
+        guest.Flush();
+        Until(guest, () =>
+        {
+            HumanData.GetPlayerData("here", 1)!.IncreaseKnockOutValue(1, false, Robot, false, false, 0, "", popUpDamage: true);
+            return InStep(hitters.Count > 0);
+        });
+        Assert.Equal(GameNetworkManager.Instance.multiSessionModel.GetPlayerInSession(1, Robot)!.CID, hitters[0]);
+    }
+
     /// <summary>The stick of a device goes on telling where it points, also while its puppet casts.</summary>
     [Fact]
     public void A_guests_trick_goes_to_the_rival_wherever_their_stick_points()

@@ -63,10 +63,11 @@ public sealed partial class MatchServer
         {
             groupID = groupID, specialKillEventID = kill.specialEventID, killerInfoList = kill.killerInfoList, killedUID = kill.killedPlayerUID, bountyValue = kill.bountyValue,
         }), isOn);
-        Hook(ref ActorEvents.OnActorStaminaChanged, (_, player, change) => ToGroup(About(player, new S2CPlayerStaminaChange
+        Hook(ref ActorEvents.OnActorStaminaChanged, (_, player, change) =>
         {
-            newStamina = change.newStamina, damagedStamina = change.damagedStamina, isACriticalHit = change.isACriticalHit,
-        })), isOn);
+            if (change.damagedStamina > 0) TellHitter(player);
+            ToGroup(About(player, new S2CPlayerStaminaChange { newStamina = change.newStamina, damagedStamina = change.damagedStamina, isACriticalHit = change.isACriticalHit }));
+        }, isOn);
         Hook(ref ActorEvents.OnCharacterEnlarge, (puppet, seconds, size) =>
         {
             if (IdentityOf(puppet) is { } thing) ToGroup(CallOf(thing, NetworkBasePlayer.kRpcRpcClientCharacterEnlarge, size, seconds));
@@ -81,6 +82,13 @@ public sealed partial class MatchServer
         Hook(ref ActorEvents.OnHurtRival, player => Call(player, NetworkBasePlayer.HurtRival), isOn);
         Hook(ref EffectEvents.onPlayActorRoleExpression, (_, player, face) => ToGroupAndLatecomers(player, "face", isOn: true, new S2CActorRoleExpression { expressionID = face }), isOn);
         Hook(ref EffectEvents.onPlayEmoticonExpression, (_, player, picture) => ToGroup(About(player, new S2CEmoticonExpression { actorUID = player, expressionID = picture })), isOn);
+    }
+
+    /// <summary>Whoever strikes from afar is named for a moment, but only to whom they hit.</summary>
+    void TellHitter(string playerUID)
+    {
+        if (HumanData.GetPlayerData(playerUID, groupID)?.LastHitter is { } last && match.multiSessionModel.GetPlayerInSession(groupID, last.hitterUID) is { } hitter)
+            Call(playerUID, NetworkBasePlayer.HitBy, hitter.CID);
     }
 
     void TellScreens(bool isOn)

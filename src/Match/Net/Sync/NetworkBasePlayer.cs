@@ -29,12 +29,13 @@ public sealed class NetworkBasePlayer : Component
         [kRpcRpcClientCharacterEnergyChanged] = (human, with) => human.ShowEnergy(with.ReadSingle()),
         [GrabbedRival] = (_, _) => FightEvents.OnGrabbedPlayer?.Invoke(),
         [HurtRival] = (_, _) => FightEvents.OnCauseDamage?.Invoke(),
+        [HitBy] = (human, with) => human._humanActor.SetHitter(ClientGameSessionModel.ClientGetUIDFromMapping((byte)with.ReadSingle()), "", 0, ""),
         [HpLeft] = (human, with) => human.ShowHp(with.ReadSingle()),
         [kRpcRpcClientCharacterStaminaChanged] = (human, with) => human.UpdateStaminaValueToUI(with.ReadSingle()),
     };
 
     internal const uint kRpcRpcClientCharacterEnlarge = 0x3291c92a, kRpcRpcClientCharacterEnergyChanged = 0x7a0f5e04,
-        kRpcRpcClientCharacterStaminaChanged = 0xcdce3d4d, GrabbedRival = 1, HurtRival = 2, HpLeft = 3;
+        kRpcRpcClientCharacterStaminaChanged = 0xcdce3d4d, GrabbedRival = 1, HurtRival = 2, HpLeft = 3, HitBy = 4;
 
     readonly NetworkPlayerSnapShot[] mSyncMuscleTrans = [.. Enumerable.Range(0, S2C_PosMsg.Parts).Select(_ => new NetworkPlayerSnapShot())];
     readonly S2C_PosMsg told = new();
