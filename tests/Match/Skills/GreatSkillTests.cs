@@ -175,6 +175,19 @@ public sealed class GreatSkillTests : ActorTest
         Assert.True(caster.ContainStatus(ssCrazy));
     }
 
+    /// <summary>The hammer had the legs for itself and turned them in circles.</summary>
+    [Theory]
+    [InlineData(10005)]
+    [InlineData(10009)]
+    public void A_charge_and_a_ride_get_somewhere_also_with_a_hammer_in_hand(int puppet)
+    {
+        Cast(puppet);
+        rival.Owner.Root.Active = false;
+        caster.AddStatus(new AddStatusObject("caster", ssHoldHammer, 9));
+        Loop.Run(4);
+        Assert.InRange(caster.HipsPoint().Flat.Length(), 7, 50);
+    }
+
     [Theory, MemberData(nameof(Puppets))]
     public void Whoever_is_knocked_out_in_the_midst_of_it_leaves_nothing_behind(int puppet)
     {

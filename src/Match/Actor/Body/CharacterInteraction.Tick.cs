@@ -40,7 +40,7 @@ public partial class CharacterInteraction
         humanControl.UpdatingSpecialStatePhysics();
         humanControl.CheckSpecialStateEndCondition();
         UpdateStepUp();
-        if (Has(ssHoldHammer)) humanControl.SpinHammer(true);
+        if (Has(ssHoldHammer)) humanControl.SpinHammer(!Has(nsCastSkillPhysicalDriven)); // a charge or a ride would go in circles
     }
 
     void ChoosePose()
