@@ -175,6 +175,17 @@ public sealed class GreatSkillTests : ActorTest
         Assert.True(caster.ContainStatus(ssCrazy));
     }
 
+    [Fact]
+    public void The_giant_glove_meets_everybody_on_its_way_once()
+    {
+        const int Rusk = 10001;
+        Cast(Rusk);
+        var behind = Enter(Join("behind"));
+        behind._puppet.Stand(new Vector3(0, 0, Distance + 1), 180);
+        Loop.Run(3);
+        Assert.All([rival, behind], human => Assert.Equal(30, human.GetKnockOutValue(), 5f));
+    }
+
     /// <summary>The hammer had the legs for itself and turned them in circles.</summary>
     [Theory]
     [InlineData(10005)]
