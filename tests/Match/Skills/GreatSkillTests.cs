@@ -89,6 +89,25 @@ public sealed class GreatSkillTests : ActorTest
         Assert.False(rival.ContainStatus(ssSkillDance) || caster.ContainStatus(ssBallet));
     }
 
+    /// <summary>They stood there under hearts, and could do nothing else either.</summary>
+    [Fact]
+    public void Whoever_gets_up_in_the_midst_of_the_show_dances_along()
+    {
+        const int Quiff = 10003;
+        Cast(Quiff);
+        Loop.Run(5);
+        rival._puppet.Stand(new Vector3(0, 0, Distance), 180);
+        rival._humanActor.RecoverLife();
+        rival.SetIsOffBalance(0);
+        Loop.Run(2.5);
+        caster._humanActor.IncreaseEnergy(float.MaxValue);
+        caster.HumanActorAction8Up();
+        Loop.Run(0.8);
+        Assert.Equal((true, false), (rival.ContainStatus(ssSkillDance), rival.ContainStatus(nsCastSkillAnimationDriven)));
+        Loop.Run(1.5);
+        Assert.Equal((true, true), (rival.ContainStatus(ssSkillDance), rival.ContainStatus(nsCastSkillAnimationDriven)));
+    }
+
     [Fact]
     public void A_ghost_that_vanishes_is_as_small_as_before()
     {

@@ -32,6 +32,12 @@ sealed class SkillDanceStatus : HeldStatus
         Human._extraSkillDanceDamage = 0;
         Human.DoStopSkillAnimationPose();
     }
+
+    /// <summary>Whoever lay there joins in once they stand.</summary>
+    public override void Pass(float seconds)
+    {
+        if (Human.ConditionStateCheck(BaseStatus.nsCastSkillAnimationDriven)) Human.DoAnimationSkillPose("ReWu", 1);
+    }
 }
 
 sealed class BlindStatus : HeldStatus
