@@ -103,6 +103,25 @@ public sealed class TrickTests : ActorTest
         Assert.True(rival.GetKnockOutValue() > 5);
     }
 
+    /// <summary>It reached as high as anybody jumps.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void One_can_hop_over_a_belly_slide(bool hops)
+    {
+        var (shabao, rival) = (Enter(Join("caster", role: 10006)), Enter(Join("rival")));
+        shabao._puppet.Stand(default, 0);
+        rival._puppet.Stand(new(0, 0, 2.5f), 180);
+        Loop.Run(1);
+        shabao.HumanActorAction9Up();
+        Loop.Run(0.06);
+        if (hops) rival.HumanActorAction1Down();
+        Loop.Run(0.1);
+        rival.HumanActorAction1Up();
+        Loop.Run(1);
+        Assert.Equal(!hops, rival.GetKnockOutValue() > 5);
+    }
+
     /// <summary>Under hearts he could neither punch nor grab those whom he had brought to dance.</summary>
     [Fact]
     public void Whoever_makes_others_dance_has_his_own_hands_free()
