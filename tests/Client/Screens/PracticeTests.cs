@@ -11,6 +11,7 @@ using Knockabout.Engine.Ui;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
+using Knockabout.Match.Tools;
 using Knockabout.Toybox.Icons;
 
 namespace Knockabout.Client.Tests.Screens;
@@ -192,6 +193,22 @@ public sealed class PracticeTests : ScreenTest
         Me._humanActor.IncreaseMaxHP(1.5f);
         Loop.Run(2);
         Assert.False(mark._slider.Owner.Active);
+    }
+
+    /// <summary>Their name came back with their colours.</summary>
+    [Fact]
+    public void No_name_is_over_whoever_dies_unseen()
+    {
+        var rival = HumanData.GetAllHumanControllerInGroupID(HumanData.currentPlayerGroupID).First(human => human != Me);
+        var mark = (UIPlayerHud)rival.theUIPlayerHUD!;
+        rival._puppet.Stand(Me!.Position - new Vector3(1, 0.5f, 0), 0);
+        Loop.Run(0.5);
+        Assert.True(mark._userName.Owner.Active);
+        StateParade.States["invisible"](rival, 5);
+        Loop.Run(1);
+        rival.OnCharacterDead();
+        Loop.Run(1);
+        Assert.False(mark._userName.Owner.Active);
     }
 
     [Fact]

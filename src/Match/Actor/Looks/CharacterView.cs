@@ -52,7 +52,7 @@ public sealed class CharacterView : Component
         clearness = Math.Clamp(clearness + (isInTheWay ? 1 : -1) * Clock.FrameTime / SecondsToClear, 0, Clearest);
         var coat = effects.Coat.Tint;
         view.Tint = coat with { Clearness = MathF.Max(coat.Clearness, clearness), IsUndazzled = isOwn && effects.Blindness > 0 };
-        ShowName(effects.Coat.Opacity > 0.1f && (isOwn || Stage.Dazzle < 0.5f));
+        ShowName(effects.Coat.Opacity > 0.1f && (isOwn || Stage.Dazzle < 0.5f) && !human.ContainStatus(BaseStatus.bsDead));
     }
 
     /// <summary>Whoever dies or leaves while dazzled would go on seeing nothing but white.</summary>
