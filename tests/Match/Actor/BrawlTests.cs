@@ -147,12 +147,25 @@ public sealed class BrawlTests : ActorTest
             Loop.Run(1.5);
         }
 
-        static DrawList Seen()
-        {
-            var picture = new DrawList { Waits = true };
-            Stage.Collect(picture, 1);
-            return picture;
-        }
+    }
+
+    /// <summary>On the devices of guests, whose puppets only follow the host's, it sank into the floor.</summary>
+    [Fact]
+    public void The_ice_around_a_sleeper_lies_on_the_ground()
+    {
+        Toybox.Toys.Register();
+        puppet._humanActor.KnockOut();
+        Loop.Run(1);
+        puppet._puppet.BecomeShown();
+        puppet.Get<HumanFxController>()!.ChangeToFxState((uint)FxState.Frozen, true, "", 1);
+        Assert.All(Seen().Shows, effect => Assert.InRange(effect.Place.Translation.Y, -0.05f, 0.5f));
+    }
+
+    static DrawList Seen()
+    {
+        var picture = new DrawList { Waits = true };
+        Stage.Collect(picture, 1);
+        return picture;
     }
 
     /// <summary>Beginners stood with their nose in his fur and butted past him.</summary>

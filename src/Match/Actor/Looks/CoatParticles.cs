@@ -31,11 +31,15 @@ public sealed class CoatParticles : Visual
         if (coat.Opacity < 1 || coat is { Ice: < SeenFrom, Stone: < SeenFrom }) return;
         var hips = body[DetailGroup.Hips].Owner.DrawnMatrix(blend).Translation;
         float size = body[DetailGroup.Hips].Owner.Scale.X;
-        var foot = body.Foot?.DrawnMatrix(blend) ?? Matrix4x4.CreateTranslation(hips - Vector3.UnitY * HipsHeight * size);
+        var foot = body.Foot?.DrawnMatrix(blend) ?? Matrix4x4.CreateTranslation(FootBelow(hips, HipsHeight * size));
         if (coat.Ice >= SeenFrom) Show(list, chill ??= Find("Chill"), Matrix4x4.CreateScale(0.5f + coat.Ice / 2) * Matrix4x4.CreateTranslation(hips));
         if (looks.IsOfIce) Show(list, block ??= Find("Ice"), Matrix4x4.CreateScale(coat.Ice * size) * foot);
         if (looks.IsOfStone) Show(list, slab ??= Find("StoneSlab"), Matrix4x4.CreateScale(size) * foot);
     }
+
+    /// <summary>Of a statue that is simulated elsewhere. One that lies has its hips nearer to the ground.</summary>
+    static Vector3 FootBelow(Vector3 hips, float height) =>
+        hips with { Y = MathF.Max(hips.Y - height, GroundShape.GroundBelow(hips)?.Y ?? float.MinValue) };
 
     static Effect? Find(string name) => AssetFiles.Load<Effect>("Effects/" + name);
 
