@@ -549,6 +549,22 @@ public sealed class BrawlTests : ActorTest
         Assert.True(box.Position.Y > 1.2f);
     }
 
+    /// <summary>It swung to and fro, and thrown from behind the head it fell down there.</summary>
+    [Fact]
+    public void A_box_is_held_steadily_overhead()
+    {
+        var box = Templates.Create("Entities/Crate");
+        box.Position = new(0, 0.1f, 0.6f);
+        Loop.Run(0.3);
+        puppet.Action2Function();
+        Loop.Run(1.5);
+        for (int tick = 0; tick < 100; tick++)
+        {
+            Loop.Tick();
+            Assert.InRange((box.Position - puppet._interactionSystem.hips.Position).Flat.Length(), 0, 0.4f);
+        }
+    }
+
     [Fact]
     public void A_box_in_the_face_hurts_in_the_name_of_its_thrower()
     {
@@ -559,10 +575,7 @@ public sealed class BrawlTests : ActorTest
         puppet.Action2Function();
         Loop.Run(1.5);
         puppet.HumanActorMainActionDown();
-        Loop.Run(0.1);
-        box.Position = victim._interactionSystem.head.Position - new Vector3(0, 0.2f, 1);
-        box.Get<Body>()!.Velocity = new(0, 0, 8);
-        Loop.Run(0.3);
+        Loop.Run(0.8);
         Assert.True(victim._humanActor._hp < victim._humanActor._maxHp);
         Assert.Equal("puppet", victim._humanActor.LastHitter?.hitterUID);
     }

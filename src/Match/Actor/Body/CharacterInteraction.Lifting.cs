@@ -10,7 +10,7 @@ namespace Knockabout.Match.Actor;
 /// <summary>Over the head with it: the load is pushed up, and the upper arms take the reaction.</summary>
 public partial class CharacterInteraction
 {
-    const float SecondsToReachUp = 0.05f, SecondsToRaise = 0.2f, HeaviestLoad = 100;
+    const float SecondsToReachUp = 0.05f, SecondsToRaise = 0.2f, HeaviestLoad = 100, Steadiness = 0.1f;
 
     static readonly Pose liftReady = Pose.Named("liftReady"), lift = Pose.Named("lift");
 
@@ -56,11 +56,15 @@ public partial class CharacterInteraction
         lift.HoldSide(this, isLeft, aim: way, vigour: progress);
 
         float strength = StrengthFor(load) / 7 * 1.5f;
+        if (progress == 1 && HeldHuman(load) is null or { IsStiff: true }) Steady(load);
         var (upper, fore, _) = Arm(isLeft);
         load.AddForce2(way * progress * strength, ForceMode.Impulse, onlyOnce: false);
         fore.body.AddForce2(way * progress * 10, ForceMode.Impulse, onlyOnce: false);
         upper.body.AddForce2(way * -progress * (strength + 10), ForceMode.Impulse, onlyOnce: false);
     }
+
+    /// <summary>What doesn't bend would swing to and fro overhead, and from behind the head nobody throws it far.</summary>
+    void Steady(Body load) => load.AddForce2((hips.body.Velocity - load.Velocity).Flat * Steadiness, ForceMode.VelocityChange, onlyOnce: true);
 
     void UpdateRaiseTwoHands() => Build.RaiseHandsPose.Hold(this);
 
