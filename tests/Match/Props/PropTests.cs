@@ -12,6 +12,7 @@ using Knockabout.Match.Puppet;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Skills;
 using Knockabout.Match.Tests.Rules;
+using Knockabout.Match.Tools;
 
 namespace Knockabout.Match.Tests.Props;
 
@@ -230,6 +231,22 @@ public class PropTests : PropTest
         float hurt = 0;
         Run(2, () => (isReached, hurt) = (isReached || dummy.ContainStatus(effect), MathF.Max(hurt, dummy._humanActor._knockOut)));
         Assert.True(isReached && (hurt > 0 || effect == BaseStatus.ssSkillDance));
+    }
+
+    [Fact]
+    public void A_gun_in_the_air_betrays_nobody()
+    {
+        const int Gun = 30200;
+        dummy.PickUpTargetProp(Gun, "gun");
+        dummy.CmdHumanActorAction6();
+        Run(0.5f);
+        var gun = dummy.GetPropControllerBaseNewList()[0].Root.Get<ToyView>()!;
+        StateParade.States["invisible"](dummy, 5);
+        Run(1);
+        Assert.Equal(1, gun.Tint.Clearness);
+        dummy.ReleaseAllPropControllerBaseNew();
+        Run(0.1f);
+        Assert.Equal(0, gun.Tint.Clearness);
     }
 
     [Fact]

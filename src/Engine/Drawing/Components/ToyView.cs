@@ -29,7 +29,7 @@ public sealed class ToyView : Visual
 
     protected internal override void AddTo(DrawList list, float blend)
     {
-        if (Toy is not { } shown) return;
+        if (Toy is not { } shown || Tint.Clearness == 1) return;
         var place = Owner.DrawnMatrix(blend);
         list.Tint = Tint;
         shown.AddTo(list, place, open, loaded);

@@ -22,10 +22,10 @@ public sealed class WornView : Visual
     {
         found ??= AssetFiles.Load<Toy>(toy);
         if (!wearer.Exists()) wearer = FindWearer();
-        if (found is null || wearer is null) return;
+        if (found is null || wearer is null || wearer.Tint.Clearness == 1) return; // no crown in the air betrays its wearer, nor a flame
 
         var place = wearer.PlaceOf(toy, isLeft, blend);
-        list.Tint = new(default, 0, Clearness: wearer.Tint.Clearness); // no crown in the air betrays its wearer
+        list.Tint = new(default, 0, Clearness: wearer.Tint.Clearness);
         if (!onlyFire) found.AddTo(list, place);
         else if (found.Fire is { } fire) list.Add(fire, Matrix4x4.CreateTranslation(found.GunPoint) * place, (float)Clock.Time, Owner.Id % 97);
         list.Tint = default;

@@ -20,6 +20,7 @@ public sealed class CharacterView : Component
     PuppetView view = null!;
     ExpressionDriver face = null!;
     SideMark sideMark = null!;
+    readonly List<ToyView> veiled = [];
     bool isNameShown = true, isOwn;
     float clearness;
 
@@ -52,12 +53,24 @@ public sealed class CharacterView : Component
         clearness = Math.Clamp(clearness + (isInTheWay ? 1 : -1) * Clock.FrameTime / SecondsToClear, 0, Clearest);
         var coat = effects.Coat.Tint;
         view.Tint = coat with { Clearness = MathF.Max(coat.Clearness, clearness), IsUndazzled = isOwn && effects.Blindness > 0 };
+        Veil(view.Tint.Clearness);
         ShowName(effects.Coat.Opacity > 0.1f && (isOwn || Stage.Dazzle < 0.5f) && !human.ContainStatus(BaseStatus.bsDead));
+    }
+
+    /// <summary>What is in the hands is seen no better than who holds it, and as before once it leaves them.</summary>
+    void Veil(float clearness)
+    {
+        foreach (var thing in veiled) thing.Tint = default;
+        veiled.Clear();
+        if (clearness == 0) return;
+        foreach (var prop in human.GetPropControllerBaseNewList()) veiled.AddRange(prop.Root.GetAllInChildren<ToyView>());
+        foreach (var thing in veiled) thing.Tint = new Tint(default, 0, Clearness: clearness);
     }
 
     /// <summary>Whoever dies or leaves while dazzled would go on seeing nothing but white.</summary>
     protected override void OnDisable()
     {
+        Veil(0);
         if (isOwn) Stage.Dazzle = 0;
     }
 
