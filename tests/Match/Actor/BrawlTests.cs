@@ -131,6 +131,20 @@ public sealed class BrawlTests : ActorTest
     }
 
     [Fact]
+    public void Whoever_is_dead_is_picked_up_without_falling_asleep()
+    {
+        int count = 0;
+        GameEvents.onPlayerKnockedUnconscious += Count;
+        var body = Enter("body", new(0, 0, 0.9f), 180);
+        body.OnCharacterDead();
+        Grab(body);
+        GameEvents.onPlayerKnockedUnconscious -= Count;
+        Assert.Equal(0, count);
+
+        void Count(uint group, string uid) => count++;
+    }
+
+    [Fact]
     public void No_dust_betrays_whom_nobody_sees()
     {
         Toybox.Toys.Register();

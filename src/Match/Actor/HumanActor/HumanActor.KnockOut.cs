@@ -52,9 +52,10 @@ public sealed partial class HumanActor
         if (popUpDamage) ActorEvents.OnActorStaminaChanged?.Invoke(_groupID, _uniqueID, new(Consciousness, added, isACriticalHit));
     }
 
-    /// <summary>Whatever the knock-out value says, now the character sleeps.</summary>
+    /// <summary>Whatever the knock-out value says, now the character sleeps. The dead may be picked up, too, but nobody hears them fall asleep.</summary>
     public void KnockOut()
     {
+        if (_isDead) return;
         if (GetInBombMatch() && !_isKnockedOut) (wounds, _knockOut) = (_knockOut, 0);
         _knockOut = Math.Max(_knockOut, ASLEEP);
         if (_isKnockedOut) return;
