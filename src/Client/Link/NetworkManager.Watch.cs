@@ -10,6 +10,7 @@ partial class NetworkManager
 
     NetworkReachability reachability;
     double reachabilityTime;
+    Task<NetworkReachability>? look;
 
     /// <summary>Raised when the machine moves to another network, with true for a local one and false for mobile data.</summary>
     public event Action<bool> OnConnectTypeChanged = _ => { };
@@ -45,15 +46,27 @@ partial class NetworkManager
     /// <summary>A connection does not survive a change of network, so a new one is made at once.</summary>
     bool HasNetworkChanged()
     {
-        if (Clock.RealTime - reachabilityTime < ReachabilityInterval) return false;
-        reachabilityTime = Clock.RealTime;
-        var now = Reachability.Current;
-        if (now == reachability) return false;
+        if (Look() is not { } now || now == reachability) return false;
         reachability = now;
         if (now == NetworkReachability.None) return false;
 
         OnConnectTypeChanged(now == NetworkReachability.LocalArea);
         Reconnect(DeltaSinceLastMessage, socketError: true, disconnected: false);
         return true;
+    }
+
+    /// <summary>Every other second. Some machines take longer to tell than a picture may, so the game goes on meanwhile.</summary>
+    NetworkReachability? Look()
+    {
+        if (look is null)
+        {
+            if (Clock.RealTime - reachabilityTime < ReachabilityInterval) return null;
+            reachabilityTime = Clock.RealTime;
+            look = Task.Run(() => Reachability.Current);
+        }
+        if (Loop.IsLive && !look.IsCompleted) return null;
+        var seen = look;
+        look = null;
+        return seen.GetAwaiter().GetResult();
     }
 }

@@ -105,7 +105,7 @@ public sealed partial class NetworkManager : ComponentSingleton<NetworkManager>
 
     IEnumerator Login()
     {
-        reachability = Reachability.Current;
+        (reachability, look) = (Reachability.Current, null);
         while (!client.ClientReady) yield return null;
         State.StartPing(NetworkState.State.Lobby);
         sendLoginMessage();
