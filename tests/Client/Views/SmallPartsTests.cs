@@ -228,12 +228,13 @@ public sealed class SmallPartsTests : ScreenTest
         try
         {
             Battery.Folder = folder.FullName;
-            File.WriteAllText(Path.Combine(battery, "capacity"), "53");
+            File.WriteAllText(Path.Combine(battery, "capacity"), "98");
             UITemplates.Create("StatusLine", Screen());
             Loop.Tick();
-            Assert.Equal((0.53f, false, false), Show(50, "Discharging"));      // small steps don't count
+            Assert.Equal((0.98f, false, false), Show(96, "Discharging"));      // small steps don't count
             Assert.Equal((0.15f, true, false), Show(15, "Discharging"));
             Assert.Equal((0.15f, false, true), Show(15, "Charging"));
+            Assert.Equal((0.9f, false, false), Show(90, "Discharging"));
 
             Battery.Folder = Path.Combine(folder.FullName, "none");
             var elsewhere = UITemplates.Create("StatusLine", Screen())!.GetInChildren<UIBatteryInfo>()!;

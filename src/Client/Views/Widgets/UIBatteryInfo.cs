@@ -4,7 +4,7 @@ using Knockabout.Engine.Ui;
 
 namespace Knockabout.Client.Views;
 
-/// <summary>A battery gauge, gone where there is no battery. It follows the level down, and turns red before the end.</summary>
+/// <summary>A battery gauge, gone where there is no battery. It leaves out small steps, and turns red before the end.</summary>
 public sealed class UIBatteryInfo : Component
 {
     const float Interval = 5, Low = 0.2f, NearlyEmpty = 0.05f, CoarseStep = 0.05f, FineStep = 0.01f;
@@ -14,7 +14,7 @@ public sealed class UIBatteryInfo : Component
     public UIImage _percent = null!;
     public SceneObject _chargeObject = null!;
 
-    float lastPercent = 1;
+    float? shown;
     BatteryStatus lastStatus;
     bool isWarning;
     double lastTime;
@@ -38,8 +38,8 @@ public sealed class UIBatteryInfo : Component
 
     void Show(float level, BatteryStatus status)
     {
-        bool hasDropped = level > NearlyEmpty ? lastPercent - level > CoarseStep : lastPercent - level >= FineStep;
-        if (hasDropped) _percent.FillAmount = lastPercent = level;
+        float step = MathF.Abs(level - (shown ?? float.MaxValue));
+        if (level > NearlyEmpty ? step > CoarseStep : step >= FineStep) shown = _percent.FillAmount = level;
         bool shouldWarn = level < Low && status != BatteryStatus.Charging;
         if (shouldWarn != isWarning) _percent.Colour = shouldWarn ? warning : usual;
         isWarning = shouldWarn;
