@@ -223,7 +223,7 @@ public sealed class SmallPartsTests : ScreenTest
             File.WriteAllText(Path.Combine(battery, "status"), $"{status}\n");
             Loop.Run(5.1);
             var gauge = SceneTree.FindAny<UIBatteryInfo>()!;
-            return (gauge._percent.FillAmount, gauge._percent.Colour is { G: < 100 }, gauge._chargeObject.Active);
+            return (gauge._percent.FillAmount, gauge._percent["tone"] == "coral", gauge._chargeObject.Active);
         }
         try
         {

@@ -1,4 +1,3 @@
-using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 
@@ -9,14 +8,11 @@ public sealed class UIBatteryInfo : Component
 {
     const float Interval = 5, Low = 0.2f, NearlyEmpty = 0.05f, CoarseStep = 0.05f, FineStep = 0.01f;
 
-    static readonly Colour warning = new(240, 69, 34), usual = new(215, 215, 215);
-
     public UIImage _percent = null!;
     public SceneObject _chargeObject = null!;
 
     float? shown;
     BatteryStatus lastStatus;
-    bool isWarning;
     double lastTime;
 
     protected override void OnStart()
@@ -40,9 +36,7 @@ public sealed class UIBatteryInfo : Component
     {
         float step = MathF.Abs(level - (shown ?? float.MaxValue));
         if (level > NearlyEmpty ? step > CoarseStep : step >= FineStep) shown = _percent.FillAmount = level;
-        bool shouldWarn = level < Low && status != BatteryStatus.Charging;
-        if (shouldWarn != isWarning) _percent.Colour = shouldWarn ? warning : usual;
-        isWarning = shouldWarn;
+        _percent["tone"] = level < Low && status != BatteryStatus.Charging ? "coral" : null;
         if (status != lastStatus && status != BatteryStatus.Unknown) _chargeObject.Active = status == BatteryStatus.Charging;
         lastStatus = status;
     }
