@@ -85,9 +85,10 @@ sealed class Chests
         }
     }
 
+    /// <summary>What costs nothing to hurry has no lock, and waits for no other chest.</summary>
     static ChestItemView View(Player player, ItemView chest)
     {
-        double left = SecondsLeft(player, chest.Id);
+        double left = Kind(chest)!.totalUnlockPrice == 0 ? 0 : SecondsLeft(player, chest.Id);
         var status = double.IsInfinity(left) ? ChestStatus.Locked : left > 0 ? ChestStatus.Unlocking : ChestStatus.Unlocked;
         return new() { Id = chest.Id, Status = status, RemainSeconds = status == ChestStatus.Unlocking ? (int)Math.Ceiling(left) : 0 };
     }

@@ -204,6 +204,25 @@ public sealed class ProgressTests : LobbyGame
         return again;
     }
 
+    /// <summary>A gift that said it was ready stayed shut for hours, because another chest was being unlocked.</summary>
+    [Fact]
+    public void A_gift_without_a_lock_waits_for_nothing()
+    {
+        const int locked = 10015, gift = 10017;
+        using var fresh = LogIn();
+        fresh.Ask<UseCdkResponse>(new UseCdkRequest { Cdk = "knockabout" });
+        Restart(folder =>
+        {
+            var file = Path.Combine(folder, $"{fresh.Account.account}.json");
+            File.WriteAllText(file, File.ReadAllText(file).Replace($"\"templateId\": {locked}", $"\"templateId\": {gift}"));
+        });
+        using var guest = new Guest(Server.Port);
+        guest.LogIn(fresh.Account);
+        var chest = Assert.Single(guest.Ask<ChestListResponse>(new ChestListRequest()).Chests);
+        Assert.Equal(ChestStatus.Unlocked, chest.Status);
+        Assert.Equal(0, guest.Ask<OpenChestResponse>(new OpenChestRequest { Id = chest.Id }).Code);
+    }
+
     [Fact]
     public void A_chest_opens_when_its_time_has_come()
     {

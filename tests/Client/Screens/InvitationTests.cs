@@ -47,6 +47,7 @@ public sealed class InvitationTests : FlowGame
         host.Send(new InvitePlayerRequest { Account = Me });
         Play.Until(() => IsOpen(UINames.UIMatchInvite), what: "the question");
         Play.For(0.6);
+        Assert.Equal("refuseButton", UIFocus.Current?.Owner.Name);
         Hand.Hammer(Key.Up, meantForTheLobby);
         Play.For(0.6);
         Assert.True(IsOpen(UINames.UIMatchInvite));

@@ -240,6 +240,17 @@ public sealed class OneDeviceTests : FlowGame
         Assert.Same(first.Owner.Parent, UIFocus.Current.Owner.Parent);
     }
 
+    [Fact]
+    public void A_gamepad_chooses_a_face()
+    {
+        Show(UINames.UIPlayerInfo, null);
+        UIMessageBoxChangeHeadIcon.Show(null);
+        Loop.Run(1);
+        Tap(PadButton.Right);
+        Tap(PadButton.Right);
+        Assert.Equal("iconBtn", UIFocus.Current?.Owner.Name);
+    }
+
     /// <summary>The caret went on blinking behind a friend's question, and no press answered it.</summary>
     [Fact]
     public void A_gamepad_leaves_the_field_for_what_lies_over_it()

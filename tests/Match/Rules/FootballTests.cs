@@ -78,6 +78,26 @@ public class FootballTests : FreshGame
         Assert.InRange((ball.Position - ArenaStage.Current.Plan.KickOff).Length(), 0, 1.5f);
     }
 
+    [Theory]
+    [InlineData(0.5, "A")]
+    [InlineData(3, "B")]
+    public void A_shot_that_a_rival_grazes_in_their_goal_is_still_its_shooters(double seconds, string scorer)
+    {
+        var brawl = new Brawl("Map502", GameManager.GameType.TeamFootBallMatch, 1, 2).Until(GameManager.GameState.Combat);
+        foreach (int both in (int[])[0, 1]) brawl.Puppet(both).RunAI(false);
+        var ball = SceneTree.FindAny<Football>()!;
+        string scored = "";
+        void Note(uint group, string player, uint team) => scored = player;
+        GameEvents.onPlayerFootballMatchScoreAGoal += Note;
+        ball.Touch(brawl.Puppet(0));
+        Loop.Run(seconds);
+        ball.Touch(brawl.Puppet(1));
+        ball.Owner.Position = ArenaStage.Current!.Plan.Goals.Find(g => g.Team == 1)!.Middle;
+        Loop.Tick();
+        GameEvents.onPlayerFootballMatchScoreAGoal -= Note;
+        Assert.Equal(scorer, scored);
+    }
+
     [Fact]
     public void A_bomb_throws_the_ball_and_its_goal_belongs_to_the_bomber()
     {

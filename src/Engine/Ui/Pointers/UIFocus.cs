@@ -16,6 +16,9 @@ public static partial class UIFocus
     /// <summary>Seconds without a press after which nobody still means the fight. Not everybody hammers fast.</summary>
     const float EndOfHammering = 1;
 
+    /// <summary>Seconds without a press after which whoever uses keys waits for something.</summary>
+    const float EndOfBusiness = 4;
+
     /// <summary>The player went there, so it needs no second look.</summary>
     static bool isSought;
 
@@ -23,6 +26,9 @@ public static partial class UIFocus
     static UIInput? awaiting;
 
     public static UIControl? Current { get; private set; }
+
+    /// <summary>Somebody goes through a screen by keys just now.</summary>
+    public static bool IsBusy => IsShown && Clock.RealTime - lastKey < EndOfBusiness;
 
     /// <summary>The focus shows itself as soon as somebody uses keys, and hides when the mouse is used again.</summary>
     internal static bool IsShown { get; private set; }

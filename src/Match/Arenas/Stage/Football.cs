@@ -16,9 +16,15 @@ public sealed class Football : Component, ICollisionReceiver
     /// <summary>Between two fists it would fly off for seconds.</summary>
     const float Fastest = 12;
 
+    /// <summary>Seconds in which a shot stays its shooter's, also when somebody in the goal grazes it.</summary>
+    const double ShotLasts = 2;
+
     uint groupID;
     Arena pitch = null!;
     string lastPlayerUID = "";
+
+    /// <summary>Who of each team played it last, and when.</summary>
+    readonly Dictionary<uint, (string Player, double Time)> touches = [];
 
     /// <summary>From a goal to the next kick-off.</summary>
     bool isDead;
@@ -51,7 +57,11 @@ public sealed class Football : Component, ICollisionReceiver
         Body.Velocity = way * ShotSpeed + new Vector3(0, ShotHeight, 0);
     }
 
-    public void Touch(HumanController player) => lastPlayerUID = player.GetActorUID();
+    public void Touch(HumanController player)
+    {
+        lastPlayerUID = player.GetActorUID();
+        touches[player.GetTeamID()] = (lastPlayerUID, Clock.Time);
+    }
 
     protected override void OnEnable() => GameEvents.onStartKickBall += KickOff;
 
@@ -71,7 +81,9 @@ public sealed class Football : Component, ICollisionReceiver
         else
         {
             isDead = true;
-            GameEvents.onPlayerFootballMatchScoreAGoal?.Invoke(groupID, lastPlayerUID, (uint)goal.Team);
+            uint side = (uint)goal.Team;
+            bool isShot = touches.TryGetValue(side, out var shot) && Clock.Time - shot.Time < ShotLasts;
+            GameEvents.onPlayerFootballMatchScoreAGoal?.Invoke(groupID, isShot ? shot.Player : lastPlayerUID, side);
         }
     }
 
@@ -83,6 +95,7 @@ public sealed class Football : Component, ICollisionReceiver
     void Return()
     {
         (isDead, lastPlayerUID, returnedAt) = (false, "", Clock.Time);
+        touches.Clear();
         Owner.Position = pitch.KickOff + Vector3.UnitY;
         Owner.Snap();
         (Body.Velocity, Body.AngularVelocity) = (default, default);

@@ -47,6 +47,12 @@ public sealed class UIMatchInvite : UIView
         UIGuard.ExpectSurprise();
     }
 
+    /// <summary>The next press of somebody in the midst of something else mustn't end in a match.</summary>
+    public override void AfterOpen()
+    {
+        if (UIFocus.IsBusy) UIFocus.Select(refuseButton);
+    }
+
     protected override void OnEnable() => Lobby.Listen<CancelMatchResponse>(OnReceiveCancelMatch);
 
     protected override void OnDisable() => Lobby.Ignore<CancelMatchResponse>(OnReceiveCancelMatch);
