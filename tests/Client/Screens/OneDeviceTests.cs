@@ -95,6 +95,45 @@ public sealed class OneDeviceTests : FlowGame
         }
     }
 
+    /// <summary>The next press used to be for the jacket beside, and cost as much again.</summary>
+    [Fact]
+    public void Who_buys_a_jacket_stands_where_it_is_put_on()
+    {
+        Show(UINames.UIMessageBoxBadgePage, () => UIMessageBoxBadgePage.Show());
+        var jacket = SceneTree.FindAny<UIMessageBoxBadgePage>()!.itemList[1];
+        Seek("unlock");
+        Assert.Same(jacket.unlock, UIFocus.Current?.Owner);
+        Tap(PadButton.South);
+        Loop.Run(1);
+        Tap(PadButton.South);
+        Play.Until(() => jacket.edit.Active, 5, "the jacket");
+        Loop.Run(0.5);
+        Assert.Same(jacket.edit, UIFocus.Current?.Owner);
+    }
+
+    /// <summary>It moves to the front of the list, and another one's price comes to where it was.</summary>
+    [Fact]
+    public void Who_buys_a_prop_stands_on_it_wherever_it_goes()
+    {
+        UIPlayerData.BaseData.BattleTimesDic[(int)WarType.Rank] = new() { WinTimes = 7 };
+        Show(UINames.UIRoleMain, null);
+        Press("propButtonObject");
+        Loop.Run(0.5);
+        var cell = SceneTree.FindAll<UIRolePropItem>().Where(item => item.buyButton.Owner.Active).ElementAt(2);
+        var bought = cell.propName.Text;
+        UIFocus.Select(cell.buyButton.Get<UIButton>());
+        Tap(PadButton.South);
+        Play.Until(() => SceneTree.FindAny<UIMessageBoxBuy>() is not null, 5, "the price");
+        Loop.Run(1);
+        Tap(PadButton.South);
+        Play.Until(() => SceneTree.FindAny<UIMessageBoxReward>() is not null, 5, "the prop");
+        Loop.Run(1);
+        Tap(PadButton.South);
+        Loop.Run(1);
+        Assert.NotEqual(bought, cell.propName.Text);
+        Assert.Equal(bought, UIFocus.Current?.Get<UIRolePropItem>()?.propName.Text);
+    }
+
     [Fact]
     public void Up_leads_along_the_column_and_not_into_the_list_beside()
     {

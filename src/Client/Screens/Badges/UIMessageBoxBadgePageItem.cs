@@ -42,7 +42,8 @@ public sealed class UIMessageBoxBadgePageItem : Component
 
     void OnClickRename() => UIMessageBoxRenameBadgePage.Show(page!);
 
-    void OnClickUnlock() => BadgeManager.BuyPage(this, page!.index);
+    /// <summary>The next press is for the new jacket, and buys no other.</summary>
+    void OnClickUnlock() => BadgeManager.BuyPage(this, page!.index, () => UIFocus.GoOnTo(edit.Get<UIButton>()!));
 
     void OnDownDetail() => Box.ShowDetail(page!, detail.Owner);
 

@@ -69,11 +69,12 @@ public sealed class UIRoleProp : UISubView
         Refresh();
     }
 
-    /// <summary>It stands among the player's own now, ready to be taken along.</summary>
+    /// <summary>It stands among the player's own now, ready to be taken along. Where it was, the next press would buy another thing.</summary>
     void ShowBought(Prop prop)
     {
         Choose(prop);
         cells!.Reveal(cell => cell.IsChosen);
+        UIFocus.Select(cells.Shown.First(cell => cell.IsChosen).Get<UIButton>());
     }
 
     void OnClickEquipThis()
