@@ -226,6 +226,13 @@ public sealed class DialogTests : ScreenTest
         Loop.Run(4.1);
         Assert.False(UIMessageTip.IsOn);
 
+        // The way back ends the tip before it leaves the page.
+        gift.Get<ButtonToolTip>()!.TellBriefly();
+        UIFocus.Select(gift.Get<UIButton>());
+        Devices.Post(new PadButtonEvent(0, PadButton.East, true));
+        Loop.Run(0.3);
+        Assert.Equal((false, true), (UIMessageTip.IsOn, box.Exists()));
+
         int clicks = 0;
         gift.Get<UIButton>()!.Clicked += () => clicks++;
         Hand.Press(gift.Owner);

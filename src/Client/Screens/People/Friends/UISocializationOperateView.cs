@@ -49,10 +49,7 @@ public sealed class UISocializationOperateView : Component
 
     protected override void OnDisable() => Hook(ref UIEvents.OnCancelFollowFriend, OnUnfollowed, false);
 
-    void OnClickCancelFollowButton() => UIMessageBox.Show("Lab_IfUnfollowPlayer", "Lab_Tip", null, answer =>
-    {
-        if (answer == DialogResult.Confirm) FriendManager.RequestCancelFollow(info!);
-    }, MessageBoxButtons.ConfirmCancel);
+    void OnClickCancelFollowButton() => UIMessageBox.Warn("Lab_IfUnfollowPlayer", "Lab_Tip", () => FriendManager.RequestCancelFollow(info!));
 
     /// <summary>Once a day is enough.</summary>
     void OnClickRequestFollowButton()
