@@ -91,4 +91,18 @@ public class BagTests : StoreTest
         chests.UnlockChest(seen, new ChestItemView { Id = 2, Status = ChestStatus.Unlocking, RemainSeconds = whole });
         Assert.True(chests.IsUnlocking);
     }
+
+    /// <summary>The lobby's list is asked for on the shelf, and the red dot is what leads there.</summary>
+    [Fact]
+    public void A_new_gift_without_a_lock_can_be_opened_while_a_chest_is_being_unlocked()
+    {
+        var gift = Row(RewardStaticData.Instance.Data, row => row.totalUnlockPrice == 0);
+        UIPlayerData.SetPlayerBaseData(new RoleInitView { Items = { Item(1, SmallChest, 1) } });
+        UIPlayerData.ChestData.Init(new ChestListResponse { Chests = { new ChestItemView { Id = 1, Status = ChestStatus.Unlocking, RemainSeconds = 3600 } } });
+
+        Apply(Items(Item(2, SmallChest, 1)));
+        Assert.False(UIPlayerData.ChestData.HasNews);
+        Apply(Items(Item(3, gift.treasure, 1)));
+        Assert.True(UIPlayerData.ChestData.HasNews);
+    }
 }

@@ -1,3 +1,5 @@
+using Knockabout.Data.Tables;
+
 namespace Knockabout.Client.Stores;
 
 /// <summary>The player's chests, of which one opens at a time.</summary>
@@ -22,15 +24,18 @@ public sealed class UIPlayerChestData
     public bool IsUnlocking => ChestList.Exists(chest => chest is { status: ChestStatus.Unlocking, IsUnlocked: false });
 
     public bool AvaliableToUnlockChest =>
-        !IsUnlocking &&
-        (ChestList.Exists(chest => chest.status == ChestStatus.Locked) || UIPlayerData.BagData.GetBagChests().Exists(id => GetChestByID(id) is null));
+        !IsUnlocking && (ChestList.Exists(chest => chest.status == ChestStatus.Locked) || Unlisted.Any());
 
-    public bool AvailableToOpenChest => ChestList.Exists(chest => chest.IsUnlocked);
+    /// <summary>What has no lock opens at once, whatever else is being unlocked.</summary>
+    public bool AvailableToOpenChest => ChestList.Exists(chest => chest.IsUnlocked) || Unlisted.Any(HasNoLock);
 
     public bool AvailableToExchangeChest => config is not null && mysteryChestProcess >= config.FreeChestTarget;
 
     /// <summary>Something can be done with them now.</summary>
     public bool HasNews => AvailableToOpenChest || AvaliableToUnlockChest || AvailableToExchangeChest;
+
+    /// <summary>Chests in the bag that came in after the lobby's list.</summary>
+    IEnumerable<long> Unlisted => UIPlayerData.BagData.GetBagChests().Where(id => GetChestByID(id) is null);
 
     public UIPlayerChest? GetChestByID(long id) => ChestList.Find(chest => chest.id == id);
 
@@ -58,4 +63,7 @@ public sealed class UIPlayerChestData
     }
 
     public void OpenChest(long id) => ChestList.RemoveAll(chest => chest.id == id);
+
+    static bool HasNoLock(long chest) =>
+        UIPlayerData.BagData.GetItemByDynamicID(chest) is { } item && RewardStaticData.GetRewardByItemID(item.ID) is { totalUnlockPrice: 0 };
 }
