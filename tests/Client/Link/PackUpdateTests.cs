@@ -155,6 +155,18 @@ public sealed class PackUpdateTests : FreshGame
     }
 
     [Fact]
+    public void What_is_lost_on_the_disk_is_fetched_even_after_an_update_that_broke_off()
+    {
+        Update();
+        File.Delete(Config.PERSISTENT_DATA_PATH + "/hats.pack");
+        server.SendsHalf = true;
+        Assert.Equal(ManagerState.DownloadServerAssets, Update());
+        server.SendsHalf = false;
+        Assert.Equal(ManagerState.End, Update());
+        Assert.Equal("A hat", UITexts.Say("Test_Hat"));
+    }
+
+    [Fact]
     public void Who_has_been_here_before_is_asked_and_can_say_no()
     {
         var update = FrameScheduler.Run(new AssetUpdate(isNewcomer: false).Run());

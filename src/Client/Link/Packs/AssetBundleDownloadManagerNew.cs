@@ -161,11 +161,12 @@ public sealed partial class AssetBundleDownloadManagerNew : ComponentSingleton<A
         }
     }
 
-    /// <summary>The version that needs no looking into. Where a listed file is lost, none does.</summary>
+    /// <summary>The version that needs no looking into. Where a listed file is lost, none does, also after an update that breaks off.</summary>
     int ReadLocal()
     {
         _persistentBundleInfoList = AssetBundleInfoManager.ReadFileInfoFromDisk();
-        return KeepWhatIsThere() ? GetPersistentVersion() : -1;
+        if (!KeepWhatIsThere()) File.Delete(Config.PERSISTENT_DATA_PATH + Config.VERSION_FILE_NAME);
+        return GetPersistentVersion();
     }
 
     /// <summary>A pack that is listed and not there would count as fetched for ever.</summary>
