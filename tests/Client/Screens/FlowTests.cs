@@ -19,6 +19,8 @@ namespace Knockabout.Client.Tests.Screens;
 /// <summary>From the lobby into a match and back.</summary>
 public sealed class FlowTests : FlowGame
 {
+    const int hive = 10600;
+
     /// <summary>Where a match changes nothing, the rank tells how it ended.</summary>
     [Theory]
     [InlineData(13, 999, true)]     // no room for another star
@@ -205,7 +207,6 @@ public sealed class FlowTests : FlowGame
     [Fact]
     public void A_prop_from_the_pocket_is_paid_for_and_comes_along_into_the_match()
     {
-        const int hive = 10600;
         Lobby.Request<UseCdkResponse>(new UseCdkRequest { Cdk = "BEEHIVE" }, answer => UIPlayerData.ChangePlayerData(answer.ChangedData, false, false, false));
         Press("quickStartObject");
         Await(UINames.UIMatchConfirm, "_okButton");
@@ -221,7 +222,41 @@ public sealed class FlowTests : FlowGame
         Play.Until(() => !IsOpen(UINames.UINewbieGuide), what: "peace for a full pocket");
         TakePuppet();
         AwaitFight();
-        Assert.Equal(hive, HumanData.GetHumanController(UISinglePlayerData.Group, Me)!.PropSlot(1).propID);
+        Assert.Equal(hive, OwnProp);
         Assert.Equal(4, UIPlayerData.PropData.GetUIPlayerPropByIndex(hive).count);
+    }
+
+    [Fact]
+    public void Who_lets_the_time_run_out_pays_for_the_prop_as_well()
+    {
+        PickWithHive();
+        UIFightPrepareData.SelectRoleTime = 0;
+        AwaitFight();
+        Assert.Equal(hive, OwnProp);
+        Assert.Equal(4, UIPlayerData.PropData.GetUIPlayerPropByIndex(hive).count);
+    }
+
+    [Fact]
+    public void A_prop_that_the_lobby_refuses_stays_at_home()
+    {
+        PickWithHive();
+        Server.Knobs.RefuseNext(nameof(UsePropRequest), 511);
+        Press("okButton");
+        AwaitFight();
+        Assert.NotEqual(hive, OwnProp);
+        Assert.Equal(5, UIPlayerData.PropData.GetUIPlayerPropByIndex(hive).count);
+    }
+
+    static int OwnProp => HumanData.GetHumanController(UISinglePlayerData.Group, Me)!.PropSlot(1).propID;
+
+    static void PickWithHive()
+    {
+        Lobby.Request<UseCdkResponse>(new UseCdkRequest { Cdk = "BEEHIVE" }, answer => Lobby.Apply(answer, Told.Not));
+        Lobby.Request<BindPropResponse>(new BindPropRequest { PropId = hive }, answer => Lobby.Apply(answer, Told.Not));
+        Play.Until(() => UIPlayerData.BaseData.PropID == hive, what: "the prop");
+        Press("quickStartObject");
+        Await(UINames.UIMatchConfirm, "_okButton");
+        Press("_okButton");
+        Await(UINames.UISelectRole, "okButton");
     }
 }

@@ -9,8 +9,8 @@ public sealed partial class UISelectRole
 {
     readonly Dictionary<string, bool> playerReady = [];
 
-    /// <summary>The prop that comes along.</summary>
-    int _propID;
+    /// <summary>The prop that comes along, 0 if the lobby refused it; nothing until it is asked for.</summary>
+    int? _propID;
 
     void OnReadyForGame(string account)
     {
@@ -23,10 +23,10 @@ public sealed partial class UISelectRole
         if (!TakeProp()) OnReadyForGame(Me);
     }
 
-    /// <summary>The prop in the pocket is paid for now.</summary>
+    /// <summary>The prop in the pocket is paid for now. When the time is up, the answer finds this screen closed, and still counts.</summary>
     bool TakeProp()
     {
-        if (PropInPocket() is not { } prop || !Lobby.Send(new UsePropRequest { Id = prop.ID, Count = 1 })) return false;
+        if (PropInPocket() is not { } prop || !Lobby.Request<UsePropResponse>(new UsePropRequest { Id = prop.ID, Count = 1 }, OnUseProp)) return false;
         _propID = prop.ID;
         return true;
     }
@@ -37,7 +37,7 @@ public sealed partial class UISelectRole
         if (TimeLeft > 0 && playerReady.ContainsValue(false)) return;
         var own = UIPlayerData.PuppetData.PuppetList.FindAll(puppet => puppet.CanUse);
         if (_roleID == None && own.Count > 0) _roleID = Luck.Pick(own).ID;
-        if (_propID == 0) TakeProp();
-        LocalMatch.Start(_roleID, _propID);
+        if (_propID is null) TakeProp();
+        LocalMatch.Start(_roleID, _propID ?? 0);
     }
 }

@@ -53,7 +53,7 @@ public sealed partial class UISelectRole
     void ShowProp()
     {
         propIconButton.Active = RookieLevelSeqMapStaticData.CheckUnlockedColumnWithLevel(UIPlayerData.BaseData.GetAllBattleTimes(), LimitedFunctions.Prop, out _);
-        var prop = PropStaticData.GetProp(_propID) ?? PropInPocket();
+        var prop = PropStaticData.GetProp(_propID ?? 0) ?? PropInPocket();
         (propIcon.Owner.Active, emptyIcon.Active, unequipButton.Owner.Active) = (prop is not null, prop is null, prop is not null);
         bool isForbidden = prop is null && Held is { count: > 0 };
         propNote.Text = UITexts.Say(isForbidden ? "Select_PropForbidden" : "Select_PropNote");
@@ -75,12 +75,12 @@ public sealed partial class UISelectRole
 
     void OnClickUnequipProp() => Lobby.Ask<UnbindPropResponse>(this, new UnbindPropRequest(), _ => ShowProp(), rewards: Told.Not);
 
-    void ListenToProps(bool isOn) => Lobby.Hook<UsePropResponse>(OnUseProp, isOn);
-
     /// <summary>Also without the prop the match begins.</summary>
     void OnUseProp(UsePropResponse answer)
     {
-        if (!Lobby.Apply(answer, Told.Not)) _propID = 0;
+        bool isPaid = Lobby.Apply(answer, Told.Not);
+        if (!Owner.IsActive) return;
+        if (!isPaid) _propID = 0;
         ShowProp();
         OnReadyForGame(Me);
     }

@@ -46,7 +46,7 @@ public sealed partial class UISelectRole : UIView
 
     public override void BeforeOpen()
     {
-        (_roleID, shownRole, _propID, lastLook) = (None, None, 0, Clock.RealTime);
+        (_roleID, shownRole, _propID, lastLook) = (None, None, null, Clock.RealTime);
         playerReady.Clear();
         HideSkills();
         ShowMap();
@@ -92,7 +92,6 @@ public sealed partial class UISelectRole : UIView
         HubExtensions.Hook(ref UIEvents.SelectPuppet, OnSelectPuppet, isOn);
         HubExtensions.Hook(ref UIEvents.OnPlayerSelectRole, OnPlayerSelectRole, isOn);
         HubExtensions.Hook(ref UIEvents.ReadyForGame, OnReadyForGame, isOn);
-        ListenToProps(isOn);
     }
 
     void ShowMap()
