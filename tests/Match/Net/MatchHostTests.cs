@@ -97,6 +97,31 @@ public sealed class MatchHostTests : FreshGame, IMatchOrder
         Assert.Equal("Bike", appeared[2]);
     }
 
+    /// <summary>Who was told the size of that moment saw them half-grown until they shrank.</summary>
+    [Fact]
+    public void Latecomers_see_whoever_grows_as_big_as_they_become()
+    {
+        var sizes = new List<float>();
+        using var host = MatchHost.Open(this);
+        using var guest = new NetworkTransport((_, type, message) =>
+        {
+            var told = new RemoteCall();
+            if (type != ObjectMessageType.RemoteCall) return;
+            told.Deserialize(message);
+            if (told.call == NetworkBasePlayer.kRpcRpcClientCharacterEnlarge) sizes.Add(told.arguments.ReadSingle());
+        });
+        Begin(host, "game", "here", Robot);
+        var line = guest.Connect("127.0.0.1", host.Port, MatchVersion.Own, "here", "")!;
+        Until(guest, () => line.IsConnected && HumanData.GetHumanController(1, Robot) is not null);
+        HumanData.GetHumanController(1, Robot)!.ExecuteEnlargeEffect(1.5f, 1000, 1000);
+        Loop.Tick();
+        line.Send(new C2SClientReady());
+        line.Send(new C2SRequestSpawnConnectionObject());
+        guest.Flush();
+        Until(guest, () => sizes.Count > 0);
+        Assert.Equal(1.5f, sizes[0]);
+    }
+
     /// <summary>What was said before a gap came twice, and what was said in a short one not at all.</summary>
     [Fact]
     public void Whoever_comes_back_hears_everything_once()

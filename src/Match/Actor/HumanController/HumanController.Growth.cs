@@ -17,7 +17,8 @@ public sealed partial class HumanController
 
     float usualSize = 1;
 
-    float Size => growths is [.., var latest] ? latest.Size : usualSize;
+    /// <summary>Towards which it may still be growing or shrinking.</summary>
+    internal float Size => growths is [.., var latest] ? latest.Size : usualSize;
 
     /// <summary>Grows, and nobody acts meanwhile.</summary>
     public void ExecuteEnlargeEffect(float targetScale, float inputEnlargeTime, float enlargeDuration)

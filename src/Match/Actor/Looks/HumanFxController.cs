@@ -52,9 +52,6 @@ public sealed class HumanFxController : Component
         ? (Math.Max(Blindness, FirstWhite), (1 - FirstWhite) / seconds)
         : (Math.Min(Blindness, LastWhite), -LastWhite / SecondsToSeeAgain);
 
-    /// <summary>When a character comes back.</summary>
-    public void TurnOffFlameEffectImmediately() => Coat = Coat with { Ice = 0, Flame = 0 };
-
     protected override void OnUpdate() => Pass(Clock.FrameTime);
 
     protected override void OnDisable()

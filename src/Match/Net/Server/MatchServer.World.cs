@@ -155,8 +155,7 @@ public sealed partial class MatchServer
     void SendPuppet(NetworkConnection to, NetworkIdentity thing, NetworkBasePlayer player)
     {
         to.Send(new S2CActorBasicStatusBuffer { groupID = groupID, playerSessionID = player.CID, basicStatsBitField = StatusMirror.Of(player.Human) });
-        float size = player.Human._puppet.muscles[0].Owner.LocalScale.X;
-        if (size != 1) to.Send(CallOf(thing, NetworkBasePlayer.kRpcRpcClientCharacterEnlarge, size, Clock.Step));
+        if (player.Human.Size != 1) to.Send(CallOf(thing, NetworkBasePlayer.kRpcRpcClientCharacterEnlarge, player.Human.Size, Clock.Step));
         to.Send(CallOf(thing, NetworkBasePlayer.HpLeft, player.Human._humanActor._hp / player.Human.GetMaxHp()));
     }
 
