@@ -123,6 +123,28 @@ public sealed class LaunchTests : ActorTest
         Assert.InRange(Rise(seconds: 1), 0, 0.1f);
     }
 
+    /// <summary>Whom they carried flew up seven metres and came down on them.</summary>
+    [Fact]
+    public void Who_throws_while_landing_throws_ahead()
+    {
+        Enter(Rusk);
+        var sleeper = Enter(Join("sleeper"));
+        sleeper._puppet.Stand(new(0, 0, 0.9f), 180);
+        Loop.Run(0.5);
+        sleeper._humanActor.KnockOut();
+        puppet.HumanActorAction2Down();
+        Loop.Run(1.5);
+        puppet.HumanActorAction2Up();
+        Loop.Run(0.3);
+        Press("jump");
+        Loop.Run(0.6);
+        Assert.True(puppet.ContainStatus(bsLifting));
+        puppet.HumanActorMainActionDown();
+        puppet.HumanActorMainActionUp();
+        Loop.Run(0.6);
+        Assert.InRange(sleeper._interactionSystem.hips.Position.Y, 0, 4);
+    }
+
     float Rise(double seconds)
     {
         float start = 0.6f, top = 0;

@@ -23,6 +23,9 @@ public sealed partial class HumanController
     /// <summary>How much whoever threw it meant it, from 0 to 1.</summary>
     float earnestOfThrow = 1;
 
+    /// <summary>Ahead, also for those who lean back as they land: they would throw straight up.</summary>
+    Vector3 WayOfThrow => _interactionSystem.direction.Flat.Unit;
+
     public bool WasThrownWithin(float seconds) => Clock.Time - weakStartRecoveryTime < seconds;
 
     bool Action2_ReleaseGrab_Condition() => ActionMain_ReleaseGrabCondition() && !IsReaching && _interactionSystem.grabToThrowDelay <= 0
@@ -71,8 +74,7 @@ public sealed partial class HumanController
         if (isFriend && !HasGroundAhead(held, ShortFlight, LongFlight)) return false;
         bool isHelpless = held.ContainStatus(bsUnconcious) || held.ContainStatus(ssFrozen) || held.ContainStatus(bsDead);
         float speed = ThrowSpeed * _humanActor.Swing * Math.Max(_humanActor._sizeRatio, 1) * (isHelpless && !isFriend ? 1 : 0.5f);
-        var ahead = _interactionSystem.direction.Unit;
-        var forward = UIFightData.Kind == MatchKind.Lesson ? (ahead + Vector3.UnitY).Unit * SpeedInLessons : ahead * speed; // a first throw is one to look at
+        var forward = UIFightData.Kind == MatchKind.Lesson ? (WayOfThrow + Vector3.UnitY).Unit * SpeedInLessons : WayOfThrow * speed; // a first throw is one to look at
         held.ClearVelocityOfAllRigidbody();
         foreach (var body in held._puppet.ActingBodies)
         {
@@ -84,9 +86,8 @@ public sealed partial class HumanController
 
     bool HasGroundAhead(HumanController held, params ReadOnlySpan<float> distances)
     {
-        var way = _interactionSystem.direction.Flat.Unit;
         foreach (float far in distances)
-            if (!PhysicsQueries.Ray(held.Position + way * far, -Vector3.UnitY, Deep, Layers.Mask("Ground"), out _)) return false;
+            if (!PhysicsQueries.Ray(held.Position + WayOfThrow * far, -Vector3.UnitY, Deep, Layers.Mask("Ground"), out _)) return false;
         return true;
     }
 
@@ -102,7 +103,7 @@ public sealed partial class HumanController
     {
         if (!prop.Exists() || prop.Owner.Tag != "Throwable") return;
         prop.Owner.GetOrAdd<ThrowingProp>().Init(GetActorUID());
-        prop.AddForce2(_interactionSystem.direction * PropThrowSpeed, ForceMode.VelocityChange, onlyOnce: true);
+        prop.AddForce2(WayOfThrow * PropThrowSpeed, ForceMode.VelocityChange, onlyOnce: true);
     }
 
     void ShowFreeHands()
