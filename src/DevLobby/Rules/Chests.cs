@@ -85,10 +85,9 @@ sealed class Chests
         }
     }
 
-    /// <summary>What costs nothing to hurry has no lock, and waits for no other chest.</summary>
     static ChestItemView View(Player player, ItemView chest)
     {
-        double left = Kind(chest)!.totalUnlockPrice == 0 ? 0 : SecondsLeft(player, chest.Id);
+        double left = SecondsLeft(player, chest.Id);
         var status = double.IsInfinity(left) ? ChestStatus.Locked : left > 0 ? ChestStatus.Unlocking : ChestStatus.Unlocked;
         return new() { Id = chest.Id, Status = status, RemainSeconds = status == ChestStatus.Unlocking ? (int)Math.Ceiling(left) : 0 };
     }
@@ -100,10 +99,11 @@ sealed class Chests
         return response;
     }
 
+    /// <summary>One at a time, but for those that cost nothing to hurry and so open at once.</summary>
     static UnlockChestResponse Unlock(Player player, UnlockChestRequest request)
     {
         var chest = Find(player, request.Id);
-        if (Of(player).Any(other => View(player, other).Status == ChestStatus.Unlocking)) throw new Refusal(Codes.AnotherChest);
+        if (Kind(chest)!.totalUnlockPrice > 0 && Of(player).Any(other => View(player, other).Status == ChestStatus.Unlocking)) throw new Refusal(Codes.AnotherChest);
         if (double.IsInfinity(SecondsLeft(player, chest.Id))) player.ChestEnds[chest.Id] = Stamp.In(WholeWait(chest));
         player.IsChanged = true;
         return new() { View = View(player, chest) };

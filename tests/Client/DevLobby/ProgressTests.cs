@@ -204,23 +204,30 @@ public sealed class ProgressTests : LobbyGame
         return again;
     }
 
-    /// <summary>A gift that said it was ready stayed shut for hours, because another chest was being unlocked.</summary>
+    /// <summary>A gift that said it was ready stayed shut for hours.</summary>
     [Fact]
-    public void A_gift_without_a_lock_waits_for_nothing()
+    public void A_gift_that_costs_nothing_to_hurry_opens_while_another_chest_is_being_unlocked()
     {
-        const int locked = 10015, gift = 10017;
+        const int gift = 10017;
         using var fresh = LogIn();
         fresh.Ask<UseCdkResponse>(new UseCdkRequest { Cdk = "knockabout" });
+        var locked = Assert.Single(fresh.Ask<ChestListResponse>(new ChestListRequest()).Chests);
+        Assert.Equal(0, fresh.Ask<UnlockChestResponse>(new UnlockChestRequest { Id = locked.Id }).Code);
         Restart(folder =>
         {
             var file = Path.Combine(folder, $"{fresh.Account.account}.json");
-            File.WriteAllText(file, File.ReadAllText(file).Replace($"\"templateId\": {locked}", $"\"templateId\": {gift}"));
+            var record = System.Text.Json.Nodes.JsonNode.Parse(File.ReadAllText(file))!;
+            var items = record["Role"]!["items"]!.AsArray();
+            var another = items.First(item => $"{item!["id"]}" == $"{locked.Id}")!.DeepClone();
+            (another["id"], another["templateId"]) = ($"{locked.Id + 1000}", gift);
+            items.Add(another);
+            File.WriteAllText(file, record.ToJsonString());
         });
         using var guest = new Guest(Server.Port);
         guest.LogIn(fresh.Account);
-        var chest = Assert.Single(guest.Ask<ChestListResponse>(new ChestListRequest()).Chests);
-        Assert.Equal(ChestStatus.Unlocked, chest.Status);
-        Assert.Equal(0, guest.Ask<OpenChestResponse>(new OpenChestRequest { Id = chest.Id }).Code);
+        Assert.Equal(0, guest.Ask<UnlockChestResponse>(new UnlockChestRequest { Id = locked.Id + 1000 }).Code);
+        Assert.Equal(0, guest.Ask<SpeedUpChestResponse>(new SpeedUpChestRequest { Id = locked.Id + 1000 }).Code);
+        Assert.Equal(0, guest.Ask<OpenChestResponse>(new OpenChestRequest { Id = locked.Id + 1000 }).Code);
     }
 
     [Fact]

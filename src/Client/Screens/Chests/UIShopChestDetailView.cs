@@ -86,7 +86,7 @@ public sealed class UIShopChestDetailView : Component
         if (chest is null || Clock.RealTime < hurriesFrom) return;
         if (chest.IsUnlocked) openAction?.Invoke();
         else if (chest.status == ChestStatus.Unlocking) AskToHurry(chest);
-        else if (UIPlayerData.ChestData.IsUnlocking) UIMessageBoxToast.Show("Code_ChestTip3");
+        else if (UIPlayerData.ChestData.IsUnlocking && !IsFree) UIMessageBoxToast.Show("Code_ChestTip3");
         else Lobby.Ask<UnlockChestResponse>(this, new UnlockChestRequest { Id = chest.id }, OnUnlocked);
     }
 
