@@ -80,7 +80,6 @@ public sealed class GuideTourTests : FlowGame
         }
     }
 
-    /// <summary>It has no lock, but the page that tells what may be in it comes first all the same.</summary>
     [Fact]
     public void The_first_chest_is_opened_at_the_finger_and_never_taught_again()
     {

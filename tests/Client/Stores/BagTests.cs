@@ -104,5 +104,7 @@ public class BagTests : StoreTest
         Assert.False(UIPlayerData.ChestData.HasNews);
         Apply(Items(Item(3, gift.treasure, 1)));
         Assert.True(UIPlayerData.ChestData.HasNews);
+        UIPlayerData.ChestData.Init(new ChestListResponse { Chests = { new ChestItemView { Id = 1, Status = ChestStatus.Unlocking, RemainSeconds = 3600 }, new ChestItemView { Id = 2 }, new ChestItemView { Id = 3 } } });
+        Assert.True(UIPlayerData.ChestData.HasNews);
     }
 }

@@ -32,6 +32,8 @@ public class FirstMatchTests : LobbyGame
 
         // The welcome parcel opens at once, and its patches make a whole skin.
         long parcel = UIPlayerData.BagData.GetItemByID(10023)!.DynamicID;
+        Ask<UnlockChestResponse>(new UnlockChestRequest { Id = parcel });
+        Ask<SpeedUpChestResponse>(new SpeedUpChestRequest { Id = parcel });
         Ask<OpenChestResponse>(new OpenChestRequest { Id = parcel });
         var skin = Assert.Single(RoleSkinStaticData.RoleSkinList, UIPlayRoleSkinsData.CheckSkinCanCombine);
         Ask<CombinePieceResponse>(new CombinePieceRequest { Id = skin.ID, CombineType = CombineType.Puppetskin });

@@ -17,12 +17,12 @@ public sealed class UIShopChestDetail : UIView
 
     public override void BeforeOpen() => StagePlaces.Show(StagePlaces.Chest, chest: true);
 
-    /// <summary>A chest from the bag. One that was waited for has shown already what may be in it, one without a lock hasn't.</summary>
+    /// <summary>A chest from the bag.</summary>
     public void Open(UIPlayerChest chest)
     {
         isBought = false;
         int kind = chest.item?.ID ?? 0;
-        if (chest is { IsUnlocked: true, reward.totalUnlockPrice: > 0 })
+        if (chest.IsUnlocked)
         {
             OpenAnimationView(chest, kind, isReplaced: true);
             return;

@@ -27,7 +27,7 @@ public sealed class UIPlayerChestData
         !IsUnlocking && (ChestList.Exists(chest => chest.status == ChestStatus.Locked) || Unlisted.Any());
 
     /// <summary>What has no lock opens at once, whatever else is being unlocked.</summary>
-    public bool AvailableToOpenChest => ChestList.Exists(chest => chest.IsUnlocked) || Unlisted.Any(HasNoLock);
+    public bool AvailableToOpenChest => ChestList.Exists(chest => chest.IsUnlocked) || UIPlayerData.BagData.GetBagChests().Exists(HasNoLock);
 
     public bool AvailableToExchangeChest => config is not null && mysteryChestProcess >= config.FreeChestTarget;
 
