@@ -24,6 +24,8 @@ public sealed class VoiceTests : FlowGame
     [Fact]
     public void Members_of_a_room_hear_each_other_and_see_who_speaks()
     {
+        VoiceServiceTools.Init();
+        UIEvents.InitVoiceRoom = null; // the room's screen would introduce the player before it is their turn
         var room = OpenRoom();
         var (speaker, listener) = (Join(room), Join(room));
         int[] heard = [];
