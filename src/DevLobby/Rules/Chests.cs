@@ -99,11 +99,11 @@ sealed class Chests
         return response;
     }
 
-    /// <summary>One at a time, but for those that cost nothing to hurry and so open at once.</summary>
+    /// <summary>One lock at a time.</summary>
     static UnlockChestResponse Unlock(Player player, UnlockChestRequest request)
     {
         var chest = Find(player, request.Id);
-        if (Kind(chest)!.totalUnlockPrice > 0 && Of(player).Any(other => View(player, other).Status == ChestStatus.Unlocking)) throw new Refusal(Codes.AnotherChest);
+        if (!Kind(chest)!.HasNoLock && Of(player).Any(other => View(player, other).Status == ChestStatus.Unlocking)) throw new Refusal(Codes.AnotherChest);
         if (double.IsInfinity(SecondsLeft(player, chest.Id))) player.ChestEnds[chest.Id] = Stamp.In(WholeWait(chest));
         player.IsChanged = true;
         return new() { View = View(player, chest) };

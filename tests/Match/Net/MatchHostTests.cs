@@ -103,13 +103,7 @@ public sealed class MatchHostTests : FreshGame, IMatchOrder
     {
         var sizes = new List<float>();
         using var host = MatchHost.Open(this);
-        using var guest = new NetworkTransport((_, type, message) =>
-        {
-            var told = new RemoteCall();
-            if (type != ObjectMessageType.RemoteCall) return;
-            told.Deserialize(message);
-            if (told.call == NetworkBasePlayer.kRpcRpcClientCharacterEnlarge) sizes.Add(told.arguments.ReadSingle());
-        });
+        using var guest = GuestWhoHears(NetworkBasePlayer.kRpcRpcClientCharacterEnlarge, sizes);
         Begin(host, "game", "here", Robot);
         var line = guest.Connect("127.0.0.1", host.Port, MatchVersion.Own, "here", "")!;
         Until(guest, () => line.IsConnected && HumanData.GetHumanController(1, Robot) is not null);
@@ -173,13 +167,7 @@ public sealed class MatchHostTests : FreshGame, IMatchOrder
     {
         var hitters = new List<float>();
         using var host = MatchHost.Open(this);
-        using var guest = new NetworkTransport((_, type, message) =>
-        {
-            var told = new RemoteCall();
-            if (type != ObjectMessageType.RemoteCall) return;
-            told.Deserialize(message);
-            if (told.call == NetworkBasePlayer.HitBy) hitters.Add(told.arguments.ReadSingle());
-        });
+        using var guest = GuestWhoHears(NetworkBasePlayer.HitBy, hitters);
         Begin(host, "game", "here", Robot);
         var line = guest.Connect("127.0.0.1", host.Port, MatchVersion.Own, "here", "")!;
         Until(guest, () => line.IsConnected && HumanData.GetHumanController(1, "here") is not null);
@@ -229,6 +217,15 @@ public sealed class MatchHostTests : FreshGame, IMatchOrder
             guest.Flush();
         }
     }
+
+    /// <summary>Keeps the first number that comes with each such call.</summary>
+    static NetworkTransport GuestWhoHears(uint call, List<float> numbers) => new((_, type, message) =>
+    {
+        if (type != ObjectMessageType.RemoteCall) return;
+        var told = new RemoteCall();
+        told.Deserialize(message);
+        if (told.call == call) numbers.Add(told.arguments.ReadSingle());
+    });
 
     /// <summary>Lines fall silent by the clock on the wall, which the match mustn't outrun.</summary>
     static bool InStep(bool condition)

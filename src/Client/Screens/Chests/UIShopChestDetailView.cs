@@ -31,7 +31,7 @@ public sealed class UIShopChestDetailView : Component
     public UIPlayerChest? chest { get; private set; }
 
     /// <summary>Costs neither time nor gems.</summary>
-    bool IsFree => chest?.reward is { totalUnlockPrice: 0 };
+    bool IsFree => chest?.reward is { HasNoLock: true };
 
     public void Open(UIPlayerChest chest, Action openAction)
     {

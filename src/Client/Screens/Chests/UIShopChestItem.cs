@@ -47,7 +47,7 @@ public sealed class UIShopChestItem : Component
         {
             null => (UITexts.Say("Code_ChestStatus4"), "", 0),
             ChestStatus.Unlocked => (UITexts.Say("Code_ChestStatus2"), "", 1),
-            _ when chest.reward is { totalUnlockPrice: 0 } => (UITexts.Say("Code_ChestStatus2"), "", 1), // opens at once
+            _ when chest.reward is { HasNoLock: true } => (UITexts.Say("Code_ChestStatus2"), "", 1),
             ChestStatus.Unlocking => (chest.GetRemaindTimeStr, "Code_ChestTip2", 2),
             _ => ($"{chest.reward?.unlockTime}{UITexts.Say("Code_ChestStatus5")}", UIPlayerData.ChestData.IsUnlocking ? "" : "Code_ChestTip1", 0),
         };

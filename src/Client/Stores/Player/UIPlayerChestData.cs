@@ -26,7 +26,6 @@ public sealed class UIPlayerChestData
     public bool AvaliableToUnlockChest =>
         !IsUnlocking && (ChestList.Exists(chest => chest.status == ChestStatus.Locked) || Unlisted.Any());
 
-    /// <summary>What has no lock opens at once, whatever else is being unlocked.</summary>
     public bool AvailableToOpenChest => ChestList.Exists(chest => chest.IsUnlocked) || UIPlayerData.BagData.GetBagChests().Exists(HasNoLock);
 
     public bool AvailableToExchangeChest => config is not null && mysteryChestProcess >= config.FreeChestTarget;
@@ -65,5 +64,5 @@ public sealed class UIPlayerChestData
     public void OpenChest(long id) => ChestList.RemoveAll(chest => chest.id == id);
 
     static bool HasNoLock(long chest) =>
-        UIPlayerData.BagData.GetItemByDynamicID(chest) is { } item && RewardStaticData.GetRewardByItemID(item.ID) is { totalUnlockPrice: 0 };
+        UIPlayerData.BagData.GetItemByDynamicID(chest) is { } item && RewardStaticData.GetRewardByItemID(item.ID) is { HasNoLock: true };
 }

@@ -24,4 +24,7 @@ public sealed class Reward : IRow
     public int parameterT;
     public int totalNum;
     public int adBonus;
+
+    /// <summary>It opens at once, whatever else is being unlocked.</summary>
+    public bool HasNoLock => totalUnlockPrice == 0;
 }
