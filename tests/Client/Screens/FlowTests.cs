@@ -191,17 +191,19 @@ public sealed class FlowTests : FlowGame
     }
 
     [Fact]
-    public void Whom_one_has_fought_as_stands_in_the_lobby()
+    public void Whom_one_has_chosen_dances_their_own_dance_and_stands_in_the_lobby()
     {
         int before = UIPlayerData.BaseData.ShowPuppet;
         Press("quickStartObject");
         Await(UINames.UIMatchConfirm, "_okButton");
         Press("_okButton");
         Await(UINames.UISelectRole, "okButton");
-        int other = UIPlayerData.PuppetData.PuppetList.First(puppet => puppet.CanUse && puppet.ID != before).ID;
-        UIEvents.SelectPuppet?.Invoke(other);
+        var other = UIPlayerData.PuppetData.PuppetList.First(puppet => puppet.CanUse && puppet.ID != before);
+        UIEvents.SelectPuppet?.Invoke(other.ID);
         Press("okButton");
-        Assert.Equal(other, UIPlayerData.BaseData.ShowPuppet);
+        Assert.Equal(other.ID, UIPlayerData.BaseData.ShowPuppet);
+        AwaitFight();
+        Assert.Equal(other.animID, HumanData.GetHumanController(UISinglePlayerData.Group, Me)!._humanActor._actionID);
     }
 
     [Fact]

@@ -47,8 +47,8 @@ public sealed class UIBroadcastMainView : UIBroadcastBaseView
         handle.Offset = new(run, 0);
     }
 
-    /// <summary>What lies below can still be clicked.</summary>
-    protected override void OnCreate() => canvasGroup.blocksPointers = false;
+    /// <summary>What lies below can still be clicked, and nothing is to be seen before there is a banner.</summary>
+    protected override void OnCreate() => (canvasGroup.blocksPointers, canvasGroup.Alpha) = (false, 0);
 
     void Begin(MsgData? msg)
     {

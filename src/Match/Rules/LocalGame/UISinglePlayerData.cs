@@ -74,15 +74,16 @@ public static class UISinglePlayerData
     }
 
     /// <summary>The player has chosen a puppet, and plays in person from here on.</summary>
+    /// <param name="dance">The one that this puppet shows.</param>
     /// <param name="prop">What they have paid for to bring along; 0 for nothing.</param>
-    public static void ResetSelf(string account, int prop = 0)
+    public static void ResetSelf(string account, int dance, int prop)
     {
         int place = verifyPlayers.FindIndex(p => p.UID == account);
         if (place < 0) return;
         int role = HumanData.currentCharactorID;
-        verifyPlayers[place] = verifyPlayers[place] with { characterID = role, aiStage = 0, InitItemId = prop };
+        verifyPlayers[place] = verifyPlayers[place] with { characterID = role, actionID = dance, aiStage = 0, InitItemId = prop };
         foreach (var player in BattleNotify?.Players ?? [])
-            if (player.Account == account) player.PuppetId = role;
+            if (player.Account == account) (player.PuppetId, player.ActionId) = (role, dance);
         BecomeLocalPlayer(account, verifyPlayers[place].teamID, role);
     }
 

@@ -78,12 +78,13 @@ static class LocalMatch
         Views.OpenUI(UINames.UISelectRole);
     }
 
-    /// <summary>The player's puppet goes in as it is dressed now.</summary>
+    /// <summary>The player's puppet goes in as it is dressed now, with its own dance.</summary>
     public static void Start(int role, int prop)
     {
         UICommonData.CharacterID = role;
-        UISinglePlayerData.ResetSelf(Me, prop);
-        if (Order.Players.FirstOrDefault(player => player.Account == Me) is { } me && UIPlayerData.GetUIPlayerPuppetByRoleID(role) is { } puppet)
+        var puppet = UIPlayerData.GetUIPlayerPuppetByRoleID(role);
+        UISinglePlayerData.ResetSelf(Me, puppet?.animID ?? 0, prop);
+        if (Order.Players.FirstOrDefault(player => player.Account == Me) is { } me && puppet is not null)
         {
             me.SkinView = Clothes.PuppetSkinViewToFullSkinDic(puppet.skins);
             me.BadgeLevels = BadgeManager.LevelsOf(puppet);
