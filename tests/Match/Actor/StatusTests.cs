@@ -1,6 +1,7 @@
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
 using static Knockabout.Data.Tables.BaseStatus;
 
 namespace Knockabout.Match.Tests.Actor;
@@ -75,6 +76,24 @@ public sealed class StatusTests : ActorTest
         });
         Loop.Run(0.1);
         Assert.True(puppet._humanActor._isDead);
+    }
+
+    /// <summary>Confused people stand up sooner than they know left from right again.</summary>
+    [Fact]
+    public void Stars_stay_until_the_last_reason_for_them_has_gone()
+    {
+        const string Stars = "FxPrefab/KnockedOut";
+        bool areShown = false;
+        EffectEvents.onChangePlayerSkillFxPrefab += Note;
+        puppet.AddStatus(new AddStatusObject("rival", ssConfuse, 4, false, 0, "", "", Stars, "Head"));
+        puppet.AddStatus(nsGettingUp);
+        puppet.RemoveStatus(nsGettingUp);
+        Assert.True(areShown);
+        puppet.RemoveStatus(ssConfuse);
+        EffectEvents.onChangePlayerSkillFxPrefab -= Note;
+        Assert.False(areShown);
+
+        void Note(EffectEvents.ChangePlayerSkillFxPrefab effect) => areShown = effect.fxPrefabName == Stars ? effect.isShow : areShown;
     }
 
     void Hold(params BaseStatus[] statuses)

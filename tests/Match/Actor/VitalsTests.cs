@@ -43,6 +43,11 @@ public sealed class VitalsTests : ActorTest
         ActorEvents.OnHpChanged += Show;
         robot._humanActor.DecreaseHp(60);
         robot._humanActor.IncreaseMaxHP(1.5f);
+        Assert.Equal(1, shown);
+        robot._humanActor.DecreaseHp(75);
+        robot._humanActor.RecoverMaxHP(); // the bar used to grow with the next blow
+        Assert.Equal(0.75f, shown);
+        robot._humanActor.ResetData(); // and a brawl before the bell left its marks on it
         ActorEvents.OnHpChanged -= Show;
         Assert.Equal(1, shown);
 
@@ -140,6 +145,23 @@ public sealed class VitalsTests : ActorTest
         Assert.Equal((0f, 6f), (mate.GetEnergy(), victim.GetEnergy()));
     }
 
+    /// <summary>Whoever bombed themselves and their friends was the star of the match.</summary>
+    [Theory]
+    [InlineData("rival", 30f)]
+    [InlineData("mate", 0f)]
+    [InlineData("victim", 0f)]
+    public void Only_what_hurts_rivals_counts_as_dealt_damage(string bomber, float expected)
+    {
+        float dealt = 0;
+        var (_, _, victim) = (Enter(Join("rival", 1)), Enter(Join("mate", 2)), Enter(Join("victim", 2)));
+        ActorEvents.OnActorDealtDamage += Count;
+        victim.OnCharacterIncreaseKnockOutValue(30, false, bomber, GameSettings.KILL_TYPE_PROP, "10100");
+        ActorEvents.OnActorDealtDamage -= Count;
+        Assert.Equal(expected, dealt);
+
+        void Count(string who, float damage) => dealt += damage;
+    }
+
     [Fact]
     public void A_respawned_puppet_has_its_scores_but_not_its_wounds()
     {
@@ -166,6 +188,22 @@ public sealed class VitalsTests : ActorTest
         actor.KnockOut();
         Strike(victim, actor._maxHp * 0.3f);
         Assert.True(actor._isDead);
+    }
+
+    /// <summary>The way to waking looked done from the beginning.</summary>
+    [Fact]
+    public void Whoever_sleeps_in_a_bomb_match_sees_how_far_it_is_to_waking()
+    {
+        List<float> shown = [];
+        var me = Enter(Join("me", game: GameManager.GameType.TeamBombMatch));
+        ActorEvents.OnActorStaminaChanged += Note;
+        me._humanActor.KnockOut();
+        SecondsAsleep(me, tick => Press(me, tick));
+        ActorEvents.OnActorStaminaChanged -= Note;
+        Assert.InRange(shown[0], 0, 0.2f);
+        Assert.Contains(shown, way => way is > 0.4f and < 0.9f);
+
+        void Note(uint group, string uid, ActorEvents.PlayerStaminaChangeInfo change) => shown.Add(change.newStamina);
     }
 
     /// <summary>They looked small, counted as big in every grip, and shot up with the next kill.</summary>

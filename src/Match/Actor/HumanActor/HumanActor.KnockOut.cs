@@ -88,8 +88,8 @@ public sealed partial class HumanActor
         mHumanController?.AddStatus_only(BaseStatus.bsNormal);
     }
 
-    /// <summary>From 0, fast asleep, to 1.</summary>
-    float Consciousness => 1 - Math.Clamp(Blows / _maxHp, 0, 1);
+    /// <summary>From 0, fast asleep, to 1. Sleepers want to know how far they are from waking, not how hurt they are.</summary>
+    float Consciousness => 1 - Math.Clamp(_isKnockedOut ? _knockOut / ASLEEP : _knockOut / _maxHp, 0, 1);
 
     /// <summary>In a bomb match nobody falls and gets up again.</summary>
     void Fall()

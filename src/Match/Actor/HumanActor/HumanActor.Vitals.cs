@@ -107,6 +107,7 @@ public sealed partial class HumanActor
     {
         Blows *= _originalMaxHP / _maxHp;
         _maxHp = _originalMaxHP;
+        mHumanController?.ShowHp(_hp / _maxHp);
     }
 
     /// <summary>Tells the match of the death and who gets it.</summary>

@@ -115,6 +115,7 @@ public sealed partial class HumanActor : BaseActor
         grabberUIDList.Clear();
         _killScore = killsOfEarlierLives = _coopKillScore = _deathScore = _score = _bountyEarned = _bountyLost = 0;
         _latestKillScoreTime = 0;
+        mHumanController?.ShowHp(1);
     }
 
     /// <summary>Tells everybody which object in the scene is this character.</summary>

@@ -14,10 +14,21 @@ public sealed partial class HumanController
 {
     readonly List<EffectInfo> effects = [];
 
-    /// <param name="showTime">Seconds; towards the end it blinks. -1 for no end.</param>
-    public void OnSkillFxAdded(string fxPrefabName, string bindTarget, float showTime) => ChangeEffect(fxPrefabName, bindTarget, true, showTime);
+    /// <summary>One for each cause: whoever gets up while still confused keeps the stars that come with both.</summary>
+    readonly List<(string Name, string Place)> wantedEffects = [];
 
-    public void OnSkillFxRemoved(string fxPrefabName, string bindTarget) => ChangeEffect(fxPrefabName, bindTarget, false, 0);
+    /// <param name="showTime">Seconds; towards the end it blinks. -1 for no end.</param>
+    public void OnSkillFxAdded(string fxPrefabName, string bindTarget, float showTime)
+    {
+        wantedEffects.Add((fxPrefabName, bindTarget));
+        ChangeEffect(fxPrefabName, bindTarget, true, showTime);
+    }
+
+    public void OnSkillFxRemoved(string fxPrefabName, string bindTarget)
+    {
+        wantedEffects.Remove((fxPrefabName, bindTarget));
+        if (!wantedEffects.Contains((fxPrefabName, bindTarget))) ChangeEffect(fxPrefabName, bindTarget, false, 0);
+    }
 
     /// <summary>Names and places are lists, separated by ";". An effect that is there already only lasts longer.</summary>
     public void PlayerSkillFxPrefabChanged(string inputFxPrefabName, string inputBindTarget, bool isShow, float showTime, float createTimeDelta)

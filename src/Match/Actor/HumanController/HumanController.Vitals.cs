@@ -27,17 +27,18 @@ public sealed partial class HumanController
     /// <summary>Both sides of a blow gain energy, and the match hears of it.</summary>
     public void OnIncreaseKnockOutValue(float increasedValue, string hitterUID, bool isEnvirnment, bool isPropOrSkill)
     {
-        var hitter = isPropOrSkill || hitterUID is "" ? null : HumanData.GetPlayerData(hitterUID, GetActorGroupID());
-        bool isTeammate = hitter is not null && _humanActor.IsTeammateOf(hitter);
+        var author = hitterUID is "" ? null : HumanData.GetPlayerData(hitterUID, GetActorGroupID());
+        bool isOwnSide = hitterUID == GetActorUID() || author is not null && _humanActor.IsTeammateOf(author);
+        var hitter = isPropOrSkill ? null : author;
         float energy = hitter is null
             ? PlayerConstSettings.CalculateIncreaseEnergyValueWhenBeenDamaged(increasedValue, isEnvirnment)
             : PlayerConstSettings.CalculateIncreaseEnergyValueWhenDealDamage(increasedValue);
         if (_humanActor.GetInTeamFootballMatch()) energy *= 2;
-        if (hitter is { mHumanController.IsUsingSkill: false } && !isTeammate) hitter.IncreaseEnergy(energy);
+        if (hitter is { mHumanController.IsUsingSkill: false } && !isOwnSide) hitter.IncreaseEnergy(energy);
         _humanActor.IncreaseEnergy(energy);
 
         if (increasedValue > 0) HitEvent(isEnvirnment, isPropOrSkill)?.Invoke(GetActorGroupID(), GetActorUID(), increasedValue);
-        if (hitterUID is not "" && !isTeammate) ActorEvents.OnActorDealtDamage?.Invoke(hitterUID, increasedValue);
+        if (hitterUID is not "" && !isOwnSide) ActorEvents.OnActorDealtDamage?.Invoke(hitterUID, increasedValue);
     }
 
     public void OnStaminaChanged(float staminaValue) => _onCharacterStaminaChanged?.Invoke(staminaValue);
