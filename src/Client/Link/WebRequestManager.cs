@@ -20,7 +20,10 @@ public sealed class WebRequestManager : ComponentSingleton<WebRequestManager>
     /// <summary>Bytes of an answer, all of which is kept in memory. Lists and voices are far shorter, but a stranger's lobby may talk without end.</summary>
     const int LongestAnswer = 4 << 20;
 
-    static readonly HttpClient client = new() { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LongestAnswer };
+    static readonly HttpClient client = OpenWeb();
+
+    /// <summary>Straight to the server, as the line to the lobby goes: the proxy of a company or a school knows neither this machine nor the one in the next room.</summary>
+    public static HttpClient OpenWeb() => new(new SocketsHttpHandler { UseProxy = false }) { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LongestAnswer };
 
     public static IEnumerator GetMethodToUrlCoroutine(string url, int sTimeout, Action<bool, WebResponse?>? onFinished) =>
         Send(new HttpRequestMessage(HttpMethod.Get, url), sTimeout, onFinished);

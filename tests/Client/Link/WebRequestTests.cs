@@ -47,6 +47,24 @@ public sealed class WebRequestTests : FreshGame
         Assert.Equal((false, null), outcome);
     }
 
+    /// <summary>With a company's proxy in the settings nobody came into the lobby on their own machine.</summary>
+    [Fact]
+    public async Task The_proxy_of_the_system_is_not_asked()
+    {
+        var usual = HttpClient.DefaultProxy;
+        HttpClient.DefaultProxy = new WebProxy("http://127.0.0.1:1");
+        try
+        {
+            using var web = WebRequestManager.OpenWeb();
+            _ = Serve("200 OK");
+            Assert.True((await web.PostAsync(Url, new StringContent("%7d"), TestContext.Current.CancellationToken)).IsSuccessStatusCode);
+        }
+        finally
+        {
+            HttpClient.DefaultProxy = usual;
+        }
+    }
+
     [Fact]
     public void An_answer_without_end_is_not_kept()
     {

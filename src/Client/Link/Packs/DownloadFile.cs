@@ -10,7 +10,7 @@ namespace Knockabout.Client.Link;
 /// </summary>
 sealed class DownloadFile(AssetBundleInfo bundleFile, string folderUrl)
 {
-    static readonly HttpClient client = new() { Timeout = Timeout.InfiniteTimeSpan };
+    static readonly HttpClient client = WebRequestManager.OpenWeb();
 
     readonly Uri url = new($"{folderUrl}/{bundleFile.compressedFileName}");
     CancellationTokenSource patience = new();
