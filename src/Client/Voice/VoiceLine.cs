@@ -23,6 +23,7 @@ sealed class VoiceLine : IDisposable
     public VoiceLine(string host, int port, string account, string room, string proof, Action<int?> told)
     {
         this.told = told;
+        var place = NetworkTransport.Find(host, port);
         var listener = new EventBasedNetListener();
         listener.NetworkReceiveEvent += (_, reader, _, _) => Receive(reader.GetRemainingBytesSpan());
         listener.PeerDisconnectedEvent += (_, _) => told(null);
@@ -30,7 +31,7 @@ sealed class VoiceLine : IDisposable
         manager.Start();
         var words = new NetDataWriter();
         foreach (var word in new[] { account, room, proof }) words.Put(word);
-        manager.Connect(NetworkTransport.Find(host, port), words);
+        manager.Connect(place, words);
     }
 
     public int Member { get; private set; }

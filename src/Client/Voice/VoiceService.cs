@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Net.Sockets;
 using Knockabout.Client.Stores;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Sound;
@@ -41,11 +42,18 @@ public sealed partial class VoiceService : IVoiceService
         Leave();
         if (UICommonData.VoicePort == 0) return false;
         VoiceLine? made = null;
-        made = line = new VoiceLine(UICommonData.LobbyServerIP, UICommonData.VoicePort, UIPlayerData.BaseData.UID, room, MatchProof.Of(UICommonData.ReconnectToken, room),
-            member => news.Enqueue(() =>
-            {
-                if (line == made) Joined(member is not null, member ?? 0);
-            }));
+        try
+        {
+            made = line = new VoiceLine(UICommonData.LobbyServerIP, UICommonData.VoicePort, UIPlayerData.BaseData.UID, room, MatchProof.Of(UICommonData.ReconnectToken, room),
+                member => news.Enqueue(() =>
+                {
+                    if (line == made) Joined(member is not null, member ?? 0);
+                }));
+        }
+        catch (SocketException)
+        {
+            return false; // the lobby can't be found just now
+        }
         return true;
     }
 

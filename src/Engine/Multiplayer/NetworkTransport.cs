@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using LiteNetLib;
 
 namespace Knockabout.Engine.Multiplayer;
@@ -73,7 +74,8 @@ public sealed class NetworkTransport : IDisposable
     }
 
     /// <summary>Hosts listen on addresses of the old kind only; the library would take one of the new kind where a name has both.</summary>
-    public static IPEndPoint Find(string host, int port) => new(Dns.GetHostAddresses(host, System.Net.Sockets.AddressFamily.InterNetwork)[0], port);
+    public static IPEndPoint Find(string host, int port) =>
+        new(Dns.GetHostAddresses(host, AddressFamily.InterNetwork).FirstOrDefault() ?? throw new SocketException((int)SocketError.HostNotFound), port);
 
     public void Poll()
     {

@@ -7,8 +7,8 @@ namespace Knockabout.Match.Rules;
 /// <summary>Asks every tick of the fight whether it is over. Each kind of match has its own rule.</summary>
 public sealed partial class GameManagerDemo
 {
-    public const int Won = 2, Draw = 1;
-    const int Lost = 0, ScoresTell = -1;
+    public const int Won = 2, Draw = 1, ScoresTell = -1;
+    const int Lost = 0;
     const float OfflineTimeToEndGame = 10;
 
     /// <summary>

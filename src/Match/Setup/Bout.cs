@@ -27,7 +27,7 @@ public sealed class Bout
 
     public int ScoreGoal { get; internal set; }
 
-    /// <summary>2 won, 1 draw, 0 lost.</summary>
+    /// <summary>2 won, 1 draw, 0 lost, -1 for whoever only watches.</summary>
     public int BattleResult { get; internal set; }
 
     /// <summary>The player takes part, and the match isn't decided yet.</summary>

@@ -57,6 +57,21 @@ public sealed class BadLineTests : FreshGame
         Assert.Equal([first], ended);
     }
 
+    /// <summary>The network may be gone just when the match begins. Who waited then waited for ever.</summary>
+    [Fact]
+    public void A_host_that_cant_be_found_is_given_up()
+    {
+        bool isGivenUp = false;
+        void Hear() => isGivenUp = true;
+        MatchClient.Lost += Hear;
+        SceneTree.Create("match").Add<GameNetworkManager>();
+        Loop.Tick();
+        GameNetworkManager.Instance.StartClient(new("::1", 1, 1, "me", "me", 0)); // hosts have no addresses of this kind
+        Loop.Run(15);
+        MatchClient.Lost -= Hear;
+        Assert.True(isGivenUp);
+    }
+
     /// <summary>The first entry used to take what the second one waited for, which then never ended.</summary>
     [Fact]
     public void Whoever_loses_the_line_while_the_map_loads_enters_once()

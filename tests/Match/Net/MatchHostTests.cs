@@ -161,6 +161,32 @@ public sealed class MatchHostTests : FreshGame, IMatchOrder
         }
     }
 
+    /// <summary>Else their clock would stand at 0 while the winners cheer.</summary>
+    [Theory, InlineData(GameManagerDemo.Draw), InlineData(GameManagerDemo.ScoresTell)]
+    public void Whoever_only_watches_hears_that_it_is_over(int result)
+    {
+        var told = new S2CPlayerResult { battleResult = int.MinValue };
+        using var host = MatchHost.Open(this);
+        using var guest = new NetworkTransport((_, type, message) =>
+        {
+            if (type == MessageType.S2CPlayerResult) told.Deserialize(message);
+        });
+        Begin(host, "game", Robot, "gone");
+        var line = guest.Connect("127.0.0.1", host.Port, MatchVersion.Own, "watcher", "")!;
+        Until(guest, () => InStep(line.IsConnected));
+        line.Send(new C2SClientReady());
+        line.Send(new C2SRequestSpawnConnectionObject());
+        line.Send(new C2SRequestLoadedAndReady());
+        guest.Flush();
+        Thread.Sleep(100);
+        Loop.Run(0.1f);
+        HumanData.GetPlayerData(Robot, 1)!.SetKillScore(1);
+        HumanData.GetPlayerData("gone", 1)!.SetDeathScore(1, 0);
+        NetworkEventManager.onClientPlayerBattleResult?.Invoke(1, "", result, false);
+        Until(guest, () => InStep(told.battleResult != int.MinValue));
+        Assert.Equal(result, told.battleResult);
+    }
+
     /// <summary>Their screen names a rival who strikes from afar.</summary>
     [Fact]
     public void A_guest_hears_who_has_hit_them()

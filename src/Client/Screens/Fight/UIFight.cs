@@ -199,6 +199,7 @@ public sealed partial class UIFight : UIView
         {
             GameManagerDemo.Won => (UITexts.Say(isEachAlone ? "Fight_UpperHalf" : "Fight_Victory"), "sun"),
             GameManagerDemo.Draw => (UITexts.Say("Fight_Draw"), "cream"),
+            GameManagerDemo.ScoresTell => ("", "cream"), // who only watches hasn't lost
             _ => (UITexts.Say(isEachAlone ? "Fight_LowerHalf" : "Fight_Defeat"), "sky"),
         };
         views.HudRoot.GetOrAdd<CanvasGroup>().Alpha = state is GameState.PreResult or GameState.Result ? 0 : 1;

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Net.Sockets;
 using Knockabout.Engine.Multiplayer;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
@@ -56,6 +57,7 @@ public sealed partial class MatchClient : Component
         steps = [Loop.Add(Phase.Input, transport.Poll), Loop.Add(Phase.End, transport.Flush)];
         ListenToOrders(true);
         Connect();
+        if (line is null) OnClientDisconnect("");
     }
 
     /// <summary>Takes away all that stands there, too.</summary>
@@ -73,10 +75,18 @@ public sealed partial class MatchClient : Component
 
     public void SendToHost(MessageBase message) => line?.Send(message);
 
+    /// <summary>No line while the network is gone: then even the host's name can't be asked for.</summary>
     void Connect()
     {
-        address ??= NetworkTransport.Find(ticket.Host, ticket.Port).Address.ToString();
-        line = transport.Connect(address, ticket.Port, MatchVersion.Own, ticket.Account, ticket.Proof?.Invoke() ?? "");
+        try
+        {
+            address ??= NetworkTransport.Find(ticket.Host, ticket.Port).Address.ToString();
+            line = transport.Connect(address, ticket.Port, MatchVersion.Own, ticket.Account, ticket.Proof?.Invoke() ?? "");
+        }
+        catch (SocketException)
+        {
+            line = null;
+        }
     }
 
     void LogIn()

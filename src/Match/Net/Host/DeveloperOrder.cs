@@ -22,12 +22,15 @@ public sealed class DeveloperOrder(int scene, WarType type, int players) : IMatc
         string[] words = (what ?? "").Split(':');
         int scene = int.TryParse(words[0], out int id) ? id : Sky;
         int players = words.Length > 2 ? int.Parse(words[2], CultureInfo.InvariantCulture) : Usual;
-        var type = words.Length > 1 ? Enum.Parse<WarType>(words[1], ignoreCase: true) : WarType.Free;
+        var type = words.Length > 1 ? KindOf(words[1]) : WarType.Free;
         var order = new DeveloperOrder(scene, type, players);
         var host = MatchHost.Open(order, port, port);
         order.Play(host);
         return host;
     }
+
+    static WarType KindOf(string name) =>
+        Enum.TryParse(name, ignoreCase: true, out WarType kind) ? kind : throw new FormatException($"{name} is none of {string.Join(", ", Enum.GetNames<WarType>())}");
 
     public double LastSignOf(string account) => Clock.RealTime;
 

@@ -138,5 +138,5 @@ public sealed class S2CClearEffect : CustomMessageBase
 
     public override short msgType => MessageType.S2CClearEffect;
 
-    protected override void Fields(MessageFields fields) => fields.Ascii(ref uid).UInt(ref gameGroupID);
+    protected override void Fields(MessageFields fields) => fields.Utf8(ref uid).UInt(ref gameGroupID);
 }

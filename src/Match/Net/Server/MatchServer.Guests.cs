@@ -123,7 +123,7 @@ public sealed partial class MatchServer
         TellFallen(guest, rules);
         if (guest.Player is { } player) TellOwnThings(guest, player);
         if (!rules.IsOver || !results.TryGetValue(uid, out var result)) return;
-        ToOwner(uid, result);
+        guest.Line.Send(About(uid, result));
         if (focus is not null) guest.Line.Send(focus);
     }
 

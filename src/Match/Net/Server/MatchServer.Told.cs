@@ -4,6 +4,7 @@ using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Props;
+using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 using static Knockabout.Match.Events.HubExtensions;
 
@@ -18,7 +19,7 @@ public sealed partial class MatchServer
     /// <summary>What latecomers have to see, too: who burns, what hangs on whom.</summary>
     readonly Dictionary<(string Player, string Name), CustomMessageBase> lastingEffects = [];
 
-    /// <summary>For those who come back while the winners cheer.</summary>
+    /// <summary>For those who come back while the winners cheer; under no name for those who only watch.</summary>
     readonly Dictionary<string, S2CPlayerResult> results = [];
 
     /// <summary>Whom everybody was last to look at: in the end, the star of the match.</summary>
@@ -46,6 +47,7 @@ public sealed partial class MatchServer
         Hook(ref GameEvents.onStartKickBall, _ => ToGroup(new S2CStartKickBall { groupID = groupID }), isOn);
         Hook(ref GameEvents.onSendMessageSequenceID, _ => CorrectClocks(), isOn);
         Hook(ref GameEvents.onPlayerBattleResult, (_, player, result) => ToOwner(player, results[player] = new S2CPlayerResult { battleResult = result }), isOn);
+        Hook(ref GameEvents.onGamePreResult, _ => TellWatchers(), isOn);
         Hook(ref GameEvents.onHostedBattleOver, (_, report) => Report(report), isOn);
         Hook(ref GameEvents.AllPlayersAreOffLine, _ => Clock.RealTime - lastPersonHere > SecondsToComeBack, isOn);
         Hook(ref GameEvents.IsPlayerAwaited, (_, player) => IsAwaited(player), isOn);
@@ -232,6 +234,15 @@ public sealed partial class MatchServer
         var afar = About(playerUID, new S2CPostSoundEvent { soundEventName = sound + "_3P" });
         foreach (var guest in guests)
             if (guest.HasMap && guest.Player?.UID != playerUID) guest.Line.Send(afar);
+    }
+
+    /// <summary>Whoever only watches has neither won nor lost, but sees the winners, too.</summary>
+    void TellWatchers()
+    {
+        bool isDraw = results.Values.All(result => result.battleResult == GameManagerDemo.Draw);
+        var told = results[""] = About("", new S2CPlayerResult { battleResult = isDraw ? GameManagerDemo.Draw : GameManagerDemo.ScoresTell });
+        foreach (var guest in guests)
+            if (guest is { Player: null, IsReady: true }) guest.Line.Send(told);
     }
 
     void Report(GameReport report)

@@ -171,9 +171,9 @@ public sealed class IngameSoundManager : Component
     void OnPreResult(uint groupID)
     {
         Audio.Post(music.Replace("Play_", "Stop_"));
-        bool hasWon = UIFightData.BattleResult == GameManagerDemo.Won;
-        Audio.Post(hasWon ? "Play_Victory" : "Play_Defeat");
-        if (hasWon) Audio.Post("Play_CrowdCheer");
+        bool isHappy = UIFightData.BattleResult is GameManagerDemo.Won or GameManagerDemo.ScoresTell; // who only watches cheers with the winners
+        Audio.Post(isHappy ? "Play_Victory" : "Play_Defeat");
+        if (isHappy) Audio.Post("Play_CrowdCheer");
     }
 
     void PlayMusic(string piece) => Audio.Post(music = piece);
