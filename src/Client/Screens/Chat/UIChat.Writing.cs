@@ -70,11 +70,14 @@ public sealed partial class UIChat
         sent = "";
     }
 
+    /// <summary>Says so while the player talks to everybody but hasn't played enough yet.</summary>
+    static string? WorldOpensLater() =>
+        IsForAll && !UIFightChoose.IsOpen(LimitedFunctions.PublicChat, out int opens) ? UIUtilities.Say("MatchNumLimit_01", opens) : null;
+
     string? Hindrance(string text)
     {
-        bool isForAll = Chat.currentChatChannel == ChatChannel.Publicchannel;
-        if (isForAll && !UIFightChoose.IsOpen(LimitedFunctions.PublicChat, out int opens)) return UIUtilities.Say("MatchNumLimit_01", opens);
-        if (isForAll && Clock.RealTime - lastWorldMsgSendTime < WorldPause) return "Chat_003";
+        if (WorldOpensLater() is { } opens) return opens;
+        if (IsForAll && Clock.RealTime - lastWorldMsgSendTime < WorldPause) return "Chat_003";
         return SensitiveWordsStaticData.CheckSensitiveWords(text) ? "Code_ContainSensitiveWords" : null;
     }
 

@@ -22,6 +22,8 @@ public sealed partial class UIChat : UIView
 
     static bool IsFriendTalk => Chat.currentChatChannel == ChatChannel.Friendchannel;
 
+    static bool IsForAll => Chat.currentChatChannel == ChatChannel.Publicchannel;
+
     public override void OnShow()
     {
         if (Chat.outSetTargetAccount != "") openFriend = Chat.outSetTargetAccount;
@@ -100,8 +102,9 @@ public sealed partial class UIChat : UIView
         Chat.currentChatChannel = channel;
         Chat.currentChatTarget = IsFriendTalk ? UIPlayerData.FriendData.GetFriend(openFriend) : null;
         chatInputField.Text = "";
+        chatInputField.Get<UIImage>()!["hint"] = WorldOpensLater() ?? UIUtilities.Say("Chat_Hint");
         friendsListObj.Active = IsFriendTalk;
-        broadcastView.Owner.Active = loudSpeakerBtn.Owner.Active = channel == ChatChannel.Publicchannel;
+        broadcastView.Owner.Active = loudSpeakerBtn.Owner.Active = IsForAll;
         ShowTalk();
     }
 

@@ -82,7 +82,7 @@ public static partial class UIFocus
         var reachable = UIReach.All(control => control.TakesFocus);
         Show(true);
         if (reachable.Count == 0) return;
-        Select(left.FindLast(place => reachable.Contains(place.Control) && !IsAnew(place))?.Control ?? reachable.Find(IsReturning) ?? Beside(reachable)
+        Go(left.FindLast(place => reachable.Contains(place.Control) && !IsAnew(place))?.Control ?? reachable.Find(IsReturning) ?? Beside(reachable)
             ?? First(reachable) ?? ChosenBeside(reachable.Find(IsInside), reachable) ?? reachable[0]);
         // What could have had it back and didn't has had its turn.
         left.RemoveAll(place => reachable.Contains(place.Control) || !place.Control.Exists() && reachable.Exists(control => control.Owner.IsBelow(place.Screen)));

@@ -28,6 +28,7 @@ public sealed class UIMessageBoxChangeHeadIcon : UIMessageBox
         {
             _currentBoxType = value;
             Refresh();
+            itemList!.Reveal(item => item.ID == (value == BoxTypes.HeadIcon ? newHeadIcon : newHeadFrame));
         }
     }
 

@@ -10,16 +10,17 @@ public sealed class UIMessageBoxChangeHeadIconItem : Component
     public UIHeadIcon iconImage = null!;
     public UIButton iconBtn = null!;
 
-    string iconID = "";
+    public string ID { get; private set; } = "";
+
     Action<string>? onSelectThis;
 
     public void Open(string id, string face, string frame, bool isUnlocked, Action<string> mOnSelectThis)
     {
-        (iconID, onSelectThis) = (id, mOnSelectThis);
+        (ID, onSelectThis) = (id, mOnSelectThis);
         iconImage.SetHeadIcon(face, frame);
         iconImage.Get<UIImage>()!["state"] = isUnlocked ? null : "disabled";
         iconBtn.Interactable = isUnlocked;
     }
 
-    void OnClick() => onSelectThis?.Invoke(iconID);
+    void OnClick() => onSelectThis?.Invoke(ID);
 }

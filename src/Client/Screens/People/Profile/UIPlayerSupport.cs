@@ -18,6 +18,7 @@ public sealed class UIPlayerSupport : UISubView
     public UIText pageText = null!;
     public UIText likeText = null!;
     public SceneObject tipGo = null!;
+    public SceneObject pagerGo = null!;
 
     UIRows<UISupportHeadIcon>? supportItemList;
     Action<UIPlayerInfo.ViewNames>? onSetCurrentView;
@@ -71,9 +72,10 @@ public sealed class UIPlayerSupport : UISubView
         tipGo.Active = answer.SupportUserList.Count == 0;
         tipGo.GetInChildren<UIText>(includeInactive: true)!.Text = UITexts.Say(currentRankType == RankTypes.Week ? "Info_NoHeartsWeek" : "Info_NoHearts");
         pageText.Text = $"{_currentPage}/{maxPage}";
+        pagerGo.Active = maxPage > 1;
         if (myCanvasGroup.Alpha > 0) return; // only another page of it
         ShowView();
-        if (supportItemList.Shown.FirstOrDefault()?.Get<UIButton>() is { } first) UIFocus.GoOnTo(first);
+        UIFocus.GoOnTo(supportItemList.Shown.FirstOrDefault()?.Get<UIControl>() ?? rankTypeToggle[(int)currentRankType].Get<UIControl>()!);
     }
 
     void OnWeekToggle(bool isOn) => Turn(isOn, RankTypes.Week);
