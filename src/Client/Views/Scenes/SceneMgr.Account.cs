@@ -1,8 +1,8 @@
 using System.Collections;
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
+using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Sound;
-using Knockabout.Match.Net;
 
 namespace Knockabout.Client.Views;
 
@@ -27,9 +27,9 @@ public sealed partial class SceneMgr
         yield return null;
         ForgetPlayer();
         yield return null;
-        if (UICommonData.IsInGameScene && GameNetworkManager.Exists) GameNetworkManager.Instance.Owner.Destroy();
-        else UIEvents.OnClearPuppet?.Invoke();
+        UIEvents.OnClearPuppet?.Invoke();
         yield return null;
+        FrameScheduler.KillAll(); // whatever the puppets of a fight were about to do
         yield return Load(Account, after);
         Views.DestroyUI(UINames.UIWaiting);
     }
