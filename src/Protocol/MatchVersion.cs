@@ -4,5 +4,5 @@ namespace Knockabout.Protocol;
 public static class MatchVersion
 {
     /// <summary>Changes with the messages of a match.</summary>
-    public const string Own = "3";
+    public const string Own = "4";
 }

@@ -4,6 +4,7 @@ using System.Net.Sockets;
 using System.Numerics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Arenas;
 using Knockabout.Match.Events;
 using Knockabout.Match.Net;
 using Knockabout.Match.Rules;
@@ -60,6 +61,10 @@ public sealed class OnlineMatchTests : FreshGame
         Own.Get<HumanInputHandler>()!.ScreenStick = inwards;
         Wait(() => Own is { } own && Vector3.Distance(own._interactionSystem.hips.Position, place) > 0.5f);
         Assert.Equal(DirectionHelper.GetGroundDirection(inwards), Own._interactionSystem.lookDirection); // or no mark on the ground would tell where a throw goes
+
+        // What moves there is where the host has it, however it came to be elsewhere.
+        ArenaStage.Current!.SetTime(1000);
+        Wait(() => ArenaStage.Current.Seconds < 500);
 
         // Whoever minimises the game is away until they look again.
         var before = Own;

@@ -4,6 +4,7 @@ using Knockabout.Data.Tables;
 using Knockabout.Engine.Multiplayer;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Arenas;
 using Knockabout.Match.Events;
 using Knockabout.Match.Net;
 using Knockabout.Match.Rules;
@@ -114,6 +115,32 @@ public sealed class MatchHostTests : FreshGame, IMatchOrder
         guest.Flush();
         Until(guest, () => sizes.Count > 0);
         Assert.Equal(1.5f, sizes[0]);
+    }
+
+    /// <summary>Guests saw the train where it would have been, and were run over by nothing.</summary>
+    [Fact]
+    public void Guests_hear_where_the_arena_is_also_of_a_host_that_has_left_out_ticks()
+    {
+        var heard = new List<float>();
+        using var host = MatchHost.Open(this);
+        using var guest = new NetworkTransport((_, type, message) =>
+        {
+            var news = new ArenaTime();
+            if (type != ObjectMessageType.ArenaTime) return;
+            news.Deserialize(message);
+            heard.Add(news.seconds);
+        });
+        Begin(host, "game", "here", Robot);
+        var line = guest.Connect("127.0.0.1", host.Port, MatchVersion.Own, "here", "")!;
+        Until(guest, () => line.IsConnected);
+        line.Send(new C2SClientReady());
+        line.Send(new C2SRequestLoadedAndReady());
+        guest.Flush();
+        Until(guest, () => InStep(UIFightData.GameState == GameManager.GameState.CountDown));
+        Clock.Skip(2);
+        heard.Clear();
+        Until(guest, () => InStep(heard.Count > 0));
+        Assert.Equal(ArenaStage.Current!.Seconds, heard[0], 0.3f);
     }
 
     /// <summary>What was said before a gap came twice, and what was said in a short one not at all.</summary>

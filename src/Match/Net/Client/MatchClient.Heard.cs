@@ -88,17 +88,7 @@ public sealed partial class MatchClient
     void OnRecieveClientStartSuddenDeath(S2CStartSuddenDeath m) => NetworkEventManager.onClientStartSuddenDeath?.Invoke(m.groupID, m.suddenDeathTime);
 
     [NetworkMessageHandler(MessageType.S2CSyncCombatTime)]
-    void OnReceiveSyncCombatTime(S2CSyncCombatTime m)
-    {
-        float sinceCountDown = (GameManager.GameState)m.gameState switch
-        {
-            GameManager.GameState.CountDown => GameSettings.COUNT_DOWN_TIMER - m.restTime,
-            GameManager.GameState.Combat => GameSettings.COUNT_DOWN_TIMER + GameManager.GetCombatTime(UIFightData.RecentGameType) - m.restTime,
-            _ => -1,
-        };
-        if (sinceCountDown >= 0) Arenas.ArenaStage.Current?.SetTime(Math.Max(sinceCountDown - NetworkPlayerSnapShot.ShownLate, 0));
-        NetworkEventManager.onClientSyncCombatTime?.Invoke(m.groupID, Subject(m), m.gameState, m.restTime);
-    }
+    void OnReceiveSyncCombatTime(S2CSyncCombatTime m) => NetworkEventManager.onClientSyncCombatTime?.Invoke(m.groupID, Subject(m), m.gameState, m.restTime);
 
     [NetworkMessageHandler(MessageType.S2CPlayerResult)]
     void OnPlayerResult(S2CPlayerResult m) => NetworkEventManager.onClientPlayerBattleResult?.Invoke(m.groupID, Subject(m), m.battleResult, false);

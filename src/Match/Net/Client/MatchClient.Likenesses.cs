@@ -1,6 +1,7 @@
 using Knockabout.Engine.Scenes;
 using Knockabout.Data.Tables;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Arenas;
 using Knockabout.Match.Presentation;
 
 namespace Knockabout.Match.Net;
@@ -46,6 +47,14 @@ public sealed partial class MatchClient
     {
         newsTime = hostClock.Here(news.serverTime);
         foreach (var state in news.states) NetworkIdentity.Find(state.netID)?.Get<NetworkBaseProp>()?.Show(state, newsTime);
+    }
+
+    /// <summary>Trains and rafts are shown as late as those who stand on them.</summary>
+    [NetworkMessageHandler(ObjectMessageType.ArenaTime)]
+    void OnArenaTime(ArenaTime news)
+    {
+        double since = Clock.RealTime - hostClock.Here(news.serverTime) - NetworkPlayerSnapShot.ShownLate;
+        ArenaStage.Current?.SetTime(Math.Max(news.seconds + (float)since, 0));
     }
 
     [NetworkMessageHandler(ObjectMessageType.Look)]

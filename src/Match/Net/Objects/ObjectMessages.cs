@@ -7,7 +7,7 @@ namespace Knockabout.Match.Net;
 /// <summary>Numbers of what the objects of a match say to their likenesses, below those of <see cref="MessageType"/>.</summary>
 public static class ObjectMessageType
 {
-    public const short Gone = 1, RemoteCall = 2, Spawn = 3, Command = 5, States = 8, Look = 9;
+    public const short Gone = 1, RemoteCall = 2, Spawn = 3, Command = 5, States = 8, Look = 9, ArenaTime = 10;
 }
 
 /// <summary>Something has appeared, made from a template. The text says whose it is.</summary>
@@ -54,6 +54,16 @@ sealed class ObjectStates : CustomMessageBase
     public override short msgType => ObjectMessageType.States;
 
     protected override void Fields(MessageFields fields) => fields.Float(ref serverTime).Fitting(states);
+}
+
+/// <summary>How far the arena's timetable is. It goes by ticks, of which a busy host leaves some out, so the match's clock doesn't tell.</summary>
+sealed class ArenaTime : CustomMessageBase
+{
+    public float serverTime, seconds;
+
+    public override short msgType => ObjectMessageType.ArenaTime;
+
+    protected override void Fields(MessageFields fields) => fields.Float(ref serverTime).Float(ref seconds);
 }
 
 /// <summary>

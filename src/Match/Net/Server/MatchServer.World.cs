@@ -3,6 +3,7 @@ using Knockabout.Data.Tables;
 using Knockabout.Engine.Multiplayer;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Arenas;
 using Knockabout.Match.Rules;
 
 namespace Knockabout.Match.Net;
@@ -12,7 +13,7 @@ public sealed partial class MatchServer
 {
     /// <summary>Puppets whose poses fit into one datagram.</summary>
     const int PosesTogether = 6;
-    const int TicksBetweenPoses = 2, TicksBetweenPlaces = 3;
+    const int TicksBetweenPoses = 2, TicksBetweenPlaces = 3, TicksBetweenClocks = 50;
 
     /// <summary>Metres from a player's own puppet.</summary>
     const float FarOff = 3;
@@ -37,6 +38,7 @@ public sealed partial class MatchServer
             else if (NetworkBasePlayer.Of(thing) is { } player) Tell(player, puppets++ < PosesTogether ? Channel.Newest1 : Channel.Newest2);
         }
         TellPlaces();
+        TellArena();
         WatchLines();
     }
 
@@ -52,6 +54,12 @@ public sealed partial class MatchServer
         if (guests.Count == 0) moved.states.Clear();
         moved.serverTime = (float)Clock.RealTime;
         while (moved.states.Count > 0) ToGroup(moved, Channel.Newest3);
+    }
+
+    void TellArena()
+    {
+        if (Clock.Frame % TicksBetweenClocks == 0 && ArenaStage.Current is { } stage)
+            ToReady(new ArenaTime { groupID = groupID, serverTime = (float)Clock.RealTime, seconds = stage.Seconds });
     }
 
     void Announce(NetworkIdentity thing)
