@@ -10,10 +10,10 @@ public class PlayerChangeTests : StoreTest
     [Fact]
     public void A_new_puppet_is_introduced_at_once_or_after_the_gifts_that_came_with_it()
     {
-        int introductions = 0;
+        int introductions = 0, held = 0;
         RewardSummary? shown = null;
         UIEvents.OnShowNewPuppets += () => introductions++;
-        UIEvents.OnShowRewards += gifts => shown = gifts;
+        UIEvents.OnShowRewards += gifts => (shown, held) = (gifts, UIPlayerData.BagData.GetItemCount(10001));
 
         Apply(new RoleChangedData { Puppets = { [1] = new PuppetView { TemplateId = 10004 } } });
         Assert.Equal((1, null), (introductions, shown));
@@ -23,7 +23,7 @@ public class PlayerChangeTests : StoreTest
         both.Puppets[2] = new PuppetView { TemplateId = 10005 };
         Apply(both);
         Assert.Equal(1, introductions);
-        Assert.Equal(50, shown!["item"][10001]);
+        Assert.Equal((50, 50), (shown!["item"][10001], held));                // what it tells of is in the bag
         Assert.Equal([10004, 10005], UIPlayerData.NewRoleQueue);
 
         Apply(both);                                                          // told again: neither new nor a gift

@@ -82,12 +82,12 @@ public static partial class UIPlayerData
         if (change is null) return;
 
         var rewards = LatestGain = GetRewardsData(change, showBattleStar);
-        if (showReward && rewards.Count > 0) (useEventShowRewards ? UIEvents.OnGetRewards : UIEvents.OnShowRewards)?.Invoke(rewards);
-
         foreach (var puppet in change.Puppets.Values)
             if (MovesIn(puppet)) NewRoleQueue.Enqueue(puppet.TemplateId);
 
         Apply(change);
+        // Whoever asks how many they have now means those as well.
+        if (showReward && rewards.Count > 0) (useEventShowRewards ? UIEvents.OnGetRewards : UIEvents.OnShowRewards)?.Invoke(rewards);
         if (change.Puppets.Count > 0 && NewRoleQueue.Count > 0 && rewards.Count == 0) UIEvents.OnShowNewPuppets?.Invoke();
     }
 

@@ -63,7 +63,7 @@ static class UIReach
         var (list, other) = (ListOf(current), ListOf(control));
         var (from, to) = (UIBox.Of(current), UIBox.Of(control));
         if (list is not null && list != other) from = from.MovedInto(UIBox.Of(list));
-        if (way.X != 0 ? IsOutOfRow(current, control, from, to) || IsPastList(list, other, from, to) : IsTabAside(control, from)) return float.MaxValue;
+        if (way.X != 0 ? IsOutOfRow(current, control, from, to) || IsPastList(list, other, from, to) : IsTabAside(control, from) || IsListAside(list, other)) return float.MaxValue;
         if (other is not null && other != list && !UIBox.Of(other).Has(to.Middle)) return float.MaxValue; // it has scrolled away
 
         float far = Distance(from, to, way);
@@ -105,6 +105,10 @@ static class UIReach
 
     /// <summary>Up and down stay on a page whose tabs stand in a column beside it.</summary>
     static bool IsTabAside(UIControl control, UIBox from) => TabsOf(control) is { } tabs && UIBox.Of(tabs) is var bar && from.IsInRowOf(bar) && !from.IsInColumnOf(bar);
+
+    /// <summary>Nor do they lead from the end of a list into the one beside it.</summary>
+    static bool IsListAside(RectTransform? list, RectTransform? other) =>
+        list is not null && other is not null && list != other && UIBox.Of(list) is var here && here.IsInRowOf(UIBox.Of(other)) && !here.IsInColumnOf(UIBox.Of(other));
 
     static bool IsInBar(UIControl control) => TabsOf(control) is { } tabs && tabs.Size.Y < 1.5f * control.Get<RectTransform>()!.Size.Y;
 

@@ -96,7 +96,8 @@ partial class UISocialization
             UIMessageBoxToast.Show("Lab_NoFriendTip");
             return;
         }
-        ShowTip(WantedSex == SexFilter.Both);
+        noFriendsTip.Text = UITexts.Say(WantedSex == SexFilter.Both ? kinds[listType].Nobody : "Lab_NoSearchResult");
+        ShowTip(true);
         Fill([], "");
     }
 

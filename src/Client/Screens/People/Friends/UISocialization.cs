@@ -55,7 +55,6 @@ public sealed partial class UISocialization : UIView
         if (listType == type) return;
         listType = type;
         var kind = kinds[type];
-        noFriendsTip.Text = UITexts.Say(kind.Nobody);
         ResetFilters(kind);
         ShowList(false);
         operateView.Close();
