@@ -21,6 +21,7 @@ public sealed class BubblePropController : PropControllerBaseNew, ITriggerReceiv
 
     float accumulatedTime, growth;
     bool alreadyTriggered, isInScenery;
+    HumanController? passenger;
 
     public override void SetDuration(float seconds) => countDownTime = seconds;
 
@@ -37,7 +38,7 @@ public sealed class BubblePropController : PropControllerBaseNew, ITriggerReceiv
     /// <summary>From here on the bubble is the puppet's and bursts with its state.</summary>
     void Swallow(HumanController puppet)
     {
-        alreadyTriggered = true;
+        (alreadyTriggered, passenger) = (true, puppet);
         puppet.SetPlayerBubble(Root);
         GoOff(skillID, extraParam: puppet.GetActorUID());
     }
@@ -60,5 +61,6 @@ public sealed class BubblePropController : PropControllerBaseNew, ITriggerReceiv
         growth = MathF.Min(growth + Clock.FrameTime / TimeToGrow, 1);
         Root.LocalScale = new Vector3((1 + growth) / 2);
         shell.Refresh();
+        if (growth == 1 && passenger.Exists() && !passenger.ContainStatus(BaseStatus.ssBubble)) passenger.CancelPlayerBubble(); // whoever shot it was gone before its skill began
     }
 }

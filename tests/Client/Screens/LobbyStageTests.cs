@@ -32,12 +32,14 @@ public sealed class LobbyStageTests : FlowGame
     [Fact]
     public void Whoever_has_snoozed_opens_their_eyes()
     {
-        var face = UIEvents.OnGetCurrentPuppet!()!.Get<ExpressionDriver>()!;
+        var puppet = UIEvents.OnGetCurrentPuppet!()!;
+        var (face, view) = (puppet.Get<ExpressionDriver>()!, puppet.Get<PuppetView>()!);
+        int things = view.Look.Things.Length;
         UIEvents.OnNpcStatusChanged?.Invoke("snooze");
         Loop.Run(2);
-        Assert.Equal(Mood.Unconscious, face.Mood);
+        Assert.Equal((Mood.Unconscious, things + 1), (face.Mood, view.Look.Things.Length)); // nobody sleeps without their fish
         Loop.Run(6);
-        Assert.Equal(Mood.Normal, face.Mood);
+        Assert.Equal((Mood.Normal, things), (face.Mood, view.Look.Things.Length));
     }
 
     static int Crowd()

@@ -137,6 +137,28 @@ public class PropTests : PropTest
         Assert.True(isCaught);
     }
 
+    /// <summary>They floated until the end of the match, and nobody could touch them.</summary>
+    [Fact]
+    public void A_bubble_whose_shooter_leaves_as_it_closes_bursts()
+    {
+        StandBeside(2.2f);
+        Use(30800);
+        Run(0.5f);
+        Aim(Vector3.UnitX);
+        bool isCaught = false;
+        Run(3, () =>
+        {
+            if (isCaught || HasWeight()) return;
+            isCaught = true;
+            SkillManager.Instance.RemoveConditionOfTargetCasterID(puppet.GetActorUID());
+        });
+        Assert.True(isCaught);
+        Assert.True(HasWeight());
+        Assert.Null(SceneTree.FindAny<BubblePropController>());
+
+        bool HasWeight() => dummy._interactionSystem.hips.body.Gravity;
+    }
+
     [Fact]
     public void A_plunger_pulls_in_even_those_who_are_near()
     {

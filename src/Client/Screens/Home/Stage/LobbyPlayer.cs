@@ -95,8 +95,9 @@ public sealed class LobbyPlayer : Component
     {
         if (animation.animName == "") PlayNewIdleAnim();
         else Play(animation.animName);
-        if (RoleSkinStaticData.GetRoleSkinByID(animation.otherLoadGameID) is { } prop && RoleSkinStaticData.CheckCanUseThisBody(prop, RoleStaticData.GetRoleByID(_roleID)))
-            CostumeDummyPoints.EquipSkin(Owner, SkinSubTypes.Special_Extra, prop);
+        var prop = RoleSkinStaticData.GetRoleSkinByID(animation.otherLoadGameID);
+        bool isForIt = prop is not null && RoleSkinStaticData.CheckCanUseThisBody(prop, RoleStaticData.GetRoleByID(_roleID));
+        CostumeDummyPoints.EquipSkin(Owner, SkinSubTypes.Special_Extra, isForIt ? prop : null);
     }
 
     /// <summary>All of them in an order of their own, then again in another.</summary>
