@@ -54,6 +54,19 @@ public sealed class SkillManagerTests : ActorTest
         Assert.Empty(SkillManager.Instance.Running);
     }
 
+    /// <summary>The factor stood in the place of a parameter that nobody reads.</summary>
+    [Fact]
+    public void Whoever_trains_for_bombs_bakes_a_hotter_cake()
+    {
+        caster._humanActor.playerPropModifier.bombTypeLevel = 1;
+        Stand(near, 1);
+        Push(SkillStaticData.GetSkillData(10501)!);
+        Loop.Run(0.5);
+        Assert.True(near.ContainStatus(ssFire));
+        float untrained = SkillText.Numbers(SkillTaskStaticData.GetSkillTaskData(10501)!.taskParam)[1];
+        Assert.Equal(2 * untrained, near.fireDamagePerSecond);
+    }
+
     [Fact]
     public void Every_step_is_spelled_right_and_its_conditions_exist()
     {
