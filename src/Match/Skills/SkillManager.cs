@@ -12,6 +12,9 @@ namespace Knockabout.Match.Skills;
 /// </summary>
 public sealed partial class SkillManager : QGSingleton<SkillManager>
 {
+    /// <summary>Far more than twelve puppets need. Without an end a pack's skill that casts itself would stop the game.</summary>
+    const int MostSteps = 1000;
+
     readonly List<CastingConditionsTask> conditionTaskData = [];
     readonly List<CastingConditionsTask> skillsToRemove = [];
 
@@ -31,6 +34,11 @@ public sealed partial class SkillManager : QGSingleton<SkillManager>
 
     void PushConditionTask(string text, Skill skill, PushSkillParameter cast)
     {
+        if (conditionTaskData.Count >= MostSteps)
+        {
+            Log.ErrorOnce($"Skill {skill.ID} is cast without end");
+            return;
+        }
         try
         {
             var step = SkillText.Read(text);
@@ -38,7 +46,7 @@ public sealed partial class SkillManager : QGSingleton<SkillManager>
             if (conditions.Length < step.Conditions.Length) throw new FormatException("a condition is missing");
             conditionTaskData.Add(new CastingConditionsTask(skill, cast, conditions, step.Operators, step.Tasks));
         }
-        catch (FormatException e)
+        catch (Exception e) when (e is FormatException or OverflowException)
         {
             Log.ErrorOnce($"Something went wrong when pushing skill: {text} ({e.Message})");
         }

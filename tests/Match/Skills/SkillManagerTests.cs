@@ -67,6 +67,22 @@ public sealed class SkillManagerTests : ActorTest
         Assert.Equal(2 * untrained, near.fireDamagePerSecond);
     }
 
+    /// <summary>Packs bring such rows, too, and nobody could have left the game any more.</summary>
+    [Theory]
+    [InlineData("1:80403")]                 // casts itself
+    [InlineData("1:80403,80403")]           // twice each time
+    [InlineData("99999999999999:80403")]    // no number that there could be
+    public void A_bad_skill_does_not_stop_the_game(string steps)
+    {
+        SkillTaskStaticData.GetSkillTaskData(80403)!.taskParam = $"{Blast.ID}";
+        SkillStaticData.S_GetSkillData(Blast.ID)!.skillConditionTaskString = steps;
+        Push(Blast);
+        Loop.Run(0.1);
+        Assert.Empty(SkillManager.Instance.Running);
+        SkillTaskStaticData.Instance.ReloadData();
+        SkillStaticData.Instance.ReloadData();
+    }
+
     [Fact]
     public void Every_step_is_spelled_right_and_its_conditions_exist()
     {
