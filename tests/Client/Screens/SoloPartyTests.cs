@@ -37,18 +37,22 @@ public sealed class SoloPartyTests : FlowGame
         Assert.Equal(EGameType.Lobby, Stage);
     }
 
-    [Fact]
-    public void Whoever_is_out_first_can_leave_at_once_and_pays_for_it()
+    [Theory]
+    [InlineData(100, 80)]
+    [InlineData(10, 0)]    // the fight counted down to -10, and the results from 20
+    public void Whoever_is_out_first_can_leave_at_once_and_pays_for_it(int level, int left)
     {
+        UISinglePlayerData.Level = level;
         Choose();
         Fight();
         LocalMe.OnCharacterDead();
-        Loop.Run(0.5);
+        Loop.Run(2.5);
+        Assert.Equal($"{left}", SceneTree.FindAny<UIFight>()!._finalScore.Text);
         Press("leaveButton");
         Await("UIMessageBoxPoster", "anywhere");
         Press("anywhere");
         Choose(isThere: true);
-        Assert.Equal(80, UISinglePlayerData.Level);
+        Assert.Equal((level, left), (UISinglePlayerData.LevelBefore, UISinglePlayerData.Level));
     }
 
     static UIMainChoose Screen => SceneTree.FindAny<UIMainChoose>()!;

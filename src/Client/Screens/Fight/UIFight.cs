@@ -250,7 +250,7 @@ public sealed partial class UIFight : UIView
         _addScore.Text = gain > 0 ? $"+{gain}" : gain.ToString(CultureInfo.InvariantCulture);
         Announce(_addScore.Owner);
 
-        void Count(float part) => _finalScore.Text = ((int)(level + gain * part)).ToString(CultureInfo.InvariantCulture);
+        void Count(float part) => _finalScore.Text = Math.Max((int)(level + gain * part), 0).ToString(CultureInfo.InvariantCulture);
     }
 
     void OnEnergeChange(float energyValue)

@@ -36,8 +36,8 @@ public sealed class UIBalance : UIView
     {
         var score = Ranking[place];
         bool isMe = score.playerUID == UISinglePlayerData.PartyPlayerUID;
-        int before = isMe ? UISinglePlayerData.Level - UISinglePlayerData.ScoreArray[place] : RobotLevel();
-        row.Show(place, score.userName, UISinglePlayerData.PlayerFlagDic.GetValueOrDefault(score.playerUID, ""), Math.Max(before, 0), isMe);
+        int before = isMe ? UISinglePlayerData.LevelBefore : RobotLevel();
+        row.Show(place, score.userName, UISinglePlayerData.PlayerFlagDic.GetValueOrDefault(score.playerUID, ""), before, isMe);
     }
 
     /// <summary>Somewhere around the player's, and never below 1.</summary>

@@ -48,6 +48,9 @@ public static class UISinglePlayerData
 
     public static bool IsGameOver => ScoreList.Count > 0;
 
+    /// <summary>The party level with which the last match began: from the bottom nobody falls any deeper.</summary>
+    public static int LevelBefore { get; private set; }
+
     public static int localPracticePlayerCharacterID, localPracticePropID, localPracticeNPCCharacterID;
     public static bool localPracticeRunAI;
 
@@ -137,6 +140,7 @@ public static class UISinglePlayerData
     /// <summary>Counts the last match towards the party level, also for somebody who is out and doesn't wait for its end.</summary>
     public static void CalculateLevel()
     {
+        LevelBefore = Level;
         var mine = (IsGameOver ? ScoreList : Ranking()).Find(score => score.playerUID == HumanData.currentPlayerUID);
         if (mine is not null && mine.deathRank > 0 && mine.deathRank <= ScoreArray.Length) Level += ScoreArray[mine.deathRank - 1];
     }
@@ -152,6 +156,7 @@ public static class UISinglePlayerData
         BattleNotify = null;
         IsForBeginner = false;
         ScoreList = [];
+        LevelBefore = 0;
         verifyPlayers.Clear();
         PlayerFlagDic.Clear();
         UIFightData.Players.Clear();
