@@ -11,7 +11,7 @@ namespace Knockabout.Bench;
 /// <summary>A client of the lobby on a thread of its own, without the game's manners.</summary>
 sealed class LobbyPeer : IDisposable
 {
-    static readonly HttpClient web = new();
+    static readonly HttpClient web = WebRequestManager.OpenWeb();
 
     readonly TcpClient line = new();
     readonly FrameBuffer buffer = new();

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Net.Sockets;
 using System.Text;
 using Google.Protobuf;
+using Knockabout.Client.Link;
 using Knockabout.Protocol;
 
 namespace Knockabout.Bench;
@@ -11,7 +12,7 @@ sealed class LobbyRaid(int port, IReadOnlyList<LobbyPeer> accounts, Stopwatch cl
 {
     const int Lines = 40;
 
-    static readonly HttpClient web = new();
+    static readonly HttpClient web = WebRequestManager.OpenWeb();
 
     public static readonly (string What, Func<LobbyRaid, Task> Begin)[] All =
     [

@@ -45,7 +45,7 @@ static class PacksBench
         Folders.Data = folder;
         using var lobby = DevLobbyServer.Start(0, folder, packs: Path.Combine(folder, "packs"));
         Config.ASSET_URL_ROOT = $"http://127.0.0.1:{lobby.Port}{Config.SERVER_ROOT}";
-        using (var client = new HttpClient()) client.GetStringAsync(Config.ASSET_BUNDLE_SERVER_PATH + Config.VERSION_FILE_NAME).Wait(); // the shelf is full
+        using (var client = WebRequestManager.OpenWeb()) client.GetStringAsync(Config.ASSET_BUNDLE_SERVER_PATH + Config.VERSION_FILE_NAME).Wait(); // the shelf is full
 
         Loop.Run(1); // the lobby opens, too
         var manager = AssetBundleDownloadManagerNew.Instance;

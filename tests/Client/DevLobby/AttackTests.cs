@@ -3,6 +3,7 @@ using System.Net;
 using System.Net.Sockets;
 using System.Text;
 using Google.Protobuf;
+using Knockabout.Client.Link;
 using Knockabout.Data.Packs;
 using Knockabout.DevLobby;
 using Knockabout.Engine;
@@ -166,7 +167,8 @@ public sealed class AttackTests : LobbyGame
         File.WriteAllText(Path.Combine(texts, "large.tsv"), Convert.ToHexString(noise));
         using (var lobby = DevLobbyServer.Start(0, folder, packs: Path.Combine(folder, "packs")))
         {
-            using var web = new HttpClient { BaseAddress = new($"http://127.0.0.1:{lobby.Port}{Config.SERVER_ROOT}/AssetBundles/") };
+            using var web = WebRequestManager.OpenWeb();
+            web.BaseAddress = new($"http://127.0.0.1:{lobby.Port}{Config.SERVER_ROOT}/AssetBundles/");
             var version = await web.GetStringAsync("AndroidVersion.txt", TestContext.Current.CancellationToken);
             long before = GC.GetTotalMemory(forceFullCollection: true);
             var crowd = new List<Stream>();

@@ -131,7 +131,8 @@ public sealed class NewcomerTests : LobbyGame
     [InlineData(true)]
     public async Task Whoever_has_no_place_in_the_lobby_leaves_no_greeting(bool hasHadOne)
     {
-        using var web = new HttpClient { BaseAddress = new($"http://127.0.0.1:{Server.Port}") };
+        using var web = WebRequestManager.OpenWeb();
+        web.BaseAddress = new($"http://127.0.0.1:{Server.Port}");
         using var answer = await web.PostAsync("login", new StringContent("register=1"), TestContext.Current.CancellationToken);
         var account = Util.ToObject<AccountResponse>(await answer.Content.ReadAsStringAsync(TestContext.Current.CancellationToken))!;
         using var guest = new Guest(Server.Port);

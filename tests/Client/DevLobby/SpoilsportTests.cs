@@ -2,6 +2,7 @@ using System.Net;
 using System.Net.Sockets;
 using System.Text;
 using Google.Protobuf;
+using Knockabout.Client.Link;
 using Knockabout.Engine.Scenes;
 using Knockabout.Protocol;
 using Knockabout.Protocol.Wire;
@@ -487,7 +488,7 @@ public sealed class SpoilsportTests : LobbyGame
     /// <returns>The name by which others ask for it.</returns>
     static async Task<string> Greet(Guest player, byte[] words)
     {
-        using var web = new HttpClient();
+        using var web = WebRequestManager.OpenWeb();
         web.DefaultRequestHeaders.Add("Player", $"{player.Account.account} {player.Account.sessionId}");
         using var answer = await web.PostAsync(player.Account.uploadFileUrl, new ByteArrayContent(words), TestContext.Current.CancellationToken);
         return await answer.Content.ReadAsStringAsync(TestContext.Current.CancellationToken);
@@ -506,7 +507,7 @@ public sealed class SpoilsportTests : LobbyGame
             File.Delete($"{file}.dat");
         });
         using var visitor = LogIn();
-        using var web = new HttpClient();
+        using var web = WebRequestManager.OpenWeb();
         Assert.Equal(greeting, await web.GetByteArrayAsync($"{visitor.Account.downloadFileUrl}/{name}", TestContext.Current.CancellationToken));
     }
 

@@ -99,6 +99,20 @@ public sealed class ProfileTests : FlowGame
         Assert.False(IsOpen(UINames.UIPlayerInfo));
     }
 
+    /// <summary>Not to be asked again meant to pay unasked, also for those who had said no.</summary>
+    [Fact]
+    public void A_no_to_a_paid_heart_is_no_leave_for_the_next()
+    {
+        Open("QR9971");
+        Press("supportIconImage");
+        Play.Until(() => Page.supportIconImage.Sprite == "Heart", what: "the free one");
+        Press("supportIconImage");
+        SceneTree.FindAny<UIMessageBoxSupport>()!.Owner.GetAllInChildren<UIToggle>().Single().IsTicked = true;
+        Assert.True(UICommonData.IsSupportOn);
+        Press("leftButton");
+        Assert.False(UICommonData.IsSupportOn);
+    }
+
     /// <summary>An answer that got lost was awaited for ever.</summary>
     [Fact]
     public void Places_nearby_can_be_asked_for_again_after_the_line_broke()

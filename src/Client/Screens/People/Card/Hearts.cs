@@ -29,6 +29,7 @@ static class Hearts
         else UIMessageBoxSupport.Show(answer =>
         {
             if (answer == DialogResult.Confirm) Pay(screen, card, onGiven);
+            else UICommonData.IsSupportOn = false; // whoever says no hasn't agreed to pay from now on
         });
     }
 
