@@ -1,3 +1,4 @@
+using System.Text;
 using Knockabout.Client.Link;
 using Knockabout.Client.Screens;
 using Knockabout.Client.Stores;
@@ -73,6 +74,26 @@ public sealed class LoginDriverTests : LobbyGame
         Assert.Equal(hasLostAll, old == UIPlayerData.BaseData.UID);
         Assert.NotEqual(key, Preferences.GetText("Account@home"));
         Assert.Equal(key, Preferences.GetText($"Account@home {old}"));
+    }
+
+    [Theory]
+    [InlineData("<html>Welcome to our hotel!</html>")]
+    [InlineData("{}")]
+    public void A_network_that_answers_in_the_lobbys_place_costs_nobody_their_account(string page)
+    {
+        LoginDriver.AccountName = "home";
+        LoginDriver.Instance.Begin();
+        Play.Until(() => percent == 100);
+        var key = Preferences.GetText("Account@home");
+        NetworkManager.Instance.IsLogin = false;
+        NetworkManager.Instance.CloseNet();
+
+        using var hotel = new PackServer { ["login"] = Encoding.UTF8.GetBytes(page) };
+        LoginDriver.AccountServer = $"127.0.0.1:{hotel.Port}";
+        LoginDriver.Instance.Begin();
+        Play.Until(() => screens.Asked.Count > 0);
+        LoginDriver.AccountName = null;
+        Assert.Equal((NetworkManager.LostText, key), (screens.Asked.Single(), Preferences.GetText("Account@home")));
     }
 
     [Fact]

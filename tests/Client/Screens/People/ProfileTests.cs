@@ -8,6 +8,7 @@ using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Tests.Ui;
 using Knockabout.Engine.Ui;
+using Knockabout.Protocol;
 
 namespace Knockabout.Client.Tests.Screens;
 
@@ -103,9 +104,9 @@ public sealed class ProfileTests : FlowGame
     [Fact]
     public void A_no_to_a_paid_heart_is_no_leave_for_the_next()
     {
+        Lobby.Send(new SupportRequest { Account = "QR9971" }); // the day's free one
         Open("QR9971");
-        Press("supportIconImage");
-        Play.Until(() => Page.supportIconImage.Sprite == "Heart", what: "the free one");
+        Play.Until(() => Page.supportIconImage.Sprite == "Heart", what: "the card");
         Press("supportIconImage");
         SceneTree.FindAny<UIMessageBoxSupport>()!.Owner.GetAllInChildren<UIToggle>().Single().IsTicked = true;
         Assert.True(UICommonData.IsSupportOn);

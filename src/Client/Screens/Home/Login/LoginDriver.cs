@@ -121,10 +121,11 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
     }
 
     IEnumerator Ask(object question) => WebRequestManager.PostMethodToUrlCoroutine($"http://{AccountServer}/login", Util.ToJson(question), AccountSeconds,
-        (isAnswered, response) =>
+        (_, response) =>
         {
-            ticket = Util.ToObject<AccountResponse>(response?.Text);
-            if (!isAnswered) failure = NetworkManager.LostText;
+            // Some networks answer in the lobby's place, and nobody may lose their account to them.
+            ticket = Util.ToObject<AccountResponse>(response?.Text) is { } told && (told.code != 0 || told.sessionId != "") ? told : null;
+            if (ticket is null) failure = NetworkManager.LostText;
         });
 
     IEnumerator EnterLobby()
