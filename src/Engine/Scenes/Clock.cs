@@ -16,6 +16,12 @@ public static class Clock
     /// <summary>Seconds of the game; stands still while the game is paused.</summary>
     public static double Time { get; private set; }
 
+    /// <summary>
+    /// For what swings or burns without end: the whole time as a short number would jerk after days. It goes from a thousand, when
+    /// every flame has long been alight, to two thousand, and begins anew; any beat fits in between.
+    /// </summary>
+    public static float Beat => (float)(1000 + Time % 1000);
+
     /// <summary>Seconds since the program started, whatever the game does.</summary>
     public static double RealTime { get; private set; }
 

@@ -19,7 +19,7 @@ public sealed class GroundMark : Visual
     protected override void AddTo(DrawList list, float blend)
     {
         var place = Owner.DrawnMatrix(blend).Translation + Vector3.UnitY * AboveGround;
-        float size = 1 + Throb * MathF.Sin((float)Clock.Time * MathF.Tau * 1.2f);
+        float size = 1 + Throb * MathF.Sin(Clock.Beat * MathF.Tau * 1.2f);
         list.Add(GroundShape.Circle(radius).In(Orange, Density), Matrix4x4.CreateScale(size, 1, size) * Matrix4x4.CreateTranslation(place), 0);
         if (HumanData.GetHumanController(UISinglePlayerData.Group, HumanData.currentPlayerUID) is not { } player) return;
 

@@ -76,7 +76,7 @@ public sealed class BalloonProp : Component
     void Kick(Vector3 way)
     {
         var body = puppet!._interactionSystem;
-        var swing = way * (MathF.Sin((float)Clock.Time * Kicks * MathF.Tau) * KickStrength);
+        var swing = way * (MathF.Sin(Clock.Beat * Kicks * MathF.Tau) * KickStrength);
         body.leftFoot.ActingBody.AddForce(swing, ForceMode.VelocityChange);
         body.rightFoot.ActingBody.AddForce(-swing, ForceMode.VelocityChange);
     }

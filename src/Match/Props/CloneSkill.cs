@@ -17,7 +17,7 @@ public sealed class CloneSkill : Component
     protected override void OnCreate() => stick = Owner.AddChild("Stick");
 
     protected override void OnUpdate() =>
-        stick.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, Lean * MathF.Sin((float)Clock.Time * MathF.Tau * RocksPerSecond));
+        stick.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, Lean * MathF.Sin(Clock.Beat * MathF.Tau * RocksPerSecond));
 
     public void Clone(HumanController original)
     {

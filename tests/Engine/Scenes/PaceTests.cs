@@ -20,6 +20,16 @@ public sealed class PaceTests : FreshGame
         Assert.InRange(Clock.RealTime - realTime, 0, 10);
     }
 
+    /// <summary>In a game that nobody ever closes.</summary>
+    [Fact]
+    public void What_swings_does_so_as_evenly_after_a_month()
+    {
+        Clock.Set(time: 30 * 86_400, realTime: 0, frame: 0);
+        float before = Clock.Beat;
+        Loop.Tick();
+        Assert.Equal(Clock.Step, Clock.Beat - before, 0.001f);
+    }
+
     sealed class Wall : TimeProvider
     {
         readonly DateTimeOffset start = System.GetUtcNow();

@@ -77,7 +77,7 @@ public sealed class PuppetView : Visual
         Dressed?.AddTo(list, live.IsComplete ? LivePoseAt(blend) : PoseAt(blend), Mood);
         list.Tint = default;
         if (Outline is { } colour && Tint.Clearness == 0) list.Outlines.Add(new(first, list.Items.Count - first, colour));
-        if (OnSkin is not null && list.Items.Count >= first + BodyMeshes) list.AddOnSkin(OnSkin, first, BodyMeshes, Matrix4x4.Identity, (float)Clock.Time, Owner.Id % 97);
+        if (OnSkin is not null && list.Items.Count >= first + BodyMeshes) list.AddOnSkin(OnSkin, first, BodyMeshes, Matrix4x4.Identity, Clock.Beat, Owner.Id % 97);
     }
 
     /// <summary>Follows its bodies from the first picture on.</summary>

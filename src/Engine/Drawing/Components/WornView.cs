@@ -27,7 +27,7 @@ public sealed class WornView : Visual
         var place = wearer.PlaceOf(toy, isLeft, blend);
         list.Tint = new(default, 0, Clearness: wearer.Tint.Clearness);
         if (!onlyFire) found.AddTo(list, place);
-        else if (found.Fire is { } fire) list.Add(fire, Matrix4x4.CreateTranslation(found.GunPoint) * place, (float)Clock.Time, Owner.Id % 97);
+        else if (found.Fire is { } fire) list.Add(fire, Matrix4x4.CreateTranslation(found.GunPoint) * place, Clock.Beat, Owner.Id % 97);
         list.Tint = default;
     }
 

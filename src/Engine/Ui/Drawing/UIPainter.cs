@@ -20,8 +20,8 @@ sealed class UIPainter(UIDrawList list, float blend)
     /// <summary>Pixels of the window for one of the screen's.</summary>
     public float Scale { get; } = UIScreen.Scale;
 
-    /// <summary>The moment that is shown, between two ticks.</summary>
-    public float Time { get; } = (float)(Clock.RealTime - (1 - blend) * Clock.Step);
+    /// <summary>The moment that is shown, between two ticks, for what moves without end; see <see cref="Clock.Beat"/>.</summary>
+    public float Time { get; } = (float)((Clock.RealTime - (1 - blend) * Clock.Step) % 1000);
 
     /// <summary>Asks for a texture to be painted before the list counts.</summary>
     public void Order(Action paint) => orders.Add(paint);

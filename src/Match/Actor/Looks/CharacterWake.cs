@@ -85,11 +85,11 @@ public sealed class CharacterWake : Visual
         puff ??= AssetFiles.Load<Effect>("Effects/DashPuff");
         if (running is null || trail is null || landing is null || puff is null || IsUnseen) return;
 
-        float time = (float)Clock.Time, sinceLanding = (float)(Clock.Time - landedTime);
+        float sinceLanding = (float)(Clock.Time - landedTime);
         var place = hips.Owner.DrawnMatrix(blend).Translation;
         var speed = hips.body.Velocity;
         if (flownTime > 0) list.Add(trail, Matrix4x4.CreateTranslation(place), flownTime, Owner.Id % 97, speed);
-        else if (airTime == 0 && speed.Length() > Run) list.Add(running, Matrix4x4.CreateTranslation(Feet(place)), time, Owner.Id % 97, speed);
+        else if (airTime == 0 && speed.Length() > Run) list.Add(running, Matrix4x4.CreateTranslation(Feet(place)), Clock.Beat, Owner.Id % 97, speed);
         foreach (var (at, born) in puffs) list.Add(puff, Matrix4x4.CreateTranslation(at), (float)(Clock.Time - born), (float)born % 97);
         if (sinceLanding < landing.Length) list.Add(landing, Matrix4x4.CreateTranslation(landedAt), sinceLanding, Owner.Id % 97);
     }

@@ -45,7 +45,7 @@ public sealed class CoatParticles : Visual
 
     void Show(DrawList list, Effect? effect, Matrix4x4 place)
     {
-        if (effect is not null) list.Add(effect, place, (float)Clock.Time, Owner.Id % 97);
+        if (effect is not null) list.Add(effect, place, Clock.Beat, Owner.Id % 97);
     }
 
     void Change(ref bool before, bool now, string begin, string end)

@@ -18,5 +18,5 @@ public sealed class ArrowTween : Component
     }
 
     protected override void OnUpdate() =>
-        Get<RectTransform>()!.AnchoredPosition = home - new Vector2(0, Depth * (0.5f - 0.5f * MathF.Cos((float)Clock.Time * MathF.PI / Seconds)));
+        Get<RectTransform>()!.AnchoredPosition = home - new Vector2(0, Depth * (0.5f - 0.5f * MathF.Cos(Clock.Beat * MathF.PI / Seconds)));
 }

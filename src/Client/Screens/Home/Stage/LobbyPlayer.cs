@@ -87,7 +87,7 @@ public sealed class LobbyPlayer : Component
 
     void BreatheIn()
     {
-        float breath = Breath * MathF.Sin((float)Clock.Time * BreathsPerSecond * MathF.Tau + _roleID);
+        float breath = Breath * MathF.Sin(Clock.Beat * BreathsPerSecond * MathF.Tau + _roleID);
         Owner.LocalScale = new Vector3(1 - breath / 2, 1 + breath, 1 - breath / 2);
     }
 
