@@ -119,6 +119,20 @@ public sealed class BrawlTests : ActorTest
         Assert.False(musician.ContainStatus(bsBeenGrabbed));
     }
 
+    /// <summary>They stayed out for as long as the button was held, and nobody could tell.</summary>
+    [Fact]
+    public void Whoever_begins_a_skill_while_reaching_back_stretches_out_no_arms()
+    {
+        puppet.HumanActorAction2Down();
+        Loop.Run(0.3);
+        Assert.False(puppet.TryGrabLeft);
+        puppet.AddStatus(new AddStatusObject("", ssCastSkill1, 1));
+        Loop.Run(0.5);
+        Assert.False(puppet.TryGrabLeft);
+        Loop.Run(1);
+        Assert.True(puppet.TryGrabLeft && puppet.ContainStatus(bsTryGrab));
+    }
+
     /// <summary>Without force in the limbs they still slid as those of a runner do, and dead bodies went off the stage.</summary>
     [Fact]
     public void Whoever_dies_on_the_run_soon_lies_still()

@@ -149,6 +149,26 @@ public sealed class TrickTests : ActorTest
         Assert.InRange(linen.HipsPoint().Flat.Length(), 0, 1.5f);
     }
 
+    /// <summary>A trick in the air used to leave them limp, and they landed on their belly.</summary>
+    [Fact]
+    public void Whoever_does_a_trick_in_a_jump_lands_on_their_feet()
+    {
+        var linen = Enter(Join("caster", role: 10012));
+        linen._puppet.Stand(default, 0);
+        Loop.Run(1);
+        linen.HumanActorAction1Down();
+        linen.HumanActorAction1Up();
+        Loop.Run(0.35);
+        linen.HumanActorAction9Up();
+        float lowest = float.MaxValue;
+        for (int tick = 0; tick < 100; tick++)
+        {
+            Loop.Tick();
+            lowest = MathF.Min(lowest, linen.HipsPoint().Y);
+        }
+        Assert.True(lowest > 0.35f, $"The hips were as low as {lowest} m");
+    }
+
     /// <summary>They carried their wearer off the stage after whoever had fallen beside it, for the rest of the match.</summary>
     [Fact]
     public void Spring_shoes_leap_at_nobody_who_is_out()

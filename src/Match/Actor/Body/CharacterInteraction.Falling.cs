@@ -35,7 +35,8 @@ public partial class CharacterInteraction
         PopOut();
         fallTimer = humanControl.IsGrabbing() ? 0 : fallTimer + Clock.FrameTime; // who hangs on somebody climbs, too
         if (Has(bsFall)) return;
-        if (fallTimer is > JumpsFrom and < JumpsUntil && !Has(bsBeenGrabbed) && !Has(bsDancing)) humanControl.AddStatus(bsJump);
+        bool jumps = fallTimer is > JumpsFrom and < JumpsUntil || humanControl.IsDoingJump && onceNotGrounded; // a trick in the air may have broken the pose
+        if (jumps && !Has(bsBeenGrabbed) && !Has(bsDancing)) humanControl.AddStatus(bsJump);
         if (fallTimer >= FallsFrom) humanControl.AddStatus(bsFall);
     }
 

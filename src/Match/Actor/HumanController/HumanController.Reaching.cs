@@ -39,7 +39,7 @@ public sealed partial class HumanController
             yield return null;
         }
 
-        bool isAble = ConditionStateCheck(); // a blow may have come first, and sleepers stretch out no arms
+        bool isAble = ConditionStateCheck(bsTryGrab); // a blow or a skill may have come first, and sleepers stretch out no arms
         SetReaching(isAble, isAble);
         float left = isHeld ? float.PositiveInfinity : _interactionSystem.upperInterestColliderForGrab.Exists() ? SecondsOfAimedReach : SecondsOfBlindReach;
         for (float time = 0; time < left && _interactionSystem.grabbingProcess && (TryGrabLeft || TryGrabRight); time += Clock.FrameTime)
