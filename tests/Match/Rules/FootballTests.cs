@@ -33,6 +33,31 @@ public class FootballTests : FreshGame
         Assert.True(player.IsPunchingProcess());
     }
 
+    /// <summary>Whoever held it over their head could walk into the goal with it.</summary>
+    [Fact]
+    public void Nobody_picks_up_the_ball()
+    {
+        var brawl = new Brawl("Map502", GameManager.GameType.TeamFootBallMatch, 1, 2);
+        Loop.Run(6);
+        var (player, other, ball) = (brawl.Puppet(0), brawl.Puppet(1), SceneTree.FindAny<Football>()!);
+        foreach (int both in (int[])[0, 1]) brawl.Puppet(both).RunAI(false);
+        other._puppet.Stand(player.Position.Flat + new Vector3(0, 0, 5), 0);
+        Loop.Run(1);
+        bool isHeld = false;
+        player.HumanActorAction2Down();
+        for (int tick = 0; tick < 150; tick++)
+        {
+            if (tick % 50 == 0)
+            {
+                ball.Owner.Position = player.HipsPoint() + player._interactionSystem.GetBodyFront().Flat.Unit * 0.9f;
+                ball.Get<Body>()!.Velocity = default;
+            }
+            Loop.Tick();
+            isHeld |= player.IsGrabbing();
+        }
+        Assert.False(isHeld);
+    }
+
     /// <summary>Or the aim would be gone with the ball, and the bomb go off in the hands.</summary>
     [Fact]
     public void Whoever_touches_the_ball_can_still_throw_a_bomb()
