@@ -20,7 +20,7 @@ public sealed class DeveloperOrder(int scene, WarType type, int players) : IMatc
     public static MatchHost Open(int port, string? what = null)
     {
         string[] words = (what ?? "").Split(':');
-        int scene = int.TryParse(words[0], out int id) ? id : Sky;
+        int scene = words[0] == "" ? Sky : SceneOf(words[0]);
         int players = words.Length > 2 ? int.Parse(words[2], CultureInfo.InvariantCulture) : Usual;
         var type = words.Length > 1 ? KindOf(words[1]) : WarType.Free;
         var order = new DeveloperOrder(scene, type, players);
@@ -28,6 +28,10 @@ public sealed class DeveloperOrder(int scene, WarType type, int players) : IMatc
         order.Play(host);
         return host;
     }
+
+    static int SceneOf(string row) => int.TryParse(row, out int id) && SceneStaticData.GetSceneByID(id) is not null
+        ? id
+        : throw new FormatException($"{row} is none of {string.Join(", ", SceneStaticData.Instance.Data.Select(scene => scene.ID))}");
 
     static WarType KindOf(string name) =>
         Enum.TryParse(name, ignoreCase: true, out WarType kind) ? kind : throw new FormatException($"{name} is none of {string.Join(", ", Enum.GetNames<WarType>())}");

@@ -115,7 +115,7 @@ public sealed partial class MatchServer
         Hook(ref GameEvents.onUpdateProgressBarOnJumpBtn, (_, player, button, progress) => ToButton(player, button, new S2CUpdateProgressBarOnBtn { btnID = button, progress = progress }), isOn);
         Hook(ref GameEvents.onSetWakeUpWarningVisibility, (_, player, show) => ToOwner(player, new S2CSetWakeUpWarningVisibility { showWarningGameObject = show }), isOn);
         Hook(ref GameEvents.onSendShakeCamera, (_, player, seconds) => ToOwner(player, new S2CShakeCamera { duration = seconds }), isOn);
-        Hook(ref GameEvents.onSendCameraOffset, (_, player, offset) => ToOwner(player, new S2CCameraOffset { cameraOffset = offset }), isOn);
+        Hook(ref GameEvents.onSendCameraOffset, (_, player, offset) => ToButton(player, 0, new S2CCameraOffset { cameraOffset = offset }), isOn);
         Hook(ref GameEvents.onSendCameraFocusOntargetPlayer, (_, player, side) => ToGroup(focus = About(player, new S2CCameraFocusOnTargetPlayer { goalSide = side })), isOn);
         Hook(ref EffectEvents.onSetPlayerAmmuNum, (_, player, left, most) => ToButton(player, 0, new S2CSetPlayerAmmuNum { ammuNum = left, maxAmmuNum = most }), isOn);
         Hook(ref EffectEvents.onShowPlayerDirectionIndicator, (_, player, show) => ToOwner(player, new S2CSetPlayerDirectionIndicator { showIndicator = show }), isOn);
