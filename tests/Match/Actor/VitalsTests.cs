@@ -229,6 +229,18 @@ public sealed class VitalsTests : ActorTest
         Assert.Equal(0, shown);
     }
 
+    /// <summary>Nobody heard that they were free who had hammered for it.</summary>
+    [Fact]
+    public void The_bar_that_shows_the_waking_fills_up_before_it_shows_energy_again()
+    {
+        List<float> shown = [];
+        var me = Templates.Create("Puppets/Puppet").GetInChildren<HumanController>()!;
+        me.Initialize(Join("me"), onCharacterEnergyChanged: shown.Add);
+        Strike(me, 100);
+        SecondsAsleep(me, tick => Press(me, tick));
+        Assert.Equal([100, me.GetEnergy() / me._humanActor._maxEnergy * 100], shown.TakeLast(2));
+    }
+
     static void Strike(HumanController victim, float size, string by = "rival") =>
         victim._humanActor.IncreaseKnockOutValue(size, false, by, false, false, GameSettings.KILL_TYPE_CHARACTER, "HIT", true);
 

@@ -82,9 +82,10 @@ public sealed partial class HumanActor
 
     public void RecoverLife()
     {
+        if (_isKnockedOut && IsPlayedInPerson) mHumanController?.OnEnergyChanged(ASLEEP); // the way to waking is done, and the screen cheers
         (_knockOut, wounds) = (wounds, 0);
         _isKnockedOut = false;
-        _previoursEnergy = -1;
+        TellEnergy();
         mHumanController?.AddStatus_only(BaseStatus.bsNormal);
     }
 

@@ -65,8 +65,8 @@ public sealed partial class HumanActor
         if (_isKnockedOut) Sleep();
         ReportKnockOut();
         if (_stamina != _previousStamina) mHumanController?.OnStaminaChanged(_stamina);
-        if (_energy != _previoursEnergy && !_isKnockedOut) mHumanController?.OnEnergyChanged(_energy / _maxEnergy * 100);
-        (_previousStamina, _previoursEnergy) = (_stamina, _energy);
+        if (_energy != _previoursEnergy && !_isKnockedOut) TellEnergy();
+        _previousStamina = _stamina;
     }
 
     /// <summary>Hurts; at zero the character dies.</summary>
@@ -126,6 +126,12 @@ public sealed partial class HumanActor
         float hp = GetInBombMatch() ? GameSettings.PLAYERHP_FOR_TEAM_BOMB : 100;
         _hp = _maxHp = _originalMaxHP = playerPhysicalModifier.HPModifier * hp;
         _maxEnergy = GetInBombMatch() ? ENERGY_IN_BOMB_MATCH : SkillStaticData.S_GetSkillData(PlayerConstSettings.GetRole(_characterID).skillID)?.cEnergy ?? 100;
+    }
+
+    void TellEnergy()
+    {
+        mHumanController?.OnEnergyChanged(_energy / _maxEnergy * 100);
+        _previoursEnergy = _energy;
     }
 
     /// <summary>Through the controller where there is one, since the body has to fall too.</summary>
