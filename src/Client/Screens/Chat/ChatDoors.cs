@@ -37,8 +37,8 @@ public static class ChatDoors
     static bool Blow(string text)
     {
         text = text.Trim();
-        if (ChatText.IsEmpty(text)) return true;
-        if (SensitiveWordsStaticData.CheckSensitiveWords(text)) UIMessageBoxToast.Show("Code_ContainSensitiveWords");
+        if (ChatText.IsEmpty(text)) UIMessageBoxToast.Show("Trumpet_Hint");
+        else if (SensitiveWordsStaticData.CheckSensitiveWords(text)) UIMessageBoxToast.Show("Code_ContainSensitiveWords");
         else if (ChatSystemData.Instance.SendChatMessage("", text, ChatChannel.Broadcast)) return true;
         else NetworkManager.Screens.Say("View_NoAnswer");
         return false;
