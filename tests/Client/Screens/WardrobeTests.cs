@@ -4,7 +4,9 @@ using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Drawing;
+using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Tests.Ui;
 using Knockabout.Engine.Ui;
 using Knockabout.Protocol;
 using PuppetView = Knockabout.Engine.Drawing.PuppetView;
@@ -200,10 +202,17 @@ public sealed class WardrobeTests : FlowGame
 
         var dance = PersonalAnimationStaticData.AnimList.First(move => move.animationName == "Move_Bow");
         Click<UIRoleAnimItem>(cell => cell.animName.Text, dance.animationName);
+        UIFocus.Select(page.Owner.GetAllInChildren<UIRoleAnimItem>().Last(cell => cell.Owner.IsActive).Get<UIButton>()); // who came by keys
+        Loop.Tick();
         page.animUnlockStatus.OnClickBuyButton();
         Pay();
         Play.Until(() => Puppet!.animID == dance.ID, what: "the dance");
         Assert.True(page.inUsedObject.Active);
+
+        Play.For(1);
+        Hand.Tap(Key.Escape);                                                 // out of the box that shows it
+        Play.For(0.5);                                                        // it has moved up in the list, and the focus with it
+        Assert.Equal(UITexts.Say(dance.animationName), UIFocus.Current?.Get<UIRoleAnimItem>()?.animName.Text);
     }
 
     /// <summary>Fur for Bramble led to the clothes of whoever was on the stage, who had no use for it.</summary>

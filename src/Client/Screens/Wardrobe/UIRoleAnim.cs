@@ -93,6 +93,7 @@ public sealed class UIRoleAnim : UISubView
         {
             if (!isBought || PersonalAnimationStaticData.GetPersonalAnimationData(row.itemID) is not { } move) return;
             Choose(move);
+            cells!.Follow(cell => cell.IsChosen);
             if (UIRoleData.CachedPuppet is { CanUse: true }) OnClickSetAnim();
         });
     }
@@ -112,6 +113,8 @@ public sealed class UIRoleAnimItem : Component
     public UIText animName = null!;
     public SceneObject itemMask = null!;
     public UIUnlockStatus unlockStatus = null!;
+
+    public bool IsChosen => myToggle.Enabled;
 
     PersonalAnimation? move;
     Action<PersonalAnimation>? onChosen;

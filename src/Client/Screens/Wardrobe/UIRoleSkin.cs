@@ -216,7 +216,7 @@ public sealed class UIRoleSkin : UISubView
     {
         if (!IsWorn(skin)) TryOn(skin);
         else Refresh();
-        cells!.Reveal(cell => cell.IsWorn);
+        cells!.Follow(cell => cell.IsWorn);
         Save();
     }
 

@@ -26,4 +26,11 @@ public sealed class UIRows<TRow>(TRow original) where TRow : Component
     {
         if (Shown.FirstOrDefault(isMeant) is { } row) row.Owner.GetInParents<UIScroll>()?.Reveal(row.Get<RectTransform>()!);
     }
+
+    /// <summary>What has changed its place in the list takes the focus along, once nothing lies over it any more.</summary>
+    public void Follow(Func<TRow, bool> isMeant)
+    {
+        Reveal(isMeant);
+        if (Shown.FirstOrDefault(isMeant)?.Get<UIControl>() is { } control) UIFocus.ComeBackTo(control);
+    }
 }

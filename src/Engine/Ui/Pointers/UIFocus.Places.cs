@@ -52,6 +52,9 @@ public static partial class UIFocus
         if (mayGo && CanReach(control)) Select(control);
     }
 
+    /// <summary>What lies over its screen has the focus until it closes.</summary>
+    internal static void ComeBackTo(UIControl control) => Keep(Place.Of(control));
+
     /// <summary>Whoever writes goes on, whatever comes up meanwhile. A button that is out of use for a while keeps the focus, or the next press would be for another.</summary>
     static void Follow()
     {
