@@ -31,7 +31,7 @@ public sealed record Mover(string Name, Matrix4x4 Home, Mover.Key[] Keys, bool E
 
     public Matrix4x4 At(float time)
     {
-        if (IsFree) return Home;
+        if (!(Period > 0)) return Home; // a pack's timetable may take no time at all, or less
         time %= Period;
         int next = 1;
         while (Keys[next].Time <= time) next++;

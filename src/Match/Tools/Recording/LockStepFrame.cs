@@ -6,6 +6,8 @@ namespace Knockabout.Match.Tools;
 /// <summary>Makes steps of the game, all of the same length, from ticks and pictures of any.</summary>
 public abstract class LockStepFrame : Component
 {
+    const float Shortest = 0.001f;
+
     float AccumilatedTime, LateUpdateAccumilatedTime, fixedUpdateAccumilatedTime;
 
     protected virtual void GameUpdate() { }
@@ -22,6 +24,7 @@ public abstract class LockStepFrame : Component
 
     static void Step(ref float time, float passed, Action step)
     {
-        for (time += passed; time > GameSettings.FRAME_LENGTH; time -= GameSettings.FRAME_LENGTH) step();
+        float length = MathF.Max(GameSettings.FRAME_LENGTH, Shortest); // a developer's file may say 0, and that would never end
+        for (time += passed; time > length; time -= length) step();
     }
 }
