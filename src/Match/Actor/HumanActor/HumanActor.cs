@@ -106,6 +106,7 @@ public sealed partial class HumanActor : BaseActor
     /// <summary>A new phase of the match begins.</summary>
     public void ResetData()
     {
+        bool isHurt = _hp < _maxHp;
         _hp = _maxHp = _originalMaxHP;
         _leftHandStamina = _rightHandStamina = STAMINA_OF_A_HAND;
         _stamina = PlayerConstSettings.STAMINA_FULL_VALUE;
@@ -115,7 +116,7 @@ public sealed partial class HumanActor : BaseActor
         grabberUIDList.Clear();
         _killScore = killsOfEarlierLives = _coopKillScore = _deathScore = _score = _bountyEarned = _bountyLost = 0;
         _latestKillScoreTime = 0;
-        mHumanController?.ShowHp(1);
+        if (isHurt) mHumanController?.ShowHp(1);
     }
 
     /// <summary>Tells everybody which object in the scene is this character.</summary>
