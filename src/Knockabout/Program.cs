@@ -135,7 +135,7 @@ static class Program
     /// <summary>What the lobby hands out counts where no update brings it: in the lobby itself, in matches that it orders and for developers.</summary>
     static void LayOwnPacks()
     {
-        if (Directory.Exists(Config.INPUT_PATH)) Assets.Lay(new FolderLayer(Directory.GetDirectories(Config.INPUT_PATH), PackRules.Fault));
+        if (Directory.Exists(Config.INPUT_PATH)) Assets.Lay(new FolderLayer(Directory.GetDirectories(Config.INPUT_PATH).Order(StringComparer.Ordinal), PackRules.Fault));
     }
 
     /// <summary>What has arrived from that lobby on earlier evenings.</summary>

@@ -14,12 +14,12 @@ public sealed class AssetBundleManager : ComponentSingleton<AssetBundleManager>,
 
     readonly Lock gate = new();
     readonly Dictionary<string, AssetBundleArgs> cachedDic = [];
-    Dictionary<string, string> packOf = [];
+    Dictionary<string, List<string>> packsOf = [];
     AssetBundleManifest manifest = new();
     string laid = "";
     double lastCheckTime;
 
-    public IEnumerable<string> Names => packOf.Keys;
+    public IEnumerable<string> Names => packsOf.Keys;
 
     /// <summary>How many packs are open.</summary>
     public int OpenPacks
@@ -39,7 +39,7 @@ public sealed class AssetBundleManager : ComponentSingleton<AssetBundleManager>,
         CloseAll();
         AssetBundleInfoManager.InitLocalBundleInfos(list);
         (laid, manifest) = (text, ReadManifest());
-        packOf = FindFiles();
+        packsOf = FindFiles();
         Assets.Lay(this);
         return true;
     }
@@ -54,10 +54,12 @@ public sealed class AssetBundleManager : ComponentSingleton<AssetBundleManager>,
         }
     }
 
-    public byte[]? Read(string name)
+    public IReadOnlyList<byte[]> Read(string name) => packsOf.TryGetValue(name, out var packs) ? [.. packs.Select(pack => Read(name, pack)).OfType<byte[]>()] : [];
+
+    byte[]? Read(string name, string pack)
     {
         byte[]? bytes;
-        lock (gate) bytes = packOf.TryGetValue(name, out var pack) ? Load(pack)?.Read(name) : null;
+        lock (gate) bytes = Load(pack)?.Read(name);
         if (bytes is null || PackRules.Breach(name, bytes) is not { } breach) return bytes;
         Log.ErrorOnce($"{name}: {breach}");
         return null;
@@ -112,13 +114,14 @@ public sealed class AssetBundleManager : ComponentSingleton<AssetBundleManager>,
     }
 
     /// <summary>By the file's name below content/.</summary>
-    Dictionary<string, string> FindFiles()
+    Dictionary<string, List<string>> FindFiles()
     {
-        var found = new Dictionary<string, string>();
+        var found = new Dictionary<string, List<string>>();
         foreach (var (pack, entry) in manifest.packs.Where(pack => File.Exists(FileOf(pack.Key))))
-            foreach (var name in entry.files)
-                if (PackRules.Allows(name)) found[name] = pack;
-                else Log.ErrorOnce($"{pack}: packs may not bring {name}");
+            foreach (var name in entry.files.Distinct())
+                if (!PackRules.Allows(name)) Log.ErrorOnce($"{pack}: packs may not bring {name}");
+                else if (found.TryGetValue(name, out var packs)) packs.Add(pack);
+                else found[name] = [pack];
         return found;
     }
 

@@ -32,6 +32,8 @@ static class RowReader<TRow> where TRow : class, IRow, new()
                 throw new FormatException($"column {cell.Name}: {cell.Value.GetRawText()} doesn't fit", e);
             }
         }
+        foreach (var day in days)
+            if (day.GetValue(row) is 0) throw new FormatException($"column {day.Name}: there is no day");
         return row;
     }
 

@@ -37,7 +37,7 @@ sealed class PackShelf
             else
             {
                 manifest.packs[name] = Describe(pack, files);
-                list.Add(Compress(name, AssetBundle.Pack(manifest.packs[name].files.Select(file => (file, files.Read(file)!)))));
+                list.Add(Compress(name, AssetBundle.Pack(manifest.packs[name].files.Select(file => (file, files.Read(file)[0])))));
             }
         }
         list.Insert(0, Compress(Config.ASSET_BUNDLE_PLATFORM_FOLDER_NAME, Encoding.UTF8.GetBytes(Util.ToJson(manifest)))); // the others are of no use without it
@@ -80,14 +80,14 @@ sealed class PackShelf
     {
         bool IsFit(string name)
         {
-            var fault = PackRules.Fault(name, files.Read(name)!);
+            var fault = PackRules.Fault(name, files.Read(name)[0]);
             if (fault is not null) Log.Error($"{pack}/{name}: {fault}");
             return fault is null;
         }
         return new()
         {
             files = [.. files.Names.Where(name => name != Needs && IsFit(name)).Order(StringComparer.Ordinal)],
-            needs = files.Read(Needs) is { } needs ? [.. Util.ToArray(Encoding.UTF8.GetString(needs).Trim(), '\n').Select(name => name.Trim() + Config.ASSET_BUNDLE_EXTENSION)] : [],
+            needs = files.Read(Needs) is [var needs] ? [.. Util.ToArray(Encoding.UTF8.GetString(needs).Trim(), '\n').Select(name => name.Trim() + Config.ASSET_BUNDLE_EXTENSION)] : [],
         };
     }
 

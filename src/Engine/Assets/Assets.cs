@@ -43,14 +43,14 @@ public static class Assets
     public static byte[]? Bytes(string path, string extension = "")
     {
         if (!Exists(path, extension)) Log.ErrorOnce($"{path}: there is no such file in {Folder}");
-        return ReadUpper(path, extension) ?? ReadOwn(path, extension);
+        return ReadUpper(path, extension).LastOrDefault() ?? ReadOwn(path, extension);
     }
 
     /// <summary>The texts that the layers have under one path, the game's own first. For lists, which are merged and not replaced.</summary>
     public static IEnumerable<(string Text, bool IsAdded)> Texts(string path, string extension = "")
     {
         if (ReadOwn(path, extension) is { } own) yield return (Decode(own), false);
-        if (ReadUpper(path, extension) is { } added) yield return (Decode(added), true);
+        foreach (var added in ReadUpper(path, extension)) yield return (Decode(added), true);
     }
 
     /// <summary>What a .json file holds. One that can't be read is reported with its line and counts as missing.</summary>
@@ -141,12 +141,12 @@ public static class Assets
         }
     }
 
-    static byte[]? ReadUpper(string path, string extension) =>
-        upper is { } layer && Find(layer.Files, path, extension) is { } name ? Try(name, layer.Source.Read) : null;
+    static IReadOnlyList<byte[]> ReadUpper(string path, string extension) =>
+        upper is { } layer && Find(layer.Files, path, extension) is { } name ? Try(name, layer.Source.Read) ?? [] : [];
 
     static byte[]? ReadOwn(string path, string extension) => File(path, extension) is { } file ? Try(file, System.IO.File.ReadAllBytes) : null;
 
-    static byte[]? Try(string file, Func<string, byte[]?> read)
+    static T? Try<T>(string file, Func<string, T> read) where T : class
     {
         try
         {

@@ -6,6 +6,6 @@ public interface IAssetLayer
     /// <summary>Names as below content/, with their extension: Arenas/Attic.xml.</summary>
     IEnumerable<string> Names { get; }
 
-    /// <summary>Null for what can't be read any more.</summary>
-    byte[]? Read(string name);
+    /// <summary>Several packs may have a file of one name: each one's, the one that counts most last. Without what can't be read any more.</summary>
+    IReadOnlyList<byte[]> Read(string name);
 }

@@ -265,6 +265,20 @@ public sealed class PackUpdateTests : FreshGame
         Assert.Equal(("Hat 0", "Test_Hat129"), (UITexts.Say("Test_Hat0"), UITexts.Say("Test_Hat129")));
     }
 
+    [Fact]
+    public void Two_packs_with_news_both_have_them_read()
+    {
+        foreach (int notice in new[] { 900001, 900002 })
+        {
+            Directory.CreateDirectory($"{folder}/packs/news{notice}/StaticData");
+            File.WriteAllText($"{folder}/packs/news{notice}/StaticData/Notice.json", $$"""[{"ID":{{notice}},"startTime":20260101,"endTime":20991231}]""");
+        }
+        using var lobby = DevLobbyServer.Start(0, folder, packs: $"{folder}/packs");
+        Config.ASSET_URL_ROOT = $"http://127.0.0.1:{lobby.Port}{Config.SERVER_ROOT}";
+        Assert.Equal(ManagerState.End, Update());
+        Assert.All([900001, 900002], notice => Assert.NotNull(NoticeStaticData.GetNoticeByID(notice)));
+    }
+
     [Theory]
     [InlineData("../evil.pack")]
     [InlineData("/tmp/evil.pack")]

@@ -36,4 +36,23 @@ public sealed class LayerTests : FreshGame
         Assert.Equal("Map_Attic", UITexts.Say("Map_Attic"));
         Assert.Equal(maps, SceneStaticData.Instance.Data.Count);
     }
+
+    /// <summary>The second pack's tables once stood in place of the first one's, whose arena had no name any more.</summary>
+    [Fact]
+    public void Rows_of_several_packs_stand_side_by_side()
+    {
+        var packs = Directory.CreateTempSubdirectory("packs").FullName;
+        Write("beach", 900001, 900002);
+        Write("cellar", 900002, 900003);
+        Assets.Lay(new FolderLayer([$"{packs}/beach", $"{packs}/cellar"]));
+        Assert.Equal(["beach", "cellar", "cellar"], new[] { 900001, 900002, 900003 }.Select(id => NoticeStaticData.GetNoticeByID(id)?.img));
+        Assert.NotNull(NoticeStaticData.GetNoticeByID(1));
+        Directory.Delete(packs, recursive: true);
+
+        void Write(string pack, params int[] notices)
+        {
+            var rows = notices.Select(id => $$"""{"ID":{{id}},"startTime":20260101,"endTime":20991231,"img":"{{pack}}"}""");
+            File.WriteAllText(Path.Combine(Directory.CreateDirectory($"{packs}/{pack}/StaticData").FullName, "Notice.json"), $"[{string.Join(',', rows)}]");
+        }
+    }
 }

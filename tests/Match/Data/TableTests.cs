@@ -95,6 +95,15 @@ public class TableTests : FreshGame
         Assert.StartsWith("Test: there are no rows", ComplaintAboutTest(), StringComparison.Ordinal);
     }
 
+    /// <summary>Whoever asked what runs today stumbled over it, and found nothing of all the rest.</summary>
+    [Fact]
+    public void News_without_a_last_day_are_left_out()
+    {
+        Assert.NotEmpty(NoticeStaticData.NoticeList);
+        Assert.Empty(NoticeStaticData.Instance.Parse("Test", """[{"ID":2,"startTime":20260101}]"""));
+        Assert.StartsWith("Test: row 2, column endTime", ComplaintAboutTest(), StringComparison.Ordinal);
+    }
+
     /// <summary>The others are told by their own test.</summary>
     static string ComplaintAboutTest() => Assert.Single(TableCheck.Run(), fault => fault.StartsWith("Test", StringComparison.Ordinal));
 
