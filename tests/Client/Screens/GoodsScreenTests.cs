@@ -3,7 +3,9 @@ using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.Views;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
+using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Tests.Ui;
 using Knockabout.Engine.Ui;
 using Knockabout.Protocol;
 
@@ -137,9 +139,27 @@ public sealed class GoodsScreenTests : ScreenTest
         Assert.True(seats.uiBadgeEquipBag.Owner.Active);
         UIPlayerData.ChangePlayerData(new RoleChangedData { BadgePageMap = { [1] = Jacket(chosen) } }, false, false, false);
         Assert.True(seats.uiBadgeEquipSingle.Owner.Active);
-
-        static RoleBadgePageView Jacket(int badge) => new() { Id = 1, Index = 1, BadgeMap = { [1] = badge } };
     }
+
+    /// <summary>They had to walk over all seats to the badge, and back.</summary>
+    [Fact]
+    public void Keys_lead_from_an_empty_seat_to_the_badges_and_back_once_one_is_on()
+    {
+        int badge = BadgeStaticData.BadgeList[0].ID;
+        Fill(new RoleInitView { BadgePageMap = { [1] = Jacket(0) }, Items = { new ItemView { Id = 1, TemplateId = badge, Count = 1 } } });
+        UIViewManager.Instance.OpenUI(UINames.UIBadge);
+        var seats = SceneTree.FindAny<UIBadgeEquip>()!;
+        Hand.Tap(Key.Right);
+        UIFocus.Select(seats.itemList[0].Get<UIButton>());
+        Hand.Tap(Key.Enter);
+        Assert.True(UIFocus.Current!.Owner.IsBelow(seats.uiBadgeEquipBag.Owner));
+
+        UIPlayerData.ChangePlayerData(new RoleChangedData { BadgePageMap = { [1] = Jacket(badge) } }, false, false, false);
+        Hand.Tap(Key.Right);
+        Assert.Equal(seats.itemList[0].Owner, UIFocus.Current?.Owner);
+    }
+
+    static RoleBadgePageView Jacket(int badge) => new() { Id = 1, Index = 1, BadgeMap = { [1] = badge } };
 
     public override void Dispose()
     {

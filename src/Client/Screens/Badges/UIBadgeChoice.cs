@@ -12,6 +12,8 @@ public sealed class UIBadgeChoice : Component
 
     UIRows<UIBadgeChoiceItem>? rows;
 
+    public UIControl? First => rows?.Shown.FirstOrDefault()?.Owner.GetInChildren<UIButton>();
+
     /// <param name="badge">The one that sits there already; 0 for none.</param>
     public void Open(int badge)
     {

@@ -1,5 +1,6 @@
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
 
 namespace Knockabout.Client.Screens;
 
@@ -29,6 +30,9 @@ public sealed class UIBadgeEquip : Component
     {
         (BadgeManager.currentSeatID, swapped) = (seat, isSwapping ? BadgeManager.currentPageData.badgeDic.GetValueOrDefault(seat) : 0);
         Open();
+        if (!uiBadgeEquipBag.Owner.Active || uiBadgeEquipBag.First is not { } first) return;
+        UIFocus.ComeBackTo(itemList[seat - 1].Get<UIButton>()!);
+        UIFocus.GoInto(first);
     }
 
     void ShowPane(int badge)

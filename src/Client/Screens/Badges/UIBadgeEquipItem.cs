@@ -7,7 +7,7 @@ namespace Knockabout.Client.Screens;
 
 public enum BadgeEquipItemStatus { Empty, Full, Buy, Level, Locked }
 
-/// <summary>A seat for a badge. The first closed one is for sale, unless the player's level is too low; the next tells its level.</summary>
+/// <summary>A seat for a badge. The first closed one is for sale, unless the player's level is too low; the next tells its level until it is reached.</summary>
 public sealed class UIBadgeEquipItem : Component
 {
     public UIImage light = null!;
@@ -31,7 +31,7 @@ public sealed class UIBadgeEquipItem : Component
         status = badge > 0 ? BadgeEquipItemStatus.Full : badge == 0 ? BadgeEquipItemStatus.Empty : before switch
         {
             BadgeEquipItemStatus.Empty or BadgeEquipItemStatus.Full when UIPlayerData.BaseData.Level >= opensAt => BadgeEquipItemStatus.Buy,
-            BadgeEquipItemStatus.Empty or BadgeEquipItemStatus.Full or BadgeEquipItemStatus.Buy => BadgeEquipItemStatus.Level,
+            BadgeEquipItemStatus.Empty or BadgeEquipItemStatus.Full or BadgeEquipItemStatus.Buy when UIPlayerData.BaseData.Level < opensAt => BadgeEquipItemStatus.Level,
             _ => BadgeEquipItemStatus.Locked,
         };
         level.Text = $"{opensAt}";

@@ -38,8 +38,14 @@ public sealed class UIEmoticon : Component
 
     void Listen(bool isOn)
     {
-        Hook(ref UIEvents.OnEmoticonChanged, RefreshList, isOn);
+        Hook(ref UIEvents.OnEmoticonChanged, OnBought, isOn);
         Hook(ref UIEvents.OnUsedEmoticonsChanged, RefreshList, isOn);
+    }
+
+    void OnBought()
+    {
+        RefreshList();
+        _itemList!.Follow(cell => cell.itemBgLight.Enabled);
     }
 
     /// <summary>What was just bought stays chosen, though it is another entry now.</summary>

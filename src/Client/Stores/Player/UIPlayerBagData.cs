@@ -49,7 +49,9 @@ public sealed class UIPlayerBagData
     /// <summary>The stack that the lobby speaks of.</summary>
     public UIPlayerItem? Find(ItemView view) => view.Id != 0 ? GetItemByDynamicID(view.Id) : GetItemByID(view.TemplateId);
 
-    public int GetItemCount(int itemID) => itemID == ItemStaticData.SeasonExpID ? UIPlayerData.BattlePassData.TotalSeasonExp : GetItemByID(itemID)?.Count ?? 0;
+    /// <summary>In all stacks: chests lie one by one.</summary>
+    public int GetItemCount(int itemID) =>
+        itemID == ItemStaticData.SeasonExpID ? UIPlayerData.BattlePassData.TotalSeasonExp : ItemList.Sum(item => item.ID == itemID ? item.Count : 0);
 
     /// <summary>Whether there are enough patches for it.</summary>
     public bool CanSew(Pieces? pieces) => pieces is { Count: > 0 } && GetItemCount(pieces.ItemID) >= pieces.Count;

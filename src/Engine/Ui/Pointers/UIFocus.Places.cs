@@ -52,8 +52,14 @@ public static partial class UIFocus
         if (mayGo && CanReach(control)) Select(control);
     }
 
+    /// <summary>Whoever has just opened a list by keys means what is in it.</summary>
+    public static void GoInto(UIControl control)
+    {
+        if (IsShown) Select(control);
+    }
+
     /// <summary>What lies over its screen has the focus until it closes.</summary>
-    internal static void ComeBackTo(UIControl control) => Keep(Place.Of(control));
+    public static void ComeBackTo(UIControl control) => Keep(Place.Of(control));
 
     /// <summary>Whoever writes goes on, whatever comes up meanwhile. A button that is out of use for a while keeps the focus, or the next press would be for another.</summary>
     static void Follow()
