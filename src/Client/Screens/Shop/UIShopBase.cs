@@ -39,6 +39,7 @@ public abstract class UIShopBase : UISubView
         mScrollRect.NormalizedPosition = System.Numerics.Vector2.UnitY;
         itemList.Fill(datas, (item, goods) => item.Open(goods, () => OnClickShopItem(goods)));
         var chosen = itemList.Shown.FirstOrDefault(item => defaultShopItem is not null && item.IsSame(defaultShopItem.ID));
+        if (chosen?.Get<UIControl>() is { } control) UIFocus.GoInto(control);
         (chosen ?? (defaultSelect ? itemList.Shown.FirstOrDefault() : null))?.OnClick();
     }
 }

@@ -103,14 +103,14 @@ public sealed class UIMatchRoom : UIView
     void Refresh()
     {
         bool isHost = UIFightPrepareData.IsRoomHost;
+        var away = Room?.Members.FirstOrDefault(member => !member.Ok && member.Account != UIPlayerData.BaseData.UID);
         foreach (var (position, seat) in _roomMembers.Index())
             seat.SetInformation(position, Room?.Members.FirstOrDefault(member => member.Position == position));
-        (_startMatchButton.Owner.Active, waitText.Owner.Active, _sceneChangeButton.Owner.Active) = (isHost, !isHost, isHost);
+        (_startMatchButton.Owner.Active, waitText.Owner.Active, _sceneChangeButton.Owner.Active) = (isHost, !isHost || away is not null, isHost);
         bool wasOff = !_startMatchButton.Interactable;
-        _startMatchButton.Interactable = FlowScreens.Phase <= FlowPhase.Team && Room?.Members.All(member => member.Ok || member.Account == Room.MasterAccount) == true;
+        _startMatchButton.Interactable = FlowScreens.Phase <= FlowPhase.Team && Room is not null && away is null;
         if (wasOff) UIFocus.GoOnTo(_startMatchButton);
-        var host = Room?.Members.FirstOrDefault(member => member.Account == Room.MasterAccount);
-        waitText.Text = UIUtilities.Say(host is { Ok: false } ? "Room_Away" : "Room_Waits", host?.Name ?? "");
+        waitText.Text = away is not null ? UIUtilities.Say("Room_Away", away.Name) : UIUtilities.Say("Room_Waits", Room?.Members.FirstOrDefault(member => member.Account == Room.MasterAccount)?.Name ?? "");
         RefreshScenes();
     }
 
