@@ -1,6 +1,4 @@
-using System.Text.Json;
 using Knockabout.Data.Tables;
-using Knockabout.Engine.Assets;
 
 namespace Knockabout.Data.Check;
 
@@ -53,13 +51,11 @@ public sealed partial class TableCheck
             if (!Numbers(role.originalSkinList).Select(id => RoleSkinStaticData.GetRoleSkinByID(id)?.skinSubtype).SequenceEqual(["body1", "body2", "costume1", "costume2"]))
                 Fault("Role", role.ID, "originalSkinList", "needs head, fur, top and bottom");
 
-        using var places = JsonDocument.Parse(Assets.Text("StaticData/SkinModelData")!);
         foreach (var skin in RoleSkinStaticData.RoleSkinList)
         {
             // A list that lacks one puppet makes the game believe that the skin is special.
             if (Numbers(skin.matchRole).Count() is > 1 and var count && count < RoleStaticData.GetTotalRoleCount) Fault("RoleSkin", skin.ID, "matchRole", "one puppet, or all");
-            if (!RoleSkinStaticData.IsDecorate(skin)) continue;
-            if (!places.RootElement.TryGetProperty($"{skin.ID}", out var fits) || fits.EnumerateObject().Count() != RoleStaticData.GetTotalRoleCount)
+            if (RoleSkinStaticData.IsDecorate(skin) && RoleStaticData.RoleList.Any(role => SkinModelData.GetOffsetInfo(role.ID, skin.ID) is null))
                 Fault("SkinModelData", skin.ID, "", "needs a place on each puppet");
         }
     }

@@ -44,9 +44,12 @@ public sealed class LayerTests : FreshGame
         var packs = Directory.CreateTempSubdirectory("packs").FullName;
         Write("beach", 900001, 900002);
         Write("cellar", 900002, 900003);
+        File.WriteAllText($"{packs}/beach/StaticData/SkinModelData.json", """{"990001":{"10001":{"pos":{"x":0,"y":0.3,"z":0},"pBone":10}}}""");
         Assets.Lay(new FolderLayer([$"{packs}/beach", $"{packs}/cellar"]));
         Assert.Equal(["beach", "cellar", "cellar"], new[] { 900001, 900002, 900003 }.Select(id => NoticeStaticData.GetNoticeByID(id)?.img));
         Assert.NotNull(NoticeStaticData.GetNoticeByID(1));
+        Assert.NotNull(SkinModelData.GetOffsetInfo(10001, 990001));
+        Assert.NotNull(SkinModelData.GetOffsetInfo(10001, RoleSkinStaticData.RoleSkinList.First(RoleSkinStaticData.IsDecorate).ID)); // the game's own hats sit where they sat
         Directory.Delete(packs, recursive: true);
 
         void Write(string pack, params int[] notices)

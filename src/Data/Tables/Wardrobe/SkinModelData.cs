@@ -1,6 +1,6 @@
 using System.Numerics;
 using System.Text.Json;
-using Knockabout.Data.Helpers;
+using Knockabout.Engine.Assets;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
 
@@ -10,11 +10,18 @@ namespace Knockabout.Data.Tables;
 public static class SkinModelData
 {
     static readonly JsonSerializerOptions vectors = new() { IncludeFields = true, PropertyNameCaseInsensitive = true };
-    static readonly Lazy<Dictionary<int, Dictionary<int, OffsetInfo>>> all =
-        new(() => Util.ReadContent<Dictionary<int, Dictionary<int, OffsetInfo>>>("StaticData/SkinModelData", vectors));
+    static readonly Kept<Dictionary<int, Dictionary<int, OffsetInfo>>> all = new(Read);
 
     /// <summary>None for what has no place of its own on that puppet.</summary>
     public static OffsetInfo? GetOffsetInfo(int roleID, int skinID) => all.Value.GetValueOrDefault(skinID)?.GetValueOrDefault(roleID);
+
+    /// <summary>What packs bring to wear stands beside what the game has.</summary>
+    static Dictionary<int, Dictionary<int, OffsetInfo>> Read()
+    {
+        var found = new Dictionary<int, Dictionary<int, OffsetInfo>>();
+        foreach (var (skin, places) in Assets.Jsons<Dictionary<int, Dictionary<int, OffsetInfo>>>("StaticData/SkinModelData", vectors).SelectMany(file => file)) found[skin] = places;
+        return found;
+    }
 
     /// <param name="pos">From the middle of the bone.</param>
     /// <param name="eulerAngle">Degrees.</param>
