@@ -14,6 +14,9 @@ partial class NetworkManager
     public static bool IsInOnlineMatch =>
         UICommonData.IsConnectingGameServer || UICommonData.IsInGame && UIFightData.LoadState == UIFightData.FightLoadState.Connected;
 
+    /// <summary>That match is over. Only the lobby knows how it ended, and leads out of it.</summary>
+    public static bool AwaitsResult => IsInOnlineMatch && UIFightData.GameState is GameManager.GameState.PreResult or GameManager.GameState.Result;
+
     public static bool IsInOwnMatch => UIFightData.IsLocalGameOrTutorial && UIFightData.IsInGame;
 
     /// <summary>In a fight on this machine, or on the way there or back, which all go on by themselves. Only to count the fight the lobby is needed.</summary>
@@ -56,7 +59,8 @@ partial class NetworkManager
     {
         IsReconnecting = true;
         CloseConnect();
-        bool hasNetwork = Reachability.Current != NetworkReachability.None;
+        reachability = Reachability.Current;
+        bool hasNetwork = reachability != NetworkReachability.None;
         if (hasNetwork) LoginWithToken();
         ReconnectComponent.Instance.StartReconnect(hasNetwork ? ReconnectComponent.ReconnetType.Reconnet : ReconnectComponent.ReconnetType.NotReachable);
     }

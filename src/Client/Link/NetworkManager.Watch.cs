@@ -51,7 +51,8 @@ partial class NetworkManager
         if (now == NetworkReachability.None) return false;
 
         OnConnectTypeChanged(now == NetworkReachability.LocalArea);
-        Reconnect(DeltaSinceLastMessage, socketError: true, disconnected: false);
+        if (IsReconnecting && ReconnectComponent.Instance.IsRunning) ReconnectSocket(); // what was tried before led nowhere
+        else Reconnect(DeltaSinceLastMessage, socketError: true, disconnected: false);
         return true;
     }
 

@@ -15,32 +15,37 @@ public sealed class ReconnectComponent : ComponentSingleton<ReconnectComponent>
 
     const double RETRYTIME = 5;
 
-    /// <summary>A match goes on without the lobby, so nothing is asked there.</summary>
-    const int StepsInMatch = 6;
-
     /// <summary>For which a fight on this machine waits. Then it goes on, and the link tries again until its end.</summary>
     const int StepsHeld = 3;
 
+    /// <summary>By then the winners have had their applause, and the player sees what is being waited for.</summary>
+    const int StepsAtResult = 2;
+
     ReconnetType type;
-    bool isRunning;
     int steps;
     double waitStart;
     IDisposable? hold;
 
     static ILinkScreens Screens => NetworkManager.Screens;
 
+    /// <summary>Tries, or waits for the next try; not while the player is asked.</summary>
+    public bool IsRunning { get; private set; }
+
+    /// <summary>That goes on without the lobby. Patience begins at its end.</summary>
+    static bool FightsOnline => NetworkManager.IsInOnlineMatch && !NetworkManager.AwaitsResult;
+
     /// <summary>Nobody may gain by a broken line.</summary>
-    bool HoldsFight => isRunning && steps < StepsHeld && NetworkManager.IsInOwnMatch && UIFightData.Kind is MatchKind.Party or MatchKind.Robots;
+    bool HoldsFight => IsRunning && steps < StepsHeld && NetworkManager.IsInOwnMatch && UIFightData.Kind is MatchKind.Party or MatchKind.Robots;
 
     public void StartReconnect(ReconnetType why)
     {
-        (type, isRunning, steps, waitStart) = (why, true, 0, Clock.RealTime);
+        (type, IsRunning, steps, waitStart) = (why, true, 0, Clock.RealTime);
     }
 
     /// <summary>The lobby has taken the player back.</summary>
-    public void Reconnected() => isRunning = false;
+    public void Reconnected() => IsRunning = false;
 
-    public void ResetReconnect() => (isRunning, steps) = (false, 0);
+    public void ResetReconnect() => (IsRunning, steps) = (false, 0);
 
     protected override void OnCreate()
     {
@@ -52,18 +57,18 @@ public sealed class ReconnectComponent : ComponentSingleton<ReconnectComponent>
 
     protected override void OnUpdate()
     {
-        if (!isRunning || !NetworkManager.Instance.IsLogin || Clock.RealTime - waitStart < RETRYTIME) return;
+        if (!IsRunning || !NetworkManager.Instance.IsLogin || Clock.RealTime - waitStart < RETRYTIME) return;
 
-        if (NetworkManager.IsInOnlineMatch && steps >= StepsInMatch) return;
-        bool isInMatch = NetworkManager.IsInOnlineMatch || NetworkManager.CanDoWithoutLobby;
+        bool isInMatch = FightsOnline || NetworkManager.CanDoWithoutLobby;
         if (!isInMatch && steps >= (int)type) GiveUp();
         else Retry(isInMatch || type == ReconnetType.Reconnet);
     }
 
     void Retry(bool connects)
     {
-        steps++;
+        steps = FightsOnline ? 0 : steps + 1;
         waitStart = Clock.RealTime;
+        if (steps == StepsAtResult && NetworkManager.AwaitsResult) Screens.ShowWaiting();
         if (connects) NetworkManager.Instance.LoginWithToken();
         if (steps == StepsHeld && NetworkManager.CanDoWithoutLobby) Screens.HideWaiting();
     }

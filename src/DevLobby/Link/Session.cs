@@ -9,8 +9,11 @@ namespace Knockabout.DevLobby.Link;
 /// <summary>One client's connection, from its arrival until it is gone.</summary>
 sealed class Session : SocketListenerImpl
 {
-    /// <summary>Seconds that a message takes at most to the client, and the next sign of life back.</summary>
-    const double LongestWay = 1;
+    /// <summary>
+    /// Seconds. Clients give a silent line up after half of them. What they said into a dead one until then arrives when the network
+    /// wakes, if that is soon enough: it says nothing of what they heard.
+    /// </summary>
+    const double LongestDoubt = 30;
 
     /// <summary>As they came: what they say is read when their turn comes, and takes no more room before.</summary>
     readonly ConcurrentQueue<ReadOnlyMemory<byte>> inbox = [];
@@ -41,8 +44,8 @@ sealed class Session : SocketListenerImpl
 
     public double LastHeard { get; private set; } = Clock.RealTime;
 
-    /// <summary>The client was heard after it must have got what was told then. Otherwise the line may have been dead.</summary>
-    public bool HasArrived(double toldAt) => LastHeard > toldAt + LongestWay;
+    /// <summary>The client still speaks on this line, so it has got what was told then. Otherwise the line may have been dead.</summary>
+    public bool HasArrived(double toldAt) => LastHeard > toldAt + LongestDoubt;
 
     /// <summary>Has logged in at some time.</summary>
     public bool IsKnown { get; private set; }

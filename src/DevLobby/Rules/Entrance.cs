@@ -36,6 +36,8 @@ sealed class Entrance
             case Ping:
                 session.Send(new Pong());
                 break;
+            case LoginRequest or ReconnectRequest when !session.IsOpen:
+                break; // Given up: by now the player may be here on another line.
             case LoginRequest login:
                 session.Send(lobby.Try(() => LogIn(session, login), name));
                 break;

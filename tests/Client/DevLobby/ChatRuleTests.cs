@@ -70,10 +70,10 @@ public sealed class ChatRuleTests : LobbyGame
         ann.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = bobId });
         bob.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = annId });
         Assert.Equal(0, Say(ann, "hi", ChatChannel.Friendchannel, bobId).Code);
-        Play.For(2);
-        bob.Ask<Pong>(new Ping());
+        Play.For(40); // that one has surely arrived
         Server.Mute(bobId);
         Assert.Equal(0, Say(ann, "see you", ChatChannel.Friendchannel, bobId).Code);
+        Play.For(SecondsInSilence);
         bob.Reconnect();
         Assert.Contains("see you", bob.Hear<SyncChatMsgResponse>().MsgContent, StringComparison.Ordinal);
     }

@@ -12,6 +12,9 @@ namespace Knockabout.Client.Tests.DevLobby;
 /// <summary>A lobby in a folder of its own, and players who can do what a client's code can.</summary>
 public abstract class LobbyGame : FreshGame
 {
+    /// <summary>So long a client waits for any sign of the lobby before it takes another line.</summary>
+    protected const double SecondsInSilence = 17;
+
     readonly string folder = Directory.CreateTempSubdirectory("lobby").FullName;
 
     protected LobbyGame()

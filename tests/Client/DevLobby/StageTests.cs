@@ -58,7 +58,7 @@ public sealed class StageTests : LobbyGame
         Assert.Equal(1, guest.Reconnect().Data.TeamView?.Members.Count);
     }
 
-    /// <summary>It used to read that the match was over without it.</summary>
+    /// <summary>It used to read that the match was over without it. Its keep-alives still came through.</summary>
     [Fact]
     public void Whose_line_was_dead_when_the_match_ended_hears_of_it_on_the_next_one()
     {
@@ -68,7 +68,7 @@ public sealed class StageTests : LobbyGame
         player.Send(new MatchRoomRequest());
         player.Hear<InitPlayerNotify>();
         Server.Mute(player.Account.account);
-        Play.For(Server.Knobs.FightSeconds + 1);
+        Play.For(Server.Knobs.FightSeconds + SecondsInSilence);
         player.Reconnect();
         Assert.Single(player.All<GameOverNotify>());
     }
@@ -86,6 +86,20 @@ public sealed class StageTests : LobbyGame
         Assert.Equal(0, same.Reconnect().Code);
         Assert.Equal(0, same.Reconnect().Code);
         Assert.Equal(101, guest.With(first).Reconnect().Code);
+    }
+
+    /// <summary>When a network wakes, the attempts of its last seconds arrive in any order.</summary>
+    [Fact]
+    public void An_attempt_to_come_back_that_was_given_up_throws_nobody_out()
+    {
+        using var guest = LogIn();
+        var token = guest.Token;
+        guest.Reconnect();
+        using (var older = new Guest(Server.Port).Enter(guest.Account)) older.Send(new ReconnectRequest { Account = guest.Account.account, ReconnectToken = token });
+        Play.For(1);
+        guest.Ask<Pong>(new Ping());
+        Assert.Empty(guest.All<LogoutNotify>());
+        Assert.Equal(0, guest.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank }).Code);
     }
 
     [Fact]

@@ -2,6 +2,8 @@ using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 using Knockabout.Protocol;
 
 namespace Knockabout.Client.Tests.Link;
@@ -24,6 +26,7 @@ public sealed class ReconnectTests : LobbyGame
     public override void Dispose()
     {
         Reachability.Pretended = null;
+        UICommonData.IsConnectingGameServer = false;
         base.Dispose();
     }
 
@@ -96,6 +99,17 @@ public sealed class ReconnectTests : LobbyGame
     }
 
     [Fact]
+    public void A_network_that_comes_back_is_used_at_once()
+    {
+        Reachability.Pretended = NetworkReachability.None;
+        Server.Cut(Player);
+        Loop.Run(4);
+        Reachability.Pretended = NetworkReachability.LocalArea;
+        Play.Until(() => !Link.IsReconnecting, seconds: 4);
+        Assert.DoesNotContain(NetworkManager.LostText, screens.Asked);
+    }
+
+    [Fact]
     public void Another_network_means_another_connection()
     {
         var heard = new List<bool>();
@@ -107,15 +121,24 @@ public sealed class ReconnectTests : LobbyGame
         Play.Until(() => !Link.IsReconnecting, seconds: 2);
     }
 
-    [Fact]
-    public void In_an_online_match_the_player_is_never_disturbed()
+    /// <summary>It used to wait for the result for ever, as the link had stopped trying.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_online_match_is_not_disturbed_but_needs_the_lobby_at_its_end(bool comesBack)
     {
-        UICommonData.IsConnectingGameServer = true;
-        Server.Dispose();
+        (UICommonData.IsConnectingGameServer, UIFightData.GameState) = (true, GameManager.GameState.Combat);
+        int door = UICommonData.LobbyServerPort;
+        UICommonData.LobbyServerPort = 1;
+        Server.Cut(Player);
         Loop.Run(60);
-        UICommonData.IsConnectingGameServer = false;
         Assert.Empty(screens.Asked);
         Assert.True(Link.IsReconnecting);
+
+        UIFightData.GameState = GameManager.GameState.Result;
+        if (comesBack) UICommonData.LobbyServerPort = door;
+        Play.Until(() => !Link.IsReconnecting || screens.Asked.Contains(NetworkManager.LostText), seconds: 21);
+        Assert.Equal(comesBack, !Link.IsReconnecting);
     }
 
     [Fact]

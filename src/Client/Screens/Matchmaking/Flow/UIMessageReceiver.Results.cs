@@ -77,9 +77,9 @@ public sealed partial class UIMessageReceiver
 
     static void OnGetBattleResult(GameOverNotify result)
     {
-        Uncounted = null;
         result.Report ??= new();
         if (result.Report.Equals(UIResultData.LastMatch?.Report)) return; // after a gap in the line the lobby tells once more what may have got lost
+        Uncounted = null;
         UIResultData.SetResult(result);
         if (EntertainmentStaticData.GetEntertainmentByType((int)result.Type) is not null) Lobby.Send(new EntertainmentViewRequest()); // its points and prizes count at once
         FlowFight.Leave(() => Views.OpenUI(result.Type is WarType.Rank or WarType.RankNoviciate ? UINames.UIRankChange : UINames.UIFightResultAward));
