@@ -19,6 +19,9 @@ public sealed class SoloPartyTests : FlowGame
         Assert.Equal((100, "Map605", 0), (UISinglePlayerData.Level, PartyMap, Preferences.GetInt("UnlockNum")));
         Press("nextPuppet");
         Assert.True(Screen.UILocked.Active);
+        Press("playButton");
+        Assert.True(Screen.UIChoose.Active); // nobody else is sent without a word
+        Press("lastPuppet");
         Fight();
         foreach (var robot in Everybody.Where(puppet => !puppet.IsLocalPlayer).ToArray()) robot.OnCharacterDead();
         Play.Until(() => IsOpen(UINames.UIBalance), what: "the results");

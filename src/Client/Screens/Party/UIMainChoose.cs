@@ -28,6 +28,7 @@ public sealed class UIMainChoose : UIView
     public UIText LoadingText = null!;
     public UISlider LoadingSlider = null!;
     public UIInput PlayerNameInput = null!;
+    public UIButton playButton = null!;
     public UIText LevelText = null!;
 
     string map = "";
@@ -63,11 +64,8 @@ public sealed class UIMainChoose : UIView
         PlayerNameInput.SetSilently(PartyProgress.PlayerName);
     }
 
-    /// <summary>Whoever is locked sends the last one who isn't.</summary>
     void Play()
     {
-        shown = Math.Min(shown, PartyProgress.UnlockNum);
-        Dress();
         UISinglePlayerData.mapID = map;
         UISinglePlayerData.gameType = GameSettings.DEFAULT_GAMETYPE;
         UISinglePlayerData.PlayerInitView = new()
@@ -84,6 +82,7 @@ public sealed class UIMainChoose : UIView
     void Dress()
     {
         UILocked.Active = shown > PartyProgress.UnlockNum;
+        playButton.Interactable = !UILocked.Active;
         Dress(RowAt(shown));
     }
 

@@ -60,7 +60,8 @@ public sealed class UISlider : UIControl, IDrag, IDragBegin, IMove
     public bool OnMove(int right, int up)
     {
         if (IsGauge || right == 0) return false;
+        float before = Value;
         Value += right * KeyStep;
-        return true;
+        return Value != before; // at its end the focus goes on to what lies beside
     }
 }
