@@ -11,7 +11,7 @@ public static class CueBook
 {
     const float Others = .6f, Soft = .4f, Hard = 1.4f;
 
-    static readonly Lazy<Dictionary<string, string>> borrowed = new(() => RecipeReader.Pairs("events"));
+    static readonly Kept<Dictionary<string, string>> borrowed = new(() => RecipeReader.Pairs("events"));
 
     public static void Register()
     {

@@ -1,3 +1,4 @@
+using Knockabout.Engine.Assets;
 using Knockabout.Engine.Sound;
 
 namespace Knockabout.Toybox.Sounds;
@@ -5,7 +6,7 @@ namespace Knockabout.Toybox.Sounds;
 /// <summary>Makes one variant of an effect, as loud as its group is meant to be.</summary>
 static class EffectMaker
 {
-    static readonly Lazy<Dictionary<string, float>> levels =
+    static readonly Kept<Dictionary<string, float>> levels =
         new(() => RecipeReader.Pairs("groups").ToDictionary(pair => pair.Key, pair => Curve.Number(pair.Value)));
 
     public static Samples Make(Recipe recipe, int variant)

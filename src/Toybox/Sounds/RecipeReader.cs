@@ -8,11 +8,16 @@ namespace Knockabout.Toybox.Sounds;
 /// </summary>
 static class RecipeReader
 {
-    static readonly Lazy<Dictionary<string, string>> presets = new(() => Pairs("presets"));
+    static readonly Kept<Dictionary<string, string>> presets = new(() => Pairs("presets"));
 
-    /// <summary>A file of lines "name = text".</summary>
-    public static Dictionary<string, string> Pairs(string file) => Lines(Assets.Text("Sounds/" + file) ?? "")
-        .Select(line => line.Split('=', 2, StringSplitOptions.TrimEntries)).ToDictionary(sides => sides[0], sides => sides[1]);
+    /// <summary>A file of lines "name = text", with those that packs add.</summary>
+    public static Dictionary<string, string> Pairs(string file)
+    {
+        var found = new Dictionary<string, string>();
+        foreach (var line in Assets.Texts("Sounds/" + file).SelectMany(layer => Lines(layer.Text)))
+            if (line.Split('=', 2, StringSplitOptions.TrimEntries) is [var name, var text]) found[name] = text;
+        return found;
+    }
 
     /// <summary>One recipe a file; a line "each Rusk Mochi" makes one for each word, put in place of EACH and behind the file's name.</summary>
     public static Recipe? Find(string folder, string name)

@@ -11,7 +11,7 @@ namespace Knockabout.Toybox.Sounds;
 static class SoundCache
 {
     static readonly TimeSpan longUnused = TimeSpan.FromDays(7);
-    static readonly Lazy<string> folder = new(Open);
+    static readonly Kept<string> folder = new(Open);
 
     public static Samples Get(string name, Func<Samples> make)
     {
@@ -40,7 +40,7 @@ static class SoundCache
 
     static string Open()
     {
-        string texts = string.Concat(Assets.Below("Sounds").Select(path => Assets.Text(path)));
+        string texts = string.Concat(Assets.Below("Sounds").SelectMany(path => Assets.Texts(path)).Select(layer => layer.Text));
         string version = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(typeof(SoundCache).Module.ModuleVersionId + texts)))[..16];
         string all = Path.Combine(Folders.Cache, "sounds"), current = Path.Combine(all, version);
         Directory.CreateDirectory(current);

@@ -23,6 +23,26 @@ public class CueTests : FreshGame
         if (cue is not null) Assert.Equal((fader, stops), (cue.Fader, cue.Stops));
     }
 
+    /// <summary>A pack's list once took the place of the game's, and most buttons fell silent.</summary>
+    [Fact]
+    public void A_pack_adds_events_to_those_of_the_game()
+    {
+        var pack = Directory.CreateTempSubdirectory("pack").FullName;
+        Directory.CreateDirectory($"{pack}/Sounds");
+        File.WriteAllText($"{pack}/Sounds/events.txt", "Play_Test = Play_Punch");
+        Assets.Assets.Lay(new Assets.FolderLayer([pack]));
+        try
+        {
+            Assert.Equal("Play_Punch", Assets.Assets.Load<Cue>("Sounds/Play_Test")?.Recording.Name);
+            Assert.Equal("Play_UI_Click_Close", Assets.Assets.Load<Cue>("Sounds/Play_UI_Click_Return")?.Recording.Name);
+        }
+        finally
+        {
+            Assets.Assets.Lay(null);
+            Directory.Delete(pack, recursive: true);
+        }
+    }
+
     [Fact]
     public void A_tap_is_much_quieter_than_the_blow_of_ones_life()
     {
