@@ -283,6 +283,31 @@ public class PropTests : PropTest
         Assert.InRange(puppet._interactionSystem.hips.Position.Y, 1.8f, 4);
     }
 
+    /// <summary>It used to roll about in the air.</summary>
+    [Fact]
+    public void The_pack_with_mines_carries_its_flier_flat_and_head_first()
+    {
+        var body = puppet._interactionSystem;
+        Use(130500);
+        Run(1);
+        var ahead = body.GetBodyFront().Flat.Unit;
+        puppet.JetPackBoosting = true;
+        Run(1);
+        float widest = 0;
+        Run(1, () => widest = MathF.Max(widest, Directions.DegreesBetween(body.GetBodyUp(), ahead)));
+        Assert.InRange(widest, 0, 30);
+        Assert.InRange(Directions.DegreesBetween(body.GetBodyFront(), -Vector3.UnitY), 0, 30);
+    }
+
+    /// <summary>For as long as it was worn the head hung back and looked at the sky.</summary>
+    [Fact]
+    public void Whoever_walks_about_with_a_jet_pack_looks_ahead()
+    {
+        Use(30500);
+        Run(4);
+        Assert.InRange(Directions.DegreesBetween(puppet._interactionSystem.head.Up, puppet._interactionSystem.lookDirection), 0, 25);
+    }
+
     [Theory]
     [InlineData(30300)]
     [InlineData(30500)]

@@ -1,10 +1,10 @@
 using System.Numerics;
 using Knockabout.Data.Tables;
+using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Skills;
 using Knockabout.Match.Tests.Actor;
-using Directions = Knockabout.Engine.Physics.Directions;
 using static Knockabout.Data.Tables.BaseStatus;
 
 namespace Knockabout.Match.Tests.Puppet;
@@ -43,6 +43,42 @@ public sealed class SkillPoseTests : ActorTest
         Assert.InRange(highest, 0.5f, 10);
         Assert.InRange(Tilt, 0, 15);
         Assert.True(puppet is { InCasting: false, InCastBackSwing: false } && puppet.ContainStatus(bsNormal));
+    }
+
+    /// <summary>Pursuers are right behind, where nothing pulls a body to either side: some tricks went off the wrong way.</summary>
+    [Theory]
+    [InlineData(165)]
+    [InlineData(170)]
+    [InlineData(175)]
+    [InlineData(180)]
+    public void A_runner_turns_on_whoever_is_right_behind(float degrees)
+    {
+        var (runner, behind) = (Enter(Join("runner", role: 10001)), Vector3.Transform(Vector3.UnitZ, Turns.FromAngles(0, degrees, 0)));
+        runner._puppet.Stand(new(5, 0, 0), 0);
+        Loop.Run(1);
+        runner.Inputindex = DirectionHelper.GetIndex(new(0, 1));
+        Loop.Run(0.6);
+        runner._interactionSystem.propDirection = behind;
+        runner.HumanActorAction9Up();
+        runner._interactionSystem.propDirection = default;
+        Loop.Run(0.2);
+        Assert.InRange(Directions.DegreesBetween(runner._interactionSystem.GetBodyFront().Flat, behind), 0, 45);
+    }
+
+    /// <summary>It turned to where a frying pan had struck before.</summary>
+    [Fact]
+    public void A_roar_goes_ahead_whatever_came_before()
+    {
+        const int FryingPan = 11701, Roar = 907;
+        puppet.CastPropSkill(FryingPan, Vector3.UnitZ, 0);
+        Loop.Run(1.5);
+        puppet.Inputindex = DirectionHelper.GetIndex(new(-1, 0));
+        Loop.Run(0.6);
+        puppet.Inputindex = 0;
+        Loop.Run(0.6);
+        puppet.CastSkill(Roar, -Vector3.UnitX, 0, "");
+        Loop.Run(1.1);
+        Assert.InRange(Directions.DegreesBetween(body.GetBodyFront().Flat, -Vector3.UnitX), 0, 30);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Knockabout.Engine.Physics;
 using Knockabout.Match.Puppet;
 using Knockabout.Match.Setup;
 using static Knockabout.Data.Tables.BaseStatus;
@@ -13,6 +14,9 @@ public partial class CharacterInteraction
 
     /// <summary>Where a flier lies along while the stick is released.</summary>
     Vector3 packDir;
+
+    /// <summary>Until the stick says otherwise it goes straight ahead, not where the last flight went.</summary>
+    public void BeginFlight() => packDir = GetBodyFront().Flat.Unit;
 
     void FlyJetPack()
     {
@@ -29,7 +33,7 @@ public partial class CharacterInteraction
             return;
         }
         if (inputDirection != default) packDir = inputDirection;
-        lie.Hold(this, packDir);
+        lie.Hold(this, WayRound(GetBodyUp(), packDir));
     }
 
     void UpdateInBubblePose()

@@ -66,10 +66,10 @@ public partial class CharacterInteraction
         return (flat with { Y = wanted.Y }).Unit;
     }
 
+    /// <summary>Poses of skills hold it themselves, but a jet pack on the back or spring shoes don't.</summary>
     void HoldHead(Pose turning, float keepsFrom)
     {
-        if (humanControl.InCastPreparation || humanControl.InCasting || humanControl.InCastBackSwing) return;
-        if (Has(bsHeadButting) || Has(ssHoldGun) || Has(ssHoldRocket)) return;
+        if (Has(nsCastSkillPhysicalDriven) || Has(bsHeadButting) || Has(ssHoldGun) || Has(ssHoldRocket)) return;
         var wanted = IsAiming ? propDirection : lookDirection;
         bool looksThere = Vector3.Dot(head.Up, lookDirection) > keepsFrom;
         if (looksThere) head.body.AngularVelocity = default;

@@ -25,8 +25,6 @@ public partial class CharacterInteraction
     /// <summary>In a second.</summary>
     const float Beckons = 2.5f;
 
-    static readonly Quaternion OneDegree = Turns.FromAngles(0, 1, 0);
-
     static readonly Pose castFace = Pose.Named("castFace"), castGather = Pose.Named("castGather"), castDraw = Pose.Named("castDraw"), castThrust = Pose.Named("castThrust"),
         castBow = Pose.Named("castBow"), blowCoil = Pose.Named("blowCoil"), blow = Pose.Named("blow"), blowAfter = Pose.Named("blowAfter"),
         stareDown = Pose.Named("stareDown"), stareUp = Pose.Named("stareUp"), quakeCrouch = Pose.Named("quakeCrouch"), quakeRise = Pose.Named("quakeRise"),
@@ -44,7 +42,7 @@ public partial class CharacterInteraction
     /// <returns>Where the pose goes until it ends.</returns>
     public Vector3 StartSkillPose(string pose)
     {
-        if (pose is "bSingleBlow" or "bForcePose" or "QiGong" or "QiZhan" or "bLeiShenZhiNu") skillDirection = direction;
+        if (pose is "bSingleBlow" or "bForcePose" or "QiGong" or "QiZhan" or "bLeiShenZhiNu" or "bDengYan") skillDirection = direction;
         if (pose is "aQiGong") direction = skillDirection;
         if (pose is "Duck") Bow(true);
         if (pose is "QiZhan") Leap();
@@ -56,15 +54,15 @@ public partial class CharacterInteraction
             "aQiGong" or "bForcePose" or "ForcePose" or "aForcePose" or "Gulp" or "bLeiShenZhiNu" or "LeiShenZhiNu2" or "Ride" => skillDirection,
             _ => direction,
         };
-        float behind = Directions.DegreesBetween(aim, GetBodyFront());
-        turning = behind / 180 * 15 + 5;
-        return behind > 179 ? Vector3.Transform(aim, OneDegree) : aim; // nothing turns a body that has exactly half a turn to go
+        turning = Directions.DegreesBetween(aim, GetBodyFront()) / 180 * 15 + 5;
+        return aim;
     }
 
     /// <summary>For this frame.</summary>
     /// <param name="time">Since the pose began.</param>
     public void HoldSkillPose(string pose, Vector3 aim, float time, float duration)
     {
+        aim = WayRound(GetBodyFront(), aim);
         switch (pose)
         {
             case "QiGong" when time < 0.12f: Gather(aim, holdsArms: false); break;

@@ -151,4 +151,13 @@ public partial class CharacterInteraction
         var between = front + target.Unit;
         return between.Length() > Opposite ? between.Unit : Vector3.Cross(Vector3.UnitY, front).Unit;
     }
+
+    /// <summary>Hardly any force turns a body that has half a turn to go, and a pursuer is right behind: it goes by way of the side.</summary>
+    static Vector3 WayRound(Vector3 front, Vector3 aim)
+    {
+        const float Behind = -0.87f, ToTheSide = MathF.PI / 4;
+        if (Vector3.Dot(front.Flat.Unit, aim) > Behind) return aim;
+        float side = Vector3.Cross(front, aim).Y < 0 ? 1 : -1;
+        return Vector3.Transform(aim, Quaternion.CreateFromAxisAngle(Vector3.UnitY, side * ToTheSide));
+    }
 }

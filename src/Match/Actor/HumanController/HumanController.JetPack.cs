@@ -21,6 +21,7 @@ public sealed partial class HumanController
             {
                 RemoveStatus(bsJump); // or nobody could steer who took off in the air
                 IsDoingJump = false;
+                _interactionSystem.BeginFlight();
             }
             if (ContainStatus(ssChangeKeyMapButtonJump)) ShowJetPack(value);
             else if (!value)

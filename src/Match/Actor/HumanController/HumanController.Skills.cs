@@ -18,7 +18,7 @@ public sealed partial class HumanController
     /// <summary>Skills whose deed is under way. One that is cast twice is there twice.</summary>
     readonly List<uint> executingSkillIDList = [];
 
-    /// <summary>How many casts wind up, act and recover; the head is left alone meanwhile.</summary>
+    /// <summary>How many casts wind up, act and recover.</summary>
     int preparing, casting, recovering;
 
     /// <summary>Whose pose the body holds. A later skill takes the body over, and gives it back if the earlier one still lasts.</summary>
