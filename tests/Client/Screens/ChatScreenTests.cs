@@ -100,6 +100,29 @@ public sealed class ChatScreenTests : FlowGame
     }
 
     [Fact]
+    public void Who_reads_what_was_said_before_is_left_there()
+    {
+        string friend = UIPlayerData.FriendData.GetFriendList()[0].Account;
+        ChatDoors.OpenTalk(friend);
+        Await(UINames.UIChat, "emojiBtn");
+        for (int i = 0; i < 30; i++) Hear(friend, $"{i}");
+        Loop.Run(0.1);
+        Assert.Contains("29", Lines);
+        for (int round = 0; round < 2; round++)
+        {
+            var lines = SceneTree.FindAny<UIChat>()!.loopChatAreaScrollView;
+            lines.MoveTo(0);
+            Loop.Tick();
+            Hear(friend, $"psst {round}");
+            Loop.Run(0.1);
+            Assert.Equal(0, lines.FirstShown);
+            Press("newMessages");
+            Loop.Run(0.1);
+            Assert.Contains($"psst {round}", Lines);
+        }
+    }
+
+    [Fact]
     public void A_talk_waits_for_who_looks_at_another_channel_and_outlasts_a_gap_in_the_line()
     {
         string friend = UIPlayerData.FriendData.GetFriendList()[^1].Account;

@@ -47,8 +47,13 @@ public sealed partial class UIChat
         if (isMine) sent = "";
         if (isMine && message.chatChannel == ChatChannel.Publicchannel) lastWorldMsgSendTime = Clock.RealTime;
         if (!IsInTalk(message)) return;
-        if (isMine || loopChatAreaScrollView.IsBottom()) GoToEnd();
-        else SetUnseen(unseen + 1);
+        if (!isMine && !loopChatAreaScrollView.IsBottom())
+        {
+            SetUnseen(unseen + 1);
+            return;
+        }
+        GoToEnd();
+        loopChatAreaScrollView.ForceMoveToEnd();
     }
 
     static bool IsInTalk(MsgData message) => message.chatChannel == Chat.currentChatChannel
@@ -59,7 +64,6 @@ public sealed partial class UIChat
     void GoToEnd()
     {
         SetUnseen(0);
-        loopChatAreaScrollView.ForceMoveToEnd();
         loopChatAreaScrollView.MoveToEnd();
     }
 

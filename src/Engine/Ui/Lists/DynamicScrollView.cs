@@ -38,15 +38,19 @@ public sealed class DynamicScrollView : Component
     /// <summary>Lines that may leave the window before their views are used elsewhere.</summary>
     int SpareLines => perLine == 1 ? 2 : 1;
 
-    /// <summary>Goes to the last entry as soon as their number changes, or the list is first seen.</summary>
+    /// <summary>For an entry that comes next: goes there as soon as their number changes.</summary>
     public void ForceMoveToEnd() => forceMoveToEnd = true;
 
     /// <summary>The window shows the end of the list, to within half an item.</summary>
     public bool IsBottom() => !IsBuilt || Scrolled + Along(scroll.ViewportSize) >= Along(scroll.ContentSize) - 0.5f * Along(itemSize);
 
+    /// <summary>Of the entries that there are now, also when the list is first seen later.</summary>
     public void MoveToEnd()
     {
-        if (IsBuilt) scroll.Offset = scroll.ContentSize;
+        showedEnd = true;
+        if (!IsBuilt) return;
+        if (totalItemCount != shownCount) FollowCount();
+        scroll.Offset = scroll.ContentSize;
     }
 
     /// <summary>Shows the entry as the first in the window, or as near to that as the end allows.</summary>
