@@ -1,8 +1,10 @@
 using Knockabout.Client.Screens;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
+using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Settings;
+using Knockabout.Engine.Tests.Ui;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
@@ -56,6 +58,16 @@ public sealed class SoloPartyTests : FlowGame
         Press("anywhere");
         Choose(isThere: true);
         Assert.Equal((level, left), (UISinglePlayerData.LevelBefore, UISinglePlayerData.Level));
+    }
+
+    [Fact]
+    public void A_name_fits_into_the_results()
+    {
+        Choose();
+        Screen.PlayerNameInput.Activate();
+        Hand.Type(new string('W', 60));
+        Hand.Tap(Key.Enter);
+        Assert.Equal(new string('W', 14), Screen.PlayerNameInput.Text);
     }
 
     static UIMainChoose Screen => SceneTree.FindAny<UIMainChoose>()!;

@@ -1,6 +1,7 @@
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Data.Tables;
+using Knockabout.Data.Texts;
 using Knockabout.Engine.Settings;
 
 namespace Knockabout.Client.Screens;
@@ -13,8 +14,12 @@ static class PartyProgress
     /// <summary>Each win leads to the next.</summary>
     static readonly string[] maps = [FirstMap, "Map611", "Map603", "Map608", "Map604", "Map609", "Map606"];
 
-    /// <summary>The own one, until another is written there.</summary>
-    public static string PlayerName { get => Preferences.GetText(NameKey, UIPlayerData.BaseData.UserName is not "" and var own ? own : "Player"); set => Preferences.Set(NameKey, value); }
+    /// <summary>The own one, until another is written there; as much of it as the results have room for.</summary>
+    public static string PlayerName
+    {
+        get => NameRules.CutName(Preferences.GetText(NameKey, UIPlayerData.BaseData.UserName is not "" and var own ? own : "Player"));
+        set => Preferences.Set(NameKey, value);
+    }
 
     public static string MapName
     {
