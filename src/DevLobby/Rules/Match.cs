@@ -108,6 +108,9 @@ sealed class Match(int number, WarType type)
 
     public MatchStage Stage { get; private set; }
 
+    /// <summary>Its arena stands, and everybody was told to come.</summary>
+    public bool HasBegun { get; set; }
+
     /// <summary>The process that plays it, from the moment on when everybody is known.</summary>
     public MatchHost? Host { get; set; }
 
@@ -149,7 +152,7 @@ sealed class Match(int number, WarType type)
         {
             Port = Host?.Port ?? 0,
             SceneId = SceneId,
-            RemainSeconds = SecondsLeft,
+            RemainSeconds = Stage == MatchStage.Pick ? SecondsLeft : 0,
             Members = { side.ToDictionary(seat => seat.Player.Account, seat => seat.Choice) },
             Type = Rules,
             GameId = Id,
@@ -193,7 +196,7 @@ sealed class Match(int number, WarType type)
         if (Stage == MatchStage.Search) view.MatchingMsg = SearchView;
         if (Stage == MatchStage.Confirm) view.ConfirmMsg = ConfirmView;
         if (Stage >= MatchStage.Pick) view.RoomMsg = RoomView(SeatOf(player)!);
-        if (Stage == MatchStage.Fight) view.GameMsg = FightView;
+        if (HasBegun) view.GameMsg = FightView;
         return view;
     }
 }

@@ -143,6 +143,7 @@ partial class Matches
         {
             EmptyPockets(match);
             hosts.Begin(match);
+            match.HasBegun = true;
             match.Tell(match.FightView);
         });
         At(match, MatchStage.Fight, LongestFight, () => CallOff(match));

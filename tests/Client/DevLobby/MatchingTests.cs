@@ -217,6 +217,25 @@ public sealed class MatchingTests : LobbyGame
         Assert.True(process.WaitForExit(5000), "The host outlives its match");
     }
 
+    /// <summary>The host lets nobody in before, and used to send them home.</summary>
+    [Fact]
+    public void Whoever_comes_back_before_the_arena_stands_waits_for_it_with_the_others()
+    {
+        using var player = LogIn();
+        using var host = StartHost(player, out _);
+        player.Hear<MatchResultNotify>();
+        player.Send(new SelectBattlePuppetRequest { PuppetId = player.Role.Puppets[0].TemplateId });
+        player.Send(new ReadyForBattleRequest { Ok = true });
+        Play.For(Server.Knobs.RobotSeconds + 1);
+        var there = player.Reconnect().Data.MatchView;
+        Assert.Equal(0, there.RoomMsg.RemainSeconds);
+        Assert.Null(there.GameMsg);
+
+        host.Send(new GameReadyRequest { GameId = there.RoomMsg.GameId });
+        player.Hear<InitPlayerNotify>();
+        Assert.NotNull(player.Reconnect().Data.MatchView.GameMsg);
+    }
+
     /// <summary>Alone on a slow machine, they used to find their match given up.</summary>
     [Fact]
     public void A_host_hears_that_somebody_is_on_the_way_as_long_as_their_line_stands()
