@@ -190,8 +190,10 @@ public sealed class FlowTests : FlowGame
         Play.Until(() => UIFocus.Current == Find("okButton"), what: "the way back");
     }
 
-    [Fact]
-    public void Whom_one_has_chosen_dances_their_own_dance_and_stands_in_the_lobby()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]    // the time was up
+    public void Whom_one_has_chosen_dances_their_own_dance_and_stands_in_the_lobby(bool isReady)
     {
         int before = UIPlayerData.BaseData.ShowPuppet;
         Press("quickStartObject");
@@ -200,9 +202,9 @@ public sealed class FlowTests : FlowGame
         Await(UINames.UISelectRole, "okButton");
         var other = UIPlayerData.PuppetData.PuppetList.First(puppet => puppet.CanUse && puppet.ID != before);
         UIEvents.SelectPuppet?.Invoke(other.ID);
-        Press("okButton");
+        if (isReady) Press("okButton");
+        AwaitFight(60);
         Assert.Equal(other.ID, UIPlayerData.BaseData.ShowPuppet);
-        AwaitFight();
         Assert.Equal(other.animID, HumanData.GetHumanController(UISinglePlayerData.Group, Me)!._humanActor._actionID);
     }
 

@@ -38,6 +38,7 @@ public sealed partial class UISelectRole
         var own = UIPlayerData.PuppetData.PuppetList.FindAll(puppet => puppet.CanUse);
         if (_roleID == None && own.Count > 0) _roleID = Luck.Pick(own).ID;
         if (_propID is null) TakeProp();
+        PutOnStage();
         LocalMatch.Start(_roleID, _propID ?? 0);
     }
 }

@@ -72,7 +72,8 @@ public sealed partial class UISelectRole : UIView
     protected override void OnDisable()
     {
         Listen(false);
-        if (UICommonData.GameType != EGameType.FightLoading) VoiceView.Leave();
+        if (UICommonData.GameType == EGameType.FightLoading) PutOnStage();
+        else VoiceView.Leave();
     }
 
     protected override void OnUpdate()
@@ -155,7 +156,6 @@ public sealed partial class UISelectRole : UIView
     void OnOKButtonClicked()
     {
         if (_roleID == None) return;
-        PutOnStage();
         if (LocalMatch.IsOn) GetReady();
         else FlowScreens.Ask(new ReadyForBattleRequest { Ok = true });
     }
