@@ -11,6 +11,9 @@ sealed class Rooms
 
     const int ExchangeSeconds = 10;
 
+    /// <summary>An answer in the last second still counts.</summary>
+    const double Travel = 2;
+
     /// <summary>In which nobody asks once more for the seat of somebody who wants to keep it.</summary>
     const double PauseAfterNo = 30;
 
@@ -117,11 +120,11 @@ sealed class Rooms
         if (!IsSeat(request.TargetPosition)) throw new Refusal(Codes.SeatClosed);
         if (room.Seats[request.TargetPosition] is { IsInvented: false } asked)
         {
-            if (settled.Contains(asked)) throw new Refusal(Codes.WantsQuiet);
+            if (settled.Contains(asked)) throw new Refusal(Codes.Later);
             if (asked.Match is not null || exchanges.Values.Any(exchange => exchange.Asker == player || exchange.Asked == asked)) throw new Refusal(Codes.Busy);
             var id = $"RE{++lastId}";
             exchanges[id] = (room, player, asked);
-            lobby.After(ExchangeSeconds, () => RefuseExchange(id));
+            lobby.After(ExchangeSeconds + Travel, () => RefuseExchange(id));
             asked.Send(new ExchangePositionNotify { ExchangeId = id, FromPosition = own, Timeout = ExchangeSeconds });
             return new();
         }

@@ -177,7 +177,7 @@ public sealed class SpoilsportTests : LobbyGame
         var wish = new ExchangePositionRequest { TargetPosition = 0 };
         Assert.Equal(0, guest.Ask<ExchangePositionResponse>(wish).Code);
         master.Ask<AnswerExchangePositionResponse>(new AnswerExchangePositionRequest { ExchangeId = master.Hear<ExchangePositionNotify>().ExchangeId });
-        Assert.Equal(WantsQuiet, guest.Ask<ExchangePositionResponse>(wish).Code);
+        Assert.Equal(Later, guest.Ask<ExchangePositionResponse>(wish).Code);
         Play.For(31);
         Assert.Equal(0, guest.Ask<ExchangePositionResponse>(wish).Code);
     }

@@ -15,7 +15,7 @@ public sealed partial class UIMessageReceiver
     static (InvitePlayerNotify Invitation, bool IsToRoom)? asked;
 
     /// <summary>Nobody's match depends on it, but a question would lie over what the player does.</summary>
-    static bool IsOccupied => UIResultData.GameResult is not null || UIFightData.Kind is MatchKind.Practice or MatchKind.Party || UIShopChestDetail.IsOpening;
+    static bool IsOccupied => UIResultData.GameResult is not null || UIFightData.Kind is MatchKind.Practice or MatchKind.Party || Views.IsViewOpen(UINames.UIMainChoose) || UIShopChestDetail.IsOpening;
 
     static bool IsPlaying => FlowScreens.Phase >= FlowPhase.Pick;
 

@@ -60,7 +60,11 @@ public sealed class UIMatchRoomItem : Component
     void ChangeSeat()
     {
         UIGuard.ExpectSurprise(); // the seat left behind has the same button, and who presses twice doesn't want back
-        Lobby.Ask<ExchangePositionResponse>(this, new ExchangePositionRequest { TargetPosition = Index });
+        bool isAsked = UserID != "" && !robotText.Owner.Active;
+        Lobby.Ask<ExchangePositionResponse>(this, new ExchangePositionRequest { TargetPosition = Index }, _ =>
+        {
+            if (isAsked) UIMessageBoxToast.Show(UIUtilities.Say("Room_SeatAsked", _userName.Text));
+        });
     }
 
     void Remove() => Lobby.Ask<KickOutMemberResponse>(this, new KickOutMemberRequest { Position = Index });
