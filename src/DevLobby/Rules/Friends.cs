@@ -186,7 +186,7 @@ sealed class Friends
         SocialSortType.Playtogethertimes => found.OrderByDescending(other => player.Together.GetValueOrDefault(other.Account)),
         SocialSortType.Distance => found.OrderBy(other => Earth.PlaceOf(other, player) == default).ThenBy(other => Earth.Metres(other, player)),
         SocialSortType.Blacklisttimes => found.OrderByDescending(other => player.Blocked.GetValueOrDefault(other.Account), StringComparer.Ordinal),
-        _ => found,
+        _ => found.OrderByDescending(other => player.Follows.GetValueOrDefault(other.Account) is { IsSpecial: true }),
     };
 
     AcceptFollowApplyResponse Follow(Player player, AcceptFollowApplyRequest request)

@@ -78,6 +78,10 @@ public sealed class SocialTests : LobbyGame
         foreach (var card in near.SocialUserList.Where(card => card.SocialStatusList.Count == 0).Take(9)) guest.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = card.Account });
         var last = guest.Ask<GetSocialUserListResponse>(new GetSocialUserListRequest { NextPage = 3, PageSize = 4, Sex = -1 });
         Assert.Equal((1, 13), (last.SocialUserList.Count, last.SumNum));
+
+        var dearest = last.SocialUserList[0].Account;
+        guest.Ask<SpecialFollowApplyResponse>(new SpecialFollowApplyRequest { Account = dearest });
+        Assert.Equal(dearest, guest.Ask<GetSocialUserListResponse>(new GetSocialUserListRequest { PageSize = 4, Sex = -1 }).SocialUserList[0].Account);
     }
 
     [Fact]
