@@ -182,7 +182,7 @@ public sealed class InvitationTests : FlowGame
                 Play.Until(() => Toast.Contains(host.Role.Name, StringComparison.Ordinal), what: "the news");
                 if (place == "practice") LeavePractice();
                 else if (place == "an open chest") UIViewManager.Instance.DestroyUI(UINames.UIShopChestDetail);
-                else LeaveResults();
+                else LeaveResults("_againButton"); // the friend comes before another match
             }
             Await(UINames.UIMatchInvite, "acceptButton");
             if (place == "a lost line") Server.Mute(Me);

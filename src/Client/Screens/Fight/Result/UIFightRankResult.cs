@@ -153,9 +153,14 @@ public partial class UIFightRankResult : UIView
 
     void OnClickReturnToLobby() => Leave();
 
-    /// <summary>The same once more, from the screen where it begins. The lobby's home starts it by itself, as soon as it is there.</summary>
+    /// <summary>The same once more, from the screen where it begins. The lobby's home starts it by itself, as soon as it is there. A friend who has asked meanwhile comes first.</summary>
     void OnClickAgain()
     {
+        if (UIMessageReceiver.IsAwaited)
+        {
+            Leave();
+            return;
+        }
         var type = result.Type;
         bool isFromHome = type == WarType.Rank && !FlowScreens.HasTeam;
         UICommonData.StartBattleImmediate = isFromHome;

@@ -14,6 +14,8 @@ public sealed partial class UIMessageReceiver
     /// <summary>A friend has asked while the player read the results of a match, practised, or had a chest open.</summary>
     static (InvitePlayerNotify Invitation, bool IsToRoom)? asked;
 
+    internal static bool IsAwaited => asked is not null;
+
     /// <summary>Nobody's match depends on it, but a question would lie over what the player does.</summary>
     static bool IsOccupied => UIResultData.GameResult is not null || UIFightData.Kind is MatchKind.Practice or MatchKind.Party || Views.IsViewOpen(UINames.UIMainChoose) || UIShopChestDetail.IsOpening;
 
