@@ -50,6 +50,7 @@ public sealed class QGGUI : QGSingleton<QGGUI>
     /// <summary>For what happens once. What happens again while its line is still there keeps it for longer: of a message that comes fifty times a second nobody reads fifty lines.</summary>
     public void AddTextE(string text, Colour colour, float duration, Group group = Group.Default)
     {
+        if (!GetGroup(group)) return;
         int known = duration > 0 && !forceOneFrame ? blockOfTextEvents.FindIndex(line => line.Block.Text == text) : -1;
         if (known < 0) Add(blockOfTextEvents, text, colour, duration, group);
         else blockOfTextEvents[known] = blockOfTextEvents[known] with { EndTime = Clock.RealTime + duration };

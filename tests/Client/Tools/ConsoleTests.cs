@@ -42,6 +42,20 @@ public sealed class ConsoleTests : ScreenTest
         Assert.Single(console.ConsoleDebugCollapseText!.Text.Split('\n'), line => line.Contains("The pan"));
     }
 
+    [Fact]
+    public void Whichever_view_is_on_shows_what_there_is()
+    {
+        EasyDebugConsole.IsVisible = true;
+        for (int i = 0; i < 50; i++) console.AddMesage("The lid is stuck", "kitchen", LogLevel.Error);
+        Assert.Equal(0, console.scroll.NormalizedPosition.Y); // the newest stands below
+
+        console.EnableCollpasedText();
+        Assert.Equal(" Page 1/1", console.PageText);
+        Assert.Contains("The lid", console.ConsoleDebugCollapseText!.Text);
+        console.ShowPropList();
+        Assert.Contains("10100", console.ConsoleDebugCollapseText.Text);
+    }
+
     [Theory]
     [InlineData("genprop:10100", 10100, 0)]
     [InlineData("30100", 30100, 0)]

@@ -1,5 +1,6 @@
 using Knockabout.Client.Tests.Views;
 using Knockabout.Client.Views;
+using Knockabout.Engine;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Tools;
@@ -33,12 +34,26 @@ public sealed class TapeTests : ScreenTest
         Assert.False(FightTape.Current!.HasDrifted);
         FightTape.Eject();
 
-        // Had they stood elsewhere, it would say so.
-        File.WriteAllLines(file, File.ReadAllLines(file).Select(line => line.StartsWith("500 early Places") ? "500 early Places 1 2 3" : line));
+        // Had they stood elsewhere, it would say so, and where it is cut off, too.
+        File.WriteAllLines(file, File.ReadAllLines(file).TakeWhile(line => !line.StartsWith("250 early Places")).Append("250 early Places 1 2 3"));
+        var said = new List<string>();
+        Log.Written += Note;
         SceneTree.Load("Empty");
         FightTape.Replay(file);
         Fight();
+        Log.Written -= Note;
         Assert.True(FightTape.Current!.HasDrifted);
+        Assert.Single(said, line => line.StartsWith($"{file} ends here"));
+
+        void Note(string line, bool isError) => said.Add(line);
+    }
+
+    /// <summary>The match would wait for it behind the curtain.</summary>
+    [Fact]
+    public void A_place_where_nothing_can_be_written_is_refused_at_once()
+    {
+        File.WriteAllText(file, "");
+        Assert.Contains(file, Assert.Throws<FormatException>(() => FightTape.Record(Path.Combine(file, "fight.rec"))).Message);
     }
 
     [Theory]

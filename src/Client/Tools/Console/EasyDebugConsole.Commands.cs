@@ -47,14 +47,15 @@ public sealed partial class EasyDebugConsole
         CollapseText.Text = UITexts.Say(Order(castsSkill, isNamed ? words[1] : words[0]));
     }
 
-    /// <summary>Past the filter: it was asked for.</summary>
+    /// <summary>Past the filter and in either view: it was asked for.</summary>
     public void ShowPropList()
     {
         ClearAllLogs();
         var list = new StringBuilder();
         foreach (var line in PropStaticData.PropList.Chunk(PropsInALine))
             list.AppendJoin("   ", line.Select(prop => $"{prop.ID,-IdWidth}{NameOf(prop.propName)}")).Append('\n');
-        Append(new(list.ToString(), "", LogLevel.Log));
+        Shown.Add(new(list.ToString(), "", LogLevel.Log));
+        TurnTo(1);
     }
 
     /// <summary>Does it, and returns what to say.</summary>

@@ -28,6 +28,7 @@ public sealed partial class EasyDebugConsole : Component
     public UIText ConsoleText = null!;
     public UIText? ConsoleDebugCollapseText;
     public UIText CollapseText = null!;
+    public UIScroll scroll = null!;
     public UIInput jumpToTargetPageInputField = null!;
     public UIDropDown countChoice = null!;
 
@@ -60,7 +61,11 @@ public sealed partial class EasyDebugConsole : Component
 
     public string PageText => CollapseText.Text;
 
+    List<LogEntry> Shown => switchLog ? nonRepeatingLogs : logs;
+
     bool IsOnLastPage => currentPage == pageCount;
+
+    bool SeesEnd => scroll.Offset.Y + scroll.ViewportSize.Y >= scroll.ContentSize.Y - 1;
 
     public void AddMesage(string message, string stackTrace, LogLevel type)
     {
@@ -94,6 +99,7 @@ public sealed partial class EasyDebugConsole : Component
     /// <summary>Switches between everything and each error once.</summary>
     public void EnableCollpasedText()
     {
+        bool follows = IsOnLastPage;
         switchLog = !switchLog;
         ConsoleText.Owner.Active = !switchLog;
         ConsoleDebugCollapseText?.Owner.Active = switchLog;
@@ -102,7 +108,8 @@ public sealed partial class EasyDebugConsole : Component
             nonRepeatingLogs.Clear();
             nonRepeatingLogs.AddRange(logs.Where(log => log.Level is LogLevel.Error or LogLevel.Exception).DistinctBy(log => log.StackTrace));
         }
-        Display();
+        CountPages();
+        TurnTo(follows ? pageCount : currentPage);
     }
 
     public void CloseWindow() => IsVisible = false;
@@ -152,7 +159,7 @@ public sealed partial class EasyDebugConsole : Component
     void Initialisation()
     {
         visible = PanelObject.Active = true;
-        Display();
+        TurnTo(currentPage);
         reflectionText.Activate();
     }
 
@@ -162,24 +169,28 @@ public sealed partial class EasyDebugConsole : Component
 
     void Append(LogEntry entry)
     {
-        bool follows = IsOnLastPage;
         logs.Add(entry);
         if (logs.Count > MostLogs) logs.RemoveAt(0);
+        if (switchLog) return;
+        bool follows = IsOnLastPage, isReading = visible && !SeesEnd;
         CountPages();
-        if (follows) TurnTo(pageCount);
-        else ShowPageText();
+        if (!follows) ShowPageText();
+        else if (isReading && IsOnLastPage) Display();
+        else TurnTo(pageCount);
     }
 
     void CountPages()
     {
         countPerPage = Math.Max(countPerPage, 1);
-        pageCount = Math.Max((logs.Count + countPerPage - 1) / countPerPage, 1);
+        pageCount = Math.Max((Shown.Count + countPerPage - 1) / countPerPage, 1);
     }
 
+    /// <summary>The newest stand at the end of the last page, and are read first.</summary>
     void TurnTo(int page)
     {
         currentPage = Math.Clamp(page, 1, pageCount);
         Display();
+        if (visible) scroll.NormalizedPosition = new(0, IsOnLastPage ? 0 : 1);
     }
 
     void ShowPageText() => CollapseText.Text = UITexts.Say($"Tool_Page|{currentPage}|{pageCount}");
@@ -188,14 +199,13 @@ public sealed partial class EasyDebugConsole : Component
     {
         ShowPageText();
         if (!visible) return;
-        if (!switchLog) ConsoleText.Text = PageOf(logs);
-        else ConsoleDebugCollapseText?.Text = PageOf(nonRepeatingLogs);
+        (switchLog ? ConsoleDebugCollapseText : ConsoleText)?.Text = Page();
     }
 
-    string PageOf(List<LogEntry> list)
+    string Page()
     {
         var page = new StringBuilder();
-        foreach (var (message, stackTrace, level) in list.Skip((currentPage - 1) * countPerPage).Take(countPerPage))
+        foreach (var (message, stackTrace, level) in Shown.Skip((currentPage - 1) * countPerPage).Take(countPerPage))
         {
             var colour = logTypeColors[level];
             page.Append(colour).Append(Plain(message)).Append(" </color>\n");

@@ -22,6 +22,11 @@ public sealed class PlayModeDriver : Component
 
     protected override void OnStart()
     {
+        if (PlayModeTest.Instance.IsBroken)
+        {
+            End($"The test {PlayModeTest.Instance.test} can't be played");
+            return;
+        }
         Owner.KeepAcrossScenes();
         StartRoutine(Drive(PlayModeTest.Instance.clientTest));
     }

@@ -24,6 +24,9 @@ public sealed class PlayModeTest : QGSingleton<PlayModeTest>
 
     public Test.Puppet ClientPuppet => clientTest.puppet;
 
+    /// <summary>Its file can't be read, which the log explains.</summary>
+    public bool IsBroken { get; private set; }
+
     public bool IsRecording => ClientPuppet.mode == Test.Mode.Recording;
 
     string RecordedFile => Path.Combine(Folders.Data, "Tests", test + ".json");
@@ -50,10 +53,11 @@ public sealed class PlayModeTest : QGSingleton<PlayModeTest>
     {
         try
         {
-            clientTest = JsonSerializer.Deserialize<ClientTest>(text, json) ?? clientTest;
+            clientTest = JsonSerializer.Deserialize<ClientTest>(text, json) is { puppet.inputFrames: not null } read ? read : throw new JsonException("tells of no puppet");
         }
         catch (JsonException e)
         {
+            IsBroken = true;
             Log.Fault(file, (int)(e.LineNumber ?? 0) + 1, e.Message);
         }
     }

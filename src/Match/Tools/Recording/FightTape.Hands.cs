@@ -1,7 +1,6 @@
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Actor;
-using Knockabout.Match.Events;
 
 namespace Knockabout.Match.Tools;
 
@@ -52,8 +51,7 @@ public sealed partial class FightTape
             case TapeAct.Aim: Hands?.OnSetDirection((byte)line.First); break;
             case TapeAct.Reach: Hands?.OnChangePropThrownDistance((float)line.First); break;
             case TapeAct.CallOff: Hands?.CallOff(); break;
-            case TapeAct.Prop: GameEvents.onRequestServerGenerateProp?.Invoke((int)line.First); break;
-            case TapeAct.Skill: GameEvents.onRequestServerCastSkill?.Invoke((int)line.First); break;
+            default: Obey(line.Act, (int)line.First); break;
         }
     }
 
@@ -63,8 +61,4 @@ public sealed partial class FightTape
         act();
         isFeeding = false;
     }
-
-    void NoteProp(int propID) => Write(TapeAct.Prop, propID);
-
-    void NoteSkill(int skillID) => Write(TapeAct.Skill, skillID);
 }

@@ -39,8 +39,24 @@ public sealed partial class FightTape
     /// <summary>A replay that went another way than the recorded fight.</summary>
     public bool HasDrifted => hasDrifted;
 
+    /// <summary>The last tick of which the recording tells, as it says now and then where everybody is.</summary>
+    int End => lines.LastOrDefault().Tick + TicksBetweenPlaces;
+
     /// <summary>The next match on this machine goes into the file.</summary>
-    public static void Record(string file) => Current = new(file);
+    /// <exception cref="FormatException">The file can't be written. Better said now than when the match is to begin.</exception>
+    public static void Record(string file)
+    {
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+            File.OpenWrite(file).Dispose();
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException)
+        {
+            throw new FormatException($"{file} can't be written: {e.Message}");
+        }
+        Current = new(file);
+    }
 
     /// <summary>The next match on this machine is the one in the file.</summary>
     public static void Replay(string file) => Current = Read(file);
@@ -76,9 +92,8 @@ public sealed partial class FightTape
         var match = head ?? TapeHead.OfThisMatch();
         if (head is null)
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
             writer = new StreamWriter(file) { NewLine = "\n", AutoFlush = true };
-            writer.WriteLine(match.Write());
+            Write(match.Write());
         }
         else match.Apply();
         (tick, next, way, time, hasDrifted) = (0, 0, 0, Clock.RealTime, false);
@@ -87,9 +102,7 @@ public sealed partial class FightTape
         SceneTree.Unload(UISinglePlayerData.mapID);
         steps.AddRange([Loop.Add(Phase.Input, BeginTick), Loop.Add(Phase.End, EndTick)]);
         GameEvents.onGamePreResult += Finish;
-        if (writer is null) return;
-        GameEvents.onRequestServerGenerateProp += NoteProp;
-        GameEvents.onRequestServerCastSkill += NoteSkill;
+        if (writer is not null) Listen(isOn: true);
     }
 
     /// <summary>Whether the match begins now. How long the arena takes to build differs each time.</summary>
@@ -106,7 +119,9 @@ public sealed partial class FightTape
         if (writer is not null) FollowClock();
         else PlayLines(isEarly: true);
         tick++;
-        if (head is not null) SetClock();
+        if (head is null) return;
+        SetClock();
+        if (tick == End + 1) LetGo();
     }
 
     void EndTick()
@@ -115,6 +130,13 @@ public sealed partial class FightTape
         var sum = HumanData.GetAllHumanControllerInGroupID(UISinglePlayerData.Group).Aggregate(Vector3.Zero, (sum, human) => sum + human.HipsPoint());
         if (writer is not null) Write(TapeAct.Places, sum.X, sum.Y, sum.Z);
         else Compare(sum);
+    }
+
+    /// <summary>Whoever recorded it has left here.</summary>
+    void LetGo()
+    {
+        way = 0;
+        Log.Info($"{file} ends here: nobody steers any more");
     }
 
     void Compare(Vector3 sum)
@@ -142,7 +164,8 @@ public sealed partial class FightTape
 
     void Finish(uint group)
     {
-        Log.Info(head is null ? $"Wrote {file}: play it again by --replay" : hasDrifted ? $"{file}: over, but not as it was" : $"{file}: over, as it was");
+        if (writer is not null) Log.Info($"Wrote {file}: play it again by --replay");
+        else if (head is not null && tick <= End) Log.Info($"{file}: over, {(hasDrifted ? "but not " : "")}as it was");
         Eject();
     }
 
@@ -151,12 +174,27 @@ public sealed partial class FightTape
         foreach (var step in steps) step.Dispose();
         steps.Clear();
         GameEvents.onGamePreResult -= Finish;
-        GameEvents.onRequestServerGenerateProp -= NoteProp;
-        GameEvents.onRequestServerCastSkill -= NoteSkill;
+        Listen(isOn: false);
         writer?.Dispose();
         writer = null;
     }
 
-    void Write(TapeAct act, double first = 0, double second = 0, double third = 0) =>
-        writer?.WriteLine(new TapeLine(tick, !isUpdating, act, first, second, third));
+    void Write(TapeAct act, double first = 0, double second = 0, double third = 0)
+    {
+        if (writer is not null) Write(new TapeLine(tick, !isUpdating, act, first, second, third).ToString());
+    }
+
+    /// <summary>The fight goes on when the disk is full.</summary>
+    void Write(string line)
+    {
+        try
+        {
+            writer!.WriteLine(line);
+        }
+        catch (IOException e)
+        {
+            writer = null;
+            Log.Error($"{file} is cut off here: {e.Message}");
+        }
+    }
 }

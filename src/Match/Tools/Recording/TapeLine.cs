@@ -18,7 +18,10 @@ enum TapeAct
     Walk, Button, Aim, Reach, CallOff,
 
     // What a developer ordered
-    Prop, Skill,
+    Prop, Skill, Fall, Respawn,
+
+    // What was changed in practice: the player's puppet and what it is given, the dummy's mind, and who begins again
+    Puppet, Supply, Wake, Again,
 }
 
 /// <summary>Something that happened in a tick, counted from the match's first.</summary>
