@@ -23,6 +23,7 @@ public sealed class KDREffectTests : Component
     public UIText displayText = null!;
     public SceneObject btnObj = null!;
 
+    readonly List<SceneObject> standing = [];
     string effName = "", ignoreString = "";
     bool isStart;
 
@@ -79,7 +80,8 @@ public sealed class KDREffectTests : Component
         for (int i = 0; i < paths.Length; i++) yield return Try(method, paths[i], paths.ElementAtOrDefault(i + 1));
         Say($"全部结束 开始收尾：{method}");
         if (method == TestType.AssetsCacheLoad_FinalDestroyAll)
-            foreach (var left in EffectManager.Instance.Owner.Children.ToArray()) left.Destroy();
+            foreach (var left in standing) left.Destroy();
+        standing.Clear();
         Say("结束");
         isStart = false;
     }
@@ -93,7 +95,8 @@ public sealed class KDREffectTests : Component
 
         yield return Wait.Seconds(SecondsToLook);
         Say($"正在卸载...{path}");
-        if (method < TestType.AssetsCacheLoad_Only && effect.Exists()) effect.Destroy();
+        if (method >= TestType.AssetsCacheLoad_Only) standing.Add(effect);
+        else effect.Destroy();
         Say($"已卸载...{path}:成功{(following is null ? "" : $"下一个资源为{following}")}等待下一个资源");
         yield return Wait.Seconds(SecondsBetween);
     }
