@@ -81,6 +81,26 @@ public sealed class SkillPoseTests : ActorTest
         Assert.InRange(Directions.DegreesBetween(body.GetBodyFront().Flat, -Vector3.UnitX), 0, 30);
     }
 
+    /// <summary>Kills make one grow, and the larger ones whirled up into the air and seven metres away.</summary>
+    [Theory]
+    [InlineData(0.6f)]
+    [InlineData(1.5f)]
+    [InlineData(1.8f)]
+    public void A_pirouette_stays_on_the_spot_at_any_size(float size)
+    {
+        const int Encore = 903;
+        puppet.ExecuteEnlargeEffect(size, 0.2f, HumanController.ForGood);
+        Loop.Run(1.5);
+        var (start, farthest) = (body.hips.Position, 0f);
+        puppet.CastSkill(Encore, Vector3.UnitZ, 0, "");
+        for (int tick = 0; tick < 250; tick++)
+        {
+            Loop.Tick();
+            farthest = MathF.Max(farthest, Vector3.Distance(body.hips.Position, start));
+        }
+        Assert.InRange(farthest, 0, 1.5f);
+    }
+
     [Fact]
     public void A_dance_turns_the_body_until_the_stick_moves()
     {

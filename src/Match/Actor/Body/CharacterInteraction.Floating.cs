@@ -48,10 +48,12 @@ public partial class CharacterInteraction
 
     void UpdateBalletPose()
     {
-        const float Pirouette = 20;
+        const float Pirouette = 20, KeepsOfDrift = 0.8f;
         ballet.Hold(this);
         foreach (var part in (ReadOnlySpan<Muscle>)[head, spine, hips]) part.body.AngularVelocity = new(0, Pirouette, 0);
-        head.body.Velocity = spine.body.Velocity = hips.body.Velocity;
+        var speed = hips.body.Velocity; // that of a body that whirls leads anywhere, and with many kills off the stage
+        var steered = (inputDirection * MathF.Max(Vector3.Dot(speed, inputDirection), 0)) with { Y = speed.Y };
+        head.body.Velocity = spine.body.Velocity = hips.body.Velocity = Vector3.Lerp(steered, speed, KeepsOfDrift);
         allowRunPose = true;
     }
 }
