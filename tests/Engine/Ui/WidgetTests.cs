@@ -72,6 +72,45 @@ public sealed class WidgetTests : ScreenTest
     }
 
     [Fact]
+    public void A_list_stays_where_a_finger_has_put_it()
+    {
+        var scroll = scene.rows.Get<UIScroll>()!;
+        var onRow = Hand.PlaceOf(Rows()[3].nameText.Owner);
+        void Pull()
+        {
+            Hand.Down(onRow);
+            for (int i = 1; i <= 5; i++) Hand.Move(onRow - new Vector2(0, 40 * i));
+        }
+
+        Pull();
+        Loop.Run(0.3);
+        Hand.Up(onRow - new Vector2(0, 200));
+        float rested = scroll.Offset.Y;
+        Loop.Run(0.3);
+        Assert.Equal(rested, scroll.Offset.Y);
+
+        Pull();
+        Hand.Up(onRow - new Vector2(0, 200));
+        Loop.Run(0.1);
+        Hand.Down(onRow);
+        float caught = scroll.Offset.Y;
+        Loop.Run(0.3);
+        Assert.True(caught > rested + 200);
+        Assert.Equal(caught, scroll.Offset.Y);
+        Hand.Up(onRow);
+
+        // A click on the bar is over when a row is dragged.
+        var corners = scroll.Get<RectTransform>()!.WorldCorners();
+        var onBar = UIScreen.ToPixels(new(corners[2].X - 10, (corners[0].Y + corners[2].Y) / 2, 0));
+        Hand.Down(onBar with { Y = Devices.ScreenSize.Y - onBar.Y });
+        Hand.Up(onBar with { Y = Devices.ScreenSize.Y - onBar.Y });
+        float half = scroll.Offset.Y;
+        Pull();
+        Assert.InRange(half, 400_000, 600_000);
+        Assert.InRange(scroll.Offset.Y - half, 100, 300);
+    }
+
+    [Fact]
     public void A_chosen_row_stays_chosen_when_its_view_is_used_for_another()
     {
         var first = Rows()[2];

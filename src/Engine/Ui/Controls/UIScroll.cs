@@ -6,9 +6,12 @@ using SkiaSharp;
 namespace Knockabout.Engine.Ui;
 
 /// <summary>A window onto contents that are longer than it: dragged, thrown, wheeled, or moved by their bar.</summary>
-public class UIScroll : Component, IDrag, IDragBegin, IDragEnd, IPointerDown, IWheel
+public class UIScroll : Component, IDragReady, IDrag, IDragBegin, IDragEnd, IPointerDown, IWheel
 {
     const float BarWidth = 18, WheelStep = 90, Slowing = 4.5f, RevealMargin = 54, LeastThumb = 44;
+
+    /// <summary>Seconds without a move after which a drag has ended and nothing is thrown.</summary>
+    const double Rest = 0.15;
 
     [Cloned] Vector2 offset;
 
@@ -16,6 +19,7 @@ public class UIScroll : Component, IDrag, IDragBegin, IDragEnd, IPointerDown, IW
     RectTransform? inner;
     UITexture? bar;
     (float From, float To, float Height, float Scale) painted;
+    double movedAt;
     bool isDragged, isOnBar;
 
     /// <summary>Raised after every move.</summary>
@@ -96,13 +100,14 @@ public class UIScroll : Component, IDrag, IDragBegin, IDragEnd, IPointerDown, IW
 
     public void OnPointerDown(PointerData pointer)
     {
-        thrown = default;
-        var place = Local(pointer.Position);
-        isOnBar = HasBar && place.X > Rect.CurrentSize.X - BarWidth - 6;
-        if (isOnBar) MoveBar(place);
+        if (IsOnBar(pointer.Position)) MoveBar(Local(pointer.Position));
     }
 
-    public void OnDragBegin(PointerData pointer) => isDragged = true;
+    /// <summary>Comes for anything in the list, too: a finger on it stops what was thrown.</summary>
+    public void OnDragReady(PointerData pointer) => thrown = default;
+
+    public void OnDragBegin(PointerData pointer) =>
+        (isDragged, isOnBar, thrown, movedAt) = (true, IsOnBar(pointer.PressPosition), default, Clock.RealTime);
 
     public void OnDrag(PointerData pointer)
     {
@@ -113,13 +118,14 @@ public class UIScroll : Component, IDrag, IDragBegin, IDragEnd, IPointerDown, IW
         }
         var step = new Vector2(-pointer.Delta.X, pointer.Delta.Y) / UIScreen.Scale;
         Offset += step;
-        thrown = Vector2.Lerp(thrown, step / Clock.Step, 0.4f);
+        thrown = Vector2.Lerp(thrown, step / Math.Max(Clock.Step, (float)(Clock.RealTime - movedAt)), 0.4f);
+        movedAt = Clock.RealTime;
     }
 
     public void OnDragEnd(PointerData pointer)
     {
-        if (isOnBar) thrown = default;
-        isDragged = isOnBar = false;
+        if (isOnBar || Clock.RealTime - movedAt > Rest) thrown = default;
+        isDragged = false;
     }
 
     public void OnWheel(PointerData pointer)
@@ -177,6 +183,8 @@ public class UIScroll : Component, IDrag, IDragBegin, IDragEnd, IPointerDown, IW
             ScrollBar.Paint(canvas, SKRect.Create(4, 4, BarWidth, next.Height), next.From, next.To);
         });
     }
+
+    bool IsOnBar(Vector2 pixels) => HasBar && Local(pixels).X > Rect.CurrentSize.X - BarWidth - 6;
 
     /// <summary>The middle of the thumb goes where the pointer is.</summary>
     void MoveBar(Vector2 place)
