@@ -36,6 +36,9 @@ public static partial class Util
             if (int.TryParse(part, out int number)) yield return number;
     }
 
+    /// <summary>The numbers of two such lists, each once.</summary>
+    public static string Union(string one, string other) => string.Join(',', ToNumbers(one).Union(ToNumbers(other)));
+
     public static string ToString<T>(IReadOnlyCollection<T>? list, char separator) =>
         string.Join(separator, (list ?? []).Select(item => item?.ToString() ?? "Null"));
 

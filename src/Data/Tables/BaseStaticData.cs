@@ -61,6 +61,9 @@ public abstract class BaseStaticData<T, TRow> : ITable where T : BaseStaticData<
     /// <summary>A last look at a row; false leaves it out.</summary>
     protected virtual bool Take(TRow row) => true;
 
+    /// <summary>Two packs bring the same row: the later one's counts, with whatever it takes over from the other.</summary>
+    protected virtual void Join(TRow earlier, TRow later) { }
+
     List<TRow> Load()
     {
         var rows = new List<TRow>();
@@ -77,10 +80,14 @@ public abstract class BaseStaticData<T, TRow> : ITable where T : BaseStaticData<
     /// <summary>A row that came later takes the place of the one with its id.</summary>
     void Merge(List<TRow> rows, List<TRow> later)
     {
-        added.UnionWith(later.Select(row => row.ID));
         foreach (var row in later)
-            if (rows.FindIndex(old => old.ID == row.ID) is >= 0 and var place) rows[place] = row;
+        {
+            int place = rows.FindIndex(old => old.ID == row.ID);
+            if (place >= 0 && added.Contains(row.ID)) Join(rows[place], row);
+            if (place >= 0) rows[place] = row;
             else rows.Add(row);
+        }
+        added.UnionWith(later.Select(row => row.ID));
     }
 
     void Complain(string fault)

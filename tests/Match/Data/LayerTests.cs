@@ -48,6 +48,7 @@ public sealed class LayerTests : FreshGame
         Assets.Lay(new FolderLayer([$"{packs}/beach", $"{packs}/cellar"]));
         Assert.Equal(["beach", "cellar", "cellar"], new[] { 900001, 900002, 900003 }.Select(id => NoticeStaticData.GetNoticeByID(id)?.img));
         Assert.NotNull(NoticeStaticData.GetNoticeByID(1));
+        Assert.Equal("501,901,902", MapPoolStaticData.GetMapPoolByID(50002)?.mapList);
         Assert.NotNull(SkinModelData.GetOffsetInfo(10001, 990001));
         Assert.NotNull(SkinModelData.GetOffsetInfo(10001, RoleSkinStaticData.RoleSkinList.First(RoleSkinStaticData.IsDecorate).ID)); // the game's own hats sit where they sat
         Directory.Delete(packs, recursive: true);
@@ -56,6 +57,7 @@ public sealed class LayerTests : FreshGame
         {
             var rows = notices.Select(id => $$"""{"ID":{{id}},"startTime":20260101,"endTime":20991231,"img":"{{pack}}"}""");
             File.WriteAllText(Path.Combine(Directory.CreateDirectory($"{packs}/{pack}/StaticData").FullName, "Notice.json"), $"[{string.Join(',', rows)}]");
+            File.WriteAllText($"{packs}/{pack}/StaticData/MapPool.json", $$"""[{"ID":50002,"mapList":"501,90{{(pack == "beach" ? 1 : 2)}}"}]""");
         }
     }
 }

@@ -1,3 +1,5 @@
+using Knockabout.Data.Helpers;
+
 namespace Knockabout.Data.Tables;
 
 /// <summary>What opens for new players with the matches they have played, and where these take place.</summary>
@@ -20,6 +22,9 @@ public sealed class RookieLevelSeqMapStaticData : BaseStaticData<RookieLevelSeqM
         openedCombatCount = opening?.startLevel ?? MaxCombatCount;
         return combatCount >= openedCombatCount;
     }
+
+    /// <summary>Both packs' arenas take turns.</summary>
+    protected override void Join(RookieLevelSeqMap earlier, RookieLevelSeqMap later) => later.mapList = Util.Union(earlier.mapList, later.mapList);
 }
 
 public sealed class RookieLevelSeqMap : IRow

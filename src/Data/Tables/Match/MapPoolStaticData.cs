@@ -1,3 +1,5 @@
+using Knockabout.Data.Helpers;
+
 namespace Knockabout.Data.Tables;
 
 /// <summary>Which maps take turns in a kind of match.</summary>
@@ -23,6 +25,9 @@ public sealed class MapPoolStaticData : BaseStaticData<MapPoolStaticData, MapPoo
         var pool = After(matches);
         return (pool, RookieLevelSeqMapStaticData.GetRookieLevelSeqMapData(matches + 1)?.mapList ?? pool.mapList);
     }
+
+    /// <summary>Both packs' arenas take turns.</summary>
+    protected override void Join(MapPool earlier, MapPool later) => later.mapList = Util.Union(earlier.mapList, later.mapList);
 
     /// <summary>Robots get better in steps.</summary>
     static MapPool After(int matches) => GetMapPoolByID(matches switch
