@@ -63,6 +63,20 @@ public sealed class FriendTests : FlowGame
 
     /// <summary>The lobby parts both; the game went on as if the player followed them, and kept their return to itself.</summary>
     [Fact]
+    public void Whoever_has_written_is_marked_in_the_list()
+    {
+        using var friend = LogIn();
+        string account = friend.Account.account;
+        Play.For(2); // the latest stand first
+        Lobby.Send(new AcceptFollowApplyRequest { Account = account });
+        friend.Send(new AcceptFollowApplyRequest { Account = Me });
+        Play.Until(() => UIPlayerData.FriendData.GetFriend(account) is not null, what: "the friend");
+        OpenFriends();
+        friend.Send(new SendChatMsgRequest { ChatChannel = ChatChannel.Friendchannel, Receiver = Me, MsgContent = """{"content":"Hello!"}""" });
+        Play.Until(() => SceneTree.FindAll<UISocializationItem>().Any(row => row.newsFromFriend.Active && row.GetSocialUserInfo?.Account == account), what: "the dot");
+    }
+
+    [Fact]
     public void Whoever_has_blocked_the_player_and_thought_better_of_it_is_news_again()
     {
         using var friend = LogIn();

@@ -35,7 +35,7 @@ public sealed partial class UIChat
     void Choose(SocialUserInfo? friend)
     {
         (Chat.currentChatTarget, openFriend) = (friend, friend?.Account ?? "");
-        if (openFriend != answered) answered = Chat.friendMsgList.Exists(message => message.isNew && message.senderID == openFriend) ? openFriend : "";
+        if (openFriend != answered) answered = Chat.HasNewsFrom(openFriend) ? openFriend : "";
         ShowTalk();
         // Right of the friends lies the way out, not the field.
         if (HasTalk && Devices.InUse == DeviceKind.Pad) UIFocus.Select(chatInputField);

@@ -89,6 +89,8 @@ public sealed partial class ChatSystemData : ComponentSingleton<ChatSystemData>
 
     public int CountUnread(ChatChannel channel) => msgDic[channel].Count(message => message.isNew);
 
+    public bool HasNewsFrom(string friend) => friendMsgList.Exists(message => message.isNew && message.senderID == friend);
+
     protected override void OnCreate()
     {
         UIEvents.OnRemoveFriend += OnRemoveFriend;

@@ -30,7 +30,10 @@ partial class UISocializationItem
         followBtnObject.Active = list is not (PeopleList.Follows or PeopleList.Blocked) && !isFollowed;
         deleteBtnObject.Active = list is PeopleList.Blocked or PeopleList.Applications;
         ShowMessages(list, info);
+        ShowNews();
     }
+
+    void ShowNews() => newsFromFriend.Active = ChatSystemData.Instance.HasNewsFrom(_socialUserInfo?.Account ?? "");
 
     void ShowMessages(PeopleList list, SocialUserInfo info)
     {

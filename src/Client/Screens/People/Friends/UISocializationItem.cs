@@ -25,6 +25,7 @@ public sealed partial class UISocializationItem : Component
     public SceneObject stateMeessageObject = null!;
     public UIText stateMessage = null!;
     public SceneObject chatBtnObject = null!;
+    public SceneObject newsFromFriend = null!;
     public SceneObject operateBtnObject = null!;
     public SceneObject followBtnObject = null!;
     public SceneObject deleteBtnObject = null!;
@@ -61,7 +62,11 @@ public sealed partial class UISocializationItem : Component
         Hook(ref UIEvents.OnFollowFriend, OnFollowed, isOn);
         Hook(ref UIEvents.OnAddFriend, OnFollowed, isOn);
         Hook(ref UIEvents.OnFriendRemarksChanged, OnRemark, isOn);
+        if (isOn) ChatSystemData.OnGetNewChatMsg += OnMessage;
+        else ChatSystemData.OnGetNewChatMsg -= OnMessage;
     }
+
+    void OnMessage(MsgData message) => ShowNews();
 
     void OnFollowed(string account)
     {
