@@ -16,10 +16,17 @@ public sealed class DeveloperDoor : Component
     protected override void OnStart()
     {
         (UIEvents.OnStartClient, UIEvents.ConnectAccount) = (EnterMatch, LogIn);
+        MatchClient.Refused += GoBack;
+        MatchClient.Lost += OnMatchLost;
         UIViewManager.Instance.OpenUI(view);
     }
 
-    protected override void OnDestroy() => (UIEvents.OnStartClient, UIEvents.ConnectAccount) = (null, null);
+    protected override void OnDestroy()
+    {
+        (UIEvents.OnStartClient, UIEvents.ConnectAccount) = (null, null);
+        MatchClient.Refused -= GoBack;
+        MatchClient.Lost -= OnMatchLost;
+    }
 
     static void EnterMatch()
     {
@@ -28,6 +35,16 @@ public sealed class DeveloperDoor : Component
         {
             Clothes = UIFightPrepareData.puppetSkinView,
         });
+    }
+
+    static void OnMatchLost() => GoBack("Network_NoHost");
+
+    /// <summary>To the door, which may have been the wrong one.</summary>
+    static void GoBack(string why)
+    {
+        UIViewManager.Instance.ClearUI();
+        SceneTree.Load(SceneTree.ActiveScene);
+        UIMessageBoxToast.Show(why);
     }
 
     static void LogIn(string url)
