@@ -22,7 +22,9 @@ public static class TableDays
 
     public static string ThisYear(string time) => $"{ThisYear(DateTime.Parse(time, CultureInfo.InvariantCulture)):yyyy-MM-dd HH:mm:ss}";
 
-    public static DateTime Move(DateTime date, int years) => date.AddDays(years * DaysOfYear);
+    /// <summary>The last days of the calendar stay where they are: whoever writes them means for ever.</summary>
+    public static DateTime Move(DateTime date, int years) =>
+        (DateTime.MaxValue - date).TotalDays < years * DaysOfYear ? date : date.AddDays(years * DaysOfYear);
 
     public static int Move(int day, int years) => Number(Move(Date(day), years));
 

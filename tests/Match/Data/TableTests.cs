@@ -104,6 +104,14 @@ public class TableTests : FreshGame
         Assert.StartsWith("Test: row 2, column endTime", ComplaintAboutTest(), StringComparison.Ordinal);
     }
 
+    [Fact]
+    public void What_lasts_for_ever_lasts_into_the_next_year()
+    {
+        Clock.Reset(new DateTime(2027, 1, 4));
+        var row = Assert.Single(NoticeStaticData.Instance.Parse("Test", """[{"ID":2,"startTime":20260105,"endTime":99991231}]"""));
+        Assert.Equal((20270104, 99991231), (row.startTime, row.endTime));
+    }
+
     /// <summary>The others are told by their own test.</summary>
     static string ComplaintAboutTest() => Assert.Single(TableCheck.Run(), fault => fault.StartsWith("Test", StringComparison.Ordinal));
 
