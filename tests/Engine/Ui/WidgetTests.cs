@@ -99,6 +99,12 @@ public sealed class WidgetTests : ScreenTest
         Assert.Equal(caught, scroll.Offset.Y);
         Hand.Up(onRow);
 
+        Pull();
+        Hand.Up(onRow - new Vector2(0, 200));
+        scene.rows.MoveTo(0);
+        Loop.Run(0.3);
+        Assert.Equal(0, scroll.Offset.Y);
+
         // A click on the bar is over when a row is dragged.
         var corners = scroll.Get<RectTransform>()!.WorldCorners();
         var onBar = UIScreen.ToPixels(new(corners[2].X - 10, (corners[0].Y + corners[2].Y) / 2, 0));

@@ -40,17 +40,14 @@ public class UIScroll : Component, IDragReady, IDrag, IDragBegin, IDragEnd, IPoi
 
     public Vector2 ViewportSize => Rect.Size;
 
-    /// <summary>How far the contents are moved to the left and up.</summary>
+    /// <summary>How far the contents are moved to the left and up. Whoever sets it also stops what was thrown.</summary>
     public Vector2 Offset
     {
         get => offset;
         set
         {
-            var next = Vector2.Clamp(value, Vector2.Zero, Room);
-            if (next == offset) return;
-            Shift(offset - next);
-            offset = next;
-            Scrolled?.Invoke();
+            thrown = default;
+            MoveTo(value);
         }
     }
 
@@ -117,7 +114,7 @@ public class UIScroll : Component, IDragReady, IDrag, IDragBegin, IDragEnd, IPoi
             return;
         }
         var step = new Vector2(-pointer.Delta.X, pointer.Delta.Y) / UIScreen.Scale;
-        Offset += step;
+        MoveTo(offset + step);
         thrown = Vector2.Lerp(thrown, step / Math.Max(Clock.Step, (float)(Clock.RealTime - movedAt)), 0.4f);
         movedAt = Clock.RealTime;
     }
@@ -131,14 +128,13 @@ public class UIScroll : Component, IDragReady, IDrag, IDragBegin, IDragEnd, IPoi
     public void OnWheel(PointerData pointer)
     {
         float steps = pointer.Wheel.Y != 0 ? -pointer.Wheel.Y : pointer.Wheel.X;
-        thrown = default;
         Offset += (IsRow ? Vector2.UnitX : Vector2.UnitY) * steps * WheelStep;
     }
 
     protected override void OnUpdate()
     {
         if (isDragged || thrown == default) return;
-        Offset += thrown * Clock.Step;
+        MoveTo(offset + thrown * Clock.Step);
         thrown *= 1 - Slowing * Clock.Step;
         if (thrown.Length() < 8) thrown = default;
     }
@@ -198,6 +194,15 @@ public class UIScroll : Component, IDragReady, IDrag, IDragBegin, IDragEnd, IPoi
     {
         var place = Owner.ToLocal(UIScreen.ToWorld(pixels));
         return new(place.X + Rect.Pivot.X * Rect.CurrentSize.X, (1 - Rect.Pivot.Y) * Rect.CurrentSize.Y - place.Y);
+    }
+
+    void MoveTo(Vector2 place)
+    {
+        var next = Vector2.Clamp(place, Vector2.Zero, Room);
+        if (next == offset) return;
+        Shift(offset - next);
+        offset = next;
+        Scrolled?.Invoke();
     }
 
     void Shift(Vector2 by)
