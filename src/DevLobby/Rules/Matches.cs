@@ -149,6 +149,7 @@ sealed partial class Matches
     {
         if (player.Match is not { Stage: MatchStage.Fight } match) return;
         if (IsMissed(match, match.SeatOf(player)!)) Blame(player);
+        else Results.Forfeit(player, match.Type);
         LeaveToRobot(player, match);
     }
 

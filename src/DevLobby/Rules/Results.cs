@@ -157,6 +157,14 @@ sealed class Results
         return view;
     }
 
+    /// <summary>Whoever leaves a ranked fight has lost it: nobody who is behind would stay otherwise.</summary>
+    public static void Forfeit(Player player, WarType type)
+    {
+        if (type is not (WarType.Rank or WarType.RankNoviciate)) return;
+        ChangeRank(player, BattleResult.Lose);
+        player.IsChanged = true;
+    }
+
     /// <summary>Legends once rose to a rank that doesn't exist.</summary>
     static void ReturnToTop(Player player)
     {

@@ -215,6 +215,28 @@ public sealed class YearsTests : LobbyGame
     }
 
     /// <summary>This machine's clock is set while the game is closed.</summary>
+    /// <summary>Whoever was behind left, and nobody ever lost a star.</summary>
+    [Fact]
+    public void Whoever_leaves_a_ranked_fight_has_lost_it()
+    {
+        const int Gold = 7;
+        Start(today);
+        Enter().Dispose();
+        Edit(save => (save["Role"]!["pvpLevel"], save["Role"]!["pvpStar"]) = (Gold, 2));
+        Server.Knobs.IsOnline = true;
+        using (var guest = Enter())
+        {
+            guest.Send(new MatchRoomRequest { Type = WarType.Rank });
+            guest.Send(new ReadyForRoomRequest { GameId = guest.Hear<PreMatchResultNotify>(60).GameId, Ok = true });
+            var match = guest.Hear<MatchResultNotify>().GameId;
+            guest.Hear<InitPlayerNotify>(60);
+            guest.Send(new ReadyForRoomRequest { GameId = match, Ok = false });
+            guest.Ask<Pong>(new Ping());
+        }
+        using var again = Enter();
+        Assert.Equal((Gold, 1), (again.Role.PvpLevel, again.Role.PvpStar));
+    }
+
     void Start(DateTime now)
     {
         Restart(_ => Clock.Reset(now));
