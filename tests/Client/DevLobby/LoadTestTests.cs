@@ -37,8 +37,17 @@ public sealed class LoadTestTests : LobbyGame
         Server.Dispose();
         Assert.Equal(1, Run("-type", "12", "-num", "1"));
         Assert.Contains("没有客户端连上服务器，退出程序", lines);
-        Assert.Equal(2, Run("-num", "many"));
+        double start = Clock.RealTime;
+        Assert.Equal(1, Run("-type", "5", "-num", "2"));
+        Assert.InRange(Clock.RealTime - start, 0, 10); // nobody waits for those who can't come
     }
+
+    /// <summary>Some of them used to keep the program running for ever.</summary>
+    [Theory]
+    [InlineData("-num", "many")]
+    [InlineData("-num", "99999999999")]
+    [InlineData("-ip", "no where")]
+    public void What_makes_no_sense_ends_the_test(string option, string value) => Assert.Equal(2, Run(option, value));
 
     void Note(string line, bool isError) => lines.Add(line);
 

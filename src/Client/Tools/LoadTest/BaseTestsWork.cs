@@ -17,6 +17,7 @@ public class BaseTestsWork
     readonly NetworkClient client = new();
     readonly UserInfo? userInfo;
     double currentPingTime;
+    bool isRefused;
 
     public BaseTestsWork(WorkSettings settings)
     {
@@ -39,6 +40,9 @@ public class BaseTestsWork
     /// <summary>The connection broke; a load test must not lose any.</summary>
     public bool IsLost { get; private set; }
 
+    /// <summary>Nothing more is to be expected of it.</summary>
+    public bool IsOut => IsLost || isRefused;
+
     public bool havePrework { get; protected set; }
 
     public long GetCostTime => workData.receiveTime - workData.sendTime;
@@ -55,12 +59,13 @@ public class BaseTestsWork
         var body = new StringContent("register=1");
         body.Headers.ContentType = new("application/json");
         yield return WebRequestManager.PostMethodToUrlCoroutine(url, body, AccountSeconds, OnAccount);
-        if (account is null) yield break;
+        isRefused = account is null;
+        if (isRefused) yield break;
 
-        client.StartClient(account.ip, account.port);
+        client.StartClient(account!.ip, account.port);
         while (!client.ClientReady && !IsLost) yield return null;
         SendMessage(new LoginRequest { Account = account.account, Pwd = account.sessionId, SdkCode = "12" });
-        while (!isReady && !IsLost) yield return null;
+        while (!isReady && !IsOut) yield return null;
     }
 
     /// <summary>Runs the listeners of what has arrived; the driver calls it after each tick's updates.</summary>
@@ -109,7 +114,8 @@ public class BaseTestsWork
     void OnLobbyLogin(LoginResponse answer)
     {
         if (workType == WorkType.Register) Log.Info($"{Clock.Now}-->UID:{account!.account}, OnLobbyLogin Code:{answer.Code}, DATA:{answer.RoleData}");
-        if (answer.Code != 0) return;
+        isRefused = answer.Code != 0;
+        if (isRefused) return;
         if (workType is WorkType.Shake or WorkType.Nearby or WorkType.Radar && userInfo is { lat: not 0, lng: not 0 })
             SendMessage(new SyncLocationRequest { Lat = userInfo.lat, Lng = userInfo.lng });
         else isReady = true;

@@ -50,8 +50,12 @@ public sealed class KDRChatTests : Component
         return place >= 0 && place + 1 < args.Length ? args[place + 1] : defaultString;
     }
 
-    public static int GetCommandInt(string[] args, string startWith, int defaultInt) =>
-        int.Parse(GetCommandString(args, startWith, $"{defaultInt}"), CultureInfo.InvariantCulture);
+    /// <exception cref="FormatException">It is no whole number.</exception>
+    public static int GetCommandInt(string[] args, string startWith, int defaultInt)
+    {
+        var text = GetCommandString(args, startWith, $"{defaultInt}");
+        return int.TryParse(text, CultureInfo.InvariantCulture, out int number) ? number : throw new FormatException($"{startWith} wants a number, not {text}");
+    }
 
     protected override void OnStart()
     {
@@ -85,6 +89,7 @@ public sealed class KDRChatTests : Component
     {
         _serverIP = GetCommandString(args, "-ip", _serverIP);
         _serverPort = GetCommandInt(args, "-port", _serverPort);
+        if (!Uri.IsWellFormedUriString($"http://{_serverIP}:{_serverPort}/", UriKind.Absolute)) throw new FormatException($"{_serverIP}:{_serverPort} is no place, such as 127.0.0.1:7700");
         clientCount = GetCommandInt(args, "-num", clientCount);
         workType = (WorkType)GetCommandInt(args, "-type", (int)workType);
         targetUID = GetCommandString(args, "-targetuid", targetUID);
@@ -163,12 +168,10 @@ public sealed class KDRChatTests : Component
         var ready = works.Where(work => work.isReady).ToList();
         foreach (var work in ready.Where(work => !work.workData.isPreSuccess)) work.SendPreRequest(latitude += LatitudeStep);
         yield return Until(ready, work => work.CheckIsPreFinished);
-        foreach (var work in ready)
-        {
-            work.Rest();
-            if (work.CheckIsPreFinished) work.SendRequest(latitude += LatitudeStep);
-        }
-        yield return Until(ready, work => work.CheckIsFinish);
+        ready.ForEach(work => work.Rest());
+        var able = ready.FindAll(work => work.CheckIsPreFinished);
+        foreach (var work in able) work.SendRequest(latitude += LatitudeStep);
+        yield return Until(able, work => work.CheckIsFinish);
         Answers += ready.Count(work => work.CheckIsFinish);
     }
 
@@ -185,6 +188,6 @@ public sealed class KDRChatTests : Component
     {
         double end = Clock.RealTime + Patience;
         do yield return null;
-        while (Clock.RealTime < end && !clients.TrueForAll(client => client.IsLost || condition(client)));
+        while (Clock.RealTime < end && !clients.TrueForAll(client => client.IsOut || condition(client)));
     }
 }
