@@ -204,6 +204,7 @@ sealed class Friends
         player.OnOwned();
         player.TellChanges();
         target.OnOwned();
+        target.TellChanges();
         Announce(player, target, request.Source);
         if (target.Follows.ContainsKey(player.Account))
         {

@@ -108,6 +108,7 @@ sealed class Likes
         target.IsChanged = true;
         player.Progress("Like");
         target.Progress("Liked");
+        target.TellChanges();
     }
 
     GetSupportRankListResponse List(Player reader, GetSupportRankListRequest request)

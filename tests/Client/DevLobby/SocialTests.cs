@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Google.Protobuf;
 using Knockabout.Engine.Scenes;
 using Knockabout.Protocol;
 
@@ -14,6 +15,19 @@ public sealed class SocialTests : LobbyGame
         using var star = LogIn();
         fan.Send(new AcceptFollowApplyRequest { Account = star.Account.account });
         Assert.NotEqual(new RoleChangedData(), fan.Hear<GetRoleChangedDataResponse>().ChangedData);
+    }
+
+    /// <summary>Their trophies stood still until they did something themselves.</summary>
+    [Fact]
+    public void Whoever_gets_fans_and_hearts_sees_them_count_at_once()
+    {
+        using var fan = LogIn();
+        using var star = LogIn();
+        foreach (IMessage praise in (IMessage[])[new AcceptFollowApplyRequest { Account = star.Account.account }, new SupportRequest { Account = star.Account.account }])
+        {
+            fan.Send(praise);
+            Assert.NotEmpty(star.Hear<GetRoleChangedDataResponse>().ChangedData.Achievements);
+        }
     }
 
     [Fact]
