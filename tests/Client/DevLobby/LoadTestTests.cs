@@ -1,6 +1,7 @@
 using Knockabout.Client.Tools;
 using Knockabout.Engine;
 using Knockabout.Engine.Scenes;
+using Knockabout.Protocol;
 
 namespace Knockabout.Client.Tests.DevLobby;
 
@@ -37,9 +38,15 @@ public sealed class LoadTestTests : LobbyGame
         Server.Dispose();
         Assert.Equal(1, Run("-type", "12", "-num", "1"));
         Assert.Contains("没有客户端连上服务器，退出程序", lines);
+    }
+
+    [Fact]
+    public void Nobody_waits_for_a_client_that_the_lobby_has_refused()
+    {
+        Server.Knobs.RefuseNext(nameof(LoginRequest), 1);
         double start = Clock.RealTime;
         Assert.Equal(1, Run("-type", "5", "-num", "2"));
-        Assert.InRange(Clock.RealTime - start, 0, 10); // nobody waits for those who can't come
+        Assert.InRange(Clock.RealTime - start, 0, 10);
     }
 
     /// <summary>Some of them used to keep the program running for ever.</summary>

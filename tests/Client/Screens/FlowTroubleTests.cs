@@ -213,6 +213,21 @@ public sealed class FlowTroubleTests : FlowGame
         AwaitLobby();
     }
 
+    /// <summary>An update was taken back, and the lobby doesn't know it yet.</summary>
+    [Fact]
+    public void Whose_game_lacks_the_arena_of_a_match_is_back_in_the_lobby()
+    {
+        const int nowhere = 99999;
+        (Server.Knobs.Scene, Server.Knobs.IsOnline) = (nowhere, false);
+        Press("quickStartObject");
+        Play.Until(() => Toast == UITexts.Say("Match_017"), what: "the reason");
+        AwaitLobby();
+        Server.Knobs.Scene = 0;
+        Press("quickStartObject");
+        TakePuppet();
+        AwaitFight();
+    }
+
     [Fact]
     public void A_start_that_is_never_answered_can_be_tried_again()
     {

@@ -32,6 +32,11 @@ static class LocalMatch
         bool hasSearched = FlowScreens.Phase == FlowPhase.Search;
         UICommonData.GameType = EGameType.LocalGame;
         UISinglePlayerData.InitVerifyPlayers(order, UIPlayerData.BaseData.GetAllBattleTimes());
+        if (UISinglePlayerData.verifyPlayers.Count == 0) // in an arena that only the lobby has: the player would stand in another one, alone
+        {
+            Cancel("Match_017");
+            return;
+        }
         UIFightPrepareData.SetViewFightType(UIFightPrepareData.FightType);
         UISinglePlayerData.gameType = (int)UIFightPrepareData.ViewFightType;
         UIFightData.Players = [.. order.Players];
@@ -52,10 +57,11 @@ static class LocalMatch
     }
 
     /// <summary>The lobby hears of it, or friends would think that the player is in a match.</summary>
-    public static void Cancel()
+    /// <param name="why">The text or its key that the player reads there.</param>
+    public static void Cancel(string why = "")
     {
         Lobby.Send(new ReadyForRoomRequest { GameId = Order.ConfirmInfo.GameId, Ok = false });
-        FlowScreens.GoBack();
+        FlowScreens.GoBack(why);
     }
 
     public static void FindRivals()
