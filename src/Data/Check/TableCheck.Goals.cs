@@ -7,12 +7,23 @@ public sealed partial class TableCheck
 {
     const int WeeksOfSeason = 8;
 
+    /// <summary>What the lobby counts. It passes over any other word, so that such a goal would never be reached.</summary>
+    static readonly string[] deeds =
+    [
+        "Match", "TeamMatch", "TeamWin", "Kill", "HeadKill", "SkillKill", "FirstKill", "DoubleKill", "TripleKill", "Assist", "Star", "Fall",
+        "TakeProp", "UseProp", "HeadHit", "Jump", "Emoticon", "Dance", "Sprint", "Login", "Checkin", "OpenChest", "Swap", "Share", "Wear",
+        "Follow", "Like", "Liked", "Follows", "Fans", "Roles", "Skins", "Rank", "Challenge",
+    ];
+
+    /// <summary>The same, where a parameter may ask for one prop, puppet or way alone.</summary>
+    static readonly string[] deedsOfKinds = ["Win", "Party", "PropHit", "KillRole", "Week", "VIPChallenge", "Secret"];
+
     void CheckGoals()
     {
-        foreach (var task in DailyChallengeStaticData.Instance.Data) CheckTask("DailyChallenge", task.ID, task.jumpUI, task.preTask, task.taskTarget);
-        foreach (var task in WeeklyChallengeStaticData.Instance.Data) CheckTask("WeeklyChallenge", task.ID, task.jumpUI, task.preTask, task.taskTarget);
-        foreach (var task in VIPChallengeStaticData.Instance.Data) CheckTask("VIPChallenge", task.ID, task.jumpUI, task.preTask, task.taskTarget);
-        foreach (var task in NewbieTaskStaticData.Instance.Data) CheckTask("NewbieTask", task.ID, task.jumpUI, task.preTask, task.taskTarget);
+        foreach (var task in DailyChallengeStaticData.Instance.Data) CheckTask("DailyChallenge", task.ID, task.jumpUI, task.preTask, task.taskTarget, task.taskType, task.taskParameter);
+        foreach (var task in WeeklyChallengeStaticData.Instance.Data) CheckTask("WeeklyChallenge", task.ID, task.jumpUI, task.preTask, task.taskTarget, task.taskType, task.taskParameter);
+        foreach (var task in VIPChallengeStaticData.Instance.Data) CheckTask("VIPChallenge", task.ID, task.jumpUI, task.preTask, task.taskTarget, task.taskType, task.taskParameter);
+        foreach (var task in NewbieTaskStaticData.Instance.Data) CheckTask("NewbieTask", task.ID, task.jumpUI, task.preTask, task.taskTarget, task.taskType, task.taskParameter);
 
         foreach (var day in Enum.GetValues<DayOfWeek>())
             if (DailyChallengeStaticData.GetDailyChallengeByDayOfWeek(day).Count == 0) Fault("DailyChallenge", null, "ID", $"nothing to do on {day}");
@@ -23,17 +34,26 @@ public sealed partial class TableCheck
         CheckSeason();
     }
 
-    void CheckTask(string table, int id, int jumpUI, int preTask, int target)
+    void CheckTask(string table, int id, int jumpUI, int preTask, int target, string deed, string parameter)
     {
+        CheckDeed(table, id, "taskType", deed, parameter);
         if (jumpUI == 0 || preTask == 0) Fault(table, id, "jumpUI preTask", "write -1 for none");
         if (preTask >= id) Fault(table, id, "preTask", "must stand before it, or the two wait for each other");
         if (target < 1) Fault(table, id, "taskTarget", "is done from the start");
+    }
+
+    void CheckDeed(string table, int id, string column, string deed, string parameter)
+    {
+        if (deedsOfKinds.Contains(deed)) return;
+        if (!deeds.Contains(deed)) Fault(table, id, column, $"nobody counts {deed}: make/ids.md lists what is counted");
+        else if (parameter != "") Fault(table, id, column, $"{deed} is counted without a parameter, so never for {parameter}");
     }
 
     void CheckEvents()
     {
         foreach (var row in ActivityStaticData.ActivityList)
         {
+            CheckDeed("Activity", row.ID, "taskType", row.taskType, row.taskParameter);
             if ((row.IsSwap ? row.exchangeTimes : row.taskTarget) < 1 && !row.IsUnlimited) Fault("Activity", row.ID, row.IsSwap ? "exchangeTimes" : "taskTarget", "is done from the start");
             if (row.IsSwap && row.Price.Count() != row.exchangeReq.Split(';').Length) Fault("Activity", row.ID, "exchangeReq", "needs a thing and how many for each part of the price");
             foreach (var need in row.exchangeReq.Split(';', StringSplitOptions.RemoveEmptyEntries)) CheckRow("Activity", row, "exchangeReq", "Item", Numbers(need).First());
@@ -44,6 +64,7 @@ public sealed partial class TableCheck
     /// <summary>The next step of a trophy is the next id, so that two trophies need a gap between them.</summary>
     void CheckTrophies()
     {
+        foreach (var row in AchieveEventStaticData.AchieveEventList) CheckDeed("AchieveEvent", row.ID, "eventType", row.eventType, row.eventParameter);
         foreach (var steps in AchieveEventStaticData.AchieveEventList.GroupBy(row => (row.type, row.eventType, row.eventParameter)).Select(trophy => trophy.OrderBy(row => row.ID).ToArray()))
         {
             foreach (var (step, next) in steps.Zip(steps.Skip(1)))

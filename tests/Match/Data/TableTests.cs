@@ -43,6 +43,8 @@ public class TableTests : FreshGame
         { "isn't translated", () => LanguageStaticData.Instance.Data[0].ChineseSimplified = "" },
         { "SkillTask 10205 taskParam: no Skill", () => SkillTaskStaticData.GetSkillTaskData(10205)!.taskParam = "x" },
         { "DailyChallenge 1001 taskTarget: Daily_Match_3 doesn't tell 4", () => DailyChallengeStaticData.GetDailyChallenge(1001)!.taskTarget = 4 },
+        { "DailyChallenge 1001 taskType: nobody counts Matches", () => DailyChallengeStaticData.GetDailyChallenge(1001)!.taskType = "Matches" },
+        { "DailyChallenge 1002 taskType: Kill is counted without a parameter", () => DailyChallengeStaticData.GetDailyChallenge(1002)!.taskParameter = "10003" },
         { "Activity 2000002 taskTarget: Curtain_2 doesn't tell 1", () => ActivityStaticData.ActivityList.First(task => task.taskTxt == "Curtain_2").taskTarget = 1 },
         { "no SkillTask 999999", () => SkillStaticData.S_GetSkillData(10101)!.skillConditionTaskString += ";1:999999" },
         { "Tutorial 10003 Event: nobody can Hop", () => TutorialStaticData.GetTutorial(10003)!.Event = "CreateCounter,Jump,3;Hop,2" },
