@@ -19,7 +19,7 @@ namespace Knockabout.Bench;
 /// </summary>
 static class Film
 {
-    public const string Switch = "film";
+    public const string Switch = "film", Usage = $"{Switch} ARENA SEED FOLDER keeps a match of robots there in pictures";
 
     const int Width = 480, Height = 270, Columns = 4, OnSheet = Columns * Columns, TicksApart = 10, TicksToRead = 25, MostSeconds = 320;
 

@@ -19,7 +19,7 @@ static class Program
         var benches = Benches().ToDictionary(NameOf, StringComparer.OrdinalIgnoreCase);
         if (names.Length == 0 || names.Any(name => name != All && !benches.ContainsKey(name) && !RobotMatch.Arenas.ContainsKey(name)))
         {
-            Console.Error.WriteLine($"These can be measured: {string.Join(", ", benches.Keys)}; {All} measures everything");
+            Console.Error.WriteLine($"These can be measured: {string.Join(", ", benches.Keys)}; {All} measures everything; {Film.Usage}");
             return 1;
         }
         if (!HasDisplay) return RunUnderVirtualDisplay(names);
