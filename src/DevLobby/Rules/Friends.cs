@@ -189,6 +189,7 @@ sealed class Friends
         _ => found.OrderByDescending(other => player.Follows.GetValueOrDefault(other.Account) is { IsSpecial: true }),
     };
 
+    /// <summary>Whoever follows somebody sends this, whether or not they were asked to.</summary>
     AcceptFollowApplyResponse Follow(Player player, AcceptFollowApplyRequest request)
     {
         var target = Find(request.Account);

@@ -22,6 +22,7 @@ public sealed partial class FirstAgent
 
     public enum PropType { empty, bomb, gun, mine, equip, bulletGun, rocket, disabled = 9 }
 
+    /// <summary>Rows of the table Role, by other animals than the puppets are: the bear is Shabao, a shark.</summary>
     public enum CharacterID { empty, dog = 10001, panda, cat, orang = 10005, bear, rabbit = 10009, monkey, frog, chick }
 
     public CharacterID characterID { get; set; }
