@@ -30,6 +30,7 @@ public static class UIResultData
         UIPlayerData.ChangePlayerData(result.ChangedData, showReward: false, useEventShowRewards: false, showBattleStar: true);
         ResetData();
         (GameResult, ResultStartTime) = (LastMatch = result, (float)Clock.RealTime);
+        foreach (var account in result.Report?.RecordsMap.Keys ?? []) UIPlayerData.FriendData.GetFriend(account)?.Intimacy += 1; // as the lobby counts
         var buff = result.ChangedData?.SeasonMap.GetValueOrDefault((int)RoleSeasonProperty.SeasonPropertyExpBuff);
         GameResultSeasonExpBuff = float.TryParse(buff, CultureInfo.InvariantCulture, out float bonus) ? bonus : 0;
         if (result.Reward is not { } reward) return;
