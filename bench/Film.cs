@@ -1,5 +1,6 @@
 using System.Globalization;
 using Knockabout.Client.Screens;
+using Knockabout.Engine.Assets;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
@@ -26,14 +27,19 @@ static class Film
     public static int Run(string[] words)
     {
         Toys.Register();
+        var map = RobotMatch.Arenas.GetValueOrDefault(words[1], words[1]);
+        if (!Assets.Exists("Scenes/" + map) || !int.TryParse(words[2], CultureInfo.InvariantCulture, out int seed))
+        {
+            Console.Error.WriteLine($"{Usage}. Arenas are {string.Join(", ", RobotMatch.Arenas.Keys)} and the maps in content/Scenes; the seed is a number");
+            return 1;
+        }
         var folder = words.Length > 3 ? Directory.CreateDirectory(words[3]).FullName : null;
         using var log = folder is null ? Console.Out : new StreamWriter(Path.Combine(folder, "log.txt"));
         using var window = folder is null ? null : new GameWindow("Film", 2 * Width, 2 * Height, isHidden: true) { Quality = Quality.Low };
         using var sheets = window is null ? null : new Sheets(folder!, window);
-        int seed = int.Parse(words[2], CultureInfo.InvariantCulture);
         var player = words.Length > 4 ? new Newcomer(Enum.Parse<Newcomers>(words[4]), seed) : null;
         var kind = words.Length > 5 ? Enum.Parse<GameManager.GameType>(words[5]) : GameManager.GameType.TeamLife;
-        using var match = new RobotMatch(RobotMatch.Arenas.GetValueOrDefault(words[1], words[1]), seed, kind, RobotsBench.Ranked, RobotsBench.Players, isMeARobot: player is null);
+        using var match = new RobotMatch(map, seed, kind, RobotsBench.Ranked, RobotsBench.Players, isMeARobot: player is null);
         if (window is not null) Watch();
         var loiterers = new Dictionary<HumanController, Loiterer>();
         int ticks = 0, apart = folder is null ? TicksApart / 2 : player is null ? TicksApart : TicksToRead;
