@@ -302,6 +302,22 @@ public sealed class OneDeviceTests : FlowGame
         Assert.Equal("rightButton", UIFocus.Current?.Owner.Name);
     }
 
+    /// <summary>It stood on the first gift, whose tip then lay over the way on.</summary>
+    [Fact]
+    public void Whoever_has_looked_at_the_gifts_of_a_chest_is_led_on_by_the_same_button()
+    {
+        Show(UINames.UIShopChestDetail, null);
+        var chest = SceneTree.FindAny<UIShopChestDetail>()!;
+        chest.Open(10018, []);
+        Loop.Run(0.5);
+        Tap(PadButton.Right);
+        Assert.NotNull(UIFocus.Current);
+        chest.animationView.resultView.Open([new("item", Cake, 1)]);
+        Loop.Run(0.5);
+        Tap(PadButton.Right);
+        Assert.True(UIFocus.Current!.IsFirst);
+    }
+
     /// <summary>The way to the tabs used to lead over every message, and from a friend to the cross.</summary>
     [Fact]
     public void From_a_sofa_a_friend_can_be_written_to()

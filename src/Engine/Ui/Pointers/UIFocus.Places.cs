@@ -125,7 +125,7 @@ public static partial class UIFocus
         for (int i = left.Count - 1; i >= 0; i--)
         {
             var gone = left[i];
-            var beside = reachable.FindAll(control => IsInside(control) && control.Owner.IsBelow(gone.Screen));
+            var beside = reachable.FindAll(control => (control.IsFirst || IsInside(control)) && control.Owner.IsBelow(gone.Screen));
             if (beside.Count == 0) continue;
             var fresh = beside.FindAll(control => control.ShownAt >= gone.Time);
             return First(fresh) ?? Nearest(beside.FindAll(control => control.Owner.Name == gone.Name)) ?? ChosenBeside(fresh.FirstOrDefault(), fresh) ?? ChosenBeside(Nearest(beside), beside);
