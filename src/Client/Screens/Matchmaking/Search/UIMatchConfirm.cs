@@ -54,7 +54,7 @@ public sealed class UIMatchConfirm : UIView
 
     protected override void OnUpdate()
     {
-        float left = Math.Max(0, _startTime + (UIFightPrepareData.PreMatch?.RemainSeconds ?? 0) - (float)Clock.RealTime);
+        float given = LocalMatch.IsOn ? Patience : UIFightPrepareData.PreMatch?.RemainSeconds ?? 0, left = Math.Max(0, _startTime + given - (float)Clock.RealTime);
         if ((int)left != _lastCountDown)
         {
             _lastCountDown = (int)left;
