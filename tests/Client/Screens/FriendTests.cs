@@ -74,6 +74,8 @@ public sealed class FriendTests : FlowGame
         OpenFriends();
         friend.Send(new SendChatMsgRequest { ChatChannel = ChatChannel.Friendchannel, Receiver = Me, MsgContent = """{"content":"Hello!"}""" });
         Play.Until(() => SceneTree.FindAll<UISocializationItem>().Any(row => row.newsFromFriend.Active && row.GetSocialUserInfo?.Account == account), what: "the dot");
+        ChatSystemData.Instance.MarkRead(ChatSystemData.Instance.friendMsgList);
+        Assert.DoesNotContain(SceneTree.FindAll<UISocializationItem>(), row => row.newsFromFriend.Active);
     }
 
     [Fact]

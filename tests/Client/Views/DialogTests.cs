@@ -252,6 +252,10 @@ public sealed class DialogTests : ScreenTest
         Devices.Post(new PadButtonEvent(0, PadButton.South, false));
         Loop.Run(0.1);
         Assert.Equal((1, false, gift.Get<UIButton>()), (clicks, UIMessageTip.IsOn, UIFocus.Current));
+
+        gift.Get<ButtonToolTip>()!.TellBriefly();
+        Hand.Tap(Key.Down);
+        Assert.Equal((false, false), (UIMessageTip.IsOn, UIFocus.Current == gift.Get<UIButton>()));
     }
 
     /// <summary>It used to keep the height of the one before it, and its text hung over the edge.</summary>

@@ -8,7 +8,7 @@ namespace Knockabout.Client.Views;
 
 /// <summary>A thing to press; held down, it tells what it is, and then the release is no click. Where a click does nothing else, it tells, too.</summary>
 [ComesWith("item")]
-public sealed class ButtonToolTip : UIButton, ICancel
+public sealed class ButtonToolTip : UIButton, ICancel, IDeselected
 {
     /// <summary>How long the tip stays after a click.</summary>
     const float GlanceSeconds = 4;
@@ -60,6 +60,12 @@ public sealed class ButtonToolTip : UIButton, ICancel
     {
         if (!HasTip || !WasHeld) base.OnSubmit();
         if (HasTip && !IsHeard && Clock.RealTime - pressedAt < LongestClick) TellBriefly();
+    }
+
+    /// <summary>It would lie over what comes next.</summary>
+    public void OnDeselected()
+    {
+        if (UIFocus.Current is not null && UIMessageTip.IsOn) UIMessageTip.Close();
     }
 
     /// <summary>The way back ends the tip before it leaves the page.</summary>

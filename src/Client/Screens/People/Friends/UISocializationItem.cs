@@ -62,8 +62,16 @@ public sealed partial class UISocializationItem : Component
         Hook(ref UIEvents.OnFollowFriend, OnFollowed, isOn);
         Hook(ref UIEvents.OnAddFriend, OnFollowed, isOn);
         Hook(ref UIEvents.OnFriendRemarksChanged, OnRemark, isOn);
-        if (isOn) ChatSystemData.OnGetNewChatMsg += OnMessage;
-        else ChatSystemData.OnGetNewChatMsg -= OnMessage;
+        if (isOn)
+        {
+            ChatSystemData.OnGetNewChatMsg += OnMessage;
+            ChatSystemData.OnReadANewChatMsg += OnMessage;
+        }
+        else
+        {
+            ChatSystemData.OnGetNewChatMsg -= OnMessage;
+            ChatSystemData.OnReadANewChatMsg -= OnMessage;
+        }
     }
 
     void OnMessage(MsgData message) => ShowNews();
