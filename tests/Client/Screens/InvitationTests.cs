@@ -9,6 +9,7 @@ using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Tests.Ui;
 using Knockabout.Engine.Ui;
+using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 using Knockabout.Protocol;
 using PuppetLooks = Knockabout.Engine.Drawing.PuppetView;
@@ -166,6 +167,7 @@ public sealed class InvitationTests : FlowGame
     [InlineData("a fight", false)]
     [InlineData("the results", true)]
     [InlineData("practice", true)]
+    [InlineData("a party for one", true)]
     [InlineData("an open chest", true)]
     [InlineData("a lost line", true)]
     public void A_friend_who_asks_is_joined_or_hears_why_not(string place, bool canCome)
@@ -177,10 +179,11 @@ public sealed class InvitationTests : FlowGame
         host.Send(new InvitePlayerRequest { Account = Me });
         if (canCome)
         {
-            if (place is "the results" or "practice" or "an open chest")
+            if (place is "the results" or "practice" or "a party for one" or "an open chest")
             {
                 Play.Until(() => Toast.Contains(host.Role.Name, StringComparison.Ordinal), what: "the news");
                 if (place == "practice") LeavePractice();
+                else if (place == "a party for one") LeaveParty();
                 else if (place == "an open chest") UIViewManager.Instance.DestroyUI(UINames.UIShopChestDetail);
                 else LeaveResults("_againButton"); // the friend comes before another match
             }
@@ -232,10 +235,30 @@ public sealed class InvitationTests : FlowGame
         Press("rightButton");
     }
 
+    /// <summary>Over the poster and the next choice of puppets, where nobody is sent away yet.</summary>
+    static void LeaveParty()
+    {
+        SceneTree.FindAny<FightController>()!.Leave();
+        Await("UIMessageBoxPoster", "anywhere");
+        Press("anywhere");
+        AwaitPartyChoice();
+        Press("backButton");
+    }
+
+    static void AwaitPartyChoice() => Play.Until(() => IsOpen(UINames.UIMainChoose) && SceneTree.FindAny<UIMainChoose>()!.UIChoose.Active, what: "the choice for the party");
+
     static void Stay(string place)
     {
         switch (place)
         {
+            case "a party for one":
+                UIViewManager.Instance.OpenUI(UINames.UIFightChoose);
+                Loop.Tick();
+                Press("soloButton");
+                AwaitPartyChoice();
+                Press("playButton");
+                Play.Until(() => UIFightData.GameState == GameManager.GameState.Combat, what: place);
+                break;
             case "the shop": UIViewManager.Instance.OpenUI(UINames.UIShop); break;
             case "a room of their own": Lobby.Send(new CreateRoomRequest()); break;
             case "a team of their own": Lobby.Send(new CreateTeamRequest { Type = WarType.Rank }); break;

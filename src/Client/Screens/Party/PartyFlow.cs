@@ -18,6 +18,11 @@ static class PartyFlow
 
     static UIViewManager Views => UIViewManager.Instance;
 
+    static bool hasBegun;
+
+    /// <summary>Until the player is back in the lobby, whether they fight just now or not.</summary>
+    public static bool IsOn => hasBegun && UICommonData.GameType == EGameType.LocalGame;
+
     public static void Choose() => GoTo(ChooseScene, UINames.UIMainChoose);
 
     /// <summary>The map is there already: the match joins it, and the chooser goes.</summary>
@@ -31,7 +36,7 @@ static class PartyFlow
     /// <summary>Where the party was chosen, unless friends have called meanwhile.</summary>
     public static void ReturnToModes()
     {
-        (FightController.Next, AdsManager.HandleGetRewards) = (null, null);
+        (FightController.Next, AdsManager.HandleGetRewards, hasBegun) = (null, null, false);
         FlowScreens.GoTo(FlowPhase.Lobby);
         SceneMgr.Instance.OnceThere(() =>
         {
@@ -49,7 +54,7 @@ static class PartyFlow
 
     static void GoTo(string scene, string screen)
     {
-        UICommonData.GameType = EGameType.LocalGame;
+        (UICommonData.GameType, hasBegun) = (EGameType.LocalGame, true);
         Views.ClearUI();
         Views.OpenUI(UINames.UITutorialLoading);
         SceneMgr.Instance.GotoParty(scene, () =>

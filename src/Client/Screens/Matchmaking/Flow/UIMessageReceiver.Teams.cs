@@ -16,8 +16,8 @@ public sealed partial class UIMessageReceiver
 
     internal static bool IsAwaited => asked is not null;
 
-    /// <summary>Nobody's match depends on it, but a question would lie over what the player does.</summary>
-    static bool IsOccupied => UIResultData.GameResult is not null || UIFightData.Kind is MatchKind.Practice or MatchKind.Party || Views.IsViewOpen(UINames.UIMainChoose) || UIShopChestDetail.IsOpening;
+    /// <summary>Nobody's match depends on it, but a question would lie over what the player does, or go with the curtain behind which it opened.</summary>
+    static bool IsOccupied => UIResultData.GameResult is not null || UIFightData.Kind == MatchKind.Practice || PartyFlow.IsOn || UIShopChestDetail.IsOpening || Views.IsViewOpen(UINames.UITutorialLoading);
 
     static bool IsPlaying => FlowScreens.Phase >= FlowPhase.Pick;
 
