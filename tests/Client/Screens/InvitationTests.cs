@@ -242,6 +242,7 @@ public sealed class InvitationTests : FlowGame
         Await("UIMessageBoxPoster", "anywhere");
         Press("anywhere");
         AwaitPartyChoice();
+        Assert.NotEqual("", Toast);
         Press("backButton");
     }
 

@@ -113,5 +113,6 @@ public sealed class UIMainChoose : UIView
         shown = PartyProgress.PlayerIndex;
         Dress();
         UIChoose.Active = true;
+        UIMessageReceiver.TellWhoWaits();
     }
 }

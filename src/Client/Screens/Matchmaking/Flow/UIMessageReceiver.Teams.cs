@@ -110,7 +110,7 @@ public sealed partial class UIMessageReceiver
         if (IsOccupied)
         {
             asked = (invitation, isToRoom);
-            UIMessageBoxToast.Show(UIUtilities.Say("Invite_Waits", invitation.RoleName));
+            TellWhoWaits();
             return;
         }
         if (!FlowScreens.IsInLobby || !IsAlone)
@@ -120,6 +120,12 @@ public sealed partial class UIMessageReceiver
         }
         (UICommonData.InviteInfo, UICommonData.IsInvitedToRoom) = (invitation, isToRoom);
         Views.OpenUI(UINames.UIMatchInvite);
+    }
+
+    /// <summary>Also once more where the player can leave for them.</summary>
+    internal static void TellWhoWaits()
+    {
+        if (asked is var (invitation, _)) UIMessageBoxToast.Show(UIUtilities.Say("Invite_Waits", invitation.RoleName));
     }
 
     /// <summary>After a gap in the line the lobby asks again what nobody has answered.</summary>
