@@ -74,8 +74,10 @@ public sealed class FriendTests : FlowGame
         OpenFriends();
         friend.Send(new SendChatMsgRequest { ChatChannel = ChatChannel.Friendchannel, Receiver = Me, MsgContent = """{"content":"Hello!"}""" });
         Play.Until(() => SceneTree.FindAll<UISocializationItem>().Any(row => row.newsFromFriend.Active && row.GetSocialUserInfo?.Account == account), what: "the dot");
+        Assert.True(SceneTree.FindAll<UISocialization>().Single().newsFromFriends.Active);
         ChatSystemData.Instance.MarkRead(ChatSystemData.Instance.friendMsgList);
         Assert.DoesNotContain(SceneTree.FindAll<UISocializationItem>(), row => row.newsFromFriend.Active);
+        Assert.False(SceneTree.FindAll<UISocialization>().Single().newsFromFriends.Active);
     }
 
     [Fact]

@@ -61,6 +61,29 @@ public sealed class SoloPartyTests : FlowGame
     }
 
     [Fact]
+    public void The_party_waits_behind_the_settings_and_the_third_of_twelve_is_not_defeated()
+    {
+        Choose();
+        Fight();
+        Hand.Tap(Key.Escape);
+        Loop.Run(0.2);
+        double before = Clock.Time;
+        Loop.Run(1);
+        Assert.Equal(before, Clock.Time, 0.05);
+        Hand.Tap(Key.Escape);
+        Loop.Run(1);
+        Assert.True(Clock.Time > before + 0.5);
+
+        var robots = Everybody.Where(puppet => !puppet.IsLocalPlayer).ToArray();
+        foreach (var robot in robots[2..]) robot.OnCharacterDead();
+        LocalMe.OnCharacterDead();
+        robots[0].OnCharacterDead();
+        Play.Until(() => UIFightData.GameState == GameManager.GameState.PreResult, what: "the winner");
+        Loop.Run(0.1);
+        Assert.Equal("Place 3", SceneTree.FindAny<UIFight>()!.outcomeText.Text);
+    }
+
+    [Fact]
     public void A_name_fits_into_the_results()
     {
         Choose();

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Client.Voice;
@@ -64,6 +65,9 @@ public sealed partial class UIFight : UIView
 
     const float SecondsToReadNotice = 2, SecondsToReadWhy = 5, SecondsFromFallToScore = 0.5f;
 
+    /// <summary>The puppet's buttons come up before it is held, or they would be stuck when it goes on.</summary>
+    const double SecondsToLetGo = 0.1;
+
     static bool IsFromLobby => UIFightData.Kind != MatchKind.Party;
 
     /// <summary>It tells more than a cheer, and stands where that would fly.</summary>
@@ -79,6 +83,8 @@ public sealed partial class UIFight : UIView
     bool hadDialog;
     UIMessageBoxSetting? settings;
     UIMessageBox? question;
+    IDisposable? hold;
+    double settingsSince;
     bool showFinal;
 
     /// <summary>Whoever was out before the end has seen what they get.</summary>
@@ -88,6 +94,7 @@ public sealed partial class UIFight : UIView
     {
         voiceView.Owner.Active = UIFightData.Kind == MatchKind.Online && UIFightPrepareData.FightType != WarType.Point;
         if (voiceView.Owner.Active && !VoiceServiceTools.IsInRoom) voiceView.JoinSide(); // who comes back has missed the choice of puppets
+        hold = Loop.HoldWhile(() => settings.Exists() && Clock.RealTime > settingsSince + SecondsToLetGo && NetworkManager.IsInOwnMatch); // nobody else waits
         UIEvents.OnChangeFightState += OnChangeState;
         UIEvents.OnUpdateScores += UpdateScoreBoard;
         UIEvents.OnSkillEnergyChanged += OnEnergeChange;
@@ -105,6 +112,7 @@ public sealed partial class UIFight : UIView
 
     protected override void OnDestroy()
     {
+        hold?.Dispose();
         UIEvents.OnChangeFightState -= OnChangeState;
         UIEvents.OnUpdateScores -= UpdateScoreBoard;
         UIEvents.OnSkillEnergyChanged -= OnEnergeChange;
@@ -200,6 +208,7 @@ public sealed partial class UIFight : UIView
             GameManagerDemo.Won => (UITexts.Say(isEachAlone ? "Fight_UpperHalf" : "Fight_Victory"), "sun"),
             GameManagerDemo.Draw => (UITexts.Say("Fight_Draw"), "cream"),
             GameManagerDemo.ScoresTell => ("", "cream"), // who only watches hasn't lost
+            _ when !IsFromLobby => (UITexts.Say($"Fight_PlaceTaken|{PlaceOf(OwnScore)}"), "cream"), // the third of twelve hasn't either
             _ => (UITexts.Say(isEachAlone ? "Fight_LowerHalf" : "Fight_Defeat"), "sky"),
         };
         views.HudRoot.GetOrAdd<CanvasGroup>().Alpha = state is GameState.PreResult or GameState.Result ? 0 : 1;
@@ -236,14 +245,15 @@ public sealed partial class UIFight : UIView
     /// <summary>K.O.s without anybody's fall: what the player has found is worth as much, and nothing else would say so.</summary>
     bool IsTreasure => UIFightData.RecentGameType != GameType.TeamFootBallMatch && Clock.Time - lastFall > SecondsFromFallToScore;
 
+    static HumanActor.MatchScore? OwnScore => HumanData.GetPlayerData(HumanData.currentPlayerUID, HumanData.currentPlayerGroupID)?.GetMatchScore();
+
     static int PlaceOf(HumanActor.MatchScore? score) => Math.Clamp(score?.deathRank ?? 1, 1, UISinglePlayerData.ScoreArray.Length);
 
     void FinalAnimation()
     {
         isPlaceTold = true;
         // The place is settled by the very death that brought this up, later than the last score came in.
-        var mine = HumanData.GetPlayerData(HumanData.currentPlayerUID, HumanData.currentPlayerGroupID)?.GetMatchScore();
-        int place = PlaceOf(mine), gain = UISinglePlayerData.ScoreArray[place - 1], level = UISinglePlayerData.Level;
+        int place = PlaceOf(OwnScore), gain = UISinglePlayerData.ScoreArray[place - 1], level = UISinglePlayerData.Level;
         _rank.Text = place.ToString(CultureInfo.InvariantCulture);
         Count(0);
         Tween.Run(Owner, 2, Count);
@@ -386,7 +396,7 @@ public sealed partial class UIFight : UIView
         bool isStart = Devices.WasPressed(PadButton.Start), hasDialog = UIViewManager.Instance.HasDialog;
         if (isStart && settings.Exists()) settings.CloseSelf();
         else if ((isStart || Devices.WasPressed(Key.Escape)) && !hasDialog && !hadDialog && UIFightData.Kind != MatchKind.Practice && UICommonData.IsInGame)
-            settings = UIMessageBoxSetting.ShowInFight(Leave);
+            (settings, settingsSince) = (UIMessageBoxSetting.ShowInFight(Leave), Clock.RealTime);
         hadDialog = UIViewManager.Instance.HasDialog;
     }
 

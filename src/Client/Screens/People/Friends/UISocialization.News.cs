@@ -31,7 +31,22 @@ partial class UISocialization
         Hook(ref UIEvents.OnNewFansListChanged, OnNewFansListChanged, isOn);
         Hook(ref UIEvents.OnUserShareDataChanged, ShowShareNode, isOn);
         Hook(ref UIEvents.OnUserInviteDataChanged, ShowShareNode, isOn);
+        if (isOn)
+        {
+            ChatSystemData.OnGetNewChatMsg += OnMessage;
+            ChatSystemData.OnReadANewChatMsg += OnMessage;
+        }
+        else
+        {
+            ChatSystemData.OnGetNewChatMsg -= OnMessage;
+            ChatSystemData.OnReadANewChatMsg -= OnMessage;
+        }
     }
+
+    void OnMessage(MsgData message) => ShowNewsFromFriends();
+
+    /// <summary>On another page than theirs, nobody would see who has written.</summary>
+    void ShowNewsFromFriends() => newsFromFriends.Active = ChatSystemData.Instance.CountUnread(ChatChannel.Friendchannel) > 0;
 
     void ShowShareNode() => shareNode.Active = UIPlayerData.ShareAndInviteData.HasReward;
 

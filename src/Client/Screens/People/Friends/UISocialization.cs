@@ -23,6 +23,7 @@ public sealed partial class UISocialization : UIView
     public ButtonToggle followToggle = null!;
     public ButtonToggle fansToggle = null!;
     public ButtonToggle recentToggle = null!;
+    public SceneObject newsFromFriends = null!;
     public UIText followMaxCount = null!;
     public UIText fansMaxCount = null!;
     public UIText recentMaxCount = null!;
@@ -48,6 +49,7 @@ public sealed partial class UISocialization : UIView
         OnGetEachFollowRequest(UISocialInfo.SocialFollowApplyInfoList.Count);
         newFansRedPoint.UpdateCount(UIPlayerData.FriendData.NewFansList.Count, true);
         ShowShareNode();
+        ShowNewsFromFriends();
     }
 
     public void OpenSocialToggle(SocialType type)
