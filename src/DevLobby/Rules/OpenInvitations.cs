@@ -54,6 +54,11 @@ sealed class OpenInvitations
         if (place.IsFull) throw new Refusal(Codes.TeamFull);
         host.QuietUntil = 0; // they want company again
         ThrowIfUnwelcome(host, guest);
+        if (open.TryGetValue(guest, out var before) && before.Host != host)
+        {
+            if (before.Place == place) return; // two friends there had the same thought: the guest has one question, and may be answering it
+            Decline(guest);
+        }
         var id = $"I{++lastId}";
         var question = new TQuestion
         {
@@ -68,7 +73,6 @@ sealed class OpenInvitations
         };
         pauses.Add((host, guest));
         lobby.After(HostsPause, () => pauses.Remove((host, guest)));
-        if (open.TryGetValue(guest, out var before) && before.Host != host) Decline(guest);
         open[guest] = (id, place, host, question);
         guest.Send(question);
         if (guest.IsInvented) lobby.After(lobby.Knobs.RobotSeconds, () => lobby.Handle(guest, yes(id)));

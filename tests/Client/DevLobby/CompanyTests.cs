@@ -163,6 +163,23 @@ public sealed class CompanyTests : LobbyGame
         Assert.Equal(guest.Role.Name, host.Hear<RefuseInviteNotify>(40).RoleName);
     }
 
+    /// <summary>The first of them was told that the third couldn't come.</summary>
+    [Fact]
+    public void Two_of_a_team_who_ask_a_third_at_once_have_asked_once()
+    {
+        using var ann = LogIn();
+        using var bob = LogIn();
+        using var cat = LogIn();
+        foreach (var friend in (Guest[])[ann, bob]) cat.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = friend.Account.account });
+        ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        ann.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = bob.Account.account });
+        bob.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = bob.Hear<InvitePlayerNotify>().InviteId, Accept = true });
+        foreach (var friend in (Guest[])[ann, bob]) Assert.Equal(0, friend.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = cat.Account.account }).Code);
+        var invitation = cat.Hear<InvitePlayerNotify>();
+        Assert.Equal(3, cat.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = invitation.InviteId, Accept = true }).Team.Members.Count);
+        Assert.Empty(ann.All<RefuseInviteNotify>());
+    }
+
     /// <summary>The invitation may come while they look for people, and the yes when robots have been found instead.</summary>
     [Fact]
     public void Whoever_goes_to_friends_is_in_no_match_against_robots_any_more()
