@@ -121,7 +121,9 @@ sealed class Rooms
         if (room.Seats[request.TargetPosition] is { IsInvented: false } asked)
         {
             if (settled.Contains(asked)) throw new Refusal(Codes.Later);
-            if (asked.Match is not null || exchanges.Values.Any(exchange => exchange.Asker == player || exchange.Asked == asked)) throw new Refusal(Codes.Busy);
+            if (asked.Match is not null) throw new Refusal(Codes.Busy);
+            if (exchanges.Values.Any(exchange => exchange.Asker == player)) throw new Refusal(Codes.Later);
+            if (exchanges.Values.Any(exchange => exchange.Asked == asked)) throw new Refusal(Codes.AskedByOthers);
             var id = $"RE{++lastId}";
             exchanges[id] = (room, player, asked);
             lobby.After(ExchangeSeconds + Travel, () => RefuseExchange(id));

@@ -30,14 +30,20 @@ public sealed partial class GameManagerDemo
     /// <summary>By team.</summary>
     readonly Dictionary<uint, string> lastDeadOfTeam = [];
 
+    public int OwnLives => HumanData.GetPlayerData(HumanData.currentPlayerUID, GroupID) is { } me ? LivesOf(me) : Lives;
+
     /// <summary>Two in a brawl, so that nobody only watches after the first throw; and a duel isn't over with the second.</summary>
-    public int Lives => !IsTeamBrawl ? 1 : LargestSide == 1 ? LivesInADuel : GameSettings.LIVES_FOR_TEAMLIFE;
+    int Lives => !IsTeamBrawl ? 1 : LargestSide == 1 ? LivesInADuel : GameSettings.LIVES_FOR_TEAMLIFE;
 
     bool IsTeamBrawl => recentGameType is GameType.TeamLife or GameType.TeamLife_Noviciate && HasTwoCamps;
 
     int LargestSide => Math.Max(1, Actors.GroupBy(actor => actor.GetTeamID()).Select(side => side.Count()).DefaultIfEmpty().Max());
 
-    bool ComesBack(HumanActor dead) => DeadComeBack || dead.GetDeathScore() < Lives - 1;
+    bool ComesBack(HumanActor dead) => DeadComeBack || dead.GetDeathScore() < LivesOf(dead) - 1;
+
+    /// <summary>Whoever stands alone against two friends has the lives of both.</summary>
+    int LivesOf(HumanActor actor) =>
+        Lives == 1 ? 1 : (int)MathF.Ceiling((float)LargestSide * Lives / Math.Max(1, Actors.Count(other => other.GetTeamID() == actor.GetTeamID())));
 
     protected override bool IsIn(HumanActor actor) => !actor.GetIsDead() || returning.Contains(actor.GetUID());
 

@@ -89,9 +89,5 @@ public sealed partial class GameManagerDemo
         if (isVictoryNear) GameEvents.onTeamNearVictoryInfo?.Invoke(GroupID, (int)ahead, 1);
     }
 
-    int LivesOf(Camp side)
-    {
-        int lives = Lives;
-        return Actors.Where(a => a.GetTeamID() == (int)side && IsIn(a)).Sum(a => lives - a.GetDeathScore());
-    }
+    int LivesOf(Camp side) => Actors.Where(a => a.GetTeamID() == (int)side && IsIn(a)).Sum(a => LivesOf(a) - a.GetDeathScore());
 }

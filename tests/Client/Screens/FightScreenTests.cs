@@ -103,6 +103,19 @@ public sealed class FightScreenTests : ScreenTest
         Assert.Equal(notice, screen._notice.Owner.Parent!.Active ? screen._notice.Text : "");
     }
 
+    [Fact]
+    public void Whoever_gets_the_star_reads_so_once()
+    {
+        (UIFightData.RecentGameType, HumanData.currentPlayerUID) = (GameManager.GameType.TeamBounty, "Ann");
+        var screen = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
+        foreach (var (bounty, isTold) in ((short, bool)[])[(0, false), (1, true), (1, false), (0, false), (1, true)])
+        {
+            screen._notice.Text = "";
+            UIEvents.OnUpdateScores?.Invoke([new("Ann") { bountyValue = bounty }, new("Bob")]);
+            Assert.Equal(isTold ? "You wear the star now: stay on the stage!" : "", screen._notice.Text);
+        }
+    }
+
     [Theory]
     [InlineData(GameManager.GameType.TeamLife, 60, true, "Whoever falls now has lost.")]
     [InlineData(GameManager.GameType.TeamBounty, 60, true, "The next star wins.")]

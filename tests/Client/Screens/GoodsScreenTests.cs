@@ -105,6 +105,14 @@ public sealed class GoodsScreenTests : ScreenTest
         Assert.EndsWith(note is null ? UITexts.Say(name + "Text") : UIUtilities.Say(note, UITexts.Say("Puppet_Soot")), text);
     }
 
+    /// <summary>Somebody paid twice: for the chest, and for not waiting half a day.</summary>
+    [Fact]
+    public void A_chest_tells_before_it_is_bought_how_long_it_stays_locked()
+    {
+        UIMessageBoxBuy.Show(ShopStaticData.Instance.Data.First(goods => goods is { goodsType: "item", itemID: 10016 }), null);
+        Assert.EndsWith("It takes 12 hours to unlock.", SceneTree.FindAny<UIMessageBoxBuyItem>()!.itemDescriptionText!.Text);
+    }
+
     [Theory]
     [InlineData(10014, false)]
     [InlineData(10018, true)]

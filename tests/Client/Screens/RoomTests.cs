@@ -24,6 +24,18 @@ public sealed class RoomTests : FlowGame
         Assert.Equal((EGameType.TeamingMatch, 3), (Stage, Seat(friend)));
     }
 
+    /// <summary>There was an empty seat, and no word why.</summary>
+    [Fact]
+    public void Who_goes_while_the_others_read_their_results_is_told_of_in_the_room()
+    {
+        using var friend = LogIn();
+        Fight(friend);
+        friend.Ask<LeaveRoomResponse>(new LeaveRoomRequest());
+        LeaveAward();
+        var farewell = UIUtilities.Say("Team_MemberLeave", friend.Role.Name);
+        Play.Until(() => SceneTree.FindAll<UIText>().Any(line => line.Owner.IsActive && line.Text == farewell), 5, "the line");
+    }
+
     /// <summary>The start is out of use until the friend is back, too, so the ring begins elsewhere.</summary>
     [Theory]
     [InlineData(false)]

@@ -173,6 +173,22 @@ public class MatchFlowTests : FreshGame
         Assert.Equal(2, UIFightData.BattleResult);
     }
 
+    /// <summary>Three friends in a room of their own: the one had lost at two all.</summary>
+    [Fact]
+    public void Whoever_stands_alone_against_two_has_the_lives_of_both()
+    {
+        var brawl = new Brawl(GameType.TeamLife, 1, 2, 2).WithAllLives().Until(GameState.Combat);
+        Assert.Equal(4, UIFightData.ScoreGoal);
+        for (int fall = 0; fall < 3; fall++)
+        {
+            brawl.Kill(0, 1);
+            Loop.Run(GameSettings.TIME_TO_COUNTDOWN_BEFORE_AUTO_RESPAWN + 0.1);
+            Assert.Equal(GameState.Combat, brawl.Rules.RecentGameState);
+        }
+        brawl.Kill(0, 1);
+        brawl.Until(GameState.PreResult, 3.1f);
+    }
+
     [Fact]
     public void A_duel_is_lost_by_the_third_fall()
     {

@@ -1,6 +1,7 @@
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Presentation;
 
@@ -14,6 +15,10 @@ public sealed class UIMessageBoxSell : UIMessageBox
     public UIText ownerCount = null!;
     public UIText useCount = null!;
     public UIText priceText = null!;
+
+    /// <summary>What a badge does: its name alone doesn't tell.</summary>
+    public UIText effect = null!;
+
     public UIButton sellButton = null!;
 
     UIPlayerItem? chipCached;
@@ -47,8 +52,10 @@ public sealed class UIMessageBoxSell : UIMessageBox
         chipCached = data as UIPlayerItem;
         sellCount = 1;
         if (chipCached?.itemData is not { } row) return;
-        icon.SetIcon(row.quality, row.itemIcon, chipCached.GetPieceType != Data.Tables.PieceTypes.NotPiece);
+        icon.SetIcon(row.quality, row.itemIcon, chipCached.GetPieceType != PieceTypes.NotPiece);
         (itemName.Text, ownerCount.Text) = (UITexts.Say(row.itemName), $"{chipCached.Count}");
+        if (BadgeStaticData.GetBadgeByID(row.ID) is not { } badge) return;
+        (effect.Owner.Active, effect.Text) = (true, UIBadgePageDetail.Tell(badge));
     }
 
     protected override void OnEnable()

@@ -80,7 +80,7 @@ public sealed partial class UIFight : UIView
     int lastScore = -1;
 
     double lastFall = double.NegativeInfinity;
-    bool hadDialog;
+    bool hadDialog, wearsStar;
     UIMessageBoxSetting? settings;
     UIMessageBox? question;
     IDisposable? hold;
@@ -188,7 +188,7 @@ public sealed partial class UIFight : UIView
         GameType.TeamBombMatch => "Fight_AimBomb",
         GameType.TeamFootBallMatch => "Fight_AimBall",
         GameType.Point => "Fight_AimPoint",
-        GameType.TeamLife or GameType.TeamLife_Noviciate => $"Fight_AimLives|{SceneTree.FindAny<GameManagerDemo>()?.Lives}",
+        GameType.TeamLife or GameType.TeamLife_Noviciate => $"Fight_AimLives|{SceneTree.FindAny<GameManagerDemo>()?.OwnLives}",
         _ => null,
     };
 
@@ -227,12 +227,20 @@ public sealed partial class UIFight : UIView
         _score.Text = _kill.Text = Math.Max(mine.killScore, 0).ToString(CultureInfo.InvariantCulture);
         _rank.Text = PlaceOf(mine).ToString(CultureInfo.InvariantCulture);
         NoteFalls(scoreList);
+        NoteStar(mine.bountyValue > 0);
         if (lastScore < 0) lastScore = mine.killScore;
         int gain = mine.killScore - lastScore;
         if (gain <= 0) return;
         lastScore = mine.killScore;
         if (IsTreasure) Notice($"{(UIFightData.RecentGameType == GameType.Point ? "Fight_Treasure" : "Fight_TreasureOnly")}|{gain}");
         else ResetInformation(Grown);
+    }
+
+    /// <summary>It moves on every half minute, and a small star beside a name is soon overlooked.</summary>
+    void NoteStar(bool isOn)
+    {
+        if (isOn && !wearsStar) Notice("Fight_StarIsYours", SecondsToReadWhy);
+        wearsStar = isOn;
     }
 
     void NoteFalls(List<HumanActor.MatchScore> scoreList)

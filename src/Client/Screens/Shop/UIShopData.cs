@@ -39,12 +39,14 @@ public static class UIShopData
 
     public static string GetShopText(Shop goods) => UITexts.Say(goods.goodsText != "" ? goods.goodsText : Sold(goods).Text);
 
-    /// <summary>Whose fur it is: in the shop nobody stands beside it. Empty for what anybody can use.</summary>
-    public static string GetWearer(Shop goods)
+    /// <summary>What nobody should find out after they have paid.</summary>
+    public static string GetCondition(Shop goods) => goods.goodsType switch
     {
-        if (goods.goodsType != "roleskin" || !int.TryParse(RoleSkinStaticData.GetRoleSkinByID(goods.itemID)?.matchRole, out int only) || RoleStaticData.GetRoleByID(only) is not { } role) return "";
-        return UIUtilities.Say(UIPlayerData.PuppetData.GetPuppet(only) is null ? "Shop_OnlyForGuest" : "Shop_OnlyFor", UITexts.Say(role.roleName));
-    }
+        "item" when RewardStaticData.GetRewardByItemID(goods.itemID) is { HasNoLock: false } chest => UIUtilities.Say("Shop_OpensLater", chest.unlockTime),
+        "roleskin" when int.TryParse(RoleSkinStaticData.GetRoleSkinByID(goods.itemID)?.matchRole, out int only) && RoleStaticData.GetRoleByID(only) is { } wearer =>
+            UIUtilities.Say(UIPlayerData.PuppetData.GetPuppet(only) is null ? "Shop_OnlyForGuest" : "Shop_OnlyFor", UITexts.Say(wearer.roleName)),
+        _ => "",
+    };
 
     public static int GetShopQuality(Shop goods) => Sold(goods).Quality;
 

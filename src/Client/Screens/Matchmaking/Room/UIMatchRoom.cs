@@ -29,9 +29,6 @@ public sealed class UIMatchRoom : UIView
     public UIButton _sceneChangeButton = null!;
     public DynamicScrollView _sceneScrollRect = null!;
 
-    /// <summary>Who was here when the seats were last filled.</summary>
-    HashSet<(string Account, string Name)> known = [];
-
     internal IReadOnlyList<MatchRoomScene> Scenes { get; private set; } = [];
 
     static CustomRoomView? Room => UIFightPrepareData.RoomInformation;
@@ -40,7 +37,6 @@ public sealed class UIMatchRoom : UIView
     {
         UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_Team);
         CloseScenePanel();
-        known = Members();
         Refresh();
     }
 
@@ -49,6 +45,7 @@ public sealed class UIMatchRoom : UIView
         guests.OnClickFriendButton();
         Lobby.Send(new SetTeamReadyRequest { Ready = true });
         if (Room is { } room) _voiceView.Join(room.RoomId);
+        NoteMembers();
     }
 
     protected override void OnCreate()
@@ -86,9 +83,7 @@ public sealed class UIMatchRoom : UIView
     void OnRoomChanged(RoomChangeNotify news)
     {
         if (news.RoomView is null || !IsShow) return; // the same news may have led the player to another room
-        var now = Members();
-        UIChatOutsideView.PushChanges(known, now);
-        known = now;
+        NoteMembers();
         Refresh();
     }
 
@@ -98,7 +93,10 @@ public sealed class UIMatchRoom : UIView
         if (IsShow) Lobby.Send(new SetTeamReadyRequest { Ready = true });
     }
 
-    static HashSet<(string Account, string Name)> Members() => [.. Room?.Members.Select(member => (member.Account, member.Name)) ?? []];
+    static void NoteMembers()
+    {
+        if (Room is { } room) Arrivals.Note(room.RoomId, room.Members.Select(member => (member.Account, member.Name)));
+    }
 
     void Refresh()
     {

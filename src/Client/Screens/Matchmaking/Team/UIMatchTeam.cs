@@ -17,9 +17,6 @@ public sealed class UIMatchTeam : UIView
     public UIMatchTeamPlayerIcon[] _players = [];
     public UIInvitePanel guests = null!;
 
-    /// <summary>Who was here when the places were last filled.</summary>
-    HashSet<(string Account, string Name)> known = [];
-
     static bool IsLeader => UIFightPrepareData.IsTeamLeader;
 
     public override void BeforeOpen()
@@ -78,16 +75,13 @@ public sealed class UIMatchTeam : UIView
         _startMatchButton.Owner.Active = IsLeader;
         _readyButton.Owner.Active = !IsLeader && own is { Ready: false };
         _cancelButton.Owner.Active = !IsLeader && own is { Ready: true };
-        known = [.. members.Select(member => (member.Account, member.RoleName))];
+        if (UIFightPrepareData.TeamInformation is { } team) Arrivals.Note(team.TeamId, members.Select(member => (member.Account, member.RoleName)));
     }
 
     /// <summary>The team itself has been stored by then.</summary>
     void OnTeamChanged(TeamChangeNotify news)
     {
-        if (news.Team is null) return;
-        HashSet<(string Account, string Name)> now = [.. news.Team.Members.Select(member => (member.Account, member.RoleName))];
-        UIChatOutsideView.PushChanges(known, now);
-        SetTeamInformation();
+        if (news.Team is not null) SetTeamInformation();
     }
 
     /// <summary>Others may have come, gone or got ready meanwhile; or the team itself is gone, and this screen with it. Whoever wanted the others to wait still does.</summary>
