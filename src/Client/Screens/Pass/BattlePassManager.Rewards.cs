@@ -1,7 +1,6 @@
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
-using Knockabout.Engine.Ui;
 
 namespace Knockabout.Client.Screens;
 
@@ -16,8 +15,8 @@ public sealed partial class BattlePassManager
     {
         { Days: >= 1 } => UIUtilities.Say("Entertainment_ResetTime02", left.Days),
         { Hours: >= 1 } => UIUtilities.Say("Entertainment_ResetTime03", left.Hours),
-        { Minutes: > 0 } => $"{left.Minutes}{UITexts.Say("UI_Minute")}",
-        { Seconds: >= 1 } => $"{left.Seconds}{UITexts.Say("UI_Seconds")}",
+        { Minutes: > 0 } => UIUtilities.Say("Pass_MinutesLeft", left.Minutes),
+        { Seconds: >= 1 } => UIUtilities.Say("Confirm_Left", left.Seconds),
         _ => "",
     };
 

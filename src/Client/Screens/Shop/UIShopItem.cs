@@ -90,7 +90,7 @@ public sealed class UIShopItem : Component
         if (conerTipGo is null || conerTipText is null) return;
         int days = ShopStaticData.GetDisconuntDays(goods);
         var tip = PuppetOf(goods) is { IsFreeCardPuppet: true, CanUse: true } ? UITexts.Say("Wardrobe_Trial")
-            : days >= 1 ? UIUtilities.Say("Code_DiscountDays", days)
+            : days >= 1 ? UIUtilities.Say("Code_DiscountDays", Math.Max(days - 1, 1)) // without today, as the season counts that ends with it
             : goods.discount >= 0 ? UIUtilities.Say("Code_ItemDiscount", goods.discount)
             : goods.newGoods ? UITexts.Say("UI_New")
             : goods.sellingGoods ? UITexts.Say("UI_Hot") : "";
