@@ -1,3 +1,4 @@
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 
 namespace Knockabout.DevLobby.Rules;
@@ -23,7 +24,16 @@ sealed class Loans
         if (isSetBack || isSetRight) Move(player, last.ToLocalTime(), now - last);
         if (isSetBack) player.SetBackFrom = last;
         if (isSetRight) player.SetBackFrom = default;
+        SayGoodbye(player, isSetBack ? now : last);
         player.LastVisit = now;
+    }
+
+    /// <summary>Whoever has gone home since then writes a letter: a puppet that is locked again looks like a fault.</summary>
+    static void SayGoodbye(Player player, DateTime since)
+    {
+        foreach (var puppet in player.Role.Puppets)
+            if (Stamp.Read(puppet.ExpireTime) is { } end && end > since.ToLocalTime() && end <= Clock.Now)
+                Mails.Write(player, RoleStaticData.GetRoleByID(puppet.TemplateId)!.roleName, "Letter_VisitOver");
     }
 
     static void Move(Player player, DateTime last, TimeSpan by)

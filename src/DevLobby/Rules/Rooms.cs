@@ -57,6 +57,7 @@ sealed class Rooms
         if (request.Type is not (WarType.Default or WarType.Free)) throw new Refusal(Codes.ClosedToday); // all others pay by rank or day
         var room = new Room(lobby, $"R{++lastId}", request.Type, player) { SceneId = Util.ToNumbers(Pool.mapList).First() };
         lobby.CallAway(player);
+        player.QuietUntil = 0; // they want company again
         room.Take(0, player);
         return new() { RoomView = room.View };
     }

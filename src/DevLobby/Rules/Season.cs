@@ -64,6 +64,7 @@ sealed class Seasons
         lobby.Answer<GetSeasonInfoRequest, GetSeasonInfoResponse>((player, _) =>
         {
             tasks.Renew(player);
+            player.Role.NewRankSeason = false; // who sees the next season begin needn't be told at the next login
             return new()
             {
                 Season = player.Season,

@@ -43,6 +43,14 @@ sealed class Team(LobbyRules lobby, string id, WarType type) : ICompany
         },
     };
 
+    /// <summary>Nobody has meant to end it, so the next person leads.</summary>
+    public void PassOnLead(Player player)
+    {
+        if (Leader != player || Members.Find(member => member != player && !member.IsInvented) is not { } next) return;
+        Members.Remove(next);
+        Members.Insert(0, next);
+    }
+
     public void Tell(Google.Protobuf.IMessage message)
     {
         foreach (var member in Members) member.Send(message);
@@ -73,7 +81,11 @@ sealed class Teams
             player.Room?.SetReady(player, request.Ready);
         });
         lobby.Lost += player => SetReady(player, false); // who comes back says so
-        lobby.Gone += Leave;
+        lobby.Gone += player =>
+        {
+            player.Team?.PassOnLead(player);
+            Leave(player);
+        };
         lobby.CalledAway += Leave;
     }
 
@@ -87,6 +99,7 @@ sealed class Teams
         if (player.Room is not null) throw new Refusal(Codes.InTeamAlready);
         Parties.Admit(player, request.Type);
         lobby.CallAway(player);
+        player.QuietUntil = 0; // they want company again
         player.Team = new Team(lobby, $"T{++lastId}", request.Type) { Members = { player } };
         return new() { Team = player.Team.View };
     }
@@ -131,7 +144,7 @@ sealed class Teams
         team.TellChange();
     }
 
-    /// <summary>A client can't take over the lead, so a team ends with its leader.</summary>
+    /// <summary>Leaders have read that the team ends with them.</summary>
     void Leave(Player player)
     {
         if (player.Team is not { } team) return;

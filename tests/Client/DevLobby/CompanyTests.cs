@@ -105,7 +105,7 @@ public sealed class CompanyTests : LobbyGame
         Assert.Equal(2, host.Reconnect().Data.TeamView.Members.Count);
 
         host.Dispose();
-        guest.Hear<DisbandTeamNotify>(40);
+        while (guest.Hear<TeamChangeNotify>(40).Team.Members is not [{ Leader: true }]) { } // with the host, who led, there were two
     }
 
     /// <summary>They used to find a match together, whose door turned one of them away.</summary>
@@ -177,6 +177,7 @@ public sealed class CompanyTests : LobbyGame
         foreach (var friend in (Guest[])[ann, bob]) Assert.Equal(0, friend.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = cat.Account.account }).Code);
         var invitation = cat.Hear<InvitePlayerNotify>();
         Assert.Equal(3, cat.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = invitation.InviteId, Accept = true }).Team.Members.Count);
+        while (ann.Hear<TeamChangeNotify>().Team.Members.Count < 3) { }
         Assert.Empty(ann.All<RefuseInviteNotify>());
     }
 

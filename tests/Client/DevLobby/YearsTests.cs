@@ -91,6 +91,24 @@ public sealed class YearsTests : LobbyGame
         Assert.Equal(0, again.Ask<OpenMainGiftResponse>(new OpenMainGiftRequest()).Code);
     }
 
+    /// <summary>The puppet was locked again, without a word.</summary>
+    [Fact]
+    public void A_visitor_whose_days_are_over_writes_a_letter()
+    {
+        const int VisitOfPlop = 10204;
+        Start(today);
+        Enter().Dispose();
+        Edit(save => AddItems(save, (VisitOfPlop, 1)));
+        Start(today);
+        using (var guest = Enter()) Assert.Equal(0, guest.Ask<UseItemResponse>(new UseItemRequest { Id = (int)Stacks(guest, VisitOfPlop)[0], Count = 1 }).Code);
+        foreach (var (days, letters) in ((int, int)[])[(2, 0), (4, 1), (5, 1)])
+        {
+            Start(today.AddDays(days));
+            using var guest = Enter();
+            Assert.Equal(letters, guest.Ask<GetMailListResponse>(new GetMailListRequest()).UserMailList.Count(letter => letter.Title == "Puppet_Plop"));
+        }
+    }
+
     /// <summary>Sixteen levels of the pass, which nobody has taken when the clock goes wrong.</summary>
     [Theory]
     [InlineData("2020-01-01")]

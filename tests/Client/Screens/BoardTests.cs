@@ -69,6 +69,19 @@ public sealed class BoardTests : FlowGame
         Play.Until(() => !UIEntertainmentData.HasPrize && UIEntertainmentData.Awards.Count > 1, BeforeMidnight, "the new week");
     }
 
+    /// <summary>Somebody paid for the gifts of levels that were no more, and read of the new season weeks later.</summary>
+    [Fact]
+    public void Whoever_is_here_when_a_season_ends_buys_nothing_of_it_and_hears_of_the_next()
+    {
+        const int BeforeMidnight = 30, Stars = 10026;
+        Clock.Skip((TableDays.Date(SeasonInfoStaticData.Current.finishTime) - Clock.Now).TotalSeconds - BeforeMidnight);
+        Loop.Run(BeforeMidnight / 2); // the line was lost meanwhile
+        var offer = UIBattlePassBuyClassLevel.Show(true, ShopStaticData.GetShop(Stars)!, null)!;
+        Play.Until(() => !offer.Exists(), BeforeMidnight, "the end of the offer");
+        UIViewManager.Instance.OpenUI(UINames.UIMain);
+        Play.Until(() => IsOpen(UINames.UIMessageBoxRankInherit), 5, "the new season");
+    }
+
     /// <summary>The calendar, which comes first, has no page: it opens as a box.</summary>
     [Fact]
     public void The_board_opens_where_a_gift_waits_else_at_the_first_page()

@@ -121,6 +121,7 @@ public sealed class UIBag : UIView
         sellButton.Owner.Active = row.packagePrice >= 0 && item.Count > 0;
         notForSale.Owner.Active = row.packagePrice < 0 && item.Count > 0;
         useButton.Owner.Active = Use(row) is not null && item.Count > 0;
+        if (IsSettled(row)) itemIntroduction.Text = UITexts.Say("Bag_Settled");
     }
 
     void ShowTimeLeft() => runningText.Text = UIUtilities.Say("Bag_Running", UIUtilities.GetTime2((int)(current?.TimeLeft.TotalSeconds ?? 0)));
@@ -135,10 +136,13 @@ public sealed class UIBag : UIView
         if (current?.itemData is { } row) Use(row)?.Invoke();
     }
 
-    /// <summary>What its button does; null for what has none, like the card of a visitor who has moved in for good.</summary>
+    /// <summary>The card of a visitor who has moved in for good.</summary>
+    static bool IsSettled(Item row) => row.typeParameter.StartsWith("role,", StringComparison.Ordinal) && UIPlayerData.PuppetData.GetPuppetByCard(row) is { CanUse: true, IsFreeCardPuppet: false };
+
+    /// <summary>What its button does; null for what has none.</summary>
     Action? Use(Item row) => row.typeParameter.Split(',')[0] switch
     {
-        "role" when UIPlayerData.PuppetData.GetPuppetByCard(row) is { CanUse: true, IsFreeCardPuppet: false } => null,
+        "role" when IsSettled(row) => null,
         "buff" => () => UIMessageBoxGainCard.Show(row, Request, null),
         "role" or "treasure" => () => Request(1),
         "renamecard" => () => UIMessageBoxRename.ShowOwn(),

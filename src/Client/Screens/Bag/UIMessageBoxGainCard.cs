@@ -42,6 +42,6 @@ public sealed class UIMessageBoxGainCard : UIMessageBox
     void Set(int value)
     {
         count = Math.Clamp(value, 1, Math.Clamp(maxItemCount, 1, Most));
-        useCount.Text = $"{count:D2}";
+        useCount.Text = $"{count}";
     }
 }

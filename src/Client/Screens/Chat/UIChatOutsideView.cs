@@ -11,6 +11,10 @@ namespace Knockabout.Client.Screens;
 public sealed class UIChatOutsideView : Component
 {
     const int MostLines = 5;
+
+    /// <summary>Who has come and gone is soon old news, and lies over somebody's face.</summary>
+    const float SecondsToReadChanges = 12;
+
     const string Mine = "#f9b956", Others = "#ffffff", Words = "#fff4dd";
 
     /// <summary>What is followed here.</summary>
@@ -47,7 +51,7 @@ public sealed class UIChatOutsideView : Component
     {
         ChatSystemData.OnGetNewChatMsg += OnGetNewChatMsg;
         ChatSystemData.OnReadANewChatMsg += OnReadANewChatMsg;
-        PushTeamMessage += AddLine;
+        PushTeamMessage += AddChange;
         lines.Clear();
         if (checkChannel.Contains(ChatChannel.Teamchannel)) ShowMissed();
         if (msgContent is null) ShowLast();
@@ -59,7 +63,7 @@ public sealed class UIChatOutsideView : Component
     {
         ChatSystemData.OnGetNewChatMsg -= OnGetNewChatMsg;
         ChatSystemData.OnReadANewChatMsg -= OnReadANewChatMsg;
-        PushTeamMessage -= AddLine;
+        PushTeamMessage -= AddChange;
     }
 
     void OnGetNewChatMsg(MsgData message)
@@ -102,6 +106,17 @@ public sealed class UIChatOutsideView : Component
     void ShowNew()
     {
         if (isNew is not null) isNew.Active = ChatSystemData.Instance.CountUnread(ChatChannel.Friendchannel) > 0;
+    }
+
+    void AddChange(string line)
+    {
+        if (msgContent is null) return;
+        AddLine(line);
+        CallAfter(SecondsToReadChanges, () =>
+        {
+            lines.Remove(line);
+            ShowLines();
+        });
     }
 
     void AddLine(string line)

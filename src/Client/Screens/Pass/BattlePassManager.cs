@@ -62,7 +62,9 @@ public sealed partial class BattlePassManager : ComponentSingleton<BattlePassMan
 
     void OnSeason(GetSeasonInfoResponse answer)
     {
+        int? before = UIPlayerData.BattlePassData.season?.ID;
         UIPlayerData.BattlePassData.Init(answer);
+        if (before is not null && before != answer.Season?.TemplateId) UICommonData.IsNewSeason = true;
         RefreshSeasonInfoDelegate?.Invoke();
     }
 

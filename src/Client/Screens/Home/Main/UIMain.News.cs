@@ -67,6 +67,7 @@ public sealed partial class UIMain
     {
         _seasonText.Text = UITexts.Say(SeasonInfoStaticData.Current.Name);
         ShowRedNode();
+        if (_popsOver) TellOfNewSeason();
     }
 
     void ShowRedNode()

@@ -146,7 +146,18 @@ public sealed partial class UIMain : UIView
             && ReconnectManager.IsCheckPopWindow && !UICommonData.StartBattleImmediate && !UICommonData.IsPopUp;
         if (isDue) UICommonData.IsPopUp = true;
         if (isDue) StartRoutine(ShowPopWindow());
-        else _popsOver = true;
+        else
+        {
+            _popsOver = true;
+            TellOfNewSeason();
+        }
+    }
+
+    /// <summary>Also to who was in the game when it began.</summary>
+    static UIMessageBox? TellOfNewSeason()
+    {
+        if (!UICommonData.IsNewSeason || UIViewManager.Instance.HasDialog) return null;
+        return UIMessageBoxRankInherit.Show(null, _ => UICommonData.IsNewSeason = false);
     }
 
     /// <summary>A box that is gone, however it went, counts as answered.</summary>
@@ -157,7 +168,7 @@ public sealed partial class UIMain : UIView
         var activities = UIPlayerData.ActivitiesData;
         foreach (var poster in activities.GetActiveNeedAutoShowActivities(Poster))
             if (activities.GetUIPlayerActivityByID(poster.ID) is not { isGetRewards: true }) yield return Gone(UIMessageBoxAdvertisement.Show(poster, null));
-        if (UICommonData.IsNewSeason) yield return Gone(UIMessageBoxRankInherit.Show(null, _ => UICommonData.IsNewSeason = false));
+        yield return Gone(TellOfNewSeason());
         _popsOver = true;
 
         static IWait Gone(UIMessageBox? box) => Wait.Until(() => !box.Exists());

@@ -66,7 +66,7 @@ public sealed partial class UIMessageReceiver
     static void OnTeamChanged(TeamChangeNotify news)
     {
         if (news.Team is null) LeaveTeam("");
-        else if (news.Team.TeamId == UIFightPrepareData.TeamInformation?.TeamId) UIFightPrepareData.TeamInformation = news.Team;
+        else if (news.Team.TeamId == UIFightPrepareData.TeamInformation?.TeamId) (UIFightPrepareData.TeamInformation, UIFightPrepareData.IsTeamLeader) = (news.Team, IsLeader(news.Team));
     }
 
     /// <summary>Who led goes back to where the kind of match is chosen.</summary>

@@ -50,7 +50,7 @@ public sealed class UIMatchInvite : UIView
     /// <summary>The next press of somebody in the midst of something else mustn't end in a match, nor out of their own team or room.</summary>
     public override void AfterOpen()
     {
-        if (UIFocus.IsBusy || FlowScreens.Phase != FlowPhase.Lobby) UIFocus.Select(refuseButton);
+        if (UIFocus.IsBusy || FlowScreens.Phase != FlowPhase.Lobby || !UIViewManager.Instance.IsViewOpen(UINames.UIMain)) UIFocus.Select(refuseButton);
     }
 
     protected override void OnEnable() => Lobby.Listen<CancelMatchResponse>(OnReceiveCancelMatch);

@@ -81,9 +81,10 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
     {
         // Who has left a match early waits for those who still play it.
         var shown = IsHere && status != GameStatus.Pvping ? GameStatus.Teaming : status;
+        bool canCome = shown is GameStatus.Online or GameStatus.Matching;
         // The next press is for the start, and not for a stranger in the next line.
-        if (IsHere) UIFocus.GoOnFrom(_inviteButton);
-        _inviteButton.Owner.Active = shown is GameStatus.Online or GameStatus.Matching;
+        if (!canCome) UIFocus.GoOnFrom(_inviteButton);
+        _inviteButton.Owner.Active = canCome;
         var why = shown switch { GameStatus.Teaming => "GameState_005", GameStatus.Pvping => "GameState_003", _ => "" };
         _playerState.Owner.Active = why != "";
         _playerState.Text = why == "" ? "" : UITexts.Say(why);
