@@ -18,6 +18,7 @@ public sealed partial class GameManagerDemo
 
     void PassCrown()
     {
+        if (recentGameType == GameType.TeamBounty && !IsOver) return; // everybody would chase the crown, and not the star
         var star = IsOver ? Heroes.FirstOrDefault() : null;
         var leader = star ?? Actors.Where(a => !a.GetIsDead() && a.GetKillScore() > 0).Order(byKills).FirstOrDefault();
         if (leader is null) return;

@@ -1,4 +1,5 @@
 using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
@@ -40,7 +41,7 @@ public sealed class UIBadgeEquipItem : Component
         buy.Sprite = terms is { num: > 0 } ? "Coin" : "Gift";
         free.Active = status == BadgeEquipItemStatus.Empty;
         (buy.Owner.Active, levelObj.Active, locked.Active) = (status == BadgeEquipItemStatus.Buy, status == BadgeEquipItemStatus.Level, status == BadgeEquipItemStatus.Locked);
-        Get<UIButton>()!.Interactable = status is not (BadgeEquipItemStatus.Level or BadgeEquipItemStatus.Locked);
+        Get<UIButton>()!.Interactable = status != BadgeEquipItemStatus.Locked;
         light.Enabled = BadgeManager.currentSeatID == index;
         return status;
     }
@@ -48,7 +49,8 @@ public sealed class UIBadgeEquipItem : Component
     void OnClickItem()
     {
         var jacket = Owner.GetInParents<UIBadgeEquip>()!;
-        if (status == BadgeEquipItemStatus.Buy) BadgeManager.BuyOne(this, index, () => jacket.Choose(index));
+        if (status == BadgeEquipItemStatus.Level) UIMessageBoxToast.Show($"Badge_SeatLater|{level.Text}|{UIPlayerData.BaseData.Level}");
+        else if (status == BadgeEquipItemStatus.Buy) BadgeManager.BuyOne(this, index, () => jacket.Choose(index));
         else jacket.Choose(BadgeManager.currentSeatID == index ? 0 : index);
     }
 }

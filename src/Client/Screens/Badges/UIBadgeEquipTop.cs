@@ -19,7 +19,7 @@ public sealed class UIBadgeEquipTop : Component
     void OnClickAdd()
     {
         int next = Enumerable.Range(1, BadgeManager.TOTAL_BADGE_PAGE).FirstOrDefault(page => BadgeManager.Page(page).isLocked);
-        if (next > 0) BadgeManager.BuyPage(this, next, () => UIMessageBoxBadgePage.Show());
+        if (next > 0) BadgeManager.BuyPage(this, next, () => UIMessageBoxBadgePage.Show()?.PointTo(next));
         else UIMessageBoxToast.Show($"Badge_AllPages|{BadgeManager.TOTAL_BADGE_PAGE}");
     }
 

@@ -1,4 +1,5 @@
 using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 
@@ -19,5 +20,5 @@ public sealed class UIBadgeEquipTotal : UIBadgePageDetail
         (empty.Active, clearButton.Interactable) = (level == 0, level > 0);
     }
 
-    void OnClickUnequipAll() => BadgeManager.UnequipAll(this);
+    void OnClickUnequipAll() => UIMessageBox.Warn("Badge_ClearAsk", "Badge_Clear", () => BadgeManager.UnequipAll(this));
 }

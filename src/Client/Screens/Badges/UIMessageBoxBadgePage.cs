@@ -23,6 +23,9 @@ public sealed class UIMessageBoxBadgePage : UIMessageBox
         detail.Get<RectTransform>()!.AnchoredPosition = new(Owner.ToLocal(at.Position).X, 0);
     }
 
+    /// <summary>The next press puts that jacket on.</summary>
+    public void PointTo(int page) => UIFocus.Select(itemList[page - 1].edit.Get<UIButton>()!);
+
     protected override void OnEnable() => HubExtensions.Hook(ref UIEvents.OnBadgePageChanged, Refresh, true);
 
     protected override void OnDisable() => HubExtensions.Hook(ref UIEvents.OnBadgePageChanged, Refresh, false);

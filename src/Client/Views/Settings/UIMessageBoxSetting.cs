@@ -34,6 +34,9 @@ public sealed class UIMessageBoxSetting : UIMessageBox
     /// <summary>Who is in the lobby that ends with this program.</summary>
     public static Func<IEnumerable<string>> Guests { get; set; } = () => [];
 
+    /// <summary>Only the lobby keeps a place for whoever comes back.</summary>
+    bool EndsFight => leaveFight is not null && UICommonData.GameType == EGameType.LocalGame;
+
     static RenderGraphicsManager Graphics => RenderGraphicsManager.instance;
 
     int quality
@@ -167,7 +170,9 @@ public sealed class UIMessageBoxSetting : UIMessageBox
     void OnClickQuit()
     {
         string[] guests = [.. Guests()];
-        Warn(guests.Length > 0 ? UIUtilities.Say("Setting_QuitHost", string.Join(", ", guests)) : "Setting_QuitAsk", "Setting_Quit", Loop.End);
+        var question = guests.Length > 0 ? UIUtilities.Say("Setting_QuitHost", string.Join(", ", guests)) : UITexts.Say("Setting_QuitAsk");
+        if (EndsFight) question += " " + UITexts.Say("Setting_QuitFight");
+        Warn(question, "Setting_Quit", Loop.End);
     }
 
     void OnClickLeave()
@@ -185,8 +190,7 @@ public sealed class UIMessageBoxSetting : UIMessageBox
             return;
         }
         var question = UITexts.Say("UI_ConfirmChangeLanguage");
-        // Only the lobby keeps a place for whoever comes back.
-        if (leaveFight is not null && UICommonData.GameType == EGameType.LocalGame) question += " " + UITexts.Say("Message_LeaveText");
+        if (EndsFight) question += " " + UITexts.Say("Message_LeaveText");
         Show(question, null, null, answer =>
         {
             if (answer == DialogResult.Confirm) language = wanted;

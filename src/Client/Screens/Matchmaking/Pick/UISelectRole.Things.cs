@@ -56,7 +56,7 @@ public sealed partial class UISelectRole
         var prop = PropStaticData.GetProp(_propID ?? 0) ?? PropInPocket();
         (propIcon.Owner.Active, emptyIcon.Active, unequipButton.Owner.Active) = (prop is not null, prop is null, prop is not null);
         bool isForbidden = prop is null && Held is { count: > 0 };
-        propNote.Text = UITexts.Say(isForbidden ? "Select_PropForbidden" : "Select_PropNote");
+        propNote.Text = UITexts.Say(isForbidden ? "Select_PropForbidden" : prop is not null && Held is { count: > 0 } ? $"Select_PropLeft|{Held.count}" : "Select_PropNote");
         if (prop is not null) propIcon.Owner.GetOrAdd<UISpecialIcon>().SetPropIcon(prop.quality, UISpecialIcon.PropIcon(prop.propIcon));
     }
 
