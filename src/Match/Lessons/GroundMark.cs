@@ -7,12 +7,12 @@ using Knockabout.Match.Rules;
 
 namespace Knockabout.Match.Lessons;
 
-/// <summary>A glowing ring on the ground that throbs, and an arrow to it from the player's feet.</summary>
+/// <summary>A golden ring on the ground that throbs, bolder than any ring of the arena's own, and an arrow to it from the player's feet.</summary>
 public sealed class GroundMark : Visual
 {
-    const uint Orange = 0xFF8A1F;
-    const float Density = 0.6f;
-    const float AboveGround = 0.06f, AroundPlayer = 0.6f, ShortestArrow = 1.2f, ArrowWidth = 0.32f, Throb = 0.08f;
+    const uint Gold = 0xFFC400, White = 0xFFFFFF;
+    const float Density = 0.95f;
+    const float AboveGround = 0.06f, Rim = 0.16f, Heart = 0.45f, AroundPlayer = 0.6f, ShortestArrow = 1.2f, ArrowWidth = 0.32f, Throb = 0.08f;
 
     public float radius = 1;
 
@@ -20,7 +20,8 @@ public sealed class GroundMark : Visual
     {
         var place = Owner.DrawnMatrix(blend).Translation + Vector3.UnitY * AboveGround;
         float size = 1 + Throb * MathF.Sin(Clock.Beat * MathF.Tau * 1.2f);
-        list.Add(GroundShape.Circle(radius).In(Orange, Density), Matrix4x4.CreateScale(size, 1, size) * Matrix4x4.CreateTranslation(place), 0);
+        foreach (var (part, colour, height) in new[] { (radius + Rim, White, 0), (radius, Gold, 0.01f), (radius * Heart, White, 0.02f) })
+            list.Add(GroundShape.Circle(part).In(colour, Density), Matrix4x4.CreateScale(size, 1, size) * Matrix4x4.CreateTranslation(place + Vector3.UnitY * height), 0);
         if (HumanData.GetHumanController(UISinglePlayerData.Group, HumanData.currentPlayerUID) is not { } player) return;
 
         var feet = player._interactionSystem.ball.Owner.DrawnMatrix(blend).Translation;
@@ -29,6 +30,6 @@ public sealed class GroundMark : Visual
         if (length < ShortestArrow) return;
         var ahead = way.Unit;
         var start = feet with { Y = place.Y } + ahead * AroundPlayer;
-        list.Add(GroundShape.Arrow(ArrowWidth, length).In(Orange, Density), Matrix4x4.CreateRotationY(MathF.Atan2(ahead.X, ahead.Z)) * Matrix4x4.CreateTranslation(start), 0);
+        list.Add(GroundShape.Arrow(ArrowWidth, length).In(Gold, Density), Matrix4x4.CreateRotationY(MathF.Atan2(ahead.X, ahead.Z)) * Matrix4x4.CreateTranslation(start), 0);
     }
 }
