@@ -229,6 +229,15 @@ public sealed class ChatScreenTests : FlowGame
         Assert.False(team.Owner.FindDeep("msgContent")!.Active); // nobody answers twice
     }
 
+    /// <summary>They sat in the team and called, and the one who still read her results couldn't know.</summary>
+    [Fact]
+    public void What_the_team_says_is_heard_at_the_results()
+    {
+        UIResultData.SetResult(new());
+        Hear("friend", "Are you coming?", ChatChannel.Teamchannel);
+        Assert.EndsWith("Are you coming?", SceneTree.FindAny<UIMessageBoxToast>()!.message!.Text);
+    }
+
     static void Hear(string sender, string text, ChatChannel channel = ChatChannel.Friendchannel) => ChatSystemData.Instance.Receive(new SyncChatMsgResponse
     {
         ChatChannel = channel,

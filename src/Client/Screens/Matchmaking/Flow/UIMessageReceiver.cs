@@ -1,6 +1,7 @@
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
+using Knockabout.Data.Texts;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Presentation;
 
@@ -32,7 +33,13 @@ public sealed partial class UIMessageReceiver : ComponentSingleton<UIMessageRece
         Lobby.Keep<ReceiveEntertainmentRankRewardResponse>(OnReceiveEntertainmentRankReward);
     }
 
-    protected override void OnCreate() => Owner.KeepAcrossScenes();
+    protected override void OnCreate()
+    {
+        Owner.KeepAcrossScenes();
+        ChatSystemData.OnGetNewChatMsg += PassOnToResults;
+    }
+
+    protected override void OnDestroy() => ChatSystemData.OnGetNewChatMsg -= PassOnToResults;
 
     protected override void OnUpdate()
     {
@@ -65,6 +72,13 @@ public sealed partial class UIMessageReceiver : ComponentSingleton<UIMessageRece
         UIEntertainmentData.LastWeekAward = won;
         UIPlayerData.ChangePlayerData(won.ChangeData, showReward: false, useEventShowRewards: false, showBattleStar: true);
         UIEvents.OnEntertainmentRankAwardGet?.Invoke();
+    }
+
+    /// <summary>The others wait already, and whoever still reads how it went has no chat before them.</summary>
+    static void PassOnToResults(MsgData message)
+    {
+        bool isMissed = message.chatChannel == ChatChannel.Teamchannel && message.senderID != Me && UIResultData.GameResult is not null;
+        if (isMissed) UIMessageBoxToast.Show($"{UIUtilities.Plain(message.senderName)}: {ChatText.Show(message.Words)}");
     }
 
     /// <summary>A refused start: without breath the player can buy some.</summary>
