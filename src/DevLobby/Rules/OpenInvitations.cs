@@ -13,6 +13,10 @@ sealed partial class Player
     /// <summary>From questions of strangers, after one that came to nothing.</summary>
     [JsonIgnore]
     public GrowingPause Peace { get; } = new(first: 30, longest: 600);
+
+    /// <summary>Those whose team or room this player has just left as its leader, and until when they still count as together.</summary>
+    [JsonIgnore]
+    public (Player[] Friends, double Until) Party { get; set; } = ([], 0);
 }
 
 /// <summary>Where friends come together before a match.</summary>
@@ -30,6 +34,12 @@ interface ICompany
 sealed class OpenInvitations
 {
     const double RefusalSeconds = 300;
+
+    /// <summary>In which a leader finds another game for all of them.</summary>
+    const double TimeToChoose = 120;
+
+    /// <summary>Until the host's new page is there, which shows who has been asked.</summary>
+    const double MomentToOpen = 1;
 
     /// <summary>Before the same host can ask the same guest once more.</summary>
     const double HostsPause = 10;
@@ -76,6 +86,31 @@ sealed class OpenInvitations
         open[guest] = (id, place, host, question);
         guest.Send(question);
         if (guest.IsInvented) lobby.After(lobby.Knobs.RobotSeconds, () => lobby.Handle(guest, yes(id)));
+    }
+
+    /// <summary>The leader goes, perhaps only to another kind of game.</summary>
+    public static void Part(Player leader, IEnumerable<Player> company) =>
+        leader.Party = ([.. company.Where(friend => friend != leader && !friend.IsInvented)], Clock.RealTime + TimeToChoose);
+
+    /// <summary>Friends who change from one game to the next needn't be looked for again.</summary>
+    /// <param name="ask">As if the host had pressed the button by that account.</param>
+    public void AskAlong(ICompany place, Player host, Action<string> ask)
+    {
+        var (friends, until) = host.Party;
+        host.Party = ([], 0);
+        if (Clock.RealTime > until) return;
+        lobby.After(MomentToOpen, () =>
+        {
+            foreach (var friend in friends.TakeWhile(_ => place.Leader == host))
+                try
+                {
+                    ask(friend.Account);
+                }
+                catch (Refusal)
+                {
+                    // They have gone elsewhere, and the host hasn't asked for them.
+                }
+        });
     }
 
     /// <returns>Where the guest goes now; null after a no, of which the host hears.</returns>

@@ -59,6 +59,7 @@ sealed class Rooms
         lobby.CallAway(player);
         player.QuietUntil = 0; // they want company again
         room.Take(0, player);
+        invitations.AskAlong(room, player, account => player.Send(Invite(player, new() { Account = account })));
         return new() { RoomView = room.View };
     }
 
@@ -167,6 +168,7 @@ sealed class Rooms
     {
         if (player.Room is not { } room) return;
         Leaving(player);
+        if (room.Leader == player) OpenInvitations.Part(player, room.People);
         room.Free(player);
         invitations.EndThoseOf(player);
         if (room.People.Any()) room.TellChange();

@@ -101,6 +101,7 @@ sealed class Teams
         lobby.CallAway(player);
         player.QuietUntil = 0; // they want company again
         player.Team = new Team(lobby, $"T{++lastId}", request.Type) { Members = { player } };
+        invitations.AskAlong(player.Team, player, account => player.Send(Invite(player, new() { Account = account })));
         return new() { Team = player.Team.View };
     }
 
@@ -150,6 +151,7 @@ sealed class Teams
         if (player.Team is not { } team) return;
         Leaving(player);
         bool wasLeader = team.Leader == player;
+        if (wasLeader) OpenInvitations.Part(player, team.Members);
         team.Members.Remove(player);
         team.Ready.Remove(player);
         player.Team = null;

@@ -181,6 +181,31 @@ public sealed class CompanyTests : LobbyGame
         Assert.Empty(ann.All<RefuseInviteNotify>());
     }
 
+    /// <summary>From ranked matches to a party game they used to look for each other anew each time.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Friends_are_asked_along_to_the_next_game(bool isToRoom)
+    {
+        using var ann = LogIn();
+        using var bob = LogIn();
+        ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        ann.Send(new InvitePlayerRequest { Account = bob.Account.account });
+        bob.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = bob.Hear<InvitePlayerNotify>().InviteId, Accept = true });
+        Play.For(11); // the same friend isn't asked twice within a breath
+        ann.Ask<ExitTeamResponse>(new ExitTeamRequest());
+        if (isToRoom)
+        {
+            ann.Ask<CreateRoomResponse>(new CreateRoomRequest());
+            Assert.Equal(0, bob.Ask<AnswerRoomInviteResponse>(new AnswerRoomInviteRequest { InviteId = bob.Hear<InvitePlayerForRoomNotify>(5).InviteId, Accept = true }).Code);
+        }
+        else
+        {
+            ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.RankNoviciate });
+            Assert.Equal(0, bob.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = bob.Hear<InvitePlayerNotify>(5).InviteId, Accept = true }).Code);
+        }
+    }
+
     /// <summary>The invitation may come while they look for people, and the yes when robots have been found instead.</summary>
     [Fact]
     public void Whoever_goes_to_friends_is_in_no_match_against_robots_any_more()

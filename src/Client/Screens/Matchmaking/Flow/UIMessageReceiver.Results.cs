@@ -35,8 +35,17 @@ public sealed partial class UIMessageReceiver
     static void ListenToResults()
     {
         Lobby.Keep<GameOverNotify>(OnGetBattleResult);
+        Lobby.Keep<GoodJobNotify>(OnHeart);
         GameNetworkManager.LocalBattleCompleted -= Report;
         GameNetworkManager.LocalBattleCompleted += Report;
+    }
+
+    /// <summary>For whoever reads another page by now; on the results' own it floats up.</summary>
+    static void OnHeart(GoodJobNotify news)
+    {
+        if (news.ToAccount != Me || Views.IsViewOpen(UINames.UIFightRankResult) || UIResultData.LastMatch?.Report?.RecordsMap is not { } records) return;
+        if (!records.TryGetValue(news.FromAccount, out var from)) return;
+        UIMessageBoxToast.Show(UIUtilities.Say(from.Camp == records.GetValueOrDefault(Me)?.Camp ? "FightResultLike_Mate" : "FightResultLike_Rival", from.RoleName));
     }
 
     /// <summary>Without a connection it goes out as soon as there is one again.</summary>
