@@ -78,14 +78,14 @@ sealed class Newcomer(Newcomers kind, int seed)
         var there = rival.Position - me.Position;
         if (!me.ContainStatus(BaseStatus.bsPrepareThrowProp))
         {
-            if (me.CanUseProp && there.Length() < ThrowsFrom) me.CmdHumanActorAction6();
+            if (me.CanUseProp && there.Length() < ThrowsFrom) me.UseProp();
             return false;
         }
         Steer(me, HasGround(me, there, LooksAhead) ? there : default);
         bool isAimed = Vector3.Dot(me._interactionSystem.GetBodyFront().Flat.Unit, there.Flat.Unit) > Ahead;
         if (!isAimed || there.Length() > ThrowsFrom) return true;
-        me.HumanActorMainActionDown();
-        me.HumanActorMainActionUp();
+        me.HumanActorAction10Down(); // what the main button does meanwhile
+        me.HumanActorAction10Up();
         return true;
     }
 

@@ -160,7 +160,7 @@ public sealed partial class FirstAgent
     {
         if (!_humanControl.CanUseProp) return TreeStatus.Failure;
         if (propType == PropType.mine) (memory.Mine, memory.MinedUntil) = (Spine, Clock.Time + RemembersMineFor);
-        return Press(_humanControl.CmdHumanActorAction6);
+        return Press(_humanControl.UseProp);
     }
 
     /// <summary>One after the other: whoever lays them all at once only runs away.</summary>

@@ -35,7 +35,7 @@ public sealed partial class GameManagerDemo
     /// <summary>Two in a brawl, so that nobody only watches after the first throw; and a duel isn't over with the second.</summary>
     int Lives => !IsTeamBrawl ? 1 : LargestSide == 1 ? LivesInADuel : GameSettings.LIVES_FOR_TEAMLIFE;
 
-    bool IsTeamBrawl => recentGameType is GameType.TeamLife or GameType.TeamLife_Noviciate && HasTwoCamps;
+    bool IsTeamBrawl => recentGameType is GameType.TeamLife or GameType.TeamLife_Noviciate or GameType.TeamBombMatch && HasTwoCamps;
 
     int LargestSide => Math.Max(1, Actors.GroupBy(actor => actor.GetTeamID()).Select(side => side.Count()).DefaultIfEmpty().Max());
 

@@ -10,28 +10,96 @@ namespace Knockabout.Match.Tests.Rules;
 
 public class BombMatchTests : FreshGame
 {
+    const int Cake = 10500, Hammer = 30100;
+
+    readonly Brawl brawl;
+
+    public BombMatchTests() => brawl = new(GameManager.GameType.TeamBombMatch, 1, 2);
+
+    HumanController Puppet => brawl.Puppet(1);
+
     [Fact]
-    public void In_a_bomb_match_an_empty_pocket_fills_by_itself()
+    public void The_fight_begins_with_a_bomb_and_thirteen_seconds_after_it_is_used_comes_the_next()
     {
-        var brawl = new Brawl(GameManager.GameType.TeamBombMatch, 1, 2);
-        Loop.Run(5); // the fight begins
-        foreach (var puppet in HumanData.GetAllHumanControllerInGroupID(Brawl.Group)) puppet.RunAI(false);
-        Assert.True(brawl.Puppet(0).PropSlot(1).IsWaitingForRefresh());
-        for (double end = Clock.Time + GameSettings.DEFAULT_BOMB_REFRESH_TIME; Clock.Time < end; Loop.Tick())
-            foreach (var box in SceneTree.FindAll<InteractablePropController>()) box.Owner.Destroy(); // or one may lie at its feet
-        Assert.Equal("bomb", PropStaticData.GetProp(brawl.Puppet(0).PropSlot(1).propID)?.propIcon);
+        Begin();
+        Assert.Equal(("bomb", ""), Pockets);
+        Puppet.CmdHumanActorAction6();
+        RunWithoutBoxes(GameSettings.DEFAULT_BOMB_REFRESH_TIME - 0.5);
+        Assert.Equal(("", ""), Pockets);
+        RunWithoutBoxes(1);
+        Assert.Equal(("bomb", ""), Pockets);
+    }
+
+    /// <summary>Somebody with a cake was thrown at until he was out.</summary>
+    [Fact]
+    public void Whoever_brings_something_along_has_a_bomb_besides()
+    {
+        UISinglePlayerData.verifyPlayers[1] = UISinglePlayerData.verifyPlayers[1] with { InitItemId = Cake };
+        Begin();
+        Assert.Equal(("cake", "bomb"), Pockets);
+    }
+
+    /// <summary>Whoever plays elsewhere sees the seconds run on in the other pocket.</summary>
+    [Fact]
+    public void A_find_moves_the_wait_for_the_next_bomb_to_the_other_pocket()
+    {
+        Begin();
+        Puppet.CmdHumanActorAction6();
+        RunWithoutBoxes(5);
+        var shown = new Dictionary<int, float>();
+        void Note(uint group, string player, GameEvents.ShowCoolDownInfo wait) => shown[wait.itemSlotNum] = wait.showCoolDown ? wait.coolDown : 0;
+        GameEvents.onSetItemSlotRefreshCoolDown += Note;
+        Assert.True(Puppet.PickUpTargetProp(Cake, "found"));
+        GameEvents.onSetItemSlotRefreshCoolDown -= Note;
+        Assert.Equal((0, 8), (shown[1], MathF.Round(shown[2])));
+        RunWithoutBoxes(8.5);
+        Assert.Equal(("cake", "bomb"), Pockets);
+    }
+
+    [Fact]
+    public void Robots_throw_the_bomb_first_wherever_it_is_and_then_use_the_rest()
+    {
+        UISinglePlayerData.verifyPlayers[1] = UISinglePlayerData.verifyPlayers[1] with { InitItemId = Hammer };
+        Begin();
+        Puppet.UseProp();
+        Assert.Equal(("swing-hammer", ""), Pockets);
+        RunWithoutBoxes(0.5);
+        Puppet.HumanActorAction10Down();
+        Puppet.HumanActorAction10Up();
+        RunWithoutBoxes(1.5);
+        Puppet.UseProp();
+        RunWithoutBoxes(0.5);
+        Assert.Equal(("", ""), Pockets);
     }
 
     /// <summary>Online the first bomb comes while people still load the arena.</summary>
     [Fact]
     public void No_bomb_from_before_the_count_down_stays_as_a_dud()
     {
-        var brawl = new Brawl(GameManager.GameType.TeamBombMatch, 1, 2);
-        Loop.Run(5);
-        brawl.Puppet(0).RunAI(false);
-        Assert.True(brawl.Puppet(0).PickUpTargetProp(10100, "early"));
+        Begin();
+        Assert.True(Puppet.PickUpTargetProp(10100, "early"));
         NetworkEventManager.onServerStartToCountDown?.Invoke(Brawl.Group);
         Loop.Tick();
-        Assert.True(brawl.Puppet(0).PropSlot(1).IsWaitingForRefresh());
+        Assert.Equal(("", ""), Pockets);
+        Assert.True(Puppet.PropSlot(1).IsWaitingForRefresh());
+    }
+
+    (string, string) Pockets => (IconIn(1), IconIn(2));
+
+    string IconIn(int pocket) => PropStaticData.GetProp(Puppet.PropSlot(pocket).propID)?.propIcon ?? "";
+
+    /// <summary>Everybody stands still.</summary>
+    void Begin()
+    {
+        Loop.Run(5);
+        foreach (var puppet in HumanData.GetAllHumanControllerInGroupID(Brawl.Group)) puppet.RunAI(false);
+        RunWithoutBoxes(0.5);
+    }
+
+    /// <summary>Or one may lie at their feet.</summary>
+    static void RunWithoutBoxes(double seconds)
+    {
+        for (double end = Clock.Time + seconds; Clock.Time < end; Loop.Tick())
+            foreach (var box in SceneTree.FindAll<InteractablePropController>()) box.Owner.Destroy();
     }
 }

@@ -123,7 +123,7 @@ public class MatchFlowTests : FreshGame
     [InlineData(GameType.TeamLife, new uint[] { 1, 1, 2, 2 }, new[] { 2, 3 }, 3.1f, 2)]    // a camp alone wins after a moment
     [InlineData(GameType.TeamLife, new uint[] { 1, 1, 2, 2 }, new[] { 0, 1 }, 3.1f, 0)]
     [InlineData(GameType.TeamLife, new uint[] { 1, 1, 2, 2 }, new[] { 0, 1, 2, 3 }, 0.1f, 1)]   // all together: draw
-    [InlineData(GameType.TeamBombMatch, new uint[] { 1, 2 }, new[] { 1 }, 0.1f, 2)]
+    [InlineData(GameType.TeamBombMatch, new uint[] { 1, 1, 2, 2 }, new[] { 3, 1, 2 }, 0.1f, 2)]    // a single one at once
     [InlineData(GameType.Life, new uint[] { 0, 0 }, new[] { 0, 1 }, 0.1f, 1)]
     public void Deaths_decide(GameType type, uint[] teams, int[] dead, float seconds, int resultOfA)
     {
@@ -156,6 +156,7 @@ public class MatchFlowTests : FreshGame
     [Theory]
     [InlineData(GameType.TeamLife)]
     [InlineData(GameType.TeamLife_Noviciate)]
+    [InlineData(GameType.TeamBombMatch)]
     public void Everybody_has_a_second_life(GameType type)
     {
         var brawl = new Brawl(type, 1, 1, 2, 2).WithAllLives().Until(GameState.Combat);
@@ -375,8 +376,8 @@ public class MatchFlowTests : FreshGame
     {
         SceneTree.Create("effects").Add<EffectManager>();
         SceneTree.Create("camera").Add<CameraManager>();
-        var brawl = new Brawl(GameType.TeamBombMatch, 1, 2).Until(GameState.Combat);
-        brawl.Kill(1);
+        var brawl = new Brawl(GameType.TeamBombMatch, 1, 2, 2).Until(GameState.Combat);
+        foreach (int dead in (int[])[1, 2]) brawl.Kill(dead);
         brawl.Until(GameState.PreResult);
         Loop.Tick();
         Assert.NotNull(SceneTree.FindObject("ConfettiRain"));

@@ -185,12 +185,14 @@ public sealed partial class UIFight : UIView
     static string? AimOf(GameType type) => type switch
     {
         GameType.TeamBounty => "Fight_AimStar",
-        GameType.TeamBombMatch => "Fight_AimBomb",
+        GameType.TeamBombMatch => $"Fight_AimBomb|{OwnLives}",
         GameType.TeamFootBallMatch => "Fight_AimBall",
         GameType.Point => "Fight_AimPoint",
-        GameType.TeamLife or GameType.TeamLife_Noviciate => $"Fight_AimLives|{SceneTree.FindAny<GameManagerDemo>()?.OwnLives}",
+        GameType.TeamLife or GameType.TeamLife_Noviciate => $"Fight_AimLives|{OwnLives}",
         _ => null,
     };
+
+    static int? OwnLives => SceneTree.FindAny<GameManagerDemo>()?.OwnLives;
 
     /// <summary>The winner's close-up is a picture: until the result nothing lies over it but who that is, the score, and what it means for the player.</summary>
     void ShowWinners(GameState state)

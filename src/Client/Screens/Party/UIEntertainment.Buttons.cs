@@ -1,5 +1,6 @@
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Screens;
 
@@ -22,7 +23,7 @@ public sealed partial class UIEntertainment
 
     void OnClickHelpButton()
     {
-        if (RowOf(_currentEntertainment) is { } row) UIMessageBox.Show(row.description, row.name, null, null, MessageBoxButtons.Confirm);
+        if (RowOf(_currentEntertainment) is { } row) UIMessageBox.Show($"{row.description}|{GameSettings.LIVES_FOR_TEAMLIFE}", row.name, null, null, MessageBoxButtons.Confirm);
     }
 
     void OnClickRankButton() => UIViewManager.Instance.OpenUI(UINames.UIEntertainmentRank);

@@ -41,9 +41,9 @@ public sealed partial class HumanController
         () => FightEvents.OnChangePropSlot?.Invoke(slot, prop.propID, prop.propUID),
         (group, player) => GameEvents.onSetItemSlotData?.Invoke(group, player, slot, prop));
 
-    void ShowWaitForProp(float seconds) => TellPlayer(
-        () => FightEvents.OnSetItemSlotRefreshCoolDown?.Invoke(1, true, seconds),
-        (group, player) => GameEvents.onSetItemSlotRefreshCoolDown?.Invoke(group, player, new(1, true, seconds)));
+    void ShowWaitForProp(int slot, float seconds) => TellPlayer(
+        () => FightEvents.OnSetItemSlotRefreshCoolDown?.Invoke(slot, seconds > 0, seconds),
+        (group, player) => GameEvents.onSetItemSlotRefreshCoolDown?.Invoke(group, player, new(slot, seconds > 0, seconds)));
 
     public void OnSetWakeUpWarningVisibility(bool inputVisibility) => TellPlayer(
         () => FightEvents.OnSetWakeUpWarningVisibility?.Invoke(inputVisibility),

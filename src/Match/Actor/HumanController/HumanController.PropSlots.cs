@@ -14,6 +14,9 @@ public sealed partial class HumanController
 
     int defaultBombs;
 
+    /// <summary>Seconds that a pocket waits for the next bomb. The first one is there when the fight begins, or a new life.</summary>
+    float bombDelay;
+
     /// <summary>What the character carries. The second slot is there in bomb matches only.</summary>
     PackagePropData packagePropSlot1 = PackagePropData.Empty, packagePropSlot2 = PackagePropData.Empty;
 
@@ -53,30 +56,58 @@ public sealed partial class HumanController
         return true;
     }
 
-    /// <summary>The first pocket, if it is empty, has a bomb after a while.</summary>
-    public void AddAWaitingForRefreshProp()
-    {
-        if (!packagePropSlot1.IsEmpty()) return;
-        packagePropSlot1 = PackagePropData.Waiting(GameSettings.DEFAULT_BOMB_REFRESH_TIME);
-        ShowWaitForProp(GameSettings.DEFAULT_BOMB_REFRESH_TIME);
-    }
-
-    /// <summary>In bomb matches nobody stays without one.</summary>
+    /// <summary>In bomb matches nobody stays without one, whatever else they carry, unless both pockets are full.</summary>
     void UpdateWaitingForRefreshProp(float deltaTime)
     {
-        if (_humanActor.GetInBombMatch()) AddAWaitingForRefreshProp();
-        if (packagePropSlot1.IsWaitingForRefresh() && packagePropSlot1.UpdateWaitingForRefreshTime(deltaTime))
-            PickUpTargetProp(DefaultBomb, $"{GetActorUID()}default{defaultBombs++}_");
+        if (!_humanActor.GetInBombMatch()) return;
+        if (!HasOrAwaitsBomb(packagePropSlot1) && !HasOrAwaitsBomb(packagePropSlot2)) AddAWaitingForRefreshProp();
+        if (!IsFightOn) return;
+        for (int slot = 1; slot <= 2; slot++)
+            if (PropSlot(slot).IsWaitingForRefresh() && PropSlot(slot).UpdateWaitingForRefreshTime(deltaTime)) BringBomb(slot);
     }
+
+    void AddAWaitingForRefreshProp()
+    {
+        if (packagePropSlot1.IsEmpty()) AwaitBomb(1, bombDelay);
+        else if (packagePropSlot2.IsEmpty()) AwaitBomb(2, bombDelay);
+    }
+
+    void AwaitBomb(int slot, float seconds)
+    {
+        SetSlot(slot, PackagePropData.Waiting(seconds));
+        ShowWaitForProp(slot, seconds);
+    }
+
+    void BringBomb(int slot)
+    {
+        var bomb = new PackagePropData(DefaultBomb, $"{GetActorUID()}default{defaultBombs++}_", 1);
+        SetSlot(slot, bomb);
+        CreatePropPrefab(bomb);
+        bombDelay = GameSettings.DEFAULT_BOMB_REFRESH_TIME;
+    }
+
+    static bool HasOrAwaitsBomb(PackagePropData slot) => slot.IsWaitingForRefresh() || HasBomb(slot);
+
+    static bool HasBomb(PackagePropData slot) => PropStaticData.GetProp(slot.propID) is { propPrefab: "Bomb" };
 
     /// <summary>In practice the new prop replaces the old one.</summary>
     bool AddToPackage(PackagePropData prop)
     {
         if (_humanActor.GetInLocalPractice()) DiscardPropPrefab(packagePropSlot1);
-        if (_humanActor.GetInLocalPractice() || packagePropSlot1.IsEmptyOrWaitingRefresh()) SetSlot(1, prop);
+        if (_humanActor.GetInLocalPractice() || packagePropSlot1.IsEmpty()) SetSlot(1, prop);
+        else if (packagePropSlot1.IsWaitingForRefresh()) TakeThePlaceOfTheWait(prop);
         else if (_humanActor.GetInBombMatch() && packagePropSlot2.IsEmpty()) SetSlot(2, prop);
         else return false;
         return true;
+    }
+
+    /// <summary>The bomb comes into the other pocket, if that is free.</summary>
+    void TakeThePlaceOfTheWait(PackagePropData prop)
+    {
+        float seconds = packagePropSlot1.restWaitingForRefreshTime;
+        ShowWaitForProp(1, 0); // or whoever comes back to the match would still see it there
+        SetSlot(1, prop);
+        if (packagePropSlot2.IsEmpty()) AwaitBomb(2, seconds);
     }
 
     void ConsumePackgeProp(int slot)
@@ -89,6 +120,7 @@ public sealed partial class HumanController
     {
         SetSlot(1, PackagePropData.Empty);
         SetSlot(2, PackagePropData.Empty);
+        bombDelay = 0;
     }
 
     void SetSlot(int slot, PackagePropData prop)

@@ -34,10 +34,11 @@ public sealed partial class HumanController
             NetworkEventManager.onAgentAdded?.Invoke(GetActorGroupID(), robot);
             brain = robot;
         }
-        bool isFighting = GameEvents.GetTargetSessionGameState?.Invoke(GetActorGroupID()) is null or > (int)GameManager.GameState.CountDown;
         bool isIdleDummy = UIFightData.Kind == MatchKind.Practice && !UISinglePlayerData.localPracticeRunAI;
-        RunAI(intellgence > 0 && isFighting && !isIdleDummy);
+        RunAI(intellgence > 0 && IsFightOn && !isIdleDummy);
     }
+
+    bool IsFightOn => GameEvents.GetTargetSessionGameState?.Invoke(GetActorGroupID()) is null or > (int)GameManager.GameState.CountDown;
 
     public void RunAI(bool running) => brain?.RunAI(running);
 
@@ -52,9 +53,14 @@ public sealed partial class HumanController
         return ContainStatus(BaseStatus.ssInvisible) || ContainStatus(BaseStatus.ssDrinkSoda) ? 4 : 0;
     }
 
-    public bool CanUseProp => ActionItemSlotCondition(packagePropSlot1);
+    /// <summary>Of two pockets a robot empties the one with the bomb first: only then the next one comes.</summary>
+    int PocketToUse => packagePropSlot1.IsEmptyOrWaitingRefresh() || HasBomb(packagePropSlot2) ? 2 : 1;
 
-    public int GetInvetoryAIPropType() => AIPropTypeOf(packagePropSlot1.propID);
+    public bool CanUseProp => ActionItemSlotCondition(PropSlot(PocketToUse));
+
+    public void UseProp() => Ask(PocketToUse == 2 ? ActionType.Action7_ItemSlot2 : ActionType.Action6_ItemSlot1);
+
+    public int GetInvetoryAIPropType() => AIPropTypeOf(PropSlot(PocketToUse).propID);
 
     static int AIPropTypeOf(int propID) => PropStaticData.GetProp(propID)?.AIPropType ?? 0;
 }

@@ -106,6 +106,7 @@ public sealed partial class HumanController : Component
         LetGoOfEverything();
         ReleaseAllPropControllerBaseNew();
         DiscardPropPrefab(packagePropSlot1);
+        DiscardPropPrefab(packagePropSlot2);
         packagePropSlot1 = packagePropSlot2 = PackagePropData.Empty;
         RemoveAllStatus();
         EndCasts();
