@@ -49,7 +49,7 @@ partial class Matches
         foreach (var member in people) member.Match = match;
         match.Enter(MatchStage.Search, PatienceOf(people));
         match.Tell(isAgain ? new RematchNotify { GuessSeconds = match.SearchView.GuessSeconds } : match.SearchView);
-        searches.RemoveAll(search => !IsOpen(search, search.Type));
+        searches.RemoveAll(search => !IsSearching(search, search.Type));
         searches.Add(match);
         At(match, MatchStage.Search, LookInterval, () => LookForRivals(match));
     }
@@ -66,11 +66,12 @@ partial class Matches
     double PatienceOf(IEnumerable<Player> people) => CouldSomebodyCome(people) ? Math.Max(LongestSearch, lobby.Knobs.MatchSeconds) : lobby.Knobs.MatchSeconds;
 
     /// <summary>Somebody searches for the same, or may do so soon.</summary>
-    bool CouldMeetOthers(List<Player> people, WarType type) => CouldSomebodyCome(people) || !people.Exists(StaysAlone) && searches.Exists(search => IsOpen(search, type));
+    bool CouldMeetOthers(List<Player> people, WarType type) => CouldSomebodyCome(people) || searches.Exists(search => IsSearching(search, type) && MayMeet(people, [.. search.Seats.Select(seat => seat.Player)]));
 
     /// <summary>Somebody is in the lobby who neither fights nor searches yet.</summary>
-    bool CouldSomebodyCome(IEnumerable<Player> people) =>
-        !people.Any(StaysAlone) && lobby.Players.All.Any(player => player is { IsInvented: false, IsOnline: true, CanMeetOthers: true, Match: null, LocalMatch: null, Room: null } && !people.Contains(player));
+    bool CouldSomebodyCome(IEnumerable<Player> people) => lobby.Players.All.Any(player =>
+        player is { IsInvented: false, IsOnline: true, CanMeetOthers: true, Match: null, LocalMatch: null, Room: null } && !people.Contains(player)
+        && (!people.Any(StaysAlone) || AreFriends(people, [player])));
 
     void Blame(Player player)
     {
@@ -82,19 +83,23 @@ partial class Matches
 
     static bool StaysAlone(Player player) => !player.CanMeetOthers || player.LetDowns >= MostLetDowns || player.Alone.Lasts;
 
-    static bool IsOpen(Match search, WarType type) =>
-        search is { Stage: MatchStage.Search, Seats.Count: > 0 } && search.Type == type && !search.Seats.Exists(seat => StaysAlone(seat.Player));
+    static bool IsSearching(Match search, WarType type) => search is { Stage: MatchStage.Search, Seats.Count: > 0 } && search.Type == type;
+
+    /// <summary>Whoever has let others down meets their friends all the same: some games know no teams.</summary>
+    static bool MayMeet(IReadOnlyCollection<Player> some, IReadOnlyCollection<Player> others) => !some.Concat(others).Any(StaysAlone) || AreFriends(some, others);
+
+    static bool AreFriends(IEnumerable<Player> some, IReadOnlyCollection<Player> others) => some.All(one => others.All(other =>
+        one.CanMeetOthers && other.CanMeetOthers && one.Follows.ContainsKey(other.Account) && other.Follows.ContainsKey(one.Account)));
 
     List<Match> CompanyOf(Match match)
     {
         List<Match> company = [match];
-        if (!IsOpen(match, match.Type)) return company;
         foreach (var other in searches.TakeWhile(_ => company.Sum(search => search.Seats.Count) < 2 * SideSize))
-            if (other != match && IsOpen(other, match.Type) && Sides([.. company, other]) is not null && !company.Exists(search => KeepApart(search, other))) company.Add(other);
+            if (other != match && IsSearching(other, match.Type) && Sides([.. company, other]) is not null && !company.Exists(search => KeepApart(search, other))) company.Add(other);
         return company;
     }
 
-    bool KeepApart(Match one, Match other) => one.Seats.Exists(seat => other.Seats.Exists(rival => KeepApart(seat.Player, rival.Player)));
+    bool KeepApart(Match one, Match other) => !MayMeet([.. one.Seats.Select(seat => seat.Player)], [.. other.Seats.Select(seat => seat.Player)]) || one.Seats.Exists(seat => other.Seats.Exists(rival => KeepApart(seat.Player, rival.Player)));
 
     bool KeepApart(Player one, Player other) => one.KeepsApartFrom(other) || !Equals(one.Address, other.Address) && (IsDoubtful(one) || IsDoubtful(other));
 

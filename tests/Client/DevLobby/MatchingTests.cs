@@ -107,6 +107,28 @@ public sealed class MatchingTests : LobbyGame
         other.Hear<LocalBattleNotify>();
     }
 
+    /// <summary>After a few missed bells two friends met only robots, for up to an hour, in games that know no teams.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_has_let_a_match_go_meets_nobody_but_friends_for_a_while(bool areFriends)
+    {
+        using var one = LogIn();
+        using var other = LogIn();
+        if (areFriends)
+            foreach (var (fan, idol) in new[] { (one, other), (other, one) }) fan.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = idol.Account.account });
+        Search(one);
+        Search(other);
+        other.Send(new ReadyForRoomRequest { GameId = other.Hear<PreMatchResultNotify>().GameId, Ok = true });
+        one.Hear<OpenRoomFailNotify>();
+        other.Hear<RematchNotify>();
+        other.Ask<CancelMatchResponse>(new CancelMatchRequest());
+        Search(one);
+        Search(other);
+        if (areFriends) one.Hear<PreMatchResultNotify>();
+        else one.Hear<LocalBattleNotify>();
+    }
+
     [Fact]
     public void Friends_in_a_room_choose_seats_robots_and_arena_and_are_still_there_afterwards()
     {

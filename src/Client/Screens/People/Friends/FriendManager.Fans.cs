@@ -45,7 +45,8 @@ partial class FriendManager
 
     static void Tell(string what, SocialUserInfo person)
     {
-        if (!UICommonData.IsInGameScene) UIMessageBoxToast.Show(UIUtilities.Say(what, person.Name));
+        const int secondsToRead = 6;
+        if (!UICommonData.IsInGameScene) UIMessageBoxToast.Show(UIUtilities.Say(what, person.Name), secondsToRead);
     }
 
     /// <summary>Screens ask for cards, too.</summary>
