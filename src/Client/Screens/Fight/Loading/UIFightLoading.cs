@@ -136,6 +136,14 @@ public sealed class UIFightLoading : UIView
             var slot = (isFriend ? _blueRoot : _redRoot).Find($"{(isFriend ? ++own : ++rivals)}");
             if (slot is not null) Add(isFriend ? _bluePlayer : _redPlayer, slot, player);
         }
+        CloseRanks(_blueRoot, own);
+        CloseRanks(_redRoot, rivals);
+    }
+
+    /// <summary>Who is few stands in the middle, too.</summary>
+    static void CloseRanks(SceneObject side, int count)
+    {
+        for (int place = 1; side.Find($"{place}") is { } slot; place++) slot.Active = place <= count;
     }
 
     void Add(SceneObject template, SceneObject slot, RoleBattleInitView player)

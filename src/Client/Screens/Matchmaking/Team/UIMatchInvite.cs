@@ -18,6 +18,7 @@ public sealed class UIMatchInvite : UIView
     public UIText _typeTxt = null!;
     public UIToggle _refuseToggle = null!;
     public UIButton refuseButton = null!;
+    public UIButton acceptButton = null!;
 
     bool _isAccepted;
 
@@ -50,7 +51,7 @@ public sealed class UIMatchInvite : UIView
     /// <summary>The next press of somebody in the midst of something else mustn't end in a match, nor out of their own team or room.</summary>
     public override void AfterOpen()
     {
-        if (UIFocus.IsBusy || FlowScreens.Phase != FlowPhase.Lobby || !UIViewManager.Instance.IsViewOpen(UINames.UIMain)) UIFocus.Select(refuseButton);
+        UIFocus.Select(UIFocus.IsBusy || FlowScreens.Phase != FlowPhase.Lobby ? refuseButton : acceptButton);
     }
 
     protected override void OnEnable() => Lobby.Listen<CancelMatchResponse>(OnReceiveCancelMatch);
