@@ -36,7 +36,10 @@ sealed partial class Player
 
 partial class Matches
 {
+    /// <summary>To choose a puppet.</summary>
     const int LocalSeconds = 15;
+
+    const int LocalSecondsForFree = 45;
 
     /// <summary>For the only one in it who doesn't play by themselves.</summary>
     void BeginLocal(Match match)
@@ -58,6 +61,13 @@ partial class Matches
         };
         foreach (var seat in match.Seats.Where(seat => seat is { Player.IsInvented: true, IsBorrowed: false })) seat.Player.Host = player;
         player.Send(player.LocalMatch);
+    }
+
+    /// <summary>As a match with others. Whoever changes their mind before the fight, or in its first moments, has lost nothing.</summary>
+    static void GiveUpLocal(Player player)
+    {
+        if (!Stamp.IsWithin(TimeSpan.FromSeconds(LocalSecondsForFree), player.LocalMatchStart)) Results.Forfeit(player, player.LocalMatchType);
+        player.LocalMatch = null;
     }
 
     /// <summary>Counts a match once, only with the people who were in it, and not before it can be over. Who reports its end again has missed the answer.</summary>

@@ -50,7 +50,7 @@ partial class Matches
 
     void Confirm(Player player, ReadyForRoomRequest request)
     {
-        if (!request.Ok && player.LocalMatch?.ConfirmInfo.GameId == request.GameId) player.LocalMatch = null;
+        if (!request.Ok && player.LocalMatch?.ConfirmInfo.GameId == request.GameId) GiveUpLocal(player);
         if (!request.Ok && player.Match?.Id == request.GameId) GiveUp(player);
         if (player.Match is { Stage: MatchStage.Confirm } match && match.Id == request.GameId)
         {

@@ -232,7 +232,6 @@ public sealed class YearsTests : LobbyGame
         Assert.Equal(Legend, guest.Ask<GetUserGameInfoResponse>(new GetUserGameInfoRequest { Account = guest.Account.account }).GameInfo.RankMaxLevel);
     }
 
-    /// <summary>This machine's clock is set while the game is closed.</summary>
     /// <summary>Whoever was behind left, and nobody ever lost a star.</summary>
     [Fact]
     public void Whoever_leaves_a_ranked_fight_has_lost_it()
@@ -255,6 +254,27 @@ public sealed class YearsTests : LobbyGame
         Assert.Equal((Gold, 1), (again.Role.PvpLevel, again.Role.PvpStar));
     }
 
+    [Theory]
+    [InlineData(10, 2)]
+    [InlineData(60, 1)]
+    public void So_has_whoever_leaves_robots_once_the_fight_is_on(double seconds, int stars)
+    {
+        const int Gold = 7;
+        Start(today);
+        Enter().Dispose();
+        Edit(save => (save["Role"]!["pvpLevel"], save["Role"]!["pvpStar"]) = (Gold, 2));
+        using (var guest = Enter())
+        {
+            var order = guest.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = WarType.Rank });
+            Play.For(seconds);
+            guest.Send(new ReadyForRoomRequest { GameId = order.ConfirmInfo.GameId, Ok = false });
+            guest.Ask<Pong>(new Ping());
+        }
+        using var again = Enter();
+        Assert.Equal((Gold, stars), (again.Role.PvpLevel, again.Role.PvpStar));
+    }
+
+    /// <summary>This machine's clock is set while the game is closed.</summary>
     void Start(DateTime now)
     {
         Restart(_ => Clock.Reset(now));

@@ -147,14 +147,15 @@ public sealed class ChatScreenTests : FlowGame
         ChatDoors.OpenTalk(UIPlayerData.FriendData.GetFriendList()[0].Account);
         Await(UINames.UIChat, "emojiBtn");
         Field.Activate();
+        Hand.Type("so ");
         using var host = LogIn();
         host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
         host.Send(new InvitePlayerRequest { Account = Me });
+        Hand.Type("mu"); // keys are in use when it comes
         Await(UINames.UIMatchInvite, "acceptButton");
-        Loop.Run(1);
-        Hand.Type("a b");
+        Hand.Type("ch to say");
         Hand.Tap(Key.Space);
-        Assert.Equal("a b", Field.Text);
+        Assert.Equal("so much to say", Field.Text);
         Assert.True(IsOpen(UINames.UIMatchInvite));
     }
 

@@ -72,6 +72,26 @@ public sealed class RoomTests : FlowGame
         Assert.True(IsStartOpen);
     }
 
+    /// <summary>The start is the biggest button there, and the friend found herself outside.</summary>
+    [Fact]
+    public void Whoever_starts_before_an_invited_friend_has_come_is_asked_once()
+    {
+        using var friend = LogIn();
+        string account = friend.Account.account;
+        Lobby.Send(new AcceptFollowApplyRequest { Account = account });
+        friend.Send(new AcceptFollowApplyRequest { Account = Me });
+        Play.Until(() => UIPlayerData.FriendData.GetFriend(account) is not null, what: "the friend");
+        Lobby.Send(new CreateRoomRequest());
+        Await(UINames.UIMatchRoom, "_startMatchButton");
+        Lobby.Send(new InvitePlayerForRoomRequest { Account = account });
+        friend.Hear<InvitePlayerForRoomNotify>();
+        Play.For(0.5);
+        Press("_startMatchButton");
+        Assert.Equal(UIUtilities.Say("Team_BeginWithoutText", friend.Role.Name), SceneTree.FindAny<UIMessageBox>()!.message!.Text);
+        Press("rightButton");
+        Play.Until(() => IsOpen(UINames.UISelectRole), what: "the choice of puppets");
+    }
+
     [Fact]
     public void Nobody_starts_without_a_friend_whose_line_is_gone()
     {

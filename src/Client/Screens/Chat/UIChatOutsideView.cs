@@ -98,14 +98,18 @@ public sealed class UIChatOutsideView : Component
 
     void ShowLast()
     {
-        var last = checkChannel.Contains(ChatChannel.Publicchannel) ? ChatSystemData.Instance.wordMsgList.LastOrDefault() : null;
+        var chat = ChatSystemData.Instance;
+        var fromFriend = checkChannel.Contains(ChatChannel.Friendchannel) ? chat.friendMsgList.FindLast(message => message.isNew && message.senderID != UIPlayerData.BaseData.UID) : null;
+        var last = fromFriend ?? (checkChannel.Contains(ChatChannel.Publicchannel) ? chat.wordMsgList.LastOrDefault() : null);
         if (channel is not null) channel.Active = last is not null;
         msgText?.Text = last is null ? UITexts.Say("UI_PressToChat") : $"{UIUtilities.Plain(last.senderName)}: {ChatText.Show(last.Words)}";
     }
 
     void ShowNew()
     {
-        if (isNew is not null) isNew.Active = ChatSystemData.Instance.CountUnread(ChatChannel.Friendchannel) > 0;
+        if (isNew is null) return;
+        isNew.Active = ChatSystemData.Instance.CountUnread(ChatChannel.Friendchannel) > 0;
+        if (msgContent is null) ShowLast(); // what a friend has written stands there until it is read
     }
 
     void AddChange(string line)

@@ -382,7 +382,7 @@ public sealed partial class UIFight : UIView
     {
         if (IsFromLobby)
         {
-            bool isCounted = !LocalMatch.IsOn && UIFightPrepareData.FightType is WarType.Rank or WarType.RankNoviciate;
+            bool isCounted = UIFightPrepareData.FightType is WarType.Rank or WarType.RankNoviciate;
             question = UIMessageBox.Warn(isCounted ? "Message_LeaveRankText" : "Message_LeaveText", "Message_Leave", GiveUp);
         }
         else if (LocalPlayer.Character is { } me && !me.ContainStatus(BaseStatus.bsDead) && SceneTree.FindAny<GameManagerDemo>() is { IsOver: false })

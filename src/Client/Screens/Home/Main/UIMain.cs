@@ -46,6 +46,11 @@ public sealed partial class UIMain : UIView
 
     static UIViewManager Views => UIViewManager.Instance;
 
+    const int SecondsToReadOpening = 5;
+
+    /// <summary>The player was here before the party games opened.</summary>
+    static bool isPartyAwaited;
+
     static bool IsPartyOpen => RookieLevelSeqMapStaticData.CheckUnlockedColumnWithLevel(Player.GetAllBattleTimes(), LimitedFunctions.FunnyMode, out _);
 
     public SceneObject GetQuickStart() => quickStartObject;
@@ -113,7 +118,10 @@ public sealed partial class UIMain : UIView
     void ShowParties()
     {
         _entertainmentShow.Active = false;
+        bool hasJustOpened = isPartyAwaited && IsPartyOpen;
+        isPartyAwaited = !IsPartyOpen;
         if (!IsPartyOpen) return;
+        if (hasJustOpened) UIMessageBoxToast.Show("Main_PartyOpens", SecondsToReadOpening);
         if (UIEntertainmentData.SubView.Count > 0) ShowTeaser();
         else Lobby.Send(new EntertainmentViewRequest());
         if (UIEntertainmentData.Awards.Count == 0) Lobby.Send(new ReceiveEntertainmentRankRewardRequest());

@@ -35,6 +35,7 @@ public sealed class UIMatchRoom : UIView
 
     public override void BeforeOpen()
     {
+        AskedFriend.Forget();
         UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_Team);
         CloseScenePanel();
         Refresh();
@@ -135,24 +136,29 @@ public sealed class UIMatchRoom : UIView
     internal void Choose(int scene) => Lobby.Ask<SetRoomSceneResponse>(this, new SetRoomSceneRequest { SceneId = scene }, _ => CloseScenePanel());
 
     /// <summary>It takes a moment until there is somebody to play the match.</summary>
-    void StartMatch()
+    void StartMatch() => AskedFriend.AwaitOr(Room?.Members.Select(member => member.Account) ?? [], () =>
     {
         _startMatchButton.Interactable = false;
         FlowScreens.Ask(new MatchRoomRequest { Type = UIFightPrepareData.FightType });
-    }
+    });
 
     /// <summary>Only a refusal is answered; else the choice of puppets opens.</summary>
     void OnGetMatchRoomResponse(BeginMatchNotify news) => Refresh();
 
     void OnReceiveRoomOpenFailed(OpenRoomFailNotify news) => Refresh();
 
-    static void OnPlayerRefused(RefuseInviteNotify news) => UIMessageBoxToast.Show(UIUtilities.Say("Team_Refuse", news.RoleName));
+    static void OnPlayerRefused(RefuseInviteNotify news)
+    {
+        AskedFriend.NoteRefusal(news.RoleName);
+        UIMessageBoxToast.Show(UIUtilities.Say("Team_Refuse", news.RoleName));
+    }
 
     static void OnSeatRefused(RefuseExchangeNotify news) => UIMessageBoxToast.Show(UIUtilities.Say("Room_SeatKept", news.RoleName));
 
     static void OnInviteResponse(InvitePlayerForRoomResponse answer)
     {
         if (answer.Code != 0) UIUtilities.ShowError(answer.Code);
+        else AskedFriend.Note(answer.Account);
     }
 
     void OnClickChat() => ChatDoors.Open(teamMode: true);

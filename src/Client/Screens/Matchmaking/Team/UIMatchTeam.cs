@@ -21,6 +21,7 @@ public sealed class UIMatchTeam : UIView
 
     public override void BeforeOpen()
     {
+        AskedFriend.Forget();
         UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_Team);
         var title = UIFightPrepareData.FightType switch
         {
@@ -93,17 +94,22 @@ public sealed class UIMatchTeam : UIView
         if (!isWaitedFor) Lobby.Send(new SetTeamReadyRequest { Ready = true });
     }
 
-    static void OnPlayerRefused(RefuseInviteNotify news) => UIMessageBoxToast.Show(UIUtilities.Say("Team_Refuse", news.RoleName));
+    static void OnPlayerRefused(RefuseInviteNotify news)
+    {
+        AskedFriend.NoteRefusal(news.RoleName);
+        UIMessageBoxToast.Show(UIUtilities.Say("Team_Refuse", news.RoleName));
+    }
 
     static void OnInviteResponse(InvitePlayerResponse answer)
     {
         if (answer.Code != 0) UIUtilities.ShowError(answer.Code);
+        else AskedFriend.Note(answer.Account);
     }
 
     static void StartMatch()
     {
         var late = UIFightPrepareData.TeamInformation?.Members.FirstOrDefault(member => member is { Leader: false, Ready: false });
-        if (late is null) FlowScreens.Ask(new MatchRoomRequest { Type = UIFightPrepareData.FightType });
+        if (late is null) AskedFriend.AwaitOr(UIFightPrepareData.TeamInformation?.Members.Select(member => member.Account) ?? [], () => FlowScreens.Ask(new MatchRoomRequest { Type = UIFightPrepareData.FightType }));
         else UIMessageBoxToast.Show(UIUtilities.Say("Team_Waits", late.RoleName));
     }
 

@@ -1,0 +1,32 @@
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Scenes;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Somebody has been invited and may be on their way: whoever presses the start meanwhile is asked once.</summary>
+static class AskedFriend
+{
+    const double Patience = 30;
+
+    static string account = "", name = "";
+    static double time = double.NegativeInfinity;
+
+    public static void Note(string invited) => (account, name, time) = (invited, UIPlayerData.FriendData.GetFriend(invited)?.Name ?? "", Clock.RealTime);
+
+    public static void NoteRefusal(string who)
+    {
+        if (who == name) Forget();
+    }
+
+    /// <summary>Another team, or the next match of this one.</summary>
+    public static void Forget() => name = "";
+
+    /// <param name="here">The accounts of those who have come.</param>
+    public static void AwaitOr(IEnumerable<string> here, Action begin)
+    {
+        bool isAwaited = name != "" && Clock.RealTime < time + Patience && !here.Contains(account);
+        if (isAwaited) UIMessageBox.Warn(UIUtilities.Say("Team_BeginWithoutText", name), "Team_BeginWithout", begin);
+        else begin();
+    }
+}
