@@ -6,6 +6,7 @@ using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Tests.Ui;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Lessons;
@@ -36,6 +37,11 @@ public sealed class FirstLessonTests : FlowGame
         Press("confirmBtn");
         Await(UINames.UIMain, "quickStartObject");
         Play.Until(() => SceneTree.FindAny<UINewbieGuide>() is { maskTransform.Active: true }, what: "a lit PLAY");
+        Loop.Run(0.2);
+        Hand.Tap(Key.Escape); // nobody is shut in
+        Assert.True(IsOpen(UINames.UIMessageBoxSetting));
+        Hand.Tap(Key.Escape);
+        Play.Until(() => SceneTree.FindAny<UINewbieGuide>() is { maskTransform.Active: true }, what: "the light again");
         Assert.True(UIFocus.CanReach(Button("quickStartObject")));
         Assert.False(UIFocus.CanReach(Button("roleSkinButtonObject")));
 

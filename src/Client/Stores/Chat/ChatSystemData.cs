@@ -77,6 +77,16 @@ public sealed partial class ChatSystemData : ComponentSingleton<ChatSystemData>
         return Lobby.Send(new SendChatMsgRequest { MsgContent = Util.ToJson(message), ChatChannel = channel, Receiver = receiver });
     }
 
+    /// <summary>For whoever shows that there is something to read.</summary>
+    public static void Follow(Action<MsgData> cameOrWasRead, bool isOn)
+    {
+        OnGetNewChatMsg -= cameOrWasRead;
+        OnReadANewChatMsg -= cameOrWasRead;
+        if (!isOn) return;
+        OnGetNewChatMsg += cameOrWasRead;
+        OnReadANewChatMsg += cameOrWasRead;
+    }
+
     public void MarkRead(MsgData message) => MarkRead([message]);
 
     public void MarkRead(IEnumerable<MsgData> messages)

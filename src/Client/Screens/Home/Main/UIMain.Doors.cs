@@ -80,7 +80,9 @@ public sealed partial class UIMain
     void OpenSettingsWhenAsked()
     {
         bool wasFree = isFree;
-        isFree = UIFocus.CanReach(settingButton);
+        // Where the guide leaves all else in the dark, newcomers would be shut in.
+        bool isInTheDark = !Views.HasDialog && Views.GetUIView(UINames.UINewbieGuide) is UINewbieGuide { maskTransform.Active: true };
+        isFree = isInTheDark || UIFocus.CanReach(settingButton);
         if (wasFree && isFree && (Devices.WasPressed(Key.Escape) || Devices.WasPressed(PadButton.Start))) OnClickSetting();
     }
 

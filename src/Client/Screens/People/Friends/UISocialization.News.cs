@@ -31,16 +31,7 @@ partial class UISocialization
         Hook(ref UIEvents.OnNewFansListChanged, OnNewFansListChanged, isOn);
         Hook(ref UIEvents.OnUserShareDataChanged, ShowShareNode, isOn);
         Hook(ref UIEvents.OnUserInviteDataChanged, ShowShareNode, isOn);
-        if (isOn)
-        {
-            ChatSystemData.OnGetNewChatMsg += OnMessage;
-            ChatSystemData.OnReadANewChatMsg += OnMessage;
-        }
-        else
-        {
-            ChatSystemData.OnGetNewChatMsg -= OnMessage;
-            ChatSystemData.OnReadANewChatMsg -= OnMessage;
-        }
+        ChatSystemData.Follow(OnMessage, isOn);
     }
 
     void OnMessage(MsgData message) => ShowNewsFromFriends();

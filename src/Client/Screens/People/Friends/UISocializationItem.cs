@@ -62,16 +62,7 @@ public sealed partial class UISocializationItem : Component
         Hook(ref UIEvents.OnFollowFriend, OnFollowed, isOn);
         Hook(ref UIEvents.OnAddFriend, OnFollowed, isOn);
         Hook(ref UIEvents.OnFriendRemarksChanged, OnRemark, isOn);
-        if (isOn)
-        {
-            ChatSystemData.OnGetNewChatMsg += OnMessage;
-            ChatSystemData.OnReadANewChatMsg += OnMessage;
-        }
-        else
-        {
-            ChatSystemData.OnGetNewChatMsg -= OnMessage;
-            ChatSystemData.OnReadANewChatMsg -= OnMessage;
-        }
+        ChatSystemData.Follow(OnMessage, isOn);
     }
 
     void OnMessage(MsgData message) => ShowNews();
