@@ -247,10 +247,20 @@ sealed class Friends
     {
         var target = Find(request.Account);
         if (target.Blocked.ContainsKey(player.Account)) throw new Refusal(Codes.WantsQuiet);
+        bool isRepeated = Stamp.IsWithin(TimeSpan.FromDays(1), player.Asked.GetValueOrDefault(target.Account, ""));
         player.Note(player.Asked, target.Account, Stamp.Now);
         player.IsChanged = true;
-        if (!target.Follows.ContainsKey(player.Account)) Apply(player, target);
+        if (target.Follows.ContainsKey(player.Account)) return new() { Account = target.Account };
+        Apply(player, target);
+        if (!isRepeated) Remind(player, target);
         return new() { Account = target.Account };
+    }
+
+    /// <summary>The wish alone would lie in a list that nobody opens.</summary>
+    void Remind(Player fan, Player target)
+    {
+        if (!target.Recent.Contains(fan.Account) && !target.NewFaces.Take()) return;
+        target.Send(new FansAddNotifyResponse { Account = fan.Account, Source = FollowSource.Default, UserInfo = cards.Make(fan, target) });
     }
 
     static void Apply(Player player, Player target)

@@ -7,6 +7,18 @@ namespace Knockabout.Client.Tests.DevLobby;
 
 public sealed class SocialTests : LobbyGame
 {
+    /// <summary>The wish lay in a list that the other friend never opened.</summary>
+    [Fact]
+    public void Whoever_is_asked_to_follow_back_hears_of_it_once_a_day()
+    {
+        using var ann = LogIn();
+        using var bob = LogIn();
+        ann.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = bob.Account.account });
+        for (int time = 0; time < 2; time++) ann.Ask<SendFollowApplyResponse>(new SendFollowApplyRequest { Account = bob.Account.account });
+        bob.Ask<Pong>(new Ping());
+        Assert.Equal(2, bob.All<FansAddNotifyResponse>().Count()); // that they are followed, and that
+    }
+
     /// <summary>The newcomers' step and the trophies for it stood still until the next match.</summary>
     [Fact]
     public void Following_somebody_counts_at_once()
