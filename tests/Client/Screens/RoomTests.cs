@@ -73,8 +73,10 @@ public sealed class RoomTests : FlowGame
     }
 
     /// <summary>The start is the biggest button there, and the friend found herself outside.</summary>
-    [Fact]
-    public void Whoever_starts_before_an_invited_friend_has_come_is_asked_once()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_starts_before_an_invited_friend_has_come_is_asked_until_they_are_there(bool comes)
     {
         using var friend = LogIn();
         string account = friend.Account.account;
@@ -84,10 +86,16 @@ public sealed class RoomTests : FlowGame
         Lobby.Send(new CreateRoomRequest());
         Await(UINames.UIMatchRoom, "_startMatchButton");
         Lobby.Send(new InvitePlayerForRoomRequest { Account = account });
-        friend.Hear<InvitePlayerForRoomNotify>();
+        var invitation = friend.Hear<InvitePlayerForRoomNotify>();
         Play.For(0.5);
         Press("_startMatchButton");
         Assert.Equal(UIUtilities.Say("Team_BeginWithoutText", friend.Role.Name), SceneTree.FindAny<UIMessageBox>()!.message!.Text);
+        if (comes)
+        {
+            friend.Send(new AnswerRoomInviteRequest { InviteId = invitation.InviteId, Accept = true });
+            Play.Until(() => SceneTree.FindAny<UIMessageBox>() is null, 5, "the end of the question");
+            return;
+        }
         Press("rightButton");
         Play.Until(() => IsOpen(UINames.UISelectRole), what: "the choice of puppets");
     }

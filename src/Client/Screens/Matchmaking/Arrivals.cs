@@ -11,5 +11,6 @@ static class Arrivals
         HashSet<(string Account, string Name)> now = [.. members];
         if (where == place) UIChatOutsideView.PushChanges(known, now);
         (place, known) = (where, now);
+        AskedFriend.NoteArrivals(now.Select(member => member.Account));
     }
 }

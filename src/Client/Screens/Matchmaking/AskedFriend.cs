@@ -11,6 +11,7 @@ static class AskedFriend
 
     static string account = "", name = "";
     static double time = double.NegativeInfinity;
+    static UIMessageBox? question;
 
     public static void Note(string invited) => (account, name, time) = (invited, UIPlayerData.FriendData.GetFriend(invited)?.Name ?? "", Clock.RealTime);
 
@@ -22,11 +23,17 @@ static class AskedFriend
     /// <summary>Another team, or the next match of this one.</summary>
     public static void Forget() => name = "";
 
+    /// <summary>The question has answered itself.</summary>
+    public static void NoteArrivals(IEnumerable<string> here)
+    {
+        if (question.Exists() && here.Contains(account)) question.CloseSelf();
+    }
+
     /// <param name="here">The accounts of those who have come.</param>
     public static void AwaitOr(IEnumerable<string> here, Action begin)
     {
         bool isAwaited = name != "" && Clock.RealTime < time + Patience && !here.Contains(account);
-        if (isAwaited) UIMessageBox.Warn(UIUtilities.Say("Team_BeginWithoutText", name), "Team_BeginWithout", begin);
+        if (isAwaited) question = UIMessageBox.Warn(UIUtilities.Say("Team_BeginWithoutText", name), "Team_BeginWithout", begin);
         else begin();
     }
 }

@@ -24,6 +24,7 @@ public sealed partial class UISocialization : UIView
     public ButtonToggle fansToggle = null!;
     public ButtonToggle recentToggle = null!;
     public SceneObject newsFromFriends = null!;
+    public UIText togetherText = null!;
     public UIText followMaxCount = null!;
     public UIText fansMaxCount = null!;
     public UIText recentMaxCount = null!;
@@ -50,6 +51,8 @@ public sealed partial class UISocialization : UIView
         newFansRedPoint.UpdateCount(UIPlayerData.FriendData.NewFansList.Count, true);
         ShowShareNode();
         ShowNewsFromFriends();
+        // Ranked matches open after the first one.
+        togetherText.Text = UITexts.Say(UIPlayerData.BaseData.GetAllBattleTimes() > 0 ? "Social_Together" : "Social_TogetherFirst");
     }
 
     public void OpenSocialToggle(SocialType type)
