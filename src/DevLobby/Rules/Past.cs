@@ -1,3 +1,4 @@
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 
 namespace Knockabout.DevLobby.Rules;
@@ -25,7 +26,6 @@ static class Past
     {
         chance = new(chance.Next()); // seeds that lie side by side bring much the same
         const int matchesPerRank = 25, partiesPerRank = 6;
-        player.Season.Level = chance.Next(2, 30);
         Fight(player.Battles, player.Role.PvpLevel * matchesPerRank, chance);
         Fight(player.PartyGames, player.Role.PvpLevel * partiesPerRank, chance);
         player.PartyGames.HightScore = chance.Next(80, 300) / 10f; // as a good match brings
@@ -35,6 +35,7 @@ static class Past
     /// <summary>They have played while nobody looked: the lobby may run for months, or their file may be years old.</summary>
     public static void GoOn(Player player, Random chance)
     {
+        player.Season.Level = SeasonLevel(player.Role.PvpLevel);
         player.Matches.RemoveAll(match => !(Stamp.Read(match.StartTime) <= Clock.Now)); // as a wrong clock said
         double idle = player.Matches.Count > 0 ? (Clock.Now - Stamp.Read(player.Matches[0].StartTime)!.Value).TotalDays : Busy;
         if (idle < 1) return;
@@ -42,6 +43,15 @@ static class Past
         var played = Enumerable.Range(0, (int)(Records.LongestMemory * days / Busy)).Select(_ => Match(player, days, chance));
         player.Matches.InsertRange(0, played.OrderByDescending(match => match.StartTime, StringComparer.Ordinal));
         if (player.Matches.Count > Records.LongestMemory) player.Matches.RemoveRange(Records.LongestMemory, player.Matches.Count - Records.LongestMemory);
+    }
+
+    /// <summary>They begin each season with everybody else, and whoever stands high gets on faster.</summary>
+    static int SeasonLevel(int rank)
+    {
+        const int slowest = 8;
+        var season = SeasonInfoStaticData.Current;
+        var start = TableDays.Date(season.startTime);
+        return (int)((slowest + 2 * rank) * ((Clock.Now - start) / (TableDays.Date(season.finishTime) - start)));
     }
 
     static void Fight(BattleOverview sum, int matches, Random chance)

@@ -232,6 +232,19 @@ public sealed class YearsTests : LobbyGame
         Assert.Equal(Legend, guest.Ask<GetUserGameInfoResponse>(new GetUserGameInfoRequest { Account = guest.Account.account }).GameInfo.RankMaxLevel);
     }
 
+    /// <summary>Minutes into a new season the rankings showed them with level 28.</summary>
+    [Theory]
+    [InlineData("2026-03-03", 0, 1)]
+    [InlineData("2026-05-01", 8, 40)]
+    public void The_lobbys_own_people_go_through_the_season_with_everybody_else(string day, int lowest, int highest)
+    {
+        Start(DateTime.Parse(day, CultureInfo.InvariantCulture));
+        using var guest = Enter();
+        var friends = guest.Ask<GetSocialUserListResponse>(new GetSocialUserListRequest { SocialType = SocialType.Socialfollow, PageSize = 10 }).SocialUserList;
+        Assert.NotEmpty(friends);
+        Assert.All(friends, friend => Assert.InRange(friend.Level, lowest, highest));
+    }
+
     /// <summary>Whoever was behind left, and nobody ever lost a star.</summary>
     [Fact]
     public void Whoever_leaves_a_ranked_fight_has_lost_it()
