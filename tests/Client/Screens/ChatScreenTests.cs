@@ -159,6 +159,30 @@ public sealed class ChatScreenTests : FlowGame
         Assert.True(IsOpen(UINames.UIMatchInvite));
     }
 
+    /// <summary>The leader left the team, the chat went with it, and the next space began a match.</summary>
+    [Fact]
+    public void Whoever_writes_when_the_chat_closes_presses_nothing_else()
+    {
+        ChatDoors.OpenTalk(UIPlayerData.FriendData.GetFriendList()[0].Account);
+        Await(UINames.UIChat, "emojiBtn");
+        Field.Activate();
+        Hand.Tap(Key.A);
+        UIViewManager.Instance.DestroyUI(UINames.UIChat);
+        UIViewManager.Instance.OpenUI(UINames.UIMain);
+        Await(UINames.UIMain, "quickStartObject");
+        UIFocus.Select(Find("quickStartObject"));
+        for (int letter = 0; letter < 3; letter++)
+        {
+            Loop.Run(0.5);
+            Hand.Tap(letter < 2 ? Key.Space : Key.Enter);
+        }
+        Loop.Run(0.2);
+        Assert.False(IsOpen(UINames.UIMatchCountdown));
+        Loop.Run(1.2);
+        Hand.Tap(Key.Space);
+        Play.Until(() => IsOpen(UINames.UIMatchCountdown), 5, "the search");
+    }
+
     [Fact]
     public void What_the_lobby_refuses_comes_back_into_the_line()
     {

@@ -11,6 +11,10 @@ public static partial class UIFocus
 {
     static long playedAt = long.MinValue / 2, pressedAt = long.MinValue / 2;
     static bool isLent, isHammering;
+
+    /// <summary>The field in which somebody wrote is gone, and they haven't looked up yet.</summary>
+    static bool isCutOff;
+
     static double lastKey;
 
     /// <summary>Seconds without a press after which nobody still means the fight. Not everybody hammers fast.</summary>
@@ -79,7 +83,7 @@ public static partial class UIFocus
         returning.Clear();
         (Current, IsShown, isLent, isHammering, isSteering, isSought) = (null, false, false, false, false, false);
         (stick, nextStep, steeredAt, playedAt, pressedAt, lastKey) = (default, 0, double.MinValue, long.MinValue / 2, long.MinValue / 2, 0);
-        (held, here, before, awaiting) = (null, null, null, null);
+        (held, here, before, awaiting, isCutOff) = (null, null, null, null, false);
         UIGuard.Reset();
     }
 
@@ -152,13 +156,14 @@ public static partial class UIFocus
 
     static bool HasKeys() => isLent || IsWritten || UIHits.At(Devices.ScreenSize / 2) is not null;
 
-    /// <summary>Whoever hammers on keys in a fight doesn't mean the screen that comes up meanwhile, until there is a pause.</summary>
+    /// <summary>Whoever hammers on keys in a fight, or writes a line, doesn't mean the screen that comes up meanwhile, until there is a pause.</summary>
     static bool IsHammered(InputEvent next, bool isPlayed)
     {
         if (next is not (KeyEvent { IsDown: true } or PadButtonEvent { IsDown: true })) return false;
         bool goesOn = IsPressingOn;
         lastKey = Clock.RealTime;
-        bool isMeant = IsWritten || next is KeyEvent { Key: Key.Escape or Key.Enter or Key.PadEnter or Key.Tab or Key.PageUp or Key.PageDown } or PadButtonEvent { Button: PadButton.Start or PadButton.Select };
+        isCutOff &= goesOn;
+        bool isMeant = IsWritten || !isCutOff && next is KeyEvent { Key: Key.Escape or Key.Enter or Key.PadEnter or Key.Tab or Key.PageUp or Key.PageDown } or PadButtonEvent { Button: PadButton.Start or PadButton.Select };
         return isHammering = !isMeant && (isPlayed || isHammering && goesOn);
     }
 
