@@ -92,6 +92,22 @@ public sealed class InvitationTests : FlowGame
         Assert.Equal(EGameType.TeamingRank, Stage);
     }
 
+    /// <summary>The match began beneath the question, which went without a word.</summary>
+    [Fact]
+    public void Robots_wait_until_a_friends_question_is_answered()
+    {
+        using var host = LogIn();
+        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        Press("quickStartObject");
+        Play.Until(() => IsOpen(UINames.UIMatchCountdown), what: "the search");
+        host.Send(new InvitePlayerRequest { Account = Me });
+        Await(UINames.UIMatchInvite, "acceptButton");
+        Play.For(25); // nobody else comes
+        Assert.True(IsOpen(UINames.UIMatchInvite) && IsOpen(UINames.UIMatchCountdown));
+        Press("acceptButton");
+        Play.Until(() => UIFightPrepareData.TeamInformation?.Members.Count == 2, what: "the friend's team");
+    }
+
     public static TheoryData<string, bool, bool> HostsMoments()
     {
         var moments = new TheoryData<string, bool, bool>();
@@ -290,14 +306,17 @@ public sealed class InvitationTests : FlowGame
     }
 
     [Fact]
-    public void Whose_match_begins_while_a_friend_asks_has_said_no()
+    public void Whose_match_with_others_begins_while_a_friend_asks_has_said_no()
     {
+        Server.Knobs.IsOnline = true;
         using var host = LogIn();
         host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
         Press("quickStartObject");
         Play.Until(() => Stage == EGameType.MatchRankSolo, what: "the search");
         host.Send(new InvitePlayerRequest { Account = Me });
         Play.Until(() => IsOpen(UINames.UIMatchInvite), what: "the invitation");
+        Play.Until(() => UIFightPrepareData.PreMatch is not null, what: "the rivals");
+        Lobby.Send(new ReadyForRoomRequest { GameId = UIFightPrepareData.GameID, Ok = true });
         Assert.Equal(UIPlayerData.BaseData.UserName, host.Hear<RefuseInviteNotify>(60).RoleName);
         Assert.False(IsOpen(UINames.UIMatchInvite));
     }

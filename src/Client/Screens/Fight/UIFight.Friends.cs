@@ -22,6 +22,6 @@ partial class UIFight
         else if (!isHere) away[account] = status == GameStatus.Offline;
     }
 
-    /// <summary>No robot plays for somebody who has fallen.</summary>
-    static bool IsOut(string account) => LocalPlayer.Character is { } me && HumanData.GetPlayerData(account, me.GetActorGroupID()) is { _isDead: true };
+    /// <summary>No robot plays for somebody who has fallen. The player may have no body just now, either.</summary>
+    static bool IsOut(string account) => HumanData.GetPlayerData(account, HumanData.currentPlayerGroupID) is { _isDead: true };
 }

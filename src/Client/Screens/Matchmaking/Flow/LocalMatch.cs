@@ -47,7 +47,7 @@ static class LocalMatch
             ChoosePuppets();
             return;
         }
-        if (hasSearched)
+        if (hasSearched && !UIMessageReceiver.IsAsked)
         {
             FindRivals();
             return;

@@ -16,6 +16,9 @@ public sealed partial class UIMessageReceiver
 
     internal static bool IsAwaited => asked is not null;
 
+    /// <summary>A friend's question lies over the search. Robots can wait until it is answered.</summary>
+    internal static bool IsAsked => Views.IsViewOpen(UINames.UIMatchInvite);
+
     /// <summary>Nobody's match depends on it, but a question would lie over what the player does, or go with the curtain behind which it opened.</summary>
     static bool IsOccupied => UIResultData.GameResult is not null || UIFightData.Kind == MatchKind.Practice || PartyFlow.IsOn || UIShopChestDetail.IsOpening || Views.IsViewOpen(UINames.UITutorialLoading);
 

@@ -39,7 +39,7 @@ public sealed class UIMatchCountdown : UIView
         ShowTime();
         LookAround();
         if (!_closeButton.Interactable && (float)Clock.RealTime - _startTime >= Grace) _closeButton.Interactable = true;
-        if (LocalMatch.IsOn && Waited >= LocalMatch.SearchSeconds) LocalMatch.FindRivals();
+        if (LocalMatch.IsOn && Waited >= LocalMatch.SearchSeconds && !UIMessageReceiver.IsAsked) LocalMatch.FindRivals();
     }
 
     void OnCloseButtonClicked()
