@@ -38,6 +38,9 @@ sealed class OpenInvitations
     /// <summary>In which a leader finds another game for all of them.</summary>
     const double TimeToChoose = 120;
 
+    /// <summary>Whoever plays the last game to its end is asked then.</summary>
+    const double LongestMatch = 300;
+
     /// <summary>Until the host's new page is there, which shows who has been asked.</summary>
     const double MomentToOpen = 1;
 
@@ -99,18 +102,26 @@ sealed class OpenInvitations
         var (friends, until) = host.Party;
         host.Party = ([], 0);
         if (Clock.RealTime > until) return;
-        lobby.After(MomentToOpen, () =>
+        foreach (var friend in friends) lobby.After(MomentToOpen, () => AskWhenFree(friend, Clock.RealTime + LongestMatch));
+
+        void AskWhenFree(Player friend, double end)
         {
-            foreach (var friend in friends.TakeWhile(_ => place.Leader == host))
-                try
-                {
-                    ask(friend.Account);
-                }
-                catch (Refusal)
-                {
-                    // They have gone elsewhere, and the host hasn't asked for them.
-                }
-        });
+            bool isThere = ReferenceEquals(host.Team, place) || ReferenceEquals(host.Room, place);
+            if (!isThere || host.Match is not null || Clock.RealTime > end) return;
+            if (friend.Match is not null)
+            {
+                lobby.After(MomentToOpen, () => AskWhenFree(friend, end));
+                return;
+            }
+            try
+            {
+                ask(friend.Account);
+            }
+            catch (Refusal)
+            {
+                // They have gone elsewhere, and the host hasn't asked for them.
+            }
+        }
     }
 
     /// <returns>Where the guest goes now; null after a no, of which the host hears.</returns>

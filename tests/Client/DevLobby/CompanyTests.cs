@@ -206,6 +206,28 @@ public sealed class CompanyTests : LobbyGame
         }
     }
 
+    /// <summary>She stood in the lobby, and he waited for her next door.</summary>
+    [Fact]
+    public void Whoever_still_plays_is_asked_along_after_the_match()
+    {
+        using var ann = LogIn();
+        using var bob = LogIn();
+        ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        ann.Send(new InvitePlayerRequest { Account = bob.Account.account });
+        bob.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = bob.Hear<InvitePlayerNotify>().InviteId, Accept = true });
+        bob.Send(new SetTeamReadyRequest { Ready = true });
+        while (!ann.Hear<TeamChangeNotify>().Team.Members.All(member => member.Ready || member.Leader)) { }
+        ann.Send(new MatchRoomRequest { Type = WarType.Rank });
+        foreach (var friend in (Guest[])[ann, bob]) friend.Send(new ReadyForRoomRequest { GameId = friend.Hear<PreMatchResultNotify>(60).GameId, Ok = true });
+        ann.Send(new ReadyForRoomRequest { GameId = ann.Hear<MatchResultNotify>(60).GameId, Ok = false });
+        ann.Hear<InitPlayerNotify>(60);
+        ann.Send(new ReadyForRoomRequest { GameId = ann.Last<MatchResultNotify>().GameId, Ok = false });
+        ann.Ask<ExitTeamResponse>(new ExitTeamRequest());
+        ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.RankNoviciate });
+        bob.Hear<GameOverNotify>(120);
+        bob.Hear<InvitePlayerNotify>(10);
+    }
+
     /// <summary>The invitation may come while they look for people, and the yes when robots have been found instead.</summary>
     [Fact]
     public void Whoever_goes_to_friends_is_in_no_match_against_robots_any_more()
