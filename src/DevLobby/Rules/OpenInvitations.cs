@@ -113,6 +113,7 @@ sealed class OpenInvitations
                 lobby.After(MomentToOpen, () => AskWhenFree(friend, end));
                 return;
             }
+            friend.QuietUntil = 0; // perhaps they wanted peace from all others, and came along with this one
             try
             {
                 ask(friend.Account);

@@ -191,7 +191,7 @@ public sealed class CompanyTests : LobbyGame
         using var bob = LogIn();
         ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
         ann.Send(new InvitePlayerRequest { Account = bob.Account.account });
-        bob.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = bob.Hear<InvitePlayerNotify>().InviteId, Accept = true });
+        bob.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = bob.Hear<InvitePlayerNotify>().InviteId, Accept = true, RefuseInMinitues = true });
         Play.For(11); // the same friend isn't asked twice within a breath
         ann.Ask<ExitTeamResponse>(new ExitTeamRequest());
         if (isToRoom)
