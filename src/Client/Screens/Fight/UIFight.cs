@@ -275,6 +275,7 @@ public sealed partial class UIFight : UIView
 
     void OnEnergeChange(float energyValue)
     {
+        if (!_energy.Exists()) return; // the screen goes in this very moment
         _energy.SetSilently(energyValue / 100);
         _energyObject.Active = energyValue < 100 && !_preResultObject.Active;
         if (energyValue >= 100 && lastEnergy < 100) ResetInformation(Free); // a new body tells it once more
