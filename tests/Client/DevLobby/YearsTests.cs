@@ -240,9 +240,9 @@ public sealed class YearsTests : LobbyGame
     {
         Start(DateTime.Parse(day, CultureInfo.InvariantCulture));
         using var guest = Enter();
-        var friends = guest.Ask<GetSocialUserListResponse>(new GetSocialUserListRequest { SocialType = SocialType.Socialfollow, PageSize = 10 }).SocialUserList;
-        Assert.NotEmpty(friends);
-        Assert.All(friends, friend => Assert.InRange(friend.Level, lowest, highest));
+        var others = guest.Ask<RankListResponse>(new RankListRequest { RankId = 1, Size = 100 }).Items.Where(row => row.Account != guest.Account.account).ToArray();
+        Assert.NotEmpty(others);
+        Assert.All(others, other => Assert.InRange(other.Level, lowest, highest));
     }
 
     /// <summary>Whoever was behind left, and nobody ever lost a star.</summary>
