@@ -102,7 +102,16 @@ public sealed class DevLobbyServer : IDisposable
         desk.Dispose();
         door.Dispose();
         relay.Dispose();
-        foreach (var session in crowds.SelectMany(crowd => crowd.Members)) session.Close();
+        SayGoodbye([.. crowds.SelectMany(crowd => crowd.Members)]);
+    }
+
+    /// <summary>Friends would look at a pinwheel for half a minute before they read that nobody is there.</summary>
+    static void SayGoodbye(Session[] sessions)
+    {
+        const int mostMilliseconds = 200;
+        foreach (var session in sessions) session.Close(new LogoutNotify { Reason = LogoutReason.ServerClosed });
+        SpinWait.SpinUntil(() => !Array.Exists(sessions, session => session.IsOpen), mostMilliseconds);
+        foreach (var session in sessions) session.Close();
     }
 
     // Compiled for good before the first crowd: otherwise the runtime does that in the midst of a tick, for 10 ms and more.

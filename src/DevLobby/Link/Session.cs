@@ -94,6 +94,13 @@ sealed class Session : SocketListenerImpl
 
     public void Close() => socket.Close();
 
+    /// <summary>The line ends behind these words.</summary>
+    public void Close(IMessage lastWords)
+    {
+        if (IsMuted || !IsKnown) Close();
+        else socket.Send(LobbyFrames.Wrap(lastWords.Descriptor.Name, lastWords), closedAfterSend: true);
+    }
+
     /// <summary>Nobody hears any more what it has still to say.</summary>
     public void End()
     {

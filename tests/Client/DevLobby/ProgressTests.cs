@@ -290,6 +290,15 @@ public sealed class ProgressTests : LobbyGame
         Assert.Equal(RoleSkinStaticData.GetTotalSkinCount, profile.PuppetSkinCount);
     }
 
+    /// <summary>The host had gone home on purpose, and the friends looked at a pinwheel.</summary>
+    [Fact]
+    public void Whoever_is_in_a_lobby_that_closes_hears_so()
+    {
+        using var guest = LogIn();
+        Restart(_ => { });
+        Assert.Equal(LogoutReason.ServerClosed, guest.Hear<LogoutNotify>(5).Reason);
+    }
+
     [Fact]
     public void What_a_new_week_and_a_new_season_bring_arrives_once()
     {

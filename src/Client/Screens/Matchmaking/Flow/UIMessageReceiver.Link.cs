@@ -46,6 +46,12 @@ public sealed partial class UIMessageReceiver
     /// <summary>Another game has the player's place, in a match, too, whose host would soon talk over this question.</summary>
     static void OnReceiverAccountKickOut(LogoutNotify news)
     {
+        const int secondsToRead = 10;
+        if (news.Reason == LogoutReason.ServerClosed)
+        {
+            UIMessageBoxToast.Show("Lab_LobbyCloses", secondsToRead); // it may come back: the line is tried again as always
+            return;
+        }
         if (NetworkManager.IsInOnlineMatch)
         {
             LeaveMatch();
