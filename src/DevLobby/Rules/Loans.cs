@@ -32,8 +32,8 @@ sealed class Loans
     static void SayGoodbye(Player player, DateTime since)
     {
         foreach (var puppet in player.Role.Puppets)
-            if (Stamp.Read(puppet.ExpireTime) is { } end && end > since.ToLocalTime() && end <= Clock.Now)
-                Mails.Write(player, RoleStaticData.GetRoleByID(puppet.TemplateId)!.roleName, "Letter_VisitOver");
+            if (Stamp.Read(puppet.ExpireTime) is { } end && end > since.ToLocalTime() && end <= Clock.Now && RoleStaticData.GetRoleByID(puppet.TemplateId) is { } visitor)
+                Mails.Write(player, visitor.roleName, "Letter_VisitOver");
     }
 
     static void Move(Player player, DateTime last, TimeSpan by)

@@ -10,6 +10,10 @@ sealed partial class Player
     /// <summary>The match that the client hosts itself, until it reports the end.</summary>
     public LocalBattleNotify? LocalMatch { get; set; }
 
+    /// <summary>The puppet is chosen: from here on, whoever leaves their own match leaves a fight.</summary>
+    [JsonIgnore]
+    public bool HasEnteredLocal { get; set; }
+
     /// <summary>Whose own match somebody who only lives here plays in, or did last.</summary>
     [JsonIgnore]
     public Player? Host { get; set; }
@@ -36,10 +40,7 @@ sealed partial class Player
 
 partial class Matches
 {
-    /// <summary>To choose a puppet.</summary>
     const int LocalSeconds = 15;
-
-    const int LocalSecondsForFree = 45;
 
     /// <summary>For the only one in it who doesn't play by themselves.</summary>
     void BeginLocal(Match match)
@@ -52,6 +53,7 @@ partial class Matches
         (player.LocalMatchType, player.LocalMatchStart, player.LeftMatch) = (match.Type, Stamp.Now, null);
         player.LetDowns = Math.Max(0, player.LetDowns - 1);
         player.IsChanged = true;
+        player.HasEnteredLocal = false;
         player.LocalMatch = new LocalBattleNotify
         {
             ConfirmInfo = match.ConfirmView,
@@ -63,10 +65,10 @@ partial class Matches
         player.Send(player.LocalMatch);
     }
 
-    /// <summary>As a match with others. Whoever changes their mind before the fight, or in its first moments, has lost nothing.</summary>
+    /// <summary>Counts like leaving a match with others. Whoever only changes their mind before the fight has lost nothing.</summary>
     static void GiveUpLocal(Player player)
     {
-        if (!Stamp.IsWithin(TimeSpan.FromSeconds(LocalSecondsForFree), player.LocalMatchStart)) Results.Forfeit(player, player.LocalMatchType);
+        if (player.HasEnteredLocal) Results.Forfeit(player, player.LocalMatchType);
         player.LocalMatch = null;
     }
 

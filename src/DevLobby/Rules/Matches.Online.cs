@@ -121,6 +121,7 @@ partial class Matches
 
     void LockIn(Player player, ReadyForBattleRequest request)
     {
+        player.HasEnteredLocal = request.Ok && player.LocalMatch is not null;
         if (player.Match is not { Stage: MatchStage.Pick } match || match.SeatOf(player) is not { PuppetId: not 0 } seat || !request.Ok) return;
         player.Send(new ReadyForBattleResponse());
         LockIn(match, seat);

@@ -14,6 +14,10 @@ sealed partial class Player
     [JsonIgnore]
     public GrowingPause Peace { get; } = new(first: 30, longest: 600);
 
+    /// <summary>With whom they went when they wanted peace from everybody else.</summary>
+    [JsonIgnore]
+    public Player? Companion { get; set; }
+
     /// <summary>Those whose team or room this player has just left as its leader, and until when they still count as together.</summary>
     [JsonIgnore]
     public (Player[] Friends, double Until) Party { get; set; } = ([], 0);
@@ -113,7 +117,6 @@ sealed class OpenInvitations
                 lobby.After(MomentToOpen, () => AskWhenFree(friend, end));
                 return;
             }
-            friend.QuietUntil = 0; // perhaps they wanted peace from all others, and came along with this one
             try
             {
                 ask(friend.Account);
@@ -129,7 +132,7 @@ sealed class OpenInvitations
     public TPlace? Answer<TPlace>(Player guest, string id, bool isYes, bool wantsNoMore) where TPlace : class, ICompany
     {
         if (!open.TryGetValue(guest, out var invitation) || invitation.Id != id || invitation.Place is not TPlace place) throw new Refusal(Codes.InvitationGone);
-        if (wantsNoMore) (guest.WantsNoInvitations, guest.QuietUntil) = (true, Clock.RealTime + RefusalSeconds);
+        if (wantsNoMore) (guest.WantsNoInvitations, guest.QuietUntil, guest.Companion) = (true, Clock.RealTime + RefusalSeconds, isYes ? invitation.Host : null);
         if (!isYes)
         {
             KeepStrangersAway(guest, invitation.Host);
@@ -173,7 +176,7 @@ sealed class OpenInvitations
         if (guest.HasCompany) throw new Refusal(Codes.WithOthers);
         if (!host.CanMeetOthers || !guest.CanMeetOthers) throw new Refusal(host.CanMeetOthers ? Codes.TheirVersion : Codes.OtherVersion);
         if (host.KeepsApartFrom(guest)) throw new Refusal(host.Blocked.ContainsKey(guest.Account) ? Codes.Blocked : Codes.WantsQuiet);
-        if (guest.QuietUntil > Clock.RealTime) throw new Refusal(Codes.WantsQuiet);
+        if (guest.QuietUntil > Clock.RealTime && guest.Companion != host) throw new Refusal(Codes.WantsQuiet);
         bool isStranger = !guest.Follows.ContainsKey(host.Account), isAsked = open.TryGetValue(guest, out var before) && before.Host != host;
         if (isStranger && isAsked && (host.IsInvented || !before.Host.IsInvented)) throw new Refusal(Codes.AskedByOthers);
         if (pauses.Contains((host, guest)) || isStranger && guest.Peace.Lasts) throw new Refusal(Codes.Later);

@@ -206,6 +206,25 @@ public sealed class CompanyTests : LobbyGame
         }
     }
 
+    /// <summary>The wish for peace holds for everybody but the friend whom they went along with.</summary>
+    [Fact]
+    public void Whoever_comes_along_and_wants_peace_has_it_from_all_others()
+    {
+        using var ann = LogIn();
+        using var bob = LogIn();
+        using var cat = LogIn();
+        ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        ann.Send(new InvitePlayerRequest { Account = bob.Account.account });
+        bob.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = bob.Hear<InvitePlayerNotify>().InviteId, Accept = true, RefuseInMinitues = true });
+        ann.Ask<ExitTeamResponse>(new ExitTeamRequest());
+        cat.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        Assert.Equal(1003, cat.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = bob.Account.account }).Code);
+        Play.For(11); // the same friend isn't asked twice within a breath
+        ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        bob.Hear<InvitePlayerNotify>(5);
+        Assert.Equal(1003, cat.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = bob.Account.account }).Code);
+    }
+
     /// <summary>She stood in the lobby, and he waited for her next door.</summary>
     [Fact]
     public void Whoever_still_plays_is_asked_along_after_the_match()

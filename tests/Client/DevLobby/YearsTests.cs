@@ -267,10 +267,11 @@ public sealed class YearsTests : LobbyGame
         Assert.Equal((Gold, 1), (again.Role.PvpLevel, again.Role.PvpStar));
     }
 
+    /// <summary>However long they have looked for rivals, or read a friend's question meanwhile.</summary>
     [Theory]
-    [InlineData(10, 2)]
-    [InlineData(60, 1)]
-    public void So_has_whoever_leaves_robots_once_the_fight_is_on(double seconds, int stars)
+    [InlineData(false, 2)]
+    [InlineData(true, 1)]
+    public void So_has_whoever_leaves_robots_once_the_fight_is_on(bool hasEntered, int stars)
     {
         const int Gold = 7;
         Start(today);
@@ -279,7 +280,8 @@ public sealed class YearsTests : LobbyGame
         using (var guest = Enter())
         {
             var order = guest.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = WarType.Rank });
-            Play.For(seconds);
+            Play.For(60);
+            if (hasEntered) guest.Send(new ReadyForBattleRequest { Ok = true });
             guest.Send(new ReadyForRoomRequest { GameId = order.ConfirmInfo.GameId, Ok = false });
             guest.Ask<Pong>(new Ping());
         }

@@ -96,6 +96,7 @@ static class LocalMatch
             me.BadgeLevels = BadgeManager.LevelsOf(puppet);
         }
         UIFightData.Players = [.. Order.Players];
+        Lobby.Send(new ReadyForBattleRequest { Ok = true }); // whoever leaves from now on leaves a fight
         FlowFight.EnterLocal();
     }
 }
