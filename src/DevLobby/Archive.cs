@@ -31,9 +31,11 @@ sealed partial class Archive : IDisposable
     }
 
     /// <summary>Everybody of whom there is any file, whole or broken.</summary>
-    public IEnumerable<string> Accounts => Directory.EnumerateFiles(folder, "QR*").Select(file => AccountPattern.Match(Path.GetFileName(file)).Value).Distinct();
+    public IEnumerable<string> Accounts =>
+        Directory.EnumerateFiles(folder, "QR*").Select(file => AccountPattern.Match(Path.GetFileName(file)).Value).Where(account => account != "").Distinct();
 
-    [GeneratedRegex(@"^QR\d+")]
+    /// <summary>People put other things into the folder, too.</summary>
+    [GeneratedRegex(@"^QR\d{1,9}(?=\.)")]
     private static partial Regex AccountPattern { get; }
 
     public T? Read<T>(string name, Func<string, T?> read) where T : class => Folders.ReadSafely(Path.Combine(folder, name), read);

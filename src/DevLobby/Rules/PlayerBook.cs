@@ -151,7 +151,8 @@ sealed class PlayerBook
     static Player Read(string account, string text)
     {
         var player = JsonSerializer.Deserialize<Player>(text, readable);
-        return player?.Account == account ? player : throw new InvalidDataException($"This isn't {account}");
+        if (player?.Account != account) throw new InvalidDataException($"This isn't {account}");
+        return player.Follows.ContainsValue(null!) ? throw new InvalidDataException($"{account} follows somebody since nobody knows when") : player;
     }
 
     /// <summary>Writes protocol messages inside a file in their own readable form.</summary>

@@ -18,6 +18,8 @@ public sealed class SaveTests : LobbyGame
         { "an empty file", file => File.WriteAllText(file, "") },
         { "nothing but null", file => File.WriteAllText(file, "null") },
         { "a null inside", file => File.WriteAllText(file, File.ReadAllText(file).Replace("\"Role\": {", "\"Role\": null, \"Was\": {")) },
+        { "a friend who is null", file => File.WriteAllText(file, File.ReadAllText(file).Replace("\"Follows\": {", "\"Follows\": { \"QR9994\": null }, \"Was\": {")) },
+        { "other files beside it", file => File.WriteAllText(Path.Combine(file, "../QR-code for friends.txt"), "") },
         { "another player's file", file => File.WriteAllText(file, File.ReadAllText(file).Replace("\"Account\": \"QR", "\"Account\": \"QR1")) },
         { "no file", File.Delete },
         { "the plug pulled while writing", file => File.WriteAllText(file + ".new", "{") },

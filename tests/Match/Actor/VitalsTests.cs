@@ -74,6 +74,9 @@ public sealed class VitalsTests : ActorTest
 
         Strike(me, 100);
         Assert.InRange(SecondsAsleep(me, tick => Press(me, tick, every: 35)), 2, 20); // not everybody hammers fast
+
+        Strike(me, 100);
+        Assert.InRange(SecondsAsleep(me, _ => me.Action2Function()), 2, 5); // the grab button isn't the better one, however often it is pressed
     }
 
     /// <summary>Whoever was floored while others still came in slept through the beginning.</summary>

@@ -63,7 +63,7 @@ public sealed partial class HumanActor
         mHumanController?.OnKnockedOut();
     }
 
-    /// <summary>One press of the punch button by somebody who lies there.</summary>
+    /// <summary>One press of the punch or grab button by somebody who lies there.</summary>
     public void IncreaseRecoverRate()
     {
         if (_knockOut <= _getUpValue) return;

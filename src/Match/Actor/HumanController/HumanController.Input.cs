@@ -36,7 +36,7 @@ public sealed partial class HumanController
     public void Action2Function()
     {
         if (!TakesInput || grabButton.IsHeld && !isLetGoAnyhow) return;
-        if (ContainStatus(bsUnconcious)) _humanActor._knockOut -= 25 * _humanActor._sizeRatio;
+        if (ContainStatus(bsUnconcious)) _humanActor.IncreaseRecoverRate();
         else if (HoldsWeapon) TriggerAnAction(Action2_ReleaseProp);
         else if (GetAlternativeSkillInfo(ssChangeKeyMapButtonGrab) is { alternativeSkillID: > 0 } skill) CastAlternativeSkill(skill, _humanActor._inputDirection);
         else if (IsGrabbing()) TriggerAnAction(Action2_ReleaseGrab);
