@@ -186,7 +186,7 @@ sealed class Match(int number, WarType type)
         int shown = seat.Player.Role.ShowPuppet;
         if (!seat.IsRobot) return shown;
         return Util.ToNumbers(pool!.robotRole).OrderBy(role => Seats.Count(other => other.Likely == role))
-            .ThenBy(role => Seats.Count(other => !other.IsRobot && other.Player.CanPlay(role))).ThenByDescending(role => role == shown).First();
+            .ThenBy(role => Seats.Count(other => !other.IsRobot && other.Player.CanPlay(role))).ThenByDescending(role => role == shown).FirstOrDefault(shown);
     }
 
     /// <summary>Only what belongs to the stage, as of now.</summary>

@@ -55,7 +55,7 @@ partial class Matches
         if (player.Match is { Stage: MatchStage.Confirm } match && match.Id == request.GameId)
         {
             if (request.Ok) Confirm(match, match.SeatOf(player)!);
-            else Break(match, seat => seat.Player == player);
+            else if (player.Room is null) Break(match, seat => seat.Player == player); // in a room nobody is asked
         }
     }
 

@@ -123,13 +123,13 @@ sealed partial class Matches
     static bool IsFree(Player player) => player is { IsOnline: true, IsFree: true };
 
     /// <summary>
-    /// Ends what the others wait for. From the choice of puppets on a robot takes over instead. A fight that has begun
+    /// Ends what the others wait for. In a room, and from the choice of puppets on, a robot takes over instead. A fight that has begun
     /// keeps the place for whoever comes back, and counts for those who don't, too.
     /// </summary>
     void Leave(Player player)
     {
         if (player.Match is not { Stage: not MatchStage.Fight } match) return;
-        if (match.Stage == MatchStage.Pick)
+        if (match.Stage == MatchStage.Pick || player.Room is not null)
         {
             LeaveToRobot(player, match);
             PlayRobots(match);

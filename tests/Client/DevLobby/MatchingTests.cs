@@ -363,6 +363,25 @@ public sealed class MatchingTests : LobbyGame
         master.Hear<MatchResultNotify>();
     }
 
+    /// <summary>There nobody is asked. Whoever said no all the same once kept the others from ever beginning, and none of them saw who it was.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nobody_in_a_room_ends_the_match_of_the_others(bool leaves)
+    {
+        using var master = LogIn();
+        using var friend = LogIn();
+        Meet(master, friend);
+        friend.Send(new SetTeamReadyRequest { Ready = true });
+        friend.Ask<Pong>(new Ping());
+        (Server.Knobs.MatchProgram, Server.Knobs.MostMatches) = (Environment.ProcessPath, 0); // it waits for a place
+        master.Send(new MatchRoomRequest());
+        master.Ask<Pong>(new Ping());
+        if (leaves) friend.Ask<LeaveRoomResponse>(new LeaveRoomRequest());
+        else friend.Send(new ReadyForRoomRequest { GameId = "G100" });
+        Assert.Equal(2005, master.Hear<OpenRoomFailNotify>().Code); // there was none
+    }
+
     static void Search(Guest guest) => guest.Send(new MatchRoomRequest { Type = WarType.Rank });
 
     static void Meet(Guest master, Guest guest)

@@ -28,7 +28,8 @@ static class Lettering
 
     /// <param name="Text">What is drawn: nothing for signs that only change the one before them.</param>
     /// <param name="Width">At size 1.</param>
-    readonly record struct Letter(string Text, SKTypeface Face, float Width);
+    /// <param name="Stroke">What makes it as bold as the others, at size 1.</param>
+    readonly record struct Letter(string Text, SKTypeface Face, float Width, float Stroke);
 
     /// <summary>Of an icon among letters, in sizes of the type.</summary>
     public const float PictureWidth = 1.3f;
@@ -91,13 +92,13 @@ static class Lettering
     {
         using var shape = new SKPathBuilder();
         width = 0;
-        foreach (var (run, face) in Runs(line))
+        foreach (var (run, face, stroke) in Runs(line))
         {
             using var font = Font(face, size);
             if (face != Emoji)
             {
                 using var letters = font.GetTextPath(run, new SKPoint(width, 0));
-                using var bold = Widen(letters, size * (weight + (face == Han ? HanWeight(letters) : 0)));
+                using var bold = Widen(letters, size * (weight + stroke));
                 shape.AddPath(bold);
             }
             width += font.MeasureText(run);
@@ -111,7 +112,7 @@ static class Lettering
         if (!line.EnumerateRunes().Any(letter => Find(letter).Face == Emoji)) return;
         using var paint = new SKPaint();
         float x = 0;
-        foreach (var (run, face) in Runs(line))
+        foreach (var (run, face, _) in Runs(line))
         {
             using var font = Font(face, size);
             if (face == Emoji) canvas.DrawText(run, x, 0, SKTextAlign.Left, font, paint);
@@ -121,9 +122,17 @@ static class Lettering
 
     /// <summary>
     /// The Chinese face has one thin weight: a round stroke around each letter makes it as bold and soft as the Latin.
-    /// Letters of many strokes get less, or they would clog.
+    /// Letters of many lines get less, or they would clog. How long all lines are tells it: curves have more points and aren't denser.
     /// </summary>
-    static float HanWeight(SKPath letter) => 0.05f - 0.032f * Math.Clamp((letter.PointCount - 40) / 70f, 0, 1);
+    static float HanStroke(SKFont font, string letter)
+    {
+        using var shape = font.GetTextPath(letter);
+        using var contours = new SKPathMeasure(shape);
+        float length = 0;
+        do length += contours.Length;
+        while (contours.NextContour());
+        return 0.05f - 0.032f * Math.Clamp((length / font.Size - 8) / 8, 0, 1);
+    }
 
     static SKPath Widen(SKPath letters, float by)
     {
@@ -138,7 +147,7 @@ static class Lettering
         var face = Has(Latin, value) ? Latin : Has(Han, value) ? Han : Emoji is not null && Has(Emoji, value) ? Emoji : SKFontManager.Default.MatchCharacter(value);
         if (face is null) (text, face) = (text == "" ? "" : Unknown, Latin);
         using var font = Font(face, MeasuredSize);
-        return new(text, face, font.MeasureText(text) / MeasuredSize);
+        return new(text, face, font.MeasureText(text) / MeasuredSize, face == Han ? HanStroke(font, text) : 0);
     });
 
     /// <summary>Else a dot stands for it, or nothing.</summary>
@@ -160,21 +169,21 @@ static class Lettering
         new(face, face == Han ? size * HanScale : size) { Subpixel = true, Hinting = SKFontHinting.None };
 
     /// <summary>Cuts a line into runs of what the Latin face has and single Chinese letters.</summary>
-    static IEnumerable<(string Run, SKTypeface Face)> Runs(string line)
+    static IEnumerable<(string Run, SKTypeface Face, float Stroke)> Runs(string line)
     {
         var run = new StringBuilder();
-        var face = Latin;
+        var (face, stroke) = (Latin, 0f);
         foreach (var letter in line.EnumerateRunes())
         {
-            var (text, next, _) = Find(letter);
+            var (text, next, _, nextStroke) = Find(letter);
             if ((next != face || next == Han) && run.Length > 0)
             {
-                yield return (run.ToString(), face);
+                yield return (run.ToString(), face, stroke);
                 run.Clear();
             }
-            face = next;
+            (face, stroke) = (next, nextStroke);
             run.Append(text);
         }
-        if (run.Length > 0) yield return (run.ToString(), face);
+        if (run.Length > 0) yield return (run.ToString(), face, stroke);
     }
 }
