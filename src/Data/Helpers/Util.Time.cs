@@ -30,9 +30,10 @@ public static partial class Util
     /// <summary>From 1 for Monday to 7 for Sunday, as tables count them.</summary>
     public static int DayNumber(DayOfWeek day) => day == DayOfWeek.Sunday ? 7 : (int)day;
 
-    /// <summary>When something was, for lists: a time for today, "yesterday" and a time, else a day.</summary>
+    /// <summary>When something was, for lists: a time for today, "yesterday" and a time, else a day, with its year if that isn't clear.</summary>
     public static string CustomConverTime(DateTime dateTime, DateTime currentTime) => (currentTime.Date - dateTime.Date).Days switch
     {
+        > 300 => dateTime.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture),
         > 1 => dateTime.ToString("MM-dd", CultureInfo.InvariantCulture),
         1 => LanguageStaticData.GetInformationByCode("UI_Yesterday") + dateTime.ToString("HH:mm", CultureInfo.InvariantCulture),
         _ => dateTime.ToString("HH:mm", CultureInfo.InvariantCulture),

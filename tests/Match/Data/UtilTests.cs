@@ -45,7 +45,8 @@ public class UtilTests : FreshGame
     [InlineData("2026-12-23 00:10", "00:10")]
     [InlineData("2026-12-22 23:50", "Yesterday 23:50")]             // ten hours ago
     [InlineData("2026-12-21 12:00", "12-21")]                       // less than two days ago
-    public void Yesterday_ends_at_midnight(string time, string label)
+    [InlineData("2025-12-21 12:00", "2025-12-21")]
+    public void Old_days_are_told_apart(string time, string label)
     {
         PlayerPrefsManager.SettingLanguage = (int)SystemLanguage.English;
         Assert.Equal(label, Util.CustomConverTime(DateTime.Parse(time, CultureInfo.InvariantCulture), new(2026, 12, 23, 10, 0, 0)));

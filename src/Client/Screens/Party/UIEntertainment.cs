@@ -138,7 +138,7 @@ public sealed partial class UIEntertainment : UIView
         var times = string.Join(' ', game.BeginTimes.Split(',').Zip(game.EndTimes.Split(','), (begin, end) => $"{Short(begin)}-{Short(end)}"));
         int[] days = [.. Util.ToNumbers(game.ValidWeekDays)];
         if (days.Length == 7) return UIUtilities.Say("Entertainment_OpenDay_All", times);
-        return UIUtilities.Say("Entertainment_OpenDay", string.Join(", ", days.Select(day => UITexts.Say($"Entertainment_OpenDay_{day}"))), times);
+        return UIUtilities.Say("Entertainment_OpenDay", string.Join(UITexts.Say("UI_Comma"), days.Select(day => UITexts.Say($"Entertainment_OpenDay_{day}"))), times);
 
         static string Short(string time) => time.LastIndexOf(':') is > 0 and var end ? time[..end] : time;
     }

@@ -170,7 +170,7 @@ public sealed class UIMessageBoxSetting : UIMessageBox
     void OnClickQuit()
     {
         string[] guests = [.. Guests()];
-        var question = guests.Length > 0 ? UIUtilities.Say("Setting_QuitHost", string.Join(", ", guests)) : UITexts.Say("Setting_QuitAsk");
+        var question = guests.Length > 0 ? UIUtilities.Say("Setting_QuitHost", string.Join(UITexts.Say("UI_Comma"), guests)) : UITexts.Say("Setting_QuitAsk");
         if (EndsFight) question += " " + UITexts.Say("Setting_QuitFight");
         Warn(question, "Setting_Quit", Loop.End);
     }

@@ -95,7 +95,11 @@ static class Labels
         {
             var width = Lettering.Width(was, size * 0.8f);
             Lettering.Draw(canvas, was, x, it.Box.MidY, size * 0.8f, PlumSoft);
-            canvas.Round(Brush.Box(x - 3, it.Box.MidY - 1.5f, width + 6, 3), 1.5f, Coral.Dark);
+            // Slanted, or it would hide a single figure.
+            canvas.Save();
+            canvas.RotateDegrees(-20, x + width / 2, it.Box.MidY);
+            canvas.Round(Brush.Box(x - 4, it.Box.MidY - 1, width + 8, 2), 1, Coral.Dark);
+            canvas.Restore();
             x += width + size * 0.5f;
         }
         Lettering.Draw(canvas, it.Words, x, it.Box.MidY, size, Tones.Ink(it));

@@ -3,6 +3,7 @@ using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Presentation;
+using static Knockabout.Match.Events.HubExtensions;
 
 namespace Knockabout.Client.Screens;
 
@@ -23,14 +24,7 @@ public sealed class UIMatchTeam : UIView
     {
         AskedFriend.Forget();
         UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_Team);
-        var title = UIFightPrepareData.FightType switch
-        {
-            WarType.Bounty => "Entertainment_Bounty",
-            WarType.Bomb => "Entertainment_Bomb",
-            WarType.Football => "Entertainment_Football",
-            _ => "Info_Game_007",
-        };
-        _titleTxt.Text = UITexts.Say(title);
+        ShowTitle();
     }
 
     public override void OnShow()
@@ -57,10 +51,25 @@ public sealed class UIMatchTeam : UIView
 
     void Listen(bool isOn)
     {
+        Hook(ref UIEvents.OnEntertainmentChanged, ShowTitle, isOn);
         Lobby.Hook<TeamChangeNotify>(OnTeamChanged, isOn);
         Lobby.Hook<ReconnectResponse>(OnReconnected, isOn);
         Lobby.Hook<RefuseInviteNotify>(OnPlayerRefused, isOn);
         Lobby.Hook<InvitePlayerResponse>(OnInviteResponse, isOn);
+    }
+
+    /// <summary>A party game may close while a team waits for its third friend over midnight.</summary>
+    void ShowTitle()
+    {
+        var type = UIFightPrepareData.FightType;
+        var title = UITexts.Say(type switch
+        {
+            WarType.Bounty => "Entertainment_Bounty",
+            WarType.Bomb => "Entertainment_Bomb",
+            WarType.Football => "Entertainment_Football",
+            _ => "Info_Game_007",
+        });
+        _titleTxt.Text = UIEntertainmentData.LockedView.Exists(game => game.Type == type) ? UIUtilities.Say("Team_ClosedToday", title) : title;
     }
 
     /// <summary>The leader stands in the middle.</summary>
