@@ -61,7 +61,7 @@ public abstract class BaseStaticData<T, TRow> : ITable where T : BaseStaticData<
     /// <summary>A last look at a row; false leaves it out.</summary>
     protected virtual bool Take(TRow row) => true;
 
-    /// <summary>Two packs bring the same row: the later one's counts, with whatever it takes over from the other.</summary>
+    /// <summary>A pack brings a row that the game or another pack has: the later one counts, with whatever it takes over from the other.</summary>
     protected virtual void Join(TRow earlier, TRow later) { }
 
     List<TRow> Load()
@@ -83,9 +83,13 @@ public abstract class BaseStaticData<T, TRow> : ITable where T : BaseStaticData<
         foreach (var row in later)
         {
             int place = rows.FindIndex(old => old.ID == row.ID);
-            if (place >= 0 && added.Contains(row.ID)) Join(rows[place], row);
-            if (place >= 0) rows[place] = row;
-            else rows.Add(row);
+            if (place < 0)
+            {
+                rows.Add(row);
+                continue;
+            }
+            Join(rows[place], row);
+            rows[place] = row;
         }
         added.UnionWith(later.Select(row => row.ID));
     }

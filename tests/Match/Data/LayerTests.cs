@@ -41,6 +41,7 @@ public sealed class LayerTests : FreshGame
     [Fact]
     public void Rows_of_several_packs_stand_side_by_side()
     {
+        var own = MapPoolStaticData.GetMapPoolByID(50002)!;
         var packs = Directory.CreateTempSubdirectory("packs").FullName;
         Write("beach", 900001, 900002);
         Write("cellar", 900002, 900003);
@@ -48,7 +49,8 @@ public sealed class LayerTests : FreshGame
         Assets.Lay(new FolderLayer([$"{packs}/beach", $"{packs}/cellar"]));
         Assert.Equal(["beach", "cellar", "cellar"], new[] { 900001, 900002, 900003 }.Select(id => NoticeStaticData.GetNoticeByID(id)?.img));
         Assert.NotNull(NoticeStaticData.GetNoticeByID(1));
-        Assert.Equal("501,901,902", MapPoolStaticData.GetMapPoolByID(50002)?.mapList);
+        var pool = MapPoolStaticData.GetMapPoolByID(50002)!;
+        Assert.Equal(($"{own.mapList},901,902", own.robotRole, own.robotLevel), (pool.mapList, pool.robotRole, pool.robotLevel));
         Assert.NotNull(SkinModelData.GetOffsetInfo(10001, 990001));
         Assert.NotNull(SkinModelData.GetOffsetInfo(10001, RoleSkinStaticData.RoleSkinList.First(RoleSkinStaticData.IsDecorate).ID)); // the game's own hats sit where they sat
         Directory.Delete(packs, recursive: true);
@@ -57,7 +59,7 @@ public sealed class LayerTests : FreshGame
         {
             var rows = notices.Select(id => $$"""{"ID":{{id}},"startTime":20260101,"endTime":20991231,"img":"{{pack}}"}""");
             File.WriteAllText(Path.Combine(Directory.CreateDirectory($"{packs}/{pack}/StaticData").FullName, "Notice.json"), $"[{string.Join(',', rows)}]");
-            File.WriteAllText($"{packs}/{pack}/StaticData/MapPool.json", $$"""[{"ID":50002,"mapList":"501,90{{(pack == "beach" ? 1 : 2)}}"}]""");
+            File.WriteAllText($"{packs}/{pack}/StaticData/MapPool.json", $$"""[{"ID":50002,"mapList":"90{{(pack == "beach" ? 1 : 2)}}"}]""");
         }
     }
 }

@@ -23,8 +23,12 @@ public sealed class RookieLevelSeqMapStaticData : BaseStaticData<RookieLevelSeqM
         return combatCount >= openedCombatCount;
     }
 
-    /// <summary>Both packs' arenas take turns.</summary>
-    protected override void Join(RookieLevelSeqMap earlier, RookieLevelSeqMap later) => later.mapList = Util.Union(earlier.mapList, later.mapList);
+    /// <summary>The arenas of the game and of all packs take turns. A pack that names no matches leaves them, and what they open, as they were.</summary>
+    protected override void Join(RookieLevelSeqMap earlier, RookieLevelSeqMap later)
+    {
+        later.mapList = Util.Union(earlier.mapList, later.mapList);
+        if (later.endLevel == 0) (later.map, later.unlock, later.startLevel, later.endLevel) = (earlier.map, earlier.unlock, earlier.startLevel, earlier.endLevel);
+    }
 }
 
 public sealed class RookieLevelSeqMap : IRow

@@ -26,8 +26,14 @@ public sealed class MapPoolStaticData : BaseStaticData<MapPoolStaticData, MapPoo
         return (pool, RookieLevelSeqMapStaticData.GetRookieLevelSeqMapData(matches + 1)?.mapList ?? pool.mapList);
     }
 
-    /// <summary>Both packs' arenas take turns.</summary>
-    protected override void Join(MapPool earlier, MapPool later) => later.mapList = Util.Union(earlier.mapList, later.mapList);
+    /// <summary>The arenas of the game and of all packs take turns. What else a pack leaves out stays as it was.</summary>
+    protected override void Join(MapPool earlier, MapPool later)
+    {
+        later.mapList = Util.Union(earlier.mapList, later.mapList);
+        if (later.mapPool == "") later.mapPool = earlier.mapPool;
+        if (later.robotLevel == 0) later.robotLevel = earlier.robotLevel;
+        if (later.robotRole == "") later.robotRole = earlier.robotRole;
+    }
 
     /// <summary>Robots get better in steps.</summary>
     static MapPool After(int matches) => GetMapPoolByID(matches switch
