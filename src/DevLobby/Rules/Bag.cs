@@ -2,20 +2,6 @@ using Knockabout.Data.Tables;
 
 namespace Knockabout.DevLobby.Rules;
 
-/// <summary>Items that the rules know by name.</summary>
-static class Items
-{
-    public const int Coin = 10001;
-    public const int Gem = 10003;
-    public const int SeasonExperience = 10004;
-    public const int Luck = 10013;
-    public const int SurpriseBox = 10016;
-    public const int SuperChest = 10018;
-    public const int FirstParcel = 10023;
-    public const int Stamina = 10025;
-    public const int Star = 10026;
-}
-
 sealed partial class Player
 {
     /// <summary>The last number given to a stack, sticker or anything else that has one.</summary>
@@ -28,9 +14,9 @@ sealed partial class Player
     /// <summary>Adds to the stack of that kind. Chests lie side by side, each with its own lock.</summary>
     public void Gain(int item, int count)
     {
-        if (item == Items.Stamina) CatchBreath();
-        if (item == Items.SeasonExperience) GainSeasonExperience(count);
-        else if (item == Items.Star) GainStars(count);
+        if (item == ItemStaticData.StrengthID) CatchBreath();
+        if (item == ItemStaticData.SeasonExpID) GainSeasonExperience(count);
+        else if (item == ItemStaticData.StarID) GainStars(count);
         else if (ItemStaticData.GetItem(item) is { itemType: "treasure" })
             for (int i = 0; i < count; i++) Put(new ItemView { Id = ++LastId, TemplateId = item }, 1);
         else Put(Role.Items.FirstOrDefault(stack => stack.TemplateId == item) ?? new ItemView { Id = ++LastId, TemplateId = item }, count);
@@ -39,7 +25,7 @@ sealed partial class Player
     /// <summary>Refuses before anything is taken.</summary>
     public void Spend(int item, int count)
     {
-        if (count < 0 || Count(item) < count) throw new Refusal(item is Items.Coin or Items.Gem ? Codes.TooExpensive : Codes.NotOwned);
+        if (count < 0 || Count(item) < count) throw new Refusal(item is ItemStaticData.GameCoinID or ItemStaticData.ShopCoinID ? Codes.TooExpensive : Codes.NotOwned);
         foreach (var stack in Role.Items.Where(stack => stack.TemplateId == item).ToList())
         {
             if (count == 0) return;

@@ -25,8 +25,6 @@ sealed partial class Player
 /// <summary>Passes chat on to all whom it concerns, the sender included. Nobody speaks in another's name, too much or too rudely.</summary>
 sealed class Chat
 {
-    const int Trumpet = 10009;
-
     /// <summary>For a friend who is away.</summary>
     const int MostUnheard = 50;
 
@@ -55,7 +53,7 @@ sealed class Chat
         var message = new SyncChatMsgResponse { MsgContent = said.ToJsonString(), ChatChannel = request.ChatChannel, SendTime = Stamp.Now };
         var hearers = Hearers(player, request);
         Pace(player, request.ChatChannel);
-        if (request.ChatChannel == ChatChannel.Broadcast) player.Spend(Trumpet, 1);
+        if (request.ChatChannel == ChatChannel.Broadcast) player.Spend(ItemStaticData.TrumpetID, 1);
         if (request.ChatChannel == ChatChannel.Friendchannel) TellFriend(hearers.Single(), message);
         else Player.Tell(hearers.Where(hearer => hearer != player && !player.KeepsApartFrom(hearer)), message);
         Invitations.Hear(player, $"{said["content"]}");
@@ -77,7 +75,7 @@ sealed class Chat
                 return player.Team?.Members ?? player.Room?.People ?? throw new Refusal(Codes.TeamGone);
             case ChatChannel.Publicchannel when !player.IsInvented && !lobby.Knobs.LetsNewcomersSpeak && !KnowsTheWorld(player):
                 throw new Refusal(Codes.NotOpenYet);
-            case ChatChannel.Broadcast when player.Count(Trumpet) == 0:
+            case ChatChannel.Broadcast when player.Count(ItemStaticData.TrumpetID) == 0:
                 throw new Refusal(Codes.NotOwned);
             case ChatChannel.Publicchannel or ChatChannel.Broadcast:
                 return lobby.Players.All;

@@ -39,7 +39,7 @@ sealed class Chests
         lobby.Answer<ChestListRequest, ChestListResponse>(List);
         lobby.Answer<UnlockChestRequest, UnlockChestResponse>(Unlock);
         lobby.Answer<QuerySpeedUpCostRequest, QuerySpeedUpCostResponse>((player, request) =>
-            new() { TemplateId = Items.Gem, Num = SpeedPrice(player, Find(player, request.Id)) });
+            new() { TemplateId = ItemStaticData.ShopCoinID, Num = SpeedPrice(player, Find(player, request.Id)) });
         lobby.Answer<SpeedUpChestRequest, SpeedUpChestResponse>(SpeedUp);
         lobby.Answer<OpenChestRequest, OpenChestResponse>(Open);
         lobby.Answer<BuyChestRequest, BuyChestResponse>(BuySuper);
@@ -63,7 +63,7 @@ sealed class Chests
         return kind;
     }
 
-    static int SuperPrice => RewardStaticData.GetRewardByItemID(Items.SuperChest)!.price;
+    static int SuperPrice => RewardStaticData.GetRewardByItemID(ItemStaticData.SuperChestID)!.price;
 
     static Reward? Kind(ItemView stack) => RewardStaticData.GetRewardByItemID(stack.TemplateId);
 
@@ -95,7 +95,7 @@ sealed class Chests
     static ChestListResponse List(Player player, ChestListRequest request)
     {
         var response = new ChestListResponse { Chests = { Of(player).Select(chest => View(player, chest)) }, FreeChestProgress = player.SuperChests % FreeEvery };
-        if (request.IncludeConfig) response.Config = new() { MaxCount = Places, FreeChestTarget = FreeEvery - 1, SuperChestPriceType = Items.Gem, SuperChestPrice = SuperPrice };
+        if (request.IncludeConfig) response.Config = new() { MaxCount = Places, FreeChestTarget = FreeEvery - 1, SuperChestPriceType = ItemStaticData.ShopCoinID, SuperChestPrice = SuperPrice };
         return response;
     }
 
@@ -121,7 +121,7 @@ sealed class Chests
     {
         var chest = Find(player, request.Id);
         if (View(player, chest).Status != ChestStatus.Unlocking) throw new Refusal(Codes.Useless);
-        player.Spend(Items.Gem, SpeedPrice(player, chest));
+        player.Spend(ItemStaticData.ShopCoinID, SpeedPrice(player, chest));
         player.ChestEnds[chest.Id] = over;
         return new() { ChangedData = player.TakeChanges() };
     }
@@ -139,15 +139,15 @@ sealed class Chests
     BuyChestResponse BuySuper(Player player, BuyChestRequest _)
     {
         bool isFree = player.SuperChests % FreeEvery == FreeEvery - 1;
-        if (!isFree) player.Spend(Items.Gem, SuperPrice);
+        if (!isFree) player.Spend(ItemStaticData.ShopCoinID, SuperPrice);
         player.SuperChests++;
-        var (items, patches) = Empty(player, Items.SuperChest);
+        var (items, patches) = Empty(player, ItemStaticData.SuperChestID);
         return new() { FreeChestProgress = player.SuperChests % FreeEvery, Items = { items }, SkinPiece = { patches }, ChangedData = player.TakeChanges() };
     }
 
     ExchangeLuckyChestResponse ExchangeLucky(Player player, ExchangeLuckyChestRequest _)
     {
-        player.Spend(Items.Luck, LuckForChest);
+        player.Spend(ItemStaticData.LuckyValueID, LuckForChest);
         var (items, _) = Empty(player, LuckyChest);
         return new() { TemplateId = LuckyChest, Items = { items }, ChangedData = player.TakeChanges() };
     }
@@ -158,14 +158,14 @@ sealed class Chests
         if (Stamp.IsWithin(giftPause, player.Role.LastOpenMainGiftTime)) throw new Refusal(Codes.TakenToday);
         player.Role.LastOpenMainGiftTime = Stamp.Now;
         player.Set(RoleProperty.OpenMainGiftTime, player.Role.LastOpenMainGiftTime);
-        player.Gain(Items.Coin, 50);
+        player.Gain(ItemStaticData.GameCoinID, 50);
         return new() { ChangedData = player.TakeChanges() };
     }
 
     (Dictionary<int, int> Items, Dictionary<int, int> Patches) Empty(Player player, int kind)
     {
         var chest = RewardStaticData.GetRewardByItemID(kind)!;
-        if (chest.parameterB > 0) player.Gain(Items.Luck, lobby.Chance.Next(chest.parameterA, chest.parameterB + 1));
+        if (chest.parameterB > 0) player.Gain(ItemStaticData.LuckyValueID, lobby.Chance.Next(chest.parameterA, chest.parameterB + 1));
         player.Progress("OpenChest");
         return (parcels.Open(player, ItemStaticData.GetItem(kind)!.typeParameter.Split(',')[1]), parcels.OpenPatches(player, chest));
     }

@@ -1,6 +1,7 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Google.Protobuf;
+using Knockabout.Data.Tables;
 using Knockabout.Data.Texts;
 
 namespace Knockabout.DevLobby.Rules;
@@ -8,7 +9,7 @@ namespace Knockabout.DevLobby.Rules;
 /// <summary>What they say. The texts are keys, as the lobby doesn't know in which language somebody reads.</summary>
 partial class Company
 {
-    const int Lines = 8, Trumpet = 10009;
+    const int Lines = 8;
 
     /// <summary>The first kind of which a message has a word.</summary>
     static readonly (string Kind, string[] Words)[] topics =
@@ -80,7 +81,7 @@ partial class Company
     void SayToAll(ChatChannel channel, string kind)
     {
         if (AnyOf(Awake) is not { } speaker) return;
-        if (channel == ChatChannel.Broadcast) speaker.Gain(Trumpet, 1);
+        if (channel == ChatChannel.Broadcast) speaker.Gain(ItemStaticData.TrumpetID, 1);
         Say(speaker, channel, "", kind);
     }
 

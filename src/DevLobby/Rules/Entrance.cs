@@ -1,5 +1,6 @@
 using System.Net;
 using Google.Protobuf;
+using Knockabout.Data.Tables;
 using Knockabout.DevLobby.Link;
 using Knockabout.Engine;
 
@@ -95,7 +96,7 @@ sealed class Entrance
         newcomers.Add(player, address);
         Neighbours.Greet(player, lobby.Neighbours);
         if (lobby.Knobs.Purse > 0)
-            foreach (int currency in (int[])[Items.Coin, Items.Gem]) player.Gain(currency, lobby.Knobs.Purse);
+            foreach (int currency in (int[])[ItemStaticData.GameCoinID, ItemStaticData.ShopCoinID]) player.Gain(currency, lobby.Knobs.Purse);
         return player;
     }
 

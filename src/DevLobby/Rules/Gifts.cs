@@ -26,7 +26,7 @@ sealed partial class Player
         var type = Kinds.GetGiftType(kind);
         if (CoinsInstead(type, id, count) is > 0 and var coins)
         {
-            Gain(Items.Coin, coins);
+            Gain(ItemStaticData.GameCoinID, coins);
             return false;
         }
         switch (type)

@@ -1,4 +1,5 @@
 using Knockabout.Data.Helpers;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 
 namespace Knockabout.DevLobby.Rules;
@@ -24,7 +25,7 @@ sealed class Invitations
 
     const int MatchesUntilGift = 7;
 
-    static readonly Gift forFriend = new("item", Items.Gem, 20), forShare = new("item", Items.Coin, 100), forComing = new("item", Items.SurpriseBox, 1);
+    static readonly Gift forFriend = new("item", ItemStaticData.ShopCoinID, 20), forShare = new("item", ItemStaticData.GameCoinID, 100), forComing = new("item", ItemStaticData.SurpriseBoxID, 1);
 
     readonly LobbyRules lobby;
 

@@ -1,5 +1,6 @@
 using System.Text.Json.Serialization;
 using Knockabout.Data.Helpers;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 
 namespace Knockabout.DevLobby.Rules;
@@ -81,7 +82,7 @@ sealed class Likes
         int today = like.TodayOn(Clock.Now);
         if (today >= MostADay) throw new Refusal(Codes.NoLikesLeft);
 
-        if (today > 0) player.Spend(Items.Coin, Price);
+        if (today > 0) player.Spend(ItemStaticData.GameCoinID, Price);
         Count(player, target, like);
         return new() { ChangedData = player.TakeChanges() };
     }

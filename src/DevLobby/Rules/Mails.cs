@@ -1,4 +1,5 @@
 using Knockabout.Data.Helpers;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 
 namespace Knockabout.DevLobby.Rules;
@@ -85,8 +86,8 @@ sealed class Mails
         if (player.IsWelcomed) return;
         player.IsWelcomed = true;
         Write(player, "Letter_Welcome", "Letter_WelcomeText",
-            new MailAttachment { ItemType = AttachmentType.AttItem, ItemId = Items.Coin, Num = 300 },
-            new MailAttachment { ItemType = AttachmentType.AttItem, ItemId = Items.Gem, Num = 20 });
+            new MailAttachment { ItemType = AttachmentType.AttItem, ItemId = ItemStaticData.GameCoinID, Num = 300 },
+            new MailAttachment { ItemType = AttachmentType.AttItem, ItemId = ItemStaticData.ShopCoinID, Num = 20 });
         if (lobby.Knobs.WritesTestMails) WriteTests(player);
     }
 
@@ -108,7 +109,7 @@ sealed class Mails
     {
         const int manyGifts = 13;
         Write(player, "Test", "Exp");
-        Write(player, "Test", "Gifts", [.. Enumerable.Repeat(new MailAttachment { ItemId = Items.Coin, Num = 1 }, manyGifts)]);
+        Write(player, "Test", "Gifts", [.. Enumerable.Repeat(new MailAttachment { ItemId = ItemStaticData.GameCoinID, Num = 1 }, manyGifts)]);
         lobby.After(seconds: 10, () => Write(player, "Test", "Later"));
     }
 

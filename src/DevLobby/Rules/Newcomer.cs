@@ -29,7 +29,7 @@ static class Newcomer
         Give("personalanimation", PersonalAnimationStaticData.Instance.Data.Where(row => row.unlockType == "Default").Select(row => row.ID));
         Give("portrait", PortraitStaticData.Instance.Data.Where(row => row.unlockType == "Default").Select(row => row.ID));
         Give("portraitframe", PortraitFrameStaticData.Instance.Data.Where(row => row.unlockType == "Default").Select(row => row.ID));
-        player.Gain(Items.Stamina, 10);
+        player.Gain(ItemStaticData.StrengthID, 10);
         player.Role.EmoticonList.Add(player.Role.Emoticons.Take(3).Select(sticker => sticker.Id));
         var own = player.Role.Puppets;
         if (own.Count > 0) player.Show(isTaught ? own[int.Parse(account[2..], CultureInfo.InvariantCulture) % own.Count].TemplateId : Mochi);

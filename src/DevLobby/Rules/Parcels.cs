@@ -42,7 +42,7 @@ sealed class Parcels(LobbyRules lobby)
                 player.Gain(piece, count);
                 found[piece] = count;
             }
-            else if (count > 0) player.Gain(Items.Coin, count * SpareCoins(quality));
+            else if (count > 0) player.Gain(ItemStaticData.GameCoinID, count * SpareCoins(quality));
         return found;
     }
 

@@ -28,7 +28,7 @@ sealed partial class Player
     /// <returns>How much there is now.</returns>
     public int CatchBreath()
     {
-        if (Role.Items.FirstOrDefault(stack => stack.TemplateId == Items.Stamina) is not { } puff) return 0;
+        if (Role.Items.FirstOrDefault(stack => stack.TemplateId == ItemStaticData.StrengthID) is not { } puff) return 0;
         var since = Stamp.Read(puff.AttachData) is { } noted && noted < Clock.Now ? noted : Clock.Now;
         int rests = (int)((Clock.Now - since) / rest);
         if (puff.Count < WholeBreath) puff.Count = Math.Min(WholeBreath, puff.Count + rests);
@@ -59,7 +59,7 @@ sealed class Parties
         this.lobby = lobby;
         lobby.Entered += player =>
         {
-            if (player.Count(Items.Stamina) < Player.WholeBreath) player.CatchBreath(); // the client counts on from there
+            if (player.Count(ItemStaticData.StrengthID) < Player.WholeBreath) player.CatchBreath(); // the client counts on from there
         };
         lobby.Answer<EntertainmentViewRequest, EntertainmentViewResponse>((player, _) =>
         {
@@ -99,7 +99,7 @@ sealed class Parties
     /// <summary>The week's first victory in each game has a gift of its own.</summary>
     public static void Count(Player player, WarType type, BattleResult outcome, GameReward reward)
     {
-        if (player.CatchBreath() > 0) player.Spend(Items.Stamina, 1);
+        if (player.CatchBreath() > 0) player.Spend(ItemStaticData.StrengthID, 1);
         reward.EntertainmentScore = outcome switch { BattleResult.Win => WinScore, BattleResult.Lose => Math.Max(-player.PartyScore, LossScore), _ => 0 };
         player.PartyScore += reward.EntertainmentScore;
         if (outcome != BattleResult.Win) return;

@@ -16,7 +16,7 @@ sealed record PastSeason(RoleSeasonView Season, Dictionary<int, RoleTaskView> We
     /// <summary>What was reached and not taken yet comes by letter. Stars lift the pass of the season in which they were won: the next one begins at its beginning.</summary>
     public static void Leave(Player player)
     {
-        var challenges = TakeChallenges(player).ToLookup(gift => gift.Id == Items.Star);
+        var challenges = TakeChallenges(player).ToLookup(gift => gift.Id == ItemStaticData.StarID);
         player.GainStars(challenges[true].Sum(gift => gift.Count));
         player.Changes.SeasonMap.Clear();
         Mails.Forward(player, [.. Seasons.TakeLevels(player.Season), .. challenges[false]]);

@@ -1,4 +1,5 @@
 using Knockabout.Data.Helpers;
+using Knockabout.Data.Tables;
 using Knockabout.Data.Texts;
 using Knockabout.Engine.Scenes;
 
@@ -24,7 +25,6 @@ sealed partial class Player
 /// <summary>What players change about themselves and note about others.</summary>
 sealed class Profile
 {
-    const int RenameCard = 10010;
     const int LastMovingDay = 7;
     static readonly string[] titles = ["", "QR", "Player", "玩家"];
     static readonly TimeSpan renamePause = TimeSpan.FromDays(3);
@@ -89,7 +89,7 @@ sealed class Profile
         if (SensitiveWordsStaticData.CheckSensitiveWords(name)) throw new Refusal(Codes.BadWords);
         if (IsNumberOfAnother(name, player) || lobby.Players.All.Any(other => IsTaken(name, other, player))) throw new Refusal(Codes.NameTaken);
         if (Stamp.IsWithin(renamePause, player.Role.RenameTime)) throw new Refusal(Codes.Later);
-        if (player.Role.RenameTime != "") player.Spend(RenameCard, 1);
+        if (player.Role.RenameTime != "") player.Spend(ItemStaticData.RenameCardID, 1);
         player.Role.Name = name;
         player.Role.RenameTime = Stamp.Now;
         player.Set(RoleProperty.Nickname, name);

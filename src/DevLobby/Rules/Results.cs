@@ -80,7 +80,7 @@ sealed class Results
         CountDeeds(player, type, report.RecordsMap[player.Account], isWon);
 
         var reward = new GameReward();
-        if (isFirst) player.Gain(Items.FirstParcel, 1); // before a chest that was won: the guide looks for it in the first place
+        if (isFirst) player.Gain(ItemStaticData.FirstParcelID, 1); // before a chest that was won: the guide looks for it in the first place
         if (!report.IsNoReward) Pay(player, type, outcome, reward);
         var told = player.LastResult = new GameOverNotify { Report = report, Type = type, Reward = reward, ChangedData = player.TakeChanges() };
         if (player.Session is null) player.MissedResult = told;
@@ -100,7 +100,7 @@ sealed class Results
         bool isWon = outcome == BattleResult.Win;
         Earn(player, 1, isWon ? WinCoins : LossCoins, reward);
         Earn(player, 2, SeasonExperience + (isWon ? WinSeasonExperience : 0), reward);
-        if (player.HasBuff(Items.SeasonExperience)) player.Set(RoleSeasonProperty.SeasonPropertyExpBuff, 1); // as much again, which the result tells apart
+        if (player.HasBuff(ItemStaticData.SeasonExpID)) player.Set(RoleSeasonProperty.SeasonPropertyExpBuff, 1); // as much again, which the result tells apart
         GainExperience(player, Experience + (isWon ? WinExperience : 0));
         if (type is WarType.Rank or WarType.RankNoviciate) reward.RankView = ChangeRank(player, outcome);
         if (Parties.IsParty(type)) Parties.Count(player, type, outcome, reward);

@@ -77,7 +77,7 @@ sealed class Store
             _ => false,
         };
         if (isOwned) throw new Refusal(Codes.OwnedAlready);
-        bool bringsStars = goods.ID == PassWithStars || goods is { goodsType: "item", itemID: Items.Star };
+        bool bringsStars = goods.ID == PassWithStars || goods is { goodsType: "item", itemID: ItemStaticData.StarID };
         if (bringsStars && (long)Math.Max(1, goods.itemNum) * count > player.StarsToTop) throw new Refusal(Codes.SoldOut);
         if (goods.limitNumber > 0 && Bought(player, goods) + count > goods.limitNumber) throw new Refusal(Codes.SoldOut);
     }
@@ -86,7 +86,7 @@ sealed class Store
     static BuyGoodsResponse TakeAdvert(Player player, List<(Shop Goods, int Count)> cart)
     {
         if (cart is not [({ ID: StaminaGoods }, <= AdvertStamina and var count)] || player.CatchBreath() >= AdvertStamina) throw new Refusal(Codes.NotForSale);
-        player.Gain(Items.Stamina, count);
+        player.Gain(ItemStaticData.StrengthID, count);
         return new() { ChangedData = player.TakeChanges() };
     }
 

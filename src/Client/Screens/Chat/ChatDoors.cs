@@ -9,8 +9,8 @@ namespace Knockabout.Client.Screens;
 /// <summary>The ways into the chat.</summary>
 public static class ChatDoors
 {
-    /// <summary>The item, and the shop's offer of it.</summary>
-    public const int Trumpet = 10009, TrumpetGoods = 10011;
+    /// <summary>The shop's offer of trumpets.</summary>
+    const int TrumpetGoods = 10011;
 
     /// <summary>With everybody and friends, or from a team or room with its members.</summary>
     public static void Open(bool teamMode)
@@ -30,7 +30,7 @@ public static class ChatDoors
     /// <summary>To say something that everybody in the game reads. Who has no trumpet can buy one.</summary>
     public static void OpenTrumpet()
     {
-        if (UIPlayerData.BagData.GetItemCount(Trumpet) > 0) UIMessageBoxTrumpet.Show(Blow);
+        if (UIPlayerData.BagData.GetItemCount(ItemStaticData.TrumpetID) > 0) UIMessageBoxTrumpet.Show(Blow);
         else if (ShopStaticData.GetShop(TrumpetGoods) is { } goods) UIMessageBoxBuy.Show(goods, null);
     }
 

@@ -85,5 +85,5 @@ public sealed partial class UIChat
 
     void OnItemCountChanged(int item) => ShowTrumpets();
 
-    void ShowTrumpets() => loudSpeakerText.Text = $"×{UIPlayerData.BagData.GetItemCount(ChatDoors.Trumpet)}";
+    void ShowTrumpets() => loudSpeakerText.Text = $"×{UIPlayerData.BagData.GetItemCount(ItemStaticData.TrumpetID)}";
 }

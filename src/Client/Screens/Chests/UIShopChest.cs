@@ -10,7 +10,7 @@ namespace Knockabout.Client.Screens;
 /// <summary>The shelf with the player's chests, and below it the super chest and the lucky one.</summary>
 public sealed class UIShopChest : UIShopBase
 {
-    const int SuperChest = 10018, LuckyNeeded = 100, UsualTarget = 10;
+    const int LuckyNeeded = 100, UsualTarget = 10;
 
     public UIShopChestItem originalItem = null!;
     public UIScroll scrollRect = null!;
@@ -91,7 +91,7 @@ public sealed class UIShopChest : UIShopBase
 
     void ShowSuperChest()
     {
-        if (ItemStaticData.GetItem(SuperChest) is not { } item) return;
+        if (ItemStaticData.GetItem(ItemStaticData.SuperChestID) is not { } item) return;
         (superChestTitle.Text, superChestIcon.Sprite) = (UITexts.Say(item.itemName), item.itemIcon);
         buyButtonText.Text = UITexts.Say(IsNextFree ? "Code_SuperChestTip1" : "Code_SuperChestTip2");
         itemPrice.Owner.Active = !IsNextFree && Chests.config is not null;
@@ -121,7 +121,7 @@ public sealed class UIShopChest : UIShopBase
         Lobby.Ask<BuyChestResponse>(this, new BuyChestRequest(), answer =>
         {
             Chests.mysteryChestProcess = answer.FreeChestProgress;
-            Reveal(SuperChest, ChestItemData.All(answer.SkinPiece, answer.Items));
+            Reveal(ItemStaticData.SuperChestID, ChestItemData.All(answer.SkinPiece, answer.Items));
         }, rewards: Told.Not);
     }
 

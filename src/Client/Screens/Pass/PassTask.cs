@@ -8,12 +8,12 @@ namespace Knockabout.Client.Screens;
 /// <param name="IsLocked">Only for who has the pass.</param>
 sealed record PassTask(int ID, string Text, int Target, GiftRow Gift, PlayerTask? Progress, int JumpUI, Action<int> Claim, bool IsLocked = false)
 {
-    const int StarID = 10026, None = -1;
+    const int None = -1;
 
     static UIPlayerBattlePassData Data => UIPlayerData.BattlePassData;
 
     /// <summary>Stars among its gifts.</summary>
-    public int Stars => Gift.giftType1 == "item" && Gift.giftID1 == StarID ? Gift.giftNum1 : 0;
+    public int Stars => Gift.giftType1 == "item" && Gift.giftID1 == ItemStaticData.StarID ? Gift.giftNum1 : 0;
 
     public bool IsTaken => Progress is { isDone: true, isGetRewards: true };
 

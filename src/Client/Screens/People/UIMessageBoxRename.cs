@@ -2,6 +2,7 @@ using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Helpers;
+using Knockabout.Data.Tables;
 using Knockabout.Data.Texts;
 using Knockabout.Engine;
 using Knockabout.Engine.Ui;
@@ -13,8 +14,6 @@ public sealed class UIMessageBoxRename : UIMessageBox
 {
     /// <summary>Seconds between two names.</summary>
     public const int Pause = 3 * 24 * 3600;
-
-    const int NameTag = 10010;
 
     public UIInput nicknameText = null!;
     public UIText buttonNameText = null!;
@@ -33,7 +32,7 @@ public sealed class UIMessageBoxRename : UIMessageBox
     {
         int last = Expiry.Parse(UIPlayerData.BaseData.LastChangeNameTime) is { } time ? Util.ToUnixSeconds(time) : 0;
         int seconds = last + Pause - Util.ToUnixSeconds(UICommonData.GetCurrentDateTime);
-        if (last != 0 && UIPlayerData.BagData.GetItemCount(NameTag) < 1) UIMessageBoxToast.Show(seconds > 0 ? UIUtilities.Say("Code_ChangeNameLater", Left(seconds)) : "Code_ChangeNameTip");
+        if (last != 0 && UIPlayerData.BagData.GetItemCount(ItemStaticData.RenameCardID) < 1) UIMessageBoxToast.Show(seconds > 0 ? UIUtilities.Say("Code_ChangeNameLater", Left(seconds)) : "Code_ChangeNameTip");
         else Show(UIPlayerData.BaseData.UserName, last, mRenameCallback: mRenameCallback);
     }
 
@@ -93,7 +92,7 @@ public sealed class UIMessageBoxRename : UIMessageBox
             UIMessageBoxToast.Show(mistake);
             nicknameText.ActivateForKeys();
         }
-        else if (name == oldName || !IsFirst && UIPlayerData.BagData.GetItemCount(NameTag) < 1) Log.Info($"{name} is no new name, or there is no name tag for it");
+        else if (name == oldName || !IsFirst && UIPlayerData.BagData.GetItemCount(ItemStaticData.RenameCardID) < 1) Log.Info($"{name} is no new name, or there is no name tag for it");
         else Lobby.Ask<ChangeNicknameResponse>(this, new ChangeNicknameRequest { Nickname = name }, _ =>
         {
             UIMessageBoxToast.Show("Code_ChangeNameSuccess");

@@ -5,7 +5,8 @@ public sealed class ItemStaticData : BaseStaticData<ItemStaticData, Item>
 {
     public override string TableName => "Item";
 
-    public const int GameCoinID = 10001, ShopCoinID = 10003, SeasonExpID = 10004, ExchangeCoinID = 10005, LuckyValueID = 10013, SurpriseBoxID = 10016, StrengthID = 10025, StarID = 10026;
+    public const int GameCoinID = 10001, ShopCoinID = 10003, SeasonExpID = 10004, ExchangeCoinID = 10005, TrumpetID = 10009, RenameCardID = 10010, LuckyValueID = 10013,
+        SurpriseBoxID = 10016, SuperChestID = 10018, FirstParcelID = 10023, StrengthID = 10025, StarID = 10026;
 
     public static Item? GetItem(int itemID) => Instance.ById(itemID);
 }

@@ -1,6 +1,7 @@
 using System.Collections;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
 
 namespace Knockabout.Client.Screens;
 
@@ -31,8 +32,6 @@ public sealed class Step(NewbieGuideStep name, bool isRecorded, params Step.Hint
     /// <param name="IsBelow">Beside it stands what the tip would hide.</param>
     public sealed record Hint(string Screen, string Control, string Tip = "", bool IsLit = false, bool IsBelow = false);
 
-    const int FirstChest = 10023;
-
     Func<bool>? isPossible;
 
     public NewbieGuideStep Name => name;
@@ -47,7 +46,7 @@ public sealed class Step(NewbieGuideStep name, bool isRecorded, params Step.Hint
     public static Step? GetStep(NewbieGuideStep name) => Array.Find(all, step => step.Name == name);
 
     /// <summary>It stands first on the shelf and opens at once, unless the lock of another one is being waited for.</summary>
-    static bool HasFirstChest() => UIPlayerData.ChestData.ChestList is [{ item.ID: FirstChest }, .. var others]
+    static bool HasFirstChest() => UIPlayerData.ChestData.ChestList is [{ item.ID: ItemStaticData.FirstParcelID }, .. var others]
         && !others.Exists(chest => chest is { status: ChestStatus.Unlocking, IsUnlocked: false });
 
     /// <summary>Ends when the last control was pressed, when there is nothing left to learn or when the player has gone elsewhere.</summary>
