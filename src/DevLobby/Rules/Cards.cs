@@ -55,7 +55,7 @@ sealed class Cards
             Status = isApart ? GameStatus.Offline : player.Status,
             Remarks = reader.Remarks.GetValueOrDefault(player.Account, ""),
             SocialStatusList = { Marks(player, reader) },
-            FollowNum = player.Follows.Count,
+            FollowNum = lobby.Players.Find(player.Follows.Keys).Count(),
             FunsNum = player.Fans.Count,
             Intimacy = reader.Together.GetValueOrDefault(player.Account),
             FollowDate = follow?.Date ?? "",

@@ -62,10 +62,11 @@ sealed partial class Player
     public Dictionary<string, int> LostWith { get; init; } = [];
 
     /// <summary>What people keep about others has an end, or their file would have none.</summary>
+    const int MostNotes = 500;
+
     public void Note<T>(Dictionary<string, T> notes, string account, T note)
     {
-        const int most = 500;
-        if (!IsInvented && notes.Count >= most && !notes.ContainsKey(account)) throw new Refusal(Codes.TooMuch);
+        if (!IsInvented && notes.Count >= MostNotes && !notes.ContainsKey(account)) throw new Refusal(Codes.TooMuch);
         notes[account] = note;
     }
 
@@ -98,10 +99,19 @@ sealed partial class Player
         Recent.Insert(0, account);
         if (Recent.Count > longestMemory) Recent.RemoveAt(longestMemory);
         Together[account] = Together.GetValueOrDefault(account) + 1;
+        ForgetStrangers();
         var camp = report.RecordsMap[Account].Camp;
         if (report.WinCamp == Camp.None || report.RecordsMap[account].Camp != camp) return;
         var count = report.WinCamp == camp ? WonWith : LostWith;
         count[account] = count.GetValueOrDefault(account) + 1;
+    }
+
+    /// <summary>First those with whom the player was in the fewest matches. Whoever is followed or was met lately is none.</summary>
+    void ForgetStrangers()
+    {
+        var strangers = Together.Keys.Where(account => !Follows.ContainsKey(account) && !Recent.Contains(account));
+        foreach (var account in strangers.OrderBy(account => Together[account]).Take(Together.Count - MostNotes).ToArray())
+            foreach (var notes in (Dictionary<string, int>[])[Together, WonWith, LostWith]) notes.Remove(account);
     }
 }
 
@@ -120,10 +130,11 @@ sealed class Friends
         lobby.Answer<GetSocialUserListRequest, GetSocialUserListResponse>(List);
         lobby.Answer<GetSocialUserNumRequest, GetSocialUserNumResponse>((player, _) => new()
         {
-            FollowSumNum = player.Follows.Count,
+            // All without accounts that are gone, as in the lists.
+            FollowSumNum = Members(player, SocialType.Socialfollow).Count(),
             FunSumNum = player.Fans.Count,
             RecentSumNum = Members(player, SocialType.Socialrecent).Count(),
-            BlacklistSumNum = Members(player, SocialType.Socialblacklist).Count(), // without accounts that are gone
+            BlacklistSumNum = Members(player, SocialType.Socialblacklist).Count(),
         });
         lobby.Answer<GetSocialUserInfoRequest, GetSocialUserInfoResponse>((player, request) => new() { UserInfo = cards.Make(Find(request.Account), player) });
         lobby.Answer<GetBlacklistedAccountListRequest, GetBlacklistedAccountListResponse>((player, _) => new()

@@ -212,6 +212,53 @@ public sealed class SocialTests : LobbyGame
         int Invite() => cat.Ask<InvitePlayerForRoomResponse>(new InvitePlayerForRoomRequest { Account = bob.Account.account }).Code;
     }
 
+    /// <summary>Their file grew with everybody whom they had ever met.</summary>
+    [Fact]
+    public void Whoever_has_met_thousands_remembers_friends_regulars_and_the_latest()
+    {
+        const int most = 500, longAgo = 2000;
+        using var ann = LogIn();
+        var file = Path.Combine(Players, $"{ann.Account.account}.json");
+        string[] strangers = [.. Enumerable.Range(20000, longAgo).Select(number => $"QR{number}")];
+        string regular = strangers[0], lately = strangers[^1], friend = "";
+        Restart(_ =>
+        {
+            var save = JsonNode.Parse(File.ReadAllText(file))!;
+            friend = save["Follows"]!.AsObject().First().Key;
+            foreach (var notes in (string[])["Together", "WonWith", "LostWith"])
+                save[notes] = new JsonObject(strangers.Prepend(friend).Select(account => KeyValuePair.Create(account, (JsonNode?)(account == regular ? 2 : 1))));
+            save["Recent"] = new JsonArray(lately);
+            File.WriteAllText(file, save.ToJsonString());
+        });
+        using var again = new Guest(Server.Port);
+        again.LogIn(ann.Account);
+        var match = again.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = WarType.Rank });
+        again.Ask<GameOverNotify>(new LocalBattleCompleteRequest { SceneId = match.SceneId, Report = ProgressTests.Won(match, again) });
+        Restart();
+        var kept = JsonNode.Parse(File.ReadAllText(file))!;
+        foreach (var notes in (string[])["Together", "WonWith", "LostWith"])
+        {
+            var known = kept[notes]!.AsObject().Select(note => note.Key).ToList();
+            Assert.InRange(known.Count, most - match.Players.Count, most);
+            foreach (var account in (string[])[friend, regular, lately]) Assert.Contains(account, known);
+        }
+    }
+
+    /// <summary>The number above the list counted those whose file was lost, and the list didn't.</summary>
+    [Fact]
+    public void Whoever_follows_somebody_who_is_gone_follows_as_many_as_the_list_shows()
+    {
+        using var ann = LogIn();
+        using var bob = LogIn();
+        ann.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = bob.Account.account });
+        Restart(folder => File.Delete(Path.Combine(folder, $"{bob.Account.account}.json")));
+        using var again = new Guest(Server.Port);
+        again.LogIn(ann.Account);
+        int shown = again.Ask<GetSocialUserListResponse>(new GetSocialUserListRequest { PageSize = -1, Sex = -1 }).SocialUserList.Count;
+        Assert.Equal(shown, again.Ask<GetSocialUserNumResponse>(new GetSocialUserNumRequest()).FollowSumNum);
+        Assert.Equal(shown, again.Ask<GetSocialUserInfoResponse>(new GetSocialUserInfoRequest { Account = ann.Account.account }).UserInfo.FollowNum);
+    }
+
     [Fact]
     public void Hearts_cost_from_the_second_on()
     {
