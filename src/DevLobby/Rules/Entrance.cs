@@ -21,6 +21,10 @@ sealed class Entrance
             lobby.Listen(player); // the last thing that a login asks
             return Stages.Synced(player);
         });
+        lobby.Listening += player =>
+        {
+            if (player.GainFreeThings()) player.TellChanges(); // told like this they are marked as new, and no box opens
+        };
         lobby.On<SyncTimeRequest>((player, _) => player.Send(new SyncTimeResponse { Time = Stamp.Now }));
     }
 

@@ -75,16 +75,45 @@ sealed partial class Player
         type == GiftTypes.Item && ItemStaticData.GetItem(id) is { itemType: "piece" } patch && IsSparePatch(id) ? count * patch.packagePrice : CoinsForSpare * WorthOfSpare(type, id);
 
     /// <summary>Of what the player has already and nobody needs twice, by its quality; 0 for everything else.</summary>
-    int WorthOfSpare(GiftTypes type, int id) => type switch
+    int WorthOfSpare(GiftTypes type, int id) => !Has(type, id) ? 0 : type switch
     {
-        GiftTypes.Role when Owns(id) => 5,
-        GiftTypes.RoleSkin when OwnsSkin(id) => RoleSkinStaticData.GetRoleSkinByID(id)?.quality ?? 1,
-        GiftTypes.Emoticon when OwnsSticker(id) => EmoticonStaticData.GetEmoticon(id)?.quality ?? 1,
-        GiftTypes.PersonalAnimation when OwnsMove(id) => PersonalAnimationStaticData.GetPersonalAnimationData(id)?.quality ?? 1,
-        GiftTypes.Portrait when Numbers.Read(Role.ExtHeadImage).Contains(id) => 3,
-        GiftTypes.PortraitFrame when Numbers.Read(Role.ExtHeadFrame).Contains(id) => 3,
-        _ => 0,
+        GiftTypes.Role => 5,
+        GiftTypes.RoleSkin => RoleSkinStaticData.GetRoleSkinByID(id)?.quality ?? 1,
+        GiftTypes.Emoticon => EmoticonStaticData.GetEmoticon(id)?.quality ?? 1,
+        GiftTypes.PersonalAnimation => PersonalAnimationStaticData.GetPersonalAnimationData(id)?.quality ?? 1,
+        _ => 3,
     };
+
+    /// <summary>Of what nobody needs twice.</summary>
+    bool Has(GiftTypes type, int id) => type switch
+    {
+        GiftTypes.Role => Owns(id),
+        GiftTypes.RoleSkin => OwnsSkin(id),
+        GiftTypes.Emoticon => OwnsSticker(id),
+        GiftTypes.PersonalAnimation => OwnsMove(id),
+        GiftTypes.Portrait => Numbers.Read(Role.ExtHeadImage).Contains(id),
+        GiftTypes.PortraitFrame => Numbers.Read(Role.ExtHeadFrame).Contains(id),
+        _ => false,
+    };
+
+    /// <summary>All that the tables give away, also what is younger than the player.</summary>
+    /// <returns>Whether something was missing.</returns>
+    public bool GainFreeThings()
+    {
+        (string Kind, int Id, string Unlock)[] things =
+        [
+            .. RoleStaticData.Instance.Data.Select(row => ("role", row.ID, row.unlockType)),
+            .. RoleSkinStaticData.Instance.Data.Select(row => ("roleSkin", row.ID, row.unlockType)),
+            .. EmoticonStaticData.Instance.Data.Select(row => ("emoticon", row.ID, row.unlockType)),
+            .. PersonalAnimationStaticData.Instance.Data.Select(row => ("personalAnimation", row.ID, row.unlockType)),
+            .. PortraitStaticData.Instance.Data.Select(row => ("portrait", row.ID, row.unlockType)),
+            .. PortraitFrameStaticData.Instance.Data.Select(row => ("portraitFrame", row.ID, row.unlockType)),
+        ];
+        bool wasMissing = false;
+        foreach (var (kind, id, _) in things.Where(thing => Kinds.GetRoleUnlockType(thing.Unlock) == UnlockTypes.Default))
+            if (!Has(Kinds.GetGiftType(kind), id)) wasMissing |= Give(kind, id, 1);
+        return wasMissing;
+    }
 
     public void Give(ThreeGiftsRow row)
     {
@@ -112,7 +141,9 @@ sealed partial class Player
 
     void GainSticker(int id)
     {
-        var sticker = new EmoticonView { TemplateId = id, Id = ++LastId };
+        do LastId++;
+        while (Role.Emoticons.Any(owned => owned.Id == LastId)); // somebody wrote that one into their file themselves
+        var sticker = new EmoticonView { TemplateId = id, Id = LastId };
         Role.Emoticons.Add(sticker);
         Changes.Emoticons[sticker.Id] = sticker;
     }

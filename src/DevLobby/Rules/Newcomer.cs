@@ -23,22 +23,12 @@ static class Newcomer
                 Name = name ?? $"#{account[2..]}", HeadFrame = "1", Sex = Sexes.Untold, Level = 1, PvpLevel = 1, GuideStep = isTaught ? everything : "",
             },
         };
-        foreach (var row in RoleStaticData.Instance.Data.Where(row => row.Unlock == UnlockTypes.Default)) player.Welcome(row.ID);
-        foreach (var row in RoleSkinStaticData.RoleSkinList.Where(row => row.Unlock == UnlockTypes.Default)) player.GainSkin(row.ID);
-        Give("emoticon", EmoticonStaticData.Instance.Data.Where(row => row.unlockType == "Default").Select(row => row.ID));
-        Give("personalanimation", PersonalAnimationStaticData.Instance.Data.Where(row => row.unlockType == "Default").Select(row => row.ID));
-        Give("portrait", PortraitStaticData.Instance.Data.Where(row => row.unlockType == "Default").Select(row => row.ID));
-        Give("portraitframe", PortraitFrameStaticData.Instance.Data.Where(row => row.unlockType == "Default").Select(row => row.ID));
+        player.GainFreeThings();
         player.Gain(ItemStaticData.StrengthID, 10);
         player.Role.EmoticonList.Add(player.Role.Emoticons.Take(3).Select(sticker => sticker.Id));
         var own = player.Role.Puppets;
         if (own.Count > 0) player.Show(isTaught ? own[int.Parse(account[2..], CultureInfo.InvariantCulture) % own.Count].TemplateId : Mochi);
         player.TakeChanges();
         return player;
-
-        void Give(string kind, IEnumerable<int> ids)
-        {
-            foreach (int id in ids) player.Give(kind, id, 1);
-        }
     }
 }

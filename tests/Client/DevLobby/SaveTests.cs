@@ -41,6 +41,38 @@ public sealed class SaveTests : LobbyGame
         Assert.NotEqual(guest.Account.account, newcomer.Account.account);
     }
 
+    /// <summary>A new free sticker reached only newcomers. Whoever has changed their file themselves keeps what they wrote.</summary>
+    [Fact]
+    public void What_everybody_gets_for_nothing_comes_to_older_players_too_once_and_without_coins()
+    {
+        const int Sticker = 10002, Rare = 10029, Move = 10001, Puppet = 10003;
+        using var guest = LogIn();
+        Restart(_ =>
+        {
+            var save = JsonNode.Parse(File.ReadAllText(FileOf(guest)))!;
+            var role = save["Role"]!;
+            foreach (var (list, id) in new[] { ("emoticons", Sticker), ("actions", Move), ("puppets", Puppet) })
+                role[list]!.AsArray().Remove(role[list]!.AsArray().Single(thing => (int)thing!["templateId"]! == id));
+            role["extHeadFrame"] = "[1,2]";
+            role["emoticons"]!.AsArray().Add(new JsonObject { ["templateId"] = Rare, ["id"] = $"{(int)save["LastId"]! + 1}" });
+            File.WriteAllText(FileOf(guest), save.ToJsonString());
+        });
+        using var again = new Guest(Server.Port);
+        again.LogIn(guest.Account);
+        var before = again.Role.Emoticons.ToArray();
+        again.Send(new SyncStateRequest());
+        var news = again.Hear<GetRoleChangedDataResponse>().ChangedData;
+        Assert.Equal((Sticker, Move, Puppet), (news.Emoticons.Values.Single().TemplateId, news.ActionMap.Keys.Single(), news.Puppets.Keys.Single()));
+        Assert.Equal("[1,2,3]", news.BaseInfo[(int)RoleProperty.ExtHeadBorder]);
+        Assert.Empty(news.Items);
+
+        again.Ask<SyncStateResponse>(new SyncStateRequest());
+        Assert.Single(again.All<GetRoleChangedDataResponse>());
+        var after = Return(guest).Emoticons;
+        Assert.Equal([.. before, news.Emoticons.Values.Single()], after);
+        Assert.Equal(after.Count, after.Select(sticker => sticker.Id).Distinct().Count());
+    }
+
     /// <summary>They go back to it one day. Maps have no fields, only what is in them.</summary>
     [Fact]
     public void What_a_newer_build_has_written_waits_for_it()
