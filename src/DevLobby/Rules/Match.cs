@@ -23,6 +23,9 @@ sealed partial class Player
     /// <summary>The arena of the match before.</summary>
     [JsonIgnore]
     public int LastScene { get; set; }
+
+    /// <summary>Friends in the latest match, on whichever side.</summary>
+    public HashSet<string> CameWith { get; set; } = [];
 }
 
 /// <summary>Somebody's place in a match.</summary>

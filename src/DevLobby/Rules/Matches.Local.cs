@@ -48,6 +48,7 @@ partial class Matches
         var player = match.Seats.Find(seat => !seat.Player.IsInvented)!.Player;
         if (match.SceneId == 0) ChoosePlace(match);
         FillUp(match);
+        NoteFriends(match);
         foreach (var seat in match.Seats) seat.PuppetId = match.FavouriteOf(seat);
         match.Enter(MatchStage.Confirm, LocalSeconds);
         (player.LocalMatchType, player.LocalMatchStart, player.LeftMatch) = (match.Type, Stamp.Now, null);

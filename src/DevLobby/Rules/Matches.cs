@@ -98,6 +98,18 @@ sealed partial class Matches
 
     public static int MatchesOf(Player player) => player.Role.BattleTimesMap.Values.Sum(times => times.WinTimes + times.LoseTimes + times.DrawTimes);
 
+    /// <summary>Settles who has gone into the match with friends: whoever leaves it later was there all the same.</summary>
+    static void NoteFriends(Match match)
+    {
+        Player[] present = [.. match.Seats.Where(seat => !seat.IsRobot || seat.Player.IsInvented).Select(seat => seat.Player)];
+        foreach (var player in present.Where(player => !player.IsInvented))
+            player.CameWith = [.. present.Where(other => other != player && CameTogether(player, other)).Select(other => other.Account)];
+    }
+
+    /// <summary>Some games know no teams: there friends press Play at the same moment. Those who only live here fill everybody's matches, so they have to be invited.</summary>
+    static bool CameTogether(Player one, Player other) =>
+        one.Team?.Members.Contains(other) == true || one.Room?.Friends.Contains(other) == true || !other.IsInvented && AreFriends([one], [other]);
+
     /// <summary>From now on they are in this match.</summary>
     void Gather(Match match)
     {

@@ -77,7 +77,7 @@ sealed class Results
         foreach (var account in report.RecordsMap.Keys)
             if (account != player.Account) player.Meet(account, report);
         player.Unpraised = [.. report.RecordsMap.Keys];
-        CountDeeds(player, type, report.RecordsMap[player.Account], isWon);
+        CountDeeds(player, type, report, isWon);
 
         var reward = new GameReward();
         if (isFirst) player.Gain(ItemStaticData.FirstParcelID, 1); // before a chest that was won: the guide looks for it in the first place
@@ -173,13 +173,15 @@ sealed class Results
         (player.Role.PvpLevel, player.Role.PvpStar, player.BestRank) = (top.ID, top.levelStar, top.ID);
     }
 
-    static void CountDeeds(Player player, WarType type, RoleBattleRecord own, bool isWon)
+    static void CountDeeds(Player player, WarType type, GameReport report, bool isWon)
     {
-        bool isWithFriends = player.Team is { Members.Count: > 1 };
+        var own = report.RecordsMap[player.Account];
+        var friends = report.RecordsMap.Keys.Where(player.CameWith.Contains).ToList();
+        bool haveWon = isWon && friends.Exists(friend => OutcomeFor(friend, type, report) == BattleResult.Win);
         // The score also has treasures, goals and own goals among its kills and deaths.
         player.Counter(
         [
-            new("Match"), new("Win", isWon ? 1 : 0, own.JumpTimes == 0 ? "Quiet" : ""), new("TeamMatch", isWithFriends ? 1 : 0), new("TeamWin", isWithFriends && isWon ? 1 : 0),
+            new("Match"), new("Win", isWon ? 1 : 0, own.JumpTimes == 0 ? "Quiet" : ""), new("TeamMatch", friends.Count > 0 ? 1 : 0), new("TeamWin", haveWon ? 1 : 0),
             new("Party", Parties.IsParty(type) ? 1 : 0, isWon ? "Won" : ""),
             new("Kill", own.KilledPuppetIdList.Count), new("Assist", own.Assists), new("Fall", type == WarType.Football ? 0 : own.Dead), new("Star", own.Mvp && isWon ? 1 : 0), new("FirstKill", own.IsFirstBlood ? 1 : 0),
             new("DoubleKill", own.DoubleKillNum), new("TripleKill", own.TripleKillNum), new("HeadKill", own.HeadKillTimes), new("HeadHit", own.HeadbutHitTimes),
