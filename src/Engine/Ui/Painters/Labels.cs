@@ -93,12 +93,12 @@ static class Labels
         x += size * 1.7f;
         if (it["was"] is { } was)
         {
-            var width = Lettering.Width(was, size * 0.8f);
-            Lettering.Draw(canvas, was, x, it.Box.MidY, size * 0.8f, PlumSoft);
+            var width = Lettering.Width(was, size * 0.95f);
+            Lettering.Draw(canvas, was, x, it.Box.MidY, size * 0.95f, PlumSoft);
             // Slanted, or it would hide a single figure.
             canvas.Save();
             canvas.RotateDegrees(-20, x + width / 2, it.Box.MidY);
-            canvas.Round(Brush.Box(x - 4, it.Box.MidY - 1, width + 8, 2), 1, Coral.Dark);
+            canvas.Round(Brush.Box(x - 4, it.Box.MidY - 0.8f, width + 8, 1.6f), 0.8f, Coral.Dark);
             canvas.Restore();
             x += width + size * 0.5f;
         }
@@ -108,7 +108,7 @@ static class Labels
     public static SKSize PriceSize(UIGraphic it, SKSize room)
     {
         var size = PriceType(it);
-        return new(size * 1.7f + Lettering.Width(it.Words, size) + (it["was"] is { } was ? Lettering.Width(was, size * 0.8f) + size * 0.5f : 0), size * 1.5f);
+        return new(size * 1.7f + Lettering.Width(it.Words, size) + (it["was"] is { } was ? Lettering.Width(was, size * 0.95f) + size * 0.5f : 0), size * 1.5f);
     }
 
     static float PriceType(UIGraphic it) => it.Style == "" ? 24 : TypeSize(it);
