@@ -69,7 +69,8 @@ partial class Matches
     /// <summary>Counts like leaving a match with others. Whoever only changes their mind before the fight has lost nothing.</summary>
     static void GiveUpLocal(Player player)
     {
-        if (player.HasEnteredLocal) Results.Forfeit(player, player.LocalMatchType);
+        if (player is { HasEnteredLocal: true, LocalMatch: { } match })
+            Results.Forfeit(player, player.LocalMatchType, match.Players.First(fighter => fighter.Account == player.Account).PuppetId);
         player.LocalMatch = null;
     }
 

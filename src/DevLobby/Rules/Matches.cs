@@ -160,8 +160,9 @@ sealed partial class Matches
     void GiveUp(Player player)
     {
         if (player.Match is not { Stage: MatchStage.Fight } match) return;
-        if (IsMissed(match, match.SeatOf(player)!)) Blame(player);
-        else Results.Forfeit(player, match.Type);
+        var seat = match.SeatOf(player)!;
+        if (IsMissed(match, seat)) Blame(player);
+        else Results.Forfeit(player, match.Type, seat.PuppetId);
         LeaveToRobot(player, match);
     }
 

@@ -39,8 +39,8 @@ sealed class OpenInvitations
 {
     const double RefusalSeconds = 300;
 
-    /// <summary>In which a leader finds another game for all of them.</summary>
-    const double TimeToChoose = 120;
+    /// <summary>In which a leader finds another game for all of them, and opens a chest on the way.</summary>
+    const double TimeToChoose = 600;
 
     /// <summary>Whoever plays the last game to its end is asked then.</summary>
     const double LongestMatch = 300;

@@ -158,10 +158,11 @@ sealed class Results
     }
 
     /// <summary>Whoever leaves a ranked fight has lost it: nobody who is behind would stay otherwise.</summary>
-    public static void Forfeit(Player player, WarType type)
+    public static void Forfeit(Player player, WarType type, int puppet)
     {
         if (type is not (WarType.Rank or WarType.RankNoviciate)) return;
         ChangeRank(player, BattleResult.Lose);
+        Records.Add(player, type, new() { RecordsMap = { [player.Account] = new() { PupetId = puppet } } }, BattleResult.Lose);
         player.IsChanged = true;
     }
 

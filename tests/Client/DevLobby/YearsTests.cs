@@ -265,6 +265,7 @@ public sealed class YearsTests : LobbyGame
         }
         using var again = Enter();
         Assert.Equal((Gold, 1), (again.Role.PvpLevel, again.Role.PvpStar));
+        Assert.Equal(BattleResult.Lose, Assert.Single(again.Ask<GetBattleRecordResponse>(new GetBattleRecordRequest { Account = again.Account.account }).Records).Result);
     }
 
     /// <summary>However long they have looked for rivals, or read a friend's question meanwhile.</summary>

@@ -2,6 +2,7 @@ using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Engine;
+using Knockabout.Engine.Ui;
 using Knockabout.Match.Presentation;
 
 namespace Knockabout.Client.Screens;
@@ -90,6 +91,7 @@ public sealed partial class UIMessageReceiver
     {
         var phase = FlowScreens.Phase;
         if (phase == FlowPhase.OwnMachine) return;
+        if (phase == FlowPhase.Confirm) UIGuard.ExpectSurprise(); // a yes that came too late would begin the next search
         string why = news.Code == NoRoom ? phase < FlowPhase.Load ? "Match_017" : "Match_Broken" : phase == FlowPhase.Confirm ? WhoWasAsleep() : "";
         if (phase > FlowPhase.Team) FlowScreens.GoBack(why);
         else if (why != "") UIMessageBoxToast.Show(why);
