@@ -63,7 +63,7 @@ sealed class Profile
         });
         lobby.Answer<ChangeMediaPlayTimesRequest, ChangeMediaPlayTimesResponse>((_, request) =>
         {
-            if (lobby.Players.Find(request.Account) is not { } owner || owner.Greeting != request.MediaPath) throw new Refusal(Codes.UnknownPlayer);
+            if (lobby.Players.Find(request.Account) is not { Greeting.Length: > 0 } owner || owner.Greeting != request.MediaPath) throw new Refusal(Codes.UnknownPlayer);
             owner.GreetingPlays++;
             return Changed<ChangeMediaPlayTimesResponse>(owner);
         });

@@ -78,6 +78,25 @@ public sealed class OneDeviceTests : FlowGame
         }
     }
 
+    /// <summary>The ring once stayed on the frame, and South opened and closed its bubble for ever.</summary>
+    [Fact]
+    public void A_new_rank_with_its_frame_is_left_by_one_press()
+    {
+        UIResultData.SetResult(new()
+        {
+            Report = new(), Reward = new() { RankView = new() { OldLevel = 3, OldStar = 3, NewLevel = 4, NewStar = 1 } },
+            ChangedData = new() { BaseInfo = { [(int)RoleProperty.ExtHeadBorder] = "3" } },
+        });
+        Tap(PadButton.Up);
+        var screen = (UIRankChange)UIViewManager.Instance.OpenUI(UINames.UIRankChange)!;
+        Play.Until(() => screen._background.Interactable, 20, "the end of the cheering");
+        Assert.True(screen.frameGift.Owner.IsActive);
+        Loop.Run(1);
+        Tap(PadButton.South);
+        Loop.Run(0.5);
+        Assert.False(IsOpen(UINames.UIRankChange));
+    }
+
     [Fact]
     public void Right_of_every_prop_lies_the_button_that_takes_it_along()
     {

@@ -78,6 +78,7 @@ public sealed class UIRankChange : UIView
         ShowFrame();
         yield return ChangeStars();
         _background.Interactable = _tips.Active = true;
+        UIFocus.GoOnTo(_background); // from the frame, which has come before it
     }
 
     /// <summary>Each colour brings one for the player's picture, once.</summary>
