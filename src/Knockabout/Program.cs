@@ -77,6 +77,7 @@ static class Program
         if (options.IsMatchHost) return HostMatch(options);
 
         Toys.Register();
+        ScenePictures.Register();
         if (options.Question.Length > 0)
         {
             LayOwnPacks();
@@ -95,7 +96,6 @@ static class Program
             return 1;
         }
         CheckPuppets();
-        ScenePictures.Register();
         SetFigures();
         DebugConfig.Read();
         if (options.Replay is { } recorded) FightTape.Replay(recorded);

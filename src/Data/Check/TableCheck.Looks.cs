@@ -4,6 +4,7 @@ using Knockabout.Engine.Assets;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Sound;
 using Knockabout.Engine.Ui;
+using Portrait = Knockabout.Engine.Drawing.Portrait;
 
 namespace Knockabout.Data.Check;
 
@@ -12,12 +13,9 @@ public sealed partial class TableCheck
 {
     void CheckLooks(string table, IRow row, FieldInfo column, string name)
     {
-        if (column.Name.EndsWith("Icon", StringComparison.OrdinalIgnoreCase))
-        {
-            var folder = column.Name is "propIcon" or "PropIcon" ? "props/" : "";
+        if (column.GetCustomAttribute<PictureAttribute>() is { Folder: var folder })
             foreach (var picture in name.Split(',').Where(picture => !HasPicture(folder + picture))) Fault(table, row.ID, column.Name, $"no picture {folder}{picture}");
-        }
-        else if (column.Name.EndsWith("SoundEventName", StringComparison.Ordinal)) CheckSound(table, row, column.Name, name);
+        if (column.Name.EndsWith("SoundEventName", StringComparison.Ordinal)) CheckSound(table, row, column.Name, name);
     }
 
     void CheckSound(string table, IRow row, string column, string name)
@@ -29,6 +27,6 @@ public sealed partial class TableCheck
     {
         ["props", _] => Assets.Knows<Toy>(name),
         ["things", var thing] => Assets.Knows<Toy>("Puppets/Things/" + thing),
-        _ => Assets.Knows<Icon>(name) || Assets.Exists("Scenes/" + name),
+        _ => Assets.Makes<Portrait>(name) ? Assets.Knows<Portrait>(name) : Assets.Knows<Icon>(name),
     };
 }

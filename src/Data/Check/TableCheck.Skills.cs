@@ -85,6 +85,7 @@ public sealed partial class TableCheck
         CheckWords("Skill", skill.ID, "status", skill.bSkillStatus, skill.oSkillStatus, skill.aSkillStatus);
         CheckWords("Skill", skill.ID, "modifier", skill.oTimeModifier);
         CheckWords("Skill", skill.ID, "need", skill.needs);
+        CheckEffects("Skill", skill.ID, $"{skill.bfxPrefabName};{skill.fxPrefabName}");
     }
 
     /// <summary>Templates, or what the toy box makes; without one nobody can tell.</summary>

@@ -48,8 +48,11 @@ public sealed partial class TableCheck
     void CheckWardrobe()
     {
         foreach (var role in RoleStaticData.RoleList)
+        {
+            if (!HasPicture("bodies/" + role.roleModel.Split('/')[^1])) Fault("Role", role.ID, "roleModel", $"no puppet {role.roleModel}");
             if (!Numbers(role.originalSkinList).Select(id => RoleSkinStaticData.GetRoleSkinByID(id)?.skinSubtype).SequenceEqual(["body1", "body2", "costume1", "costume2"]))
                 Fault("Role", role.ID, "originalSkinList", "needs head, fur, top and bottom");
+        }
 
         foreach (var skin in RoleSkinStaticData.RoleSkinList)
         {

@@ -4,6 +4,14 @@ namespace Knockabout.Data.Tables;
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class TextKeyAttribute : Attribute;
 
+/// <summary>The column names a picture, or several as "one,two".</summary>
+/// <param name="folder">Where it lies, when the cells leave that out.</param>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class PictureAttribute(string folder = "") : Attribute
+{
+    public string Folder => folder;
+}
+
 /// <summary>The column holds a day, which comes back each year: the row says when it is this year.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class DayAttribute : Attribute;

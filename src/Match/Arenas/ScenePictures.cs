@@ -31,8 +31,8 @@ public static class ScenePictures
         foreach (var (name, scene) in scenes) AssetFiles.Register<Portrait>(name, _ => Picture(name, scene));
     }
 
-    static Portrait Picture(string name, string scene) =>
-        new(Width, Height, () => Compose(scene), Path.Combine(BuildCache.Folder("pictures", typeof(ScenePictures).Assembly), $"{name}-{Digest(scene):x8}")) { HasSky = true };
+    static Portrait? Picture(string name, string scene) => !AssetFiles.Exists("Scenes/" + scene, ".xml") ? null
+        : new(Width, Height, () => Compose(scene), Path.Combine(BuildCache.Folder("pictures", typeof(ScenePictures).Assembly), $"{name}-{Digest(scene):x8}")) { HasSky = true };
 
     /// <summary>An arena that has changed gets a new picture.</summary>
     static uint Digest(string scene)

@@ -11,11 +11,12 @@ static class PuppetPortraits
     static readonly View wholeBody = new(new(0.03f, 1.39f, 9), new(0.03f, 0.97f, 0), 14.6f);
 
     /// <summary>Head and shoulders.</summary>
-    public static Portrait Head(string path, string name) => Studio.Portrait(path, 512, 512, () =>
+    public static Portrait Head(string path, string name)
     {
         var fur = Fur.Find(name);
-        return Studio.Scene(list => new Puppet(PuppetLook.Of(name)).AddTo(list, Pose("Portrait", -14), Mood.Normal), Close(fur.Head), new(0, 1.2f, 0, 1.2f));
-    });
+        return Studio.Portrait(path, 512, 512, () =>
+            Studio.Scene(list => new Puppet(PuppetLook.Of(name)).AddTo(list, Pose("Portrait", -14), Mood.Normal), Close(fur.Head), new(0, 1.2f, 0, 1.2f)));
+    }
 
     /// <param name="name">"Rusk", "Rusk-dyed", or "Rusk-glad", who cheers.</param>
     public static Portrait Body(string path, string name)
@@ -40,8 +41,11 @@ static class PuppetPortraits
     public static Portrait Bottom(string path, string name) =>
         Clothes(path, wearer => Wardrobe.Bottom(wearer, name, isDyed: false, isCoarse: false), name, new(new(0, 0.6f, 6), new(0, 0.36f, 0), 7.8f));
 
-    static Portrait Whole(string path, PuppetLook look, Pose pose, Mood mood = Mood.Normal) => Studio.Portrait(path, 720, 870, () =>
-        Studio.Scene(list => new Puppet(look).AddTo(list, pose, mood), wholeBody, new(0, 0.9f, 0, 1.6f)));
+    static Portrait Whole(string path, PuppetLook look, Pose pose, Mood mood = Mood.Normal)
+    {
+        var puppet = new Puppet(look);
+        return Studio.Portrait(path, 720, 870, () => Studio.Scene(list => puppet.AddTo(list, pose, mood), wholeBody, new(0, 0.9f, 0, 1.6f)));
+    }
 
     static Portrait Clothes(string path, Func<Species, Model> cut, string name, View view) => Studio.Portrait(path, 256, 256, () =>
     {

@@ -21,6 +21,8 @@ public sealed class LayerTests : FreshGame
     [Fact]
     public void What_lies_in_packs_fits_the_tables_and_takes_nothing_away()
     {
+        Toybox.Toys.Register();
+        ScenePictures.Register();
         int maps = SceneStaticData.Instance.Data.Count;
         var pool = MapPoolStaticData.Instance.ById(50003);
         Assets.Lay(new FolderLayer(Directory.GetDirectories(Path.Combine(Assets.Folder, Packs))));

@@ -3,6 +3,7 @@ using Knockabout.Data.Check;
 using Knockabout.Data.Tables;
 using Knockabout.Data.Texts;
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Arenas;
 using Knockabout.Match.Props;
 using Knockabout.Match.Setup;
 
@@ -11,7 +12,11 @@ namespace Knockabout.Match.Tests.Data;
 public class TableTests : FreshGame
 {
     /// <summary>Who makes no pictures and sounds misses none.</summary>
-    public TableTests() => Toybox.Toys.Register();
+    public TableTests()
+    {
+        Toybox.Toys.Register();
+        ScenePictures.Register();
+    }
 
     public override void Dispose()
     {
@@ -34,6 +39,9 @@ public class TableTests : FreshGame
         { "Prop 10100 propPrefab: no entity Bom", () => PropStaticData.GetProp(10100)!.propPrefab = "Bom" },
         { "Prop 10100 propIcon: no picture props/bom", () => PropStaticData.GetProp(10100)!.propIcon = "bom" },
         { "Item 10003 itemIcon: no picture Gme", () => ItemStaticData.GetItem(10003)!.itemIcon = "Gme" },
+        { "Scene 501 mapImage: no picture arena-sy", () => SceneStaticData.GetSceneByID(501)!.mapImage = "arena-sy" },
+        { "Scene 501 mapID: no file Navmesh/Map51/NavmeshSurface.xml", () => SceneStaticData.GetSceneByID(501)!.mapID = "Map51" },
+        { "Role 10001 roleModel: no puppet Puppets/Rsuk", () => RoleStaticData.GetRoleByID(10001)!.roleModel = "Puppets/Rsuk" },
         { "SkillTask 9 taskParam: no sound Play_Thro", () => SkillTaskStaticData.GetSkillTaskData(9)!.taskParam = "Play_Thro" },
         { "SkillTask 9 taskType: no task PlaySoun", () => SkillTaskStaticData.GetSkillTaskData(9)!.taskType = "PlaySoun" },
         { "Item 10003 itemName: no text Gmes", () => ItemStaticData.GetItem(10003)!.itemName = "Gmes" },

@@ -34,7 +34,7 @@ public sealed class Activity : ThreeGiftsRow, IRow
     public int autoDisplaySeq;
     [Day] public int startTime;
     [Day] public int endTime;
-    public string img = "";
+    [Picture] public string img = "";
     [TextKey] public string taskIntro = "";
     public int jumpUI;
     public string url = "";

@@ -21,7 +21,7 @@ public sealed class Entertainment : IRow
     public string tag = "";
     [TextKey] public string description = "";
     public string background = "";
-    public string icon = "";
+    [Picture] public string icon = "";
     [RowOf("Item")] public int firstWinID;
     public int firstWinNumber;
     public string gameRewardList = "";

@@ -12,7 +12,7 @@ public sealed class EntertainmentWinReward : IRow
 {
     public int ID { get; init; }
     public int rewardPara;
-    public string rewardIcon = "";
+    [Picture] public string rewardIcon = "";
     public int rewardNumber;
     public string gameRewardList = "";
 }

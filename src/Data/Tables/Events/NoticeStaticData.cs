@@ -33,7 +33,7 @@ public sealed class Notice : IRow
     public int type;
     [TextKey] public string title = "";
     public int content;
-    public string img = "";
+    [Picture] public string img = "";
     [TextKey] public string text = "";
     public int jumpUI;
     [TextKey] public string url = "";

@@ -18,7 +18,7 @@ public sealed class AchieveEvent : ThreeGiftsRow, IRow
 {
     public int ID { get; init; }
     public int type;
-    public string icon = "";
+    [Picture] public string icon = "";
     [TextKey] public string eventTxt = "";
     public string eventType = "";
     public string eventParameter = "";

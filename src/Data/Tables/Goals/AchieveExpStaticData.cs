@@ -20,5 +20,5 @@ public sealed class AchieveExp : ThreeGiftsRow, IRow
     int IRow.ID => level;
     public int level;
     public int exp;
-    public string icon = "";
+    [Picture] public string icon = "";
 }

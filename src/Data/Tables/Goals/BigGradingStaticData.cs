@@ -12,7 +12,7 @@ public sealed class BigGrading : GiftRow, IRow
 {
     public int ID { get; init; }
     [TextKey] public string gradingBigName = "";
-    public string gradingBigIcon = "";
+    [Picture] public string gradingBigIcon = "";
     public string gradingStar = "";
     public string gradingStarEff = "";
 }

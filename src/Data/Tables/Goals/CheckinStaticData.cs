@@ -22,6 +22,6 @@ public sealed class Checkin : IRow
     public string giftType = "";
     [RowOfKind(nameof(giftType))] public int giftID;
     public int giftNum;
-    public string img = "";
+    [Picture] public string img = "";
     public int loginType;
 }

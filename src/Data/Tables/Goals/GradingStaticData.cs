@@ -19,7 +19,7 @@ public sealed class Grading : IRow
     [RowOf("BigGrading")] public int gradingNumber;
     public int levelStar;
     public int loseStar;
-    public string gradingIcon = "";
-    public string gradingBigIcon = "";
+    [Picture] public string gradingIcon = "";
+    [Picture] public string gradingBigIcon = "";
     public string gradingStar = "";
 }

@@ -16,7 +16,7 @@ public sealed class NewbieTask : ThreeGiftsRow, IRow
 {
     public int ID { get; init; }
     [TextKey] public string title = "";
-    public string img = "";
+    [Picture] public string img = "";
     [TextKey] public string taskIntro = "";
     public int jumpUI;
     [RowOf("NewbieTask")] public int preTask;

@@ -11,7 +11,7 @@ public sealed class PropGroupStaticData : BaseStaticData<PropGroupStaticData, Pr
 public sealed class PropGroup : IRow
 {
     public int ID { get; init; }
-    public string PropIcon = "";
+    [Picture("props/")] public string PropIcon = "";
     [RowOf("Prop")] public string PropList = "";
     public string GenProb = "";
 }

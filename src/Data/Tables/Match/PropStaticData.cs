@@ -23,7 +23,7 @@ public sealed class Prop : IRow
     public int quality;
     public int AIPropType;
     public string propPrefab = "";
-    public string propIcon = "";
+    [Picture("props/")] public string propIcon = "";
     [RowOf("Skill")] public int skillID;
     public int propTimes;
     public int Duration;

@@ -24,10 +24,10 @@ public sealed class Role : IRow
     [TextKey] public string roleName = "";
     [TextKey] public string roleTitle = "";
     public int order;
-    public string roleIcon = "";
-    public string rolePortrait = "";
-    public string roleFullBodyIcon = "";
-    public string roleBodyIcon = "";
+    [Picture] public string roleIcon = "";
+    [Picture] public string rolePortrait = "";
+    [Picture] public string roleFullBodyIcon = "";
+    [Picture] public string roleBodyIcon = "";
     public string roleBackground = "";
     public string roleModel = "";
     public int roleBody;

@@ -16,7 +16,7 @@ public sealed class Scene : IRow
     public string mapID = "";
     [TextKey] public string mapName = "";
     [TextKey] public string mapText = "";
-    public string mapImage = "";
+    [Picture] public string mapImage = "";
     public int normalMusic;
     public int nervousMusic;
     public int overtimeMusic;

@@ -18,7 +18,7 @@ public sealed class Skill : IRow
     public string skillDirType = "";
     public string dirRadius = "";
     public string needs = "";
-    public string skillIcon = "";
+    [Picture] public string skillIcon = "";
     [TextKey] public string skillText = "";
 
     /// <summary>Metres past whoever is in the way: robots look for the edge before they do it.</summary>

@@ -18,7 +18,7 @@ public sealed class Item : IRow
     [TextKey] public string itemText = "";
     public int quality;
     [TextKey] public string gainMethods = "";
-    public string itemIcon = "";
+    [Picture] public string itemIcon = "";
     public bool stackState;
     public int maxStackNumber;
     public int quantityLimit;

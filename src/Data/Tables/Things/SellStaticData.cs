@@ -15,5 +15,5 @@ public sealed class Selling : IRow
     public int ID { get; init; }
     public string sellingType = "";
     [RowOf("Shop")] public int goodsID;
-    public string icon = "";
+    [Picture] public string icon = "";
 }

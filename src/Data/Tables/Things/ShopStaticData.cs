@@ -41,7 +41,7 @@ public sealed class Shop : IRow
     [RowOfKind(nameof(goodsType))] public int itemID;
     public int itemNum;
     public string iapID = "";
-    public string goodsIcon = "";
+    [Picture] public string goodsIcon = "";
     [RowOf("Item")] public int priceType;
     public int price;
     public int discountPrice;

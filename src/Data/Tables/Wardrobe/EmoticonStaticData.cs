@@ -14,7 +14,7 @@ public sealed class Emoticon : IRow
 {
     public int ID { get; init; }
     [TextKey] public string emoticonName = "";
-    public string emoticonPath = "";
+    [Picture] public string emoticonPath = "";
     public int quality;
     [TextKey] public string emoticonText = "";
     public string unlockType = "";

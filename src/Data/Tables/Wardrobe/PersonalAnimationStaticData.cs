@@ -15,7 +15,7 @@ public sealed class PersonalAnimation : IRow
     public int ID { get; init; }
     [TextKey] public string animationName = "";
     public int quality;
-    public string animationIcon = "";
+    [Picture] public string animationIcon = "";
     public string animation = "";
     public string unlockType = "";
     public string unlockParameter = "";

@@ -12,7 +12,7 @@ public sealed class PortraitFrame : IRow
 {
     public int ID { get; init; }
     [TextKey] public string portraitFrameName = "";
-    public string portraitFrameIcon = "";
+    [Picture] public string portraitFrameIcon = "";
     public string unlockType = "";
     public string unlockParameter = "";
 }

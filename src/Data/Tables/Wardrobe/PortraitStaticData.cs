@@ -12,7 +12,7 @@ public sealed class Portrait : IRow
 {
     public int ID { get; init; }
     [TextKey] public string portraitName = "";
-    public string portraitIcon = "";
+    [Picture] public string portraitIcon = "";
     public string unlockType = "";
     public string unlockParameter = "";
 

@@ -90,7 +90,7 @@ public sealed class RoleSkin : IRow
     public string skinSubtype = "";
     public string skinPath = "";
     public string skinTexture = "";
-    public string skinIcon = "";
+    [Picture] public string skinIcon = "";
     [RowOf("Role")] public string matchRole = "";
     public bool originalSkin;
     public string unlockType = "";
