@@ -179,12 +179,13 @@ sealed class Results
         var own = report.RecordsMap[player.Account];
         var friends = report.RecordsMap.Keys.Where(player.CameWith.Contains).ToList();
         bool haveWon = isWon && friends.Exists(friend => OutcomeFor(friend, type, report) == BattleResult.Win);
+        bool isStar = own.Mvp && (isWon || report.MvpPlayer?.Account == player.Account); // a draw has one, too
         // The score also has treasures, goals and own goals among its kills and deaths.
         player.Counter(
         [
             new("Match"), new("Win", isWon ? 1 : 0, own.JumpTimes == 0 ? "Quiet" : ""), new("TeamMatch", friends.Count > 0 ? 1 : 0), new("TeamWin", haveWon ? 1 : 0),
             new("Party", Parties.IsParty(type) ? 1 : 0, isWon ? "Won" : ""),
-            new("Kill", own.KilledPuppetIdList.Count), new("Assist", own.Assists), new("Fall", type == WarType.Football ? 0 : own.Dead), new("Star", own.Mvp && isWon ? 1 : 0), new("FirstKill", own.IsFirstBlood ? 1 : 0),
+            new("Kill", own.KilledPuppetIdList.Count), new("Assist", own.Assists), new("Fall", own.Falls), new("Star", isStar ? 1 : 0), new("FirstKill", own.IsFirstBlood ? 1 : 0),
             new("DoubleKill", own.DoubleKillNum), new("TripleKill", own.TripleKillNum), new("HeadKill", own.HeadKillTimes), new("HeadHit", own.HeadbutHitTimes),
             new("TakeProp", own.GetPropNum), new("UseProp", own.ItemUsedTimesMap.Values.Sum()), new("SkillKill", own.SkillKilledTimesMap.Where(kill => IsGreat(kill.Key)).Sum(kill => kill.Value)),
             new("Jump", own.JumpTimes), new("Emoticon", own.UsedEmoticonTimes), new("Dance", (int)own.DanceTime), new("Sprint", (int)own.BoostingDistance),

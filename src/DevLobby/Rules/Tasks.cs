@@ -127,7 +127,8 @@ sealed class Tasks
     void Measure(Player player)
     {
         trophies.Measure(player, "Roles", player.Role.Puppets.Count(puppet => puppet.ExpireTime == ""));
-        trophies.Measure(player, "Skins", player.Role.PuppetSkins.Count);
+        // An outfit counts by its pieces.
+        trophies.Measure(player, "Skins", player.Role.PuppetSkins.Count(skin => RoleSkinStaticData.GetRoleSkinByID(skin.TemplateId)?.SubType != SkinSubTypes.Suit));
         trophies.Measure(player, "Rank", player.Role.PvpLevel);
         trophies.Measure(player, "Fans", player.Fans.Count);
         trophies.Measure(player, "Follows", player.Follows.Count);
@@ -149,6 +150,7 @@ sealed class Tasks
         var forgotten = DailyChallengeStaticData.Instance.Data.Where(row => IsWaiting(player.DayTasks, row.ID, row.taskTarget)).ToList();
         Mails.Forward(player, [.. forgotten.SelectMany(row => new Gift[] { new(row.giftType1, row.giftID1, row.giftNum1), new(row.giftType2, row.giftID2, row.giftNum2) })]);
         foreach (var row in forgotten) player.DayTasks[row.ID].RewardsFlag = true;
+        player.Progress("Challenge", forgotten.Count);
         int firstGone = Util.IsSameWeek(last, Clock.Now) ? Util.DayNumber(Clock.Now.DayOfWeek) : 0;
         foreach (int task in player.DayTasks.Keys.Where(task => DailyChallengeStaticData.DayNumber(task) >= firstGone).ToList()) player.DayTasks.Remove(task);
         day.List(player);

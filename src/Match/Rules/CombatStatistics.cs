@@ -40,13 +40,20 @@ public sealed class CombatStatistics(HumanActor player)
 
     public void RecordATeamMateKill() => killTeamMateTimes++;
 
-    public void RecordADeath() => Deaths++;
-
-    public void RecordAnnouncement(GameManager.SpecialKillEvent what)
+    public void RecordADeath()
     {
-        announcements[(int)what]++;
-        if (what == GameManager.SpecialKillEvent.FastContinousKill2) Record.DoubleKillNum++;
-        if (what == GameManager.SpecialKillEvent.FastContinousKill3) Record.TripleKillNum++;
+        Deaths++;
+        Record.Falls++;
+    }
+
+    public void RecordAnnouncement(GameManager.SpecialKillEvent what) => announcements[(int)what]++;
+
+    /// <summary>Every pair and every three count, also those that nobody announces as the player had sent somebody off before.</summary>
+    /// <param name="atOneGo">How many, with this one.</param>
+    public void RecordQuickKill(int atOneGo)
+    {
+        if (atOneGo % 2 == 0) Record.DoubleKillNum++;
+        if (atOneGo % 3 == 0) Record.TripleKillNum++;
     }
 
     public void RecordAGoal(bool isOwnGoal)

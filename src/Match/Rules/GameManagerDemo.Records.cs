@@ -46,16 +46,18 @@ public sealed partial class GameManagerDemo
         streak.Add(Clock.RealTime);
         if (streak.Count >= LongStreak)
             AnnounceSpecial((SpecialKillEvent)(Math.Min(streak.Count, LongestStreak) - LongStreak), [killer], dead.GetUID());
-        if (streak.Count >= 3 && WereFast(streak, 3)) AnnounceSpecial(SpecialKillEvent.FastContinousKill3, [killer], dead.GetUID());
-        else if (streak.Count == 2 && WereFast(streak, 2)) AnnounceSpecial(SpecialKillEvent.FastContinousKill2, [killer], dead.GetUID());
+        int quick = QuickOnes(streak);
+        GetCombatStatistics(killer.killerUID)?.RecordQuickKill(quick);
+        if (quick >= 3) AnnounceSpecial(SpecialKillEvent.FastContinousKill3, [killer], dead.GetUID());
+        else if (quick == 2 && streak.Count == 2) AnnounceSpecial(SpecialKillEvent.FastContinousKill2, [killer], dead.GetUID());
     }
 
-    /// <summary>Whether the last kills each followed closely upon the one before.</summary>
-    static bool WereFast(List<double> streak, int count)
+    /// <summary>How many of the last kills were at one go: each followed closely upon the one before.</summary>
+    static int QuickOnes(List<double> streak)
     {
-        for (int i = streak.Count - count + 1; i < streak.Count; i++)
-            if (streak[i] - streak[i - 1] > GameSettings.FASTCONTINOUSKILL_DELTATIME_THRESHOLD) return false;
-        return true;
+        int first = streak.Count - 1;
+        while (first > 0 && streak[first] - streak[first - 1] <= GameSettings.FASTCONTINOUSKILL_DELTATIME_THRESHOLD) first--;
+        return streak.Count - first;
     }
 
     void AnnounceSpecial(SpecialKillEvent what, List<ActorEvents.KillerInfo> killers, string deadUID)

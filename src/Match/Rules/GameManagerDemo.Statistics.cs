@@ -27,9 +27,12 @@ public sealed partial class GameManagerDemo
         victim.RecordADeath();
         if (killers.Count == 0 || GetCombatStatistics(killers[0].killerUID) is not { } killer) return;
 
-        CountWeapon(killer, killers[0]);
         bool isBetrayal = killer.TeamID == victim.TeamID;
-        if (!isBetrayal) killer.RecordAKill(dead, dead.GetBountyValue());
+        if (!isBetrayal)
+        {
+            CountWeapon(killer, killers[0]);
+            killer.RecordAKill(dead, dead.GetBountyValue());
+        }
         foreach (var sharer in isBetrayal ? killers : killers.Skip(1))
         {
             if (isBetrayal) GetCombatStatistics(sharer.killerUID)?.RecordATeamMateKill();

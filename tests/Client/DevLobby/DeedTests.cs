@@ -1,3 +1,5 @@
+using Knockabout.Data.Helpers;
+using Knockabout.Engine.Scenes;
 using Knockabout.Protocol;
 
 namespace Knockabout.Client.Tests.DevLobby;
@@ -36,6 +38,46 @@ public sealed class DeedTests : LobbyGame
         }
         var deeds = ann.Hear<GameOverNotify>(60).ChangedData;
         Assert.Equal((isPlayed, isWon), (deeds.Achievements.ContainsKey(MatchesWithFriends), deeds.VipTaskMap.ContainsKey(WinsWithFriend)));
+    }
+
+    /// <summary>The result shows one after a draw, too.</summary>
+    [Theory]
+    [InlineData(Camp.Blue, true, true)]
+    [InlineData(Camp.None, true, true)]
+    [InlineData(Camp.None, false, false)]
+    [InlineData(Camp.Red, false, false)]
+    public void The_star_of_a_match_is_the_one_on_the_stand(Camp winner, bool isOnStand, bool isStar)
+    {
+        const int stars = 2091;
+        using var guest = LogIn();
+        var match = guest.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = WarType.Rank });
+        var report = ProgressTests.Won(match, guest);
+        (report.WinCamp, report.RecordsMap[guest.Account.account].Mvp) = (winner, true); // the best of each side
+        report.MvpPlayer = match.Players.First(player => player.Account == guest.Account.account == isOnStand);
+        var deeds = guest.Ask<GameOverNotify>(new LocalBattleCompleteRequest { SceneId = match.SceneId, Report = report }).ChangedData;
+        Assert.Equal(isStar, deeds.Achievements.ContainsKey(stars));
+    }
+
+    /// <summary>Their gifts come by letter. The trophy for them forgot them.</summary>
+    [Fact]
+    public void A_challenge_that_was_done_and_forgotten_counts_as_done()
+    {
+        const int challengesDone = 1081;
+        using var guest = LogIn();
+        Clock.Skip((Util.Monday(Clock.Now).AddDays(7) - Clock.Now).TotalSeconds + 3600);
+        guest.Reconnect();
+        for (int played = 0; played < 3; played++) PlayAlone(guest, played);
+        Clock.Skip(24 * 3600);
+        var again = guest.Reconnect().Data.RoleView;
+        Assert.Equal("3", again.AchievementMap[challengesDone].Progress); // three matches, and one victory, then three
+    }
+
+    static void PlayAlone(Guest guest, int number)
+    {
+        var match = guest.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = WarType.Rank });
+        var report = ProgressTests.Won(match, guest);
+        report.Duration += number; // no two matches are alike
+        guest.Ask<GameOverNotify>(new LocalBattleCompleteRequest { SceneId = match.SceneId, Report = report });
     }
 
     static void Gather(Guest ann, Guest bob, Company company)

@@ -150,6 +150,48 @@ public sealed class KillTests : FreshGame
         Assert.Equal((1, 1, 3, 1), (record.DoubleKillNum, record.TripleKillNum, record.DanceTime, record.HeadbutHitTimes));
     }
 
+    /// <summary>Two at one go counted only as the first two of a life, and four were twice three.</summary>
+    [Theory]
+    [InlineData(new[] { 0f, 6, 7, 13 }, 1, 0)]
+    [InlineData(new[] { 0f, 1, 2, 3 }, 2, 1)]
+    [InlineData(new[] { 0f, 6, 12 }, 0, 0)]
+    public void Every_two_and_three_at_one_go_count(float[] times, int doubles, int triples)
+    {
+        var brawl = new Brawl(GameType.TeamLife, 1, 2, 3, 4, 5, 6).Until(GameState.Combat);
+        for (int i = 0; i < times.Length; i++)
+        {
+            Loop.Run(i == 0 ? 0 : times[i] - times[i - 1]);
+            brawl.Kill(i + 1, 0);
+        }
+        var record = brawl.Rules.GetCombatStatistics(brawl[0].GetUID())!.Record;
+        Assert.Equal((doubles, triples), (record.DoubleKillNum, record.TripleKillNum));
+    }
+
+    /// <summary>Its pockets swallow people as well, and own goals are none.</summary>
+    [Fact]
+    public void Falls_in_paw_ball_stand_in_the_report()
+    {
+        var brawl = new Brawl("Map502", GameType.TeamFootBallMatch, 1, 2).Until(GameState.Combat);
+        brawl.Kill(1, 0);
+        GameEvents.onPlayerFootballMatchScoreAGoal!.Invoke(Brawl.Group, brawl[0].GetUID(), brawl[1].GetTeamID());
+        Assert.Equal([0, 1], Enumerable.Range(0, 2).Select(i => brawl.Rules.GetCombatStatistics(brawl[i].GetUID())!.Record.Falls));
+    }
+
+    /// <summary>Tasks ask for rivals.</summary>
+    [Theory]
+    [InlineData(1u, 0)]
+    [InlineData(2u, 1)]
+    public void Whoever_sends_off_a_friend_by_head_or_skill_gets_no_credit_for_it(uint team, int credit)
+    {
+        const int greatSkill = 905;
+        var brawl = new Brawl(GameType.TeamLife, 1, team, team, 2).Until(GameState.Combat);
+        brawl[1].SetHitter(brawl[0].GetUID(), "", GameSettings.KILL_TYPE_HEAD, "HIT");
+        brawl[2].SetHitter(brawl[0].GetUID(), "", GameSettings.KILL_TYPE_SKILL, $"{greatSkill}");
+        for (int victim = 1; victim <= 2; victim++) brawl.Puppet(victim).OnCharacterDead();
+        var record = brawl.Rules.GetCombatStatistics(brawl[0].GetUID())!.Record;
+        Assert.Equal((credit, credit), (record.HeadKillTimes, record.SkillKilledTimesMap.GetValueOrDefault(greatSkill)));
+    }
+
     [Fact]
     public void The_end_of_a_streak_is_news()
     {

@@ -69,7 +69,7 @@ public sealed partial class HumanActor
         var hitters = hitterInfoList.ToLookup(h => myTeamMateUIDList.Contains(h.hitterUID));
         var (friends, rivals) = (GetCulprits(hitters[true]), GetCulprits(hitters[false]));
         var credited = friends is [var friend, ..] && (rivals is [] || !IsAccident(friend)) ? [friend] : rivals;
-        if (credited is [{ hitType: GameSettings.KILL_TYPE_HEAD } killer, ..]) ActorEvents.OnHeadKill?.Invoke(killer.hitterUID, (int)_groupID);
+        if (credited == rivals && rivals is [{ hitType: GameSettings.KILL_TYPE_HEAD } killer, ..]) ActorEvents.OnHeadKill?.Invoke(killer.hitterUID, (int)_groupID);
         return [.. credited.Select(h => h.GetKillerInfo())];
 
         bool IsAccident(HitterInfo friend) => hitters[false].Any(rival => friend.BeginTime - rival.hitTime <= AccidentTime);
