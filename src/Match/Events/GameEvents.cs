@@ -94,7 +94,7 @@ public static partial class GameEvents
     public static Action<uint, string>? onPlayerGrabHit;
     public static Action<uint, string>? onPlayerGrabHitEnvironment;
     public static Action<uint, string>? onPlayerLift;
-    public static Action<uint, string, bool>? onPlayerThrow;
+    public static Action<uint, string, bool>? onPlayerThrow;                            // whether somebody flew
     public static Action<uint, string, bool>? onPlayerDuck;
     public static Action<uint, string, bool>? onPlayerHandStand;
     public static Action<uint, string>? onPlayerWalkOrRun;

@@ -12,6 +12,7 @@ using Knockabout.Match.Actor;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
+using static Knockabout.Match.Events.HubExtensions;
 using static Knockabout.Match.Rules.GameManager;
 
 namespace Knockabout.Client.Screens;
@@ -19,7 +20,7 @@ namespace Knockabout.Client.Screens;
 /// <summary>Counts a match in, cheers the player on, and at the end tells how it went.</summary>
 public sealed partial class UIFight : UIView
 {
-    /// <summary>By what the player has just done: caught somebody, got free, hurt somebody, grown.</summary>
+    /// <summary>By what has just happened to the player: caught somebody, has the great skill ready, hurt somebody, has grown.</summary>
     static readonly string[][] cheers =
     [
         ["<color=#ff6e6e>WOW!</color>", "<color=#6eafff>CHANCE!</color>", "<color=#7ffa6b>GOTCHA!</color>"],
@@ -28,7 +29,7 @@ public sealed partial class UIFight : UIView
         ["<color=#a664ff>BIGGER!</color>", "<color=#ff6e6e>MUSCLE!</color>", "<color=#6eafff>GROW!</color>"],
     ];
 
-    const int Caught = 0, Free = 1, Hurt = 2, Grown = 3;
+    const int Caught = 0, Charged = 1, Hurt = 2, Grown = 3;
 
     public SceneObject _startCountdownObject = null!;
     public UIText _startText = null!;
@@ -95,37 +96,31 @@ public sealed partial class UIFight : UIView
         voiceView.Owner.Active = UIFightData.Kind == MatchKind.Online && UIFightPrepareData.FightType != WarType.Point;
         if (voiceView.Owner.Active && !VoiceServiceTools.IsInRoom) voiceView.JoinSide(); // who comes back has missed the choice of puppets
         hold = Loop.HoldWhile(() => settings.Exists() && Clock.RealTime > settingsSince + SecondsToLetGo && NetworkManager.IsInOwnMatch); // nobody else waits
-        UIEvents.OnChangeFightState += OnChangeState;
-        UIEvents.OnUpdateScores += UpdateScoreBoard;
-        UIEvents.OnSkillEnergyChanged += OnEnergeChange;
-        UIEvents.OnGrabbedPlayer += OnGrabberPlayer;
-        UIEvents.OnCauseDamage += OnCauseDamage;
-        UIEvents.OnTeamNearVictoryInfo += OnTeamNearVictory;
-        UIEvents.OnPowerPropSpawnInfo += OnPowerPropComes;
-        UIEvents.OnStartKickBall += OnStartKickBall;
-        UIEvents.OnOvertime += AnnounceOvertime;
-        UIEvents.OnEnableGameStart += OfferToBegin;
-        UIEvents.OnWatch += NameWatched;
-        UIEvents.OnFriendStatusChanged += OnFriendStatusChanged;
+        Listen(true);
         foreach (var hidden in (SceneObject[])[_notice.Owner.Parent!, _energyObject, _preResultObject, _startCountdownObject, _addScore.Owner, suddenDeathBanner]) hidden.Active = false;
     }
 
     protected override void OnDestroy()
     {
         hold?.Dispose();
-        UIEvents.OnChangeFightState -= OnChangeState;
-        UIEvents.OnUpdateScores -= UpdateScoreBoard;
-        UIEvents.OnSkillEnergyChanged -= OnEnergeChange;
-        UIEvents.OnGrabbedPlayer -= OnGrabberPlayer;
-        UIEvents.OnCauseDamage -= OnCauseDamage;
-        UIEvents.OnTeamNearVictoryInfo -= OnTeamNearVictory;
-        UIEvents.OnPowerPropSpawnInfo -= OnPowerPropComes;
-        UIEvents.OnStartKickBall -= OnStartKickBall;
-        UIEvents.OnOvertime -= AnnounceOvertime;
-        UIEvents.OnEnableGameStart -= OfferToBegin;
-        UIEvents.OnWatch -= NameWatched;
-        UIEvents.OnFriendStatusChanged -= OnFriendStatusChanged;
+        Listen(false);
         UIViewManager.Instance.HudRoot.GetOrAdd<CanvasGroup>().Alpha = 1;
+    }
+
+    void Listen(bool isOn)
+    {
+        Hook(ref UIEvents.OnChangeFightState, OnChangeState, isOn);
+        Hook(ref UIEvents.OnUpdateScores, UpdateScoreBoard, isOn);
+        Hook(ref UIEvents.OnSkillEnergyChanged, OnEnergeChange, isOn);
+        Hook(ref UIEvents.OnGrabbedPlayer, OnGrabberPlayer, isOn);
+        Hook(ref UIEvents.OnCauseDamage, OnCauseDamage, isOn);
+        Hook(ref UIEvents.OnTeamNearVictoryInfo, OnTeamNearVictory, isOn);
+        Hook(ref UIEvents.OnPowerPropSpawnInfo, OnPowerPropComes, isOn);
+        Hook(ref UIEvents.OnStartKickBall, OnStartKickBall, isOn);
+        Hook(ref UIEvents.OnOvertime, AnnounceOvertime, isOn);
+        Hook(ref UIEvents.OnEnableGameStart, OfferToBegin, isOn);
+        Hook(ref UIEvents.OnWatch, NameWatched, isOn);
+        Hook(ref UIEvents.OnFriendStatusChanged, OnFriendStatusChanged, isOn);
     }
 
     protected override void OnUpdate()
@@ -278,7 +273,7 @@ public sealed partial class UIFight : UIView
         if (!_energy.Exists()) return; // the screen goes in this very moment
         _energy.SetSilently(energyValue / 100);
         _energyObject.Active = energyValue < 100 && !_preResultObject.Active;
-        if (energyValue >= 100 && lastEnergy < 100) ResetInformation(Free); // a new body tells it once more
+        if (energyValue >= 100 && lastEnergy < 100) ResetInformation(Charged); // a new body tells it once more
         lastEnergy = energyValue;
     }
 

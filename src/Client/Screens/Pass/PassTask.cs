@@ -21,7 +21,7 @@ sealed record PassTask(int ID, string Text, int Target, GiftRow Gift, PlayerTask
     public static List<PassTask> Today() => Of(UICommonData.GetCurrentDateTime.DayOfWeek)
         .FindAll(task => DailyChallengeStaticData.GetDailyChallenge(task.ID) is { } row
             && (row.preTask == None || Data.CheckPlayerDayTaskDonwAndGetReward(row.preTask))
-            && !(task.IsTaken && DailyChallengeStaticData.GetFatherDailyChallenge(row.ID) is not null));
+            && !(task.IsTaken && HasNext(row)));
 
     public static List<PassTask> Of(DayOfWeek day) =>
         [.. DailyChallengeStaticData.GetDailyChallengeByDayOfWeek(day).Select(row => new PassTask(row.ID, row.taskTxt, row.taskTarget, row, Data.GetPlayerDayTask(row.ID), row.jumpUI, BattlePassManager.Instance.GetDayTaskRewardsRequest))];
@@ -30,11 +30,16 @@ sealed record PassTask(int ID, string Text, int Target, GiftRow Gift, PlayerTask
     public static List<PassTask> Of(int week) =>
         [.. WeeklyChallengeStaticData.GetWeeklyChallengeByWeekNum(week)
             .Where(row => (row.preTask == None || Data.CheckPlayerWeekTaskDoneAndGetReward(row.preTask))
-                && !(Data.CheckPlayerWeekTaskDoneAndGetReward(row.ID) && WeeklyChallengeStaticData.GetFatherWeeklyChallenge(row.ID) is not null))
+                && !(Data.CheckPlayerWeekTaskDoneAndGetReward(row.ID) && HasNext(row)))
             .OrderBy(row => !row.ifFatherTask).ThenBy(row => row.ifVIP)
             .Select(row => new PassTask(row.ID, row.taskTxt, row.taskTarget, row, Data.GetPlayerWeekTask(row.ID), row.jumpUI, BattlePassManager.Instance.GetWeekTaskRewardsRequest, row.ifVIP && !Data.IsVip()))];
 
     public static List<PassTask> Of(VIPChallenge head) =>
         [.. VIPChallengeStaticData.GetSeriesVIPChallenges(head.ID).Prepend(head)
             .Select(row => new PassTask(row.ID, row.taskTxt, row.taskTarget, row, Data.GetPlayerVipTask(row.ID), row.jumpUI, BattlePassManager.Instance.GetVipTaskRewardsRequest))];
+
+    /// <summary>A challenge's "father" is the one that follows it.</summary>
+    static bool HasNext(DailyChallenge row) => DailyChallengeStaticData.GetFatherDailyChallenge(row.ID) is not null;
+
+    static bool HasNext(WeeklyChallenge row) => WeeklyChallengeStaticData.GetFatherWeeklyChallenge(row.ID) is not null;
 }
