@@ -24,10 +24,6 @@ public partial class UIFightRankResult : UIView
     public SceneObject _winObject = null!;
     public UIText _blueCountText = null!;
     public UIText _redCountText = null!;
-
-    /// <summary>Why the rows don't add up to the score.</summary>
-    public UIText _countsText = null!;
-
     public SceneObject _blueRootTransform = null!;
     public SceneObject _redRootTransform = null!;
     public SceneObject _rewardRoot = null!;
@@ -113,7 +109,7 @@ public partial class UIFightRankResult : UIView
         (_teamFootball.Active, _teamNormal.Active) = (isFootball, !isFootball);
         (_rewardRoot.Active, _normalRoot.Active) = (isFootball || type == WarType.Bounty, !isFootball && type != WarType.Bounty);
         _blueIconImage.Sprite = _redIconImage.Sprite = (isFootball ? _footballIcon : _starIcon).Sprite;
-        (_rewardScore.Owner.Parent!.Active, _countsText.Owner.Active) = (isParty, !isParty);
+        _rewardScore.Owner.Parent!.Active = isParty;
         _rewardScore.Text = UIUtilities.Say("Fight_022", PartyScore);
     }
 
