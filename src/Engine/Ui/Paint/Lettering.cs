@@ -18,6 +18,9 @@ static class Lettering
 
     const float HanScale = 1.02f, CapHeight = 0.7f;
 
+    /// <summary>The Chinese face has one thin weight: a round stroke around each letter makes it as bold and soft as the Latin.</summary>
+    const float HanWeight = 0.05f;
+
     /// <summary>Letters aren't hinted, so they grow in proportion: one measure serves all sizes.</summary>
     const float MeasuredSize = 100;
 
@@ -28,8 +31,8 @@ static class Lettering
 
     /// <param name="Text">What is drawn: nothing for signs that only change the one before them.</param>
     /// <param name="Width">At size 1.</param>
-    /// <param name="Stroke">What makes it as bold as the others, at size 1.</param>
-    readonly record struct Letter(string Text, SKTypeface Face, float Width, float Stroke);
+    /// <param name="Room">For weight between its lines, from 1 down.</param>
+    readonly record struct Letter(string Text, SKTypeface Face, float Width, float Room);
 
     /// <summary>Of an icon among letters, in sizes of the type.</summary>
     public const float PictureWidth = 1.3f;
@@ -92,13 +95,13 @@ static class Lettering
     {
         using var shape = new SKPathBuilder();
         width = 0;
-        foreach (var (run, face, stroke) in Runs(line))
+        foreach (var (run, face, room) in Runs(line))
         {
             using var font = Font(face, size);
             if (face != Emoji)
             {
                 using var letters = font.GetTextPath(run, new SKPoint(width, 0));
-                using var bold = Widen(letters, size * (weight + stroke));
+                using var bold = Widen(letters, size * room * (weight + (face == Han ? HanWeight : 0)));
                 shape.AddPath(bold);
             }
             width += font.MeasureText(run);
@@ -120,18 +123,15 @@ static class Lettering
         }
     }
 
-    /// <summary>
-    /// The Chinese face has one thin weight: a round stroke around each letter makes it as bold and soft as the Latin.
-    /// Letters of many lines get less, or they would clog. How long all lines are tells it: curves have more points and aren't denser.
-    /// </summary>
-    static float HanStroke(SKFont font, string letter)
+    /// <summary>Letters of many lines would clog. How long all lines are tells it: curves have more points and aren't denser.</summary>
+    static float Room(SKFont font, string letter)
     {
         using var shape = font.GetTextPath(letter);
         using var contours = new SKPathMeasure(shape);
         float length = 0;
         do length += contours.Length;
         while (contours.NextContour());
-        return 0.05f - 0.032f * Math.Clamp((length / font.Size - 8) / 8, 0, 1);
+        return 1 - 0.64f * Math.Clamp((length / font.Size - 7) / 7, 0, 1);
     }
 
     static SKPath Widen(SKPath letters, float by)
@@ -147,7 +147,7 @@ static class Lettering
         var face = Has(Latin, value) ? Latin : Has(Han, value) ? Han : Emoji is not null && Has(Emoji, value) ? Emoji : SKFontManager.Default.MatchCharacter(value);
         if (face is null) (text, face) = (text == "" ? "" : Unknown, Latin);
         using var font = Font(face, MeasuredSize);
-        return new(text, face, font.MeasureText(text) / MeasuredSize, face == Han ? HanStroke(font, text) : 0);
+        return new(text, face, font.MeasureText(text) / MeasuredSize, face == Han ? Room(font, text) : 1);
     });
 
     /// <summary>Else a dot stands for it, or nothing.</summary>
@@ -169,21 +169,21 @@ static class Lettering
         new(face, face == Han ? size * HanScale : size) { Subpixel = true, Hinting = SKFontHinting.None };
 
     /// <summary>Cuts a line into runs of what the Latin face has and single Chinese letters.</summary>
-    static IEnumerable<(string Run, SKTypeface Face, float Stroke)> Runs(string line)
+    static IEnumerable<(string Run, SKTypeface Face, float Room)> Runs(string line)
     {
         var run = new StringBuilder();
-        var (face, stroke) = (Latin, 0f);
+        var (face, room) = (Latin, 1f);
         foreach (var letter in line.EnumerateRunes())
         {
-            var (text, next, _, nextStroke) = Find(letter);
+            var (text, next, _, nextRoom) = Find(letter);
             if ((next != face || next == Han) && run.Length > 0)
             {
-                yield return (run.ToString(), face, stroke);
+                yield return (run.ToString(), face, room);
                 run.Clear();
             }
-            (face, stroke) = (next, nextStroke);
+            (face, room) = (next, nextRoom);
             run.Append(text);
         }
-        if (run.Length > 0) yield return (run.ToString(), face, stroke);
+        if (run.Length > 0) yield return (run.ToString(), face, room);
     }
 }
