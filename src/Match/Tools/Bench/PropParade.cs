@@ -11,7 +11,12 @@ namespace Knockabout.Match.Tools;
 /// <summary>For whoever works on props: the player's puppet takes and uses one after the other.</summary>
 public sealed class PropParade : Component
 {
-    const float DummyAhead = 2, Sideways = 90;
+    const float Sideways = 90;
+
+    /// <summary>Metres to the dummy. What is thrown from a stand flies over whoever is near.</summary>
+    const float Near = 2, Far = 4;
+
+    const int Thrown = 1;
 
     public float seconds = 4;
 
@@ -37,7 +42,7 @@ public sealed class PropParade : Component
             yield return Wait.Seconds(0.5f);
             puppet.CmdHumanActorAction6();
             yield return Wait.Seconds(seconds / 4); // some fuses burn for two seconds only
-            PutDummyBefore(puppet);
+            PutDummyBefore(puppet, prop.propType == Thrown ? Far : Near);
             var keys = puppet.Get<HumanInputHandler>();
             keys?.PressMain(true);
             yield return Wait.Seconds(0.5f);
@@ -49,10 +54,10 @@ public sealed class PropParade : Component
         }
     }
 
-    static void PutDummyBefore(HumanController puppet)
+    static void PutDummyBefore(HumanController puppet, float distance)
     {
         var front = puppet._interactionSystem.GetBodyFront().Flat.Unit;
         if (HumanData.GetAllHumanControllerInGroupID(UISinglePlayerData.Group).FirstOrDefault(h => h != puppet) is { } dummy)
-            dummy._puppet.Stand(puppet._interactionSystem.ball.Position + front * DummyAhead, 0);
+            dummy._puppet.Stand(puppet._interactionSystem.ball.Position + front * distance, 0);
     }
 }
