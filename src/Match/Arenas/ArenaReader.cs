@@ -75,7 +75,10 @@ sealed class ArenaReader(Arena arena, string path)
     void ReadMover(XElement element, Attributes a, in Matrix4x4 parent)
     {
         Mover.Key[] keys = [.. element.Elements("key").Select(k => ReadKey(new Attributes(k)))];
-        var mover = new Mover(a.Text("name") ?? "", AcrossZ(PieceBook.Places(element).First() * parent), keys, a.Text("even") == "yes") { Hinge = a.Vector("hinge"), Hides = a.Pair("hides", default), Tag = a.Text("tag") ?? "", IsGround = a.Text("ground") == "yes" };
+        var mover = new Mover(a.Text("name") ?? "", AcrossZ(PieceBook.Places(element).First() * parent), keys, a.Text("even") == "yes")
+        {
+            Hinge = a.Vector("hinge"), Hides = a.Pair("hides", default), Tag = a.Text("tag") ?? "", IsGround = a.Text("ground") == "yes", Carries = (int)a.Number("carries"),
+        };
         arena.Movers.Add(mover);
         foreach (var child in element.Elements())
             if (child.Name != "key") Read(child, Matrix4x4.Identity, mover);

@@ -20,6 +20,9 @@ public sealed record Mover(string Name, Matrix4x4 Home, Mover.Key[] Keys, bool E
     /// <summary>Carries so much of the scenery that the light of the corners goes along.</summary>
     public bool IsGround { get; init; }
 
+    /// <summary>The number by which places where one appears go along with it. 0 for most, which carry none.</summary>
+    public int Carries { get; init; }
+
     /// <summary>What it is to those whom it hits, such as Train or Stone. Nothing for most.</summary>
     public string Tag { get; init; } = "";
 

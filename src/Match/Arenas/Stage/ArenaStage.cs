@@ -13,9 +13,6 @@ public sealed partial class ArenaStage : Component
     const float ClearlyWrong = 0.06f, WorthAClimb = 1, Fast = 2, Glimpse = 0.25f;
     const float UsualFriction = 0.6f, MassOfABoard = 40, DampingOfABoard = 20;
 
-    /// <summary>Maps name the moving parts that carry places by number.</summary>
-    static readonly Dictionary<string, int> carriers = new() { ["flood"] = 1, ["rafts"] = 2 };
-
     readonly List<(Mover Mover, SceneObject Part)> timetable = [];
     readonly Dictionary<Mover, SceneObject> parts = [];
 
@@ -111,7 +108,7 @@ public sealed partial class ArenaStage : Component
         var part = Owner.AddChild(mover.Name);
         part.Tag = mover.Tag;
         MoveTo(part, mover.Home);
-        if (carriers.TryGetValue(mover.Name, out int id)) part.Add<MovingSpawnParent>(p => p.ID = id);
+        if (mover.Carries != 0) part.Add<MovingSpawnParent>(p => p.ID = mover.Carries);
         if (!mover.IsFree) timetable.Add((mover, part));
         if (isSolid) part.Add<Body>(b => b.kinematic = true);
         return part;
