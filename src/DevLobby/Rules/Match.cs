@@ -52,6 +52,9 @@ sealed class Seat(Player player)
     /// <summary>Plays by itself: an invented player, or one who left after the choice of puppets had begun.</summary>
     public bool IsRobot { get; set; } = player.IsInvented;
 
+    /// <summary>What the others hear is no business of theirs any more.</summary>
+    public bool HasLeft => IsRobot && !player.IsInvented;
+
     /// <summary>Has something else to do at the same time, and is in this match only by name.</summary>
     public bool IsBorrowed { get; init; }
 
@@ -133,9 +136,11 @@ sealed class Match(int number, WarType type)
 
     public Seat? SeatOf(Player player) => Seats.Find(seat => seat.Player == player);
 
-    public void Tell(IMessage message)
+    public void Tell(IMessage message) => Tell(_ => message);
+
+    public void Tell(Func<Seat, IMessage> message)
     {
-        foreach (var seat in Seats) seat.Player.Send(message);
+        foreach (var seat in Seats.Where(seat => !seat.HasLeft)) seat.Player.Send(message(seat));
     }
 
     public BeginMatchNotify SearchView => new() { GuessSeconds = (int)Math.Ceiling(stageSeconds), WaitSeconds = (int)Waited };

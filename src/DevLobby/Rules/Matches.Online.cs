@@ -94,7 +94,7 @@ partial class Matches
         foreach (var seat in match.Seats)
             if (!seat.Player.IsInvented) seat.Player.Team?.Ready.Remove(seat.Player);
         match.Host?.Send(match.HostView);
-        foreach (var seat in match.Seats) seat.Player.Send(match.RoomView(seat));
+        match.Tell(match.RoomView);
         At(match, MatchStage.Pick, lobby.Knobs.RobotSeconds, () => PlayRobots(match));
         At(match, MatchStage.Pick, lobby.Knobs.PickSeconds, () => Start(match));
     }

@@ -380,6 +380,9 @@ public sealed class MatchingTests : LobbyGame
         if (leaves) friend.Ask<LeaveRoomResponse>(new LeaveRoomRequest());
         else friend.Send(new ReadyForRoomRequest { GameId = "G100" });
         Assert.Equal(2005, master.Hear<OpenRoomFailNotify>().Code); // there was none
+        if (!leaves) friend.Hear<OpenRoomFailNotify>();
+        friend.Ask<Pong>(new Ping());
+        Assert.Equal(leaves, !friend.All<OpenRoomFailNotify>().Any()); // who has left is elsewhere by now
     }
 
     static void Search(Guest guest) => guest.Send(new MatchRoomRequest { Type = WarType.Rank });
