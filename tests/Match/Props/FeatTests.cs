@@ -3,6 +3,7 @@ using Knockabout.Data.Tables;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Arenas;
 using Knockabout.Match.Events;
+using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 using Knockabout.Match.Skills;
 using Knockabout.Match.Tests.Rules;
@@ -59,6 +60,31 @@ public class FeatTests : PropTest
         Run(4);
         Assert.NotEmpty(dummy._humanActor.hitterInfoList);
         Assert.All(dummy._humanActor.hitterInfoList, hit => Assert.Equal((GameSettings.KILL_TYPE_PROP, $"{prop}"), (hit.hitType, hit.hitTypeParam)));
+    }
+
+    /// <summary>In Hot potato a rival counted once a match, as its bomb has a number of its own.</summary>
+    [Theory]
+    [InlineData(10100, 10100)]
+    [InlineData(210100, 10100)]
+    [InlineData(10500, 10500)]
+    public void Each_bomb_counts_whom_it_hits_anew(int prop, int counted)
+    {
+        var deeds = new CombatStatistics(puppet._humanActor);
+        void Count(string player, string what, List<string> targets) => deeds.RecordHits(what, targets, isProp: true);
+        void End(string player, string what) => deeds.EndHits(what);
+        ActorEvents.OnActorGetPropHit += Count;
+        ActorEvents.OnPropDestroy += End;
+        for (int time = 0; time < 2; time++)
+        {
+            StandBeside(3);
+            Use(prop);
+            Run(0.5f);
+            Aim(Vector3.UnitX);
+            Run(8);
+        }
+        ActorEvents.OnActorGetPropHit -= Count;
+        ActorEvents.OnPropDestroy -= End;
+        Assert.Equal(2, deeds.Record.PropHitTimesMap[counted]);
     }
 
     [Fact]
