@@ -183,6 +183,7 @@ public sealed class InvitationTests : FlowGame
     [InlineData("a fight", false)]
     [InlineData("the results", true)]
     [InlineData("practice", true)]
+    [InlineData("a lesson once more", true)]
     [InlineData("a party for one", true)]
     [InlineData("an open chest", true)]
     [InlineData("a lost line", true)]
@@ -195,10 +196,11 @@ public sealed class InvitationTests : FlowGame
         host.Send(new InvitePlayerRequest { Account = Me });
         if (canCome)
         {
-            if (place is "the results" or "practice" or "a party for one" or "an open chest")
+            if (place is "the results" or "practice" or "a lesson once more" or "a party for one" or "an open chest")
             {
                 Play.Until(() => Toast.Contains(host.Role.Name, StringComparison.Ordinal), what: "the news");
                 if (place == "practice") LeavePractice();
+                else if (place == "a lesson once more") LessonFlow.Leave();
                 else if (place == "a party for one") LeaveParty();
                 else if (place == "an open chest") UIViewManager.Instance.DestroyUI(UINames.UIShopChestDetail);
                 else LeaveResults("_againButton"); // the friend comes before another match
@@ -282,6 +284,11 @@ public sealed class InvitationTests : FlowGame
             case "practice":
                 UIViewManager.Instance.OpenUI(UINames.UIFightChoose);
                 SceneTree.FindAny<UIFightChoose>()!.OnClickExercise();
+                break;
+            case "a lesson once more":
+                UIPlayerData.BaseData.BattleTimesDic[(int)WarType.Rank] = new() { WinTimes = 7 };
+                LessonFlow.Enter(1);
+                Play.Until(() => UIFightData.Kind == MatchKind.Lesson, what: "the lesson");
                 break;
             case "an open chest":
                 ((UIShopChestDetail)UIViewManager.Instance.OpenUI(UINames.UIShopChestDetail)!).Open(UsualChest, [new("item", ItemStaticData.GameCoinID, 44)]);

@@ -9,7 +9,7 @@ using Knockabout.Match.Setup;
 namespace Knockabout.Client.Screens;
 
 /// <summary>The way into a lesson, and back to the lobby.</summary>
-static class LessonFlow
+public static class LessonFlow
 {
     /// <summary>Whom the first lesson is about, and who moves in after it.</summary>
     const int Mochi = 10002;

@@ -11,7 +11,7 @@ public sealed partial class UIMessageReceiver
 {
     const float MomentToJoin = 0.5f;
 
-    /// <summary>A friend has asked while the player read the results of a match, practised, or had a chest open.</summary>
+    /// <summary>A friend has asked while the player read the results of a match, practised, repeated a lesson, or had a chest open.</summary>
     static (InvitePlayerNotify Invitation, bool IsToRoom)? asked;
 
     internal static bool IsAwaited => asked is not null;
@@ -20,7 +20,10 @@ public sealed partial class UIMessageReceiver
     internal static bool IsAsked => Views.IsViewOpen(UINames.UIMatchInvite);
 
     /// <summary>Nobody's match depends on it, but a question would lie over what the player does, or go with the curtain behind which it opened.</summary>
-    static bool IsOccupied => UIResultData.GameResult is not null || UIFightData.Kind == MatchKind.Practice || PartyFlow.IsOn || UIShopChestDetail.IsOpening || Views.IsViewOpen(UINames.UITutorialLoading);
+    static bool IsOccupied => UIResultData.GameResult is not null || UIFightData.Kind == MatchKind.Practice || IsRepeatingLessons || PartyFlow.IsOn || UIShopChestDetail.IsOpening || Views.IsViewOpen(UINames.UITutorialLoading);
+
+    /// <summary>Whoever learns to walk knows nobody yet, and hears nothing.</summary>
+    static bool IsRepeatingLessons => UIFightData.Kind == MatchKind.Lesson && UIPlayerData.BaseData.GetAllBattleTimes() > 0;
 
     static bool IsPlaying => FlowScreens.Phase >= FlowPhase.Pick;
 
