@@ -43,6 +43,24 @@ public sealed class PuppetTests : ActorTest
         Assert.Equal(height, body.spine.Position.Y, 0.05f);
     }
 
+    /// <summary>The legs pressed straight down, also on a slope, and pushed themselves off it.</summary>
+    [Theory]
+    [InlineData(10, false)]
+    [InlineData(20, false)]
+    [InlineData(20, true)]
+    public void It_stands_on_slopes_too(float degrees, bool ducks)
+    {
+        var slope = SceneTree.Create("slope");
+        (slope.Position, slope.Rotation, slope.Layer) = (new(20, 5, 0), Quaternion.CreateFromAxisAngle(Vector3.UnitZ, degrees * MathF.PI / 180), Layers.Ground);
+        slope.Add<BoxCollider>(b => b.size = new(20, 0.6f, 8));
+        puppet._puppet.Stand(new(20, 5.5f, 0), 90);
+        if (ducks) puppet.HumanActorAction3Down();
+        Loop.Run(1);
+        var start = body.hips.Position;
+        Loop.Run(5);
+        Assert.InRange(Vector3.Distance(body.hips.Position, start), 0, 0.3f);
+    }
+
     /// <summary>A rolling pin once pressed somebody of stone into a table, and he slid about in there for a minute.</summary>
     [Fact]
     public void Whoever_was_pressed_into_the_floor_comes_out_again()

@@ -20,6 +20,9 @@ public partial class CharacterInteraction
 
     public void DelayGroundCheck(float seconds) => groundCheckDelay = seconds;
 
+    /// <summary>Square to what is under the ball.</summary>
+    Vector3 offGround = Vector3.UnitY;
+
     readonly RayHit[] hits = new RayHit[16];
     float ballCheckInteveral, secondsBelow;
 
@@ -33,6 +36,7 @@ public partial class CharacterInteraction
         ballCheckInteveral = SecondsBetweenProbes;
         float length = (MuscleTable.All.Ball.Radius + GapUnderBall) * ball.Owner.Scale.X;
         int count = PhysicsQueries.RayAll(ball.Position, -Vector3.UnitY, length, groundMask, hits);
+        offGround = count > 0 ? hits[0].Normal : Vector3.UnitY;
         humanControl.SetBallGrounded(hits.AsSpan(0, count).ContainsOther(selfRagdoll));
         var down = ball.Position - hips.Position;
         int between = selfRagdoll.IsLimp ? 0 : PhysicsQueries.RayAll(hips.Position, down, down.Length(), Layers.Mask("Ground"), hits);

@@ -37,7 +37,7 @@ public partial class CharacterInteraction
         Settle();
         if (Has(bsDuck))
         {
-            duck.Hold(this, direction);
+            duck.Hold(this, direction, offGround);
             return;
         }
         if (Has(ssCrazy)) crazyTrunk.Hold(this);
@@ -45,8 +45,8 @@ public partial class CharacterInteraction
         if (Has(nsCastSkillAnimationDriven)) return;
         HoldHead(look, KeepsLookingFrom);
         FaceFromStand();
-        support.Hold(this);
-        if (Has(bsLifting)) supportLifting.Hold(this);
+        support.Hold(this, aim: offGround);
+        if (Has(bsLifting)) supportLifting.Hold(this, aim: offGround);
     }
 
     /// <summary>Who has nothing else to do for a while: the chest rises and sinks, each time a little differently.</summary>
