@@ -55,6 +55,21 @@ public sealed class MatchSoundTests : ActorTest
         Assert.Contains(sound, heard);
     }
 
+    /// <summary>Only those were heard who had been in the air for a while, and nobody who was out.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_falls_over_asleep_or_out_is_heard(bool isOut)
+    {
+        var robot = Enter(Join("robot"));
+        Loop.Run(1);
+        Assert.DoesNotContain("Play_BodyLanded", heard);
+        if (isOut) robot.OnCharacterDead();
+        else robot._humanActor.KnockOut();
+        Loop.Run(2);
+        Assert.Contains("Play_BodyLanded", heard);
+    }
+
     [Fact]
     public void States_have_sounds_that_exist()
     {

@@ -18,6 +18,9 @@ public sealed class CharacterWake : Visual
     /// <summary>A hard landing is awaited in silence for so long.</summary>
     const float Hush = 0.3f, HardFall = 5;
 
+    /// <summary>What a limp body loses at once where it crashes into something, in metres a second, and seconds until it is heard again.</summary>
+    const float Crash = 0.5f, BetweenCrashes = 0.5f;
+
     const int MostPuffs = 12;
 
     static readonly int ground = Layers.Mask("Ground", "Static", "StaticGrab");
@@ -28,8 +31,8 @@ public sealed class CharacterWake : Visual
     Effect? running, trail, landing, puff;
     Vector3 lastPuff;
     Vector3 landedAt;
-    double landedTime = double.NegativeInfinity;
-    float airTime, flownTime;
+    double landedTime = double.NegativeInfinity, crashedTime = double.NegativeInfinity;
+    float airTime, flownTime, pace;
     bool isAwaited;
 
     bool IsLimp => human.ContainStatus(BaseStatus.bsUnconcious) || human.ContainStatus(BaseStatus.bsDead);
@@ -44,6 +47,7 @@ public sealed class CharacterWake : Visual
         // The trail grows from where a flight began.
         float speed = hips.body.Velocity.Length();
         flownTime = speed > Flight && airTime > ShortestFlight ? flownTime + Clock.FrameTime : 0;
+        HearCrash(speed);
         if (speed > Dash && flownTime == 0 && Vector3.Distance(hips.Position, lastPuff) > BetweenPuffs) LeavePuff();
         if (!human.IsGrounded())
         {
@@ -52,7 +56,7 @@ public sealed class CharacterWake : Visual
             if (!isAwaited && airTime >= WailsAfter && IsLimp) AwaitLanding();
             return;
         }
-        if (airTime > ShortestFall) Land();
+        if (airTime > ShortestFall) (landedAt, landedTime) = (Feet(hips.Position), Clock.Time);
         (airTime, isAwaited) = (0, false);
     }
 
@@ -70,11 +74,15 @@ public sealed class CharacterWake : Visual
         Audio.Post("Play_Hush", Owner);
     }
 
-    /// <summary>Who is awake lands on the feet, which only that player hears.</summary>
-    void Land()
+    /// <summary>On the floor, against a wall or into somebody. Who is awake lands on the feet, which only that player hears; who is carried only sways.</summary>
+    void HearCrash(float speed)
     {
-        (landedAt, landedTime) = (Feet(hips.Position), Clock.Time);
-        if (IsLimp) Audio.Post("Play_BodyLanded", Owner, MathF.Min(airTime + 0.4f, 1.3f));
+        const float Share = 0.3f, Loud = 3;
+        bool isLoose = IsLimp && !human.ContainStatus(BaseStatus.bsBeenGrabbed);
+        pace = isLoose ? float.Lerp(pace, speed, Share) : 0;
+        if (pace - speed < Crash || Clock.Time < crashedTime + BetweenCrashes) return;
+        crashedTime = Clock.Time;
+        Audio.Post("Play_BodyLanded", Owner, Math.Clamp((pace - speed) / Loud, 0.4f, 1.3f));
     }
 
     protected override void AddTo(DrawList list, float blend)
