@@ -23,8 +23,10 @@ public sealed class CompanyTests : LobbyGame
         Assert.Equal(friend.Account, invitation.Account);
         Assert.Equal(2, guest.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = invitation.InviteId, Accept = true }).Team.Members.Count);
         guest.Send(new SetTeamReadyRequest { Ready = true });
-        Assert.Contains(guest.Hear<LocalBattleNotify>().Players, player => player.Account == friend.Account);
+        var match = guest.Hear<LocalBattleNotify>();
+        Assert.Contains(match.Players, player => player.Account == friend.Account);
         Assert.Equal(GameStatus.Pvping, guest.Ask<FindFriendsResponse>(new FindFriendsRequest { Account = friend.Account }).SocialUserList.Single().Status);
+        Assert.Equal(0, guest.Ask<ExitTeamResponse>(new ReadyForRoomRequest { GameId = match.ConfirmInfo.GameId }).Code); // or the friend would begin the next one
     }
 
     /// <summary>Who asked last read that they were too fast, and nobody heard of them.</summary>
