@@ -84,7 +84,7 @@ public sealed class UIFightResultAward : UIView
         var player = UIPlayerData.BaseData;
         _playerIcon.SetHeadIcon(player.UserIcon, player.UserFrame);
         _playerName.Text = UIUtilities.Plain(player.UserName);
-        _playerLevel.Text = UIPlayerData.BattlePassData.PlayerSeasonLevel() is > 0 and var level ? $"{UITexts.Say("Pass_SeasonLevel")} {level}" : "";
+        _playerLevel.Text = $"{UITexts.Say("Pass_SeasonLevel")} {UIPlayerData.BattlePassData.PlayerSeasonLevel()}";
     }
 
     /// <summary>What a bonus has added is told apart.</summary>
