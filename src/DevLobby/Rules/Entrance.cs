@@ -82,7 +82,8 @@ sealed class Entrance
         player.Speaks = request.SdkVersion;
         player.ForgetTokens();
         player.LeaveLocalMatch();
-        (player.MissedResult, player.ResultTold) = (null, null);
+        if (player.MissedOutcome is { } outcome) Mails.Write(player, "Letter_Missed", $"Letter_Missed{outcome}");
+        (player.MissedResult, player.MissedOutcome, player.ResultTold) = (null, null, null);
         player.WantsNoInvitations = false;
         player.BorrowFaces(); // older saves lack them
         var token = Enter(session, player);

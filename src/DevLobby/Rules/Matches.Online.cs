@@ -204,7 +204,7 @@ partial class Matches
         if (player.ResultTold is var (line, time) && line != player.Session && !line.HasArrived(time)) player.MissedResult ??= player.LastResult;
         player.ResultTold = null;
         if (player.MissedResult is not { } missed) return;
-        player.MissedResult = null;
+        (player.MissedResult, player.MissedOutcome) = (null, null);
         player.Send(missed);
     }
 

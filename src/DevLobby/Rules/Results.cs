@@ -16,6 +16,9 @@ sealed partial class Player
     [JsonIgnore]
     public GameOverNotify? MissedResult { get; set; }
 
+    /// <summary>How it ended. Whoever only comes back after a new login reads it in a letter.</summary>
+    public BattleResult? MissedOutcome { get; set; }
+
     /// <summary>The line on which the player was told of the last match that others played, too, and when.</summary>
     [JsonIgnore]
     public (Session Line, double Time)? ResultTold { get; set; }
@@ -83,7 +86,7 @@ sealed class Results
         if (isFirst) player.Gain(ItemStaticData.FirstParcelID, 1); // before a chest that was won: the guide looks for it in the first place
         if (!report.IsNoReward) Pay(player, type, outcome, reward);
         var told = player.LastResult = new GameOverNotify { Report = report, Type = type, Reward = reward, ChangedData = player.TakeChanges() };
-        if (player.Session is null) player.MissedResult = told;
+        if (player.Session is null) (player.MissedResult, player.MissedOutcome) = (told, outcome);
         player.Send(told);
     }
 

@@ -276,6 +276,30 @@ public sealed class MatchingTests : LobbyGame
         Assert.Throws<Xunit.Sdk.FailException>(() => host.Hear<VerifyRequest>(20));
     }
 
+    /// <summary>They lost a star and got coins, and nothing said so.</summary>
+    [Fact]
+    public void Whoever_closes_the_game_in_a_match_reads_later_how_it_ended()
+    {
+        using var player = LogIn();
+        using var host = StartHost(player, out _);
+        var match = host.Hear<MatchResultNotify>().GameId;
+        host.Send(new GameReadyRequest { GameId = match });
+        player.Hear<MatchResultNotify>();
+        player.Send(new SelectBattlePuppetRequest { PuppetId = player.Role.Puppets[0].TemplateId });
+        player.Send(new ReadyForBattleRequest { Ok = true });
+        var players = host.Hear<InitPlayerNotify>().Players;
+        player.Dispose();
+        Play.For(1);
+        var report = new GameReport { GameId = match, WinCamp = Camp.Blue };
+        foreach (var view in players) report.RecordsMap[view.Account] = new() { Account = view.Account, Camp = Camp.Blue };
+        host.Ask<CommonResponse>(new GameOverRequest { Report = report });
+
+        using var again = new Guest(Server.Port);
+        again.LogIn(player.Account);
+        Assert.Single(again.Ask<GetMailListResponse>(new GetMailListRequest()).UserMailList, letter => letter.Content == "Letter_MissedWin");
+        Assert.Empty(again.All<GameOverNotify>());
+    }
+
     /// <summary>One used to be enough for ever. The choice of puppets shows an empty pocket where it may not come along.</summary>
     [Theory]
     [InlineData(501, true)]

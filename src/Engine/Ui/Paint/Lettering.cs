@@ -21,6 +21,9 @@ static class Lettering
     /// <summary>The Chinese face has one thin weight: a round stroke around each letter makes it as bold and soft as the Latin.</summary>
     const float HanWeight = 0.05f;
 
+    /// <summary>Of the weight of big lettering. With more, letters as simple as 青 are blots in a small window.</summary>
+    const float MostHanGains = 0.01f;
+
     /// <summary>Letters aren't hinted, so they grow in proportion: one measure serves all sizes.</summary>
     const float MeasuredSize = 100;
 
@@ -101,7 +104,7 @@ static class Lettering
             if (face != Emoji)
             {
                 using var letters = font.GetTextPath(run, new SKPoint(width, 0));
-                using var bold = Widen(letters, size * room * (weight + (face == Han ? HanWeight : 0)));
+                using var bold = Widen(letters, size * room * (face == Han ? HanWeight + Math.Min(weight, MostHanGains) : weight));
                 shape.AddPath(bold);
             }
             width += font.MeasureText(run);
