@@ -173,14 +173,33 @@ public sealed class ChatScreenTests : FlowGame
         UIFocus.Select(Find("quickStartObject"));
         for (int letter = 0; letter < 3; letter++)
         {
-            Loop.Run(0.5);
+            Loop.Run(2);
             Hand.Tap(letter < 2 ? Key.Space : Key.Enter);
         }
         Loop.Run(0.2);
         Assert.False(IsOpen(UINames.UIMatchCountdown));
-        Loop.Run(1.2);
+        Loop.Run(3.2);
         Hand.Tap(Key.Space);
         Play.Until(() => IsOpen(UINames.UIMatchCountdown), 5, "the search");
+    }
+
+    /// <summary>The talk vanished, the next space chose another friend, and the rest of the sentence went to them.</summary>
+    [Fact]
+    public void What_is_written_to_a_friend_who_leaves_reaches_nobody_else()
+    {
+        var friend = UIPlayerData.FriendData.GetFriendList()[0];
+        ChatDoors.OpenTalk(friend.Account);
+        Await(UINames.UIChat, "emojiBtn");
+        Field.Activate();
+        Hand.Tap(Key.A);
+        UIPlayerData.FriendData.RemoveFollowed(friend.Account);
+        for (int word = 0; word < 3; word++)
+        {
+            Loop.Run(2);
+            Hand.Tap(Key.S);
+            Hand.Tap(Key.Space);
+        }
+        Assert.Null(ChatSystemData.Instance.currentChatTarget);
     }
 
     [Fact]

@@ -61,7 +61,11 @@ public sealed partial class UIChat : UIView
         CountVoice();
         // Not while the list of friends is read anew, one after the other.
         bool isFriendGone = isStale && Chat.currentChatTarget is { } friend && UIPlayerData.FriendData.GetFriend(friend.Account) is null;
-        if (isFriendGone) Choose(null);
+        if (isFriendGone)
+        {
+            UIMessageBoxToast.Show(UIUtilities.Say("Chat_FriendGone", UIUtilities.Plain(Chat.currentChatTarget!.Name)));
+            Choose(null);
+        }
         else if (isStale) Refresh();
         if (unseen > 0 && loopChatAreaScrollView.IsBottom()) SetUnseen(0);
     }

@@ -20,6 +20,9 @@ public static partial class UIFocus
     /// <summary>Seconds without a press after which nobody still means the fight. Not everybody hammers fast.</summary>
     const float EndOfHammering = 1;
 
+    /// <summary>Whoever thinks about the next word of a line still doesn't see that its field is gone.</summary>
+    const float EndOfWriting = 3;
+
     /// <summary>Seconds without a press after which whoever uses keys waits for something.</summary>
     const float EndOfBusiness = 4;
 
@@ -160,7 +163,8 @@ public static partial class UIFocus
     static bool IsHammered(InputEvent next, bool isPlayed)
     {
         if (next is not (KeyEvent { IsDown: true } or PadButtonEvent { IsDown: true })) return false;
-        bool goesOn = IsPressingOn;
+        bool isWriting = isCutOff && next is KeyEvent { Key: <= Key.D9 or Key.Space or Key.Enter };
+        bool goesOn = Clock.RealTime - lastKey < (isWriting ? EndOfWriting : EndOfHammering);
         lastKey = Clock.RealTime;
         isCutOff &= goesOn;
         bool isMeant = IsWritten || !isCutOff && next is KeyEvent { Key: Key.Escape or Key.Enter or Key.PadEnter or Key.Tab or Key.PageUp or Key.PageDown } or PadButtonEvent { Button: PadButton.Start or PadButton.Select };
