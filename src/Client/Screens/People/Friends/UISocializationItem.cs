@@ -40,7 +40,7 @@ public sealed partial class UISocializationItem : Component
     public void Open(SocialType type, SocialUserInfo info, string keyword)
     {
         Show((PeopleList)type, info);
-        nickName.Text = SetSearchedNameColor(info.Name, keyword, "#00FF00");
+        nickName.Text = SetSearchedNameColor(info.Name, keyword, "#1B8A3E");
         if (type == SocialType.Socialfun) UIPlayerData.FriendData.RemoveNewFans(info.Account);
     }
 
