@@ -173,12 +173,12 @@ public sealed class ChatScreenTests : FlowGame
         UIFocus.Select(Find("quickStartObject"));
         for (int letter = 0; letter < 3; letter++)
         {
-            Loop.Run(2);
+            Loop.Run(letter == 0 ? 2 : 0.5);
             Hand.Tap(letter < 2 ? Key.Space : Key.Enter);
         }
         Loop.Run(0.2);
         Assert.False(IsOpen(UINames.UIMatchCountdown));
-        Loop.Run(3.2);
+        Loop.Run(1.2);
         Hand.Tap(Key.Space);
         Play.Until(() => IsOpen(UINames.UIMatchCountdown), 5, "the search");
     }
@@ -195,7 +195,7 @@ public sealed class ChatScreenTests : FlowGame
         UIPlayerData.FriendData.RemoveFollowed(friend.Account);
         for (int word = 0; word < 3; word++)
         {
-            Loop.Run(2);
+            Loop.Run(word == 0 ? 2 : 0.5);
             Hand.Tap(Key.S);
             Hand.Tap(Key.Space);
         }

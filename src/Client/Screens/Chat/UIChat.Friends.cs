@@ -34,6 +34,7 @@ public sealed partial class UIChat
 
     void Choose(SocialUserInfo? friend)
     {
+        if (friend?.Account != Chat.currentChatTarget?.Account) chatInputField.Text = ""; // it was meant for somebody else
         (Chat.currentChatTarget, openFriend) = (friend, friend?.Account ?? "");
         if (openFriend != answered) answered = Chat.HasNewsFrom(openFriend) ? openFriend : "";
         ShowTalk();

@@ -72,7 +72,7 @@ public static partial class UIFocus
             if (Current.Exists() && Current.IsOn && (IsWritten || UIReach.Has(Current))) here = Place.Of(Current);
             else
             {
-                if (IsWritten) (isHammering, isCutOff, lastKey) = (true, true, Clock.RealTime);
+                if (IsWritten) (isHammering, isCutOff, cutOffAt) = (true, true, Clock.RealTime);
                 Keep(here!);
                 Select(null);
             }

@@ -15,7 +15,7 @@ public static partial class UIFocus
     /// <summary>The field in which somebody wrote is gone, and they haven't looked up yet.</summary>
     static bool isCutOff;
 
-    static double lastKey;
+    static double lastKey, cutOffAt;
 
     /// <summary>Seconds without a press after which nobody still means the fight. Not everybody hammers fast.</summary>
     const float EndOfHammering = 1;
@@ -164,7 +164,7 @@ public static partial class UIFocus
     {
         if (next is not (KeyEvent { IsDown: true } or PadButtonEvent { IsDown: true })) return false;
         bool isWriting = isCutOff && next is KeyEvent { Key: <= Key.D9 or Key.Space or Key.Enter };
-        bool goesOn = Clock.RealTime - lastKey < (isWriting ? EndOfWriting : EndOfHammering);
+        bool goesOn = IsPressingOn || isWriting && Clock.RealTime - cutOffAt < EndOfWriting;
         lastKey = Clock.RealTime;
         isCutOff &= goesOn;
         bool isMeant = IsWritten || !isCutOff && next is KeyEvent { Key: Key.Escape or Key.Enter or Key.PadEnter or Key.Tab or Key.PageUp or Key.PageDown } or PadButtonEvent { Button: PadButton.Start or PadButton.Select };
