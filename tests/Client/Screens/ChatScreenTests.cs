@@ -183,6 +183,19 @@ public sealed class ChatScreenTests : FlowGame
         Play.Until(() => IsOpen(UINames.UIMatchCountdown), 5, "the search");
     }
 
+    [Fact]
+    public void A_half_written_line_waits_for_whom_it_was_meant()
+    {
+        ChatDoors.OpenTalk(UIPlayerData.FriendData.GetFriendList()[0].Account);
+        Await(UINames.UIChat, "emojiBtn");
+        var chat = SceneTree.FindAny<UIChat>()!;
+        Field.Text = "shall we";
+        chat.worldToggle.isOn = true;
+        Assert.Equal("", Field.Text);
+        chat.friendsToggle.isOn = true;
+        Assert.Equal("shall we", Field.Text);
+    }
+
     /// <summary>The talk vanished, the next space chose another friend, and the rest of the sentence went to them.</summary>
     [Fact]
     public void What_is_written_to_a_friend_who_leaves_reaches_nobody_else()

@@ -34,8 +34,9 @@ public sealed partial class UIChat
 
     void Choose(SocialUserInfo? friend)
     {
-        if (friend?.Account != Chat.currentChatTarget?.Account) chatInputField.Text = ""; // it was meant for somebody else
+        KeepLine();
         (Chat.currentChatTarget, openFriend) = (friend, friend?.Account ?? "");
+        ShowLine();
         if (openFriend != answered) answered = Chat.HasNewsFrom(openFriend) ? openFriend : "";
         ShowTalk();
         // Right of the friends lies the way out, not the field.
