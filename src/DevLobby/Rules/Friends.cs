@@ -83,6 +83,8 @@ sealed partial class Player
     {
         other.Fans.Remove(this);
         other.Applicants.Remove(Account);
+        LeaveOut(other);
+        other.LeaveOut(this);
         return Follows.Remove(other.Account);
     }
 

@@ -21,6 +21,8 @@ sealed partial class Player
     /// <summary>Those whose team or room this player has just left as its leader, and until when they still count as together.</summary>
     [JsonIgnore]
     public (Player[] Friends, double Until) Party { get; set; } = ([], 0);
+
+    void LeaveOut(Player former) => Party = (Array.FindAll(Party.Friends, friend => friend != former), Party.Until);
 }
 
 /// <summary>Where friends come together before a match.</summary>

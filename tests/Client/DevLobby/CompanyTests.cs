@@ -183,6 +183,24 @@ public sealed class CompanyTests : LobbyGame
         Assert.Empty(ann.All<RefuseInviteNotify>());
     }
 
+    [Fact]
+    public void Who_is_followed_no_more_isnt_asked_along()
+    {
+        using var ann = LogIn();
+        using var bob = LogIn();
+        ann.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = bob.Account.account });
+        ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        ann.Send(new InvitePlayerRequest { Account = bob.Account.account });
+        bob.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = bob.Hear<InvitePlayerNotify>().InviteId, Accept = true });
+        Play.For(11); // as below
+        ann.Ask<ExitTeamResponse>(new ExitTeamRequest());
+        ann.Ask<CancelFollowResponse>(new CancelFollowRequest { Account = bob.Account.account });
+        ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        Play.For(3);
+        bob.Ask<Pong>(new Ping());
+        Assert.Single(bob.All<InvitePlayerNotify>());
+    }
+
     /// <summary>From ranked matches to a party game they used to look for each other anew each time.</summary>
     [Theory]
     [InlineData(false)]
