@@ -189,6 +189,7 @@ public sealed class CompanyTests : LobbyGame
         using var ann = LogIn();
         using var bob = LogIn();
         ann.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = bob.Account.account });
+        bob.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = ann.Account.account });
         ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
         ann.Send(new InvitePlayerRequest { Account = bob.Account.account });
         bob.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = bob.Hear<InvitePlayerNotify>().InviteId, Accept = true });
@@ -196,9 +197,7 @@ public sealed class CompanyTests : LobbyGame
         ann.Ask<ExitTeamResponse>(new ExitTeamRequest());
         ann.Ask<CancelFollowResponse>(new CancelFollowRequest { Account = bob.Account.account });
         ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
-        Play.For(3);
-        bob.Ask<Pong>(new Ping());
-        Assert.Single(bob.All<InvitePlayerNotify>());
+        Assert.Throws<Xunit.Sdk.FailException>(() => bob.Hear<InvitePlayerNotify>(3));
     }
 
     /// <summary>From ranked matches to a party game they used to look for each other anew each time.</summary>

@@ -405,8 +405,7 @@ public sealed class MatchingTests : LobbyGame
         else friend.Send(new ReadyForRoomRequest { GameId = "G100" });
         Assert.Equal(2005, master.Hear<OpenRoomFailNotify>().Code); // there was none
         if (!leaves) friend.Hear<OpenRoomFailNotify>();
-        friend.Ask<Pong>(new Ping());
-        Assert.Equal(leaves, !friend.All<OpenRoomFailNotify>().Any()); // who has left is elsewhere by now
+        else Assert.Throws<Xunit.Sdk.FailException>(() => friend.Hear<OpenRoomFailNotify>(1)); // they are elsewhere by now
     }
 
     static void Search(Guest guest) => guest.Send(new MatchRoomRequest { Type = WarType.Rank });
