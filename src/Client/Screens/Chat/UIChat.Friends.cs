@@ -34,9 +34,9 @@ public sealed partial class UIChat
 
     void Choose(SocialUserInfo? friend)
     {
-        KeepLine();
+        KeepDraft();
         (Chat.currentChatTarget, openFriend) = (friend, friend?.Account ?? "");
-        ShowLine();
+        ShowDraft();
         if (openFriend != answered) answered = Chat.HasNewsFrom(openFriend) ? openFriend : "";
         ShowTalk();
         // Right of the friends lies the way out, not the field.

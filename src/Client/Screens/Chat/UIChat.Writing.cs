@@ -23,16 +23,16 @@ public sealed partial class UIChat
     double lastWorldMsgSendTime = -WorldPause;
 
     /// <summary>Half-written lines, by channel and friend: each waits for whom it was meant.</summary>
-    readonly Dictionary<(ChatChannel, string), string> lines = [];
+    readonly Dictionary<(ChatChannel, string), string> drafts = [];
 
     /// <summary>Until the lobby has passed it on.</summary>
     string sent = "";
 
     static (ChatChannel, string) Hearer => (Chat.currentChatChannel, Chat.currentChatTarget?.Account ?? "");
 
-    void KeepLine() => lines[Hearer] = chatInputField.Text;
+    void KeepDraft() => drafts[Hearer] = chatInputField.Text;
 
-    void ShowLine() => chatInputField.Text = lines.GetValueOrDefault(Hearer, "");
+    void ShowDraft() => chatInputField.Text = drafts.GetValueOrDefault(Hearer, "");
 
     /// <summary>The rest of a text that is too long is left out at once.</summary>
     void OnInputFieldChanged(string text)

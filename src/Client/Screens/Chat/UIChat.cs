@@ -103,10 +103,10 @@ public sealed partial class UIChat : UIView
     void Turn(bool isOn, ChatChannel channel)
     {
         if (!isOn) return;
-        KeepLine();
+        KeepDraft();
         Chat.currentChatChannel = channel;
         Chat.currentChatTarget = IsFriendTalk ? UIPlayerData.FriendData.GetFriend(openFriend) : null;
-        ShowLine();
+        ShowDraft();
         chatInputField.Get<UIImage>()!["hint"] = WorldOpensLater() ?? UIUtilities.Say("Chat_Hint");
         friendsListObj.Active = IsFriendTalk;
         broadcastView.Owner.Active = loudSpeakerBtn.Owner.Active = IsForAll;
