@@ -36,8 +36,8 @@ public static class UICommonData
     /// <summary>The first lesson runs, which nobody can skip.</summary>
     public static bool IsFirstTutorial { get; set; }
 
-    /// <summary>A season has begun, and its greeting wasn't shown yet.</summary>
-    public static bool IsNewSeason { get; set; }
+    /// <summary>A season has begun, and its greeting wasn't answered yet: the lobby tells it once, so it waits for who closes the game before.</summary>
+    public static bool IsNewSeason { get => PlayerPrefsManager.IsNewSeason; set => PlayerPrefsManager.IsNewSeason = value; }
 
     /// <summary>The lobby has shown what opens by itself after a login.</summary>
     public static bool IsPopUp { get; set; }

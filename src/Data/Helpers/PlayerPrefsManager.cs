@@ -63,6 +63,8 @@ public static class PlayerPrefsManager
     /// <summary>The puppet that the player chose last, for a match or for the lobby.</summary>
     public static int LastPuppet { get => Preferences.GetInt(Mine("_LastPuppet")); set => Preferences.Set(Mine("_LastPuppet"), value); }
 
+    public static bool IsNewSeason { get => Preferences.GetInt(Mine("_IsNewSeason")) == 1; set => Preferences.Set(Mine("_IsNewSeason"), value ? 1 : 0); }
+
     /// <summary>Latitude and longitude that the player lets others see; empty without their consent.</summary>
     public static string Whereabouts { get => Preferences.GetText(Mine("_Whereabouts")); set => Preferences.Set(Mine("_Whereabouts"), value); }
 

@@ -41,10 +41,12 @@ public sealed class LoginDriverTests : LobbyGame
 
         NetworkManager.Instance.IsLogin = false;
         NetworkManager.Instance.CloseNet();
+        UICommonData.IsNewSeason = true; // the game closed at what greets players before
         UIPlayerData.BaseData.UID = "";
         LoginDriver.Instance.Begin();
         Play.Until(() => percent == 100);
         Assert.Equal(account, UIPlayerData.BaseData.UID);
+        Assert.True(UICommonData.IsNewSeason);
         Assert.Empty(screens.Asked);
     }
 

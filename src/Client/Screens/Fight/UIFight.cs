@@ -23,10 +23,10 @@ public sealed partial class UIFight : UIView
     /// <summary>By what has just happened to the player: caught somebody, has the great skill ready, hurt somebody, has grown.</summary>
     static readonly string[][] cheers =
     [
-        ["<color=#ff6e6e>WOW!</color>", "<color=#6eafff>CHANCE!</color>", "<color=#7ffa6b>GOTCHA!</color>"],
-        ["<color=#6eafff>FREE!</color>", "<color=#ff6e6e>SURVIVE!</color>", "<color=#a664ff>JAIL BREAKER!</color>"],
-        ["<color=#7ffa6b>BRUTAL!</color>", "<color=#ff6e6e>CRITICAL!</color>", "<color=#6eafff>BRAVO!</color>"],
-        ["<color=#a664ff>BIGGER!</color>", "<color=#ff6e6e>MUSCLE!</color>", "<color=#6eafff>GROW!</color>"],
+        ["Cheer_Wow", "Cheer_Chance", "Cheer_Gotcha"],
+        ["Cheer_Free", "Cheer_Survive", "Cheer_JailBreaker"],
+        ["Cheer_Brutal", "Cheer_Critical", "Cheer_Bravo"],
+        ["Cheer_Bigger", "Cheer_Muscle", "Cheer_Grow"],
     ];
 
     const int Caught = 0, Charged = 1, Hurt = 2, Grown = 3;
@@ -328,7 +328,7 @@ public sealed partial class UIFight : UIView
     {
         if (textIndex == shownCheer || IsNewsInTheMiddle) return;
         shownCheer = textIndex;
-        _information.Text = Luck.Pick(cheers[textIndex]);
+        _information.Text = UITexts.Say(Luck.Pick(cheers[textIndex]));
         var banner = _information.Owner;
         Tween.KillAll(banner);
         banner.Active = true;

@@ -21,8 +21,8 @@ partial class LoginDriver
         }
         UICommonData.ReconnectToken = answer.ReconnectToken;
         var role = answer.RoleData ?? new();
-        UICommonData.IsNewSeason = role.NewRankSeason;
         FillStores(role);
+        if (role.NewRankSeason) UICommonData.IsNewSeason = true;
         Link.IsLogin = true;
         Link.Reconnected();
         Lobby.Send(new SyncTimeRequest()); // before letters arrive, which would be too old for a clock that is ahead

@@ -113,7 +113,7 @@ public sealed class UINewbieGuide : UIView
         if (shown is { IsBelow: true })
         {
             tipArea.Pivot = new(0, 1);
-            tipArea.AnchoredPosition = low with { Y = low.Y - Gap };
+            tipArea.AnchoredPosition = low - new Vector2(Gap);
             tipArea.Get<UIGraphic>()!["tail"] = "top left";
             return;
         }
