@@ -92,7 +92,7 @@ public sealed class InvitationTests : FlowGame
         Assert.Equal(EGameType.TeamingRank, Stage);
     }
 
-    /// <summary>The match began beneath the question, which went without a word.</summary>
+    /// <summary>The match began beneath the question, which went without a word; or the search began anew above it, and never ended.</summary>
     [Fact]
     public void Robots_wait_until_a_friends_question_is_answered()
     {
@@ -104,8 +104,23 @@ public sealed class InvitationTests : FlowGame
         Await(UINames.UIMatchInvite, "acceptButton");
         Play.For(25); // nobody else comes
         Assert.True(IsOpen(UINames.UIMatchInvite) && IsOpen(UINames.UIMatchCountdown));
+        Assert.True(Stage == EGameType.LocalGame && UIFocus.CanReach(Find("acceptButton")!));
         Press("acceptButton");
         Play.Until(() => UIFightPrepareData.TeamInformation?.Members.Count == 2, what: "the friend's team");
+    }
+
+    [Fact]
+    public void A_search_that_begins_as_a_friend_asks_leaves_the_question_in_front()
+    {
+        Server.Knobs.IsOnline = true;
+        using var host = LogIn();
+        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        host.Send(new InvitePlayerRequest { Account = Me });
+        Await(UINames.UIMatchInvite, "acceptButton");
+        Lobby.Send(new MatchRoomRequest { Type = WarType.Rank }); // pressed just before
+        Play.Until(() => IsOpen(UINames.UIMatchCountdown), what: "the search");
+        Loop.Tick();
+        Assert.True(UIFocus.CanReach(Find("acceptButton")!));
     }
 
     public static TheoryData<string, bool, bool> HostsMoments()

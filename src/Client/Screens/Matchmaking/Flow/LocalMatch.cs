@@ -47,13 +47,14 @@ static class LocalMatch
             ChoosePuppets();
             return;
         }
-        if (hasSearched && !UIMessageReceiver.IsAsked)
+        if (hasSearched)
         {
-            FindRivals();
+            if (!UIMessageReceiver.IsAsked) FindRivals();
             return;
         }
         Views.OpenUI(UINames.UIMatchCountdown);
         UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_MatchCountdown);
+        UIMessageReceiver.KeepAsking();
     }
 
     /// <summary>The lobby hears of it, or friends would think that the player is in a match.</summary>

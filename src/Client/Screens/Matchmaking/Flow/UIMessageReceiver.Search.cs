@@ -39,6 +39,7 @@ public sealed partial class UIMessageReceiver
         (UIFightPrepareData.MatchGuessWaitTime, UIFightPrepareData.MatchWaitTime) = (guess, waited);
         FlowScreens.GoTo(FlowPhase.Search);
         Play(SoundEvents.UISoundTypeEx.Play_UI_MatchCountdown);
+        KeepAsking();
     }
 
     static void OnCancelMatch(CancelMatchResponse answer)

@@ -19,6 +19,12 @@ public sealed partial class UIMessageReceiver
     /// <summary>A friend's question lies over the search. Robots can wait until it is answered.</summary>
     internal static bool IsAsked => Views.IsViewOpen(UINames.UIMatchInvite);
 
+    /// <summary>A search that has just begun would hide the question, and the friend would wait in vain.</summary>
+    internal static void KeepAsking()
+    {
+        if (Views.GetUIView(UINames.UIMatchInvite) is UIMatchInvite { IsAnswered: false }) Views.OpenUI(UINames.UIMatchInvite);
+    }
+
     /// <summary>Nobody's match depends on it, but a question would lie over what the player does, or go with the curtain behind which it opened.</summary>
     static bool IsOccupied => UIResultData.GameResult is not null || UIFightData.Kind == MatchKind.Practice || IsRepeatingLessons || PartyFlow.IsOn || UIShopChestDetail.IsOpening || Views.IsViewOpen(UINames.UITutorialLoading);
 
