@@ -33,7 +33,7 @@ public sealed class UIRoleListItem : Component
         roleIcon.Sprite = role.roleBodyIcon;
         (roleName.Text, roleTitle.Text) = (UITexts.Say(role.roleName), UITexts.Say(role.roleTitle));
         (lockGo.Active, freeToUseGo.Active) = (!isHere, isHere && puppet!.IsFreeCardPuppet);
-        if (Expiry.Parse(puppet?.expiryDate ?? "") is { } end) freeToUseGo.Get<UIGraphic>()!.Words = BattlePassManager.GetLeftTime(end - UICommonData.GetCurrentDateTime);
+        if (Expiry.Parse(puppet?.expiryDate ?? "") is { } end) freeToUseGo.Get<UIGraphic>()!.Words = BattlePassManager.GetLeftTime(InDays(end - UICommonData.GetCurrentDateTime));
         bool isSewn = way.Pieces is not null && puppet is null or { IsFreeCardPuppet: true };
         processSlider.Owner.Active = isSewn && !isHere; // in its place stands that it is on loan
         if (way.Pieces is { } pieces)
@@ -47,6 +47,9 @@ public sealed class UIRoleListItem : Component
     }
 
     public bool IsChosen => myToggle.Enabled;
+
+    /// <summary>A loan of three days isn't down to two at once.</summary>
+    static TimeSpan InDays(TimeSpan left) => left.Days > 0 ? TimeSpan.FromDays(Math.Round(left.TotalDays)) : left;
 
     void OnClickThis()
     {
