@@ -458,6 +458,18 @@ public sealed class FlowTroubleTests : FlowGame
         Assert.Equal(1, UIPlayerData.BaseData.GetAllBattleTimes());
     }
 
+    /// <summary>They were swept away unread, and friends could ask only who had read them.</summary>
+    [Fact]
+    public void Results_that_come_during_the_login_are_shown()
+    {
+        EnterOwnFight();
+        EndFight();
+        Play.Until(() => UIResultData.GameResult is not null, what: "the lobby's word");
+        ReconnectManager.SyncConnectState(new());
+        LeaveResults();
+        AwaitLobby();
+    }
+
     [Theory]
     [InlineData("rightButton")]
     [InlineData("leftButton")]

@@ -26,6 +26,7 @@ public static class ReconnectManager
             LessonFlow.Enter(TutorialManager.FirstSteps);
             return;
         }
+        if (UIResultData.GameResult is not null && phase <= FlowPhase.Team) return; // the match ended just now: its results are on their way, and lead back
         SceneMgr.Instance.LoadScene(SceneMgr.LobbyScene, () =>
         {
             UIViewManager.Instance.ClearUI();
