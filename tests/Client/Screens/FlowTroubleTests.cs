@@ -458,6 +458,19 @@ public sealed class FlowTroubleTests : FlowGame
         Assert.Equal(1, UIPlayerData.BaseData.GetAllBattleTimes());
     }
 
+    [Fact]
+    public void Whoever_closes_the_game_in_a_match_against_robots_hears_once_that_it_is_over()
+    {
+        EnterOwnFight();
+        SceneMgr.Instance.ReturnToAccount();
+        AwaitLobby();
+        Assert.Equal(UITexts.Say("Match_Gone"), Toast);
+        Play.For(5);
+        SceneMgr.Instance.ReturnToAccount();
+        AwaitLobby();
+        Assert.Equal("", Toast);
+    }
+
     /// <summary>They were swept away unread, and friends could ask only who had read them.</summary>
     [Fact]
     public void Results_that_come_during_the_login_are_shown()

@@ -2,6 +2,7 @@ using Google.Protobuf;
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
+using Knockabout.Data.Helpers;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
@@ -83,6 +84,7 @@ static class FlowScreens
     /// <summary>Who was to play, where, and what they look like. Team and room stay.</summary>
     public static void ForgetFight()
     {
+        PlayerPrefsManager.IsInOwnMatch = false;
         PreloadManager.GiveBackFight();
         UIFightPrepareData.ResetData();
         UISinglePlayerData.Forget();

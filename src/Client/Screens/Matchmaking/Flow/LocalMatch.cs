@@ -1,6 +1,7 @@
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
+using Knockabout.Data.Helpers;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Presentation;
@@ -98,6 +99,7 @@ static class LocalMatch
         }
         UIFightData.Players = [.. Order.Players];
         Lobby.Send(new ReadyForBattleRequest { Ok = true }); // whoever leaves from now on leaves a fight
+        PlayerPrefsManager.IsInOwnMatch = true;
         FlowFight.EnterLocal();
     }
 }

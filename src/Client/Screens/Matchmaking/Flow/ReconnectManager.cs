@@ -1,5 +1,6 @@
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
+using Knockabout.Data.Helpers;
 using Knockabout.Match.Lessons;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Setup;
@@ -27,11 +28,12 @@ public static class ReconnectManager
             return;
         }
         if (UIResultData.GameResult is not null && phase <= FlowPhase.Team) return; // the match ended just now: its results are on their way, and lead back
+        string why = PlayerPrefsManager.IsInOwnMatch ? "Match_Gone" : "";
         SceneMgr.Instance.LoadScene(SceneMgr.LobbyScene, () =>
         {
             UIViewManager.Instance.ClearUI();
             UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_Main);
-            Enter(phase);
+            Enter(phase, why);
             UIMessageReceiver.SendUncounted();
         });
     }

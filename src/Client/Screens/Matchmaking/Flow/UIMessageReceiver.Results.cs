@@ -51,7 +51,7 @@ public sealed partial class UIMessageReceiver
     /// <summary>Without a connection it goes out as soon as there is one again.</summary>
     static void Report(LocalBattleCompleteRequest end)
     {
-        Uncounted = end;
+        (Uncounted, PlayerPrefsManager.IsInOwnMatch) = (end, false);
         Lobby.Send(end);
         Instance.CallAfter(Patience, AskAgain);
     }
