@@ -17,8 +17,8 @@ string[] kinds = ["attack", "defense", "prop"];
     [
         ("patk crt", "Fist", "Boxer", "Boxer|小拳王", "Your punches land a little harder. So does the apology.|拳头更重一点，道歉也更重一点。"),
         ("hatk cdmg", "Head-butt", "Skull", "Thick skull|铁头", "Nose first, questions later.|鼻子先上，问题以后再说。"),
-        ("crt", "Dice", "Sock", "Lucky sock|幸运袜", "Hits hard more often. Must never be washed.|更容易打出重击，千万不能洗。"),
-        ("cdmg", "Dizzy", "Bang", "Big bang|砰砰响", "A lucky hit becomes a very lucky hit.|幸运一击变成超幸运一击。"),
+        ("crt", "Dice", "Sock", "Lucky sock|幸运袜", "Hits hard more often. Must never be washed.|更容易打出暴击，千万不能洗。"),
+        ("cdmg", "Dizzy", "Bang", "Big bang|砰砰响", "A lucky hit becomes a very lucky hit.|暴击变成超级大暴击。"),
         ("skillGauge", "Bolt", "Bee", "Busy bee|小蜜蜂", "Your skill is ready sooner. Bzzz.|技能攒得更快，嗡嗡嗡。")
     ],
     [
@@ -26,13 +26,13 @@ string[] kinds = ["attack", "defense", "prop"];
         ("mspd", "Spring", "Soles", "Springy soles|弹弹鞋底", "You run further before you puff, mostly in the right direction.|跑得更远才会喘，方向大致正确。"),
         ("recover", "Clock", "Riser", "Early riser|早起鸟", "Back on your feet before they find the edge.|他们还没走到台边，你已经醒了。"),
         ("acrt", "Eye", "Brow", "Raised eyebrow|早有防备", "You saw that one coming.|这一下你早就看见了。"),
-        ("acdmg", "Shield", "Cushion", "Inner cushion|贴身软垫", "Lucky hits hurt less. You may also be sat on.|挨重击没那么疼，还能当坐垫。")
+        ("acdmg", "Shield", "Cushion", "Inner cushion|贴身软垫", "Lucky hits hurt less. You may also be sat on.|挨暴击没那么疼，还能当坐垫。")
     ],
     [
         ("bombPower", "Bomb", "Fuse", "Short fuse|短引线", "Bigger bangs, same excuse.|爆炸更大，借口照旧。"),
         ("trapPower", "Banana peel", "Prank", "Prankster|恶作剧", "They slip further and never learn.|他们滑得更远，而且从不长记性。"),
         ("gunPower", "Target", "Paw", "Steady paw|稳爪子", "Toy guns push harder. Plungers stick longer.|玩具枪更有劲，马桶塞粘得更久。"),
-        ("equipPower", "Magnet", "Belt", "Tool belt|工具腰带", "Hammers, packs and shoes do more, and last longer.|锤子、背包和鞋更给力，也更耐用。"),
+        ("equipPower", "Magnet", "Belt", "Tool belt|工具腰带", "Hammers and packs last longer, shoes land harder.|锤子和背包更耐用，鞋子踩得更重。"),
         ("buffPower", "Giant", "Sip", "Big sip|大口喝", "Potions last longer if you don't spill them.|药水只要不洒，效果就更久。")
     ]
 ];
