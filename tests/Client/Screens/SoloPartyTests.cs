@@ -69,8 +69,10 @@ public sealed class SoloPartyTests : FlowGame
         Loop.Run(0.2);
         double before = Clock.Time;
         Loop.Run(1);
+        Hand.Press("leaveButton");
+        Loop.Run(1);
         Assert.Equal(before, Clock.Time, 0.05);
-        Hand.Tap(Key.Escape);
+        Hand.Press("leftButton"); // who stays after all was beaten off the stage meanwhile
         Loop.Run(1);
         Assert.True(Clock.Time > before + 0.5);
 

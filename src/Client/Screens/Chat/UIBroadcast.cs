@@ -56,7 +56,8 @@ public sealed class UIBroadcastMainView : UIBroadcastBaseView
         if (msg is null) return;
         bool isNews = msg.chatChannel == ChatChannel.Systembroadcast;
         (systemBroadcastSign.Active, normalSign.Active) = (isNews, !isNews);
-        msgText.Text = isNews ? $"<color=#ffd672>{UITexts.Say("Chat_System")}:</color> {msg.Words}" : $"{UIUtilities.Plain(msg.senderName)}: {ChatText.Show(msg.Words)}";
+        string colon = UITexts.Say("UI_Colon");
+        msgText.Text = isNews ? $"<color=#ffd672>{UITexts.Say("Chat_System")}{colon}</color>{msg.Words}" : $"{UIUtilities.Plain(msg.senderName)}{colon}{ChatText.Show(msg.Words)}";
     }
 }
 

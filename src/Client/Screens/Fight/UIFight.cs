@@ -95,7 +95,7 @@ public sealed partial class UIFight : UIView
     {
         voiceView.Owner.Active = UIFightData.Kind == MatchKind.Online && UIFightPrepareData.FightType != WarType.Point;
         if (voiceView.Owner.Active && !VoiceServiceTools.IsInRoom) voiceView.JoinSide(); // who comes back has missed the choice of puppets
-        hold = Loop.HoldWhile(() => settings.Exists() && Clock.RealTime > settingsSince + SecondsToLetGo && NetworkManager.IsInOwnMatch); // nobody else waits
+        hold = Loop.HoldWhile(() => (settings.Exists() || question.Exists()) && Clock.RealTime > settingsSince + SecondsToLetGo && NetworkManager.IsInOwnMatch); // nobody else waits
         Listen(true);
         foreach (var hidden in (SceneObject[])[_notice.Owner.Parent!, _energyObject, _preResultObject, _startCountdownObject, _addScore.Owner, suddenDeathBanner]) hidden.Active = false;
     }

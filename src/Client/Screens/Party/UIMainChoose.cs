@@ -100,7 +100,7 @@ public sealed class UIMainChoose : UIView
         while (!load.IsOver)
         {
             LoadingSlider.SetSilently(load.Progress);
-            LoadingText.Text = string.Create(CultureInfo.InvariantCulture, $"Loading... {(int)(load.Progress * 100)}%");
+            LoadingText.Text = UIUtilities.Say("Solo_Loading", (int)(load.Progress * 100));
             yield return null;
         }
         yield return null; // until the map is solid
