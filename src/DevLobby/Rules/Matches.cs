@@ -52,6 +52,7 @@ sealed partial class Matches
             return;
         }
         var people = player.Team is { } team ? team.Members.ToList() : [player];
+        player.Party = ([], 0); // what they open after this is another evening
 
         bool isAlone = people.Count(member => !member.IsInvented) == 1;
         if (isAlone && !lobby.Knobs.IsOnline && !CouldMeetOthers(people, type)) BeginLocal(Make(people, type));

@@ -113,7 +113,7 @@ sealed class OpenInvitations
         void AskWhenFree(Player friend, double end)
         {
             bool isThere = ReferenceEquals(host.Team, place) || ReferenceEquals(host.Room, place);
-            if (!isThere || host.Match is not null || Clock.RealTime > end) return;
+            if (!isThere || host.Match is not null || friend.Team is not null || friend.Room is not null || Clock.RealTime > end) return;
             if (friend.Match is not null)
             {
                 lobby.After(MomentToOpen, () => AskWhenFree(friend, end));

@@ -183,8 +183,11 @@ public sealed class CompanyTests : LobbyGame
         Assert.Empty(ann.All<RefuseInviteNotify>());
     }
 
-    [Fact]
-    public void Who_is_followed_no_more_isnt_asked_along()
+    [Theory]
+    [InlineData("the host follows them no more")]
+    [InlineData("the host has played on alone")]
+    [InlineData("they have opened a room of their own")]
+    public void Friends_arent_asked_along_for_ever(string change)
     {
         using var ann = LogIn();
         using var bob = LogIn();
@@ -195,7 +198,13 @@ public sealed class CompanyTests : LobbyGame
         bob.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = bob.Hear<InvitePlayerNotify>().InviteId, Accept = true });
         Play.For(11); // as below
         ann.Ask<ExitTeamResponse>(new ExitTeamRequest());
-        ann.Ask<CancelFollowResponse>(new CancelFollowRequest { Account = bob.Account.account });
+        if (change.EndsWith("no more")) ann.Ask<CancelFollowResponse>(new CancelFollowRequest { Account = bob.Account.account });
+        else if (change.EndsWith("alone"))
+        {
+            ann.Ask<BeginMatchNotify>(new MatchRoomRequest { Type = WarType.Rank });
+            ann.Ask<CancelMatchResponse>(new CancelMatchRequest());
+        }
+        else bob.Ask<CreateRoomResponse>(new CreateRoomRequest());
         ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
         Assert.Throws<Xunit.Sdk.FailException>(() => bob.Hear<InvitePlayerNotify>(3));
     }
