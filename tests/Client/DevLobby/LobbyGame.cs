@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Google.Protobuf;
 using Knockabout.Client.Link;
+using Knockabout.Client.Stores;
 using Knockabout.Data.Helpers;
 using Knockabout.DevLobby;
 using Knockabout.Engine.Scenes;
@@ -21,6 +22,7 @@ public abstract class LobbyGame : FreshGame
     {
         Folders.Data = folder;
         Preferences.Reload();
+        UIDataManager.ResetData();
         Server = Open();
     }
 

@@ -20,7 +20,6 @@ public abstract class FlowGame : LobbyGame
     protected FlowGame()
     {
         Toys.Register();
-        UIDataManager.ResetData();
         Devices.ScreenSize = new(1920, 1080);
         Luck.Source = new Random(1); // or a test fails once in a hundred runs
         Knockabout.Data.Helpers.PlayerPrefsManager.SettingLanguage = 10;
