@@ -121,8 +121,8 @@ sealed class Profile
     static ChangeLocationResponse ChangePlace(Player player, ChangeLocationRequest request)
     {
         bool isNew = request.Location.Length > 0 && request.Location != player.Place;
-        bool hasMoved = Stamp.Read(player.Role.UpdateLocationTime) is { } last && Util.IsSameMonth(last, Clock.Now);
-        if (isNew && (Clock.Now.Day > LastMovingDay || hasMoved)) throw new Refusal(Codes.Later);
+        // Who has never said where they live doesn't move.
+        if (isNew && Stamp.Read(player.Role.UpdateLocationTime) is { } last && (Clock.Now.Day > LastMovingDay || Util.IsSameMonth(last, Clock.Now))) throw new Refusal(Codes.Later);
         if (SensitiveWordsStaticData.CheckSensitiveWords(request.Location)) throw new Refusal(Codes.BadWords);
         player.IsPlaceHidden = request.Location.Length == 0;
         if (!player.IsPlaceHidden) player.Place = request.Location;

@@ -145,6 +145,15 @@ public sealed class SocialTests : LobbyGame
         Assert.NotEqual(before, ann.Hear<GetProvinceCodeResponse>().ProvinceCode);
     }
 
+    /// <summary>Newcomers had to wait for the first week of a month.</summary>
+    [Fact]
+    public void The_first_place_can_be_chosen_on_any_day()
+    {
+        using var ann = LogIn();
+        foreach (var (place, code) in new[] { ("Lisbon", 0), ("Porto", 1101) })
+            Assert.Equal(code, ann.Ask<ChangeLocationResponse>(new ChangeLocationRequest { Location = place }).Code);
+    }
+
     /// <summary>A new place can be chosen once a month; the one that was hidden is none.</summary>
     [Fact]
     public void Whoever_has_hidden_their_place_can_show_it_again()

@@ -84,12 +84,13 @@ partial class UIPlayerMain
         });
     }
 
-    /// <summary>A new place can be chosen once a month, in its first week.</summary>
+    /// <summary>The first place can be chosen at once, and a new one once a month, in its first week.</summary>
     static string? ReasonToStay()
     {
         var now = UICommonData.GetCurrentDateTime;
+        if (Expiry.Parse(UIPlayerData.BaseData.UpdateLocationTime) is not { } moved) return null;
         if (now.Day > LastMovingDay) return "Code_LocationTip1";
-        return Expiry.Parse(UIPlayerData.BaseData.UpdateLocationTime) is { } moved && Util.IsSameMonth(moved, now) ? "Code_LocationTIp2" : null;
+        return Util.IsSameMonth(moved, now) ? "Code_LocationTIp2" : null;
     }
 
     static void Close(UIMessageBox? box)
