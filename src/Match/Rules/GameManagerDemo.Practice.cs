@@ -62,7 +62,10 @@ public sealed partial class GameManagerDemo
     {
         if (!IsInPractice || HumanData.GetHumanController(GroupID, UISinglePlayerData.LOCAL_PRACTICE_NPC_UID) is not { } dummy) return;
         dummy.RunAI(isActive);
-        if (!isActive) dummy.CmdHumanActorMove(Vector3.Zero, true);
+        if (isActive) return;
+        dummy.CmdHumanActorMove(Vector3.Zero, true);
+        dummy.InitAI(dummy.GetAIStage()); // no button stays down
+        dummy.RestHands(); // or the player would hang over its head for ever
     }
 
     /// <summary>Developers' request: kills whoever lives.</summary>

@@ -70,6 +70,17 @@ public sealed class PracticeTests : ScreenTest
     }
 
     [Fact]
+    public void A_dummy_that_is_told_to_calm_down_lets_go()
+    {
+        var dummy = HumanData.GetHumanController(HumanData.currentPlayerGroupID, UISinglePlayerData.LOCAL_PRACTICE_NPC_UID)!;
+        SceneTree.FindObject("runNPCAIMark")!.GetInParents<UIButton>()!.Click();
+        Play.Until(dummy.IsGrabbing, 60, "its grip");
+        SceneTree.FindObject("puseNPCAIMark")!.GetInParents<UIButton>()!.Click();
+        Loop.Run(0.1);
+        Assert.Equal((false, false), (dummy.IsGrabbing(), dummy.IsAIEnabled()));
+    }
+
+    [Fact]
     public void A_bomb_counts_its_seconds_for_all_to_see_until_it_goes_off()
     {
         Tap(Key.O);

@@ -63,6 +63,14 @@ public sealed partial class HumanController
 
     internal void LetGoOfEverything() => DoReleaseGrabbedStuff(true, true, throwTarget: false);
 
+    /// <summary>They reach for nothing more, either.</summary>
+    internal void RestHands()
+    {
+        StopContinousGrabStuff();
+        SetReaching(false, false);
+        LetGoOfEverything();
+    }
+
     /// <summary>
     /// Only those fly who don't stand: on their own feet they are just let go. A friend, or somebody awake, flies half as fast, and
     /// a friend never off the stage: in a heap one easily takes the wrong one.
