@@ -27,12 +27,6 @@ partial class Company
     /// <summary>Then whoever was invited won't come any more.</summary>
     const double Patience = 60;
 
-    /// <summary>Who comes back from a match may look around before the next one.</summary>
-    const int Breather = 5;
-
-    /// <summary>Teams that were in a match already, by their leaders.</summary>
-    readonly Dictionary<Player, Team> led = [];
-
     void InviteIdle()
     {
         foreach (var person in People.ToArray())
@@ -65,13 +59,19 @@ partial class Company
     void StartWhenReady(Player leader)
     {
         if (!CanStart(leader)) return;
-        bool isFirst = led.GetValueOrDefault(leader) != leader.Team;
-        lobby.After(lobby.Knobs.RobotSeconds * (isFirst ? 1 : Breather), () =>
+        lobby.After(lobby.Knobs.RobotSeconds, () =>
         {
-            if (!CanStart(leader)) return;
-            led[leader] = leader.Team!;
-            lobby.Handle(leader, new MatchRoomRequest { Type = leader.Team!.Type });
+            if (CanStart(leader)) lobby.Handle(leader, new MatchRoomRequest { Type = leader.Team!.Type });
         });
+    }
+
+    /// <summary>Their guest said yes to one match, and decides on the next.</summary>
+    static void PassOnLead(Player guest)
+    {
+        if (guest.Team is not { Leader: { IsInvented: true } leader } team) return;
+        team.PassOnLead(leader);
+        team.Ready.Add(leader);
+        team.TellChange();
     }
 
     static bool CanStart(Player leader) =>

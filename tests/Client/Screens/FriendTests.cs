@@ -168,6 +168,7 @@ public sealed class FriendTests : FlowGame
         LeaveResults();
         Play.Until(() => IsOpen(UINames.UIMatchTeam) || IsOpen(UINames.UIMain), what: "the way back");
         Assert.True(IsOpen(UINames.UIMatchTeam));
+        Assert.True(UIFightPrepareData.IsTeamLeader); // a yes is for one match: the next is the guest's own
 
         // How the match went can be read again.
         Await(UINames.UIMatchTeam, "lastMatchButton");
@@ -180,7 +181,7 @@ public sealed class FriendTests : FlowGame
         Press("_returnButton");
         Await(UINames.UIMessageBox, "rightButton"); // a friend is left behind
         Press("rightButton");
-        AwaitLobby();
+        Play.Until(() => IsOpen(UINames.UIFightChoose), what: "the kinds of match");
     }
 
     /// <summary>That somebody comes is news only once a day, and that they go is none.</summary>
