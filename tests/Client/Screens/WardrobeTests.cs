@@ -254,6 +254,21 @@ public sealed class WardrobeTests : FlowGame
         Assert.True(detail.setShowAnimGo.Active);
     }
 
+    /// <summary>It was to go after three seconds, but nobody counts on a page that is put away.</summary>
+    [Fact]
+    public void What_a_skill_does_is_told_no_longer_when_the_player_comes_back()
+    {
+        var (main, detail) = (SceneTree.FindAny<UIRoleMain>()!, SceneTree.FindAny<UIRoleDetail>()!);
+        var button = detail.skillIcon.Get<UIButton>()!;
+        button.OnPointerDown(new PointerData(0));
+        button.OnPointerUp(new PointerData(0));
+        Assert.True(detail.skillTip.Active);
+        main.currentView = UIRoleMain.ViewNames.Anim;
+        Loop.Tick();
+        main.currentView = UIRoleMain.ViewNames.List;
+        Assert.False(detail.skillTip.Active);
+    }
+
     static void Pay() => SceneTree.FindAny<UIMessageBoxBuy>()!.OnClickBuyBtn();
 
     static void Click<T>(Func<T, string> name, string key) where T : Component

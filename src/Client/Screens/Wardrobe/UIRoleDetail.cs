@@ -31,6 +31,7 @@ public sealed class UIRoleDetail : Component
     public void Open(Role role, UIPlayerPuppet? puppet)
     {
         this.role = role;
+        skillTip.Active = smallSkillTip.Active = false;
         Show(role.skillID, skillIcon, _skillNameText, _skillDescriptionText);
         Show(role.smallSkillID, smallSkillIcon, _smallSkillNameText, _smallSkillDescText);
         bool isOwned = puppet is { IsFreeCardPuppet: false }, isShown = UIPlayerData.BaseData.ShowPuppet == role.ID;
