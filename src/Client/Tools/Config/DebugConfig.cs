@@ -16,6 +16,7 @@ public static class DebugConfig
 
     public static int Write()
     {
+        Read(); // what was set before stays
         var settings = Open();
         Directory.CreateDirectory(Path.GetDirectoryName(settings.FullName)!);
         settings.CreateConfigFiles(settings.FullName);
