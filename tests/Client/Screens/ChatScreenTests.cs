@@ -192,8 +192,13 @@ public sealed class ChatScreenTests : FlowGame
         Field.Text = "shall we";
         chat.worldToggle.isOn = true;
         Assert.Equal("", Field.Text);
+        Hand.Type("hello");
+        Hand.Tap(Key.Enter); // too early: the player hasn't played a match yet
+        Hand.Type(" you");
+        Assert.Equal("hello you", Field.Text);
         chat.friendsToggle.isOn = true;
-        Assert.Equal("shall we", Field.Text);
+        Hand.Type(" dance?");
+        Assert.Equal("shall we dance?", Field.Text);
     }
 
     /// <summary>The talk vanished, the next space chose another friend, and the rest of the sentence went to them.</summary>

@@ -26,7 +26,7 @@ public sealed partial class UIChat
         Refresh();
         GoToEnd();
         // Whoever has a keyboard writes on without a click.
-        if (HasTalk) chatInputField.ActivateForKeys();
+        if (HasTalk) chatInputField.GoOnForKeys();
     }
 
     void ShowLines()

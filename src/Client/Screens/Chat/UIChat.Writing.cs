@@ -56,7 +56,7 @@ public sealed partial class UIChat
     void SendByKey()
     {
         OnClickSendMessage();
-        chatInputField.Activate();
+        chatInputField.GoOnForKeys(); // also behind what couldn't be sent yet
     }
 
     void OnClickSendMessage()
