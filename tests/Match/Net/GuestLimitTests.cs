@@ -130,6 +130,8 @@ public sealed class GuestLimitTests : FreshGame
             match.Transport.Poll();
             return order.Asked > before;
         });
+        Clock.Skip(5); // a host that brings the puppets stands still for seconds
+        Loop.Tick();
         order.Known = "new";
         Until(() =>
         {

@@ -14,11 +14,11 @@ public sealed class MatchHost : IDisposable
 {
     const string Scene = "MatchHost";
 
-    /// <summary>Seconds in which whoever has just come back to the lobby becomes known here, too.</summary>
-    const double Patience = 2;
+    /// <summary>Ticks in which whoever has just come back to the lobby becomes known here, too. Of seconds several may pass at once while the match begins.</summary>
+    const int Patience = 100;
     const int MostWaiting = 1000;
 
-    readonly Queue<(NetworkRequest Request, double Until)> waiting = new();
+    readonly Queue<(NetworkRequest Request, long Until)> waiting = new();
     readonly IDisposable[] steps;
 
     MatchHost(IMatchOrder order)
@@ -80,7 +80,7 @@ public sealed class MatchHost : IDisposable
         else
         {
             if (waiting.Count == MostWaiting) waiting.Dequeue().Request.Refuse("Match_018");
-            waiting.Enqueue((request, Clock.RealTime + Patience));
+            waiting.Enqueue((request, Clock.Frame + Patience));
         }
     }
 
@@ -100,7 +100,7 @@ public sealed class MatchHost : IDisposable
         {
             var (request, until) = waiting.Dequeue();
             if (Knows(request)) LetIn(request);
-            else if (Clock.RealTime < until) waiting.Enqueue((request, until));
+            else if (Clock.Frame < until) waiting.Enqueue((request, until));
             else request.Refuse("Match_018");
         }
     }
