@@ -71,6 +71,14 @@ public sealed class FightScreenTests : ScreenTest
     }
 
     [Fact]
+    public void Goals_are_counted_from_nil_as_soon_as_the_count_down_begins()
+    {
+        UIFightData.RecentGameType = GameManager.GameType.TeamFootBallMatch;
+        var board = (UIFightScore)UIViewManager.Instance.OpenUI(UINames.UIFightScore)!;
+        Assert.Equal((true, "0", "0"), (board._teamFootballObject.IsActive, board._team1FootballScore.Text, board._team2FootballScore.Text));
+    }
+
+    [Fact]
     public void The_list_that_stays_tells_the_leaders_and_oneself_and_held_down_everybody()
     {
         (UIFightData.RecentGameType, HumanData.currentPlayerUID) = (GameManager.GameType.Point, "Eve");

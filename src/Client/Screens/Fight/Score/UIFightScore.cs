@@ -78,6 +78,7 @@ public sealed class UIFightScore : UIView
     {
         (blueNum, redNum) = (-1, -1);
         (_blueLight.Active, _redLight.Active) = (false, false);
+        ShowTotals(lastScores); // goals and stars have their place before anybody has one
         ShowLayout();
     }
 
