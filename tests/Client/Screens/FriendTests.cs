@@ -139,6 +139,25 @@ public sealed class FriendTests : FlowGame
         }
     }
 
+    /// <summary>The list was sorted anew beneath the focus, and the next press was for somebody else.</summary>
+    [Fact]
+    public void Whoever_gets_a_star_takes_the_focus_along()
+    {
+        OpenFriends();
+        AwaitRows(4);
+        var last = SceneTree.FindAll<UISocializationItem>().MinBy(row => row.Get<RectTransform>()!.WorldCentre.Y)!;
+        string account = last.GetSocialUserInfo!.Account;
+        UIFocus.Select(last.operateBtnObject.Get<UIControl>());
+        Hand.Tap(Key.Enter);
+        Press("requestSpecialFollowButton");
+        Play.Until(() => UISocialInfo.SpecialFolllowedThisGuy(Highest().GetSocialUserInfo!), what: "the star above the others");
+        Play.For(0.5);
+        Assert.Equal(account, Highest().GetSocialUserInfo!.Account);
+        Assert.Equal(Highest().operateBtnObject, UIFocus.Current?.Owner);
+
+        static UISocializationItem Highest() => SceneTree.FindAll<UISocializationItem>().MaxBy(row => row.Get<RectTransform>()!.WorldCentre.Y)!;
+    }
+
     [Fact]
     public void Who_hopes_to_be_followed_back_becomes_a_friend()
     {

@@ -21,6 +21,21 @@ public sealed class UIRows<TRow>(TRow original) where TRow : Component
         for (int i = items.Count; i < rows.Count; i++) rows[i].Owner.Active = false;
     }
 
+    /// <summary>Whoever has the focus in a list that is sorted anew takes it along.</summary>
+    public void Fill<T>(IReadOnlyList<T> items, Action<TRow, T> show, Func<TRow, T, bool> isSame)
+    {
+        int from = rows.FindIndex(row => UIFocus.Current?.Owner.IsBelow(row.Owner) == true);
+        int to = from < 0 ? -1 : items.ToList().FindIndex(item => isSame(rows[from], item));
+        if (to >= 0 && to < rows.Count)
+        {
+            var (row, place) = (rows[from], rows[to].Owner.SiblingIndex);
+            rows.RemoveAt(from);
+            rows.Insert(to, row);
+            row.Owner.SiblingIndex = place;
+        }
+        Fill(items, show);
+    }
+
     /// <summary>Moves a long list to the row that is meant, if it is there.</summary>
     public void Reveal(Func<TRow, bool> isMeant)
     {

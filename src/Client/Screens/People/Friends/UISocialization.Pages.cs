@@ -124,7 +124,7 @@ partial class UISocialization
     {
         row.Open(listType, person, keyword);
         row.SetOperateAction(operateView.Open, RefreshListAndCount);
-    });
+    }, (row, person) => row.GetSocialUserInfo?.Account == person.Account);
 
     void OnClickPageUp() => Leaf(-1);
 
