@@ -91,9 +91,7 @@ public sealed class ChatScreenTests : FlowGame
         string friend = UIPlayerData.FriendData.GetFriendList()[0].Account;
         Hear(friend, "hello?");
         Assert.True(SceneTree.FindObject("isNew")!.Active);
-        ChatDoors.Open(teamMode: false);
-        Loop.Run(0.1);
-        SceneTree.FindAll<UIChatFriendItem>().First(row => row.Owner.IsActive).Owner.GetInChildren<UIButton>()!.Click();
+        SceneTree.FindObject("isNew")!.Parent!.Get<UIButton>()!.Click(); // the line stands on the main screen
         Loop.Run(0.1);
         Assert.Equal(["hello?"], Lines);
         Assert.Equal(0, ChatSystemData.Instance.CountUnread(ChatChannel.Friendchannel));

@@ -99,7 +99,7 @@ public sealed class UIChatOutsideView : Component
     void ShowLast()
     {
         var chat = ChatSystemData.Instance;
-        var fromFriend = checkChannel.Contains(ChatChannel.Friendchannel) ? chat.friendMsgList.FindLast(message => message.isNew && message.senderID != UIPlayerData.BaseData.UID) : null;
+        var fromFriend = checkChannel.Contains(ChatChannel.Friendchannel) ? chat.NewsFromFriends : null;
         var last = fromFriend ?? (checkChannel.Contains(ChatChannel.Publicchannel) ? chat.wordMsgList.LastOrDefault() : null);
         if (channel is not null) channel.Active = last is not null;
         msgText?.Text = last is null ? UITexts.Say("UI_PressToChat") : $"{UIUtilities.Plain(last.senderName)}{UITexts.Say("UI_Colon")}{ChatText.Show(last.Words)}";

@@ -99,6 +99,9 @@ public sealed partial class ChatSystemData : ComponentSingleton<ChatSystemData>
 
     public int CountUnread(ChatChannel channel) => msgDic[channel].Count(message => message.isNew);
 
+    /// <summary>The last that a friend has written and the player hasn't read.</summary>
+    public MsgData? NewsFromFriends => friendMsgList.FindLast(message => message.isNew && message.senderID != UIPlayerData.BaseData.UID);
+
     public bool HasNewsFrom(string friend) => friendMsgList.Exists(message => message.isNew && message.senderID == friend);
 
     protected override void OnCreate()

@@ -72,7 +72,12 @@ public sealed partial class UIMain
 
     void OnClickMail() => Views.OpenUI(UINames.UIMail);
 
-    void OnClickChat() => ChatDoors.Open(teamMode: false);
+    /// <summary>Whoever reads there what a friend has written wants to answer.</summary>
+    void OnClickChat()
+    {
+        if (ChatSystemData.Instance.NewsFromFriends is { } message) ChatDoors.OpenTalk(message.senderID);
+        else ChatDoors.Open(teamMode: false);
+    }
 
     void OnClickSetting() => UIMessageBoxSetting.Show();
 
