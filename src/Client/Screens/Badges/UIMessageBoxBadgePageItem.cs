@@ -31,8 +31,10 @@ public sealed class UIMessageBoxBadgePageItem : Component
     {
         this.page = page;
         bool isWorn = page.index == BadgeManager.currentBadgePage;
-        (totalLevel.Text, pageName.Text) = ($"{BadgeManager.LevelOf(page)}", NameOf(page));
-        totalLevel.Owner.Active = rename.Owner.Active = detail.Owner.Active = !page.isLocked;
+        int level = BadgeManager.LevelOf(page);
+        (totalLevel.Text, pageName.Text) = ($"{level}", NameOf(page));
+        totalLevel.Owner.Active = rename.Owner.Active = !page.isLocked;
+        detail.Owner.Active = level > 0; // without a badge there is nothing to tell
         wornLight.Enabled = isWorn;
         shirt.GetOrAdd<CanvasGroup>().Alpha = page.isLocked ? NotYet : 1;
         (editing.Active, edit.Active, unlock.Active) = (!page.isLocked && isWorn, !page.isLocked && !isWorn, page.isLocked);
