@@ -22,7 +22,7 @@ public static class ScenePictures
 
     static readonly Dictionary<string, string> scenes = new()
     {
-        ["match-scene"] = "fight-sky", ["lobby-stage"] = "lobby-stage", ["shows/dressed"] = "wardrobe", ["wardrobe"] = "wardrobe", ["cast"] = "cast", ["props"] = "props", ["chests"] = "chests",
+        ["match-scene"] = "fight-sky", ["lobby-stage"] = "lobby-stage", ["shows/dressed"] = "wardrobe", ["wardrobe"] = "wardrobe", ["bramble"] = "bramble", ["props"] = "props", ["chests"] = "chests",
     };
 
     public static void Register()
