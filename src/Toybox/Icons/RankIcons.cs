@@ -32,7 +32,7 @@ static class RankIcons
     {
         Wings(pen, Sun, 3);
         Crest(pen, Grape, Sun);
-        pen.Part(MoreIcons.Crown, 0, -40, 0.44f);
+        pen.Part(MoreIcons.Crown, 0, -37, 0.42f);
     }
 
     static void Crest(IconPen pen, Tone tone, Tone star)
