@@ -465,7 +465,7 @@ public sealed class FlowTroubleTests : FlowGame
         SceneMgr.Instance.ReturnToAccount();
         AwaitLobby();
         Assert.Equal(UITexts.Say("Match_Gone"), Toast);
-        Play.For(5);
+        Play.For(9); // until the line has gone
         SceneMgr.Instance.ReturnToAccount();
         AwaitLobby();
         Assert.Equal("", Toast);

@@ -15,6 +15,9 @@ namespace Knockabout.Client.Screens;
 /// </summary>
 static class FlowScreens
 {
+    /// <summary>Whoever is sent back, because they missed the bell, say, has looked away.</summary>
+    const int SecondsToLookBack = 8;
+
     static UIViewManager Views => UIViewManager.Instance;
 
     public static FlowPhase Phase => FlowStage.PhaseOf(UICommonData.GameType);
@@ -93,7 +96,7 @@ static class FlowScreens
     static void Show(FlowPhase phase, string why)
     {
         Show(phase);
-        if (why != "") UIMessageBoxToast.Show(why);
+        if (why != "") UIMessageBoxToast.Show(why, SecondsToLookBack);
     }
 
     static void Show(FlowPhase phase)
