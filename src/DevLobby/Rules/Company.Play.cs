@@ -66,12 +66,13 @@ partial class Company
     }
 
     /// <summary>Their guest said yes to one match, and decides on the next.</summary>
-    static void PassOnLead(Player guest)
+    void PassOnLead(Player guest)
     {
         if (guest.Team is not { Leader: { IsInvented: true } leader } team) return;
         team.PassOnLead(leader);
         team.Ready.Add(leader);
         team.TellChange();
+        lobby.Handle(leader, new SendChatMsgRequest { ChatChannel = ChatChannel.Teamchannel, MsgContent = Body("Company_Lead") });
     }
 
     static bool CanStart(Player leader) =>

@@ -188,6 +188,7 @@ public sealed class FriendTests : FlowGame
         Play.Until(() => IsOpen(UINames.UIMatchTeam) || IsOpen(UINames.UIMain), what: "the way back");
         Assert.True(IsOpen(UINames.UIMatchTeam));
         Assert.True(UIFightPrepareData.IsTeamLeader); // a yes is for one match: the next is the guest's own
+        Assert.Contains(ChatSystemData.Instance.teamMsgList, message => message.senderID == friend); // who also says so
 
         // How the match went can be read again.
         Await(UINames.UIMatchTeam, "lastMatchButton");
