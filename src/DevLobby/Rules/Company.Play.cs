@@ -61,14 +61,16 @@ partial class Company
         if (!CanStart(leader)) return;
         lobby.After(lobby.Knobs.RobotSeconds, () =>
         {
-            if (CanStart(leader)) lobby.Handle(leader, new MatchRoomRequest { Type = leader.Team!.Type });
+            if (!CanStart(leader)) return;
+            lobby.Handle(leader, new MatchRoomRequest { Type = leader.Team!.Type });
+            PassOnLead(leader);
         });
     }
 
-    /// <summary>Their guest said yes to one match, and decides on the next.</summary>
-    void PassOnLead(Player guest)
+    /// <summary>Their guests have said yes to one match. However it ends, or if they call it off, the next is theirs to begin.</summary>
+    void PassOnLead(Player leader)
     {
-        if (guest.Team is not { Leader: { IsInvented: true } leader } team) return;
+        var team = leader.Team!;
         team.PassOnLead(leader);
         team.Ready.Add(leader);
         team.TellChange();

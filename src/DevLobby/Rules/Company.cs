@@ -77,9 +77,7 @@ sealed partial class Company
 
     void Watch(Player person, IMessage news)
     {
-        if (!lobby.Knobs.IsLively || news is not GameOverNotify { Report: { } report }) return;
-        FollowAfter(person, report);
-        PassOnLead(person);
+        if (lobby.Knobs.IsLively && news is GameOverNotify { Report: { } report }) FollowAfter(person, report);
     }
 
     /// <summary>A third of them at a time, everybody at hours of their own; nobody in the middle of something.</summary>

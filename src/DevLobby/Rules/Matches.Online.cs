@@ -52,8 +52,6 @@ partial class Matches
     {
         if (!request.Ok && player.LocalMatch?.ConfirmInfo.GameId == request.GameId) GiveUpLocal(player);
         if (!request.Ok && player.Match?.Id == request.GameId) GiveUp(player);
-        // Those who only live here would lead them straight into the next one.
-        if (!request.Ok && player is { Match: null, Team.Leader.IsInvented: true }) lobby.Handle(player, new ExitTeamRequest());
         if (player.Match is { Stage: MatchStage.Confirm } match && match.Id == request.GameId)
         {
             if (request.Ok) Confirm(match, match.SeatOf(player)!);

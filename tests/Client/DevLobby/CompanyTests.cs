@@ -26,7 +26,7 @@ public sealed class CompanyTests : LobbyGame
         var match = guest.Hear<LocalBattleNotify>();
         Assert.Contains(match.Players, player => player.Account == friend.Account);
         Assert.Equal(GameStatus.Pvping, guest.Ask<FindFriendsResponse>(new FindFriendsRequest { Account = friend.Account }).SocialUserList.Single().Status);
-        Assert.Equal(0, guest.Ask<ExitTeamResponse>(new ReadyForRoomRequest { GameId = match.ConfirmInfo.GameId }).Code); // or the friend would begin the next one
+        Play.Until(() => guest.Last<TeamChangeNotify>().Team.Members.First(member => member.Leader).Account == guest.Account.account, what: "the lead: the next match is the guest's to begin");
     }
 
     /// <summary>Who asked last read that they were too fast, and nobody heard of them.</summary>

@@ -8,6 +8,7 @@ using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Tests.Ui;
 using Knockabout.Engine.Ui;
+using Knockabout.Match.Setup;
 using Knockabout.Protocol;
 
 namespace Knockabout.Client.Tests.Screens;
@@ -174,12 +175,7 @@ public sealed class FriendTests : FlowGame
     [Fact]
     public void A_friend_who_only_lives_here_invites_leads_into_a_match_and_back()
     {
-        Server.Knobs.IsLively = true;
-        Play.Until(() => UIPlayerData.FriendData.GetFriendList().Count == 4, what: "the friends");
-        var friend = UIPlayerData.FriendData.GetFriendList().First(card => card.Status == GameStatus.Online).Account;
-        Lobby.Send(new SendChatMsgRequest { MsgContent = """{"content":"play?"}""", ChatChannel = ChatChannel.Friendchannel, Receiver = friend });
-        Await(UINames.UIMatchInvite, "acceptButton");
-        Press("acceptButton");
+        string friend = JoinNeighbour();
         Await(UINames.UIMatchConfirm, "_okButton");
         Press("_okButton");
         TakePuppet();
@@ -202,6 +198,29 @@ public sealed class FriendTests : FlowGame
         Await(UINames.UIMessageBox, "rightButton"); // a friend is left behind
         Press("rightButton");
         Play.Until(() => IsOpen(UINames.UIFightChoose), what: "the kinds of match");
+    }
+
+    /// <summary>The friend searched again at once, and whoever wanted out landed in the next match.</summary>
+    [Fact]
+    public void A_search_with_a_friend_who_only_lives_here_can_be_called_off()
+    {
+        JoinNeighbour();
+        Await(UINames.UIMatchCountdown, "_closeButton");
+        Press("_closeButton");
+        Await(UINames.UIMatchTeam, "_startMatchButton");
+        Play.For(4 * Server.Knobs.RobotSeconds);
+        Assert.Equal(EGameType.TeamingRank, Stage);
+    }
+
+    string JoinNeighbour()
+    {
+        Server.Knobs.IsLively = true;
+        Play.Until(() => UIPlayerData.FriendData.GetFriendList().Count == 4, what: "the friends");
+        var friend = UIPlayerData.FriendData.GetFriendList().First(card => card.Status == GameStatus.Online).Account;
+        Lobby.Send(new SendChatMsgRequest { MsgContent = """{"content":"play?"}""", ChatChannel = ChatChannel.Friendchannel, Receiver = friend });
+        Await(UINames.UIMatchInvite, "acceptButton");
+        Press("acceptButton");
+        return friend;
     }
 
     /// <summary>That somebody comes is news only once a day, and that they go is none.</summary>
