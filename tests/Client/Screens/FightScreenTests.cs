@@ -122,6 +122,9 @@ public sealed class FightScreenTests : ScreenTest
             UIEvents.OnUpdateScores?.Invoke([new("Ann") { bountyValue = bounty }, new("Bob")]);
             Assert.Equal(isTold ? "You wear the star now: stay on the stage!" : "", screen._notice.Text);
         }
+        Assert.True(screen._notice.Owner.Parent!.Active);
+        UIEvents.OnUpdateScores?.Invoke([new("Ann"), new("Bob") { bountyValue = 1 }]);
+        Assert.False(screen._notice.Owner.Parent!.Active);
     }
 
     [Theory]

@@ -236,7 +236,9 @@ public sealed partial class UIFight : UIView
     /// <summary>It moves on every half minute, and a small star beside a name is soon overlooked.</summary>
     void NoteStar(bool isOn)
     {
-        if (isOn && !wearsStar) Notice("Fight_StarIsYours", SecondsToReadWhy);
+        const string text = "Fight_StarIsYours";
+        if (isOn && !wearsStar) Notice(text, SecondsToReadWhy);
+        else if (!isOn && _notice.Text == UITexts.Say(text)) _notice.Owner.Parent!.Active = false; // too late to take care
         wearsStar = isOn;
     }
 
