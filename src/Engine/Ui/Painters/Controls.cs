@@ -23,10 +23,10 @@ static class Controls
         return Lettering.Width(it.Words, face * 0.45f) + (it["icon"] == null ? 0 : face * 0.78f);
     }
 
-    /// <summary>With a text, an icon or both; a button that holds other elements is an empty block for them. Like a card, it turns blue when it is chosen.</summary>
+    /// <summary>With a text, an icon or both; a button that holds other elements is an empty block for them. Like a card, it turns blue when it is chosen. Where a ring alone is lost before the scene, the focus lights it.</summary>
     public static void Button(UIGraphic it, SKCanvas canvas)
     {
-        var tone = it.Tone ?? it.Style switch { _ when it.On => Sky, "primary" or "hero" => Primary, "danger" => Danger, _ => Secondary };
+        var tone = it.Tone ?? it.Style switch { _ when it.On => Sky, "primary" or "hero" => Primary, "lit" when it.Look == Look.Focused => Primary, "danger" => Danger, _ => Secondary };
         if (it.Style == "clear") return;
         if (it.Style == "choice")
         {

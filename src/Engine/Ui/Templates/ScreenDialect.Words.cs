@@ -15,7 +15,7 @@ sealed partial class ScreenDialect
 
     static readonly HashSet<string> styles =
     [
-        "", "big", "both", "choice", "clear", "closed", "danger", "dot", "fill", "health", "hero", "label", "letter", "mine", "primary", "rays", "said", "score",
+        "", "big", "both", "choice", "clear", "closed", "danger", "dot", "fill", "health", "hero", "label", "letter", "lit", "mine", "primary", "rays", "said", "score",
         "shout", "small", "stand", "tick", "tile", "title", "whole"
     ];
 
