@@ -276,6 +276,16 @@ public sealed class DialogTests : ScreenTest
         Assert.Equal(small, Height(""));
     }
 
+    /// <summary>Before, the focus stood on the whole screen, which shows no ring, and the arrow seemed to do nothing.</summary>
+    [Fact]
+    public void Who_has_used_the_mouse_sees_the_ring_at_the_first_arrow_also_where_any_place_leads_on()
+    {
+        Views.OpenUI(UINames.UIGetNewBox);
+        Loop.Run(0.5);
+        Hand.Tap(Key.Up);
+        Assert.Equal("_openButton", UIFocus.Current!.Owner.Name);
+    }
+
     /// <summary>The focus stands on OK then, and the letters used to go nowhere until a space pressed it.</summary>
     [Fact]
     public void Who_lays_the_gamepad_down_writes_their_name_at_once()

@@ -151,13 +151,13 @@ public static partial class UIFocus
         if (UIReach.Next(Current, way) is { } next) Go(next);
     });
 
-    /// <summary>The first press only shows where the focus is. In any case the player looks there.</summary>
+    /// <summary>The first press only shows where the focus is; on a whole screen there is nothing to see. In any case the player looks there.</summary>
     static void Seek(Action move)
     {
         bool isKnown = Current is not null;
         if (!isKnown) Begin();
         Show(true);
-        if (isKnown) move();
+        if (isKnown || Current is { IsAnywhere: true, WantsRing: false }) move();
         isSought = true;
     }
 
