@@ -269,6 +269,19 @@ public sealed class WardrobeTests : FlowGame
         Assert.False(detail.skillTip.Active);
     }
 
+    [Fact]
+    public void The_time_of_a_visitor_runs_out_before_the_players_eyes()
+    {
+        UIPlayerData.PuppetData.ChangeData([new() { TemplateId = Plop, ExpireTime = $"{UICommonData.GetCurrentDateTime.AddMinutes(2.5):yyyy-MM-dd HH:mm:ss}" }]);
+        var cell = SceneTree.FindAll<UIRoleListItem>().Single(cell => cell.freeToUseGo.Active);
+        Clock.Skip(60);
+        Loop.Tick();
+        Assert.Equal(UIUtilities.Say("Pass_MinutesLeft", 1), cell.freeToUseGo.Get<UIGraphic>()!.Words);
+        Clock.Skip(90);
+        Loop.Tick();
+        Assert.DoesNotContain(SceneTree.FindAll<UIRoleListItem>(), cell => cell.freeToUseGo.Active);
+    }
+
     static void Pay() => SceneTree.FindAny<UIMessageBoxBuy>()!.OnClickBuyBtn();
 
     static void Click<T>(Func<T, string> name, string key) where T : Component

@@ -32,6 +32,12 @@ public sealed class UIRoleList : UISubView
 
     protected override void OnDisable() => Listen(false);
 
+    /// <summary>Whoever was on loan goes home when the time is up.</summary>
+    protected override void OnUpdate()
+    {
+        if (cells?.Shown.Any(cell => cell.IsOver) == true) Refresh();
+    }
+
     void Listen(bool isOn)
     {
         HubExtensions.Hook(ref UIEvents.OnPuppetStatusChanged, OnPuppetChanged, isOn);

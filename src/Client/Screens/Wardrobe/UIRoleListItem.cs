@@ -20,7 +20,13 @@ public sealed class UIRoleListItem : Component
     public SceneObject redNode = null!;
 
     Role? role;
+    UIPlayerPuppet? visitor;
     Action<Role>? onChosen;
+
+    public bool IsChosen => myToggle.Enabled;
+
+    /// <summary>The puppet that this cell shows as on loan has gone.</summary>
+    public bool IsOver => visitor is { CanUse: false };
 
     public void Open(Role role, bool isChosen, Action<Role> onChosen)
     {
@@ -32,8 +38,9 @@ public sealed class UIRoleListItem : Component
         roleBG["tone"] = UITemplates.Last(role.roleBackground);
         roleIcon.Sprite = role.roleBodyIcon;
         (roleName.Text, roleTitle.Text) = (UITexts.Say(role.roleName), UITexts.Say(role.roleTitle));
-        (lockGo.Active, freeToUseGo.Active) = (!isHere, isHere && puppet!.IsFreeCardPuppet);
-        if (Expiry.Parse(puppet?.expiryDate ?? "") is { } end) freeToUseGo.Get<UIGraphic>()!.Words = BattlePassManager.GetLeftTime(InDays(end - UICommonData.GetCurrentDateTime));
+        visitor = isHere && puppet!.IsFreeCardPuppet ? puppet : null;
+        (lockGo.Active, freeToUseGo.Active) = (!isHere, visitor is not null);
+        ShowTimeLeft();
         bool isSewn = way.Pieces is not null && puppet is null or { IsFreeCardPuppet: true };
         processSlider.Owner.Active = isSewn && !isHere; // in its place stands that it is on loan
         if (way.Pieces is { } pieces)
@@ -46,7 +53,12 @@ public sealed class UIRoleListItem : Component
             || UIPlayerData.RoleSkinData.GetNewSkinByMatchRole(role) > 0 || UIPlayerData.RoleSkinData.GetCanCombineSkinByMatchRole(role) > 0;
     }
 
-    public bool IsChosen => myToggle.Enabled;
+    protected override void OnUpdate() => ShowTimeLeft();
+
+    void ShowTimeLeft()
+    {
+        if (Expiry.Parse(visitor?.expiryDate ?? "") is { } end) freeToUseGo.Get<UIGraphic>()!.Words = BattlePassManager.GetLeftTime(InDays(end - UICommonData.GetCurrentDateTime));
+    }
 
     /// <summary>A loan of three days isn't down to two at once.</summary>
     static TimeSpan InDays(TimeSpan left) => left.Days > 0 ? TimeSpan.FromDays(Math.Round(left.TotalDays)) : left;
