@@ -190,6 +190,20 @@ public sealed class FlowTests : FlowGame
         Play.Until(() => UIFocus.Current == Find("okButton"), what: "the way back");
     }
 
+    [Fact]
+    public void Only_puppets_that_one_doesnt_own_wear_a_padlock_also_when_nothing_can_be_changed_any_more()
+    {
+        Press("quickStartObject");
+        Await(UINames.UIMatchConfirm, "_okButton");
+        Press("_okButton");
+        Await(UINames.UISelectRole, "okButton");
+        Press("okButton");
+        var screen = SceneTree.FindAny<UISelectRole>()!;
+        Assert.All(screen.Roles, role => Assert.Null(role._prepare));
+        var faces = screen.roleScroll.Owner.GetAllInChildren<UIPuppetIcon>().Where(face => face.Owner.IsActive);
+        Assert.All(faces.Zip(screen.Roles), pair => Assert.Equal(UIPlayerData.GetUIPlayerPuppetByRoleID(pair.Second._role.ID) is null, pair.First.lockImage.Active));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]    // the time was up

@@ -12,7 +12,7 @@ public sealed class UIPuppetIcon : BaseScrollCellProp
     const float Pale = 0.45f;
 
     public UIImage iconImage = null!;
-    public SceneObject maskImage = null!;
+    public SceneObject lockImage = null!;
     public SceneObject selectedMark = null!;
 
     ButtonToolTip? tip;
@@ -34,7 +34,7 @@ public sealed class UIPuppetIcon : BaseScrollCellProp
         iconImage.Owner.GetOrAdd<CanvasGroup>().Alpha = isOwned ? 1 : Pale;
         tip = iconImage.Get<ButtonToolTip>()!.Init(isOwned ? new() : About(entry._role), "role");
         tip.Interactable = _canSelect || !isOwned;
-        maskImage.Active = !_canSelect;
+        lockImage.Active = !isOwned; // one that can't be changed to any more is only dimmed
         selectedMark.Active = entry._isSelected;
     }
 
