@@ -33,6 +33,7 @@ public sealed partial class GameManagerDemo
         if (groupID != GroupID) return;
         RecentGameState = GameState.Preparation;
         HumanData.ResetAllPlayerDataInGroup(GroupID);
+        ShowScores(); // the screens stay open from one match to the next
     }
 
     void ForceChangeToGameState(uint groupID, int state)

@@ -78,6 +78,22 @@ public sealed class FightScreenTests : ScreenTest
         Assert.Equal((true, "0", "0"), (board._teamFootballObject.IsActive, board._team1FootballScore.Text, board._team2FootballScore.Text));
     }
 
+    /// <summary>A host without a lobby plays one match after the other, and its players' screens stay open meanwhile.</summary>
+    [Fact]
+    public void The_score_of_the_last_match_is_gone_as_soon_as_the_next_one_is_prepared()
+    {
+        SceneTree.Create("rules").Add<GameManagerDemo>().InitForPlayer(1, GameManager.GameType.TeamLife);
+        HumanData.SetCurrentPlayerGroupIDAndUID(1, "Ann", 1);
+        foreach (var (name, side) in ((string, uint)[])[("Ann", 1), ("Bob", 2)]) HumanData.AddPlayerData(new HumanActor(1, name, name, 10001, side, 0), 1);
+        var rival = HumanData.GetPlayerData("Bob", 1)!;
+        rival.SetDeathScore(3, 0);
+        var board = (UIFightScore)UIViewManager.Instance.OpenUI(UINames.UIFightScore)!;
+        UIEvents.OnUpdateScores?.Invoke([rival.GetMatchScore()]);
+        Assert.Equal("3", board._teamBlueScore.Text);
+        NetworkEventManager.onClientGameRefresh?.Invoke(1);
+        Assert.Equal("0", board._teamBlueScore.Text);
+    }
+
     [Fact]
     public void The_list_that_stays_tells_the_leaders_and_oneself_and_held_down_everybody()
     {
@@ -262,6 +278,22 @@ public sealed class FightScreenTests : ScreenTest
         var row = UIViewManager.Instance.OpenUI(UINames.UIFightResult)!.Owner.GetAllInChildren<UIFightResultItem>().Single(item => item.Owner.Active);
         Assert.True(row._football.Active && row._mvpGameObject.Active);
         Assert.Equal("2", row._goalNumber.Text);
+    }
+
+    /// <summary>Of two friends who lost together one reads -8 and the other -4, or nothing at all.</summary>
+    [Theory]
+    [InlineData(-8, 12, Camp.Red, false)]
+    [InlineData(-4, 0, Camp.Red, true)]
+    [InlineData(0, 0, Camp.Red, true)]
+    [InlineData(0, 0, Camp.None, false)]
+    public void Who_loses_fewer_party_points_for_having_no_more_reads_why(int change, int left, Camp winner, bool isTold)
+    {
+        UIPlayerData.BaseData.UID = "Ann";
+        UIEntertainmentData.SetData(new() { Score = left });
+        var own = new RoleBattleRecord { Account = "Ann", RoleName = "Ann", PupetId = 10001, Camp = Camp.Blue };
+        UIResultData.SetResult(new() { Type = WarType.Bomb, Reward = new() { EntertainmentScore = change }, Report = new() { WinCamp = winner, RecordsMap = { ["Ann"] = own } } });
+        UIViewManager.Instance.OpenUI(UINames.UIFightRankResult);
+        Assert.Equal(isTold, Find("_rewardScore").Get<UIText>()!.Text.EndsWith("None left to lose!", StringComparison.Ordinal));
     }
 
     /// <summary>It was the first side's, however little they had done.</summary>
