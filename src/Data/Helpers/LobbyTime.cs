@@ -13,10 +13,10 @@ public static class LobbyTime
 
     public static DateTime Now => ServerTime == default ? Clock.Now : Clock.Now + (ServerTime - GetServerTime);
 
-    /// <summary>Takes the time out of the lobby's answer.</summary>
+    /// <summary>Takes the time out of the lobby's answer. Ours may lag while much is loaded, and catches up soon.</summary>
     public static void SetServerTime(string time)
     {
-        if (DateTime.TryParse(time, CultureInfo.InvariantCulture, out var server)) (ServerTime, GetServerTime) = (server, Clock.Now);
+        if (DateTime.TryParse(time, CultureInfo.InvariantCulture, out var server)) (ServerTime, GetServerTime) = (server, Clock.Now.AddSeconds(Clock.Late));
         else Log.Error("Can't get server time");
     }
 }

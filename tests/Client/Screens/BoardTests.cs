@@ -42,9 +42,14 @@ public sealed class BoardTests : FlowGame
         Play.Until(() => calendar.exchangeText.Text == UITexts.Say("Checkin_Get"), BeforeMidnight, "the next gift");
     }
 
-    /// <summary>It comes by letter then, but the button went on offering it, and the lobby refused.</summary>
-    [Fact]
-    public void A_gift_for_bringing_somebody_is_offered_until_midnight()
+    /// <summary>
+    /// It comes by letter then, but the button went on offering it, and the lobby refused. Whoever's clock was ahead asked for the new
+    /// day too early and stayed in the old one, at the end of a season in the old season.
+    /// </summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(12)]
+    public void A_gift_for_bringing_somebody_is_offered_until_midnight(int secondsAhead)
     {
         const int BeforeMidnight = 30;
         Clock.Skip((Clock.Now.Date.AddDays(1) - Clock.Now).TotalSeconds - BeforeMidnight);
@@ -52,6 +57,7 @@ public sealed class BoardTests : FlowGame
         using var friend = new Guest(Server.Port);
         friend.LogIn(inviter: Me);
         Play.Until(() => UIPlayerData.ShareAndInviteData.HasReward, 5, "the gift");
+        LobbyTime.ServerTime = LobbyTime.ServerTime.AddSeconds(secondsAhead);
         Play.Until(() => !UIPlayerData.ShareAndInviteData.HasReward, BeforeMidnight, "the new day");
     }
 

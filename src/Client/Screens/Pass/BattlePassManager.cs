@@ -7,6 +7,9 @@ namespace Knockabout.Client.Screens;
 /// <summary>Fetches the season and its challenges from the lobby, and claims their gifts.</summary>
 public sealed partial class BattlePassManager : ComponentSingleton<BattlePassManager>
 {
+    /// <summary>Seconds. The lobby tells its time without fractions, and asked a moment before its own midnight it would answer with yesterday's.</summary>
+    const int Patience = 5;
+
     DateTime today;
 
     // Told when the stores have changed; the tasks' with their ids.
@@ -15,13 +18,15 @@ public sealed partial class BattlePassManager : ComponentSingleton<BattlePassMan
     public Action<int>? RefreshWeeklyTaskDelegate { get; set; }
     public Action<int>? RefreshVipTaskDelegate { get; set; }
 
+    static DateTime Today => UICommonData.GetCurrentDateTime.AddSeconds(-Patience).Date;
+
     public DayOfWeek todayOfWeek => UICommonData.GetCurrentDateTime.DayOfWeek;
 
     /// <summary>After each login.</summary>
     public void Init()
     {
         Owner.KeepAcrossScenes();
-        today = UICommonData.GetCurrentDateTime.Date;
+        today = Today;
         Lobby.Keep<GetSeasonInfoResponse>(OnSeason);
         Lobby.Keep<GetTodayCheckinResponse>(OnCheckin);
         GetSeasonInfoRequest();
@@ -46,11 +51,18 @@ public sealed partial class BattlePassManager : ComponentSingleton<BattlePassMan
     public void GetVipTaskRewardsRequest(int taskID) =>
         Lobby.Ask<GetVipTaskRewardsResponse>(this, new GetVipTaskRewardsRequest { TaskId = taskID }, answer => RefreshVipTaskDelegate?.Invoke(answer.TaskId));
 
-    /// <summary>A new day has its own challenges and its own gift, some events and what friends bring begin anew, and with a new week the party games.</summary>
+    /// <summary>Clocks drift apart in a long evening, so the lobby is asked first whether its day is over, too.</summary>
     protected override void OnUpdate()
     {
-        if (!NetworkManager.Instance.IsLogin || today == UICommonData.GetCurrentDateTime.Date) return;
-        today = UICommonData.GetCurrentDateTime.Date;
+        if (!NetworkManager.Instance.IsLogin || today == Today) return;
+        today = Today;
+        Lobby.Request<SyncTimeResponse>(new SyncTimeRequest(), _ => BeginDay());
+    }
+
+    /// <summary>A new day has its own challenges and its own gift, some events and what friends bring begin anew, and with a new week the party games.</summary>
+    void BeginDay()
+    {
+        if (today != Today) return;
         GetSeasonInfoRequest();
         Lobby.Send(new GetTodayCheckinRequest());
         Lobby.Send(new GetActivityProgressRequest());
