@@ -76,9 +76,9 @@ public sealed partial class UIPlayerBaseData
 
     public bool CheckBuffMap(string ID) => BuffTimeLeft(ID) > TimeSpan.Zero;
 
-    /// <summary>Nothing for what is over, or never began.</summary>
+    /// <summary>Nothing for what is over, or never began. The hour that is left out in spring doesn't count.</summary>
     public TimeSpan BuffTimeLeft(string ID) =>
-        BuffMapDic.TryGetValue(ID, out var end) && end > UICommonData.GetCurrentDateTime ? end - UICommonData.GetCurrentDateTime : TimeSpan.Zero;
+        BuffMapDic.TryGetValue(ID, out var end) && end > UICommonData.GetCurrentDateTime ? end.ToUniversalTime() - UICommonData.GetCurrentDateTime.ToUniversalTime() : TimeSpan.Zero;
 
     public Dictionary<int, BattleTimesView> BattleTimesDic { get; } = [];
 

@@ -149,6 +149,7 @@ public sealed class UIFightResultAward : UIView
         var limit = LimitOf(Coins);
         bar.Owner.Active = limit is not null;
         info.Text = limit is var (total, most) ? UIUtilities.Say("Award_Today", total, most) : "";
+        if (UIPlayerData.BaseData.CheckBuffMap($"{Coins}")) info.Text = UIUtilities.Say("Award_Magnet", info.Text);
         if (limit is var (had, all)) Fill(bar, had, gained, all);
     }
 
