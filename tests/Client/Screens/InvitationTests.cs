@@ -501,6 +501,35 @@ public sealed class InvitationTests : FlowGame
         Invite(members: 2);
     }
 
+    /// <summary>The button stayed, and only the lobby said no.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Into_a_full_company_nobody_is_invited_until_somebody_goes(bool isRoom)
+    {
+        using var friend = LogIn();
+        friend.Send(new AcceptFollowApplyRequest { Account = Me });
+        Lobby.Send(new AcceptFollowApplyRequest { Account = friend.Account.account });
+        Lobby.Send(isRoom ? new CreateRoomRequest() : new CreateTeamRequest { Type = WarType.Rank });
+        Play.Until(() => InviteButton() is not null, what: "the friend's row");
+        Hand.Tap(Key.Down);
+        UIFocus.Select(InviteButton());
+
+        if (isRoom) foreach (int seat in (int[])[1, 2, 3, 4, 5]) Lobby.Send(new AddRobotRequest { Position = seat });
+        else foreach (var other in UIPlayerData.FriendData.GetFriendList().Where(other => other.Account != friend.Account.account).Take(2)) Lobby.Send(new InvitePlayerRequest { Account = other.Account });
+        AwaitMembers(isRoom ? 6 : 3);
+        Loop.Tick();
+        Assert.Equal((false, "_startMatchButton"), (InviteButton()!.Interactable, UIFocus.Current!.Owner.Name));
+
+        Press("_removeButton");
+        if (IsOpen(UINames.UIMessageBox)) Press("rightButton");
+        AwaitMembers(isRoom ? 5 : 2);
+        Loop.Tick();
+        Assert.True(InviteButton()!.Interactable);
+
+        UIButton? InviteButton() => SceneTree.FindAll<UIMatchPlayerInfo>().FirstOrDefault(row => row.Owner.IsActive && row.UserID == friend.Account.account && row._inviteButton.Owner.IsActive)?._inviteButton;
+    }
+
     static void Invite(int members)
     {
         Hand.Tap(Key.Enter);

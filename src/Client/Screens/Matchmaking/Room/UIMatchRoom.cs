@@ -51,6 +51,7 @@ public sealed class UIMatchRoom : UIView
 
     protected override void OnCreate()
     {
+        guests.Places = _roomMembers.Length;
         _startMatchButton.Clicked += StartMatch;
         _returnButton.Clicked += () =>
         {

@@ -22,6 +22,11 @@ public sealed class UIInvitePanel : Component
     bool showsRecent;
     double askedAt;
 
+    /// <summary>Of the team or room, with those that are taken.</summary>
+    internal int Places { private get; set; }
+
+    internal bool IsFull => (UIFightPrepareData.RoomInformation?.Members.Count ?? UIFightPrepareData.TeamInformation?.Members.Count) >= Places;
+
     internal IReadOnlyList<SocialUserInfo> Guests(UIMatchPlayerInfo cell) => cell is UIMatchNearPlayerInfo ? near : friends;
 
     public void OnClickFriendButton()

@@ -26,12 +26,15 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
     public UIImage _playerRankIcon = null!;
 
     GameStatus status;
+    bool isAsked;
 
     public string UserID { get; private set; } = "";
 
     /// <summary>The lists may be older than the team.</summary>
     bool IsHere => UIFightPrepareData.TeamInformation?.Members.Any(member => member.Account == UserID) == true
         || UIFightPrepareData.RoomInformation?.Members.Any(member => member.Account == UserID) == true;
+
+    bool HasPlace => Owner.GetInParents<UIInvitePanel>() is not { IsFull: true };
 
     public override void ScrollCellIndex(int idx)
     {
@@ -71,11 +74,14 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
         Lobby.Hook<InvitePlayerForRoomResponse>(OnInvitedToRoom, isOn);
         Lobby.Hook<TeamChangeNotify>(OnTeamChanged, isOn);
         Lobby.Hook<RoomChangeNotify>(OnRoomChanged, isOn);
+        Lobby.Hook<ReconnectResponse>(OnReconnected, isOn);
     }
 
     void OnTeamChanged(TeamChangeNotify news) => ShowState();
 
     void OnRoomChanged(RoomChangeNotify news) => ShowState();
+
+    void OnReconnected(ReconnectResponse answer) => ShowState();
 
     void ShowState()
     {
@@ -83,8 +89,9 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
         var shown = IsHere && status != GameStatus.Pvping ? GameStatus.Teaming : status;
         bool canCome = shown is GameStatus.Online or GameStatus.Matching;
         // The next press is for the start, and not for a stranger in the next line.
-        if (!canCome) UIFocus.GoOnFrom(_inviteButton);
+        if (!canCome || !HasPlace) UIFocus.GoOnFrom(_inviteButton);
         _inviteButton.Owner.Active = canCome;
+        ShowButton();
         var why = shown switch { GameStatus.Teaming => "GameState_005", GameStatus.Pvping => "GameState_003", _ => "" };
         _playerState.Owner.Active = why != "";
         _playerState.Text = why == "" ? "" : UITexts.Say(why);
@@ -110,15 +117,19 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
     void Rest(int code, string account)
     {
         if (code != 0 || account != UserID) return;
-        (_inviteButton.Interactable, inviteText.Text) = (false, UITexts.Say("Team_Asked"));
+        isAsked = true;
+        ShowButton();
         CallAfter(InviteSeconds, Free);
     }
 
     void Free()
     {
         StopAllRoutines();
-        (_inviteButton.Interactable, inviteText.Text) = (true, UITexts.Say("Team_Invite"));
+        isAsked = false;
+        ShowButton();
     }
+
+    void ShowButton() => (_inviteButton.Interactable, inviteText.Text) = (!isAsked && HasPlace, UITexts.Say(isAsked ? "Team_Asked" : "Team_Invite"));
 }
 
 /// <summary>The same for players nearby, who have a list of their own.</summary>

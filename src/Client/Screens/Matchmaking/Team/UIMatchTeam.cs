@@ -36,6 +36,7 @@ public sealed class UIMatchTeam : UIView
 
     protected override void OnCreate()
     {
+        guests.Places = _players.Length;
         _startMatchButton.Clicked += StartMatch;
         _returnButton.Clicked += Return;
         _readyButton.Clicked += () => FlowScreens.Ask(new SetTeamReadyRequest { Ready = true });
