@@ -41,13 +41,14 @@ partial class UISocialization
 
     void ShowShareNode() => shareNode.Active = UIPlayerData.ShareAndInviteData.HasReward;
 
-    /// <summary>Fans who go, and those who come a second time on one day, are no news: the lobby tells of them only when it is asked.</summary>
+    /// <summary>Fans who go or have a new name, and those who come a second time on one day, are no news: the lobby tells of them only when it is asked.</summary>
     IEnumerator KeepCounting()
     {
         while (true)
         {
             yield return Wait.Seconds(SecondsBetweenCounts);
             RequestTotals();
+            if (listType == SocialType.Socialfun && !IsSearchingMode) RequestList();
         }
     }
 
