@@ -240,6 +240,10 @@ public sealed class FriendTests : FlowGame
             fan.Send(new CancelFollowRequest { Account = Me });
             AwaitFan(0);
         }
+        fan.Send(new AcceptFollowApplyRequest { Account = Me });
+        AwaitFan(1);
+        Assert.Equal(0, fan.Ask<ChangeNicknameResponse>(new ChangeNicknameRequest { Nickname = "Marzipan" }).Code);
+        Play.Until(() => SceneTree.FindAll<UIText>().Any(text => text.Owner.IsActive && text.Text == "Marzipan"), what: "the new name");
 
         void AwaitFan(int count) => Play.Until(() => Text("fansMaxCount") == $"{before + count}" && IsListed() == count > 0, what: $"{count} new fans");
 
@@ -310,9 +314,12 @@ public sealed class FriendTests : FlowGame
         SceneTree.FindObject("searchResult")!.GetInChildren<UIButton>()!.Click();
         Assert.Equal(UITexts.Say("Error_Code_1010"), Toast);
 
-        Write("searchInput", "");
+        // Whoever clicks into the field and then on the cross asks once more on their way.
+        var field = Write("searchInput", SceneTree.FindObject("searchInput")!.Get<UIInput>()!.Text);
+        Assert.Equal(Me, field.Text);
         Press("deleteSearchInput");
-        Assert.NotNull(SceneTree.FindObject("leftButtonsContent"));
+        Play.For(1);
+        Assert.Equal(("", true, false), (field.Text, SceneTree.FindObject("leftButtonsContent") is not null, SceneTree.FindObject("deleteSearchInput") is not null));
     }
 
     /// <summary>It used to lie on the middle of what closes it, and the only way out was to block the friend.</summary>

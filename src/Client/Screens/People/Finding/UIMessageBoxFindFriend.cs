@@ -59,15 +59,18 @@ public sealed class UIMessageBoxFindFriend : UIMessageBox
 
     void OnSearchInputEndEdit(string text)
     {
-        deleteSearchInput.Active = text != "" || searchResult.Active;
-        if (text != "") Lobby.Send(new FindFriendsRequest { Account = text, Name = text, SearchType = SocialSearchType.Defaultsearch });
+        deleteSearchInput.Active = text != "";
+        if (text == "") ShowResult(null);
+        else Lobby.Send(new FindFriendsRequest { Account = text, Name = text, SearchType = SocialSearchType.Defaultsearch });
     }
 
     void OnFound(FindFriendsResponse answer)
     {
-        if (answer.SearchType != SocialSearchType.Defaultsearch) return;
+        bool isCalledOff = searchInput.Text == ""; // the cross was faster than the lobby
+        if (answer.SearchType != SocialSearchType.Defaultsearch || isCalledOff) return;
         if (answer.SocialUserList.Count == 0)
         {
+            ShowResult(null);
             UIMessageBoxToast.Show("Lab_UserNotExist", 2);
             return;
         }
@@ -76,15 +79,17 @@ public sealed class UIMessageBoxFindFriend : UIMessageBox
         followThisUserText.Text = Found.FollowLabel(answer.SocialUserList[0]);
     }
 
-    void OnClickDeleteSearchInput() => ShowResult(null);
+    void OnClickDeleteSearchInput()
+    {
+        searchInput.SetSilently("");
+        OnSearchInputEndEdit("");
+    }
 
-    /// <summary>The cross leads back to the other ways of finding somebody.</summary>
+    /// <summary>Whoever was found stands below what was typed; without them there are the other ways of finding somebody.</summary>
     void ShowResult(SocialUserInfo? person)
     {
         _searchResoultCached = person;
-        searchInput.SetSilently("");
-        leftButtonsContent.Active = person is null;
-        searchResult.Active = deleteSearchInput.Active = person is not null;
+        (leftButtonsContent.Active, searchResult.Active) = (person is null, person is not null);
     }
 
     void OnClickFollowThisUser() => Found.Follow(_searchResoultCached!);
