@@ -56,6 +56,38 @@ public sealed class InvitationTests : FlowGame
         Play.Until(() => IsOpen(UINames.UIMatchTeam), what: "the friend's team");
     }
 
+    /// <summary>After a second the next click or space was a yes that nobody had meant.</summary>
+    [Theory]
+    [InlineData("clicks")]
+    [InlineData("types where nothing is read")]
+    [InlineData("types a name to look for")]
+    public void Whoever_is_in_the_midst_of_something_answers_a_friend_only_after_a_pause(string habit)
+    {
+        using var host = LogIn();
+        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        if (habit == "types a name to look for")
+        {
+            UIMessageBoxFindFriend.Show();
+            Loop.Run(1);
+            Hand.Press("searchInput");
+        }
+        host.Send(new InvitePlayerRequest { Account = Me });
+        while (!IsOpen(UINames.UIMatchInvite)) GoOn(Key.W);
+        for (int i = 0; i < 8; i++) GoOn(habit == "types a name to look for" ? Key.Enter : Key.Space);
+        Assert.True(IsOpen(UINames.UIMatchInvite));
+
+        Play.For(1);
+        Hand.Press("acceptButton");
+        Play.Until(() => IsOpen(UINames.UIMatchTeam), what: "the friend's team");
+
+        void GoOn(Key key)
+        {
+            if (habit != "clicks") Hand.Hammer(key);
+            else foreach (var move in (PointerMove[])[PointerMove.Pressed, PointerMove.Released]) Devices.Post(new PointerEvent(0, move, SceneTree.FindObject("acceptButton") is { } yes ? Hand.PlaceOf(yes) : new(960, 300)));
+            Play.For(0.4);
+        }
+    }
+
     [Fact]
     public void Of_two_friends_who_ask_each_other_nobody_reads_that_the_other_has_gone()
     {

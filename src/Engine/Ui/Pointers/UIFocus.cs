@@ -15,7 +15,7 @@ public static partial class UIFocus
     /// <summary>The field in which somebody wrote is gone, and they haven't looked up yet.</summary>
     static bool isCutOff;
 
-    static double lastKey, cutOffAt;
+    static double lastKey = double.MinValue, cutOffAt;
 
     /// <summary>Seconds without a press after which nobody still means the fight. Not everybody hammers fast.</summary>
     const float EndOfHammering = 1;
@@ -34,8 +34,8 @@ public static partial class UIFocus
 
     public static UIControl? Current { get; private set; }
 
-    /// <summary>Somebody goes through a screen by keys just now.</summary>
-    public static bool IsBusy => IsShown && Clock.RealTime - lastKey < EndOfBusiness;
+    /// <summary>Somebody is pressing keys just now, whatever for.</summary>
+    public static bool IsBusy => Clock.RealTime - lastKey < EndOfBusiness;
 
     /// <summary>The focus shows itself as soon as somebody uses keys, and hides when the mouse is used again.</summary>
     internal static bool IsShown { get; private set; }
@@ -85,7 +85,7 @@ public static partial class UIFocus
         left.Clear();
         returning.Clear();
         (Current, IsShown, isLent, isHammering, isSteering, isSought) = (null, false, false, false, false, false);
-        (stick, nextStep, steeredAt, playedAt, pressedAt, lastKey) = (default, 0, double.MinValue, long.MinValue / 2, long.MinValue / 2, 0);
+        (stick, nextStep, steeredAt, playedAt, pressedAt, lastKey) = (default, 0, double.MinValue, long.MinValue / 2, long.MinValue / 2, double.MinValue);
         (held, here, before, awaiting, isCutOff) = (null, null, null, null, false);
         UIGuard.Reset();
     }
@@ -104,6 +104,7 @@ public static partial class UIFocus
         if (next is KeyEvent { Key: Key.Escape, IsDown: true } or PadButtonEvent { Button: PadButton.Start, IsDown: true }) Show(true);
         if (IsHammered(next, isPlayed) || isPlayed) return;
         pressedAt = Clock.Frame;
+        if (next is KeyEvent { IsDown: true } or PadButtonEvent { IsDown: true }) UIGuard.NoteSign();
         if (next is TextEvent { Text: var letters } && !string.IsNullOrWhiteSpace(letters) && Current is not UIInput && awaiting is { } waiting && CanReach(waiting)) waiting.Activate();
         if (LeavesField(next)) return;
         if (Current is UIInput { IsOn: true } field && field.Take(next))

@@ -19,10 +19,21 @@ public static class UIGuard
 
     static UIControl? meant;
     static Vector2 place;
-    static double lastPress = double.MinValue, surprisedUntil;
+    static double lastPress = double.MinValue, lastSign = double.MinValue, surprisedUntil;
+
+    /// <summary>Whoever was pressing when the surprise came hasn't paused since, and may not have looked up.</summary>
+    static bool isInterrupted;
 
     /// <summary>Something comes up that the player hasn't asked for, in the middle of whatever they are pressing.</summary>
-    public static void ExpectSurprise() => surprisedUntil = Clock.RealTime + Surprise;
+    public static void ExpectSurprise() => (surprisedUntil, isInterrupted) = (Clock.RealTime + Surprise, true);
+
+    /// <summary>Somebody presses something, be it nothing at all or a letter that nobody reads.</summary>
+    internal static void NoteSign()
+    {
+        isInterrupted &= Clock.RealTime - lastSign < DoubleClick;
+        lastSign = Clock.RealTime;
+        if (isInterrupted && IsSurprised) surprisedUntil = Math.Max(surprisedUntil, Clock.RealTime + DoubleClick);
+    }
 
     /// <param name="pixels">Where it is pressed; keys have no place.</param>
     /// <param name="isSought">The player went there with the arrows, and so has seen it.</param>
@@ -43,5 +54,5 @@ public static class UIGuard
     static bool GoesOn(Vector2 pixels) =>
         Clock.RealTime - lastPress < (pixels == default ? Pause : DoubleClick) && Vector2.Distance(pixels, place) < Near * UIScreen.Scale && meant is not null && !UIFocus.CanReach(meant);
 
-    internal static void Reset() => (meant, lastPress, surprisedUntil) = (null, double.MinValue, 0);
+    internal static void Reset() => (meant, lastPress, lastSign, surprisedUntil) = (null, double.MinValue, double.MinValue, 0);
 }

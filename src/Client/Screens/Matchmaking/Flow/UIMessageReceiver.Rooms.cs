@@ -1,6 +1,7 @@
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
+using Knockabout.Engine.Ui;
 
 namespace Knockabout.Client.Screens;
 
@@ -58,6 +59,7 @@ public sealed partial class UIMessageReceiver
     {
         var asker = UIFightPrepareData.RoomInformation?.Members.FirstOrDefault(member => member.Position == wish.FromPosition);
         if (asker is null) return;
+        UIGuard.ExpectSurprise();
         UIMessageBox.Show(UIUtilities.Say("Room_SeatWanted", asker.Name), "Room_SeatYes", "Room_SeatNo", null, null, answer =>
         {
             if (answer != DialogResult.None) Lobby.Ask<AnswerExchangePositionResponse>(Instance, new AnswerExchangePositionRequest { ExchangeId = wish.ExchangeId, Accept = answer == DialogResult.Confirm });

@@ -51,8 +51,8 @@ public sealed class UIMatchInvite : UIView
     /// <summary>The next press of somebody in the midst of something else mustn't end in a match, nor out of their own team or room.</summary>
     public override void AfterOpen()
     {
-        if (UIFocus.Current is UIInput { IsEditing: true }) return; // they finish their line first
-        UIFocus.Select(UIFocus.IsBusy || FlowScreens.Phase != FlowPhase.Lobby ? refuseButton : acceptButton);
+        if (UIFocus.Current is UIInput { IsEditing: true }) UIFocus.ComeBackTo(refuseButton); // they finish their line first
+        else UIFocus.Select(UIFocus.IsBusy || FlowScreens.Phase != FlowPhase.Lobby ? refuseButton : acceptButton);
     }
 
     protected override void OnEnable() => Lobby.Listen<CancelMatchResponse>(OnReceiveCancelMatch);
