@@ -153,6 +153,26 @@ public sealed class OneDeviceTests : FlowGame
         Assert.Equal(bought, UIFocus.Current?.Get<UIRolePropItem>()?.propName.Text);
     }
 
+    /// <summary>The button that takes the gifts then throws the letter away, and whoever closed them pressed it once more.</summary>
+    [Fact]
+    public void Who_takes_a_letters_gifts_keeps_the_letter()
+    {
+        Show(UINames.UIMail, null);
+        Play.Until(() => SceneTree.FindAny<UIMailItem>() is not null, 5, "the welcome");
+        SceneTree.FindAny<UIMailItem>()!.toggle.Click();
+        Seek("getButton");
+        Tap(PadButton.South);
+        Play.Until(() => SceneTree.FindAny<UIMessageBoxReward>() is not null, 5, "its gifts");
+        for (int i = 0; i < 3; i++)
+        {
+            Loop.Run(1);
+            Tap(PadButton.South);
+        }
+        Play.For(0.5);
+        Assert.Single(UIPlayerData.MailData.playerMailList);
+        Assert.True(SceneTree.FindAny<UIMail>()!.mailContentGo.Active);
+    }
+
     [Fact]
     public void Up_leads_along_the_column_and_not_into_the_list_beside()
     {
