@@ -141,6 +141,8 @@ public sealed class FlowTests : FlowGame
         Await(UINames.UIGetNewBox, "_openButton");
         Loop.Run(1.1);
         Press("_openButton");
+        Assert.Equal((true, UITexts.Say("Box_Go")), (IsOpen(UINames.UIFightRankResult), SceneTree.FindAny<UIFightRankResult>()!._returnText.Text)); // nobody misses the table
+        Press("_returnButton");
         Play.Until(() => SceneTree.FindAny<UIShopChest>() is { Owner.IsActive: true }, what: "the shelf");
         Play.Until(() => UIPlayerData.ChestData.ChestList.Count == 2, what: "the won chest beside the first day's");
         Assert.False(IsOpen(UINames.UIMain));

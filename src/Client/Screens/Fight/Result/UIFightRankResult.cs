@@ -41,10 +41,13 @@ public partial class UIFightRankResult : UIView
     public UIText _pointFightTime = null!;
     public UIImage _pointRank = null!;
     public UIImage[] _pointRanks = [];
+    public UIButton _returnButton = null!;
+    public UIText _returnText = null!;
     public UIButton _againButton = null!;
 
     readonly List<UIFightResultItem> rows = [];
     GameOverNotify result = new();
+    bool leadsToChests;
 
     protected virtual GameOverNotify? Told => UIResultData.GameResult;
 
@@ -76,6 +79,14 @@ public partial class UIFightRankResult : UIView
         _againButton.Owner.Active = OffersAnother;
         if (_againButton.Owner.Active) UIFocus.Select(_againButton);
         UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_FightResult);
+    }
+
+    /// <summary>For whoever wants to unlock at once what they have won.</summary>
+    public void LeadToChests()
+    {
+        leadsToChests = true;
+        _returnText.Text = UITexts.Say("Box_Go");
+        UIFocus.Select(_returnButton);
     }
 
     string PartyScore => $"{(result.Reward?.EntertainmentScore < 0 ? "-" : "+")}{Math.Abs(result.Reward?.EntertainmentScore ?? 0)}";
@@ -152,7 +163,11 @@ public partial class UIFightRankResult : UIView
 
     protected virtual void ShowOnStand(Role role, PuppetSkinView? look) => UIFightMVP.ShowMVP(role, Clothes.PuppetSkinViewToFullSkinDic(look));
 
-    void OnClickReturnToLobby() => Leave();
+    void OnClickReturnToLobby()
+    {
+        Leave();
+        if (leadsToChests) TaskJump.Go(TaskJump.Chests, UINames.UIFightRankResult);
+    }
 
     /// <summary>The same once more, from the screen where it begins. The lobby's home starts it by itself, as soon as it is there. A friend who has asked meanwhile comes first.</summary>
     void OnClickAgain()

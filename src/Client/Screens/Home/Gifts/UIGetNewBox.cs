@@ -60,11 +60,12 @@ public sealed class UIGetNewBox : UIView
 
     bool IsSeen => Clock.RealTime - _startTime > LeastSeconds;
 
+    /// <summary>By way of the match's table: who did what, and hearts for them, come only now.</summary>
     void OnClickOpen()
     {
         if (!IsSeen) return;
-        FlowScreens.LeaveResults();
-        TaskJump.Go(TaskJump.Chests, UINames.UIGetNewBox);
+        GotoNextPage();
+        (UIViewManager.Instance.GetUIView(UINames.UIFightRankResult) as UIFightRankResult)?.LeadToChests();
     }
 
     void GotoNextPage()
