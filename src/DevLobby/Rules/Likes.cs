@@ -25,8 +25,8 @@ sealed class Like
         Date = Stamp.Of(now);
     }
 
-    /// <summary>A heart that lies ahead was given by a wrong clock.</summary>
-    bool IsBetween(DateTime start, DateTime now) => string.CompareOrdinal(Date, Stamp.Of(start)) >= 0 && string.CompareOrdinal(Date, Stamp.Of(now)) <= 0;
+    /// <summary>A heart that lies ahead was given by a wrong clock, or in the hour that comes twice in autumn.</summary>
+    bool IsBetween(DateTime start, DateTime now) => string.CompareOrdinal(Date, Stamp.Of(start)) >= 0 && string.CompareOrdinal(Date, Stamp.Of(now.AddHours(1))) <= 0;
 }
 
 sealed partial class Player

@@ -1,6 +1,5 @@
 using System.Text.Json.Serialization;
 using Knockabout.Data.Tables;
-using Knockabout.Engine.Scenes;
 
 namespace Knockabout.DevLobby.Rules;
 
@@ -44,7 +43,7 @@ sealed class Records
             AssistsCount = own.Assists,
             DeadCount = own.Dead,
             WarType = type,
-            StartTime = Stamp.Of(Clock.Now.AddMilliseconds(-report.Duration)),
+            StartTime = Stamp.In(TimeSpan.FromMilliseconds(-report.Duration)),
             Score = own.Score,
             Rank = own.Rank,
         });

@@ -271,9 +271,11 @@ public sealed class SocialTests : LobbyGame
     [Fact]
     public void Hearts_cost_from_the_second_on()
     {
+        Clock.MoveWall((Clock.Now.Date.AddHours(12) - Clock.Now).TotalSeconds);
         using var guest = LogIn();
         var like = new SupportRequest { Account = "QR9971" };
         Assert.Equal(0, guest.Ask<SupportResponse>(like).Code);
+        Clock.MoveWall(-TimeSpan.FromMinutes(58).TotalSeconds); // as on the last night of summer time
         Assert.Equal(501, guest.Ask<SupportResponse>(like).Code);
         Assert.Equal(1010, guest.Ask<SupportResponse>(new SupportRequest { Account = guest.Account.account }).Code);
 

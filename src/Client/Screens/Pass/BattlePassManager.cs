@@ -10,7 +10,7 @@ public sealed partial class BattlePassManager : ComponentSingleton<BattlePassMan
     /// <summary>Seconds. The lobby tells its time without fractions, and asked a moment before its own midnight it would answer with yesterday's.</summary>
     const int Patience = 5;
 
-    DateTime today;
+    DateTime lastHour, today;
 
     // Told when the stores have changed; the tasks' with their ids.
     public Action? RefreshSeasonInfoDelegate { get; set; }
@@ -18,7 +18,7 @@ public sealed partial class BattlePassManager : ComponentSingleton<BattlePassMan
     public Action<int>? RefreshWeeklyTaskDelegate { get; set; }
     public Action<int>? RefreshVipTaskDelegate { get; set; }
 
-    static DateTime Today => UICommonData.GetCurrentDateTime.AddSeconds(-Patience).Date;
+    static DateTime Patiently => UICommonData.GetCurrentDateTime.AddSeconds(-Patience);
 
     public DayOfWeek todayOfWeek => UICommonData.GetCurrentDateTime.DayOfWeek;
 
@@ -26,7 +26,7 @@ public sealed partial class BattlePassManager : ComponentSingleton<BattlePassMan
     public void Init()
     {
         Owner.KeepAcrossScenes();
-        today = Today;
+        today = Patiently.Date;
         Lobby.Keep<GetSeasonInfoResponse>(OnSeason);
         Lobby.Keep<GetTodayCheckinResponse>(OnCheckin);
         GetSeasonInfoRequest();
@@ -51,18 +51,20 @@ public sealed partial class BattlePassManager : ComponentSingleton<BattlePassMan
     public void GetVipTaskRewardsRequest(int taskID) =>
         Lobby.Ask<GetVipTaskRewardsResponse>(this, new GetVipTaskRewardsRequest { TaskId = taskID }, answer => RefreshVipTaskDelegate?.Invoke(answer.TaskId));
 
-    /// <summary>Clocks drift apart in a long evening, so the lobby is asked first whether its day is over, too.</summary>
+    /// <summary>Clocks drift apart in a long evening, and a friend's summer time may begin on another day: each hour ours is set by the lobby's.</summary>
     protected override void OnUpdate()
     {
-        if (!NetworkManager.Instance.IsLogin || today == Today) return;
-        today = Today;
+        var hour = Patiently.Date.AddHours(Patiently.Hour);
+        if (!NetworkManager.Instance.IsLogin || lastHour == hour) return;
+        lastHour = hour;
         Lobby.Request<SyncTimeResponse>(new SyncTimeRequest(), _ => BeginDay());
     }
 
     /// <summary>A new day has its own challenges and its own gift, some events and what friends bring begin anew, and with a new week the party games.</summary>
     void BeginDay()
     {
-        if (today != Today) return;
+        if (today == Patiently.Date) return;
+        today = Patiently.Date;
         GetSeasonInfoRequest();
         Lobby.Send(new GetTodayCheckinRequest());
         Lobby.Send(new GetActivityProgressRequest());
