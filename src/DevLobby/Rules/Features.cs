@@ -9,7 +9,7 @@ static class Features
         var parcels = new Parcels(lobby);
         var chests = new Chests(lobby, parcels);
         var invitations = new OpenInvitations(lobby);
-        _ = new Matches(lobby, new Teams(lobby, invitations), new Rooms(lobby, invitations), new Results(lobby, chests));
+        _ = new Matches(lobby, invitations, new Teams(lobby, invitations), new Rooms(lobby, invitations), new Results(lobby, chests));
         _ = new Seasons(lobby, new Tasks(lobby));
         _ = new Checkins(lobby);
         _ = new Mails(lobby);

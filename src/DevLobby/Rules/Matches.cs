@@ -12,15 +12,16 @@ sealed partial class Matches
     const int SideSize = 3;
 
     readonly LobbyRules lobby;
+    readonly OpenInvitations invitations;
     readonly Results results;
     readonly MatchHosts hosts;
 
     /// <summary>Lower numbers are groups of matches on the players' own machines.</summary>
     int lastNumber = 99;
 
-    public Matches(LobbyRules lobby, Teams teams, Rooms rooms, Results results)
+    public Matches(LobbyRules lobby, OpenInvitations invitations, Teams teams, Rooms rooms, Results results)
     {
-        (this.lobby, this.results, hosts) = (lobby, results, new MatchHosts(lobby));
+        (this.lobby, this.invitations, this.results, hosts) = (lobby, invitations, results, new MatchHosts(lobby));
         lobby.On<MatchRoomRequest>(Begin);
         lobby.Answer<CancelMatchRequest, CancelMatchResponse>(Cancel);
         lobby.On<ReadyForRoomRequest>(Confirm);
@@ -46,6 +47,7 @@ sealed partial class Matches
             player.Send(answer);
             return;
         }
+        if (((ICompany?)player.Room ?? player.Team) is { } place) invitations.EndThoseTo(place);
         if (player.Room is { } room)
         {
             BeginInRoom(room);

@@ -156,12 +156,17 @@ sealed class OpenInvitations
     }
 
     /// <summary>The host is no longer there, so nobody can follow.</summary>
-    public void EndThoseOf(Player host)
+    public void EndThoseOf(Player host) => End(invitation => invitation.Host == host);
+
+    /// <summary>They begin without whoever hasn't answered.</summary>
+    public void EndThoseTo(ICompany place) => End(invitation => invitation.Place == place);
+
+    void End(Func<(string Id, ICompany Place, Player Host, IMessage Question), bool> isOver)
     {
-        foreach (var (guest, invitation) in open.Where(invitation => invitation.Value.Host == host).ToArray())
+        foreach (var (guest, invitation) in open.Where(invitation => isOver(invitation.Value)).ToArray())
         {
             open.Remove(guest);
-            KeepStrangersAway(guest, host); // perhaps it was too short for a no
+            KeepStrangersAway(guest, invitation.Host); // perhaps it was too short for a no
             guest.Send(new InviteEndNotify { InviteId = invitation.Id });
         }
     }

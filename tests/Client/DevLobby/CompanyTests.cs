@@ -126,6 +126,7 @@ public sealed class CompanyTests : LobbyGame
         foreach (var player in new[] { now, old }) player.Hear<LocalBattleNotify>(20);
     }
 
+    /// <summary>The host asked just after the button to start.</summary>
     [Fact]
     public void Whoever_says_yes_to_a_host_who_searches_hears_so()
     {
@@ -133,25 +134,11 @@ public sealed class CompanyTests : LobbyGame
         using var guest = LogIn();
         using var third = LogIn(); // somebody could come, so the search takes a while
         host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
-        host.Send(new InvitePlayerRequest { Account = guest.Account.account });
-        var invitation = guest.Hear<InvitePlayerNotify>();
         host.Send(new MatchRoomRequest { Type = WarType.Rank });
         host.Hear<BeginMatchNotify>();
-        Assert.Equal(208, guest.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = invitation.InviteId, Accept = true }).Code);
-    }
-
-    /// <summary>They used to stand in a team whose leader was away for a whole match.</summary>
-    [Fact]
-    public void Whoever_says_yes_to_a_host_who_has_begun_without_them_hears_so()
-    {
-        using var host = LogIn();
-        using var guest = LogIn();
-        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
         host.Send(new InvitePlayerRequest { Account = guest.Account.account });
         var invitation = guest.Hear<InvitePlayerNotify>();
-        host.Send(new MatchRoomRequest { Type = WarType.Rank });
-        host.Hear<LocalBattleNotify>();
-        Assert.Equal(205, guest.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = invitation.InviteId, Accept = true }).Code);
+        Assert.Equal(208, guest.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = invitation.InviteId, Accept = true }).Code);
     }
 
     [Fact]

@@ -160,18 +160,17 @@ public sealed class InvitationTests : FlowGame
         var moments = new TheoryData<string, bool, bool>();
         foreach (var isToRoom in (bool[])[false, true])
         {
-            foreach (var moment in (string[])["waits", "is away for a moment", "reads the results"]) moments.Add(moment, isToRoom, true);
-            foreach (var moment in (string[])["chooses a puppet", "fights", "fights robots", "has no place left"]) moments.Add(moment, isToRoom, false);
+            foreach (var moment in (string[])["waits", "is away for a moment"]) moments.Add(moment, isToRoom, true);
+            foreach (var moment in (string[])["has no place left", "begins", "begins against robots"]) moments.Add(moment, isToRoom, false);
         }
-        moments.Add("looks for rivals", false, false);
         return moments;
     }
 
     [Theory]
     [MemberData(nameof(HostsMoments))]
-    public void A_yes_leads_to_the_friend_or_says_why_not(string moment, bool isToRoom, bool isInTime)
+    public void A_yes_leads_to_the_friend_and_who_comes_too_late_reads_so(string moment, bool isToRoom, bool isInTime)
     {
-        Server.Knobs.IsOnline = moment != "fights robots";
+        Server.Knobs.IsOnline = moment != "begins against robots";
         using var host = LogIn();
         if (isToRoom) host.Ask<CreateRoomResponse>(new CreateRoomRequest());
         else host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
@@ -179,7 +178,7 @@ public sealed class InvitationTests : FlowGame
         Await(UINames.UIMatchInvite, "acceptButton");
 
         Lead(host, moment, isToRoom);
-        Press("acceptButton");
+        if (isInTime || moment == "has no place left") Press("acceptButton"); // whoever begins takes the question back
         Play.Until(() => isInTime ? IsOpen(isToRoom ? UINames.UIMatchRoom : UINames.UIMatchTeam) : Toast != "", what: "an answer");
         Assert.False(IsOpen(UINames.UIMatchInvite));
         if (!isInTime) Assert.Equal((EGameType.Lobby, false), (Stage, UIFightPrepareData.TeamInformation is not null || UIFightPrepareData.RoomInformation is not null));
@@ -205,18 +204,6 @@ public sealed class InvitationTests : FlowGame
             return;
         }
         host.Send(new MatchRoomRequest { Type = isInRoom ? WarType.Default : WarType.Rank });
-        if (moment == "looks for rivals") host.Hear<BeginMatchNotify>();
-        else if (moment == "fights robots") host.Hear<LocalBattleNotify>();
-        else
-        {
-            if (!isInRoom) host.Send(new ReadyForRoomRequest { GameId = host.Hear<PreMatchResultNotify>().GameId, Ok = true });
-            host.Hear<MatchResultNotify>();
-            if (moment == "chooses a puppet") return;
-            host.Send(new SelectBattlePuppetRequest { PuppetId = host.Role.ShowPuppet });
-            host.Send(new ReadyForBattleRequest { Ok = true });
-            host.Hear<InitPlayerNotify>();
-            if (moment == "reads the results") host.Hear<GameOverNotify>();
-        }
     }
 
     /// <summary>The player is where they are when a friend's question comes: they can say yes, or the friend reads why not.</summary>
