@@ -167,6 +167,7 @@ sealed class Results
         ChangeRank(player, BattleResult.Lose);
         Records.Add(player, type, new() { RecordsMap = { [player.Account] = new() { PupetId = puppet } } }, BattleResult.Lose);
         player.IsChanged = true;
+        player.Send(new SyncFriendResponse { FriendInfo = new() { Account = player.Account, RankLevel = player.Role.PvpLevel, RankStar = player.Role.PvpStar } }); // no result tells them
     }
 
     /// <summary>Legends once rose to a rank that doesn't exist.</summary>

@@ -1,4 +1,5 @@
 using Knockabout.Client.Screens;
+using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
 using Knockabout.Engine.Input;
@@ -203,6 +204,20 @@ public sealed class LeaveFightTests : FlowGame
         Assert.Equal(GameStatus.Online, Seen());
 
         GameStatus Seen() => Assert.Single(friend.Ask<FindFriendsResponse>(new FindFriendsRequest { Account = Me }).SocialUserList).Status;
+    }
+
+    [Fact]
+    public void Whoever_leaves_a_ranked_fight_finds_the_rank_that_is_left_to_them_in_the_lobby()
+    {
+        int rank = UIPlayerData.BaseData.Grading;
+        Enter();
+        Play.Until(() => HumanData.GetHumanController(UISinglePlayerData.Group, Me) is { AllowInput: true }, what: "the fight's start");
+        UIPlayerData.BaseData.ChangeRank(rank + 1, 1);
+        Tap(new KeyEvent(Key.Escape, true), new KeyEvent(Key.Escape, false));
+        Press("leaveButton");
+        Press("rightButton");
+        AwaitLobby();
+        Assert.Equal(rank, UIPlayerData.BaseData.Grading);
     }
 
     [Fact]

@@ -12,6 +12,7 @@ public abstract partial class UIEvents
     public static Action<string>? OnNicknameChanged;
     public static Action<string>? OnUserIconChanged;
     public static Action<string>? OnUserFrameChanged;
+    public static Action? OnGradingChanged;
     public static Action<int>? OnUserExpChanged;                            // new minus old
     public static Action<int>? OnUserLevelChanged;                          // new minus old
     public static Action? OnPcodeChanged;

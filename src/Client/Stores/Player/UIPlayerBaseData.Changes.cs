@@ -30,6 +30,13 @@ public sealed partial class UIPlayerBaseData
         foreach (var (key, text) in changes.OrderBy(change => change.Key)) Change((RoleProperty)key, text);
     }
 
+    /// <summary>After a match that the player has left, and whose result they never read.</summary>
+    public void ChangeRank(int grading, int stars)
+    {
+        (Grading, GradingStar) = (grading, stars);
+        UIEvents.OnGradingChanged?.Invoke();
+    }
+
     public void ChangeCheckinData(RoleCheckin? checkin)
     {
         if (checkin is not null) (CheckinID, CheckinTime) = (checkin.TemplateId, checkin.CheckinTime);

@@ -31,6 +31,7 @@ public sealed partial class UIMain
         Hook(ref UIEvents.OnNicknameChanged, OnNicknameChanged, isOn);
         Hook(ref UIEvents.OnUserIconChanged, OnUserIconChanged, isOn);
         Hook(ref UIEvents.OnUserFrameChanged, OnUserIconChanged, isOn);
+        Hook(ref UIEvents.OnGradingChanged, OnGradingChanged, isOn);
         Hook(ref UIEvents.OnUserActivityChanged, ShowRedNode, isOn);
         Hook(ref UIEvents.OnUserNewbieTaskChanged, ShowRedNode, isOn);
         Hook(ref UIEvents.OnUserMailChanged, ShowRedNode, isOn);
@@ -53,6 +54,8 @@ public sealed partial class UIMain
     void OnNicknameChanged(string name) => _nameText.Text = UIUtilities.Plain(name);
 
     void OnUserIconChanged(string changed) => ShowUserIcon(Player.UserIcon, Player.UserFrame);
+
+    void OnGradingChanged() => ShowUserRank(Player.Grading);
 
     void OnAchievementChanged(int changed) => ShowRedNode();
 

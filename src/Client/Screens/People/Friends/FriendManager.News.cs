@@ -77,6 +77,7 @@ partial class FriendManager
     static void OnFriendChanged(SyncFriendResponse news)
     {
         if (news.FriendInfo is not { } card) return;
+        if (card.Account == UIPlayerData.BaseData.UID) UIPlayerData.BaseData.ChangeRank(card.RankLevel, card.RankStar);
         Friends.UpdateFriendStatus(card.Account, card.Status);
         Friends.UpdateFriendProperties(card, containStar: false, containSex: false);
     }
