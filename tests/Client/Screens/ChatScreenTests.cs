@@ -197,6 +197,9 @@ public sealed class ChatScreenTests : FlowGame
         chat.friendsToggle.isOn = true;
         Hand.Type(" dance?");
         Assert.Equal("shall we dance?", Field.Text);
+        UIViewManager.Instance.ClearUI(); // as the end of a team does
+        ChatDoors.OpenTalk(UIPlayerData.FriendData.GetFriendList()[0].Account);
+        Assert.Equal("shall we dance?", Field.Text);
     }
 
     /// <summary>The talk vanished, the next space chose another friend, and the rest of the sentence went to them.</summary>

@@ -22,17 +22,19 @@ public sealed partial class UIChat
 
     double lastWorldMsgSendTime = -WorldPause;
 
-    /// <summary>Half-written lines, by channel and friend: each waits for whom it was meant.</summary>
-    readonly Dictionary<(ChatChannel, string), string> drafts = [];
+    /// <summary>For whom the line in the field is meant.</summary>
+    (ChatChannel, string) hearer = (ChatChannel.Broadcast, "");
 
     /// <summary>Until the lobby has passed it on.</summary>
     string sent = "";
 
-    static (ChatChannel, string) Hearer => (Chat.currentChatChannel, Chat.currentChatTarget?.Account ?? "");
+    void KeepDraft() => Chat.Drafts[hearer] = chatInputField.Text;
 
-    void KeepDraft() => drafts[Hearer] = chatInputField.Text;
-
-    void ShowDraft() => chatInputField.Text = drafts.GetValueOrDefault(Hearer, "");
+    void ShowDraft()
+    {
+        hearer = (Chat.currentChatChannel, Chat.currentChatTarget?.Account ?? "");
+        chatInputField.Text = Chat.Drafts.GetValueOrDefault(hearer, "");
+    }
 
     /// <summary>The rest of a text that is too long is left out at once.</summary>
     void OnInputFieldChanged(string text)

@@ -34,9 +34,10 @@ public sealed partial class UIChat : UIView
         ShowTrumpets();
     }
 
-    /// <summary>Also when a match sweeps it away.</summary>
+    /// <summary>Also when a match or the end of the team sweeps it away.</summary>
     public override void OnClose()
     {
+        KeepDraft();
         UIChatEmoji.Close();
         (Chat.currentChatTarget, Chat.currentChatChannel) = (null, ChatChannel.Broadcast);
     }

@@ -37,6 +37,9 @@ public sealed partial class ChatSystemData
         }
     }
 
+    /// <summary>Half-written lines, by channel and friend: each waits for whom it was meant.</summary>
+    public Dictionary<(ChatChannel, string), string> Drafts { get; } = [];
+
     /// <summary>The friend with whom the chat is to open.</summary>
     public string outSetTargetAccount = "";
 
@@ -92,5 +95,6 @@ public sealed partial class ChatSystemData
     {
         (currentChatChannel, currentChatTarget, outSetTargetAccount) = (ChatChannel.Broadcast, null, "");
         (histroyMsgDatas, friendsList) = ([], []);
+        Drafts.Clear();
     }
 }
