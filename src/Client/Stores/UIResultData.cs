@@ -1,4 +1,5 @@
 using System.Globalization;
+using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 
@@ -12,12 +13,19 @@ public static class UIResultData
 
     /// <summary>Stays after the player has moved on.</summary>
     public static GameOverNotify? LastMatch { get; internal set; }
+
+    /// <summary>The one of an earlier visit, until the player has finished another.</summary>
+    public static GameOverNotify? LastMatchEver => LastMatch ?? KeptMessage.Read<GameOverNotify>(PlayerPrefsManager.LastMatch);
+
     public static Dictionary<int, (Role Role, int Count)> GameResultGetRole { get; } = [];
     public static Dictionary<int, (Item Item, int Count)> GameResultGetItem { get; } = [];
     public static Dictionary<int, (RoleSkin Skin, int Count)> GameResultGetRoleSkin { get; } = [];
 
     /// <summary>By item: what there is only so much of in a while.</summary>
     public static Dictionary<int, LimitedRewardView> GameResultLimitedReward { get; } = [];
+
+    /// <summary>They came while the player was still on the way to the page that shows them.</summary>
+    public static List<GoodJobNotify> EarlyHearts { get; } = [];
 
     public static float GameResultSeasonExpBuff { get; private set; }
 
@@ -30,6 +38,7 @@ public static class UIResultData
         UIPlayerData.ChangePlayerData(result.ChangedData, showReward: false, useEventShowRewards: false, showBattleStar: true);
         ResetData();
         (GameResult, ResultStartTime) = (LastMatch = result, (float)Clock.RealTime);
+        PlayerPrefsManager.LastMatch = KeptMessage.Write(new GameOverNotify { Type = result.Type, Report = result.Report, Reward = result.Reward });
         foreach (var account in result.Report?.RecordsMap.Keys ?? []) UIPlayerData.FriendData.GetFriend(account)?.Intimacy += 1; // as the lobby counts
         var buff = result.ChangedData?.SeasonMap.GetValueOrDefault((int)RoleSeasonProperty.SeasonPropertyExpBuff);
         GameResultSeasonExpBuff = float.TryParse(buff, CultureInfo.InvariantCulture, out float bonus) ? bonus : 0;
@@ -61,5 +70,6 @@ public static class UIResultData
         GameResultGetItem.Clear();
         GameResultGetRoleSkin.Clear();
         GameResultLimitedReward.Clear();
+        EarlyHearts.Clear();
     }
 }

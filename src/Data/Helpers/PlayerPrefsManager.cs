@@ -71,6 +71,9 @@ public static class PlayerPrefsManager
     /// <summary>The report of a match that the lobby hasn't counted yet.</summary>
     public static string UncountedMatch { get => Preferences.GetText(Mine("_UncountedMatch")); set => Preferences.Set(Mine("_UncountedMatch"), value); }
 
+    /// <summary>How the last match ended, for whoever wants to see it again.</summary>
+    public static string LastMatch { get => Preferences.GetText(Mine("_LastMatch")); set => Preferences.Set(Mine("_LastMatch"), value); }
+
     /// <summary>A match against robots runs on this machine. It ends with the game, and whoever comes back hears so.</summary>
     public static bool IsInOwnMatch { get => Preferences.GetInt(Mine("_IsInOwnMatch")) == 1; set => Preferences.Set(Mine("_IsInOwnMatch"), value ? 1 : 0); }
 

@@ -270,11 +270,11 @@ public sealed class FightScreenTests : ScreenTest
     }
 
     [Fact]
-    public void The_last_match_looks_as_it_did_at_its_end()
+    public void The_last_match_looks_as_it_did_at_its_end_also_after_a_new_login()
     {
         var best = new RoleBattleRecord { Account = "Ann", RoleName = "Ann", PupetId = 10001, Camp = Camp.Blue, Kill = 2, Mvp = true };
         UIResultData.SetResult(new() { Type = WarType.Football, Report = new() { WinCamp = Camp.Blue, RecordsMap = { ["Ann"] = best } } });
-        UIResultData.ResetData(); // back in the lobby
+        UIDataManager.ResetData();
         var row = UIViewManager.Instance.OpenUI(UINames.UIFightResult)!.Owner.GetAllInChildren<UIFightResultItem>().Single(item => item.Owner.Active);
         Assert.True(row._football.Active && row._mvpGameObject.Active);
         Assert.Equal("2", row._goalNumber.Text);
@@ -294,6 +294,17 @@ public sealed class FightScreenTests : ScreenTest
         UIResultData.SetResult(new() { Type = WarType.Bomb, Reward = new() { EntertainmentScore = change }, Report = new() { WinCamp = winner, RecordsMap = { ["Ann"] = own } } });
         UIViewManager.Instance.OpenUI(UINames.UIFightRankResult);
         Assert.Equal(isTold, Find("_rewardScore").Get<UIText>()!.Text.EndsWith("None left to lose!", StringComparison.Ordinal));
+    }
+
+    /// <summary>They used to lie over what the match had brought.</summary>
+    [Fact]
+    public void Hearts_wait_for_the_page_that_shows_them()
+    {
+        UIResultData.SetResult(new() { Report = new() { RecordsMap = { ["Ann"] = new() { Account = "Ann", RoleName = "Ann", PupetId = 10001 } } } });
+        UIResultData.EarlyHearts.Add(new() { FromAccount = "Ann", ToAccount = UIPlayerData.BaseData.UID });
+        UIViewManager.Instance.OpenUI(UINames.UIFightRankResult);
+        Loop.Run(1.5);
+        Assert.Contains("Ann", Assert.Single(SceneTree.FindAll<UIFightResultLikeItem>(), heart => heart.Owner.IsActive)._text.Text);
     }
 
     /// <summary>It was the first side's, however little they had done.</summary>

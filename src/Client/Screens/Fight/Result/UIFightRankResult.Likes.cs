@@ -19,6 +19,8 @@ public partial class UIFightRankResult
     void PrepareLikes()
     {
         foreach (var bubble in Bubbles) bubble.Owner.Active = false;
+        foreach (var (place, heart) in UIResultData.EarlyHearts.Index()) CallAfter(1 + place, () => OnGoodJobNotify(heart));
+        UIResultData.EarlyHearts.Clear();
         if (UICommonData.GameType != EGameType.LocalGame || Own is not { } own) return;
         if (own.Mvp && (own.Camp != result.Report.WinCamp || Luck.Source.Next(2) == 0)) return;
         RoleBattleRecord[] others = [.. Records.Where(record => record != own && (result.Type == WarType.Point || record.Camp == result.Report.WinCamp))];

@@ -12,7 +12,7 @@ public sealed class UIFightResult : UIFightRankResult
     public SceneObject _window = null!;
     public UIImage _bestImage = null!;
 
-    protected override GameOverNotify? Told => UIResultData.LastMatch;
+    protected override GameOverNotify? Told => UIResultData.LastMatchEver;
 
     protected override bool OffersAnother => false;
 

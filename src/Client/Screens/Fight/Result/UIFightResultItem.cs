@@ -51,7 +51,7 @@ public sealed class UIFightResultItem : Component
         (_userID, userName) = (record.Account, UIUtilities.Plain(record.RoleName));
         _playerName.Text = Name(record, ownSide, isEachAlone);
         _selfImage.Active = isMe;
-        _likeGameObject.Active = !isMe;
+        _likeGameObject.Active = !isMe && UIResultData.LastMatch is not null; // the lobby takes hearts only for what has just happened
         _attantionGameObject.Active = !isMe && !UIPlayerData.FriendData.CheckPlayerFollowed(record.Account);
         ShowBest(record, isEachAlone, index, isWinner: record.Camp == result.Report.WinCamp);
         ShowNumbers(record, result.Type);

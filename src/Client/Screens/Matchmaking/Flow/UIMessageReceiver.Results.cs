@@ -1,10 +1,8 @@
-using Google.Protobuf;
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
-using Knockabout.Engine;
 using Knockabout.Match.Net;
 
 namespace Knockabout.Client.Screens;
@@ -17,19 +15,8 @@ public sealed partial class UIMessageReceiver
     /// <summary>The end of a match on this machine, until the lobby has counted it; also after the game was closed.</summary>
     static LocalBattleCompleteRequest? Uncounted
     {
-        get
-        {
-            try
-            {
-                return PlayerPrefsManager.UncountedMatch is not "" and var kept ? LocalBattleCompleteRequest.Parser.ParseJson(kept) : null;
-            }
-            catch (IOException e)
-            {
-                Log.ErrorOnce($"The last match can't be counted: {e.Message}");
-                return null;
-            }
-        }
-        set => PlayerPrefsManager.UncountedMatch = value is null ? "" : JsonFormatter.Default.Format(value);
+        get => KeptMessage.Read<LocalBattleCompleteRequest>(PlayerPrefsManager.UncountedMatch);
+        set => PlayerPrefsManager.UncountedMatch = KeptMessage.Write(value);
     }
 
     static void ListenToResults()
@@ -40,11 +27,16 @@ public sealed partial class UIMessageReceiver
         GameNetworkManager.LocalBattleCompleted += Report;
     }
 
-    /// <summary>For whoever reads another page by now; on the results' own it floats up.</summary>
+    /// <summary>On the results' own page it floats up, and waits for whoever isn't there yet. Those who have left it read a line.</summary>
     static void OnHeart(GoodJobNotify news)
     {
         if (news.ToAccount != Me || Views.IsViewOpen(UINames.UIFightRankResult) || UIResultData.LastMatch?.Report?.RecordsMap is not { } records) return;
         if (!records.TryGetValue(news.FromAccount, out var from)) return;
+        if (UIResultData.GameResult is not null)
+        {
+            UIResultData.EarlyHearts.Add(news);
+            return;
+        }
         UIMessageBoxToast.Show(UIUtilities.Say(from.Camp == records.GetValueOrDefault(Me)?.Camp ? "FightResultLike_Mate" : "FightResultLike_Rival", from.RoleName));
     }
 
