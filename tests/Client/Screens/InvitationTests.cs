@@ -72,7 +72,7 @@ public sealed class InvitationTests : FlowGame
             Hand.Press("searchInput");
         }
         host.Send(new InvitePlayerRequest { Account = Me });
-        while (!IsOpen(UINames.UIMatchInvite)) GoOn(Key.W);
+        for (int i = 0; i < 50 && !IsOpen(UINames.UIMatchInvite); i++) GoOn(Key.W);
         for (int i = 0; i < 8; i++) GoOn(habit == "types a name to look for" ? Key.Enter : Key.Space);
         Assert.True(IsOpen(UINames.UIMatchInvite));
 
