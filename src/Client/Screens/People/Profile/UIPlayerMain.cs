@@ -29,6 +29,7 @@ public sealed partial class UIPlayerMain : UISubView
     public UIText currentRankText = null!;
     public UIImage maxRankImage = null!;
     public UIText maxRankText = null!;
+    public SceneObject rankBtnGo = null!;
     public SceneObject rankAreaGo = null!;
     public UIImage currentRankAreaImage = null!;
     public UIText currentRankAreaText = null!;
@@ -59,6 +60,14 @@ public sealed partial class UIPlayerMain : UISubView
         Owner.Active = true;
         HideView();
         Ask();
+    }
+
+    /// <summary>No button: it only repeats what stands there, so keys needn't stop at it.</summary>
+    protected override void OnCreate()
+    {
+        var listener = EventTriggerListener.Get(rankBtnGo);
+        listener.onDown = _ => rankAreaGo.Active = cachedSocialUserInfo is not null;
+        listener.onUp = _ => rankAreaGo.Active = false;
     }
 
     protected override void OnEnable() => Listen(true);
@@ -144,10 +153,6 @@ public sealed partial class UIPlayerMain : UISubView
         (supportItemList ??= new(originalSupportItem)).Fill([.. likers.Take(MostFaces)], (face, liker) => face.SetHeadIcon(liker.HeadImage, liker.HeadBorder));
         noFacesGo.Active = likers.Count == 0;
     }
-
-    void ShowRankArea() => rankAreaGo.Active = cachedSocialUserInfo is not null;
-
-    void HideRankArea() => rankAreaGo.Active = false;
 
     void OnClickShowSupportListBtn()
     {
