@@ -84,6 +84,7 @@ sealed class Likes
 
         if (today > 0) player.Spend(ItemStaticData.GameCoinID, Price);
         Count(player, target, like);
+        if (!target.KeepsApartFrom(player)) target.Send(new GoodJobNotify { FromAccount = player.Account, ToAccount = target.Account });
         return new() { ChangedData = player.TakeChanges() };
     }
 

@@ -9,7 +9,7 @@ sealed class Rooms
     /// <summary>By then the client listens.</summary>
     const double AfterLogin = 2;
 
-    const int ExchangeSeconds = 10;
+    const int ExchangeSeconds = 20;
 
     /// <summary>An answer in the last second still counts.</summary>
     const double Travel = 2;
@@ -128,7 +128,7 @@ sealed class Rooms
             if (exchanges.Values.Any(exchange => exchange.Asked == asked)) throw new Refusal(Codes.AskedByOthers);
             var id = $"RE{++lastId}";
             exchanges[id] = (room, player, asked);
-            lobby.After(ExchangeSeconds + Travel, () => RefuseExchange(id));
+            lobby.After(ExchangeSeconds + Travel, () => EndExchange(id));
             asked.Send(new ExchangePositionNotify { ExchangeId = id, FromPosition = own, Timeout = ExchangeSeconds });
             return new();
         }
@@ -142,7 +142,9 @@ sealed class Rooms
         if (!exchanges.TryGetValue(request.ExchangeId, out var exchange) || exchange.Asked != player) throw new Refusal(Codes.InvitationGone);
         if (!request.Accept)
         {
-            RefuseExchange(request.ExchangeId);
+            settled.Add(player);
+            lobby.After(PauseAfterNo, () => settled.Remove(player));
+            EndExchange(request.ExchangeId);
             return new();
         }
         exchanges.Remove(request.ExchangeId);
@@ -154,12 +156,10 @@ sealed class Rooms
     }
 
     /// <summary>Whoever has left the room meanwhile neither keeps a seat nor wants one.</summary>
-    void RefuseExchange(string id)
+    void EndExchange(string id)
     {
         if (!exchanges.Remove(id, out var exchange)) return;
         var (room, asker, asked) = exchange;
-        settled.Add(asked);
-        lobby.After(PauseAfterNo, () => settled.Remove(asked));
         if (asker.Room == room && asked.Room == room) asker.Send(new RefuseExchangeNotify { RoleName = asked.Role.Name });
     }
 

@@ -40,6 +40,7 @@ public sealed class SocialTests : LobbyGame
             fan.Send(praise);
             Assert.NotEmpty(star.Hear<GetRoleChangedDataResponse>().ChangedData.Achievements);
         }
+        Assert.Equal(fan.Account.account, star.Hear<GoodJobNotify>().FromAccount);
     }
 
     [Fact]

@@ -27,11 +27,15 @@ public sealed partial class UIMessageReceiver
         GameNetworkManager.LocalBattleCompleted += Report;
     }
 
-    /// <summary>On the results' own page it floats up, and waits for whoever isn't there yet. Those who have left it read a line.</summary>
+    /// <summary>On the results' own page it floats up, and waits for whoever isn't there yet. Those who have left it read a line, and so does whoever gets one from a friend's hand.</summary>
     static void OnHeart(GoodJobNotify news)
     {
-        if (news.ToAccount != Me || Views.IsViewOpen(UINames.UIFightRankResult) || UIResultData.LastMatch?.Report?.RecordsMap is not { } records) return;
-        if (!records.TryGetValue(news.FromAccount, out var from)) return;
+        if (news.ToAccount != Me || Views.IsViewOpen(UINames.UIFightRankResult)) return;
+        if (UIResultData.LastMatch?.Report?.RecordsMap is not { } records || !records.TryGetValue(news.FromAccount, out var from))
+        {
+            if (!IsPlaying && UIPlayerData.FriendData.GetFriend(news.FromAccount) is { } friend) UIMessageBoxToast.Show(UIUtilities.Say("Heart_FromFriend", friend.Name));
+            return;
+        }
         if (UIResultData.GameResult is not null)
         {
             UIResultData.EarlyHearts.Add(news);
