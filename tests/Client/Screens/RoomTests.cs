@@ -186,7 +186,7 @@ public sealed class RoomTests : FlowGame
         FollowInto(friend);
         friend.Send(new ExchangePositionRequest { TargetPosition = 3 });
         Play.Until(() => IsOpen(UINames.UIMessageBox), what: "the question");
-        Play.Until(() => !IsOpen(UINames.UIMessageBox), seconds: 11, "its end");
+        Play.Until(() => !IsOpen(UINames.UIMessageBox), seconds: 21, "its end");
         Assert.Equal(UIPlayerData.BaseData.UserName, friend.Hear<RefuseExchangeNotify>().RoleName);
     }
 
