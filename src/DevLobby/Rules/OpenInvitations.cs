@@ -99,7 +99,7 @@ sealed class OpenInvitations
 
     /// <summary>The leader goes, perhaps only to another kind of game.</summary>
     public static void Part(Player leader, IEnumerable<Player> company) =>
-        leader.Party = ([.. company.Where(friend => friend != leader && !friend.IsInvented)], Clock.RealTime + TimeToChoose);
+        leader.Party = ([.. company.Where(friend => friend != leader)], Clock.RealTime + TimeToChoose);
 
     /// <summary>Friends who change from one game to the next needn't be looked for again.</summary>
     /// <param name="ask">As if the host had pressed the button by that account.</param>

@@ -265,14 +265,20 @@ public sealed class ChatScreenTests : FlowGame
     [Fact]
     public void Words_that_a_trumpet_refuses_can_be_mended()
     {
-        UIMessageBoxTrumpet.Show(words => words == "cake");
+        var tried = new List<string>();
+        UIMessageBoxTrumpet.Show("Have ca", words =>
+        {
+            tried.Add(words);
+            return words == "cake";
+        });
         Loop.Run(0.1);
-        Hand.Type("cak");
+        Hand.Type("k");
         Hand.Tap(Key.Enter);
         Assert.True(IsOpen(UINames.UIMessageBoxTrumpet));
         Hand.Type("cake");
         Hand.Tap(Key.Enter);
         Assert.False(IsOpen(UINames.UIMessageBoxTrumpet));
+        Assert.Equal(["Have cak", "cake"], tried);
     }
 
     [Theory]

@@ -28,9 +28,17 @@ public static class ChatDoors
     }
 
     /// <summary>To say something that everybody in the game reads. Who has no trumpet can buy one.</summary>
-    public static void OpenTrumpet()
+    public static void OpenTrumpet() => OpenTrumpet("", null);
+
+    /// <param name="words">What the player has written already.</param>
+    public static void OpenTrumpet(string words, Action? onBlown)
     {
-        if (UIPlayerData.BagData.GetItemCount(ItemStaticData.TrumpetID) > 0) UIMessageBoxTrumpet.Show(Blow);
+        if (UIPlayerData.BagData.GetItemCount(ItemStaticData.TrumpetID) > 0) UIMessageBoxTrumpet.Show(words, text =>
+        {
+            if (!Blow(text)) return false;
+            onBlown?.Invoke();
+            return true;
+        });
         else if (ShopStaticData.GetShop(TrumpetGoods) is { } goods) UIMessageBoxBuy.Show(goods, null);
     }
 

@@ -92,7 +92,8 @@ public sealed partial class UIChat
         return SensitiveWordsStaticData.CheckSensitiveWords(text) ? "Code_ContainSensitiveWords" : null;
     }
 
-    void OnClickTrumpet() => ChatDoors.OpenTrumpet();
+    /// <summary>Whoever has written the line already needn't write it again.</summary>
+    void OnClickTrumpet() => ChatDoors.OpenTrumpet(chatInputField.Text, () => chatInputField.Text = "");
 
     void OnItemCountChanged(int item) => ShowTrumpets();
 

@@ -13,19 +13,15 @@ public sealed class UIMessageBoxTrumpet : UIMessageBox
     Func<string, bool>? onConfirm;
 
     /// <param name="onConfirm">Tells whether it took the words. Otherwise the player can mend them.</param>
-    public static UIMessageBoxTrumpet? Show(Func<string, bool> onConfirm)
+    public static UIMessageBoxTrumpet? Show(string words, Func<string, bool> onConfirm)
     {
         var box = Show<UIMessageBoxTrumpet>(null, null, null, null, MessageBoxButtons.None);
         if (box is null) return null;
         box.onConfirm = onConfirm;
-        box.inputField.ActivateForKeys();
+        box.inputField.SetSilently(words);
+        box.OnInputFieldChanged(words);
+        box.inputField.GoOnForKeys();
         return box;
-    }
-
-    public override void SetData(object? data)
-    {
-        inputField.SetSilently("");
-        OnInputFieldChanged("");
     }
 
     protected override void OnCreate() => inputField.Entered += ClickConfirm;

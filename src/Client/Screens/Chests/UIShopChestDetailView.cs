@@ -13,6 +13,9 @@ public sealed class UIShopChestDetailView : Component
     /// <summary>The same button starts the clock and pays to end it: a double click mustn't do both.</summary>
     const double SecondsToLetGo = 1;
 
+    /// <summary>Degrees, for the clock's hand.</summary>
+    const float Upright = 90;
+
     public UIText chestStatus = null!;
     public UIItemPrice itemPrice = null!;
     public SceneObject unlockTimeGo = null!;
@@ -64,16 +67,15 @@ public sealed class UIShopChestDetailView : Component
         bool isCounting = chest.status == ChestStatus.Unlocking;
         unlockTimeGo.Active = chest.status != ChestStatus.Unlocked && !IsFree;
         itemPrice.Owner.Active = isCounting && !IsFree;
-        clockHand.Active = isCounting;
         chestStatus.Text = UITexts.Say(IsFree ? "Chest_OpenFree" : isCounting ? "Chest_Hurry" : chest.status == ChestStatus.Unlocked ? "Code_ChestStatus2" : "Chest_Unlock");
-        if (!isCounting) unlockTime.Text = $"{chest.reward?.unlockTime}{UITexts.Say("UI_Hour")}";
+        if (!isCounting) (unlockTime.Text, clockHand.LocalAngles) = ($"{chest.reward?.unlockTime}{UITexts.Say("UI_Hour")}", new(0, 0, Upright));
     }
 
     /// <summary>The hand goes round once a minute.</summary>
     void Count(UIPlayerChest chest)
     {
-        const int secondsARound = 60, degreesASecond = 6, upright = 90;
-        clockHand.LocalAngles = new(0, 0, chest.RemaindTime % secondsARound * degreesASecond + upright);
+        const int secondsARound = 60, degreesASecond = 6;
+        clockHand.LocalAngles = new(0, 0, chest.RemaindTime % secondsARound * degreesASecond + Upright);
         unlockTime.Text = chest.GetRemaindTimeStr;
         itemPrice.SetPrice(chest.GetSpeedCost, ItemStaticData.ShopCoinID);
         if (!chest.IsUnlocked) return;
