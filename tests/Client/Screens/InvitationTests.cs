@@ -533,6 +533,8 @@ public sealed class InvitationTests : FlowGame
         Play.Until(() => InviteButton() is not null, what: "the friend's row");
         Hand.Tap(Key.Down);
         UIFocus.Select(InviteButton());
+        Hand.Tap(Key.Enter);
+        Play.Until(() => Toast == UIUtilities.Say("Team_Silent", UIPlayerData.FriendData.GetFriend(friend.Account.account)!.Name), 12, "that the friend says nothing");
 
         if (isRoom) foreach (int seat in (int[])[1, 2, 3, 4, 5]) Lobby.Send(new AddRobotRequest { Position = seat });
         else foreach (var other in UIPlayerData.FriendData.GetFriendList().Where(other => other.Account != friend.Account.account).Take(2)) Lobby.Send(new InvitePlayerRequest { Account = other.Account });

@@ -29,11 +29,13 @@ static class AskedFriend
         if (question.Exists() && here.Contains(account)) question.CloseSelf();
     }
 
+    /// <summary>They have neither come nor said no, and may still do either.</summary>
+    public static bool IsSilent(string who) => who == account && name != "" && Clock.RealTime < time + Patience;
+
     /// <param name="here">The accounts of those who have come.</param>
     public static void AwaitOr(IEnumerable<string> here, Action begin)
     {
-        bool isAwaited = name != "" && Clock.RealTime < time + Patience && !here.Contains(account);
-        if (isAwaited) question = UIMessageBox.Warn(UIUtilities.Say("Team_BeginWithoutText", name), "Team_BeginWithout", begin);
+        if (IsSilent(account) && !here.Contains(account)) question = UIMessageBox.Warn(UIUtilities.Say("Team_BeginWithoutText", name), "Team_BeginWithout", begin);
         else begin();
     }
 }

@@ -119,7 +119,13 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
         if (code != 0 || account != UserID) return;
         isAsked = true;
         ShowButton();
-        CallAfter(InviteSeconds, Free);
+        CallAfter(InviteSeconds, StopWaiting);
+    }
+
+    void StopWaiting()
+    {
+        Free();
+        if (!IsHere && AskedFriend.IsSilent(UserID)) UIMessageBoxToast.Show(UIUtilities.Say("Team_Silent", _playerName.Text));
     }
 
     void Free()
