@@ -307,6 +307,19 @@ public sealed class FightScreenTests : ScreenTest
         Assert.Contains("Ann", Assert.Single(SceneTree.FindAll<UIFightResultLikeItem>(), heart => heart.Owner.IsActive)._text.Text);
     }
 
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(false, false)] // both still read
+    public void Whoever_still_reads_the_results_hears_that_the_teams_leader_waits(bool isLeaderBack, bool isTold)
+    {
+        UIPlayerData.BaseData.UID = "Bob";
+        UIFightPrepareData.TeamInformation = new() { Members = { new TeamMemberView { Account = "Ann", RoleName = "Ann", Leader = true, Ready = isLeaderBack }, new TeamMemberView { Account = "Bob" } } };
+        UIResultData.SetResult(new() { Report = new() { RecordsMap = { ["Bob"] = new() { Account = "Bob", RoleName = "Bob", PupetId = 10001 } } } });
+        UIViewManager.Instance.OpenUI(UINames.UIFightRankResult);
+        Loop.Run(1.5);
+        Assert.Equal(isTold, SceneTree.FindAll<UIFightResultLikeItem>().Any(bubble => bubble.Owner.IsActive && bubble._text.Text.Contains("Ann", StringComparison.Ordinal)));
+    }
+
     /// <summary>It was the first side's, however little they had done.</summary>
     [Fact]
     public void After_a_draw_the_better_of_both_sides_best_stands_on_the_stage()

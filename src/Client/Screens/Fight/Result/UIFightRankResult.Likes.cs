@@ -11,9 +11,17 @@ public partial class UIFightRankResult
 {
     public SceneObject _likePool = null!;
 
-    protected override void OnEnable() => Lobby.Listen<GoodJobNotify>(OnGoodJobNotify);
+    bool hasToldWhoWaits;
 
-    protected override void OnDisable() => Lobby.Ignore<GoodJobNotify>(OnGoodJobNotify);
+    protected override void OnEnable() => Listen(true);
+
+    protected override void OnDisable() => Listen(false);
+
+    void Listen(bool isOn)
+    {
+        Lobby.Hook<GoodJobNotify>(OnGoodJobNotify, isOn);
+        Lobby.Hook<TeamChangeNotify>(OnTeamChanged, isOn);
+    }
 
     /// <summary>One robot likes the player, unless that one was the best: then nobody after a defeat, and every second time after a victory.</summary>
     void PrepareLikes()
@@ -21,6 +29,7 @@ public partial class UIFightRankResult
         foreach (var bubble in Bubbles) bubble.Owner.Active = false;
         foreach (var (place, heart) in UIResultData.EarlyHearts.Index()) CallAfter(1 + place, () => OnGoodJobNotify(heart));
         UIResultData.EarlyHearts.Clear();
+        CallAfter(1, ShowWhoWaits);
         if (UICommonData.GameType != EGameType.LocalGame || Own is not { } own) return;
         if (own.Mvp && (own.Camp != result.Report.WinCamp || Luck.Source.Next(2) == 0)) return;
         RoleBattleRecord[] others = [.. Records.Where(record => record != own && (result.Type == WarType.Point || record.Camp == result.Report.WinCamp))];
@@ -34,10 +43,24 @@ public partial class UIFightRankResult
         if (news.ToAccount == Me && result.Report.RecordsMap.TryGetValue(news.FromAccount, out var sender)) ShowLike(sender);
     }
 
+    void OnTeamChanged(TeamChangeNotify news) => ShowWhoWaits();
+
+    /// <summary>The friend who leads the team is there again and can't begin without this player.</summary>
+    void ShowWhoWaits()
+    {
+        var members = UIFightPrepareData.TeamInformation?.Members;
+        if (hasToldWhoWaits || members?.FirstOrDefault(member => member.Account == Me) is not { Ready: false, Leader: false }) return;
+        if (members.FirstOrDefault(member => member is { Ready: true, Leader: true }) is not { } leader) return;
+        hasToldWhoWaits = true;
+        Tell(UIUtilities.Say("Invite_Waits", leader.RoleName));
+    }
+
+    void Tell(string line) => Bubbles.FirstOrDefault(bubble => !bubble.Owner.Active)?.Show(line);
+
     void ShowLike(RoleBattleRecord from)
     {
         var text = from.Camp == OwnSide ? "FightResultLike_Mate" : "FightResultLike_Rival";
         var name = UIFightResultItem.Name(from, OwnSide, isEachAlone: false);
-        Bubbles.FirstOrDefault(bubble => !bubble.Owner.Active)?.Show(Engine.Ui.UITexts.Say(text).Replace("{0}", name));
+        Tell(Engine.Ui.UITexts.Say(text).Replace("{0}", name));
     }
 }
