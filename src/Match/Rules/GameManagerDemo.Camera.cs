@@ -13,9 +13,13 @@ namespace Knockabout.Match.Rules;
 public sealed partial class GameManagerDemo
 {
     const string SpawnMarkerPath = "Fx/ExplosionParticle/SpawnPositionParticle";
+    const double SecondsWithKiller = 3;
 
     /// <summary>Who is being watched instead of the player; empty while the player is in the fight.</summary>
     string watchedUID = "";
+
+    /// <summary>Until then the picture shows who threw the one before; nobody has been thrown as long as it is endless.</summary>
+    double leavesKillerAt = double.PositiveInfinity;
     SceneObject? spawnPointEffect;
     readonly List<SceneObject> inPicture = [], asleep = [];
 
@@ -64,8 +68,20 @@ public sealed partial class GameManagerDemo
         if (isAudience && watchedUID == "") WatchAll();
         if (!isInPicture || CameraManager.Current is null) return;
         var killer = killers.Count > 0 ? HumanData.GetPlayerData(killers[0].killerUID, GroupID) : null;
-        if (killer is { } && !killer.GetIsDead()) Watch(killer);
-        else WatchNext();
+        if (killer is null || killer.GetIsDead())
+        {
+            WatchNext();
+            return;
+        }
+        Watch(killer);
+        leavesKillerAt = Clock.Time + SecondsWithKiller;
+    }
+
+    /// <summary>Whoever is out cheers for their own side, as soon as somebody of it stands on the stage.</summary>
+    void ReturnToMates()
+    {
+        if (!IsWatching || isAudience || IsOver || watchedUID == "" || Clock.Time < leavesKillerAt) return;
+        if (Actors.FirstOrDefault(actor => !actor.GetIsDead() && actor.GetTeamID() == HumanData.currentPlayerTeamID) is { } mate) Watch(mate);
     }
 
     /// <summary>The next living player: team mates first, then the others, then round again.</summary>
@@ -86,7 +102,7 @@ public sealed partial class GameManagerDemo
 
     void Watch(HumanActor actor)
     {
-        watchedUID = actor.GetUID();
+        (watchedUID, leavesKillerAt) = (actor.GetUID(), double.PositiveInfinity);
         FightEvents.OnWatch?.Invoke(actor);
         if (HumanData.GetActorTransform(GroupID, watchedUID) is { } target && target.Exists()) CameraManager.Current?.SwitchTarget(target);
         else CameraManager.Current?.SetCameraToDefaultCameraTarget();

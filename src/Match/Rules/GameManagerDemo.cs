@@ -84,6 +84,7 @@ public sealed partial class GameManagerDemo : GameManager
             WatchHeroes();
         }
         ReadCameraKeys();
+        ReturnToMates();
         if (!IsInPractice && CameraManager.Current is { } camera) KeepLivingInPicture(camera);
         bool isFight = IsInCombat || IsInSuddenDeath || RecentGameState == GameState.Spectator;
         if (!isFight && RecentGameState != GameState.CountDown) return;

@@ -83,6 +83,22 @@ public sealed class KillTests : FreshGame
         void Keep(uint group, GameReport report) => starOfResult = report.RecordsMap.Values.Single(record => record.Mvp && record.Camp == report.WinCamp).Account;
     }
 
+    /// <summary>It stayed with the rival for the rest of the match.</summary>
+    [Fact]
+    public void Whoever_is_out_sees_who_did_it_and_then_their_own_side()
+    {
+        List<string> watched = [];
+        void Watch(HumanActor? actor) => watched.Add(actor?.GetUID() ?? "");
+        FightEvents.OnWatch += Watch;
+        SceneTree.Create("effects").Add<EffectManager>();
+        SceneTree.Create("camera").Add<CameraManager>();
+        var brawl = new Brawl(GameType.TeamLife, 1, 1, 2, 2).Until(GameState.Combat);
+        brawl.Kill(0, 2);
+        Loop.Run(4);
+        FightEvents.OnWatch -= Watch;
+        Assert.Equal([Brawl.Name(2), Brawl.Name(1)], watched.TakeLast(2));
+    }
+
     [Fact]
     public void Who_sends_somebody_off_grows()
     {
