@@ -75,6 +75,23 @@ public sealed class BoardTests : FlowGame
         Play.Until(() => !UIEntertainmentData.HasPrize && UIEntertainmentData.Awards.Count > 1, BeforeMidnight, "the new week");
     }
 
+    /// <summary>The row showed the week that runs, with the others' gifts outside the picture.</summary>
+    [Fact]
+    public void Weekly_challenges_open_where_a_gift_waits()
+    {
+        int first = WeeklyChallengeStaticData.HowManyWeeks()[0];
+        var done = WeeklyChallengeStaticData.GetWeeklyChallengeByWeekNum(first).First(row => row is { ifFatherTask: false, ifVIP: false, preTask: -1 });
+        UIPlayerData.BattlePassData.Init(new()
+        {
+            Season = new() { TemplateId = SeasonInfoStaticData.Current.ID },
+            WeekTaskMap = { [done.ID] = new() { TemplateId = done.ID, Progress = $"{done.taskTarget}" } },
+        });
+        UIViewManager.Instance.OpenUI(UINames.UIBattlePass);
+        Find("challengeToggle")!.Get<ButtonToggle>()!.isOn = true;
+        Find("weeklyToggle")!.Get<ButtonToggle>()!.isOn = true;
+        Assert.Equal(0, SceneTree.FindAll<UIBattlePassChallengeItem>().Where(tab => tab.Owner.IsActive).ToList().FindIndex(tab => tab.lightBg.Active));
+    }
+
     /// <summary>Somebody paid for the gifts of levels that were no more, and read of the new season weeks later.</summary>
     [Fact]
     public void Whoever_is_here_when_a_season_ends_buys_nothing_of_it_and_hears_of_the_next()

@@ -15,6 +15,8 @@ sealed record PassTask(int ID, string Text, int Target, GiftRow Gift, PlayerTask
     /// <summary>Stars among its gifts.</summary>
     public int Stars => Gift.giftType1 == "item" && Gift.giftID1 == ItemStaticData.StarID ? Gift.giftNum1 : 0;
 
+    public bool HasGift => this is { IsLocked: false, Progress.CanGetRewards: true };
+
     public bool IsTaken => Progress is { isDone: true, isGetRewards: true };
 
     /// <summary>Some come only after another, which then makes room for them.</summary>

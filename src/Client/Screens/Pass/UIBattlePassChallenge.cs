@@ -61,7 +61,7 @@ public sealed class UIBattlePassChallenge : Component
     void Turn(bool isOn, ChallengeType type)
     {
         if (!isOn) return;
-        currentChallengeType = type;
+        (currentChallengeType, chosenWeek) = (type, 0);
         Refresh();
         tabs!.Reveal(tab => tab.IsLit);
         bottomScrollRect.NormalizedPosition = System.Numerics.Vector2.UnitY;
@@ -89,11 +89,13 @@ public sealed class UIBattlePassChallenge : Component
         Fill(PassTask.Today());
     }
 
+    /// <summary>First comes a week with gifts that wait: it may lie outside the picture.</summary>
     void ShowWeeks()
     {
         var weeks = WeeklyChallengeStaticData.HowManyWeeks();
         bool IsOpen(int week) => BattlePassManager.Until(week) <= TimeSpan.Zero;
-        if (!weeks.Contains(chosenWeek)) chosenWeek = weeks.LastOrDefault(IsOpen);
+        if (!weeks.Contains(chosenWeek)) chosenWeek = weeks.Find(week => IsOpen(week) && PassTask.Of(week).Exists(task => task.HasGift));
+        if (chosenWeek == 0) chosenWeek = weeks.LastOrDefault(IsOpen);
         (tabs ??= new(challengeItem)).Fill(weeks, (tab, week) => tab.Open(UITexts.Say(WeeklyChallengeStaticData.GetWeeklyChallengeByWeekNum(week)[0].title), PassTask.Of(week), week == chosenWeek, !IsOpen(week), () =>
         {
             if (!IsOpen(week)) UIMessageBoxToast.Show("Toast_ChallengeNotOpen");

@@ -24,7 +24,7 @@ public sealed class UIBattlePassChallengeItem : Component
         nameText.Text = name;
         numText.Text = $"{tasks.Where(task => task.IsTaken).Sum(task => task.Stars)}/{total}";
         (lightBg.Active, maskBg.Active, giftItem.Active) = (isLit, isLocked, !isLocked && total > 0);
-        redNode.Active = !isLocked && tasks.Exists(task => task is { IsLocked: false, Progress.CanGetRewards: true });
+        redNode.Active = !isLocked && tasks.Exists(task => task.HasGift);
     }
 
     void OnClickThis() => onClick?.Invoke();
