@@ -180,10 +180,7 @@ public sealed class FlowTests : FlowGame
     [Fact]
     public void By_arrows_the_chosen_face_and_the_button_lie_side_by_side()
     {
-        Press("quickStartObject");
-        Await(UINames.UIMatchConfirm, "_okButton");
-        Press("_okButton");
-        Await(UINames.UISelectRole, "okButton");
+        GoToPuppets();
         Loop.Run(1);
         UIFocus.Select(Find("okButton"));
         Hand.Tap(Key.Left);
@@ -195,10 +192,7 @@ public sealed class FlowTests : FlowGame
     [Fact]
     public void Only_puppets_that_one_doesnt_own_wear_a_padlock_also_when_nothing_can_be_changed_any_more()
     {
-        Press("quickStartObject");
-        Await(UINames.UIMatchConfirm, "_okButton");
-        Press("_okButton");
-        Await(UINames.UISelectRole, "okButton");
+        GoToPuppets();
         Press("okButton");
         var screen = SceneTree.FindAny<UISelectRole>()!;
         Assert.All(screen.Roles, role => Assert.Null(role._prepare));
@@ -212,10 +206,7 @@ public sealed class FlowTests : FlowGame
     public void Whom_one_has_chosen_dances_their_own_dance_and_stands_in_the_lobby(bool isReady)
     {
         int before = UIPlayerData.BaseData.ShowPuppet;
-        Press("quickStartObject");
-        Await(UINames.UIMatchConfirm, "_okButton");
-        Press("_okButton");
-        Await(UINames.UISelectRole, "okButton");
+        GoToPuppets();
         var other = UIPlayerData.PuppetData.PuppetList.First(puppet => puppet.CanUse && puppet.ID != before);
         UIEvents.SelectPuppet?.Invoke(other.ID);
         if (isReady) Press("okButton");
@@ -274,6 +265,11 @@ public sealed class FlowTests : FlowGame
         Lobby.Request<UseCdkResponse>(new UseCdkRequest { Cdk = "BEEHIVE" }, answer => Lobby.Apply(answer, Told.Not));
         Lobby.Request<BindPropResponse>(new BindPropRequest { PropId = hive }, answer => Lobby.Apply(answer, Told.Not));
         Play.Until(() => UIPlayerData.BaseData.PropID == hive, what: "the prop");
+        GoToPuppets();
+    }
+
+    static void GoToPuppets()
+    {
         Press("quickStartObject");
         Await(UINames.UIMatchConfirm, "_okButton");
         Press("_okButton");
