@@ -72,6 +72,33 @@ public sealed class BadLineTests : FreshGame
         Assert.True(isGivenUp);
     }
 
+    /// <summary>They were asked whether to try again, and a robot played on while the match was within reach.</summary>
+    [Fact]
+    public void Whoever_was_told_that_the_match_is_lost_needs_no_answer_once_it_is_back()
+    {
+        var heard = new List<string>();
+        void HearLost() => heard.Add("lost");
+        void HearWaiting(bool isOn) => heard.Add(isOn ? "waits" : "needn't wait");
+        using var host = new NetworkTransport((_, _, _) => { });
+        host.Asked += request => request.Accept();
+        Assert.True(host.Listen(0, 0));
+        MatchClient.Lost += HearLost;
+        MatchClient.Reconnecting += HearWaiting;
+        SceneTree.Create("match").Add<GameNetworkManager>();
+        Loop.Tick();
+        GameNetworkManager.Instance.StartClient(new("127.0.0.1", host.Port, 1, "me", "me", 0));
+        Wait(() => heard.Count > 0);
+        Loop.Run(30);
+        Assert.Equal(["waits", "needn't wait", "lost"], heard);
+
+        using var poll = Loop.Add(Phase.Input, host.Poll);
+        Wait(() => heard.Count > 3);
+        MatchClient.Lost -= HearLost;
+        MatchClient.Reconnecting -= HearWaiting;
+        Assert.Equal(["waits", "needn't wait", "lost", "needn't wait"], heard);
+        GameNetworkManager.Instance.DisconnetNet();
+    }
+
     /// <summary>The first entry used to take what the second one waited for, which then never ended.</summary>
     [Fact]
     public void Whoever_loses_the_line_while_the_map_loads_enters_once()
