@@ -42,6 +42,7 @@ public sealed partial class UIMessageReceiver
         }
         ReconnectManager.Reconnect(state);
         VoiceView.ComeBack();
+        ChatSystemData.Instance.SayAgain();
         SendUncounted();
     }
 
