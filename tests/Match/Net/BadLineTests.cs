@@ -219,6 +219,33 @@ public sealed class BadLineTests : FreshGame
         }
     }
 
+    /// <summary>Some news take six ticks longer than others. Who is late was thought to run on, and called back with a jerk.</summary>
+    [Fact]
+    public void Whoever_runs_to_and_fro_isnt_jerked_about_over_a_very_uneven_line()
+    {
+        const float speed = 5;
+        const int unevenness = 6;
+        var (clock, hips, chance) = (new HostClock(), new NetworkPlayerSnapShot(), new Random(1));
+        var underWay = new PriorityQueue<int, int>();
+        var jerks = new List<float>();
+        float place = 0, pace = 0;
+        for (int tick = 0; tick < 3000; tick++)
+        {
+            Loop.Tick();
+            if (tick % 2 == 0) underWay.Enqueue(tick, tick + 6 + chance.Next(unevenness + 1));
+            while (underWay.TryPeek(out int told, out int arrival) && arrival <= tick)
+            {
+                underWay.Dequeue();
+                float time = told * Clock.Step;
+                hips.PushSnapShot_pos(new Vector3(speed / MathF.Tau * MathF.Sin(MathF.Tau * time), 0, 0), clock.Here(time));
+            }
+            float now = hips.HasPosition ? hips.Update_snap_pos().X : 0, newPace = (now - place) / Clock.Step;
+            if (tick > 600) jerks.Add(Math.Abs(newPace - pace));
+            (place, pace) = (now, newPace);
+        }
+        Assert.InRange(jerks.Order().ElementAt(jerks.Count * 99 / 100), 0, 2.3f);
+    }
+
     static void Run(float seconds)
     {
         for (float time = 0; time < seconds; time += Clock.Step) Loop.Tick();
