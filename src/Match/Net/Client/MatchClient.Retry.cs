@@ -65,6 +65,7 @@ public sealed partial class MatchClient
             if (tried != Tries) continue;
             Reconnecting(false);
             Lost();
+            yield return null; // whoever heard it may have left the match, and this ends here
         }
         StopRetrying();
     }
