@@ -17,9 +17,6 @@ public sealed partial class VoiceServiceTools
 
     public static bool IsInRoom => Instance.currentJoinState == JoinState.InRoom;
 
-    /// <summary>Where the player belongs, also while it can't be reached.</summary>
-    public static string Room => Instance.currentRoomName;
-
     public static int GetMemberID => Instance.currentMemberID;
 
     /// <param name="callback">With whether the player is in, and their number there; again after each gap in the line.</param>
@@ -38,12 +35,6 @@ public sealed partial class VoiceServiceTools
 
     /// <summary>Leaves whatever room the player is in, or turns round on the way there.</summary>
     public void QuitRoom(string roomName)
-    {
-        currentRoomName = "";
-        HangUp();
-    }
-
-    void HangUp()
     {
         if (currentJoinState == JoinState.None) return;
         Engine.Leave();
@@ -78,7 +69,7 @@ public sealed partial class VoiceServiceTools
             currentJoinState = JoinState.Joining;
             if (Engine.Join(currentRoomName)) return;
         }
-        HangUp();
+        QuitRoom(currentRoomName);
         _joinCallback?.Invoke(false, currentMemberID);
     }
 

@@ -159,6 +159,23 @@ public sealed class FriendTests : FlowGame
         static UISocializationItem Highest() => SceneTree.FindAll<UISocializationItem>().MaxBy(row => row.Get<RectTransform>()!.WorldCentre.Y)!;
     }
 
+    /// <summary>The first in the list are those with a star: the page was left, and the focus stood on a stranger's buttons.</summary>
+    [Fact]
+    public void The_page_turns_with_whoever_gets_a_star()
+    {
+        OpenFriends();
+        Play.Until(() => UISocialInfo.SocialFollowApplyInfoList.Count > 0, what: "somebody who hopes");
+        FriendManager.RequestFollowFriend(UISocialInfo.SocialFollowApplyInfoList[0]);
+        Play.Until(() => Text("totalPageText") == "2", what: "a second page");
+        Press("pageDownButton");
+        AwaitRows(1);
+        string name = Names[0];
+        Press("operateBtnObject");
+        Press("requestSpecialFollowButton");
+        AwaitRows(4);
+        Assert.Equal(("1", name), (Text("currentPageText"), Names[0]));
+    }
+
     [Fact]
     public void Who_hopes_to_be_followed_back_becomes_a_friend()
     {

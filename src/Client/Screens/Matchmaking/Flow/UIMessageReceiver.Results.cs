@@ -27,21 +27,15 @@ public sealed partial class UIMessageReceiver
         GameNetworkManager.LocalBattleCompleted += Report;
     }
 
-    /// <summary>On the results' own page it floats up, and waits for whoever isn't there yet. Those who have left it read a line, and so does whoever gets one from a friend's hand.</summary>
+    /// <summary>On the results' own page it floats up, and waits for whoever isn't there yet. Whoever is back reads who clapped; in the next match that would sound as if it were about that one.</summary>
     static void OnHeart(GoodJobNotify news)
     {
         if (news.ToAccount != Me || Views.IsViewOpen(UINames.UIFightRankResult)) return;
-        if (UIResultData.LastMatch?.Report?.RecordsMap is not { } records || !records.TryGetValue(news.FromAccount, out var from))
-        {
-            if (!IsPlaying && UIPlayerData.FriendData.GetFriend(news.FromAccount) is { } friend) UIMessageBoxToast.Show(UIUtilities.Say("Heart_FromFriend", friend.Name));
-            return;
-        }
-        if (UIResultData.GameResult is not null)
-        {
-            UIResultData.EarlyHearts.Add(news);
-            return;
-        }
-        UIMessageBoxToast.Show(UIUtilities.Say(from.Camp == records.GetValueOrDefault(Me)?.Camp ? "FightResultLike_Mate" : "FightResultLike_Rival", from.RoleName));
+        var records = UIResultData.LastMatch?.Report?.RecordsMap;
+        var from = records?.GetValueOrDefault(news.FromAccount);
+        if (from is not null && UIResultData.GameResult is not null) UIResultData.EarlyHearts.Add(news);
+        else if (from is not null && !IsPlaying) UIMessageBoxToast.Show(UIUtilities.Say(from.Camp == records!.GetValueOrDefault(Me)?.Camp ? "FightResultLike_Mate" : "FightResultLike_Rival", from.RoleName));
+        else if ((from?.RoleName ?? UIPlayerData.FriendData.GetFriend(news.FromAccount)?.Name) is { } name) UIMessageBoxToast.Show(UIUtilities.Say("Heart_FromFriend", name));
     }
 
     /// <summary>Without a connection it goes out as soon as there is one again.</summary>

@@ -19,6 +19,10 @@ partial class UISocialization
 
     readonly Dictionary<SocialType, int> currentPageDic = [];
     int _searchCurrentPage = 1, _searchMaxPage = 1;
+
+    /// <summary>Whose menu has changed something, and on how many pages they may still be found.</summary>
+    (string Account, int Pages) sought;
+
     UIRows<UISocializationItem>? rows;
 
     /// <summary>Counted from 1, for each list on its own.</summary>
@@ -63,6 +67,13 @@ partial class UISocialization
             return;
         }
         if (IsSearchingMode) _searchMaxPage = UISocialInfo.PagesFor(answer.SumNum);
+        if (sought.Pages-- > 0 && answer.SocialUserList.All(person => person.Account != sought.Account))
+        {
+            Page = Page % LastPage + 1;
+            RequestList();
+            return;
+        }
+        sought = default;
         UISocialInfo.SetSocialInfo(listType, answer.SocialUserList);
         if (answer.SocialUserList.Count == 0) ShowNobody();
         else ShowPeople(answer.Keyword);
@@ -123,8 +134,15 @@ partial class UISocialization
     void Fill(IReadOnlyList<SocialUserInfo> people, string keyword) => (rows ??= new(originalItem)).Fill(people, (row, person) =>
     {
         row.Open(listType, person, keyword);
-        row.SetOperateAction(operateView.Open, RefreshListAndCount);
+        row.SetOperateAction(operateView.Open, () => RefreshAround(person.Account));
     }, (row, person) => row.GetSocialUserInfo?.Account == person.Account);
+
+    /// <summary>A star moves them in the list, maybe to another page, and the page is turned with them.</summary>
+    void RefreshAround(string account)
+    {
+        if (UIPlayerData.FriendData.CheckPlayerFollowed(account)) sought = (account, LastPage);
+        RefreshListAndCount();
+    }
 
     void OnClickPageUp() => Leaf(-1);
 
