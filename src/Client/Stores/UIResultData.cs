@@ -37,8 +37,8 @@ public static class UIResultData
     {
         UIPlayerData.ChangePlayerData(result.ChangedData, showReward: false, useEventShowRewards: false, showBattleStar: true);
         ResetData();
-        (GameResult, ResultStartTime) = (LastMatch = result, (float)Clock.RealTime);
-        PlayerPrefsManager.LastMatch = KeptMessage.Write(new GameOverNotify { Type = result.Type, Report = result.Report, Reward = result.Reward });
+        (GameResult, ResultStartTime) = (result, (float)Clock.RealTime);
+        Remember(result);
         foreach (var account in result.Report?.RecordsMap.Keys ?? []) UIPlayerData.FriendData.GetFriend(account)?.Intimacy += 1; // as the lobby counts
         var buff = result.ChangedData?.SeasonMap.GetValueOrDefault((int)RoleSeasonProperty.SeasonPropertyExpBuff);
         GameResultSeasonExpBuff = float.TryParse(buff, CultureInfo.InvariantCulture, out float bonus) ? bonus : 0;
@@ -48,6 +48,13 @@ public static class UIResultData
             if (RewardListStaticData.GetRewardByID(id) is { } gift) AddGift(gift, count);
         foreach (var limited in reward.LimitedItems)
             if (RestrictCurrencyStaticData.GetRestrictCurrency(limited.LimitId) is { } limit) GameResultLimitedReward[limit.restrictItem] = limited;
+    }
+
+    /// <summary>For whoever wants to look at it again.</summary>
+    public static void Remember(GameOverNotify result)
+    {
+        LastMatch = result;
+        PlayerPrefsManager.LastMatch = KeptMessage.Write(new GameOverNotify { Type = result.Type, Report = result.Report, Reward = result.Reward });
     }
 
     static void AddGift(RewardList gift, int count)

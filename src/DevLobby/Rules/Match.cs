@@ -52,6 +52,12 @@ sealed class Seat(Player player)
     /// <summary>Plays by itself: an invented player, or one who left after the choice of puppets had begun.</summary>
     public bool IsRobot { get; set; } = player.IsInvented;
 
+    /// <summary>Has left the fight itself, and wants to know how it ends.</summary>
+    public bool HasForfeited { get; set; }
+
+    /// <summary>What their profile says of it, if it was ranked.</summary>
+    public BattleResultInfo? ForfeitedMatch { get; set; }
+
     /// <summary>What the others hear is no business of theirs any more.</summary>
     public bool HasLeft => IsRobot && !player.IsInvented;
 

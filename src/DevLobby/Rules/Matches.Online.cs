@@ -187,7 +187,9 @@ partial class Matches
         bool isLetDown = match.Seats.Exists(seat => IsMissed(match, seat));
         foreach (var seat in match.Seats)
         {
-            if (seat.IsRobot || !report.RecordsMap.ContainsKey(seat.Player.Account)) continue;
+            if (!report.RecordsMap.ContainsKey(seat.Player.Account)) continue;
+            if (seat.HasForfeited) Results.TellLeaver(seat, match.Type, report);
+            if (seat.IsRobot) continue;
             if (IsMissed(match, seat)) Blame(seat.Player);
             else seat.Player.LetDowns = isLetDown ? seat.Player.LetDowns + 1 : 0;
             results.Give(seat.Player, match.Type, report);

@@ -165,7 +165,7 @@ sealed partial class Matches
         if (player.Match is not { Stage: MatchStage.Fight } match) return;
         var seat = match.SeatOf(player)!;
         if (IsMissed(match, seat)) Blame(player);
-        else Results.Forfeit(player, match.Type, seat.PuppetId);
+        else (seat.HasForfeited, seat.ForfeitedMatch) = (true, Results.Forfeit(player, match.Type, seat.PuppetId));
         LeaveToRobot(player, match);
     }
 

@@ -31,25 +31,30 @@ sealed class Records
         lobby.Answer<GetBattleRecordRequest, GetBattleRecordResponse>((_, request) => new() { Records = { Find(request.Account).Matches } });
     }
 
-    public static void Add(Player player, WarType type, GameReport report, BattleResult result)
+    public static BattleResultInfo Add(Player player, WarType type, GameReport report, BattleResult result)
     {
         var own = report.RecordsMap[player.Account];
-        player.Matches.Insert(0, new BattleResultInfo
-        {
-            PupetId = own.PupetId,
-            IsMvp = own.Mvp,
-            Result = result,
-            KillCount = own.Kill,
-            AssistsCount = own.Assists,
-            DeadCount = own.Dead,
-            WarType = type,
-            StartTime = Stamp.In(TimeSpan.FromMilliseconds(-report.Duration)),
-            Score = own.Score,
-            Rank = own.Rank,
-        });
+        var match = new BattleResultInfo { PupetId = own.PupetId, IsMvp = own.Mvp, Result = result, WarType = type, StartTime = Stamp.In(TimeSpan.FromMilliseconds(-report.Duration)) };
+        player.Matches.Insert(0, match);
         if (player.Matches.Count > LongestMemory) player.Matches.RemoveAt(LongestMemory);
-        Count(Parties.IsParty(type) ? player.PartyGames : player.Battles, own, result);
+        Count(SumOf(player, type), own, result);
+        AddFigures(player, match, own);
+        return match;
     }
+
+    /// <summary>Of whoever has left a match they are known only when it ends.</summary>
+    public static void AddFigures(Player player, BattleResultInfo match, RoleBattleRecord own)
+    {
+        (match.KillCount, match.AssistsCount, match.DeadCount, match.Score, match.Rank) = (own.Kill, own.Assists, own.Dead, own.Score, own.Rank);
+        var sum = SumOf(player, match.WarType);
+        sum.SumKillTimes += own.Kill;
+        sum.SumDeadTimes += own.Dead;
+        sum.SumAssistTimes += own.Assists;
+        sum.HightScore = Math.Max(sum.HightScore, own.Score);
+        player.IsChanged = true;
+    }
+
+    static BattleOverview SumOf(Player player, WarType type) => Parties.IsParty(type) ? player.PartyGames : player.Battles;
 
     static void Count(BattleOverview sum, RoleBattleRecord own, BattleResult result)
     {
@@ -59,10 +64,6 @@ sealed class Records
         if (result == BattleResult.Draw) sum.DogfallTimes++;
         if (own.Mvp && result == BattleResult.Win) sum.WinMvpTimes++;
         if (own.Mvp && result == BattleResult.Lose) sum.LoseMvpTimes++;
-        sum.SumKillTimes += own.Kill;
-        sum.SumDeadTimes += own.Dead;
-        sum.SumAssistTimes += own.Assists;
-        sum.HightScore = Math.Max(sum.HightScore, own.Score);
     }
 
     static UserGameInfo Summary(Player player) => new()

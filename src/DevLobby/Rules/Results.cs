@@ -161,13 +161,22 @@ sealed class Results
     }
 
     /// <summary>Whoever leaves a ranked fight has lost it: nobody who is behind would stay otherwise.</summary>
-    public static void Forfeit(Player player, WarType type, int puppet)
+    /// <returns>What their profile says of it.</returns>
+    public static BattleResultInfo? Forfeit(Player player, WarType type, int puppet)
     {
-        if (type is not (WarType.Rank or WarType.RankNoviciate)) return;
+        if (type is not (WarType.Rank or WarType.RankNoviciate)) return null;
         ChangeRank(player, BattleResult.Lose);
-        Records.Add(player, type, new() { RecordsMap = { [player.Account] = new() { PupetId = puppet } } }, BattleResult.Lose);
-        player.IsChanged = true;
+        var match = Records.Add(player, type, new() { RecordsMap = { [player.Account] = new() { PupetId = puppet } } }, BattleResult.Lose);
         player.Send(new SyncFriendResponse { FriendInfo = new() { Account = player.Account, RankLevel = player.Role.PvpLevel, RankStar = player.Role.PvpStar } }); // no result tells them
+        return match;
+    }
+
+    /// <summary>Whoever has left a fight gets nothing for it, but may look how it ended, and thank the others.</summary>
+    public static void TellLeaver(Seat seat, WarType type, GameReport report)
+    {
+        if (seat.ForfeitedMatch is { } match) Records.AddFigures(seat.Player, match, report.RecordsMap[seat.Player.Account]);
+        seat.Player.Unpraised.UnionWith(report.RecordsMap.Keys);
+        seat.Player.Send(new GameOverNotify { Report = report, Type = type });
     }
 
     /// <summary>Legends once rose to a rank that doesn't exist.</summary>

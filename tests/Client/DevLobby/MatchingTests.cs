@@ -352,6 +352,29 @@ public sealed class MatchingTests : LobbyGame
         Assert.NotEqual(match, player.Hear<MatchResultNotify>().GameId);
     }
 
+    /// <summary>Out already and waiting for a friend, they never learned how the match ended, and their profile said 0 / 0 / 0.</summary>
+    [Fact]
+    public void Who_leaves_a_fight_hears_how_it_ended()
+    {
+        Server.Knobs.IsOnline = true;
+        using var one = LogIn();
+        using var other = LogIn();
+        Search(one);
+        Search(other);
+        string match = "";
+        foreach (var player in (Guest[])[one, other])
+            player.Send(new ReadyForRoomRequest { GameId = match = player.Hear<PreMatchResultNotify>().GameId, Ok = true });
+        one.Hear<InitPlayerNotify>(60);
+        one.Send(new ReadyForRoomRequest { GameId = match, Ok = false });
+
+        var end = one.Hear<GameOverNotify>(60);
+        Assert.Null(end.Reward);
+        Assert.Equal(other.Hear<GameOverNotify>().Report, end.Report);
+        var own = end.Report.RecordsMap[one.Account.account];
+        var entry = Assert.Single(one.Ask<GetBattleRecordResponse>(new GetBattleRecordRequest { Account = one.Account.account }).Records);
+        Assert.Equal((BattleResult.Lose, own.Kill, own.Dead), (entry.Result, entry.KillCount, entry.DeadCount));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -78,6 +78,11 @@ public sealed partial class UIMessageReceiver
     {
         result.Report ??= new();
         if (result.Report.Equals(UIResultData.LastMatch?.Report)) return; // after a gap in the line the lobby tells once more what may have got lost
+        if (result.Reward is null) // the player had left it
+        {
+            UIResultData.Remember(result);
+            return;
+        }
         Uncounted = null;
         UIResultData.SetResult(result);
         if (EntertainmentStaticData.GetEntertainmentByType((int)result.Type) is not null) Lobby.Send(new EntertainmentViewRequest()); // its points and prizes count at once
