@@ -2,6 +2,7 @@ using Knockabout.Client.Screens;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Tests.Ui;
@@ -217,6 +218,7 @@ public sealed class LeaveFightTests : FlowGame
         Press("leaveButton");
         Press("rightButton");
         AwaitLobby();
+        Play.Until(() => Toast == UIUtilities.Say("Grading_Left", UITexts.Say(GradingStaticData.GetGradingByID(rank)!.gradingName)), what: "the word that it cost a star");
         Assert.Equal(rank, UIPlayerData.BaseData.Grading);
     }
 

@@ -1,5 +1,8 @@
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Ui;
 
 namespace Knockabout.Client.Screens;
 
@@ -77,9 +80,19 @@ partial class FriendManager
     static void OnFriendChanged(SyncFriendResponse news)
     {
         if (news.FriendInfo is not { } card) return;
-        if (card.Account == UIPlayerData.BaseData.UID) UIPlayerData.BaseData.ChangeRank(card.RankLevel, card.RankStar);
+        if (card.Account == UIPlayerData.BaseData.UID) OnOwnRankChanged(card);
         Friends.UpdateFriendStatus(card.Account, card.Status);
         Friends.UpdateFriendProperties(card, containStar: false, containSex: false);
+    }
+
+    /// <summary>After a match that the player has left, and whose result they don't see.</summary>
+    static void OnOwnRankChanged(SocialUserInfo card)
+    {
+        var player = UIPlayerData.BaseData;
+        bool isLower = (card.RankLevel, card.RankStar).CompareTo((player.Grading, player.GradingStar)) < 0;
+        player.ChangeRank(card.RankLevel, card.RankStar);
+        if (isLower && GradingStaticData.GetGradingByID(card.RankLevel) is { } rank)
+            SceneMgr.Instance.OnceThere(() => UIMessageBoxToast.Show(UIUtilities.Say("Grading_Left", UITexts.Say(rank.gradingName))));
     }
 
     static void OnWelcomeAgain(RemoveBlacklistNotify news) => Friends.BlackMeList.Remove(news.Account);
