@@ -13,6 +13,9 @@ public sealed class AccountResponse
     /// <summary>The password of the lobby's login that follows.</summary>
     public string sessionId = "";
 
+    /// <summary>That this lobby keeps the account.</summary>
+    public string proof = "";
+
     public string ip = "";
     public int port;
 

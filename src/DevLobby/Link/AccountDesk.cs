@@ -115,6 +115,7 @@ sealed class AccountDesk : IDisposable
     /// <param name="place">What the player calls this machine. Behind a router it has another name than its own.</param>
     object LogIn(Credentials credentials, Dictionary<string, string> fields, string place, int port)
     {
+        if (fields.GetValueOrDefault("question") is { } question && credentials.Prove(fields.GetValueOrDefault("account", ""), question) is { } proof) return new { code = 0, proof };
         var (account, key) = fields.ContainsKey("register")
             ? credentials.Register()
             : (fields.GetValueOrDefault("account", ""), fields.GetValueOrDefault("key", ""));

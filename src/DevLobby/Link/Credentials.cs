@@ -1,5 +1,4 @@
 using System.Security.Cryptography;
-using System.Text;
 
 namespace Knockabout.DevLobby.Link;
 
@@ -26,7 +25,7 @@ sealed class Credentials(Dictionary<string, string> keyHashes, int lastNumber)
         lock (gate)
         {
             var account = FreeAccount();
-            keyHashes[account] = Hash(key);
+            keyHashes[account] = Digest.Of(key);
             unused.Add(account);
             made.Enqueue(account);
             return (account, key);
@@ -37,7 +36,13 @@ sealed class Credentials(Dictionary<string, string> keyHashes, int lastNumber)
     public string? Open(string account, string key)
     {
         lock (gate)
-            return keyHashes.GetValueOrDefault(account) == Hash(key) ? sessions[account] = Secret() : null;
+            return keyHashes.GetValueOrDefault(account) == Digest.Of(key) ? sessions[account] = Secret() : null;
+    }
+
+    /// <summary>For whoever wants to know whether this is the lobby that they have been in before.</summary>
+    public string? Prove(string account, string question)
+    {
+        lock (gate) return keyHashes.GetValueOrDefault(account) is { } hash ? Digest.Of(question, hash) : null;
     }
 
     public bool IsValid(string account, string session)
@@ -72,8 +77,6 @@ sealed class Credentials(Dictionary<string, string> keyHashes, int lastNumber)
     }
 
     public static string Secret() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
-
-    public static string Hash(string key) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(key)));
 
     string FreeAccount()
     {

@@ -107,7 +107,7 @@ sealed class PackShelf
     /// </summary>
     static int NextVersion(string list, string file)
     {
-        var digest = Credentials.Hash(list);
+        var digest = Digest.Of(list);
         var last = File.Exists(file) ? Folders.ReadSafely(file, text => text.Split(' ') is [_, _] words ? words : null) : null;
         int version = AssetBundleInfoManager.ToVersion(last?[0]);
         if (last?[1] == digest) return version;

@@ -82,7 +82,7 @@ sealed partial class Player
     public string OfferToken()
     {
         offeredToken = Credentials.Secret();
-        TokenHash = Credentials.Hash(offeredToken);
+        TokenHash = Digest.Of(offeredToken);
         if (acceptedToken.Length == 0) acceptedToken = offeredToken;
         return offeredToken;
     }
@@ -93,7 +93,7 @@ sealed partial class Player
 
     public bool Accepts(string token)
     {
-        bool isFromBefore = offeredToken.Length == 0 && Credentials.Hash(token) == TokenHash;
+        bool isFromBefore = offeredToken.Length == 0 && Digest.Of(token) == TokenHash;
         if (token.Length == 0 || token != acceptedToken && token != offeredToken && !isFromBefore) return false;
         acceptedToken = token;
         return true;

@@ -4,8 +4,10 @@ using Knockabout.Client.Screens;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
+using Knockabout.Data.Helpers;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Settings;
+using Knockabout.Engine.Ui;
 
 namespace Knockabout.Client.Tests.Link;
 
@@ -48,6 +50,30 @@ public sealed class LoginDriverTests : LobbyGame
         Assert.Equal(account, UIPlayerData.BaseData.UID);
         Assert.True(UICommonData.IsNewSeason);
         Assert.Empty(screens.Asked);
+    }
+
+    /// <summary>A router had given the host's machine another address, and friends came as newcomers.</summary>
+    [Theory]
+    [InlineData("rightButton", true)]
+    [InlineData("leftButton", false)]
+    public void Whoever_finds_the_lobby_at_another_address_may_go_in_as_before(string answer, bool isSame)
+    {
+        LoginDriver.Instance.Begin();
+        Play.Until(() => percent == 100);
+        string old = UIPlayerData.BaseData.UID, place = LoginDriver.AccountServer;
+        NetworkManager.Instance.IsLogin = false;
+        NetworkManager.Instance.CloseNet();
+        Restart();
+
+        percent = 0;
+        LoginDriver.AccountServer = $"127.0.0.1:{Server.Port}";
+        Assert.NotEqual(place, LoginDriver.AccountServer);
+        LoginDriver.Instance.Begin();
+        Play.Until(() => SceneTree.FindAny<UIMessageBox>() is not null, what: "the question");
+        Play.For(0.5);
+        SceneTree.FindObject(answer)!.Get<UIButton>()!.Click();
+        Play.Until(() => percent == 100);
+        Assert.Equal((isSame, isSame ? $"@{place}" : $"@{LoginDriver.AccountServer}"), (old == UIPlayerData.BaseData.UID, PlayerPrefsManager.Lobby));
     }
 
     [Theory]

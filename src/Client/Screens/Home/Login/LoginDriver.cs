@@ -89,7 +89,8 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
     /// <summary>Takes the account that this machine has at that service, else a new one.</summary>
     IEnumerator OpenAccount()
     {
-        if (Preferences.GetText(AccountKey).Split(' ') is [var account, var key])
+        if (AccountName is null && !Preferences.Has(AccountKey)) yield return FindMovedLobby();
+        if (failure is null && Preferences.GetText(AccountKey).Split(' ') is [var account, var key])
         {
             yield return Ask(new { account, key });
             // The lobby may have lost it and find it again one day.
@@ -104,7 +105,8 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
         // Another game may begin here at the same moment, and only one of both new accounts can be the usual one.
         KeepAside(ticket.account, ticket.key);
         Preferences.Set(AccountKey, $"{ticket.account} {ticket.key}");
-        (UIPlayerData.BaseData.UID, PlayerPrefsManager.Lobby) = (ticket.account, AccountName is null ? $"@{AccountServer}" : "");
+        if (AccountName is null) RememberPlace();
+        (UIPlayerData.BaseData.UID, PlayerPrefsManager.Lobby) = (ticket.account, AccountName is null ? $"@{FirstPlace}" : "");
         (UICommonData.LobbyServerIP, UICommonData.LobbyServerPort) = (ticket.ip, ticket.port);
         (UICommonData.URL_UploadFile, UICommonData.URL_DownloadFile) = (ticket.uploadFileUrl, ticket.downloadFileUrl);
         (UICommonData.VoicePort, UICommonData.Session) = (ticket.voicePort, ticket.sessionId);
@@ -124,7 +126,7 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
         (_, response) =>
         {
             // Some networks answer in the lobby's place, and nobody may lose their account to them.
-            ticket = Util.ToObject<AccountResponse>(response?.Text) is { } told && (told.code != 0 || told.sessionId != "") ? told : null;
+            ticket = Util.ToObject<AccountResponse>(response?.Text) is { } told && (told.code != 0 || told.sessionId != "" || told.proof != "") ? told : null;
             if (ticket is null) failure = NetworkManager.LostText;
         });
 

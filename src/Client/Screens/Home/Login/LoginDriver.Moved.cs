@@ -1,0 +1,48 @@
+using System.Collections;
+using System.Security.Cryptography;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Settings;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>A friend's router gives their machine another address now and then. Whoever comes there should still be who they were.</summary>
+public sealed partial class LoginDriver
+{
+    const string PlacesKey = "Lobbies";
+    const int MostPlaces = 8;
+
+    /// <summary>Other people's lobbies that the player has been in, the latest first.</summary>
+    static string[] Places => Preferences.GetText(PlacesKey).Split(' ', StringSplitOptions.RemoveEmptyEntries);
+
+    /// <summary>Under what address the player's own notes on this lobby began, such as the talks with friends.</summary>
+    static string FirstPlace => Preferences.GetText($"First@{AccountServer}", AccountServer);
+
+    static void RememberPlace() => Preferences.Set(PlacesKey, string.Join(' ', Places.Prepend(AccountServer).Distinct().Take(MostPlaces)));
+
+    /// <summary>Only the lobby that keeps an account can answer for it. The key goes there after the player's own yes: a stranger's lobby could have passed the question on.</summary>
+    IEnumerator FindMovedLobby()
+    {
+        foreach (var place in Places)
+        {
+            if (Preferences.GetText($"Account@{place}").Split(' ') is not [var account, var key]) continue;
+            var question = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
+            yield return Ask(new { account, question });
+            if (failure is not null) yield break;
+            bool isKnown = ticket?.proof == Digest.Of(question, Digest.Of(key));
+            ticket = null;
+            if (!isKnown) continue;
+
+            var answer = DialogResult.None;
+            while (answer == DialogResult.None)
+            {
+                bool isOver = false;
+                UIMessageBox.Show(UIUtilities.Say("Login_Moved", place), "Login_MovedYes", "Login_MovedNo", null, null, said => (answer, isOver) = (said, true));
+                while (!isOver) yield return null;
+            }
+            if (answer != DialogResult.Confirm) continue;
+            Preferences.Set($"First@{AccountServer}", Preferences.GetText($"First@{place}", place));
+            Preferences.Set(AccountKey, $"{account} {key}");
+            yield break;
+        }
+    }
+}
