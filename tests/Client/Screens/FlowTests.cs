@@ -149,6 +149,22 @@ public sealed class FlowTests : FlowGame
         Assert.Equal(EGameType.Lobby, Stage);
     }
 
+    /// <summary>The page of the party games had opened as well, and came before the shelf at the first touch.</summary>
+    [Fact]
+    public void So_does_one_from_a_party_game()
+    {
+        UIFightPrepareData.FightType = WarType.Point;
+        Lobby.Send(new MatchRoomRequest { Type = WarType.Point });
+        TakePuppet();
+        EndFight();
+        Await(UINames.UIFightResultAward, "nextButton");
+        UIViewManager.Instance.ClearUI();
+        ((UIFightRankResult)UIViewManager.Instance.OpenUI(UINames.UIFightRankResult)!).LeadToChests();
+        Press("_returnButton");
+        Play.Until(() => SceneTree.FindAny<UIShopChest>() is { Owner.IsActive: true }, what: "the shelf");
+        Assert.Null(UIViewManager.Instance.GetUIView(UINames.UIEntertainment));
+    }
+
     [Fact]
     public void Friends_who_stay_together_are_not_sent_to_the_shelf()
     {

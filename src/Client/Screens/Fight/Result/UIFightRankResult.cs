@@ -165,8 +165,12 @@ public partial class UIFightRankResult : UIView
 
     void OnClickReturnToLobby()
     {
-        Leave();
-        if (leadsToChests) TaskJump.Go(TaskJump.Chests, UINames.UIFightRankResult);
+        if (leadsToChests)
+        {
+            FlowScreens.LeaveResults();
+            TaskJump.Go(TaskJump.Chests, UINames.UIFightRankResult);
+        }
+        else Leave();
     }
 
     /// <summary>The same once more, from the screen where it begins. The lobby's home starts it by itself, as soon as it is there. A friend who has asked meanwhile comes first.</summary>
