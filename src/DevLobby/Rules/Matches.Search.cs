@@ -47,7 +47,7 @@ partial class Matches
     {
         var match = Make(people, type);
         foreach (var member in people) member.Match = match;
-        match.Enter(MatchStage.Search, PatienceOf(people));
+        match.Enter(MatchStage.Search, Patience(CouldMeetOthers(people, type)));
         match.Tell(isAgain ? new RematchNotify { GuessSeconds = match.SearchView.GuessSeconds } : match.SearchView);
         searches.RemoveAll(search => !IsSearching(search, search.Type));
         searches.Add(match);
@@ -63,7 +63,9 @@ partial class Matches
         else PlayAlone(match);
     }
 
-    double PatienceOf(IEnumerable<Player> people) => CouldSomebodyCome(people) ? Math.Max(LongestSearch, lobby.Knobs.MatchSeconds) : lobby.Knobs.MatchSeconds;
+    double PatienceOf(IEnumerable<Player> people) => Patience(CouldSomebodyCome(people));
+
+    double Patience(bool couldMeetOthers) => couldMeetOthers ? Math.Max(LongestSearch, lobby.Knobs.MatchSeconds) : lobby.Knobs.MatchSeconds;
 
     /// <summary>Somebody searches for the same, or may do so soon.</summary>
     bool CouldMeetOthers(List<Player> people, WarType type) => CouldSomebodyCome(people) || searches.Exists(search => IsSearching(search, type) && MayMeet(people, [.. search.Seats.Select(seat => seat.Player)]));

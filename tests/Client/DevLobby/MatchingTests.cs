@@ -13,6 +13,7 @@ public sealed class MatchingTests : LobbyGame
         using var other = LogIn();
         Search(one);
         Search(other);
+        Assert.Equal(one.Hear<BeginMatchNotify>().GuessSeconds, other.Hear<BeginMatchNotify>().GuessSeconds); // friends compare
         var players = one.Hear<PreMatchResultNotify>().Players;
         Assert.Equal(6, players.Count);
         Assert.NotEqual(players[one.Account.account].Camp, players[other.Account.account].Camp);
