@@ -20,6 +20,11 @@ public static class Preferences
         lock (gate) return Kept.ContainsKey(key);
     }
 
+    public static string[] KeysFrom(string beginning)
+    {
+        lock (gate) return [.. Kept.Keys.Where(key => key.StartsWith(beginning, StringComparison.Ordinal))];
+    }
+
     public static string GetText(string key, string otherwise = "")
     {
         lock (gate) return Kept.GetValueOrDefault(key, otherwise);

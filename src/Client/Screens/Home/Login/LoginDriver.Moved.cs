@@ -8,23 +8,21 @@ namespace Knockabout.Client.Screens;
 /// <summary>A friend's router gives their machine another address now and then. Whoever comes there should still be who they were.</summary>
 public sealed partial class LoginDriver
 {
-    const string PlacesKey = "Lobbies";
-    const int MostPlaces = 8;
+    const string AccountAt = "Account@";
 
-    /// <summary>Other people's lobbies that the player has been in, the latest first.</summary>
-    static string[] Places => Preferences.GetText(PlacesKey).Split(' ', StringSplitOptions.RemoveEmptyEntries);
+    /// <summary>Addresses at which the player has an account. One that has moved already has several.</summary>
+    static string[] Places =>
+        [.. Preferences.KeysFrom(AccountAt).Where(key => key.Contains(':') && !key.Contains(' ')).DistinctBy(key => Preferences.GetText(key)).Select(key => key[AccountAt.Length..])];
 
     /// <summary>Under what address the player's own notes on this lobby began, such as the talks with friends.</summary>
     static string FirstPlace => Preferences.GetText($"First@{AccountServer}", AccountServer);
-
-    static void RememberPlace() => Preferences.Set(PlacesKey, string.Join(' ', Places.Prepend(AccountServer).Distinct().Take(MostPlaces)));
 
     /// <summary>Only the lobby that keeps an account can answer for it. The key goes there after the player's own yes: a stranger's lobby could have passed the question on.</summary>
     IEnumerator FindMovedLobby()
     {
         foreach (var place in Places)
         {
-            if (Preferences.GetText($"Account@{place}").Split(' ') is not [var account, var key]) continue;
+            if (Preferences.GetText(AccountAt + place).Split(' ') is not [var account, var key]) continue;
             var question = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
             yield return Ask(new { account, question });
             if (failure is not null) yield break;

@@ -39,7 +39,7 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
     public static Func<IEnumerator?> UpdateAssets { get; set; } = () => null;
 
     /// <summary>Where the account is kept that this machine has at that service.</summary>
-    public static string AccountKey => $"Account@{AccountName ?? AccountServer}";
+    public static string AccountKey => $"{AccountAt}{AccountName ?? AccountServer}";
 
     /// <summary>The lobby draws no map that this player doesn't have.</summary>
     static string ClientVersion => $"{VersionStaticData.GetData()?.Version}.{AssetBundleDownloadManagerNew.GetPersistentVersion()}";
@@ -105,7 +105,6 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
         // Another game may begin here at the same moment, and only one of both new accounts can be the usual one.
         KeepAside(ticket.account, ticket.key);
         Preferences.Set(AccountKey, $"{ticket.account} {ticket.key}");
-        if (AccountName is null) RememberPlace();
         (UIPlayerData.BaseData.UID, PlayerPrefsManager.Lobby) = (ticket.account, AccountName is null ? $"@{FirstPlace}" : "");
         (UICommonData.LobbyServerIP, UICommonData.LobbyServerPort) = (ticket.ip, ticket.port);
         (UICommonData.URL_UploadFile, UICommonData.URL_DownloadFile) = (ticket.uploadFileUrl, ticket.downloadFileUrl);
